@@ -1,0 +1,67 @@
+// Usage: node build.mjs   Writes every sprite of the kit as SVG into its folder (pilots, mecha, monsters, scenes, map, rooms, ui, fx, brand). Needs nothing but Node.js 18 or newer.
+import { PAL, INK, rp, circ, path, g, at, svg, save, setPrefix } from './ink.mjs';
+import { ROSTER } from '../pilots/roster.mjs';
+import * as Pi from './pilot.mjs';
+import { PIECES, SETS, pick } from '../mecha/catalogue.mjs';
+import { assemble, pieceSvg, seated } from './mecha.mjs';
+import { MONSTERS, BOSS, monsterSvg } from './monster.mjs';
+import { LAYERS, layer } from './scene.mjs';
+import { FX } from './fx.mjs';
+import * as U from './ui.mjs';
+import * as Mp from './map.mjs';
+import { appIcon } from './brand.mjs';
+import { ROOMS, room, harbour, RW, RH, standing } from './room.mjs';
+const B = PAL.base, out = (rel, make) => { setPrefix(rel.replace(/\W|svg/g, '')); save(rel, make()); };
+
+// Pilots: every layer has the same view box, so layers stack without offsets.
+export const BODY = [-310, -270, 640, 1460], BUST = [-210, -190, 420, 520];
+const s0 = { ...ROSTER[0], tilt: 0 }, P = (n, d) => out(`pilots/parts/${n}.svg`, () => svg(BODY, g(d(), `data-layer="${n.replace(/_.*/, '')}"`)));
+for (const s of ROSTER) {
+  out(`pilots/${s.id}_full.svg`, () => svg(BODY, Pi.pilot(s), `data-id="${s.id}" data-bone-head="4,96"`));
+  out(`pilots/${s.id}_bust.svg`, () => svg(BUST, Pi.pilot(s), `data-id="${s.id}"`));
+  out(`pilots/${s.id}_seated.svg`, () => svg([-70, -130, 140, 150], seated(s), `data-id="${s.id}" data-pivot="0,0"`));
+  out(`pilots/${s.id}_small.svg`, () => svg([-50, -116, 100, 120], standing(s, 108), `data-id="${s.id}" data-pivot="0,0"`));
+}
+for (const k of Object.keys(Pi.HAIR)) for (const l of ['back', 'front', 'over']) if (Pi.HAIR[k][l]) P(`hair_${k}_${l}`, () => Pi.HAIR[k][l](s0.hair));
+for (const [k, c] of Object.entries(PAL.pilot.skin)) P(`face_${k}`, () => Pi.earLayer({ ...s0, skin: c }) + Pi.faceLayer({ ...s0, skin: c }));
+for (const k of ['round', 'sharp', 'soft']) P(`eyes_${k}`, () => Pi.eyesLayer({ ...s0, eyeShape: k }));
+for (const k of ['closed', 'joy']) P(`eyes_${k}`, () => Pi.eyesLayer(s0, k));
+for (const k of ['calm', 'happy', 'stern', 'worry']) P(`brows_${k}`, () => Pi.browLayer(s0, k));
+for (const fc of [0, 1, 2]) for (const l of [0, 1, 2, 3]) P(`mouth_a${fc}_${l}`, () => Pi.mouthLayer(s0, fc, l));
+for (const i of [0, 1, 3]) { const s = ROSTER[i]; P(`uniform_${s.outfit.cut}`, () => at(0, Pi.BODY_Y, Pi.legsLayer(s) + Pi.torsoLayer(s))); for (const pose of ['relax', 'hip', 'salute']) P(`arms_${s.outfit.cut}_${pose}`, () => at(0, Pi.BODY_Y, Pi.farArmLayer({ ...s, pose }) + Pi.nearArmLayer({ ...s, pose }))); }
+for (const k of Object.keys(Pi.EXTRA)) if (k !== 'none') P(`extra_${k}`, () => Pi.EXTRA[k](s0));
+
+// Mecha pieces, each around its joint (0, 0); sockets and pivots are data attributes.
+const VB = { legs: [-120, -160, 240, 176], body: [-120, -220, 250, 250], weapon: [-80, -130, 290, 270], bag: [-130, -190, 210, 270], armor: [-60, -50, 130, 110] };
+for (const [kind, list] of Object.entries(PIECES)) for (const p of list) out(`mecha/${p.id}.svg`, () => pieceSvg(p, VB[kind]));
+for (const [n, set] of Object.entries(SETS)) out(`mecha/set_${n}.svg`, () => svg([-180, -372, 430, 392], assemble(pick(set, ROSTER[Object.keys(SETS).indexOf(n)])), 'data-pivot="0,0"'));
+
+for (const m of MONSTERS) out(`monsters/${m.id}.svg`, () => monsterSvg(m, [-170, -250, 340, 260]));
+out(`monsters/${BOSS.id}.svg`, () => monsterSvg(BOSS, [-350, -760, 760, 790]));
+
+for (const b of Object.keys(PAL.biome)) LAYERS.forEach(([n, w, k]) => out(`scenes/${b}/${b}_${n}.svg`, () => svg([0, 0, w, 640], layer(b, n), `data-travel="${k}"`)));
+
+for (const k of Object.keys(Mp.GROUND)) for (let b = 0; b < 16; b++) out(`map/tile_${k}_${String(b).padStart(2, '0')}.svg`, () => svg([0, 0, Mp.T, Mp.T], Mp.tile(b, k), `data-corners="${b}"`));
+for (const k of Object.keys(Mp.SPOT)) out(`map/spot_${k}.svg`, () => svg([-70, -90, 140, 120], Mp.SPOT[k](), 'data-pivot="0,0"'));
+out('map/map_cone.svg', () => svg([-10, -100, 180, 200], Mp.cone(0, 0, 0), 'data-pivot="0,0"'));
+for (const [k, c] of Object.entries(PAL.side)) out(`map/pin_${k}.svg`, () => svg([-32, -70, 64, 80], path(rp([[-9, -16], [9, -16], [0, 0]], 2), INK) + path(circ(0, -36, 27), INK) + path(circ(0, -36, 24.5), c) + path(circ(0, -36, 20.5), '#22375A'), 'data-pivot="0,0" data-face="0,-36,20.5"'));
+
+for (const r of ROOMS) out(`rooms/${r.id}.svg`, () => svg([-4, -4, RW + 8, RH + 8], room(r.kind), 'data-floor="176"'));
+out('rooms/harbour_shell.svg', () => svg([-90, -640, 1360, 870], harbour([[], []]), 'data-rooms="0,-400,3,2"'));
+
+// Interface: data-slice = left, top, right, bottom of the parts that do not stretch.
+const ui = (n, w, h, d, sl, pad = 8) => out(`ui/ui_${n}.svg`, () => svg([-pad, -pad, w + 2 * pad, h + 2 * pad], d(), (sl ? `data-slice="${sl.map(v => v + pad).join(',')}" ` : '') + `data-pad="${pad}"`));
+ui('panel', 96, 96, () => U.panel(96, 96, { ticks: 0 }), [20, 20, 20, 20]); ui('panel_dark', 80, 80, () => U.dark(80, 80, { o: 1 }), [16, 16, 16, 16]); out('ui/ui_ruler.svg', () => svg([0, 0, 40, 10], U.ticks(70, 0, PAL.ui.hairline, 0)));
+ui('titlebar', 200, 44, () => U.titlebar(200).replace(/<text.*?<\/text>/g, ''), [50, 4, 80, 4]); ui('alert', 160, 120, () => U.alert(160, 120).replace(/<text.*?<\/text>/g, ''), [20, 60, 24, 20]);
+ui('dialogue', 320, 140, () => U.dialogue(320, 140), [60, 40, 60, 50]); ui('nametag', 120, 38, () => U.nameTag(120).replace(/<text.*?<\/text>/g, ''), [16, 4, 24, 4]);
+for (const k of ['primary', 'secondary', 'plain', 'gold']) for (const st of ['normal', 'pressed', 'disabled', 'selected']) { ui(`button_${k}_${st}`, 120, 46, () => U.button(120, 46, { kind: k, state: st }), [16, 14, 52, 16]); if (k !== 'secondary') ui(`button_icon_${k}_${st}`, 46, 46, () => U.button(46, 46, { kind: k === 'primary' ? 'primary' : k, state: st })); }
+ui('tab_on', 100, 38, () => U.tab(100, '', true).replace(/<text.*?<\/text>/g, ''), [8, 8, 16, 4]); ui('tab_off', 100, 38, () => U.tab(100, '', false).replace(/<text.*?<\/text>/g, ''), [8, 8, 16, 4]);
+ui('bar_back', 100, 12, () => U.bar(100, 12, 0), [10, 2, 10, 2]); for (const [k, c] of Object.entries({ hp: PAL.state.hp, low: PAL.state.hpLow, armour: PAL.state.armour, foe: PAL.side.foe, gold: B.buoy, glass: B.glass, energy: PAL.damage.energy })) ui(`bar_${k}`, 100, 12, () => path(rp([[6, 0, 1], [100, 0, 1], [94, 12, 1], [0, 12, 1]]), c) + path(rp([[6, 0], [100, 0], [98, 4], [4, 4]], 1), '#FFFFFF', 'opacity=".38"'), [10, 2, 10, 2]);
+for (const q of Object.keys(PAL.quality)) { ui(`frame_${q}`, 76, 76, () => U.frame(q, 76).replace(/<text.*?<\/text>/g, '')); ui(`frame_${q}_selected`, 76, 76, () => U.frame(q, 76, { sel: 1 }).replace(/<text.*?<\/text>/g, '')); }
+ui('reddot', 24, 24, () => U.redDot(12, 12)); ui('resource', 140, 28, () => U.resource(140, 'two-coins', '').replace(/<text.*?<\/text>/g, ''), [34, 8, 40, 8]); ui('star_on', 20, 20, () => U.stars(10, 10, 1, 1, 18)); ui('star_off', 20, 20, () => U.stars(10, 10, 0, 1, 18));
+ui('check_on', 24, 24, () => U.checkbox(1)); ui('check_off', 24, 24, () => U.checkbox(0)); ui('toggle_on', 54, 26, () => U.toggle(1)); ui('toggle_off', 54, 26, () => U.toggle(0)); ui('slider', 120, 10, () => U.slider(120, 0.5), null, 14);
+
+for (const [k, e] of Object.entries(FX)) for (let i = 0; i < e.frames; i++) out(`fx/fx_${k}_${i}.svg`, () => svg([-e.size[0] / 2, -e.size[1] / 2, ...e.size], e.draw(e.frames > 1 ? i / e.frames + 0.04 : 0), 'data-pivot="0,0"'));
+
+// Brand
+out('brand/logo.svg', () => svg([-90, -250, 590, 370], U.logo())); out('brand/logo_plain.svg', () => svg([-50, -200, 500, 300], U.logo({ bare: 1 }))); out('brand/brand_icon.svg', () => svg([0, 0, 512, 512], appIcon())); out('brand/brand_cursor.svg', () => svg([0, 0, 48, 52], U.cursor(), 'data-hotspot="4,3"'));
