@@ -1,0 +1,78 @@
+# What ./play, ./test, ./tour and ./bench share. It is sourced by them, not run.
+set -euo pipefail
+
+root=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
+export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_CLI_UI_LANGUAGE=en
+
+# Each need is a library or program, and the Debian package that brings it.
+window_needs=(
+  libGL.so.1=libgl1 libGLX_mesa.so.0=libgl1-mesa-dri libX11.so.6=libx11-6 libXcursor.so.1=libxcursor1
+  libXi.so.6=libxi6 libXinerama.so.1=libxinerama1 libXrandr.so.2=libxrandr2 libasound.so.2=libasound2
+)
+virtual_screen_needs=(Xvfb=xvfb)
+
+die() {
+  echo "$*" >&2
+  exit 1
+}
+
+# Installs the packages that this machine lacks; names them when it may not.
+need() {
+  [[ $OSTYPE == linux* ]] || return 0
+  local libraries wanted missing=()
+  libraries=$(PATH=$PATH:/sbin:/usr/sbin ldconfig -p 2>/dev/null || true)
+  for wanted in "$@"; do
+    [[ $libraries == *"${wanted%=*} "* ]] || command -v "${wanted%=*}" >/dev/null || missing+=("${wanted#*=}")
+  done
+  ((${#missing[@]})) || return 0
+
+  if ((EUID == 0)) && command -v apt-get >/dev/null; then
+    echo "Installing ${missing[*]}"
+    apt-get -qq update
+    DEBIAN_FRONTEND=noninteractive apt-get -qq -o DPkg::Lock::Timeout=300 install --no-install-recommends "${missing[@]}" >/dev/null
+  else
+    echo "This machine seems to lack some packages. On Debian: sudo apt-get install ${missing[*]}" >&2
+  fi
+}
+
+# Runs one of our built programs: run Tideward.Desktop ARGUMENTS
+run() {
+  dotnet "$root/build/bin/$1/current/$1.dll" "${@:2}"
+}
+
+# Builds a project or the solution. Asking the SDK whether anything changed takes seconds, so we look first.
+build_code() {
+  command -v dotnet >/dev/null || die "Tideward needs the .NET 10 SDK: https://dotnet.microsoft.com/download"
+  local stamp="$root/build/stamps/${1##*/}" sources output
+  sources=$(cd "$root" && find Directory.*.props Tideward.slnx engine game server tools desktop tests -type f \
+    ! -name '*.tour' ! -name '*.md' -exec cksum {} + | sort | cksum)
+  [[ -f $stamp && $(<"$stamp") == "$sources" ]] && return 0
+
+  echo "Building $1"
+  rm -f "$stamp"
+  output=$(dotnet build "$root/$1" --verbosity quiet -nodeReuse:false -consoleLoggerParameters:NoSummary 2>&1) ||
+    die "$(sort -u <<<"$output")"
+  mkdir -p "${stamp%/*}"
+  echo "$sources" >"$stamp"
+}
+
+build_everything() {
+  build_code Tideward.slnx
+  (cd "$root" && run Tideward.Tools) || die "The content has errors; see above."
+}
+
+has_display() {
+  [[ $OSTYPE != linux* || -n ${DISPLAY:-}${WAYLAND_DISPLAY:-} ]]
+}
+
+# Starts a screen and a sound device that nobody sees or hears, until this script ends.
+use_virtual_screen() {
+  need "${virtual_screen_needs[@]}"
+  command -v Xvfb >/dev/null || die "There is no display, and no Xvfb to make one."
+  local number
+  # The server picks a free display itself, so any number of checkouts can run at once.
+  exec 3< <(exec Xvfb -displayfd 1 -screen 0 2560x1440x24 -nolisten tcp -noreset 2>/dev/null)
+  trap "kill $! 2>/dev/null" EXIT
+  read -r -t 60 -u 3 number || die "The virtual screen did not start."
+  export DISPLAY=":$number" ALSA_CONFIG_PATH="$root/tests/harness/null-sound.conf"
+}
