@@ -1,0 +1,120 @@
+using ProtoBuf;
+
+namespace Tideward.Data;
+
+/// <summary>
+/// An achievement: <c>AchievementId</c> is its row id, <c>AchievementType</c> its kind, <c>Process</c> the progress,
+/// <c>AchvState</c> its reward state.
+/// </summary>
+[ProtoContract]
+public sealed class ProtoAchievement : ProtoBase, IStoredRecord
+{
+    public static string TableName => "achievement";
+
+    [ProtoMember(1)] public int Id { get; set; }
+    [ProtoMember(2)] public int Process { get; set; }
+    [ProtoMember(3)] public RewardGetState AchvState { get; set; }
+    [ProtoMember(5)] public Achievement AchievementType { get; set; }
+    [ProtoMember(6)] public int AchievementId { get; set; }
+}
+
+/// <summary>What an achievement counts. Numbered variants count the same as their namesake, for a chain of their own.</summary>
+public enum Achievement
+{
+    None = 0,
+    PlayerLevel = 1,
+    RaisePilotsToLevel = 2,
+    Dismantlings = 3,
+    EquipmentDevelopments = 4,
+    PilotRecruits = 5,
+    PilotsOfQualityOwned = 6,
+    PilotStrengthenings = 7,
+    PilotSkillUpgrades = 8,
+    RaisePilotsToStarLevel = 9,
+    RaisePilotSkillsToLevel = 10,
+    EquipmentStrengthenings = 11,
+    StrengthenPiecesToLevel = 12,
+    CollectWeaponsOfQuality = 13,
+    CollectChestArmoursOfQuality = 14,
+    CollectLegArmoursOfQuality = 15,
+    CollectBackMountsOfQuality = 16,
+    ClearStages = 17,
+    AttackMissionsCompleted = 18,
+    DefenceMissionsCompleted = 19,
+    EscortMissionsCompleted = 20,
+    UrgentMissionsCompleted = 21,
+    MonstersKilled = 22,
+    HighestDamageInBattle = 23,
+    HighestDamageInMission = 24,
+    SkillsCastInMissions = 25,
+    ManualMissionRefreshes = 26,
+    AttackMissionLevel = 27,
+    DefenceMissionLevel = 28,
+    EscortMissionLevel = 29,
+    CommandMissionLevel = 30,
+    BountyValue = 31,
+    MakeFriends = 32,
+    BattlesTogetherWithFriends = 33,
+    StagesClearedWithThreeStars = 34,
+    AreaUnlockDegree = 35,
+    SuitsObtained = 36,
+    ExpeditionSuccesses = 37,
+    ExpeditionGreatSuccesses = 38,
+    ExpeditionsInArea = 39,
+    PilotsInCollectionBook = 40,
+    MassProductionMachinesInCollectionBook = 41,
+    ExclusiveMachinesInCollectionBook = 42,
+    DismantlingsFamiliarGrade = 43,
+    DismantlingsMasterGrade = 44,
+    RaisePilotsToLevel8 = 45,
+    RaisePilotsToLevel14 = 46,
+    RaisePilotsToLevelByCharacter = 47,
+    CollectBackMountsOfQuality48 = 48,
+    CollectBackMountsOfQuality52 = 49,
+    CollectBackMountsOfQuality56 = 50,
+    AreaUnlockDegree91 = 51,
+    AreaUnlockDegree92 = 52,
+    AreaUnlockDegree93 = 53,
+    RaisePilotsToLevel9 = 54,
+    RaisePilotsToLevel15 = 55,
+    RaisePilotsToLevel3 = 56,
+    StrengthenPiecesToLevel37 = 57,
+    StrengthenPiecesToLevel38 = 58,
+    StrengthenPiecesToLevel39 = 59,
+    StrengthenPiecesToLevel40 = 60,
+    PilotRecruits12 = 61,
+    PilotRecruits18 = 62,
+    CollectLegArmoursOfQuality47 = 63,
+    CollectLegArmoursOfQuality51 = 64,
+    CollectLegArmoursOfQuality55 = 65,
+    CollectWeaponsOfQuality45 = 66,
+    CollectWeaponsOfQuality49 = 67,
+    CollectWeaponsOfQuality53 = 68,
+    CollectChestArmoursOfQuality46 = 69,
+    CollectChestArmoursOfQuality50 = 70,
+    CollectChestArmoursOfQuality54 = 71,
+    SuitsObtained78 = 72,
+    SuitsObtained79 = 73,
+    SuitsObtained80 = 74,
+    ClearStages75 = 75,
+    ClearStages76 = 76,
+    PlayerLevel7 = 77,
+    PlayerLevel13 = 78,
+    PilotsOfQualityOwned20 = 79,
+    PilotsOfQualityOwned21 = 80,
+    PilotsOfQualityOwned22 = 81,
+    ExpeditionsInArea84 = 82,
+    ExpeditionsInArea85 = 83,
+    ExpeditionsInArea86 = 84,
+    EquipmentDevelopments11 = 85,
+    EquipmentDevelopments17 = 86,
+    RaisePilotsToStarLevel32 = 87,
+    RaisePilotsToStarLevel33 = 88,
+    RaisePilotsToStarLevel34 = 89,
+    RaisePilotsToLevelByCharacter26 = 90,
+    RaisePilotsToLevelByCharacter27 = 91,
+    RaisePilotsToLevelByCharacter28 = 92,
+    RaisePilotsToLevelByCharacter29 = 93,
+    RaisePilotsToLevelByCharacter30 = 94,
+    WeeklyDungeonClearedWithThreeStars = 95,
+}

@@ -1,0 +1,158 @@
+using ProtoBuf;
+
+namespace Tideward.Data;
+
+/// <summary>A running stage map as it is saved on this machine. An empty one stands for no saved state.</summary>
+[ProtoContract]
+public sealed class ProtoNavSceneData
+{
+    [ProtoMember(1)] public NavMapProtoBufData navMapData { get; set; }
+    [ProtoMember(2)] public NavCameraProtoBufData navCameraProtoBufData { get; set; }
+    [ProtoMember(3)] public List<NavStatisticsProtoBufData> navStatisticsDatas { get; set; } = [];
+    [ProtoMember(4)] public List<MapBattleData> mapBattleDatas { get; set; } = [];
+    [ProtoMember(10)] public List<NavPlayerProtoBufData> navPlayerDatas { get; set; } = [];
+    [ProtoMember(11)] public List<NavAIProtoBufData> navAIDatas { get; set; } = [];
+    [ProtoMember(12)] public List<NavTriggerData> navTriggerDatas { get; set; } = [];
+    [ProtoMember(13)] public List<NavEventData> navEventDatas { get; set; } = [];
+    [ProtoMember(14)] public List<NavTriggerOnceData> navTriggerOnceDatas { get; set; } = [];
+    [ProtoMember(20)] public List<NavBombAreaData> navBombAreaDatas { get; set; } = [];
+}
+
+/// <summary>
+/// Whose map it is, and its clock. A save is resumed only when user, stage and <c>Ticks</c> (the run's code) all match.
+/// </summary>
+[ProtoContract]
+public struct NavMapProtoBufData
+{
+    [ProtoMember(1)] public long userIndex { get; set; }
+    [ProtoMember(2)] public int stageIndex { get; set; }
+    [ProtoMember(3)] public float navTimeScale { get; set; }
+    [ProtoMember(4)] public float navTime { get; set; }
+    [ProtoMember(5)] public int maxUniqueIndex { get; set; }
+    [ProtoMember(6)] public int playerIndex { get; set; }
+    [ProtoMember(7)] public int selectedNavPlayerIndex { get; set; }
+    [ProtoMember(8)] public string? Ticks { get; set; }
+}
+
+/// <summary>
+/// The map camera: orthographic size, position (x and z in a list of two floats), obstacle edge and scale, the overview flag
+/// and the area shown.
+/// </summary>
+[ProtoContract]
+public struct NavCameraProtoBufData
+{
+    [ProtoMember(1)] public float cameraSize { get; set; }
+    [ProtoMember(2)] public List<float>? cameraPosition { get; set; }
+    [ProtoMember(3)] public int obstacleEdge { get; set; }
+    [ProtoMember(4)] public float obstacleScale { get; set; }
+    [ProtoMember(5)] public bool overall { get; set; }
+    [ProtoMember(6)] public int areaIndex { get; set; }
+}
+
+/// <summary>
+/// Statistics of one finished battle on the map (time, enemies killed, highest damage, skills cast, scene, rewards shown).
+/// </summary>
+[ProtoContract]
+public struct NavStatisticsProtoBufData
+{
+    [ProtoMember(1)] public float time { get; set; }
+    [ProtoMember(2)] public int enemyKilledNum { get; set; }
+    [ProtoMember(3)] public int maximumDamage { get; set; }
+    [ProtoMember(4)] public int skillCastTimes { get; set; }
+    [ProtoMember(5)] public float sceneIndex { get; set; }
+    [ProtoMember(6)] public List<ProtoViewItem>? protoViewItems { get; set; }
+}
+
+/// <summary>One battle started from the map; <c>isBattleWin</c> is 0 until it has a result and 1 when it was won.</summary>
+[ProtoContract]
+public sealed class MapBattleData
+{
+    [ProtoMember(1)] public int battleIndex { get; set; }
+    [ProtoMember(2)] public int isBattleWin { get; set; }
+    [ProtoMember(3)] public string sceneName { get; set; } = "";
+    [ProtoMember(4)] public int sceneMusic { get; set; }
+    [ProtoMember(5)] public float enemyBuffvalues { get; set; }
+    [ProtoMember(6)] public float playerBuffvalues { get; set; }
+    [ProtoMember(7)] public int enemyIndex { get; set; }
+}
+
+/// <summary>A player team on the map.</summary>
+[ProtoContract]
+public struct NavPlayerProtoBufData
+{
+    [ProtoMember(1)] public int uniqueIndex { get; set; }
+    [ProtoMember(2)] public List<float>? position { get; set; }
+    [ProtoMember(3)] public float eyeRotation { get; set; }
+    [ProtoMember(4)] public List<NavBuffProtoBufData>? buffs { get; set; }
+    [ProtoMember(5)] public int curBulletNumber { get; set; }
+    [ProtoMember(6)] public float skillCurCD { get; set; }
+    [ProtoMember(7)] public List<float>? points { get; set; }
+    [ProtoMember(8)] public List<int>? lockedAIUniqueIndexs { get; set; }
+    [ProtoMember(9)] public bool beChased { get; set; }
+    [ProtoMember(10)] public bool procedureMove { get; set; }
+}
+
+/// <summary>An enemy on the map. Its behaviour variables lie in five parallel lists, one entry each per variable.</summary>
+[ProtoContract]
+public struct NavAIProtoBufData
+{
+    [ProtoMember(1)] public int navAgentType { get; set; }
+    [ProtoMember(2)] public string? agentName { get; set; }
+    [ProtoMember(3)] public int uniqueIndex { get; set; }
+    [ProtoMember(4)] public List<float>? position { get; set; }
+    [ProtoMember(5)] public float eyeRotation { get; set; }
+    [ProtoMember(6)] public int index { get; set; }
+    [ProtoMember(7)] public int customIndex { get; set; }
+    [ProtoMember(8)] public int navOutcomeType { get; set; }
+    [ProtoMember(9)] public List<NavBuffProtoBufData>? buffs { get; set; }
+    [ProtoMember(10)] public int nextWayPoint { get; set; }
+    [ProtoMember(11)] public int targetIndex { get; set; }
+    [ProtoMember(12)] public List<string>? sharedVariablesName { get; set; }
+    [ProtoMember(13)] public List<string>? sharedVariablesType { get; set; }
+    [ProtoMember(14)] public List<int>? sharedVariablesInt { get; set; }
+    [ProtoMember(15)] public List<float>? sharedVariablesFloat { get; set; }
+    [ProtoMember(16)] public List<string>? sharedVariablesString { get; set; }
+    [ProtoMember(17)] public float curHP { get; set; }
+}
+
+/// <summary>A buff on a team or agent: its index and the map time at which it started.</summary>
+[ProtoContract]
+public struct NavBuffProtoBufData
+{
+    [ProtoMember(1)] public int index { get; set; }
+    [ProtoMember(2)] public float startTime { get; set; }
+}
+
+/// <summary>The state of one map trigger, in the order of the map's triggers.</summary>
+[ProtoContract]
+public struct NavTriggerData
+{
+    [ProtoMember(1)] public bool occupied { get; set; }
+    [ProtoMember(2)] public float curLatency { get; set; }
+    [ProtoMember(3)] public float floatRegister { get; set; }
+    [ProtoMember(4)] public int intRegister { get; set; }
+}
+
+/// <summary>The state of one map event, in the order of the map's events.</summary>
+[ProtoContract]
+public struct NavEventData
+{
+    [ProtoMember(1)] public bool on { get; set; }
+    [ProtoMember(2)] public float workingTime { get; set; }
+    [ProtoMember(3)] public bool mute { get; set; }
+}
+
+/// <summary>Whether a one-shot trigger has fired, in the order of the map's one-shot triggers.</summary>
+[ProtoContract]
+public struct NavTriggerOnceData
+{
+    [ProtoMember(1)] public bool worked { get; set; }
+}
+
+/// <summary>A bombardment area: its remaining time and position (x, y, z).</summary>
+[ProtoContract]
+public struct NavBombAreaData
+{
+    [ProtoMember(1)] public float timer { get; set; }
+    [ProtoMember(2)] public List<float>? position { get; set; }
+}

@@ -1,0 +1,28 @@
+using ProtoBuf;
+
+namespace Tideward.Data;
+
+/// <summary>A run up the talent tower. The life of pilots and monsters carries over from tier to tier.</summary>
+[ProtoContract]
+public sealed class ProtoTalentTower : ProtoBase, IStoredRecord
+{
+    public static string TableName => "talenttower";
+
+    [ProtoMember(1)] public int Id { get; set; }
+    [ProtoMember(2)] public int CurDifficulty { get; set; }
+    [ProtoMember(3)] public int CurTier { get; set; }
+    [ProtoMember(4)] public int MaxDifficulty { get; set; }
+    [ProtoMember(5)] public Dictionary<int, ProtoRoleBattleGroup> CurGirls { get; set; } = [];
+    [ProtoMember(6)] public Dictionary<int, ProtoGirlBattleStatus> GirlsStatus { get; set; } = [];
+    [ProtoMember(7)] public List<ProtoBattleMonsterStatus> CurMonstersHP { get; set; } = [];
+}
+
+/// <summary>The talent tower challenges used.</summary>
+[ProtoContract]
+public sealed class ProtoTalentPlayer : ProtoBase, IStoredRecord
+{
+    public static string TableName => "talentplayer";
+
+    [ProtoMember(1)] public int Id { get; set; }
+    [ProtoMember(2)] public int ChallengeTimes { get; set; }
+}

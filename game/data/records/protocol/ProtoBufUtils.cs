@@ -1,0 +1,89 @@
+using System.IO.Compression;
+using ProtoBuf.Meta;
+
+namespace Tideward.Data;
+
+/// <summary>The codec of answers: Protocol Buffers, plain or framed as four zero bytes and a gzip stream.</summary>
+public static class ProtoBufUtils
+{
+    private const int FramePrefix = 4;
+    private const int ShortestFrame = 14;
+
+    private static readonly RuntimeTypeModel Model = Initialize();
+
+    /// <summary>Encodings longer than this many bytes are packed; below 1 nothing is.</summary>
+    public static int CompressOutLength { get; set; } = 10240;
+
+    public static void Serialize(object obj, string serializeFilePath)
+    {
+        using var file = File.Create(serializeFilePath);
+        Model.Serialize(file, obj);
+    }
+
+    public static object Deserialize(string serializeFilePath, Type type)
+    {
+        using var file = File.OpenRead(serializeFilePath);
+        return Model.Deserialize(type, file);
+    }
+
+    public static byte[] Serialize(object obj, bool autoUseGzip) => SerializeAutoGZip(obj, autoUseGzip);
+
+    public static byte[] ProtobufSerialize<T>(T obj) where T : notnull => Serialize(obj, true);
+
+    public static byte[] SerializeAutoGZip(object obj, bool autoUseGzip)
+    {
+        using var stream = new MemoryStream();
+        Model.Serialize(stream, obj);
+        var plain = stream.ToArray();
+        var packs = autoUseGzip && CompressOutLength >= 1 && plain.Length > CompressOutLength;
+        return packs ? [.. new byte[FramePrefix], .. Compress(plain)] : plain;
+    }
+
+    public static T Deserialize<T>(byte[] data) => (T)Deserialize(data, typeof(T), true);
+
+    public static T ProtobufDeserialize<T>(byte[] data) => Deserialize<T>(data);
+
+    public static object Deserialize(byte[] data, Type type, bool isGzip) => DeserializeAutoGZip(data, type, isGzip);
+
+    /// <exception cref="InvalidDataException">The bytes are no message of that type.</exception>
+    public static object DeserializeAutoGZip(byte[] data, Type type, bool isGzip)
+    {
+        try
+        {
+            while (isGzip && IsCompressed(data))
+                data = DeCompress(data, FramePrefix, data.Length - FramePrefix);
+            return Model.Deserialize(type, new MemoryStream(data));
+        }
+        catch (Exception cause)
+        {
+            throw new InvalidDataException($"ProtoBuf deserialize type:{type.FullName} error", cause);
+        }
+    }
+
+    public static bool IsCompressed(byte[] data) => data is [0, 0, 0, 0, 0x1F, 0x8B, ..] and { Length: >= ShortestFrame };
+
+    public static byte[] Compress(byte[] plain)
+    {
+        using var packed = new MemoryStream();
+        using (var gzip = new GZipStream(packed, CompressionLevel.Fastest))
+            gzip.Write(plain);
+        return packed.ToArray();
+    }
+
+    public static byte[] DeCompress(byte[] source, int index, int count) => DeCompress(new MemoryStream(source, index, count));
+
+    public static byte[] DeCompress(Stream source)
+    {
+        using var gzip = new GZipStream(source, CompressionMode.Decompress);
+        using var plain = new MemoryStream();
+        gzip.CopyTo(plain);
+        return plain.ToArray();
+    }
+
+    private static RuntimeTypeModel Initialize()
+    {
+        var model = RuntimeTypeModel.Create();
+        model.UseImplicitZeroDefaults = false;
+        return model;
+    }
+}
