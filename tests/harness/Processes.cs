@@ -1,0 +1,33 @@
+using System.Diagnostics;
+
+namespace Tideward.Harness;
+
+/// <summary>Runs other programs to their end.</summary>
+public static class Processes
+{
+    /// <summary>Runs one of the project's built programs, such as "Tideward.Tools", and returns its exit code.</summary>
+    public static int RunBuilt(string program, params string[] arguments) => Run(Built(program, arguments));
+
+    public static ProcessStartInfo Built(string program, params string[] arguments) =>
+        new("dotnet", [Path.Combine(AppContext.BaseDirectory, "..", "..", program, "current", program + ".dll"), .. arguments]);
+
+    /// <summary>The seconds that a program takes. Its output is shown only when it fails.</summary>
+    public static double Time(ProcessStartInfo start)
+    {
+        start.RedirectStandardOutput = true;
+        var watch = Stopwatch.StartNew();
+        using var process = Process.Start(start)!;
+        var output = process.StandardOutput.ReadToEnd();
+        process.WaitForExit();
+        return process.ExitCode == 0
+            ? watch.Elapsed.TotalSeconds
+            : throw new InvalidOperationException($"{start.FileName} {string.Join(' ', start.ArgumentList)} failed:\n{output}");
+    }
+
+    private static int Run(ProcessStartInfo start)
+    {
+        using var process = Process.Start(start)!;
+        process.WaitForExit();
+        return process.ExitCode;
+    }
+}

@@ -1,0 +1,48 @@
+namespace Tideward.Harness.Bench;
+
+/// <summary>Runs the benchmarks one after the other, each in a fresh process, so that none warms or fills another's memory.</summary>
+public static class BenchRunner
+{
+    public const string MeasureCommand = "measure";
+
+    private const string CheckFlag = "--check";
+    private const int Missed = 3;
+
+    private static IEnumerable<Type> Benchmarks =>
+        typeof(Benchmark).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Benchmark)) && !type.IsAbstract);
+
+    /// <summary>Runs the benchmarks whose class name holds one of the given words, or all.</summary>
+    public static int Run(string[] arguments)
+    {
+        var words = arguments.Where(argument => argument != CheckFlag).ToList();
+        var names = Benchmarks.Select(type => type.Name).Order().ToList();
+        var chosen = names.FindAll(name => words is [] || words.Any(word => name.Contains(word, StringComparison.OrdinalIgnoreCase)));
+        if (chosen is [])
+        {
+            Console.Error.WriteLine($"No such benchmark. There are: {string.Join(", ", names)}");
+            return 2;
+        }
+
+        var failed = false;
+        foreach (var name in chosen)
+        {
+            var code = Processes.RunBuilt("Tideward.Harness", MeasureCommand, name);
+            if (code is not (0 or Missed))
+                Console.WriteLine($"FAILED {name} could not be measured");
+            failed |= code == Missed ? arguments.Contains(CheckFlag) : code != 0;
+        }
+        return failed ? 1 : 0;
+    }
+
+    public static int Measure(string name)
+    {
+        var benchmark = (Benchmark)Activator.CreateInstance(Benchmarks.Single(type => type.Name == name))!;
+        var allMet = true;
+        foreach (var figure in benchmark.Measure())
+        {
+            Console.WriteLine(figure);
+            allMet &= figure.IsMet;
+        }
+        return allMet ? 0 : Missed;
+    }
+}
