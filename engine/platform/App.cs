@@ -1,0 +1,49 @@
+namespace Tideward.Engine.Platform;
+
+/// <summary>The running program as its host sees it: what the game asks of the main loop, and what the loop reports.</summary>
+public static class App
+{
+    public static event Action? WentToBackground;
+    public static event Action? Returned;
+    public static event Action? LowMemory;
+    public static event Action? Quitting;
+
+    public static int TargetFrameRate { get; set; } = 60;
+
+    /// <summary>Display refreshes for each frame.</summary>
+    public static int VSyncInterval { get; set; } = 1;
+
+    public static bool KeepScreenAwake { get; set; }
+    public static bool InBackground { get; private set; }
+
+    /// <summary>The host ends its loop after the frame in which this was set.</summary>
+    public static bool QuitRequested { get; private set; }
+
+    public static void Quit() => QuitRequested = true;
+
+    public static void SendToBackground()
+    {
+        if (InBackground)
+            return;
+        InBackground = true;
+        WentToBackground?.Invoke();
+    }
+
+    public static void BringBack()
+    {
+        if (!InBackground)
+            return;
+        InBackground = false;
+        Returned?.Invoke();
+    }
+
+    public static void ReportLowMemory() => LowMemory?.Invoke();
+
+    /// <summary>The host's last call, after its loop has ended.</summary>
+    public static void Shutdown()
+    {
+        Quitting?.Invoke();
+        QuitRequested = false;
+        InBackground = false;
+    }
+}

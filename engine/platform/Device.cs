@@ -1,0 +1,38 @@
+using System.Runtime.InteropServices;
+
+namespace Tideward.Engine.Platform;
+
+public enum NetworkState { None, Metered, Local }
+
+/// <summary>Facts about the machine. The host fills in what only a window can know; tests pretend by setting them.</summary>
+public static class Device
+{
+    const string IdKey = "deviceId";
+
+    public static int MemoryMegabytes { get; set; } = (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
+
+    /// <summary>0 when the driver does not tell.</summary>
+    public static int GraphicsMemoryMegabytes { get; set; }
+
+    public static string GraphicsName { get; set; } = "none";
+
+    /// <summary>A desktop counts as being on a local network, which also covers a server on the same machine.</summary>
+    public static NetworkState Network { get; set; } = NetworkState.Local;
+
+    public static TimeZoneInfo TimeZone { get; set; } = TimeZoneInfo.Local;
+
+    public static string Model => $"Desktop {RuntimeInformation.RuntimeIdentifier}";
+    public static string Processor => $"{RuntimeInformation.ProcessArchitecture} x{Environment.ProcessorCount}";
+    public static string OperatingSystem => RuntimeInformation.OSDescription;
+
+    /// <summary>Drawn at random for each data folder, so it gives away nothing about the machine.</summary>
+    public static string UniqueId
+    {
+        get
+        {
+            if (!Preferences.Has(IdKey))
+                Preferences.Set(IdKey, Guid.NewGuid().ToString("N"));
+            return Preferences.GetString(IdKey);
+        }
+    }
+}

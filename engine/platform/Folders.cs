@@ -1,0 +1,45 @@
+namespace Tideward.Engine.Platform;
+
+/// <summary>Where the program keeps its files. A host or a test moves the folders before the game starts.</summary>
+public static class Folders
+{
+    static readonly string ProgramName = typeof(Folders).Namespace!.Split('.')[0];
+
+    /// <summary>Settings, saves, logs and downloaded content.</summary>
+    public static string Writable
+    {
+        get;
+        set
+        {
+            field = Path.GetFullPath(value);
+            Preferences.Forget();
+        }
+    } = Path.Combine(
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),
+        ProgramName);
+
+    /// <summary>The files that ship with the program. Never written.</summary>
+    public static string Packaged { get; set; } = AppContext.BaseDirectory;
+
+    /// <summary>Files that may be gone at the next start.</summary>
+    public static string Temporary { get; set; } = Path.Combine(Path.GetTempPath(), ProgramName);
+
+    /// <summary>Creates the writable folder and proves that it takes a file, so that a start fails early and clearly.</summary>
+    public static void EnsureWritable()
+    {
+        try
+        {
+            Directory.CreateDirectory(Writable);
+            File.Create(Path.Combine(Writable, Path.GetRandomFileName()), 1, FileOptions.DeleteOnClose).Dispose();
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            throw new FolderNotWritableException(Writable, failure);
+        }
+    }
+}
+
+/// <summary>The data folder takes no files. The message is written for the player.</summary>
+public sealed class FolderNotWritableException(string folder, Exception cause) : IOException(
+    $"The game keeps its settings and saves in \"{folder}\" but cannot write there. " +
+    "Allow writing to that folder, or free some disk space, and start again.", cause);

@@ -1,0 +1,2 @@
+global using Tideward.Core;
+global using Tideward.Engine.Platform;
