@@ -1,0 +1,95 @@
+namespace Tideward.Data;
+
+/// <summary>A timed event.</summary>
+public enum ActivityType
+{
+    None,
+    Revozud,
+    Bikini1,
+    Bikini2,
+    Bikini3,
+    Bikini4,
+    KelpraCollab,
+    IntegratedMachineRebuild,
+    BaseCarPrelude,
+    BaseCarRelease,
+    HalloweenCarnival,
+    CriticalPoint,
+    Christmas,
+    SpringFestival1,
+    SpringFestival2,
+    SpringFestival3,
+    SpringFestival4,
+    LunarSurface,
+    VestaOverall,
+    VestaPhase1,
+    VestaPhase2,
+}
+
+/// <summary>What a task of the summer event counts.</summary>
+public enum BikiniTaskType
+{
+    None,
+    StagesCleared,
+    Recruits,
+    EnemiesDefeated,
+    BossStagesCleared,
+    Developments,
+    Expeditions,
+    ThreeStarStages,
+    ItemsObtained,
+}
+
+/// <summary>What a task for the summer background counts.</summary>
+public enum BikiniBackgroundType
+{
+    None,
+    SummerStagesCleared,
+    Recruits,
+    Developments,
+    Strengthenings,
+    QuickRecruits,
+    EnemiesDefeated,
+    ExpeditionSuccesses,
+    PersonalDungeonsCleared,
+    StoryExplorationsCleared,
+}
+
+/// <summary>What a weekly mission counts.</summary>
+public enum WeeklyMissionType
+{
+    None,
+    RandomTypedMissions,
+    BountyMissions,
+    UrgentMissions,
+    DungeonMissions,
+    DailyStageMissions,
+    Recruit,
+    Develop,
+    Expedition,
+    EnhanceParts,
+    PersonalStoryStages,
+    HeresyStages,
+    CollectBaseRoomResources,
+    CoopStages,
+    TalentStages,
+}
+
+/// <summary>A condition on a mission, tested against the number beside it.</summary>
+public enum DailyMissionLimit
+{
+    None,
+    LevelAbove,
+    LevelAtLeast,
+    LevelEquals,
+    LevelAtMost,
+    LevelBelow,
+    StageCleared,
+    Disabled,
+}
+
+/// <summary>What the parameters of a weekly buff mean.</summary>
+public enum BuffParameterType
+{
+    None,
+}

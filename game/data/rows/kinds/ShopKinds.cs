@@ -1,0 +1,72 @@
+namespace Tideward.Data;
+
+/// <summary>What the player needs in order to see a good.</summary>
+public enum GoodsOpenType
+{
+    None,
+    OwnsPilot,
+    VestaContributionLevel,
+}
+
+/// <summary>A base price grows with each purchase; the others stay.</summary>
+public enum PriceType
+{
+    None,
+    BasePrice,
+    FixedPrice,
+}
+
+/// <summary>The period in which the purchases of a good are counted.</summary>
+public enum BuyLimitType
+{
+    None,
+    Periodic,
+    PerAccount,
+    Weekly,
+    Monthly,
+    WeeklyExchange,
+    SpringFestival,
+}
+
+/// <summary>The currency that pays for a good.</summary>
+public enum MoneyType
+{
+    None,
+    CommonFragment,
+    Diamond,
+    Gold,
+    TradeCoupon,
+    CommonSkillItem,
+    ChallengeCoin,
+    SwimsuitToken1,
+    SwimsuitToken2,
+    SwimsuitToken3,
+    SwimsuitToken4,
+    SwimsuitSpecialToken,
+    WeeklyDungeonCoin,
+    PartExchange1,
+    PartExchange2,
+    PartExchange3,
+    PartExchange4,
+    HalloweenToken1,
+    HalloweenToken2,
+    RazavivStamina,
+    RazavivToken,
+    RazavivGoldTicket,
+    RazavivDiamondTicket,
+    SpringFestivalCurrency,
+    AptitudeTestToken,
+    FriendPoint,
+    WeeklyDungeonCoin2,
+    BattleSequenceJunior,
+    BattleSequenceMiddle,
+    BattleSequenceSenior,
+    BattleSequenceSpecial,
+    VestaEventToken,
+}
+
+/// <summary>The kind of the extra reward of a ten-pilot recruit.</summary>
+public enum AwardType
+{
+    None,
+}
