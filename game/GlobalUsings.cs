@@ -1,2 +1,5 @@
 global using Tideward.Core;
 global using Tideward.Engine.Platform;
+global using Tideward.Engine.Content;
+global using Tideward.Engine.Scenes;
+global using Tideward.Engine.Values;

@@ -1,0 +1,130 @@
+namespace Tideward.Engine.Content;
+
+/// <summary>
+/// Every asset that can be loaded, by its name in any case; a folder or an extension in the request is ignored.
+/// Of two with one name and kind, the first holds.
+/// </summary>
+public static class Assets
+{
+    private static readonly Dictionary<string, List<Entry>> Index = new(StringComparer.OrdinalIgnoreCase);
+    private static readonly Queue<Action> Requests = [];
+
+    static Assets()
+    {
+        World.Hook(FramePhase.Loads, ServeRequests);
+        World.Resetting += Requests.Clear;
+    }
+
+    public static IEnumerable<AssetSource> Sources => Entries.Select(entry => entry.Source).OfType<AssetSource>();
+
+    private static IEnumerable<Entry> Entries => Index.Values.SelectMany(entries => entries);
+
+    public static void Mount(Bundle bundle) => Mount(bundle.Sources);
+
+    public static void Mount(IEnumerable<AssetSource> sources)
+    {
+        foreach (var source in sources)
+            EntriesOf(source.Name).Add(new Entry(source.Kind, source));
+    }
+
+    public static void Unmount(Bundle bundle)
+    {
+        foreach (var source in bundle.Sources)
+            EntriesOf(source.Name).RemoveAll(entry => entry.Source == source);
+        bundle.Close();
+    }
+
+    /// <summary>Adds the assets of a file given as text; they take the place of others with their names.</summary>
+    public static void Add(string path, string text)
+    {
+        foreach (var source in AssetSource.In(path, () => System.Text.Encoding.UTF8.GetBytes(text)))
+            EntriesOf(source.Name).Insert(0, new Entry(source.Kind, source));
+    }
+
+    public static void Add(string name, Asset asset)
+    {
+        asset.Name = name;
+        EntriesOf(name).Insert(0, new Entry(asset.GetType(), null) { Asset = asset });
+    }
+
+    public static bool Has<T>(string name)
+        where T : Asset => Has(name, typeof(T));
+
+    public static bool Has(string name, Type kind) => Find(name, kind) is not null;
+
+    /// <summary>None when it is missing, or damaged, which is logged once.</summary>
+    public static T? Load<T>(string? name)
+        where T : Asset => (T?)Load(name, typeof(T));
+
+    public static Asset? Load(string? name, Type kind) => Find(name, kind)?.Load();
+
+    /// <summary>Calls back in the next frame, with none when the asset cannot be had.</summary>
+    public static void LoadLater<T>(string name, Action<T?> done)
+        where T : Asset => Requests.Enqueue(() => done(Load<T>(name)));
+
+    /// <summary>Unloads what nobody retains, directly or through a living copy of a template.</summary>
+    public static void UnloadUnused()
+    {
+        var loaded = Entries.Select(entry => entry.Asset).OfType<Asset>().ToArray();
+        var named = loaded.OfType<Template>().Where(template => template.References > 0).SelectMany(template => template.NamedAssets);
+        foreach (var asset in loaded.Where(asset => asset is { References: 0, Source: not null }).Except(named))
+            asset.Unload();
+    }
+
+    /// <summary>Forgets every asset and where it came from.</summary>
+    public static void Clear()
+    {
+        foreach (var entry in Entries)
+            entry.Asset?.Unload();
+        Index.Clear();
+    }
+
+    private static List<Entry> EntriesOf(string name) => Index.TryGetValue(name, out var entries) ? entries : Index[name] = [];
+
+    private static Entry? Find(ReadOnlySpan<char> name, Type kind)
+    {
+        var byName = Index.GetAlternateLookup<ReadOnlySpan<char>>();
+        var file = Path.GetFileName(name);
+        if (!byName.TryGetValue(file, out var entries) && !byName.TryGetValue(Path.GetFileNameWithoutExtension(file), out entries))
+            return null;
+        foreach (var entry in entries)
+        {
+            if (kind.IsAssignableFrom(entry.Kind))
+                return entry;
+        }
+
+        return null;
+    }
+
+    private static void ServeRequests()
+    {
+        for (var left = Requests.Count; left > 0 && Requests.TryDequeue(out var request); left--)
+            Log.Guard(request);
+    }
+
+    private sealed class Entry(Type kind, AssetSource? source)
+    {
+        private bool wasTried;
+
+        public Type Kind => kind;
+        public AssetSource? Source => source;
+        public Asset? Asset { get; set; }
+
+        /// <summary>Tried once: a damaged asset is reported once, and one that names itself finds none.</summary>
+        public Asset? Load()
+        {
+            if (wasTried || source is null)
+                return Asset;
+            wasTried = true;
+            try
+            {
+                return Asset = source.Load();
+            }
+            catch (ContentException exception)
+            {
+                Log.Error(exception.Message);
+                return null;
+            }
+        }
+    }
+}

@@ -1,0 +1,45 @@
+namespace Tideward.Engine.Content;
+
+/// <summary>
+/// One line of the syntax that all content is written in: words, then <c>key=value</c> settings,
+/// with the lines indented below it as children. See content/syntax.md.
+/// </summary>
+public sealed class Outline(Origin origin)
+{
+    public Origin Origin => origin;
+
+    /// <summary>What stands on the line without a key; any value can.</summary>
+    public List<OutlineValue> Words { get; } = [];
+
+    public List<Setting> Settings { get; } = [];
+    public List<Outline> Children { get; } = [];
+
+    /// <summary>The first word.</summary>
+    public string Name => Words.Count > 0 ? Words[0].Text : "";
+
+    /// <summary>The value of a setting, its key in any case.</summary>
+    public OutlineValue? this[string key] =>
+        Settings.FindLast(setting => setting.Key.Equals(key, StringComparison.OrdinalIgnoreCase)).Value;
+
+    /// <summary>The file as a line without words, whose children are its top lines.</summary>
+    public static Outline Parse(string text, string file) => new OutlineParser(text, file).ReadFile();
+
+    public OutlineValue Word(int index) =>
+        index < Words.Count ? Words[index] : throw Error($"\"{Name}\" needs at least {index + 1} words.");
+
+    public T Get<T>(string key) => (this[key] ?? throw Error($"\"{Name}\" needs {key}=.")).As<T>();
+
+    public T Get<T>(string key, T fallback) => this[key] is { } value ? value.As<T>() : fallback;
+
+    /// <summary>Writes every setting into the member of its name.</summary>
+    public T Fill<T>(T target)
+        where T : class
+    {
+        OutlineValues.Fill(target, Settings);
+        return target;
+    }
+
+    public ContentException Error(string problem) => origin.Error(problem);
+}
+
+public readonly record struct Setting(string Key, OutlineValue Value);

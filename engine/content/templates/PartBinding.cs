@@ -1,0 +1,58 @@
+using System.Reflection;
+
+namespace Tideward.Engine.Content;
+
+/// <summary>
+/// Binds a member of a component to the nearest node below with the member's name (or the given name or path; "." is its
+/// own node), or to that node's component. An array takes the node's children. A missing part is an error of the content.
+/// </summary>
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
+public sealed class PartAttribute(string? path = null) : Attribute
+{
+    public string? Path => path;
+    public bool Optional { get; init; }
+}
+
+internal static class PartBinding
+{
+    private static readonly Dictionary<Type, (Member Member, PartAttribute Part)[]> PartsByType = [];
+
+    /// <summary>Members that the <paramref name="plan"/> sets itself are left to it.</summary>
+    public static void Bind(Component component, Action<string> report, ComponentPlan? plan = null)
+    {
+        foreach (var (member, part) in PartsOf(component.GetType()))
+        {
+            if (plan is not null && plan.Assignments.Any(assignment => assignment.Member.Name == member.Name))
+                continue;
+            var path = part.Path ?? member.Name;
+            var node = path == "." ? component.Node : component.Node.FindNearest(path);
+            if (node is not null && Take(node, member.Type) is { } found)
+                member.Set(component, found);
+            else if (!part.Optional)
+                report($"{component} needs a part \"{path}\" that is a {member.Type.Name}.");
+        }
+    }
+
+    public static object? Take(Node node, Type type)
+    {
+        if (type.GetElementType() is not { } element)
+            return type == typeof(Node) ? node : node.Get(type);
+        var items = node.Children.Select(child => Take(child, element)).OfType<object>().ToArray();
+        var array = Array.CreateInstance(element, items.Length);
+        items.CopyTo(array, 0);
+        return array;
+    }
+
+    private static (Member Member, PartAttribute Part)[] PartsOf(Type type)
+    {
+        if (PartsByType.TryGetValue(type, out var parts))
+            return parts;
+        return PartsByType[type] =
+        [
+            .. from member in Member.AllOf(type)
+               let part = member.Info.GetCustomAttribute<PartAttribute>()
+               where part is not null
+               select (member, part),
+        ];
+    }
+}

@@ -1,0 +1,36 @@
+namespace Tideward.Engine.Content;
+
+/// <summary>A tree of nodes and components written in content, from which copies are spawned. Scenes and views are templates.</summary>
+[AssetKind(".template", ".view", ".scene", ManyPerFile = true)]
+public sealed class Template : Asset
+{
+    private Template(NodePlan plan) => Plan = plan;
+
+    internal NodePlan Plan { get; }
+
+    internal IEnumerable<Asset> NamedAssets => Plan.NamedAssets;
+
+    public static Template Read(AssetSource source) => new(NodePlan.Read(source.Outline));
+
+    /// <summary>
+    /// Builds the whole tree with its values, then creates its components, parents first.
+    /// What is wrong in the template is logged and left out.
+    /// </summary>
+    public Node Spawn(Node? parent = null) => TemplateBuilder.Spawn(Plan, parent, this);
+
+    /// <summary>Spawns the template and gives the component at its root.</summary>
+    public T Spawn<T>(Node? parent = null)
+        where T : class => Spawn(parent).Get<T>() ?? throw Plan.Origin.Error($"\"{Name}\" has no {typeof(T).Name} at its root.");
+
+    /// <summary>Everything that spawning would complain of, found without running a hook.</summary>
+    public IReadOnlyList<string> Check()
+    {
+        var problems = new List<string>();
+        new TemplateBuilder(problems.Add).Build(Plan, null).Destroy();
+        return problems;
+    }
+}
+
+/// <summary>The members of such a component can be written on the node's own line, which then adds the component.</summary>
+[AttributeUsage(AttributeTargets.Class, Inherited = false)]
+public sealed class ShorthandAttribute : Attribute;

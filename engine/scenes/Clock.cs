@@ -1,0 +1,38 @@
+namespace Tideward.Engine.Scenes;
+
+/// <summary>Game time and real time, in seconds. Both move only when the world is stepped, so tests can turn them.</summary>
+public static class Clock
+{
+    /// <summary>After a stall the game goes on where it was rather than leaping ahead.</summary>
+    private const float LongestFrame = 1 / 3f;
+
+    /// <summary>How fast game time runs; 0 pauses it. A change counts from the next frame.</summary>
+    public static float Scale { get; set => field = MathF.Max(value, 0); } = 1;
+
+    public static float FixedStep { get; set; } = 1 / 30f;
+    public static float Delta { get; private set; }
+    public static float RealDelta { get; private set; }
+    public static int Frame { get; private set; }
+    public static float Time => (float)ExactTime;
+    public static float RealTime => (float)ExactRealTime;
+
+    internal static double ExactTime { get; private set; }
+    internal static double ExactRealTime { get; private set; }
+
+    internal static void Advance(float realSeconds)
+    {
+        Frame++;
+        RealDelta = realSeconds;
+        Delta = MathF.Min(realSeconds, LongestFrame) * Scale;
+        ExactTime += Delta;
+        ExactRealTime += realSeconds;
+    }
+
+    /// <summary>The frame number goes on counting: caches that are stamped with it stay valid.</summary>
+    internal static void Reset()
+    {
+        Scale = 1;
+        Delta = RealDelta = 0;
+        ExactTime = ExactRealTime = 0;
+    }
+}

@@ -1,0 +1,94 @@
+using System.Reflection;
+using System.Runtime.CompilerServices;
+
+namespace Tideward.Engine.Scenes;
+
+/// <summary>The first five are called from lists; their bit number is the component's slot for that list.</summary>
+[Flags]
+internal enum Hooks
+{
+    Start = 1,
+    FixedStep = 2,
+    Step = 4,
+    Animate = 8,
+    LateStep = 16,
+    Create = 32,
+    Enable = 64,
+    Disable = 128,
+    Destroy = 256,
+}
+
+/// <summary>Where a component stands in each hook list, and the pass in which that list last called it.</summary>
+[InlineArray(5)]
+internal struct HookSlots
+{
+    private (int Index, int Pass) first;
+}
+
+/// <summary>The running components that want one hook, in the order they were enabled. It may change while it runs.</summary>
+internal sealed class HookList(Hooks hook)
+{
+    private static readonly Dictionary<Type, Hooks> Overridden = [];
+
+    private readonly List<Component?> members = [];
+    private readonly int slot = BitOperations.Log2((uint)hook);
+    private bool hasGaps;
+    private int pass;
+
+    public static Hooks OverriddenBy(Type type)
+    {
+        if (Overridden.TryGetValue(type, out var hooks))
+            return hooks;
+        foreach (var candidate in Enum.GetValues<Hooks>())
+        {
+            var method = type.GetMethod("On" + candidate, BindingFlags.Instance | BindingFlags.NonPublic, []);
+            if (method?.DeclaringType != typeof(Component))
+                hooks |= candidate;
+        }
+
+        return Overridden[type] = hooks;
+    }
+
+    public void Schedule(Component component, Hooks wanted, bool running)
+    {
+        if ((wanted & hook) == 0)
+            return;
+        ref var index = ref component.Slots[slot].Index;
+        if (running)
+        {
+            index = members.Count;
+            members.Add(component);
+        }
+        else if (index < members.Count && members[index] == component)
+        {
+            members[index] = null;
+            hasGaps = true;
+        }
+    }
+
+    /// <summary>A component that joins meanwhile is called in this same pass, but none is called twice.</summary>
+    public void Run()
+    {
+        pass++;
+        for (var i = 0; i < members.Count; i++)
+        {
+            if (members[i] is not { } component || component.Slots[slot].Pass == pass)
+                continue;
+            component.Slots[slot].Pass = pass;
+            component.Step(hook);
+        }
+
+        if (hook == Hooks.Start)
+            members.Clear();
+        if (hasGaps)
+            CloseGaps();
+    }
+
+    private void CloseGaps()
+    {
+        members.RemoveAll(static member => member is null);
+        for (var i = 0; i < members.Count; i++)
+            members[i]!.Slots[slot].Index = i;
+        hasGaps = false;
+    }
+}

@@ -1,0 +1,148 @@
+using System.Runtime.InteropServices;
+
+namespace Tideward.Engine.Scenes;
+
+// What is destroyed leaves all look-ups at once, except those made from inside the destroyed tree: its clean-up needs them.
+public sealed partial class Node
+{
+    /// <summary>For loops that must not allocate. Components destroyed in this frame are still among them.</summary>
+    public ReadOnlySpan<Component> Components => CollectionsMarshal.AsSpan(components);
+
+    /// <summary>On an active node the component is created and enabled before this returns.</summary>
+    public T Add<T>()
+        where T : Component, new() => Add(new T());
+
+    public Component Add(Type type) => Add((Component)Activator.CreateInstance(type, nonPublic: true)!);
+
+    /// <summary>Adds a component whose values the caller has set already, so that its creation hook sees them.</summary>
+    public T Add<T>(T component)
+        where T : Component
+    {
+        Attach(component);
+        PartBinding.Bind(component, Log.Error);
+        component.Reconcile();
+        return component;
+    }
+
+    public T GetOrAdd<T>()
+        where T : Component, new() => Get<T>() ?? Add<T>();
+
+    /// <summary>The first component of that class or interface.</summary>
+    public T? Get<T>()
+        where T : class
+    {
+        foreach (var component in components)
+        {
+            if (component is T match && !component.IsRemoved)
+                return match;
+        }
+
+        return null;
+    }
+
+    public Component? Get(Type type) => components.Find(component => type.IsInstanceOfType(component) && !component.IsRemoved);
+
+    public T[] GetAll<T>()
+        where T : class => [.. components.Where(component => !component.IsRemoved).OfType<T>()];
+
+    /// <summary>On this node or the nearest above.</summary>
+    public T? GetAbove<T>()
+        where T : class => Get<T>() ?? Parent?.GetAbove<T>();
+
+    /// <summary>On this node or below, in tree order.</summary>
+    public T? GetBelow<T>(bool includeInactive = false)
+        where T : class
+    {
+        if (Get<T>() is { } own)
+            return own;
+        foreach (var child in children)
+        {
+            if (Sees(child, includeInactive) && child.GetBelow<T>(includeInactive) is { } found)
+                return found;
+        }
+
+        return null;
+    }
+
+    public T[] GetAllBelow<T>(bool includeInactive = false)
+        where T : class
+    {
+        var found = new List<T>();
+        CollectBelow(found, includeInactive);
+        return [.. found];
+    }
+
+    /// <summary>Appends to the caller's list, for code that must not allocate.</summary>
+    public void CollectBelow<T>(List<T> found, bool includeInactive = false)
+        where T : class
+    {
+        foreach (var component in components)
+        {
+            if (component is T match && !component.IsRemoved)
+                found.Add(match);
+        }
+
+        foreach (var child in children)
+        {
+            if (Sees(child, includeInactive))
+                child.CollectBelow(found, includeInactive);
+        }
+    }
+
+    /// <summary>A child by name, or a descendant by a path with "/".</summary>
+    public Node? Find(ReadOnlySpan<char> path)
+    {
+        var slash = path.IndexOf('/');
+        var name = slash < 0 ? path : path[..slash];
+        foreach (var child in children)
+        {
+            if (Sees(child) && name.SequenceEqual(child.Name))
+                return slash < 0 ? child : child.Find(path[(slash + 1)..]);
+        }
+
+        return null;
+    }
+
+    /// <summary>This node or the first below it with that name, depth first.</summary>
+    public Node? FindDeep(string name, bool includeInactive = true)
+    {
+        if (!includeInactive && !ActiveInTree)
+            return null;
+        if (Name == name)
+            return this;
+        foreach (var child in children)
+        {
+            if (Sees(child) && child.FindDeep(name, includeInactive) is { } found)
+                return found;
+        }
+
+        return null;
+    }
+
+    /// <summary>The shallowest descendant with that name, in any case; each further step of a path searches on from there.</summary>
+    public Node? FindNearest(string path)
+    {
+        var steps = path.Split('/', 2);
+        var open = new Queue<Node>([this]);
+        while (open.TryDequeue(out var node))
+        {
+            foreach (var child in node.children.Where(child => Sees(child)))
+            {
+                if (child.Name.Equals(steps[0], StringComparison.OrdinalIgnoreCase)
+                    && (steps is [_, var rest] ? child.FindNearest(rest) : child) is { } found)
+                    return found;
+                open.Enqueue(child);
+            }
+        }
+
+        return null;
+    }
+
+    internal void Attach(Component component)
+    {
+        components.Add(component);
+        component.Attach(this);
+    }
+
+    private bool Sees(Node child, bool includeInactive = true) => (IsGone || !child.IsGone) && (includeInactive || child.active);
+}

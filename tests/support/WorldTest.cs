@@ -1,0 +1,65 @@
+namespace Tideward.Tests.Support;
+
+/// <summary>A test in an empty world with a seeded random source. It fails when an error is logged that it did not take.</summary>
+public abstract class WorldTest : IDisposable
+{
+    protected const float FrameTime = 1 / 60f;
+
+    private readonly List<LogEntry> failures = [];
+
+    protected WorldTest()
+    {
+        World.Reset();
+        Rng.Seed(1);
+        Screen.Resize(1136, 640);
+        Log.ToConsole = false;
+        Log.Written += Note;
+    }
+
+    public virtual void Dispose()
+    {
+        World.Reset();
+        Log.Written -= Note;
+        GC.SuppressFinalize(this);
+        Assert.True(failures.Count == 0, string.Join('\n', failures.Take(5)));
+    }
+
+    protected static void Frames(int count = 1)
+    {
+        for (var i = 0; i < count; i++)
+            World.Step(FrameTime);
+    }
+
+    protected static void Seconds(float seconds) => Frames((int)MathF.Round(seconds / FrameTime));
+
+    /// <summary>Steps until the condition holds, and fails when it does not within that much game time.</summary>
+    protected void Until(Func<bool> condition, float seconds = 10)
+    {
+        for (var left = seconds; !condition(); left -= FrameTime)
+        {
+            if (left <= 0)
+                Assert.Fail($"Still waiting after {seconds} s.\n{string.Join('\n', failures.Take(5))}");
+            Frames();
+        }
+    }
+
+    /// <summary>The errors logged so far, which then no longer fail the test.</summary>
+    protected string[] TakeErrors()
+    {
+        lock (failures)
+        {
+            string[] messages = [.. failures.Select(entry => entry.Message)];
+            failures.Clear();
+            return messages;
+        }
+    }
+
+    private void Note(LogEntry entry)
+    {
+        lock (failures)
+        {
+            if (entry.IsFailure)
+                failures.Add(entry);
+        }
+    }
+}
