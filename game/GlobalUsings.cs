@@ -1,4 +1,5 @@
 global using Tideward.Core;
+global using Tideward.Data;
 global using Tideward.Engine.Platform;
 global using Tideward.Engine.Content;
 global using Tideward.Engine.Scenes;
