@@ -106,7 +106,7 @@ public static class DataClasses
     private static bool IsPlain(Type type) =>
         (IsOurs(type) || type.Namespace == typeof(Vector3).Namespace)
         && !type.IsGenericParameter
-        && !new[] { typeof(Delegate), typeof(Exception) }.Any(type.IsAssignableTo);
+        && !new[] { typeof(Delegate), typeof(Exception), typeof(Component), typeof(Node), typeof(Asset) }.Any(type.IsAssignableTo);
 
     /// <summary>Our classes are stored without their namespace, so that moving one costs no save, unless two share a name.</summary>
     private static Dictionary<Type, string> NameAll(IEnumerable<Type> types) =>

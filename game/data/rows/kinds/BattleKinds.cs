@@ -74,3 +74,27 @@ public enum BulletEventType
     HitGround,
     Dead,
 }
+
+/// <summary>What a bullet or an effect comes from. In a filter, All lets everything through.</summary>
+public enum SourceType
+{
+    None,
+    Bag,
+    Leg,
+    Driver,
+    Weapon,
+    Item,
+    Suit,
+    Skill,
+    Buff,
+    Other,
+    All,
+}
+
+/// <summary>Which way a unit faces; the number is the sign along x.</summary>
+public enum FaceDirectionType
+{
+    Left = -1,
+    None = 0,
+    Right = 1,
+}

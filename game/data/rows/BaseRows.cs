@@ -1,0 +1,65 @@
+namespace Tideward.Data;
+
+/// <summary>A post on the expedition board, with its comments and rewards.</summary>
+public sealed class ExpeditionMissionData : BaseData
+{
+    [Localized] public string MissionName = "";
+    [Localized] public string MissionSender = "";
+    public int MissionType;
+    public int MissionAreaType;
+    public int MCVType;
+    public int Weight;
+    public int NeedTime;
+    public int[] RewardPreview = [];
+    public int[,] GirlNatureEXP = { };
+    public int GirlEXP;
+    public int LevelLimit;
+    public int NeedRoleNum;
+    public int[] ProfessionLimit = [];
+    [Localized] public string MissionDesc = "";
+    [Localized] public string NoFunctionReviewer1 = "";
+    [Localized] public string NoFunctionReview1 = "";
+    [Localized] public string NoFunctionReviewer2 = "";
+    [Localized] public string NoFunctionReview2 = "";
+    [Localized] public string NoFunctionReviewer3 = "";
+    [Localized] public string NoFunctionReview3 = "";
+    [Localized] public string NoFunctionReviewer4 = "";
+    [Localized] public string NoFunctionReview4 = "";
+    [Localized] public string NoFunctionReviewer5 = "";
+    [Localized] public string NoFunctionReview5 = "";
+    [Localized] public string StartMissionReviews = "";
+    [Localized] public string FinishMissionReviews = "";
+    [Goods] public int[,] BasicReward = { };
+    public string BigRewardReviews = "";
+    public string Answer1 = "";
+    public int[] BasicReward1 = [];
+    public string Answer2 = "";
+    public int[] BasicReward2 = [];
+    [Goods] public int[,] BigReward = { };
+    public int BigNeedGev;
+    public int[,] BigNeedTech = { };
+    public bool IsFirst;
+}
+
+/// <summary>One level of a node of the base's tech tree. Its id is the node's digits followed by the level's.</summary>
+public sealed class MCVTechTreeLevelData : BaseData
+{
+    public int TechLevel;
+    public int TechId;
+    [Goods] public int[,] ItemCost = { };
+
+    /// <summary>The base level that it needs.</summary>
+    public int MCVlevel;
+
+    public int Effect;
+    public int VestaTechLevel;
+}
+
+/// <summary>The base skill that a pilot learns at one level of a nature.</summary>
+public sealed class MCVNatureUnlockSkillData : BaseData
+{
+    [RefersTo(typeof(GirlData))] public int GirlID;
+    public int NatureID;
+    public int NatureLevel;
+    public int SkillID;
+}

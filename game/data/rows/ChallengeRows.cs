@@ -1,0 +1,120 @@
+namespace Tideward.Data;
+
+/// <summary>The map of a weekly dungeon.</summary>
+public sealed class WeeklyMapData : BaseData
+{
+    public int WeeklyMapID;
+    [Localized] public string WeeklyStageName = "";
+    [Localized] public string WeeklyStageDisc = "";
+    public string WeeklyStageIcon = "";
+    public int[] UnlockType = [];
+    public int AreaID;
+    public int AreaBlockID;
+    public string StageResources = "";
+    public int RegionMapLocation;
+    public string OpenTime = "";
+    public int[] BattleStageID = [];
+    public int WeeklyRefresh;
+    public int[] WeeklyDrop = [];
+    public int WeeklyShopID;
+    public int WeeklyHighShopID;
+    public int MoneyItemId;
+}
+
+/// <summary>A stage on a weekly map.</summary>
+public sealed class WeeklyStageData : BaseData
+{
+    public int WeeklyStageID;
+    [Localized] public string WeeklyStageName = "";
+    public int WeeklyMapLocation;
+    public int ChallengeNum;
+    public int[] ChallengeItem = [];
+    public int WeeklyStageIcon;
+    public int DifficultyNum;
+    public int KillCount;
+}
+
+/// <summary>A buff of a weekly map.</summary>
+public sealed class WeeklyBuffData : BaseData
+{
+    public string BuffName = "";
+    public int BuffType;
+    public BuffParameterType BuffParameterType;
+    public int[] BuffParameter = [];
+    public int[] BuffID = [];
+    public int ChallengeNum;
+    public int AreaMapID;
+}
+
+/// <summary>How the weekly boss grows with its level.</summary>
+public sealed class WeeklyBossLevelData : BaseData
+{
+    public int BossLevel;
+    public float LevelUpATK;
+    public float LevelUpHP;
+    public float LevelUpDEF;
+}
+
+/// <summary>The reward for the weekly boss at one level.</summary>
+public sealed class WeeklyBossGiftData : BaseData
+{
+    public int WeeklyStageID;
+    public int BossLevel;
+    public int[] KillReward = [];
+}
+
+/// <summary>A weekly mission.</summary>
+public sealed class WeeklyMissionData : BaseData
+{
+    public int OpenDay;
+    public WeeklyMissionType WeeklyMissionType;
+    public string WeeklyMissionPara = "";
+    public int WeeklyMissionValue;
+    public int Weight;
+    public string WeeklyMissionName = "";
+
+    /// <summary>"{0}" stands for the target.</summary>
+    [Localized] public string WeeklyMissionDesc = "";
+
+    [Goods] public int[] WeeklyMissionReward = [];
+    public DailyMissionLimit DailyReward2Limit;
+    public int DailyReward2LimitNum;
+    public int[] DailyMissionReward2 = [];
+    public DailyMissionLimit DailyMissionOpen;
+    public int DailyMissionOpenNum;
+    public DailyMissionLimit DailyMissionClose;
+    public int DailyMissionCloseNum;
+    public string OpenTime = "";
+    public string CloseTime = "";
+}
+
+/// <summary>A talent tower and the days on which it is open.</summary>
+public sealed class TalentTowerData : BaseData
+{
+    [TextId] public string TowerName = "";
+    [TextId] public string TowerDesc = "";
+    [TextId] public string TowerDesc2 = "";
+    public int[] OpenTime = [];
+    public int[] ProfessionLimit = [];
+    public string WeekColor = "";
+    public string TitleColor = "";
+    public string TowerTips = "";
+    public string TitleItem = "";
+    public string TowerTips2 = "";
+    public string UIEffect = "";
+}
+
+/// <summary>One floor of a talent tower.</summary>
+public sealed class TalentTowerStageData : BaseData
+{
+    [RefersTo(typeof(TalentTowerData))] public int TowerId;
+    public int Difficulty;
+    public int Tier;
+    [RefersTo(typeof(StageData))] public int StageId;
+    public int IsBoss;
+    public string StageImage = "";
+    public string StageBg = "";
+    public string TitleDrop = "";
+    public string BlurredBg = "";
+    public string MonsterPreview = "";
+}

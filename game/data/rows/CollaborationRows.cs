@@ -1,0 +1,105 @@
+namespace Tideward.Data;
+
+/// <summary>A stage of the collaboration event.</summary>
+public sealed class VestaStageData : BaseData
+{
+    [RefersTo(typeof(StageData))] public int StageID;
+    public int BattleTimes;
+    public int Level;
+    public int Chapter;
+    public int Order;
+    public int Icon;
+    public int EnergyCost;
+    public int Banner;
+}
+
+/// <summary>The event's timed boss.</summary>
+public sealed class VestaBossStageData : BaseData
+{
+    public int[] OpenTime = [];
+    public int SimpleLvl;
+    public int NormalLvl;
+    public int HardLvl;
+    public string MainDesc = "";
+}
+
+/// <summary>The reward for a number of stars in a chapter of the event.</summary>
+public sealed class VestaAreaStarsData : BaseData
+{
+    public int Chapter;
+    public int Class;
+    public int Star;
+    public int[] Award = [];
+    public string Desc = "";
+}
+
+/// <summary>An area that the players' donations repair.</summary>
+public sealed class VestaAreaRepairData : BaseData
+{
+    public string AreaName = "";
+    public int MaxDonation;
+    [Goods] public int[,] Reward = { };
+    public string OpenTime = "";
+    public string CloseTime = "";
+}
+
+/// <summary>One level of a player's donations.</summary>
+public sealed class VestaDonationLevelData : BaseData
+{
+    public int Level;
+    public int Point;
+    [Goods] public int[,] Award = { };
+}
+
+/// <summary>The price of the event's energy.</summary>
+public sealed class VestaBuyEnergyData : BaseData
+{
+    public int Energy;
+    public int Price;
+}
+
+/// <summary>One step of friendship with a guest pilot.</summary>
+public sealed class VestaPilotFriendshipData : BaseData
+{
+    public int Pilot;
+    public int FriendShip;
+    [Goods] public int[,] Award = { };
+    public int Chat;
+}
+
+/// <summary>The reward for a range of ranks.</summary>
+public sealed class VestaRankAwardData : BaseData
+{
+    public int RankGreater;
+    public int RankLess;
+    [Goods] public int[,] TaskReward = { };
+}
+
+/// <summary>A job of the event's tech room.</summary>
+public sealed class VestaTechData : BaseData
+{
+    [Localized] public string TaskName = "";
+    public int EffectType;
+    public int Times;
+    public int LevelLimit;
+    public int[] CostItem = [];
+    public int CostTime;
+    [Goods] public int[,] Award = { };
+}
+
+/// <summary>One level of the event's tech room.</summary>
+public sealed class VestaTechLevelData : BaseData
+{
+    public int Exp;
+    public int PlaceUnlock;
+    public string Preview = "";
+}
+
+/// <summary>A picture and text that explain a rule.</summary>
+public sealed class InformationDesData : BaseData
+{
+    public int OrderId;
+    public string Pic = "";
+    public string InfoName = "";
+    public string Des = "";
+}

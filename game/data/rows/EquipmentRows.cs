@@ -1,0 +1,172 @@
+namespace Tideward.Data;
+
+/// <summary>An equipment piece. Its id must not be the id of an item.</summary>
+[LocalizedName]
+public sealed class WidgetData : BaseData
+{
+    [Localized] public string WidgetSN = "";
+    public WidgetCamp WidgetCamp;
+    public EquipType EquipType;
+    public EquipSubType EquipSubType;
+    [RefersTo(typeof(SuitData))] public int SuitID;
+    public WeightType WeightType;
+    [RefersTo(typeof(TrunkSkillData))] public int[] FeatureSkill = [];
+    public DistanceType DistanceType;
+
+    /// <summary>Shots in a magazine.</summary>
+    public int Clip;
+
+    public ReloadType ReloadType;
+    public int ReloadTime;
+    public int ReloadRecover;
+    public int AccumulatingTime;
+    public int ShootInterval;
+    public float AttackSpeed;
+    public float WeaponSpeed;
+
+    /// <summary>Scales the chance of effects that a hit may set off.</summary>
+    public float Trigger;
+
+    /// <summary>Attack multipliers of its bullets.</summary>
+    public float[] BulletlAggRatio = [];
+
+    /// <summary>Flat attack added to each bullet.</summary>
+    public int BulletAggValue;
+
+    public InjuryAddEffectType InjuryAddEffectType;
+    public float[] InjuryAddEffectPara = [];
+    [Localized] public string Disc = "";
+
+    /// <summary>The id of the equipment part row that shows and moves it in battle.</summary>
+    public int Model;
+
+    public string Icon = "";
+    public string Icon_Large = "";
+    public string Background = "";
+    public int[] DropMonsterID = [];
+    public int[] WidgetArea = [];
+    public PropertyType PropertyType;
+    public string PropertyPara1 = "";
+    public float[,] PropertyPara2 = { };
+    public int SuitType;
+    [RefersTo(typeof(WidgetIntroData))] public int WidgetIntroID;
+}
+
+/// <summary>The base properties of all pieces of one sub-type, quality and level.</summary>
+public sealed class WidgetMainPropertyData : BaseData
+{
+    public EquipSubType EquipSubType;
+    public WidgetQualityType WidgetQualityType;
+    public int WidgetLevel;
+    public PropertyValues WidgetBasicProperty = new();
+
+    /// <summary>The highest strengthening level of such a piece.</summary>
+    public int IntensifyMax;
+}
+
+/// <summary>What one strengthening level adds to pieces of a sub-type and quality, and its price.</summary>
+public sealed class WidgetIntensifyData : BaseData
+{
+    public EquipSubType EquipSubType;
+    public WidgetQualityType WidgetQualityType;
+    public int IntensifyLevel;
+    public int Gold;
+    public PropertyValues IntensifyProperty = new();
+    public int ResolveRefund;
+}
+
+/// <summary>A set of pieces with bonuses at two and four pieces; its own pilot counts as the fifth.</summary>
+public sealed class SuitData : BaseData
+{
+    [Localized] public string SuitName = "";
+    public SuitType SuitType;
+    [RefersTo(typeof(WidgetData))] public int[] SuitWeaponID = [];
+    [RefersTo(typeof(WidgetData))] public int[] SuitChestID = [];
+    [RefersTo(typeof(WidgetData))] public int[] SuitLegID = [];
+    [RefersTo(typeof(WidgetData))] public int[] SuitBackpackID = [];
+    [RefersTo(typeof(GirlData))] public int[] SuitGirlID = [];
+    public PropertyValues Suit2Add = new();
+    [RefersTo(typeof(TrunkSkillData))] public int[] Suit2Skills = [];
+    [Localized] public string Suit2Desc = "";
+    public PropertyValues Suit4Add = new();
+    [RefersTo(typeof(TrunkSkillData))] public int[] Suit4Skills = [];
+    [Localized] public string Suit4Desc = "";
+    public PropertyValues Suit5Add = new();
+    [RefersTo(typeof(TrunkSkillData))] public int[] Suit5Skills = [];
+    [Localized] public string Suit5Desc = "";
+    public int MachineArmorID;
+    public WidgetCamp WidgetCamp;
+    [Localized] public string Designer = "";
+    [Localized] public string Manufacturer = "";
+    [Localized] public string Disc = "";
+    public int HpRate;
+    public int AtkRate;
+    public int DodgeRate;
+    public int HitRate;
+    public int ArmorRate;
+}
+
+/// <summary>A machine's page in the collection book.</summary>
+public sealed class WidgetIntroData : BaseData
+{
+    public WidgetCamp WidgetCamp;
+    public WidgetSeries WidgetSeries;
+    [Localized] public string SeriesName = "";
+    public WeightSeries WeightSeries;
+    [Localized] public string WeightDesc = "";
+    public int GroupID;
+    [Localized] public string JuniorGroupName = "";
+    [Localized] public string SuitName = "";
+    [RefersTo(typeof(WidgetData))] public int[] SuitWeaponID = [];
+    [RefersTo(typeof(WidgetData))] public int[] SuitChestID = [];
+    [RefersTo(typeof(WidgetData))] public int[] SuitLegID = [];
+    [RefersTo(typeof(WidgetData))] public int[] SuitBackpackID = [];
+    [Localized] public string Designer = "";
+    [Localized] public string Manufacturer = "";
+    [Localized] public string SuitDesc = "";
+    public int HpRate;
+    public int AtkRate;
+    public int DodgeRate;
+    public int HitRate;
+    public int ArmorRate;
+}
+
+/// <summary>One weighted entry of a library of random skills. The rows of a library stand together.</summary>
+public sealed class WidgetSkillData : BaseData
+{
+    public int SkillLibraryID;
+    [RefersTo(typeof(TrunkSkillData))] public int SkillID;
+    public int Weight;
+}
+
+/// <summary>What dismantling a piece of one quality gives.</summary>
+public sealed class WidgetResolveData : BaseData
+{
+    public WidgetQualityType WidgetQualityType;
+    public int[] WidgetParts = [];
+}
+
+/// <summary>The gold that one strengthening level costs.</summary>
+public sealed class StrengthenData : BaseData
+{
+    public int Level;
+    public int MoneyCost;
+}
+
+/// <summary>The icon of one kind of equipment part.</summary>
+public sealed class EquipInfoData : BaseData
+{
+    public EquipPartType type;
+    public string Icon = "";
+}
+
+/// <summary>A recommended team, as the weapon sub-types of its four places.</summary>
+public sealed class FormationData : BaseData
+{
+    [Localized] public string TeamName = "";
+    [Localized] public string Description = "";
+    public EquipSubType Suggestion1;
+    public EquipSubType Suggestion2;
+    public EquipSubType Suggestion3;
+    public EquipSubType Suggestion4;
+}

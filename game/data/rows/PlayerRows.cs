@@ -1,0 +1,107 @@
+namespace Tideward.Data;
+
+/// <summary>One level of the player. Ids run from 1 without gaps.</summary>
+public sealed class UserLevelData : BaseData
+{
+    public int UserLevel;
+
+    /// <summary>Experience to the next level; -1 on the last.</summary>
+    public int UserExp;
+}
+
+/// <summary>A title that the player may wear.</summary>
+public sealed class BountyLevelData : BaseData
+{
+    /// <summary>The bounty that earns it.</summary>
+    public int Bouty;
+
+    [Localized] public string BoutyTitle = "";
+    public string TitleImage = "";
+    public TitleType TitleType;
+    public string TitleBG = "";
+}
+
+/// <summary>When a feature opens.</summary>
+public sealed class OpenFunctionData : BaseData
+{
+    /// <summary>The key by which buttons ask for the feature.</summary>
+    public string Remarks = "";
+
+    /// <summary>0 closed, 1 at player level Value, 2 once stage Value is cleared.</summary>
+    public int OpenCondition;
+
+    public int Value;
+}
+
+/// <summary>An item: a currency, a material or something to use.</summary>
+[LocalizedName]
+public sealed class ItemData : BaseData
+{
+    [Localized] public string Description = "";
+    public string Icon = "";
+    public string Background = "";
+    public ItemClassify ItemClassify;
+    public ItemType ItemType;
+    public bool IsCountBag;
+    public ItemQualityType ItemQualityType;
+    public bool IfCanUse;
+    public bool IfCanAutoUse;
+    public int[] UsePrice = [];
+    public UsedGetType UsedGetType;
+    public int[] UsedGetPara = [];
+    public bool IfCanSall;
+    public int Price;
+
+    /// <summary>The most that the player can hold.</summary>
+    public int OverlyingLimit;
+
+    public bool IfCanCompose;
+    [RefersTo(typeof(ItemData))] public int ComposeGet;
+    public int ComposeNeedAmount;
+    public int SortingPrior;
+    public int[] ShopID = [];
+    public KindnessGift Gift;
+}
+
+/// <summary>The tip of a currency in the top bar; its id is the bar item's number.</summary>
+[LocalizedName]
+public sealed class TopItemDiscData : BaseData
+{
+    [Localized] public string Description = "";
+    public string Icon = "";
+}
+
+/// <summary>A task with its goal and its reward.</summary>
+public sealed class TaskData : BaseData
+{
+    public int RelateFuntion;
+    public ActivityType ActivityType;
+    public int TaskFunction;
+    public int OpenDelayDay;
+    public int TaskGroup;
+    public int TaskOrder;
+    public int ViewPriority;
+    [Localized] public string TaskName = "";
+    [Localized] public string TaskDesc = "";
+    public int TaskType;
+    public SceneType SceneType;
+    public SceneSubType SceneSubType;
+    public GirlQualityType GirlQualityType;
+    public EquipType EquipType;
+    public string ExtraParam = "";
+    public int CompleteValue;
+    public int LevelCond;
+    public int[] PreTaskGroup = [];
+    public int[] PosTaskGroup = [];
+    [Goods] public int[,] TaskReward = { };
+    public int Diamond;
+    public string FinishTime = "";
+}
+
+/// <summary>What a returning player gets on one day.</summary>
+public sealed class ComeBackAwardData : BaseData
+{
+    public int Day;
+    [Goods] public int[,] Award = { };
+    public string Show = "";
+}

@@ -1,0 +1,62 @@
+namespace Tideward.Data;
+
+/// <summary>A good in a dungeon's shop.</summary>
+public sealed class DungeonShopData : BaseData
+{
+    public int ShopID;
+    public int ItemID;
+    public int Count;
+    public GoodsOpenType GoodsOpenType;
+    public string GoodsOpenPara = "";
+    public MoneyType MoneyType;
+    public PriceType PriceType;
+    public int PricePara;
+    public int Price;
+    public BuyLimitType BuyLimitType;
+    public string BuyLimitPara = "";
+    public int BuyLimitNum;
+    public string MarkType = "";
+
+    /// <summary>Its place in the list.</summary>
+    public int Array;
+}
+
+/// <summary>A good that is had in exchange for another item.</summary>
+public sealed class ExchangeShopData : BaseData
+{
+    public int CommodityOrder;
+    [RefersTo(typeof(ItemData))] public int ItemID;
+    [RefersTo(typeof(GirlData))] public int UnlockGirlID;
+    [RefersTo(typeof(ItemData))] public int NeedItemID;
+    public int NeedItembBasicNumber;
+}
+
+/// <summary>How the price grows over a range of exchanges.</summary>
+public sealed class ExchangeNumberData : BaseData
+{
+    public int ExchangeLower;
+    public int ExchangeUpper;
+    public float NumberIncrease;
+}
+
+/// <summary>A reward for the total that a player has paid.</summary>
+public sealed class SumRechargeData : BaseData
+{
+    public int SumRecharge;
+    public int Day;
+    public int StuffID;
+    public StuffType StuffType;
+    public int StuffAmount;
+    public int WidgetLevel;
+    public int WidgetUseLevel;
+    public WidgetQualityGetType WidgetQualityGetType;
+    public string WidgetQualityType = "";
+}
+
+/// <summary>The price of refreshing a weekly shop.</summary>
+public sealed class WeeklyShopData : BaseData
+{
+    public int ReflashNum;
+    public int DiamondNum;
+    public int WeeklyMapId;
+}

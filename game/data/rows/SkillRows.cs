@@ -1,0 +1,101 @@
+namespace Tideward.Data;
+
+/// <summary>A skill at one level: what it costs, how hard it hits and which effects it carries.</summary>
+public sealed class TrunkSkillData : BaseData
+{
+    public string CharacterName = "";
+    public int SkillActionEffect;
+    [Localized] public string TrunkSkillName = "";
+    public string TrunkSkillIcon = "";
+    public int TrunkSkillLevel;
+    public TrunkSkillType TrunkSkillType;
+    [Localized] public string TrunkSkillDesc = "";
+
+    /// <summary>Energy spent on a cast.</summary>
+    public int PowerNeed;
+
+    /// <summary>Attack multipliers, one for each hit.</summary>
+    public float[] SkillAggRatio = [];
+
+    /// <summary>Flat attack added to each hit.</summary>
+    public int SkillAggValue;
+
+    public int[] SkillSpecialEffectID = [];
+    [RefersTo(typeof(PanelSkillEffectData))] public int[] PanelSkillEffectID = [];
+
+    /// <summary>Properties that owning the skill gives.</summary>
+    public PropertyValues TrunkSkillPower = new();
+
+    public bool IfForbidden;
+    public string Scripts = "";
+    public string ScriptParams = "";
+}
+
+/// <summary>Ties one level (1 to 10) of a pilot's skill slot to the skill used at that level.</summary>
+public sealed class SkillArrayData : BaseData
+{
+    public int ArrayID;
+    public int SkillLevel;
+    [RefersTo(typeof(TrunkSkillData))] public int SkillID;
+
+    /// <summary>Used in place of SkillID while the pilot's own suit is activated.</summary>
+    [RefersTo(typeof(TrunkSkillData))] public int ExclusiveSkillID;
+
+    [Goods] public int[] UpgradeItem = [];
+}
+
+/// <summary>Properties that a passive skill adds, and the equipment it asks for.</summary>
+public sealed class PanelSkillEffectData : BaseData
+{
+    public SpecialContditionType SpecialContdition;
+    public int[] SpecialContditionPara = [];
+    public PropertyValues PassivePropertyAdd = new();
+}
+
+/// <summary>One talent; ten make a layer. A profession's entry is kind, property id, value; kind 0 is a property.</summary>
+public sealed class TalentRewardData : BaseData
+{
+    public const int PerLayer = 10;
+
+    public int LayerNum;
+    public bool IsCore;
+    public float[] ProfessionType1 = [];
+    public int Icon1;
+    public float[] ProfessionType2 = [];
+    public int Icon2;
+    public float[] ProfessionType3 = [];
+    public int Icon3;
+    public float[] ProfessionType4 = [];
+    public int Icon4;
+    public float[] ProfessionType5 = [];
+    public int Icon5;
+    public float[] ProfessionType6 = [];
+    public int Icon6;
+
+    /// <summary>The columns are not numbered in the order of the professions.</summary>
+    public float[] RewardOf(ProfessionType profession) => profession switch
+    {
+        ProfessionType.Guardian => ProfessionType1,
+        ProfessionType.Fighter => ProfessionType2,
+        ProfessionType.Shooter => ProfessionType6,
+        ProfessionType.Demolisher => ProfessionType5,
+        ProfessionType.Sniper => ProfessionType4,
+        _ => ProfessionType3,
+    };
+}
+
+/// <summary>What unlocking talents costs.</summary>
+public sealed class TalentUnlockData : BaseData
+{
+    public int[] UnlockItem = [];
+    public int UnlockItemSpecial;
+    public int[] TalentUnlock = [];
+}
+
+/// <summary>A core talent that raises a skill.</summary>
+public sealed class TalentSpecialData : BaseData
+{
+    public int TalentOpen;
+    public int SpecialItem;
+    public int[] SkillUp = [];
+}

@@ -1,0 +1,177 @@
+namespace Tideward.Data;
+
+/// <summary>A stage: where it lies, what opens it, its battles, its three stars and its rewards.</summary>
+[LocalizedName]
+public sealed class StageData : BaseData
+{
+    [Localized] public string Title = "";
+    [Localized] public string Disc = "";
+    public string StoryTitleNum = "";
+    public int NeedStars;
+    public int NeedProbe;
+    public int SceneLevel;
+    public int AreaID;
+    public int AreaBlockID;
+    public int BelongBlock;
+    public int RegionMapLocation;
+    public SceneType SceneType;
+    public SceneSubType SceneSubType;
+    public SceneFunctionType SceneFunctionType;
+    public string SceneFunctionPara = "";
+    public int UnlockMission;
+    public string Icon = "";
+    public string Image = "";
+    public int LimitTime;
+    public GetLimitType GetLimitType;
+    public string GetLimitPara = "";
+    [RefersTo(typeof(StageData))] public int PreScene;
+    [RefersTo(typeof(StageData))] public int NextScene;
+    [RefersTo(typeof(StageData))] public int[] FollowScene = [];
+    public int ProcessID;
+    public int NeedNumTeam;
+    public int SenceDeadline;
+    public StarRequestType StarRequest1;
+    public string StarRequestCount1 = "";
+    [Localized] public string StarRequest1Disc = "";
+    public StarRequestType StarRequest2;
+    public string StarRequestCount2 = "";
+    [Localized] public string StarRequest2Disc = "";
+    public StarRequestType StarRequest3;
+    public string StarRequestCount3 = "";
+    [Localized] public string StarRequest3Disc = "";
+
+    /// <summary>The stage's map; 0 for a stage that is a single battle.</summary>
+    public int MapID;
+
+    [RefersTo(typeof(BattleData))] public int[] BattleID = [];
+    public int[] FirstAwardProview = [];
+    public int[] AwardProview = [];
+    public int FirstDrop;
+    public int Drop;
+    public int[,] RobotFighting = { };
+    public int AttackEXP;
+    public int DefenceEXP;
+    public int ProtectEXP;
+    public int LeaderEXP;
+    public int[] AddBounty = [];
+}
+
+/// <summary>A battle of a stage: its script and the class of values that gives its strength and rewards.</summary>
+public sealed class BattleData : BaseData
+{
+    [Localized] public string Desc = "";
+    public BattleValueType BattleValueType;
+
+    /// <summary>The class of BattleValueData rows.</summary>
+    public int ValueClassify;
+
+    /// <summary>The stage script.</summary>
+    public int BattleCompileID;
+
+    [RefersTo(typeof(StoryGirlData))] public int[] ScenarioGirl = [];
+}
+
+/// <summary>The enemies' strength and the rewards of a class of battles at one level; level 0 holds fixed values.</summary>
+public sealed class BattleValueData : BaseData
+{
+    public int ValueClassify;
+    public int ValueLevel;
+    public float[] MonsterPara = [];
+    public int RecommendAbility;
+    public int UserEXP;
+    public int GirlEXP;
+    public int GoldReward;
+    public int BattleDeadline;
+    public int Drop;
+    public int FirstDrop;
+    public int[] AwardProview = [];
+}
+
+/// <summary>A mission that opens blocks of an area.</summary>
+public sealed class UnlockMissionData : BaseData
+{
+    public int UnlockLevel;
+    [RefersTo(typeof(StageData))] public int StageID;
+    public string AreaName = "";
+    public int AreaBlckID;
+    public int AreaID;
+    public int[,] LockAreaBlock = { };
+    public int[,] LockBelongBlock = { };
+    public int BelongBlockID;
+    public int[] CountBlock1 = [];
+    public int[] CountBlock2 = [];
+    public int[] CountBlock3 = [];
+    public int[] CountBlock4 = [];
+    public int[] CountBlock5 = [];
+    public int[] CountBlock6 = [];
+    public int[] NoCountBlock = [];
+}
+
+/// <summary>The chance that an urgent mission appears.</summary>
+public sealed class UrgentMissionData : BaseData
+{
+    public int UrgentMissionClear;
+    public float AppearProbability;
+}
+
+/// <summary>One level of the random missions. Ids run from 1 without gaps.</summary>
+public sealed class RandomMissionLevelData : BaseData
+{
+    public int Level;
+
+    /// <summary>Experience to the next level; -1 on the last.</summary>
+    public int UpgradeExp;
+
+    [RefersTo(typeof(StageData))] public int PromotionMissionID;
+    public int LevelLimit;
+}
+
+/// <summary>A group of linked stages with a boss and a shop of its own.</summary>
+public sealed class DungeonData : BaseData
+{
+    [RefersTo(typeof(StageData))] public int[] DungeonStageGroup = [];
+    [Localized] public string Title = "";
+    [Localized] public string DungeonName = "";
+    [Localized] public string Disc = "";
+    public int DungeonShopID;
+    [RefersTo(typeof(StageData))] public int UnlockStageID;
+    public int BossID;
+    public string SuitsResID = "";
+}
+
+/// <summary>Someone who speaks in the story; a pilot has her own id.</summary>
+public sealed class DialogRoleInfoData : BaseData
+{
+    public string dialogRoleName = "";
+    public string roleImgPath = "";
+    public string roleSpinePath = "";
+    public string headImgPath = "";
+    public int sortingOrder;
+    public float offse_pos_y;
+    public List<Float4> spine_mask = [];
+}
+
+/// <summary>When a stage plays a dialog.</summary>
+public sealed class DialogueTriggerData : BaseData
+{
+    [RefersTo(typeof(StageData))] public int StageID;
+    public int DialogueID;
+    public int TriggerEvent1;
+    public int TriggerEvent2;
+    public int TriggerEvent3;
+}
+
+/// <summary>The explanation of something on the stage map.</summary>
+public sealed class TextOfMapData : BaseData
+{
+    public int ExplainType;
+    public int ExplainSubtype;
+    [Localized] public string ForSearch = "";
+    [Localized] public string ExplainText1 = "";
+    [Localized] public string ExplainText2 = "";
+    [Localized] public string ExplainText3 = "";
+    [Localized] public string ExplainText4 = "";
+    [Localized] public string ExplainText5 = "";
+    public string ExplainText6 = "";
+    public string ExplainText7 = "";
+}

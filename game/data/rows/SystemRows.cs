@@ -1,0 +1,64 @@
+namespace Tideward.Data;
+
+/// <summary>A named value. Whoever reads it converts the text.</summary>
+public sealed class SystemConfigData : BaseData
+{
+    public string Key = "";
+    public string Value = "";
+
+    /// <summary>For the table's authors only.</summary>
+    public string Desc = "";
+}
+
+/// <summary>Settings of the program itself; there is only row 1.</summary>
+public sealed class GameConfigData : BaseData
+{
+    /// <summary>Minutes in the background after which the player must log in again.</summary>
+    public float backgroundTimeoutLimit = 30;
+}
+
+/// <summary>A unit property. Name is the name that formulas use.</summary>
+public sealed class PropertyData : BaseData
+{
+    /// <summary>"int" or "float".</summary>
+    public string DateType = "";
+
+    [Localized] public string UiDesc = "";
+}
+
+/// <summary>The text shown for a key. Name is the key, such as an enumeration's name followed by a member's number.</summary>
+public sealed class KeyToTextData : BaseData
+{
+    public string EnumerateName = "";
+    [Localized] public string ChineseShow = "";
+}
+
+/// <summary>What the player reads when the server answers with the error of this id.</summary>
+public sealed class ErrorCodeData : BaseData
+{
+    [Localized] public string Disc = "";
+    [Localized] public string Title = "";
+    public bool IsShow;
+    public string ParaName = "";
+    public string Memo = "";
+}
+
+/// <summary>A faction's name and its place in the filters.</summary>
+public sealed class CampCnNameData : BaseData
+{
+    public GirlCamp GirlCamp;
+    public WidgetCamp WidgetCamp;
+    [Localized] public string WidgetCampCn = "";
+    public bool IfScreenWidget;
+    public bool IfScreenSuit;
+    public bool IfScreenGirl;
+    public int WidgetArray;
+    public int SuitArray;
+    public int GirlArray;
+}
+
+/// <summary>A text. The store leaves these rows out: texts live in the language resources.</summary>
+public class LanguageData : BaseData
+{
+    public string Text = "";
+}

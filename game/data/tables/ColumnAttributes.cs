@@ -1,0 +1,31 @@
+namespace Tideward.Data;
+
+/// <summary>
+/// A column of texts that the player reads. Designers write the text in place, the content build stores a text id,
+/// and whoever shows the column looks that id up.
+/// </summary>
+[AttributeUsage(AttributeTargets.Field)]
+public class TextIdAttribute : Attribute;
+
+/// <summary>A text column whose ids are replaced by their texts as the tables load, so that it can be shown as it is.</summary>
+public sealed class LocalizedAttribute : TextIdAttribute;
+
+/// <summary>The <see cref="BaseData.Name"/> of these rows is a localized column, not a key or a note.</summary>
+[AttributeUsage(AttributeTargets.Class)]
+public sealed class LocalizedNameAttribute : Attribute;
+
+/// <summary>A column of ids, each of which the content build must find in one of these tables. Zero or less is no row.</summary>
+[AttributeUsage(AttributeTargets.Field)]
+public class RefersToAttribute(params Type[] tables) : Attribute
+{
+    public IReadOnlyList<Type> Tables => tables;
+
+    /// <summary>In a flat list only every so many numbers is an id. In a grid it is always the first of each row.</summary>
+    public int Every { get; set; } = 1;
+}
+
+/// <summary>A cost or a reward: pairs of an item or equipment id and a count.</summary>
+public sealed class GoodsAttribute : RefersToAttribute
+{
+    public GoodsAttribute() : base(typeof(ItemData), typeof(WidgetData)) => Every = 2;
+}
