@@ -1,6 +1,8 @@
 global using Tideward.Core;
 global using Tideward.Data;
-global using Tideward.Engine.Platform;
 global using Tideward.Engine.Content;
+global using Tideward.Engine.Controls;
+global using Tideward.Engine.Graphics;
+global using Tideward.Engine.Platform;
 global using Tideward.Engine.Scenes;
 global using Tideward.Engine.Values;

@@ -90,6 +90,7 @@ internal sealed class NodePlan(string name, Origin origin)
         {
             var value = member == nameof(Node.LocalScale) && setting.Value.Items is [var x, var y]
                 ? setting.Value with { Items = [x, y, x with { Text = "1" }] }
+                : member == nameof(Node.Layer) ? setting.Value with { Text = $"{Layers.Named(setting.Value.Text)}" }
                 : setting.Value;
             Assignments.Add(new Assignment(Member.Find(typeof(Node), member)!, value));
             return;

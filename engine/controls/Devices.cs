@@ -1,0 +1,70 @@
+using Raylib_cs;
+
+namespace Tideward.Engine.Controls;
+
+/// <summary>Feeds what the window's keyboard and mouse did since the last poll.</summary>
+internal sealed class Devices
+{
+    private readonly List<Key> held = [];
+    private Vector2 pointer;
+    private bool pointerHeld;
+
+    public void Read()
+    {
+        ReadKeys();
+        ReadMouse();
+    }
+
+    private void ReadKeys()
+    {
+        for (var code = Raylib.GetKeyPressed(); code != 0; code = Raylib.GetKeyPressed())
+        {
+            if (Enum.IsDefined((Key)code))
+            {
+                InputFeed.Press((Key)code);
+                held.Add((Key)code);
+            }
+        }
+
+        for (var i = held.Count - 1; i >= 0; i--)
+        {
+            if (!Raylib.IsKeyDown((KeyboardKey)held[i]))
+            {
+                InputFeed.Release(held[i]);
+                held.RemoveAt(i);
+            }
+            else if (Raylib.IsKeyPressedRepeat((KeyboardKey)held[i]))
+            {
+                InputFeed.Repeat(held[i]);
+            }
+        }
+
+        for (var character = Raylib.GetCharPressed(); character != 0; character = Raylib.GetCharPressed())
+            InputFeed.Type(char.ConvertFromUtf32(character));
+    }
+
+    private void ReadMouse()
+    {
+        var fromTop = Raylib.GetMousePosition() * Screen.Height / Math.Max(1, Raylib.GetScreenHeight());
+        var position = fromTop with { Y = Screen.Height - fromTop.Y };
+        if (position != pointer)
+        {
+            pointer = position;
+            InputFeed.MovePointer(position);
+        }
+
+        bool down = Raylib.IsMouseButtonDown(MouseButton.Left);
+        if (down && !pointerHeld)
+        {
+            InputFeed.PressPointer();
+        }
+        else if (!down && pointerHeld)
+        {
+            InputFeed.ReleasePointer();
+        }
+
+        pointerHeld = down;
+        if (Raylib.GetMouseWheelMoveV().Y is not 0 and var notches)
+            InputFeed.Scroll(notches);
+    }
+}

@@ -1,0 +1,135 @@
+namespace Tideward.Engine.Controls;
+
+/// <summary>Keys, typed text, pointer and wheel, sampled once a frame. Positions are pixels from the bottom left.</summary>
+public static class Input
+{
+    [Flags]
+    private enum Change : byte
+    {
+        None = 0,
+        Down = 1,
+        Up = 2,
+        Repeat = 4,
+    }
+
+    private const int KeyCount = (int)Key.RightAlt + 1;
+
+    private static readonly Queue<InputEvent> pending = new();
+    private static readonly bool[] held = new bool[KeyCount];
+    private static readonly Change[] changes = new Change[KeyCount];
+    private static Touch touch;
+
+    static Input()
+    {
+        World.Hook(FramePhase.Input, Sample);
+        World.Resetting += Reset;
+    }
+
+    public static Vector2 Pointer { get; private set; }
+    public static bool PointerHeld { get; private set; }
+    public static bool PointerWentDown { get; private set; }
+    public static bool PointerWentUp { get; private set; }
+
+    /// <summary>Notches turned in this frame, positive away from the player. It stands in for a pinch: positive zooms in.</summary>
+    public static float Wheel { get; private set; }
+
+    /// <summary>The characters typed in this frame.</summary>
+    public static string TypedText { get; private set; } = "";
+
+    /// <summary>Whether a key or the pointer went down in this frame.</summary>
+    public static bool AnyWentDown { get; private set; }
+
+    /// <summary>The fingers on the screen. One that was lifted is still listed in its last frame.</summary>
+    public static ReadOnlySpan<Touch> Touches => PointerHeld || PointerWentUp ? new(in touch) : default;
+
+    public static bool IsHeld(Key key) => held[(int)key];
+
+    public static bool WentDown(Key key) => (changes[(int)key] & Change.Down) != 0;
+
+    public static bool WentUp(Key key) => (changes[(int)key] & Change.Up) != 0;
+
+    /// <summary>True when the key goes down and each time the keyboard repeats it, as text editing wants it.</summary>
+    public static bool WasStruck(Key key) => (changes[(int)key] & (Change.Down | Change.Repeat)) != 0;
+
+    internal static void Enqueue(InputEvent happening) => pending.Enqueue(happening);
+
+    private static void Sample()
+    {
+        ForgetFrame();
+        var before = Pointer;
+        while (pending.TryPeek(out var next) && FitsThisFrame(next))
+            Apply(pending.Dequeue());
+
+        var delta = PointerWentDown ? Vector2.Zero : Pointer - before;
+        var phase = PointerWentDown ? TouchPhase.Began
+            : PointerWentUp ? TouchPhase.Ended
+            : delta == Vector2.Zero ? TouchPhase.Stationary
+            : TouchPhase.Moved;
+        touch = new Touch(0, phase, Pointer, delta);
+    }
+
+    // The pointer rests for the frame of a press or release, so that both are seen where they happened.
+    private static bool FitsThisFrame(InputEvent next) => next.Kind switch
+    {
+        InputKind.KeyDown or InputKind.KeyUp => (changes[(int)next.Key] & (Change.Down | Change.Up)) == 0,
+        InputKind.PointerDown or InputKind.PointerUp or InputKind.PointerMove => !PointerWentDown && !PointerWentUp,
+        _ => true,
+    };
+
+    private static void Apply(InputEvent happening)
+    {
+        var key = (int)happening.Key;
+        switch (happening.Kind)
+        {
+            case InputKind.KeyDown when !held[key]:
+                held[key] = true;
+                changes[key] |= Change.Down;
+                AnyWentDown = true;
+                break;
+            case InputKind.KeyRepeat:
+                changes[key] |= Change.Repeat;
+                break;
+            case InputKind.KeyUp when held[key]:
+                held[key] = false;
+                changes[key] |= Change.Up;
+                break;
+            case InputKind.Text:
+                TypedText += happening.Text;
+                break;
+            case InputKind.PointerMove:
+                Pointer = happening.Value;
+                break;
+            case InputKind.PointerDown when !PointerHeld:
+                PointerHeld = true;
+                PointerWentDown = true;
+                AnyWentDown = true;
+                break;
+            case InputKind.PointerUp when PointerHeld:
+                PointerHeld = false;
+                PointerWentUp = true;
+                break;
+            case InputKind.Wheel:
+                Wheel += happening.Value.Y;
+                break;
+        }
+    }
+
+    private static void ForgetFrame()
+    {
+        Array.Clear(changes);
+        PointerWentDown = false;
+        PointerWentUp = false;
+        AnyWentDown = false;
+        Wheel = 0;
+        TypedText = "";
+    }
+
+    private static void Reset()
+    {
+        ForgetFrame();
+        pending.Clear();
+        Array.Clear(held);
+        PointerHeld = false;
+        Pointer = Vector2.Zero;
+    }
+}

@@ -1,0 +1,53 @@
+namespace Tideward.Engine.Controls;
+
+/// <summary>
+/// The way into <see cref="Input"/>, for the window, tests and tours alike. What is fed shows from the next frame on;
+/// a press and its release never fall into the same frame, so the quickest tap is still seen.
+/// </summary>
+public static class InputFeed
+{
+    public static void Press(Key key) => Input.Enqueue(new(InputKind.KeyDown, key));
+
+    /// <summary>The keyboard's own repetition of a key that is being held.</summary>
+    public static void Repeat(Key key) => Input.Enqueue(new(InputKind.KeyRepeat, key));
+
+    public static void Release(Key key) => Input.Enqueue(new(InputKind.KeyUp, key));
+
+    public static void Tap(Key key)
+    {
+        Press(key);
+        Release(key);
+    }
+
+    public static void Type(string text) => Input.Enqueue(new(InputKind.Text, Text: text));
+
+    public static void MovePointer(Vector2 position) => Input.Enqueue(new(InputKind.PointerMove, Value: position));
+
+    public static void PressPointer() => Input.Enqueue(new(InputKind.PointerDown));
+
+    public static void ReleasePointer() => Input.Enqueue(new(InputKind.PointerUp));
+
+    public static void Tap(Vector2 position)
+    {
+        MovePointer(position);
+        PressPointer();
+        ReleasePointer();
+    }
+
+    /// <summary>Turns the wheel; positive notches are away from the player.</summary>
+    public static void Scroll(float notches) => Input.Enqueue(new(InputKind.Wheel, Value: new(0, notches)));
+}
+
+internal enum InputKind
+{
+    KeyDown,
+    KeyRepeat,
+    KeyUp,
+    Text,
+    PointerMove,
+    PointerDown,
+    PointerUp,
+    Wheel,
+}
+
+internal readonly record struct InputEvent(InputKind Kind, Key Key = default, Vector2 Value = default, string Text = "");

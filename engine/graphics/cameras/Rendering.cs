@@ -1,0 +1,61 @@
+namespace Tideward.Engine.Graphics;
+
+/// <summary>
+/// Draws the running cameras in order, once a frame. Headless they still raise their hooks, so that whoever waits for
+/// a picture goes on, but no drawer is asked for its quads.
+/// </summary>
+public static class Rendering
+{
+    private static readonly List<Camera> ordered = [];
+    private static bool started;
+
+    /// <summary>Sorts and batches without a window too, for those who test or measure drawing.</summary>
+    public static bool ListsWhenHeadless { get; set; }
+
+    /// <summary>Set by the host for a frame that nobody will see.</summary>
+    internal static bool SkipsFrame { get; set; }
+
+    internal static void Start()
+    {
+        if (!started)
+        {
+            started = true;
+            World.Hook(FramePhase.Draw, DrawFrame);
+            World.Resetting += () => ListsWhenHeadless = false;
+        }
+    }
+
+    internal static void DrawFrame()
+    {
+        if (SkipsFrame && !Camera.Running.Exists(static camera => camera.HasHooks))
+            return;
+
+        OrderCameras();
+        if (Gpu.IsReady && ordered.Find(static camera => camera.Target is null) is not { Clears: true })
+        {
+            Batcher.Shared.Begin(null, Matrix4x4.Identity);
+            Batcher.Shared.Clear(Color.Black);
+        }
+
+        foreach (var camera in ordered)
+        {
+            if (camera.IsRunning)
+                camera.Draw();
+        }
+
+        ordered.Clear();
+    }
+
+    // By insertion, which keeps cameras of equal order in the order they were switched on.
+    private static void OrderCameras()
+    {
+        foreach (var camera in Camera.Running)
+        {
+            var place = ordered.Count;
+            while (place > 0 && ordered[place - 1].Order > camera.Order)
+                place--;
+
+            ordered.Insert(place, camera);
+        }
+    }
+}

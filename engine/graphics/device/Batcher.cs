@@ -1,0 +1,254 @@
+using System.Runtime.CompilerServices;
+
+namespace Tideward.Engine.Graphics;
+
+/// <summary>
+/// Gathers quads in world space and sends them to the graphics card in one draw for each run of the same texture and
+/// material. Shader values are read when the runs are sent: call <see cref="Flush"/> before changing one between two draws.
+/// </summary>
+public sealed class Batcher
+{
+    // A buffer is filled again only when the card has long finished with it, so that filling never waits.
+    private const int BufferCount = 12;
+
+    private readonly record struct Run(
+        Texture Texture, Material Material, ShaderValues? Values, int Pass, PixelArea? Clip, int FirstQuad, int EndQuad);
+
+    private readonly Vertex[] vertices = new Vertex[QuadBuffer.Capacity * 4];
+    private readonly QuadBuffer[] buffers = [.. Enumerable.Range(0, BufferCount).Select(_ => new QuadBuffer())];
+    private readonly List<Run> runs = [];
+    private readonly List<Texture> undecoded = [];
+    private int nextBuffer;
+    private int quads;
+    private int runStart;
+    private Texture texture = Texture.White;
+    private Material material = Material.Default;
+    private ShaderValues? values;
+    private int pass;
+    private PixelArea? clip;
+    private Matrix4x4 viewProjection = Matrix4x4.Identity;
+
+    private Batcher()
+    {
+    }
+
+    public static Batcher Shared { get; } = new();
+
+    /// <summary>The camera that is being drawn, for things that turn to face it.</summary>
+    public Camera? Camera { get; internal set; }
+
+    /// <summary>The texture that is drawn into; none is the window.</summary>
+    public RenderTexture? Target { get; private set; }
+
+    public PixelArea Viewport { get; private set; }
+
+    /// <summary>Running totals since the program started; take differences.</summary>
+    public (long Draws, long Quads) Sent { get; private set; }
+
+    /// <summary>Keeps what follows inside a part of the target.</summary>
+    public PixelArea? Clip
+    {
+        get => clip;
+        set
+        {
+            EndRun();
+            clip = value;
+        }
+    }
+
+    /// <summary>Sends what is waiting and turns to another target and view.</summary>
+    public void Begin(RenderTexture? target, in Matrix4x4 viewProjection, PixelArea? viewport = null)
+    {
+        Flush();
+        Target = target;
+        Viewport = viewport ?? PixelArea.Whole(target);
+        this.viewProjection = viewProjection;
+        clip = null;
+    }
+
+    public void Clear(Color color)
+    {
+        Flush();
+        if (Gpu.IsReady)
+        {
+            Gpu.Aim(Target, Viewport);
+            Gpu.Clip(Viewport == PixelArea.Whole(Target) ? null : Viewport);
+            Gpu.Clear(color);
+        }
+    }
+
+    /// <summary>Chooses the look of the quads that follow. Without a texture they take the material's own, or plain white.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    public void Use(Texture? texture, Material? material = null, ShaderValues? values = null, int pass = 0)
+    {
+        material ??= Material.Default;
+        texture ??= material.MainTexture ?? Texture.White;
+        if (texture != this.texture || material != this.material || values != this.values || pass != this.pass)
+            Switch(texture, material, values, pass);
+    }
+
+    /// <summary>Room for quads that the caller fills at once: four vertices each, going round the quad either way.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    public Span<Vertex> Quads(int count)
+    {
+        if (quads + count > QuadBuffer.Capacity)
+            Flush();
+
+        var room = vertices.AsSpan(quads * 4, count * 4);
+        quads += count;
+        return room;
+    }
+
+    /// <summary>Adds finished quads, moved into the world by a matrix.</summary>
+    public void Quads(ReadOnlySpan<Vertex> corners, in Matrix4x4 world)
+    {
+        for (var i = 0; i + 3 < corners.Length; i += 4)
+        {
+            var quad = Quads(1);
+            for (var corner = 0; corner < 4; corner++)
+            {
+                quad[corner] = corners[i + corner];
+                quad[corner].Position = Vector3.Transform(quad[corner].Position, world);
+            }
+        }
+    }
+
+    /// <summary>Adds triangles, three indices each, moved into the world by a matrix and tinted.</summary>
+    public void Triangles(ReadOnlySpan<Vertex> corners, ReadOnlySpan<int> indices, in Matrix4x4 world, Rgba tint)
+    {
+        for (var i = 0; i + 2 < indices.Length; i += 3)
+        {
+            var quad = Quads(1);
+            for (var corner = 0; corner < 3; corner++)
+            {
+                quad[corner] = corners[indices[i + corner]];
+                quad[corner].Position = Vector3.Transform(quad[corner].Position, world);
+                quad[corner].Tint *= tint;
+            }
+
+            quad[3] = quad[2];
+        }
+    }
+
+    /// <summary>Adds a parallelogram from its bottom left corner and its two sides.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    public void Quad(Vector3 corner, Vector3 across, Vector3 up, in Rect uv, Rgba tint, Rgba added = default)
+    {
+        var right = uv.X + uv.Width;
+        var top = uv.Y + uv.Height;
+        var quad = Quads(1);
+        Put(ref quad[0], corner, uv.X, uv.Y, tint, added);
+        Put(ref quad[1], corner + up, uv.X, top, tint, added);
+        Put(ref quad[2], corner + up + across, right, top, tint, added);
+        Put(ref quad[3], corner + across, right, uv.Y, tint, added);
+    }
+
+    /// <summary>Adds a sprite at its own size with its pivot at a point, in the look chosen by <see cref="Use"/>.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    public void Sprite(Sprite sprite, Vector3 pivot, Vector3 xAxis, Vector3 yAxis, Rgba tint, Rgba added = default)
+    {
+        var area = sprite.Area;
+        Quad(pivot + xAxis * area.X + yAxis * area.Y, xAxis * area.Width, yAxis * area.Height, sprite.Uv, tint, added);
+    }
+
+    /// <summary>Adds a sprite placed by a matrix, in the look chosen by <see cref="Use"/>.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    public void Sprite(Sprite sprite, in Matrix4x4 world, Rgba tint, Rgba added = default) =>
+        Sprite(sprite, world.Translation, world.X.AsVector3(), world.Y.AsVector3(), tint, added);
+
+    /// <summary>
+    /// Covers a render texture (or the window) with a picture, plain or through a material. The batcher's own target
+    /// and view are the same afterwards.
+    /// </summary>
+    public void Blit(Texture source, RenderTexture? target, Material? material = null, int pass = 0, PixelArea? area = null)
+    {
+        var (oldTarget, oldView, oldViewport) = (Target, viewProjection, Viewport);
+        Begin(target, Matrix4x4.Identity, area);
+        Use(source, material ?? Material.Opaque, null, pass);
+        Quad(new(-1, -1, 0), new(2, 0, 0), new(0, 2, 0), new Rect(0, 0, 1, 1), Rgba.White);
+        Begin(oldTarget, oldView, oldViewport);
+    }
+
+    public void Flush()
+    {
+        EndRun();
+        if (quads > 0 && Gpu.IsReady)
+            Send();
+
+        Sent = (Sent.Draws + runs.Count, Sent.Quads + quads);
+        runs.Clear();
+        quads = 0;
+        runStart = 0;
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static void Put(ref Vertex vertex, Vector3 position, float u, float v, Rgba tint, Rgba added)
+    {
+        vertex.Position = position;
+        vertex.Uv.X = u;
+        vertex.Uv.Y = v;
+        vertex.Tint = tint;
+        vertex.Added = added;
+    }
+
+    private void Switch(Texture texture, Material material, ShaderValues? values, int pass)
+    {
+        EndRun();
+        this.texture = texture;
+        this.material = material;
+        this.values = values;
+        this.pass = pass;
+    }
+
+    private void EndRun()
+    {
+        if (quads > runStart)
+        {
+            runs.Add(new Run(texture, material, values, pass, clip, runStart, quads));
+            runStart = quads;
+        }
+    }
+
+    private void Send()
+    {
+        DecodeNewTextures();
+        var buffer = buffers[nextBuffer];
+        nextBuffer = (nextBuffer + 1) % BufferCount;
+        buffer.Fill(vertices.AsSpan(0, quads * 4));
+        Gpu.Aim(Target, Viewport);
+
+        ShaderProgram? program = null;
+        Run before = default;
+        foreach (var run in runs)
+        {
+            if (program is null || run.Material != before.Material || run.Values != before.Values || run.Pass != before.Pass)
+            {
+                program = run.Material.Shader.ProgramFor(run.Material, run.Values, run.Pass);
+                program.Apply(viewProjection, run.Material, run.Values);
+                Gpu.SetBlend(run.Material.Blend);
+            }
+
+            if (run.FirstQuad == 0 || run.Clip != before.Clip)
+                Gpu.Clip(run.Clip);
+
+            program.ApplyMainTexture(run.Texture);
+            buffer.Draw(run.FirstQuad, run.EndQuad - run.FirstQuad);
+            before = run;
+        }
+    }
+
+    // A new scene shows many pictures for the first time in one frame; they are decoded side by side.
+    private void DecodeNewTextures()
+    {
+        foreach (var run in runs)
+        {
+            if (run.Texture.NeedsDecoding && !undecoded.Contains(run.Texture))
+                undecoded.Add(run.Texture);
+        }
+
+        if (undecoded.Count > 1)
+            Parallel.ForEach(undecoded, static texture => texture.Decode());
+
+        undecoded.Clear();
+    }
+}

@@ -1,0 +1,95 @@
+using Raylib_cs;
+
+namespace Tideward.Engine.Graphics;
+
+/// <summary>The state of the graphics card. Without a window <see cref="IsReady"/> is false and nothing may call the card.</summary>
+internal static class Gpu
+{
+    private const int Zero = 0;
+    private const int One = 1;
+    private const int OneMinusSourceAlpha = 0x303;
+    private const int TargetColor = 0x306;
+    private const int Add = 0x8006;
+    private const int Minimum = 0x8007;
+
+    private static int contextsOpened;
+
+    /// <summary>Names the open window's graphics context, 0 without one. What was uploaded to another context is lost.</summary>
+    public static int Context { get; private set; }
+
+    public static bool IsReady => Context != 0;
+
+    public static void Open()
+    {
+        Context = ++contextsOpened;
+        Rlgl.DisableDepthTest();
+
+        // A negative x scale is how things face left, and they must still be drawn.
+        Rlgl.DisableBackfaceCulling();
+    }
+
+    public static void Close() => Context = 0;
+
+    public static void Aim(RenderTexture? target, PixelArea area)
+    {
+        Rlgl.EnableFramebuffer(target?.Framebuffer ?? 0);
+        Rlgl.Viewport(area.X, area.Y, area.Width, area.Height);
+    }
+
+    public static void Clip(PixelArea? area)
+    {
+        if (area is { } inside)
+        {
+            Rlgl.EnableScissorTest();
+            Rlgl.Scissor(inside.X, inside.Y, inside.Width, inside.Height);
+        }
+        else
+        {
+            Rlgl.DisableScissorTest();
+        }
+    }
+
+    public static void Clear(Rgba color)
+    {
+        Rlgl.ClearColor(Rgba.Scale(color.R, color.A), Rgba.Scale(color.G, color.A), Rgba.Scale(color.B, color.A), color.A);
+        Rlgl.ClearScreenBuffers();
+    }
+
+    public static unsafe Rgba[] ReadPixels(RenderTexture? source)
+    {
+        var area = PixelArea.Whole(source);
+        var pixels = new Rgba[area.Width * area.Height];
+        if (IsReady)
+        {
+            Batcher.Shared.Flush();
+            Aim(source, area);
+            var read = Rlgl.ReadScreenPixels(area.Width, area.Height);
+            new ReadOnlySpan<Rgba>(read, pixels.Length).CopyTo(pixels);
+            Raylib.MemFree(read);
+        }
+
+        return pixels;
+    }
+
+    // Shaders answer with colours already multiplied by their alpha.
+    public static void SetBlend(Blend blend)
+    {
+        if (blend == Blend.Opaque)
+        {
+            Rlgl.DisableColorBlend();
+            return;
+        }
+
+        var (source, target, equation) = blend switch
+        {
+            Blend.Additive => (One, One, Add),
+            Blend.Multiply => (TargetColor, OneMinusSourceAlpha, Add),
+            Blend.Darkest => (One, One, Minimum),
+            _ => (One, OneMinusSourceAlpha, Add),
+        };
+        var (sourceAlpha, targetAlpha) = blend == Blend.Normal ? (One, OneMinusSourceAlpha) : (Zero, One);
+        Rlgl.EnableColorBlend();
+        Rlgl.SetBlendFactorsSeparate(source, target, sourceAlpha, targetAlpha, equation, Add);
+        Rlgl.SetBlendMode(BlendMode.CustomSeparate);
+    }
+}

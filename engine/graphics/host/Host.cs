@@ -1,0 +1,130 @@
+using System.Diagnostics;
+using Raylib_cs;
+
+namespace Tideward.Engine.Graphics;
+
+/// <summary>
+/// Turns the world's frames, in a window or without one: by the wall clock in <see cref="Run"/>, or one
+/// <see cref="Step"/> at a time for tours and benchmarks.
+/// </summary>
+public sealed class Host : IDisposable
+{
+    // Sleeping is coarse, so the end of a wait is spent awake.
+    private static readonly TimeSpan AwakeTime = TimeSpan.FromMilliseconds(1.5);
+
+    private readonly Window? window;
+    private readonly Devices? devices;
+
+    private Host(Window? window, Devices? devices) => (this.window, this.devices) = (window, devices);
+
+    public bool HasWindow => window is not null;
+
+    /// <summary>Opens the window. A scripted one ignores the real keyboard and mouse and does not wait for the display.</summary>
+    public static Host Windowed(string title, int width, int height, bool scripted = false)
+    {
+        var host = new Host(new Window(title, width, height, waitsForDisplay: !scripted), scripted ? null : new Devices());
+        host.Poll();
+        Clipboard.Reader = Raylib.GetClipboardText_;
+        Clipboard.Writer = Raylib.SetClipboardText;
+        return host;
+    }
+
+    public static Host Headless(int width, int height)
+    {
+        Screen.Resize(width, height);
+        return new Host(null, null);
+    }
+
+    /// <summary>Plays at the target frame rate until the window is closed or the game quits.</summary>
+    public void Run()
+    {
+        var watch = Stopwatch.StartNew();
+        var lastFrame = TimeSpan.Zero;
+        var due = TimeSpan.Zero;
+        while (!App.QuitRequested && window is not { IsAskedToClose: true })
+        {
+            var now = watch.Elapsed;
+            Step((float)(now - lastFrame).TotalSeconds, draw: !App.InBackground);
+            lastFrame = now;
+
+            // Counted from when the frame was due, so that the rate holds; a late frame is not made up for.
+            due += TimeSpan.FromSeconds(1.0 / Math.Max(App.TargetFrameRate, 1));
+            due = due < watch.Elapsed ? watch.Elapsed : due;
+            due = WaitUntil(watch, due);
+        }
+    }
+
+    /// <summary>One frame. Undrawn, it costs what a headless one does unless somebody is waiting for a camera's picture.</summary>
+    public void Step(float seconds, bool draw = true)
+    {
+        Poll();
+        Rendering.SkipsFrame = !draw;
+        World.Step(seconds);
+        Rendering.SkipsFrame = false;
+        if (draw)
+            window?.Present();
+    }
+
+    public void Resize(int width, int height)
+    {
+        window?.Resize(width, height);
+        Screen.Resize(width, height);
+    }
+
+    /// <summary>Draws the world as it stands and answers with the window's pixels, rows from the top down.</summary>
+    public Rgba[] ReadPixels()
+    {
+        Rendering.DrawFrame();
+        return Gpu.ReadPixels(null);
+    }
+
+    /// <summary>Writes the picture as a PNG file; without a window it does nothing.</summary>
+    public void SaveScreenshot(string path)
+    {
+        if (HasWindow)
+            PictureFile.Write(path, ReadPixels(), Screen.Width, Screen.Height);
+    }
+
+    public void Dispose()
+    {
+        App.Shutdown();
+        World.Reset();
+        window?.Dispose();
+    }
+
+    // It goes on polling: a quick click must not fall between two frames, nor a restored window wait out a slow one.
+    private TimeSpan WaitUntil(Stopwatch watch, TimeSpan due)
+    {
+        var wasInBackground = App.InBackground;
+        while (due - watch.Elapsed > AwakeTime)
+        {
+            Thread.Sleep(wasInBackground ? 50 : 1);
+            Poll();
+            if (App.InBackground != wasInBackground)
+                return watch.Elapsed;
+        }
+
+        while (watch.Elapsed < due)
+            Thread.Yield();
+
+        return due;
+    }
+
+    private void Poll()
+    {
+        if (window is null)
+            return;
+
+        window.Poll();
+        if (window.IsMinimized)
+        {
+            App.SendToBackground();
+            return;
+        }
+
+        App.BringBack();
+        var (width, height) = window.Size;
+        Screen.Resize(width, height);
+        devices?.Read();
+    }
+}

@@ -1,0 +1,69 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Tideward.Engine.Graphics;
+
+/// <summary>The desktop window and its graphics context.</summary>
+internal sealed unsafe class Window : IDisposable
+{
+    private const int SmallestWidth = 640;
+    private const int SmallestHeight = 360;
+
+    private const string NoWindow =
+        "The game cannot open its window. It needs a desktop and a graphics driver with OpenGL 3.3 or newer: "
+        + "please update the driver and try again.";
+
+    public Window(string title, int width, int height, bool waitsForDisplay)
+    {
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        Raylib.SetTraceLogCallback(&OnLibraryLog);
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | (waitsForDisplay ? ConfigFlags.VSyncHint : 0));
+        Raylib.InitWindow(width, height, title);
+        Raylib.SetWindowMinSize(SmallestWidth, SmallestHeight);
+        Raylib.SetExitKey(KeyboardKey.Null);
+        Gpu.Open();
+    }
+
+    public (int Width, int Height) Size => (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+    public bool IsMinimized => Raylib.IsWindowMinimized();
+    public bool IsAskedToClose => Raylib.WindowShouldClose();
+
+    public void Poll() => Raylib.PollInputEvents();
+
+    public void Present() => Raylib.SwapScreenBuffer();
+
+    public void Resize(int width, int height)
+    {
+        Raylib.SetWindowSize(width, height);
+
+        // The desktop answers in its own time, and the driver makes its new buffer only at a swap.
+        for (var tries = 0; tries < 100 && (tries < 2 || Size != (width, height)); tries++)
+        {
+            Thread.Sleep(10);
+            Poll();
+            Present();
+        }
+    }
+
+    public void Dispose()
+    {
+        Gpu.Close();
+        Raylib.CloseWindow();
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void OnLibraryLog(int level, sbyte* format, sbyte* arguments)
+    {
+        var message = Logging.GetLogMessage((nint)format, (nint)arguments);
+
+        // The library would go on without a context and crash, and no exception can pass through it.
+        if (message.StartsWith("GLFW: Failed to initialize", StringComparison.Ordinal))
+        {
+            Console.Error.WriteLine(NoWindow);
+            Environment.Exit(1);
+        }
+
+        Log.Warn(message);
+    }
+}

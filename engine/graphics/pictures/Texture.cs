@@ -1,0 +1,176 @@
+using System.Runtime.InteropServices;
+using Raylib_cs;
+using SkiaSharp;
+
+namespace Tideward.Engine.Graphics;
+
+/// <summary>
+/// A picture for the graphics card, from a file or from pixels. It goes to the card when it is first drawn, so headless
+/// it is little more than its size.
+/// </summary>
+[AssetKind(".png")]
+public unsafe class Texture : Asset
+{
+    private const int LinearFromNearestMipmap = 0x2701;
+    private const int MipmapBiasPercent = 0x4000;
+
+    // Reading one mipmap costs half of blending two, and leaning to the larger one keeps outlines crisp.
+    private const int Sharpness = -35;
+
+    private readonly byte[]? file;
+
+    // Both hold their rows from the bottom up, with colours multiplied by alpha.
+    private byte[]? pixels;
+    private SKBitmap? decoded;
+
+    private (int First, int End) changedRows;
+    private uint id;
+    private int context;
+
+    /// <summary>A clear texture, to be filled by <see cref="SetPixels"/>.</summary>
+    public Texture(int width, int height) => (Width, Height) = (Math.Max(width, 1), Math.Max(height, 1));
+
+    private Texture(int width, int height, byte[] file)
+        : this(width, height)
+    {
+        this.file = file;
+        Mipmaps = true;
+    }
+
+    public static Texture White { get; } = Plain(Rgba.White);
+
+    public int Width { get; }
+    public int Height { get; }
+
+    /// <summary>Whether it blends between its pixels. Like the next two, set it before the first draw.</summary>
+    public bool Smooth { get; set; } = true;
+
+    /// <summary>Whether texture points beyond 0 to 1 start over, or hold the edge.</summary>
+    public bool Repeats { get; set; }
+
+    /// <summary>Whether smaller copies are kept for when it is drawn small.</summary>
+    public bool Mipmaps { get; set; }
+
+    internal bool IsStandIn { get; private init; }
+    internal bool NeedsDecoding => file is not null && decoded is null && context != Gpu.Context;
+
+    private protected uint Id
+    {
+        get
+        {
+            if (context != Gpu.Context)
+                Upload();
+
+            return id;
+        }
+    }
+
+    public static Texture Read(AssetSource source)
+    {
+        var file = source.ReadBytes();
+        if (PictureFile.SizeOf(file) is var (width, height))
+            return new Texture(width, height, file);
+
+        Log.Error($"{source.Origin}: This is no PNG picture.");
+        return StandIn();
+    }
+
+    /// <summary>The texture points of a rectangle given in pixels from the top left.</summary>
+    public Rect UvOf(Rect area) => new(area.X / Width, 1 - area.YMax / Height, area.Width / Width, area.Height / Height);
+
+    /// <summary>Writes a rectangle given from the top left: rows from the top down, bytes R G B A with plain alpha.</summary>
+    public void SetPixels(int x, int y, int width, int height, ReadOnlySpan<byte> rgba)
+    {
+        var source = MemoryMarshal.Cast<byte, Rgba>(rgba);
+        var target = MemoryMarshal.Cast<byte, Rgba>((pixels ??= new byte[Width * Height * 4]).AsSpan());
+        for (var row = 0; row < height; row++)
+        {
+            var line = target.Slice((Height - 1 - y - row) * Width, Width).Slice(x, width);
+            for (var column = 0; column < width; column++)
+            {
+                var pixel = source[row * width + column];
+                line[column] = pixel * new Rgba(pixel.A, pixel.A, pixel.A, 255);
+            }
+        }
+
+        var (first, end) = (Height - y - height, Height - y);
+        changedRows = changedRows.End == 0 ? (first, end) : (Math.Min(first, changedRows.First), Math.Max(end, changedRows.End));
+    }
+
+    public override void Unload()
+    {
+        if (Gpu.IsReady && context == Gpu.Context)
+            Rlgl.UnloadTexture(id);
+
+        context = 0;
+    }
+
+    /// <summary>What shows in the place of a picture that cannot be had.</summary>
+    internal static Texture StandIn()
+    {
+        const int Side = 64;
+        var texture = new Texture(Side, Side) { IsStandIn = true, pixels = new byte[Side * Side * 4] };
+        PictureFile.Chequer(texture.pixels, Side);
+        return texture;
+    }
+
+    /// <summary>The slow half of the first draw; safe on any thread.</summary>
+    internal void Decode() => decoded = PictureFile.Decode(file!, Width, Height, Source?.Path ?? Name);
+
+    internal void Bind(int slot)
+    {
+        Rlgl.ActiveTextureSlot(slot);
+        if (changedRows.End > 0 && context == Gpu.Context)
+            UploadChangedRows();
+
+        Rlgl.EnableTexture(Id);
+    }
+
+    private static Texture Plain(Rgba color) => new(1, 1) { pixels = [color.R, color.G, color.B, color.A] };
+
+    private void Upload()
+    {
+        if (NeedsDecoding)
+            Decode();
+
+        fixed (byte* first = decoded is null ? pixels : decoded.GetPixelSpan())
+        {
+            id = Rlgl.LoadTexture(first, Width, Height, PixelFormat.UncompressedR8G8B8A8, 1);
+        }
+
+        decoded?.Dispose();
+        decoded = null;
+        context = Gpu.Context;
+        changedRows = default;
+        MakeMipmaps();
+
+        var filter = Smooth ? Rlgl.TEXTURE_FILTER_LINEAR : Rlgl.TEXTURE_FILTER_NEAREST;
+        var wrap = Repeats ? Rlgl.TEXTURE_WRAP_REPEAT : Rlgl.TEXTURE_WRAP_CLAMP;
+        Rlgl.TextureParameters(id, Rlgl.TEXTURE_MAG_FILTER, filter);
+        Rlgl.TextureParameters(id, Rlgl.TEXTURE_MIN_FILTER, Mipmaps ? LinearFromNearestMipmap : filter);
+        Rlgl.TextureParameters(id, MipmapBiasPercent, Mipmaps ? Sharpness : 0);
+        Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_S, wrap);
+        Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_T, wrap);
+    }
+
+    private void UploadChangedRows()
+    {
+        var (first, end) = changedRows;
+        fixed (byte* rows = &pixels![first * Width * 4])
+        {
+            Rlgl.UpdateTexture(id, 0, first, Width, end - first, PixelFormat.UncompressedR8G8B8A8, rows);
+        }
+
+        changedRows = default;
+        MakeMipmaps();
+    }
+
+    private void MakeMipmaps()
+    {
+        if (Mipmaps)
+        {
+            var levels = 1;
+            Rlgl.GenTextureMipmaps(id, Width, Height, PixelFormat.UncompressedR8G8B8A8, &levels);
+        }
+    }
+}
