@@ -26,7 +26,7 @@ public static class App
         if (InBackground)
             return;
         InBackground = true;
-        WentToBackground?.Invoke();
+        Log.Guard(WentToBackground);
     }
 
     public static void BringBack()
@@ -34,15 +34,15 @@ public static class App
         if (!InBackground)
             return;
         InBackground = false;
-        Returned?.Invoke();
+        Log.Guard(Returned);
     }
 
-    public static void ReportLowMemory() => LowMemory?.Invoke();
+    public static void ReportLowMemory() => Log.Guard(LowMemory);
 
     /// <summary>The host's last call, after its loop has ended.</summary>
     public static void Shutdown()
     {
-        Quitting?.Invoke();
+        Log.Guard(Quitting);
         QuitRequested = false;
         InBackground = false;
     }

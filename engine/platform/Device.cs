@@ -2,12 +2,17 @@ using System.Runtime.InteropServices;
 
 namespace Tideward.Engine.Platform;
 
-public enum NetworkState { None, Metered, Local }
+public enum NetworkState
+{
+    None,
+    Metered,
+    Local,
+}
 
 /// <summary>Facts about the machine. The host fills in what only a window can know; tests pretend by setting them.</summary>
 public static class Device
 {
-    const string IdKey = "deviceId";
+    private const string IdKey = "deviceId";
 
     public static int MemoryMegabytes { get; set; } = (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
 

@@ -3,7 +3,7 @@ namespace Tideward.Engine.Platform;
 /// <summary>Where the program keeps its files. A host or a test moves the folders before the game starts.</summary>
 public static class Folders
 {
-    static readonly string ProgramName = typeof(Folders).Namespace!.Split('.')[0];
+    private static readonly string ProgramName = typeof(Folders).Namespace!.Split('.')[0];
 
     /// <summary>Settings, saves, logs and downloaded content.</summary>
     public static string Writable

@@ -10,19 +10,19 @@ namespace Tideward.Engine.Platform;
 /// </summary>
 public sealed class HttpCall
 {
-    const int ChunkSize = 64 * 1024;
+    private const int ChunkSize = 64 * 1024;
 
-    static readonly HttpClient Client = new(new SocketsHttpHandler { UseCookies = false, Proxy = new LoopbackBypass() })
+    private static readonly HttpClient Client = new(new SocketsHttpHandler { UseCookies = false, Proxy = new LoopbackBypass() })
     {
         Timeout = Timeout.InfiniteTimeSpan,
     };
 
-    readonly CancellationTokenSource abort = new();
-    readonly Dictionary<string, string> answerHeaders = new(StringComparer.OrdinalIgnoreCase);
-    readonly Task exchange;
-    long bytesReceived;
+    private readonly CancellationTokenSource abort = new();
+    private readonly Dictionary<string, string> answerHeaders = new(StringComparer.OrdinalIgnoreCase);
+    private readonly Task exchange;
+    private long bytesReceived;
 
-    HttpCall(HttpMethod method, string url, HttpOptions? options, HttpContent? content = null, FileTarget? file = null)
+    private HttpCall(HttpMethod method, string url, HttpOptions? options, HttpContent? content = null, FileTarget? file = null)
     {
         Url = url;
         if (options?.TimeLimit is { } limit)
@@ -82,10 +82,10 @@ public sealed class HttpCall
         exchange.Wait();
     }
 
-    static ByteArrayContent Content(byte[] body, HttpOptions? options) =>
+    private static ByteArrayContent Content(byte[] body, HttpOptions? options) =>
         new(body) { Headers = { ContentType = MediaTypeHeaderValue.Parse(options?.ContentType ?? "application/octet-stream") } };
 
-    async Task Exchange(HttpMethod method, HttpOptions? options, HttpContent? content, FileTarget? file)
+    private async Task Exchange(HttpMethod method, HttpOptions? options, HttpContent? content, FileTarget? file)
     {
         try
         {
@@ -110,7 +110,7 @@ public sealed class HttpCall
         }
     }
 
-    void ReadHead(HttpResponseMessage answer)
+    private void ReadHead(HttpResponseMessage answer)
     {
         Status = (int)answer.StatusCode;
         ContentLength = answer.Content.Headers.ContentLength;
@@ -120,14 +120,14 @@ public sealed class HttpCall
             Error = $"HTTP {Status} {answer.ReasonPhrase}";
     }
 
-    async Task ReceiveBody(HttpResponseMessage answer)
+    private async Task ReceiveBody(HttpResponseMessage answer)
     {
         using var body = new MemoryStream();
         await Copy(answer, body);
         Body = body.ToArray();
     }
 
-    async Task ReceiveFile(HttpResponseMessage answer, string path, long keep)
+    private async Task ReceiveFile(HttpResponseMessage answer, string path, long keep)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         await using var file = new FileStream(path, keep > 0 ? FileMode.Append : FileMode.Create, FileAccess.Write);
@@ -135,7 +135,7 @@ public sealed class HttpCall
         await Copy(answer, file);
     }
 
-    async Task Copy(HttpResponseMessage answer, Stream target)
+    private async Task Copy(HttpResponseMessage answer, Stream target)
     {
         await using var source = await answer.Content.ReadAsStreamAsync(abort.Token);
         var chunk = new byte[ChunkSize];
@@ -146,10 +146,10 @@ public sealed class HttpCall
         }
     }
 
-    sealed record FileTarget(string Path, bool Resume);
+    private sealed record FileTarget(string Path, bool Resume);
 
     /// <summary>The system's proxy, except for this machine: a proxy elsewhere cannot reach a server that runs here.</summary>
-    sealed class LoopbackBypass : IWebProxy
+    private sealed class LoopbackBypass : IWebProxy
     {
         public ICredentials? Credentials { get; set; }
 

@@ -6,8 +6,10 @@ namespace Tideward.Engine.Platform;
 /// </summary>
 public static class MessageBus
 {
-    static readonly Dictionary<string, Delegate> Listeners = [];
-    static readonly HashSet<string> Permanent = [];
+    private static readonly Dictionary<string, Delegate> Listeners = [];
+    private static readonly HashSet<string> Permanent = [];
+
+    static MessageBus() => World.Resetting += Listeners.Clear;
 
     public static void AddListener(string name, Action listener) => Add(name, listener);
     public static void AddListener<T>(string name, Action<T> listener) => Add(name, listener);
@@ -35,10 +37,10 @@ public static class MessageBus
             Listeners.Remove(name);
     }
 
-    static void Add<TListener>(string name, TListener listener) where TListener : Delegate =>
+    private static void Add<TListener>(string name, TListener listener) where TListener : Delegate =>
         Listeners[name] = Delegate.Combine(Find<TListener>(name), listener);
 
-    static void Remove<TListener>(string name, TListener listener) where TListener : Delegate
+    private static void Remove<TListener>(string name, TListener listener) where TListener : Delegate
     {
         if (Delegate.Remove(Find<TListener>(name), listener) is { } rest)
             Listeners[name] = rest;
@@ -46,7 +48,7 @@ public static class MessageBus
             Listeners.Remove(name);
     }
 
-    static TListener? Find<TListener>(string name) where TListener : Delegate
+    private static TListener? Find<TListener>(string name) where TListener : Delegate
     {
         if (!Listeners.TryGetValue(name, out var listeners))
             return null;

@@ -6,10 +6,10 @@ namespace Tideward.Engine.Platform;
 /// <summary>Small named values that outlive the run. Every change is written at once; a damaged file reads as empty.</summary>
 public static class Preferences
 {
-    static Dictionary<string, string>? loaded;
+    private static Dictionary<string, string>? loaded;
 
-    static string FilePath => Path.Combine(Folders.Writable, "Preferences.json");
-    static Dictionary<string, string> Values => loaded ??= Load();
+    private static string FilePath => Path.Combine(Folders.Writable, "Preferences.json");
+    private static Dictionary<string, string> Values => loaded ??= Load();
 
     public static bool Has(string key) => Values.ContainsKey(key);
 
@@ -41,9 +41,9 @@ public static class Preferences
 
     internal static void Forget() => loaded = null;
 
-    static void Save() => AtomicFile.Write(FilePath, JsonSerializer.SerializeToUtf8Bytes(Values));
+    private static void Save() => AtomicFile.Write(FilePath, JsonSerializer.SerializeToUtf8Bytes(Values));
 
-    static Dictionary<string, string> Load()
+    private static Dictionary<string, string> Load()
     {
         try
         {

@@ -24,6 +24,9 @@ public static class Log
 
     public static bool ToConsole { get; set; } = true;
 
+    /// <summary>The switch and the filter of the calls of this class. Other loggers do not pass through them.</summary>
+    public static Logger Main { get; } = new();
+
     public static void Info(string message) => Write(new LogEntry(LogLevel.Info, message));
 
     public static void Warn(string message) => Write(new LogEntry(LogLevel.Warning, message));
@@ -33,7 +36,9 @@ public static class Log
     public static void Exception(Exception exception, object? culprit = null) =>
         Write(new LogEntry(LogLevel.Exception, culprit is null ? exception.Message : $"{culprit}: {exception.Message}", exception));
 
-    public static void Write(LogEntry entry)
+    public static void Write(LogEntry entry) => Main.Write(entry);
+
+    internal static void Output(LogEntry entry)
     {
         if (ToConsole && entry.Level != LogLevel.Info)
             Console.Error.WriteLine(entry);

@@ -5,9 +5,9 @@ namespace Tideward.Core;
 /// <summary>The checksum of zip and gzip.</summary>
 public static class CRC32
 {
-    const uint Polynomial = 0xEDB88320;
+    private const uint Polynomial = 0xEDB88320;
 
-    static readonly uint[] Table = [.. Enumerable.Range(0, 256).Select(Remainder)];
+    private static readonly uint[] Table = [.. Enumerable.Range(0, 256).Select(Remainder)];
 
     public static uint crc32(string text) => crc32(Encoding.UTF8.GetBytes(text));
 
@@ -21,7 +21,7 @@ public static class CRC32
 
     public static uint crc32file(string filePath) => crc32(File.ReadAllBytes(filePath));
 
-    static uint Remainder(int value)
+    private static uint Remainder(int value)
     {
         var crc = (uint)value;
         for (var bit = 0; bit < 8; bit++)

@@ -70,13 +70,13 @@ public static class CSVUtils
         return copy;
     }
 
-    static string Quote(string cell, bool check, int row, int column)
+    private static string Quote(string cell, bool check, int row, int column)
     {
         if (check && cell.AsSpan().ContainsAny(',', '"'))
             throw Illegal(row, column, cell, cell.Contains(',') ? ',' : '"');
         return cell.AsSpan().ContainsAny(",\"\r\n") ? $"\"{cell.Replace("\"", "\"\"")}\"" : cell;
     }
 
-    static FormatException Illegal(int row, int column, string cell, char character) =>
+    private static FormatException Illegal(int row, int column, string cell, char character) =>
         new($"{row + 1}行{column + 1}列，非法字符“{cell}”（{(character == ',' ? "半角逗号" : "半角双引号")}）");
 }

@@ -36,14 +36,14 @@ public static class Codec
             throw new NotSupportedException("暂不支持的 keyType：" + keyType.Name);
     }
 
-    static byte[] Written(Action<CodecWriter> write)
+    private static byte[] Written(Action<CodecWriter> write)
     {
         var stream = new MemoryStream();
         write(new CodecWriter(stream));
         return stream.ToArray();
     }
 
-    static T Advance<T>(byte[] bytes, ref int offset, Func<CodecReader, T> read)
+    private static T Advance<T>(byte[] bytes, ref int offset, Func<CodecReader, T> read)
     {
         var reader = new CodecReader(bytes, offset);
         var value = read(reader);

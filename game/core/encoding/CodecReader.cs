@@ -4,9 +4,9 @@ using System.Text;
 namespace Tideward.Core;
 
 /// <summary>Reads the form of <see cref="Codec"/>.</summary>
-sealed class CodecReader(byte[] bytes, int offset)
+internal sealed class CodecReader(byte[] bytes, int offset)
 {
-    readonly BinaryReader input = new(new MemoryStream(bytes) { Position = offset });
+    private readonly BinaryReader input = new(new MemoryStream(bytes) { Position = offset });
 
     public int Offset => (int)input.BaseStream.Position;
 
@@ -46,13 +46,13 @@ sealed class CodecReader(byte[] bytes, int offset)
     public byte[] ReadBlock() => input.ReadBytes(ReadCount());
 
     // Every element takes a byte at least, so a damaged count is caught before anything of its size is made.
-    int ReadCount()
+    private int ReadCount()
     {
         var count = ReadUint();
         return count >= 0 && count <= input.BaseStream.Length - Offset ? count : throw new EndOfStreamException();
     }
 
-    object ReadComposite(Type type)
+    private object ReadComposite(Type type)
     {
         if (type == typeof(byte[]))
             return ReadBlock();
@@ -63,7 +63,7 @@ sealed class CodecReader(byte[] bytes, int offset)
         return type.IsKindOf(typeof(Dictionary<,>)) ? ReadMap(type) : ReadFields(type);
     }
 
-    Array ReadArray(Type elementType)
+    private Array ReadArray(Type elementType)
     {
         var array = Array.CreateInstance(elementType, ReadCount());
         for (var i = 0; i < array.Length; i++)
@@ -71,7 +71,7 @@ sealed class CodecReader(byte[] bytes, int offset)
         return array;
     }
 
-    IDictionary ReadMap(Type type)
+    private IDictionary ReadMap(Type type)
     {
         var (keyType, valueType) = (type.GenericTypeArguments[0], type.GenericTypeArguments[1]);
         Codec.CheckKeyType(keyType);

@@ -4,9 +4,9 @@ using System.Text;
 namespace Tideward.Core;
 
 /// <summary>Writes the form of <see cref="Codec"/>.</summary>
-sealed class CodecWriter(Stream stream)
+internal sealed class CodecWriter(Stream stream)
 {
-    readonly BinaryWriter output = new(stream);
+    private readonly BinaryWriter output = new(stream);
 
     public void WriteValue(object? value, Type type)
     {
@@ -37,9 +37,9 @@ sealed class CodecWriter(Stream stream)
     }
 
     // The sign goes into the lowest bit, so that small negative numbers stay short.
-    void WriteSint(int value) => output.Write7BitEncodedInt64(Math.Abs((long)value) << 1 | (value < 0 ? 1L : 0L));
+    private void WriteSint(int value) => output.Write7BitEncodedInt64(Math.Abs((long)value) << 1 | (value < 0 ? 1L : 0L));
 
-    void WriteComposite(object? value, Type type)
+    private void WriteComposite(object? value, Type type)
     {
         output.Write(value is not null);
         if (value is null)
@@ -54,14 +54,14 @@ sealed class CodecWriter(Stream stream)
             WriteFields(value, type);
     }
 
-    void WriteList(IList list, Type elementType)
+    private void WriteList(IList list, Type elementType)
     {
         output.Write7BitEncodedInt(list.Count);
         foreach (var element in list)
             WriteValue(element, elementType);
     }
 
-    void WriteMap(IDictionary map, Type keyType, Type valueType)
+    private void WriteMap(IDictionary map, Type keyType, Type valueType)
     {
         Codec.CheckKeyType(keyType);
         output.Write7BitEncodedInt(map.Count);

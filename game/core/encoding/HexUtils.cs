@@ -3,8 +3,8 @@ namespace Tideward.Core;
 /// <summary>Bytes as text of the form <c>0a ff 10</c>.</summary>
 public static class HexUtils
 {
-    static readonly string[] hexArr = [.. Enumerable.Range(0, 256).Select(value => value.ToString("x2"))];
-    static readonly Dictionary<string, byte> numDict = hexArr.Index().ToDictionary(hex => hex.Item, hex => (byte)hex.Index);
+    private static readonly string[] hexArr = [.. Enumerable.Range(0, 256).Select(value => value.ToString("x2"))];
+    private static readonly Dictionary<string, byte> numDict = hexArr.Index().ToDictionary(hex => hex.Item, hex => (byte)hex.Index);
 
     public static string ToHex(byte[]? bytes) => string.Join(' ', (bytes ?? []).Select(value => hexArr[value]));
 

@@ -15,7 +15,7 @@ public static class MD5
     /// <summary>Reads from the stream's position to its end, and closes it.</summary>
     public static string md5file(Stream file) => DigestOf(() => file);
 
-    static string DigestOf(Func<Stream> open)
+    private static string DigestOf(Func<Stream> open)
     {
         try
         {

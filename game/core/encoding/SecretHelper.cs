@@ -6,7 +6,7 @@ namespace Tideward.Core;
 /// <summary>The cipher of the server's stream framing: one unused random block, then AES-128 in ECB mode.</summary>
 public static class SecretHelper
 {
-    const int BlockSize = 16;
+    private const int BlockSize = 16;
 
     public static byte[] GetKey()
     {
@@ -33,7 +33,7 @@ public static class SecretHelper
         return cipher.DecryptEcb(buff.AsSpan(BlockSize), PaddingMode.PKCS7);
     }
 
-    static Aes CreateCipher()
+    private static Aes CreateCipher()
     {
         var key = GetKey();
         var cipher = Aes.Create();

@@ -6,7 +6,7 @@ namespace Tideward.Core;
 /// </summary>
 public class EventDispatcher : IEventDispatcher, IComponent
 {
-    readonly Dictionary<string, Delegate> eventTable = [];
+    private readonly Dictionary<string, Delegate> eventTable = [];
 
     public void AddListener(string name, Action listener) => Add(name, listener);
     public void AddListener<T>(string name, Action<T> listener) => Add(name, listener);
@@ -35,7 +35,15 @@ public class EventDispatcher : IEventDispatcher, IComponent
 
     public void Cleanup() => eventTable.Clear();
 
-    void Add(string name, Delegate listener)
+    public void PrintEventTable()
+    {
+        Log.Info("\t\t\t=== EventDispatcher PrintEventTable ===");
+        foreach (var (name, listeners) in eventTable)
+            Log.Info($"\t\t\t{name}\t\t{listeners.GetType()}");
+        Log.Info("\n");
+    }
+
+    private void Add(string name, Delegate listener)
     {
         if (eventTable.TryGetValue(name, out var known) && known.GetType() != listener.GetType())
         {
@@ -45,7 +53,7 @@ public class EventDispatcher : IEventDispatcher, IComponent
         eventTable[name] = Delegate.Combine(known, listener);
     }
 
-    void Remove(string name, Delegate listener)
+    private void Remove(string name, Delegate listener)
     {
         if (!eventTable.TryGetValue(name, out var known))
             return;
@@ -61,7 +69,7 @@ public class EventDispatcher : IEventDispatcher, IComponent
     }
 
     // Only the method counts, not the object that it is called on.
-    bool Has(string name, Delegate listener)
+    private bool Has(string name, Delegate listener)
     {
         foreach (var known in Delegate.EnumerateInvocationList(eventTable.GetValueOrDefault(name)))
         {
@@ -71,7 +79,7 @@ public class EventDispatcher : IEventDispatcher, IComponent
         return false;
     }
 
-    TListener? Find<TListener>(string name) where TListener : Delegate
+    private TListener? Find<TListener>(string name) where TListener : Delegate
     {
         if (!eventTable.TryGetValue(name, out var known))
             return null;

@@ -3,7 +3,7 @@ using System.Reflection;
 namespace Tideward.Core;
 
 /// <summary>Chooses the members of a class that are written as entries, and treats fields and properties alike.</summary>
-static class JsonMembers
+internal static class JsonMembers
 {
     public static MemberInfo[] Of(Type type, Type? mark) => mark is null
         ? ReflUtils.GetFields(type, ReflUtils.PublicInstance)

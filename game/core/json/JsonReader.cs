@@ -4,13 +4,13 @@ using System.Reflection;
 namespace Tideward.Core;
 
 /// <summary>Builds objects from JSON text by their declared types. What does not fit its type is read and dropped.</summary>
-sealed class JsonReader(string text, Type? mark)
+internal sealed class JsonReader(string text, Type? mark)
 {
     // Text from the network must not be able to exhaust the stack.
-    const int DeepestNesting = 200;
+    private const int DeepestNesting = 200;
 
-    readonly JsonScanner scanner = new(text);
-    int depth;
+    private readonly JsonScanner scanner = new(text);
+    private int depth;
 
     /// <summary>Reads the next value; without a type, only to get past it.</summary>
     public object? Read(Type? type)
@@ -39,7 +39,7 @@ sealed class JsonReader(string text, Type? mark)
         }
     }
 
-    object? ReadBrackets(Type? type)
+    private object? ReadBrackets(Type? type)
     {
         if (type == typeof(object))
             return ReadList(typeof(object));
@@ -59,7 +59,7 @@ sealed class JsonReader(string text, Type? mark)
         return null;
     }
 
-    IList ReadList(Type elementType)
+    private IList ReadList(Type elementType)
     {
         var list = (IList)Activator.CreateInstance(typeof(List<>).MakeGenericType(elementType))!;
         for (scanner.Expect('['); !scanner.Take(']'); scanner.Take(','))
@@ -71,7 +71,7 @@ sealed class JsonReader(string text, Type? mark)
         return list;
     }
 
-    Array ReadArray(Type type)
+    private Array ReadArray(Type type)
     {
         var list = ReadList(type.GetElementType()!);
         var array = Array.CreateInstanceFromArrayType(type, list.Count);
@@ -79,7 +79,7 @@ sealed class JsonReader(string text, Type? mark)
         return array;
     }
 
-    Array ReadGrid(Type type)
+    private Array ReadGrid(Type type)
     {
         List<IList> rows = [];
         for (scanner.Expect('['); !scanner.Take(']'); scanner.Take(','))
@@ -93,7 +93,7 @@ sealed class JsonReader(string text, Type? mark)
         return grid;
     }
 
-    object? ReadBraces(Type? declared)
+    private object? ReadBraces(Type? declared)
     {
         var type = declared is null ? null : ClassToCreate(declared);
         if (type is null)
@@ -112,7 +112,7 @@ sealed class JsonReader(string text, Type? mark)
         return value;
     }
 
-    Type? ClassToCreate(Type declared)
+    private Type? ClassToCreate(Type declared)
     {
         if (declared.IsPrimitive || declared.IsEnum || declared.IsArray || declared == typeof(string)
             || declared.IsKindOf(typeof(List<>)))
@@ -127,10 +127,10 @@ sealed class JsonReader(string text, Type? mark)
         return declared.IsAbstract ? null : declared;
     }
 
-    static bool CanCreate(Type type) =>
+    private static bool CanCreate(Type type) =>
         !type.IsAbstract && !type.ContainsGenericParameters && (type.IsValueType || type.GetConstructor([]) is not null);
 
-    string? PeekTypeTag()
+    private string? PeekTypeTag()
     {
         var start = scanner.Offset;
         var tag = Names().FirstOrDefault() == JSONUtils.TypeTag ? (string?)Read(typeof(string)) : null;
@@ -138,7 +138,7 @@ sealed class JsonReader(string text, Type? mark)
         return tag;
     }
 
-    void FillMap(IDictionary map, Type type)
+    private void FillMap(IDictionary map, Type type)
     {
         var (keyType, valueType) = (type.GenericTypeArguments[0], type.GenericTypeArguments[1]);
         if (!JsonScalars.IsKeyType(keyType))
@@ -152,10 +152,10 @@ sealed class JsonReader(string text, Type? mark)
         }
     }
 
-    static object? Zero(Type type) => type.IsValueType ? Activator.CreateInstance(type) : null;
+    private static object? Zero(Type type) => type.IsValueType ? Activator.CreateInstance(type) : null;
 
     /// <summary>Walks an object and stops before the value of each entry, which the caller must read.</summary>
-    IEnumerable<string> Names()
+    private IEnumerable<string> Names()
     {
         for (scanner.Expect('{'); !scanner.Take('}'); scanner.Take(','))
         {

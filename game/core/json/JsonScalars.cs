@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Tideward.Core;
 
 /// <summary>Turns the text of a token or a key into the declared type. A number that cannot be read is zero.</summary>
-static class JsonScalars
+internal static class JsonScalars
 {
     public static object? FromToken(string token, Type type) => type.IsEnum ? null : Type.GetTypeCode(type) switch
     {
@@ -38,7 +38,7 @@ static class JsonScalars
         return value ?? throw new FormatException($"\"{key}\" is no key of type {type.Name}.");
     }
 
-    static object? Untyped(string token) => token switch
+    private static object? Untyped(string token) => token switch
     {
         "null" => null,
         "true" => true,
@@ -46,17 +46,17 @@ static class JsonScalars
         _ => UntypedNumber(token) ?? throw new FormatException($"\"{token}\" is no JSON value."),
     };
 
-    static object? UntypedNumber(string token) => token.Contains('.') || IsSpecialReal(token)
+    private static object? UntypedNumber(string token) => token.Contains('.') || IsSpecialReal(token)
         ? (object?)Real<float>(token) ?? Real<double>(token)
         : (object?)Integer<int>(token) ?? Integer<long>(token);
 
-    static bool IsSpecialReal(string token) => token is "NaN" or "Infinity" or "-Infinity";
+    private static bool IsSpecialReal(string token) => token is "NaN" or "Infinity" or "-Infinity";
 
-    static T? Integer<T>(string token) where T : struct, IBinaryInteger<T> =>
+    private static T? Integer<T>(string token) where T : struct, IBinaryInteger<T> =>
         T.TryParse(token, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var value) ? value : null;
 
     // Parsing turns a number beyond the range into an infinity, which only the words may give.
-    static T? Real<T>(string token) where T : struct, IFloatingPointIeee754<T> =>
+    private static T? Real<T>(string token) where T : struct, IFloatingPointIeee754<T> =>
         T.TryParse(token, NumberStyles.Float, CultureInfo.InvariantCulture, out var value)
         && (T.IsFinite(value) || IsSpecialReal(token)) ? value : null;
 }

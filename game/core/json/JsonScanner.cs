@@ -4,7 +4,7 @@ using System.Text;
 namespace Tideward.Core;
 
 /// <summary>Cuts JSON text into brackets, strings and bare tokens. Every failure is a <see cref="FormatException"/>.</summary>
-sealed class JsonScanner(string text)
+internal sealed class JsonScanner(string text)
 {
     public const string Escaped = "\a\b\t\n\v\f\r\"'\\";
     public const string EscapeLetters = "abtnvfr\"'\\";
@@ -52,18 +52,18 @@ sealed class JsonScanner(string text)
 
     public FormatException Malformed() => new($"格式错误，cArr[{Offset}] = {(Offset < text.Length ? text[Offset] : "")}\n");
 
-    char Current => Offset < text.Length ? text[Offset] : throw Malformed();
+    private char Current => Offset < text.Length ? text[Offset] : throw Malformed();
 
-    static bool IsBlank(char character) => character is ' ' or '\t' or '\n' or '\r';
+    private static bool IsBlank(char character) => character is ' ' or '\t' or '\n' or '\r';
 
-    char Next()
+    private char Next()
     {
         var character = Current;
         Offset++;
         return character;
     }
 
-    char ReadEscape() => Next() switch
+    private char ReadEscape() => Next() switch
     {
         '/' => '/',
         'u' => ReadHex(4),
@@ -72,7 +72,7 @@ sealed class JsonScanner(string text)
         var other => throw new FormatException($"不合法的转义字符“\\{other}”，offset={Offset}\n"),
     };
 
-    char ReadHex(int digits)
+    private char ReadHex(int digits)
     {
         if (Offset + digits > text.Length)
             throw Malformed();

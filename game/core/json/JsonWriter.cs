@@ -7,9 +7,9 @@ using static Tideward.Core.JSONUtils;
 namespace Tideward.Core;
 
 /// <summary>Writes one value as text: an entry or element to a line, a tab to a level, no spaces.</summary>
-sealed class JsonWriter(EncodeOption options, Type? mark)
+internal sealed class JsonWriter(EncodeOption options, Type? mark)
 {
-    readonly StringBuilder text = new();
+    private readonly StringBuilder text = new();
 
     public string Write(object? value)
     {
@@ -23,16 +23,16 @@ sealed class JsonWriter(EncodeOption options, Type? mark)
         return text.ToString();
     }
 
-    static IEnumerable<Entry> EntriesOf(object owner, MemberInfo[] members) =>
+    private static IEnumerable<Entry> EntriesOf(object owner, MemberInfo[] members) =>
         members.Select(member => new Entry(member.Name, JsonMembers.Get(member, owner), JsonMembers.TypeOf(member)));
 
-    static IEnumerable<Entry> EntriesOf(IDictionary map)
+    private static IEnumerable<Entry> EntriesOf(IDictionary map)
     {
         foreach (DictionaryEntry entry in map)
             yield return new Entry($"{entry.Key}", entry.Value, map.GetType().GenericTypeArguments[1]);
     }
 
-    void WriteValue(object? value, Type declared, int depth)
+    private void WriteValue(object? value, Type declared, int depth)
     {
         var type = value?.GetType() ?? declared;
         switch (value)
@@ -67,7 +67,7 @@ sealed class JsonWriter(EncodeOption options, Type? mark)
         }
     }
 
-    void WriteNumber(IFormattable number)
+    private void WriteNumber(IFormattable number)
     {
         var format = number switch
         {
@@ -79,7 +79,7 @@ sealed class JsonWriter(EncodeOption options, Type? mark)
         text.Append(options.HasFlag(EncodeOption.EncodeNumberAsString) ? $"\"{digits}\"" : digits);
     }
 
-    void WriteString(string value)
+    private void WriteString(string value)
     {
         text.Append('"');
         foreach (var character in value)
@@ -93,7 +93,7 @@ sealed class JsonWriter(EncodeOption options, Type? mark)
         text.Append('"');
     }
 
-    void WriteList(IList list, Type elementType, int depth)
+    private void WriteList(IList list, Type elementType, int depth)
     {
         text.Append('[');
         for (var i = 0; i < list.Count; i++)
@@ -104,7 +104,7 @@ sealed class JsonWriter(EncodeOption options, Type? mark)
         Close(']', list.Count, depth);
     }
 
-    void WriteGrid(Array grid, int depth)
+    private void WriteGrid(Array grid, int depth)
     {
         text.Append('[');
         for (var row = 0; row < grid.GetLength(0); row++)
@@ -120,7 +120,7 @@ sealed class JsonWriter(EncodeOption options, Type? mark)
         text.Append(']');
     }
 
-    void WriteEntries(IEnumerable<Entry> entries, Type? tagged, int depth)
+    private void WriteEntries(IEnumerable<Entry> entries, Type? tagged, int depth)
     {
         if (tagged is not null)
             entries = entries.Prepend(new Entry(TypeTag, tagged.FullName, typeof(string)));
@@ -136,7 +136,7 @@ sealed class JsonWriter(EncodeOption options, Type? mark)
         Close('}', written, depth);
     }
 
-    bool IsLeftOut(Entry entry)
+    private bool IsLeftOut(Entry entry)
     {
         if (entry.Value is null)
             return (options & (EncodeOption.IgnoreNullField | EncodeOption.IgnoreDefaultValue)) != 0;
@@ -145,21 +145,21 @@ sealed class JsonWriter(EncodeOption options, Type? mark)
             && Convert.ToDouble(entry.Value) == 0;
     }
 
-    void BeginItem(int index, int depth)
+    private void BeginItem(int index, int depth)
     {
         if (index > 0)
             text.Append(',');
         BreakLine(depth + 1);
     }
 
-    void Close(char bracket, int items, int depth)
+    private void Close(char bracket, int items, int depth)
     {
         if (items > 0)
             BreakLine(depth);
         text.Append(bracket);
     }
 
-    void BreakLine(int depth) => text.Append(options.HasFlag(EncodeOption.UseCRLF) ? "\r\n" : "\n").Append('\t', depth);
+    private void BreakLine(int depth) => text.Append(options.HasFlag(EncodeOption.UseCRLF) ? "\r\n" : "\n").Append('\t', depth);
 
-    readonly record struct Entry(string Name, object? Value, Type Declared);
+    private readonly record struct Entry(string Name, object? Value, Type Declared);
 }

@@ -4,12 +4,16 @@ using System.Reflection;
 namespace Tideward.Core;
 
 /// <summary>Whether a copy also takes the properties of its top object. Nested objects are always copied by field.</summary>
-public enum DeepCopyType { FieldOnly, ContainsProperty }
+public enum DeepCopyType
+{
+    FieldOnly,
+    ContainsProperty,
+}
 
 /// <summary>Copies trees of plain data through their public fields.</summary>
 public static class DeepCopyHelper
 {
-    static readonly MethodInfo ShallowCopy =
+    private static readonly MethodInfo ShallowCopy =
         typeof(object).GetMethod(nameof(MemberwiseClone), BindingFlags.Instance | BindingFlags.NonPublic)!;
 
     public static T? DeepCopy<T>(T? value) => (T?)CopyValue(value);
@@ -30,10 +34,10 @@ public static class DeepCopyHelper
         return type.IsGenericType ? ShallowCopy.Invoke(value, null) : CopyObject(value, kind);
     }
 
-    static bool IsSimpleStructure(Type type) =>
+    private static bool IsSimpleStructure(Type type) =>
         type.IsValueType && type.Namespace is "System" or "System.Numerics" or "Tideward.Engine.Values";
 
-    static Array CopyArray(Array source)
+    private static Array CopyArray(Array source)
     {
         var copy = Array.CreateInstanceFromArrayType(source.GetType(), source.Length);
         for (var i = 0; i < source.Length; i++)
@@ -41,7 +45,7 @@ public static class DeepCopyHelper
         return copy;
     }
 
-    static IList CopyList(IList source)
+    private static IList CopyList(IList source)
     {
         var copy = (IList)Activator.CreateInstance(source.GetType())!;
         foreach (var element in source)
@@ -49,7 +53,7 @@ public static class DeepCopyHelper
         return copy;
     }
 
-    static IDictionary CopyMap(IDictionary source)
+    private static IDictionary CopyMap(IDictionary source)
     {
         var copy = (IDictionary)Activator.CreateInstance(source.GetType())!;
         foreach (DictionaryEntry entry in source)
@@ -57,7 +61,7 @@ public static class DeepCopyHelper
         return copy;
     }
 
-    static object CopyObject(object source, DeepCopyType kind)
+    private static object CopyObject(object source, DeepCopyType kind)
     {
         var copy = Activator.CreateInstance(source.GetType())!;
         foreach (var field in source.GetType().GetFields(ReflUtils.PublicInstance))
@@ -70,7 +74,7 @@ public static class DeepCopyHelper
         return copy;
     }
 
-    static void CopyProperty(PropertyInfo property, object source, object copy)
+    private static void CopyProperty(PropertyInfo property, object source, object copy)
     {
         if (property.GetGetMethod() is null || property.GetSetMethod() is null || property.GetIndexParameters().Length > 0)
             return;

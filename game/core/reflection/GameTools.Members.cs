@@ -5,7 +5,7 @@ namespace Tideward.Core;
 // Members by name, for table data that names a column or a method.
 public static partial class GameTools
 {
-    const BindingFlags PublicInstance = ReflUtils.PublicInstance;
+    private const BindingFlags PublicInstance = ReflUtils.PublicInstance;
 
     public static Type GetPropertyType(Type type) => Nullable.GetUnderlyingType(type) ?? type;
 

@@ -12,8 +12,8 @@ public sealed class MethodAttribute(string name) : Attribute
 /// <summary>Runs the named methods of one object. Of two methods with one name, that of the derived class counts.</summary>
 public class MethodAtts
 {
-    readonly object target;
-    readonly Dictionary<string, MethodInfo> methodDict = [];
+    private readonly object target;
+    private readonly Dictionary<string, MethodInfo> methodDict = [];
 
     public MethodAtts(object target)
     {

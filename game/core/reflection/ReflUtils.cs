@@ -64,13 +64,13 @@ public static class ReflUtils
     public static bool IsKindOf(this Type type, Type generic) => type.IsGenericType && type.GetGenericTypeDefinition() == generic;
 
     // Reflection promises no order; tokens follow the declarations.
-    static T[] InOrder<T>(T[] members) where T : MemberInfo =>
+    private static T[] InOrder<T>(T[] members) where T : MemberInfo =>
     [
         .. members
             .OrderBy(member => member.DeclaringType!, Comparer<Type>.Create(sortDeclaringTypes))
             .ThenBy(member => member.MetadataToken),
     ];
 
-    static T[] Marked<T>(T[] members, Type mark) where T : MemberInfo =>
+    private static T[] Marked<T>(T[] members, Type mark) where T : MemberInfo =>
         Array.FindAll(members, member => member.IsDefined(mark, inherit: false));
 }

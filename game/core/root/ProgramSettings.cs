@@ -21,6 +21,6 @@ public sealed class ProgramSettings
         set;
     }
 
-    static ProgramSettings Load(string path) =>
+    private static ProgramSettings Load(string path) =>
         (File.Exists(path) ? JSONUtils.Decode<ProgramSettings>(File.ReadAllText(path)) : null) ?? new ProgramSettings();
 }

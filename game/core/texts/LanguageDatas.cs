@@ -6,5 +6,7 @@ public sealed class LanguageDatas
     public Dictionary<int, string>? datas;
     public Dictionary<string, string>? StoryDatas;
 
+    private LanguageDatas() => World.Resetting += () => (datas, StoryDatas) = (null, null);
+
     public static LanguageDatas instance { get; } = new();
 }

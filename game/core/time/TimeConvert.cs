@@ -6,7 +6,7 @@ namespace Tideward.Core;
 public static class TimeConvert
 {
     /// <summary>The zone in which the dates of the tables are written.</summary>
-    const int TableZoneHours = 8;
+    private const int TableZoneHours = 8;
 
     public static DateTime UtcToLocal(DateTime utc) =>
         TimeZoneInfo.ConvertTimeFromUtc(DateTime.SpecifyKind(utc, DateTimeKind.Utc), Device.TimeZone);

@@ -34,10 +34,10 @@ public static partial class GameTools
 
     public static float[] ConvertNumberArray2FloatArray(double[] numbers) => Array.ConvertAll(numbers, number => (float)number);
 
-    static T[]? ParseEach<T>(string? text, string separator, Converter<string, T> parse) =>
+    private static T[]? ParseEach<T>(string? text, string separator, Converter<string, T> parse) =>
         string.IsNullOrEmpty(text) ? null : Array.ConvertAll(GetStringArrayBySeparator(text, separator), parse);
 
-    static int? TryInt(string? text) => int.TryParse(text, CultureInfo.InvariantCulture, out var value) ? value : null;
+    private static int? TryInt(string? text) => int.TryParse(text, CultureInfo.InvariantCulture, out var value) ? value : null;
 
-    static float? TryFloat(string? text) => float.TryParse(text, CultureInfo.InvariantCulture, out var value) ? value : null;
+    private static float? TryFloat(string? text) => float.TryParse(text, CultureInfo.InvariantCulture, out var value) ? value : null;
 }

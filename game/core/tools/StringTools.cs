@@ -3,7 +3,7 @@ namespace Tideward.Core;
 /// <summary>Texts of numbers and enumeration values that are made once, for what is shown or compared every frame.</summary>
 public static class StringTools
 {
-    static readonly Dictionary<int, string> IntStringss = [];
+    private static readonly Dictionary<int, string> IntStringss = [];
 
     public static string GetIntString(int value) =>
         IntStringss.TryGetValue(value, out var text) ? text : IntStringss[value] = value.ToString();
@@ -11,7 +11,7 @@ public static class StringTools
     public static string GetEnumName<T>(T value) where T : struct, Enum =>
         EnumNames<T>.Known.TryGetValue(value, out var name) ? name : EnumNames<T>.Known[value] = value.ToString();
 
-    static class EnumNames<T> where T : struct, Enum
+    private static class EnumNames<T> where T : struct, Enum
     {
         public static readonly Dictionary<T, string> Known = [];
     }

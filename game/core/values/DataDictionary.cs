@@ -8,8 +8,8 @@ namespace Tideward.Core;
 [Serializable]
 public class DataDictionary<K, V> : IEnumerable<V>
 {
-    readonly List<K> keys = [];
-    readonly List<V> values = [];
+    private readonly List<K> keys = [];
+    private readonly List<V> values = [];
 
     public int Count => keys.Count;
     public K? LastKey => Count > 0 ? keys[^1] : default;
@@ -79,9 +79,9 @@ public class DataDictionary<K, V> : IEnumerable<V>
     IEnumerator<V> IEnumerable<V>.GetEnumerator() => GetEnumerator();
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
-    int PositionOf(K key) =>
+    private int PositionOf(K key) =>
         IndexOf(key) is >= 0 and var position ? position : throw new KeyNotFoundException($"{GetType().Name}不包含键值:{key}");
 
-    int Checked(int position) =>
+    private int Checked(int position) =>
         position >= 0 ? position : throw new IndexOutOfRangeException($"{GetType().Name}索引越界:{position}");
 }

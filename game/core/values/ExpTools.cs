@@ -34,7 +34,7 @@ public class ExpTools(int[] exps)
         percent = (float)exp / GetExp(level);
     }
 
-    int LevelAt(double total)
+    private int LevelAt(double total)
     {
         var level = Math.Max(exps.Length, 1);
         while (level > 1 && exps[level - 2] > total)

@@ -3,9 +3,9 @@ namespace Tideward.Core;
 /// <summary>A number that stays between two limits. <c>==</c> compares the numbers alone, <c>Equals</c> the limits too.</summary>
 public struct LimitedValue
 {
-    float _value;
-    float _min;
-    float _max;
+    private float _value;
+    private float _min;
+    private float _max;
 
     public LimitedValue(float value, float min, float max)
     {

@@ -1,0 +1,36 @@
+namespace Tideward.Core;
+
+// What the root object does in every frame.
+public sealed partial class Game
+{
+    /// <summary>Hears <see cref="GameEvent.UPDATE"/> in every frame.</summary>
+    public readonly IEventDispatcher eventDispatcher = new EventDispatcher();
+
+    public static event Action OnUpdate
+    {
+        add => instance.UpdateFun += value;
+        remove => current?.UpdateFun -= value;
+    }
+
+    public static event Action OnLateUpdate
+    {
+        add => instance.LateUpdateFun += value;
+        remove => current?.LateUpdateFun -= value;
+    }
+
+    public event Action? UpdateFun;
+    public event Action? LateUpdateFun;
+
+    protected override void OnStep()
+    {
+        Delay.Count();
+        Engine.Scenes.Log.Guard(UpdateFun);
+        eventDispatcher.DispatchEvent(GameEvent.UPDATE);
+    }
+
+    protected override void OnLateStep()
+    {
+        LevelOfDetails.CheckFrameRate();
+        Engine.Scenes.Log.Guard(LateUpdateFun);
+    }
+}

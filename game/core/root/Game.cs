@@ -1,0 +1,95 @@
+using System.Runtime.CompilerServices;
+
+namespace Tideward.Core;
+
+/// <summary>
+/// The root object. It starts the game at its first use, owns the managers, and lives across scenes until a logout destroys
+/// it; the next use starts everything again. Its static shortcuts lead to the services that everybody needs.
+/// </summary>
+public sealed partial class Game : Component
+{
+    private const int PreloadAboveMegabytes = 2047;
+
+    private static Game? _instance;
+
+    static Game() => World.Resetting += ForgetRun;
+
+    public static Game instance => current ?? new Node(nameof(GameObjectName.GameCenter)).Add<Game>();
+
+    /// <summary>The root object without starting one: for clean-up code, which may run while the game goes down.</summary>
+    public static Game? current => _instance.IsAlive() ? _instance : null;
+
+    public MessageCenter messageCenter { get; private set; } = null!;
+    public LanguageManager languageManager { get; private set; } = null!;
+
+    public static Node? Find(GameObjectName name) => World.Find(name.ToEnumNOGCAllocString());
+
+    public static T? FindComponent<T>(GameObjectName name)
+        where T : class => Find(name)?.Get<T>();
+
+    public static Node? FincGameObjectWithTagAndName(string name, string tag)
+    {
+        return Search(World.Roots);
+
+        Node? Search(IReadOnlyList<Node> nodes) => nodes
+            .Where(node => node.ActiveInTree)
+            .Select(node => node.Name == name && node.Tag == tag ? node : Search(node.Children))
+            .FirstOrDefault(found => found is not null);
+    }
+
+    public static void LoadFixCode() => PatchLoader.Load(Path.Combine(Folders.Writable, "Android"));
+
+    public T AddNewController<T>(GameObjectName name)
+        where T : Component, new() => this.CreateComponentOnNewChild<T>(name.ToString());
+
+    public void SetDefaultConfig()
+    {
+        if (!LocalStorage.isNew)
+            return;
+        LocalStorage.preLoad = Device.MemoryMegabytes > PreloadAboveMegabytes;
+        LocalStorage.isNew = false;
+        LocalStorage.Flush();
+    }
+
+    /// <summary>The last step of the start, empty so that a patch can put work there.</summary>
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    public void TestHotFix() { }
+
+    protected override void OnCreate()
+    {
+        if (current is not null)
+        {
+            Destroy();
+            return;
+        }
+
+        _instance = this;
+        Node.Name = nameof(GameObjectName.GameCenter);
+        Node.KeepAcrossScenes = true;
+        LoadFixCode();
+        LocalStorage.Load();
+
+        // A full disk costs the settings, not the start.
+        Engine.Scenes.Log.Guard(SetDefaultConfig);
+        Clock.FixedStep = 1 / 30f;
+        LevelOfDetails.CheckDevices();
+        ApplySettings();
+        GameLogManager.Instance.SaveLogToLocal = false;
+        CreateManagers();
+        GameLogManager.Instance.FilterLogType = LogLevel.Info;
+        battleLogger.Enabled = true;
+        TestHotFix();
+    }
+
+    private static void ForgetRun()
+    {
+        ClearTimeScale();
+    }
+
+    // Each manager starts as it is added and may use those before it.
+    private void CreateManagers()
+    {
+        messageCenter = AddNewController<MessageCenter>(GameObjectName.MessageCenter);
+        languageManager = AddNewController<LanguageManager>(GameObjectName.LanguageManager);
+    }
+}

@@ -1,0 +1,49 @@
+namespace Tideward.Core;
+
+// Local saves, one object to a file. A failed save keeps the old file and throws; a damaged file loads as no save.
+public static partial class GameTools
+{
+    public static void SaveByte<T>(string path, T save)
+        where T : class => WriteSave(path, BinaryObjects.ToBytes([save]));
+
+    public static T? LoadByte<T>(string path)
+        where T : class => ReadSave(path, bytes => BinaryObjects.Read(bytes) as T);
+
+    public static void SaveProtoBuf<T>(string path, T record)
+        where T : class => WriteSave(path, SerializeProtoBuf(record));
+
+    public static T? LoadProtoBuf<T>(string path)
+        where T : class => ReadSave(path, DeserializeProtoBuf<T>);
+
+    public static byte[] SerializeProtoBuf<T>(T record)
+        where T : class => ProtoBufUtils.Serialize(record, autoUseGzip: false);
+
+    public static T DeserializeProtoBuf<T>(byte[] bytes) => (T)ProtoBufUtils.Deserialize(bytes, typeof(T), isGzip: false);
+
+    private static void WriteSave(string path, byte[] bytes)
+    {
+        try
+        {
+            AtomicFile.Write(path, bytes);
+        }
+        catch (Exception failure)
+        {
+            Log.Info(failure.Message);
+            throw;
+        }
+    }
+
+    private static T? ReadSave<T>(string path, Func<byte[], T?> decode)
+        where T : class
+    {
+        try
+        {
+            return File.Exists(path) ? decode(File.ReadAllBytes(path)) : null;
+        }
+        catch (Exception failure)
+        {
+            Log.Info(failure.Message);
+            return null;
+        }
+    }
+}

@@ -1,0 +1,91 @@
+namespace Tideward.Core;
+
+/// <summary>
+/// The settings of this device. Whoever changes one calls <see cref="Flush"/>. The names are the file's entries, the full-width
+/// Ｄ in four of them included.
+/// </summary>
+public static class LocalStorage
+{
+    // The equipment and teams of the offline test player.
+    [Value] public static Dictionary<int, Dictionary<EquipPartType, int>>? girlEquips;
+    [Value] public static List<Dictionary<int, int>>? battleGroups;
+
+    /// <summary>The defaults of a first run are still to be applied.</summary>
+    [Value] public static bool isNew = true;
+
+    /// <summary>Lines drawn: 0 is 1080, 1 is 720, anything else 480.</summary>
+    [Value] public static int screenSize = 1;
+
+    /// <summary>0 is 60 frames a second, anything else 30.</summary>
+    [Value] public static int vSyncCount;
+
+    [Value] public static bool preLoad = true;
+
+    /// <summary>Streaming of texture detail.</summary>
+    [Value] public static bool steamLoad = true;
+
+    /// <summary>Skeleton poses a second: 0 is 60, anything else 30.</summary>
+    [Value] public static int spineFrameRate = 1;
+
+    [Value] public static bool allEffect = true;
+    [Value] public static bool bloom = true;
+    [Value] public static bool custombloom = true;
+    [Value] public static bool sunShaft = true;
+    [Value] public static bool reflex = true;
+    [Value] public static bool chromatic = true;
+    [Value] public static bool camerablur = true;
+    [Value] public static bool warp = true;
+
+    /// <summary>Lighting of surfaces: 0 high, 1 low, 2 none.</summary>
+    [Value] public static int light = 1;
+
+    /// <summary>The blur behind pages.</summary>
+    [Value] public static bool glass = true;
+
+    [Value] public static float musicVolume = 0.5f;
+    [Value] public static float soundVolume = 1;
+    [Value] public static float voiceVolume = 1;
+
+    // Margins for screens with cut-outs; -1 until the player has chosen.
+    [Value] public static int screenOffse = -1;
+    [Value] public static int screenOffseY = -1;
+    [Value] public static int battleScreenOffse = 25;
+
+    [Value] public static bool showHateLine = true;
+    [Value] public static bool showSkillArea = true;
+    [Value] public static bool isBattleShake = true;
+    [Value] public static bool showCutin = true;
+    [Value] public static int langaugeType = 1;
+
+    /// <summary>One battle follows the other in the talent tower's daily mode.</summary>
+    [Value] public static bool isSeriesBattle;
+
+    [Value] public static bool isFullScreen;
+    [Value] public static float fullScreenOffse;
+
+    [Value] public static int pilotSort;
+    [Value] public static bool pilotＤescend = true;
+    [Value] public static int GarageWidgetGroupSort;
+    [Value] public static bool GarageWidgetGroupＤescend = true;
+    [Value] public static int GaragePilotSort;
+    [Value] public static bool GaragePilotＤescend = true;
+    [Value] public static int GarageWidgetSort;
+    [Value] public static bool GarageWidgetＤescend = true;
+    [Value] public static int MCVPilotSort;
+    [Value] public static bool MCVPilotDescend = true;
+
+    // Stands below the fields, whose first values it takes for the defaults.
+    private static readonly StoreFile File = new(typeof(LocalStorage));
+
+    static LocalStorage()
+    {
+        World.Resetting += () => File.Restore();
+        Load();
+    }
+
+    public static string jsonPath => Const.dataPath + "LocalStorage.json";
+
+    public static void Flush() => File.Save(jsonPath);
+
+    internal static void Load() => File.Load(jsonPath);
+}

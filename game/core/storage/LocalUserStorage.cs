@@ -1,0 +1,133 @@
+namespace Tideward.Core;
+
+/// <summary>
+/// What this device remembers for the player who is logged in: choices, and the marks on what is new to them. Before
+/// <see cref="Init"/> nothing is marked and nothing is written.
+/// </summary>
+public static class LocalUserStorage
+{
+    private const int Seen = 0;
+    private const int New = 1;
+
+    [Value] public static bool IsAutoFight;
+    [Value] public static bool IsAutoSkill = true;
+
+    /// <summary>The garage shows recommended equipment.</summary>
+    [Value] public static bool showTuijianEquip;
+
+    [Value] public static bool showLeftPanelTag = true;
+    [Value] public static Dictionary<int, bool> IsDisableAutoSkillByGirl = [];
+    [Value] public static Dictionary<int, bool> ItemTypeShowed = [];
+    [Value] public static List<int> skipStoryDungeon = [];
+    [Value] public static int skipStoryBossStageID = int.MinValue;
+
+    /// <summary>The time scale of the stage map.</summary>
+    [Value] public static float accelerate = 1;
+
+    [Value] public static bool firstSummerActivity;
+    [Value] public static int battleGroupMode = 1;
+    [Value] public static int lastPersonalRoleID = 1;
+    [Value] public static bool christmasPlayAnimation = true;
+    [Value] public static int korFirstOpenShop;
+
+    /// <summary>The last step of the tutorial funnel that was reached.</summary>
+    [Value] public static int korFunnelID;
+
+    [Value] public static int korFirstBuy;
+
+    // An entry is the mark; its value means nothing.
+    [Value] public static Dictionary<string, int> localWidgets = [];
+    [Value] public static Dictionary<int, int> localItems = [];
+
+    /// <summary>Pilot, trait and trait level, to whether that base skill is new or seen.</summary>
+    [Value] public static Dictionary<int, Dictionary<int, Dictionary<int, int>>> localLogisticsSkill = [];
+
+    // Stands below the fields, whose first values it takes for the defaults.
+    private static readonly StoreFile File = new(typeof(LocalUserStorage));
+
+    static LocalUserStorage() => World.Resetting += () =>
+    {
+        jsonPath = null;
+        File.Restore();
+    };
+
+    public static string? jsonPath { get; private set; }
+    public static bool init => jsonPath is not null;
+
+    /// <summary>Opens a player's file. Nothing of the player before carries over.</summary>
+    public static void Init(long userID)
+    {
+        jsonPath = $"{Const.dataPath}{userID}_data.json";
+        File.Load(jsonPath);
+    }
+
+    public static void Flush()
+    {
+        if (jsonPath is not null)
+            File.Save(jsonPath);
+    }
+
+    public static void AddNewProtoWidget(ProtoWidget pw) => FlushIf(init && IsLoose(pw) && localWidgets.TryAdd(pw.Id, 0));
+
+    public static bool ContainsNewProtoWidget(ProtoWidget pw) => init && IsLoose(pw) && localWidgets.ContainsKey(pw.Id);
+
+    public static void RemoveProtoWidget(ProtoWidget pw) => FlushIf(init && localWidgets.Remove(pw.Id));
+
+    public static void AddNewProtoItem(ProtoItem item) => FlushIf(init && localItems.TryAdd(item.Id, 0));
+
+    public static bool ContainsNewProtoItem(ProtoItem item) => init && localItems.ContainsKey(item.Id);
+
+    public static void RemoveProtoItem(ProtoItem item) => FlushIf(init && localItems.Remove(item.Id));
+
+    public static void AddNewLogisticsSkill(int girlid, int natureid, int skillid)
+    {
+        if (!init)
+            return;
+        var traits = TraitsOf(girlid) ?? (localLogisticsSkill[girlid] = []);
+        var marks = MarksOf(girlid, natureid) ?? (traits[natureid] = []);
+        marks[skillid] = New;
+        Flush();
+    }
+
+    public static bool IsNewLogisticsSkill(int girlid, int natureid, int skillid) =>
+        MarksOf(girlid, natureid)?.GetValueOrDefault(skillid) == New;
+
+    /// <summary>Whether the skill was ever marked, seen since or not.</summary>
+    public static bool HasNewLogisticsSkill(int girlid, int natureid, int skillid) =>
+        MarksOf(girlid, natureid)?.ContainsKey(skillid) == true;
+
+    public static bool ContainsNewLogisticsSkill(int girlid) =>
+        TraitsOf(girlid)?.Keys.Any(natureid => ContainsNewLogisticsSkillNature(girlid, natureid)) == true;
+
+    public static bool ContainsNewLogisticsSkillNature(int girlid, int natureid) =>
+        MarksOf(girlid, natureid)?.ContainsValue(New) == true;
+
+    /// <summary>The entries stay, so that the same skills are not marked again.</summary>
+    public static void ClearNewLogisticsSkill(int girlid)
+    {
+        if (TraitsOf(girlid) is not { } traits)
+            return;
+        foreach (var marks in traits.Values)
+        {
+            foreach (var skillid in marks.Keys)
+                marks[skillid] = Seen;
+        }
+
+        Flush();
+    }
+
+    public static void RemoveLogisticsSkill(int girlid) => FlushIf(init && localLogisticsSkill.Remove(girlid));
+
+    private static bool IsLoose(ProtoWidget pw) => string.IsNullOrEmpty(pw.WidgetGroupId);
+
+    private static Dictionary<int, Dictionary<int, int>>? TraitsOf(int girlid) =>
+        init ? localLogisticsSkill.GetValueOrDefault(girlid) : null;
+
+    private static Dictionary<int, int>? MarksOf(int girlid, int natureid) => TraitsOf(girlid)?.GetValueOrDefault(natureid);
+
+    private static void FlushIf(bool changed)
+    {
+        if (changed)
+            Flush();
+    }
+}

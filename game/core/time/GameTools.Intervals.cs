@@ -1,0 +1,44 @@
+using System.Diagnostics;
+
+namespace Tideward.Core;
+
+// Repeated calls, clock texts and stopwatches.
+public static partial class GameTools
+{
+    /// <summary>Calls the action that many times, each after the interval of game time.</summary>
+    public static Routine SetInterval(Component owner, Action action, float interval, int times) =>
+        owner.Run(DelayExcute(action, interval, times));
+
+    public static IEnumerator<Wait> DelayExcute(Action action, float interval, int times)
+    {
+        for (var done = 0; done < times; done++)
+        {
+            yield return Wait.Seconds(interval);
+            action();
+        }
+    }
+
+    public static void StopAndClearCoroutine(ref Routine? routine)
+    {
+        routine?.Stop();
+        routine = null;
+    }
+
+    /// <summary>Minutes, seconds and hundredths; the hundredths are rounded up.</summary>
+    public static string GetTimeStringByTime(float time)
+    {
+        var seconds = (int)MathF.Floor(time);
+        return $"{seconds / 60:00}:{seconds % 60:00}:{(int)MathF.Ceiling(time * 100) % 100:00}";
+    }
+
+    /// <summary>The time from the second timestamp to the first.</summary>
+    public static TimeSpan GetDurTime(long first, long second) => TimeSpan.FromMilliseconds(first - second);
+
+    public static void CheckScriptStart(Stopwatch watch) => watch.Start();
+
+    public static void CheckScriptStop(Stopwatch watch)
+    {
+        watch.Stop();
+        Log.Error($"加载时间：{watch.Elapsed.TotalMilliseconds}");
+    }
+}
