@@ -29,7 +29,8 @@ need() {
   if ((EUID == 0)) && command -v apt-get >/dev/null; then
     echo "Installing ${missing[*]}"
     apt-get -qq update
-    DEBIAN_FRONTEND=noninteractive apt-get -qq -o DPkg::Lock::Timeout=300 install --no-install-recommends "${missing[@]}" >/dev/null
+    DEBIAN_FRONTEND=noninteractive apt-get -qq -o DPkg::Lock::Timeout=300 \
+      install --no-install-recommends "${missing[@]}" >/dev/null
   else
     echo "This machine seems to lack some packages. On Debian: sudo apt-get install ${missing[*]}" >&2
   fi

@@ -10,6 +10,9 @@ public sealed partial class Node
     private bool isMatrixStale = true;
     private int placementVersion;
 
+    /// <summary>Raised at the first move after <see cref="WorldMatrix"/> was read. Handlers only take a note.</summary>
+    internal event Action? MatrixOutdated;
+
     public Vector3 LocalPosition
     {
         get => localPosition;
@@ -129,6 +132,7 @@ public sealed partial class Node
         if (isMatrixStale)
             return;
         isMatrixStale = true;
+        MatrixOutdated?.Invoke();
         foreach (var child in children)
             child.Moved();
     }

@@ -5,3 +5,6 @@ global using Tideward.Engine.Scenes;
 global using Tideward.Engine.Values;
 global using Tideward.Tests.Support;
 global using Xunit;
+global using Tideward.Engine.Behaviours;
+global using Tideward.Engine.Navigation;
+global using Tideward.Engine.Physics;

@@ -1,6 +1,6 @@
 namespace Tideward.Harness.Bench;
 
-/// <summary>Runs the benchmarks one after the other, each in a fresh process, so that none warms or fills another's memory.</summary>
+/// <summary>Runs the benchmarks in turn, each in a fresh process, so that none warms or fills another's memory.</summary>
 public static class BenchRunner
 {
     public const string MeasureCommand = "measure";
@@ -16,7 +16,9 @@ public static class BenchRunner
     {
         var words = arguments.Where(argument => argument != CheckFlag).ToList();
         var names = Benchmarks.Select(type => type.Name).Order().ToList();
-        var chosen = names.FindAll(name => words is [] || words.Any(word => name.Contains(word, StringComparison.OrdinalIgnoreCase)));
+        var chosen = words is []
+            ? names
+            : names.FindAll(name => words.Any(word => name.Contains(word, StringComparison.OrdinalIgnoreCase)));
         if (chosen is [])
         {
             Console.Error.WriteLine($"No such benchmark. There are: {string.Join(", ", names)}");

@@ -9,6 +9,10 @@ public sealed record Figure(string Name, double Value, string Unit, double Goal,
 
     public static Figure AtLeast(string name, double value, double goal, string unit) => new(name, value, unit, goal, true);
 
-    public override string ToString() =>
-        $"{(IsMet ? "ok" : "MISSED"),-7}{Name,-60}{Value,10:0.###} {Unit,-6} goal: at {(MoreIsBetter ? "least" : "most")} {Goal:0.###}";
+    public override string ToString()
+    {
+        var verdict = IsMet ? "ok" : "MISSED";
+        var bound = MoreIsBetter ? "at least" : "at most";
+        return $"{verdict,-7}{Name,-60}{Value,10:0.###} {Unit,-6} goal: {bound} {Goal:0.###}";
+    }
 }
