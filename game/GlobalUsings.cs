@@ -5,4 +5,5 @@ global using Tideward.Engine.Controls;
 global using Tideward.Engine.Graphics;
 global using Tideward.Engine.Platform;
 global using Tideward.Engine.Scenes;
+global using Tideward.Engine.UI;
 global using Tideward.Engine.Values;

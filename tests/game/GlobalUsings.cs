@@ -1,8 +1,9 @@
-global using Xunit;
-global using Tideward.Engine.Content;
-global using Tideward.Engine.Scenes;
-global using Tideward.Engine.Values;
-global using Tideward.Tests.Support;
 global using Tideward.Core;
 global using Tideward.Data;
+global using Tideward.Engine.Content;
 global using Tideward.Engine.Platform;
+global using Tideward.Engine.Scenes;
+global using Tideward.Engine.UI;
+global using Tideward.Engine.Values;
+global using Tideward.Tests.Support;
+global using Xunit;

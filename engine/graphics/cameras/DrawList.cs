@@ -56,7 +56,7 @@ internal static class DrawList
         for (var i = 0; i < drawers.Count; i++)
         {
             var drawer = drawers[i];
-            if (drawer.IsSeenBy(camera))
+            if (!drawer.IsInlaid && drawer.IsSeenBy(camera))
             {
                 var layerAndOrder = ((long)drawer.SortingLayer << 32) + drawer.Order;
                 places[count++] = new Place(layerAndOrder, Vector3.Dot(drawer.Node.Position, forward), drawer.Serial, i);

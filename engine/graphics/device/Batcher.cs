@@ -56,6 +56,17 @@ public sealed class Batcher
         }
     }
 
+    /// <summary>Fades what follows, for drawers that know nothing of being faded.</summary>
+    internal float Opacity
+    {
+        get;
+        set
+        {
+            EndRun();
+            field = value;
+        }
+    } = 1;
+
     /// <summary>Sends what is waiting and turns to another target and view.</summary>
     public void Begin(RenderTexture? target, in Matrix4x4 viewProjection, PixelArea? viewport = null)
     {
@@ -204,6 +215,14 @@ public sealed class Batcher
     {
         if (quads > runStart)
         {
+            if (Opacity < 1)
+            {
+                foreach (ref var vertex in vertices.AsSpan((runStart * 4)..(quads * 4)))
+                {
+                    vertex.Tint *= Color.White.WithAlpha(Opacity);
+                }
+            }
+
             runs.Add(new Run(texture, material, values, pass, clip, runStart, quads));
             runStart = quads;
         }

@@ -30,6 +30,9 @@ public abstract class Drawer : Component
     internal long Serial { get; } = made++;
     internal int ListIndex { get; set; }
 
+    /// <summary>A canvas draws it among its elements, so cameras pass it over.</summary>
+    internal bool IsInlaid { get; set; }
+
     /// <summary><see cref="OwnValues"/> if they were ever asked for, to hand to <see cref="Batcher.Use"/>.</summary>
     protected ShaderValues? Values { get; private set; }
 

@@ -1,0 +1,23 @@
+namespace Tideward.Engine.UI;
+
+/// <summary>Fades everything at and below its node, or takes it out of the pointer's reach.</summary>
+public sealed class Group : Element
+{
+    public float Alpha { get; set; } = 1;
+
+    /// <summary>Off: the pointer goes through to what lies behind.</summary>
+    public bool Hittable { get; set; } = true;
+
+    /// <summary>Off: the controls in the group look and act switched off.</summary>
+    public bool Interactable { get; set; } = true;
+
+    internal static bool Allows(Node? node)
+    {
+        for (; node is not null; node = node.Parent)
+        {
+            if (node.Get<Group>() is { Enabled: true, Interactable: false })
+                return false;
+        }
+        return true;
+    }
+}

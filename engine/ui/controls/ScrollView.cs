@@ -1,0 +1,140 @@
+namespace Tideward.Engine.UI;
+
+/// <summary>Moves a content box inside its parent, the viewport, by wheel, drag and fling. It runs in real time.</summary>
+public class ScrollView : Element, IDragHandler, IWheelHandler, IPressHandler
+{
+    private const float WheelStep = 90;
+    private const float WheelRate = 18;
+    private const float Friction = 3;
+    private const float SpringRate = 14;
+    private const float RestSpeed = 6;
+
+    /// <summary>The farthest that the content can be pulled past its end.</summary>
+    private const float Give = 120;
+
+    private Vector2 grabbedAt;
+    private Vector2 grabbedOffset;
+    private Vector2 wheelLeft;
+    private Vector2 reported;
+
+    /// <summary>Raised once in each frame in which the content has moved, with the new <see cref="Position"/>.</summary>
+    public event Action<Vector2>? Scrolled;
+
+    public Box Content { get; set; } = null!;
+
+    public bool Horizontal { get; set; }
+
+    public bool Vertical { get; set; } = true;
+
+    /// <summary>Of <see cref="Offset"/>, in units a second.</summary>
+    public Vector2 Velocity { get; set; }
+
+    public bool IsDragging { get; private set; }
+
+    public Box Viewport => Content.Node.Parent!.GetOrAdd<Box>();
+
+    /// <summary>The largest offset along each axis.</summary>
+    public Vector2 Range => Vector2.Max(Vector2.Zero, Content.Rect.Size - Viewport.Rect.Size);
+
+    /// <summary>How much of the content is hidden on the left and above.</summary>
+    public Vector2 Offset
+    {
+        get
+        {
+            var (content, view) = (Content.RectInParent, Viewport.Rect);
+            return new Vector2(view.Min.X - content.Min.X, content.Max.Y - view.Max.Y);
+        }
+        set => Content.At += (value - Offset) * Axes * new Vector2(-1, 1);
+    }
+
+    /// <summary>From 0 to 1 along each axis: x is 0 at the left end, y is 1 at the top. Setting it stops any movement.</summary>
+    public Vector2 Position
+    {
+        get
+        {
+            var (offset, range) = (Offset, Range);
+            return new Vector2(range.X > 0 ? offset.X / range.X : 0, range.Y > 0 ? 1 - offset.Y / range.Y : 1);
+        }
+        set
+        {
+            Stop();
+            Content.LayOut();
+            Offset = Range * new Vector2(value.X, 1 - value.Y);
+        }
+    }
+
+    private Vector2 Axes => new(Horizontal ? 1 : 0, Vertical ? 1 : 0);
+
+    public void Stop() => Velocity = wheelLeft = Vector2.Zero;
+
+    public void RemoveListeners() => Scrolled = null;
+
+    public void OnPress(PointerEvent pointer) => Stop();
+
+    /// <summary>Leaves a drag across its axis to a scroll view around it.</summary>
+    public bool WantsDrag(PointerEvent pointer)
+    {
+        var travel = Vector2.Abs(pointer.Position - pointer.PressPosition);
+        return (travel.X > travel.Y ? Horizontal : Vertical) || Node.Parent?.GetAbove<ScrollView>() is null;
+    }
+
+    public virtual void OnBeginDrag(PointerEvent pointer)
+    {
+        Stop();
+        IsDragging = true;
+        (grabbedAt, grabbedOffset) = (Viewport.ScreenToLocal(pointer.Position - pointer.Delta), Offset);
+    }
+
+    public virtual void OnDrag(PointerEvent pointer)
+    {
+        var wanted = grabbedOffset + (Viewport.ScreenToLocal(pointer.Position) - grabbedAt) * new Vector2(-1, 1);
+        var beyond = wanted - Limited(wanted);
+        Offset = Limited(wanted) + beyond * Give / (Vector2.Abs(beyond) + new Vector2(2 * Give));
+    }
+
+    public virtual void OnEndDrag(PointerEvent pointer) => IsDragging = false;
+
+    public void OnWheel(PointerEvent pointer)
+    {
+        var step = (Vertical ? Vector2.UnitY : Axes) * -pointer.Wheel * WheelStep;
+        wheelLeft = Limited(Offset + wheelLeft + step) - Limited(Offset);
+        Velocity = Vector2.Zero;
+    }
+
+    protected override void OnDisable()
+    {
+        Stop();
+        IsDragging = false;
+    }
+
+    protected override void OnLateStep()
+    {
+        var seconds = Clock.RealDelta;
+        if (!Content.IsAlive() || seconds <= 0)
+            return;
+        if (IsDragging)
+            Velocity = Vector2.Lerp(Velocity, (Offset - reported) / seconds, MathF.Min(1, seconds * 20));
+        else
+            Glide(seconds);
+
+        if (Vector2.DistanceSquared(Offset, reported) < 1e-6f)
+            return;
+        reported = Offset;
+        Scrolled?.Invoke(Position);
+    }
+
+    private void Glide(float seconds)
+    {
+        var wheelPart = wheelLeft.Length() < 0.5f ? wheelLeft : wheelLeft * (1 - MathF.Exp(-WheelRate * seconds));
+        wheelLeft -= wheelPart;
+        var offset = Offset + Velocity * seconds + wheelPart;
+        var beyond = Vector2.Clamp((offset - Limited(offset)) * Axes, new Vector2(-Give), new Vector2(Give));
+        var isBeyond = beyond.Length() > 0.2f;
+        Velocity *= MathF.Exp((isBeyond ? -2 * SpringRate : -Friction) * seconds);
+        if (Velocity.Length() < RestSpeed)
+            Velocity = Vector2.Zero;
+        Offset = Limited(offset) + (isBeyond ? beyond * MathF.Exp(-SpringRate * seconds) : Vector2.Zero);
+    }
+
+    private Vector2 Limited(Vector2 offset) => Vector2.Clamp(offset, Vector2.Zero, Range);
+}

@@ -1,0 +1,136 @@
+using System.Globalization;
+using System.Text;
+
+namespace Tideward.Engine.UI;
+
+/// <summary>One line of text that the player types while it has the focus. A long text slides so that the caret stays in view.</summary>
+public class TextField : Control, IFocusHandler
+{
+    private const float BlinkSeconds = 1;
+    private const char Dot = '•';
+
+    private string text = "";
+    private int caret;
+    private float sinceKey;
+
+    /// <summary>Raised on every change, also one made by code.</summary>
+    public event Action<string>? Changed;
+
+    /// <summary>Raised by the enter key.</summary>
+    public event Action<string>? Submitted;
+
+    /// <summary>Whether any field has the keyboard, so that shortcuts can keep still.</summary>
+    public static bool IsTyping => Pointer.Focus?.Get<TextField>() is { IsFocused: true };
+
+    /// <summary>Shows the text. It lies at the left edge of its parent, which should mask it.</summary>
+    public Label Label { get; set; } = null!;
+
+    /// <summary>Drawn while the field is empty.</summary>
+    public Graphic? Hint { get; set; }
+
+    /// <summary>A child of the label.</summary>
+    public Graphic? Caret { get; set; }
+
+    /// <summary>The most characters that the player can enter; 0 is no limit.</summary>
+    public int Limit { get; set; }
+
+    public bool DigitsOnly { get; set; }
+
+    /// <summary>Shows dots in place of the text.</summary>
+    public bool Secret { get; set; }
+
+    public bool IsFocused { get; private set; }
+
+    public string Text
+    {
+        get => text;
+        set => Write(value, value.Length);
+    }
+
+    protected override bool LooksSelected => IsFocused;
+
+    public void OnFocus() => (IsFocused, sinceKey) = (IsUsable, 0);
+
+    public void OnBlur() => IsFocused = false;
+
+    public override void OnPress(PointerEvent pointer)
+    {
+        base.OnPress(pointer);
+        var x = Label.Box.ScreenToLocal(pointer.Position).X - Label.Box.Rect.X;
+        caret = 0;
+        while (caret < text.Length && (Label.PenAt(caret) + Label.PenAt(After(caret))) / 2 < x)
+            caret = After(caret);
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        if (IsFocused)
+            Pointer.Focus = null;
+        IsFocused = false;
+    }
+
+    protected override void OnStep()
+    {
+        if (!IsFocused || !Pointer.Enabled || !IsUsable)
+            return;
+
+        var before = (text, caret);
+        var pastes = Input.WentDown(Key.V) && (Input.IsHeld(Key.LeftControl) || Input.IsHeld(Key.RightControl));
+        Insert(pastes ? Clipboard.Text : Input.TypedText);
+        if (Input.WasStruck(Key.Backspace))
+            Write(text[..Before(caret)] + text[caret..], Before(caret));
+        if (Input.WasStruck(Key.Delete))
+            Write(text[..caret] + text[After(caret)..], caret);
+        caret = Input.WasStruck(Key.Left) ? Before(caret)
+            : Input.WasStruck(Key.Right) ? After(caret)
+            : Input.WentDown(Key.Home) ? 0
+            : Input.WentDown(Key.End) ? text.Length
+            : caret;
+        sinceKey = before == (text, caret) ? sinceKey + Clock.RealDelta : 0;
+
+        if (Input.WentDown(Key.Enter) || Input.WentDown(Key.KeypadEnter))
+        {
+            Pointer.Focus = null;
+            Submitted?.Invoke(text);
+        }
+    }
+
+    protected override void OnLateStep()
+    {
+        base.OnLateStep();
+        (Label.Markup, Label.Wrap, Label.Overflow) = (false, false, Overflow.Spill);
+        if (!Secret)
+            Label.Text = text;
+        else if (Label.Text.Length != text.Length)
+            Label.Text = new string(Dot, text.Length);
+        Hint?.Hidden = text.Length > 0;
+        Caret?.Hidden = !IsFocused || sinceKey % BlinkSeconds > BlinkSeconds / 2;
+
+        var x = IsFocused ? Label.PenAt(caret) : 0;
+        Caret?.Box.At = new Vector2(x, 0);
+        Label.Box.At = new Vector2(MathF.Min(0, Label.Box.Width - x - (Caret?.Box.Width ?? 0)), 0);
+    }
+
+    private void Insert(string typed)
+    {
+        foreach (var rune in typed.EnumerateRunes())
+        {
+            var fits = Limit <= 0 || text.EnumerateRunes().Count() < Limit;
+            if (fits && (DigitsOnly ? rune.Value is >= '0' and <= '9' : !Rune.IsControl(rune)))
+                Write(text.Insert(caret, rune.ToString()), caret + rune.Utf16SequenceLength);
+        }
+    }
+
+    private void Write(string value, int caretAt)
+    {
+        var changed = value != text;
+        (text, caret) = (value, caretAt);
+        if (changed)
+            Changed?.Invoke(text);
+    }
+
+    private int After(int index) => index + StringInfo.GetNextTextElementLength(text, index);
+
+    private int Before(int index) => Math.Max(0, index - (index > 1 && char.IsLowSurrogate(text[index - 1]) ? 2 : 1));
+}

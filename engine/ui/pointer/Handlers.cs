@@ -1,0 +1,50 @@
+namespace Tideward.Engine.UI;
+
+/// <summary>Hears presses on its node or below. The release comes wherever the pointer is by then.</summary>
+public interface IPressHandler
+{
+    void OnPress(PointerEvent pointer);
+
+    void OnRelease(PointerEvent pointer) { }
+}
+
+/// <summary>Hears a press that ended on the node where it began, after its release.</summary>
+public interface IClickHandler
+{
+    void OnPointerClick(PointerEvent pointer);
+}
+
+/// <summary>Hears the pointer come over its node or a descendant, and leave them all.</summary>
+public interface IHoverHandler
+{
+    void OnEnter(PointerEvent pointer);
+
+    void OnExit(PointerEvent pointer);
+}
+
+/// <summary>Hears drags that begin on its node or below; they go on outside it.</summary>
+public interface IDragHandler
+{
+    /// <summary>A drag that is declined is offered to the ancestors.</summary>
+    bool WantsDrag(PointerEvent pointer) => true;
+
+    void OnBeginDrag(PointerEvent pointer) { }
+
+    void OnDrag(PointerEvent pointer);
+
+    void OnEndDrag(PointerEvent pointer) { }
+}
+
+/// <summary>Hears the wheel while the pointer is over its node or below.</summary>
+public interface IWheelHandler
+{
+    void OnWheel(PointerEvent pointer);
+}
+
+/// <summary>Holds the focus from a press on it until a press elsewhere.</summary>
+public interface IFocusHandler
+{
+    void OnFocus();
+
+    void OnBlur();
+}

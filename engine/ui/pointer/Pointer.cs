@@ -1,0 +1,161 @@
+namespace Tideward.Engine.UI;
+
+/// <summary>Turns the mouse into events for the front-most element under it, at the start of each frame.</summary>
+public static class Pointer
+{
+    /// <summary>Pixels that a press may wander before a scroll view takes it away from the button under it.</summary>
+    private const float DragThreshold = 8;
+
+    private static readonly PointerEvent Event = new();
+    private static readonly List<Node> Hovered = [];
+    private static Node? pressOrigin;
+    private static Node? pressed;
+    private static Node? clickable;
+    private static Node? dragged;
+    private static Node? focused;
+
+    /// <summary>The switch for all interface input. Switching it off ends a press without a click.</summary>
+    public static bool Enabled { get; set; } = true;
+
+    /// <summary>Whether the pointer is over any element, also while input is switched off.</summary>
+    public static bool IsOverUI => HitTest.Top(Input.Pointer) is not null;
+
+    /// <summary>Whether the present or last press began on an element.</summary>
+    public static bool PressedOnUI { get; private set; }
+
+    public static Node? Focus
+    {
+        get => focused.IsAlive() ? focused : null;
+        set
+        {
+            if (focused == value)
+                return;
+            var before = focused;
+            focused = value;
+            Delivery.Send<IFocusHandler>(before, Event, static (handler, _) => handler.OnBlur());
+            Delivery.Send<IFocusHandler>(value, Event, static (handler, _) => handler.OnFocus());
+        }
+    }
+
+    /// <summary>Takes its place in the frame behind the sampling of the input.</summary>
+    internal static void Start()
+    {
+        Event.Position = Input.Pointer;
+        World.Hook(FramePhase.Input, Step);
+        World.Resetting += Reset;
+    }
+
+    private static void Reset()
+    {
+        (Enabled, PressedOnUI) = (true, false);
+        pressOrigin = pressed = clickable = dragged = focused = Event.Over = null;
+        Event.IsDragging = false;
+        Hovered.Clear();
+    }
+
+    private static void Step()
+    {
+        Event.Delta = Input.Pointer - Event.Position;
+        Event.Position = Input.Pointer;
+        Event.Wheel = Input.Wheel;
+        if (Input.PointerWentDown)
+            PressedOnUI = IsOverUI;
+
+        if (!Enabled)
+        {
+            Release(mayClick: false);
+            Hover(null);
+            return;
+        }
+
+        if (Event.Delta != Vector2.Zero || Event.Wheel != 0 || Input.PointerWentDown || Input.PointerWentUp)
+            Hover(HitTest.Top(Event.Position)?.Node);
+        if (Event.Wheel != 0)
+            Delivery.Send<IWheelHandler>(Delivery.Find<IWheelHandler>(Event.Over, Event), Event, static (h, e) => h.OnWheel(e));
+        if (Input.PointerWentDown)
+            Press();
+        else if (pressOrigin is not null && Event.Delta != Vector2.Zero)
+            Drag();
+        if (!Input.PointerHeld)
+            Release(mayClick: true);
+    }
+
+    private static void Hover(Node? over)
+    {
+        Event.Over = over;
+        for (var i = Hovered.Count - 1; i >= 0; i--)
+        {
+            var node = Hovered[i];
+            if (over is not null && over.IsWithin(node))
+                continue;
+            Hovered.RemoveAt(i);
+            Delivery.Send<IHoverHandler>(node, Event, static (handler, pointer) => handler.OnExit(pointer));
+        }
+
+        for (var node = over; node is not null; node = node.Parent)
+        {
+            if (Hovered.Contains(node))
+                continue;
+            Hovered.Add(node);
+            Delivery.Send<IHoverHandler>(node, Event, static (handler, pointer) => handler.OnEnter(pointer));
+        }
+    }
+
+    private static void Press()
+    {
+        Release(mayClick: false);
+        pressOrigin = Event.Over;
+        pressed = Delivery.Find<IPressHandler>(pressOrigin, Event);
+        clickable = Delivery.Find<IClickHandler>(pressOrigin, Event);
+        Event.PressPosition = Event.Position;
+        Event.Camera = pressOrigin?.GetAbove<Canvas>()?.ViewCamera;
+        Focus = Delivery.Find<IFocusHandler>(pressOrigin, Event);
+        Delivery.Send<IPressHandler>(pressed, Event, static (handler, pointer) => handler.OnPress(pointer));
+    }
+
+    private static void Drag()
+    {
+        if (!Event.IsDragging)
+            BeginDrag();
+        Delivery.Send<IDragHandler>(dragged, Event, static (handler, pointer) => handler.OnDrag(pointer));
+    }
+
+    private static void BeginDrag()
+    {
+        if (Delivery.Find<IDragHandler>(pressOrigin, Event, static (handler, pointer) => handler.WantsDrag(pointer)) is not { } target)
+            return;
+
+        // A stick or a slider follows at once; anything that would swallow a click waits until the player means it.
+        var followsAtOnce = target == pressed && (clickable is null || clickable == target);
+        if (!followsAtOnce && Vector2.Distance(Event.Position, Event.PressPosition) < DragThreshold)
+            return;
+        if (target != clickable)
+            clickable = null;
+        if (target != pressed)
+            EndPress();
+
+        (dragged, Event.IsDragging) = (target, true);
+        Delivery.Send<IDragHandler>(dragged, Event, static (handler, pointer) => handler.OnBeginDrag(pointer));
+    }
+
+    private static void EndPress()
+    {
+        var node = pressed;
+        pressed = null;
+        Delivery.Send<IPressHandler>(node, Event, static (handler, pointer) => handler.OnRelease(pointer));
+    }
+
+    private static void Release(bool mayClick)
+    {
+        if (pressOrigin is null)
+            return;
+
+        var clicked = mayClick && clickable == Delivery.Find<IClickHandler>(Event.Over, Event) ? clickable : null;
+        var dropped = dragged;
+        pressOrigin = clickable = dragged = null;
+        EndPress();
+        Delivery.Send<IClickHandler>(clicked, Event, static (handler, pointer) => handler.OnPointerClick(pointer));
+        Delivery.Send<IDragHandler>(dropped, Event, static (handler, pointer) => handler.OnEndDrag(pointer));
+        Event.IsDragging = false;
+    }
+}

@@ -1,0 +1,23 @@
+namespace Tideward.Engine.UI;
+
+/// <summary>The state of the pointer, in window pixels from the lower left. One object serves all events: do not keep it.</summary>
+public sealed class PointerEvent
+{
+    public Vector2 Position { get; internal set; }
+
+    /// <summary>Since the last frame.</summary>
+    public Vector2 Delta { get; internal set; }
+
+    public Vector2 PressPosition { get; internal set; }
+
+    /// <summary>The camera of the canvas that took the press.</summary>
+    public Camera? Camera { get; internal set; }
+
+    /// <summary>The front-most element under the pointer now.</summary>
+    public Node? Over { get; internal set; }
+
+    public bool IsDragging { get; internal set; }
+
+    /// <summary>Notches turned in this frame; positive away from the player.</summary>
+    public float Wheel { get; internal set; }
+}

@@ -1,0 +1,64 @@
+using SkiaSharp;
+
+namespace Tideward.Engine.UI;
+
+/// <summary>A typeface. It measures in ems, so a text breaks at the same places in every window and without one.</summary>
+[AssetKind(".ttf")]
+public sealed class Font : Asset
+{
+    /// <summary>The size at which outlines are kept; they are scaled from there.</summary>
+    internal const float DesignSize = 256;
+
+    private const string StandardName = "NotoSansTC";
+
+    private static Font? standard;
+
+    private readonly Dictionary<int, Glyph> glyphs = [];
+    private readonly SKFont? face;
+
+    static Font() => World.Resetting += () => standard = null;
+
+    private Font(SKTypeface? typeface) =>
+        face = typeface is null
+            ? null
+            : new SKFont(typeface, DesignSize) { LinearMetrics = true, Subpixel = true, Hinting = SKFontHinting.None };
+
+    /// <summary>The font of labels that name none, and of characters that another font lacks.</summary>
+    public static Font Standard => standard ??= Assets.Load<Font>(StandardName) ?? new Font(null);
+
+    public static Font Read(AssetSource source) =>
+        new(SKTypeface.FromData(SKData.CreateCopy(source.ReadBytes())) ?? throw source.Origin.Error("This is not a font."));
+
+    internal Glyph GlyphOf(int codePoint)
+    {
+        if (!glyphs.TryGetValue(codePoint, out var glyph))
+            glyphs[codePoint] = glyph = Measure(codePoint);
+        return glyph;
+    }
+
+    internal SKPath OutlineOf(Glyph glyph)
+    {
+        if (face is not null)
+            return face.GetGlyphPath(glyph.Index) ?? new SKPath();
+        using var standIn = new SKPathBuilder();
+        standIn.AddRect(SKRect.Create(0.1f * DesignSize, -0.7f * DesignSize, (glyph.Advance - 0.2f) * DesignSize, 0.7f * DesignSize));
+        return standIn.Detach();
+    }
+
+    private Glyph Measure(int codePoint)
+    {
+        if (face is null)
+            return new Glyph(this, 0, LineBreaks.IsWide(codePoint) ? 1 : 0.5f);
+
+        var index = face.GetGlyph(codePoint);
+        if (index == 0 && this != Standard)
+            return Standard.GlyphOf(codePoint);
+
+        Span<float> width = stackalloc float[1];
+        face.GetGlyphWidths([index], width, []);
+        return new Glyph(this, index, width[0] / DesignSize);
+    }
+}
+
+/// <summary>One shape of a font, and how many ems the pen moves after it.</summary>
+internal readonly record struct Glyph(Font Font, ushort Index, float Advance);

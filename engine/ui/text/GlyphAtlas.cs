@@ -1,0 +1,110 @@
+using System.Buffers;
+using SkiaSharp;
+
+namespace Tideward.Engine.UI;
+
+/// <summary>
+/// The one texture of all texts. A glyph is drawn into it when first shown, at the size it has in the window;
+/// when room runs short the atlas starts over between two frames.
+/// </summary>
+internal static class GlyphAtlas
+{
+    private const int Side = 2048;
+    private const int Gutter = 1;
+    private const int NearlyFull = Side * 7 / 8;
+    private const int RestMilliseconds = 250;
+    private const float Largest = 256;
+
+    private static readonly Dictionary<(Glyph Glyph, float Size, float Rim), Slot> Slots = [];
+    private static readonly List<Shelf> Shelves = [];
+    private static Texture? texture;
+    private static int usedHeight;
+    private static long restUntil;
+
+    private record struct Shelf(int Top, int Height, int Used);
+
+    /// <summary>A glyph's place in the texture, and its bounds around the pen in ems.</summary>
+    public readonly record struct Slot(Rect Uv, Rect Bounds);
+
+    static GlyphAtlas() => World.Hook(FramePhase.Layout, MakeRoom);
+
+    public static Texture Texture => texture ??= new Texture(Side, Side);
+
+    /// <summary>Changes when the atlas starts over, after which every text must be built again.</summary>
+    public static int Version { get; private set; }
+
+    private static void MakeRoom()
+    {
+        // One screen of huge texts may fill it by itself; starting over each frame would not help that.
+        if (usedHeight < NearlyFull || Environment.TickCount64 < restUntil)
+            return;
+        restUntil = Environment.TickCount64 + RestMilliseconds;
+        Slots.Clear();
+        Shelves.Clear();
+        usedHeight = 0;
+        Version++;
+    }
+
+    /// <summary>The glyph at a size in pixels, grown by a rim of that many pixels.</summary>
+    public static Slot Get(Glyph glyph, float size, float rim)
+    {
+        var reduction = MathF.Min(1, Largest / size);
+        var key = (glyph, Size: MathF.Max(1, MathF.Round(size * reduction * 2) / 2), Rim: MathF.Round(rim * reduction * 2) / 2);
+        if (!Slots.TryGetValue(key, out var slot))
+            Slots[key] = slot = Draw(glyph, key.Size, key.Rim);
+        return slot;
+    }
+
+    private static Slot Draw(Glyph glyph, float size, float rim)
+    {
+        var scale = size / Font.DesignSize;
+        using var path = glyph.Font.OutlineOf(glyph);
+        var shape = path.Bounds;
+        var bounds = SKRectI.Ceiling(new SKRect(shape.Left * scale, shape.Top * scale, shape.Right * scale, shape.Bottom * scale), true);
+        bounds.Inflate((int)MathF.Ceiling(rim) + Gutter, (int)MathF.Ceiling(rim) + Gutter);
+        if (path.IsEmpty || !TryReserve(bounds.Width, bounds.Height, out var x, out var y))
+            return default;
+
+        using var bitmap = new SKBitmap(bounds.Width, bounds.Height, SKColorType.Alpha8, SKAlphaType.Premul);
+        using var canvas = new SKCanvas(bitmap);
+        using var paint = new SKPaint { Color = SKColors.White, IsAntialias = true, StrokeJoin = SKStrokeJoin.Round };
+        paint.Style = rim > 0 ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill;
+        paint.StrokeWidth = 2 * rim / scale;
+        canvas.Clear();
+        canvas.Translate(-bounds.Left, -bounds.Top);
+        canvas.Scale(scale);
+        canvas.DrawPath(path, paint);
+        Upload(bitmap, x, y);
+
+        var uv = Texture.UvOf(new Rect(x, y, bounds.Width, bounds.Height));
+        return new Slot(uv, new Rect(bounds.Left / size, -bounds.Bottom / size, bounds.Width / size, bounds.Height / size));
+    }
+
+    private static void Upload(SKBitmap coverage, int x, int y)
+    {
+        var alphas = coverage.GetPixelSpan();
+        var length = coverage.Width * coverage.Height;
+        var pixels = ArrayPool<byte>.Shared.Rent(length * 4);
+        pixels.AsSpan().Fill(byte.MaxValue);
+        for (var i = 0; i < length; i++)
+            pixels[i * 4 + 3] = alphas[i / coverage.Width * coverage.RowBytes + i % coverage.Width];
+        Texture.SetPixels(x, y, coverage.Width, coverage.Height, pixels.AsSpan(0, length * 4));
+        ArrayPool<byte>.Shared.Return(pixels);
+    }
+
+    private static bool TryReserve(int width, int height, out int x, out int y)
+    {
+        var shelfHeight = (height + 3) / 4 * 4;
+        var index = Shelves.FindIndex(shelf => shelf.Height == shelfHeight && shelf.Used + width <= Side);
+        if (index < 0 && usedHeight + shelfHeight <= Side)
+        {
+            index = Shelves.Count;
+            Shelves.Add(new Shelf(usedHeight, shelfHeight, 0));
+            usedHeight += shelfHeight;
+        }
+        (x, y) = index < 0 ? (0, 0) : (Shelves[index].Used, Shelves[index].Top);
+        if (index >= 0)
+            Shelves[index] = Shelves[index] with { Used = x + width };
+        return index >= 0;
+    }
+}

@@ -1,0 +1,74 @@
+namespace Tideward.Engine.UI;
+
+/// <summary>What a player would see on the screen, for tours and tests. It needs no window.</summary>
+public static class ScreenQuery
+{
+    private const float Faint = 0.02f;
+
+    /// <summary>Pixels that a box may lie past the window's edge through rounding.</summary>
+    private const float Tolerance = 1;
+
+    /// <summary>Every graphic of which some part shows, though perhaps behind another.</summary>
+    public static IEnumerable<Graphic> Graphics() =>
+        Canvas.FrontToBack().ToArray().Where(canvas => canvas.IsShown && canvas.Root == canvas)
+            .SelectMany(canvas => canvas.Node.GetAllBelow<Graphic>())
+            .Where(graphic => graphic is { IsRunning: true, Hidden: false } && IsVisible(graphic.Box));
+
+    /// <summary>The texts on the screen, without mark-up.</summary>
+    public static IEnumerable<string> Texts() => Labels().Select(label => label.PlainText);
+
+    /// <summary>The visible boxes with that name, front-most first. Earlier steps of a path name any ancestors, in order.</summary>
+    public static IEnumerable<Box> Find(string path) =>
+        Canvas.FrontToBack().ToArray().Where(canvas => canvas.IsShown && canvas.Root == canvas)
+            .SelectMany(canvas => canvas.Node.GetAllBelow<Box>())
+            .Where(box => Matches(box.Node, path.Split('/')) && IsVisible(box));
+
+    /// <summary>The part of the box that the window and the masks above it leave, in pixels.</summary>
+    public static Rect VisibleRect(Box box) => Masked(box).Intersect(new Rect(0, 0, Screen.Width, Screen.Height));
+
+    /// <summary>Why a tap on the middle of the box would not reach it; null when it would.</summary>
+    public static string? Obstacle(Box box)
+    {
+        if (!IsVisible(box))
+            return "it is off screen";
+        if (box.Node.GetAbove<Control>() is { IsUsable: false } or { Enabled: false })
+            return "it is switched off";
+        if (HitTest.Top(VisibleRect(box).Center)?.Node is not { } hit)
+            return "nothing there takes the pointer";
+        if (!hit.IsWithin(box.Node) && !box.Node.IsWithin(hit))
+            return $"it is covered by {hit.Path}";
+        return Pointer.Enabled ? null : "input is locked";
+    }
+
+    /// <summary>The texts and controls that reach past the window, and the texts that had to be shortened.</summary>
+    public static IEnumerable<Node> CutOff()
+    {
+        var window = new Rect(-Tolerance, -Tolerance, Screen.Width + 2 * Tolerance, Screen.Height + 2 * Tolerance);
+        return Graphics()
+            .Where(graphic => graphic is Label || graphic.Node.Get<Control>() is not null)
+            .Where(graphic => graphic is Label { IsCut: true }
+                || !window.Contains(Masked(graphic.Box).Min) || !window.Contains(Masked(graphic.Box).Max))
+            .Select(graphic => graphic.Node);
+    }
+
+    private static IEnumerable<Label> Labels() => Graphics().OfType<Label>().Where(label => label.Alpha > Faint && label.LetterCount > 0);
+
+    private static bool IsVisible(Box box)
+    {
+        var alpha = Ancestry(box.Node).Aggregate(1f, (all, node) => node.Get<Group>() is { Enabled: true } group ? all * group.Alpha : all);
+        return box.Node.ActiveInTree && box.Canvas is { IsShown: true } && alpha > Faint && !VisibleRect(box).IsEmpty;
+    }
+
+    private static Rect Masked(Box box) =>
+        Ancestry(box.Node.Parent).Select(node => node.Get<Mask>()).OfType<Mask>().Where(mask => mask.Enabled)
+            .Aggregate(box.ScreenRect, (rect, mask) => rect.Intersect(mask.Box.ScreenRect));
+
+    private static IEnumerable<Node> Ancestry(Node? node)
+    {
+        for (; node is not null; node = node.Parent)
+            yield return node;
+    }
+
+    private static bool Matches(Node node, string[] steps) =>
+        node.Name == steps[^1] && (steps.Length == 1 || Ancestry(node.Parent).Any(above => Matches(above, steps[..^1])));
+}
