@@ -7,3 +7,4 @@ global using Tideward.Engine.Values;
 global using Tideward.Engine.Behaviours;
 global using Tideward.Engine.Navigation;
 global using Tideward.Engine.Physics;
+global using Tideward.Engine.Audio;

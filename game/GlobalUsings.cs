@@ -7,3 +7,5 @@ global using Tideward.Engine.Platform;
 global using Tideward.Engine.Scenes;
 global using Tideward.Engine.UI;
 global using Tideward.Engine.Values;
+global using Tideward.Engine.Audio;
+global using Tideward.Media;

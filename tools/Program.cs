@@ -1,1 +1,17 @@
-throw new NotImplementedException();
+using System.Diagnostics;
+
+if (args is not ([] or [_, _, _]))
+{
+    Console.Error.WriteLine("Builds content/ into build/content/. Run it in the repository, or give: SOURCES OUTPUT CACHE");
+    return 2;
+}
+
+Log.ToConsole = false;
+var watch = Stopwatch.StartNew();
+var build = args is [var sources, var output, var cache] ? new ContentBuild(sources, output, cache) : ContentBuild.Of(".");
+var problems = build.Run(check: true);
+foreach (var problem in problems)
+    Console.Error.WriteLine(problem);
+if (build.Made > 0 || problems.Count > 0)
+    Console.WriteLine($"Content: {build.Made} bundles made, {problems.Count} problems, {watch.Elapsed.TotalSeconds:0.0} s");
+return problems.Count == 0 ? 0 : 1;

@@ -5,6 +5,7 @@ public abstract class GameTest : WorldTest
 {
     protected GameTest()
     {
+        TestContent.EnsureBuilt();
         TestFolder.UseNew();
         _ = Game.instance;
     }

@@ -7,3 +7,5 @@ global using Tideward.Engine.UI;
 global using Tideward.Engine.Values;
 global using Tideward.Tests.Support;
 global using Xunit;
+global using Tideward.Engine.Audio;
+global using Tideward.Media;

@@ -20,7 +20,11 @@ public sealed partial class Game : Component
     public static Game? current => _instance.IsAlive() ? _instance : null;
 
     public MessageCenter messageCenter { get; private set; } = null!;
+    public AssetBundleManager assetBundleManager { get; private set; } = null!;
+    public ResourceManager resourceManager { get; private set; } = null!;
+    public CriManager criManager { get; private set; } = null!;
     public LanguageManager languageManager { get; private set; } = null!;
+    public ResourcePool resourcePool { get; private set; } = null!;
 
     public static Node? Find(GameObjectName name) => World.Find(name.ToEnumNOGCAllocString());
 
@@ -37,7 +41,7 @@ public sealed partial class Game : Component
             .FirstOrDefault(found => found is not null);
     }
 
-    public static void LoadFixCode() => PatchLoader.Load(Path.Combine(Folders.Writable, "Android"));
+    public static void LoadFixCode() => PatchLoader.Load(ContentFolder.Download.Root);
 
     public T AddNewController<T>(GameObjectName name)
         where T : Component, new() => this.CreateComponentOnNewChild<T>(name.ToString());
@@ -90,6 +94,10 @@ public sealed partial class Game : Component
     private void CreateManagers()
     {
         messageCenter = AddNewController<MessageCenter>(GameObjectName.MessageCenter);
+        assetBundleManager = AddNewController<AssetBundleManager>(GameObjectName.AssetBundleManager);
+        resourceManager = AddNewController<ResourceManager>(GameObjectName.ResourcesManager);
+        criManager = AddNewController<CriManager>(GameObjectName.CriManager);
         languageManager = AddNewController<LanguageManager>(GameObjectName.LanguageManager);
+        resourcePool = AddNewController<ResourcePool>(GameObjectName.PoolsManager);
     }
 }

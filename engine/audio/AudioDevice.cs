@@ -1,0 +1,66 @@
+using Raylib_cs;
+
+namespace Tideward.Engine.Audio;
+
+/// <summary>The sound card. While it is closed every sound is silent, and still lasts as long as it would.</summary>
+public static class AudioDevice
+{
+    /// <summary>Enough for the music to play on through a frame of a third of a second.</summary>
+    private const int StreamBufferFrames = 16384;
+
+    private static readonly List<Track> Tracks = [];
+
+    static AudioDevice() => World.Hook(FramePhase.Draw, Step);
+
+    public static bool IsOpen { get; private set; }
+
+    /// <summary>Where sounds with a position are heard from; none hears them all alike.</summary>
+    public static Node? Listener { get; set; }
+
+    public static void Open()
+    {
+        if (IsOpen)
+            return;
+        Raylib.InitAudioDevice();
+        IsOpen = Raylib.IsAudioDeviceReady();
+        if (IsOpen)
+            Raylib.SetAudioStreamBufferSizeDefault(StreamBufferFrames);
+        else
+            Log.Warn("No sound card was found. The game runs on without sound.");
+    }
+
+    public static void Close()
+    {
+        if (!IsOpen)
+            return;
+        Tracks.ForEach(track => track.Free());
+        Tracks.Clear();
+        CueSheets.Clear();
+        Raylib.CloseAudioDevice();
+        IsOpen = false;
+    }
+
+    /// <returns>None when nothing can be heard: no device, or a take that does not decode.</returns>
+    internal static Track? Start(Take take, bool loop, float offset)
+    {
+        if (!IsOpen)
+            return null;
+        var track = loop || offset > 0 || take.IsLong ? StreamTrack.Start(take, loop, offset) : ShortTrack.Start(take);
+        if (track is null)
+            Log.Error($"{take}: the sound cannot be decoded");
+        else
+            Tracks.Add(track);
+        return track;
+    }
+
+    private static void Step()
+    {
+        for (var index = Tracks.Count - 1; index >= 0; index--)
+        {
+            if (Tracks[index].Step(Clock.RealDelta))
+                continue;
+            Tracks[index].Free();
+            Tracks.RemoveAt(index);
+        }
+    }
+}

@@ -1,0 +1,37 @@
+namespace Tideward.Engine.Audio;
+
+/// <summary>A sound with a name: takes of which one is played, or layers that run in step while one of them is heard.</summary>
+public sealed class Cue
+{
+    /// <summary>Its own source: whether a sound is played must not change the dice of a seeded game.</summary>
+    private static readonly Random Dice = new(1);
+
+    private int _lastTake;
+
+    public required float Seconds { get; init; }
+    public bool Loop { get; init; }
+
+    /// <summary>How far each play may stray from the pitch, in cents.</summary>
+    public float PitchSpread { get; init; }
+
+    public float FadeIn { get; init; }
+    public float FadeOut { get; init; }
+
+    /// <summary>Set when the takes are layers; a label of this selector then chooses among them.</summary>
+    public string? Selector { get; init; }
+
+    /// <summary>One for each layer. The first is heard until a label is set.</summary>
+    public string[] Labels { get; init; } = [];
+
+    internal Take[] Takes { get; init; } = [];
+
+    /// <summary>The sources on which it is heard now, oldest first.</summary>
+    internal List<SoundSource> Heard { get; } = [];
+
+    internal double LastStart { get; set; } = double.NegativeInfinity;
+
+    /// <summary>Never the same take twice running.</summary>
+    internal int NextTake() => _lastTake = (_lastTake + 1 + Dice.Next(Takes.Length - 1)) % Takes.Length;
+
+    internal float NextDetune() => (Dice.NextSingle() * 2 - 1) * PitchSpread;
+}

@@ -1,0 +1,55 @@
+namespace Tideward.Engine.Audio;
+
+/// <summary>
+/// A file of cues. Each line of its index is one: its name, <c>takes=[files]</c>, and the members of <see cref="Cue"/>.
+/// </summary>
+public sealed class CueSheet : IDisposable
+{
+    private readonly AudioArchive _archive;
+    private readonly Dictionary<string, Cue> _cues;
+
+    private CueSheet(AudioArchive archive)
+    {
+        _archive = archive;
+        _cues = archive.Index.Children.DistinctBy(line => line.Name).ToDictionary(line => line.Name, ReadCue);
+    }
+
+    public static CueSheet Open(string path)
+    {
+        var archive = new AudioArchive(path);
+        try
+        {
+            return new CueSheet(archive);
+        }
+        catch
+        {
+            archive.Dispose();
+            throw;
+        }
+    }
+
+    public Cue? Find(string name) => _cues.GetValueOrDefault(name);
+
+    /// <summary>What is playing plays on.</summary>
+    public void Dispose()
+    {
+        foreach (var take in _cues.Values.SelectMany(cue => cue.Takes))
+            take.GiveBack();
+        _cues.Clear();
+        _archive.Dispose();
+    }
+
+    private Cue ReadCue(Outline line) => new()
+    {
+        Takes = line.Get<string[]>("takes") is { Length: > 0 } files
+            ? [.. files.Select(file => new Take(_archive.Entry(file)))]
+            : throw line.Error("A cue needs a take."),
+        Seconds = line.Get<float>("seconds"),
+        Loop = line.Get("loop", false),
+        PitchSpread = line.Get("pitchSpread", 0f),
+        FadeIn = line.Get("fadeIn", 0f),
+        FadeOut = line.Get("fadeOut", 0f),
+        Selector = line.Get<string?>("selector", null),
+        Labels = line.Get<string[]>("labels", []),
+    };
+}

@@ -1,0 +1,26 @@
+namespace Tideward.Engine.Audio;
+
+/// <summary>What holds for all cues of a game, read from its audio project file.</summary>
+public sealed class MixRules
+{
+    /// <summary>Plays of one cue that are heard at once; the oldest gives way.</summary>
+    public int MostAtOnce { get; set; } = int.MaxValue;
+
+    /// <summary>Seconds within which a second play of one cue is not heard.</summary>
+    public float Spacing { get; set; }
+
+    /// <summary>Up to this distance from the listener a sound has its full volume.</summary>
+    public float Near { get; set; } = 10;
+
+    /// <summary>From this distance on it has <see cref="FarVolume"/>.</summary>
+    public float Far { get; set; } = 100;
+
+    public float FarVolume { get; set; }
+
+    /// <summary>How far to one side a sound may lean, from 0 to 1.</summary>
+    public float Width { get; set; } = 1;
+
+    public float LoudnessAt(Vector3 offset) => float.Lerp(1, FarVolume, Math.Clamp((offset.Length() - Near) / (Far - Near), 0, 1));
+
+    public float SideOf(Vector3 offset) => Math.Clamp(offset.X / Near, -1, 1) * Width;
+}

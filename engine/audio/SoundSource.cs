@@ -1,0 +1,162 @@
+namespace Tideward.Engine.Audio;
+
+public enum SoundStatus
+{
+    Stop,
+    Preparing,
+    Playing,
+    PlayEnd,
+    Error,
+}
+
+/// <summary>Plays one cue at a time. Its time is the engine's real clock, so it ends on the same frame with or without sound.</summary>
+public sealed class SoundSource : Component
+{
+    public const float PitchLimit = 1200;
+    private const float LayerFade = 0.4f;
+
+    private readonly List<Track> _tracks = [];
+    private Cue? _cue;
+    private float _detune;
+    private double _played;
+
+    public string Sheet { get; set; } = "";
+    public string CueName { get; set; } = "";
+    public float Volume { get; set; } = 1;
+
+    /// <summary>In cents.</summary>
+    public float Pitch
+    {
+        get;
+        set => field = Math.Clamp(value, -PitchLimit, PitchLimit);
+    }
+
+    /// <summary>Repeats a cue that does not loop by itself. It counts from the next play on.</summary>
+    public bool Loop { get; set; }
+
+    public bool Paused { get; set; }
+
+    /// <summary>Whether it is heard from the place of its node.</summary>
+    public bool Positioned { get; set; }
+
+    public int StartMilliseconds { get; set; }
+    public long PlayedMilliseconds => (long)(_played * 1000);
+    public SoundStatus Status { get; private set; }
+    public int TakeNumber { get; private set; }
+
+    /// <summary>The label of the layer that is heard; none for a cue without layers.</summary>
+    public string? Label { get; private set; }
+
+    public bool Repeats => Loop || _cue is { Loop: true };
+
+    private float Speed => MathF.Pow(2, (Pitch + _detune) / 1200);
+
+    public void Play()
+    {
+        Stop();
+        _cue = CueSheets.Find(Sheet, CueName);
+        Status = _cue is null ? SoundStatus.Error : SoundStatus.Playing;
+        if (_cue is null)
+            return;
+
+        _played = StartMilliseconds / 1000.0;
+        _detune = _cue.NextDetune();
+        TakeNumber = _cue.Selector is null ? _cue.NextTake() : 0;
+        Label = _cue.Labels.Length > 0 ? _cue.Labels[0] : null;
+        if (TakePlaceAmongHeard(_cue))
+            StartTracks(_cue);
+    }
+
+    public void Stop()
+    {
+        Silence();
+        Status = SoundStatus.Stop;
+    }
+
+    /// <summary>Crosses over to a layer. A selector or label that the cue lacks changes nothing.</summary>
+    public void Select(string selector, string label)
+    {
+        var layer = _cue?.Selector == selector ? Array.IndexOf(_cue.Labels, label) : -1;
+        if (layer < 0)
+            return;
+        Label = label;
+        for (var index = 0; index < _tracks.Count; index++)
+            _tracks[index].Fade(index == layer ? 1 : 0, LayerFade);
+    }
+
+    public void ClearSelection()
+    {
+        if (_cue?.Selector is { } selector)
+            Select(selector, _cue.Labels[0]);
+    }
+
+    protected override void OnLateStep()
+    {
+        if (Status != SoundStatus.Playing)
+            return;
+        if (!Paused)
+            _played += Clock.RealDelta * Speed;
+        Mix();
+        if (Repeats || _played < _cue!.Seconds)
+            return;
+        LetGo();
+        Status = SoundStatus.PlayEnd;
+    }
+
+    protected override void OnDisable() => Stop();
+
+    /// <summary>A volley would clip and comb if every shot were heard. One that is left out still runs its time.</summary>
+    private bool TakePlaceAmongHeard(Cue cue)
+    {
+        var rules = CueSheets.Rules;
+        if (!Repeats && Clock.RealTime - cue.LastStart < rules.Spacing)
+            return false;
+        if (cue.Heard.Count >= rules.MostAtOnce)
+            cue.Heard[0].Silence();
+        cue.Heard.Add(this);
+        cue.LastStart = Clock.RealTime;
+        return true;
+    }
+
+    private void StartTracks(Cue cue)
+    {
+        var takes = cue.Selector is null ? cue.Takes.AsSpan(TakeNumber, 1) : cue.Takes;
+        foreach (var take in takes)
+        {
+            if (AudioDevice.Start(take, Repeats, (float)_played) is not { } track)
+                continue;
+            track.Fade(_tracks.Count == 0 ? 1 : 0, cue.FadeIn);
+            _tracks.Add(track);
+        }
+        Mix();
+    }
+
+    private void Mix()
+    {
+        if (_tracks.Count == 0)
+            return;
+        var offset = Positioned && AudioDevice.Listener is { IsGone: false } listener ? Node.Position - listener.Position : default;
+        foreach (var track in _tracks)
+        {
+            track.Volume = Volume * CueSheets.Rules.LoudnessAt(offset);
+            track.Side = CueSheets.Rules.SideOf(offset);
+            track.Speed = Speed;
+            track.Paused = Paused;
+        }
+    }
+
+    private void Silence()
+    {
+        foreach (var track in _tracks)
+            track.Fade(0, _cue!.FadeOut);
+        LetGo();
+    }
+
+    private void LetGo()
+    {
+        foreach (var track in _tracks)
+            track.Release();
+        _tracks.Clear();
+        _cue?.Heard.Remove(this);
+    }
+}

@@ -1,0 +1,55 @@
+using System.IO.Compression;
+using Raylib_cs;
+
+namespace Tideward.Engine.Audio;
+
+/// <summary>One recording in a cue sheet, an Ogg file, decoded when it is first heard.</summary>
+internal sealed class Take(ZipArchiveEntry entry)
+{
+    private const int LongFileBytes = 128 * 1024;
+
+    private Sound? _samples;
+
+    /// <summary>The sheet and every track that plays the samples; the last to leave frees them.</summary>
+    private int _users = 1;
+
+    public bool IsLong => entry.Length > LongFileBytes;
+
+    /// <returns>No bytes when the sheet is damaged here.</returns>
+    public byte[] ReadPinned()
+    {
+        try
+        {
+            var bytes = GC.AllocateUninitializedArray<byte>((int)entry.Length, pinned: true);
+            using var stream = entry.Open();
+            stream.ReadExactly(bytes);
+            return bytes;
+        }
+        catch (Exception fault) when (fault is IOException or InvalidDataException)
+        {
+            return [];
+        }
+    }
+
+    public Sound? Borrow()
+    {
+        if (_samples is null)
+        {
+            var wave = Raylib.LoadWaveFromMemory(".ogg", ReadPinned());
+            if (!Raylib.IsWaveValid(wave))
+                return null;
+            _samples = Raylib.LoadSoundFromWave(wave);
+            Raylib.UnloadWave(wave);
+        }
+        _users++;
+        return _samples;
+    }
+
+    public void GiveBack()
+    {
+        if (--_users == 0 && _samples is { } samples)
+            Raylib.UnloadSound(samples);
+    }
+
+    public override string ToString() => entry.FullName;
+}

@@ -1,0 +1,102 @@
+using static Tideward.Media.AssetBundleManager;
+
+namespace Tideward.Media;
+
+/// <summary>A folder of content versions: for each a manifest and a file list, and the files that these name.</summary>
+public sealed record ContentFolder(string Root)
+{
+    public const string BundleExtension = ".ab";
+
+    /// <summary>The asset of a manifest bundle: the paths of the version's bundles, one a line.</summary>
+    public const string ManifestAsset = "manifest.txt";
+
+    private const string VersionFile = "version.txt";
+
+    public static ContentFolder Download => new(Path.Combine(Folders.Writable, abPath));
+
+    /// <summary>In "content" beside the program; in a checkout the content build leaves it some folders further up.</summary>
+    public static ContentFolder Packaged
+    {
+        get
+        {
+            var relative = Path.Combine("content", abPath);
+            var folder = new DirectoryInfo(Folders.Packaged);
+            while (folder is not null && !Directory.Exists(Path.Combine(folder.FullName, relative)))
+                folder = folder.Parent;
+            return new ContentFolder(Path.Combine(folder?.FullName ?? Folders.Packaged, relative));
+        }
+    }
+
+    public bool HasVersionFile => Has(VersionFile);
+
+    /// <summary>What the version file says; none when it is missing or holds no number.</summary>
+    public int? Version => HasVersionFile && int.TryParse(File.ReadAllText(PathOf(VersionFile)), out var version) ? version : null;
+
+    public static string ManifestName(long version) => version + BundleExtension;
+
+    public static string ListName(long version) => version + ".txt";
+
+    /// <returns>None when the bytes are no file list, or one that names a place outside the content folder.</returns>
+    public static ABItem[]? DecodeList(byte[] bytes)
+    {
+        if (bytes.Length == 0)
+            return null;
+        try
+        {
+            var items = BinaryObjects.Read(bytes) as ABItem[] ?? throw new InvalidDataException("This is no file list.");
+            foreach (var item in items.Where(item => !StaysInside(item.path) || !StaysInside(item.name)))
+                throw new InvalidDataException($"The file list leaves the content folder: \"{item.name}\" at \"{item.path}\".");
+            return items;
+        }
+        catch (InvalidDataException fault)
+        {
+            Log.Error(fault.Message);
+            return null;
+        }
+    }
+
+    /// <returns>The paths of the bundles; none when the file is no manifest.</returns>
+    public static string[]? ReadManifest(string file)
+    {
+        var bundle = File.Exists(file) ? Bundle.Open(file) : null;
+        try
+        {
+            var manifest = bundle?.Sources.FirstOrDefault(source => source.Path == ManifestAsset);
+            var paths = manifest?.ReadText().Split('\n', StringSplitOptions.RemoveEmptyEntries);
+            return paths?.All(StaysInside) == true ? paths : null;
+        }
+        catch (Exception fault) when (fault is InvalidDataException or IOException)
+        {
+            Log.Error($"{file}: {fault.Message}");
+            return null;
+        }
+        finally
+        {
+            bundle?.Close();
+        }
+    }
+
+    public string PathOf(string relative) => Path.GetFullPath(relative, Path.GetFullPath(Root));
+
+    public bool Has(string relative) => File.Exists(PathOf(relative));
+
+    public void Delete(string relative)
+    {
+        if (Has(relative))
+            File.Delete(PathOf(relative));
+    }
+
+    public ABItem[]? ReadFileList(long version) =>
+        Has(ListName(version)) ? DecodeList(File.ReadAllBytes(PathOf(ListName(version)))) : null;
+
+    public void SaveFileList(long version, ABItem[] files) =>
+        AtomicFile.Write(PathOf(ListName(version)), BinaryObjects.ToBytes([files]));
+
+    public void SaveResourceVersion(long version) => AtomicFile.WriteText(PathOf(VersionFile), version.ToString());
+
+    /// <summary>Judged alike on every system, since one list serves them all.</summary>
+    private static bool StaysInside(string? path) =>
+        !string.IsNullOrEmpty(path)
+        && !path.Any(letter => letter is ':' or '\\' || char.IsControl(letter))
+        && path.Split('/').All(piece => piece.Trim('.', ' ').Length > 0);
+}

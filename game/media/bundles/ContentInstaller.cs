@@ -1,0 +1,65 @@
+using static Tideward.Media.AssetBundleManager;
+
+namespace Tideward.Media;
+
+/// <summary>
+/// Brings a version into a folder. Its files gather beside their places and take them only when all are there and sound,
+/// so that an interruption never harms the version in use.
+/// </summary>
+public sealed class ContentInstaller(ContentFolder folder)
+{
+    private const string StagedSuffix = ".part";
+    private const string PatchPrefix = "FixPatch";
+
+    public string StagedPath(ABItem item) => folder.PathOf(item.StoredPath + StagedSuffix);
+
+    public bool IsStaged(ABItem item) => Matches(StagedPath(item), item);
+
+    public bool IsInPlace(ABItem item) => Matches(folder.PathOf(item.StoredPath), item);
+
+    /// <summary>The version's manifest and list must be in the folder already.</summary>
+    /// <returns>False, with nothing changed, when a file is missing or differs from the list.</returns>
+    public bool TryInstall(ABItem[] items, long version)
+    {
+        var toMove = items.AsParallel().Where(item => !IsInPlace(item)).ToArray();
+        if (!toMove.AsParallel().All(IsStaged))
+            return false;
+
+        foreach (var item in toMove)
+            File.Move(StagedPath(item), folder.PathOf(item.StoredPath), overwrite: true);
+        folder.SaveResourceVersion(version);
+        if (!items.Any(item => item.name.StartsWith(PatchPrefix, StringComparison.Ordinal)))
+            RemoveCodePatch();
+        DeleleUnuseAssetBundleFiles(items, version);
+        return true;
+    }
+
+    /// <summary>File lists, the version file and the code patch are never stale.</summary>
+    public void DeleleUnuseAssetBundleFiles(ABItem[] items, long version)
+    {
+        var kept = items.Select(item => item.StoredPath).Append(ContentFolder.ManifestName(version)).Select(folder.PathOf).ToHashSet();
+        var audio = folder.PathOf(CriManager.localPath) + Path.DirectorySeparatorChar;
+        foreach (var file in Directory.GetFiles(folder.PathOf("."), "*", SearchOption.AllDirectories))
+        {
+            var isContent = Path.GetExtension(file) is ContentFolder.BundleExtension or StagedSuffix
+                || file.StartsWith(audio, StringComparison.Ordinal);
+            if (!isContent || kept.Contains(file))
+                continue;
+            Log.Info("Delete File " + file);
+            File.Delete(file);
+        }
+    }
+
+    private static bool Matches(string file, ABItem item) =>
+        new FileInfo(file) is { Exists: true } found
+        && found.Length == item.fileSize
+        && MD5.md5file(file).Equals(item.md5, StringComparison.OrdinalIgnoreCase);
+
+    private void RemoveCodePatch()
+    {
+        if (!folder.Has(PatchPrefix + ".bytes"))
+            return;
+        folder.Delete(PatchPrefix + ".bytes");
+        Log.Info("移除旧版FixData。");
+    }
+}

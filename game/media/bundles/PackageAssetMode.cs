@@ -1,0 +1,19 @@
+namespace Tideward.Media;
+
+/// <summary>How much of the content a build carries in its package.</summary>
+public enum PackageAssetMode
+{
+    AllInPackage,
+    PartInPackage,
+
+    /// <summary>A base set; the rest is offered after the first stage.</summary>
+    ByModule,
+    AllOnServer,
+}
+
+public enum StorageType
+{
+    InPackage,
+    OnServer,
+    ByModule,
+}

@@ -1,0 +1,35 @@
+using System.Collections;
+
+namespace Tideward.Media;
+
+/// <summary>One pool for each class of record that a battle makes in numbers: events, buff descriptions, lists and maps.</summary>
+public static class BattleInstancePool
+{
+    private static readonly Dictionary<Type, ClassInstancePool> Pools = [];
+
+    static BattleInstancePool() => World.Resetting += ClearPools;
+
+    public static void AddPool(Type type, ClassInstancePool pool) => Pools[type] = pool;
+
+    public static T Spawn<T>() where T : class => (T)PoolOf(typeof(T)).Spawn();
+
+    public static void Despawn<T>(T? record) where T : class
+    {
+        if (record is null)
+            return;
+        (record as IReset)?.Reset();
+        (record as IList)?.Clear();
+        (record as IDictionary)?.Clear();
+        PoolOf(typeof(T)).Despawn(record);
+    }
+
+    public static void ClearPools()
+    {
+        foreach (var pool in Pools.Values)
+            pool.Clear();
+        Pools.Clear();
+    }
+
+    private static ClassInstancePool PoolOf(Type type) =>
+        Pools.TryGetValue(type, out var pool) ? pool : Pools[type] = new ClassInstancePool(type);
+}

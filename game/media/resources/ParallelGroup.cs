@@ -1,0 +1,13 @@
+namespace Tideward.Media;
+
+/// <summary>The queue in which a load waits. Each lets only so many loads run at once.</summary>
+public enum ParallelGroup
+{
+    Normal,
+    Fast,
+    PreLoad,
+    Model,
+    UIModel,
+    Scene,
+    Icon,
+}

@@ -1,0 +1,130 @@
+namespace Tideward.Media;
+
+/// <summary>
+/// The one way to an asset: at once, or through a queue with a callback. Of a path only the file name counts, and what
+/// cannot be loaded is logged and gives none.
+/// </summary>
+public sealed class ResourceManager : Component
+{
+    /// <summary>Loads in flight at most, by <see cref="ParallelGroup"/>.</summary>
+    private static readonly int[] Limits = [5, 10, 1, 2, 5, 1, 5];
+
+    private readonly ParallelLoader[] _queues;
+    private bool _isPaused;
+    private bool _unloadAsked;
+
+    public ResourceManager() => _queues = [.. Limits.Select(limit => new ParallelLoader(limit, resourceCache))];
+
+    public static ResourceManager instance { get; private set; } = null!;
+
+    public ResourceCache resourceCache { get; } = new();
+
+    public bool IsAllLoadersComplete => _isPaused || Array.TrueForAll(_queues, queue => queue.IsIdle);
+
+    public static ReadOnlySpan<char> NameOf(ReadOnlySpan<char> path) => path[(path.LastIndexOfAny('/', '\\') + 1)..];
+
+    /// <summary>Loads at once. The asset is taken from the cache when it is there, but is not put into it.</summary>
+    public Asset? Load(string path, Type type, bool isTemp = false)
+    {
+        var name = KeyOf(path);
+        return resourceCache.Get(name, type)?.data ?? AssetBundleManager.Load(name, type);
+    }
+
+    public T? Load<T>(string path, bool isTemp = false) where T : Asset
+    {
+        var asset = Load(path, typeof(T), isTemp);
+        if (asset is not T)
+            Log.Error($"加载{path}时缓存内容类型不对，应该是{typeof(T).Name}，现在是{asset?.GetType().Name}");
+        return asset as T;
+    }
+
+    /// <summary>Calls back inside this call when the asset is cached, else in a later frame.</summary>
+    public ResourceData Load<T>(
+        string path, Action<T?>? success, ParallelGroup parallelGroup = ParallelGroup.Normal, bool insertToHead = false,
+        bool isTemp = false) where T : Asset =>
+        Request(KeyOf(path), typeof(T), success, parallelGroup, insertToHead, isTemp);
+
+    public ResourceData Load(
+        string path, Type type, Action<Asset?>? success, ParallelGroup parallelGroup = ParallelGroup.Normal,
+        bool insertToHead = false, bool isTemp = false) =>
+        Request(KeyOf(path), type, success, parallelGroup, insertToHead, isTemp);
+
+    public void Halt(ResourceData request) => request.Halt();
+
+    public void Halt(Delegate success, ParallelGroup parallelGroup) =>
+        Halt(parallelGroup, request => request.ContainsSuccess(success));
+
+    public void Halt(string path, Type type, ParallelGroup parallelGroup)
+    {
+        var name = KeyOf(path);
+        Halt(parallelGroup, request => request.name == name && request.type == type);
+    }
+
+    public void Halt(ParallelGroup parallelGroup) => Halt(parallelGroup, _ => true);
+
+    public void HaltAll() => Array.ForEach(Enum.GetValues<ParallelGroup>(), Halt);
+
+    public void PauseAll(bool isPaused) => _isPaused = isPaused;
+
+    public void ClearCaches(ClearRule rule) => resourceCache.Clear(rule);
+
+    public void ClearCache(string name) => resourceCache.Clear(name);
+
+    /// <summary>Frees what nobody retains, in the next step: by then the nodes destroyed in this frame have let go.</summary>
+    public void UnloadUnusedAssets() => _unloadAsked = true;
+
+    protected override void OnCreate() => instance = this;
+
+    protected override void OnStep()
+    {
+        if (_unloadAsked)
+            Assets.UnloadUnused();
+        _unloadAsked = false;
+
+        foreach (var queue in _queues)
+        {
+            if (_isPaused)
+                return;
+            queue.CompleteLoads();
+            queue.StartLoads();
+        }
+    }
+
+    protected override void OnDestroy()
+    {
+        resourceCache.Clear();
+        if (instance == this)
+            instance = null!;
+    }
+
+    private static string KeyOf(string path) =>
+        path is null ? throw new ArgumentNullException(nameof(path), "资源名称不能为null！") : path[^NameOf(path).Length..];
+
+    private ResourceData Request<T>(string name, Type type, Action<T?>? success, ParallelGroup group, bool insertToHead, bool isTemp)
+        where T : Asset
+    {
+        if (resourceCache.Get(name, type) is { } cached)
+        {
+            success?.Invoke(cached.data as T);
+            return cached;
+        }
+
+        // Whoever joined a halted load would never be called back.
+        var request = _queues.SelectMany(queue => queue.InFlight)
+            .FirstOrDefault(running => running.name == name && running.type == type && !running.isHalt);
+        if (request is null)
+        {
+            request = new ResourceData(name, type, group, isTemp);
+            _queues[(int)group].Add(request, insertToHead);
+        }
+        request.AddSuccess(success);
+        return request;
+    }
+
+    private void Halt(ParallelGroup group, Func<ResourceData, bool> isMeant)
+    {
+        var queue = _queues[(int)group];
+        foreach (var request in queue.Waiting.Concat(queue.InFlight).Where(isMeant))
+            request.Halt();
+    }
+}

@@ -1,0 +1,128 @@
+using State = Tideward.Media.BaseAtom.State;
+
+namespace Tideward.Media;
+
+/// <summary>The pooled player behind a <see cref="BaseAtom"/>: delays in real time, its channel's values, the speaker's mouth.</summary>
+internal sealed class AtomPlayer : Component
+{
+    private float _delayLeft;
+
+    public event Action<BaseAtom>? Removed;
+
+    /// <summary>Counts the sounds played, so that a handle knows when its own is over.</summary>
+    public int Use { get; private set; }
+
+    public State State { get; private set; }
+    public SoundSource Source { get; private set; } = null!;
+    public CueSheetSetting Sheet { get; private set; } = null!;
+    public CriManager Manager { get; set; } = null!;
+    public float Volume { get; set; }
+    public float Pitch { get; set; }
+    public bool Mute { get; set; }
+    public bool IsPaused { get; set; }
+    public Node? Follower { get; set; }
+    public float StartDelay { get; set; }
+    public float StopDelay { get; set; }
+    public RecordedMouth? Mouth { get; set; }
+
+    public void Init(CueSheetSetting sheet, string cueName, float volume, float pitch)
+    {
+        Node.Active = true;
+        Sheet = sheet;
+        Source.Sheet = sheet.cueSheet;
+        Source.CueName = cueName;
+        Source.Loop = false;
+        Source.StartMilliseconds = 0;
+        Volume = volume;
+        Pitch = pitch;
+        Mute = false;
+        IsPaused = false;
+        Follower = null;
+        StartDelay = 0;
+        StopDelay = 0;
+        Mouth = null;
+    }
+
+    public void Play()
+    {
+        State = State.StartDelay;
+        _delayLeft = StartDelay;
+        if (StartDelay <= 0)
+            PlayImmediately();
+    }
+
+    public void Stop()
+    {
+        if (State == State.Playing && StopDelay > 0)
+        {
+            State = State.StopDelay;
+            _delayLeft = StopDelay;
+        }
+        else if (State != State.StopDelay)
+        {
+            StopImmediately();
+        }
+    }
+
+    public void StopImmediately()
+    {
+        State = State.Stoped;
+        Mouth?.Close();
+        Mouth = null;
+        Source.Stop();
+    }
+
+    protected override void OnCreate() => Source = Node.Add<SoundSource>();
+
+    protected override void OnStep()
+    {
+        _delayLeft -= Clock.RealDelta;
+        if (State == State.StartDelay && _delayLeft <= 0)
+            PlayImmediately();
+        else if (State == State.StopDelay && _delayLeft <= 0)
+            StopImmediately();
+
+        Mouth?.Step(Source.PlayedMilliseconds / 1000f);
+        if (State == State.Playing && Source.Status is SoundStatus.Stop or SoundStatus.PlayEnd or SoundStatus.Error)
+            Stop();
+        if (State == State.Stoped)
+            Remove();
+    }
+
+    protected override void OnLateStep() => Mix();
+
+    private void PlayImmediately()
+    {
+        State = State.Playing;
+        Mouth?.Open();
+        Mix();
+        Source.Play();
+    }
+
+    private void Mix()
+    {
+        var channel = Sheet.chanelSetting;
+        Source.Volume = Mute || channel.mute ? 0 : Volume * channel.volume * channel.tempVolume;
+        Source.Pitch = Pitch + channel.pitch;
+        Source.Paused = IsPaused || channel.isPaused;
+        Source.Positioned = Follower is not null;
+        if (Follower is { IsGone: false })
+            Node.Position = Follower.Position;
+    }
+
+    private void Remove()
+    {
+        try
+        {
+            Removed?.Invoke(new BaseAtom(this));
+        }
+        catch (Exception fault)
+        {
+            Log.Error($"Remove声音错误1！ex={fault}\n");
+        }
+        Removed = null;
+        Use++;
+        State = State.InPool;
+        Manager.RemoveSound(this);
+    }
+}

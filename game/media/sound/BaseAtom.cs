@@ -1,0 +1,120 @@
+namespace Tideward.Media;
+
+/// <summary>
+/// The handle of one play of a sound. It may be kept for ever: once the sound has ended it steers nothing, though its
+/// player has gone on to another sound.
+/// </summary>
+public readonly record struct BaseAtom
+{
+    private readonly AtomPlayer? _player;
+    private readonly int _use;
+
+    internal BaseAtom(AtomPlayer player)
+    {
+        _player = player;
+        _use = player.Use;
+    }
+
+    public enum State
+    {
+        UnInited = 0,
+        StartDelay = 2,
+        Playing = 3,
+        StopDelay = 4,
+        Stoped = 5,
+        InPool = 6,
+    }
+
+    /// <summary>Raised once, when the sound has ended and its player goes back to the pool.</summary>
+    public event Action<BaseAtom> Removed
+    {
+        add => Player?.Removed += value;
+        remove => Player?.Removed -= value;
+    }
+
+    public State state => Player?.State ?? State.InPool;
+    public SoundStatus status => Player?.Source.Status ?? SoundStatus.Stop;
+    public string? cueSheet => Player?.Source.Sheet;
+    public string? cueName => Player?.Source.CueName;
+
+    /// <summary>Milliseconds played.</summary>
+    public long time => Player?.Source.PlayedMilliseconds ?? 0;
+
+    public int TrackNo => Player?.Source.TakeNumber ?? 0;
+
+    public float Volume
+    {
+        get => Player?.Volume ?? 0;
+        set => Player?.Volume = value;
+    }
+
+    /// <summary>In cents.</summary>
+    public float Pitch
+    {
+        get => Player?.Pitch ?? 0;
+        set => Player?.Pitch = value;
+    }
+
+    public bool Mute
+    {
+        get => Player?.Mute ?? false;
+        set => Player?.Mute = value;
+    }
+
+    public bool IsPaused
+    {
+        get => Player?.IsPaused ?? false;
+        set => Player?.IsPaused = value;
+    }
+
+    public bool Loop
+    {
+        get => Player?.Source.Repeats ?? false;
+        set => Player?.Source.Loop = value;
+    }
+
+    /// <summary>The node from whose place the sound is heard; none makes it plain.</summary>
+    public Node? follower
+    {
+        get => Player?.Follower;
+        set => Player?.Follower = value;
+    }
+
+    public bool Use3dPositioning => follower is not null;
+
+    /// <summary>Milliseconds into the cue at which it starts.</summary>
+    public int startTime
+    {
+        get => Player?.Source.StartMilliseconds ?? 0;
+        set => Player?.Source.StartMilliseconds = value;
+    }
+
+    internal AtomPlayer? Player => _player is { IsGone: false } && _player.Use == _use ? _player : null;
+
+    /// <returns>Milliseconds; 0 when the sheet is not loaded or lacks the cue.</returns>
+    public static long GetLength(string cueSheet, string cueName) =>
+        (long)MathF.Round((CueSheets.Find(cueSheet, cueName)?.Seconds ?? 0) * 1000);
+
+    public long GetLength() => Player?.Source is { } source ? GetLength(source.Sheet, source.CueName) : 0;
+
+    /// <summary>Stops after the stop delay that the sound was played with.</summary>
+    public void Stop() => Player?.Stop();
+
+    public void StopImmediately() => Player?.StopImmediately();
+
+    public void Pause() => IsPaused = true;
+
+    public void Resume() => IsPaused = false;
+
+    public void SetSelectorLabel(string selector, string label)
+    {
+        if (state == State.Playing)
+            Player?.Source.Select(selector, label);
+    }
+
+    public void ClearSelectorLabels()
+    {
+        if (state == State.Playing)
+            Player?.Source.ClearSelection();
+    }
+}

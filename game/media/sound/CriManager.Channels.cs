@@ -1,0 +1,60 @@
+namespace Tideward.Media;
+
+public sealed partial class CriManager
+{
+    private readonly ChanelSetting[] _chanelSettings = [.. Enum.GetValues<SoundSetting>().Select(kind => new ChanelSetting(kind))];
+
+    public static SoundSetting ChannelOf(string cueSheet) =>
+        cueSheet == InterfaceSheet ? SoundSetting.UI
+        : cueSheet.StartsWith("BGM_", StringComparison.Ordinal) ? SoundSetting.Music
+        : cueSheet.StartsWith(VoicePrefix, StringComparison.Ordinal) ? SoundSetting.Voice
+        : SoundSetting.Effects;
+
+    public void SetVolume(SoundSetting channel, float volume) => Channel(channel).volume = volume;
+
+    public void SetTempVolume(SoundSetting channel, float volume) => Channel(channel).tempVolume = volume;
+
+    public float GetTempVolume(SoundSetting channel) => Channel(channel).tempVolume;
+
+    public void SetPitch(SoundSetting channel, float pitch) => Channel(channel).pitch = pitch;
+
+    public void SetMute(SoundSetting channel, bool mute) => Channel(channel).mute = mute;
+
+    /// <summary>Holds the channel, sounds that start later included.</summary>
+    public void Pause(SoundSetting channel, bool isPaused) => Channel(channel).isPaused = isPaused;
+
+    /// <summary>Holds the sounds that play now; one that starts later is heard.</summary>
+    public void SetAllAtomPause(SoundSetting channel, bool isPaused) => Channel(channel).Setter(player => player.IsPaused = isPaused);
+
+    public void Stop(SoundSetting channel) => Channel(channel).Setter(player => player.Stop());
+
+    public void StopAll()
+    {
+        foreach (var channel in _chanelSettings)
+            Stop(channel.soundSetting);
+    }
+
+    public void PauseAll(bool isPause = true)
+    {
+        foreach (var channel in _chanelSettings)
+            channel.isPaused = isPause;
+    }
+
+    public void ResumeAll() => PauseAll(false);
+
+    private ChanelSetting Channel(SoundSetting channel) => _chanelSettings[(int)channel];
+
+    private void ResetChannels()
+    {
+        foreach (var kind in Enum.GetValues<SoundSetting>())
+            _chanelSettings[(int)kind] = new ChanelSetting(kind) { volume = StoredVolume(kind) };
+        _bgmHide = false;
+    }
+
+    private static float StoredVolume(SoundSetting channel) => channel switch
+    {
+        SoundSetting.Music => LocalStorage.musicVolume,
+        SoundSetting.Voice => LocalStorage.voiceVolume,
+        _ => LocalStorage.soundVolume,
+    };
+}

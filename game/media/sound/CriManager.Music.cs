@@ -1,0 +1,70 @@
+namespace Tideward.Media;
+
+/// <summary>What becomes of the sound effects while the music is hidden.</summary>
+public enum BGMHideMode
+{
+    LeaveEffects,
+    PausePlayingEffects,
+    PauseEffectChannel,
+}
+
+public sealed partial class CriManager
+{
+    /// <summary>Jingles that play on the music channel without becoming the current music.</summary>
+    private const string MissionMusic = "BGM_Mission_";
+
+    private const float LowVolume = 0.5f;
+    private const float DuckSeconds = 0.75f;
+
+    private Routine? _duck;
+    private bool _bgmHide;
+
+    public BaseAtom? CurrentMusic { get; set; }
+
+    /// <summary>Music that was stopped in this frame no longer counts, so that it can be started anew at once.</summary>
+    public bool IsPlayBGM(string? cueSheet) => CurrentMusic is { state: < BaseAtom.State.Stoped } music && music.cueSheet == cueSheet;
+
+    public bool IsPlayBGM(int criTableIndex) => RowOf(criTableIndex) is { } row && IsPlayBGM(row.CueSheet);
+
+    /// <summary>Plays a row unless its sheet is the current music. Other music is not stopped.</summary>
+    public BaseAtom? TryPlay(int criTableIndex)
+    {
+        if (RowOf(criTableIndex) is { } row && !IsPlayBGM(row.CueSheet))
+            Play(row);
+        return CurrentMusic;
+    }
+
+    public BaseAtom? TryPlayAndSetSelector(int criTableIndex, string selector, string label)
+    {
+        TryPlay(criTableIndex)?.SetSelectorLabel(selector, label);
+        return CurrentMusic;
+    }
+
+    public void SetBGMLowVolume(bool on)
+    {
+        _duck?.Stop();
+        _duck = Run(Duck(GetTempVolume(SoundSetting.Music), on ? LowVolume : 1));
+
+        IEnumerator<Wait> Duck(float from, float to)
+        {
+            for (var time = 0f; time < DuckSeconds; time += Clock.RealDelta)
+            {
+                SetTempVolume(SoundSetting.Music, float.Lerp(from, to, time / DuckSeconds));
+                yield return Wait.Frame;
+            }
+            SetTempVolume(SoundSetting.Music, to);
+        }
+    }
+
+    public void SetBGMHide(bool hide, BGMHideMode mode = BGMHideMode.LeaveEffects)
+    {
+        if (hide == _bgmHide)
+            return;
+        _bgmHide = hide;
+        Play(InterfaceSheet, hide ? "UI_Pause" : "UI_Resume", volume: 0);
+        if (mode == BGMHideMode.PauseEffectChannel)
+            Pause(SoundSetting.Effects, hide);
+        else if (mode == BGMHideMode.PausePlayingEffects)
+            SetAllAtomPause(SoundSetting.Effects, hide);
+    }
+}

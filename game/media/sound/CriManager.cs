@@ -1,0 +1,194 @@
+namespace Tideward.Media;
+
+/// <summary>Every sound of the game is played here. This file holds start-up, cue sheets and the play itself.</summary>
+public sealed partial class CriManager : Component
+{
+    /// <summary>The folder of the content that holds the audio project and the cue sheets.</summary>
+    public const string localPath = "Audio";
+
+    public const string acfFilename = "Quillane.acf";
+    public const string SheetExtension = ".acb";
+    private const string InterfaceSheet = "UI";
+
+    private readonly Dictionary<string, CueSheetSetting> _cueSheetSettings = [];
+    private ClassInstancePool<AtomPlayer> _atomPool = null!;
+    private Node _plainSounds = null!;
+    private Node _placedSounds = null!;
+
+    public static CriManager? instance { get; private set; }
+
+    /// <summary>Whether the audio project has been read; until then nothing plays.</summary>
+    public bool registerdToAtom { get; private set; }
+
+    public Node listener { get; private set; } = null!;
+
+    /// <summary>Runs after every opening of the bundles, and first lets go of all that an earlier run loaded.</summary>
+    public void Init()
+    {
+        Release();
+        ResetChannels();
+        registerdToAtom = CueSheets.LoadProject($"{localPath}/{acfFilename}");
+        AddCueSheet(InterfaceSheet);
+    }
+
+    /// <returns>None for row 0, for a missing row, and before the tables are loaded.</returns>
+    public BaseAtom? Play(
+        int criTableIndex, Node? follower = null, float startDelay = 0, float stopDelay = 0, bool showLipSync = false,
+        VoiceData? voiceData = null) =>
+        RowOf(criTableIndex) is { } row ? Play(row, follower, startDelay, stopDelay, showLipSync, voiceData) : null;
+
+    public BaseAtom Play(
+        CriTableData criTableData, Node? follower = null, float startDelay = 0, float stopDelay = 0, bool showLipSync = false,
+        VoiceData? voiceData = null)
+    {
+        var player = PreSet(criTableData.CueSheet, criTableData.CueName, criTableData.Volume, criTableData.Pitch);
+        return Start(player, follower, startDelay, stopDelay, showLipSync, voiceData);
+    }
+
+    /// <param name="cueName">Empty for the cue that is named like its sheet.</param>
+    public BaseAtom Play(
+        string cueSheet, string? cueName, Node? follower = null, float volume = 1, float startDelay = 0, float stopDelay = 0,
+        bool showLipSync = false, VoiceData? voiceData = null)
+    {
+        var player = PreSet(cueSheet, string.IsNullOrEmpty(cueName) ? cueSheet : cueName, volume, 0);
+        return Start(player, follower, startDelay, stopDelay, showLipSync, voiceData);
+    }
+
+    public BaseAtom? CustomPlay(int criTableIndex, Action<BaseAtom>? setter) =>
+        RowOf(criTableIndex) is { } row ? CustomPlay(row, setter) : null;
+
+    /// <summary>Lets the setter adjust the sound before it starts.</summary>
+    public BaseAtom CustomPlay(CriTableData criTableData, Action<BaseAtom>? setter)
+    {
+        var player = PreSet(criTableData.CueSheet, criTableData.CueName, criTableData.Volume, criTableData.Pitch);
+        setter?.Invoke(new BaseAtom(player));
+        return PostSet(player);
+    }
+
+    public void SetListenerPosition(float x, float y, float z) => listener.Position = new Vector3(x, y, z);
+
+    public void RemoveCueSheet(string cueSheet)
+    {
+        if (!_cueSheetSettings.Remove(cueSheet, out var sheet))
+        {
+            Log.Info($"删除失败,{cueSheet}不存在");
+            return;
+        }
+        sheet.chanelSetting.cueSheetSettings.Remove(sheet);
+        sheet.baseAtoms.ForEach(player => player.Stop());
+        CueSheets.Remove(cueSheet);
+    }
+
+    public void Remove(SoundSetting channel)
+    {
+        while (Channel(channel).cueSheetSettings is [var sheet, ..])
+            RemoveCueSheet(sheet.cueSheet);
+    }
+
+    public void RemoveAll()
+    {
+        foreach (var channel in _chanelSettings)
+            Remove(channel.soundSetting);
+    }
+
+    internal BaseAtom? PlayAt(int criTableIndex, Node node, bool use3dPositioning) =>
+        Play(criTableIndex, use3dPositioning ? node : listener);
+
+    internal void RemoveSound(AtomPlayer player)
+    {
+        if (CurrentMusic?.Player is null)
+            CurrentMusic = null;
+        player.Sheet.baseAtoms.Remove(player);
+        _atomPool.Despawn(player);
+    }
+
+    protected override void OnCreate()
+    {
+        instance = this;
+        AudioDevice.Listener = listener = new Node("Listener", Node);
+        _plainSounds = new Node("_2DContainers", Node);
+        _placedSounds = new Node("_3DContainers", Node);
+        var free = new Node("AtomPool", Node);
+        _atomPool = new ClassInstancePool<AtomPlayer>(NewPlayer, player =>
+        {
+            player.Node.Active = false;
+            player.Node.SetParent(free, keepWorld: false);
+        });
+        if (AssetBundleManager.instance?.criItems is not null)
+            Init();
+    }
+
+    protected override void OnDestroy()
+    {
+        if (instance != this)
+            return;
+        Release();
+        instance = null;
+    }
+
+    private static CriTableData? RowOf(int criTableIndex)
+    {
+        if (criTableIndex == 0 || DatasManager.dict.Count == 0)
+            return null;
+        var row = DatasManager.Get<CriTableData>(criTableIndex);
+        if (row is null)
+            Log.Error($"缺少声音数据\t{criTableIndex}");
+        return row;
+    }
+
+    private void Release()
+    {
+        foreach (var channel in _chanelSettings)
+            channel.Setter(player => player.StopImmediately());
+        RemoveAll();
+        CurrentMusic = null;
+    }
+
+    private AtomPlayer NewPlayer()
+    {
+        var player = new Node("Sound", _plainSounds).Add<AtomPlayer>();
+        player.Manager = this;
+        return player;
+    }
+
+    private CueSheetSetting AddCueSheet(string name)
+    {
+        var channel = Channel(ChannelOf(name));
+        var sheet = _cueSheetSettings[name] = new CueSheetSetting(name, channel);
+        channel.cueSheetSettings.Add(sheet);
+        if (registerdToAtom)
+            CueSheets.Add(name, $"{localPath}/{name}{SheetExtension}");
+        else
+            Log.Error("ACF未注册时就开始注册ACB\t" + name);
+        return sheet;
+    }
+
+    private AtomPlayer PreSet(string cueSheet, string cueName, float volume, float pitch)
+    {
+        if (cueSheet.Length == 0)
+            cueSheet = cueName.Split('_')[0];
+        var sheet = _cueSheetSettings.GetValueOrDefault(cueSheet) ?? AddCueSheet(cueSheet);
+        var player = _atomPool.Spawn();
+        player.Init(sheet, cueName, volume, pitch);
+        if (sheet.chanelSetting.soundSetting == SoundSetting.Music && !cueSheet.Contains(MissionMusic))
+            CurrentMusic = new BaseAtom(player);
+        return player;
+    }
+
+    private BaseAtom Start(AtomPlayer player, Node? follower, float startDelay, float stopDelay, bool showLipSync, VoiceData? voice)
+    {
+        player.Follower = follower;
+        player.StartDelay = startDelay;
+        player.StopDelay = stopDelay;
+        player.Mouth = showLipSync ? RecordedMouth.Of(player.Source.Sheet, player.Source.CueName, voice) : null;
+        return PostSet(player);
+    }
+
+    private BaseAtom PostSet(AtomPlayer player)
+    {
+        player.Node.SetParent(player.Follower is null ? _plainSounds : _placedSounds, keepWorld: false);
+        player.Sheet.baseAtoms.Add(player);
+        player.Play();
+        return new BaseAtom(player);
+    }
+}

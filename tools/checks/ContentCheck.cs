@@ -1,0 +1,39 @@
+namespace Tideward.Tools;
+
+/// <summary>Looks through the built content, which is mounted meanwhile, for one kind of fault. The build finds every such class.</summary>
+public abstract class ContentCheck
+{
+    /// <returns>One line for each fault, beginning with its file and line.</returns>
+    public abstract IEnumerable<string> Find(BuiltContent content);
+
+    /// <summary>An error that the engine logs while it reads an asset counts as a fault too.</summary>
+    public static List<string> RunAll(SourceTree sources, ContentFolder output)
+    {
+        var problems = new List<string>();
+        Log.Written += Note;
+        var bundles = ShippedContent.Mount(output);
+        try
+        {
+            var content = new BuiltContent(sources, output, [.. bundles.SelectMany(bundle => bundle.Sources)]);
+            var checks = typeof(ContentCheck).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(ContentCheck)));
+            foreach (var check in checks.Where(type => !type.IsAbstract))
+                problems.AddRange([.. ((ContentCheck)Activator.CreateInstance(check)!).Find(content)]);
+            return [.. problems.Distinct()];
+        }
+        finally
+        {
+            Log.Written -= Note;
+            foreach (var bundle in bundles)
+                Assets.Unmount(bundle);
+        }
+
+        void Note(LogEntry entry)
+        {
+            if (entry.IsFailure)
+                problems.Add(entry.Message);
+        }
+    }
+}
+
+/// <summary>What a check may look at.</summary>
+public sealed record BuiltContent(SourceTree Sources, ContentFolder Output, IReadOnlyList<AssetSource> Assets);

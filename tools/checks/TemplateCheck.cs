@@ -1,0 +1,10 @@
+namespace Tideward.Tools;
+
+/// <summary>Builds every template without running it: its component classes, members, assets, references and parts.</summary>
+internal sealed class TemplateCheck : ContentCheck
+{
+    public override IEnumerable<string> Find(BuiltContent content) =>
+        content.Assets
+            .Where(asset => asset.Kind == typeof(Template))
+            .SelectMany(asset => Assets.Load<Template>(asset.Name)?.Check() ?? []);
+}

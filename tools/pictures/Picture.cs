@@ -1,0 +1,102 @@
+using System.IO.Compression;
+using System.Runtime.InteropServices;
+using System.Xml;
+using SkiaSharp;
+using Svg.Skia;
+
+namespace Tideward.Tools;
+
+/// <summary>A drawing as pixels: RGBA with straight alpha, kept in the cache and unpacked only when a page needs them.</summary>
+internal sealed class Picture
+{
+    // Raise it when the pixels of the same drawing come out differently.
+    private const string Revision = "picture 1";
+    private const int HeaderSize = 16;
+
+    private readonly byte[] _stored;
+
+    public Picture(Drawing drawing, DigestCache cache)
+    {
+        Drawing = drawing;
+        Digest = Digests.Of([Revision, $"{drawing.Density} {drawing.Trim} {drawing.KeepsWidth}", drawing.Svg]);
+        _stored = cache.Get(Digest, () => Rasterise(drawing));
+        Area = MemoryMarshal.Read<SKRectI>(_stored);
+    }
+
+    public Drawing Drawing { get; }
+    public string Digest { get; }
+
+    /// <summary>The part of the whole drawing that was kept, in texture pixels.</summary>
+    public SKRectI Area { get; }
+
+    public int Width => Area.Width;
+    public int Height => Area.Height;
+
+    public uint[] ReadPixels()
+    {
+        var pixels = new uint[Width * Height];
+        var packed = new MemoryStream(_stored, HeaderSize, _stored.Length - HeaderSize);
+        using var stream = new DeflateStream(packed, CompressionMode.Decompress);
+        stream.ReadExactly(MemoryMarshal.AsBytes(pixels.AsSpan()));
+        return pixels;
+    }
+
+    private static byte[] Rasterise(Drawing drawing)
+    {
+        var width = Math.Max(1, (int)MathF.Round(drawing.Size.X * drawing.Density));
+        var height = Math.Max(1, (int)MathF.Round(drawing.Size.Y * drawing.Density));
+        using var bitmap = new SKBitmap(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        Paint(drawing, bitmap);
+
+        var area = drawing.Trim ? VisibleArea(bitmap) : new SKRectI(0, 0, width, height);
+        if (drawing.KeepsWidth)
+            area = new SKRectI(0, area.Top, width, area.Bottom);
+        var pixels = new uint[area.Width * area.Height];
+        var pin = GCHandle.Alloc(pixels, GCHandleType.Pinned);
+        var straight = new SKImageInfo(area.Width, area.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+        using (var source = bitmap.PeekPixels())
+            source.ReadPixels(straight, pin.AddrOfPinnedObject(), straight.RowBytes, area.Left, area.Top);
+        pin.Free();
+
+        using var stored = new MemoryStream();
+        stored.Write(MemoryMarshal.AsBytes(new ReadOnlySpan<SKRectI>(in area)));
+        using (var stream = new DeflateStream(stored, CompressionLevel.Fastest))
+            stream.Write(MemoryMarshal.AsBytes(pixels.AsSpan()));
+        return stored.ToArray();
+    }
+
+    private static void Paint(Drawing drawing, SKBitmap bitmap)
+    {
+        using var svg = new SKSvg();
+        using var canvas = new SKCanvas(bitmap);
+        canvas.Clear();
+        try
+        {
+            var picture = svg.FromSvg(drawing.Svg) ?? throw new ContentException(drawing.File, 1, "this is no SVG picture");
+            canvas.Scale(bitmap.Width / picture.CullRect.Width, bitmap.Height / picture.CullRect.Height);
+            canvas.DrawPicture(picture);
+        }
+        catch (XmlException fault)
+        {
+            throw new ContentException(drawing.File, fault.LineNumber, fault.Message);
+        }
+    }
+
+    /// <summary>Keeps one empty pixel all round, so that a turned sprite has a smooth edge.</summary>
+    private static SKRectI VisibleArea(SKBitmap bitmap)
+    {
+        var pixels = MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
+        var whole = new SKRectI(0, 0, bitmap.Width, bitmap.Height);
+        var area = SKRectI.Empty;
+        for (var y = 0; y < whole.Height; y++)
+        {
+            var row = pixels.Slice(y * whole.Width, whole.Width);
+            var first = row.IndexOfAnyExcept(0u);
+            if (first < 0)
+                continue;
+            var line = new SKRectI(first - 1, y - 1, row.LastIndexOfAnyExcept(0u) + 2, y + 2);
+            area = area.IsEmpty ? line : SKRectI.Union(area, line);
+        }
+        return area.IsEmpty ? new SKRectI(0, 0, 1, 1) : SKRectI.Intersect(area, whole);
+    }
+}

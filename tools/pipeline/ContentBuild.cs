@@ -1,0 +1,125 @@
+using System.Collections.Concurrent;
+using Tideward.Core;
+using static Tideward.Media.AssetBundleManager;
+
+namespace Tideward.Tools;
+
+/// <summary>Runs every step over the sources and leaves one content version: bundles, audio files, manifest and file list.</summary>
+public sealed class ContentBuild(string sourceFolder, string outputFolder, string cacheFolder)
+{
+    private const int NameDigestLength = 8;
+
+    /// <summary>Tables and views are read by the game's own classes, so a change to any code may change a bundle.</summary>
+    private static readonly string ProgramDigest = Digests.Of(
+        new[] { typeof(ContentBuild), typeof(BaseData), typeof(Asset) }.Select(type => type.Module.ModuleVersionId.ToString()));
+
+    private readonly DigestCache _cache = new(cacheFolder);
+    private readonly ConcurrentQueue<string> _problems = [];
+    private int _made;
+
+    public SourceTree Sources { get; } = new(sourceFolder);
+    public ContentFolder Output { get; } = new(Path.Combine(outputFolder, abPath));
+
+    /// <summary>How many bundles the last run had to make.</summary>
+    public int Made => _made;
+
+    private static int Version => Const.GetScriptClientVersion();
+
+    /// <summary>The build of a checkout: content/ becomes build/content/.</summary>
+    public static ContentBuild Of(string repository) => new(
+        Path.Combine(repository, "content"),
+        Path.Combine(repository, "build", "content"),
+        Environment.GetEnvironmentVariable(DigestCache.FolderVariable) ?? Path.Combine(repository, "build", "content-cache"));
+
+    /// <param name="check">Also runs the checks. They mount the content, so nothing else in the process may use assets.</param>
+    /// <returns>What is wrong, each with its file and line. A bundle that fails keeps its last good form.</returns>
+    public IReadOnlyList<string> Run(bool check)
+    {
+        Directory.CreateDirectory(outputFolder);
+        using var turn = BuildState.WaitForTurn(outputFolder);
+        var state = BuildState.Read(outputFolder);
+        var fingerprint = Digests.Of(Sources.All.Select(file => file.Stamp).Append(ProgramDigest));
+        _problems.Clear();
+        _made = 0;
+
+        if (state.Built != fingerprint || !Output.HasVersionFile || !state.Jobs.Values.All(job => Output.Has(job.Item.path)))
+        {
+            state.Jobs = RunJobs(state.Jobs);
+            Publish([.. state.Jobs.Values.Select(job => job.Item).OrderBy(item => item.name, StringComparer.Ordinal)]);
+            state.Built = _problems.IsEmpty ? fingerprint : "";
+        }
+
+        // What a failed job left out would only be reported again, as missing.
+        if (check && _problems.IsEmpty && state.Checked != fingerprint)
+        {
+            ContentCheck.RunAll(Sources, Output).ForEach(_problems.Enqueue);
+            state.Checked = _problems.IsEmpty ? fingerprint : "";
+        }
+        state.Write(outputFolder);
+        return [.. _problems];
+    }
+
+    private Dictionary<string, FinishedJob> RunJobs(Dictionary<string, FinishedJob> earlier)
+    {
+        var steps = typeof(ContentStep).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(ContentStep)) && !type.IsAbstract);
+        var jobs = new List<BundleJob>();
+        foreach (var step in steps)
+            Attempt(() => jobs.AddRange(((ContentStep)Activator.CreateInstance(step)!).Plan(Sources)));
+
+        var finished = new ConcurrentDictionary<string, FinishedJob>();
+        Parallel.ForEach(Partitioner.Create(jobs, EnumerablePartitionerOptions.NoBuffering), job =>
+        {
+            var digest = Digests.Of(job.Inputs.Select(file => file.Stamp).Append(ProgramDigest));
+            var last = earlier.GetValueOrDefault(job.Name) is { } known && Output.Has(known.Item.path) ? known : null;
+            if (last?.Digest != digest)
+                Attempt(() => last = new FinishedJob(digest, Make(job)));
+            if (last is not null && !finished.TryAdd(job.Name, last))
+                _problems.Enqueue($"Two steps make the bundle \"{job.Name}\".");
+        });
+        return new Dictionary<string, FinishedJob>(finished);
+    }
+
+    private void Attempt(Action work)
+    {
+        try
+        {
+            work();
+        }
+        catch (Exception fault)
+        {
+            foreach (var cause in (fault as AggregateException)?.Flatten().InnerExceptions ?? [fault])
+                _problems.Enqueue(cause is ContentException ? cause.Message : cause.ToString());
+        }
+    }
+
+    /// <summary>The path carries the digest, so that a new version lies beside the old one until it is whole.</summary>
+    private ABItem Make(BundleJob job)
+    {
+        var bundle = new BundleWriter(job.IsAudio ? "" : Bundle.AssetFolder, _cache);
+        job.Make(bundle);
+        var bytes = bundle.ToBytes();
+        var md5 = MD5.md5(bytes);
+        var name = job.IsAudio ? $"{CriManager.localPath}/{job.Name}" : job.Name + ContentFolder.BundleExtension;
+        var path = name.Insert(name.LastIndexOf('.'), "_" + md5[..NameDigestLength]);
+        if (new FileInfo(Output.PathOf(path)) is var file && (!file.Exists || file.Length != bytes.Length))
+        {
+            file.Directory!.Create();
+            File.WriteAllBytes(file.FullName, bytes);
+        }
+
+        Interlocked.Increment(ref _made);
+        var type = job.IsAudio ? ABItem.AudioType : ABItem.BundleType;
+        return new ABItem { name = name, path = path, fileSize = bytes.Length, md5 = md5, type = type };
+    }
+
+    private void Publish(ABItem[] items)
+    {
+        var manifest = new BundleWriter(Bundle.AssetFolder, _cache);
+        var bundles = items.Where(item => item.type == ABItem.BundleType).Select(item => item.path);
+        manifest.Add(ContentFolder.ManifestAsset, string.Join('\n', bundles));
+        Engine.Platform.AtomicFile.Write(Output.PathOf(ContentFolder.ManifestName(Version)), manifest.ToBytes());
+        Output.SaveFileList(Version, items);
+        Output.SaveResourceVersion(Version);
+        new ContentInstaller(Output).DeleleUnuseAssetBundleFiles(items, Version);
+    }
+}

@@ -1,0 +1,37 @@
+namespace Tideward.Tools;
+
+/// <summary>Makes one atlas of every folder of drawings; a sprite is named as its file is.</summary>
+internal sealed class SpriteStep : ContentStep
+{
+    /// <summary>Layers that mean nothing alone; figures are made of them.</summary>
+    private const string PilotLayers = "art/pilots/parts";
+
+    /// <summary>Their own names belong to the figures that are cut from them, so the whole pictures get a prefix.</summary>
+    private static readonly string[] FigureFolders = ["art/mecha", "art/monsters"];
+
+    public override IEnumerable<BundleJob> Plan(SourceTree sources) =>
+        sources.Below("art", ".svg")
+            .Where(file => file.Folder != PilotLayers)
+            .GroupBy(file => file.Folder["art".Length..].Trim('/').Replace('/', '_'))
+            .Select(folder => new BundleJob(
+                "atlas/" + folder.Key, [.. folder], bundle => bundle.AddAtlas(folder.Key, folder.Select(Read))));
+
+    private static Drawing Read(SourceFile file)
+    {
+        if (FigureFolders.Contains(file.Folder))
+            return new Drawing("thumb_" + file.Name, file.ReadText(), file.Path, density: 1) { Trim = true };
+
+        // Six layers lie over each other, and the card would fill their empty rows too.
+        if (file.Folder.StartsWith("art/scenes/", StringComparison.Ordinal))
+            return new Drawing(file.Name, file.ReadText(), file.Path, density: 1.5f) { Trim = true, KeepsWidth = true };
+
+        // Portraits are drawn larger than they are shown.
+        var density = file.Name.Split('_')[^1] switch
+        {
+            "full" => 1.25f,
+            "bust" => 1,
+            _ => 2,
+        };
+        return new Drawing(file.Name, file.ReadText(), file.Path, density);
+    }
+}
