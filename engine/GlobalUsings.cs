@@ -8,3 +8,4 @@ global using Tideward.Engine.Behaviours;
 global using Tideward.Engine.Navigation;
 global using Tideward.Engine.Physics;
 global using Tideward.Engine.Audio;
+global using Tideward.Engine.Animation;

@@ -9,3 +9,4 @@ global using Tideward.Engine.UI;
 global using Tideward.Engine.Values;
 global using Tideward.Engine.Audio;
 global using Tideward.Media;
+global using Tideward.Engine.Animation;

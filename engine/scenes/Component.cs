@@ -11,7 +11,7 @@ public abstract class Component
     private Hooks hooks;
     private Stage stage;
     private List<Routine>? routines;
-    internal HookSlots Slots;
+    internal HookSlots Places;
 
     private enum Stage
     {

@@ -53,7 +53,7 @@ internal sealed class HookList(Hooks hook)
     {
         if ((wanted & hook) == 0)
             return;
-        ref var index = ref component.Slots[slot].Index;
+        ref var index = ref component.Places[slot].Index;
         if (running)
         {
             index = members.Count;
@@ -72,9 +72,9 @@ internal sealed class HookList(Hooks hook)
         pass++;
         for (var i = 0; i < members.Count; i++)
         {
-            if (members[i] is not { } component || component.Slots[slot].Pass == pass)
+            if (members[i] is not { } component || component.Places[slot].Pass == pass)
                 continue;
-            component.Slots[slot].Pass = pass;
+            component.Places[slot].Pass = pass;
             component.Step(hook);
         }
 
@@ -88,7 +88,7 @@ internal sealed class HookList(Hooks hook)
     {
         members.RemoveAll(static member => member is null);
         for (var i = 0; i < members.Count; i++)
-            members[i]!.Slots[slot].Index = i;
+            members[i]!.Places[slot].Index = i;
         hasGaps = false;
     }
 }

@@ -9,3 +9,4 @@ global using Xunit;
 global using Tideward.Engine.Behaviours;
 global using Tideward.Engine.Navigation;
 global using Tideward.Engine.Physics;
+global using Tideward.Engine.Animation;

@@ -9,3 +9,4 @@ global using Tideward.Tests.Support;
 global using Xunit;
 global using Tideward.Engine.Audio;
 global using Tideward.Media;
+global using Tideward.Engine.Animation;

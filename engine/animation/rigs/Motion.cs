@@ -1,0 +1,49 @@
+namespace Tideward.Engine.Animation;
+
+/// <summary>One animation of a <see cref="Rig"/>: keys for its bones, and the events on the way.</summary>
+public sealed class Motion
+{
+    internal Motion(string name, int boneCount)
+    {
+        Name = name;
+        Bones = new BoneKeys[boneCount];
+    }
+
+    public string Name { get; }
+
+    /// <summary>In seconds.</summary>
+    public float Length { get; internal set; }
+
+    /// <summary>In the order of their times.</summary>
+    public IReadOnlyList<MotionEvent> Events => EventList;
+
+    internal List<MotionEvent> EventList { get; set; } = [];
+
+    /// <summary>By the rig's bone index. Keys count shares of the length, so that a motion can be stretched.</summary>
+    internal BoneKeys[] Bones { get; }
+}
+
+/// <summary>A named moment of a motion, such as a shot or a footfall.</summary>
+public sealed record MotionEvent(float Time, string Name, string Text, int Int, float Float);
+
+/// <summary>A bone's keys in one motion. What has no keys keeps the pose of the tracks below.</summary>
+internal record struct BoneKeys(Keyframes? Move, Keyframes? Turn, Keyframes? Scale)
+{
+    public readonly void Apply(float share, ref BonePose pose)
+    {
+        if (Move is not null)
+        {
+            pose.Move = Move.At(share).AsVector2();
+        }
+
+        if (Turn is not null)
+        {
+            pose.Turn = Turn.At(share).X;
+        }
+
+        if (Scale is not null)
+        {
+            pose.Scale = Scale.At(share).AsVector2();
+        }
+    }
+}

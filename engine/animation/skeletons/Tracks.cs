@@ -1,0 +1,160 @@
+namespace Tideward.Engine.Animation;
+
+/// <summary>What a skeleton plays: one motion a track, higher tracks over lower, each with its queue and its blend.</summary>
+internal sealed class Tracks
+{
+    private readonly List<Playback?> current = [];
+    private readonly Stack<Playback> spare = [];
+    private readonly Dictionary<(string From, string To), float> mixes = [];
+
+    public Queue<TrackNotice> Notices { get; } = [];
+
+    public float DefaultMix { get; set; }
+
+    public Playback? this[int track] => track < current.Count ? current[track] : null;
+
+    public void SetMix(string from, string to, float seconds) => mixes[(from, to)] = seconds;
+
+    public Playback Play(int track, Motion motion, bool loop, float? mix)
+    {
+        var playback = Take(motion, loop);
+        if (this[track] is { } replaced)
+        {
+            Release(replaced.Next);
+        }
+
+        Start(track, playback, mix);
+        return playback;
+    }
+
+    public Playback Queue(int track, Motion motion, bool loop)
+    {
+        if (this[track] is not { } last)
+        {
+            return Play(track, motion, loop, null);
+        }
+
+        while (last.Next is not null)
+        {
+            last = last.Next;
+        }
+
+        return last.Next = Take(motion, loop);
+    }
+
+    public void Clear(int track)
+    {
+        if (this[track] is { } playback)
+        {
+            Release(playback);
+            current[track] = null;
+        }
+    }
+
+    public void ClearAll()
+    {
+        current.Clear();
+        Notices.Clear();
+    }
+
+    public void Advance(float seconds)
+    {
+        for (var track = 0; track < current.Count; track++)
+        {
+            if (current[track] is { } playback)
+            {
+                Blend(playback, seconds);
+                Advance(track, playback, seconds);
+            }
+        }
+    }
+
+    public BonePose PoseOf(int bone)
+    {
+        var pose = BonePose.Rest;
+        for (var track = 0; track < current.Count; track++)
+        {
+            current[track]?.Pose(bone, ref pose);
+        }
+
+        return pose;
+    }
+
+    private void Advance(int track, Playback playback, float seconds)
+    {
+        while (playback.Advance(seconds, track, Notices) is { } leftOver)
+        {
+            seconds = leftOver;
+            if (playback.Next is { } next)
+            {
+                Start(track, next, null);
+                playback = next;
+            }
+            else if (playback.HasEnded)
+            {
+                return;
+            }
+        }
+    }
+
+    // A motion that is fading out keeps moving, but raises nothing any more.
+    private void Blend(Playback playback, float seconds)
+    {
+        if (playback.Previous is not { } previous)
+        {
+            return;
+        }
+
+        playback.Mixed += seconds;
+        if (playback.Mixed >= playback.Mix)
+        {
+            Release(previous);
+            playback.Previous = null;
+            return;
+        }
+
+        previous.Advance(seconds, 0, null);
+        Blend(previous, seconds);
+    }
+
+    private void Start(int track, Playback playback, float? mix)
+    {
+        while (current.Count <= track)
+        {
+            current.Add(null);
+        }
+
+        if (current[track] is { } previous)
+        {
+            previous.Next = null;
+            playback.Mix = mix ?? mixes.GetValueOrDefault((previous.Motion.Name, playback.Motion.Name), DefaultMix);
+            if (playback.Mix > 0)
+            {
+                playback.Previous = previous;
+            }
+            else
+            {
+                Release(previous);
+            }
+        }
+
+        current[track] = playback;
+    }
+
+    private Playback Take(Motion motion, bool loop)
+    {
+        var playback = spare.TryPop(out var used) ? used : new Playback();
+        playback.Begin(motion, loop);
+        return playback;
+    }
+
+    private void Release(Playback? playback)
+    {
+        if (playback is not null)
+        {
+            Release(playback.Previous);
+            Release(playback.Next);
+            spare.Push(playback);
+        }
+    }
+}
