@@ -65,14 +65,15 @@ public static class DataClasses
 
     private static DataMember[] FindMembers(Type type)
     {
-        const BindingFlags own = BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly;
+        const BindingFlags own = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.DeclaredOnly;
         var inherited = type.BaseType is { } parent && IsOurs(parent) ? MembersOf(parent) : [];
-        var fields = type.GetFields(own).Where(field => !field.IsDefined(typeof(NonSerializedAttribute)));
+        var fields = type.GetFields(own).Where(field =>
+            (field.IsPublic || field.IsDefined(typeof(StoredAttribute))) && !field.IsDefined(typeof(NonSerializedAttribute)));
 
         // A property with a body of its own only looks at other members, which are stored themselves.
         var properties = type.GetProperties(own).Where(property =>
-            property is { GetMethod.IsPublic: true, SetMethod.IsPublic: true }
-            && property.GetMethod.IsDefined(typeof(CompilerGeneratedAttribute)));
+            (property.SetMethod?.IsPublic == true || property.IsDefined(typeof(StoredAttribute)))
+            && property.GetMethod?.IsDefined(typeof(CompilerGeneratedAttribute)) == true);
         return [.. inherited, .. fields.Concat<MemberInfo>(properties).Select(member => new DataMember(member))];
     }
 

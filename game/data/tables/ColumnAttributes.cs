@@ -4,7 +4,7 @@ namespace Tideward.Data;
 /// A column of texts that the player reads. Designers write the text in place, the content build stores a text id,
 /// and whoever shows the column looks that id up.
 /// </summary>
-[AttributeUsage(AttributeTargets.Field)]
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public class TextIdAttribute : Attribute;
 
 /// <summary>A text column whose ids are replaced by their texts as the tables load, so that it can be shown as it is.</summary>
@@ -15,7 +15,7 @@ public sealed class LocalizedAttribute : TextIdAttribute;
 public sealed class LocalizedNameAttribute : Attribute;
 
 /// <summary>A column of ids, each of which the content build must find in one of these tables. Zero or less is no row.</summary>
-[AttributeUsage(AttributeTargets.Field)]
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public class RefersToAttribute(params Type[] tables) : Attribute
 {
     public IReadOnlyList<Type> Tables => tables;
