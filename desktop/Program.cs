@@ -1,1 +1,22 @@
-throw new NotImplementedException();
+using Tideward.Desktop;
+
+if (LaunchOptions.Parse(args) is not { } options)
+{
+    Console.Error.WriteLine(LaunchOptions.Usage);
+    return 2;
+}
+
+try
+{
+    using var launcher = Launcher.Start(options);
+    if (options.OneFrame)
+        launcher.Host.Step(0);
+    else
+        launcher.Host.Run();
+    return 0;
+}
+catch (IOException failure)
+{
+    Console.Error.WriteLine(failure.Message);
+    return 1;
+}

@@ -30,7 +30,7 @@ public static class Input
     public static bool PointerWentDown { get; private set; }
     public static bool PointerWentUp { get; private set; }
 
-    /// <summary>Notches turned in this frame, positive away from the player. It stands in for a pinch: positive zooms in.</summary>
+    /// <summary>Notches turned in this frame. It stands in for a pinch: positive is away from the player and zooms in.</summary>
     public static float Wheel { get; private set; }
 
     /// <summary>The characters typed in this frame.</summary>

@@ -156,7 +156,7 @@ public sealed class Camera : Component
         PictureCopy.Blur(into, blurRounds);
     }
 
-    /// <summary>A routine that waits until the camera is next drawn and has copied its picture, before or after its own part.</summary>
+    /// <summary>A routine that waits for the next draw and a copy of the picture, before or after this camera's part.</summary>
     public IEnumerator<Wait> Grab(RenderTexture into, int blurRounds = 0, bool beforeDraw = false)
     {
         var copied = false;

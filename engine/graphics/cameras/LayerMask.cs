@@ -1,6 +1,6 @@
 namespace Tideward.Engine.Graphics;
 
-/// <summary>A set of layers, one bit each. Content writes it by names: <c>UI</c>, <c>[Default SceneObj]</c>, <c>[All -UI]</c>.</summary>
+/// <summary>A set of layers, one bit each. Content writes it by names: <c>UI</c>, <c>[All -UI -Hidden]</c>.</summary>
 public readonly record struct LayerMask(int Bits)
 {
     public static implicit operator int(LayerMask mask) => mask.Bits;

@@ -88,7 +88,7 @@ public sealed class Batcher
         }
     }
 
-    /// <summary>Chooses the look of the quads that follow. Without a texture they take the material's own, or plain white.</summary>
+    /// <summary>Chooses the look of the quads that follow. Without a texture they take the material's, or white.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public void Use(Texture? texture, Material? material = null, ShaderValues? values = null, int pass = 0)
     {
@@ -242,9 +242,10 @@ public sealed class Batcher
         {
             if (program is null || run.Material != before.Material || run.Values != before.Values || run.Pass != before.Pass)
             {
+                // The blend comes first: the library lets go of the shader when that changes.
+                Gpu.SetBlend(run.Material.Blend);
                 program = run.Material.Shader.ProgramFor(run.Material, run.Values, run.Pass);
                 program.Apply(viewProjection, run.Material, run.Values);
-                Gpu.SetBlend(run.Material.Blend);
             }
 
             if (run.FirstQuad == 0 || run.Clip != before.Clip)

@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace Tideward.Engine.Graphics;
 
-/// <summary>The state of the graphics card. Without a window <see cref="IsReady"/> is false and nothing may call the card.</summary>
+/// <summary>The state of the graphics card. Without a window <see cref="IsReady"/> is false: nothing may call it.</summary>
 internal static class Gpu
 {
     private const int Zero = 0;
@@ -23,6 +23,9 @@ internal static class Gpu
     {
         Context = ++contextsOpened;
         Rlgl.DisableDepthTest();
+
+        // The library remembers the blend of an earlier window and would not set it again.
+        Rlgl.SetBlendMode(BlendMode.Alpha);
 
         // A negative x scale is how things face left, and they must still be drawn.
         Rlgl.DisableBackfaceCulling();

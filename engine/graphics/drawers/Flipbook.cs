@@ -5,7 +5,7 @@ public sealed class Flipbook : SpriteDrawer
 {
     private float age;
 
-    public Sprite[] Frames { get; set; } = [];
+    public FrameList Frames { get; set; }
     public float FramesPerSecond { get; set; } = 12;
 
     /// <summary>Without it nothing is shown after the last frame.</summary>
@@ -29,6 +29,6 @@ public sealed class Flipbook : SpriteDrawer
     private void ShowFrame()
     {
         var frame = (int)(age * FramesPerSecond);
-        Sprite = frame < Frames.Length || (Loop && Frames.Length > 0) ? Frames[frame % Frames.Length] : null;
+        Sprite = frame < Frames.Count || (Loop && Frames.Count > 0) ? Frames[frame % Frames.Count] : null;
     }
 }

@@ -56,7 +56,7 @@ public sealed class Host : IDisposable
         }
     }
 
-    /// <summary>One frame. Undrawn, it costs what a headless one does unless somebody is waiting for a camera's picture.</summary>
+    /// <summary>One frame. Undrawn, its cameras rest unless somebody is waiting for a picture.</summary>
     public void Step(float seconds, bool draw = true)
     {
         Poll();

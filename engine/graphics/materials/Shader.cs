@@ -29,7 +29,8 @@ public sealed partial class Shader : Asset
     public static Shader Read(AssetSource source) => new(source.ReadText());
 
     /// <summary>The shader of that name in the content, else among the engine's own; none when neither has it.</summary>
-    public static Shader? Find(string name) => Assets.Load<Shader>(name) ?? (Embedded($"{name}.glsl") is null ? null : BuiltIn(name));
+    public static Shader? Find(string name) =>
+        Assets.Load<Shader>(name) ?? (Embedded($"{name}.glsl") is null ? null : BuiltIn(name));
 
     public bool Has(ShaderName name) => Array.Exists(uniforms, uniform => uniform.Name == name);
 

@@ -43,13 +43,13 @@ internal sealed unsafe class ShaderProgram
             switch (uniform.Kind)
             {
                 case UniformKind.Texture:
-                    textureSlot++;
-                    (own?.GetTexture(name) ?? shared.GetTexture(name) ?? global.GetTexture(name) ?? Texture.White).Bind(textureSlot);
-                    var slot = textureSlot;
-                    Rlgl.SetUniform(place, &slot, (int)ShaderUniformDataType.Int, 1);
+                    var texture = own?.GetTexture(name) ?? shared.GetTexture(name) ?? global.GetTexture(name);
+                    (texture ?? Texture.White).Bind(++textureSlot);
+                    Rlgl.SetUniform(place, &textureSlot, (int)ShaderUniformDataType.Int, 1);
                     break;
                 case UniformKind.Matrix:
-                    SetMatrix(place, own?.FindMatrix(name) ?? shared.FindMatrix(name) ?? global.FindMatrix(name) ?? Matrix4x4.Identity);
+                    var matrix = own?.FindMatrix(name) ?? shared.FindMatrix(name) ?? global.FindMatrix(name);
+                    SetMatrix(place, matrix ?? Matrix4x4.Identity);
                     break;
                 default:
                     var value = own?.FindVector(name) ?? shared.FindVector(name) ?? global.FindVector(name) ?? uniform.Default;

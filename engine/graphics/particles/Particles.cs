@@ -19,7 +19,7 @@ public sealed class Particles : Drawer
     static Particles() => World.Resetting += () => random = new(0);
 
     /// <summary>Each particle shows these one after the other over its life.</summary>
-    public Sprite[] Frames { get; set; } = [];
+    public FrameList Frames { get; set; }
 
     public bool PlayOnEnable { get; set; } = true;
     public float Delay { get; set; }
@@ -134,7 +134,7 @@ public sealed class Particles : Drawer
 
     protected internal override void Draw(Batcher batcher)
     {
-        if (Count == 0 || Frames.Length == 0)
+        if (Count == 0 || Frames.Count == 0)
             return;
 
         var world = Node.WorldMatrix;
@@ -144,12 +144,14 @@ public sealed class Particles : Drawer
 
         foreach (ref readonly var particle in live.AsSpan(0, Count))
         {
-            var sprite = Frames[(int)(particle.Age * Frames.Length)];
+            var sprite = Frames[(int)(particle.Age * Frames.Count)];
             var size = particle.Size * float.Lerp(1, Growth, particle.Age);
             var (sin, cos) = MathF.SinCos(FacesFlight ? MathF.Atan2(particle.Velocity.Y, particle.Velocity.X) : particle.Angle);
             var position = WorldSpace ? particle.Position : Vector3.Transform(particle.Position, world);
+            var xAxis = (right * cos + up * sin) * size;
+            var yAxis = (up * cos - right * sin) * size;
             batcher.Use(sprite.Texture, Material, Values);
-            batcher.Sprite(sprite, position, (right * cos + up * sin) * size, (up * cos - right * sin) * size, ColorAt(particle.Age));
+            batcher.Sprite(sprite, position, xAxis, yAxis, ColorAt(particle.Age));
         }
     }
 

@@ -24,7 +24,7 @@ internal static class PictureFile
         return width is > 0 and <= LargestSide && height is > 0 and <= LargestSide ? (width, height) : null;
     }
 
-    /// <summary>Rows from the bottom up, colours multiplied by alpha. A damaged file is reported and comes as a chequerboard.</summary>
+    /// <summary>Rows from the bottom up, colours multiplied by alpha. A damaged file gives a chequerboard.</summary>
     public static SKBitmap Decode(byte[] file, int width, int height, string path)
     {
         var bitmap = new SKBitmap(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);

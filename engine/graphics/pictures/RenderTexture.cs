@@ -24,7 +24,8 @@ public sealed class RenderTexture(int width, int height) : Texture(width, height
             {
                 context = Gpu.Context;
                 framebuffer = Rlgl.LoadFramebuffer();
-                Rlgl.FramebufferAttach(framebuffer, Id, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+                Rlgl.FramebufferAttach(
+                    framebuffer, Id, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
             }
 
             return framebuffer;

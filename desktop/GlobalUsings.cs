@@ -1,0 +1,5 @@
+global using Tideward.Core;
+global using Tideward.Engine.Graphics;
+global using Tideward.Engine.Platform;
+global using Tideward.Engine.Scenes;
+global using Tideward.Media;

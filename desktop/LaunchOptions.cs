@@ -1,0 +1,45 @@
+namespace Tideward.Desktop;
+
+/// <summary>What the program is started with.</summary>
+public sealed record LaunchOptions
+{
+    public const string ProvingGround = "ProvingGround";
+
+    public const string Usage = """
+        Options:
+          --proving-ground   show the proving ground in place of the game
+          --scene NAME       show any one scene in place of the game
+          --size 1920x1080   the size of the window
+          --data FOLDER      where settings and saves are kept
+          --one-frame        end after the first drawn frame
+        """;
+
+    /// <summary>A scene to show alone, without starting the game.</summary>
+    public string? Scene { get; init; }
+
+    public int Width { get; init; } = 1136;
+    public int Height { get; init; } = 640;
+    public string? DataFolder { get; init; }
+    public bool OneFrame { get; init; }
+    public bool Headless { get; init; }
+
+    /// <summary>A script plays, not a person: see <see cref="Host.Windowed"/>.</summary>
+    public bool Scripted { get; init; }
+
+    /// <summary>None when the arguments are not understood.</summary>
+    public static LaunchOptions? Parse(ReadOnlySpan<string> arguments) => arguments switch
+    {
+        [] => new LaunchOptions(),
+        ["--proving-ground", .. var rest] when Parse(rest) is { } others => others with { Scene = ProvingGround },
+        ["--scene", var name, .. var rest] when Parse(rest) is { } others => others with { Scene = name },
+        ["--data", var folder, .. var rest] when Parse(rest) is { } others => others with { DataFolder = folder },
+        ["--one-frame", .. var rest] when Parse(rest) is { } others => others with { OneFrame = true },
+        ["--size", var size, .. var rest] => Parse(rest)?.Sized(size),
+        _ => null,
+    };
+
+    private LaunchOptions? Sized(string size) =>
+        size.Split('x').Select(side => int.TryParse(side, out var pixels) ? pixels : 0).ToArray() is [> 0 and var w, > 0 and var h]
+            ? this with { Width = w, Height = h }
+            : null;
+}

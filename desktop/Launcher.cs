@@ -1,0 +1,40 @@
+namespace Tideward.Desktop;
+
+/// <summary>
+/// Brings the program up to its first frame, the same way for a player, a tour and a benchmark. Whoever starts it
+/// turns the frames of its <see cref="Host"/>.
+/// </summary>
+public sealed class Launcher : IDisposable
+{
+    private const string Title = "逐潮 TIDEWARD";
+    private const string FirstScene = LaunchOptions.ProvingGround;
+
+    private Launcher(Host host) => Host = host;
+
+    public Host Host { get; }
+
+    /// <exception cref="IOException">The data folder takes no files, or the content is missing; a player can read why.</exception>
+    public static Launcher Start(LaunchOptions options)
+    {
+        if (options.DataFolder is { } folder)
+            Folders.Writable = folder;
+        Folders.EnsureWritable();
+
+        var host = options.Headless
+            ? Host.Headless(options.Width, options.Height)
+            : Host.Windowed(Title, options.Width, options.Height, options.Scripted);
+        if (options.Scene is null)
+            _ = Game.instance;
+        else
+            ShippedContent.Mount();
+
+        var scene = options.Scene ?? FirstScene;
+        if (World.LoadScene(scene) is not null)
+            return new Launcher(host);
+
+        host.Dispose();
+        throw new FileNotFoundException($"The game's content has no scene \"{scene}\". Install the game again.");
+    }
+
+    public void Dispose() => Host.Dispose();
+}

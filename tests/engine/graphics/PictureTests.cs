@@ -1,0 +1,187 @@
+namespace Tideward.Engine.Tests.Graphics;
+
+/// <summary>Draws in a real window, under a camera whose units are its pixels, and looks at the result.</summary>
+public class PictureTests : WorldTest
+{
+    private const int Width = 640;
+    private const int Height = 360;
+
+    private readonly Host host = Host.Windowed("test", Width, Height, scripted: true);
+    private readonly Camera camera;
+
+    public PictureTests()
+    {
+        camera = new Node("camera") { Position = new(Width / 2, Height / 2, -10) }.Add<Camera>();
+        (camera.Orthographic, camera.HalfHeight, camera.ShowsEffects) = (true, Height / 2, true);
+        Screen.Resize(Width, Height);
+    }
+
+    public override void Dispose()
+    {
+        host.Dispose();
+        base.Dispose();
+    }
+
+    [WindowFact]
+    public void ATextureStandsUprightMirrorsAndTakesLaterPixels()
+    {
+        var texture = new Texture(2, 2) { Smooth = false };
+        texture.SetPixels(0, 0, 2, 1, [255, 0, 0, 255, 0, 255, 0, 255]);
+        var drawer = Fill(Color.White, texture);
+        AssertPixel(Color.Red, 100, 300);
+        AssertPixel(Color.Black, 100, 50);
+
+        texture.SetPixels(0, 1, 1, 1, [0, 0, 255, 128]);
+        drawer.Node.LocalScale = new(-1, 1, 1);
+        AssertPixel(Color.Green, 100, 300);
+        AssertPixel(new(0, 0, 0.5f), 500, 50);
+    }
+
+    [WindowFact]
+    public void TintAddedColourAndBlendsComeOutAsNamed()
+    {
+        Fill(new(0.5f, 0.5f, 0));
+        var top = Fill(new(0, 0.5f, 1, 0.5f));
+        AssertPixel(new(0.25f, 0.5f, 0.5f));
+        top.AddedColor = Color.Red.WithAlpha(0.5f);
+        AssertPixel(new(0.5f, 0.5f, 0.5f));
+        top.OwnMaterial.Blend = Blend.Additive;
+        AssertPixel(new(0.75f, 0.75f, 0.5f));
+        (top.AddedColor, top.Color, top.OwnMaterial.Blend) = (Color.Clear, new(0.5f, 1, 1), Blend.Multiply);
+        AssertPixel(new(0.25f, 0.5f, 0));
+        Assert.Equal(Blend.Normal, Material.Default.Blend);
+    }
+
+    [WindowFact]
+    public void AShaderTakesTheDrawersValueThenTheMaterialsThenTheGlobalOneThenItsOwn()
+    {
+        Assets.Add("TestLevel.glsl", """
+            uniform float _Level = 0.2;
+            vec4 shade()
+            {
+            #ifdef BLUE
+                return vec4(0.0, 0.0, _Level, 1.0);
+            #else
+                return vec4(_Level, 0.0, 0.0, 1.0);
+            #endif
+            }
+            """);
+        Assets.Add("test.material", "TestLevel shader=TestLevel");
+        var drawer = Fill(Color.White);
+        drawer.Material = Assets.Load<Material>("TestLevel")!;
+        AssertPixel(new(0.2f, 0, 0));
+        ShaderValues.Global.Set("_Level", 0.4f);
+        AssertPixel(new(0.4f, 0, 0));
+        drawer.Material.Values.Set("_Level", 0.6f);
+        AssertPixel(new(0.6f, 0, 0));
+        drawer.OwnValues.Set("_Level", 0.8f);
+        ShaderValues.Global.SetKeyword("BLUE", true);
+        AssertPixel(new(0, 0, 0.8f));
+    }
+
+    [WindowFact]
+    public void ASlicedSpriteKeepsItsBorder()
+    {
+        var texture = new Texture(3, 1) { Smooth = false };
+        texture.SetPixels(0, 0, 3, 1, [255, 0, 0, 255, 0, 255, 0, 255, 0, 0, 255, 255]);
+        var drawer = Fill(Color.White);
+        (drawer.Sprite, drawer.Fit) = (new Sprite(texture, pixelsPerUnit: 0.1f) { Border = new(1, 0, 1, 0) }, SpriteFit.Sliced);
+        AssertPixel(Color.Red, 8);
+        AssertPixel(Color.Green, 12);
+        AssertPixel(Color.Blue, Width - 8);
+    }
+
+    [WindowFact]
+    public void ALineHasItsWidthAndItsColours()
+    {
+        var line = new Node("line").Add<LineDrawer>();
+        (line.Width, line.StartColor, line.EndColor) = (20, Color.Red, Color.Blue);
+        line.SetPoints(new(0, 100, 0), new(300, 100, 0), new(300, 400, 0));
+        AssertPixel(new(0.75f, 0, 0.25f), 150, 100);
+        AssertPixel(new(0.5f, 0, 0.5f), 308, 92);
+        AssertPixel(Color.Black, 150, 112);
+    }
+
+    [WindowFact]
+    public void MoreQuadsThanOneBufferHoldsAreAllDrawn()
+    {
+        var mesh = new Node("dots").Add<MeshDrawer>().Mesh = new Mesh();
+        var square = Mesh.Square();
+        for (var i = 0; i < Width * 40; i++)
+            mesh.Append(square, Matrix4x4.CreateTranslation(i % Width + 0.5f, i / Width + 0.5f, 0));
+        Assert.Equal(Width * 40, host.ReadPixels().Count(pixel => pixel == Rgba.White));
+    }
+
+    [WindowFact]
+    public void AGrabHoldsThePictureUprightFromBeforeOrAfterItsCamera()
+    {
+        var drawer = Fill(Color.Red);
+        drawer.Node.Position += new Vector3(0, Height / 2, 0);
+        var (before, after, direct) = (new RenderTexture(64, 36), new RenderTexture(64, 36), new RenderTexture(8, 8));
+        drawer.Run(camera.Grab(before, beforeDraw: true));
+        drawer.Run(camera.Grab(after, blurRounds: 1));
+        host.Step(FrameTime, draw: false);
+        camera.Enabled = false;
+        camera.DrawInto(direct);
+
+        Assert.Equal(0, before.ReadPixels()[0].R);
+        Assert.Equal((255, 0), (after.ReadPixels()[0].R, after.ReadPixels()[^1].R));
+        Assert.InRange(after.ReadPixels()[64 * 19].R, 20, 120);
+        Assert.Equal((255, 0), (direct.ReadPixels()[0].R, direct.ReadPixels()[^1].R));
+    }
+
+    [WindowFact]
+    public void VolumesBlendInByTheirWeight()
+    {
+        var drawer = Fill(Color.Red);
+        var volume = new Node("volume").Add<ScreenVolume>();
+        (volume.Grey, volume.Blur, volume.ZoomBlur, volume.Weight) = (1, 1, 1, 0.5f);
+        AssertPixel(new(0.65f, 0.15f, 0.15f));
+
+        (volume.Grey, volume.Flash) = (0, Color.Blue);
+        AssertPixel(new(0.5f, 0, 0.5f));
+
+        (volume.Flash, volume.MotionBlur, volume.Weight) = (Color.Clear, 1, 1);
+        host.Step(FrameTime);
+        drawer.Color = Color.Green;
+        AssertPixel(new(0.85f, 0.15f, 0));
+
+        ScreenVolume.Allowed = false;
+        AssertPixel(Color.Green);
+    }
+
+    [WindowFact]
+    public void DamagedPicturesAndShadersAreNamedAndStoodInFor()
+    {
+        var file = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName());
+        host.SaveScreenshot(file);
+        var png = File.ReadAllBytes(file);
+        File.Delete(file);
+
+        foreach (var length in (int[])[10, 60])
+        {
+            Fill(Color.White, (Texture)AssetSource.In("torn.png", () => png[..length])[0].Load());
+            Assert.Contains(new Rgba(255, 0, 200, 255), host.ReadPixels());
+            Assert.StartsWith("torn.png", Assert.Single(TakeErrors()));
+        }
+
+        Assets.Add("TestBroken.glsl", "vec4 shade() { return nothing; }");
+        Fill(Color.Green).Material = new Material(Shader.Find("TestBroken")!);
+        AssertPixel(Color.Green);
+        Assert.StartsWith("TestBroken.glsl", Assert.Single(TakeErrors()));
+    }
+
+    private static SpriteDrawer Fill(Color color, Texture? texture = null)
+    {
+        var drawer = new Node("fill") { Position = new(Width / 2, Height / 2, 0) }.Add<SpriteDrawer>();
+        drawer.Sprite = new Sprite(texture ?? Texture.White);
+        (drawer.Color, drawer.Fit, drawer.Size) = (color, SpriteFit.Stretched, new(Width, Height));
+        return drawer;
+    }
+
+    private void AssertPixel(Color expected, int x = Width / 2, int y = Height / 2)
+    {
+        var actual = host.ReadPixels()[(Height - 1 - y) * Width + x].ToColor();
+        Assert.True((actual - expected).ToVector().Length() < 0.025f, $"The pixel at {x},{y} is {actual}, not {expected}.");
+    }
+}

@@ -1,0 +1,13 @@
+namespace Tideward.Engine.Tests.Graphics;
+
+/// <summary>A test that opens a window. <c>./test</c> always brings a display; a bare test run without one skips it.</summary>
+public sealed class WindowFactAttribute : FactAttribute
+{
+    public WindowFactAttribute()
+    {
+        if (OperatingSystem.IsMacOS())
+            Skip = "Only the main thread may open a window here.";
+        else if (OperatingSystem.IsLinux() && string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY")))
+            Skip = "There is no display.";
+    }
+}
