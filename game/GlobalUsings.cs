@@ -10,3 +10,5 @@ global using Tideward.Engine.Values;
 global using Tideward.Engine.Audio;
 global using Tideward.Media;
 global using Tideward.Engine.Animation;
+global using Tideward.Engine.Physics;
+global using Tideward.Engine.Navigation;

@@ -2,18 +2,46 @@ using Raylib_cs;
 
 namespace Tideward.Engine.Controls;
 
-/// <summary>Feeds what the window's keyboard and mouse did since the last poll.</summary>
+/// <summary>Feeds what the window's keyboard, mouse and first gamepad did since the last poll.</summary>
 internal sealed class Devices
 {
     private readonly List<Key> held = [];
     private Vector2 pointer;
     private bool pointerHeld;
+    private (Vector2 Left, Vector2 Right) sticks;
+    private int padButtons;
 
     public void Read()
     {
         ReadKeys();
         ReadMouse();
+        ReadGamepad();
     }
+
+    // An absent pad reads as one at rest, so unplugging it lets go of everything.
+    private void ReadGamepad()
+    {
+        bool present = Raylib.IsGamepadAvailable(0);
+        for (var key = Key.PadUp; key <= Key.PadR2; key++)
+        {
+            var index = key - Key.PadUp;
+            var down = present && Raylib.IsGamepadButtonDown(0, GamepadButton.LeftFaceUp + index);
+            if (down == ((padButtons & 1 << index) != 0))
+                continue;
+            padButtons ^= 1 << index;
+            Input.Enqueue(new(down ? InputKind.KeyDown : InputKind.KeyUp, key));
+        }
+
+        var now = present ? (Stick(GamepadAxis.LeftX), Stick(GamepadAxis.RightX)) : default;
+        if (now != sticks)
+        {
+            sticks = now;
+            InputFeed.MoveSticks(sticks.Left, sticks.Right);
+        }
+    }
+
+    private static Vector2 Stick(GamepadAxis x) =>
+        new(Raylib.GetGamepadAxisMovement(0, x), -Raylib.GetGamepadAxisMovement(0, x + 1));
 
     private void ReadKeys()
     {

@@ -12,7 +12,7 @@ public static class Input
         Repeat = 4,
     }
 
-    private const int KeyCount = (int)Key.RightAlt + 1;
+    private const int KeyCount = (int)Key.PadR2 + 1;
 
     private static readonly Queue<InputEvent> pending = new();
     private static readonly bool[] held = new bool[KeyCount];
@@ -32,6 +32,11 @@ public static class Input
 
     /// <summary>Notches turned in this frame. It stands in for a pinch: positive is away from the player and zooms in.</summary>
     public static float Wheel { get; private set; }
+
+    /// <summary>The gamepad's sticks, from -1 to 1 with y up.</summary>
+    public static Vector2 LeftStick { get; private set; }
+
+    public static Vector2 RightStick { get; private set; }
 
     /// <summary>The characters typed in this frame.</summary>
     public static string TypedText { get; private set; } = "";
@@ -108,6 +113,12 @@ public static class Input
                 PointerHeld = false;
                 PointerWentUp = true;
                 break;
+            case InputKind.LeftStick:
+                LeftStick = happening.Value;
+                break;
+            case InputKind.RightStick:
+                RightStick = happening.Value;
+                break;
             case InputKind.Wheel:
                 Wheel += happening.Value.Y;
                 break;
@@ -130,6 +141,6 @@ public static class Input
         pending.Clear();
         Array.Clear(held);
         PointerHeld = false;
-        Pointer = Vector2.Zero;
+        Pointer = LeftStick = RightStick = Vector2.Zero;
     }
 }

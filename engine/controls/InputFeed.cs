@@ -34,6 +34,12 @@ public static class InputFeed
         ReleasePointer();
     }
 
+    public static void MoveSticks(Vector2 left, Vector2 right)
+    {
+        Input.Enqueue(new(InputKind.LeftStick, Value: left));
+        Input.Enqueue(new(InputKind.RightStick, Value: right));
+    }
+
     /// <summary>Turns the wheel; positive notches are away from the player.</summary>
     public static void Scroll(float notches) => Input.Enqueue(new(InputKind.Wheel, Value: new(0, notches)));
 }
@@ -48,6 +54,8 @@ internal enum InputKind
     PointerDown,
     PointerUp,
     Wheel,
+    LeftStick,
+    RightStick,
 }
 
 internal readonly record struct InputEvent(InputKind Kind, Key Key = default, Vector2 Value = default, string Text = "");

@@ -12,4 +12,7 @@ public enum Key
     KeypadEnter = 335,
     LeftShift = 340, LeftControl, LeftAlt,
     RightShift = 344, RightControl, RightAlt,
+
+    // The gamepad's buttons are our own numbers.
+    PadUp = 350, PadRight, PadDown, PadLeft, PadY, PadB, PadA, PadX, PadL1, PadL2, PadR1, PadR2,
 }

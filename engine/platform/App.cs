@@ -10,10 +10,6 @@ public static class App
 
     public static int TargetFrameRate { get; set; } = 60;
 
-    /// <summary>Display refreshes for each frame.</summary>
-    public static int VSyncInterval { get; set; } = 1;
-
-    public static bool KeepScreenAwake { get; set; }
     public static bool InBackground { get; private set; }
 
     /// <summary>The host ends its loop after the frame in which this was set.</summary>

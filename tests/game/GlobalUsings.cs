@@ -10,3 +10,7 @@ global using Xunit;
 global using Tideward.Engine.Audio;
 global using Tideward.Media;
 global using Tideward.Engine.Animation;
+global using Tideward.Engine.Graphics;
+global using Tideward.Engine.Controls;
+global using Tideward.Engine.Physics;
+global using Tideward.Engine.Navigation;

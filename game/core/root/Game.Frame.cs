@@ -3,6 +3,8 @@ namespace Tideward.Core;
 // What the root object does in every frame.
 public sealed partial class Game
 {
+    private static readonly ShaderName RealTimeValue = "_UnScaleTime";
+
     /// <summary>Hears <see cref="GameEvent.UPDATE"/> in every frame.</summary>
     public readonly IEventDispatcher eventDispatcher = new EventDispatcher();
 
@@ -25,6 +27,7 @@ public sealed partial class Game
     {
         Delay.Count();
         Engine.Scenes.Log.Guard(UpdateFun);
+        ShaderValues.Global.Set(RealTimeValue, Clock.RealTime * new Vector4(1 / 20f, 1, 2, 3));
         eventDispatcher.DispatchEvent(GameEvent.UPDATE);
     }
 

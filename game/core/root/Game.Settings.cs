@@ -3,20 +3,44 @@ namespace Tideward.Core;
 // Hands the device's settings to the engine: all at the start, and each again when the player changes it.
 public sealed partial class Game
 {
+    /// <summary>In the order of <see cref="LocalStorage.light"/>.</summary>
+    private static readonly ShaderName[] LightKeywords = ["ENABLE_NORMAL_HIGH", "ENABLE_NORMAL_LOW", "ENABLE_NORMAL_NONE"];
+
     /// <summary>Seconds for a frame at the chosen rate.</summary>
     public static float frameTime { get; set; }
 
     public static void RefreshFrameRate()
     {
         var fullRate = LocalStorage.vSyncCount == 0;
-        App.VSyncInterval = LocalStorage.vSyncCount + 1;
         App.TargetFrameRate = fullRate ? Const.TARGET_FRAME_RATE : Const.TARGET_FRAME_RATE / 2;
-        App.KeepScreenAwake = fullRate;
         frameTime = 1f / App.TargetFrameRate;
     }
+
+    public static void RefreshLightQuality()
+    {
+        if (LocalStorage.light < 0 || LocalStorage.light >= LightKeywords.Length)
+            return;
+        for (var i = 0; i < LightKeywords.Length; i++)
+            ShaderValues.Global.SetKeyword(LightKeywords[i], i == LocalStorage.light);
+    }
+
+    public static void RefreshPostEffectEnabled() => ScreenVolume.MotionBlurAllowed = LocalStorage.camerablur;
+
+    public static void RefreshPostLayerEnabled(bool value) => ScreenVolume.Allowed = value;
 
     private static void ApplySettings()
     {
         RefreshFrameRate();
+        RefreshLightQuality();
+        RefreshPostEffectEnabled();
+        RefreshPostLayerEnabled(LocalStorage.allEffect);
+    }
+
+    private static void ResetSceneLight()
+    {
+        ShaderValues.Global.Set("_AmbientColor", Color.White);
+        ShaderValues.Global.Set("_LightMul", 1f);
+        ShaderValues.Global.Set("_ChapterFade", 0f);
+        ShaderValues.Global.Set("_SceneDark", 0f);
     }
 }

@@ -26,6 +26,8 @@ public sealed partial class Game : Component
     public LanguageManager languageManager { get; private set; } = null!;
     public ResourcePool resourcePool { get; private set; } = null!;
 
+    public static Camera? mainCamera => Camera.Main;
+
     public static Node? Find(GameObjectName name) => World.Find(name.ToEnumNOGCAllocString());
 
     public static T? FindComponent<T>(GameObjectName name)
@@ -76,6 +78,7 @@ public sealed partial class Game : Component
         // A full disk costs the settings, not the start.
         Engine.Scenes.Log.Guard(SetDefaultConfig);
         Clock.FixedStep = 1 / 30f;
+        ResetSceneLight();
         LevelOfDetails.CheckDevices();
         ApplySettings();
         GameLogManager.Instance.SaveLogToLocal = false;
@@ -88,6 +91,7 @@ public sealed partial class Game : Component
     private static void ForgetRun()
     {
         ClearTimeScale();
+        GameTools.SortingOrderScale = 1;
     }
 
     // Each manager starts as it is added and may use those before it.

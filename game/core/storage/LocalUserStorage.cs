@@ -118,6 +118,17 @@ public static class LocalUserStorage
 
     public static void RemoveLogisticsSkill(int girlid) => FlushIf(init && localLogisticsSkill.Remove(girlid));
 
+    /// <summary>Marks the base skill of each of the pilot's traits that has reached a level not seen before.</summary>
+    public static void RefreshNewLogisticsSkill(ProtoGirl pg)
+    {
+        foreach (var trait in pg.NatureDic.Values)
+        {
+            if (DatasManager.DataUtils.GetMCVNatureUnlockSkillData(pg.Id, trait.AttrId, trait.AttrLvl) is not null
+                && !HasNewLogisticsSkill(pg.Id, trait.AttrId, trait.AttrLvl))
+                AddNewLogisticsSkill(pg.Id, trait.AttrId, trait.AttrLvl);
+        }
+    }
+
     private static bool IsLoose(ProtoWidget pw) => string.IsNullOrEmpty(pw.WidgetGroupId);
 
     private static Dictionary<int, Dictionary<int, int>>? TraitsOf(int girlid) =>

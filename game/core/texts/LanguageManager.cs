@@ -27,12 +27,16 @@ public sealed class LanguageManager : Component
             read => texts.StoryDatas = JSONUtils.Decode<Dictionary<string, string>>((string)read));
     }
 
-    protected override void OnCreate() => LoadLanguage();
+    protected override void OnCreate()
+    {
+        Label.TextResolver = LanguageTools.GetTextByID;
+        LoadLanguage();
+    }
 
     // A resource is a row of objects. A damaged one is skipped as far as it could be read.
     private static void ReadEach(string resource, Action<object> take)
     {
-        var bytes = Assets.Load<DataAsset>(resource)?.Bytes ?? [];
+        var bytes = Game.Load<DataAsset>(resource, isTemp: true)?.Bytes ?? [];
         for (int position = 0, start = -1; position > start && position < bytes.Length;)
         {
             start = position;

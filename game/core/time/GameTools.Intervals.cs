@@ -34,6 +34,10 @@ public static partial class GameTools
     /// <summary>The time from the second timestamp to the first.</summary>
     public static TimeSpan GetDurTime(long first, long second) => TimeSpan.FromMilliseconds(first - second);
 
+    /// <summary>When a named event comes in the first motion of a skeleton; 0 when it is not in that one.</summary>
+    public static float GetSpineEventTime(Skeleton skeleton, string eventName) =>
+        skeleton.Rig?.Motions.FirstOrDefault()?.Events.FirstOrDefault(moment => moment.Name == eventName)?.Time ?? 0;
+
     public static void CheckScriptStart(Stopwatch watch) => watch.Start();
 
     public static void CheckScriptStop(Stopwatch watch)

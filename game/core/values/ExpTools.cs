@@ -34,6 +34,28 @@ public class ExpTools(int[] exps)
         percent = (float)exp / GetExp(level);
     }
 
+    /// <summary>Fills a level bar from one state to another. Levels that pass within one frame are reported as the last of them.</summary>
+    public Tween Tween(
+        int oldLevel, int oldExp, int newLevel, int newExp, float time,
+        Action<float>? updateAction, Action<int>? levelupAction = null, Action<int, int>? levelExpUpdateAction = null)
+    {
+        var reported = oldLevel;
+        var (from, to) = (ToAccumulateExp(oldLevel, oldExp), ToAccumulateExp(newLevel, newExp));
+        return Engine.Animation.Tween.Count(from, to, time, Show).Eased(Ease.OutCirc);
+
+        void Show(int total)
+        {
+            FromAccumulateExp(total, out var level, out var exp, out var fill);
+            if (level > newLevel)
+                (level, exp, fill) = (newLevel, GetExp(newLevel), 1);
+            updateAction?.Invoke(fill);
+            levelExpUpdateAction?.Invoke(level, exp);
+            if (level > reported)
+                levelupAction?.Invoke(level);
+            reported = Math.Max(reported, level);
+        }
+    }
+
     private int LevelAt(double total)
     {
         var level = Math.Max(exps.Length, 1);

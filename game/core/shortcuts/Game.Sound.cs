@@ -1,0 +1,27 @@
+namespace Tideward.Core;
+
+// Sounds and voices. Each call answers with the playing sound, or null when there is none to play.
+public sealed partial class Game
+{
+    public static BaseAtom? Play(
+        int criTableIndex, Node? follower = null, float startDelay = 0, float stopDelay = 0, bool showLipSync = false,
+        VoiceData? voiceData = null) =>
+        instance.criManager.Play(criTableIndex, follower, startDelay, stopDelay, showLipSync, voiceData);
+
+    public static BaseAtom? Play(
+        CriTableData criTableData, Node? follower = null, float startDelay = 0, float stopDelay = 0, bool showLipSync = false,
+        VoiceData? voiceData = null) =>
+        instance.criManager.Play(criTableData, follower, startDelay, stopDelay, showLipSync, voiceData);
+
+    public static BaseAtom? Play(
+        string cueSheet, string? cueName, Node? follower = null, float startDelay = 0, float stopDelay = 0,
+        bool showLipSync = false, VoiceData? voiceData = null) =>
+        instance.criManager.Play(cueSheet, cueName, follower, volume: 1, startDelay, stopDelay, showLipSync, voiceData);
+
+    public static BaseAtom? PlayVoice(VoiceData? voice) =>
+        voice is not null && GetStaticData<GirlSkinData>(voice.GetGirlSkinId()) is { } skin
+            ? instance.criManager.PlayVoice(skin, voice.GetIndex(), voice)
+            : null;
+
+    public static void SetVolume(SoundSetting soundSetting, float volume) => instance.criManager.SetVolume(soundSetting, volume);
+}

@@ -1,0 +1,13 @@
+namespace Tideward.Data;
+
+/// <summary>What follows from a row's id. A voice line's id is its skin's id with three more digits.</summary>
+public static partial class DataExt
+{
+    private const int VoicesPerSkin = 1000;
+
+    public static int GetGirlSkinId(this VoiceData voice) => voice.ID / VoicesPerSkin;
+
+    public static int GetIndex(this VoiceData voice) => voice.ID % VoicesPerSkin;
+
+    public static int GetVoiceIdFrom(this GirlSkinData skin, int index) => skin.ID * VoicesPerSkin + index;
+}
