@@ -12,3 +12,5 @@ global using Tideward.Media;
 global using Tideward.Engine.Animation;
 global using Tideward.Engine.Physics;
 global using Tideward.Engine.Navigation;
+global using Tideward.Net;
+global using Tideward.UI;

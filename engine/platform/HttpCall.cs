@@ -17,6 +17,8 @@ public sealed class HttpCall
         Timeout = Timeout.InfiniteTimeSpan,
     };
 
+    private static HttpClient? inProcess;
+
     private readonly CancellationTokenSource abort = new();
     private readonly Dictionary<string, string> answerHeaders = new(StringComparer.OrdinalIgnoreCase);
     private readonly Task exchange;
@@ -27,11 +29,16 @@ public sealed class HttpCall
         Url = url;
         if (options?.TimeLimit is { } limit)
             abort.CancelAfter(limit);
-        exchange = Task.Run(() => Exchange(method, options, content, file));
+        exchange = inProcess is { } direct
+            ? Exchange(direct, method, options, content, file)
+            : Task.Run(() => Exchange(Client, method, options, content, file));
     }
 
     public string Url { get; }
     public bool IsDone => exchange.IsCompleted;
+
+    /// <summary>For code that does not run in frames. It never faults.</summary>
+    public Task Completion => exchange;
 
     /// <summary>The answer's status code; 0 when none came.</summary>
     public int Status { get; private set; }
@@ -55,6 +62,12 @@ public sealed class HttpCall
 
     /// <summary>The length that the server announced for this answer's body.</summary>
     public long? ContentLength { get; private set; }
+
+    /// <summary>
+    /// Hands every later call to this handler on the calling thread, so that a test gets its answers in the same frames on every
+    /// run. Null goes back to the network.
+    /// </summary>
+    public static void UseTransport(HttpMessageHandler? handler) => inProcess = handler is null ? null : new(handler);
 
     public static HttpCall Get(string url, HttpOptions? options = null) => new(HttpMethod.Get, url, options);
 
@@ -85,7 +98,7 @@ public sealed class HttpCall
     private static ByteArrayContent Content(byte[] body, HttpOptions? options) =>
         new(body) { Headers = { ContentType = MediaTypeHeaderValue.Parse(options?.ContentType ?? "application/octet-stream") } };
 
-    private async Task Exchange(HttpMethod method, HttpOptions? options, HttpContent? content, FileTarget? file)
+    private async Task Exchange(HttpClient client, HttpMethod method, HttpOptions? options, HttpContent? content, FileTarget? file)
     {
         try
         {
@@ -96,7 +109,7 @@ public sealed class HttpCall
             if (alreadyHere > 0)
                 request.Headers.Range = new RangeHeaderValue(alreadyHere, null);
 
-            using var answer = await Client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, abort.Token);
+            using var answer = await client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, abort.Token);
             ReadHead(answer);
             if (file is null || HttpError)
                 await ReceiveBody(answer);

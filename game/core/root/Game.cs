@@ -19,6 +19,8 @@ public sealed partial class Game : Component
     /// <summary>The root object without starting one: for clean-up code, which may run while the game goes down.</summary>
     public static Game? current => _instance.IsAlive() ? _instance : null;
 
+    public ServerManager serverManager { get; private set; } = null!;
+    public DataCenter dataCenter { get; private set; } = null!;
     public MessageCenter messageCenter { get; private set; } = null!;
     public AssetBundleManager assetBundleManager { get; private set; } = null!;
     public ResourceManager resourceManager { get; private set; } = null!;
@@ -97,6 +99,8 @@ public sealed partial class Game : Component
     // Each manager starts as it is added and may use those before it.
     private void CreateManagers()
     {
+        serverManager = AddNewController<ServerManager>(GameObjectName.ServerManager);
+        dataCenter = AddNewController<DataCenter>(GameObjectName.DataCenter);
         messageCenter = AddNewController<MessageCenter>(GameObjectName.MessageCenter);
         assetBundleManager = AddNewController<AssetBundleManager>(GameObjectName.AssetBundleManager);
         resourceManager = AddNewController<ResourceManager>(GameObjectName.ResourcesManager);

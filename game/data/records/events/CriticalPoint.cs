@@ -77,3 +77,13 @@ public enum JackpotID
     Gold = 1,
     Silver = 2,
 }
+
+/// <summary>Why a prize board is laid anew, and what pays for it.</summary>
+public enum ECriticalPointRest : byte
+{
+    System = 0,
+    FreeTimes = 1,
+    Crystal = 2,
+    GoldTicket = 3,
+    DiamondTicket = 4,
+}

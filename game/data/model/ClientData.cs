@@ -1,0 +1,84 @@
+namespace Tideward.Data;
+
+/// <summary>The client's own notes on the stage being played: who is deployed, who fights, and what carries over between battles.</summary>
+public sealed partial class ClientData
+{
+    /// <summary>Which of the player's teams stands at each position of the stage map.</summary>
+    public Dictionary<int, int> deployDictionary = [];
+
+    /// <summary>Which row of <see cref="dummyIndices"/> stands at each position that the story fills.</summary>
+    public Dictionary<int, int> fixedDeployDictionary = [];
+    public int[][] dummyIndices = [];
+    public bool dummy;
+    public int[] storyGirlIndices = [];
+
+    /// <summary>The teams of a relay battle; null for every other battle.</summary>
+    public Dictionary<int, ProtoRoleBattleGroup>? battleGroup;
+    public int FightingGroupID = 1;
+
+    public bool personalStoryMode;
+    public Dictionary<int, List<int>> personalStoryDeployDictionary = [];
+
+    public Dictionary<int, ProtoGirlBattleStatus> girlsStatus = [];
+    public List<ProtoBattleMonsterStatus> battleMonsterStatus = [];
+
+    /// <summary>The last battle: 0 none yet, 1 won, 2 lost.</summary>
+    public int isBattleWin;
+    public bool hasMap;
+
+    public List<int> playerBuffIndices = [];
+    public List<int> notPlayerBuffIndices = [];
+
+    /// <summary>Collected pieces by the entry of their suit in the collection book.</summary>
+    public readonly Dictionary<int, ProtoCollect> protoCollects = [];
+
+    public int DeployCount => deployDictionary.Count + fixedDeployDictionary.Count;
+
+    /// <summary>The team at a position of the stage map; a story team answers with its negated row.</summary>
+    public int GetGroupIndex(int uniqueIndex)
+    {
+        if (fixedDeployDictionary.TryGetValue(uniqueIndex, out var row))
+            return -row;
+        if (deployDictionary.TryGetValue(uniqueIndex, out var team))
+            return team;
+
+        Log.Error($"错误的uniqueIndex:{uniqueIndex},不存在于三种部署模式中");
+        return 0;
+    }
+
+    public List<int> GetAllGirlIndex() => personalStoryMode
+        ? [.. personalStoryDeployDictionary.Values.SelectMany(pilots => pilots)]
+        : [.. DataCenter.Data.BattleGroup.Keys.SelectMany(DataCenter.GetBattleGroupByIndex).Where(id => id != 0)];
+
+    /// <summary>Takes the story teams of a stage, one a row, and answers whether there is any.</summary>
+    public bool SetDummyIndices(int[,]? fighting)
+    {
+        dummyIndices = fighting is not { Length: > 0 }
+            ? []
+            : [.. fighting.Cast<int>()
+                .Chunk(fighting.GetLength(1))
+                .Select(team => Array.FindAll(team, pilot => pilot > 0))
+                .Where(team => team.Length > 0)];
+        return dummyIndices.Length > 0;
+    }
+
+    public ProtoGirlBattleStatus GetGirlsStatus(int key) => girlsStatus.GetValueOrDefault(key) ?? new() { Hp = 100 };
+
+    /// <summary>Withdraws everybody. The life and power that pilots and monsters carry over are kept.</summary>
+    public void Clear()
+    {
+        battleGroup = null;
+        deployDictionary = [];
+        fixedDeployDictionary = [];
+        dummyIndices = [];
+        storyGirlIndices = [];
+        dummy = false;
+        personalStoryMode = false;
+        personalStoryDeployDictionary = [];
+        isBattleWin = 0;
+        hasMap = false;
+        FightingGroupID = 1;
+        playerBuffIndices = [];
+        notPlayerBuffIndices = [];
+    }
+}

@@ -1,0 +1,88 @@
+namespace Tideward.Data;
+
+// The keep-alive, and the alerts for what went wrong on the wire.
+public sealed partial class DataCenter
+{
+    private const int DefaultPingSeconds = 3;
+    private const int FirstRuleError = 256;
+    private const int UnknownErrorText = 10010685;
+    private const int UnknownErrorTitle = 10010686;
+    private const int NoConnectionText = 10011366;
+    private const int UnreadableAnswerText = 10011367;
+
+    private static Routine? pangCoroutine;
+
+    public static Queue<int> errorQueue { get; } = [];
+
+    public static void AddError(int errorCode) => errorQueue.Enqueue(errorCode);
+
+    /// <summary>Tells the player of a request that got no usable answer. Every way out of these alerts is a new login.</summary>
+    public static void Receive(Exception exception, int clientErrorCode)
+    {
+        Log.Warn($"Request failed ({clientErrorCode}): {exception.Message}");
+        var code = clientErrorCode.ToString();
+        switch (clientErrorCode)
+        {
+            case ClientError.RequestFailed or ClientError.NoRouteLeft:
+                ConnectionAlerts.ShowFatal(Text(NoConnectionText), code);
+                break;
+            case ClientError.UnreadableAnswer:
+                ConnectionAlerts.ShowFatal(Text(UnreadableAnswerText), code);
+                break;
+            case ClientError.General:
+                ConnectionAlerts.Queue(Text(ClientError.GeneralText), Text(ClientError.GeneralTitle), ConnectionAlerts.LogOut);
+                break;
+            default:
+                ConnectionAlerts.Queue(Text(NoConnectionText), code, ConnectionAlerts.LogOut);
+                break;
+        }
+    }
+
+    /// <summary>Each answer to a ping sets the clock and schedules exactly one more ping.</summary>
+    internal static void ReceivePang(ProtoPang pang)
+    {
+        Data.SetServerTime(pang);
+        var seconds = pang.DelaySeconds > 0 ? (int)pang.DelaySeconds : DefaultPingSeconds;
+        pangCoroutine?.Stop();
+        ServerManager.pinging = false;
+        pangCoroutine = Game.instance.CallDelayEvent(seconds, () => KeepAlive(seconds));
+    }
+
+    private static void KeepAlive(int secondsPassed)
+    {
+        pangCoroutine = null;
+        if (!ServerManager.IsPlaying)
+            return;
+
+        ServerManager.Ping();
+        if (ServerManager.tokenTimeOut < 0)
+            return;
+
+        ServerManager.tokenTimeOut -= secondsPassed;
+        if (ServerManager.tokenTimeOut < 0)
+            ServerManager.WebTokenRefresh(RetryTokenRefresh);
+    }
+
+    private static void RetryTokenRefresh()
+    {
+        Log.Error("token更新失败");
+        ServerManager.tokenTimeOut = 0;
+    }
+
+    private static void ShowNextError()
+    {
+        if (errorQueue.Count == 0 || !DatasManager.isInit || ConnectionAlerts.IsAlertShowing)
+            return;
+
+        var code = errorQueue.Dequeue();
+        var row = DatasManager.TryGet1<ErrorCodeData>(code);
+        ConnectionAlerts.CloseWaiting();
+        ConnectionAlerts.UnlockInput();
+        ConnectionAlerts.Queue(
+            row?.Disc ?? Text(UnknownErrorText) + code,
+            row?.Title ?? Text(UnknownErrorTitle),
+            code < FirstRuleError ? ConnectionAlerts.LogOut : null);
+    }
+
+    private static string Text(int id) => DataTools.GetLanguageString(id);
+}

@@ -1,0 +1,12 @@
+namespace Tideward.Data;
+
+/// <summary>What a player may call herself. The name panel warns by these rules and the server enforces them.</summary>
+public static class Nicknames
+{
+    /// <summary>In UTF-16 units.</summary>
+    public const int LongestName = 10;
+
+    private const string ForbiddenSigns = " {}/^-_*×―()$%~!@#…&￥—+=<>《》！?？:：•`·、。，；,.;\"‘’“”";
+
+    public static bool IsForbidden(char sign) => ForbiddenSigns.Contains(sign) || char.IsControl(sign) || char.IsSurrogate(sign);
+}

@@ -1,0 +1,127 @@
+namespace Tideward.Net;
+
+/// <summary>The game's way to its server: who the player is to it, and one method for each operation.</summary>
+public sealed partial class ServerManager : Component
+{
+    private const int NoticeTitle = 10010608;
+
+    static ServerManager() => World.Resetting += ClearSession;
+
+    public static ServerManager instance { get; private set; } = null!;
+
+    public static HttpManager requestManager { get; private set; } = null!;
+
+    /// <summary>The player is in the game. The keep-alive runs only then.</summary>
+    public static bool IsPlaying { get; set; }
+
+    public static bool pinging { get; set; }
+
+    public static int retailType { get; set; }
+
+    public static string retailID { get; set; } = "";
+
+    public static string retailUidID { get; set; } = "";
+
+    public static string channelid { get; set; } = "0";
+
+    /// <summary>The account at the publisher; empty until its login has succeeded.</summary>
+    public static string access_uid { get; set; } = "";
+
+    /// <summary>The user id that the web login gave.</summary>
+    public static long playerid { get; set; }
+
+    public static string userToken { get; set; } = "";
+
+    /// <summary>Seconds for which the token stays valid; negative while a new one is being fetched.</summary>
+    public static int tokenTimeOut { get; set; }
+
+    public static string? sessionId { get; set; }
+
+    /// <summary>The user id that the game server confirmed.</summary>
+    public static long userId { get; private set; }
+
+    public static HttpManager.Operation Request(RequestOperation request, bool wait = true)
+    {
+        DataCenter.Data.getedDataOperations[request.OpCode] = 0;
+        request.RetailID = retailID;
+        request.RetailUid = retailUidID;
+        request.RetailType = retailType;
+        request.SessionId = sessionId;
+        request.UserId = playerid;
+        request.UserToken = userToken;
+        request.Channel = channelid;
+        request.Bid = access_uid;
+        request.Udid = Device.UniqueId;
+        (request.AppId, request.ServerId) = PublisherChannel.IdsOf(PublisherChannel.Current);
+
+        if (wait)
+            ConnectionAlerts.ShowWaiting();
+        var operation = new HttpManager.Operation(request, wait);
+        requestManager.SendRequest(operation);
+        return operation;
+    }
+
+    public static HttpManager.Operation GetDataByOperationCode(OperationCode operationCode, bool waitLoading) =>
+        Request(new() { OpCode = operationCode }, waitLoading);
+
+    public static void Ping()
+    {
+        if (pinging)
+            return;
+
+        pinging = true;
+        GetDataByOperationCode(OperationCode.Ping, waitLoading: false);
+    }
+
+    /// <summary>Tells the pages that an operation has been answered and its records are in the model.</summary>
+    public static void Receive(Rsp rsp)
+    {
+        if (AnswerMessages.Of(rsp.op) is { } message)
+            MessageCenter.Dispatch(message);
+        DataCenter.Data.getedDataOperations[rsp.op] = 1;
+    }
+
+    public static void WebTokenRefresh(Action errorAction)
+    {
+        Dictionary<string, string> form = new() { ["uid"] = playerid.ToString(), ["token"] = userToken };
+        Loader.Load<TokenRsp>(WebRoute.Heartbeat, post: true, form, Renew, errorAction, errorAction);
+
+        static void Renew(TokenRsp answer)
+        {
+            if (WebCodeHandle.Recevice(answer.code))
+                (userToken, tokenTimeOut) = (answer.token, answer.timeout);
+            else
+                HandleErrorCode(answer.code, ConnectionAlerts.LogOut, eventSystemReset: false);
+        }
+    }
+
+    /// <summary>Shows why the platform refused, and answers with that message.</summary>
+    public static string HandleErrorCode(int errorCode, Action? action, bool eventSystemReset)
+    {
+        var message = WebCodeHandle.ReceviceDec(errorCode);
+        ConnectionAlerts.CloseWaiting();
+        if (eventSystemReset)
+            ConnectionAlerts.UnlockInput();
+        ConnectionAlerts.Queue(message, DataTools.GetLanguageString(NoticeTitle), action);
+        return message;
+    }
+
+    /// <summary>Forgets who was playing.</summary>
+    public static void ClearSession()
+    {
+        IsPlaying = false;
+        pinging = false;
+        access_uid = "";
+        channelid = "0";
+        userToken = "";
+        sessionId = null;
+        URLConfig.Clear();
+    }
+
+    protected override void OnCreate()
+    {
+        instance = this;
+        requestManager = Node.Add<HttpManager>();
+        requestManager.OnLogin += (session, user) => (sessionId, userId) = (session, user);
+    }
+}
