@@ -8,8 +8,6 @@ public sealed class CheckGroup : Component
     /// <summary>Whether the player may switch off the one that is on.</summary>
     public bool AllowNone { get; set; }
 
-    public void TurnAllOff() => TurnOffAllBut(null);
-
     internal void Join(CheckButton button)
     {
         if (!members.Contains(button))
@@ -20,7 +18,7 @@ public sealed class CheckGroup : Component
 
     internal void Leave(CheckButton button) => members.Remove(button);
 
-    internal void TurnOffAllBut(CheckButton? kept)
+    internal void TurnOffAllBut(CheckButton kept)
     {
         foreach (var member in members.ToArray())
         {

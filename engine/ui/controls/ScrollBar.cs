@@ -8,7 +8,12 @@ public class ScrollBar : Control, IDragHandler
     /// <summary>Where the handle was taken, as a share of the track.</summary>
     private float grip;
 
-    public ScrollView View { get; set; } = null!;
+    /// <summary>The nearest one above, unless set.</summary>
+    public ScrollView View
+    {
+        get => field ??= Node.GetAbove<ScrollView>()!;
+        set;
+    }
 
     public Image Handle { get; set; } = null!;
 

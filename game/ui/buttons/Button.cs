@@ -1,0 +1,108 @@
+namespace Tideward.UI;
+
+/// <summary>The game's button: one click for each press, none for a press that slid off, and a sound with it.</summary>
+public class Button : PushButton
+{
+    public const int ClickSound = 100000000;
+
+    public Action<Button>? OnClick;
+    public Action<Button>? OnClickDown;
+    public Action<Button>? OnClickUp;
+
+    /// <summary>Called in place of <see cref="OnClickUp"/> when the pointer leaves during a press.</summary>
+    public Action<Button>? OnClickExit;
+
+    public Action<Node>? OnClickGo;
+
+    /// <summary>Asked before each click; false refuses it.</summary>
+    public Func<bool>? LockFunction;
+
+    /// <summary>Where the last press began, in window pixels.</summary>
+    public Vector2 lastPos;
+
+    /// <summary>The present press has clicked already, or has slid off.</summary>
+    public bool isClicked;
+
+    public bool IsDown;
+
+    /// <summary>A row of the sound table; 0 is silence.</summary>
+    public int buttonSound = ClickSound;
+
+    static Button() => World.Resetting += () => globalEnable = true;
+
+    /// <summary>While false, no button of the game clicks.</summary>
+    public static bool globalEnable { get; set; } = true;
+
+    public virtual void ClickEvent()
+    {
+        OnClick?.Invoke(this);
+        OnClickGo?.Invoke(Node);
+        InterfaceSound.Play(buttonSound);
+    }
+
+    public override void OnPress(PointerEvent pointer)
+    {
+        base.OnPress(pointer);
+        if (!IsDown)
+        {
+            IsDown = true;
+            OnClickDown?.Invoke(this);
+        }
+        isClicked = false;
+        lastPos = pointer.Position;
+    }
+
+    public override void OnRelease(PointerEvent pointer)
+    {
+        base.OnRelease(pointer);
+        if (!IsDown)
+            return;
+        IsDown = false;
+        OnClickUp?.Invoke(this);
+    }
+
+    public override void OnExit(PointerEvent pointer)
+    {
+        base.OnExit(pointer);
+        isClicked = true;
+        if (!IsDown)
+            return;
+        OnClickExit?.Invoke(this);
+        IsDown = false;
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        AutoAddColorFollow();
+        Clicked += click;
+    }
+
+    /// <summary>A button that is hidden while held never hears the release.</summary>
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        IsDown = false;
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        OnClick = null;
+        OnClickGo = null;
+    }
+
+    private void click()
+    {
+        if (!globalEnable || isClicked || LockFunction?.Invoke() == false)
+            return;
+        isClicked = true;
+        ClickEvent();
+    }
+
+    private void AutoAddColorFollow()
+    {
+        if (Node.Find("Text") is { } text && text.Get<ColorFollow>() is null)
+            text.Add(new ColorFollow { target = Node.Get<Graphic>() });
+    }
+}

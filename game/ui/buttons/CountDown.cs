@@ -1,0 +1,100 @@
+using System.Globalization;
+
+namespace Tideward.UI;
+
+/// <summary>Counts seconds down on a button, and presses it when they run out.</summary>
+public sealed class CountDown : Component
+{
+    private const int FormatText = 10011438;
+    private const float FadeSeconds = 0.3f;
+
+    /// <summary>Switching the component on takes back a cancel.</summary>
+    public bool reactiveOnEnabel;
+
+    public float time;
+    public Button? button;
+    public Action? ranOut;
+
+    /// <summary>"{0}" takes the whole seconds left.</summary>
+    public string format = "";
+
+    [Part(".")] public Label text = null!;
+    [Part(".")] public Group canvasGroup = null!;
+
+    /// <summary>Any key or press cancels the count.</summary>
+    public bool anyKeyEnable = true;
+
+    public float timer;
+    public bool cancel;
+
+    private int? shown;
+
+    public void Restart()
+    {
+        if (cancel)
+            return;
+        timer = time;
+        shown = null;
+        Fade(1);
+    }
+
+    public void Cancel()
+    {
+        cancel = true;
+        Stop();
+    }
+
+    public void Stop()
+    {
+        timer = 0;
+        Fade(0);
+    }
+
+    protected override void OnCreate() => format = DataTools.GetLanguageString(FormatText);
+
+    protected override void OnEnable()
+    {
+        cancel &= !reactiveOnEnabel;
+        Restart();
+    }
+
+    protected override void OnStep()
+    {
+        if (!cancel && anyKeyEnable && Input.AnyWentDown)
+            Cancel();
+        if (cancel || timer <= 0)
+            return;
+
+        timer -= Clock.Delta;
+        Show(Math.Max(0, (int)timer));
+        if (timer <= 0)
+            RunOut();
+    }
+
+    private void Show(int seconds)
+    {
+        if (seconds != shown)
+            text.Text = string.Format(CultureInfo.InvariantCulture, format, seconds);
+        shown = seconds;
+    }
+
+    private void RunOut()
+    {
+        Stop();
+        if (button.IsAlive())
+        {
+            button.isClicked = true;
+            if (button.OnClick is { } action)
+                action(button);
+            else
+                button.RaiseClicked();
+        }
+        ranOut?.Invoke();
+    }
+
+    private void Fade(float alpha)
+    {
+        Tweens.StopAll(canvasGroup);
+        Tween.To(canvasGroup.Alpha, alpha, FadeSeconds, value => canvasGroup.Alpha = value).On(canvasGroup);
+    }
+}

@@ -1,0 +1,14 @@
+namespace Tideward.UI;
+
+/// <summary>The sounds of controls. They are silent until the tables, which name them, have been loaded.</summary>
+public static class InterfaceSound
+{
+    public const int Locked = 100030000;
+    public const int Tab = 100040000;
+
+    public static void Play(int soundId)
+    {
+        if (soundId != 0 && DatasManager.isInit)
+            Game.current?.criManager.Play(soundId);
+    }
+}

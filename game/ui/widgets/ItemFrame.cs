@@ -1,0 +1,33 @@
+namespace Tideward.UI;
+
+/// <summary>The square in which an item, a piece of equipment or a pilot is shown, in the colours of its quality.</summary>
+public sealed class ItemFrame : Component
+{
+    [Part(".")] private Image frame = null!;
+    [Part(".")] private Button button = null!;
+    [Part] private Image icon = null!;
+    [Part] private Label letter = null!;
+    [Part] private Label amount = null!;
+
+    /// <summary>N, R, SR or SSR; none shows the frame of an empty slot.</summary>
+    public string? Grade
+    {
+        set
+        {
+            frame.Sprite = Assets.Load<Sprite>($"ui_frame_{value ?? "empty"}");
+            button.SelectedSprite = Assets.Load<Sprite>($"ui_frame_{value ?? "empty"}_selected");
+            letter.Text = value ?? "";
+        }
+    }
+
+    public Sprite? Icon
+    {
+        set => (icon.Sprite, icon.Hidden) = (value, value is null);
+    }
+
+    /// <summary>What stands at the lower right: "×3", "+9".</summary>
+    public string Amount
+    {
+        set => amount.Text = value;
+    }
+}
