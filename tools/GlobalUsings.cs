@@ -4,3 +4,4 @@ global using Tideward.Engine.Content;
 global using Tideward.Engine.Scenes;
 global using Tideward.Media;
 global using Tideward.Tools;
+global using Tideward.Engine.Animation;

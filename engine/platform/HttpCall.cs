@@ -114,13 +114,23 @@ public sealed class HttpCall
             if (file is null || HttpError)
                 await ReceiveBody(answer);
             else
-                await ReceiveFile(answer, file.Path, answer.StatusCode == HttpStatusCode.PartialContent ? alreadyHere : 0);
+                await ReceiveFile(answer, file.Path, BytesToKeep(answer, file.Path, alreadyHere));
         }
         catch (Exception failure)
         {
             NetworkError = true;
             Error = failure is OperationCanceledException ? "The request was aborted or ran out of time." : failure.Message;
         }
+    }
+
+    /// <summary>A part that does not begin where the file ends is of no use, and the next try must start over.</summary>
+    private static long BytesToKeep(HttpResponseMessage answer, string path, long alreadyHere)
+    {
+        var start = answer.StatusCode == HttpStatusCode.PartialContent ? answer.Content.Headers.ContentRange?.From : 0;
+        if (start == 0 || start == alreadyHere)
+            return start.Value;
+        File.Delete(path);
+        throw new IOException($"The server sent a part from byte {start}, not from {alreadyHere}.");
     }
 
     private void ReadHead(HttpResponseMessage answer)

@@ -20,7 +20,7 @@ for (const s of ROSTER) {
   out(`pilots/${s.id}_full.svg`, () => svg(BODY, Pi.pilot(s), `data-id="${s.id}" data-bone-head="4,96"`));
   out(`pilots/${s.id}_bust.svg`, () => svg(BUST, Pi.pilot(s), `data-id="${s.id}"`));
   out(`pilots/${s.id}_seated.svg`, () => svg([-70, -130, 140, 150], seated(s), `data-id="${s.id}" data-pivot="0,0"`));
-  out(`pilots/${s.id}_small.svg`, () => svg([-50, -116, 100, 120], standing(s, 108), `data-id="${s.id}" data-pivot="0,0"`));
+  out(`pilots/${s.id}_small.svg`, () => svg([-50, -132, 100, 136], standing(s, 108), `data-id="${s.id}" data-pivot="0,0"`));
 }
 for (const k of Object.keys(Pi.HAIR)) for (const l of ['back', 'front', 'over']) if (Pi.HAIR[k][l]) P(`hair_${k}_${l}`, () => Pi.HAIR[k][l](s0.hair));
 for (const [k, c] of Object.entries(PAL.pilot.skin)) P(`face_${k}`, () => Pi.earLayer({ ...s0, skin: c }) + Pi.faceLayer({ ...s0, skin: c }));

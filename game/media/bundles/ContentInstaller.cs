@@ -8,7 +8,7 @@ namespace Tideward.Media;
 /// </summary>
 public sealed class ContentInstaller(ContentFolder folder)
 {
-    private const string StagedSuffix = ".part";
+    public const string StagedSuffix = ".part";
     private const string PatchPrefix = "FixPatch";
 
     public string StagedPath(ABItem item) => folder.PathOf(item.StoredPath + StagedSuffix);

@@ -82,6 +82,7 @@ internal sealed class AtomPlayer : Component
         else if (State == State.StopDelay && _delayLeft <= 0)
             StopImmediately();
 
+        Mix();
         Mouth?.Step(Source.PlayedMilliseconds / 1000f);
         if (State == State.Playing && Source.Status is SoundStatus.Stop or SoundStatus.PlayEnd or SoundStatus.Error)
             Stop();
@@ -89,13 +90,14 @@ internal sealed class AtomPlayer : Component
             Remove();
     }
 
-    protected override void OnLateStep() => Mix();
+    protected override void OnLateStep() => Follow();
 
     private void PlayImmediately()
     {
         State = State.Playing;
         Mouth?.Open();
         Mix();
+        Follow();
         Source.Play();
     }
 
@@ -106,6 +108,10 @@ internal sealed class AtomPlayer : Component
         Source.Pitch = Pitch + channel.pitch;
         Source.Paused = IsPaused || channel.isPaused;
         Source.Positioned = Follower is not null;
+    }
+
+    private void Follow()
+    {
         if (Follower is { IsGone: false })
             Node.Position = Follower.Position;
     }

@@ -16,7 +16,7 @@ public sealed partial class CriManager
     private const float LowVolume = 0.5f;
     private const float DuckSeconds = 0.75f;
 
-    private Routine? _duck;
+    private Tween? _duck;
     private bool _bgmHide;
 
     public BaseAtom? CurrentMusic { get; set; }
@@ -43,17 +43,8 @@ public sealed partial class CriManager
     public void SetBGMLowVolume(bool on)
     {
         _duck?.Stop();
-        _duck = Run(Duck(GetTempVolume(SoundSetting.Music), on ? LowVolume : 1));
-
-        IEnumerator<Wait> Duck(float from, float to)
-        {
-            for (var time = 0f; time < DuckSeconds; time += Clock.RealDelta)
-            {
-                SetTempVolume(SoundSetting.Music, float.Lerp(from, to, time / DuckSeconds));
-                yield return Wait.Frame;
-            }
-            SetTempVolume(SoundSetting.Music, to);
-        }
+        var music = Channel(SoundSetting.Music);
+        _duck = Tween.To(music.tempVolume, on ? LowVolume : 1, DuckSeconds, volume => music.tempVolume = volume).On(this).InRealTime();
     }
 
     public void SetBGMHide(bool hide, BGMHideMode mode = BGMHideMode.LeaveEffects)

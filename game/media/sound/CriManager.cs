@@ -106,6 +106,7 @@ public sealed partial class CriManager : Component
     {
         instance = this;
         AudioDevice.Listener = listener = new Node("Listener", Node);
+        MoviePlayer.SheetNeeded = sheet => AddCueSheet(sheet);
         _plainSounds = new Node("_2DContainers", Node);
         _placedSounds = new Node("_3DContainers", Node);
         var free = new Node("AtomPool", Node);
@@ -123,12 +124,13 @@ public sealed partial class CriManager : Component
         if (instance != this)
             return;
         Release();
+        MoviePlayer.SheetNeeded = null;
         instance = null;
     }
 
     private static CriTableData? RowOf(int criTableIndex)
     {
-        if (criTableIndex == 0 || DatasManager.dict.Count == 0)
+        if (criTableIndex == 0 || !DatasManager.isInit)
             return null;
         var row = DatasManager.Get<CriTableData>(criTableIndex);
         if (row is null)
@@ -153,6 +155,8 @@ public sealed partial class CriManager : Component
 
     private CueSheetSetting AddCueSheet(string name)
     {
+        if (_cueSheetSettings.TryGetValue(name, out var loaded))
+            return loaded;
         var channel = Channel(ChannelOf(name));
         var sheet = _cueSheetSettings[name] = new CueSheetSetting(name, channel);
         channel.cueSheetSettings.Add(sheet);
@@ -167,7 +171,7 @@ public sealed partial class CriManager : Component
     {
         if (cueSheet.Length == 0)
             cueSheet = cueName.Split('_')[0];
-        var sheet = _cueSheetSettings.GetValueOrDefault(cueSheet) ?? AddCueSheet(cueSheet);
+        var sheet = AddCueSheet(cueSheet);
         var player = _atomPool.Spawn();
         player.Init(sheet, cueName, volume, pitch);
         if (sheet.chanelSetting.soundSetting == SoundSetting.Music && !cueSheet.Contains(MissionMusic))

@@ -1,0 +1,14 @@
+namespace Tideward.Media;
+
+/// <summary>Holds a staged scene the first time it enters this state, until whoever runs the dialogue gives it speed again.</summary>
+public sealed class PauseTimeLineBehaviour : StateBehaviour
+{
+    private bool _hasPaused;
+
+    public override void OnEnter(StateMachine machine, StateInfo state, float fade)
+    {
+        if (!_hasPaused)
+            machine.Speed = 0;
+        _hasPaused = true;
+    }
+}

@@ -1,0 +1,81 @@
+using Tideward.Tools;
+
+namespace Tideward.Tests.Media;
+
+public sealed class ContentBuildTests : WorldTest
+{
+    private const string Flag = """
+        <svg xmlns="http://www.w3.org/2000/svg" viewBox="-10 -40 40 50" width="40" height="50" data-pivot="0,0" data-slice="1,2,3,4">
+          <rect y="-20" width="20" height="20" fill="red"/>
+        </svg>
+        """;
+
+    private readonly string _root = TestFolder.Create();
+
+    [Fact]
+    public void The_content_of_the_game_passes_every_check()
+    {
+        TestContent.EnsureBuilt();
+        Assets.Clear();
+        var build = TestContent.Build;
+        Assert.Empty(ContentCheck.RunAll(build.Sources, build.Output));
+    }
+
+    [Fact]
+    public void Only_the_bundle_of_a_changed_file_is_made_again_and_the_old_one_goes()
+    {
+        Write("art/flags/flag.svg", Flag);
+        Write("views/a.view", "A");
+        Assert.Equal(2, Build().Made);
+        Assert.Equal(0, Build().Made);
+
+        Write("art/flags/flag.svg", Flag.Replace("red", "blue"));
+        var build = Build();
+        Assert.Equal(1, build.Made);
+        Assert.Single(Directory.GetFiles(build.Output.PathOf("atlas")));
+    }
+
+    [Theory]
+    [InlineData("art/flags/flag.svg", "flag", 40, 50, -10, -10)]
+    [InlineData("art/scenes/sea/flag.svg", "flag", 40, 21.33f, -10, -0.67f)]
+    [InlineData("art/monsters/flag.svg", "thumb_flag", 22, 22, -1, -1)]
+    public void A_sprite_keeps_its_pivot_however_it_is_trimmed(string file, string name, float width, float height, float left, float bottom)
+    {
+        Write(file, Flag);
+        var bundles = ShippedContent.Mount(Build().Output);
+        var sprite = Assets.Load<Sprite>(name)!;
+        bundles.ToList().ForEach(Assets.Unmount);
+
+        Assert.True(Vector2.Distance(new Vector2(width, height), sprite.Size) < 0.02f, $"size {sprite.Size}");
+        Assert.True(Vector2.Distance(new Vector2(left, bottom), sprite.Area.Min * 40) < 0.02f, $"corner {sprite.Area.Min * 40}");
+        Assert.Equal(new Vector4(1, 4, 3, 2), sprite.Border);
+    }
+
+    [Theory]
+    [InlineData("art/flags/torn.svg", "<svg viewBox=\"0 0 4\"/>", "art/flags/torn.svg:1")]
+    [InlineData("views/b.view", "B\n  +Nonsense", "views/b.view:2")]
+    [InlineData("views/b.view", "B\n\n  +Image sprite=nothing", "views/b.view:3")]
+    [InlineData("views/b.view", "B\nC\n  +MovieControllerGizmo", "views/b.view:2")]
+    [InlineData("views/more/b.view", "B\nfirst", "views/a.view:1")]
+    public void A_fault_is_reported_with_its_place_until_it_is_mended(string file, string text, string place)
+    {
+        Write("views/a.view", "First");
+        Write(file, text);
+        Assert.Contains(place, Assert.Single(NewBuild().Run(check: true)));
+        Assert.Single(NewBuild().Run(check: true));
+
+        File.Delete(Path.Combine(_root, "content", file));
+        Build();
+    }
+
+    private ContentBuild NewBuild() => new(Path.Combine(_root, "content"), Path.Combine(_root, "out"), Path.Combine(_root, "cache"));
+
+    private ContentBuild Build()
+    {
+        var build = NewBuild();
+        Assert.Empty(build.Run(check: true));
+        return build;
+    }
+
+    private void Write(string path, string text) => AtomicFile.WriteText(Path.Combine(_root, "content", path), text);
+}

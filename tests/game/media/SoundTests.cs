@@ -1,0 +1,119 @@
+namespace Tideward.Tests.Media;
+
+public sealed class SoundTests : GameTest
+{
+    private const int Click = 100000000;
+    private const int BattleMusic = 200000001;
+
+    public SoundTests() => DatasManager.LoadNow(ContentFolder.Packaged);
+
+    private static CriManager Sounds => Game.instance.criManager;
+
+    [Fact]
+    public void A_sound_lasts_its_delays_and_length_in_real_time_without_a_sound_card()
+    {
+        Clock.Scale = 0;
+        var sound = Sounds.Play("UI", "UI_Award", startDelay: 0.5f, stopDelay: 1);
+        var removed = 0;
+        sound.Removed += _ => removed++;
+        Assert.InRange(sound.GetLength(), 1500, 2500);
+
+        Seconds(0.45f);
+        Assert.Equal(BaseAtom.State.StartDelay, sound.state);
+        Seconds(sound.GetLength() / 1000f);
+        Assert.Equal(BaseAtom.State.Playing, sound.state);
+        Seconds(0.95f);
+        Assert.Equal(BaseAtom.State.StopDelay, sound.state);
+        Seconds(0.2f);
+        Assert.Equal((BaseAtom.State.InPool, 1), (sound.state, removed));
+    }
+
+    [Fact]
+    public void A_kept_handle_does_not_steer_the_next_sound_of_its_player()
+    {
+        var click = Sounds.Play(Click)!.Value;
+        var player = click.Player;
+        Seconds(1);
+        var music = Sounds.Play("BGM_Boss", "");
+        click.Stop();
+        click.Volume = 0;
+        Frames(2);
+
+        Assert.Same(player, music.Player);
+        Assert.Equal((BaseAtom.State.Playing, 1f), (music.state, music.Volume));
+    }
+
+    [Fact]
+    public void Channel_values_are_folded_into_each_sound()
+    {
+        var music = Sounds.Play("BGM_Boss", "", volume: 0.8f);
+        var shot = Sounds.Play("SE_Weapon", "Light_Loop");
+        music.Pitch = 1000;
+        Sounds.SetPitch(SoundSetting.Music, 500);
+        Sounds.SetBGMLowVolume(true);
+        Sounds.SetBGMHide(true, BGMHideMode.PauseEffectChannel);
+        Seconds(1);
+
+        Assert.Equal(0.8f * LocalStorage.musicVolume * 0.5f, music.Player!.Source.Volume, 4);
+        Assert.Equal(1200, music.Player.Source.Pitch);
+        Assert.Equal(0, shot.time);
+    }
+
+    [Fact]
+    public void Music_that_plays_is_left_alone_and_music_that_was_just_stopped_starts_anew()
+    {
+        var music = Sounds.TryPlay(BattleMusic)!.Value;
+        Seconds(100);
+        Assert.Equal(music, Sounds.TryPlayAndSetSelector(BattleMusic, "BGM_Battle", "Outgame"));
+        Assert.Equal("Outgame", music.Player!.Source.Label);
+
+        Sounds.Stop(SoundSetting.Music);
+        var again = Sounds.TryPlay(BattleMusic);
+        Frames(2);
+        Assert.NotEqual(music, again);
+        Assert.Equal(again, Sounds.CurrentMusic);
+
+        Sounds.Init();
+        Frames(2);
+        Assert.Equal(BaseAtom.State.InPool, again?.state);
+    }
+
+    [Theory]
+    [InlineData(VoiceInner._touch1, true)]
+    [InlineData(VoiceInner._game_title, false)]
+    public void A_voice_moves_the_mouth_of_its_speaker(VoiceInner line, bool moves)
+    {
+        List<bool> shown = [];
+        HashSet<(string, int, int)> frames = [];
+        LipSync.lipSyncShowEvent += (_, isShown) => shown.Add(isShown);
+        LipSync.lipSyncFrameEvent += (name, level, face, _) => frames.Add((name, level, face));
+
+        var voice = Sounds.PlayVoice(new GirlSkinData { GirlVoice = "Mio" }, (int)line, new VoiceData { Face = 2 });
+        Assert.Equal(SoundStatus.Playing, voice?.status);
+        Until(() => voice?.state == BaseAtom.State.InPool);
+
+        Assert.Equal(moves ? [true, false] : [], shown);
+        Assert.Equal(moves, frames.IsSupersetOf([("CV_Mio", 0, 2), ("CV_Mio", 3, 2)]));
+    }
+
+    [Fact]
+    public void What_is_missing_is_logged_and_ends_at_once()
+    {
+        Assert.Null(Sounds.Play(0));
+        Assert.Null(Sounds.Play(7));
+        var sound = Sounds.Play("SE_Nowhere", "Nothing");
+        Frames(2);
+
+        Assert.Equal(BaseAtom.State.InPool, sound.state);
+        Assert.Superset(new HashSet<string> { "缺少声音数据\t7", "没有名字为Audio/SE_Nowhere.acb的cri音频资源！" }, TakeErrors().ToHashSet());
+    }
+
+    [Fact]
+    public void The_listener_stands_where_the_camera_looks()
+    {
+        var camera = new Node("Camera") { Position = new Vector3(0, 0, -10) };
+        camera.Add(new CRIListenerSetter { z = 2 });
+        Frames();
+        Assert.Equal(new Vector3(0, 0, -2), Sounds.listener.Position);
+    }
+}
