@@ -5,3 +5,4 @@ global using Tideward.Engine.Scenes;
 global using Tideward.Media;
 global using Tideward.Tools;
 global using Tideward.Engine.Animation;
+global using Tideward.Engine.Values;

@@ -2,12 +2,14 @@
 import { PAL } from '../generators/ink.mjs';
 import { legs, body, weapon, bag, armor } from '../generators/mecha.mjs';
 const M = PAL.material, B = PAL.base;
-export const LIVERY = { kittiwake: { main: M.hull, trim: M.navy, accent: B.coral }, bosun: { main: M.buoy, trim: M.navy, accent: B.coral }, breakwater: { main: M.teal, trim: '#D9D3C4', accent: M.buoy } };
-const { kittiwake: k, bosun: b, breakwater: w } = LIVERY;
+export const LIVERY = { kittiwake: { main: M.hull, trim: M.navy, accent: B.coral }, bosun: { main: M.buoy, trim: M.navy, accent: B.coral }, breakwater: { main: M.teal, trim: '#D9D3C4', accent: M.buoy },
+  puffin: { main: M.gun, trim: M.hull, accent: B.coral }, heron: { main: M.navy, trim: M.steel, accent: B.buoy }, steward: { main: M.teal, trim: M.hull, accent: B.coral } };
+const { kittiwake: k, bosun: b, breakwater: w, puffin: p, heron: h, steward: s } = LIVERY;
 export const PIECES = {
-  legs: [legs('legs_kittiwake', 'light', k), legs('legs_bosun', 'medium', b), legs('legs_breakwater', 'heavy', w)],
-  body: [body('body_kittiwake', 'light', k), body('body_bosun', 'medium', b), body('body_breakwater', 'heavy', w)],
-  weapon: [weapon('weapon_harpoon', 'harpoon', k, { shape: 'fin' }), weapon('weapon_lantern', 'lantern', b, { shape: 'round', damage: 'energy' }), weapon('weapon_anchor', 'anchor', w, { shape: 'block', off: 'shield', gc: { main: M.coral, trim: M.navy, accent: M.buoy } }), weapon('weapon_eel', 'eel', { ...k, main: M.steel }, { shape: 'round', damage: 'electric' })],
+  legs: [legs('legs_kittiwake', 'light', k), legs('legs_bosun', 'medium', b), legs('legs_breakwater', 'heavy', w), legs('legs_puffin', 'light', p), legs('legs_heron', 'light', h), legs('legs_steward', 'medium', s)],
+  body: [body('body_kittiwake', 'light', k), body('body_bosun', 'medium', b), body('body_breakwater', 'heavy', w), body('body_puffin', 'light', p), body('body_heron', 'light', h), body('body_steward', 'medium', s)],
+  weapon: [weapon('weapon_harpoon', 'harpoon', k, { shape: 'fin' }), weapon('weapon_lantern', 'lantern', b, { shape: 'round', damage: 'energy' }), weapon('weapon_anchor', 'anchor', w, { shape: 'block', off: 'shield', gc: { main: M.coral, trim: M.navy, accent: M.buoy } }), weapon('weapon_eel', 'eel', { ...k, main: M.steel }, { shape: 'round', damage: 'electric' }),
+    weapon('weapon_puffin', 'lantern', p, { shape: 'round', damage: 'energy' }), weapon('weapon_heron', 'harpoon', h, { shape: 'fin' }), weapon('weapon_steward', 'eel', s, { shape: 'block', damage: 'electric' })],
   bag: [bag('bag_sail', 'sail', k), bag('bag_jets', 'jets', b), bag('bag_crate', 'crate', { ...w, main: M.rust }), bag('bag_crane', 'crane', b)],
   armor: [armor('armor_bow', 'bow', k), armor('armor_fender', 'fender', b), armor('armor_plate', 'plate', w)],
 };

@@ -1,0 +1,77 @@
+namespace Tideward.Tools;
+
+/// <summary>Which skeletons each kind of figure has, and the bones that the game needs beyond those that are drawn.</summary>
+internal static class Anatomy
+{
+    /// <summary>Straight ahead of the shoulder, where the arm is when nobody aims it.</summary>
+    private static readonly Vector2 AimAtRest = new(400, 0);
+
+    public static RigPlan[] Legs(string name, FigureDrawing drawing) =>
+    [
+        Leg(name, "InLeg", "in", drawing).Show([drawing.Part("hip")]),
+        Leg(name, "OutLeg", "out", drawing).Bone("body", "hip", drawing.Socket("body")),
+    ];
+
+    public static RigPlan[] Body(string name, FigureDrawing drawing, FigureDrawing? armor)
+    {
+        var front = new RigPlan(name, "Body", "mecha body").Show([drawing.Part("body")]);
+        foreach (var socket in drawing.Sockets.Keys.Where(socket => socket != "BodyArea"))
+            front.Bone(socket, "body", drawing.Socket(socket));
+        front.Box("BodyArea", "root", drawing.Area("BodyArea")).Show(armor?.Parts ?? []);
+        return [front, new RigPlan(name, "BodyBack", "mecha").Show([drawing.Part("body_back")])];
+    }
+
+    public static RigPlan[] Weapon(string name, FigureDrawing drawing)
+    {
+        var outer = Arm(name, "OutArm", "armA", drawing.Parts.Where(part => part.Layer == "OutArm"));
+        foreach (var muzzle in drawing.Muzzles)
+            outer.Bone(muzzle, "hold_out", drawing.Socket(muzzle));
+        return [outer, Arm(name, "InArm", "armB", drawing.Parts.Where(part => part.Layer != "OutArm"))];
+    }
+
+    public static RigPlan[] Bag(string name, FigureDrawing drawing)
+    {
+        // Its muzzle is not "fire_1": bones are looked up over the whole mecha, and that one is the weapon's.
+        var rig = new RigPlan(name, "Bag", "mecha bag").Show(drawing.Parts);
+        return [rig.Bone("bag_fire", "bag", drawing.Socket("fire_1"))];
+    }
+
+    public static RigPlan[] Pilot(string name, FigureDrawing drawing) =>
+        [new RigPlan(name, "Pilot", "mecha pilot").Show([drawing.Whole("pilot")])];
+
+    public static RigPlan[] Monster(string name, FigureDrawing drawing, FigureRow row)
+    {
+        var rig = new RigPlan(name, "Body", "creature").Bone("figure", "root", Vector2.Zero).Show(drawing.Parts, stem: "figure");
+        foreach (var socket in drawing.Muzzles.Append("addon"))
+        {
+            var carrier = row.Sockets.TryGetValue(socket, out var bone) ? drawing.Part(bone).Bone : rig.Has("body") ? "body" : "figure";
+            rig.Bone(socket, carrier, drawing.Socket(socket));
+        }
+
+        // On the root, so that the bar above a monster does not hop with it.
+        return [rig.Bone("head", "root", drawing.Socket("head")).Box("BodyArea", "figure", drawing.Area("BodyArea"))];
+    }
+
+    private static RigPlan Leg(string name, string layer, string side, FigureDrawing drawing)
+    {
+        var (thigh, shin, foot) = (drawing.Part("thigh_" + side), drawing.Part("shin_" + side), drawing.Part("foot_" + side));
+        var step = "step_" + side;
+        return new RigPlan(name, layer, "mecha legs")
+            .Bone("figure", "root", Vector2.Zero)
+            .Bone("hip", "figure", drawing.Part("hip").Pivot)
+            .Bone("stance_" + side, "figure", foot.Pivot)
+            .Bone(step, "stance_" + side, foot.Pivot)
+            .Bone(thigh.Bone, "hip", thigh.Pivot)
+            .Bone(shin.Bone, thigh.Bone, shin.Pivot)
+            .Bone(foot.Bone, shin.Bone, foot.Pivot, $"turnsWith={step}")
+            .Bone(foot.Bone + "2", foot.Bone, foot.Pivot with { Y = 0 })
+            .Line($"reach {thigh.Bone} {shin.Bone} {foot.Bone} {step}")
+            .Show(drawing.Parts.Where(part => part.Layer == layer));
+    }
+
+    private static RigPlan Arm(string name, string layer, string shoulder, IEnumerable<FigurePart> parts) =>
+        new RigPlan(name, layer, "mecha arms")
+            .Bone("aimTarget", "root", AimAtRest)
+            .Bone(shoulder, "root", Vector2.Zero, "aim=aimTarget")
+            .Show(parts);
+}
