@@ -8,7 +8,9 @@ public static class TestContent
 {
     private static readonly Lazy<IReadOnlyList<string>> Problems = new(() => Build.Run(check: false));
 
-    public static ContentBuild Build => ContentBuild.Of(FindRepository());
+    public static string Repository => FindRepository();
+
+    public static ContentBuild Build => ContentBuild.Of(Repository);
 
     public static void EnsureBuilt() => Assert.True(Problems.Value.Count == 0, string.Join('\n', Problems.Value));
 

@@ -1,0 +1,57 @@
+namespace Tideward.Data;
+
+/// <summary>The properties of a pilot without her equipment: her row, star, level, skills, wedding and talents.</summary>
+public class GirlPropertyService : BasePropSource
+{
+    private const int TalentLayers = 10;
+    private const int PropertyReward = 0;
+
+    /// <summary>A pilot of the logged-in player.</summary>
+    public GirlPropertyService(ProtoGirl protoGirl) : this(protoGirl, WidgetGroupTools.GetWidgetGroup(protoGirl))
+    {
+    }
+
+    /// <summary>An activated group gives her the exclusive skills.</summary>
+    protected GirlPropertyService(ProtoGirl protoGirl, ProtoWidgetGroup? group)
+    {
+        if (DatasManager.Get<GirlData>(protoGirl.Id) is not { } row)
+        {
+            return;
+        }
+        InitDataSource(row);
+        InitDataSource(DatasManager.DataUtils.GetGirlStarData(protoGirl.Id, protoGirl.StarLevel));
+        InitDataSource(DatasManager.DataUtils.GetGirlLevelData(protoGirl.Id, protoGirl.Level));
+        InitSkillData(protoGirl, group?.IsActivated == true);
+        if (protoGirl.Wedding)
+        {
+            AddProps(row.AffectionAttribute);
+        }
+        InitTalentProperty(protoGirl, row);
+    }
+
+    private void InitSkillData(ProtoGirl girl, bool isExclusive)
+    {
+        foreach (var skill in GirlTools.GetUnlockedSkillArrayDatas(girl))
+        {
+            InitDataSource(DatasManager.Get<TrunkSkillData>(isExclusive ? skill.ExclusiveSkillID : skill.SkillID));
+        }
+    }
+
+    private void InitTalentProperty(ProtoGirl girl, GirlData row)
+    {
+        var totals = new PropertyMap();
+        var talents = Enumerable.Range(1, Math.Clamp(girl.TalentLayer, 1, TalentLayers) * TalentRewardData.PerLayer);
+        foreach (var id in talents.Where(id => DataTools.JugeTalentActive(girl, id)))
+        {
+            if (DatasManager.Get<TalentRewardData>(id)?.RewardOf(row.ProfessionType) is [PropertyReward, var propertyId, var value, ..]
+                && DatasManager.Get<PropertyData>((int)propertyId) is { } property)
+            {
+                totals.Add(property.Name, property.DateType == "float" ? value : (int)(value * TalentRatio(row.GirlQualityType)));
+            }
+        }
+        AddProps(totals);
+    }
+
+    private static float TalentRatio(GirlQualityType quality) =>
+        quality <= GirlQualityType.SR ? DataTools.GetSystemData<float>($"{quality}品质机师天赋点奖励获取比例") : 1;
+}

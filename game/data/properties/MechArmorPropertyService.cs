@@ -1,0 +1,68 @@
+namespace Tideward.Data;
+
+/// <summary>The properties of a pilot in her mecha: her own, her pieces', their suit bonuses and her expert skills.</summary>
+public sealed class MechArmorPropertyService : GirlPropertyService
+{
+    /// <summary>A pilot of the logged-in player, with these pieces or else with those that she wears.</summary>
+    public MechArmorPropertyService(ProtoGirl protoGirl, ProtoWidget[]? protoWidgets = null, bool inBattle = false)
+        : this(protoGirl, WidgetGroupTools.GetWidgetGroup(protoGirl), protoWidgets ?? WornBy(protoGirl), inBattle)
+    {
+    }
+
+    /// <summary>Any pilot; this asks nothing of the player model.</summary>
+    public MechArmorPropertyService(ProtoGirl protoGirl, ProtoWidgetGroup? group, ProtoWidget[] protoWidgets, bool inBattle = false)
+        : base(protoGirl, group)
+    {
+        var pieces = Array.FindAll(protoWidgets, piece => piece.WidgetConfigId != 0);
+        foreach (var piece in pieces)
+        {
+            AddProps(new WidgetPropertyService(piece, inBattle).Props);
+        }
+        AddSuitPropsToSource(pieces, protoGirl);
+        InitSpecialSkill(pieces, protoGirl);
+    }
+
+    private static ProtoWidget[] WornBy(ProtoGirl girl) => WidgetGroupTools.GetWidgetDictionary(girl)?.Values.ToArray() ?? [];
+
+    private void AddSuitPropsToSource(ProtoWidget[] pieces, ProtoGirl girl)
+    {
+        var suits = SuitPropertyTool.GetSuitProperties(pieces, girl);
+        suits.ForEach(suit => AddProps(suit.props));
+        foreach (var id in suits.SelectMany(suit => suit.suitSkillIDs))
+        {
+            InitDataSource(DatasManager.Get<TrunkSkillData>(id));
+        }
+    }
+
+    private void InitSpecialSkill(ProtoWidget[] pieces, ProtoGirl girl)
+    {
+        if (DatasManager.TryGet1<GirlData>(girl.Id) is not { } row)
+        {
+            return;
+        }
+        var worn = pieces.Select(piece => DatasManager.TryGet1<WidgetData>(piece.WidgetConfigId)?.EquipSubType).ToHashSet();
+        if (worn.Contains(row.WeaponRecommend))
+        {
+            AddPanelSkillProperty(row.ExpertSkillWeapeon);
+        }
+        if (worn.IsSupersetOf([row.ChestRecommend, row.LegRecommend, row.BagRecommend]))
+        {
+            AddPanelSkillProperty(row.ExpertSkillEquip);
+        }
+    }
+
+    private void AddPanelSkillProperty(int skillId)
+    {
+        if (skillId == 0 || DatasManager.Get<TrunkSkillData>(skillId) is not { } skill)
+        {
+            return;
+        }
+        foreach (var id in skill.PanelSkillEffectID)
+        {
+            if (id != 0 && DatasManager.Get<PanelSkillEffectData>(id) is { } effect)
+            {
+                AddProps(effect.PassivePropertyAdd);
+            }
+        }
+    }
+}
