@@ -31,6 +31,9 @@ public static partial class GameTools
         return $"{seconds / 60:00}:{seconds % 60:00}:{(int)MathF.Ceiling(time * 100) % 100:00}";
     }
 
+    /// <summary>The server's time since a timestamp.</summary>
+    public static TimeSpan GetDurTime(long ms) => DataTools.DeltaTime(ms);
+
     /// <summary>The time from the second timestamp to the first.</summary>
     public static TimeSpan GetDurTime(long first, long second) => TimeSpan.FromMilliseconds(first - second);
 

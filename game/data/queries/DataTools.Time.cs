@@ -13,6 +13,19 @@ public static partial class DataTools
     /// <summary>Reads a date of the tables, which are written at UTC+8.</summary>
     public static DateTime ToDateTime(string text) => TimeConvert.UtcToLocal(TimeConvert.StringToUTCTime(text));
 
+    /// <summary>The server's time since a timestamp; negative for one that is still to come.</summary>
+    public static TimeSpan DeltaTime(long ms) => DataCenter.Data.UTCServerTime - UTCFromUnixTimestamp(ms);
+
+    public static bool JudgeTimeInToday(long ms) => FromUnixTimestamp(ms).Date == DataCenter.Data.ServerTime.Date;
+
+    /// <summary>When the server's next week begins; never today.</summary>
+    public static DateTime GetNextServerLocalTimeMondayStartClientLocalTime()
+    {
+        var today = DataCenter.Data.ServerLocalTime.Date;
+        var daysSinceMonday = ((int)today.DayOfWeek + 6) % 7;
+        return DataCenter.Data.ServerTimeToLocalTime(today.AddDays(7 - daysSinceMonday));
+    }
+
     public static string ToDateString(long ms) => ToDateString(FromUnixTimestamp(ms));
 
     public static string ToDateString(DateTime dateTime) => $"{dateTime.Year}/{dateTime.Month:00}/{dateTime.Day:00}";

@@ -1,0 +1,107 @@
+using System.IO.Compression;
+using System.Security.Cryptography;
+using MD5 = Tideward.Core.MD5;
+
+namespace Tideward.Tests;
+
+public sealed class EncodingTests
+{
+    [Theory]
+    [InlineData(-1, "03")]
+    [InlineData(63, "7e")]
+    [InlineData(-64, "81 01")]
+    [InlineData(300, "d8 04")]
+    [InlineData(int.MaxValue, "fe ff ff ff 0f")]
+    [InlineData(int.MinValue, "81 80 80 80 10")]
+    [InlineData("abc", "03 61 62 63")]
+    [InlineData(new[] { DayOfWeek.Monday }, "01 01 02")]
+    [InlineData(new byte[] { 200 }, "01 01 c8")]
+    public void TheCodecWritesAndReadsTheseBytes(object value, string hex)
+    {
+        Assert.Equal(hex, HexUtils.ToHex(Codec.Encode(value)));
+        Assert.Equal(value, Codec.Decode(value.GetType(), HexUtils.ToBytes(hex)));
+    }
+
+    [Fact]
+    public void TheCodecWritesBaseFieldsFirstAndNoticesAShortInput()
+    {
+        var bytes = Codec.EncodeInstance(new Child { a = 1, s = "abc", f = true, l = [1, -1], map = new() { ["k"] = null } });
+
+        Assert.Equal("02 03 61 62 63 01 01 02 02 03 01 01 01 6b 00", HexUtils.ToHex(bytes));
+        Assert.Equal(bytes, Codec.EncodeInstance(Codec.DecodeInstance<Child>(bytes)));
+        Assert.Throws<EndOfStreamException>(() => Codec.DecodeInstance<Child>(bytes[..3]));
+    }
+
+    [Fact]
+    public void ADeepCopySharesNothing()
+    {
+        var source = new Child { l = [1], map = new() { ["k"] = new Parent { a = 5 } } };
+        var copy = GameTools.DeepCopy(source)!;
+        Assert.Equal(Codec.Encode(source), Codec.Encode(copy));
+
+        (copy.l![0], copy.map!["k"]!.a) = (2, 6);
+        Assert.Equal((1, 5), (source.l[0], source.map["k"]!.a));
+    }
+
+    [Fact]
+    public void DigestsAndVersionsMatchKnownValues()
+    {
+        Assert.Equal("d41d8cd98f00b204e9800998ecf8427e", MD5.md5(""));
+        Assert.Equal(0xCBF43926, CRC32.crc32("123456789"));
+        Assert.Equal("12.34.56.78", Const.GetVersionString(912345678));
+        Assert.Equal(1001400000000, VersionUtils.VersionName2VersionCode("1.14.0.0"));
+        Assert.Equal("1.1.40.0001", VersionUtils.VersionCodeInc("1.1.40.0000", 1));
+    }
+
+    [Fact]
+    public void TheCipherNeedsItsKeyFromTheSettings()
+    {
+        ProgramSettings.Current = new() { cipherKeyLow = 0x0706050403020100, cipherKeyHigh = 0x0f0e0d0c0b0a0908 };
+        var plain = Convert.FromHexString("00112233445566778899aabbccddeeff");
+        var secret = SecretHelper.Encrypt(plain);
+
+        // The example of the AES standard.
+        Assert.Equal("69c4e0d86a7b0430d8cdb78070b4c55a", Convert.ToHexStringLower(secret[16..32]));
+        Assert.Equal(plain, SecretHelper.Decrypt(secret));
+
+        ProgramSettings.Current = new();
+        Assert.Throws<CryptographicException>(() => SecretHelper.Decrypt(secret));
+    }
+
+    [Fact]
+    public void CsvKeepsCommasQuotesAndAnUnendedLastLine()
+    {
+        var path = Path.Combine(TestFolder.Create(), "table.csv");
+        string[][] table = [["a", ""], ["c,d", "say \"hi\"\n"]];
+        File.WriteAllBytes(path, [.. CSVUtils.Encode(table), .. "\n\nlast"u8]);
+
+        Assert.Equal([.. table, ["last"]], CSVUtils.Decode(path));
+        Assert.StartsWith("2行1列，非法字符“c,”", Assert.Throws<FormatException>(() => CSVUtils.Decode(path, check: true)).Message);
+    }
+
+    [Fact]
+    public void AnArchiveCannotWriteOutsideItsFolder()
+    {
+        var root = TestFolder.Create();
+        var zip = Path.Combine(root, "a.zip");
+        using (var archive = ZipFile.Open(zip, ZipArchiveMode.Create))
+            Array.ForEach(["in/good", "../bad", "../out-too/bad", Path.Combine(root, "bad")], name => archive.CreateEntry(name));
+
+        ZipUtility.Decompress(zip, Path.Combine(root, "out"));
+
+        Assert.Equal(["a.zip", "good"], Directory.GetFiles(root, "*", SearchOption.AllDirectories).Select(Path.GetFileName).Order());
+    }
+
+    public class Parent
+    {
+        public int a;
+        public string? s;
+    }
+
+    public sealed class Child : Parent
+    {
+        public bool f;
+        public List<int>? l;
+        public Dictionary<string, Parent?>? map;
+    }
+}

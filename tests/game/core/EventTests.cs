@@ -1,0 +1,73 @@
+namespace Tideward.Tests;
+
+public sealed class EventTests : GameTest
+{
+    private readonly EventDispatcher events = new();
+    private string heard = "";
+
+    [Fact]
+    public void AnEventKeepsItsArgumentTypesUntilItsLastListenerGoes()
+    {
+        events.AddListener("hit", A);
+        events.AddListener("hit", A);
+        Assert.Throws<ListenerException>(() => events.AddListener<int>("hit", _ => { }));
+        Assert.Throws<DispatchException>(() => events.DispatchEvent("hit", 1));
+
+        events.RemoveListener("hit", A);
+        events.DispatchEvent("hit");
+        events.RemoveListener("hit", A);
+        events.AddListener<object>("hit", value => heard += value);
+        events.DispatchEvent<object>("hit", 1);
+
+        Assert.Equal("A1", heard);
+        Assert.Throws<DispatchException>(() => events.DispatchEvent("hit", "no conversion"));
+    }
+
+    [Fact]
+    public void AnEventStillReachesAListenerRemovedDuringIt()
+    {
+        events.AddListener("hit", () => events.RemoveListener("hit", A));
+        events.AddListener("hit", A);
+        events.DispatchEvent("hit");
+        events.DispatchEvent("hit");
+
+        Assert.Equal("A", heard);
+    }
+
+    [Fact]
+    public void AMessageSkipsRemovedHandlersAndOutlivesFailingOnes()
+    {
+        MessageCenter.AddListener(MsgType.Ping, () =>
+        {
+            MessageCenter.RemoveListener(MsgType.Ping, B);
+            MessageCenter.AddListener(MsgType.Ping, () => heard += "late");
+            throw new InvalidOperationException();
+        });
+        MessageCenter.AddListener(MsgType.Ping, B);
+        MessageCenter.AddListener(MsgType.Ping, A);
+        MessageCenter.AddListener(MsgType.Ping, A);
+        MessageCenter.Dispatch(MsgType.Ping);
+
+        Assert.Equal("A", heard);
+        Assert.Single(TakeErrors());
+    }
+
+    [Fact]
+    public void AWaitLeavesNoHandlerBehind()
+    {
+        var waiting = Game.instance.Run(MessageCenter.WaitFor(MsgType.GM, MsgType.TestDrop));
+        Game.instance.Run(MessageCenter.WaitFor(MsgType.XInfo)).Stop();
+        Frames(3);
+        Assert.False(waiting.IsDone);
+
+        MessageCenter.Dispatch(MsgType.TestDrop);
+        Frames();
+
+        Assert.True(waiting.IsDone);
+        Assert.DoesNotContain([MsgType.GM, MsgType.TestDrop, MsgType.XInfo], MessageCenter.HasListener);
+    }
+
+    private void A() => heard += "A";
+
+    private void B() => heard += "B";
+}

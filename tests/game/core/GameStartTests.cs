@@ -1,0 +1,104 @@
+namespace Tideward.Tests;
+
+public sealed class GameStartTests : GameTest
+{
+    [Fact]
+    public void ThereIsOneRootAndANewOneAfterItIsDestroyed()
+    {
+        var first = Game.instance;
+        var second = new Node("Other").Add<Game>();
+        Assert.True(second.IsGone && !second.Node.IsGone);
+        Assert.Same(first.messageCenter, Game.FindComponent<MessageCenter>(GameObjectName.MessageCenter));
+
+        first.Node.Destroy();
+        Game.OnUpdate -= Game.ClearTimeScale;
+        Assert.Null(Game.current);
+
+        Assert.NotSame(first, Game.instance);
+        Frames(2);
+        Assert.Same(Game.instance.Node, Game.Find(GameObjectName.GameCenter));
+        Assert.DoesNotContain("10010047", LanguageTools.GetTextByID(10010047));
+    }
+
+    [Theory]
+    [InlineData(2048, true)]
+    [InlineData(2047, false)]
+    public void OnlyTheFirstRunDecidesOnPreloading(int megabytes, bool preloads)
+    {
+        var memory = Device.MemoryMegabytes;
+        File.Delete(LocalStorage.jsonPath);
+        Device.MemoryMegabytes = megabytes;
+        Restart();
+        Device.MemoryMegabytes = preloads ? 1 : 9999;
+        Restart();
+        Device.MemoryMegabytes = memory;
+
+        Assert.Equal(preloads, LocalStorage.preLoad);
+    }
+
+    [Fact]
+    public void StoredSettingsReachTheEngine()
+    {
+        (LocalStorage.vSyncCount, LocalStorage.light, LocalStorage.allEffect) = (1, 2, false);
+        LocalStorage.Flush();
+        Restart();
+        LocalStorage.light = 3;
+        Game.RefreshLightQuality();
+
+        Assert.Equal((30, 1 / 30f, false), (App.TargetFrameRate, Game.frameTime, ScreenVolume.Allowed));
+        Assert.True(ShaderValues.Global.HasKeyword("ENABLE_NORMAL_NONE"));
+        Assert.False(ShaderValues.Global.HasKeyword("ENABLE_NORMAL_LOW"));
+    }
+
+    [Fact]
+    public void AFailingCallbackDoesNotStopTheFrame()
+    {
+        var calls = 0;
+        Game.OnUpdate += () => throw new InvalidOperationException("broken");
+        Game.OnUpdate += () => calls++;
+        Game.instance.eventDispatcher.AddListener(GameEvent.UPDATE, () => calls++);
+        Frames();
+
+        Assert.Equal(2, calls);
+        Assert.Contains("broken", Assert.Single(TakeErrors()));
+    }
+
+    [Fact]
+    public void AnIdleFrameAllocatesNothing()
+    {
+        Seconds(2);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Seconds(2);
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+    }
+
+    [Theory]
+    [InlineData("7", "不存在当前文本id: 7")]
+    [InlineData("8", "当前文本<id: 8>未赋值")]
+    [InlineData("9", "好")]
+    [InlineData("12a", "")]
+    public void AMissingTextShowsItsId(string id, string shown)
+    {
+        LanguageDatas.instance.datas = new() { [8] = "", [9] = "好" };
+        Assert.Equal(shown, LanguageTools.GetTextByID(id));
+    }
+
+    [Fact]
+    public void LogCategoriesAreFilteredApartAndCopiedToTheFile()
+    {
+        var logs = GameLogManager.Instance;
+        logs.SaveLogToLocal = true;
+        TakeErrors();
+        logs.FilterLogType = LogLevel.Warning;
+        logs.SetLogType(GameLogType.UI, LogLevel.Info);
+
+        Log.Info("dropped");
+        Game.battleLogger.Info("dropped");
+        Game.UILogger.Info("plain");
+        Game.battleLogger.Warn("warned");
+        Frames();
+
+        var lines = File.ReadAllLines(Const.dataPath + "GameLog.txt").Where(line => !line.StartsWith(' '));
+        Assert.Equal(["1 Info:plain", "2 Warning:warned"], lines);
+    }
+}

@@ -1,0 +1,85 @@
+namespace Tideward.Tests;
+
+public sealed class StorageTests : GameTest
+{
+    private static string SavePath => Const.dataPath + "NavTargetData/1";
+
+    [Fact]
+    public void TheFirstRunWritesEverySetting()
+    {
+        var lines = File.ReadAllLines(LocalStorage.jsonPath);
+
+        Assert.Equal(42 + 2, lines.Length);
+        Assert.Equal(["{", "\t\"girlEquips\":null,", "\t\"battleGroups\":null,", "\t\"isNew\":false,"], lines[..4]);
+        Assert.Contains("\t\"pilotＤescend\":true,", lines);
+    }
+
+    [Theory]
+    [InlineData("\uFEFF{\"light\":0,\"unknown\":[1,{}]}", 0)]
+    [InlineData("{\"light\":0,\"bloom\":tr", 1)]
+    [InlineData("\0\0\0", 1)]
+    [InlineData("", 1)]
+    public void TheGameStartsWhateverTheSettingsFileHolds(string text, int light)
+    {
+        LocalStorage.musicVolume = 0;
+        File.WriteAllText(LocalStorage.jsonPath, text);
+        Restart();
+
+        Assert.Equal((light, 0.5f), (LocalStorage.light, LocalStorage.musicVolume));
+    }
+
+    [Fact]
+    public void MarksBelongToOnePlayer()
+    {
+        var (early, item) = (new ProtoItem { Id = 1 }, new ProtoItem { Id = 2 });
+        LocalUserStorage.AddNewProtoItem(early);
+        LocalUserStorage.Init(123);
+        LocalUserStorage.AddNewProtoItem(item);
+        LocalUserStorage.AddNewProtoWidget(new ProtoWidget { Id = "worn", WidgetGroupId = "g1" });
+        LocalUserStorage.AddNewLogisticsSkill(12, 3, 1);
+        LocalUserStorage.ClearNewLogisticsSkill(12);
+
+        LocalUserStorage.Init(456);
+        Assert.False(LocalUserStorage.ContainsNewProtoItem(item));
+
+        LocalUserStorage.Init(123);
+        Assert.Equal([item.Id], LocalUserStorage.localItems.Keys);
+        Assert.Empty(LocalUserStorage.localWidgets);
+        Assert.True(LocalUserStorage.HasNewLogisticsSkill(12, 3, 1) && !LocalUserStorage.ContainsNewLogisticsSkill(12));
+    }
+
+    [Fact]
+    public void ASortOutOfRangeIsMendedInTheFile()
+    {
+        LocalStorage.MCVPilotSort = 5;
+        Assert.Equal(2, DataTools.GetLocalStorageSort(4));
+        Assert.Contains("\"MCVPilotSort\":2", File.ReadAllText(LocalStorage.jsonPath));
+    }
+
+    [Fact]
+    public void ASaveLoadsAsItsOwnClassOrNotAtAll()
+    {
+        Assert.Null(GameTools.LoadByte<Pos>(SavePath));
+
+        GameTools.SaveByte(SavePath, new Pos { X = 3, Y = -1 });
+        Assert.Equal("3, -1", GameTools.LoadByte<Pos>(SavePath)?.ToString());
+        Assert.Null(GameTools.LoadByte<LimitedValueData>(SavePath));
+
+        GameTools.SaveProtoBuf(SavePath, new ProtoWidget { Id = "w1" });
+        Assert.Equal("w1", GameTools.LoadProtoBuf<ProtoWidget>(SavePath)?.Id);
+
+        File.WriteAllBytes(SavePath, [0xFF, 0xFF, 0xFF]);
+        Assert.Null(GameTools.LoadProtoBuf<ProtoWidget>(SavePath));
+        Assert.Null(GameTools.LoadByte<Pos>(SavePath));
+    }
+
+    [Fact]
+    public void AFailedSaveKeepsTheOldOne()
+    {
+        GameTools.SaveByte(SavePath, new Pos { X = 1 });
+        Directory.CreateDirectory(SavePath + ".new");
+
+        Assert.NotNull(Record.Exception(() => GameTools.SaveByte(SavePath, new Pos { X = 2 })));
+        Assert.Equal(1, GameTools.LoadByte<Pos>(SavePath)?.X);
+    }
+}

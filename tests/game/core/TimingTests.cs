@@ -1,0 +1,114 @@
+namespace Tideward.Tests;
+
+public sealed class TimingTests : GameTest
+{
+    private readonly List<string> calls = [];
+
+    [Fact]
+    public void TimeRunsAtTheProductOfAllFactors()
+    {
+        Game.SetTimeScale("slow", 0.2f);
+        Game.SetTimeScale(this, 0.5f);
+        Game.Pause("menu");
+        Assert.Equal(0, Clock.Scale);
+
+        Game.Resume(string.Concat("me", "nu"));
+        Assert.Equal(0.1f, Clock.Scale, 5);
+
+        Restart();
+        Game.RefreshTimeScale();
+        Assert.Equal(1, Clock.Scale);
+    }
+
+    [Fact]
+    public void APauseHoldsOnlyDelaysInGameTime()
+    {
+        var (game, doomed) = (Game.instance, new Node("Doomed"));
+        Game.Pause(this);
+        game.CallDelayEvent(0, Note("at once"));
+        game.CallDelayEvent(0.5f, Note("game time"));
+        game.CallDelayEvent(1, game.Node, Note("real time"));
+        game.CallDelayEvent(1, doomed, Note("never"));
+        game.Run(game.DelayEvent(() => false, Note("gave up"), 0, 0.7f));
+        doomed.Destroy();
+        Assert.Equal(["at once"], calls);
+
+        Seconds(2);
+        Assert.Equal(["at once", "real time"], calls);
+
+        Game.Resume(this);
+        Seconds(1);
+        Assert.Equal(["at once", "real time", "game time", "gave up"], calls);
+    }
+
+    [Fact]
+    public void ArmingAKeyAgainReplacesItsCallAndKeepsItsPlace()
+    {
+        Game.Pause(this);
+        Delay.Run(Note("replaced"), "a", 1000);
+        Seconds(0.5f);
+        Delay.Run(() => throw new InvalidOperationException(), "b", 1000);
+        Delay.Run(calls.Add, "c", 1000);
+        Delay.Run(calls.Add, "a", 1000);
+        Seconds(0.9f);
+        Assert.Empty(calls);
+
+        Seconds(0.2f);
+        Assert.Equal(["a", "c"], calls);
+        Assert.Single(TakeErrors());
+    }
+
+    [Fact]
+    public void ACallArmedByACallWaitsAFrame()
+    {
+        Delay.Run(() => Delay.Run(Note("inner")));
+        Frames();
+        Assert.Empty(calls);
+        Frames();
+        Assert.Single(calls);
+    }
+
+    [Fact]
+    public void DurationsAndIntervalsEndByThemselves()
+    {
+        var timer = new Node("Timer").Add<DurationManager>();
+        timer.OnEnd += Note("end");
+        timer.Init(1.2f);
+        timer.StarTimer();
+        GameTools.SetInterval(timer, Note("tick"), 0.5f, 3);
+        Seconds(5);
+
+        Assert.Equal(["tick", "tick", "end", "tick"], calls);
+    }
+
+    [Fact]
+    public void LocalTimesFollowSummerTime()
+    {
+        var zone = Device.TimeZone;
+        var (march, october) = (Change(month: 3), Change(month: 10));
+        var rule = TimeZoneInfo.AdjustmentRule.CreateAdjustmentRule(new(1980, 1, 1), new(2100, 1, 1), TimeSpan.FromHours(1), march, october);
+        Device.TimeZone = TimeZoneInfo.CreateCustomTimeZone("North", TimeSpan.FromHours(1), "North", "Winter", "Summer", [rule]);
+        var summer = DataTools.ToDateTime("2019/08/01 08:00:00");
+        var (stamp, winter) = (DataTools.ToUnixTimestamp(summer), DataTools.FromUnixTimestamp(1546300800000));
+        Device.TimeZone = zone;
+
+        Assert.Equal((new DateTime(2019, 8, 1, 2, 0, 0), 1564617600000, new DateTime(2019, 1, 1, 1, 0, 0)), (summer, stamp, winter));
+
+        static TimeZoneInfo.TransitionTime Change(int month) =>
+            TimeZoneInfo.TransitionTime.CreateFixedDateRule(DateTime.MinValue.AddHours(2), month, 28);
+    }
+
+    [Theory]
+    [InlineData("2024-01-01 09:00", "2024-01-08")]
+    [InlineData("2024-01-07 23:00", "2024-01-08")]
+    public void TheServersWeekTurnsOnItsOwnMonday(string now, string monday)
+    {
+        var stamp = DataTools.ToUnixTimestamp(DataTools.ToDateTime(now));
+        DataCenter.Data.SetServerTime(new ProtoPang { ServerTime = stamp, Timezone = 8 });
+
+        Assert.Equal(DataTools.ToDateTime(monday), DataTools.GetNextServerLocalTimeMondayStartClientLocalTime());
+        Assert.Equal(TimeSpan.FromSeconds(1), GameTools.GetDurTime(stamp - 1000));
+    }
+
+    private Action Note(string call) => () => calls.Add(call);
+}
