@@ -82,7 +82,7 @@ public sealed class HttpCall
     public static HttpCall Post(string url, IEnumerable<KeyValuePair<string, string>> form, HttpOptions? options = null) =>
         new(HttpMethod.Post, url, options, new FormUrlEncodedContent(form));
 
-    /// <summary>Streams the body into a file. A resumed download asks for the rest, and starts over if it gets the whole.</summary>
+    /// <summary>Streams the body into a file. Resumed, it asks for the rest, and starts over if it gets the whole.</summary>
     public static HttpCall Download(string url, string file, bool resume = false, HttpOptions? options = null) =>
         new(HttpMethod.Get, url, options, file: new FileTarget(file, resume));
 
@@ -98,7 +98,8 @@ public sealed class HttpCall
     private static ByteArrayContent Content(byte[] body, HttpOptions? options) =>
         new(body) { Headers = { ContentType = MediaTypeHeaderValue.Parse(options?.ContentType ?? "application/octet-stream") } };
 
-    private async Task Exchange(HttpClient client, HttpMethod method, HttpOptions? options, HttpContent? content, FileTarget? file)
+    private async Task Exchange(
+        HttpClient client, HttpMethod method, HttpOptions? options, HttpContent? content, FileTarget? file)
     {
         try
         {

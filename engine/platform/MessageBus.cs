@@ -53,7 +53,7 @@ public static class MessageBus
         if (!Listeners.TryGetValue(name, out var listeners))
             return null;
         if (listeners.GetType() != typeof(TListener))
-            throw new InvalidOperationException($"The listeners of \"{name}\" are {listeners.GetType()}, not {typeof(TListener)}.");
+            throw new InvalidOperationException($"Listeners of \"{name}\" are {listeners.GetType()}, not {typeof(TListener)}.");
         return (TListener)listeners;
     }
 }

@@ -5,7 +5,7 @@ public sealed class Logger
 {
     public bool Enabled { get; set; } = true;
 
-    /// <summary>The mildest level that passes. Exceptions pass every filter; as a filter, they let nothing else through.</summary>
+    /// <summary>The mildest level that passes. Exceptions pass every filter; as a filter, they let nothing else by.</summary>
     public LogLevel Filter { get; set; } = LogLevel.Info;
 
     public bool Passes(LogLevel level) =>

@@ -15,7 +15,8 @@ public static class Codec
 
     public static T? Decode<T>(byte[] bytes, int offset = 0) => (T?)Decode(typeof(T), bytes, offset);
 
-    public static object DecodeInstance(Type type, byte[] bytes, int offset = 0) => new CodecReader(bytes, offset).ReadFields(type);
+    public static object DecodeInstance(Type type, byte[] bytes, int offset = 0) =>
+        new CodecReader(bytes, offset).ReadFields(type);
 
     public static T DecodeInstance<T>(byte[] bytes, int offset = 0) => (T)DecodeInstance(typeof(T), bytes, offset);
 

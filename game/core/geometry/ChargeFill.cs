@@ -1,6 +1,6 @@
 namespace Tideward.Core;
 
-/// <summary>The colours of one aiming line: charged from its start, a soft edge, then white. Changing them allocates nothing.</summary>
+/// <summary>The colours of one aiming line: charged from its start, a soft edge, then white. They change in place.</summary>
 internal sealed class ChargeFill : Component
 {
     /// <summary>The length of the soft edge, as a share of the line.</summary>

@@ -25,7 +25,8 @@ internal static class JsonScalars
         return type == typeof(object) ? text : FromToken(text, type);
     }
 
-    public static bool IsKeyType(Type type) => type == typeof(string) || type == typeof(int) || type == typeof(long) || type.IsEnum;
+    public static bool IsKeyType(Type type) =>
+        type == typeof(string) || type == typeof(int) || type == typeof(long) || type.IsEnum;
 
     public static object FromKey(string key, Type type)
     {

@@ -19,7 +19,7 @@ public static class PatchLoader
 
     private static byte[]? applied;
 
-    /// <summary>Applies the patch in a content folder, if it has one. A patch that fails in any way leaves the game as built.</summary>
+    /// <summary>Applies the patch in a content folder, if any. One that fails in any way leaves the game as built.</summary>
     public static void Load(string folder)
     {
         try
@@ -38,7 +38,8 @@ public static class PatchLoader
         var patch = new[] { OverrideFile, PatchFile }.Select(name => Path.Combine(folder, name)).FirstOrDefault(File.Exists);
         var versionFile = Path.Combine(folder, "version.txt");
         var hasVersion = File.Exists(versionFile);
-        if (hasVersion && int.TryParse(File.ReadAllText(versionFile), out var version) && version >= Const.GetScriptClientVersion())
+        if (hasVersion && int.TryParse(File.ReadAllText(versionFile), out var version)
+            && version >= Const.GetScriptClientVersion())
             return patch;
         if (hasVersion || patch is not null)
             Log.Info("客户端版本号较高，不加载脚本资源。");

@@ -33,6 +33,7 @@ public sealed partial class Game
         where T : class => instance.resourcePool.Spawn(resourceName, callBackWithResult, poolName);
 
     /// <summary>False when there is no pool of that name.</summary>
-    public static bool Despawn(Node ins, string poolName = ResourcePool.Battle, DespawnType despawnType = DespawnType.Deactivate) =>
+    public static bool Despawn(
+        Node ins, string poolName = ResourcePool.Battle, DespawnType despawnType = DespawnType.Deactivate) =>
         current?.resourcePool.Despawn(ins, poolName, despawnType) ?? false;
 }

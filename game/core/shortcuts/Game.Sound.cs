@@ -23,5 +23,20 @@ public sealed partial class Game
             ? instance.criManager.PlayVoice(skin, voice.GetIndex(), voice)
             : null;
 
+    /// <summary>A line of the skin that the pilot wears.</summary>
+    public static BaseAtom? PlayVoice(int girlId, int voice) =>
+        DataTools.GetGirlSkinDataByGrilId(girlId) is { } skin ? instance.criManager.PlayVoice(skin, voice) : null;
+
+    public static bool HasVoice(int girlId, int voice) =>
+        DataTools.GetGirlSkinDataByGrilId(girlId) is { } skin && HasStaticData<VoiceData>(skin.GetVoiceIdFrom(voice));
+
+    public static bool TryPlayVoice(int girlId, int voice)
+    {
+        if (!HasVoice(girlId, voice))
+            return false;
+        PlayVoice(girlId, voice);
+        return true;
+    }
+
     public static void SetVolume(SoundSetting soundSetting, float volume) => instance.criManager.SetVolume(soundSetting, volume);
 }

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Tideward.Core;
 
-/// <summary>Converts between UTC, the device's clock and counts of seconds since 1970, by the zone's rules at that moment.</summary>
+/// <summary>Converts between UTC, the device's clock and seconds since 1970, by the zone's rules at that moment.</summary>
 public static class TimeConvert
 {
     /// <summary>The zone in which the dates of the tables are written.</summary>
@@ -25,6 +25,6 @@ public static class TimeConvert
         UtcToLocal(DateTime.UnixEpoch.AddSeconds(seconds)).AddHours(TableZoneHours);
 
     /// <summary>Reads a date as the tables write it.</summary>
-    public static DateTime StringToUTCTime(string timeString) =>
-        DateTime.SpecifyKind(DateTime.Parse(timeString, CultureInfo.InvariantCulture).AddHours(-TableZoneHours), DateTimeKind.Utc);
+    public static DateTime StringToUTCTime(string timeString) => DateTime.SpecifyKind(
+        DateTime.Parse(timeString, CultureInfo.InvariantCulture).AddHours(-TableZoneHours), DateTimeKind.Utc);
 }

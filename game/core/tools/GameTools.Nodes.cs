@@ -23,7 +23,7 @@ public static partial class GameTools
         }
     }
 
-    /// <summary>Shows one cell for each item: children are used again by position, missing ones copied, spare ones hidden.</summary>
+    /// <summary>Shows a cell for each item: children are reused by position, missing ones copied, spare ones hidden.</summary>
     public static C[] RefreshChild<C, I>(Node container, IEnumerable<I> items, Node template, Action<C, I> setUp)
         where C : class => RefreshChild(container, items, template.Copy, setUp);
 

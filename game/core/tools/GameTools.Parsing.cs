@@ -39,5 +39,6 @@ public static partial class GameTools
 
     private static int? TryInt(string? text) => int.TryParse(text, CultureInfo.InvariantCulture, out var value) ? value : null;
 
-    private static float? TryFloat(string? text) => float.TryParse(text, CultureInfo.InvariantCulture, out var value) ? value : null;
+    private static float? TryFloat(string? text) =>
+        float.TryParse(text, CultureInfo.InvariantCulture, out var value) ? value : null;
 }

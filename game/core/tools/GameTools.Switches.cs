@@ -5,7 +5,7 @@ public static partial class GameTools
 {
     private const string SwitchBackground = "spr_switchbg";
 
-    /// <summary>From its next change on, the switch shows "obj_on" or "obj_off" on the matching background and calls an action.</summary>
+    /// <summary>At each change the switch shows "obj_on" or "obj_off" on the matching background and calls an action.</summary>
     public static void SetValueToggle(Node toggle, string? backgroundName, Action<Node>? onAction, Action<Node>? offAction)
     {
         var button = toggle.Get<CheckButton>() ?? throw new ArgumentException($"{toggle.Path} is no switch.", nameof(toggle));

@@ -34,7 +34,7 @@ public class ExpTools(int[] exps)
         percent = (float)exp / GetExp(level);
     }
 
-    /// <summary>Fills a level bar from one state to another. Levels that pass within one frame are reported as the last of them.</summary>
+    /// <summary>Fills a level bar from one state to another. Of levels that pass in one frame, the last is reported.</summary>
     public Tween Tween(
         int oldLevel, int oldExp, int newLevel, int newExp, float time,
         Action<float>? updateAction, Action<int>? levelupAction = null, Action<int, int>? levelExpUpdateAction = null)

@@ -49,7 +49,9 @@ public sealed class HttpCallTests : IDisposable
     {
         HttpCall[] calls =
         [
-            HttpCall.Get(Url), HttpCall.Get(Url, new HttpOptions { TimeLimit = TimeSpan.FromMilliseconds(50) }), HttpCall.Get("nowhere"),
+            HttpCall.Get(Url),
+            HttpCall.Get(Url, new HttpOptions { TimeLimit = TimeSpan.FromMilliseconds(50) }),
+            HttpCall.Get("nowhere"),
         ];
         calls[0].Abort();
 

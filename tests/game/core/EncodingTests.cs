@@ -89,7 +89,8 @@ public sealed class EncodingTests
 
         ZipUtility.Decompress(zip, Path.Combine(root, "out"));
 
-        Assert.Equal(["a.zip", "good"], Directory.GetFiles(root, "*", SearchOption.AllDirectories).Select(Path.GetFileName).Order());
+        var files = Directory.GetFiles(root, "*", SearchOption.AllDirectories);
+        Assert.Equal(["a.zip", "good"], files.Select(Path.GetFileName).Order());
     }
 
     public class Parent

@@ -78,8 +78,8 @@ public sealed class HelperTests : WorldTest
     {
         Assets.Add("cell.template", "Cell\n  +DataComponent");
         var (list, template) = (new Node("List"), Assets.Load<Template>("Cell")!);
-        DataComponent[] Show(params int[] items) =>
-            GameTools.RefreshChild<DataComponent, int>(list, items, template, (cell, item) => cell.SaveData(item, coverOldData: true));
+        DataComponent[] Show(params int[] items) => GameTools.RefreshChild<DataComponent, int>(
+            list, items, template, (cell, item) => cell.SaveData(item, coverOldData: true));
 
         var first = Show(1, 2, 3);
         first[0].Node.Destroy();

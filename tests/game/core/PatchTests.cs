@@ -68,7 +68,8 @@ public sealed class PatchTests : WorldTest
         var path = Path.Combine(folder, file);
         File.WriteAllText(Path.Combine(folder, "version.txt"), version);
         File.WriteAllBytes(path, patch);
-        File.WriteAllBytes(path + ".sig", signer.SignData(patch, HashAlgorithmName.SHA256, DSASignatureFormat.Rfc3279DerSequence));
+        var signature = signer.SignData(patch, HashAlgorithmName.SHA256, DSASignatureFormat.Rfc3279DerSequence);
+        File.WriteAllBytes(path + ".sig", signature);
         return path;
     }
 

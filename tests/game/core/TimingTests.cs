@@ -86,13 +86,15 @@ public sealed class TimingTests : GameTest
     {
         var zone = Device.TimeZone;
         var (march, october) = (Change(month: 3), Change(month: 10));
-        var rule = TimeZoneInfo.AdjustmentRule.CreateAdjustmentRule(new(1980, 1, 1), new(2100, 1, 1), TimeSpan.FromHours(1), march, october);
+        var rule = TimeZoneInfo.AdjustmentRule.CreateAdjustmentRule(
+            new(1980, 1, 1), new(2100, 1, 1), TimeSpan.FromHours(1), march, october);
         Device.TimeZone = TimeZoneInfo.CreateCustomTimeZone("North", TimeSpan.FromHours(1), "North", "Winter", "Summer", [rule]);
         var summer = DataTools.ToDateTime("2019/08/01 08:00:00");
         var (stamp, winter) = (DataTools.ToUnixTimestamp(summer), DataTools.FromUnixTimestamp(1546300800000));
         Device.TimeZone = zone;
 
-        Assert.Equal((new DateTime(2019, 8, 1, 2, 0, 0), 1564617600000, new DateTime(2019, 1, 1, 1, 0, 0)), (summer, stamp, winter));
+        Assert.Equal((new DateTime(2019, 8, 1, 2, 0, 0), 1564617600000), (summer, stamp));
+        Assert.Equal(new DateTime(2019, 1, 1, 1, 0, 0), winter);
 
         static TimeZoneInfo.TransitionTime Change(int month) =>
             TimeZoneInfo.TransitionTime.CreateFixedDateRule(DateTime.MinValue.AddHours(2), month, 28);
