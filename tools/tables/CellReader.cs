@@ -2,7 +2,9 @@ using Tideward.Data;
 
 namespace Tideward.Tools;
 
-/// <summary>The notations that tables have beyond those of all content: grids, property sets, property names and templates.</summary>
+/// <summary>
+/// The notations that tables have beyond those of all content: grids, property sets, property names and templates.
+/// </summary>
 internal sealed class CellReader
 {
     public Dictionary<string, int> PropertyIds { get; } = [];
@@ -40,12 +42,14 @@ internal sealed class CellReader
         };
 
         int IdOf(Setting setting) =>
-            PropertyIds.TryGetValue(setting.Key, out var id) ? id : throw setting.Value.Origin.Error($"There is no property {setting.Key}.");
+            PropertyIds.TryGetValue(setting.Key, out var id) ? id
+                : throw setting.Value.Origin.Error($"There is no property {setting.Key}.");
     }
 
     private Array ReadGrid(OutlineValue value, Type element)
     {
-        var rows = (value.Kind == ValueKind.List ? value.Items : [value]).Select(row => (Array)Read(row, element.MakeArrayType())!).ToList();
+        var rows = (value.Kind == ValueKind.List ? value.Items : [value])
+            .Select(row => (Array)Read(row, element.MakeArrayType())!).ToList();
         var grid = Array.CreateInstance(element, rows.Count, rows.FirstOrDefault()?.Length ?? 0);
         foreach (var (y, row) in rows.Index())
         {

@@ -2,12 +2,15 @@ using System.Text.Json;
 
 namespace Tideward.Tools;
 
-/// <summary>Gives every id of the sound list its row in the sound table, and every voice set its row of mouth movements.</summary>
+/// <summary>
+/// Gives every id of the sound list its row in the sound table, and every voice set its row of mouth movements.
+/// </summary>
 internal sealed class SoundFeed : TableFeed
 {
     private const string Mouths = SoundStep.Folder + "/mouth.json";
 
-    public override IReadOnlyList<SourceFile> Inputs(SourceTree sources) => [.. sources.All.Where(file => file.Path is SoundStep.Table or Mouths)];
+    public override IReadOnlyList<SourceFile> Inputs(SourceTree sources) =>
+        [.. sources.All.Where(file => file.Path is SoundStep.Table or Mouths)];
 
     public override void Feed(IReadOnlyList<SourceFile> inputs, TableCompiler tables)
     {
@@ -41,6 +44,7 @@ internal sealed class SoundFeed : TableFeed
             Name = set.Name,
             data = set.Value.EnumerateObject().ToDictionary(
                 line => line.Name,
-                line => new MouthData.MouthRecord { values = [.. line.Value.EnumerateArray().Select(value => value.GetSingle())] }),
+                line =>
+                    new MouthData.MouthRecord { values = [.. line.Value.EnumerateArray().Select(value => value.GetSingle())] }),
         });
 }

@@ -3,7 +3,9 @@ using Tideward.Data;
 
 namespace Tideward.Tools;
 
-/// <summary>Turns table and text files into the game's resources. It goes on after an error, and reports them all at its end.</summary>
+/// <summary>
+/// Turns table and text files into the game's resources. It goes on after an error, and reports them all at its end.
+/// </summary>
 public sealed class TableCompiler
 {
     private const int MaxErrorsShown = 30;
@@ -84,7 +86,8 @@ public sealed class TableCompiler
         }
 
         static string TextOf(Outline line) =>
-            line is { Words: [_, var text], Settings: [], Children: [] } ? text.Text : throw line.Error("Write an id and a \"text\".");
+            line is { Words: [_, var text], Settings: [], Children: [] } ? text.Text
+                : throw line.Error("Write an id and a \"text\".");
     }
 
     private void ReadTable(Outline file)
@@ -117,7 +120,8 @@ public sealed class TableCompiler
         }
         else if (member.RefersTo is { } reference)
         {
-            var missing = IdsIn(value, reference.Every).Where(id => id > 0 && !reference.Tables.Any(table => Has(table, id))).ToList();
+            var missing = IdsIn(value, reference.Every)
+                .Where(id => id > 0 && !reference.Tables.Any(table => Has(table, id))).ToList();
             if (missing.Count > 0)
             {
                 var names = string.Join(" or ", reference.Tables.Select(table => table.Name));
@@ -155,7 +159,8 @@ public sealed class TableCompiler
         _ => [],
     };
 
-    private bool Has(Type rowClass, int id) => tables.Any(table => table.Value.ContainsKey(id) && table.Key.IsAssignableTo(rowClass));
+    private bool Has(Type rowClass, int id) =>
+        tables.Any(table => table.Value.ContainsKey(id) && table.Key.IsAssignableTo(rowClass));
 
     /// <summary>Each table goes to the resource that is smaller so far, so that both jobs have about the same to read.</summary>
     private Dictionary<string, byte[]> TableResources()

@@ -1,6 +1,8 @@
 namespace Tideward.Tools;
 
-/// <summary>Makes rows or texts from sources that are no table files. The build finds every class of this kind by itself.</summary>
+/// <summary>
+/// Makes rows or texts from sources that are no table files. The build finds every class of this kind by itself.
+/// </summary>
 public abstract class TableFeed
 {
     public abstract IReadOnlyList<SourceFile> Inputs(SourceTree sources);

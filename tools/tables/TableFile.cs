@@ -26,7 +26,8 @@ internal static partial class TableFile
                 columns = [.. line.Words.Skip(1).Select(word => word.Text)];
                 continue;
             }
-            var rows = line.Name == "all" ? RowsBelow(line, [.. shared, .. line.Settings], columns) : RowsOf(line, shared, columns);
+            var rows = line.Name == "all" ? RowsBelow(line, [.. shared, .. line.Settings], columns)
+                : RowsOf(line, shared, columns);
             foreach (var row in rows)
             {
                 yield return row;
@@ -38,13 +39,16 @@ internal static partial class TableFile
     {
         if (line.Words.Count > columns.Length + 1)
         {
-            throw line.Error($"row {line.Name}: \"{line.Words[columns.Length + 1]}\" has no column. A text with blanks needs quotes.");
+            throw line.Error(
+                $"row {line.Name}: \"{line.Words[columns.Length + 1]}\" has no column. A text with blanks needs quotes.");
         }
         var placed = columns.Zip(line.Words.Skip(1), (column, value) => new Setting(column, value));
-        Setting[] settings = [.. shared, .. placed.Where(cell => cell.Value is not { Kind: ValueKind.Word, Text: "-" }), .. line.Settings];
+        Setting[] settings =
+            [.. shared, .. placed.Where(cell => cell.Value is not { Kind: ValueKind.Word, Text: "-" }), .. line.Settings];
 
         var ends = line.Name.Split("..");
-        if (!int.TryParse(ends[0], out var first) || !int.TryParse(ends[^1], out var last) || last - first is < 0 or > MaxRowsInRange)
+        if (!int.TryParse(ends[0], out var first) || !int.TryParse(ends[^1], out var last)
+            || last - first is < 0 or > MaxRowsInRange)
         {
             throw line.Error($"A row begins with its id, or a range such as 1..60, not with \"{line.Name}\".");
         }

@@ -3,7 +3,9 @@ using Tideward.Data;
 
 namespace Tideward.Tools;
 
-/// <summary>The texts of the language: by id those that code asks for and those that rows bring, by key those of the story.</summary>
+/// <summary>
+/// The texts of the language: by id those that code asks for and those that rows bring, by key those of the story.
+/// </summary>
 public sealed class TextTable
 {
     public const string StoryResource = "TC_storyJsonDatas";

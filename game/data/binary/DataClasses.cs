@@ -22,7 +22,9 @@ public static class DataClasses
 
     public static IEnumerable<Type> All => Names.Keys.Where(IsOurs);
 
-    /// <summary>The stored members, those of base classes first. <see cref="NonSerializedAttribute"/> leaves a field out.</summary>
+    /// <summary>
+    /// The stored members, those of base classes first. <see cref="NonSerializedAttribute"/> leaves a field out.
+    /// </summary>
     public static DataMember[] MembersOf(Type type) => Members.GetOrAdd(type, FindMembers);
 
     public static Func<object> MakerOf(Type type) =>
@@ -40,7 +42,8 @@ public static class DataClasses
         }
         if (type.IsConstructedGenericType)
         {
-            var arguments = type.GenericTypeArguments.Select(item => $"[{NameOf(item)}, {(IsOurs(item) ? Library : "mscorlib")}]");
+            var arguments = type.GenericTypeArguments
+                .Select(item => $"[{NameOf(item)}, {(IsOurs(item) ? Library : "mscorlib")}]");
             return $"{NameOf(type.GetGenericTypeDefinition())}[{string.Join(',', arguments)}]";
         }
         return Names.GetValueOrDefault(type)
@@ -107,9 +110,12 @@ public static class DataClasses
     private static bool IsPlain(Type type) =>
         (IsOurs(type) || type.Namespace == typeof(Vector3).Namespace)
         && !type.IsGenericParameter
-        && !new[] { typeof(Delegate), typeof(Exception), typeof(Component), typeof(Node), typeof(Asset) }.Any(type.IsAssignableTo);
+        && !new[] { typeof(Delegate), typeof(Exception), typeof(Component), typeof(Node), typeof(Asset) }
+            .Any(type.IsAssignableTo);
 
-    /// <summary>Our classes are stored without their namespace, so that moving one costs no save, unless two share a name.</summary>
+    /// <summary>
+    /// Our classes are stored without their namespace, so that moving one costs no save, unless two share a name.
+    /// </summary>
     private static Dictionary<Type, string> NameAll(IEnumerable<Type> types) =>
         types.GroupBy(type => IsOurs(type) ? type.FullName![(type.Namespace!.Length + 1)..] : type.FullName!)
             .SelectMany(group => group.Select(type => (type, group.Count() == 1 ? group.Key : type.FullName!)))

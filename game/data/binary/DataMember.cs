@@ -28,7 +28,8 @@ public sealed class DataMember
     internal string StoredName { get; }
 
     /// <summary>Whether the member is stored as a text id in objects of that class.</summary>
-    public bool HoldsText(Type owner) => isText || (Name == nameof(BaseData.Name) && owner.IsDefined(typeof(LocalizedNameAttribute)));
+    public bool HoldsText(Type owner) =>
+        isText || (Name == nameof(BaseData.Name) && owner.IsDefined(typeof(LocalizedNameAttribute)));
 
     public object? Get(object owner) => field != null ? field.GetValue(owner) : property!.GetValue(owner);
 

@@ -69,7 +69,8 @@ internal sealed class ObjectWriter(Stream stream)
                 var number = Enum.GetUnderlyingType(type);
                 return [new("value__", number, Convert.ChangeType(value, number))];
             case IList list:
-                return [new("_items", typeof(Array), ToArray(list, arguments[0])), Number("_size", list.Count), Number("_version", 0)];
+                var items = ToArray(list, arguments[0]);
+                return [new("_items", typeof(Array), items), Number("_size", list.Count), Number("_version", 0)];
             case IDictionary map:
                 var pairs = ToArray(map, typeof(KeyValuePair<,>).MakeGenericType(arguments));
                 return
@@ -84,7 +85,8 @@ internal sealed class ObjectWriter(Stream stream)
                     new("value", arguments[1], type.GetProperty("Value")!.GetValue(value)),
                 ];
             default:
-                return Array.ConvertAll(DataClasses.MembersOf(type), item => new Member(item.StoredName, item.Type, item.Get(value!)));
+                return Array.ConvertAll(DataClasses.MembersOf(type),
+                    item => new Member(item.StoredName, item.Type, item.Get(value!)));
         }
 
         static Member Number(string name, int number) => new(name, typeof(int), number);
@@ -142,7 +144,8 @@ internal sealed class ObjectWriter(Stream stream)
         else
         {
             Begin(RecordKind.Array, id);
-            output.Write((byte)(array.Rank > 1 ? ArrayShape.Rectangular : element.IsArray ? ArrayShape.Jagged : ArrayShape.Single));
+            output.Write((byte)(array.Rank > 1 ? ArrayShape.Rectangular
+                : element.IsArray ? ArrayShape.Jagged : ArrayShape.Single));
             output.Write(array.Rank);
             for (var dimension = 0; dimension < array.Rank; dimension++)
             {

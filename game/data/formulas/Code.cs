@@ -15,7 +15,9 @@ public enum CodeType
     RightParen,
 }
 
-/// <summary>One token of a formula. A variable is read from the own side when <c>IsAttacker</c> is set, else from the other.</summary>
+/// <summary>
+/// One token of a formula. A variable is read from the own side when <c>IsAttacker</c> is set, else from the other.
+/// </summary>
 public readonly record struct Code(CodeType type, string Variable = "", float Constant = 0, bool IsAttacker = true)
 {
     private const string Signs = "+-*/()";

@@ -88,7 +88,8 @@ public sealed partial class Expression
 
     internal static float CalculateRaw(string name, PropertyMap? own, PropertyMap? other, FinalDamage? finalDamage)
     {
-        if (own != null && (own.TryGetValue(name, out var value) || SpecialCalculate.TryRoll(name, own, other, finalDamage, out value)))
+        if (own != null
+            && (own.TryGetValue(name, out var value) || SpecialCalculate.TryRoll(name, own, other, finalDamage, out value)))
         {
             return value;
         }

@@ -5,7 +5,9 @@ namespace Tideward.Data;
 /// <summary>Which columns of a table give properties. The source name is the row class's name without "Data".</summary>
 public sealed record PropertySource(string SourceName, IReadOnlyList<string> PropertyNames);
 
-/// <summary>The properties of one pilot, piece, enemy or battle unit, gathered from rows, and the damage between two of them.</summary>
+/// <summary>
+/// The properties of one pilot, piece, enemy or battle unit, gathered from rows, and the damage between two of them.
+/// </summary>
 public class BasePropSource
 {
     private const string DamageFormula = "总伤害";

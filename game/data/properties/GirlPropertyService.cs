@@ -43,7 +43,8 @@ public class GirlPropertyService : BasePropSource
         var talents = Enumerable.Range(1, Math.Clamp(girl.TalentLayer, 1, TalentLayers) * TalentRewardData.PerLayer);
         foreach (var id in talents.Where(id => DataTools.JugeTalentActive(girl, id)))
         {
-            if (DatasManager.Get<TalentRewardData>(id)?.RewardOf(row.ProfessionType) is [PropertyReward, var propertyId, var value, ..]
+            if (DatasManager.Get<TalentRewardData>(id)?.RewardOf(row.ProfessionType)
+                is [PropertyReward, var propertyId, var value, ..]
                 && DatasManager.Get<PropertyData>((int)propertyId) is { } property)
             {
                 totals.Add(property.Name, property.DateType == "float" ? value : (int)(value * TalentRatio(row.GirlQualityType)));

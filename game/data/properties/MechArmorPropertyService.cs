@@ -10,7 +10,8 @@ public sealed class MechArmorPropertyService : GirlPropertyService
     }
 
     /// <summary>Any pilot; this asks nothing of the player model.</summary>
-    public MechArmorPropertyService(ProtoGirl protoGirl, ProtoWidgetGroup? group, ProtoWidget[] protoWidgets, bool inBattle = false)
+    public MechArmorPropertyService(
+        ProtoGirl protoGirl, ProtoWidgetGroup? group, ProtoWidget[] protoWidgets, bool inBattle = false)
         : base(protoGirl, group)
     {
         var pieces = Array.FindAll(protoWidgets, piece => piece.WidgetConfigId != 0);

@@ -6,8 +6,10 @@ public static class SuitPropertyTool
     /// <summary>One entry for each suit of which a piece is worn, in the order of the pieces.</summary>
     public static List<SuitProperty> GetSuitProperties(IEnumerable<ProtoWidget> widgets, ProtoGirl protoGirl)
     {
-        var rows = widgets.Select(widget => DatasManager.TryGet1<WidgetData>(widget.WidgetConfigId)).OfType<WidgetData>().ToList();
-        return [.. rows.Select(row => row.SuitID).Where(id => id > 0).Distinct().Select(id => new SuitProperty(id, rows, protoGirl))];
+        var rows = widgets.Select(widget => DatasManager.TryGet1<WidgetData>(widget.WidgetConfigId))
+            .OfType<WidgetData>().ToList();
+        var suits = rows.Select(row => row.SuitID).Where(id => id > 0).Distinct();
+        return [.. suits.Select(id => new SuitProperty(id, rows, protoGirl))];
     }
 
     public static List<int> GetSuitSkills(IEnumerable<ProtoWidget> widgets, ProtoGirl protoGirl) =>

@@ -2,13 +2,16 @@ using System.Globalization;
 
 namespace Tideward.Data;
 
-/// <summary>Questions that pages ask of the tables and the player model. Each feature adds its own in a part of its own.</summary>
+/// <summary>
+/// Questions that pages ask of the tables and the player model. Each feature adds its own in a part of its own.
+/// </summary>
 public static partial class DataTools
 {
     public static string GetLanguageString(int languageId) => LanguageTools.GetTextByID(languageId);
 
     public static T GetSystemData<T>(string syskey) =>
-        ParseSystemValue<T>(DatasManager.GetSysdata(syskey)?.Value ?? throw new KeyNotFoundException($"No system value \"{syskey}\"."));
+        ParseSystemValue<T>(DatasManager.GetSysdata(syskey)?.Value
+            ?? throw new KeyNotFoundException($"No system value \"{syskey}\"."));
 
     /// <summary>A system value that is a list with commas; empty when there is no such value.</summary>
     public static T[] GetSystemDatas<T>(string syskey) =>

@@ -3,7 +3,8 @@ namespace Tideward.Data;
 /// <summary>Questions about the mecha of the player's pilots.</summary>
 public static partial class WidgetGroupTools
 {
-    public static ProtoWidgetGroup? GetWidgetGroup(ProtoGirl pg) => DataCenter.Data.WidgetGroup.GetValueOrDefault(pg.WidgetGroupId);
+    public static ProtoWidgetGroup? GetWidgetGroup(ProtoGirl pg) =>
+        DataCenter.Data.WidgetGroup.GetValueOrDefault(pg.WidgetGroupId);
 
     /// <summary>The pieces that she wears, in the order of the slots; null when she has no mecha.</summary>
     public static Dictionary<WidgetType, ProtoWidget>? GetWidgetDictionary(ProtoGirl pg) =>

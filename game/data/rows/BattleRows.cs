@@ -4,7 +4,7 @@ namespace Tideward.Data;
 [LocalizedName]
 public sealed class MonsterData : BaseData
 {
-    public string Icon = "";
+    [AssetName] public string Icon = "";
     [Localized] public string Disc = "";
     public int ModelID;
     public MonsterType MonsterType;
@@ -23,7 +23,7 @@ public sealed class BuffData : BaseData
     public int BuffDuration;
 
     /// <summary>Empty for no icon.</summary>
-    public string BuffIcon = "";
+    [AssetName] public string BuffIcon = "";
 
     public string BuffArtEffect = "";
 

@@ -40,8 +40,8 @@ public sealed class WidgetData : BaseData
     /// <summary>The id of the equipment part row that shows and moves it in battle.</summary>
     public int Model;
 
-    public string Icon = "";
-    public string Icon_Large = "";
+    [AssetName] public string Icon = "";
+    [AssetName] public string Icon_Large = "";
     public string Background = "";
     public int[] DropMonsterID = [];
     public int[] WidgetArea = [];

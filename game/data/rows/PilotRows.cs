@@ -116,13 +116,13 @@ public sealed class GirlSkinData : BaseData
     public int[,] SkillArray = { };
 
     public int ModelID;
-    public string MapHeadIcon = "";
-    public string StageHeadIcon = "";
-    public string HeadIcon = "";
-    public string HeadIcon_square = "";
-    public string HeadIcon_SixAngle = "";
-    public string Image = "";
-    public string Cartoon = "";
+    [AssetName] public string MapHeadIcon = "";
+    [AssetName] public string StageHeadIcon = "";
+    [AssetName] public string HeadIcon = "";
+    [AssetName] public string HeadIcon_square = "";
+    [AssetName] public string HeadIcon_SixAngle = "";
+    [AssetName] public string Image = "";
+    [AssetName] public string Cartoon = "";
     public string CgCartoon = "";
     public string FeaturePath = "";
 

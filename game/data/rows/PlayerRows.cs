@@ -38,7 +38,7 @@ public sealed class OpenFunctionData : BaseData
 public sealed class ItemData : BaseData
 {
     [Localized] public string Description = "";
-    public string Icon = "";
+    [AssetName] public string Icon = "";
     public string Background = "";
     public ItemClassify ItemClassify;
     public ItemType ItemType;

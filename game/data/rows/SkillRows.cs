@@ -6,7 +6,7 @@ public sealed class TrunkSkillData : BaseData
     public string CharacterName = "";
     public int SkillActionEffect;
     [Localized] public string TrunkSkillName = "";
-    public string TrunkSkillIcon = "";
+    [AssetName] public string TrunkSkillIcon = "";
     public int TrunkSkillLevel;
     public TrunkSkillType TrunkSkillType;
     [Localized] public string TrunkSkillDesc = "";

@@ -29,3 +29,7 @@ public sealed class GoodsAttribute : RefersToAttribute
 {
     public GoodsAttribute() : base(typeof(ItemData), typeof(WidgetData)) => Every = 2;
 }
+
+/// <summary>A column that is empty or names an asset, which the content build must find.</summary>
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
+public sealed class AssetNameAttribute : Attribute;

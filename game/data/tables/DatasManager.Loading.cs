@@ -8,6 +8,9 @@ public static partial class DatasManager
     public const string TextBundle = "language/tc_texts";
     public const string TextResource = "TC_LanguageData";
 
+    private const int DamagedText = 10014055;
+    private const int DamagedTitle = 10014056;
+
     // Long enough that a run without a window cannot spin through its frames before the jobs have had their turn.
     private const int PollMilliseconds = 4;
 
@@ -30,7 +33,9 @@ public static partial class DatasManager
         sysdic = null;
     }
 
-    /// <summary>Loads the tables while frames go on. Damaged tables are reported, and the load may then be started again.</summary>
+    /// <summary>
+    /// Loads the tables while frames go on. Damaged tables are reported, and the load may then be started again.
+    /// </summary>
     public static IEnumerator<Wait> LoadBaseData()
     {
         if (startLoad)
@@ -56,6 +61,10 @@ public static partial class DatasManager
         {
             startLoad = false;
             Log.Error(failure.Message);
+            if (Game.current != null)
+            {
+                ConnectionAlerts.ShowFatal(DataTools.GetLanguageString(DamagedText), DataTools.GetLanguageString(DamagedTitle));
+            }
         }
     }
 
@@ -80,7 +89,8 @@ public static partial class DatasManager
             .ToList();
         try
         {
-            LoadNow(name => bundles.SelectMany(bundle => bundle.Sources).FirstOrDefault(source => source.Name == name)?.ReadBytes());
+            LoadNow(name => bundles.SelectMany(bundle => bundle.Sources)
+                .FirstOrDefault(source => source.Name == name)?.ReadBytes());
         }
         finally
         {

@@ -15,9 +15,12 @@ public sealed partial class MultiLevelDatasUtils
     public Dictionary<int, GoodwillData> GetGoodwillData(int girlIndex) =>
         goodwill.GetValueOrDefault(girlIndex) ?? Missing<Dictionary<int, GoodwillData>>($"{girlIndex}号机娘，没有好感度信息") ?? [];
 
-    public int GetMaxGoodwillLevel(int girlIndex) => GetGoodwillData(girlIndex) is { Count: > 0 } rows ? Math.Max(1, rows.Keys.Max()) : 0;
+    public int GetMaxGoodwillLevel(int girlIndex) =>
+        GetGoodwillData(girlIndex) is { Count: > 0 } rows ? Math.Max(1, rows.Keys.Max()) : 0;
 
-    /// <summary>The last name line that is open at this level. Lines below the first one that a level unlocks are always open.</summary>
+    /// <summary>
+    /// The last name line that is open at this level. Lines below the first one that a level unlocks are always open.
+    /// </summary>
     public int GetMaxNameVoiceIndex(int girlIndex, int level)
     {
         var unlocks = VoiceUnlocks(girlIndex);
@@ -33,7 +36,9 @@ public sealed partial class MultiLevelDatasUtils
         return drawn <= GeneralVoices ? drawn : drawn - GeneralVoices + NameVoiceBase;
     }
 
-    /// <summary>The level that opens each name line. A line that no level names opens one level before the next that one does.</summary>
+    /// <summary>
+    /// The level that opens each name line. A line that no level names opens one level before the next that one does.
+    /// </summary>
     public int[] GetNameUnlockLevel(int girlIndex)
     {
         var unlocks = VoiceUnlocks(girlIndex);

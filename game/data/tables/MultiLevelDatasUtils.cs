@@ -38,7 +38,8 @@ public sealed partial class MultiLevelDatasUtils
         stars = Index(Rows<GirlStarData>(), row => (row.GirlId, row.GirlStar));
         levels = Index(Rows<GirllevelData>(), row => (row.GirlId, row.Level));
         skillArrays = Index(Rows<SkillArrayData>(), row => row.ArrayID, row => row.SkillLevel);
-        skillLibraries = Rows<WidgetSkillData>().GroupBy(row => row.SkillLibraryID).ToDictionary(rows => rows.Key, Enumerable.ToArray);
+        skillLibraries = Rows<WidgetSkillData>().GroupBy(row => row.SkillLibraryID)
+            .ToDictionary(rows => rows.Key, Enumerable.ToArray);
         mainProperties = Index(Rows<WidgetMainPropertyData>(), row => (row.EquipSubType, row.WidgetQualityType, row.WidgetLevel));
         strengthenings = Index(Rows<WidgetIntensifyData>(), row => (row.EquipSubType, row.WidgetQualityType, row.IntensifyLevel));
         openFunctionDataCache = Index(Rows<OpenFunctionData>(), row => row.Remarks);
@@ -101,7 +102,8 @@ public sealed partial class MultiLevelDatasUtils
             return Missing<MCVTechTreeLevelData>($"数据中不包含TechId为 {techID} 的MCVTechTreeLevelData");
         }
         return rows.GetValueOrDefault(level)
-            ?? Missing<MCVTechTreeLevelData>($"MCVTechTreeLevelData数据TechId: {techID} 中不包含TechLevel为 {level} 的MCVTechTreeLevelData");
+            ?? Missing<MCVTechTreeLevelData>(
+                $"MCVTechTreeLevelData数据TechId: {techID} 中不包含TechLevel为 {level} 的MCVTechTreeLevelData");
     }
 
     /// <summary>The highest unlock that a nature has reached at this level.</summary>
@@ -115,7 +117,8 @@ public sealed partial class MultiLevelDatasUtils
             .OfType<MCVNatureUnlockSkillData>(),
     ];
 
-    public ActivityCriticalPointData? GetActivityCriticalPointDataByStageID(int stageId) => criticalPoints.GetValueOrDefault(stageId);
+    public ActivityCriticalPointData? GetActivityCriticalPointDataByStageID(int stageId) =>
+        criticalPoints.GetValueOrDefault(stageId);
 
     private void CacheKeyTexts()
     {

@@ -44,7 +44,8 @@ public sealed class TableBenchmark : Benchmark
             Table(id => new TrunkSkillData { TrunkSkillName = $"{id}", TrunkSkillDesc = $"{id}", SkillAggRatio = [2] }),
             Table(id => new MonsterData { Name = $"{id}", MonsterProperty = Properties(id) }),
             Table(id => new VoiceData { Text = $"{id}" })),
-        [DatasManager.TextResource] = BinaryObjects.ToBytes(Enumerable.Range(1, RowsPerTable).ToDictionary(id => id, id => $"文字 {id}")),
+        [DatasManager.TextResource] =
+            BinaryObjects.ToBytes(Enumerable.Range(1, RowsPerTable).ToDictionary(id => id, id => $"文字 {id}")),
     };
 
     private static PropertyValues Properties(int id) => new() { keys = [22, 26, 30], values = [id, id, id] };

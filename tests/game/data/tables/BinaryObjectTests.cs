@@ -9,7 +9,7 @@ public sealed class BinaryObjectTests
 
     private static readonly BaseData?[] Rows =
     [
-        new GirlData { ID = 12, Name = "洋澪", ProfessionType = ProfessionType.Sniper, RepeatTransform = new[,] { { 1, 2, 3 }, { 4, 5, 6 } } },
+        new GirlData { ID = 12, Name = "澪", ProfessionType = ProfessionType.Sniper, RepeatTransform = new[,] { { 1, 2 }, { 4, 5 } } },
         null,
         new BulletData { hitSpark = [Spark, Spark], hurtEffectTime = 2 },
         new GirlPartData { FaceNames = { ["calm"] = "a", ["joy"] = "a" } },
@@ -24,7 +24,7 @@ public sealed class BinaryObjectTests
         var read = (BaseData?[])BinaryObjects.Read(bytes);
 
         var girl = Assert.IsType<GirlData>(read[0]);
-        Assert.Equal((12, "洋澪", ProfessionType.Sniper, 4), (girl.ID, girl.Name, girl.ProfessionType, girl.RepeatTransform[1, 0]));
+        Assert.Equal((12, "澪", ProfessionType.Sniper, 4), (girl.ID, girl.Name, girl.ProfessionType, girl.RepeatTransform[1, 0]));
         var bullet = Assert.IsType<BulletData>(read[2]);
         Assert.Same(bullet.hitSpark[0], bullet.hitSpark[1]);
         Assert.Equal("a", ((GirlPartData)read[3]!).GetFaceName("joy"));
@@ -41,7 +41,7 @@ public sealed class BinaryObjectTests
 
         var girl = Assert.IsAssignableFrom<ClassRecord>(rows[0]);
         Assert.Equal("GirlData", girl.TypeName.FullName);
-        Assert.Equal("洋澪", girl.GetString("BaseData+Name"));
+        Assert.Equal("澪", girl.GetString("BaseData+Name"));
         Assert.Equal(4, girl.GetClassRecord("ProfessionType")!.GetInt32("value__"));
     }
 
@@ -52,7 +52,8 @@ public sealed class BinaryObjectTests
     {
         var bytes = BinaryObjects.ToBytes(Spark);
         var at = bytes.AsSpan().IndexOf("PrefabData"u8);
-        byte[] forged = [.. bytes[..(at - 1)], (byte)name.Length, .. Encoding.UTF8.GetBytes(name), .. bytes[(at + "PrefabData".Length)..]];
+        byte[] forged =
+            [.. bytes[..(at - 1)], (byte)name.Length, .. Encoding.UTF8.GetBytes(name), .. bytes[(at + "PrefabData".Length)..]];
         Assert.Contains("no data class", Assert.Throws<InvalidDataException>(() => BinaryObjects.Read(forged)).Message);
     }
 

@@ -19,7 +19,8 @@ public sealed class PropertyTests : TableTest
             """),
         ("SkillArrayData.table", "1 ArrayID=1201 SkillLevel=1 SkillID=120101 ExclusiveSkillID=1"),
         ("TrunkSkillData.table", "120101\n1 TrunkSkillPower={技能战斗力=9}\n2..4 PanelSkillEffectID=2..4"),
-        ("PanelSkillEffectData.table", "2 PassivePropertyAdd={附加命中=1}\n3 PassivePropertyAdd={附加命中=10}\n4 PassivePropertyAdd={格挡值=5}"),
+        ("PanelSkillEffectData.table",
+            "2 PassivePropertyAdd={附加命中=1}\n3 PassivePropertyAdd={附加命中=10}\n4 PassivePropertyAdd={格挡值=5}"),
         ("TalentRewardData.table", "1..19 ProfessionType1=0,附加攻击,5 ProfessionType6=0,附加护甲,7.5\n20 ProfessionType6=0,护甲加成,0.5"),
         ("WidgetData.table", """
             columns EquipType EquipSubType
@@ -102,7 +103,8 @@ public sealed class PropertyTests : TableTest
             StrengthLevel = 1,
             DeputyAttributes = [new() { AttributeName = "附加攻击", AttributeValue = 3 }],
         };
-        DataCenter.Data.WidgetGroup["g1"] = new() { IsActivated = true, Widgets = { [WidgetType.Weapon] = "w1", [WidgetType.Legs] = "" } };
+        DataCenter.Data.WidgetGroup["g1"] =
+            new() { IsActivated = true, Widgets = { [WidgetType.Weapon] = "w1", [WidgetType.Legs] = "" } };
         Assert.Equal([183, 9], Read(new MechArmorPropertyService(pilot), "总攻击 技能战斗力"));
     }
 
@@ -120,7 +122,8 @@ public sealed class PropertyTests : TableTest
     [InlineData(13, 4, 111, 11)]
     [InlineData(12, 4, 11, 0)]
     public void SuitsAndExpertSkillsAskForTheirPieces(int pilot, int pieces, float fromSuit, float fromExpertise) =>
-        Assert.Equal([fromSuit, fromExpertise], Read(new MechArmorPropertyService(Pilot(pilot), Pieces(30011, pieces)), "额外弹量 附加命中"));
+        Assert.Equal([fromSuit, fromExpertise],
+            Read(new MechArmorPropertyService(Pilot(pilot), Pieces(30011, pieces)), "额外弹量 附加命中"));
 
     [Theory]
     [InlineData(false, 0)]
@@ -128,7 +131,8 @@ public sealed class PropertyTests : TableTest
     public void APiecesPanelEffectsCountInBattleOnly(bool inBattle, float block) =>
         Assert.Equal(block, new WidgetPropertyService(Pieces(30011, 1)[0], inBattle).GetPropValue("格挡值"));
 
-    private static ProtoGirl Pilot(int id = 12, int level = 1) => new() { Id = id, Level = level, StarLevel = 1, SkillLeveList = { [1201] = 1 } };
+    private static ProtoGirl Pilot(int id = 12, int level = 1) =>
+        new() { Id = id, Level = level, StarLevel = 1, SkillLeveList = { [1201] = 1 } };
 
     private static ProtoWidget[] Pieces(int first, int count) =>
         [.. Enumerable.Range(first, count).Select(id => new ProtoWidget { WidgetConfigId = id, Level = 1 })];

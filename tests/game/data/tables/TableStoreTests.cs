@@ -63,7 +63,8 @@ public sealed class TableStoreTests : TableTest
         Assert.Equal([null, 1, 2], new[] { 0, 2, 5 }.Select(level => caches.GetMCVNatureUnlockSkillData(1, 2, level)?.ID));
         Assert.Equal([1, 2, 3], new[] { 1, 5, 9 }.Select(level => caches.GetMaxNameVoiceIndex(1, level)));
         Assert.Equal([4, 5, 9, 0, 0, 0], caches.GetNameUnlockLevel(1));
-        Assert.Equal([1, 2, 3, 4, 5, 6, 7, 8, 9, 39, 40], Enumerable.Range(0, 300).Select(_ => caches.RandomVoice(1, 5)).Distinct().Order());
+        Assert.Equal([1, 2, 3, 4, 5, 6, 7, 8, 9, 39, 40],
+            Enumerable.Range(0, 300).Select(_ => caches.RandomVoice(1, 5)).Distinct().Order());
     }
 
     [Fact]
@@ -73,7 +74,8 @@ public sealed class TableStoreTests : TableTest
         DatasManager.LoadNow(ContentFolder.Packaged);
 
         Assert.NotEmpty(DatasManager.Gets<GirlData>());
-        Assert.All(DatasManager.Gets<GirlData>(), pilot => Assert.True(Power(pilot, 1) < Power(pilot, MultiLevelDatasUtils.maxGirlLevel)));
+        Assert.All(DatasManager.Gets<GirlData>(),
+            pilot => Assert.True(Power(pilot, 1) < Power(pilot, MultiLevelDatasUtils.maxGirlLevel)));
 
         static float Power(GirlData row, int level)
         {

@@ -14,5 +14,6 @@ public abstract class TableTest : WorldTest
     protected static Dictionary<string, byte[]> Compile(params (string Path, string Text)[] files) =>
         TableCompiler.Compile([.. SystemFiles, .. files]);
 
-    protected static void Load(params (string Path, string Text)[] files) => DatasManager.LoadNow(Compile(files).GetValueOrDefault);
+    protected static void Load(params (string Path, string Text)[] files) =>
+        DatasManager.LoadNow(Compile(files).GetValueOrDefault);
 }
