@@ -9,6 +9,6 @@ public static class InterfaceSound
     public static void Play(int soundId)
     {
         if (soundId != 0 && DatasManager.isInit)
-            Game.current?.criManager.Play(soundId);
+            Game.Play(soundId);
     }
 }
