@@ -21,7 +21,9 @@ public sealed class Member
     public string Name => Info.Name;
     public Type Type => Info is FieldInfo stored ? stored.FieldType : ((PropertyInfo)Info).PropertyType;
 
-    public static IEnumerable<Member> AllOf(Type type) => ByType.GetOrAdd(type, Collect).Values;
+    /// <summary>A class's own before those it inherits. Two may differ in case only, as a part and its property do.</summary>
+    public static IEnumerable<Member> AllOf(Type? type) =>
+        type is null ? [] : type.GetMembers(Declared).Where(IsWritable).Select(info => new Member(info)).Concat(AllOf(type.BaseType));
 
     /// <summary>By its name in any case.</summary>
     public static Member? Find(Type type, string name) => ByType.GetOrAdd(type, Collect).GetValueOrDefault(name);
@@ -42,12 +44,8 @@ public sealed class Member
     private static Dictionary<string, Member> Collect(Type type)
     {
         var members = new Dictionary<string, Member>(StringComparer.OrdinalIgnoreCase);
-        for (var level = type; level is not null; level = level.BaseType)
-        {
-            foreach (var info in level.GetMembers(Declared).Where(IsWritable))
-                members.TryAdd(info.Name, new Member(info));
-        }
-
+        foreach (var member in AllOf(type))
+            members.TryAdd(member.Name, member);
         return members;
     }
 

@@ -7,6 +7,7 @@ public abstract class Control : Element, IPressHandler, IHoverHandler
     private const float ReleaseSeconds = 0.12f;
     private const float Overshoot = 0.04f;
     private const float FaceTravel = 3;
+    private const float PaleFace = 0.55f;
 
     private float spring;
     private float sunk;
@@ -21,7 +22,10 @@ public abstract class Control : Element, IPressHandler, IHoverHandler
     /// <summary>The graphic that shows the state; the one on this node unless set.</summary>
     public Graphic? Target { get; set; }
 
-    /// <summary>What stands on a key. A control that has a face moves when pressed: the face sinks, and the key springs back.</summary>
+    /// <summary>
+    /// What stands on a key. A control that has a face moves when pressed: the face sinks, and the key springs back.
+    /// A face with a group pales while the control is switched off.
+    /// </summary>
     public Box? Face { get; set; }
 
     public Sprite? PressedSprite { get; set; }
@@ -73,10 +77,12 @@ public abstract class Control : Element, IPressHandler, IHoverHandler
 
     private void ShowState()
     {
+        var usable = IsUsable;
+        Face?.Node.Get<Group>()?.Alpha = usable ? 1 : PaleFace;
         if (!Target.IsAlive())
             return;
         var (sprite, tint) =
-            !IsUsable ? (DisabledSprite, DisabledTint)
+            !usable ? (DisabledSprite, DisabledTint)
             : IsPressed ? (PressedSprite, PressedTint)
             : (null, Color.White);
         Target.Tint = sprite is null ? tint : Color.White;

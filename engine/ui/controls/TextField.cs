@@ -7,7 +7,7 @@ namespace Tideward.Engine.UI;
 public class TextField : Control, IFocusHandler
 {
     private const float BlinkSeconds = 1;
-    private const char Dot = '•';
+    private const char Dot = '●';
 
     private string text = "";
     private int caret;

@@ -14,6 +14,8 @@ public static class Pointer
     private static Node? dragged;
     private static Node? focused;
 
+    static Pointer() => World.Resetting += Reset;
+
     /// <summary>The switch for all interface input. Switching it off ends a press without a click.</summary>
     public static bool Enabled { get; set; } = true;
 
@@ -42,7 +44,6 @@ public static class Pointer
     {
         Event.Position = Input.Pointer;
         World.Hook(FramePhase.Input, Step);
-        World.Resetting += Reset;
     }
 
     private static void Reset()

@@ -1,0 +1,103 @@
+namespace Tideward.Engine.Tests;
+
+public class LabelTests : ViewTest
+{
+    [Theory]
+    [InlineData("一二三四五六", "一二三四|五六")]
+    [InlineData("一二三四。五", "一二三|四。五")]
+    [InlineData("一二三「四」", "一二三|「四」")]
+    [InlineData("tide ward crew", "tide |ward |crew")]
+    [InlineData("一二三12345", "一二三|12345")]
+    [InlineData("abcdefghij", "abcdefgh|ij")]
+    [InlineData("一\n二", "一\n|二")]
+    public void BreaksLinesWhereAReaderExpects(string text, string lines)
+    {
+        var label = Labelled(text, "size=80,200");
+        var rects = new List<Rect>();
+        for (var i = 0; i < text.Length; i++)
+            label.GetRects(i, 1, rects);
+        Assert.Equal(lines, string.Join('|', text.Zip(rects).GroupBy(pair => pair.Second.Y, pair => pair.First).Select(string.Concat)));
+    }
+
+    [Theory]
+    [InlineData("<color=#FF0000>a</color><size=30>b</size>", "ab")]
+    [InlineData("1 < 2 > 0", "1 < 2 > 0")]
+    [InlineData("<color=nonsense>a<size=-3>", "<color=nonsense>a<size=-3>")]
+    [InlineData("a</color></size>", "a")]
+    public void OnlyTagsThatMakeSenseVanish(string text, string plain) => Assert.Equal(plain, Labelled(text, "size=900,50").PlainText);
+
+    [Fact]
+    public void TagsColourSizeAndReserveRoom()
+    {
+        var label = Labelled("a<color=#FF0000>b</color>c<size=40>d</size><quad size=20 width=30 height=20/>", "size=900,50");
+        var corners = label.Mesh.Vertices;
+        Assert.Equal([Color.White, Color.Red, Color.White], [corners[0].Color, corners[4].Color, corners[8].Color]);
+        Assert.Equal(10 + 10 + 10 + 20 + 30, label.PreferredWidth, 0.01f);
+    }
+
+    [Theory]
+    [InlineData(5, "一一一一一")]
+    [InlineData(9, "一一一一一一一一一")]
+    [InlineData(40, "一一一一一一一一…")]
+    public void NeverLeavesItsBox(int length, string shown)
+    {
+        var label = Labelled(new string('一', length), "size=100,24");
+        var rects = new List<Rect>();
+        label.GetRects(0, length, rects);
+        Assert.Equal(shown, label.PlainText);
+        Assert.InRange(Assert.Single(rects).Width, 90, 100.1f);
+    }
+
+    [Fact]
+    public void TextIdIsLookedUpUntilAnotherTextIsSet()
+    {
+        Label.TextResolver = id => $"text {id}";
+        var view = Show("View\n  +Label textId=7");
+        Assert.Equal(["text 7"], ScreenQuery.Texts());
+
+        view.Get<Label>()!.SetNumber(1284500, "N0");
+        (view.Active, view.Active) = (false, true);
+        Assert.Equal(["1,284,500"], ScreenQuery.Texts());
+    }
+
+    [Fact]
+    public void CountingAllocatesNothingEvenWhileDrawn()
+    {
+        Rendering.ListsWhenHeadless = true;
+        Show("""
+            View size=300,200
+              +Mask
+              +Column stretch=true
+              Score
+                +Label outlineWidth=2
+                +Fitter height=true
+              Key height=40
+                +Image fill=Clockwise
+                +PushButton
+            """);
+        var (score, key) = (Part<Label>("Score"), Part<Image>("Key"));
+        long Play()
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            for (var frame = 0; frame < 100; frame++)
+            {
+                score.SetNumber(frame * 37);
+                key.FillAmount = frame / 100f;
+                Hand.MoveTo(new Vector2(568, 220 + 2 * frame));
+            }
+            return GC.GetAllocatedBytesForCurrentThread() - before;
+        }
+
+        Play();
+        var quads = Batcher.Shared.Sent.Quads;
+        Assert.Equal(0, Play());
+        Assert.True(Batcher.Shared.Sent.Quads > quads + 500);
+    }
+
+    private Label Labelled(string text, string box)
+    {
+        var label = Show($"View {box}\n  +Label size=20").Get<Label>()!;
+        label.Text = text;
+        return label;
+    }
+}

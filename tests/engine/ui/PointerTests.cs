@@ -1,0 +1,137 @@
+namespace Tideward.Engine.Tests;
+
+public class PointerTests : ViewTest
+{
+    private const string TwoButtons = """
+        View
+          Back size=200
+            +Image
+            +PushButton
+          Frame size=100
+            +Group
+            Front size=60
+              +Image
+              +PushButton
+        """;
+
+    private readonly List<string> clicks = [];
+
+    private sealed class Hole : Component, IHitFilter
+    {
+        public bool Accepts(Vector2 localPoint) => localPoint.Length() > 10;
+    }
+
+    private sealed class Counter : DevPanel
+    {
+        public int Count { get; private set; }
+
+        protected override void OnPanel() => Count += Button("more") ? 1 : 0;
+    }
+
+    public static TheoryData<string, Action<Node>, string[]> Obstacles => new()
+    {
+        { "none", _ => { }, ["Front"] },
+        { "group lets through", frame => frame.Get<Group>()!.Hittable = false, ["Back"] },
+        { "group switched off", frame => frame.Get<Group>()!.Interactable = false, [] },
+        { "filter", frame => frame.Children[0].Add<Hole>(), ["Back"] },
+        { "mask", frame => frame.Add(new Mask { Margin = new Vector2(-50) }), ["Back"] },
+        { "canvas behind", frame => frame.Add(new Canvas { Order = -1 }), ["Back"] },
+        { "input off", _ => Pointer.Enabled = false, [] },
+    };
+
+    [Theory]
+    [MemberData(nameof(Obstacles))]
+    public void TapGoesToTheFrontMostThatTakesIt(string obstacle, Action<Node> arrange, string[] expected)
+    {
+        ShowButtons();
+        arrange(Part("Frame"));
+        Hand.Tap(Part("Front"));
+        Assert.Equal(expected, clicks);
+        Assert.Equal(obstacle == "none", ScreenQuery.Obstacle(Part<Box>("Front")) is null);
+    }
+
+    [Fact]
+    public void PressDoesNotClickWhenItEndsElsewhereOrInputIsLockedMeanwhile()
+    {
+        ShowButtons();
+        Hand.Drag(Hand.CenterOf(Part("Front")), new Vector2(80, 0));
+        Hand.Release();
+
+        Hand.Press(Part("Front"));
+        Pointer.Enabled = false;
+        Frames();
+        Assert.False(Part<PushButton>("Front").IsPressed);
+        Pointer.Enabled = true;
+        Hand.Release();
+        Assert.Empty(clicks);
+    }
+
+    [Fact]
+    public void GroupKeepsExactlyOneOn()
+    {
+        Show("""
+            View
+              +CheckGroup
+              A dock=Left size=50
+                +Image
+                +CheckButton group=@View isOn=true
+              B dock=Right size=50
+                +Image
+                +CheckButton group=@View
+            """);
+        foreach (var name in new[] { "A", "B" })
+            Part<CheckButton>(name).Changed += on => clicks.Add($"{name} {on}");
+        Hand.Tap(Part("B"));
+        Hand.Tap(Part("B"));
+        Assert.Equal(["A False", "B True"], clicks);
+    }
+
+    [Fact]
+    public void SliderFollowsThePointerPastItsEnds()
+    {
+        var slider = Show("View size=200,40\n  +Catcher\n  +Slider max=10 wholeNumbers=true").Get<Slider>()!;
+        Hand.Drag(Hand.CenterOf(slider.Node), new Vector2(42, 0));
+        Assert.Equal(7, slider.Value);
+        Hand.MoveTo(Vector2.Zero);
+        Assert.Equal(0, slider.Value);
+    }
+
+    [Fact]
+    public void FieldEditsAtTheCaretWhileItHasTheFocus()
+    {
+        var field = Show("View size=200,40\n  +Image\n  +TextField label=@Text limit=4\n  Text\n    +Label").Get<TextField>()!;
+        field.Submitted += clicks.Add;
+        InputFeed.Type("lost");
+        Frames();
+        Hand.Tap(field.Node);
+        InputFeed.Type("洋\n𠮷澪ab");
+        Frames();
+        foreach (var key in new[] { Key.Left, Key.Left, Key.Backspace, Key.Enter })
+        {
+            InputFeed.Tap(key);
+            Frames(2);
+        }
+        Assert.Equal(["洋澪a"], clicks);
+        Assert.False(TextField.IsTyping);
+    }
+
+    [Fact]
+    public void DeveloperPanelLiesOverEverythingAndReportsAClickOnce()
+    {
+        Show("View\n  +Image");
+        var panel = new Node("Tool").Add<Counter>();
+        Frames();
+        Hand.Tap(ScreenQuery.Find("Line0").Single().Node);
+        Frames(3);
+        Assert.Equal(1, panel.Count);
+
+        panel.Enabled = false;
+        Assert.Empty(ScreenQuery.Texts());
+    }
+
+    private void ShowButtons()
+    {
+        foreach (var button in Show(TwoButtons).GetAllBelow<PushButton>())
+            button.Clicked += () => clicks.Add(button.Node.Name);
+    }
+}

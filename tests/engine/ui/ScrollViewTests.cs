@@ -1,0 +1,75 @@
+namespace Tideward.Engine.Tests;
+
+public class ScrollViewTests : ViewTest
+{
+    private static readonly Vector2 Middle = new(568, 320);
+
+    private readonly ScrollView view;
+    private int clicks;
+
+    public ScrollViewTests()
+    {
+        view = Show("""
+            View size=200
+              +ScrollView content=@Content
+              +Mask
+              Content dock=TopEdge height=1200
+                +Image
+                +PushButton
+              Bar dock=RightEdge width=10
+                +Image
+                +ScrollBar handle=@Handle
+                Handle
+                  +Image
+            """).Get<ScrollView>()!;
+        Part<PushButton>("Content").Clicked += () => clicks++;
+        Clock.Scale = 0;
+    }
+
+    [Theory]
+    [InlineData(4, 0, 1)]
+    [InlineData(90, 90, 0)]
+    public void ShakyTapClicksAndDragScrolls(float travel, float offset, int expectedClicks)
+    {
+        Hand.Drag(Middle, new Vector2(0, travel), frames: 2);
+        Seconds(0.5f);
+        Hand.Release();
+        Seconds(1);
+        Assert.Equal(offset, view.Offset.Y, 0.5f);
+        Assert.Equal(expectedClicks, clicks);
+    }
+
+    [Fact]
+    public void FlingGlidesOnAndComesToRest()
+    {
+        Hand.Drag(Middle, new Vector2(0, 100));
+        Hand.Release();
+        Seconds(3);
+        Assert.InRange(view.Offset.Y, 200, 500);
+        Assert.Equal(Vector2.Zero, view.Velocity);
+    }
+
+    [Fact]
+    public void PullPastTheEndResistsAndSpringsBack()
+    {
+        Hand.Drag(Middle, new Vector2(0, -200));
+        Assert.InRange(view.Offset.Y, -100, -20);
+        Hand.Release();
+        Seconds(1);
+        Assert.Equal(1, view.Position.Y, 0.001f);
+    }
+
+    [Fact]
+    public void WheelAndBarStopAtTheEnds()
+    {
+        var reported = Vector2.One;
+        view.Scrolled += position => reported = position;
+        Hand.MoveTo(Middle);
+        InputFeed.Scroll(-50);
+        Seconds(1);
+        Assert.Equal(0, reported.Y, 0.001f);
+
+        Hand.Drag(Hand.CenterOf(Part("Handle")), new Vector2(0, 400));
+        Assert.Equal(1, reported.Y, 0.001f);
+    }
+}

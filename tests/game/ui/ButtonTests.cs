@@ -1,0 +1,104 @@
+namespace Tideward.Tests;
+
+public class ButtonTests : KitTest
+{
+    private readonly List<string> heard = [];
+
+    [Fact]
+    public void PressThatSlidOffNeverClicks()
+    {
+        var button = Listen("Button");
+        Hand.Press(button.Node);
+        Hand.MoveTo(Vector2.Zero);
+        Hand.MoveTo(Hand.CenterOf(button.Node));
+        Hand.Release();
+        Hand.Tap(button.Node);
+        button.RaiseClicked();
+        Assert.Equal(["down", "exit", "down", "up", "click"], heard);
+    }
+
+    [Fact]
+    public void RefusedClickIsJudgedAgain()
+    {
+        var button = Listen("Button");
+        button.LockFunction = () => false;
+        Hand.Tap(button.Node);
+        (button.LockFunction, Button.globalEnable) = (null, false);
+        button.RaiseClicked();
+        Assert.Equal(["down", "up"], heard);
+
+        Button.globalEnable = true;
+        button.RaiseClicked();
+        Assert.Contains("click", heard);
+    }
+
+    [Theory]
+    [InlineData("ButtonSlow", 0.7f)]
+    [InlineData("ReturnButton", 1)]
+    public void GuardedButtonRestsInRealTimeAlsoAfterItWasHidden(string kind, float rest)
+    {
+        var button = Listen(kind);
+        Clock.Scale = 0;
+        (button.Node.Active, button.Node.Active) = (false, true);
+        foreach (var (wait, clicks) in new[] { (0, 1), (rest - 0.2f, 1), (0.2f, 2), (0.1f, 2) })
+        {
+            Seconds(wait);
+            Hand.Tap(button.Node);
+            Assert.Equal(clicks, heard.Count(what => what == "click"));
+        }
+    }
+
+    [Fact]
+    public void LockSilencesTheButtonAndGivesItsSoundBack()
+    {
+        var guard = Show<ButtonLock>("View : ButtonPlain\n  +ButtonLock btnTypeStr=nothing");
+        var button = guard.Node.Get<Button>()!;
+        Assert.False(guard.CheckOpen());
+        Assert.Equal((false, 0), (button.Interactable, button.buttonSound));
+
+        DatasManager.LoadNow(ContentFolder.Packaged);
+        Frames();
+        Assert.Equal((true, Button.ClickSound), (button.Interactable, button.buttonSound));
+    }
+
+    [Theory]
+    [InlineData(0.1f, "")]
+    [InlineData(1, "show hide")]
+    public void TipShowsOnceWhileHeldLongEnough(float held, string expected)
+    {
+        var button = Show<TipsButton>("View : ButtonPlain\n  +TipsButton longPressDelay=0.3");
+        (button.showAction, button.displayAction) = (_ => heard.Add("show"), _ => heard.Add("hide"));
+        Hand.Press(button.Node);
+        Seconds(held);
+        Hand.Release();
+        Assert.Equal(expected, string.Join(' ', heard));
+    }
+
+    [Fact]
+    public void CountDownPressesItsButtonOnceUnlessAKeyCancelsIt()
+    {
+        var count = Show<CountDown>("View : ButtonPlain\n  Count : ButtonCountDown\n    +CountDown button=@View");
+        count.button!.OnClick = _ => heard.Add("click");
+        Assert.Equal("29 秒", count.text.Text);
+        Seconds(32);
+        Assert.Equal(["click"], heard);
+
+        count.Restart();
+        InputFeed.Tap(Key.Space);
+        Frames();
+        (count.Enabled, count.Enabled) = (false, true);
+        Seconds(32);
+        Assert.Equal(["click"], heard);
+        Assert.Empty(ScreenQuery.Texts());
+    }
+
+    private Button Listen(string kind)
+    {
+        var button = Show<Button>($"View : ButtonPlain\n  +{kind}");
+        button.OnClick = _ => heard.Add("click");
+        button.OnClickDown = _ => heard.Add("down");
+        button.OnClickUp = _ => heard.Add("up");
+        button.OnClickExit = _ => heard.Add("exit");
+        return button;
+    }
+}
