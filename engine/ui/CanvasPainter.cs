@@ -1,6 +1,9 @@
 namespace Tideward.Engine.UI;
 
-/// <summary>One drawing of a canvas: walks its tree and hands each graphic to the batcher, faded and clipped by what is above it.</summary>
+/// <summary>
+/// One drawing of a canvas: walks its tree and hands each graphic to the batcher, faded and clipped by what is
+/// above it.
+/// </summary>
 internal readonly struct CanvasPainter(Canvas canvas, Batcher batcher)
 {
     private const float Invisible = 1 / 512f;
@@ -103,7 +106,8 @@ internal readonly struct CanvasPainter(Canvas canvas, Batcher batcher)
         mesh.Draw(batcher, world, graphic.Tint with { A = graphic.Tint.A * state.Alpha });
     }
 
-    private static Matrix4x4 WorldOf(Node node, in State state) => state.Swell is { } swell ? node.WorldMatrix * swell : node.WorldMatrix;
+    private static Matrix4x4 WorldOf(Node node, in State state) =>
+        state.Swell is { } swell ? node.WorldMatrix * swell : node.WorldMatrix;
 
     private void Clip(Rect? clip)
     {

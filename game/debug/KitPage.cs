@@ -9,7 +9,7 @@ public sealed class KitPage : Component
 
     private static readonly string[] SheetNames = ["按鈕", "選項", "清單", "文字", "對話框"];
     private static readonly string?[] Grades = ["N", "R", "SR", "SSR", null];
-    private static readonly string[] Goods = ["metal-plate", "harpoon-chain", "jet-pack", "battle-mech", "gems", "jerrycan", "screw"];
+    private static readonly string[] Goods = ["metal-plate", "harpoon-chain", "jet-pack", "battle-mech", "gems", "jerrycan"];
 
     [Part] private ToggleGroupHandler tabs = null!;
     [Part] private EnableSwitch sheets = null!;

@@ -1,6 +1,9 @@
 namespace Tideward.Engine.UI;
 
-/// <summary>An element that the player works with. It shows its state on its graphic, in real time so that it lives in a pause.</summary>
+/// <summary>
+/// An element that the player works with. It shows its state on its graphic, in real time so that it lives in a
+/// pause.
+/// </summary>
 public abstract class Control : Element, IPressHandler, IHoverHandler
 {
     private const float PressSeconds = 0.06f;

@@ -1,6 +1,9 @@
 namespace Tideward.Engine.UI;
 
-/// <summary>Shows and sets how far a scroll view is scrolled, along the longer side of its box. It hides when all content fits.</summary>
+/// <summary>
+/// Shows and sets how far a scroll view is scrolled, along the longer side of its box. It hides when all content
+/// fits.
+/// </summary>
 public class ScrollBar : Control, IDragHandler
 {
     private const float ShortestHandle = 24;

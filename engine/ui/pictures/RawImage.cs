@@ -7,7 +7,9 @@ public class RawImage : Graphic
 
     public Texture? Texture { get; set; }
 
-    /// <summary>The part shown, from the picture's lower left corner. Beyond 0 and 1 the texture starts over if it repeats.</summary>
+    /// <summary>
+    /// The part shown, from the picture's lower left corner. Beyond 0 and 1 the texture starts over if it repeats.
+    /// </summary>
     public Rect Uv
     {
         get => uv;

@@ -38,7 +38,7 @@ public sealed class UIMesh
         return vertices.Count - 1;
     }
 
-    public void AddTriangle(int a, int b, int c) => indices.AddRange([a, b, c]);
+    public void AddTriangle(int a, int b, int c) => indices.AddRange(a, b, c);
 
     /// <summary>Adds a convex polygon.</summary>
     public void AddPolygon(ReadOnlySpan<UIVertex> corners)
@@ -57,7 +57,9 @@ public sealed class UIMesh
         new(rect.Min, color, uv.Min),
     ]);
 
-    /// <summary>Sends the mesh to the batcher, whose look the caller has chosen. Two triangles that form a quad go as one.</summary>
+    /// <summary>
+    /// Sends the mesh to the batcher, whose look the caller has chosen. Two triangles that form a quad go as one.
+    /// </summary>
     internal void Draw(Batcher batcher, in Matrix4x4 world, Color tint)
     {
         var corners = Vertices;

@@ -18,7 +18,8 @@ public static class HitTest
         foreach (var canvas in Canvas.FrontToBack())
         {
             var camera = canvas.ViewCamera;
-            if (canvas.IsShown && LetsIn(canvas.Node.Parent, camera, point) && Search(canvas.Node, camera, point, hits) is { } hit)
+            var isOpen = canvas.IsShown && LetsIn(canvas.Node.Parent, camera, point);
+            if (isOpen && Search(canvas.Node, camera, point, hits) is { } hit)
                 return hit;
         }
         return null;

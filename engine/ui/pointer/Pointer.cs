@@ -123,7 +123,8 @@ public static class Pointer
 
     private static void BeginDrag()
     {
-        if (Delivery.Find<IDragHandler>(pressOrigin, Event, static (handler, pointer) => handler.WantsDrag(pointer)) is not { } target)
+        var target = Delivery.Find<IDragHandler>(pressOrigin, Event, static (handler, pointer) => handler.WantsDrag(pointer));
+        if (target is null)
             return;
 
         // A stick or a slider follows at once; anything that would swallow a click waits until the player means it.

@@ -1,6 +1,8 @@
 namespace Tideward.Engine.UI;
 
-/// <summary>The state of the pointer, in window pixels from the lower left. One object serves all events: do not keep it.</summary>
+/// <summary>
+/// The state of the pointer, in window pixels from the lower left. One object serves all events: do not keep it.
+/// </summary>
 public sealed class PointerEvent
 {
     public Vector2 Position { get; internal set; }

@@ -41,7 +41,7 @@ public sealed class Font : Asset
         if (face is not null)
             return face.GetGlyphPath(glyph.Index) ?? new SKPath();
         using var standIn = new SKPathBuilder();
-        standIn.AddRect(SKRect.Create(0.1f * DesignSize, -0.7f * DesignSize, (glyph.Advance - 0.2f) * DesignSize, 0.7f * DesignSize));
+        standIn.AddRect(new SKRect(0.1f * DesignSize, -0.7f * DesignSize, (glyph.Advance - 0.1f) * DesignSize, 0));
         return standIn.Detach();
     }
 

@@ -59,8 +59,7 @@ internal static class GlyphAtlas
     {
         var scale = size / Font.DesignSize;
         using var path = glyph.Font.OutlineOf(glyph);
-        var shape = path.Bounds;
-        var bounds = SKRectI.Ceiling(new SKRect(shape.Left * scale, shape.Top * scale, shape.Right * scale, shape.Bottom * scale), true);
+        var bounds = SKRectI.Ceiling(SKMatrix.CreateScale(scale, scale).MapRect(path.Bounds), outwards: true);
         bounds.Inflate((int)MathF.Ceiling(rim) + Gutter, (int)MathF.Ceiling(rim) + Gutter);
         if (path.IsEmpty || !TryReserve(bounds.Width, bounds.Height, out var x, out var y))
             return default;

@@ -44,7 +44,9 @@ public class Label : Graphic, IMeasured
         set => Written(buffer.Set(value ?? ""));
     }
 
-    /// <summary>A fixed text by its id, looked up now and whenever the label is switched on; 0 once another text is set.</summary>
+    /// <summary>
+    /// A fixed text by its id, looked up now and whenever the label is switched on; 0 once another text is set.
+    /// </summary>
     public int TextId
     {
         get => textId;
@@ -234,7 +236,8 @@ public class Label : Graphic, IMeasured
         quads.AddLetters(mesh, Color);
     }
 
-    private Vector2 TopLeftIn(Rect rect) => rect.Min + (rect.Size - LaidOut(rect).Size) * align.Shares() + layout.Size with { X = 0 };
+    private Vector2 TopLeftIn(Rect rect) =>
+        rect.Min + (rect.Size - LaidOut(rect).Size) * align.Shares() + layout.Size with { X = 0 };
 
     private TextLayout LaidOut(Rect rect)
     {

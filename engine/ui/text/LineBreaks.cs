@@ -7,7 +7,8 @@ internal static class LineBreaks
 {
     private const int FirstWide = 0x2E80;
 
-    private static readonly SearchValues<char> NeverFirst = SearchValues.Create("，。、；：！？）」』】》〉〕．·・…—～％”’,.;:!?)]}%");
+    private static readonly SearchValues<char> NeverFirst =
+        SearchValues.Create("，。、；：！？）」』】》〉〕．·・…—～％”’,.;:!?)]}%");
     private static readonly SearchValues<char> NeverLast = SearchValues.Create("（「『【《〈〔“‘([{");
 
     public static bool IsWide(int codePoint) => codePoint >= FirstWide;
@@ -21,5 +22,6 @@ internal static class LineBreaks
         return IsBlank(before) || IsWide(before) || IsWide(after) || before is '…' or '—';
     }
 
-    private static bool Holds(SearchValues<char> set, int codePoint) => codePoint <= char.MaxValue && set.Contains((char)codePoint);
+    private static bool Holds(SearchValues<char> set, int codePoint) =>
+        codePoint <= char.MaxValue && set.Contains((char)codePoint);
 }

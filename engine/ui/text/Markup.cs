@@ -6,6 +6,8 @@ namespace Tideward.Engine.UI;
 /// <summary>Reads the colour, size and quad tags of a text. Whatever is not such a tag stays text.</summary>
 internal ref struct Markup(Font font, float baseSize, List<Letter> letters)
 {
+    private const float Largest = 1000;
+
     private static readonly Stack<Color> Colors = new();
     private static readonly Stack<float> Sizes = new();
 
@@ -92,7 +94,9 @@ internal ref struct Markup(Font font, float baseSize, List<Letter> letters)
     }
 
     private static float? Number(ReadOnlySpan<char> tag, string key) =>
-        float.TryParse(Attribute(tag, key), CultureInfo.InvariantCulture, out var value) && value is > 0 and <= 1000 ? value : null;
+        float.TryParse(Attribute(tag, key), CultureInfo.InvariantCulture, out var value) && value is > 0 and <= Largest
+            ? value
+            : null;
 
     private static bool TryColor(ReadOnlySpan<char> text, out Color color) =>
         Named.TryGetValue(text, out color) || Color.TryParse(text, out color);

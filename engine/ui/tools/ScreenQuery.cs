@@ -10,18 +10,16 @@ public static class ScreenQuery
 
     /// <summary>Every graphic of which some part shows, though perhaps behind another.</summary>
     public static IEnumerable<Graphic> Graphics() =>
-        Canvas.FrontToBack().ToArray().Where(canvas => canvas.IsShown && canvas.Root == canvas)
-            .SelectMany(canvas => canvas.Node.GetAllBelow<Graphic>())
-            .Where(graphic => graphic is { IsRunning: true, Hidden: false } && IsVisible(graphic.Box));
+        All<Graphic>().Where(graphic => graphic is { IsRunning: true, Hidden: false } && IsVisible(graphic.Box));
 
     /// <summary>The texts on the screen, without mark-up.</summary>
     public static IEnumerable<string> Texts() => Labels().Select(label => label.PlainText);
 
-    /// <summary>The visible boxes with that name, front-most first. Earlier steps of a path name any ancestors, in order.</summary>
+    /// <summary>
+    /// The visible boxes with that name, front-most first. Earlier steps of a path name any ancestors, in order.
+    /// </summary>
     public static IEnumerable<Box> Find(string path) =>
-        Canvas.FrontToBack().ToArray().Where(canvas => canvas.IsShown && canvas.Root == canvas)
-            .SelectMany(canvas => canvas.Node.GetAllBelow<Box>())
-            .Where(box => Matches(box.Node, path.Split('/')) && IsVisible(box));
+        All<Box>().Reverse().Where(box => Matches(box.Node, path.Split('/')) && IsVisible(box));
 
     /// <summary>The part of the box that the window and the masks above it leave, in pixels.</summary>
     public static Rect VisibleRect(Box box) => Masked(box).Intersect(new Rect(0, 0, Screen.Width, Screen.Height));
@@ -51,11 +49,18 @@ public static class ScreenQuery
             .Select(graphic => graphic.Node);
     }
 
-    private static IEnumerable<Label> Labels() => Graphics().OfType<Label>().Where(label => label.Alpha > Faint && label.LetterCount > 0);
+    /// <summary>From back to front.</summary>
+    private static IEnumerable<T> All<T>() where T : class =>
+        Enumerable.Reverse(Canvas.FrontToBack().ToArray()).Where(canvas => canvas.IsShown && canvas.Root == canvas)
+            .SelectMany(canvas => canvas.Node.GetAllBelow<T>());
+
+    private static IEnumerable<Label> Labels() =>
+        Graphics().OfType<Label>().Where(label => label.Alpha > Faint && label.LetterCount > 0);
 
     private static bool IsVisible(Box box)
     {
-        var alpha = Ancestry(box.Node).Aggregate(1f, (all, node) => node.Get<Group>() is { Enabled: true } group ? all * group.Alpha : all);
+        var alpha = Ancestry(box.Node).Select(node => node.Get<Group>()).OfType<Group>().Where(group => group.Enabled)
+            .Aggregate(1f, (all, group) => all * group.Alpha);
         return box.Node.ActiveInTree && box.Canvas is { IsShown: true } && alpha > Faint && !VisibleRect(box).IsEmpty;
     }
 

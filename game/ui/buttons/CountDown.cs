@@ -95,6 +95,6 @@ public sealed class CountDown : Component
     private void Fade(float alpha)
     {
         Tweens.StopAll(canvasGroup);
-        Tween.To(canvasGroup.Alpha, alpha, FadeSeconds, value => canvasGroup.Alpha = value).On(canvasGroup);
+        canvasGroup.FadeTo(alpha, FadeSeconds);
     }
 }

@@ -1,6 +1,8 @@
 namespace Tideward.UI;
 
-/// <summary>The game's check button. It joins the group above it by itself, and shows its child "Outline" while it is on.</summary>
+/// <summary>
+/// The game's check button. It joins the group above it by itself, and shows its child "Outline" while it is on.
+/// </summary>
 public class Toggle : CheckButton
 {
     public Node? Outline;

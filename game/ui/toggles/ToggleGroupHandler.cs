@@ -156,6 +156,9 @@ public sealed class ToggleGroupHandler : Component
         if (toggle.Check is not null)
             toggle.Target?.Alpha = on ? 0 : 1;
         foreach (var label in labels)
-            (label.Color, label.OutlineColor) = on ? (BtnTextEnable, BtnTextEnableOutline) : (BtnTextDisable, BtnTextDisableOutline);
+        {
+            label.Color = on ? BtnTextEnable : BtnTextDisable;
+            label.OutlineColor = on ? BtnTextEnableOutline : BtnTextDisableOutline;
+        }
     }
 }

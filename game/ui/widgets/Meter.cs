@@ -1,6 +1,9 @@
 namespace Tideward.UI;
 
-/// <summary>A bar or ring that glides to its value. After a loss a pale ghost stays behind for a moment, to show how much it was.</summary>
+/// <summary>
+/// A bar or ring that glides to its value. After a loss a pale ghost stays behind for a moment, to show how much
+/// it was.
+/// </summary>
 public sealed class Meter : Component
 {
     private const float GlideSeconds = 0.25f;
@@ -33,6 +36,7 @@ public sealed class Meter : Component
     private void Glide(Image image, float from, float to, float delay)
     {
         image.FillAmount = from;
-        Tween.To(from, to, GlideSeconds, amount => image.FillAmount = amount).After(delay).Eased(Ease.OutCubic).On(this).InRealTime();
+        Tween.To(from, to, GlideSeconds, amount => image.FillAmount = amount)
+            .After(delay).Eased(Ease.OutCubic).On(this).InRealTime();
     }
 }

@@ -31,6 +31,6 @@ public sealed class ShowFloatWords : Component
         animator.Play("ShowFloatWord");
         animator.Speed = speed;
         if (wordType == WordType.上升)
-            Tween.To(RiseFrom, RiseTo, RiseSeconds, at => box.At = at).On(box).InRealTime();
+            box.MoveTo(RiseTo, RiseSeconds).InRealTime();
     }
 }

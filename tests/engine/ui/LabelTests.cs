@@ -1,4 +1,4 @@
-namespace Tideward.Engine.Tests;
+namespace Tideward.Engine.Tests.UI;
 
 public class LabelTests : ViewTest
 {
@@ -16,7 +16,8 @@ public class LabelTests : ViewTest
         var rects = new List<Rect>();
         for (var i = 0; i < text.Length; i++)
             label.GetRects(i, 1, rects);
-        Assert.Equal(lines, string.Join('|', text.Zip(rects).GroupBy(pair => pair.Second.Y, pair => pair.First).Select(string.Concat)));
+        var found = text.Zip(rects).GroupBy(pair => pair.Second.Y, pair => pair.First).Select(line => string.Concat(line));
+        Assert.Equal(lines, string.Join('|', found));
     }
 
     [Theory]
@@ -24,7 +25,8 @@ public class LabelTests : ViewTest
     [InlineData("1 < 2 > 0", "1 < 2 > 0")]
     [InlineData("<color=nonsense>a<size=-3>", "<color=nonsense>a<size=-3>")]
     [InlineData("a</color></size>", "a")]
-    public void OnlyTagsThatMakeSenseVanish(string text, string plain) => Assert.Equal(plain, Labelled(text, "size=900,50").PlainText);
+    public void OnlyTagsThatMakeSenseVanish(string text, string plain) =>
+        Assert.Equal(plain, Labelled(text, "size=900,50").PlainText);
 
     [Fact]
     public void TagsColourSizeAndReserveRoom()

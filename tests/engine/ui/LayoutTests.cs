@@ -1,4 +1,4 @@
-namespace Tideward.Engine.Tests;
+namespace Tideward.Engine.Tests.UI;
 
 public class LayoutTests : ViewTest
 {

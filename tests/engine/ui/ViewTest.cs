@@ -1,6 +1,9 @@
-namespace Tideward.Engine.Tests;
+namespace Tideward.Engine.Tests.UI;
 
-/// <summary>A test with a canvas that covers the window. Without content, a Chinese character is one em wide and others half.</summary>
+/// <summary>
+/// A test with a canvas that covers the window. Without content, a Chinese character is one em wide and others
+/// half.
+/// </summary>
 public abstract class ViewTest : WorldTest
 {
     protected ViewTest()
