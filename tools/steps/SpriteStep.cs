@@ -25,6 +25,10 @@ internal sealed class SpriteStep : ContentStep
         if (file.Folder.StartsWith("art/scenes/", StringComparison.Ordinal))
             return new Drawing(file.Name, file.ReadText(), file.Path, density: 1.5f) { Trim = true, KeepsWidth = true };
 
+        // A battle shows effects at half their size, and most of a frame is empty.
+        if (file.Folder == "art/fx")
+            return new Drawing(file.Name, file.ReadText(), file.Path, density: 1.25f) { Trim = true };
+
         // Portraits are drawn larger than they are shown.
         var density = file.Name.Split('_')[^1] switch
         {

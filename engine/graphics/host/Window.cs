@@ -14,6 +14,8 @@ internal sealed unsafe class Window : IDisposable
         "The game cannot open its window. It needs a desktop and a graphics driver with OpenGL 3.3 or newer: "
         + "please update the driver and try again.";
 
+    private static readonly string[] FatalReports = ["GLFW: Failed to initialize", "GLX:", "WGL:", "EGL:", "NSGL:"];
+
     public Window(string title, int width, int height, bool waitsForDisplay)
     {
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
@@ -58,7 +60,7 @@ internal sealed unsafe class Window : IDisposable
         var message = Logging.GetLogMessage((nint)format, (nint)arguments);
 
         // The library would go on without a context and crash, and no exception can pass through it.
-        if (message.StartsWith("GLFW: Failed to initialize", StringComparison.Ordinal))
+        if (!Gpu.IsReady && Array.Exists(FatalReports, message.Contains))
         {
             Console.Error.WriteLine(NoWindow);
             Environment.Exit(1);

@@ -133,6 +133,12 @@ public class Image : Graphic
         var (min, max) = (rect.Min - squeeze * padding, rect.Max + squeeze * padding);
         var texel = uv.Size / shown.Size;
 
+        // A middle squeezed hard would be read from a small mipmap and smear; the borders take its room instead.
+        var borders = least + new Vector2(2 * padding);
+        var middle = max - min - borders * squeeze;
+        var taken = Vector2.ConditionalSelect(Vector2.LessThan(middle * 1.5f, shown.Size - borders), middle / 2, Vector2.Zero);
+        border += new Vector4(taken.X, taken.Y, taken.X, taken.Y);
+
         ReadOnlySpan<float> x = [min.X, min.X + border.X * squeeze.X, max.X - border.Z * squeeze.X, max.X];
         ReadOnlySpan<float> y = [min.Y, min.Y + border.Y * squeeze.Y, max.Y - border.W * squeeze.Y, max.Y];
         ReadOnlySpan<float> u = [uv.Min.X, uv.Min.X + border.X * texel.X, uv.Max.X - border.Z * texel.X, uv.Max.X];

@@ -1,0 +1,49 @@
+using Raylib_cs;
+using Color = Raylib_cs.Color;
+
+namespace Tideward.Harness.Bench;
+
+/// <summary>The processor time to hand over one turned, tinted sprite: through our batcher, and through the library's call.</summary>
+public sealed class BatcherBenchmark : Benchmark
+{
+    // Fewer than either buffer holds, so that neither time includes the card's work.
+    private const int Sprites = 8000;
+    private const int Rounds = 300;
+
+    public override IEnumerable<Figure> Measure()
+    {
+        using var host = Host.Windowed("bench", 640, 360, scripted: true);
+        var sprite = new Sprite(Texture.White);
+        var texture = Raylib.LoadTextureFromImage(Raylib.GenImageColor(1, 1, Color.White));
+        var angles = Enumerable.Range(1, Sprites).Select(i => i * 0.37f).ToArray();
+        var placements = angles.Select(angle => Matrix4x4.CreateRotationZ(angle) * Matrix4x4.CreateTranslation(angle, 9, 0)).ToArray();
+
+        Samples ours = new(), theirs = new();
+        for (var round = 0; round < Rounds; round++)
+        {
+            ours.Measure(() => SubmitOurs(sprite, placements));
+            Batcher.Shared.Flush();
+            theirs.Measure(() => SubmitTheirs(texture, angles));
+            Rlgl.DrawRenderBatchActive();
+        }
+
+        var name = $"sprite: batcher {ours.Median * 1e6 / Sprites:0.0} ns against library {theirs.Median * 1e6 / Sprites:0.0} ns";
+        return [Figure.AtMost(name, ours.Median / theirs.Median, 1 / 3.0, "x")];
+    }
+
+    private static void SubmitOurs(Sprite sprite, Matrix4x4[] placements)
+    {
+        var batcher = Batcher.Shared;
+        foreach (ref readonly var placement in placements.AsSpan())
+        {
+            batcher.Use(sprite.Texture);
+            batcher.Sprite(sprite, placement, Rgba.White);
+        }
+    }
+
+    private static void SubmitTheirs(Texture2D texture, float[] angles)
+    {
+        foreach (var angle in angles)
+            Raylib.DrawTexturePro(texture, new(0, 0, 1, 1), new(angle, 9, 1, 1), Vector2.Zero, angle, Color.White);
+    }
+}

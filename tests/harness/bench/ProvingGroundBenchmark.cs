@@ -1,0 +1,40 @@
+namespace Tideward.Harness.Bench;
+
+/// <summary>What a frame of the proving ground costs without a window, with its drawing lists and without.</summary>
+public sealed class ProvingGroundBenchmark : Benchmark
+{
+    private const float FrameSeconds = 1 / 60f;
+    private const int Frames = 600;
+
+    // The shots take half a minute of game time to reach their full number.
+    private const int WarmUpFrames = 6000;
+
+    public override IEnumerable<Figure> Measure()
+    {
+        Rng.Seed(1);
+        using var launcher = Launcher.Start(new LaunchOptions { Scene = LaunchOptions.ProvingGround, Headless = true });
+        var ground = World.Find(LaunchOptions.ProvingGround)!.Get<ProvingGround>()!;
+        var (fewestShots, effects) = (int.MaxValue, 0.0);
+        void Step() => launcher.Host.Step(FrameSeconds);
+
+        Rendering.ListsWhenHeadless = true;
+        var drawn = Samples.Of(Step, Frames, WarmUpFrames);
+        Rendering.ListsWhenHeadless = false;
+        var simulated = Samples.Of(Step, Frames, WarmUpFrames);
+        for (var frame = 0; frame < Frames; frame++)
+        {
+            Step();
+            fewestShots = Math.Min(fewestShots, ground.Shots.Count);
+            effects += (double)ground.Props.Count / Frames;
+        }
+
+        return
+        [
+            Figure.AtLeast("proving ground: fewest shots in flight", fewestShots, 300, ""),
+            Figure.AtLeast("proving ground: effects and numbers on show", effects, 50, ""),
+            Figure.AtMost("proving ground: logic and drawing lists of a frame", drawn.Median, 4, "ms"),
+            Figure.AtMost("proving ground: allocated in a frame", drawn.BytesPerRun, 0, "bytes"),
+            Figure.AtLeast("proving ground: simulated against real time, 60 steps a second", FrameSeconds * 1000 / simulated.Median, 100, "x"),
+        ];
+    }
+}
