@@ -107,7 +107,7 @@ public sealed class HttpManager : Component
         // A page that fails over an answer must not take the connection with it.
         Log.Guard(() => Announce(response));
         if (operation.wait)
-            ConnectionAlerts.CloseWaiting();
+            GUIScreenManagerShow.CloseLoadingUI();
 
         operation.response = response;
         Log.Guard(() => operation.completeAction?.Invoke(operation));

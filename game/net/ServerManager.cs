@@ -55,7 +55,7 @@ public sealed partial class ServerManager : Component
         (request.AppId, request.ServerId) = PublisherChannel.IdsOf(PublisherChannel.Current);
 
         if (wait)
-            ConnectionAlerts.ShowWaiting();
+            GUIScreenManagerShow.LoadingWaitUI();
         var operation = new HttpManager.Operation(request, wait);
         requestManager.SendRequest(operation);
         return operation;
@@ -91,7 +91,7 @@ public sealed partial class ServerManager : Component
             if (WebCodeHandle.Recevice(answer.code))
                 (userToken, tokenTimeOut) = (answer.token, answer.timeout);
             else
-                HandleErrorCode(answer.code, ConnectionAlerts.LogOut, eventSystemReset: false);
+                HandleErrorCode(answer.code, Game.ResetGame, eventSystemReset: false);
         }
     }
 
@@ -99,10 +99,10 @@ public sealed partial class ServerManager : Component
     public static string HandleErrorCode(int errorCode, Action? action, bool eventSystemReset)
     {
         var message = WebCodeHandle.ReceviceDec(errorCode);
-        ConnectionAlerts.CloseWaiting();
+        GUIScreenManagerShow.CloseLoadingUI();
         if (eventSystemReset)
-            ConnectionAlerts.UnlockInput();
-        ConnectionAlerts.Queue(message, DataTools.GetLanguageString(NoticeTitle), action);
+            OLUIRoot.Reset();
+        ConnectionAlert.Queue(message, DataTools.GetLanguageString(NoticeTitle), action);
         return message;
     }
 

@@ -29,6 +29,8 @@ public sealed partial class Game
         Engine.Scenes.Log.Guard(UpdateFun);
         ShaderValues.Global.Set(RealTimeValue, Clock.RealTime * new Vector4(1 / 20f, 1, 2, 3));
         eventDispatcher.DispatchEvent(GameEvent.UPDATE);
+        ShowNextAlert();
+        AnswerBackKey();
     }
 
     protected override void OnLateStep()

@@ -24,7 +24,11 @@ public sealed partial class Game
             ShaderValues.Global.SetKeyword(LightKeywords[i], i == LocalStorage.light);
     }
 
-    public static void RefreshPostEffectEnabled() => ScreenVolume.MotionBlurAllowed = LocalStorage.camerablur;
+    public static void RefreshPostEffectEnabled()
+    {
+        ScreenVolume.MotionBlurAllowed = LocalStorage.camerablur;
+        CameraBlurGrab.staticEnabled = LocalStorage.glass;
+    }
 
     public static void RefreshPostLayerEnabled(bool value) => ScreenVolume.Allowed = value;
 

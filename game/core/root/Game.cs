@@ -26,6 +26,7 @@ public sealed partial class Game : Component
     public ResourceManager resourceManager { get; private set; } = null!;
     public CriManager criManager { get; private set; } = null!;
     public LanguageManager languageManager { get; private set; } = null!;
+    public StrangeScreenConfig strangeScreenConfig { get; private set; } = null!;
     public ResourcePool resourcePool { get; private set; } = null!;
 
     public static Camera? mainCamera => Camera.Main;
@@ -85,6 +86,7 @@ public sealed partial class Game : Component
         ApplySettings();
         GameLogManager.Instance.SaveLogToLocal = false;
         CreateManagers();
+        Load<Template>("GUIScreenManager")?.Spawn(Node);
         GameLogManager.Instance.FilterLogType = LogLevel.Info;
         battleLogger.Enabled = true;
         TestHotFix();
@@ -107,5 +109,6 @@ public sealed partial class Game : Component
         criManager = AddNewController<CriManager>(GameObjectName.CriManager);
         languageManager = AddNewController<LanguageManager>(GameObjectName.LanguageManager);
         resourcePool = AddNewController<ResourcePool>(GameObjectName.PoolsManager);
+        strangeScreenConfig = AddNewController<StrangeScreenConfig>(GameObjectName.StrangeScreenConfig);
     }
 }

@@ -24,16 +24,16 @@ public sealed partial class DataCenter
         switch (clientErrorCode)
         {
             case ClientError.RequestFailed or ClientError.NoRouteLeft:
-                ConnectionAlerts.ShowFatal(Text(NoConnectionText), code);
+                Game.ShowResetGameAlert(Text(NoConnectionText), code);
                 break;
             case ClientError.UnreadableAnswer:
-                ConnectionAlerts.ShowFatal(Text(UnreadableAnswerText), code);
+                Game.ShowResetGameAlert(Text(UnreadableAnswerText), code);
                 break;
             case ClientError.General:
-                ConnectionAlerts.Queue(Text(ClientError.GeneralText), Text(ClientError.GeneralTitle), ConnectionAlerts.LogOut);
+                ConnectionAlert.Queue(Text(ClientError.GeneralText), Text(ClientError.GeneralTitle), Game.ResetGame);
                 break;
             default:
-                ConnectionAlerts.Queue(Text(NoConnectionText), code, ConnectionAlerts.LogOut);
+                ConnectionAlert.Queue(Text(NoConnectionText), code, Game.ResetGame);
                 break;
         }
     }
@@ -71,17 +71,17 @@ public sealed partial class DataCenter
 
     private static void ShowNextError()
     {
-        if (errorQueue.Count == 0 || !DatasManager.isInit || ConnectionAlerts.IsAlertShowing)
+        if (errorQueue.Count == 0 || !DatasManager.isInit || OLUIPage.IsUIPageActive(typeof(GeneralAlertPage)))
             return;
 
         var code = errorQueue.Dequeue();
         var row = DatasManager.TryGet1<ErrorCodeData>(code);
-        ConnectionAlerts.CloseWaiting();
-        ConnectionAlerts.UnlockInput();
-        ConnectionAlerts.Queue(
+        GUIScreenManagerShow.CloseLoadingUI();
+        OLUIRoot.Reset();
+        ConnectionAlert.Queue(
             row?.Disc ?? Text(UnknownErrorText) + code,
             row?.Title ?? Text(UnknownErrorTitle),
-            code < FirstRuleError ? ConnectionAlerts.LogOut : null);
+            code < FirstRuleError ? Game.ResetGame : null);
     }
 
     private static string Text(int id) => DataTools.GetLanguageString(id);

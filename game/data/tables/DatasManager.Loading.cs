@@ -63,7 +63,7 @@ public static partial class DatasManager
             Log.Error(failure.Message);
             if (Game.current != null)
             {
-                ConnectionAlerts.ShowFatal(DataTools.GetLanguageString(DamagedText), DataTools.GetLanguageString(DamagedTitle));
+                Game.ShowResetGameAlert(DataTools.GetLanguageString(DamagedText), DataTools.GetLanguageString(DamagedTitle));
             }
         }
     }

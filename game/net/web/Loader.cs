@@ -60,7 +60,7 @@ public static class Loader
 
         void GiveUp()
         {
-            ConnectionAlerts.ShowFatal("連線失敗", "線路擁擠");
+            Game.ShowResetGameAlert("連線失敗", "線路擁擠");
             onTimeout?.Invoke();
         }
     }

@@ -1,0 +1,77 @@
+namespace Tideward.Core;
+
+// The root object's part in the interface: the queue of alerts, the back key, and transitions that outlive pages.
+public sealed partial class Game
+{
+    private const string TransitionHolder = "DialogTransitionParent";
+    private const float SceneFadeSeconds = 1.5f;
+
+    public readonly Queue<GeneralAlertData> alertQueue = [];
+
+    /// <summary>Tells the player that the session cannot go on; confirming logs out.</summary>
+    public static void ShowResetGameAlert(string msg, string? title = "")
+    {
+        Clock.Scale = 1;
+        GUIScreenManagerShow.CloseLoadingUI();
+        OLUIRoot.ForceActiveEventSystem(true);
+        UGUITools.ShowGeneralAlterImmediately(msg, title, okEvent: _ => ResetGame());
+    }
+
+    public static void ResetGame() => throw new NotImplementedException("logout");
+
+    /// <summary>Covers the screen, runs <paramref name="action"/> behind the cover and uncovers it.</summary>
+    public void CreateTransition(
+        Action? action, Action? endAction = null, int type = 0, float time = 1, Camera? camera = null, int orderInLayer = 0)
+    {
+        var root = OLUIRoot.Create().Node;
+        var holder = root.Find(TransitionHolder) ?? new Node(TransitionHolder, root);
+        var transition = Load<Template>("BlackTransition")!.Spawn<BlackTransition>(holder);
+        (transition.action, transition.endAction, transition.type) = (action, endAction, type);
+        (transition.time, transition.camera, transition.orderInLayer) = (time, camera, orderInLayer);
+    }
+
+    public void DestoryTransition() => OLUIRoot.Instance?.Node.Find(TransitionHolder)?.DestroyChildren();
+
+    /// <summary>Freezes the pages' picture and lets it fade slowly; ends when the cover is up.</summary>
+    public IEnumerator<Wait> WaitHidingTransitionAnim(Action? action = null)
+    {
+        var transition = Load<Template>("HidingTransition")!.Spawn<HidingTransition>(OLUIRoot.Create().fixedRoot);
+        transition.Node.Name = "temp_HidingTransition";
+        transition.SetAction(action);
+        transition.SetAutoDestroy();
+        transition.SetFadeTime(SceneFadeSeconds);
+        return transition.StartAnim(stopAtStart: false);
+    }
+
+    /// <summary>Fades in the groups that are registered for a node, after a delay.</summary>
+    public IEnumerator<Wait> DelayAlpha(Node obj, float time)
+    {
+        const int steps = 10;
+        if (!UICommonData.bufferGraphicDic.TryGetValue(obj, out var groups))
+            yield break;
+        for (var step = 0; step <= steps; step++)
+        {
+            groups.ForEach(group => group.Alpha = (float)step / steps);
+            if (step < steps)
+                yield return Wait.Seconds(step == 0 ? time : 0.02f);
+        }
+    }
+
+    /// <summary>The key obeys the input lock as a tap does, so that it cannot close a page that is half shown.</summary>
+    private static void AnswerBackKey()
+    {
+        if (!Input.WentDown(Key.Escape) || !OLUIRoot.IsEventSventSystemEnabled() || OLUIPage.GetLastPage() is not { } page)
+            return;
+        Engine.Scenes.Log.Info($"LastPage = {page}");
+        page.StepBack();
+    }
+
+    private void ShowNextAlert()
+    {
+        if (alertQueue.Count > 0
+            && OLUIRoot.Instance is not null
+            && !OLUIPage.waitLoadPageNames.Contains(typeof(GeneralAlertPage))
+            && OLUIPage.GetUIPage<GeneralAlertPage>() is null)
+            OLUIPage.ShowPage<GeneralAlertPage>(alertQueue.Dequeue());
+    }
+}

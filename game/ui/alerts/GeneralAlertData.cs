@@ -1,0 +1,39 @@
+namespace Tideward.UI;
+
+/// <summary>What a general alert says and does. For the title and the captions, the empty text stands for the standard one.</summary>
+public class GeneralAlertData
+{
+    /// <summary>Lets other code recognise the open alert.</summary>
+    public string? key;
+
+    public string? Title;
+    public string? Msg;
+
+    /// <summary>The confirm button. Without <see cref="No"/> it is the only one, and a tap beside the box confirms too.</summary>
+    public string? Ok;
+
+    /// <summary>The cancel button; a tap beside the box cancels too.</summary>
+    public string? No;
+
+    public Action<Button>? OKEvent;
+    public Action<Button>? NOEvent;
+    public Action? ShowEvent;
+
+    /// <summary>Shows the "do not remind me" mark and hears its state.</summary>
+    public Action<bool>? RemindAction;
+
+    public int Width = 627;
+    public int Height = 356;
+    public bool Scroll;
+
+    /// <summary>An element that the shade behind the box leaves clear, and usable.</summary>
+    public Box? Hole;
+
+    /// <summary>False leaves the shade away.</summary>
+    public bool isBlur = true;
+}
+
+public sealed class GeneralAlertWithToggleData : GeneralAlertData
+{
+    public string? toggleText;
+}

@@ -1,0 +1,21 @@
+namespace Tideward.UI;
+
+/// <summary>The standard message box, shown with a <see cref="GeneralAlertData"/>.</summary>
+public class GeneralAlertPage : OLUIPage<GeneralAlertView>
+{
+    public GeneralAlertPage()
+        : base(UIType.PopUp, UIMode.DoNothing, UICollider.Normal) => uiPath = "GeneralAlert";
+
+    public GeneralAlertData? alertData => ui?.alertData;
+
+    /// <summary>Cancels an alert with two buttons, confirms one with one.</summary>
+    public override void StepBack() => ui.PressWayOut();
+}
+
+/// <summary>The same with a caption of the caller's beside the reminder mark; it wants an answer, not the back key.</summary>
+public sealed class GeneralAlertPageWithToggle : GeneralAlertPage
+{
+    public GeneralAlertPageWithToggle() => uiPath = "GeneralAlertWithToggle";
+
+    public override void StepBack() { }
+}

@@ -1,0 +1,95 @@
+namespace Tideward.UI;
+
+/// <summary>Lays the general alert out for its data.</summary>
+public sealed class GeneralAlertView : BaseUI
+{
+    private const int OkText = 10010047;
+    private const int CancelText = 10010174;
+    private const int TitleText = 10010608;
+
+    [Part("Container")] private Box bg = null!;
+    [Part] private Label title = null!, title2 = null!, Content1 = null!, Content2 = null!;
+    [Part] private ScrollView scrollView = null!;
+    [Part("Btn00")] private Button button0 = null!;
+    [Part("Btn01")] private Button button1 = null!;
+    [Part("Btn02")] private Button button2 = null!;
+    [Part] private Button bgButton = null!, btn_tip = null!;
+    [Part("bgButton")] private UIPolygon bgMask = null!;
+    [Part("btn_tip/isOn")] private Node mark = null!;
+    [Part(Optional = true)] private Label? tishitxt = null;
+    [Part] private Node frost = null!;
+
+    public GeneralAlertData? alertData { get; private set; }
+
+    public override void RefreshData(object? data)
+    {
+        var alert = alertData = (GeneralAlertData)data!;
+        bg.Size = new Vector2(alert.Width, alert.Height);
+        bgButton.Node.Active = alert.isBlur;
+        frost.Active = alert is { isBlur: true, Hole: null };
+        SetHole(alert.Hole);
+        ShowTexts(alert);
+        ShowButtons(alert);
+        ShowReminder(alert);
+        alert.ShowEvent?.Invoke();
+    }
+
+    public void SetHole(Box? target)
+    {
+        bgMask.isHole = true;
+        if (target.IsAlive())
+            bgMask.SetCornersByRectTransform(target);
+        else
+            bgMask.ClearCorners();
+    }
+
+    public void PressWayOut() => (button2.Node.ActiveInTree ? button2 : button0).Press();
+
+    private static string OrStandard(string? text, int standard) => text is "" ? DataTools.GetLanguageString(standard) : text ?? "";
+
+    private void ShowTexts(GeneralAlertData alert)
+    {
+        title.Text = title2.Text = OrStandard(alert.Title, TitleText);
+        (alert.Scroll ? Content2 : Content1).Text = alert.Msg ?? "";
+        title.Node.Active = Content1.Node.Active = !alert.Scroll;
+        title2.Node.Active = scrollView.Node.Active = alert.Scroll;
+        scrollView.Stop();
+        scrollView.Offset = Vector2.Zero;
+    }
+
+    private void ShowButtons(GeneralAlertData alert)
+    {
+        var (confirm, cancel) = (Closing(alert.OKEvent), Closing(alert.NOEvent));
+        var hasTwo = alert.No is not null;
+        var hasOne = !hasTwo && alert.Ok is not null;
+        Show(button0, hasOne, OrStandard(alert.Ok, OkText), confirm);
+        Show(button1, hasTwo, OrStandard(alert.Ok, OkText), confirm);
+        Show(button2, hasTwo, OrStandard(alert.No, CancelText), cancel);
+        bgButton.OnClick = hasTwo ? cancel : hasOne ? confirm : null;
+
+        static void Show(Button button, bool shown, string caption, Action<Button> action)
+        {
+            button.Node.Active = shown;
+            button.Node.FindNearest("Text")!.Get<Label>()!.Text = caption;
+            button.OnClick = action;
+        }
+    }
+
+    /// <summary>An alert is answered once: a second press while it is leaving does nothing.</summary>
+    private Action<Button> Closing(Action<Button>? answer) => button =>
+    {
+        if (page is not { isActived: true })
+            return;
+        OLUIPage.ClosePage(page);
+        answer?.Invoke(button);
+    };
+
+    private void ShowReminder(GeneralAlertData alert)
+    {
+        mark.Active = false;
+        btn_tip.Node.Active = alert.RemindAction is not null;
+        btn_tip.OnClick = _ => alert.RemindAction?.Invoke(mark.Active = !mark.Active);
+        if (alert is GeneralAlertWithToggleData { toggleText: { } caption })
+            tishitxt?.Text = caption;
+    }
+}

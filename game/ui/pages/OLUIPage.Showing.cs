@@ -1,0 +1,216 @@
+namespace Tideward.UI;
+
+// The registry of pages, and the way of one from the request to the screen.
+public abstract partial class OLUIPage
+{
+    private const float PreloadDelay = 1;
+
+    private static readonly List<OLUIPage> Registered = [];
+
+    private Routine? showing;
+
+    static OLUIPage() => World.Resetting += ClearAllPage;
+
+    /// <summary>In the order they were first shown.</summary>
+    public static IReadOnlyList<OLUIPage> allPages => Registered;
+
+    /// <summary>The classes whose show is under way.</summary>
+    public static HashSet<Type> waitLoadPageNames { get; } = [];
+
+    /// <summary>Page animations in progress; no view is built while there are any.</summary>
+    public static int waitForAnim { get; set => field = Math.Max(value, 0); }
+
+    /// <summary>Lets the next show go ahead of running page animations.</summary>
+    public static bool skipWaitForAnim { get; set; }
+
+    /// <param name="pageData">Becomes the page's <see cref="data"/>.</param>
+    /// <param name="callback">Runs when the page is shown.</param>
+    /// <param name="initCallBack">Adjusts the page before its view exists.</param>
+    /// <param name="unique">False opens a further page of a class that is open already.</param>
+    public static void ShowPage<T>(
+        object? pageData = null,
+        Action? callback = null,
+        Action<T>? initCallBack = null,
+        UIPageAnimType animType = UIPageAnimType.Fade,
+        bool unique = true)
+        where T : OLUIPage, new()
+    {
+        if (Prepare(typeof(T), unique) is not T page)
+            return;
+        initCallBack?.Invoke(page);
+        page.Open(pageData, new Showing(callback, animType));
+    }
+
+    /// <summary>Shows the page that a row of the page table names, by its name or its class's.</summary>
+    public static void ShowPage(
+        string name,
+        Action? callback = null,
+        object? pageData = null,
+        UIPageAnimType animType = UIPageAnimType.Fade,
+        bool onlyEnable = false,
+        bool unique = true)
+    {
+        if (PageData.Find(name) is { } row && TypeCatalog.Find(row.PageType, typeof(OLUIPage)) is { } pageClass)
+            Prepare(pageClass, unique)?.Open(pageData, new Showing(callback, animType, onlyEnable));
+        else
+            Log.Error("t == null");
+    }
+
+    public static OLUIPage? GetUIPage(Type pageClass)
+    {
+        var page = FindRegistered(pageClass);
+        if (page is null)
+            Log.Info($"    不要太在意，木有PAGE   {pageClass.Name}");
+        return page;
+    }
+
+    public static T? GetUIPage<T>(bool includeInactive = false)
+        where T : OLUIPage => FindRegistered(typeof(T)) is T page && (includeInactive || page.isActive()) ? page : null;
+
+    public static bool IsUIPageActive(params ReadOnlySpan<Type> pageClasses)
+    {
+        foreach (var pageClass in pageClasses)
+        {
+            if (FindRegistered(pageClass)?.isActive() == true)
+                return true;
+        }
+
+        return false;
+    }
+
+    public static void PreLoadPage<T>()
+        where T : OLUIPage, new() => new T().PreLoad();
+
+    public static void PreLoadPageChildren<T>()
+        where T : OLUIPage, new() => new T().PreLoadChildren();
+
+    public static void KeepAnimatorState(Node root, bool keep)
+    {
+        foreach (var machine in root.GetAllBelow<StateMachine>(includeInactive: true))
+            machine.KeepState = keep;
+    }
+
+    public static void KeepParticleSystemState(Node root)
+    {
+        foreach (var particles in root.GetAllBelow<Particles>())
+            particles.PlayOnEnable = false;
+    }
+
+    private static OLUIPage? FindRegistered(Type pageClass)
+    {
+        foreach (var page in Registered)
+        {
+            if (page.GetType() == pageClass)
+                return page;
+        }
+
+        return null;
+    }
+
+    private static OLUIPage Construct(Type pageClass) => (OLUIPage)Activator.CreateInstance(pageClass)!;
+
+    private static OLUIPage? Prepare(Type pageClass, bool unique)
+    {
+        if (waitLoadPageNames.Contains(pageClass))
+        {
+            Log.Info($"{pageClass.Name}  pageName 已经在加载中。。。。。 ");
+            return null;
+        }
+
+        // A page on its way out ends now: else the end of its hiding would take the new show's handlers, or the page itself.
+        if (unique && FindRegistered(pageClass) is { isHiding: true } leaving && (leaving.destoryOnDisable || leaving.closeHandler is not null))
+            leaving.Disable();
+
+        var page = (unique ? FindRegistered(pageClass) : null) ?? Construct(pageClass);
+        page.Reset();
+        return page;
+    }
+
+    private void Open(object? pageData, Showing how)
+    {
+        if (FindRegistered(GetType()) is null)
+            Registered.Add(this);
+        if (!how.IsReturn && GetTopPage() is var top && top != this)
+            prevPage = top?.GetType();
+        data = pageData;
+        StopBGM();
+        showing = OLUIRoot.Create().Run(Show(how));
+    }
+
+    private IEnumerator<Wait> Show(Showing how)
+    {
+        using var inputLock = OLUIRoot.LockInput();
+        var root = OLUIRoot.Create();
+        var wasOnScreen = IsOnScreen;
+        waitLoadPageNames.Add(GetType());
+        try
+        {
+            StartLoad();
+            Template? template = null;
+            if (!gameObject.IsAlive() && uiPath.Length > 0 && (template = Game.Load<Template>(uiPath, isTemp)) is null)
+            {
+                Log.Error($"{name} cannot be shown: its view \"{uiPath}\" is missing.");
+                Unregister();
+                yield break;
+            }
+
+            if (how.AnimType == UIPageAnimType.BlackScreen)
+            {
+                waitForAnim++;
+                root.PlayAnimation(how.AnimType, () => waitForAnim--);
+            }
+
+            PopNode();
+            yield return Wait.Until(() => (waitForAnim == 0 || skipWaitForAnim) && !IsLoading());
+            if (CoversOthers)
+            {
+                if (how.AnimType == UIPageAnimType.Fade && !wasOnScreen)
+                    yield return Wait.For(root.hidingTransition.StartAnim(stopAtStart: true));
+                DisableHidingNodes();
+            }
+
+            if (template is not null)
+                Awake(gameObject = template.Spawn(root.LayerOf(type)));
+            Appear(how.OnlyEnable);
+            yield return Wait.Until(() => !CoversOthers || !IsWaiting());
+
+            waitLoadPageNames.Remove(GetType());
+            PlayBGM();
+            how.Callback?.Invoke();
+        }
+        finally
+        {
+            // Also when the page failed or was destroyed on the way: the screen must not stay covered.
+            waitLoadPageNames.Remove(GetType());
+            if (CoversOthers && how.AnimType == UIPageAnimType.Fade)
+                root.hidingTransition.StartHideAnim();
+            if (how.AnimType == UIPageAnimType.BlackScreen)
+                root.AnimationEnd();
+        }
+
+        Game.instance.CallDelayEvent(PreloadDelay, gameObject, PreLoadChildren);
+        yield return Wait.Frame;
+    }
+
+    private void Appear(bool onlyEnable)
+    {
+        skipWaitForAnim = false;
+        if (onlyEnable && isActived)
+        {
+            gameObject?.Active = true;
+        }
+        else
+        {
+            Active();
+            Refresh();
+        }
+
+        PageEffectProgressor.CheckNewOpenedPageEffect();
+    }
+
+    private void Unregister() => Registered.Remove(this);
+
+    /// <param name="OnlyEnable">The view was only switched off, and comes back as it was.</param>
+    /// <param name="IsReturn">Shown because the page above it closes.</param>
+    private readonly record struct Showing(Action? Callback, UIPageAnimType AnimType, bool OnlyEnable = false, bool IsReturn = false);
+}

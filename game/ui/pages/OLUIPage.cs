@@ -1,0 +1,214 @@
+namespace Tideward.UI;
+
+/// <summary>
+/// A screen or pop-up: a plain object that owns one view and its logic. Pages are made by the framework, one per class;
+/// see game/ui/README.md for the order of their hooks.
+/// </summary>
+public abstract partial class OLUIPage
+{
+    public string name;
+    public int id = -1;
+    public UIType type;
+    public UIMode mode;
+    public UICollider collider;
+    public bool destoryOnDisable;
+
+    /// <summary>Closing leads to the home page instead of the page that this one came from.</summary>
+    public bool returnToMainPage;
+
+    /// <summary>The view's template is not kept in the resource cache.</summary>
+    public bool isTemp;
+
+    /// <summary>Not counted among the open pop-ups.</summary>
+    public bool isFake;
+
+    public Type? prevPage;
+    public string uiPath = "";
+
+    /// <summary>Further trees whose machines play the hide animation with the view.</summary>
+    public readonly List<Node> subGameObjects = [];
+
+    /// <summary>The next hide skips its animation.</summary>
+    public bool disableHideAnim;
+
+    /// <summary>Runs once, when the page is disabled or destroyed.</summary>
+    public Action? closeHandler;
+
+    protected OLUIPage(UIType type, UIMode mode, UICollider collider)
+    {
+        (this.type, this.mode, this.collider) = (type, mode, collider);
+        name = GetType().Name;
+    }
+
+    /// <summary>The root of the view, once it is built.</summary>
+    public Node? gameObject { get; private set; }
+
+    /// <summary>What the page was shown with.</summary>
+    public object? data { get; set; }
+
+    public bool isActived { get; private set; }
+    public bool isHiding { get; private set; }
+
+    /// <summary>Shown, with nothing about it or any other page still moving.</summary>
+    public bool IsIdle => IsOnScreen && isActived && !waitLoadPageNames.Contains(GetType()) && waitForAnim == 0;
+
+    /// <summary>The back key passes such a pop-up by while any other is open.</summary>
+    protected virtual bool YieldsBackKey => false;
+
+    private static CriManager Sound => Game.instance.criManager;
+
+    private bool IsOnScreen => gameObject is { ActiveInTree: true };
+
+    private bool CoversOthers => mode is UIMode.HideOther or UIMode.DisableOther;
+
+    public bool isActive() => isActived || gameObject is { IsGone: false, Active: true };
+
+    public override string ToString() => $">Name:{name},ID:{id},Type:{type},ShowMode:{mode},Collider:{collider}";
+
+    /// <summary>Once, when the view has been built.</summary>
+    public virtual void Awake(Node view)
+    {
+        foreach (var canvas in view.GetAllBelow<Canvas>())
+            canvas.Camera ??= canvas.InWorld ? null : OLUIRoot.Instance?.uiCamera;
+    }
+
+    /// <summary>At every show, after <see cref="Active"/>.</summary>
+    public virtual void Refresh() { }
+
+    /// <summary>The back key.</summary>
+    public virtual void StepBack() { }
+
+    public virtual void Active() => Enable();
+
+    public virtual void Enable()
+    {
+        if (!gameObject.IsAlive())
+            return;
+        gameObject.Active = true;
+        gameObject.MoveToFront();
+        isActived = true;
+        isHiding = false;
+    }
+
+    public virtual void Hide() => HideAndPlayAnim(inHideOldPage: false);
+
+    public virtual void HideWithOutAnim()
+    {
+        if (!IsOnScreen)
+            return;
+        isActived = isHiding = false;
+        Disable();
+        data = null;
+    }
+
+    public virtual void Disable()
+    {
+        if (destoryOnDisable)
+        {
+            Destory();
+            return;
+        }
+
+        isHiding = false;
+        gameObject?.Active = false;
+        RunCloseHandler();
+    }
+
+    public virtual void Destory()
+    {
+        isActived = isHiding = false;
+        data = null;
+        showing?.Stop();
+        gameObject?.Destroy();
+        gameObject = null;
+        Unregister();
+        RunCloseHandler();
+    }
+
+    /// <summary>Every frame while the view is active.</summary>
+    public virtual void Update() { }
+
+    public virtual void PlayBGM()
+    {
+        if (Sound.GetPageBGM(this) is not null && !Sound.IsPlayBGM(this))
+            Sound.Play(this);
+    }
+
+    /// <summary>The view is not built while this holds: the answer to <see cref="StartLoad"/> is still out.</summary>
+    public virtual bool IsLoading() => false;
+
+    /// <summary>The cover over a full-screen page stays while this holds.</summary>
+    public virtual bool IsWaiting() => false;
+
+    /// <summary>Before every show, and before the caller's own adjustments.</summary>
+    protected virtual void Reset()
+    {
+        disableHideAnim = returnToMainPage = false;
+        closeHandler = null;
+    }
+
+    /// <summary>At the start of every show: the place to send requests.</summary>
+    protected virtual void StartLoad() { }
+
+    protected virtual void StopBGM()
+    {
+        if (Sound.GetPageBGM(this) is not null && !Sound.IsPlayBGM(this))
+            Sound.CurrentMusic?.Stop();
+    }
+
+    protected virtual void PreLoad() => Game.PreLoad<Template>(uiPath, insertToHead: true);
+
+    /// <summary>A second after the show: the place to preload the pages that this one opens.</summary>
+    protected virtual void PreLoadChildren() { }
+
+    /// <param name="inHideOldPage">The page that covers this one disables it, once its cover is up.</param>
+    protected void HideAndPlayAnim(bool inHideOldPage)
+    {
+        if (!IsOnScreen || !isActived)
+            return;
+        isActived = false;
+        isHiding = true;
+        data = null;
+        Game.instance.Run(PlayHide(disableHideAnim ? [] : [gameObject!, .. subGameObjects], disable: !inHideOldPage));
+    }
+
+    private IEnumerator<Wait> PlayHide(Node[] roots, bool disable)
+    {
+        using var inputLock = OLUIRoot.LockInput();
+        waitForAnim++;
+        try
+        {
+            yield return Wait.For(ViewMotion.Play(ViewMotion.Hide, roots));
+            if (disable && isHiding)
+                Disable();
+        }
+        finally
+        {
+            waitForAnim--;
+        }
+    }
+
+    private void RunCloseHandler()
+    {
+        var handler = closeHandler;
+        closeHandler = null;
+        handler?.Invoke();
+    }
+}
+
+/// <summary>A page whose view has a <typeparamref name="T"/> at its root, which redraws from the page's data.</summary>
+public abstract class OLUIPage<T>(UIType type, UIMode mode, UICollider collider) : OLUIPage(type, mode, collider)
+    where T : BaseUI
+{
+    /// <summary>Set when the view has been built.</summary>
+    public T ui { get; private set; } = null!;
+
+    public override void Awake(Node view)
+    {
+        base.Awake(view);
+        ui = view.Get<T>() ?? throw new InvalidOperationException($"The view \"{uiPath}\" has no {typeof(T).Name} at its root.");
+        ui.page = this;
+    }
+
+    public override void Refresh() => ui.RefreshData(data);
+}

@@ -1,0 +1,100 @@
+namespace Tideward.UI;
+
+/// <summary>What pages hand on to each other across page changes. It is cleared with the player's data.</summary>
+public static partial class UICommonData
+{
+    private const string TalentOpeningLevel = "天赋点系统开启等级";
+
+    public static readonly Dictionary<Node, List<Group>> bufferGraphicDic = [];
+    public static readonly Dictionary<int, int> dungeonIndex = [];
+
+    public static int battleScene;
+    public static int stageId;
+    public static int areaId;
+    public static int areaIndex = -1;
+    public static int stageStarMark;
+    public static bool isStageWin;
+    public static float battleTimes;
+    public static int deathCount;
+    public static bool isDefendInit;
+    public static List<int>? activityBuffList;
+    public static ATBossView? ATBossView;
+
+    // What a battle changed on the chapter map, and how things stood before, so that the map can show the change.
+    public static int newAreaIndex = -1;
+    public static readonly List<int> newBlockIds = [];
+    public static readonly HashSet<int> hideStageIds = [];
+    public static readonly HashSet<int> lockStageIds = [];
+    public static readonly HashSet<int> newHideStageIds = [];
+    public static readonly HashSet<int> newLockStageIds = [];
+    public static int oldUnlockMissionId = -1;
+    public static float oldAreaProgress = float.NaN;
+    public static float oldEquipProgress = float.NaN;
+
+    public static bool isScreenLoading;
+
+    /// <summary>Shown by the next award alert, before its list.</summary>
+    public static string awardDesc = "";
+
+    public static int dailyTaskCount;
+    public static int expeditionMmissionID = -1;
+    public static List<string>? maskStringList;
+
+    /// <summary>When the newest notice that the player has seen was published.</summary>
+    public static long noticeTimeStamp;
+
+    public static List<WebNoticeObject>? notice_list;
+    public static string noticeMessage = "";
+    public static bool isShowNotice;
+    public static bool showTupoTaskEff;
+    public static bool summerActivityGiftDot = true;
+    public static bool talentLimit = true;
+    public static bool refineAttributeTip = true;
+    public static bool widgetHerersyTip = true;
+
+    static UICommonData() => World.Resetting += ClearCommonData;
+
+    /// <summary>Raised by <see cref="ClearCommonData"/>, for pages that keep such state of their own.</summary>
+    public static event Action? Cleared;
+
+    public static void SaveNoticeData(NoticeRsp noticeRsp) => SaveNoticeData(noticeRsp.notice);
+
+    public static void SaveNoticeData(List<WebNoticeObject>? notices)
+    {
+        if (notices is null)
+            return;
+        notice_list = notices;
+        noticeTimeStamp = notices.Select(notice => notice.t).Append(noticeTimeStamp).Max();
+    }
+
+    /// <summary>True while the talent system is still closed to the player.</summary>
+    public static bool CheckTalentOpen()
+    {
+        if (talentLimit && DataCenter.Data.User is { } user && int.TryParse(DatasManager.GetSysdata(TalentOpeningLevel)?.Value, out var level))
+            talentLimit = user.Level < level;
+        return talentLimit;
+    }
+
+    public static void ClearCommonData()
+    {
+        bufferGraphicDic.Clear();
+        newBlockIds.Clear();
+        hideStageIds.Clear();
+        lockStageIds.Clear();
+        newHideStageIds.Clear();
+        newLockStageIds.Clear();
+        battleScene = stageId = areaId = stageStarMark = deathCount = dailyTaskCount = 0;
+        areaIndex = newAreaIndex = oldUnlockMissionId = expeditionMmissionID = -1;
+        oldAreaProgress = oldEquipProgress = float.NaN;
+        isStageWin = isScreenLoading = isShowNotice = showTupoTaskEff = false;
+        summerActivityGiftDot = talentLimit = refineAttributeTip = widgetHerersyTip = true;
+        awardDesc = noticeMessage = "";
+        battleTimes = 0;
+        noticeTimeStamp = 0;
+        activityBuffList = null;
+        maskStringList = null;
+        notice_list = null;
+        ATBossView = null;
+        Cleared?.Invoke();
+    }
+}

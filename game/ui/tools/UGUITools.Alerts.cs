@@ -1,0 +1,57 @@
+namespace Tideward.UI;
+
+/// <summary>The helpers that every page calls: alerts and messages, copies of elements, layout, pictures, names.</summary>
+public static partial class UGUITools
+{
+    /// <summary>For the title and the captions, the empty text is the standard one; no caption, no button.</summary>
+    /// <param name="queue">Waits until the alerts before it are answered; else it takes the place of an open one.</param>
+    public static void ShowGeneralAlter(
+        string msg,
+        string? title = "",
+        string? ok = "",
+        string? cancel = null,
+        Action<Button>? okEvent = null,
+        Action<Button>? cancelEvent = null,
+        Action? showEvent = null,
+        Box? hole = null,
+        bool queue = true,
+        bool scroll = false,
+        Action<bool>? remindAction = null,
+        string? key = null,
+        bool isBlur = true)
+    {
+        var alert = new GeneralAlertData
+        {
+            key = key,
+            Title = title,
+            Msg = msg,
+            Ok = ok,
+            No = cancel,
+            OKEvent = okEvent,
+            NOEvent = cancelEvent,
+            ShowEvent = showEvent,
+            Hole = hole,
+            Scroll = scroll,
+            RemindAction = remindAction,
+            isBlur = isBlur,
+        };
+        if (queue)
+            Game.instance.alertQueue.Enqueue(alert);
+        else
+            OLUIPage.ShowPage<GeneralAlertPage>(alert);
+    }
+
+    public static void ShowGeneralAlterImmediately(
+        string msg,
+        string? title = "",
+        string? ok = "",
+        string? no = null,
+        Action<Button>? okEvent = null,
+        Action<Button>? cancelEvent = null,
+        Action? showEvent = null,
+        Box? hole = null) => ShowGeneralAlter(msg, title, ok, no, okEvent, cancelEvent, showEvent, hole, queue: false);
+
+    /// <summary>A short message that floats over everything and needs no answer.</summary>
+    public static void ShowFloatWords(string msg, Color? color = null, WordType worldType = default, float speed = 1) =>
+        OLUIRoot.Create().ShowFloatWords(msg, color ?? Color.White, worldType, speed);
+}

@@ -1,0 +1,115 @@
+namespace Tideward.UI;
+
+// Making, placing and measuring elements.
+public static partial class UGUITools
+{
+    /// <summary>An active copy of an element of a view; with a position, that is its place against its anchors.</summary>
+    public static Node CloneUIGameObject(Node template, Node parent, Vector2? position = null)
+    {
+        var copy = template.Copy(parent);
+        if (position is { } at)
+            Place(copy, at);
+        copy.Active = true;
+        return copy;
+    }
+
+    public static T CloneUIGameObject<T>(T template, Node parent)
+        where T : Component => CloneUIGameObject(template.Node, parent).Get<T>()!;
+
+    public static Node? CloneUIGameObject(string resourceName, Node parent)
+    {
+        var copy = Game.Load<Template>(resourceName)?.Spawn(parent);
+        copy?.Active = true;
+        return copy;
+    }
+
+    /// <summary>Builds a template under a parent when it has loaded, unless the parent is gone by then.</summary>
+    public static ResourceData CreatePrefabModuleUI(
+        string prefabname,
+        Node parent,
+        Action<Node>? endAction = null,
+        string? setname = null,
+        int index = 0,
+        bool isShow = true,
+        Vector2 position = default,
+        ParallelGroup parallelGroup = ParallelGroup.Normal)
+    {
+        return Game.Load<Template>(prefabname, Build, parallelGroup);
+
+        void Build(Template? template)
+        {
+            if (template is null || parent.IsGone)
+                return;
+            var copy = template.Spawn(parent);
+            (copy.Name, copy.SiblingIndex, copy.Active) = (setname ?? prefabname, index, isShow);
+            Place(copy, position);
+            endAction?.Invoke(copy);
+        }
+    }
+
+    /// <summary>Replaces the parent's child of that name by a template, with input locked until it is there or has failed.</summary>
+    public static void CreateGameObject(string assetName, string objectName, Node parent, Action<Node>? callBack = null)
+    {
+        parent.Find(objectName)?.Destroy();
+        var inputLock = OLUIRoot.LockInput();
+        Game.Load<Template>(assetName, template =>
+        {
+            inputLock.Dispose();
+            if (template is null || parent.IsGone)
+                return;
+            var copy = template.Spawn(parent);
+            copy.Name = objectName;
+            copy.SetLayerDeep(parent.Layer);
+            callBack?.Invoke(copy);
+        });
+    }
+
+    /// <summary>Puts a panel at a place counted from the canvas's centre, but inside the canvas; the left and the top edge win.</summary>
+    public static void SetPositionInScreen(Box screen, Box cavas, Vector2 orginPos)
+    {
+        var room = (cavas.Rect.Size - screen.Rect.Size) / 2;
+        screen.At = new Vector2(MathF.Max(MathF.Min(orginPos.X, room.X), -room.X), MathF.Min(MathF.Max(orginPos.Y, -room.Y), room.Y));
+    }
+
+    public static Vector2 GetTextWidthAndHeight(Label txt, Box txtRect) =>
+        new(MathF.Min(txt.PreferredWidth, txtRect.Rect.Width), txt.PreferredHeight);
+
+    public static float GetNormalizeX(float dis) => Screen.Width / 1689f * dis;
+
+    public static float GetLengthWidgth(int length) => length * 20 + 245;
+
+    /// <summary>Reports the lower and upper edge of the viewport, in the world, whenever the view scrolls.</summary>
+    public static void ScrollViewAnima(ScrollView scrollRect, Action<float, float> action)
+    {
+        Span<Vector3> corners = stackalloc Vector3[4];
+        scrollRect.Viewport.GetWorldCorners(corners);
+        var (yMin, yMax) = (MathF.Min(corners[0].Y, corners[2].Y), MathF.Max(corners[0].Y, corners[2].Y));
+        scrollRect.Scrolled += _ => action(yMin, yMax);
+    }
+
+    /// <summary>A picture of what the camera sees now. The caller unloads it.</summary>
+    public static Texture CaptureCamera(Camera camera, Rect rect)
+    {
+        var picture = new RenderTexture((int)rect.Width, (int)rect.Height);
+        camera.DrawInto(picture);
+        return picture;
+    }
+
+    public static Sprite? LoadSprite(string path) => Game.Load<Sprite>(path);
+
+    public static Sprite? GetCaptureShot(int girlid)
+    {
+        var shot = LoadSprite($"Sprites/HangarIcon/machine_{girlid}");
+        if (shot is null)
+            Log.Error("未加载出图片资源");
+        return shot;
+    }
+
+    private static void Place(Node node, Vector2 position)
+    {
+        if (node.Get<Box>() is { } box)
+            box.At = position;
+        else
+            node.LocalPosition = new Vector3(position, 0);
+    }
+}

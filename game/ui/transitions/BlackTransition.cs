@@ -1,0 +1,33 @@
+namespace Tideward.UI;
+
+/// <summary>Covers the screen, lets its caller change what is behind, waits for the pages to settle and uncovers it.</summary>
+public sealed class BlackTransition : ScreenCover
+{
+    public Action? action, endAction;
+    public Camera? camera;
+    public int orderInLayer;
+
+    /// <summary>0 fades through black; any other freezes the picture of <see cref="camera"/>.</summary>
+    public int type;
+
+    /// <summary>Seconds of each fade.</summary>
+    public float time = 1;
+
+    [Part(".")] private Canvas canvas = null!;
+
+    protected override void OnStart() => Run(Play());
+
+    private IEnumerator<Wait> Play()
+    {
+        canvas.Camera = camera ?? OLUIRoot.Create().guiScreenCamera;
+        canvas.Order = orderInLayer;
+        if (type == 0)
+            (photo.Color, photo.Enabled) = (Color.Black, true);
+        yield return Wait.For(type == 0 ? Fade(0, 1, time) : Freeze(canvas.Camera, blur: false));
+        Log.Guard(action);
+        yield return Wait.Until(() => OLUIPage.waitForAnim == 0 && OLUIPage.waitLoadPageNames.Count == 0);
+        yield return Wait.For(Fade(1, 0, time));
+        Node.Destroy();
+        endAction?.Invoke();
+    }
+}

@@ -1,0 +1,44 @@
+namespace Tideward.UI;
+
+/// <summary>What the transitions share: a picture over the screen that is grabbed from a camera and fades in real time.</summary>
+public abstract class ScreenCover : Component
+{
+    /// <summary>A frame that hitches must not skip the fade.</summary>
+    private const float LongestStep = 0.05f;
+
+    [Part(".", Optional = true)] public RawImage photo = null!;
+
+    /// <summary>Holds a fade where it is.</summary>
+    public bool stop;
+
+    private RenderTexture? texture;
+
+    protected IEnumerator<Wait> Freeze(Camera camera, bool blur)
+    {
+        Clear();
+        texture = CameraBlurGrab.BorrowTexture(blur);
+        yield return Wait.For(blur ? CameraBlurGrab.GrabBlurCameraTexture(camera, texture) : CameraBlurGrab.GrabCameraTexture(camera, texture));
+        (photo.Texture, photo.Color, photo.Enabled) = (texture, Color.White, true);
+    }
+
+    protected IEnumerator<Wait> Fade(float from, float to, float seconds)
+    {
+        for (photo.Alpha = from; photo.Alpha != to;)
+        {
+            yield return Wait.Frame;
+            if (!stop)
+                photo.Alpha = Maths.MoveTowards(photo.Alpha, to, MathF.Min(Clock.RealDelta, LongestStep) / seconds);
+        }
+    }
+
+    protected void Clear()
+    {
+        (photo.Enabled, photo.Texture) = (false, null);
+        texture?.GiveBack();
+        texture = null;
+    }
+
+    protected override void OnCreate() => Clear();
+
+    protected override void OnDisable() => Clear();
+}

@@ -1,0 +1,139 @@
+namespace Tideward.Tests.UI;
+
+public class PageTests : GameTest
+{
+    private static readonly List<string> Diary = [];
+
+    public PageTests()
+    {
+        Diary.Clear();
+        Assets.Add("pages.view", "TestView : Page");
+    }
+
+    [Fact]
+    public void A_page_waits_for_its_data_with_input_locked_and_a_second_tap_opens_nothing()
+    {
+        Quay page = null!;
+        OLUIPage.ShowPage<Quay>(callback: () => Diary.Add("shown"), initCallBack: quay => (page = quay).Loading = true);
+        OLUIPage.ShowPage<Quay>();
+        Seconds(1);
+        Assert.Equal(["Quay.StartLoad"], Diary);
+        Assert.False(Pointer.Enabled);
+
+        page.Loading = false;
+        Settle();
+        Assert.Equal(["Quay.StartLoad", "Quay.Awake", "Quay.Refresh", "shown"], Diary);
+    }
+
+    [Theory]
+    [InlineData(UIMode.HideOther, true)]
+    [InlineData(UIMode.DisableOther, false)]
+    public void The_back_key_leads_to_the_page_below_also_in_a_pause(UIMode mode, bool isRefreshed)
+    {
+        Clock.Scale = 0;
+        var quay = Open<Quay>();
+        var dock = Open<Dock>(page => page.mode = mode);
+        Assert.False(quay.gameObject!.Active);
+
+        Diary.Clear();
+        InputFeed.Tap(Key.Escape);
+        Settle();
+        Assert.Equal((true, false), (quay.gameObject.Active, dock.gameObject!.Active));
+        Assert.Equal(isRefreshed, Diary.Contains("Quay.Refresh"));
+        Assert.DoesNotContain("Quay.Awake", Diary);
+    }
+
+    [Fact]
+    public void A_page_whose_view_is_missing_is_reported_and_leaves_the_old_page_usable()
+    {
+        var quay = Open<Quay>();
+        OLUIPage.ShowPage<Dock>(initCallBack: dock => dock.uiPath = "Nowhere");
+        Settle();
+        Assert.Contains(TakeErrors(), error => error.Contains("Nowhere"));
+        Assert.True(quay.IsIdle);
+        Assert.Same(quay, OLUIPage.GetTopPage());
+    }
+
+    [Fact]
+    public void A_page_destroyed_while_it_loads_never_appears_and_frees_the_input()
+    {
+        OLUIPage.ShowPage<Quay>(initCallBack: quay => quay.Loading = true);
+        OLUIPage.DestroyAllPage();
+        Settle();
+        Assert.Equal(["Quay.StartLoad"], Diary);
+    }
+
+    [Fact]
+    public void A_lock_released_after_a_reset_does_not_open_a_later_one()
+    {
+        var early = OLUIRoot.LockInput();
+        OLUIRoot.Reset();
+        OLUIRoot.SetEventSystem(true);
+        OLUIRoot.SetEventSystem(false);
+        early.Dispose();
+        Assert.False(Pointer.Enabled);
+    }
+
+    [Fact]
+    public void Queued_alerts_show_one_by_one_and_the_back_key_takes_the_way_out_of_each()
+    {
+        UGUITools.ShowGeneralAlter("first", cancel: "", okEvent: _ => Diary.Add("yes"), cancelEvent: _ => Diary.Add("no"));
+        UGUITools.ShowGeneralAlter("second", okEvent: _ => Diary.Add("fine"));
+        foreach (var message in new[] { "first", "second" })
+        {
+            Settle();
+            Assert.Contains(message, ScreenQuery.Texts());
+            InputFeed.Tap(Key.Escape);
+        }
+
+        Settle();
+        Assert.Equal(["no", "fine"], Diary);
+        Assert.Null(OLUIPage.GetLastPage());
+    }
+
+    [Fact]
+    public void A_hide_asked_for_during_the_show_animation_follows_it()
+    {
+        Assets.Add("panel.view", "TestPanel\n  +Group\n  +BaseUI\n  +StateMachine graph=PanelMotion");
+        var panel = Assets.Load<Template>("TestPanel")!.Spawn<BaseUI>(OLUIRoot.Create().normalRoot);
+        panel.SetActive(true, ViewMotion.Show);
+        panel.SetActive(false);
+        Settle();
+        Assert.False(panel.Node.Active);
+    }
+
+    private static T Open<T>(Action<T>? adjust = null)
+        where T : OLUIPage, new()
+    {
+        OLUIPage.ShowPage(initCallBack: adjust);
+        Settle();
+        return OLUIPage.GetUIPage<T>()!;
+    }
+
+    private static void Settle()
+    {
+        Seconds(1);
+        Assert.True(Pointer.Enabled);
+        Assert.False(OLUIRoot.Create().hidingTransition.isRunning);
+    }
+
+    private class Quay : OLUIPage
+    {
+        public Quay()
+            : base(UIType.Normal, UIMode.HideOther, UICollider.None) => uiPath = "TestView";
+
+        public bool Loading { get; set; }
+
+        public override void Awake(Node view) => Diary.Add($"{name}.Awake");
+
+        public override void Refresh() => Diary.Add($"{name}.Refresh");
+
+        public override void StepBack() => ClosePage(this);
+
+        public override bool IsLoading() => Loading;
+
+        protected override void StartLoad() => Diary.Add($"{name}.StartLoad");
+    }
+
+    private sealed class Dock : Quay;
+}
