@@ -1,7 +1,7 @@
 namespace Tideward.Engine.UI;
 
 /// <summary>Moves a content box inside its parent, the viewport, by wheel, drag and fling. It runs in real time.</summary>
-public class ScrollView : Element, IDragHandler, IWheelHandler, IPressHandler
+public class ScrollView : Element, IDragHandler, IWheelHandler
 {
     private const float WheelStep = 90;
     private const float WheelRate = 18;
@@ -69,8 +69,6 @@ public class ScrollView : Element, IDragHandler, IWheelHandler, IPressHandler
 
     public void RemoveListeners() => Scrolled = null;
 
-    public void OnPress(PointerEvent pointer) => Stop();
-
     /// <summary>Leaves a drag across its axis to a scroll view around it.</summary>
     public bool WantsDrag(PointerEvent pointer)
     {
@@ -112,6 +110,10 @@ public class ScrollView : Element, IDragHandler, IWheelHandler, IPressHandler
         var seconds = Clock.RealDelta;
         if (!Content.IsAlive() || seconds <= 0)
             return;
+
+        // A press catches a fling also where a button in the content takes the event.
+        if (Input.PointerWentDown && Viewport.Contains(Input.Pointer))
+            Stop();
         if (IsDragging)
             Velocity = Vector2.Lerp(Velocity, (Offset - reported) / seconds, MathF.Min(1, seconds * 20));
         else

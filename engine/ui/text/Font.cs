@@ -11,6 +11,9 @@ public sealed class Font : Asset
 
     private const string StandardName = "NotoSansTC";
 
+    /// <summary>Shows boxes for as long as the content has no font.</summary>
+    private static readonly Font StandIn = new(null);
+
     private static Font? standard;
 
     private readonly Dictionary<int, Glyph> glyphs = [];
@@ -24,7 +27,7 @@ public sealed class Font : Asset
             : new SKFont(typeface, DesignSize) { LinearMetrics = true, Subpixel = true, Hinting = SKFontHinting.None };
 
     /// <summary>The font of labels that name none, and of characters that another font lacks.</summary>
-    public static Font Standard => standard ??= Assets.Load<Font>(StandardName) ?? new Font(null);
+    public static Font Standard => (standard ??= Assets.Load<Font>(StandardName)) ?? StandIn;
 
     public static Font Read(AssetSource source) =>
         new(SKTypeface.FromData(SKData.CreateCopy(source.ReadBytes())) ?? throw source.Origin.Error("This is not a font."));

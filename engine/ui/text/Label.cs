@@ -23,7 +23,7 @@ public class Label : Graphic, IMeasured
     private bool wrap = true;
     private bool markup = true;
     private float outlineWidth;
-    private Color outlineColor = new(0.1f, 0.13f, 0.22f, 1);
+    private Color outlineColor = TextMesh.Ink;
     private int revealed = int.MaxValue;
 
     private Vector2? laidOutFor;
@@ -246,10 +246,11 @@ public class Label : Graphic, IMeasured
 
         laidOutFor = rect.Size;
         layout.Read(buffer.Span, Style);
+        var smallest = overflow == Overflow.Shrink ? minSize : size;
         if (overflow == Overflow.Spill || rect.Width <= 0)
             layout.Break(wrap && rect.Width > 0 ? rect.Width : float.PositiveInfinity);
         else
-            layout.Fit(rect.Size, wrap, overflow == Overflow.Shrink ? minSize : size);
+            layout.Fit(new Vector2(rect.Width, rect.Height > 0 ? rect.Height : float.MaxValue), wrap, smallest);
         layout.Place(align.Shares().X);
         return layout;
     }

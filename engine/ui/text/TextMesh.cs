@@ -3,6 +3,9 @@ namespace Tideward.Engine.UI;
 /// <summary>Turns laid-out letters into quads, for a surface with that many pixels to the unit.</summary>
 internal readonly record struct TextMesh(TextLayout Layout, Vector2 TopLeft, float PixelsPerUnit, int LetterCount = int.MaxValue)
 {
+    /// <summary>The colour of outlines that name none.</summary>
+    public static readonly Color Ink = Color.FromHex(0x1A2138);
+
     public void AddOutline(UIMesh mesh, Color color, float width) => Add(mesh, color, width);
 
     public void AddLetters(UIMesh mesh, Color color) => Add(mesh, color, 0);

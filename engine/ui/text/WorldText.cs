@@ -31,7 +31,7 @@ public sealed class WorldText : Drawer
     /// <summary>As a share of the size.</summary>
     public float OutlineWidth { get; set; }
 
-    public Color OutlineColor { get; set; } = Color.Black;
+    public Color OutlineColor { get; set; } = TextMesh.Ink;
 
     /// <summary>In the node's own units.</summary>
     public Vector2 Extent => LaidOut().Size * Size / GlyphPixels;

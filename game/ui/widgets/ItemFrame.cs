@@ -5,6 +5,7 @@ public sealed class ItemFrame : Component
 {
     [Part(".")] private Image frame = null!;
     [Part(".")] private Button button = null!;
+    [Part] private Image shadow = null!;
     [Part] private Image icon = null!;
     [Part] private Label letter = null!;
     [Part] private Label amount = null!;
@@ -22,7 +23,11 @@ public sealed class ItemFrame : Component
 
     public Sprite? Icon
     {
-        set => (icon.Sprite, icon.Hidden) = (value, value is null);
+        set
+        {
+            icon.Sprite = shadow.Sprite = value;
+            icon.Hidden = shadow.Hidden = value is null;
+        }
     }
 
     /// <summary>What stands at the lower right: "×3", "+9".</summary>

@@ -50,6 +50,16 @@ public class ScrollViewTests : ViewTest
     }
 
     [Fact]
+    public void PressCatchesAFling()
+    {
+        Hand.Drag(Middle, new Vector2(0, 100));
+        Hand.Release();
+        Hand.Press(Middle);
+        Seconds(1);
+        Assert.InRange(view.Offset.Y, 100, 130);
+    }
+
+    [Fact]
     public void PullPastTheEndResistsAndSpringsBack()
     {
         Hand.Drag(Middle, new Vector2(0, -200));
