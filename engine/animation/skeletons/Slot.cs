@@ -30,11 +30,11 @@ public sealed class Slot
         }
     }
 
-    public Attachment? Find(string name)
+    public Attachment? Find(ReadOnlySpan<char> name)
     {
         foreach (var attachment in setup.Attachments)
         {
-            if (attachment.Name == name)
+            if (name.SequenceEqual(attachment.Name))
             {
                 return attachment;
             }

@@ -1,0 +1,130 @@
+namespace Tideward.Tests.Media;
+
+public class MovieClipTests : GameTest
+{
+    private readonly List<string> heard = [];
+
+    [Fact]
+    public void TellsChangesShotsAndEndsInOrder()
+    {
+        var clip = Listen(Spawn("monster_hermit").Find("Body")!);
+        clip.PlayAnimation("attack", false);
+        clip.PlayAnimation("attack", false);
+        clip.PlayAnimation("missing", false);
+        clip.AddAnimation("move", true);
+        Seconds(1.1f);
+        clip.StopAnimation(0);
+        clip.StopAnimation(0);
+        Assert.Equal(["idle>attack", "fire_1 at fire_1", "attack ended", "attack>move", "move>"], heard);
+    }
+
+    [Theory]
+    [InlineData("fire")]
+    [InlineData("fire_heavy")]
+    [InlineData("fire_melee")]
+    [InlineData("skill_1")]
+    [InlineData("skill_2")]
+    public void AllLayersOfAMechaKeepInStepAndFireOneShot(string motion)
+    {
+        var clips = Spawn("mecha_tamsin").GetAllBelow<Skeleton>().Select(part => Listen(part.Node)).ToList();
+        clips.ForEach(clip => clip.PlayAnimation(motion, false));
+        Seconds(2);
+        Assert.Single(clips.Select(clip => clip.GetAnimationLength(motion)).Distinct());
+        Assert.Single(heard, line => line.StartsWith("fire_1"));
+    }
+
+    [Fact]
+    public void PiecesJoinedByTheirRowsStandWhereTheReadyMadeMechaDoes()
+    {
+        DatasManager.LoadNow(ContentFolder.Packaged);
+        var owner = new Node("unit").Add<Owner>();
+        foreach (var piece in (string[])["weapon_harpoon", "body_kittiwake", "legs_kittiwake", "bag_sail", "pilot_mio"])
+            Game.Load<Template>(piece)!.Spawn(owner.Node);
+        foreach (var part in owner.Node.GetAllBelow<Skeleton>())
+        {
+            var clip = part.Node.Add<SpineMovieClip>();
+            clip.info = new ClipInfo(DatasManager.Gets<MovieClipData>().Single(row => row.type.ToString() == part.Node.Name));
+            clip.type = clip.info.type;
+            if (clip.info.parentType != ClipType.None)
+                clip.CreateFollowComponent(part.Node);
+        }
+
+        var model = Spawn("mecha_mio");
+        Frames(10);
+        foreach (var clip in owner.Node.GetAllBelow<SpineMovieClip>())
+        {
+            var twin = model.FindDeep(clip.Node.Name)!;
+            Assert.Equal((twin.Position, twin.Get<Drawer>()!.Order), (clip.Node.Position, clip.info.orderInLayer));
+        }
+
+        Assert.True(model.FindDeep("Pilot")!.Position.Y > 4);
+    }
+
+    [Fact]
+    public void AFlashReachesThePictureAndFadesAwayWhileTheClipIsFrozen()
+    {
+        var clip = Listen(Spawn("monster_jelly").Find("Body")!);
+        var drawer = clip.Node.Get<SkeletonDrawer>()!;
+        clip.FreezeFrame = true;
+        clip.AddAdditiveColorAnimation(SpineMovieClip.ColorAnimationType.HalfFadeOut, Color.Red, 0.1f);
+        List<Color> shown = [];
+        for (var frame = 0; frame < 8; frame++)
+        {
+            Frames();
+            clip.UpdateColor();
+            shown.Add(drawer.AddedColor);
+        }
+
+        Assert.Equal((Color.Red, Color.Clear), (shown[0], shown[^1]));
+        Assert.Equal(0, clip.time, 0.0001f);
+    }
+
+    [Fact]
+    public void AnEffectFollowsABoneMirroredAndForgetsItWhenPooled()
+    {
+        var skeleton = Spawn("monster_hermit").GetBelow<Skeleton>()!;
+        var follower = new Node("effect").Add<SpineBoneFollower>();
+        follower.Reset(skeleton, "head", new Vector3(1, 2, 0));
+        follower.getFaceDirecrtion = () => -1;
+        Frames();
+        Assert.Equal(skeleton.FindBone("head")!.WorldPosition + new Vector3(-1, 2, 0), follower.Node.Position);
+
+        follower.Node.Active = false;
+        follower.Node.Active = true;
+        Assert.Equal((false, null), (follower.Enabled, follower.skeletonRenderer));
+    }
+
+    [Fact]
+    public void AMouthAnswersOnlyItsPilotAndClosesAfterTheVoice()
+    {
+        DatasManager.LoadNow(ContentFolder.Packaged);
+        var portrait = new Node("portrait").Add(new SpriteDrawer { Sprite = Game.Load<Sprite>("mio_bust") }).Node;
+        portrait.Add<UIMouth>().CreateFrom(1201, 0);
+        LipSync.Frame("CV_Wren", 3, 0, -1);
+        Frames();
+        Assert.Null(portrait.Find("Mouth"));
+
+        LipSync.Frame("CV_Mio", 9, 0, -1);
+        LipSync.Show("CV_Mio", false);
+        Seconds(0.4f);
+        Assert.Equal("mouth_a0_3", portrait.GetAllBelow<SpriteDrawer>()[^1].Sprite!.Name);
+
+        Seconds(0.2f);
+        Assert.False(portrait.Find("Mouth")!.Active);
+    }
+
+    private static Node Spawn(string figure) => Game.Load<Template>(figure)!.Spawn();
+
+    private SpineMovieClip Listen(Node node)
+    {
+        var clip = node.Add<SpineMovieClip>();
+        void Note(string type, Func<UnitEquipEvent, string> describe) =>
+            clip.eventDispatcher.AddListener<UnitEquipEvent>(type, raised => heard.Add(describe(raised)));
+        Note(UnitEquipEvent.ANIMATION_CHANGE, raised => $"{raised.lastAnimationName}>{raised.animationName}");
+        Note(UnitEquipEvent.MOVIE_EVENT, raised => $"{raised.eventName} at {raised.String}");
+        Note(UnitEquipEvent.PLAY_END, raised => $"{raised.animationName} ended");
+        return clip;
+    }
+
+    private sealed class Owner : Component, IClipOwner;
+}

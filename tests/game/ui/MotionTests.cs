@@ -1,0 +1,97 @@
+namespace Tideward.Tests.UI;
+
+public class MotionTests : GameTest
+{
+    public MotionTests() => Assets.Add("tests.graph", """
+        TestMotion
+          state ShowAnim length=1
+            event 0.5 SendEvent2 half
+          state HideAnim
+            event 0.2 Hide
+          state Ask length=1
+            event 0 SendEvent ask
+          state Passing length=1
+            to ShowAnim after=0.1
+        """);
+
+    [Theory]
+    [InlineData("ShowAnim", 1)]
+    [InlineData("HideAnim", 0.2f)]
+    [InlineData("Passing", 0.1f)]
+    [InlineData("Missing", 0)]
+    public void PlayCallsBackWhenTheStateIsOverOrOutOfReach(string state, float seconds)
+    {
+        float? calledAt = null;
+        var start = Clock.Time;
+        Game.instance.Run(AnimatorUtils.Play(Machine(), state, () => calledAt = Clock.Time - start));
+        Until(() => calledAt is not null);
+        Assert.Equal(seconds, calledAt!.Value, 0.04f);
+    }
+
+    [Fact]
+    public void CellsAppearOneAfterAnotherAndASecondCallStartsOver()
+    {
+        var list = new Node("list");
+        var cells = Enumerable.Range(0, 5).Select(_ => Machine(list).Node).ToList();
+        AnimatorUtils.PlayCellAnim(list, 0.1f, 0.2f);
+        Seconds(0.25f);
+        AnimatorUtils.PlayCellAnim(list, 0.1f, 0.2f);
+        cells[0].Destroy();
+        Seconds(0.35f);
+        Assert.Equal([1, 1, 0, 0], cells.Skip(1).Select(cell => cell.LocalScale.X));
+    }
+
+    [Fact]
+    public void AFastRunGivesTheTimeScaleBackEvenWhenItIsStopped()
+    {
+        var run = Game.instance.Run(AnimatorUtils.SpeedToEnd(Machine(), 4, 1));
+        Assert.Equal(4, Clock.Scale);
+        run.Stop();
+        Assert.Equal(1, Clock.Scale);
+    }
+
+    [Fact]
+    public void SendEventHoldsTheClipUntilThePlayerPresses()
+    {
+        var machine = Machine();
+        List<string> heard = [];
+        machine.Node.Get<UIAnimatorEvent>()!.action = heard.Add;
+        machine.Play("Ask");
+        Seconds(1);
+        Assert.Equal((0, "ask"), (machine.Speed, heard.Single()));
+
+        InputFeed.Tap(Vector2.One);
+        Frames(2);
+        Assert.Equal(1, machine.Speed);
+    }
+
+    [Fact]
+    public void ANumberCountsFromWhatIsShownAndTheLastCountWins()
+    {
+        var label = new Node("label").Add(new Label { Text = "1200" });
+        label.DONumber(9000, 5);
+        label.DONumber(1500, 0.5f);
+        Seconds(0.2f);
+        Assert.InRange(int.Parse(label.Text), 1201, 1499);
+        Seconds(1);
+        Assert.Equal("1500", label.Text);
+
+        label.Text = "abc";
+        Assert.Null(label.DONumber(7, 1, skipWhenNoNumber: true));
+        Assert.Equal("7", label.Text);
+    }
+
+    [Theory]
+    [InlineData(true, 0.35f, 0.25f, 0.5f)]
+    [InlineData(false, 3, 0.75f, 0)]
+    public void AFlipBookShowsTheTileOfItsMoment(bool loop, float seconds, float x, float y)
+    {
+        var image = new Node("book").Add<RawImage>();
+        image.Node.Add(new UITextureSheetAnimation { loop = loop });
+        Seconds(seconds);
+        Assert.Equal(new Rect(x, y, 0.25f, 0.25f), image.Uv);
+    }
+
+    private static StateMachine Machine(Node? parent = null) =>
+        new Node("view", parent).Add<UIAnimatorEvent>().Node.Add(new StateMachine { Graph = Assets.Load<StateGraph>("TestMotion") });
+}
