@@ -41,7 +41,7 @@ public abstract partial class OLUIPage
         page.Open(pageData, new Showing(callback, animType));
     }
 
-    /// <summary>Shows the page that a row of the page table names, by its name or its class's.</summary>
+    /// <summary>Shows a page by its name in the page table, or by its class's, which needs no tables.</summary>
     public static void ShowPage(
         string name,
         Action? callback = null,
@@ -50,7 +50,7 @@ public abstract partial class OLUIPage
         bool onlyEnable = false,
         bool unique = true)
     {
-        if (PageData.Find(name) is { } row && TypeCatalog.Find(row.PageType, typeof(OLUIPage)) is { } pageClass)
+        if (TypeCatalog.Find(PageData.Find(name)?.PageType ?? name, typeof(OLUIPage)) is { } pageClass)
             Prepare(pageClass, unique)?.Open(pageData, new Showing(callback, animType, onlyEnable));
         else
             Log.Error("t == null");

@@ -63,6 +63,32 @@ public sealed class GameStartTests : GameTest
         Assert.Contains("broken", Assert.Single(TakeErrors()));
     }
 
+    [Theory]
+    [InlineData(30, true, 0)]
+    [InlineData(31, true, 1)]
+    [InlineData(31, false, 0)]
+    public void ALongAbsenceAsksForANewLogin(int minutes, bool tablesLoaded, int alerts)
+    {
+        if (tablesLoaded)
+            DatasManager.LoadNow(ContentFolder.Packaged);
+        DataCenter.Data.SetServerTime(new ProtoPang { ServerTime = 0 });
+        App.SendToBackground();
+        var rateMeanwhile = App.TargetFrameRate;
+        DataCenter.Data.SetServerTime(new ProtoPang { ServerTime = minutes * 60_000 });
+        App.BringBack();
+
+        Assert.Equal((1, 60, alerts), (rateMeanwhile, App.TargetFrameRate, Game.instance.alertQueue.Count));
+    }
+
+    [Fact]
+    public void APilotSpeaksOnlyTheLinesOfHerSkin()
+    {
+        DatasManager.LoadNow(ContentFolder.Packaged);
+
+        Assert.True(Game.TryPlayVoice(12, (int)VoiceInner._productionteam));
+        Assert.False(Game.TryPlayVoice(12, 999));
+    }
+
     [Fact]
     public void AnIdleFrameAllocatesNothing()
     {

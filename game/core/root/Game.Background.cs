@@ -1,0 +1,40 @@
+namespace Tideward.Core;
+
+// What happens while the window is out of sight, and when memory runs short.
+public sealed partial class Game
+{
+    private const int AwayTooLongText = 10014122;
+
+    private DateTime lostFocusTime;
+
+    protected override void OnEnable()
+    {
+        App.WentToBackground += Rest;
+        App.Returned += Wake;
+        App.LowMemory += LowMemory;
+    }
+
+    protected override void OnDisable()
+    {
+        App.WentToBackground -= Rest;
+        App.Returned -= Wake;
+        App.LowMemory -= LowMemory;
+    }
+
+    private void LowMemory() => resourceManager.resourceCache.ClearHalf();
+
+    private void Rest()
+    {
+        resourceManager.resourceCache.Clear();
+        App.TargetFrameRate = 1;
+        lostFocusTime = DataCenter.Data.UTCServerTime;
+    }
+
+    private void Wake()
+    {
+        RefreshFrameRate();
+        var away = DataCenter.Data.UTCServerTime - lostFocusTime;
+        if (DatasManager.isInit && lostFocusTime != default && away.TotalMinutes > ConfigData.backgroundTimeoutLimit)
+            UGUITools.ShowGeneralAlter(LanguageTools.GetTextByID(AwayTooLongText), okEvent: _ => ResetGame(), queue: true);
+    }
+}
