@@ -5,7 +5,11 @@ public sealed partial class ServerManager : Component
 {
     private const int NoticeTitle = 10010608;
 
-    static ServerManager() => World.Resetting += ClearSession;
+    static ServerManager() => World.Resetting += () =>
+    {
+        ClearSession();
+        versionRsp = null;
+    };
 
     public static ServerManager instance { get; private set; } = null!;
 
@@ -39,6 +43,12 @@ public sealed partial class ServerManager : Component
 
     /// <summary>The user id that the game server confirmed.</summary>
     public static long userId { get; private set; }
+
+    /// <summary>The last version answer; none before the first login.</summary>
+    public static VersionRsp? versionRsp { get; set; }
+
+    /// <summary>Where the install package of the latest program is.</summary>
+    public static string downloadURL => versionRsp?.ResourceDownAddr ?? "";
 
     public static HttpManager.Operation Request(RequestOperation request, bool wait = true)
     {

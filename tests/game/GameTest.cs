@@ -16,4 +16,12 @@ public abstract class GameTest : WorldTest
         World.Reset();
         return Game.instance;
     }
+
+    /// <summary>Lets the alert come in, taps the button with that text, and lets it go.</summary>
+    protected static void AnswerAlert(string buttonText)
+    {
+        Seconds(0.6f);
+        Hand.Tap(ScreenQuery.Graphics().OfType<Label>().Last(label => label.PlainText == buttonText).Node.Parent!);
+        Seconds(0.4f);
+    }
 }

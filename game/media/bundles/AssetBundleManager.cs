@@ -152,6 +152,7 @@ public sealed partial class AssetBundleManager : Component
         ContentFolder.Download.Delete(ContentFolder.ManifestName(version));
         ResetResourceVersion();
         version = 0;
+        Run(LogOut());
     }
 
     /// <returns>False when the version cannot be used. The package may lack bundles; a download must be whole.</returns>
@@ -170,7 +171,15 @@ public sealed partial class AssetBundleManager : Component
             return true;
         assetBundleLoadState = ERROR;
         ResetResourceVersion();
+        Run(LogOut());
         return false;
+    }
+
+    /// <summary>A frame later: the game may be in the middle of its start. The next start installs the shipped content again.</summary>
+    private static IEnumerator<Wait> LogOut()
+    {
+        yield return Wait.Frame;
+        Game.ResetGame();
     }
 
     private static bool IsOtherLanguage(string path) =>
@@ -190,7 +199,9 @@ public sealed partial class AssetBundleManager : Component
         assetBundleLoadState = COMPLETED;
         var items = (useDownloadVersion ? ContentFolder.Download : ContentFolder.Packaged).ReadFileList(version);
         criItems = items?.Where(item => item.type == ABItem.AudioType).DistinctBy(item => item.name).ToDictionary(item => item.name);
-        if (criItems is not null)
+        if (criItems is null)
+            ContentAlert.Show(ContentAlert.NoLocalList);
+        else
             CriManager.instance?.Init();
     }
 }

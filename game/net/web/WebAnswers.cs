@@ -31,6 +31,9 @@ public sealed class VersionRsp : HTTPRsp
 
     /// <summary>Comes with code 11, maintenance.</summary>
     public List<WebNoticeObject>? notice;
+
+    /// <summary>In the order in which they are tried.</summary>
+    public string[] ContentServers() => [ABAddr3, ABAddr2, ABAddr];
 }
 
 /// <summary>The game servers, and the pass with which the account enters one.</summary>

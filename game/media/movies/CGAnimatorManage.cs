@@ -1,0 +1,30 @@
+namespace Tideward.Media;
+
+/// <summary>Runs the opening cinematic: one button goes on after each hold, another skips to the first battle.</summary>
+public sealed class CGAnimatorManage : Component
+{
+    private const int OpeningStage = 9990001;
+
+    public StateMachine[] animator = [];
+
+    [Part] private PushButton btn = null!;
+    [Part("Btn_Skip", Optional = true)] private Button? skipBtn = null;
+
+    public void ReStart()
+    {
+        foreach (var machine in animator)
+            machine.Speed = 1;
+    }
+
+    internal static void JumpToBattle() => throw new NotImplementedException($"the jump to the battle of stage {OpeningStage}");
+
+    protected override void OnStart()
+    {
+        btn.Clicked += ReStart;
+        skipBtn?.OnClick = skip =>
+        {
+            skip.OnClick = null;
+            JumpToBattle();
+        };
+    }
+}

@@ -1,0 +1,93 @@
+namespace Tideward.Media;
+
+/// <summary>The title that follows a movie. The index is shown as it stands; the title is the key of a story text.</summary>
+public sealed record ChapterCard(string chapterIndex, string title);
+
+/// <summary>Plays a movie of the story, with a skip that asks first, and then a chapter's title card if there is one.</summary>
+public sealed class VideoManage : Component
+{
+    private const string CardTemplate = "baomu";
+    private const string HideAnim = "HideAnim";
+    private const float FadeSeconds = 0.5f;
+
+    /// <summary>The share of its entrance after which the card may be closed.</summary>
+    private const float CardReadable = 2 / 3f;
+
+    private const int SkipQuestion = 10011140;
+
+    [Part] private MoviePlayer movieCtr = null!;
+    [Part] private Button skip = null!;
+    [Part] private Image black = null!;
+
+    private Node? _card;
+    private bool _moviePlayEnd;
+
+    /// <param name="endAction">Called once: when the view has faded and hidden itself, or, with a card, when that is closed.</param>
+    public void SetVideo(string videoName, ChapterCard? card, Action? endAction)
+    {
+        StopRoutines();
+        Tweens.StopAll(black);
+        _card?.Destroy();
+        _moviePlayEnd = false;
+        black.Alpha = 1;
+        skip.Enabled = true;
+        skip.OnClick = _ => Skip();
+        movieCtr.Volume = LocalStorage.musicVolume;
+        movieCtr.Node.Active = false;
+        movieCtr.Path = videoName;
+        Node.Active = true;
+        movieCtr.Node.Active = true;
+        Run(Story(card, endAction));
+    }
+
+    public void MovieEnd() => _moviePlayEnd = true;
+
+    private void Skip()
+    {
+        movieCtr.Paused = true;
+        UGUITools.ShowGeneralAlter(
+            LanguageTools.GetTextByID(SkipQuestion), cancel: "", okEvent: _ => MovieEnd(), cancelEvent: _ => movieCtr.Paused = false);
+    }
+
+    private IEnumerator<Wait> Story(ChapterCard? card, Action? endAction)
+    {
+        var cardLoad = card is null ? null : Game.Load<Template>(CardTemplate, callBackWithResult: null);
+        yield return Wait.Until(() => _moviePlayEnd || movieCtr.Status != MovieStatus.Playing);
+        skip.Enabled = false;
+        movieCtr.Node.Active = false;
+        if (cardLoad is not null)
+            yield return cardLoad.Finished;
+
+        if (cardLoad?.data is Template template)
+        {
+            yield return Wait.For(ShowCard(template, card!));
+            endAction?.Invoke();
+            yield break;
+        }
+
+        Tween.To(1f, 0f, FadeSeconds, alpha => black.Alpha = alpha).On(black).OnComplete(() =>
+        {
+            // Hidden first, since the end action may begin the next movie.
+            Node.Active = false;
+            endAction?.Invoke();
+        });
+    }
+
+    private IEnumerator<Wait> ShowCard(Template template, ChapterCard card)
+    {
+        _card = template.Spawn(Node);
+        _card.SiblingIndex = skip.Node.SiblingIndex;
+        _card.Find("area/chapterIndex")?.Get<Label>()?.Text = card.chapterIndex;
+        _card.Find("area/chapterTitle")?.Get<Label>()?.Text = LanguageTools.GetStroyData(card.title) ?? card.title;
+        var motion = _card.Get<StateMachine>()!;
+        yield return Wait.Until(() => motion.Current().NormalizedTime >= CardReadable);
+
+        skip.Enabled = true;
+        skip.OnClick = _ =>
+        {
+            skip.Enabled = false;
+            motion.Play(HideAnim);
+        };
+        yield return Wait.Until(() => motion.Current() is { Name: HideAnim, NormalizedTime: >= 1 });
+    }
+}
