@@ -1,8 +1,16 @@
+using static Tideward.Core.LanguageTools;
+
 namespace Tideward.Core;
 
-/// <summary>Loads the texts of the language in use.</summary>
+/// <summary>Loads the texts of the language in use, and asks before changing to another.</summary>
 public sealed class LanguageManager : Component
 {
+    private const int QuestionStart = 10011888;
+    private const int QuestionEnd = 10011889;
+    private const int NoticeTitle = 10010608;
+    private const int Confirm = 10010047;
+    private const int Cancel = 10010174;
+
     /// <summary>A member's name is the prefix of that language's resources.</summary>
     public enum LanguageType
     {
@@ -19,7 +27,7 @@ public sealed class LanguageManager : Component
     /// <summary>Before the first download there is nothing to load; call this again when content has come.</summary>
     public void LoadLanguage()
     {
-        currentLanguageType = LanguageTools.GetLanguageType(LocalStorage.langaugeType);
+        currentLanguageType = GetLanguageType(LocalStorage.langaugeType);
         var texts = LanguageDatas.instance;
         ReadEach($"{currentLanguageType}_LanguageData", read => texts.datas = (Dictionary<int, string>)read);
         ReadEach(
@@ -27,10 +35,29 @@ public sealed class LanguageManager : Component
             read => texts.StoryDatas = JSONUtils.Decode<Dictionary<string, string>>((string)read));
     }
 
+    /// <summary>For the settings page, after it has stored a choice. Yes logs out; no restores the setting.</summary>
+    public void ChangeLanguage(Action<int>? onCancel)
+    {
+        var chosen = GetLanguageType(LocalStorage.langaugeType);
+        if (chosen == currentLanguageType)
+            return;
+        UGUITools.ShowGeneralAlter(
+            GetTextByID(QuestionStart) + GetLanguageTypeText(chosen) + GetTextByID(QuestionEnd),
+            GetTextByID(NoticeTitle), GetTextByID(Confirm), GetTextByID(Cancel),
+            okEvent: _ => Game.ResetGame(), cancelEvent: _ => ReductionLocalStorage(onCancel), queue: true);
+    }
+
     protected override void OnCreate()
     {
-        Label.TextResolver = LanguageTools.GetTextByID;
+        Label.TextResolver = GetTextByID;
         LoadLanguage();
+    }
+
+    private void ReductionLocalStorage(Action<int>? onCancel)
+    {
+        onCancel?.Invoke((int)currentLanguageType);
+        LocalStorage.langaugeType = (int)currentLanguageType;
+        LocalStorage.Flush();
     }
 
     // A resource is a row of objects. A damaged one is skipped as far as it could be read.

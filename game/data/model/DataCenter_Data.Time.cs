@@ -13,7 +13,7 @@ public sealed partial class DataCenter_Data
         IsServerTimeInit() ? prevSynUTCServerTime.AddSeconds(Clock.RealTime - prevSynClientTime) : DateTime.UtcNow;
 
     /// <summary>The server's present moment as this machine's wall clock shows it.</summary>
-    public DateTime ServerTime => TimeZoneInfo.ConvertTimeFromUtc(UTCServerTime, Device.TimeZone);
+    public DateTime ServerTime => TimeConvert.UtcToLocal(UTCServerTime);
 
     /// <summary>The wall clock in the server's zone, by which days and weeks turn.</summary>
     public DateTime ServerLocalTime => UtcTimeToServerTime(UTCServerTime);
@@ -31,7 +31,7 @@ public sealed partial class DataCenter_Data
 
     public DateTime UtcTimeToServerTime(DateTime time) => DateTime.SpecifyKind(time.AddHours(timeZone), DateTimeKind.Unspecified);
 
-    public DateTime LocalTimeToServerTime(DateTime time) => UtcTimeToServerTime(time - Device.TimeZone.GetUtcOffset(time));
+    public DateTime LocalTimeToServerTime(DateTime time) => UtcTimeToServerTime(TimeConvert.LocalToUtc(time));
 
-    public DateTime ServerTimeToLocalTime(DateTime time) => TimeZoneInfo.ConvertTimeFromUtc(ServerTimeToUtcTime(time), Device.TimeZone);
+    public DateTime ServerTimeToLocalTime(DateTime time) => TimeConvert.UtcToLocal(ServerTimeToUtcTime(time));
 }
