@@ -108,7 +108,8 @@ internal sealed record Keyframes
         var before = SlopeAfter(key == 0 ? last - 1 : key - 1);
         var after = SlopeAfter(key == last ? 0 : key);
         var product = before * after;
-        return Vector4.ConditionalSelect(Vector4.GreaterThan(product, Vector4.Zero), 2 * product / (before + after), Vector4.Zero);
+        var goesOn = Vector4.GreaterThan(product, Vector4.Zero);
+        return Vector4.ConditionalSelect(goesOn, 2 * product / (before + after), Vector4.Zero);
     }
 
     private Vector4 SlopeAfter(int key) => (values[key + 1] - values[key]) / (times[key + 1] - times[key]);

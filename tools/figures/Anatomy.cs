@@ -42,9 +42,10 @@ internal static class Anatomy
     public static RigPlan[] Monster(string name, FigureDrawing drawing, FigureRow row)
     {
         var rig = new RigPlan(name, "Body", "creature").Bone("figure", "root", Vector2.Zero).Show(drawing.Parts, stem: "figure");
+        var trunk = rig.Has("body") ? "body" : "figure";
         foreach (var socket in drawing.Muzzles.Append("addon"))
         {
-            var carrier = row.Sockets.TryGetValue(socket, out var bone) ? drawing.Part(bone).Bone : rig.Has("body") ? "body" : "figure";
+            var carrier = row.Sockets.TryGetValue(socket, out var bone) ? drawing.Part(bone).Bone : trunk;
             rig.Bone(socket, carrier, drawing.Socket(socket));
         }
 

@@ -12,6 +12,9 @@ internal sealed record FigurePart(string Bone, string Parent, string Layer, Vect
 /// <summary>A drawing of the kit, taken apart by the data attributes of its groups. Points are kit pixels, y down.</summary>
 internal sealed partial class FigureDrawing
 {
+    /// <summary>Room round the view box: what lies below the ground at rest comes up when its bone turns.</summary>
+    private const float Margin = 16;
+
     /// <summary>A turned colour is garish at its old saturation.</summary>
     private const float Fading = 0.75f;
 
@@ -20,6 +23,7 @@ internal sealed partial class FigureDrawing
 
     private readonly SourceFile file;
     private readonly XElement root;
+    private readonly Rect frame;
 
     /// <param name="file">The SVG.</param>
     /// <param name="hue">Degrees round the colour wheel.</param>
@@ -29,6 +33,9 @@ internal sealed partial class FigureDrawing
         try
         {
             root = XElement.Parse(hue == 0 ? file.ReadText() : Colour.Replace(file.ReadText(), match => Turn(match.Value, hue)));
+            frame = Numbers(root.Attribute("viewBox")?.Value ?? "") is [var x, var y, var width, var height]
+                ? new Rect(x - Margin, y - Margin, width + 2 * Margin, height + 2 * Margin)
+                : throw Error("the root element has no viewBox");
             Parts = [.. root.Elements().Where(group => group.Attribute("data-bone") is not null).Select(Cut)];
             Sockets = (root.Attribute("data-sockets")?.Value ?? "").Split(';', StringSplitOptions.RemoveEmptyEntries)
                 .Select(socket => socket.Split(':'))
@@ -50,7 +57,8 @@ internal sealed partial class FigureDrawing
     [GeneratedRegex("#[0-9A-Fa-f]{6}(?=\")")]
     private static partial Regex Colour { get; }
 
-    public FigurePart Part(string bone) => Parts.FirstOrDefault(part => part.Bone == bone) ?? throw Error($"no group is \"{bone}\"");
+    public FigurePart Part(string bone) =>
+        Parts.FirstOrDefault(part => part.Bone == bone) ?? throw Error($"no group is \"{bone}\"");
 
     /// <summary>A drawing without groups, as one part that turns round its origin.</summary>
     public FigurePart Whole(string bone) => new(bone, "root", "", Vector2.Zero, Wrap(root.Elements(), "0,0"), file.Path);
@@ -59,7 +67,8 @@ internal sealed partial class FigureDrawing
 
     public Rect Area(string name) => SocketNumbers(name, 4) is var area ? new Rect(area[0], area[1], area[2], area[3]) : default;
 
-    private static float[] Numbers(string text) => [.. text.Split(',').Select(word => float.Parse(word, CultureInfo.InvariantCulture))];
+    private static float[] Numbers(string text) =>
+        [.. text.Split(',', ' ').Select(word => float.Parse(word, CultureInfo.InvariantCulture))];
 
     private static string Turn(string colour, float degrees)
     {
@@ -69,7 +78,9 @@ internal sealed partial class FigureDrawing
     }
 
     private float[] SocketNumbers(string name, int count) =>
-        Sockets.GetValueOrDefault(name) is { } numbers && numbers.Length >= count ? numbers : throw Error($"no socket is \"{name}\"");
+        Sockets.GetValueOrDefault(name) is { } numbers && numbers.Length >= count
+            ? numbers
+            : throw Error($"no socket is \"{name}\"");
 
     private FigurePart Cut(XElement group)
     {
@@ -80,8 +91,12 @@ internal sealed partial class FigureDrawing
 
     private string Wrap(IEnumerable<XElement> content, string pivot)
     {
-        var frame = root.Attributes().Where(attribute => attribute.Name.LocalName is "viewBox" or "width" or "height");
-        return new XElement(root.Name, frame, new XAttribute("data-pivot", pivot), content).ToString(SaveOptions.DisableFormatting);
+        var svg = new XElement(root.Name, content);
+        svg.SetAttributeValue("viewBox", $"{frame.X} {frame.Y} {frame.Width} {frame.Height}");
+        svg.SetAttributeValue("width", frame.Width);
+        svg.SetAttributeValue("height", frame.Height);
+        svg.SetAttributeValue("data-pivot", pivot);
+        return svg.ToString(SaveOptions.DisableFormatting);
     }
 
     private ContentException Error(string problem) => new(file.Path, 1, problem);

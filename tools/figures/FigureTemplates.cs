@@ -2,13 +2,17 @@ using System.Text;
 
 namespace Tideward.Tools;
 
-/// <summary>Writes the templates of figures: a child for each skeleton, and for a whole mecha the followers that join its pieces.</summary>
+/// <summary>
+/// Writes the templates of figures: a child for each skeleton, and for a whole mecha the followers that join its pieces.
+/// </summary>
 internal static class FigureTemplates
 {
     /// <summary>How deep a monster's hit box is, in units; the drawing has no depth.</summary>
     private const float HitDepth = 2;
 
-    /// <summary>Each layer's piece, drawing order and what it hangs on. The orders span less than ten, the step between two units.</summary>
+    /// <summary>
+    /// Each layer's piece, drawing order and what it hangs on. The orders span less than ten, the step between two units.
+    /// </summary>
     private static readonly Joint[] Joints =
     [
         new("InArm", "weapon", -4, "Body", "arm_in"),

@@ -23,7 +23,9 @@ internal sealed class RigPlan(string figure, string layer, string motions)
         return Line($"bone {name} {parent} {offset.X},{0 - offset.Y} {options}");
     }
 
-    /// <summary>Shows parts in their order, with the bones that are still missing; one whose parent is elsewhere hangs on the stem.</summary>
+    /// <summary>
+    /// Shows parts in their order, with the bones that are still missing; one whose parent is elsewhere hangs on the stem.
+    /// </summary>
     public RigPlan Show(IEnumerable<FigurePart> parts, string stem = "root")
     {
         var all = parts.ToList();
@@ -44,7 +46,8 @@ internal sealed class RigPlan(string figure, string layer, string motions)
     }
 
     public RigPlan Box(string name, string parent, Rect area) =>
-        Bone(name, parent, area.Center).Line($"box {name} {name} {-area.Width / 2},{-area.Height / 2},{area.Width},{area.Height}");
+        Bone(name, parent, area.Center)
+            .Line($"box {name} {name} {-area.Width / 2},{-area.Height / 2},{area.Width},{area.Height}");
 
     public RigPlan Line(string line)
     {
@@ -56,7 +59,8 @@ internal sealed class RigPlan(string figure, string layer, string motions)
         pictures.Select(part => new Drawing(SpriteOf(part), part.Svg, part.File, density) { Trim = true });
 
     public string Write(FigureRow row) =>
-        $"{Name} motions=[{motions} {string.Join(' ', row.Motions)}] unit={row.Unit} stride={row.Stride} pace={row.Pace}\n{lines}";
+        $"{Name} motions=[{motions} {string.Join(' ', row.Motions)}]"
+        + $" unit={row.Unit} stride={row.Stride} pace={row.Pace}\n{lines}";
 
     private string SpriteOf(FigurePart part) => $"{figure}_{part.Bone}";
 }

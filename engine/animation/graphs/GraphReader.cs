@@ -119,7 +119,8 @@ internal sealed partial class GraphReader(StateGraph graph)
                 state.Tracks.Add(ReadTrack(line, state.Loops));
                 break;
             case "event":
-                state.Events.Add(new ClipEvent(line.Word(1).As<float>(), line.Word(2).Text, line.Words.ElementAtOrDefault(3)?.Text));
+                var argument = line.Words.ElementAtOrDefault(3)?.Text;
+                state.Events.Add(new ClipEvent(line.Word(1).As<float>(), line.Word(2).Text, argument));
                 break;
             case ['+', .. var name]:
                 state.Behaviours.Add(graph.Behaviours.Count);

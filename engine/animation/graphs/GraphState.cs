@@ -33,5 +33,7 @@ public readonly record struct StateInfo(string Name, int Hash, float Length, flo
     public static readonly StateInfo None = new("", 0, 0, 0);
 }
 
-/// <summary>The keys of one of <see cref="StateGraph.Properties"/>; those of a shift are added to the property's own value.</summary>
+/// <summary>
+/// The keys of one of <see cref="StateGraph.Properties"/>; those of a shift are added to the property's own value.
+/// </summary>
 internal readonly record struct PropertyTrack(int Property, Keyframes Keys, bool IsShift);

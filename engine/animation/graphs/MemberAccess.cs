@@ -10,7 +10,9 @@ internal abstract class MemberAccess
     private static readonly Dictionary<Member, MemberAccess> Known = [];
 
     private static readonly Type[] Animatable =
-        [typeof(float), typeof(int), typeof(bool), typeof(Vector2), typeof(Vector3), typeof(Vector4), typeof(Color), typeof(Rect)];
+    [
+        typeof(float), typeof(int), typeof(bool), typeof(Vector2), typeof(Vector3), typeof(Vector4), typeof(Color), typeof(Rect),
+    ];
 
     /// <summary>A switch jumps from key to key instead of blending.</summary>
     public abstract bool IsSwitch { get; }

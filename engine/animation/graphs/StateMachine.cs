@@ -35,7 +35,9 @@ public sealed class StateMachine : Component
         set => realTime = value;
     }
 
-    /// <summary>Without this, deactivating the node takes the machine back to its first state and its default parameters.</summary>
+    /// <summary>
+    /// Without this, deactivating the node takes the machine back to its first state and its default parameters.
+    /// </summary>
     public bool KeepState { get; set; }
 
     internal float[] Parameters { get; private set; } = [];
@@ -52,7 +54,8 @@ public sealed class StateMachine : Component
     /// Jumps to a state, or starts it anew, and shows its look at once. Behaviours hear of it when the machine next
     /// advances, so that they may call this themselves.
     /// </summary>
-    public void Play(string state, int layer = 0, float normalizedTime = 0) => Play(StateGraph.Hash(state), layer, normalizedTime);
+    public void Play(string state, int layer = 0, float normalizedTime = 0) =>
+        Play(StateGraph.Hash(state), layer, normalizedTime);
 
     public void Play(int hash, int layer = 0, float normalizedTime = 0) => Layer(layer)?.Play(hash, normalizedTime, 0);
 
@@ -61,7 +64,8 @@ public sealed class StateMachine : Component
 
     public void CrossFade(int hash, float share, int layer = 0) => Layer(layer)?.Play(hash, 0, share);
 
-    public float GetFloat(string name) => graph is not null && graph.Parameters.TryGetValue(name, out var at) ? Parameters[at] : 0;
+    public float GetFloat(string name) =>
+        graph is not null && graph.Parameters.TryGetValue(name, out var at) ? Parameters[at] : 0;
 
     public int GetInt(string name) => (int)GetFloat(name);
 

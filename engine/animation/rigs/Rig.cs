@@ -27,7 +27,8 @@ public sealed class Rig : Asset
         return rig;
     }
 
-    public Motion? FindMotion(string? name) => name is not null && MotionsByName.TryGetValue(name, out var motion) ? motion : null;
+    public Motion? FindMotion(string? name) =>
+        name is not null && MotionsByName.TryGetValue(name, out var motion) ? motion : null;
 
     public bool HasBone(string name) => Bones.ContainsKey(name);
 }

@@ -1,11 +1,13 @@
 namespace Tideward.Engine.Animation;
 
-/// <summary>Leaves fading silhouettes of past poses behind the skeleton beside it. Those left behind fade out after it stops.</summary>
+/// <summary>
+/// Leaves fading silhouettes of past poses behind the skeleton beside it. Those left behind fade out after it stops.
+/// </summary>
 public sealed class AfterImages : Component
 {
     private const float Interval = 0.05f;
     private const float Life = 0.25f;
-    private const float Opacity = 0.45f;
+    private const float Opacity = 0.28f;
 
     private readonly Queue<(PlacedPicture Picture, float Born)> pictures = [];
     private Skeleton? skeleton;
@@ -19,9 +21,9 @@ public sealed class AfterImages : Component
     {
         foreach (var (picture, born) in pictures)
         {
-            var alpha = Color.A * Opacity * (1 - (Clock.Time - born) / Life);
+            var shade = Color.Black.WithAlpha(Color.A * Opacity * (1 - (Clock.Time - born) / Life));
             batcher.Use(picture.Sprite.Texture, material);
-            batcher.Quad(picture.Corner, picture.Across, picture.Up, picture.Sprite.Uv, Color.Black.WithAlpha(alpha), Color.WithAlpha(1));
+            batcher.Quad(picture.Corner, picture.Across, picture.Up, picture.Sprite.Uv, shade, Color.WithAlpha(1));
         }
     }
 

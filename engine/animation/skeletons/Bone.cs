@@ -96,13 +96,16 @@ public sealed class Bone
     private static Vector2 WayTo(Bone target, Vector2 place, in Matrix3x2 above) =>
         Matrix3x2.Invert(above, out var inverse) ? Vector2.Transform(target.Position, inverse) - place : Vector2.UnitX;
 
-    /// <summary>Bends this bone and the next so that the end of the limb meets its target, the knee on the side it rests on.</summary>
+    /// <summary>
+    /// Bends this bone and the next so that the end of the limb meets its target, the knee on the side it rests on.
+    /// </summary>
     private float ReachFor(Reach reach, Vector2 place, in Matrix3x2 above)
     {
         var knee = Skeleton.Bones[reach.Knee];
         var (upper, lower) = (knee.rest, Skeleton.Bones[reach.End].rest);
         var way = WayTo(Skeleton.Bones[reach.Target], place, above);
-        var cosine = (way.LengthSquared() - upper.LengthSquared() - lower.LengthSquared()) / (2 * upper.Length() * lower.Length());
+        var cosine = (way.LengthSquared() - upper.LengthSquared() - lower.LengthSquared())
+            / (2 * upper.Length() * lower.Length());
         var restAngle = float.Ieee754Remainder(Heading(lower) - Heading(upper), MathF.Tau);
         var kneeTurn = MathF.CopySign(MathF.Acos(Math.Clamp(cosine, -1, 1)), restAngle) - restAngle;
         knee.bend = kneeTurn;

@@ -1,8 +1,13 @@
 namespace Tideward.Engine.Animation;
 
-/// <summary>Draws the <see cref="Animation.Skeleton"/> beside it. Its colours travel in the vertices, so a flash costs no draw.</summary>
+/// <summary>
+/// Draws the <see cref="Animation.Skeleton"/> beside it. Its colours travel in the vertices, so a flash costs no draw.
+/// </summary>
 public sealed class SkeletonDrawer : Drawer
 {
+    /// <summary>Shown in place of a figure whose rig could not be loaded.</summary>
+    private static readonly Color StandIn = new(1, 0, 1);
+
     private Skeleton? skeleton;
 
     /// <summary>Multiplies the picture, as the skeleton's own tint does.</summary>
@@ -37,8 +42,15 @@ public sealed class SkeletonDrawer : Drawer
 
     protected internal override void Draw(Batcher batcher)
     {
+        if (skeleton?.Rig is null)
+        {
+            batcher.Use(null);
+            batcher.Quad(Node.Position - Vector3.UnitX, 2 * Vector3.UnitX, 3 * Vector3.UnitY, new Rect(0, 0, 1, 1), StandIn);
+            return;
+        }
+
         AfterImages?.Draw(batcher, Material);
-        var color = Color * (skeleton?.Tint ?? Color.White);
+        var color = Color * skeleton.Tint;
         if (color.A <= 0)
         {
             return;

@@ -12,7 +12,8 @@ public record struct ClipInfo(
     bool visible)
 {
     public ClipInfo(MovieClipData row)
-        : this(row.ID, row.Name, row.type, row.parentType, row.parentBoneName, row.alwaysFollowParent, row.sortingOrder, row.visible)
+        : this(
+            row.ID, row.Name, row.type, row.parentType, row.parentBoneName, row.alwaysFollowParent, row.sortingOrder, row.visible)
     {
     }
 }

@@ -52,7 +52,8 @@ public sealed partial class SpineMovieClip
 
     /// <param name="shake">How hard the clip trembles meanwhile; below 0 it does not.</param>
     /// <param name="unscaleMode">0 counts the unit's time, 1 game time, 2 real time.</param>
-    public void AddAdditiveColorAnimation(ColorAnimationType type, Color c, float duration, float shake = -1, int unscaleMode = 0) =>
+    public void AddAdditiveColorAnimation(
+        ColorAnimationType type, Color c, float duration, float shake = -1, int unscaleMode = 0) =>
         additiveColorAnimations.Add(new ColorAnimationStruct(type, c, 0, duration, shake, unscaleMode));
 
     public void ClearAdditiveColorAnimation() => additiveColorAnimations.Clear();
@@ -89,14 +90,17 @@ public sealed partial class SpineMovieClip
         SetMaterialColor(darknessColor, sum + shaking * shakeColorMuit, strongest, alphaGrab);
     }
 
-    /// <summary>The values go into the vertices, not into a material of the clip's own, so a flashing crowd is still one draw.</summary>
+    /// <summary>
+    /// The values go into the vertices, not into a material of the clip's own, so a flashing crowd is still one draw.
+    /// </summary>
     public void SetMaterialColor(Color darknessColor, Color additiveColor, float shake = -1, float alphaGrab = 1)
     {
         if (renderer is not SkeletonDrawer drawer)
             return;
         drawer.Color = darknessColor.WithAlpha(darknessColor.A * alphaGrab);
         drawer.AddedColor = additiveColor;
-        drawer.Offset = shake > 0 ? Vector3.UnitX * shake * UnitsPerShake * float.SinPi(2 * ShakesPerSecond * Clock.Time) : default;
+        var swing = shake > 0 ? shake * float.SinPi(2 * ShakesPerSecond * Clock.Time) : 0;
+        drawer.Offset = new Vector3(swing * UnitsPerShake, 0, 0);
     }
 
     private static Color Brighter(Color a, Color b) =>

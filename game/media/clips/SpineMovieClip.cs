@@ -1,6 +1,8 @@
 namespace Tideward.Media;
 
-/// <summary>A clip made of the skeletons on its node and below. The first is the main one; the others play in step with it.</summary>
+/// <summary>
+/// A clip made of the skeletons on its node and below. The first is the main one; the others play in step with it.
+/// </summary>
 public sealed partial class SpineMovieClip : MovieClip
 {
     /// <summary>A frozen clip creeps instead of standing, so that it still tells what is due at its present moment.</summary>

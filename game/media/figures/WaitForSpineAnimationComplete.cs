@@ -1,6 +1,8 @@
 namespace Tideward.Media;
 
-/// <summary>For a routine to yield: over when the skeleton completes that animation, or any when none is named, or is gone.</summary>
+/// <summary>
+/// For a routine to yield: over when the skeleton completes that animation, or any when none is named, or is gone.
+/// </summary>
 public sealed class WaitForSpineAnimationComplete
 {
     private readonly Skeleton skel;

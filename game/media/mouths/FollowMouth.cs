@@ -1,6 +1,8 @@
 namespace Tideward.Media;
 
-/// <summary>Gives way to the mouth that the skeleton above has in a slot: it hides its own picture and makes that one opaque.</summary>
+/// <summary>
+/// Gives way to the mouth that the skeleton above has in a slot: it hides its own picture and makes that one opaque.
+/// </summary>
 public sealed class FollowMouth : MouthView
 {
     public string shotName = "";

@@ -1,6 +1,8 @@
 namespace Tideward.Media;
 
-/// <summary>A small picture laid over a portrait, in the portrait's own colour. Its node is made when it is first shown.</summary>
+/// <summary>
+/// A small picture laid over a portrait, in the portrait's own colour. Its node is made when it is first shown.
+/// </summary>
 internal sealed class MouthPatch(Node portrait)
 {
     private Node? node;

@@ -34,7 +34,9 @@ public sealed class UIMouth : MouthView
 
     private MouthPatch[] patches = [];
 
-    /// <summary>Takes the mouth and the voice of a pilot's skin. Without a "Mouth_" template for it, the mouth stays still.</summary>
+    /// <summary>
+    /// Takes the mouth and the voice of a pilot's skin. Without a "Mouth_" template for it, the mouth stays still.
+    /// </summary>
     public void CreateFrom(int girlSkinId, int type)
     {
         Clear();

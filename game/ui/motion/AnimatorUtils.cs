@@ -1,6 +1,8 @@
 namespace Tideward.UI;
 
-/// <summary>Runs state machines the way pages need them. A state that a machine lacks is no error: the wait ends at once.</summary>
+/// <summary>
+/// Runs state machines the way pages need them. A state that a machine lacks is no error: the wait ends at once.
+/// </summary>
 public static class AnimatorUtils
 {
     /// <summary>As a state's hash: whichever state is playing.</summary>
@@ -49,7 +51,9 @@ public static class AnimatorUtils
         action?.Invoke();
     }
 
-    /// <summary>Shows the children of a list one after another, <paramref name="inv"/> seconds apart. A second call starts over.</summary>
+    /// <summary>
+    /// Shows the children of a list one after another, <paramref name="inv"/> seconds apart. A second call starts over.
+    /// </summary>
     public static void PlayCellAnim(Node parent, float inv, float delay = 0, bool unscaledTime = false)
     {
         cellAnims.GetValueOrDefault(parent)?.Stop();

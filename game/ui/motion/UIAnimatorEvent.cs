@@ -1,6 +1,8 @@
 namespace Tideward.UI;
 
-/// <summary>Takes the events of the clips beside it. Clips call its methods by name, so the names are part of the content.</summary>
+/// <summary>
+/// Takes the events of the clips beside it. Clips call its methods by name, so the names are part of the content.
+/// </summary>
 public class UIAnimatorEvent : Component
 {
     /// <summary>What <see cref="Hide"/> and <see cref="Delete"/> act on, when that is not this node.</summary>

@@ -113,7 +113,8 @@ public class SkeletonTests : WorldTest
         Assert.Equal(allocated, GC.GetAllocatedBytesForCurrentThread());
     }
 
-    private static Skeleton Spawn(Node? parent) => new Node("walker", parent).Add(new Skeleton { Rig = Assets.Load<Rig>("walker") });
+    private static Skeleton Spawn(Node? parent) =>
+        new Node("walker", parent).Add(new Skeleton { Rig = Assets.Load<Rig>("walker") });
 
     private static void AssertNear(Vector3 expected, Vector3 actual) =>
         Assert.True(Vector3.Distance(expected, actual) < 0.001f, $"{actual} is not {expected}");

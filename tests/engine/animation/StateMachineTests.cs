@@ -140,6 +140,7 @@ public class StateMachineTests : WorldTest
         public override void OnEnter(StateMachine machine, StateInfo state, float fade) =>
             machine.Node.Get<Notebook>()!.Note($"+{state.Name} {fade}");
 
-        public override void OnExit(StateMachine machine, StateInfo state) => machine.Node.Get<Notebook>()!.Note($"-{state.Name}");
+        public override void OnExit(StateMachine machine, StateInfo state) =>
+            machine.Node.Get<Notebook>()!.Note($"-{state.Name}");
     }
 }

@@ -93,5 +93,6 @@ public class MotionTests : GameTest
     }
 
     private static StateMachine Machine(Node? parent = null) =>
-        new Node("view", parent).Add<UIAnimatorEvent>().Node.Add(new StateMachine { Graph = Assets.Load<StateGraph>("TestMotion") });
+        new Node("view", parent).Add<UIAnimatorEvent>().Node
+            .Add(new StateMachine { Graph = Assets.Load<StateGraph>("TestMotion") });
 }
