@@ -10,7 +10,8 @@ public sealed class AudioArchive : IDisposable
     private readonly FileStream _file;
     private ZipArchive? _zip;
 
-    internal AudioArchive(string path) => _file = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete);
+    internal AudioArchive(string path) =>
+        _file = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete);
 
     internal Outline Index
     {

@@ -48,7 +48,8 @@ public static class CueSheets
             read(path);
             return true;
         }
-        catch (Exception fault) when (fault is IOException or InvalidDataException or UnauthorizedAccessException or ContentException)
+        catch (Exception fault)
+            when (fault is IOException or InvalidDataException or UnauthorizedAccessException or ContentException)
         {
             Log.Error($"{path}: the audio file cannot be read: {fault.Message}");
             return false;

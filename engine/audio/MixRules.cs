@@ -20,7 +20,8 @@ public sealed class MixRules
     /// <summary>How far to one side a sound may lean, from 0 to 1.</summary>
     public float Width { get; set; } = 1;
 
-    public float LoudnessAt(Vector3 offset) => float.Lerp(1, FarVolume, Math.Clamp((offset.Length() - Near) / (Far - Near), 0, 1));
+    public float LoudnessAt(Vector3 offset) =>
+        float.Lerp(1, FarVolume, Math.Clamp((offset.Length() - Near) / (Far - Near), 0, 1));
 
     public float SideOf(Vector3 offset) => Math.Clamp(offset.X / Near, -1, 1) * Width;
 }

@@ -9,7 +9,9 @@ public enum SoundStatus
     Error,
 }
 
-/// <summary>Plays one cue at a time. Its time is the engine's real clock, so it ends on the same frame with or without sound.</summary>
+/// <summary>
+/// Plays one cue at a time. Its time is the engine's real clock, so it ends on the same frame with or without sound.
+/// </summary>
 public sealed class SoundSource : Component
 {
     public const float PitchLimit = 1200;
@@ -135,7 +137,9 @@ public sealed class SoundSource : Component
     {
         if (_tracks.Count == 0)
             return;
-        var offset = Positioned && AudioDevice.Listener is { IsGone: false } listener ? Node.Position - listener.Position : default;
+        var offset = Positioned && AudioDevice.Listener is { IsGone: false } listener
+            ? Node.Position - listener.Position
+            : default;
         foreach (var track in _tracks)
         {
             track.Volume = Volume * CueSheets.Rules.LoudnessAt(offset);

@@ -1,6 +1,8 @@
 namespace Tideward.Tools;
 
-/// <summary>Looks through the built content, which is mounted meanwhile, for one kind of fault. The build finds every such class.</summary>
+/// <summary>
+/// Looks through the built content, which is mounted meanwhile, for one kind of fault. The build finds every such class.
+/// </summary>
 public abstract class ContentCheck
 {
     /// <returns>One line for each fault, beginning with its file and line.</returns>

@@ -12,7 +12,9 @@ internal sealed class SoundCueCheck : ContentCheck
         foreach (var sheet in Wanted(content).GroupBy(cue => cue.Sheet))
         {
             var name = $"{CriManager.localPath}/{sheet.Key}{CriManager.SheetExtension}";
-            using var opened = files.Where(file => file.name == name).Select(file => CueSheet.Open(content.Output.PathOf(file.path))).FirstOrDefault();
+            using var opened = files.Where(file => file.name == name)
+                .Select(file => CueSheet.Open(content.Output.PathOf(file.path)))
+                .FirstOrDefault();
             foreach (var cue in sheet.Where(cue => opened?.Find(cue.Name) is null))
                 yield return $"{cue.User}: the sheet \"{cue.Sheet}\" has no cue \"{cue.Name}\".";
         }
@@ -32,7 +34,8 @@ internal sealed class SoundCueCheck : ContentCheck
                 yield return (asset.Origin.ToString(), movie.Sheet, movie.Cue);
         }
 
-        var voiceSets = DatasManager.Gets<GirlSkinData>().Select(skin => skin.GirlVoice).Where(set => set.Length > 0).Union(CriManager.CVs);
+        var voiceSets = DatasManager.Gets<GirlSkinData>().Select(skin => skin.GirlVoice)
+            .Where(set => set.Length > 0).Union(CriManager.CVs);
         foreach (var set in voiceSets)
         {
             foreach (var kind in Enum.GetNames<VoiceInner>())

@@ -46,7 +46,8 @@ public static class Atlas
         var drawing = picture.Drawing;
         var pivotX = (drawing.Pivot.X * drawing.Density - picture.Area.Left) / picture.Width;
         var pivotY = 1 - (drawing.Pivot.Y * drawing.Density - picture.Area.Top) / picture.Height;
-        var line = $"sprite texture={texture} rect={x},{y},{picture.Width},{picture.Height} pivot={pivotX:0.#####},{pivotY:0.#####}";
+        var line = $"sprite texture={texture} rect={x},{y},{picture.Width},{picture.Height}"
+            + $" pivot={pivotX:0.#####},{pivotY:0.#####}";
         if (drawing.Slice is [var left, var top, var right, var bottom])
             line += $" border={left},{bottom},{right},{top}";
         if (drawing.Pad > 0)

@@ -4,7 +4,9 @@ using static Tideward.Media.AssetBundleManager;
 
 namespace Tideward.Tools;
 
-/// <summary>Runs every step over the sources and leaves one content version: bundles, audio files, manifest and file list.</summary>
+/// <summary>
+/// Runs every step over the sources and leaves one content version: bundles, audio files, manifest and file list.
+/// </summary>
 public sealed class ContentBuild(string sourceFolder, string outputFolder, string cacheFolder)
 {
     private const int NameDigestLength = 8;
@@ -61,7 +63,8 @@ public sealed class ContentBuild(string sourceFolder, string outputFolder, strin
 
     private Dictionary<string, FinishedJob> RunJobs(Dictionary<string, FinishedJob> earlier)
     {
-        var steps = typeof(ContentStep).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(ContentStep)) && !type.IsAbstract);
+        var steps = typeof(ContentStep).Assembly.GetTypes()
+            .Where(type => type.IsSubclassOf(typeof(ContentStep)) && !type.IsAbstract);
         var jobs = new List<BundleJob>();
         foreach (var step in steps)
             Attempt(() => jobs.AddRange(((ContentStep)Activator.CreateInstance(step)!).Plan(Sources)));

@@ -1,6 +1,8 @@
 namespace Tideward.Tools;
 
-/// <summary>Packs every file that the game can read as it is, one bundle for each folder: views, graphs, shaders, fonts.</summary>
+/// <summary>
+/// Packs every file that the game can read as it is, one bundle for each folder: views, graphs, shaders, fonts.
+/// </summary>
 internal sealed class PlainAssetStep : ContentStep
 {
     /// <summary>The sources of other steps, and notes for writers.</summary>

@@ -19,7 +19,8 @@ internal sealed class SoundStep : ContentStep
     public override IEnumerable<BundleJob> Plan(SourceTree sources)
     {
         if (sources.Find("sound/mix.project") is { } project)
-            yield return Job(CriManager.acfFilename, [project], bundle => bundle.Add(AudioArchive.IndexFile, project.ReadBytes()));
+            yield return Job(
+                CriManager.acfFilename, [project], bundle => bundle.Add(AudioArchive.IndexFile, project.ReadBytes()));
         if (sources.Find(Table) is not { } table)
             yield break;
 
@@ -34,7 +35,8 @@ internal sealed class SoundStep : ContentStep
         }
     }
 
-    private static BundleJob Job(string name, SourceFile[] inputs, Action<BundleWriter> make) => new(name, inputs, make) { IsAudio = true };
+    private static BundleJob Job(string name, SourceFile[] inputs, Action<BundleWriter> make) =>
+        new(name, inputs, make) { IsAudio = true };
 
     private static CuePlan ReadRow(JsonElement row, Dictionary<string, SourceFile> files)
     {
@@ -47,7 +49,8 @@ internal sealed class SoundStep : ContentStep
         if (row.TryGetProperty("layers", out var layers))
         {
             paths = [.. layers.EnumerateObject().Select(layer => layer.Value)];
-            settings += $" selector={row.GetProperty("selector")} labels=[{string.Join(' ', layers.EnumerateObject().Select(l => l.Name))}]";
+            settings += $" selector={row.GetProperty("selector")}"
+                + $" labels=[{string.Join(' ', layers.EnumerateObject().Select(l => l.Name))}]";
         }
         else
         {
@@ -60,7 +63,9 @@ internal sealed class SoundStep : ContentStep
         return new CuePlan(sheet, name, [.. takes], settings);
     }
 
-    /// <summary>Every file of a voice set is a cue. An alias speaks the lines of the start screens in another set's voice.</summary>
+    /// <summary>
+    /// Every file of a voice set is a cue. An alias speaks the lines of the start screens in another set's voice.
+    /// </summary>
     private static IEnumerable<CuePlan> Voices(JsonElement voices, Dictionary<string, SourceFile> files)
     {
         var lines = voices.GetProperty("sets").EnumerateObject()

@@ -9,7 +9,9 @@ public enum MovieStatus
     PlayEnd,
 }
 
-/// <summary>Plays a movie in real time on the image of its node. It starts by itself when it is shown or given a new path.</summary>
+/// <summary>
+/// Plays a movie in real time on the image of its node. It starts by itself when it is shown or given a new path.
+/// </summary>
 public class MoviePlayer : Component
 {
     private Movie? _movie;

@@ -19,7 +19,9 @@ public sealed class Host : IDisposable
 
     public bool HasWindow => window is not null;
 
-    /// <summary>Opens the window. A scripted one is silent, ignores keyboard and mouse and does not wait for the display.</summary>
+    /// <summary>
+    /// Opens the window. A scripted one is silent, ignores keyboard and mouse and does not wait for the display.
+    /// </summary>
     public static Host Windowed(string title, int width, int height, bool scripted = false)
     {
         var host = new Host(new Window(title, width, height, waitsForDisplay: !scripted), scripted ? null : new Devices());

@@ -133,7 +133,9 @@ public sealed partial class AssetBundleManager : Component
             Log.Error("无法读取外部文件" + ContentFolder.Download.PathOf(path));
         }
         var packaged = ContentFolder.Packaged;
-        return GetBundleStorageType(path) != StorageType.OnServer && packaged.Has(path) ? Bundle.Open(packaged.PathOf(path)) : null;
+        return GetBundleStorageType(path) != StorageType.OnServer && packaged.Has(path)
+            ? Bundle.Open(packaged.PathOf(path))
+            : null;
     }
 
     private void GetResourceVersion()
@@ -175,7 +177,9 @@ public sealed partial class AssetBundleManager : Component
         return false;
     }
 
-    /// <summary>A frame later: the game may be in the middle of its start. The next start installs the shipped content again.</summary>
+    /// <summary>
+    /// A frame later: the game may be in the middle of its start. The next start installs the shipped content again.
+    /// </summary>
     private static IEnumerator<Wait> LogOut()
     {
         yield return Wait.Frame;
@@ -198,7 +202,8 @@ public sealed partial class AssetBundleManager : Component
     {
         assetBundleLoadState = COMPLETED;
         var items = (useDownloadVersion ? ContentFolder.Download : ContentFolder.Packaged).ReadFileList(version);
-        criItems = items?.Where(item => item.type == ABItem.AudioType).DistinctBy(item => item.name).ToDictionary(item => item.name);
+        criItems = items?.Where(item => item.type == ABItem.AudioType)
+            .DistinctBy(item => item.name).ToDictionary(item => item.name);
         if (criItems is null)
             ContentAlert.Show(ContentAlert.NoLocalList);
         else

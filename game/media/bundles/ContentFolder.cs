@@ -30,7 +30,8 @@ public sealed record ContentFolder(string Root)
     public bool HasVersionFile => Has(VersionFile);
 
     /// <summary>What the version file says; none when it is missing or holds no number.</summary>
-    public int? Version => HasVersionFile && int.TryParse(File.ReadAllText(PathOf(VersionFile)), out var version) ? version : null;
+    public int? Version =>
+        HasVersionFile && int.TryParse(File.ReadAllText(PathOf(VersionFile)), out var version) ? version : null;
 
     public static string ManifestName(long version) => version + BundleExtension;
 

@@ -37,7 +37,8 @@ public sealed class ContentInstaller(ContentFolder folder)
     /// <summary>File lists, the version file and the code patch are never stale.</summary>
     public void DeleleUnuseAssetBundleFiles(ABItem[] items, long version)
     {
-        var kept = items.Select(item => item.StoredPath).Append(ContentFolder.ManifestName(version)).Select(folder.PathOf).ToHashSet();
+        var kept = items.Select(item => item.StoredPath).Append(ContentFolder.ManifestName(version))
+            .Select(folder.PathOf).ToHashSet();
         var audio = folder.PathOf(CriManager.localPath) + Path.DirectorySeparatorChar;
         foreach (var file in Directory.GetFiles(folder.PathOf("."), "*", SearchOption.AllDirectories))
         {

@@ -5,7 +5,9 @@ namespace Tideward.Media;
 /// <summary>The content version that comes with the program. It is installed like a downloaded one, without a server.</summary>
 public static class ShippedContent
 {
-    /// <summary>Installs only manifest, list and version, and reads the rest where it lies: for tests, which start often.</summary>
+    /// <summary>
+    /// Installs only manifest, list and version, and reads the rest where it lies: for tests, which start often.
+    /// </summary>
     public static bool InPlace { get; set; }
 
     /// <summary>Does nothing when the same or a later version is installed.</summary>

@@ -10,7 +10,8 @@ public sealed partial class AssetBundleManager
 
     /// <summary>Fetches a version and installs it. Without a progress callback it only fetches, silently.</summary>
     /// <param name="urls">The content servers, in the order in which they are tried.</param>
-    public void StartLoad(IEnumerable<string?> urls, int newVersion, Action? completeHandler, DownloadProgress? updateProgressHandler)
+    public void StartLoad(
+        IEnumerable<string?> urls, int newVersion, Action? completeHandler, DownloadProgress? updateProgressHandler)
     {
         StopLoad();
         _task = Run(Download());
@@ -103,7 +104,8 @@ public sealed partial class AssetBundleManager
         {
             damaged.ForEach(item => ContentFolder.Download.Delete(item.path));
             ResetResourceVersion();
-            yield return ContentAlert.Confirm(ContentAlert.DamagedFiles, ContentAlert.DamagedFilesTitle, ContentAlert.DownloadButton);
+            yield return ContentAlert.Confirm(
+                ContentAlert.DamagedFiles, ContentAlert.DamagedFilesTitle, ContentAlert.DownloadButton);
             assetBundleLoadState = ERROR;
             Game.ResetGame();
         }

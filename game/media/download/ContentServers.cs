@@ -5,7 +5,8 @@ namespace Tideward.Media;
 /// <summary>The servers that offer one content version, in the order in which they are tried.</summary>
 internal sealed class ContentServers(IEnumerable<string?> urls, int version)
 {
-    private readonly string[] _roots = [.. urls.Where(url => !string.IsNullOrEmpty(url)).Select(url => $"{url!.TrimEnd('/')}/{abPath}")];
+    private readonly string[] _roots =
+        [.. urls.Where(url => !string.IsNullOrEmpty(url)).Select(url => $"{url!.TrimEnd('/')}/{abPath}")];
     private int _current;
 
     public int Count => _roots.Length;

@@ -8,7 +8,9 @@ public sealed partial class DownloadPage
 
     private static Routine? _download;
 
-    /// <summary>None when the address names no package: its last piece comes from a server and must not pick just any file.</summary>
+    /// <summary>
+    /// None when the address names no package: its last piece comes from a server and must not pick just any file.
+    /// </summary>
     private static string? PackageFile =>
         Uri.TryCreate(ServerManager.downloadURL, UriKind.Absolute, out var address)
         && Path.GetFileName(address.AbsolutePath) is var name
@@ -59,7 +61,8 @@ public sealed partial class DownloadPage
             yield return Wait.For(RequestExtends.GetContentLength(url, length => measured = length));
             if (measured is > 0 and { } size)
             {
-                yield return Wait.For(RequestExtends.ResumeDownload(url, file, size, bytes => progress?.Invoke((float)bytes / size)));
+                yield return Wait.For(
+                    RequestExtends.ResumeDownload(url, file, size, bytes => progress?.Invoke((float)bytes / size)));
                 if (RequestExtends.LengthOf(file) >= size)
                     break;
             }

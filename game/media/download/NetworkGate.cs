@@ -1,6 +1,8 @@
 namespace Tideward.Media;
 
-/// <summary>Stands before each transfer: a silent one waits for a local network, an open one tells the player what it needs.</summary>
+/// <summary>
+/// Stands before each transfer: a silent one waits for a local network, an open one tells the player what it needs.
+/// </summary>
 internal sealed class NetworkGate(bool silent)
 {
     private bool _hasWarned;

@@ -5,7 +5,9 @@ namespace Tideward.Media;
 /// <param name="usedTime">Game seconds spent in transfers.</param>
 public delegate void DownloadProgress(ulong downloadBytes, ulong totalBytes, float usedTime);
 
-/// <summary>Fetches what a version needs beyond the files that are here, one after another. Without a progress callback it is silent.</summary>
+/// <summary>
+/// Fetches what a version needs beyond the files that are here, one after another. Without a progress callback it is silent.
+/// </summary>
 internal sealed class VersionDownload(IEnumerable<string?> urls, int version, DownloadProgress? progress)
 {
     private const int TriesPerServer = 2;
@@ -102,5 +104,6 @@ internal sealed class VersionDownload(IEnumerable<string?> urls, int version, Do
         }
     }
 
-    private void Report(long bytesOfThisFile) => progress?.Invoke((ulong)(_finishedBytes + bytesOfThisFile), (ulong)_totalBytes, _usedTime);
+    private void Report(long bytesOfThisFile) =>
+        progress?.Invoke((ulong)(_finishedBytes + bytesOfThisFile), (ulong)_totalBytes, _usedTime);
 }

@@ -1,6 +1,8 @@
 namespace Tideward.Media;
 
-/// <summary>Holds a staged scene the first time it enters this state, until whoever runs the dialogue gives it speed again.</summary>
+/// <summary>
+/// Holds a staged scene the first time it enters this state, until whoever runs the dialogue gives it speed again.
+/// </summary>
 public sealed class PauseTimeLineBehaviour : StateBehaviour
 {
     private bool _hasPaused;

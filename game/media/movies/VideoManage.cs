@@ -22,7 +22,9 @@ public sealed class VideoManage : Component
     private Node? _card;
     private bool _moviePlayEnd;
 
-    /// <param name="endAction">Called once: when the view has faded and hidden itself, or, with a card, when that is closed.</param>
+    /// <param name="endAction">
+    /// Called once: when the view has faded and hidden itself, or, with a card, when that is closed.
+    /// </param>
     public void SetVideo(string videoName, ChapterCard? card, Action? endAction)
     {
         StopRoutines();
@@ -46,7 +48,8 @@ public sealed class VideoManage : Component
     {
         movieCtr.Paused = true;
         UGUITools.ShowGeneralAlter(
-            LanguageTools.GetTextByID(SkipQuestion), cancel: "", okEvent: _ => MovieEnd(), cancelEvent: _ => movieCtr.Paused = false);
+            LanguageTools.GetTextByID(SkipQuestion), cancel: "",
+            okEvent: _ => MovieEnd(), cancelEvent: _ => movieCtr.Paused = false);
     }
 
     private IEnumerator<Wait> Story(ChapterCard? card, Action? endAction)

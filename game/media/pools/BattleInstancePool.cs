@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Tideward.Media;
 
-/// <summary>One pool for each class of record that a battle makes in numbers: events, buff descriptions, lists and maps.</summary>
+/// <summary>
+/// One pool for each class of record that a battle makes in numbers: events, buff descriptions, lists and maps.
+/// </summary>
 public static class BattleInstancePool
 {
     private static readonly Dictionary<Type, ClassInstancePool> Pools = [];

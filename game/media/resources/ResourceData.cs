@@ -1,6 +1,8 @@
 namespace Tideward.Media;
 
-/// <summary>One request for an asset, and afterwards its entry in the cache. A routine waits for it by <see cref="Finished"/>.</summary>
+/// <summary>
+/// One request for an asset, and afterwards its entry in the cache. A routine waits for it by <see cref="Finished"/>.
+/// </summary>
 public sealed class ResourceData(string name, Type type, ParallelGroup parallelGroup, bool isTemp)
 {
     /// <summary>The callback as the caller gave it, by which it is halted, and the way to call it.</summary>

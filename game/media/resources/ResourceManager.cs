@@ -100,7 +100,8 @@ public sealed class ResourceManager : Component
     private static string KeyOf(string path) =>
         path is null ? throw new ArgumentNullException(nameof(path), "资源名称不能为null！") : path[^NameOf(path).Length..];
 
-    private ResourceData Request<T>(string name, Type type, Action<T?>? success, ParallelGroup group, bool insertToHead, bool isTemp)
+    private ResourceData Request<T>(
+        string name, Type type, Action<T?>? success, ParallelGroup group, bool insertToHead, bool isTemp)
         where T : Asset
     {
         if (resourceCache.Get(name, type) is { } cached)

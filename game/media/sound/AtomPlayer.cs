@@ -2,7 +2,9 @@ using State = Tideward.Media.BaseAtom.State;
 
 namespace Tideward.Media;
 
-/// <summary>The pooled player behind a <see cref="BaseAtom"/>: delays in real time, its channel's values, the speaker's mouth.</summary>
+/// <summary>
+/// The pooled player behind a <see cref="BaseAtom"/>: delays in real time, its channel's values, the speaker's mouth.
+/// </summary>
 internal sealed class AtomPlayer : Component
 {
     private float _delayLeft;

@@ -2,7 +2,8 @@ namespace Tideward.Media;
 
 public sealed partial class CriManager
 {
-    private readonly ChanelSetting[] _chanelSettings = [.. Enum.GetValues<SoundSetting>().Select(kind => new ChanelSetting(kind))];
+    private readonly ChanelSetting[] _chanelSettings =
+        [.. Enum.GetValues<SoundSetting>().Select(kind => new ChanelSetting(kind))];
 
     public static SoundSetting ChannelOf(string cueSheet) =>
         cueSheet == InterfaceSheet ? SoundSetting.UI
@@ -24,7 +25,8 @@ public sealed partial class CriManager
     public void Pause(SoundSetting channel, bool isPaused) => Channel(channel).isPaused = isPaused;
 
     /// <summary>Holds the sounds that play now; one that starts later is heard.</summary>
-    public void SetAllAtomPause(SoundSetting channel, bool isPaused) => Channel(channel).Setter(player => player.IsPaused = isPaused);
+    public void SetAllAtomPause(SoundSetting channel, bool isPaused) =>
+        Channel(channel).Setter(player => player.IsPaused = isPaused);
 
     public void Stop(SoundSetting channel) => Channel(channel).Setter(player => player.Stop());
 

@@ -22,7 +22,8 @@ public sealed partial class CriManager
     public BaseAtom? CurrentMusic { get; set; }
 
     /// <summary>Music that was stopped in this frame no longer counts, so that it can be started anew at once.</summary>
-    public bool IsPlayBGM(string? cueSheet) => CurrentMusic is { state: < BaseAtom.State.Stoped } music && music.cueSheet == cueSheet;
+    public bool IsPlayBGM(string? cueSheet) =>
+        CurrentMusic is { state: < BaseAtom.State.Stoped } music && music.cueSheet == cueSheet;
 
     public bool IsPlayBGM(int criTableIndex) => RowOf(criTableIndex) is { } row && IsPlayBGM(row.CueSheet);
 
@@ -44,7 +45,8 @@ public sealed partial class CriManager
     {
         _duck?.Stop();
         var music = Channel(SoundSetting.Music);
-        _duck = Tween.To(music.tempVolume, on ? LowVolume : 1, DuckSeconds, volume => music.tempVolume = volume).On(this).InRealTime();
+        _duck = Tween.To(music.tempVolume, on ? LowVolume : 1, DuckSeconds, volume => music.tempVolume = volume)
+            .On(this).InRealTime();
     }
 
     public void SetBGMHide(bool hide, BGMHideMode mode = BGMHideMode.LeaveEffects)

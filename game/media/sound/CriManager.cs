@@ -179,7 +179,8 @@ public sealed partial class CriManager : Component
         return player;
     }
 
-    private BaseAtom Start(AtomPlayer player, Node? follower, float startDelay, float stopDelay, bool showLipSync, VoiceData? voice)
+    private BaseAtom Start(
+        AtomPlayer player, Node? follower, float startDelay, float stopDelay, bool showLipSync, VoiceData? voice)
     {
         player.Follower = follower;
         player.StartDelay = startDelay;

@@ -5,7 +5,8 @@ namespace Tideward.Tests.Media;
 public sealed class ContentBuildTests : WorldTest
 {
     private const string Flag = """
-        <svg xmlns="http://www.w3.org/2000/svg" viewBox="-10 -40 40 50" width="40" height="50" data-pivot="0,0" data-slice="1,2,3,4">
+        <svg xmlns="http://www.w3.org/2000/svg" viewBox="-10 -40 40 50" width="40" height="50"
+            data-pivot="0,0" data-slice="1,2,3,4">
           <rect y="-20" width="20" height="20" fill="red"/>
         </svg>
         """;
@@ -39,7 +40,8 @@ public sealed class ContentBuildTests : WorldTest
     [InlineData("art/flags/flag.svg", "flag", 40, 50, -10, -10)]
     [InlineData("art/scenes/sea/flag.svg", "flag", 40, 21.33f, -10, -0.67f)]
     [InlineData("art/monsters/flag.svg", "thumb_flag", 22, 22, -1, -1)]
-    public void A_sprite_keeps_its_pivot_however_it_is_trimmed(string file, string name, float width, float height, float left, float bottom)
+    public void A_sprite_keeps_its_pivot_however_it_is_trimmed(
+        string file, string name, float width, float height, float left, float bottom)
     {
         Write(file, Flag);
         var bundles = ShippedContent.Mount(Build().Output);
@@ -68,7 +70,8 @@ public sealed class ContentBuildTests : WorldTest
         Build();
     }
 
-    private ContentBuild NewBuild() => new(Path.Combine(_root, "content"), Path.Combine(_root, "out"), Path.Combine(_root, "cache"));
+    private ContentBuild NewBuild() =>
+        new(Path.Combine(_root, "content"), Path.Combine(_root, "out"), Path.Combine(_root, "cache"));
 
     private ContentBuild Build()
     {

@@ -159,11 +159,13 @@ public sealed class ContentDownloadTests : GameTest
         ABItem[] items = [.. ContentFolder.Packaged.ReadFileList(Shipped)!, news];
         var bundles = items.Where(item => item.type == ABItem.BundleType).Select(item => item.path);
         AtomicFile.Write(_offer.PathOf(NewsPath), _news);
-        AtomicFile.Write(_offer.PathOf(ContentFolder.ManifestName(Next)), BundleOf(ContentFolder.ManifestAsset, string.Join('\n', bundles)));
+        AtomicFile.Write(
+            _offer.PathOf(ContentFolder.ManifestName(Next)), BundleOf(ContentFolder.ManifestAsset, string.Join('\n', bundles)));
         _offer.SaveFileList(Next, items);
     }
 
-    private void Start(string[] urls) => Bundles.StartLoad(urls, Next, () => _completed = true, (done, total, _) => _progress.Add((done, total)));
+    private void Start(string[] urls) =>
+        Bundles.StartLoad(urls, Next, () => _completed = true, (done, total, _) => _progress.Add((done, total)));
 
     /// <summary>Leaves the network some wall time in every frame.</summary>
     private void Await(Func<bool> condition) => Until(() => SpinWait.SpinUntil(condition, 1), seconds: 120);

@@ -9,7 +9,9 @@ public sealed class MovieTests : GameTest
 
     public MovieTests()
     {
-        Assets.Add("test.movie", "Blast fps=2 frames=[fx_explosion_0 fx_explosion_1 fx_explosion_2 fx_explosion_3] sheet=UI cue=UI_Award");
+        Assets.Add(
+            "test.movie",
+            "Blast fps=2 frames=[fx_explosion_0 fx_explosion_1 fx_explosion_2 fx_explosion_3] sheet=UI cue=UI_Award");
         _view = Game.Load<Template>("MovieView")!.Spawn<VideoManage>();
     }
 

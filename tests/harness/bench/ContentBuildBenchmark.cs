@@ -4,7 +4,9 @@ using Tideward.Media;
 
 namespace Tideward.Harness.Bench;
 
-/// <summary>Builds a copy of the content from nothing, after one changed drawing, and again; then installs it as a first start does.</summary>
+/// <summary>
+/// Builds a copy of the content from nothing, after one changed drawing, and again; then installs it as a first start does.
+/// </summary>
 public sealed class ContentBuildBenchmark : Benchmark
 {
     public override IEnumerable<Figure> Measure()
@@ -35,7 +37,8 @@ public sealed class ContentBuildBenchmark : Benchmark
         }
 
         double Build() =>
-            Processes.Time(Processes.Built("Tideward.Tools", sources, Path.Combine(scratch, "content"), Path.Combine(scratch, "cache")));
+            Processes.Time(
+                Processes.Built("Tideward.Tools", sources, Path.Combine(scratch, "content"), Path.Combine(scratch, "cache")));
     }
 
     private static void CopyFolder(string from, string to)
