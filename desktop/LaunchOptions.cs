@@ -11,6 +11,7 @@ public sealed record LaunchOptions
           --scene NAME       show any one scene in place of the game
           --size 1920x1080   the size of the window
           --data FOLDER      where settings and saves are kept
+          --skip-tutorial    a new player starts with the tutorial behind her
           --one-frame        end after the first drawn frame
         """;
 
@@ -22,6 +23,10 @@ public sealed record LaunchOptions
     public string? DataFolder { get; init; }
     public bool OneFrame { get; init; }
     public bool Headless { get; init; }
+    public bool SkipTutorial { get; init; }
+
+    /// <summary>Makes the server's drops and missions repeatable.</summary>
+    public int? Seed { get; init; }
 
     /// <summary>A script plays, not a person: see <see cref="Host.Windowed"/>.</summary>
     public bool Scripted { get; init; }
@@ -34,6 +39,7 @@ public sealed record LaunchOptions
         ["--scene", var name, .. var rest] when Parse(rest) is { } others => others with { Scene = name },
         ["--data", var folder, .. var rest] when Parse(rest) is { } others => others with { DataFolder = folder },
         ["--one-frame", .. var rest] when Parse(rest) is { } others => others with { OneFrame = true },
+        ["--skip-tutorial", .. var rest] when Parse(rest) is { } others => others with { SkipTutorial = true },
         ["--size", var size, .. var rest] => Parse(rest)?.Sized(size),
         _ => null,
     };

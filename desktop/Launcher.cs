@@ -9,7 +9,9 @@ public sealed class Launcher : IDisposable
     private const string Title = "逐潮 TIDEWARD";
     private const string FirstScene = LaunchOptions.ProvingGround;
 
-    private Launcher(Host host) => Host = host;
+    private readonly LocalServer? server;
+
+    private Launcher(Host host, LocalServer? server) => (Host, this.server) = (host, server);
 
     public Host Host { get; }
 
@@ -20,6 +22,7 @@ public sealed class Launcher : IDisposable
             Folders.Writable = folder;
         Folders.EnsureWritable();
 
+        var server = options.Scene is null ? new LocalServer(options) : null;
         var host = options.Headless
             ? Host.Headless(options.Width, options.Height)
             : Host.Windowed(Title, options.Width, options.Height, options.Scripted);
@@ -28,13 +31,19 @@ public sealed class Launcher : IDisposable
         else
             ShippedContent.Mount();
 
+        server?.HandToGame();
         var scene = options.Scene ?? FirstScene;
         if (World.LoadScene(scene) is not null)
-            return new Launcher(host);
+            return new Launcher(host, server);
 
         host.Dispose();
+        server?.Dispose();
         throw new FileNotFoundException($"The game's content has no scene \"{scene}\". Install the game again.");
     }
 
-    public void Dispose() => Host.Dispose();
+    public void Dispose()
+    {
+        Host.Dispose();
+        server?.Dispose();
+    }
 }

@@ -15,3 +15,4 @@ global using Tideward.Media;
 global using Tideward.Tests.Support;
 global using Tideward.UI;
 global using Xunit;
+global using Tideward.Net;

@@ -2,11 +2,12 @@ return args switch
 {
     ["bench", .. var rest] => BenchRunner.Run(rest),
     [BenchRunner.MeasureCommand, var benchmark] => BenchRunner.Measure(benchmark),
+    ["ordeal", var players, var kills] => OrdealBenchmark.Report(int.Parse(players), int.Parse(kills)),
     _ => Usage(),
 };
 
 static int Usage()
 {
-    Console.Error.WriteLine("usage: bench [--check] [WORD…]");
+    Console.Error.WriteLine("usage: bench [--check] [WORD…] | ordeal PLAYERS KILLS");
     return 2;
 }

@@ -1,1 +1,6 @@
+global using Tideward.Core;
+global using Tideward.Data;
+global using Tideward.Media;
+global using Tideward.Net;
+global using Tideward.Server;
 global using Xunit;

@@ -4,6 +4,8 @@ namespace Tideward.Core;
 /// <param name="exps">The total at which each level ends. The last level has a size but no end.</param>
 public class ExpTools(int[] exps)
 {
+    public int Levels => exps.Length;
+
     public int ToAccumulateExp(int level, int exp) => level == 1 ? exp : exps[level - 2] + exp;
 
     /// <summary>The size of a level.</summary>

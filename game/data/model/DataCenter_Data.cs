@@ -126,4 +126,6 @@ public sealed partial class DataCenter_Data
     public readonly Dictionary<OperationCode, int> getedDataOperations = [];
 
     public ClientData ClientData { get; } = new();
+
+    public BattlePower BattlePower { get; } = new();
 }

@@ -105,3 +105,36 @@ public sealed class ComeBackAwardData : BaseData
     [Goods] public int[,] Award = { };
     public string Show = "";
 }
+
+/// <summary>The sections of the career list.</summary>
+public enum PlayerInfoType
+{
+    None,
+    ExplorationCareer,
+    BountyCareer,
+    SocialCareer,
+}
+
+/// <summary>The groups within a section of the career list.</summary>
+public enum PlayerInfoSubType
+{
+    None,
+    Missions,
+    Collection,
+    Training,
+    Arena,
+    Friends,
+    Guild,
+}
+
+/// <summary>One line of the career list in the profile.</summary>
+public sealed class PlayerInfoData : BaseData
+{
+    public PlayerInfoType PlayerInfoType;
+    public PlayerInfoSubType PlayerInfoSubType;
+    [Localized] public string DisplayName = "";
+    public DisplayType DisplayType;
+
+    /// <summary>Only 1 is listed.</summary>
+    public int IsShow;
+}

@@ -46,8 +46,8 @@ public sealed class StageData : BaseData
     [RefersTo(typeof(BattleData))] public int[] BattleID = [];
     public int[] FirstAwardProview = [];
     public int[] AwardProview = [];
-    public int FirstDrop;
-    public int Drop;
+    [RefersTo(typeof(DropData))] public int FirstDrop;
+    [RefersTo(typeof(DropData))] public int Drop;
     public int[,] RobotFighting = { };
     public int AttackEXP;
     public int DefenceEXP;
@@ -82,8 +82,8 @@ public sealed class BattleValueData : BaseData
     public int GirlEXP;
     public int GoldReward;
     public int BattleDeadline;
-    public int Drop;
-    public int FirstDrop;
+    [RefersTo(typeof(DropData))] public int Drop;
+    [RefersTo(typeof(DropData))] public int FirstDrop;
     public int[] AwardProview = [];
 }
 

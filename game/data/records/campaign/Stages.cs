@@ -2,9 +2,20 @@ using ProtoBuf;
 
 namespace Tideward.Data;
 
+/// <summary>The state of a run, which stages and missions keep alike.</summary>
+public interface IStageRun
+{
+    StageStatus Status { get; set; }
+    string AuthCode { get; set; }
+    List<int> BattleIds { get; set; }
+    Dictionary<int, ProtoGirlBattleStatus> GirlsStatus { get; set; }
+    int TotalExp { get; set; }
+    int TotalCoin { get; set; }
+}
+
 /// <summary>The player's progress on one stage, and the state of a run on it.</summary>
 [ProtoContract]
-public sealed class ProtoStage : ProtoBase, IStoredRecord
+public sealed class ProtoStage : ProtoBase, IStoredRecord, IStageRun
 {
     public static string TableName => "stage";
 
@@ -48,7 +59,7 @@ public sealed class ProtoArea : ProtoBase, IStoredRecord
 
 /// <summary>A mission offered in an area (bounty, urgent, promotion and daily kinds).</summary>
 [ProtoContract]
-public sealed class ProtoAreaMission : ProtoBase, IStoredRecord
+public sealed class ProtoAreaMission : ProtoBase, IStoredRecord, IStageRun
 {
     public static string TableName => "areaMission";
 

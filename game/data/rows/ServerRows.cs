@@ -1,0 +1,25 @@
+namespace Tideward.Data;
+
+/// <summary>What a new player starts with. There is one row.</summary>
+public sealed class StartingKitData : BaseData
+{
+    /// <summary>They form the first team, each in her own mecha; the first stands on the home page.</summary>
+    [RefersTo(typeof(GirlData))] public int[] Pilots = [];
+
+    [Goods] public int[,] Goods = { };
+    [RefersTo(typeof(StageData))] public int FirstStage;
+}
+
+/// <summary>What a drop id of a stage or a battle contains.</summary>
+public sealed class DropData : BaseData
+{
+    [Goods] public int[,] Always = { };
+
+    /// <summary>Rows of id, count and weight. A row with id 0 is the chance of nothing.</summary>
+    [Goods] public int[,] Pool = { };
+
+    public int Draws = 1;
+
+    /// <summary>Of the pieces that drop.</summary>
+    public WidgetQualityType Quality;
+}

@@ -1,0 +1,30 @@
+namespace Tideward.Server;
+
+/// <summary>
+/// The server as a program. It prints the address of its gateway and runs until its standard input is closed, which also
+/// happens when whoever started it is killed.
+/// </summary>
+internal static class Program
+{
+    private static int Main(string[] args)
+    {
+        if (ServerOptions.Parse(args) is not { } options)
+        {
+            Console.Error.WriteLine($"Usage: Tideward.Server {ServerOptions.Usage}");
+            return 2;
+        }
+
+        Log.ToConsole = false;
+        Log.Written += entry =>
+        {
+            if (entry.IsFailure)
+                Console.Error.WriteLine($"Server: {entry}");
+        };
+
+        using var host = new LoopbackHost(options);
+        Console.WriteLine(host.Gateway);
+        host.WarmUp();
+        Console.In.ReadToEnd();
+        return 0;
+    }
+}

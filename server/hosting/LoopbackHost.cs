@@ -1,0 +1,90 @@
+using System.Net;
+using System.Net.Sockets;
+
+namespace Tideward.Server;
+
+/// <summary>Serves the game on a free port of the loopback address. Requests for any other host name are turned away.</summary>
+public sealed class LoopbackHost : IDisposable
+{
+    private const int PortAttempts = 10;
+
+    private readonly HttpListener listener = Listen();
+    private readonly GameServer server;
+
+    public LoopbackHost(ServerOptions options)
+    {
+        server = new(options, listener.Prefixes.Single());
+        Task.Run(Accept);
+    }
+
+    public string Gateway => server.Gateway;
+
+    public void WarmUp() => server.WarmUp();
+
+    public void Dispose()
+    {
+        listener.Close();
+        server.Dispose();
+    }
+
+    /// <summary>The listener cannot choose a port itself, and another program may take ours before it has bound it.</summary>
+    private static HttpListener Listen(int attemptsLeft = PortAttempts)
+    {
+        try
+        {
+            var listener = new HttpListener { Prefixes = { $"http://{IPAddress.Loopback}:{FreePort()}/" } };
+            listener.Start();
+            return listener;
+        }
+        catch (HttpListenerException) when (attemptsLeft > 1)
+        {
+            return Listen(attemptsLeft - 1);
+        }
+    }
+
+    private static int FreePort()
+    {
+        using var probe = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+        probe.Bind(new IPEndPoint(IPAddress.Loopback, 0));
+        return ((IPEndPoint)probe.LocalEndPoint!).Port;
+    }
+
+    /// <summary>Reads one byte more than is allowed, so that the server sees a body that is too long without holding all of it.</summary>
+    private static async Task<byte[]> ReadBody(HttpListenerRequest request)
+    {
+        const int limit = GameServer.LongestBody + 1;
+        var body = new byte[request.ContentLength64 is >= 0 and < limit and var stated ? stated : limit];
+        return body[..await request.InputStream.ReadAtLeastAsync(body, body.Length, throwOnEndOfStream: false)];
+    }
+
+    /// <summary>Ends by the exception that closing the listener raises.</summary>
+    private async Task Accept()
+    {
+        while (true)
+        {
+            var context = await listener.GetContextAsync();
+            _ = Task.Run(() => Serve(context.Request, context.Response));
+        }
+    }
+
+    private async Task Serve(HttpListenerRequest request, HttpListenerResponse response)
+    {
+        try
+        {
+            var body = await ReadBody(request);
+            var reply = server.Answer(new(request.HttpMethod, request.Url!, body, request.Headers["Origin"], request.Headers["Range"]));
+            response.StatusCode = (int)reply.Status;
+            response.ContentLength64 = reply.Body.Length;
+            if (reply.ContentRange is { } range)
+                response.AddHeader("Content-Range", range);
+            if (request.HttpMethod != "HEAD")
+                await response.OutputStream.WriteAsync(reply.Body);
+            response.Close();
+        }
+        catch (Exception failure) when (failure is IOException or HttpListenerException)
+        {
+            // The client has gone. If it still wants the answer it asks again, and gets the same one.
+            response.Abort();
+        }
+    }
+}

@@ -1,0 +1,88 @@
+namespace Tideward.Server;
+
+/// <summary>The keep-alive, and what the player says about herself.</summary>
+[Operations]
+internal static class ProfileOperations
+{
+    private const int PingSeconds = 10;
+    private const int HighestGuideGroup = 999;
+
+    /// <summary>It is also how the client hears of what time has changed, since every answer carries all changed records.</summary>
+    public static void Ping(Player player) =>
+        player.Send(new ProtoPang { ServerTime = player.Now.Milliseconds, Timezone = player.Now.Zone, DelaySeconds = PingSeconds });
+
+    /// <summary>The first name and the first change of it are free.</summary>
+    public static void SetPlayerNickName(Player player, RequestOperation request)
+    {
+        var (profile, name) = (player.Profile, request.Str_1 ?? "");
+        Refusal.If(name.Length is 0 or > Nicknames.LongestName, ErrorCode.IllegalLength);
+        Refusal.If(name.Any(Nicknames.IsForbidden), ErrorCode.IllegalCharacter);
+        Refusal.If(name == profile.Name, ErrorCode.NickNameExists);
+
+        if (profile.IsFreeChangedName)
+            player.Pay(Settings.RenameCost, ErrorCode.ChangeNameItemNotEnough);
+        profile.IsFreeChangedName = profile.IsPlayerInfoComplete;
+        profile.IsPlayerInfoComplete = true;
+        profile.Name = name;
+    }
+
+    public static void SetPlayerBirthday(Player player, RequestOperation request)
+    {
+        Refusal.If(player.Profile.ActiveBirth, ErrorCode.BirthdayNotModify);
+        Refusal.If(!DateTime.TryParse(request.Str_1, out var birthday), ErrorCode.BirthdayError);
+        player.Profile.BirthDay = birthday.Date;
+        player.Profile.ActiveBirth = true;
+    }
+
+    public static void SaveGuide(Player player, RequestOperation request)
+    {
+        var (guides, group, step) = (player.Profile.Guides, request.I32_1, request.I32_2);
+        Refusal.If(group is < 0 or > HighestGuideGroup || step < 0, ErrorCode.ParamError);
+        guides[group] = Math.Max(guides.GetValueOrDefault(group), step);
+    }
+
+    public static void SetBgGirl(Player player, RequestOperation request) =>
+        player.Profile.BgGirlId = player.All<ProtoGirl>().Require(request.I32_1).Id;
+
+    /// <summary>0 is the background that everybody starts with.</summary>
+    public static void ChangeCG(Player player, RequestOperation request) =>
+        player.Profile.BgId = request.I32_1 == 0 ? 0 : player.All<ProtoCG>().Require(request.I32_1).Id;
+
+    public static void SetPlayerTitle(Player player, RequestOperation request)
+    {
+        var title = Refusal.UnlessRow<BountyLevelData>(request.I32_1);
+        var isEarned = title.TitleType == TitleType.BountyTitle && player.CountOf(Settings.BountyItem) >= title.Bouty;
+        Refusal.If(!isEarned && !player.Profile.Titles.Contains(title.ID), ErrorCode.NotTitle);
+        player.Profile.PlayerTitle = title.ID;
+    }
+
+    public static void GetPlayerInfo(Player player) => player.Send(DatasManager.Gets<PlayerInfoData>().Select(row =>
+        new ProtoPlayerInfo { Id = row.DisplayType, ConfigId = row.ID, Count = Career.Figure(player, row.DisplayType) }));
+
+    public static void GetHistoryView(Player player) => player.Send(new ProtoHistoryView { HistoricalRecordDatas = Career.History(player) });
+
+    /// <summary>No codes have been given out.</summary>
+    public static void GetGiftByCode(Player player) => throw new Refusal(ErrorCode.CodeInvalid);
+
+    /// <summary>Profiles on one machine do not compete: she leads every ranking in which she has a score.</summary>
+    public static void GetRanking(Player player, RequestOperation request)
+    {
+        var profile = player.Profile;
+        var score = request.I32_1 switch
+        {
+            0 => player.CountOf(Settings.BountyItem),
+            1 => player.TeamPowers().FirstOrDefault(),
+            _ => 0,
+        };
+        var row = new ProtoRanking
+        {
+            Rank = 1,
+            Id = player.Id,
+            Name = profile.Name,
+            Level = profile.Level,
+            BgGirl = profile.BgGirlId,
+            Value = score,
+        };
+        player.Send<ProtoRanking>(score > 0 ? [row] : []);
+    }
+}

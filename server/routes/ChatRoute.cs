@@ -1,0 +1,75 @@
+using System.Net;
+using System.Text;
+
+namespace Tideward.Server;
+
+/// <summary>The world channel: the last lines, for as long as the server runs. Who wrote a line is taken from the token.</summary>
+internal sealed class ChatRoute(Accounts accounts, GameRoute game, TimeProvider clock)
+{
+    private const int LinesKept = 30;
+    private const int LongestLine = 20;
+    private const int LongestId = 64;
+    private const int NotSent = 1;
+    private const long NoticeVersion = 0;
+
+    private readonly Queue<(long Time, byte[] Frame)> lines = [];
+    private long lastTime;
+
+    public Reply Send(byte[] body)
+    {
+        if (Sender(body, out var rest) is not { } account)
+            return new(HttpStatusCode.Forbidden);
+
+        var line = GameRoute.Decode<ProtoChatMessage>(rest);
+        if (line is not { Content.Length: <= LongestLine, ChatMessageId.Length: <= LongestId } || line.Content.ContainsAny('<', '>'))
+            return Reply.Json(new() { code = NotSent });
+
+        // Two lines of the same millisecond must still be told apart by a poll.
+        lastTime = Math.Max(lastTime + 1, Moment.Of(clock).Milliseconds);
+        lines.Enqueue((lastTime, ProtoUtils.Encode(new ChatResponse { chats = [Vouch(line, game.Open(account))], chatServerTime = lastTime })));
+        if (lines.Count > LinesKept)
+            lines.Dequeue();
+        return Reply.Json(new());
+    }
+
+    public Reply Get(byte[] body)
+    {
+        if (Sender(body, out var rest) is null)
+            return new(HttpStatusCode.Forbidden);
+
+        // The first poll sends four zero bytes in place of a time.
+        var since = rest.Length == sizeof(long) ? new NetStream(rest, isTargetStreamLittleEndian: false).ReadInt64() : 0;
+        var answer = new NetStream(null, isTargetStreamLittleEndian: false);
+        answer.WriteLong(NoticeVersion);
+        answer.WriteLong(lastTime);
+        foreach (var (_, frame) in lines.Where(line => line.Time > since))
+        {
+            answer.WriteShort((short)frame.Length);
+            answer.WriteBytes(frame);
+        }
+
+        return Reply.Bytes(answer.GetBuffer());
+    }
+
+    /// <summary>The id and the time stay as they were sent: by them the sender knows her own line when it comes back.</summary>
+    private static ProtoChatMessage Vouch(ProtoChatMessage line, Player sender) => new()
+    {
+        ChatMessageId = line.ChatMessageId,
+        SendTime = line.SendTime,
+        Content = line.Content,
+        ItemId = line.ItemId,
+        ChatType = ChatChannels.World,
+        FromId = sender.Id,
+        FromName = sender.Profile.Name,
+        IconID = sender.Profile.BgGirlId,
+        Girl = sender.All<ProtoGirl>().Find(line.Girl?.Id),
+        Widget = sender.All<ProtoWidget>().Find(line.Widget?.Id),
+    };
+
+    private Account? Sender(byte[] body, out byte[] rest)
+    {
+        var isWhole = body.Length > 0 && body.Length > body[0];
+        rest = isWhole ? body[(1 + body[0])..] : [];
+        return isWhole ? accounts.Find(Encoding.UTF8.GetString(body, 1, body[0])) : null;
+    }
+}

@@ -1,0 +1,121 @@
+using System.Net;
+
+namespace Tideward.Server;
+
+/// <summary>
+/// Game operations. The player is found by token and session, never by the ids in the request. The client resends what is not
+/// answered in time, so the last answer is stored with its effects and given again.
+/// </summary>
+internal sealed class GameRoute(Database database, Accounts accounts, ServerOptions options)
+{
+    private readonly Random dice = options.Seed is { } seed ? new(seed) : new();
+
+    public Reply Answer(byte[] body)
+    {
+        if (Decode<RequestOperation>(body) is not { } request)
+            return new(HttpStatusCode.BadRequest);
+
+        var account = accounts.Find(request.UserToken);
+        return Reply.Bytes(request.OpCode == OperationCode.Login ? Login(account, request) : Operate(account, request));
+    }
+
+    public Player Open(Account account)
+    {
+        LoadTables();
+        return new(database, account.Id, Moment.Of(options.Clock), dice);
+    }
+
+    public void WarmUp()
+    {
+        LoadTables();
+        Pack(new() { ReturnCache = { [DataTypes.ProtoPlayer] = [new ProtoPlayer()] } });
+    }
+
+    /// <summary>Null for bytes that are no such message. Nothing that a client sends is ever unpacked.</summary>
+    public static T? Decode<T>(byte[] body) where T : class
+    {
+        try
+        {
+            return (T)ProtoBufUtils.Deserialize(body, typeof(T), isGzip: false);
+        }
+        catch (InvalidDataException)
+        {
+            return null;
+        }
+    }
+
+    private static byte[] Refuse(RequestOperation request, ErrorCode code) =>
+        Pack(new() { Operation = request.OpCode, ResponseType = DataType.Response, ErrorCode = code });
+
+    private static byte[] Pack(ResponseOperation response)
+    {
+        var data = ProtoUtils.Encode(response);
+        var isLong = data.Length > ProtoBufUtils.CompressOutLength;
+        return ProtoUtils.Encode(new ResponsePack(isLong ? ProtoBufUtils.Compress(data) : data) { IsGZip = isLong });
+    }
+
+    /// <summary>In the game's own process they are usually there already.</summary>
+    private void LoadTables()
+    {
+        if (!DatasManager.isInit)
+            DatasManager.LoadNow(new ContentFolder(options.ContentFolder));
+    }
+
+    /// <summary>The client draws a new retail id for each login, so a repeated one finds the session it has begun already.</summary>
+    private byte[] Login(Account? account, RequestOperation request)
+    {
+        if (account is null)
+            return Refuse(request, ErrorCode.LoginFail);
+
+        var session = Secrets.Derive(request.UserToken!, $"session {request.RetailID}");
+        var isRepeat = account.IsInSession(session);
+        if (!isRepeat)
+            accounts.BeginSession(account, session, request.MsgId);
+
+        return Perform(account, request, session, player =>
+        {
+            if (player.IsNew)
+                NewPlayer.Equip(player, options.SkipTutorial);
+            Arrival.Welcome(player, isRepeat);
+        });
+    }
+
+    private byte[] Operate(Account? account, RequestOperation request)
+    {
+        if (account is null || !account.IsInSession(request.SessionId))
+            return Refuse(request, ErrorCode.SessionExpires);
+        if (request.MsgId == account.LastMessage && account.LastAnswer is { } repeated)
+            return repeated;
+        if (request.MsgId <= account.LastMessage)
+            return Refuse(request, ErrorCode.ParamError);
+
+        var answer = Perform(account, request, null, player =>
+        {
+            Refusal.If(player.IsNew, ErrorCode.SessionExpires);
+            PassingTime.CatchUp(player);
+            Operations.Perform(player, request);
+        });
+        accounts.Remember(account, request.MsgId, answer);
+        return answer;
+    }
+
+    private byte[] Perform(Account account, RequestOperation request, string? session, Action<Player> work)
+    {
+        var player = Open(account);
+        try
+        {
+            work(player);
+        }
+        catch (Refusal refusal)
+        {
+            return Refuse(request, refusal.Code);
+        }
+        catch (Exception failure)
+        {
+            Log.Exception(failure, request.OpCode);
+            return Refuse(request, ErrorCode.ServerError);
+        }
+
+        return Pack(new(request.OpCode, account.Id, DataType.Response) { SessionId = session, ReturnCache = player.Save() });
+    }
+}

@@ -1,0 +1,61 @@
+using System.Collections.Specialized;
+using System.Net;
+
+namespace Tideward.Server;
+
+/// <summary>The steps before the game's own login: gateway, versions, the publisher's login for local profiles, and the token.</summary>
+internal sealed class PlatformRoute(Accounts accounts, Uri root)
+{
+    private const int Zone = 1;
+    private const int LongestProfile = 128;
+    private const int TokenSeconds = 3600;
+    private const int ChatPollSeconds = 10;
+    private const int NotAdmitted = 10;
+
+    public Reply Gateway() => Reply.Json(new PlatRsp { web = Routes("web/") });
+
+    public Reply Answer(string? question, NameValueCollection form) => question switch
+    {
+        "getresver" => Reply.Json(Versions()),
+        "login" => Reply.Json(Login(form["openid"])),
+        "play" => Reply.Json(Play(form["antid"], form["authtoken"])),
+        "notice" => Reply.Json(new HTTPRsp()),
+        "createorder" => throw new NotImplementedException("Orders of the shop"),
+        _ => new(HttpStatusCode.NotFound),
+    };
+
+    /// <summary>The token stays the same: requests that the client has queued already carry it.</summary>
+    public Reply Heartbeat(NameValueCollection form) => Reply.Json(IsOwner(form["uid"], form["token"])
+        ? new TokenRsp { token = form["token"]!, timeout = TokenSeconds }
+        : Refused());
+
+    /// <summary>The content ships with the game, so no address for it is given and nothing is downloaded.</summary>
+    private static VersionRsp Versions() =>
+        new() { ClientVer = Const.GetScriptClientVersion(), ClientVer2 = Const.GetScriptClientVersion() };
+
+    private static HTTPRsp Refused() => new() { code = NotAdmitted };
+
+    private HTTPRsp Login(string? profile)
+    {
+        if (profile is not { Length: > 0 and <= LongestProfile })
+            return Refused();
+
+        var (id, pass) = accounts.Admit(profile);
+        return new ServerListRsp { zones = $"{Zone},擱淺灣,1,0,0,1", roles = $"{Zone}", last_zone = Zone, antid = id, authtoken = pass };
+    }
+
+    private HTTPRsp Play(string? accountId, string? pass) => !IsOwner(accountId, Accounts.TokenOf(pass)) ? Refused() : new PlayRsp
+    {
+        gs = Routes("game?r=0"),
+        talk = Routes("chat/"),
+        uid = long.Parse(accountId!),
+        token = Accounts.TokenOf(pass),
+        timeout = TokenSeconds,
+        chatdelay = ChatPollSeconds,
+    };
+
+    private bool IsOwner(string? accountId, string? token) => accounts.Find(token) is { } account && $"{account.Id}" == accountId;
+
+    /// <summary>The client gives each route five seconds. Three of the same let a busy machine take fifteen.</summary>
+    private string[] Routes(string path) => [.. Enumerable.Repeat(root + path, 3)];
+}

@@ -1,0 +1,76 @@
+namespace Tideward.Server;
+
+/// <summary>Paying and receiving. What is received is also put into the answer for the pages to show.</summary>
+internal static class Belongings
+{
+    public static int CountOf(this Player player, int itemId) => player.All<ProtoItem>().Find(itemId)?.Num ?? 0;
+
+    public static int FreeBagPlaces(this Player player) =>
+        Settings.BagPlaces + player.Profile.WidgetPackageCount - player.All<ProtoWidget>().Count;
+
+    public static void Pay(this Player player, Goods cost, ErrorCode? whenShort = null)
+    {
+        ArgumentOutOfRangeException.ThrowIfNegative(cost.Count);
+        Refusal.If(player.CountOf(cost.Id) < cost.Count, whenShort ?? ShortOf(cost.Id));
+        if (player.All<ProtoItem>().Find(cost.Id) is { } stack && (stack.Num -= cost.Count) == 0)
+            player.All<ProtoItem>().Remove(stack);
+    }
+
+    /// <summary>Level and quality are those of the pieces, if pieces are what she gets.</summary>
+    public static void Receive(this Player player, Goods goods, int level = 1, WidgetQualityType quality = default)
+    {
+        if (goods.Count <= 0)
+            return;
+
+        if (goods.IsItem)
+        {
+            player.Send(new ProtoViewItem { Id = goods.Id, Num = goods.Count });
+            player.Stow(goods);
+            return;
+        }
+
+        for (var i = 0; i < goods.Count; i++)
+        {
+            var piece = player.AddPiece(goods.Id, level, quality);
+            player.Send(new ProtoViewItem { Id = goods.Id, Num = 1, StuffType = StuffType.Widget, WidgetId = piece.Id });
+        }
+    }
+
+    /// <summary>Takes items in without showing them. An item that stands for a pilot brings her, and is not kept.</summary>
+    public static void Stow(this Player player, Goods goods)
+    {
+        var row = Refusal.UnlessRow<ItemData>(goods.Id);
+        if (row is { IfCanAutoUse: true, UsedGetType: UsedGetType.GetPilot, UsedGetPara: [var pilot, ..] })
+        {
+            for (var i = 0; i < goods.Count; i++)
+                player.Enlist(pilot);
+            return;
+        }
+
+        var stack = player.All<ProtoItem>().FindOrAdd(new() { Id = goods.Id });
+        stack.Num = (int)Math.Min((long)stack.Num + goods.Count, row.OverlyingLimit > 0 ? row.OverlyingLimit : int.MaxValue);
+    }
+
+    public static ProtoWidget AddPiece(this Player player, int rowId, int level, WidgetQualityType quality)
+    {
+        var piece = new ProtoWidget
+        {
+            Id = player.Ledger.NewId('w'),
+            WidgetConfigId = rowId,
+            Level = level,
+            UseLevel = level,
+            QualityType = quality,
+        };
+        piece.BattlePower = Power.OfPiece(piece);
+        player.Collect(rowId, CollectTypes.Widget);
+        return player.All<ProtoWidget>().Add(piece);
+    }
+
+    public static void Collect(this Player player, int rowId, CollectTypes kind) =>
+        player.All<ProtoCollect>().FindOrAdd(new() { Id = rowId, CollectType = kind }).CollectCount++;
+
+    private static ErrorCode ShortOf(int itemId) =>
+        itemId == Settings.DiamondItem ? ErrorCode.DiamondNotEnough
+        : itemId == Settings.GoldItem ? ErrorCode.CoinsNotEnough
+        : ErrorCode.ItemNumNotEnough;
+}

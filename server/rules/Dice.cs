@@ -1,0 +1,13 @@
+namespace Tideward.Server;
+
+/// <summary>Weighted draws.</summary>
+internal static class Dice
+{
+    /// <summary>The default when nothing has any weight.</summary>
+    public static T? Draw<T>(this Random dice, IEnumerable<T> entries, Func<T, int> weight)
+    {
+        var all = entries.ToList();
+        var left = dice.Next(all.Sum(weight));
+        return all.Find(entry => (left -= weight(entry)) < 0);
+    }
+}

@@ -1,0 +1,32 @@
+namespace Tideward.Server;
+
+/// <summary>
+/// The server has no timers: whatever has fallen due is worked off before each operation. A clock that is set back begins
+/// no day twice.
+/// </summary>
+internal static class PassingTime
+{
+    public static void CatchUp(Player player)
+    {
+        if (player.Now.Day > player.Ledger.Day)
+            BeginDay(player);
+        Attempts.TurnWeekday(player);
+        Missions.Renew(player);
+    }
+
+    private static void BeginDay(Player player)
+    {
+        player.Ledger.Day = player.Now.Day;
+        player.Ledger.DaysPlayed++;
+        player.All<ProtoSevenLogin>().Find(player.Ledger.DaysPlayed)?.SevenSigninStatus = RewardGetState.Completed;
+        player.Profile.DailyHotMissionCompleteCount = 0;
+        Attempts.Restore(player);
+
+        var totals = player.Only<ProtoTodayTotalInfo>();
+        (totals.TodayTotalExp, totals.TodayTotalCoin) = (0, 0);
+
+        var (sheet, today) = (player.Only<ProtoSignInMonth>(), player.Now.WallClock);
+        if ((sheet.Year, sheet.Month) != (today.Year, today.Month))
+            (sheet.Year, sheet.Month, sheet.Count, sheet.SignDay) = (today.Year, today.Month, 0, 0);
+    }
+}

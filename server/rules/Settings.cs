@@ -1,0 +1,42 @@
+namespace Tideward.Server;
+
+/// <summary>The values of the system table that the server goes by.</summary>
+internal static class Settings
+{
+    public static int GoldItem => Number("金币ID");
+    public static int DiamondItem => Number("钻石ID");
+    public static int BountyItem => Number("赏金点数");
+    public static int FirstBackground => Number("初始背景ID");
+    public static int BagPlaces => Number("WidgetBagBaseContent");
+
+    public static Goods RenameCost => Pair("改名道具");
+    public static Goods MissionRefreshCost => Pair("章节任务手动刷新消耗");
+    public static Goods NightmareReward => Pair("每日首通地狱副本");
+
+    public static int PilotStoriesPerDay => Number("每日角色列传次数");
+    public static int PilotStoryPurchases => Number("角色列传每日最大重置次数");
+    public static int DungeonsPerDay => Number("个人副本每日限制次数");
+    public static int LowestAttemptPrice => Number("个人副本重置花费钻石数量min");
+    public static int HighestAttemptPrice => Number("个人副本重置花费钻石数量max");
+    public static int WeekdayAttemptPrice => Number("曜日副本购买挑战次数价格");
+    public static TimeSpan WeekdayTurn => TimeSpan.Parse(DataTools.GetSystemData<string>("DailyStageReFresh"));
+
+    public static int ExpPerDay => Number("佣兵团经验上限");
+    public static int GoldPerDay => Number("金币获得上限");
+    public static float ExpShareAboveCap => Fraction("佣兵经验衰减系数");
+    public static float GoldShareAboveCap => Fraction("金币衰减系数");
+
+    public static float MonthCardBonus(UpTypes kind) => kind switch
+    {
+        UpTypes.PlayerExp => Fraction("月卡佣兵团经验增加"),
+        UpTypes.GirlExp => Fraction("月卡机师经验增加"),
+        UpTypes.Coin => Fraction("月卡金币数量增加"),
+        _ => 0,
+    };
+
+    private static int Number(string key) => DataTools.GetSystemData<int>(key);
+
+    private static float Fraction(string key) => DataTools.GetSystemData<float>(key);
+
+    private static Goods Pair(string key) => Goods.In(DataTools.GetSystemDatas<int>(key)).Single();
+}

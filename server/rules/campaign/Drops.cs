@@ -1,0 +1,65 @@
+namespace Tideward.Server;
+
+/// <summary>What falls in a battle or at the end of a stage.</summary>
+internal static class Drops
+{
+    /// <summary>A row that names no drop gives what its preview shows: all of the first win's, and one of the usual ones.</summary>
+    public static List<DropItem> OfStage(Player player, StageData stage)
+    {
+        var level = Missions.LevelOf(player, stage);
+        var usual = Roll(player, stage.Drop, level) ?? Previewed(stage.AwardProview.Length > 0 ? player.Dice.GetItems(stage.AwardProview, 1) : []);
+        var first = player.HasWon(stage.ID) ? [] : Roll(player, stage.FirstDrop, level) ?? Previewed(stage.FirstAwardProview);
+        return [.. first, .. usual];
+
+        List<DropItem> Previewed(int[] ids) => [.. ids.Select(id => ItemOf(new(id, 1), level, default))];
+    }
+
+    public static List<DropItem> OfBattle(Player player, StageData stage, BattleValueData values)
+    {
+        var level = Missions.LevelOf(player, stage);
+        var first = player.HasWon(stage.ID) ? null : Roll(player, values.FirstDrop, level);
+        return [.. first ?? [], .. Roll(player, values.Drop, level) ?? []];
+    }
+
+    public static void Grant(Player player, IEnumerable<DropItem> drops)
+    {
+        foreach (var drop in drops)
+            player.Receive(new(drop.Id, drop.Num), drop.WidgetLevel, drop.WidgetQualityType);
+    }
+
+    public static ProtoBattleDrop AsBox(DropItem drop) => new()
+    {
+        DropId = drop.Id,
+        DropNum = drop.Num,
+        DropStuffType = drop.StuffType,
+        WidgetLevel = drop.WidgetLevel,
+        UseLevel = drop.UseLevel,
+        WidgetQualityType = drop.WidgetQualityType,
+    };
+
+    private static List<DropItem>? Roll(Player player, int dropId, int level)
+    {
+        if (DatasManager.TryGet1<DropData>(dropId) is not { } row)
+            return null;
+
+        var pool = Goods.In(row.Pool).Index().ToList();
+        var drawn = Enumerable.Range(0, row.Draws).Select(_ => player.Dice.Draw(pool, entry => row.Pool[entry.Index, 2]).Item);
+        return [.. Goods.In(row.Always).Concat(drawn).Where(goods => goods.Id > 0).Select(goods => ItemOf(goods, level, row.Quality))];
+    }
+
+    /// <summary>A piece has the highest level up to the stage's for which the tables give its properties.</summary>
+    private static DropItem ItemOf(Goods goods, int level, WidgetQualityType quality)
+    {
+        var drop = new DropItem { Id = goods.Id, Num = goods.Count };
+        if (goods.IsItem)
+            return drop;
+
+        var kind = Refusal.UnlessRow<WidgetData>(goods.Id).EquipSubType;
+        drop.StuffType = StuffType.Widget;
+        drop.WidgetQualityType = quality;
+        drop.UseLevel = drop.WidgetLevel = DatasManager.Gets<WidgetMainPropertyData>()
+            .Where(row => row.EquipSubType == kind && row.WidgetQualityType == quality && row.WidgetLevel <= level)
+            .Max(row => (int?)row.WidgetLevel) ?? 1;
+        return drop;
+    }
+}

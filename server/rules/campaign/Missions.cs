@@ -1,0 +1,118 @@
+namespace Tideward.Server;
+
+/// <summary>
+/// The missions on the chapter map. Every open block offers a few bounties; daily missions come every six hours; and after some
+/// won bounties an urgent one may appear. A mission leaves when it is won or its time is up.
+/// </summary>
+internal static class Missions
+{
+    private const int BountiesPerBlock = 3;
+
+    private static readonly TimeSpan DailyPeriod = TimeSpan.FromHours(6);
+
+    public static bool IsBounty(SceneType kind) => kind is SceneType.NormalBounty or SceneType.EasyBounty or SceneType.HardBounty;
+
+    public static bool IsMission(SceneType kind) =>
+        IsBounty(kind) || kind is SceneType.UrgentBounty or SceneType.DailyMission or SceneType.GuideMission;
+
+    /// <summary>Missions grow with the player; all other stages, and the guide's missions, have the level of their row.</summary>
+    public static int LevelOf(Player player, StageData stage) =>
+        player.All<ProtoAreaMission>().Find(stage.ID)?.MissionLevel ?? stage.SceneLevel;
+
+    public static void Offer(Player player, StageData stage, long endTime) => player.All<ProtoAreaMission>().FindOrAdd(new()
+    {
+        Id = stage.ID,
+        AreaId = stage.AreaID,
+        SceneType = stage.SceneType,
+        SceneSubType = stage.SceneSubType,
+        RegionMapLocation = stage.RegionMapLocation,
+        MissionLevel = stage.SceneType == SceneType.GuideMission ? stage.SceneLevel : player.Profile.Level,
+        CreateTime = player.Now.Milliseconds,
+        MissionEndTime = endTime,
+    });
+
+    public static void Renew(Player player)
+    {
+        var (profile, now) = (player.Profile, player.Now.Milliseconds);
+        Withdraw(player, mission => (mission.MissionEndTime > 0 && mission.MissionEndTime <= now) || !DatasManager.Has<StageData>(mission.Id));
+        if (profile.SixHourMissionRefreshTime <= now)
+        {
+            profile.SixHourMissionRefreshTime = player.Now.Next(DailyPeriod).Milliseconds;
+            while (Draw(player, stage => stage.SceneType == SceneType.DailyMission) is { } daily)
+                Offer(player, StageOf(daily), profile.SixHourMissionRefreshTime);
+        }
+
+        foreach (var block in player.All<ProtoArea>().SelectMany(area => area.AreaBlock))
+        {
+            bool IsHere(StageData stage) => IsBounty(stage.SceneType) && stage.AreaBlockID == block;
+            var offered = player.All<ProtoAreaMission>().Select(mission => DatasManager.TryGet1<StageData>(mission.Id));
+            while (offered.OfType<StageData>().Count(IsHere) < BountiesPerBlock && Draw(player, IsHere) is { } bounty)
+                Offer(player, bounty);
+        }
+    }
+
+    /// <summary>Takes missions off the map, but never the one that she is fighting.</summary>
+    public static void Withdraw(Player player, Func<ProtoAreaMission, bool> which)
+    {
+        var missions = player.All<ProtoAreaMission>();
+        missions.Where(mission => mission.Id != player.Profile.Battle_StageId && which(mission)).ToList().ForEach(missions.Remove);
+    }
+
+    /// <summary>The next bounty is drawn with the next request, so that the map first sees this one leave.</summary>
+    public static void RecordWin(Player player, StageData stage)
+    {
+        var profile = player.Profile;
+        Withdraw(player, mission => mission.Id == stage.ID);
+        profile.LastStageId = stage.ID;
+        profile.AreaMissionHistory[stage.AreaBlockID] = profile.AreaMissionHistory.GetValueOrDefault(stage.AreaBlockID) + 1;
+        profile.JingGongMissionCompleteCount += stage.SceneSubType == SceneSubType.Attack ? 1 : 0;
+        profile.FangShouMissionCompleteCount += stage.SceneSubType == SceneSubType.Defence ? 1 : 0;
+        profile.HuSongMissionCompleteCount += stage.SceneSubType == SceneSubType.Protect ? 1 : 0;
+
+        if (stage.SceneType == SceneType.UrgentBounty)
+        {
+            profile.HotMissionCompleteCount++;
+            profile.DailyHotMissionCompleteCount++;
+        }
+        else if (IsBounty(stage.SceneType))
+        {
+            profile.NormalMissionCompleteCount++;
+            RollUrgent(player, stage.AreaID);
+        }
+    }
+
+    private static void RollUrgent(Player player, int areaId)
+    {
+        var wins = ++player.Ledger.WinsSinceUrgentMission;
+        var rule = DatasManager.Gets<UrgentMissionData>().Where(row => row.UrgentMissionClear <= wins).MaxBy(row => row.UrgentMissionClear);
+        if (rule is null || player.Dice.NextSingle() >= rule.AppearProbability)
+            return;
+        if (Draw(player, stage => stage.SceneType == SceneType.UrgentBounty && stage.AreaID == areaId) is not { } urgent)
+            return;
+
+        Offer(player, urgent);
+        player.Ledger.WinsSinceUrgentMission = 0;
+    }
+
+    private static void Offer(Player player, RandomMissionData row) =>
+        Offer(player, StageOf(row), row.LimitTime > 0 ? (player.Now + TimeSpan.FromMinutes(row.LimitTime)).Milliseconds : 0);
+
+    private static RandomMissionData? Draw(Player player, Func<StageData, bool> fits) => player.Dice.Draw(
+        DatasManager.Gets<RandomMissionData>().Where(row => fits(StageOf(row)) && CanOffer(player, row)), row => row.RandomWeight);
+
+    /// <summary>A place on the map holds one marker, which also keeps a stage from being offered twice.</summary>
+    private static bool CanOffer(Player player, RandomMissionData row)
+    {
+        var (profile, stage) = (player.Profile, StageOf(row));
+        return profile.AttackLevel >= row.NeedAttack
+            && profile.DefenceLevel >= row.NeedDefence
+            && profile.ProtectLevel >= row.NeedProtect
+            && profile.LeaderLevel >= row.NeedLeadership
+            && player.All<ProtoArea>().Find(stage.AreaID)?.AreaBlock.Contains(stage.AreaBlockID) == true
+            && !player.All<ProtoAreaMission>().Any(other =>
+                other.Id == stage.ID || (other.AreaId, other.RegionMapLocation) == (stage.AreaID, stage.RegionMapLocation))
+            && StageLimits.Judge(player, stage) == ErrorCode.OK;
+    }
+
+    private static StageData StageOf(RandomMissionData row) => Refusal.UnlessRow<StageData>(row.StageID);
+}

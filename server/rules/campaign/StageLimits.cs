@@ -1,0 +1,56 @@
+namespace Tideward.Server;
+
+/// <summary>The entry limits of a stage, judged as the chapter page judges them before it offers the start.</summary>
+internal static class StageLimits
+{
+    private const int AllStars = 0b111;
+
+    public static int StarsOf(int sent) => sent & AllStars;
+
+    /// <summary>Why she may not enter; <see cref="ErrorCode.OK"/> when she may.</summary>
+    public static ErrorCode Judge(Player player, StageData stage)
+    {
+        if (stage.AreaID == 0)
+            return ErrorCode.OK;
+        if (player.All<ProtoArea>().Find(stage.AreaID) is not { } area)
+            return ErrorCode.AreaNotOpen;
+        if (player.HasWon(stage.ID))
+            return ErrorCode.OK;
+        if (stage.SceneType == SceneType.StoryMission && !area.AreaBlock.Contains(stage.AreaBlockID))
+            return ErrorCode.AreaNotOpen;
+        if (stage.SceneType != SceneType.GuideMission && stage.PreScene != 0 && !player.HasWon(stage.PreScene))
+            return ErrorCode.PreStageNotComplete;
+        if (Explored(player, stage.AreaID) < stage.NeedProbe || Stars(player, stage.AreaID) < stage.NeedStars)
+            return ErrorCode.MissionNotOpen;
+        return JudgeLimit(player, stage);
+    }
+
+    private static ErrorCode JudgeLimit(Player player, StageData stage)
+    {
+        var profile = player.Profile;
+        int[] needed = [.. stage.GetLimitPara.Split(',').Select(text => int.TryParse(text, out var number) ? number : 0)];
+        int[] lines = [profile.AttackLevel, profile.DefenceLevel, profile.ProtectLevel, profile.LeaderLevel];
+        return stage.GetLimitType switch
+        {
+            GetLimitType.Bounty when player.CountOf(Settings.BountyItem) < needed[0] => ErrorCode.BountyPointNotEnough,
+            GetLimitType.PlayerLevel when profile.Level < needed[0] => ErrorCode.PlayerLevelLimit,
+            >= GetLimitType.AttackLevel and <= GetLimitType.LeaderLevel and var line
+                when lines[line - GetLimitType.AttackLevel] < needed[0] => ErrorCode.MissionLevelLimit,
+            GetLimitType.AllLevels when needed.Length == 1 && lines.Min() < needed[0] => ErrorCode.MissionLevelLimit,
+            GetLimitType.AllLevels when lines.Zip(needed).Any(line => line.First < line.Second) => ErrorCode.MissionLevelLimit,
+            GetLimitType.TotalPower when player.TeamPowers().Take(needed[0]).Sum() < needed[^1] => ErrorCode.BattlePowerNotEnough,
+            _ => ErrorCode.OK,
+        };
+    }
+
+    private static int Stars(Player player, int areaId) => player.All<ProtoStage>()
+        .Where(record => DatasManager.TryGet1<StageData>(record.Id) is { SceneType: SceneType.StoryMission } row && row.AreaID == areaId)
+        .Sum(record => int.PopCount(record.StarMark));
+
+    /// <summary>The mean over the area's blocks of missions won against missions asked for; it can pass 1.</summary>
+    private static float Explored(Player player, int areaId) => Refusal.UnlessRow<AreaData>(areaId).BlockID
+        .Select(Refusal.UnlessRow<AreaBlockData>)
+        .Select(block => block.MissionNum > 0 ? player.Profile.AreaMissionHistory.GetValueOrDefault(block.ID) / (float)block.MissionNum : 0)
+        .DefaultIfEmpty()
+        .Average();
+}

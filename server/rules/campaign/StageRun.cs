@@ -1,0 +1,74 @@
+namespace Tideward.Server;
+
+/// <summary>
+/// One run on a stage, from entering to its end. A stage without a map is a single battle; on a map the run lasts over
+/// any number of them.
+/// </summary>
+internal sealed class StageRun(Player player, StageData stage)
+{
+    public StageData Stage => stage;
+
+    public bool HasMap => stage.MapID != 0;
+
+    public IStageRun Record => Missions.IsMission(stage.SceneType)
+        ? player.All<ProtoAreaMission>().Require(stage.ID)
+        : player.All<ProtoStage>().FindOrAdd(new() { Id = stage.ID });
+
+    /// <summary>These have no record until she first enters; their limits alone decide.</summary>
+    private bool IsOnOffer => stage.SceneType switch
+    {
+        SceneType.CharacterStory or SceneType.PersonalDungeon or SceneType.WeekdayDungeon or SceneType.TestStage => true,
+        SceneType.PromotionMission => stage.ID == player.Profile.PromotionMissionId,
+        var kind when Missions.IsMission(kind) => player.All<ProtoAreaMission>().Find(stage.ID) is not null,
+        _ => player.All<ProtoStage>().Find(stage.ID) is not null,
+    };
+
+    public static StageRun? Current(Player player) =>
+        DatasManager.TryGet1<StageData>(player.Profile.Battle_StageId) is { } stage ? new(player, stage) : null;
+
+    /// <summary>A battle that was never reported is simply given up. A run on another stage's map must be closed first.</summary>
+    public static StageRun Begin(Player player, StageData stage)
+    {
+        if (Current(player) is { } earlier)
+        {
+            Refusal.If(earlier.HasMap && earlier.Stage != stage, ErrorCode.StageFighting);
+            earlier.Close();
+        }
+
+        var run = new StageRun(player, stage);
+        var verdict = run.IsOnOffer ? StageLimits.Judge(player, stage) : ErrorCode.MissionNotOpen;
+        Refusal.If(verdict != ErrorCode.OK, verdict);
+        Attempts.Check(player, stage);
+
+        var record = run.Record;
+        (record.Status, record.TotalExp, record.TotalCoin) = (StageStatus.Fighting, 0, 0);
+        player.Profile.Battle_StageId = stage.ID;
+        return run;
+    }
+
+    /// <summary>The result page still reads the battle's id after this, so only the stage's is cleared.</summary>
+    public void Close()
+    {
+        var record = Record;
+        (record.Status, record.AuthCode, record.BattleIds, record.GirlsStatus) = (StageStatus.NoFighting, "", [], []);
+        player.Profile.Battle_StageId = 0;
+        player.Profile.Battle_Drops = [];
+        player.Ledger.IsInBattle = false;
+    }
+
+    public void Win(int stars)
+    {
+        Close();
+        Attempts.UseUp(player, stage);
+        player.AdvanceLines(stage);
+        player.Ledger.Count(DisplayType.MissionsCompleted);
+        if (stage.AddBounty is [.., var bounty])
+            player.Receive(new(Settings.BountyItem, bounty));
+
+        // A guide mission is won once, and other stages may ask for it: it leaves a stage record like them.
+        if (Missions.IsMission(stage.SceneType))
+            Missions.RecordWin(player, stage);
+        if (!Missions.IsMission(stage.SceneType) || stage.SceneType == SceneType.GuideMission)
+            Progress.RecordWin(player, stage, StageLimits.StarsOf(stars));
+    }
+}

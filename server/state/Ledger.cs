@@ -1,0 +1,34 @@
+using ProtoBuf;
+
+namespace Tideward.Server;
+
+/// <summary>What the server counts for a player and never shows as a record.</summary>
+[ProtoContract]
+internal sealed class Ledger : IStoredRecord
+{
+    public static string TableName => "ledger";
+
+    /// <summary>The last day that has been begun for her, as <see cref="Moment.Day"/> counts.</summary>
+    [ProtoMember(1)] public int Day { get; set; }
+
+    /// <summary>The same for the weekday stages, whose day turns at another hour.</summary>
+    [ProtoMember(2)] public int StageDay { get; set; }
+
+    [ProtoMember(3)] public int LastSerial { get; set; }
+
+    /// <summary>A battle has been started and not yet reported.</summary>
+    [ProtoMember(4)] public bool IsInBattle { get; set; }
+
+    [ProtoMember(5)] public int WinsSinceUrgentMission { get; set; }
+    [ProtoMember(6)] public Dictionary<DisplayType, int> Statistics { get; set; } = [];
+    [ProtoMember(7)] public int DaysPlayed { get; set; }
+
+    /// <summary>An id for a piece or a mecha that this player has never had.</summary>
+    public string NewId(char prefix) => $"{prefix}{++LastSerial}";
+
+    public void Count(DisplayType statistic, int more = 1) =>
+        Statistics[statistic] = int.CreateSaturating((long)Statistics.GetValueOrDefault(statistic) + Math.Max(more, 0));
+
+    public void RecordBest(DisplayType statistic, int value) =>
+        Statistics[statistic] = Math.Max(Statistics.GetValueOrDefault(statistic), value);
+}

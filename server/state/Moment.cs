@@ -1,0 +1,20 @@
+namespace Tideward.Server;
+
+/// <summary>The time of one request. The zone is this machine's in whole hours, so that the day turns at the player's midnight.</summary>
+internal readonly record struct Moment(long Milliseconds, int Zone)
+{
+    public DateTime Utc => DateTime.UnixEpoch.AddMilliseconds(Milliseconds);
+
+    public DateTime WallClock => Utc.AddHours(Zone);
+
+    public int Day => DateOnly.FromDateTime(WallClock).DayNumber;
+
+    public static Moment Of(TimeProvider clock) =>
+        new(clock.GetUtcNow().ToUnixTimeMilliseconds(), (int)Math.Round(clock.GetLocalNow().Offset.TotalHours));
+
+    public static Moment operator +(Moment moment, TimeSpan span) =>
+        moment with { Milliseconds = moment.Milliseconds + (long)span.TotalMilliseconds };
+
+    /// <summary>When the wall clock next shows a whole multiple of this part of a day.</summary>
+    public Moment Next(TimeSpan period) => this + (period - TimeSpan.FromTicks(WallClock.Ticks % period.Ticks));
+}

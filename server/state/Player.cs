@@ -1,0 +1,52 @@
+namespace Tideward.Server;
+
+/// <summary>
+/// One player during one request. Nothing reaches the database before <see cref="Save"/>, which finds what has changed and
+/// puts it into the answer; a refused request is simply never saved.
+/// </summary>
+internal sealed class Player(Database database, long id, Moment now, Random dice)
+{
+    private readonly Dictionary<Type, IShelf> shelves = [];
+    private readonly SortedDictionary<DataTypes, List<ProtoBase>> blocks = [];
+
+    public long Id => id;
+
+    public Moment Now => now;
+
+    public Random Dice => dice;
+
+    public bool IsNew => All<ProtoPlayer>().Count == 0;
+
+    public ProtoPlayer Profile => Only<ProtoPlayer>();
+
+    public Ledger Ledger => Only<Ledger>();
+
+    public Shelf<T> All<T>() where T : class, IStoredRecord
+    {
+        if (!shelves.TryGetValue(typeof(T), out var shelf))
+            shelves[typeof(T)] = shelf = new Shelf<T>(database, id);
+        return (Shelf<T>)shelf;
+    }
+
+    /// <summary>The record of a kind that every player has exactly once.</summary>
+    public T Only<T>() where T : class, IStoredRecord, new() => All<T>().FirstOrDefault() ?? All<T>().Add(new());
+
+    /// <summary>Puts records into the answer whether they changed or not. The block is sent even when there are none.</summary>
+    public void Send<T>(params IEnumerable<T> records) where T : ProtoBase => BlockOf(typeof(T)).AddRange(records);
+
+    public void SendAll<T>() where T : ProtoBase, IStoredRecord => Send<T>(All<T>());
+
+    /// <summary>The blocks come in the order of their keys, which puts pilots and pieces before what refers to them.</summary>
+    public Dictionary<DataTypes, List<ProtoBase>> Save()
+    {
+        foreach (var record in shelves.Values.SelectMany(shelf => shelf.Save()).OfType<ProtoBase>())
+            BlockOf(record.GetType()).Add(record);
+        return blocks.ToDictionary(block => block.Key, block => block.Value.Distinct().ToList());
+    }
+
+    private List<ProtoBase> BlockOf(Type recordType)
+    {
+        var kind = Enum.Parse<DataTypes>(recordType.Name);
+        return blocks.TryGetValue(kind, out var block) ? block : blocks[kind] = [];
+    }
+}

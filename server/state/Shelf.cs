@@ -1,0 +1,88 @@
+using System.Collections;
+using System.Reflection;
+
+namespace Tideward.Server;
+
+/// <summary>A <see cref="Shelf{T}"/> of whatever kind.</summary>
+internal interface IShelf
+{
+    /// <summary>Writes what differs from the stored state, and answers with those records, removed ones marked as deleted.</summary>
+    List<object> Save();
+}
+
+/// <summary>A player's records of one kind, oldest first, for the length of one request. Change them in place.</summary>
+internal sealed class Shelf<T> : IShelf, IEnumerable<T> where T : class, IStoredRecord
+{
+    private static readonly PropertyInfo? Key = typeof(T).GetProperty("Id") ?? typeof(T).GetProperty("ID");
+
+    private readonly Database database;
+    private readonly long user;
+    private readonly Dictionary<string, byte[]> stored = [];
+    private readonly OrderedDictionary<string, T> records = [];
+
+    public Shelf(Database database, long user)
+    {
+        (this.database, this.user) = (database, user);
+        const string sql = "SELECT id, body FROM records WHERE user = $1 AND kind = $2 ORDER BY rowid";
+        foreach (var (id, body) in database.Query(sql, row => (row.GetString(0), (byte[])row[1]), user, T.TableName))
+        {
+            stored[id] = body;
+            records[id] = ProtoUtils.Decode<T>(body);
+        }
+    }
+
+    public int Count => records.Count;
+
+    public T? Find(object? id) => records.GetValueOrDefault(id?.ToString() ?? "");
+
+    /// <summary>Refuses the request when the player has no such record.</summary>
+    public T Require(object? id) => Find(id) ?? throw new Refusal(ErrorCode.NotExists);
+
+    public T Add(T record)
+    {
+        (record as ProtoBase)?.UserId = user;
+        records.Add(KeyOf(record), record);
+        return record;
+    }
+
+    /// <summary>The record with the id of this one; this one itself if there was none.</summary>
+    public T FindOrAdd(T fresh) => Find(KeyOf(fresh)) ?? Add(fresh);
+
+    public void Remove(T record) => records.Remove(KeyOf(record));
+
+    public List<object> Save()
+    {
+        const string write = "INSERT INTO records VALUES ($1, $2, $3, $4) ON CONFLICT DO UPDATE SET body = $4";
+        List<object> changed = [];
+        foreach (var (id, record) in records)
+        {
+            var body = ProtoUtils.Encode(record);
+            if (stored.Remove(id, out var before) && before.SequenceEqual(body))
+                continue;
+
+            database.Execute(write, user, T.TableName, id, body);
+            changed.Add(record);
+        }
+
+        foreach (var (id, body) in stored)
+        {
+            database.Execute("DELETE FROM records WHERE user = $1 AND kind = $2 AND id = $3", user, T.TableName, id);
+            changed.Add(MarkDeleted(ProtoUtils.Decode<T>(body)));
+        }
+
+        return changed;
+    }
+
+    public IEnumerator<T> GetEnumerator() => records.Values.GetEnumerator();
+
+    IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+
+    private static string KeyOf(T record) => Key?.GetValue(record)?.ToString() ?? "";
+
+    private static T MarkDeleted(T record)
+    {
+        (record as ProtoMail)?.IsDeleted = true;
+        typeof(T).GetProperty(nameof(ProtoItem.State))?.SetValue(record, ObjState.Deleted);
+        return record;
+    }
+}

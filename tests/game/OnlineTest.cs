@@ -1,0 +1,46 @@
+using Tideward.Server;
+
+namespace Tideward.Tests;
+
+/// <summary>A test with the real game and the real server in one thread: every request is answered by the next frame.</summary>
+public abstract class OnlineTest : GameTest
+{
+    private readonly InProcessHost server;
+
+    protected OnlineTest(bool skipTutorial = true) => server = InProcessHost.Attach(
+        new(Path.Combine(Folders.Writable, "server"), ContentFolder.Packaged.Root) { Seed = 1, SkipTutorial = skipTutorial });
+
+    public override void Dispose()
+    {
+        server.Dispose();
+        base.Dispose();
+    }
+
+    /// <summary>Logs in without any page. Afterwards the tables are loaded and the player model is filled.</summary>
+    protected void LogIn(string profile = "tester")
+    {
+        URLConfig.GetURL().SetWebServerURL(Ask<PlatRsp>(WebRoute.Gateway).web);
+        var zones = Ask<ServerListRsp>(WebRoute.ServerList, new() { ["openid"] = profile });
+        var play = Ask<PlayRsp>(WebRoute.WebLogin, new() { ["antid"] = $"{zones.antid}", ["authtoken"] = zones.authtoken });
+        URLConfig.GetURL().SetGameServerURL(play.gs, play.talk);
+        ServerManager.requestManager.ServerURL = play.gs[0];
+        (ServerManager.playerid, ServerManager.userToken, ServerManager.tokenTimeOut) = (play.uid, play.token, play.timeout);
+        Do(ServerManager.GetDataByOperationCode(OperationCode.Login, waitLoading: false));
+        ServerManager.IsPlaying = true;
+    }
+
+    /// <summary>Waits for the answer, which must carry this code.</summary>
+    protected void Do(HttpManager.Operation operation, ErrorCode expected = ErrorCode.OK)
+    {
+        Until(() => operation.finish);
+        Assert.Equal(expected, operation.response!.ErrorCode);
+    }
+
+    protected T Ask<T>(WebRoute route, Dictionary<string, string>? form = null) where T : class
+    {
+        T? answer = null;
+        Loader.Load<T>(route, post: route != WebRoute.Gateway, form, record => answer = record);
+        Until(() => answer is not null);
+        return answer!;
+    }
+}

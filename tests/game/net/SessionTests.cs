@@ -1,0 +1,72 @@
+namespace Tideward.Tests;
+
+public class SessionTests : OnlineTest
+{
+    private static DataCenter_Data Model => DataCenter.Data;
+
+    [Fact]
+    public void A_new_player_logs_in_wins_the_first_stage_and_finds_it_won_the_next_day()
+    {
+        LogIn();
+        Assert.Equal(Model.User.BgGirlId, DataCenter.GetBattleGroupByIndex(1)[0]);
+        Assert.All(Model.WidgetGroup.Values, mecha => Assert.True(mecha is { Widgets.Count: 4, BattlePower: > 0 }));
+        Assert.All(Model.Girls.Values, pilot => Assert.True(Model.BattlePower.GetGirlBattlePower(pilot) > 0));
+
+        var first = DatasManager.Get<StageData>(1)!;
+        Do(ServerManager.SetPlayerNickName("小潮"));
+        Do(ServerManager.EnterStage(first.ID));
+        Do(ServerManager.BattleStart(first.ID, first.BattleID[0], 1));
+        Do(ServerManager.BattleEnd(true, 7, []));
+        Do(ServerManager.StageComplete(true, 7, 0, 0, 0));
+        Assert.Equal(0, DataCenter.StageRecords[1]!.CompleteCount);
+
+        Restart();
+        Assert.Empty(Model.Stages);
+        LogIn();
+        Assert.Equal(("小潮", 1, 7), (Model.User.Name, Model.Stages[1].CompleteCount, Model.Stages[1].StarMark));
+    }
+
+    [Fact]
+    public void Pings_go_on_by_themselves_set_the_clock_and_renew_the_token()
+    {
+        LogIn();
+        var pings = 0;
+        MessageCenter.AddListener(MsgType.Ping, () => pings++);
+        ServerManager.tokenTimeOut = 15;
+
+        ServerManager.Ping();
+        ServerManager.Ping();
+        Seconds(25);
+
+        Assert.Equal(3, pings);
+        Assert.True(Model.IsServerTimeInit());
+        Assert.Equal(3600, ServerManager.tokenTimeOut);
+    }
+
+    [Fact]
+    public void A_list_is_fetched_once_however_many_ask_for_it()
+    {
+        LogIn();
+        var calls = 0;
+
+        var sent = DataTools.GetServerData(OperationCode.GetAllMail, () => calls++);
+        Assert.Null(DataTools.GetServerData(OperationCode.GetAllMail, () => calls++));
+        Do(sent!);
+        Assert.Null(DataTools.GetServerData(OperationCode.GetAllMail, () => calls++));
+        Do(ServerManager.GetDataByOperationCode(OperationCode.GetAllMail, waitLoading: false));
+
+        Assert.Equal(3, calls);
+    }
+
+    [Fact]
+    public void A_callback_that_throws_does_not_stop_the_queue()
+    {
+        LogIn();
+
+        ServerManager.SaveGuide(50, 1).successAction = _ => throw new InvalidOperationException("a broken page");
+        Do(ServerManager.SaveGuide(50, 2));
+
+        Assert.Single(TakeErrors());
+        Assert.Equal(2, Model.User.Guides[50]);
+    }
+}

@@ -1,0 +1,223 @@
+namespace Tideward.Tests;
+
+/// <summary>Played on a small campaign of its own, so that the game's stages can change freely.</summary>
+public class CampaignTests() : ServerTest(Tables())
+{
+    private const int Battle = 10;
+    private const int Piece = 30011;
+    private const int OdaNotice = 5021;
+    private const int Map = 2, Unlock = 3, BehindUnlock = 4, Guide = 5, Promotion = 6, Nightmare = 7, Monday = 8, Urgent = 30;
+
+    private IEnumerable<ProtoAreaMission> Bounties => Client.All<ProtoAreaMission>().Where(m => m.SceneType == SceneType.NormalBounty);
+
+    [Fact]
+    public void A_win_pays_what_the_start_has_shown_and_opens_what_lies_behind()
+    {
+        var gold = CountOf(Gold);
+
+        var boxes = Start(1).ReturnCache[DataTypes.ProtoBattleDrop].Cast<ProtoBattleDrop>();
+        var gains = End(won: true, stars: 0xF5).ReturnCache[DataTypes.ProtoViewItem].Cast<ProtoViewItem>().ToList();
+
+        Assert.Equal([Piece, OdaNotice], boxes.Select(box => box.DropId));
+        Assert.Equal([Gold, Piece, OdaNotice], gains.Select(gain => gain.Id));
+        Assert.Equal(Piece, Client.Find<ProtoWidget>(gains[1].WidgetId)!.WidgetConfigId);
+        Assert.Equal((gold + 100, 0, Battle), (CountOf(Gold), Profile.Battle_StageId, Profile.Battle_BattleId));
+        Assert.Contains(Client.Find<ProtoGirl>(21)!.WidgetGroupId, Client.Find<ProtoBattleGroup>(1)!.WidgetGroups);
+        Assert.Equal(5, Client.Find<ProtoStage>(1)!.StarMark);
+        Assert.NotNull(Client.Find<ProtoStage>(Map));
+        Assert.NotNull(Client.Find<ProtoAreaMission>(Guide));
+
+        Assert.Equal(ErrorCode.NotInBattle, End(won: true).ErrorCode);
+        Assert.Empty(Start(1).ReturnCache[DataTypes.ProtoBattleDrop]);
+        End(won: true, stars: 2);
+        Assert.Equal((7, 2), (Client.Find<ProtoStage>(1)!.StarMark, Client.Find<ProtoStage>(1)!.CompleteCount));
+    }
+
+    [Fact]
+    public void A_loss_pays_nothing_and_a_refused_start_leaves_no_trace()
+    {
+        Start(1);
+        Assert.Empty(End(won: false).ReturnCache[DataTypes.ProtoViewItem]);
+
+        Assert.Equal(ErrorCode.MissionNotOpen, Start(Unlock).ErrorCode);
+        Assert.Equal(ErrorCode.NotGirl, Start(1, team: 2).ErrorCode);
+        Client.LogIn();
+        Assert.Equal((0, 0, 0), (Profile.Battle_StageId, Profile.Exp, Client.Find<ProtoStage>(1)!.CompleteCount));
+    }
+
+    [Fact]
+    public void A_run_on_a_map_outlasts_its_battles_and_a_restart()
+    {
+        Win(1);
+        Assert.Equal(ErrorCode.NotInBattle, Start(Map).ErrorCode);
+        Do(OperationCode.QuickDeployBattleGroup, 4);
+        Do(OperationCode.EnterStage, Map, text: "run");
+        Win(Map);
+        Assert.Equal(ErrorCode.StageFighting, Start(1).ErrorCode);
+
+        RestartServer();
+        Client.LogIn();
+        Assert.Equal((Map, "run", 0), (Profile.Battle_StageId, Client.Find<ProtoStage>(Map)!.AuthCode, Client.Find<ProtoStage>(Map)!.CompleteCount));
+        Assert.Single(Client.All<ProtoBattleGroup>(), team => team.FightingStatus != BattleGroupFightingStatus.None);
+
+        for (var twice = 0; twice < 2; twice++)
+            Assert.Equal(ErrorCode.OK, Client.Do(new() { OpCode = OperationCode.StageComplete, Bool_1 = true, I32_2 = 3 }).ErrorCode);
+        Assert.Equal((0, 3, 1), (Profile.Battle_StageId, Client.Find<ProtoStage>(Map)!.StarMark, Client.Find<ProtoStage>(Map)!.CompleteCount));
+        Assert.All(Client.All<ProtoBattleGroup>(), team => Assert.Equal(BattleGroupFightingStatus.None, team.FightingStatus));
+    }
+
+    [Fact]
+    public void Stars_and_a_guide_mission_lead_to_the_unlock_mission_which_opens_its_block()
+    {
+        Win(1, stars: 1);
+        Assert.Equal(ErrorCode.PreStageNotComplete, Start(Unlock).ErrorCode);
+        Win(Guide);
+        Assert.Equal(ErrorCode.MissionNotOpen, Start(Unlock).ErrorCode);
+        Win(1, stars: 6);
+        Assert.Equal(ErrorCode.AreaNotOpen, Start(BehindUnlock).ErrorCode);
+
+        Win(Unlock);
+        Win(BehindUnlock);
+
+        Client.LogIn();
+        Assert.Equal([102], Client.Find<ProtoArea>(2)!.AreaBlock);
+        Assert.Equal(9, Profile.NewUnlockMissionId);
+        Assert.Null(Client.Find<ProtoAreaMission>(Guide));
+    }
+
+    [Fact]
+    public void Bounties_are_replaced_when_won_or_expired_but_not_while_they_are_fought()
+    {
+        var first = Bounties.First().Id;
+        Start(first);
+        Pass(TimeSpan.FromMinutes(31));
+        Assert.Equal([first], Bounties.Where(mission => mission.CreateTime == Profile.CreateTime).Select(mission => mission.Id));
+
+        End(won: true);
+        Assert.Equal(2, Bounties.Count());
+        Do(OperationCode.Ping);
+        Assert.Equal((3, 1), (Bounties.Count(), Profile.AreaMissionHistory[101]));
+
+        Assert.Null(Client.Find<ProtoAreaMission>(Urgent));
+        Win(Bounties.First().Id);
+        Win(Urgent);
+        Assert.Equal((2, 1), (Profile.NormalMissionCompleteCount, Profile.DailyHotMissionCompleteCount));
+    }
+
+    [Fact]
+    public void Pilots_stay_below_the_player_and_mission_lines_wait_for_the_promotion()
+    {
+        Assert.Equal(ErrorCode.MissionNotOpen, Start(Promotion).ErrorCode);
+        Win(1);
+        var mio = Client.Find<ProtoGirl>(Mio)!;
+        Assert.Equal((Profile.Level, DatasManager.DataUtils.girlLevelExpTool[Mio].GetExp(mio.Level) - 1), (mio.Level, mio.Exp));
+        Assert.Equal((2, 10, Promotion), (Profile.AttackLevel, Profile.AttackExp, Profile.PromotionMissionId));
+
+        Win(Promotion);
+        Assert.Equal((3, 0, 0), (Profile.AttackLevel, Profile.AttackExp, Profile.PromotionMissionId));
+    }
+
+    [Fact]
+    public void Experience_above_the_cap_of_the_day_is_thinned_and_bonuses_last_their_time()
+    {
+        int Earned() => Client.All<ProtoTodayTotalInfo>().Single().TodayTotalExp;
+        var cap = Settings.ExpPerDay;
+        Win(1);
+        Win(1);
+        Assert.Equal(cap + (int)((8000 - cap) * Settings.ExpShareAboveCap), Earned());
+
+        Pass(TimeSpan.FromHours(12));
+        Win(1);
+        Assert.Equal(4400, Earned());
+    }
+
+    [Fact]
+    public void Dungeon_attempts_are_used_by_wins_can_be_bought_and_return_at_midnight()
+    {
+        Assert.Equal(ErrorCode.StageNotComplete, Try(OperationCode.GetNightmareFirstCompleteReward, Nightmare));
+        Start(Nightmare);
+        End(won: false);
+        for (var i = 0; i < Settings.DungeonsPerDay; i++)
+            Win(Nightmare);
+        Assert.Equal(ErrorCode.StageChallengeCountLimit, Start(Nightmare).ErrorCode);
+        Do(OperationCode.BuyPersonalCopyDailyCount);
+        Win(Nightmare);
+        Do(OperationCode.GetNightmareFirstCompleteReward, Nightmare);
+        Assert.Equal(ErrorCode.RewardGeted, Try(OperationCode.GetNightmareFirstCompleteReward, Nightmare));
+
+        Pass(TimeSpan.FromHours(11.9));
+        Assert.Equal(ErrorCode.StageChallengeCountLimit, Start(Nightmare).ErrorCode);
+        Pass(TimeSpan.FromHours(0.1));
+        Win(Nightmare);
+        Do(OperationCode.GetNightmareFirstCompleteReward, Nightmare);
+    }
+
+    [Fact]
+    public void A_weekday_stage_counts_its_attempts_and_closes_at_its_own_hour()
+    {
+        Win(Monday);
+        Assert.Equal(ErrorCode.DailyStageHaveNoChallengeTimes, Start(Monday).ErrorCode);
+        Assert.Equal(ErrorCode.DailyStageMaxBuyTimesLimit, Try(OperationCode.BuyDailyStageCount, Monday, int.MaxValue));
+        Do(OperationCode.BuyDailyStageCount, Monday, 2);
+
+        Pass(TimeSpan.FromHours(12));
+        Win(Monday);
+        Pass(Settings.WeekdayTurn);
+        Assert.Equal(ErrorCode.NotInActivityTime, Start(Monday).ErrorCode);
+    }
+
+    private static Array[] Tables()
+    {
+        StageData[] stages =
+        [
+            new() { ID = 1, NextScene = Map, FollowScene = [Guide, Unlock, BehindUnlock], FirstDrop = 1, AttackEXP = 500 },
+            new() { ID = Map, MapID = 1 },
+            new() { ID = Unlock, SceneType = SceneType.AreaUnlockMission, PreScene = Guide, NeedStars = 3 },
+            new() { ID = BehindUnlock, AreaID = 2, AreaBlockID = 102 },
+            new() { ID = Guide, SceneType = SceneType.GuideMission },
+            new() { ID = Promotion, SceneType = SceneType.PromotionMission },
+            new() { ID = Nightmare, SceneType = SceneType.PersonalDungeon },
+            new() { ID = Monday, SceneType = SceneType.WeekdayDungeon },
+            new() { ID = Urgent, SceneType = SceneType.UrgentBounty },
+            .. Enumerable.Range(20, 5).Select(id => new StageData { ID = id, SceneType = SceneType.NormalBounty }),
+        ];
+        foreach (var stage in stages)
+        {
+            (stage.BattleID, stage.RegionMapLocation) = ([Battle], stage.ID);
+            if (stage.AreaID == 0)
+                (stage.AreaID, stage.AreaBlockID) = (1, 101);
+            if (stage.SceneType == SceneType.None)
+                stage.SceneType = SceneType.StoryMission;
+        }
+
+        return
+        [
+            stages,
+            new StartingKitData[] { new() { Pilots = [Mio], Goods = new[,] { { Diamonds, 300 } }, FirstStage = 1 } },
+            new AreaData[] { new() { ID = 1, BlockID = [101] }, new() { ID = 2, BlockID = [102] } },
+            new AreaBlockData[] { new() { ID = 101 }, new() { ID = 102 } },
+            new BattleData[] { new() { ID = Battle, BattleValueType = BattleValueType.Fixed, ValueClassify = 1 } },
+            new BattleValueData[] { new() { ValueClassify = 1, UserEXP = 4000, GirlEXP = 9_000_000, GoldReward = 100 } },
+            new DropData[] { new() { ID = 1, Always = new[,] { { Piece, 1 } }, Pool = new[,] { { Gold, 1, 0 }, { OdaNotice, 1, 5 } } } },
+            new UnlockMissionData[] { new() { ID = 9, StageID = Unlock, AreaID = 2, AreaBlckID = 102 } },
+            stages.Where(stage => stage.ID >= 20).Select(s => new RandomMissionData { ID = s.ID, StageID = s.ID, LimitTime = 30 }).ToArray(),
+            new UrgentMissionData[] { new() { UrgentMissionClear = 2, AppearProbability = 1 } },
+            Enumerable.Range(1, 4).Select(Tier).ToArray(),
+            new DungeonData[] { new() { DungeonStageGroup = [0, 0, 0, Nightmare] } },
+            new DailyStageData[] { new() { OpenTime = 1, IntoTime = [1], StageID = [Monday], DailyChallenge = 1, DailyChallengeMax = 3 } },
+            new MapActivitiesData[] { new() { ActivityOpenContent = new[,] { { 0, 0.1f } }, ActivityOpenTime = "2030-01-08 00:00" } },
+        ];
+
+        static RandomMissionLevelData Tier(int level) =>
+            new() { ID = level, UpgradeExp = 10, LevelLimit = level <= 2 ? 2 : 4, PromotionMissionID = level == 2 ? Promotion : 0 };
+    }
+
+    private ResponseOperation Start(int stage, int team = 1) =>
+        Client.Do(new() { OpCode = OperationCode.BattleStart, I32_1 = stage, I32_2 = Battle, I32_3 = team });
+
+    private ResponseOperation End(bool won, byte stars = 0) =>
+        Client.Do(new() { OpCode = OperationCode.BattleEnd, Bool_1 = won, Byte_1 = stars });
+
+    private void Win(int stage, byte stars = 0) =>
+        Assert.Equal((ErrorCode.OK, ErrorCode.OK), (Start(stage).ErrorCode, End(won: true, stars).ErrorCode));
+}

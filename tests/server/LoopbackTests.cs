@@ -1,0 +1,51 @@
+using System.Net;
+
+namespace Tideward.Tests;
+
+public sealed class LoopbackTests : ServerTest
+{
+    private readonly HttpClient http = new(new SocketsHttpHandler { UseProxy = false });
+
+    [Fact]
+    public void Only_the_game_that_was_handed_the_gateway_is_answered()
+    {
+        using var host = new LoopbackHost(Options);
+        var gateway = new Uri(host.Gateway);
+        HttpStatusCode StatusOf(HttpRequestMessage request) => http.Send(request).StatusCode;
+
+        Assert.True(gateway.IsLoopback);
+        Assert.Equal(HttpStatusCode.OK, StatusOf(new(HttpMethod.Get, gateway)));
+        Assert.Equal(HttpStatusCode.NotFound, StatusOf(new(HttpMethod.Get, new Uri(gateway, "/gateway"))));
+        Assert.Equal(HttpStatusCode.NotFound, StatusOf(new(HttpMethod.Get, gateway) { Headers = { { "Origin", "http://a.example" } } }));
+        Assert.NotEqual(HttpStatusCode.OK, StatusOf(new(HttpMethod.Get, gateway) { Headers = { Host = "a.example" } }));
+        Assert.Equal(HttpStatusCode.BadRequest, StatusOf(Game([0xFF, 0xFF])));
+        Assert.Equal(HttpStatusCode.RequestEntityTooLarge, StatusOf(Game(new byte[GameServer.LongestBody + 1])));
+
+        HttpRequestMessage Game(byte[] body) => new(HttpMethod.Put, new Uri(gateway, "game")) { Content = new ByteArrayContent(body) };
+    }
+
+    [Fact]
+    public async Task Content_files_can_be_sized_and_resumed_and_nothing_else_can_be_fetched()
+    {
+        using var host = new LoopbackHost(Options);
+        var root = new Uri(new(host.Gateway), "content/Android/");
+
+        var size = await http.SendAsync(new(HttpMethod.Head, root + "version.txt"));
+        var rest = await http.SendAsync(new(HttpMethod.Get, root + "version.txt") { Headers = { Range = new(2, null) } });
+        var outside = await http.GetAsync(root + "..%2F..%2F..%2FTideward.slnx");
+
+        var version = await File.ReadAllTextAsync(ContentFolder.Packaged.PathOf("version.txt"));
+        Assert.Equal(version.Length, size.Content.Headers.ContentLength);
+        Assert.Equal((HttpStatusCode.PartialContent, version[2..]), (rest.StatusCode, await rest.Content.ReadAsStringAsync()));
+        Assert.Equal(HttpStatusCode.NotFound, outside.StatusCode);
+    }
+
+    [Fact]
+    public void A_server_that_is_killed_at_any_moment_loses_nothing_and_does_nothing_twice()
+    {
+        var ordeal = new Ordeal(ContentFolder.Packaged.Root, players: 12, kills: 3);
+
+        Assert.Empty(ordeal.Run());
+        Assert.True(ordeal.Repeats > 0);
+    }
+}

@@ -1,0 +1,97 @@
+using System.Text;
+
+namespace Tideward.Tests;
+
+public class SessionTests : ServerTest
+{
+    [Fact]
+    public void A_repeat_is_answered_again_and_paid_once_even_after_a_restart()
+    {
+        var before = CountOf(Diamonds);
+        var purchase = new RequestOperation { OpCode = OperationCode.BuyPersonalCopyDailyCount };
+        var answer = Client.Do(purchase);
+
+        RestartServer();
+        Assert.Equal(ProtoUtils.Encode(answer), ProtoUtils.Encode(Client.Resend(purchase)));
+        Do(OperationCode.Ping);
+        Assert.Equal(ErrorCode.ParamError, Client.Resend(purchase).ErrorCode);
+
+        Client.LogIn();
+        Assert.Equal(before - Settings.LowestAttemptPrice, CountOf(Diamonds));
+    }
+
+    [Fact]
+    public void A_repeated_login_keeps_its_session_and_a_new_one_ends_it()
+    {
+        var ping = new RequestOperation();
+        Client.Do(ping);
+        var again = new RequestOperation { OpCode = OperationCode.Login, MsgId = 1, UserToken = Client.Token, RetailID = "1234567" };
+
+        Assert.Equal(ping.SessionId, Client.Resend(again).SessionId);
+        Assert.Equal(1, Profile.Logintimes);
+
+        NewClient("tester").LogIn();
+        Assert.Equal(ErrorCode.SessionExpires, Try(OperationCode.Ping));
+    }
+
+    [Fact]
+    public void Neither_an_id_nor_the_session_of_another_player_gives_access()
+    {
+        var other = NewClient("other");
+        var session = other.LogIn().SessionId;
+        var rename = new RequestOperation { OpCode = OperationCode.SetPlayerNickName, Str_1 = "賊", UserId = other.Profile.UserId };
+
+        Assert.Equal(Profile.UserId, Client.Do(rename).UserId);
+        (rename.SessionId, rename.MsgId) = (session, 99);
+        Assert.Equal(ErrorCode.SessionExpires, Client.Resend(rename).ErrorCode);
+        Assert.NotEqual(0, Client.Ask<PlayRsp>("play", ("antid", $"{other.Profile.UserId}"), ("authtoken", "guess")).code);
+
+        other.LogIn();
+        Assert.Equal("", other.Profile.Name);
+    }
+
+    [Fact]
+    public void Every_list_of_the_home_page_answers_a_new_player_with_its_block()
+    {
+        foreach (var method in typeof(ListOperations).GetMethods().Where(method => method.IsStatic))
+        {
+            var answer = Client.Do(new() { OpCode = Enum.Parse<OperationCode>(method.Name) });
+            Assert.Equal((ErrorCode.OK, 1), (answer.ErrorCode, answer.ReturnCache.Count));
+        }
+
+        Assert.Equal((2030, 1), Client.All<ProtoSignInMonth>().Select(sheet => (sheet.Year, sheet.Month)).Single());
+    }
+
+    [Theory]
+    [InlineData("", ErrorCode.IllegalLength)]
+    [InlineData("一二三四五六七八九十多", ErrorCode.IllegalLength)]
+    [InlineData("<b>潮", ErrorCode.IllegalCharacter)]
+    [InlineData("潮\n汐", ErrorCode.IllegalCharacter)]
+    [InlineData("一二三四五六七八九十", ErrorCode.OK)]
+    public void Names_are_judged(string name, ErrorCode verdict) => Assert.Equal(verdict, Try(OperationCode.SetPlayerNickName, text: name));
+
+    [Fact]
+    public void The_first_name_and_one_change_are_free()
+    {
+        Do(OperationCode.SetPlayerNickName, text: "甲");
+        Do(OperationCode.SetPlayerNickName, text: "乙");
+
+        Assert.Equal(ErrorCode.ChangeNameItemNotEnough, Try(OperationCode.SetPlayerNickName, text: "丙"));
+        Assert.Equal(("乙", true), (Profile.Name, Profile.IsPlayerInfoComplete));
+    }
+
+    [Fact]
+    public void A_chat_line_comes_back_once_under_the_name_of_the_token()
+    {
+        Do(OperationCode.SetPlayerNickName, text: "小潮");
+        byte[] token = [(byte)Client.Token.Length, .. Encoding.UTF8.GetBytes(Client.Token)];
+        foreach (var text in new[] { "<color>", "早安" })
+            Client.Put("chat/send", [.. token, .. ProtoUtils.Encode(new ProtoChatMessage { Content = text, FromName = "系統", SendTime = 5 })]);
+
+        var poll = Client.Put("chat/get", [.. token, 0, 0, 0, 0]);
+
+        var line = ProtoUtils.Decode<ChatResponse>(poll, start: 18).chats.Single();
+        Assert.Equal(("早安", "小潮", 5L), (line.Content, line.FromName, line.SendTime));
+        Assert.Equal(16, Client.Put("chat/get", [.. token, .. poll[8..16]]).Length);
+    }
+}
