@@ -8,7 +8,9 @@ public sealed class LocalServer : IDisposable
 {
     private readonly IDisposable server;
 
-    /// <summary>A headless game turns its frames faster than any process could answer, so it keeps the server in its own.</summary>
+    /// <summary>
+    /// A headless game turns its frames faster than any process could answer, so it keeps the server in its own.
+    /// </summary>
     public LocalServer(LaunchOptions launch)
     {
         var options = new ServerOptions(Path.Combine(Folders.Writable, "server"), ContentFolder.Packaged.Root)

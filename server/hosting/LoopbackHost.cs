@@ -49,7 +49,9 @@ public sealed class LoopbackHost : IDisposable
         return ((IPEndPoint)probe.LocalEndPoint!).Port;
     }
 
-    /// <summary>Reads one byte more than is allowed, so that the server sees a body that is too long without holding all of it.</summary>
+    /// <summary>
+    /// Reads one byte more than is allowed, so that the server sees a body that is too long without holding all of it.
+    /// </summary>
     private static async Task<byte[]> ReadBody(HttpListenerRequest request)
     {
         const int limit = GameServer.LongestBody + 1;
@@ -72,7 +74,8 @@ public sealed class LoopbackHost : IDisposable
         try
         {
             var body = await ReadBody(request);
-            var reply = server.Answer(new(request.HttpMethod, request.Url!, body, request.Headers["Origin"], request.Headers["Range"]));
+            var reply =
+                server.Answer(new(request.HttpMethod, request.Url!, body, request.Headers["Origin"], request.Headers["Range"]));
             response.StatusCode = (int)reply.Status;
             response.ContentLength64 = reply.Body.Length;
             if (reply.ContentRange is { } range)

@@ -28,7 +28,8 @@ internal static class BattleOperations
         Refusal.If(request.I32_3 != StoryTeam && !Pilots(player, run).Any(), ErrorCode.NotGirl);
 
         // Rolled now, so that the battle can show them falling. A stage that is one battle shows its own drops as well.
-        profile.Battle_Drops = [.. Drops.OfBattle(player, stage, ValuesOf(player, stage)), .. run.HasMap ? [] : Drops.OfStage(player, stage)];
+        profile.Battle_Drops =
+            [.. Drops.OfBattle(player, stage, ValuesOf(player, stage)), .. run.HasMap ? [] : Drops.OfStage(player, stage)];
         var pieces = profile.Battle_Drops.Where(drop => drop.StuffType == StuffType.Widget).Sum(drop => drop.Num);
         Refusal.If(pieces > 0 && pieces > player.FreeBagPlaces(), ErrorCode.PackageNotEnough);
 
@@ -52,6 +53,7 @@ internal static class BattleOperations
         if (isWon)
         {
             run.Record.BattleIds.Add(profile.Battle_BattleId);
+            player.Ledger.WonBattles.Add(profile.Battle_BattleId);
             Earnings.Pay(player, run.Record, ValuesOf(player, run.Stage), [.. Pilots(player, run)]);
             Drops.Grant(player, profile.Battle_Drops);
         }
@@ -76,9 +78,12 @@ internal static class BattleOperations
         player.Ledger.RecordBest(DisplayType.HighestDamageInCampaign, report.I32_3);
     }
 
-    private static BattleValueData ValuesOf(Player player, StageData stage) =>
-        DatasManager.DataUtils.GetBattleValueData(Refusal.UnlessRow<BattleData>(player.Profile.Battle_BattleId), Missions.LevelOf(player, stage))
-        ?? throw new Refusal(ErrorCode.ConfigError);
+    private static BattleValueData ValuesOf(Player player, StageData stage)
+    {
+        var battle = Refusal.UnlessRow<BattleData>(player.Profile.Battle_BattleId);
+        return DatasManager.DataUtils.GetBattleValueData(battle, Missions.LevelOf(player, stage))
+            ?? throw new Refusal(ErrorCode.ConfigError);
+    }
 
     /// <summary>Teams that were put together for this stage take the place of the standing ones.</summary>
     private static IEnumerable<ProtoGirl> Pilots(Player player, StageRun run)

@@ -1,6 +1,8 @@
 namespace Tideward.Server;
 
-/// <summary>The lists that the client fetches once. They must never be refused: the page that asked would wait for ever.</summary>
+/// <summary>
+/// The lists that the client fetches once. They must never be refused: the page that asked would wait for ever.
+/// </summary>
 [Operations]
 internal static class ListOperations
 {

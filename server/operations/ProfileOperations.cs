@@ -7,9 +7,12 @@ internal static class ProfileOperations
     private const int PingSeconds = 10;
     private const int HighestGuideGroup = 999;
 
-    /// <summary>It is also how the client hears of what time has changed, since every answer carries all changed records.</summary>
+    /// <summary>
+    /// It is also how the client hears of what time has changed, since every answer carries all changed records.
+    /// </summary>
     public static void Ping(Player player) =>
-        player.Send(new ProtoPang { ServerTime = player.Now.Milliseconds, Timezone = player.Now.Zone, DelaySeconds = PingSeconds });
+        player.Send(
+            new ProtoPang { ServerTime = player.Now.Milliseconds, Timezone = player.Now.Zone, DelaySeconds = PingSeconds });
 
     /// <summary>The first name and the first change of it are free.</summary>
     public static void SetPlayerNickName(Player player, RequestOperation request)
@@ -59,7 +62,8 @@ internal static class ProfileOperations
     public static void GetPlayerInfo(Player player) => player.Send(DatasManager.Gets<PlayerInfoData>().Select(row =>
         new ProtoPlayerInfo { Id = row.DisplayType, ConfigId = row.ID, Count = Career.Figure(player, row.DisplayType) }));
 
-    public static void GetHistoryView(Player player) => player.Send(new ProtoHistoryView { HistoricalRecordDatas = Career.History(player) });
+    public static void GetHistoryView(Player player) =>
+        player.Send(new ProtoHistoryView { HistoricalRecordDatas = Career.History(player) });
 
     /// <summary>No codes have been given out.</summary>
     public static void GetGiftByCode(Player player) => throw new Refusal(ErrorCode.CodeInvalid);

@@ -14,5 +14,6 @@ internal sealed class Refusal(ErrorCode code) : Exception(code.ToString())
     }
 
     /// <summary>The row that a request names.</summary>
-    public static T UnlessRow<T>(int id) where T : BaseData => DatasManager.TryGet1<T>(id) ?? throw new Refusal(ErrorCode.NotExists);
+    public static T UnlessRow<T>(int id) where T : BaseData =>
+        DatasManager.TryGet1<T>(id) ?? throw new Refusal(ErrorCode.NotExists);
 }

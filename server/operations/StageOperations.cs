@@ -36,7 +36,9 @@ internal static class StageOperations
         KeepTeams(run, request);
     }
 
-    /// <summary>It succeeds when nothing is running too: the client closes what it believes to be open, and waits for this.</summary>
+    /// <summary>
+    /// It succeeds when nothing is running too: the client closes what it believes to be open, and waits for this.
+    /// </summary>
     public static void StageComplete(Player player, RequestOperation request)
     {
         player.Send<ProtoViewItem>();
@@ -71,7 +73,8 @@ internal static class StageOperations
     internal static void KeepTeams(StageRun run, RequestOperation request)
     {
         var teams = request.PersonalStoryBattleGroup;
-        Refusal.If(teams.Count > Crew.Teams || teams.Values.Any(team => team.Girls.Count > DataCenter.TeamPlaces), ErrorCode.ParamError);
+        Refusal.If(teams.Count > Crew.Teams, ErrorCode.ParamError);
+        Refusal.If(teams.Values.Any(team => team.Girls.Count > DataCenter.TeamPlaces), ErrorCode.ParamError);
         (run.Record as ProtoStage)?.PersonalStoryBattleGroup = teams;
     }
 

@@ -3,7 +3,9 @@ using System.Text;
 
 namespace Tideward.Server;
 
-/// <summary>The world channel: the last lines, for as long as the server runs. Who wrote a line is taken from the token.</summary>
+/// <summary>
+/// The world channel: the last lines, for as long as the server runs. Who wrote a line is taken from the token.
+/// </summary>
 internal sealed class ChatRoute(Accounts accounts, GameRoute game, TimeProvider clock)
 {
     private const int LinesKept = 30;
@@ -21,12 +23,14 @@ internal sealed class ChatRoute(Accounts accounts, GameRoute game, TimeProvider 
             return new(HttpStatusCode.Forbidden);
 
         var line = GameRoute.Decode<ProtoChatMessage>(rest);
-        if (line is not { Content.Length: <= LongestLine, ChatMessageId.Length: <= LongestId } || line.Content.ContainsAny('<', '>'))
+        if (line is not { Content.Length: <= LongestLine, ChatMessageId.Length: <= LongestId }
+            || line.Content.ContainsAny('<', '>'))
             return Reply.Json(new() { code = NotSent });
 
         // Two lines of the same millisecond must still be told apart by a poll.
         lastTime = Math.Max(lastTime + 1, Moment.Of(clock).Milliseconds);
-        lines.Enqueue((lastTime, ProtoUtils.Encode(new ChatResponse { chats = [Vouch(line, game.Open(account))], chatServerTime = lastTime })));
+        var frame = new ChatResponse { chats = [Vouch(line, game.Open(account))], chatServerTime = lastTime };
+        lines.Enqueue((lastTime, ProtoUtils.Encode(frame)));
         if (lines.Count > LinesKept)
             lines.Dequeue();
         return Reply.Json(new());

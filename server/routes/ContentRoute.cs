@@ -19,8 +19,10 @@ internal sealed class ContentRoute(string folder)
         if (!RangeHeaderValue.TryParse(range, out var wanted) || wanted.Ranges.First() is not { From: { } from, To: null })
             return Reply.Bytes(bytes);
 
-        return from >= bytes.Length
-            ? new(HttpStatusCode.RequestedRangeNotSatisfiable)
-            : new(HttpStatusCode.PartialContent, bytes[(int)from..]) { ContentRange = $"bytes {from}-{bytes.Length - 1}/{bytes.Length}" };
+        if (from >= bytes.Length)
+            return new(HttpStatusCode.RequestedRangeNotSatisfiable);
+
+        var rest = $"bytes {from}-{bytes.Length - 1}/{bytes.Length}";
+        return new(HttpStatusCode.PartialContent, bytes[(int)from..]) { ContentRange = rest };
     }
 }

@@ -61,7 +61,9 @@ internal sealed class GameRoute(Database database, Accounts accounts, ServerOpti
             DatasManager.LoadNow(new ContentFolder(options.ContentFolder));
     }
 
-    /// <summary>The client draws a new retail id for each login, so a repeated one finds the session it has begun already.</summary>
+    /// <summary>
+    /// The client draws a new retail id for each login, so a repeated one finds the session it has begun already.
+    /// </summary>
     private byte[] Login(Account? account, RequestOperation request)
     {
         if (account is null)

@@ -3,7 +3,9 @@ using System.Net;
 
 namespace Tideward.Server;
 
-/// <summary>The steps before the game's own login: gateway, versions, the publisher's login for local profiles, and the token.</summary>
+/// <summary>
+/// The steps before the game's own login: gateway, versions, the publisher's login for local profiles, and the token.
+/// </summary>
 internal sealed class PlatformRoute(Accounts accounts, Uri root)
 {
     private const int Zone = 1;
@@ -41,7 +43,8 @@ internal sealed class PlatformRoute(Accounts accounts, Uri root)
             return Refused();
 
         var (id, pass) = accounts.Admit(profile);
-        return new ServerListRsp { zones = $"{Zone},擱淺灣,1,0,0,1", roles = $"{Zone}", last_zone = Zone, antid = id, authtoken = pass };
+        var zones = $"{Zone},擱淺灣,1,0,0,1";
+        return new ServerListRsp { zones = zones, roles = $"{Zone}", last_zone = Zone, antid = id, authtoken = pass };
     }
 
     private HTTPRsp Play(string? accountId, string? pass) => !IsOwner(accountId, Accounts.TokenOf(pass)) ? Refused() : new PlayRsp

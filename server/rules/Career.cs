@@ -25,10 +25,13 @@ internal static class Career
         // These four stand in the order of the equipment types that follow the weapon.
         >= DisplayType.ChestArmours and <= DisplayType.Accessories =>
             Collected(player).Count(row => (int)row.EquipType == statistic - DisplayType.ChestArmours + 1),
-        DisplayType.MembersAtFullLevel => player.All<ProtoGirl>().Count(pilot => pilot.Level >= MultiLevelDatasUtils.maxGirlLevel),
-        DisplayType.MembersAtFullStars => player.All<ProtoGirl>().Count(pilot => pilot.StarLevel >= MultiLevelDatasUtils.maxStarLevel),
+        DisplayType.MembersAtFullLevel =>
+            player.All<ProtoGirl>().Count(pilot => pilot.Level >= MultiLevelDatasUtils.maxGirlLevel),
+        DisplayType.MembersAtFullStars =>
+            player.All<ProtoGirl>().Count(pilot => pilot.StarLevel >= MultiLevelDatasUtils.maxStarLevel),
         DisplayType.SkillsAtFullLevel =>
-            player.All<ProtoGirl>().SelectMany(pilot => pilot.SkillLeveList.Values).Count(level => level >= MultiLevelDatasUtils.MaxSkillLevel),
+            player.All<ProtoGirl>()
+                .SelectMany(pilot => pilot.SkillLeveList.Values).Count(level => level >= MultiLevelDatasUtils.MaxSkillLevel),
         _ => player.Ledger.Statistics.GetValueOrDefault(statistic),
     };
 
@@ -38,7 +41,8 @@ internal static class Career
         [HistoricalRecordTypes.Pilots] = player.All<ProtoGirl>().Count,
         [HistoricalRecordTypes.PilotsAtFullStars] = Figure(player, DisplayType.MembersAtFullStars),
         [HistoricalRecordTypes.Skins] = player.All<ProtoGirl>().Sum(pilot => pilot.Skins.Count),
-        [HistoricalRecordTypes.BountyBattles] = player.Profile.NormalMissionCompleteCount + player.Profile.HotMissionCompleteCount,
+        [HistoricalRecordTypes.BountyBattles] =
+            player.Profile.NormalMissionCompleteCount + player.Profile.HotMissionCompleteCount,
     };
 
     private static int Pilots(Player player, GirlQualityType quality) =>

@@ -11,7 +11,7 @@ internal static class Crew
     public static void FormTeams(this Player player)
     {
         for (var team = 1; team <= Teams; team++)
-            player.All<ProtoBattleGroup>().Add(new() { Id = team, WidgetGroups = [.. Enumerable.Repeat(FreeBay, DataCenter.TeamPlaces)] });
+            player.All<ProtoBattleGroup>().Add(new() { Id = team, WidgetGroups = [FreeBay, FreeBay, FreeBay, FreeBay] });
     }
 
     public static IEnumerable<ProtoWidgetGroup> MechaOf(this Player player, ProtoBattleGroup team) =>
@@ -21,7 +21,9 @@ internal static class Crew
     public static IEnumerable<int> TeamPowers(this Player player) =>
         player.All<ProtoBattleGroup>().Select(team => player.MechaOf(team).Sum(mecha => mecha.BattlePower)).OrderDescending();
 
-    /// <summary>She comes in her own mecha and takes a free bay of the first team. If she is here already, items come instead.</summary>
+    /// <summary>
+    /// She comes in her own mecha and takes a free bay of the first team. If she is here already, items come instead.
+    /// </summary>
     public static void Enlist(this Player player, int pilotId)
     {
         var row = Refusal.UnlessRow<GirlData>(pilotId);
@@ -62,7 +64,8 @@ internal static class Crew
     private static ProtoWidgetGroup BuildMecha(Player player, GirlData pilot)
     {
         var mecha = player.All<ProtoWidgetGroup>().Add(new() { Id = player.Ledger.NewId('g'), GirlId = pilot.ID });
-        foreach (var (slot, equipment) in new[] { pilot.BaseEquip1, pilot.BaseEquip2, pilot.BaseEquip3, pilot.BaseEquip4 }.Index())
+        int[][] slots = [pilot.BaseEquip1, pilot.BaseEquip2, pilot.BaseEquip3, pilot.BaseEquip4];
+        foreach (var (slot, equipment) in slots.Index())
         {
             var piece = player.AddPiece(equipment[0], level: 1, WidgetQualityType.N);
             piece.WidgetGroupId = mecha.Id;

@@ -19,7 +19,9 @@ internal static class Experience
         Power.Update(player, pilot);
     }
 
-    /// <summary>The lines stop with a full bar at the limit of their tier. A full attack line brings the promotion mission.</summary>
+    /// <summary>
+    /// The lines stop with a full bar at the limit of their tier. A full attack line brings the promotion mission.
+    /// </summary>
     public static void AdvanceLines(this Player player, StageData stage)
     {
         var (profile, curve) = (player.Profile, Curves.randomMissionExpTool);
@@ -28,13 +30,16 @@ internal static class Experience
 
         var isPromoted = stage.ID == profile.PromotionMissionId;
         var limit = tier.LevelLimit > 0 ? tier.LevelLimit + (isPromoted ? 1 : 0) : curve.Levels;
-        (profile.AttackLevel, profile.AttackExp) = Climb(curve, profile.AttackLevel, profile.AttackExp + stage.AttackEXP, limit, 0);
-        (profile.DefenceLevel, profile.DefenceExp) = Climb(curve, profile.DefenceLevel, profile.DefenceExp + stage.DefenceEXP, limit, 0);
-        (profile.ProtectLevel, profile.ProtectExp) = Climb(curve, profile.ProtectLevel, profile.ProtectExp + stage.ProtectEXP, limit, 0);
-        (profile.LeaderLevel, profile.LeaderExp) = Climb(curve, profile.LeaderLevel, profile.LeaderExp + stage.LeaderEXP, limit, 0);
+        (profile.AttackLevel, profile.AttackExp) = Line(profile.AttackLevel, profile.AttackExp + stage.AttackEXP);
+        (profile.DefenceLevel, profile.DefenceExp) = Line(profile.DefenceLevel, profile.DefenceExp + stage.DefenceEXP);
+        (profile.ProtectLevel, profile.ProtectExp) = Line(profile.ProtectLevel, profile.ProtectExp + stage.ProtectEXP);
+        (profile.LeaderLevel, profile.LeaderExp) = Line(profile.LeaderLevel, profile.LeaderExp + stage.LeaderEXP);
 
-        var isFull = !isPromoted && profile.AttackLevel == tier.LevelLimit && profile.AttackExp == curve.GetExp(profile.AttackLevel);
-        profile.PromotionMissionId = isFull ? Refusal.UnlessRow<RandomMissionLevelData>(profile.AttackLevel).PromotionMissionID : 0;
+        var reached = Refusal.UnlessRow<RandomMissionLevelData>(profile.AttackLevel);
+        var isFull = reached.ID == reached.LevelLimit && profile.AttackExp == curve.GetExp(reached.ID);
+        profile.PromotionMissionId = isFull ? reached.PromotionMissionID : 0;
+
+        (int, int) Line(int level, int exp) => Climb(curve, level, exp, limit, shortBy: 0);
     }
 
     private static (int Level, int Exp) Climb(ExpTools curve, int level, int exp, int highestLevel, int shortBy)

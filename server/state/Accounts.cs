@@ -6,14 +6,18 @@ internal sealed record Account(long Id, string? SessionDigest, int LastMessage, 
     public bool IsInSession(string? session) => SessionDigest == Secrets.Digest(session);
 }
 
-/// <summary>The profiles of this machine. Sessions are stored with them, so that a repeat is known even after a restart.</summary>
+/// <summary>
+/// The profiles of this machine. Sessions are stored with them, so that a repeat is known even after a restart.
+/// </summary>
 internal sealed class Accounts(Database database)
 {
     private const long FirstId = 10001;
 
     public static string TokenOf(string? pass) => Secrets.Derive(pass ?? "", "token");
 
-    /// <summary>Opens the profile's account if it is new, and gives it a new pass; the earlier one ends with its session.</summary>
+    /// <summary>
+    /// Opens the profile's account if it is new, and gives it a new pass; the earlier one ends with its session.
+    /// </summary>
     public (long Id, string Pass) Admit(string profile)
     {
         const string sql = """

@@ -23,6 +23,12 @@ internal sealed class Ledger : IStoredRecord
     [ProtoMember(6)] public Dictionary<DisplayType, int> Statistics { get; set; } = [];
     [ProtoMember(7)] public int DaysPlayed { get; set; }
 
+    /// <summary>
+    /// Stages and battles that have paid for their first win. Missions and battles keep no record that would tell.
+    /// </summary>
+    [ProtoMember(8)] public HashSet<int> WonStages { get; set; } = [];
+    [ProtoMember(9)] public HashSet<int> WonBattles { get; set; } = [];
+
     /// <summary>An id for a piece or a mecha that this player has never had.</summary>
     public string NewId(char prefix) => $"{prefix}{++LastSerial}";
 

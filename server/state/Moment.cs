@@ -1,6 +1,8 @@
 namespace Tideward.Server;
 
-/// <summary>The time of one request. The zone is this machine's in whole hours, so that the day turns at the player's midnight.</summary>
+/// <summary>
+/// The time of one request. The zone is this machine's in whole hours, so that the day turns at the player's midnight.
+/// </summary>
 internal readonly record struct Moment(long Milliseconds, int Zone)
 {
     public DateTime Utc => DateTime.UnixEpoch.AddMilliseconds(Milliseconds);

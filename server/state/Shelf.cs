@@ -6,7 +6,9 @@ namespace Tideward.Server;
 /// <summary>A <see cref="Shelf{T}"/> of whatever kind.</summary>
 internal interface IShelf
 {
-    /// <summary>Writes what differs from the stored state, and answers with those records, removed ones marked as deleted.</summary>
+    /// <summary>
+    /// Writes what differs from the stored state, and answers with those records, removed ones marked as deleted.
+    /// </summary>
     List<object> Save();
 }
 

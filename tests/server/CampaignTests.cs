@@ -8,7 +8,8 @@ public class CampaignTests() : ServerTest(Tables())
     private const int OdaNotice = 5021;
     private const int Map = 2, Unlock = 3, BehindUnlock = 4, Guide = 5, Promotion = 6, Nightmare = 7, Monday = 8, Urgent = 30;
 
-    private IEnumerable<ProtoAreaMission> Bounties => Client.All<ProtoAreaMission>().Where(m => m.SceneType == SceneType.NormalBounty);
+    private IEnumerable<ProtoAreaMission> Bounties =>
+        Client.All<ProtoAreaMission>().Where(m => m.SceneType == SceneType.NormalBounty);
 
     [Fact]
     public void A_win_pays_what_the_start_has_shown_and_opens_what_lies_behind()
@@ -23,14 +24,14 @@ public class CampaignTests() : ServerTest(Tables())
         Assert.Equal(Piece, Client.Find<ProtoWidget>(gains[1].WidgetId)!.WidgetConfigId);
         Assert.Equal((gold + 100, 0, Battle), (CountOf(Gold), Profile.Battle_StageId, Profile.Battle_BattleId));
         Assert.Contains(Client.Find<ProtoGirl>(21)!.WidgetGroupId, Client.Find<ProtoBattleGroup>(1)!.WidgetGroups);
-        Assert.Equal(5, Client.Find<ProtoStage>(1)!.StarMark);
+        Assert.Equal(5, Stage(1).StarMark);
         Assert.NotNull(Client.Find<ProtoStage>(Map));
         Assert.NotNull(Client.Find<ProtoAreaMission>(Guide));
 
         Assert.Equal(ErrorCode.NotInBattle, End(won: true).ErrorCode);
         Assert.Empty(Start(1).ReturnCache[DataTypes.ProtoBattleDrop]);
         End(won: true, stars: 2);
-        Assert.Equal((7, 2), (Client.Find<ProtoStage>(1)!.StarMark, Client.Find<ProtoStage>(1)!.CompleteCount));
+        Assert.Equal((7, 2), (Stage(1).StarMark, Stage(1).CompleteCount));
     }
 
     [Fact]
@@ -42,7 +43,7 @@ public class CampaignTests() : ServerTest(Tables())
         Assert.Equal(ErrorCode.MissionNotOpen, Start(Unlock).ErrorCode);
         Assert.Equal(ErrorCode.NotGirl, Start(1, team: 2).ErrorCode);
         Client.LogIn();
-        Assert.Equal((0, 0, 0), (Profile.Battle_StageId, Profile.Exp, Client.Find<ProtoStage>(1)!.CompleteCount));
+        Assert.Equal((0, 0, 0), (Profile.Battle_StageId, Profile.Exp, Stage(1).CompleteCount));
     }
 
     [Fact]
@@ -57,12 +58,13 @@ public class CampaignTests() : ServerTest(Tables())
 
         RestartServer();
         Client.LogIn();
-        Assert.Equal((Map, "run", 0), (Profile.Battle_StageId, Client.Find<ProtoStage>(Map)!.AuthCode, Client.Find<ProtoStage>(Map)!.CompleteCount));
+        Assert.Equal((Map, "run", 0), (Profile.Battle_StageId, Stage(Map).AuthCode, Stage(Map).CompleteCount));
         Assert.Single(Client.All<ProtoBattleGroup>(), team => team.FightingStatus != BattleGroupFightingStatus.None);
 
         for (var twice = 0; twice < 2; twice++)
-            Assert.Equal(ErrorCode.OK, Client.Do(new() { OpCode = OperationCode.StageComplete, Bool_1 = true, I32_2 = 3 }).ErrorCode);
-        Assert.Equal((0, 3, 1), (Profile.Battle_StageId, Client.Find<ProtoStage>(Map)!.StarMark, Client.Find<ProtoStage>(Map)!.CompleteCount));
+            Assert.Equal(
+                ErrorCode.OK, Client.Do(new() { OpCode = OperationCode.StageComplete, Bool_1 = true, I32_2 = 3 }).ErrorCode);
+        Assert.Equal((0, 3, 1), (Profile.Battle_StageId, Stage(Map).StarMark, Stage(Map).CompleteCount));
         Assert.All(Client.All<ProtoBattleGroup>(), team => Assert.Equal(BattleGroupFightingStatus.None, team.FightingStatus));
     }
 
@@ -190,6 +192,8 @@ public class CampaignTests() : ServerTest(Tables())
                 stage.SceneType = SceneType.StoryMission;
         }
 
+        int[,] pool = { { Gold, 1, 0 }, { OdaNotice, 1, 5 } };
+        float[,] moreExp = { { (int)UpTypes.PlayerExp, 0.1f } };
         return
         [
             stages,
@@ -198,19 +202,28 @@ public class CampaignTests() : ServerTest(Tables())
             new AreaBlockData[] { new() { ID = 101 }, new() { ID = 102 } },
             new BattleData[] { new() { ID = Battle, BattleValueType = BattleValueType.Fixed, ValueClassify = 1 } },
             new BattleValueData[] { new() { ValueClassify = 1, UserEXP = 4000, GirlEXP = 9_000_000, GoldReward = 100 } },
-            new DropData[] { new() { ID = 1, Always = new[,] { { Piece, 1 } }, Pool = new[,] { { Gold, 1, 0 }, { OdaNotice, 1, 5 } } } },
+            new DropData[] { new() { ID = 1, Always = new[,] { { Piece, 1 } }, Pool = pool } },
             new UnlockMissionData[] { new() { ID = 9, StageID = Unlock, AreaID = 2, AreaBlckID = 102 } },
-            stages.Where(stage => stage.ID >= 20).Select(s => new RandomMissionData { ID = s.ID, StageID = s.ID, LimitTime = 30 }).ToArray(),
+            stages.Where(stage => Missions.IsBounty(stage.SceneType) || stage.ID == Urgent).Select(Offer).ToArray(),
             new UrgentMissionData[] { new() { UrgentMissionClear = 2, AppearProbability = 1 } },
             Enumerable.Range(1, 4).Select(Tier).ToArray(),
             new DungeonData[] { new() { DungeonStageGroup = [0, 0, 0, Nightmare] } },
-            new DailyStageData[] { new() { OpenTime = 1, IntoTime = [1], StageID = [Monday], DailyChallenge = 1, DailyChallengeMax = 3 } },
-            new MapActivitiesData[] { new() { ActivityOpenContent = new[,] { { 0, 0.1f } }, ActivityOpenTime = "2030-01-08 00:00" } },
+            new DailyStageData[] { new() { IntoTime = [1], StageID = [Monday], DailyChallenge = 1, DailyChallengeMax = 3 } },
+            new MapActivitiesData[] { new() { ActivityOpenContent = moreExp, ActivityOpenTime = "2030-01-08 00:00" } },
         ];
 
-        static RandomMissionLevelData Tier(int level) =>
-            new() { ID = level, UpgradeExp = 10, LevelLimit = level <= 2 ? 2 : 4, PromotionMissionID = level == 2 ? Promotion : 0 };
+        static RandomMissionData Offer(StageData stage) => new() { ID = stage.ID, StageID = stage.ID, LimitTime = 30 };
+
+        static RandomMissionLevelData Tier(int level) => new()
+        {
+            ID = level,
+            UpgradeExp = 10,
+            LevelLimit = level <= 2 ? 2 : 4,
+            PromotionMissionID = level == 2 ? Promotion : 0,
+        };
     }
+
+    private ProtoStage Stage(int id) => Client.Find<ProtoStage>(id)!;
 
     private ResponseOperation Start(int stage, int team = 1) =>
         Client.Do(new() { OpCode = OperationCode.BattleStart, I32_1 = stage, I32_2 = Battle, I32_3 = team });

@@ -16,12 +16,14 @@ public sealed class LoopbackTests : ServerTest
         Assert.True(gateway.IsLoopback);
         Assert.Equal(HttpStatusCode.OK, StatusOf(new(HttpMethod.Get, gateway)));
         Assert.Equal(HttpStatusCode.NotFound, StatusOf(new(HttpMethod.Get, new Uri(gateway, "/gateway"))));
-        Assert.Equal(HttpStatusCode.NotFound, StatusOf(new(HttpMethod.Get, gateway) { Headers = { { "Origin", "http://a.example" } } }));
+        Assert.Equal(
+            HttpStatusCode.NotFound, StatusOf(new(HttpMethod.Get, gateway) { Headers = { { "Origin", "http://a.example" } } }));
         Assert.NotEqual(HttpStatusCode.OK, StatusOf(new(HttpMethod.Get, gateway) { Headers = { Host = "a.example" } }));
         Assert.Equal(HttpStatusCode.BadRequest, StatusOf(Game([0xFF, 0xFF])));
         Assert.Equal(HttpStatusCode.RequestEntityTooLarge, StatusOf(Game(new byte[GameServer.LongestBody + 1])));
 
-        HttpRequestMessage Game(byte[] body) => new(HttpMethod.Put, new Uri(gateway, "game")) { Content = new ByteArrayContent(body) };
+        HttpRequestMessage Game(byte[] body) =>
+            new(HttpMethod.Put, new Uri(gateway, "game")) { Content = new ByteArrayContent(body) };
     }
 
     [Fact]

@@ -63,7 +63,8 @@ public abstract class ServerTest : IDisposable
     {
         public DateTimeOffset Now { get; set; } = new(2030, 1, 7, 12, 0, 0, TimeSpan.FromHours(8));
 
-        public override TimeZoneInfo LocalTimeZone { get; } = TimeZoneInfo.CreateCustomTimeZone("east", TimeSpan.FromHours(8), "", "");
+        public override TimeZoneInfo LocalTimeZone { get; } =
+            TimeZoneInfo.CreateCustomTimeZone("east", TimeSpan.FromHours(8), "", "");
 
         public override DateTimeOffset GetUtcNow() => Now.ToUniversalTime();
     }

@@ -25,7 +25,8 @@ public class SessionTests : ServerTest
     {
         var ping = new RequestOperation();
         Client.Do(ping);
-        var again = new RequestOperation { OpCode = OperationCode.Login, MsgId = 1, UserToken = Client.Token, RetailID = "1234567" };
+        var again =
+            new RequestOperation { OpCode = OperationCode.Login, MsgId = 1, UserToken = Client.Token, RetailID = "1234567" };
 
         Assert.Equal(ping.SessionId, Client.Resend(again).SessionId);
         Assert.Equal(1, Profile.Logintimes);
@@ -39,7 +40,8 @@ public class SessionTests : ServerTest
     {
         var other = NewClient("other");
         var session = other.LogIn().SessionId;
-        var rename = new RequestOperation { OpCode = OperationCode.SetPlayerNickName, Str_1 = "賊", UserId = other.Profile.UserId };
+        var rename =
+            new RequestOperation { OpCode = OperationCode.SetPlayerNickName, Str_1 = "賊", UserId = other.Profile.UserId };
 
         Assert.Equal(Profile.UserId, Client.Do(rename).UserId);
         (rename.SessionId, rename.MsgId) = (session, 99);
@@ -68,7 +70,8 @@ public class SessionTests : ServerTest
     [InlineData("<b>潮", ErrorCode.IllegalCharacter)]
     [InlineData("潮\n汐", ErrorCode.IllegalCharacter)]
     [InlineData("一二三四五六七八九十", ErrorCode.OK)]
-    public void Names_are_judged(string name, ErrorCode verdict) => Assert.Equal(verdict, Try(OperationCode.SetPlayerNickName, text: name));
+    public void Names_are_judged(string name, ErrorCode verdict) =>
+        Assert.Equal(verdict, Try(OperationCode.SetPlayerNickName, text: name));
 
     [Fact]
     public void The_first_name_and_one_change_are_free()
@@ -86,7 +89,10 @@ public class SessionTests : ServerTest
         Do(OperationCode.SetPlayerNickName, text: "小潮");
         byte[] token = [(byte)Client.Token.Length, .. Encoding.UTF8.GetBytes(Client.Token)];
         foreach (var text in new[] { "<color>", "早安" })
-            Client.Put("chat/send", [.. token, .. ProtoUtils.Encode(new ProtoChatMessage { Content = text, FromName = "系統", SendTime = 5 })]);
+        {
+            var forged = new ProtoChatMessage { Content = text, FromName = "系統", SendTime = 5 };
+            Client.Put("chat/send", [.. token, .. ProtoUtils.Encode(forged)]);
+        }
 
         var poll = Client.Put("chat/get", [.. token, 0, 0, 0, 0]);
 

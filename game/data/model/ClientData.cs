@@ -1,6 +1,8 @@
 namespace Tideward.Data;
 
-/// <summary>The client's own notes on the stage being played: who is deployed, who fights, and what carries over between battles.</summary>
+/// <summary>
+/// The client's own notes on the stage being played: who is deployed, who fights, and what carries over between battles.
+/// </summary>
 public sealed partial class ClientData
 {
     /// <summary>Which of the player's teams stands at each position of the stage map.</summary>

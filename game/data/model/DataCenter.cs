@@ -13,7 +13,9 @@ public sealed partial class DataCenter : Component
 
     public static DataCenter_Data Data { get; private set; } = new();
 
-    /// <summary>Each changed stage as it was before, or null for a new one. The chapter page plays the change and clears it.</summary>
+    /// <summary>
+    /// Each changed stage as it was before, or null for a new one. The chapter page plays the change and clears it.
+    /// </summary>
     public static Dictionary<int, ProtoStage?> StageRecords { get; } = [];
 
     public static Dictionary<int, ProtoAreaMission?> AreaMissionRecords { get; } = [];

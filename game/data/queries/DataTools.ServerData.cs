@@ -8,7 +8,9 @@ public static partial class DataTools
 
     public static bool CheckOperation(OperationCode op) => HasOperation(op);
 
-    /// <summary>Calls back when the list is in, at once if it is already. Answers with the request only when one was sent.</summary>
+    /// <summary>
+    /// Calls back when the list is in, at once if it is already. Answers with the request only when one was sent.
+    /// </summary>
     public static HttpManager.Operation? GetServerData(
         OperationCode op, Action? callbackAction = null, Action? startCallBackAction = null, bool waitLoading = false)
     {

@@ -31,7 +31,9 @@ public sealed class AreaBlockData : BaseData
     public int[] RegionMapLocation = [];
 }
 
-/// <summary>A stage that may be offered as a bounty, an urgent or a daily mission. Its kind and its place are the stage's.</summary>
+/// <summary>
+/// A stage that may be offered as a bounty, an urgent or a daily mission. Its kind and its place are the stage's.
+/// </summary>
 public sealed class RandomMissionData : BaseData
 {
     [RefersTo(typeof(StageData))] public int StageID;

@@ -32,7 +32,8 @@ internal sealed class FrameChannel(Stream stream) : IDisposable
 
     public byte[] PublicKeys => Raise(Generator, Generator);
 
-    public void AgreeKey(ReadOnlySpan<byte> otherPublicKeys) => cipher.Key = Raise(KeyAt(otherPublicKeys, 0), KeyAt(otherPublicKeys, 1));
+    public void AgreeKey(ReadOnlySpan<byte> otherPublicKeys) =>
+        cipher.Key = Raise(KeyAt(otherPublicKeys, 0), KeyAt(otherPublicKeys, 1));
 
     public void Write(byte[] body)
     {
@@ -44,7 +45,8 @@ internal sealed class FrameChannel(Stream stream) : IDisposable
 
     /// <summary>Null when the stream ends first, or announces a length that no frame has.</summary>
     public byte[]? Read() =>
-        ReadExactly(sizeof(int)) is { } head && BinaryPrimitives.ReadInt32BigEndian(head) is > 0 and <= LongestFrame and var length
+        ReadExactly(sizeof(int)) is { } head
+            && BinaryPrimitives.ReadInt32BigEndian(head) is > 0 and <= LongestFrame and var length
             ? ReadExactly(length)
             : null;
 

@@ -4,5 +4,6 @@ namespace Tideward.Net;
 public sealed class HttpHelper(string path)
 {
     /// <summary>A refusal leaves no file. The call tells how it went.</summary>
-    public HttpCall AsyDownLoad(string url) => HttpCall.Download(url, Path.Combine(path, Path.GetFileName(new Uri(url).LocalPath)));
+    public HttpCall AsyDownLoad(string url) =>
+        HttpCall.Download(url, Path.Combine(path, Path.GetFileName(new Uri(url).LocalPath)));
 }

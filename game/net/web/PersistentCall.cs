@@ -9,7 +9,9 @@ internal sealed class PersistentCall(Func<HttpCall> send) : IDisposable
     /// <summary>Null after it has been given up.</summary>
     public byte[]? Answer => call is { IsDone: true, Failed: false } ? call.Body : null;
 
-    /// <summary>Ask once a frame. An answer that is in counts however late it is looked at: one long frame is no time-out.</summary>
+    /// <summary>
+    /// Ask once a frame. An answer that is in counts however late it is looked at: one long frame is no time-out.
+    /// </summary>
     public bool IsPending(float secondsPerRoute, Func<bool> switchRoute)
     {
         var failed = call is { IsDone: true, Failed: true };

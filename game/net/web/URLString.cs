@@ -49,8 +49,11 @@ public sealed class URLString(string[] plat)
 
     public void SetDefaultGameRoute() => gameRoute = 0;
 
-    /// <summary>Walks the gateways until web routes are known, then the web routes, but never more of them than gateways.</summary>
-    public bool SwitchWebRoute() => Advance(ref webRoute, webRoutes is [] ? plat.Length : Math.Min(plat.Length, webRoutes.Length));
+    /// <summary>
+    /// Walks the gateways until web routes are known, then the web routes, but never more of them than gateways.
+    /// </summary>
+    public bool SwitchWebRoute() =>
+        Advance(ref webRoute, webRoutes is [] ? plat.Length : Math.Min(plat.Length, webRoutes.Length));
 
     public bool SwitchGameRoute() => Advance(ref gameRoute, gameRoutes.Length);
 

@@ -28,7 +28,8 @@ internal static class Attempts
     public static DailyStageData OpenLineOf(Player player, int stageId)
     {
         var today = (int)StageDay(player).WallClock.DayOfWeek;
-        return DatasManager.Gets<DailyStageData>().FirstOrDefault(line => line.StageID.Contains(stageId) && line.IntoTime.Contains(today))
+        return DatasManager.Gets<DailyStageData>()
+            .FirstOrDefault(line => line.StageID.Contains(stageId) && line.IntoTime.Contains(today))
             ?? throw new Refusal(ErrorCode.NotInActivityTime);
     }
 
@@ -42,7 +43,8 @@ internal static class Attempts
     {
         var profile = player.Profile;
         if (IsCountedStory(stage))
-            Refusal.If(profile.PersonalStoryDailyCount >= profile.MaxPersonalStoryDailyCount, ErrorCode.PersonalStoryDailyCountLimit);
+            Refusal.If(
+                profile.PersonalStoryDailyCount >= profile.MaxPersonalStoryDailyCount, ErrorCode.PersonalStoryDailyCountLimit);
         else if (stage.SceneType == SceneType.PersonalDungeon)
             Refusal.If(profile.PersonalCopyDailyCount >= profile.MaxPersonalCopyDailyCount, ErrorCode.StageChallengeCountLimit);
         else if (stage.SceneType == SceneType.WeekdayDungeon)
@@ -58,7 +60,8 @@ internal static class Attempts
         if (stage.SceneType == SceneType.PersonalDungeon)
             player.Profile.PersonalCopyDailyCount++;
 
-        if (DatasManager.Gets<DungeonData>().Any(dungeon => dungeon.DungeonStageGroup.Skip(FirstNightmareLevel).Contains(stage.ID)))
+        var nightmares = DatasManager.Gets<DungeonData>().SelectMany(row => row.DungeonStageGroup.Skip(FirstNightmareLevel));
+        if (nightmares.Contains(stage.ID))
             player.All<ProtoNightmareStage>().FindOrAdd(new() { Id = stage.ID }).DailyCompleteCount++;
 
         if (DatasManager.Gets<DailyStageData>().FirstOrDefault(line => line.StageID.Contains(stage.ID)) is { } line)

@@ -3,13 +3,18 @@ namespace Tideward.Server;
 /// <summary>What falls in a battle or at the end of a stage.</summary>
 internal static class Drops
 {
-    /// <summary>A row that names no drop gives what its preview shows: all of the first win's, and one of the usual ones.</summary>
+    /// <summary>
+    /// A row that names no drop gives what its preview shows: all of the first win's, and one of the usual ones.
+    /// </summary>
     public static List<DropItem> OfStage(Player player, StageData stage)
     {
         var level = Missions.LevelOf(player, stage);
-        var usual = Roll(player, stage.Drop, level) ?? Previewed(stage.AwardProview.Length > 0 ? player.Dice.GetItems(stage.AwardProview, 1) : []);
-        var first = player.HasWon(stage.ID) ? [] : Roll(player, stage.FirstDrop, level) ?? Previewed(stage.FirstAwardProview);
+        var usual = Roll(player, stage.Drop, level) ?? Previewed(AnyOne(stage.AwardProview));
+        var isFirst = !player.Ledger.WonStages.Contains(stage.ID);
+        var first = isFirst ? Roll(player, stage.FirstDrop, level) ?? Previewed(stage.FirstAwardProview) : [];
         return [.. first, .. usual];
+
+        int[] AnyOne(int[] ids) => ids is [] ? [] : player.Dice.GetItems(ids, 1);
 
         List<DropItem> Previewed(int[] ids) => [.. ids.Select(id => ItemOf(new(id, 1), level, default))];
     }
@@ -17,7 +22,8 @@ internal static class Drops
     public static List<DropItem> OfBattle(Player player, StageData stage, BattleValueData values)
     {
         var level = Missions.LevelOf(player, stage);
-        var first = player.HasWon(stage.ID) ? null : Roll(player, values.FirstDrop, level);
+        var isFirst = !player.Ledger.WonBattles.Contains(player.Profile.Battle_BattleId);
+        var first = isFirst ? Roll(player, values.FirstDrop, level) : null;
         return [.. first ?? [], .. Roll(player, values.Drop, level) ?? []];
     }
 
@@ -44,7 +50,8 @@ internal static class Drops
 
         var pool = Goods.In(row.Pool).Index().ToList();
         var drawn = Enumerable.Range(0, row.Draws).Select(_ => player.Dice.Draw(pool, entry => row.Pool[entry.Index, 2]).Item);
-        return [.. Goods.In(row.Always).Concat(drawn).Where(goods => goods.Id > 0).Select(goods => ItemOf(goods, level, row.Quality))];
+        var fallen = Goods.In(row.Always).Concat(drawn).Where(goods => goods.Id > 0);
+        return [.. fallen.Select(goods => ItemOf(goods, level, row.Quality))];
     }
 
     /// <summary>A piece has the highest level up to the stage's for which the tables give its properties.</summary>

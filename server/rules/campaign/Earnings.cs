@@ -1,6 +1,8 @@
 namespace Tideward.Server;
 
-/// <summary>The experience and the gold of a won battle: raised by the bonuses in force, and thinned above the day's caps.</summary>
+/// <summary>
+/// The experience and the gold of a won battle: raised by the bonuses in force, and thinned above the day's caps.
+/// </summary>
 internal static class Earnings
 {
     /// <summary>The dates in the tables are written in this zone.</summary>
@@ -40,7 +42,8 @@ internal static class Earnings
         foreach (var activity in DatasManager.Gets<MapActivitiesData>().Where(row => IsOpen(row, now)))
         {
             var effects = activity.ActivityOpenContent;
-            bonus += Enumerable.Range(0, effects.GetLength(0)).Where(row => effects[row, 0] == (int)kind).Sum(row => effects[row, 1]);
+            bonus += Enumerable.Range(0, effects.GetLength(0))
+                .Where(row => effects[row, 0] == (int)kind).Sum(row => effects[row, 1]);
         }
 
         return bonus;

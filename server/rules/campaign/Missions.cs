@@ -34,7 +34,8 @@ internal static class Missions
     public static void Renew(Player player)
     {
         var (profile, now) = (player.Profile, player.Now.Milliseconds);
-        Withdraw(player, mission => (mission.MissionEndTime > 0 && mission.MissionEndTime <= now) || !DatasManager.Has<StageData>(mission.Id));
+        Withdraw(player, mission => mission.MissionEndTime > 0 && mission.MissionEndTime <= now);
+        Withdraw(player, mission => !DatasManager.Has<StageData>(mission.Id));
         if (profile.SixHourMissionRefreshTime <= now)
         {
             profile.SixHourMissionRefreshTime = player.Now.Next(DailyPeriod).Milliseconds;
@@ -55,7 +56,8 @@ internal static class Missions
     public static void Withdraw(Player player, Func<ProtoAreaMission, bool> which)
     {
         var missions = player.All<ProtoAreaMission>();
-        missions.Where(mission => mission.Id != player.Profile.Battle_StageId && which(mission)).ToList().ForEach(missions.Remove);
+        foreach (var mission in missions.Where(which).Where(mission => mission.Id != player.Profile.Battle_StageId).ToList())
+            missions.Remove(mission);
     }
 
     /// <summary>The next bounty is drawn with the next request, so that the map first sees this one leave.</summary>
@@ -84,7 +86,8 @@ internal static class Missions
     private static void RollUrgent(Player player, int areaId)
     {
         var wins = ++player.Ledger.WinsSinceUrgentMission;
-        var rule = DatasManager.Gets<UrgentMissionData>().Where(row => row.UrgentMissionClear <= wins).MaxBy(row => row.UrgentMissionClear);
+        var rule = DatasManager.Gets<UrgentMissionData>()
+            .Where(row => row.UrgentMissionClear <= wins).MaxBy(row => row.UrgentMissionClear);
         if (rule is null || player.Dice.NextSingle() >= rule.AppearProbability)
             return;
         if (Draw(player, stage => stage.SceneType == SceneType.UrgentBounty && stage.AreaID == areaId) is not { } urgent)
@@ -98,7 +101,8 @@ internal static class Missions
         Offer(player, StageOf(row), row.LimitTime > 0 ? (player.Now + TimeSpan.FromMinutes(row.LimitTime)).Milliseconds : 0);
 
     private static RandomMissionData? Draw(Player player, Func<StageData, bool> fits) => player.Dice.Draw(
-        DatasManager.Gets<RandomMissionData>().Where(row => fits(StageOf(row)) && CanOffer(player, row)), row => row.RandomWeight);
+        DatasManager.Gets<RandomMissionData>().Where(row => fits(StageOf(row)) && CanOffer(player, row)),
+        row => row.RandomWeight);
 
     /// <summary>A place on the map holds one marker, which also keeps a stage from being offered twice.</summary>
     private static bool CanOffer(Player player, RandomMissionData row)

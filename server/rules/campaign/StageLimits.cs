@@ -44,13 +44,16 @@ internal static class StageLimits
     }
 
     private static int Stars(Player player, int areaId) => player.All<ProtoStage>()
-        .Where(record => DatasManager.TryGet1<StageData>(record.Id) is { SceneType: SceneType.StoryMission } row && row.AreaID == areaId)
+        .Where(record => DatasManager.TryGet1<StageData>(record.Id) is { SceneType: SceneType.StoryMission } row
+            && row.AreaID == areaId)
         .Sum(record => int.PopCount(record.StarMark));
 
     /// <summary>The mean over the area's blocks of missions won against missions asked for; it can pass 1.</summary>
     private static float Explored(Player player, int areaId) => Refusal.UnlessRow<AreaData>(areaId).BlockID
         .Select(Refusal.UnlessRow<AreaBlockData>)
-        .Select(block => block.MissionNum > 0 ? player.Profile.AreaMissionHistory.GetValueOrDefault(block.ID) / (float)block.MissionNum : 0)
+        .Select(block => block.MissionNum > 0
+            ? player.Profile.AreaMissionHistory.GetValueOrDefault(block.ID) / (float)block.MissionNum
+            : 0)
         .DefaultIfEmpty()
         .Average();
 }

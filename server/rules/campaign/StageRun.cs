@@ -59,6 +59,7 @@ internal sealed class StageRun(Player player, StageData stage)
     public void Win(int stars)
     {
         Close();
+        player.Ledger.WonStages.Add(stage.ID);
         Attempts.UseUp(player, stage);
         player.AdvanceLines(stage);
         player.Ledger.Count(DisplayType.MissionsCompleted);

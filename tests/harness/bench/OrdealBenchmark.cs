@@ -16,6 +16,9 @@ public sealed class OrdealBenchmark : Benchmark
         return Math.Min(faults.Count, 1);
     }
 
-    public override IEnumerable<Figure> Measure() =>
-        [Figure.AtMost("Faults of 200 players with the server killed 50 times", new Ordeal(ContentFolder.Packaged.Root, 200, 50).Run().Count, 0, "")];
+    public override IEnumerable<Figure> Measure()
+    {
+        var faults = new Ordeal(ContentFolder.Packaged.Root, players: 200, kills: 50).Run();
+        return [Figure.AtMost("Faults of 200 players with the server killed 50 times", faults.Count, 0, "")];
+    }
 }

@@ -27,7 +27,8 @@ public sealed class Ordeal(string contentFolder, int players, int kills)
         var folder = Directory.CreateTempSubdirectory("ordeal");
         var options = new ServerOptions(folder.FullName, contentFolder);
         using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false });
-        var crowd = Enumerable.Range(0, players).Select(i => new OrdealPlayer(new(http, () => gateway, $"p{i}"), new(i))).ToList();
+        var crowd =
+            Enumerable.Range(0, players).Select(i => new OrdealPlayer(new(http, () => gateway, $"p{i}"), new(i))).ToList();
 
         var server = Start(options);
         try

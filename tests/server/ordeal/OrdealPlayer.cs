@@ -9,9 +9,11 @@ internal sealed class OrdealPlayer(WireClient client, Random dice)
     private const int FirstStage = 1;
     private const int FirstBattle = 103;
 
-    private static readonly OperationCode[] Codes = [.. Operations.Built, OperationCode.Gm, OperationCode.GOT, (OperationCode)9999];
+    private static readonly OperationCode[] Codes =
+        [.. Operations.Built, OperationCode.Gm, OperationCode.GOT, (OperationCode)9999];
     private static readonly int[] Numbers = [0, 0, 1, 1, 1, 2, 3, 5, 12, FirstBattle, 1003, -1, int.MaxValue, int.MinValue];
-    private static readonly string?[] Texts = [null, "", "小潮", "阿浪", "g1", "<b>", "2000-02-29", "'; DROP TABLE records", new('長', 300)];
+    private static readonly string?[] Texts =
+        [null, "", "小潮", "阿浪", "g1", "<b>", "2000-02-29", "'; DROP TABLE records", new('長', 300)];
 
     private int battlesEnded;
 
@@ -47,8 +49,8 @@ internal sealed class OrdealPlayer(WireClient client, Random dice)
     {
         (client.Profile.Logintimes, client.Profile.LastLoginTime) = (0, 0);
         return [.. client.All<ProtoBase>()
-            .Where(record => record is ProtoPlayer or ProtoGirl or ProtoWidget or ProtoWidgetGroup or ProtoBattleGroup or ProtoItem
-                or ProtoStage or ProtoArea or ProtoTodayTotalInfo)
+            .Where(record => record is ProtoPlayer or ProtoGirl or ProtoWidget or ProtoWidgetGroup or ProtoBattleGroup
+                or ProtoItem or ProtoStage or ProtoArea or ProtoTodayTotalInfo)
             .Select(record => $"{record.GetType().Name} {Convert.ToBase64String(ProtoUtils.Encode(record))}")];
     }
 
@@ -67,7 +69,8 @@ internal sealed class OrdealPlayer(WireClient client, Random dice)
         Bool_1 = dice.Next(2) == 0,
         Byte_1 = (byte)dice.Next(256),
         Int32_Array = dice.GetItems(Numbers, dice.Next(3)),
-        PersonalStoryBattleGroup = dice.Next(8) == 0 ? new() { [1] = new() { Girls = [.. dice.GetItems(Numbers, dice.Next(6))] } } : [],
+        PersonalStoryBattleGroup =
+            dice.Next(8) == 0 ? new() { [1] = new() { Girls = [.. dice.GetItems(Numbers, dice.Next(6))] } } : [],
     };
 
     private T Any<T>(T[] choices) => choices[dice.Next(choices.Length)];

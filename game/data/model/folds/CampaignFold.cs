@@ -56,7 +56,8 @@ internal static class CampaignFold
                 block.Into(Model.protoTaskDic, r => r.TaskId);
                 break;
             case DataTypes.ProtoExpeditionMission:
-                block.Into(Model.protoExpeditionMission, r => r.Id, r => r.State == ObjState.Deleted && r.Id != LastingExpedition);
+                block.Into(
+                    Model.protoExpeditionMission, r => r.Id, r => r is { State: ObjState.Deleted, Id: not LastingExpedition });
                 break;
             case DataTypes.ProtoSevenLogin:
                 block.Into(Model.protoSevenLogins, r => r.Id);
@@ -74,7 +75,9 @@ internal static class CampaignFold
         }
     }
 
-    /// <summary>The chapter map plays its changes from what was there before the first of them; a new record had nothing.</summary>
+    /// <summary>
+    /// The chapter map plays its changes from what was there before the first of them; a new record had nothing.
+    /// </summary>
     private static void RememberEarlier<T>(
         RecordBlock block, OperationCode operation, Dictionary<int, T> held, Dictionary<int, T?> earlier, Func<T, int> key)
     {

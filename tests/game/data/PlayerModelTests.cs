@@ -1,0 +1,134 @@
+namespace Tideward.Tests;
+
+public class PlayerModelTests : GameTest
+{
+    private static DataCenter_Data Model => DataCenter.Data;
+
+    [Fact]
+    public void Records_are_inserted_replaced_and_removed_and_strange_ones_are_passed_over()
+    {
+        Fold(OperationCode.Login, new ProtoItem { Id = 1, Num = 5 }, new ProtoItem { Id = 2 }, new ProtoAreaMission { Id = 7 });
+        DataCenter.Receive(new()
+        {
+            ReturnCache =
+            {
+                [(DataTypes)200] = [new ProtoBase()],
+                [DataTypes.ProtoItem] = [new ProtoBase(), new ProtoItem { Id = 1, Num = 4 }, Deleted(new ProtoItem { Id = 2 })],
+                [DataTypes.ProtoAreaMission] = [new ProtoAreaMission { Id = 7, DailyMissionCompleted = true }],
+                [DataTypes.ProtoExpeditionMission] = [Deleted(new ProtoExpeditionMission { Id = 99999 })],
+            },
+        });
+
+        Assert.Equal([(1, 4)], Model.Items.Values.Select(item => (item.Id, item.Num)));
+        Assert.Empty(Model.protoAreaMission);
+        Assert.Single(Model.protoExpeditionMission);
+    }
+
+    [Fact]
+    public void The_chapter_map_is_told_what_was_there_before_the_first_change()
+    {
+        Fold(OperationCode.Login, new ProtoStage { Id = 1 }, new ProtoPlayer { NewUnlockMissionId = 3 });
+        Assert.Empty(DataCenter.StageRecords);
+
+        Fold(OperationCode.BattleEnd, new ProtoStage { Id = 1, CompleteCount = 1 }, new ProtoStage { Id = 2 });
+        Fold(OperationCode.BattleEnd, new ProtoStage { Id = 1, CompleteCount = 2 }, new ProtoPlayer { NewUnlockMissionId = 4 });
+
+        Assert.Equal((0, 3), (DataCenter.StageRecords[1]!.CompleteCount, UICommonData.oldUnlockMissionId));
+        Assert.Null(DataCenter.StageRecords[2]);
+    }
+
+    [Fact]
+    public void A_request_that_becomes_a_friendship_refreshes_both_lists()
+    {
+        Fold(OperationCode.Ping, new ProtoFriend { Id = 9, FriendType = FriendTypes.ByRequest });
+        List<MsgType> heard = [];
+        foreach (var message in new[] { MsgType.ProtoFriendsBlock, MsgType.ProtoFriendsRequest, MsgType.ProtoFriends })
+            MessageCenter.AddListener(message, () => heard.Add(message));
+
+        Fold(OperationCode.AgreeAddFriend, new ProtoFriend { Id = 9, FriendType = FriendTypes.Friend });
+
+        Assert.Equal([MsgType.ProtoFriends, MsgType.ProtoFriendsRequest], heard);
+    }
+
+    [Fact]
+    public void A_rebuilt_room_leaves_the_list_of_its_old_kind()
+    {
+        Fold(OperationCode.GetMCVInfo, Room(1, 10), Room(2, 10));
+        Fold(OperationCode.GetMCVInfo, Room(1, 20), Room(2, 10));
+
+        Assert.Equal([2], Model.MCVRoomsDic_KeyRoomId[10].Select(room => room.RoomPos));
+        Assert.Equal([1], Model.MCVRoomsDic_KeyRoomId[20].Select(room => room.RoomPos));
+
+        static ProtoMCVRoom Room(int position, int kind) => new() { RoomPos = position, RoomID = kind };
+    }
+
+    [Fact]
+    public void What_came_before_the_tables_is_completed_after_them()
+    {
+        DatasManager.Clear();
+        var pieces = new[] { 1, 2 }.Select(id => new ProtoCollect { Id = id, CollectType = CollectTypes.Widget });
+        Fold(OperationCode.Login, [.. pieces, .. new[] { 1, 2, 3 }.Select(id => new ProtoStage { Id = id, CompleteCount = 1 })]);
+
+        DatasManager.LoadNow(ContentFolder.Packaged);
+        DatasManager.ReceiveFromBaseDatas([
+            new WidgetData[] { new() { ID = 1, WidgetIntroID = 11 }, new() { ID = 2, WidgetIntroID = 12 } },
+            new StageData[]
+            {
+                new() { ID = 1, NextScene = 4 }, new() { ID = 2, NextScene = 4 }, new() { ID = 3, NextScene = 5 },
+                new() { ID = 4 }, new() { ID = 5, SceneType = SceneType.GuideMission },
+            },
+        ]);
+        DataCenter.FixDataError();
+        DatasManager.Clear();
+
+        Assert.Equal([11, 12], Model.ClientData.protoCollects.Keys);
+        Assert.Equal([1, 2, 3, 4], Model.Stages.Keys);
+    }
+
+    [Fact]
+    public void Teams_are_found_by_their_id_and_keep_their_gaps()
+    {
+        Fold(
+            OperationCode.Login,
+            new ProtoWidgetGroup { Id = "a", GirlId = 12 },
+            new ProtoWidgetGroup { Id = "b", GirlId = 15 },
+            new ProtoBattleGroup { Id = 3, WidgetGroups = ["a", "", "b", ""] });
+
+        Assert.Equal([12, 0, 15, 0], DataCenter.GetBattleGroupByIndex(3));
+        Assert.Equal([0, 0, 0, 0], DataCenter.GetBattleGroupByIndex(1));
+        Assert.Equal(2, DataCenter.GetBattleGroupCountByIndex(3));
+        Assert.Equal((2, -1), (DataCenter.GetGirlPlaceType(15), DataCenter.GetGirlPlaceType(13)));
+
+        Model.ClientData.personalStoryMode = true;
+        Model.ClientData.personalStoryDeployDictionary[3] = [1, 2, 3, 4, 5, 6];
+        Assert.Equal([1, 2, 3, 4], DataCenter.GetBattleGroupByIndex(3));
+    }
+
+    [Fact]
+    public void Server_time_runs_on_in_a_pause_and_converts_by_both_zones()
+    {
+        var (home, newYear) = (Device.TimeZone, new DateTime(2020, 1, 1));
+        Device.TimeZone = TimeZoneInfo.CreateCustomTimeZone("west", TimeSpan.FromHours(-5), "", "");
+        Model.SetServerTime(new() { ServerTime = (long)(newYear - DateTime.UnixEpoch).TotalMilliseconds, Timezone = 8 });
+        Clock.Scale = 0;
+        Seconds(2);
+        var (there, back) = (Model.LocalTimeToServerTime(newYear), Model.ServerTimeToLocalTime(newYear));
+        Device.TimeZone = home;
+
+        Assert.Equal(newYear.AddHours(8).AddSeconds(2), Model.ServerLocalTime, TimeSpan.FromMilliseconds(50));
+        Assert.Equal((newYear.AddHours(13), newYear.AddHours(-13)), (there, back));
+    }
+
+    private static T Deleted<T>(T record)
+    {
+        typeof(T).GetProperty(nameof(ProtoItem.State))!.SetValue(record, ObjState.Deleted);
+        return record;
+    }
+
+    private static void Fold(OperationCode operation, params ProtoBase[] records) => DataCenter.Receive(new()
+    {
+        Operation = operation,
+        ReturnCache =
+            records.GroupBy(record => Enum.Parse<DataTypes>(record.GetType().Name)).ToDictionary(g => g.Key, g => g.ToList()),
+    });
+}
