@@ -45,7 +45,8 @@ public sealed record LaunchOptions
     };
 
     private LaunchOptions? Sized(string size) =>
-        size.Split('x').Select(side => int.TryParse(side, out var pixels) ? pixels : 0).ToArray() is [> 0 and var w, > 0 and var h]
-            ? this with { Width = w, Height = h }
+        size.Split('x') is [var w, var h] && int.TryParse(w, out var width) && int.TryParse(h, out var height)
+            && width > 0 && height > 0
+            ? this with { Width = width, Height = height }
             : null;
 }

@@ -1,3 +1,5 @@
+using System.Runtime;
+
 namespace Tideward.Desktop;
 
 /// <summary>
@@ -15,12 +17,14 @@ public sealed class Launcher : IDisposable
 
     public Host Host { get; }
 
-    /// <exception cref="IOException">The data folder takes no files, or the content is missing; a player can read why.</exception>
+    /// <exception cref="IOException">The data folder takes no files, or the content is missing.</exception>
     public static Launcher Start(LaunchOptions options)
     {
         if (options.DataFolder is { } folder)
             Folders.Writable = folder;
         Folders.EnsureWritable();
+        if (options is { Headless: false, Scripted: false })
+            CompileAheadOnSpareCore();
 
         var server = options.Scene is null ? new LocalServer(options) : null;
         var host = options.Headless
@@ -45,5 +49,12 @@ public sealed class Launcher : IDisposable
     {
         Host.Dispose();
         server?.Dispose();
+    }
+
+    // The runtime notes which methods this start needs, and at the next one compiles them while the window opens.
+    private static void CompileAheadOnSpareCore()
+    {
+        ProfileOptimization.SetProfileRoot(Folders.Writable);
+        ProfileOptimization.StartProfile("start.profile");
     }
 }

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Tideward.Engine.Audio;
@@ -21,6 +22,7 @@ public static class AudioDevice
     {
         if (IsOpen)
             return;
+        QuietSoundSystem();
         Raylib.InitAudioDevice();
         IsOpen = Raylib.IsAudioDeviceReady();
         if (IsOpen)
@@ -62,5 +64,18 @@ public static class AudioDevice
             Tracks[index].Free();
             Tracks.RemoveAt(index);
         }
+    }
+
+    // Without a sound card ALSA prints pages of its own, in which our one clear line would be lost.
+    private static unsafe void QuietSoundSystem()
+    {
+        if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libasound.so.2", out var alsa)
+            && NativeLibrary.TryGetExport(alsa, "snd_lib_error_set_handler", out var setHandler))
+            ((delegate* unmanaged<delegate* unmanaged<void>, int>)setHandler)(&IgnoreReport);
+    }
+
+    [UnmanagedCallersOnly]
+    private static void IgnoreReport()
+    {
     }
 }

@@ -11,10 +11,11 @@ public static class Atlas
     /// <summary>A picture beyond this gets a texture of its own: it is loaded only when it is shown, and can repeat.</summary>
     private const int LargestSharedSide = 1000;
 
-    public static void AddAtlas(this BundleWriter bundle, string name, IEnumerable<Drawing> drawings)
+    /// <summary>Drawings that are always shown mixed want <paramref name="largePages"/>: a change of page costs a draw.</summary>
+    public static void AddAtlas(this BundleWriter bundle, string name, IEnumerable<Drawing> drawings, bool largePages = false)
     {
         var pictures = drawings.AsParallel().Select(drawing => new Picture(drawing, bundle.Cache)).ToList();
-        Parallel.ForEach(Pack(pictures), (page, _, number) =>
+        Parallel.ForEach(Pack(pictures, largePages ? LargestSide : PageSide), (page, _, number) =>
         {
             var texture = $"atlas_{name}_{number}";
             bundle.Add(texture + ".png", bundle.Cache.Get(page.Digest, page.ToPng));
@@ -23,7 +24,7 @@ public static class Atlas
         });
     }
 
-    private static List<AtlasPage> Pack(List<Picture> pictures)
+    private static List<AtlasPage> Pack(List<Picture> pictures, int pageSide)
     {
         List<AtlasPage> shared = [];
         List<AtlasPage> single = [];
@@ -33,7 +34,7 @@ public static class Atlas
             if (!isLarge && shared.Exists(page => page.TryPlace(picture)))
                 continue;
 
-            var fresh = isLarge ? new AtlasPage(LargestSide, 0) : new AtlasPage(PageSide, Margin);
+            var fresh = isLarge ? new AtlasPage(LargestSide, 0) : new AtlasPage(pageSide, Margin);
             if (!fresh.TryPlace(picture))
                 throw new ContentException(picture.Drawing.File, 1, $"the picture is larger than {LargestSide} texture pixels");
             (isLarge ? single : shared).Add(fresh);

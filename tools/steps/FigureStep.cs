@@ -43,7 +43,7 @@ internal sealed class FigureStep : ContentStep
         }
 
         // One atlas for all, so that a crowd of units is drawn in one go.
-        bundle.AddAtlas("figures", pictures);
+        bundle.AddAtlas("figures", pictures, largePages: true);
         bundle.Add("figures.rig", rigs.ToString());
         bundle.Add("figures.template", templates.ToString());
     }

@@ -9,7 +9,7 @@ namespace Tideward.Engine.Graphics;
 public sealed class Batcher
 {
     // A buffer is filled again only when the card has long finished with it, so that filling never waits.
-    private const int BufferCount = 12;
+    private const int BufferCount = 8;
 
     private readonly record struct Run(
         Texture Texture, Material Material, ShaderValues? Values, int Pass, PixelArea? Clip, int FirstQuad, int EndQuad);
@@ -98,7 +98,7 @@ public sealed class Batcher
             Switch(texture, material, values, pass);
     }
 
-    /// <summary>Room for quads that the caller fills at once: four vertices each, going round the quad either way.</summary>
+    /// <summary>Room for up to 8192 quads that the caller fills at once: four vertices each, going round the quad.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public Span<Vertex> Quads(int count)
     {
@@ -218,9 +218,7 @@ public sealed class Batcher
             if (Opacity < 1)
             {
                 foreach (ref var vertex in vertices.AsSpan((runStart * 4)..(quads * 4)))
-                {
                     vertex.Tint *= Color.White.WithAlpha(Opacity);
-                }
             }
 
             runs.Add(new Run(texture, material, values, pass, clip, runStart, quads));

@@ -155,6 +155,8 @@ public sealed class Particles : Drawer
         }
     }
 
+    protected override void OnCreate() => live = new Particle[Limit];
+
     protected override void OnEnable()
     {
         base.OnEnable();

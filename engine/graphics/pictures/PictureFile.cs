@@ -25,23 +25,25 @@ internal static class PictureFile
     }
 
     /// <summary>Rows from the bottom up, colours multiplied by alpha. A damaged file gives a chequerboard.</summary>
-    public static SKBitmap Decode(byte[] file, int width, int height, string path)
+    public static unsafe MipChain Decode(byte[] file, int width, int height, string path)
     {
-        var bitmap = new SKBitmap(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        var chain = new MipChain(width, height);
+        var format = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
         using var data = SKData.CreateCopy(file);
         using var codec = SKCodec.Create(data);
-        var result = codec?.GetPixels(bitmap.Info, bitmap.GetPixels()) ?? SKCodecResult.InvalidInput;
+        var result = codec?.GetPixels(format, (nint)chain.First) ?? SKCodecResult.InvalidInput;
         if (result == SKCodecResult.Success)
         {
-            TurnOver(bitmap.GetPixelSpan(), bitmap.RowBytes);
+            TurnOver(chain.Picture, format.RowBytes);
         }
         else
         {
             Log.Error($"{path}: The picture is damaged ({result}).");
-            Chequer(bitmap.GetPixelSpan(), width);
+            Chequer(chain.Picture, width);
         }
 
-        return bitmap;
+        chain.FillHalves();
+        return chain;
     }
 
     public static void Chequer(Span<byte> rgba, int width)

@@ -1,6 +1,5 @@
 using System.Runtime.InteropServices;
 using Raylib_cs;
-using SkiaSharp;
 
 namespace Tideward.Engine.Graphics;
 
@@ -21,7 +20,7 @@ public unsafe class Texture : Asset
 
     // Both hold their rows from the bottom up, with colours multiplied by alpha.
     private byte[]? pixels;
-    private SKBitmap? decoded;
+    private MipChain? decoded;
 
     private (int First, int End) changedRows;
     private uint id;
@@ -31,25 +30,18 @@ public unsafe class Texture : Asset
     public Texture(int width, int height) => (Width, Height) = (Math.Max(width, 1), Math.Max(height, 1));
 
     private Texture(int width, int height, byte[] file)
-        : this(width, height)
-    {
-        this.file = file;
-        Mipmaps = true;
-    }
+        : this(width, height) => this.file = file;
 
     public static Texture White { get; } = Plain(Rgba.White);
 
     public int Width { get; }
     public int Height { get; }
 
-    /// <summary>Whether it blends between its pixels. Like the next two, set it before the first draw.</summary>
+    /// <summary>Whether it blends between its pixels. Like the next, set it before the first draw.</summary>
     public bool Smooth { get; set; } = true;
 
     /// <summary>Whether texture points beyond 0 to 1 start over, or hold the edge.</summary>
     public bool Repeats { get; set; }
-
-    /// <summary>Whether smaller copies are kept for when it is drawn small.</summary>
-    public bool Mipmaps { get; set; }
 
     internal bool IsStandIn { get; private init; }
     internal bool NeedsDecoding => file is not null && decoded is null && context != Gpu.Context;
@@ -133,22 +125,22 @@ public unsafe class Texture : Asset
         if (NeedsDecoding)
             Decode();
 
-        fixed (byte* first = decoded is null ? pixels : decoded.GetPixelSpan())
+        var levels = decoded?.Levels ?? 1;
+        fixed (byte* first = decoded is null ? pixels : decoded.Picture)
         {
-            id = Rlgl.LoadTexture(first, Width, Height, PixelFormat.UncompressedR8G8B8A8, 1);
+            id = Rlgl.LoadTexture(first, Width, Height, PixelFormat.UncompressedR8G8B8A8, levels);
         }
 
         decoded?.Dispose();
         decoded = null;
         context = Gpu.Context;
         changedRows = default;
-        MakeMipmaps();
 
         var filter = Smooth ? Rlgl.TEXTURE_FILTER_LINEAR : Rlgl.TEXTURE_FILTER_NEAREST;
         var wrap = Repeats ? Rlgl.TEXTURE_WRAP_REPEAT : Rlgl.TEXTURE_WRAP_CLAMP;
         Rlgl.TextureParameters(id, Rlgl.TEXTURE_MAG_FILTER, filter);
-        Rlgl.TextureParameters(id, Rlgl.TEXTURE_MIN_FILTER, Mipmaps ? LinearFromNearestMipmap : filter);
-        Rlgl.TextureParameters(id, MipmapBiasPercent, Mipmaps ? Sharpness : 0);
+        Rlgl.TextureParameters(id, Rlgl.TEXTURE_MIN_FILTER, Smooth && levels > 1 ? LinearFromNearestMipmap : filter);
+        Rlgl.TextureParameters(id, MipmapBiasPercent, levels > 1 ? Sharpness : 0);
         Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_S, wrap);
         Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_T, wrap);
     }
@@ -162,15 +154,5 @@ public unsafe class Texture : Asset
         }
 
         changedRows = default;
-        MakeMipmaps();
-    }
-
-    private void MakeMipmaps()
-    {
-        if (Mipmaps)
-        {
-            var levels = 1;
-            Rlgl.GenTextureMipmaps(id, Width, Height, PixelFormat.UncompressedR8G8B8A8, &levels);
-        }
     }
 }

@@ -15,10 +15,10 @@ public record struct UIVertex(Vector2 Position, Color Color, Vector2 Uv)
 }
 
 /// <summary>The triangles of a graphic. A quad is four vertices: top left, top right, bottom right, bottom left.</summary>
-public sealed class UIMesh
+public sealed class UIMesh(int roomForQuads = 0)
 {
-    private readonly List<UIVertex> vertices = [];
-    private readonly List<int> indices = [];
+    private readonly List<UIVertex> vertices = new(roomForQuads * 4);
+    private readonly List<int> indices = new(roomForQuads * 6);
 
     /// <summary>Writable, until the next vertex is added.</summary>
     public Span<UIVertex> Vertices => CollectionsMarshal.AsSpan(vertices);

@@ -14,7 +14,7 @@ internal sealed class TextLayout
     private const float Slack = 0.01f;
     private const char Ellipsis = '…';
 
-    private readonly List<Letter> letters = [];
+    private readonly List<Letter> letters = new(8);
     private readonly List<Line> lines = [];
     private TextStyle style;
 

@@ -6,10 +6,13 @@ public sealed class WorldText : Drawer
     /// <summary>One size in the atlas serves every distance.</summary>
     private const float GlyphPixels = 48;
 
+    /// <summary>Room from the start, so that a pooled number does not grow in the middle of a battle.</summary>
+    private const int UsualLetters = 8;
+
     private readonly TextBuffer buffer = new();
     private readonly TextLayout layout = new();
-    private readonly UIMesh outline = new();
-    private readonly UIMesh letters = new();
+    private readonly UIMesh outline = new(UsualLetters);
+    private readonly UIMesh letters = new(UsualLetters);
     private (Font? Font, Align Align, float Outline, int Atlas)? builtFor;
 
     public string Text

@@ -9,6 +9,7 @@ public abstract class ProvingFighter : Component
     private const float FlashStrength = 0.5f;
     private const float FlinchAbove = 0.2f;
     private const float FullFlashAbove = 0.08f;
+    private const float StrideSeconds = 0.4f;
     private const float BarGap = 1.3f;
 
     [Part] private readonly Node figure = null!;
@@ -21,6 +22,7 @@ public abstract class ProvingFighter : Component
     private float barWidth;
     private float flashLeft;
     private float reloadLeft;
+    private float strideLeft;
     private bool moving;
 
     public StateGraph Graph { get; set; } = null!;
@@ -83,6 +85,13 @@ public abstract class ProvingFighter : Component
         if (far != moving)
             SetAll("Moving", far);
         moving = far;
+
+        strideLeft -= Clock.Delta;
+        if (far && strideLeft <= 0 && figure.LocalPosition.Y == 0)
+        {
+            Ground.Props.ShowDust(Node.Position);
+            strideLeft = StrideSeconds;
+        }
     }
 
     protected void FireWhenReady()

@@ -6,7 +6,7 @@ namespace Tideward.Debugging;
 /// </summary>
 public sealed class ProvingGround : Component
 {
-    private const float CameraLead = 10;
+    private const float CameraLead = 8;
     private const float CameraEagerness = 3;
     private const float ShakeSize = 0.3f;
     private const float ShakeSeconds = 0.25f;

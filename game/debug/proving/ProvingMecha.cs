@@ -5,7 +5,7 @@ public sealed class ProvingMecha : ProvingFighter
 {
     private const float NearestZ = -18;
     private const float FarthestZ = 8;
-    private const float Roaming = 1.8f;
+    private const float Roaming = 1.4f;
     private const float MendBelow = 0.25f;
     private const float MendSeconds = 1.5f;
 

@@ -3,7 +3,7 @@ using Color = Raylib_cs.Color;
 
 namespace Tideward.Harness.Bench;
 
-/// <summary>The processor time to hand over one turned, tinted sprite: through our batcher, and through the library's call.</summary>
+/// <summary>The processor time to hand over one turned sprite: through our batcher, and through the library's call.</summary>
 public sealed class BatcherBenchmark : Benchmark
 {
     // Fewer than either buffer holds, so that neither time includes the card's work.
@@ -16,12 +16,11 @@ public sealed class BatcherBenchmark : Benchmark
         var sprite = new Sprite(Texture.White);
         var texture = Raylib.LoadTextureFromImage(Raylib.GenImageColor(1, 1, Color.White));
         var angles = Enumerable.Range(1, Sprites).Select(i => i * 0.37f).ToArray();
-        var placements = angles.Select(angle => Matrix4x4.CreateRotationZ(angle) * Matrix4x4.CreateTranslation(angle, 9, 0)).ToArray();
 
         Samples ours = new(), theirs = new();
         for (var round = 0; round < Rounds; round++)
         {
-            ours.Measure(() => SubmitOurs(sprite, placements));
+            ours.Measure(() => SubmitOurs(sprite, angles));
             Batcher.Shared.Flush();
             theirs.Measure(() => SubmitTheirs(texture, angles));
             Rlgl.DrawRenderBatchActive();
@@ -31,13 +30,14 @@ public sealed class BatcherBenchmark : Benchmark
         return [Figure.AtMost(name, ours.Median / theirs.Median, 1 / 3.0, "x")];
     }
 
-    private static void SubmitOurs(Sprite sprite, Matrix4x4[] placements)
+    private static void SubmitOurs(Sprite sprite, float[] angles)
     {
         var batcher = Batcher.Shared;
-        foreach (ref readonly var placement in placements.AsSpan())
+        foreach (var angle in angles)
         {
+            var (sin, cos) = MathF.SinCos(angle * Maths.ToRadians);
             batcher.Use(sprite.Texture);
-            batcher.Sprite(sprite, placement, Rgba.White);
+            batcher.Sprite(sprite, new(angle, 9, 0), new(cos, sin, 0), new(-sin, cos, 0), Rgba.White);
         }
     }
 

@@ -12,7 +12,8 @@ public sealed class ProvingGroundBenchmark : Benchmark
     public override IEnumerable<Figure> Measure()
     {
         Rng.Seed(1);
-        using var launcher = Launcher.Start(new LaunchOptions { Scene = LaunchOptions.ProvingGround, Headless = true });
+        var options = new LaunchOptions { Scene = LaunchOptions.ProvingGround, Headless = true, DataFolder = "build/bench-data" };
+        using var launcher = Launcher.Start(options);
         var ground = World.Find(LaunchOptions.ProvingGround)!.Get<ProvingGround>()!;
         var (fewestShots, effects) = (int.MaxValue, 0.0);
         void Step() => launcher.Host.Step(FrameSeconds);
@@ -34,7 +35,7 @@ public sealed class ProvingGroundBenchmark : Benchmark
             Figure.AtLeast("proving ground: effects and numbers on show", effects, 50, ""),
             Figure.AtMost("proving ground: logic and drawing lists of a frame", drawn.Median, 4, "ms"),
             Figure.AtMost("proving ground: allocated in a frame", drawn.BytesPerRun, 0, "bytes"),
-            Figure.AtLeast("proving ground: simulated against real time, 60 steps a second", FrameSeconds * 1000 / simulated.Median, 100, "x"),
+            Figure.AtLeast("proving ground: simulated against real time", FrameSeconds * 1000 / simulated.Median, 100, "x"),
         ];
     }
 }

@@ -9,11 +9,13 @@ public sealed class WindowBenchmark : Benchmark
 
     public override IEnumerable<Figure> Measure()
     {
-        var start = Processes.Built("Tideward.Desktop", "--proving-ground", "--one-frame");
+        var data = Path.Combine("build", "bench-data");
+        var start = Processes.Built("Tideward.Desktop", "--proving-ground", "--one-frame", "--data", data);
         Processes.Time(start);
         var secondStart = Processes.Time(start);
 
-        using var launcher = Launcher.Start(new LaunchOptions { Scene = LaunchOptions.ProvingGround, Scripted = true });
+        var options = new LaunchOptions { Scene = LaunchOptions.ProvingGround, Scripted = true, DataFolder = data };
+        using var launcher = Launcher.Start(options);
         var frames = Samples.Of(() => launcher.Host.Step(1 / 60f), Frames, Frames);
         var megabytes = Process.GetCurrentProcess().WorkingSet64 / 1048576.0;
         return

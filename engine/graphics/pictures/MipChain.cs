@@ -1,0 +1,70 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+
+namespace Tideward.Engine.Graphics;
+
+/// <summary>
+/// A picture followed by its halves down to one pixel, outside the garbage collector's heap. Halving on a worker thread
+/// keeps that work out of the driver, which without a graphics card would do it while the frame waits.
+/// </summary>
+internal sealed unsafe class MipChain : IDisposable
+{
+    // The C library returns only blocks this large to the system when they are freed. Pages never touched cost nothing.
+    private const long SmallestBlock = 33 << 20;
+
+    private readonly int width;
+    private readonly int height;
+
+    public MipChain(int width, int height)
+    {
+        (this.width, this.height) = (width, height);
+        Levels = BitOperations.Log2((uint)Math.Max(width, height)) + 1;
+        var pixels = Enumerable.Range(0, Levels).Sum(level => (long)Side(width, level) * Side(height, level));
+        First = (uint*)NativeMemory.Alloc((nuint)Math.Max(pixels * sizeof(uint), SmallestBlock));
+    }
+
+    public uint* First { get; }
+    public int Levels { get; }
+
+    /// <summary>The picture at its full size.</summary>
+    public Span<byte> Picture => new(First, width * height * sizeof(uint));
+
+    public void FillHalves()
+    {
+        var source = First;
+        for (var level = 0; level < Levels - 1; level++)
+        {
+            var (sourceWidth, sourceHeight) = (Side(width, level), Side(height, level));
+            var target = source + sourceWidth * sourceHeight;
+            Halve(source, sourceWidth, sourceHeight, target);
+            source = target;
+        }
+    }
+
+    public void Dispose() => NativeMemory.Free(First);
+
+    private static int Side(int full, int level) => Math.Max(full >> level, 1);
+
+    // An odd side loses its spare pixel in the middle, so that nothing in an atlas shifts by more than half a pixel.
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    private static void Halve(uint* source, int width, int height, uint* target)
+    {
+        const uint EveryOtherByte = 0x00FF00FF;
+        const uint Rounding = 0x00020002;
+        var (halfWidth, halfHeight) = (Side(width, 1), Side(height, 1));
+        var (right, above) = (width > 1 ? 1 : 0, height > 1 ? width : 0);
+        for (var y = 0; y < halfHeight; y++)
+        {
+            var row = source + (y * 2 + (y * 2 >= halfHeight ? height & 1 : 0)) * width;
+            for (var x = 0; x < halfWidth; x++)
+            {
+                var at = row + x * 2 + (x * 2 >= halfWidth ? width & 1 : 0);
+                var (a, b, c, d) = (at[0], at[right], at[above], at[above + right]);
+                var even = (a & EveryOtherByte) + (b & EveryOtherByte) + (c & EveryOtherByte) + (d & EveryOtherByte);
+                var odd = (a >> 8 & EveryOtherByte) + (b >> 8 & EveryOtherByte)
+                    + (c >> 8 & EveryOtherByte) + (d >> 8 & EveryOtherByte);
+                *target++ = (even + Rounding) >> 2 & EveryOtherByte | ((odd + Rounding) >> 2 & EveryOtherByte) << 8;
+            }
+        }
+    }
+}
