@@ -38,7 +38,11 @@ public sealed class Launcher : IDisposable
         server?.HandToGame();
         var scene = options.Scene ?? FirstScene;
         if (World.LoadScene(scene) is not null)
+        {
+            // A scene that allocates nothing would never get rid of what reading its content left behind.
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
             return new Launcher(host, server);
+        }
 
         host.Dispose();
         server?.Dispose();

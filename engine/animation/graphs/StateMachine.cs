@@ -9,7 +9,7 @@ public sealed class StateMachine : Component
     private StateGraph? graph;
     private bool? realTime;
     private RunningLayer[] layers = [];
-    private StateBehaviour?[] behaviours = [];
+    private StateBehaviour[] behaviours = [];
     private BoundProperty?[]? properties;
 
     public StateGraph? Graph
@@ -19,7 +19,7 @@ public sealed class StateMachine : Component
         {
             graph = value;
             layers = [.. value?.Layers.Select(layer => new RunningLayer(this, layer)) ?? []];
-            behaviours = new StateBehaviour?[value?.Behaviours.Count ?? 0];
+            behaviours = [.. value?.Behaviours.Select(make => make()) ?? []];
             Parameters = [.. value?.Defaults ?? []];
             properties = null;
         }
@@ -91,7 +91,7 @@ public sealed class StateMachine : Component
     /// <summary>Looks the clips' nodes up again, after the tree below has been rebuilt.</summary>
     public void Rebind() => properties = null;
 
-    internal StateBehaviour Behaviour(int index) => behaviours[index] ??= graph!.Behaviours[index]();
+    internal StateBehaviour Behaviour(int index) => behaviours[index];
 
     // Shown at once, so that a view made late in a frame is not drawn once in its final look.
     protected override void OnEnable()

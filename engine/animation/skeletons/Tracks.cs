@@ -4,10 +4,12 @@ namespace Tideward.Engine.Animation;
 internal sealed class Tracks
 {
     private readonly List<Playback?> current = [];
-    private readonly Stack<Playback> spare = [];
+
+    // Enough for a motion that fades in over two others, so that a figure's first flinch allocates nothing.
+    private readonly Stack<Playback> spare = new([new(), new(), new(), new()]);
     private readonly Dictionary<(string From, string To), float> mixes = [];
 
-    public Queue<TrackNotice> Notices { get; } = [];
+    public Queue<TrackNotice> Notices { get; } = new(4);
 
     public float DefaultMix { get; set; }
 
