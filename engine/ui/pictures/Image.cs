@@ -80,7 +80,7 @@ public class Image : Graphic
 
     private Sprite? Shown => stateSprite ?? sprite;
 
-    public void SetNativeSize()
+    public virtual void SetNativeSize()
     {
         if (sprite is not null)
             (Box.Width, Box.Height) = (ShapeOf(sprite).X, ShapeOf(sprite).Y);

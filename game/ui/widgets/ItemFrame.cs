@@ -35,4 +35,12 @@ public sealed class ItemFrame : Component
     {
         set => amount.Text = value;
     }
+
+    /// <summary>Shows an item or a piece of equipment by its id, with a count unless that is 0.</summary>
+    public void ShowGoods(int id, int count = 0)
+    {
+        Grade = (DatasManager.TryGet1<ItemData>(id)?.ItemQualityType ?? ItemQualityType.N).ToString();
+        Icon = Game.Load<Sprite>(DatasManager.GetIcon(id) ?? "");
+        Amount = count > 0 ? $"×{count}" : "";
+    }
 }

@@ -32,17 +32,21 @@ public sealed class UIPolygon : Image, IHitFilter
     /// <summary>What lies within the corners is left to the elements below.</summary>
     public bool Accepts(Vector2 localPoint)
     {
-        if (ScreenCorners is not { } corners)
-            return true;
-        var outside = true;
+        var world = Node.ToWorld(new Vector3(localPoint, 0));
+        return !Encloses(ScreenCorners, (Box.Canvas?.ViewCamera?.WorldToScreen(world) ?? world).XY());
+    }
+
+    internal static bool Encloses(ReadOnlySpan<Vector2> corners, Vector2 point)
+    {
+        var inside = false;
         for (int i = 0, j = corners.Length - 1; i < corners.Length; j = i++)
         {
-            var (a, b) = (Box.ScreenToLocal(corners[i]), Box.ScreenToLocal(corners[j]));
-            if (localPoint.Y < a.Y != localPoint.Y < b.Y && localPoint.X < float.Lerp(a.X, b.X, (localPoint.Y - a.Y) / (b.Y - a.Y)))
-                outside = !outside;
+            var (a, b) = (corners[i], corners[j]);
+            if (point.Y < a.Y != point.Y < b.Y && point.X < float.Lerp(a.X, b.X, (point.Y - a.Y) / (b.Y - a.Y)))
+                inside = !inside;
         }
 
-        return outside;
+        return inside;
     }
 
     protected override void Build(UIMesh mesh, Rect rect)

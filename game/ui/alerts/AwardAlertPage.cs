@@ -1,0 +1,96 @@
+namespace Tideward.UI;
+
+/// <summary>
+/// Shows what the player has gained: the list it is shown with, else the awards of the last answer (a text as data is the title).
+/// A pending description comes first, as a showing of its own.
+/// </summary>
+public sealed class AwardAlertPage : OLUIPage<AwardAlertPageUI>
+{
+    static AwardAlertPage() => World.Resetting += () => closeBack = null;
+
+    public AwardAlertPage()
+        : base(UIType.PopUp, UIMode.DoNothing, UICollider.Normal) => uiPath = "Prefabs/UI/PopupUI/AwardAlertPageUI";
+
+    /// <summary>Runs once, when the alert closes with nothing more to show.</summary>
+    public static Action? closeBack { get; set; }
+
+    public override void StepBack() => ui.closeBtn.Press();
+}
+
+public sealed class AwardAlertPageUI : BaseUI
+{
+    private const int AwardSound = 100350000;
+    private const int TitleText = 10010371;
+    private const float CellsASecond = 10;
+    private const float FirstCellDelay = 0.1f;
+
+    [Part] internal Button closeBtn = null!;
+    [Part] private Button btn_queding = null!, bgButton = null!;
+    [Part("Title")] private Label titletxt = null!;
+    [Part] private Label awardDesc = null!;
+    [Part] private ScrollView scrollView = null!;
+    [Part] private LoopList loopList = null!;
+
+    /// <summary>Held back while a description is shown.</summary>
+    private List<ProtoViewItem>? protoView;
+
+    public override void RefreshData(object? data)
+    {
+        if (data is List<ProtoViewItem> list)
+        {
+            RefreshWindow("", list);
+        }
+        else if (data is null or string)
+        {
+            RefreshWindow(data as string, DataCenter.Data.protoView);
+            DataCenter.Data.protoView = [];
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        closeBtn.OnClick = btn_queding.OnClick = bgButton.OnClick = _ => Finish();
+        loopList.DataChangeCallback = (cell, item) => ShowAward(cell, (ProtoViewItem)item);
+    }
+
+    private static void ShowAward(Node cell, ProtoViewItem award)
+    {
+        cell.Find("awordItem")!.Get<ItemFrame>()!.ShowGoods(award.Id, award.Num);
+        cell.Find("awordnameTxt")!.Get<Label>()!.Text = $"{DatasManager.GetInfo<string>(award.Id, nameof(BaseData.Name))}x{award.Num}";
+    }
+
+    private void RefreshWindow(string? title, List<ProtoViewItem> list)
+    {
+        InterfaceSound.Play(AwardSound);
+        var awards = list.FindAll(award => award.Num > 0);
+        var showsList = UICommonData.awardDesc.Length == 0 && awards.Count > 0;
+        titletxt.Text = string.IsNullOrEmpty(title) ? DataTools.GetLanguageString(TitleText) : title;
+        (awardDesc.Text, UICommonData.awardDesc) = (UICommonData.awardDesc, "");
+        (scrollView.Node.Active, awardDesc.Node.Active) = (showsList, !showsList);
+        protoView = showsList || awards.Count == 0 ? null : awards;
+        if (!showsList)
+            return;
+
+        // A few awards stand in the middle of the box, not at its left edge.
+        loopList.edge.X = 0;
+        loopList.data = awards;
+        loopList.edge.X = MathF.Max(0, (scrollView.Viewport.Width - loopList.Box.Width) / 2);
+        loopList.ResetPosition();
+        loopList.PlayCellShowAnim(CellsASecond, FirstCellDelay);
+    }
+
+    private void Finish()
+    {
+        if (page is not { isActived: true })
+            return;
+        OLUIPage.ClosePage(page);
+        if (protoView is { } heldBack)
+        {
+            OLUIPage.ShowPage<AwardAlertPage>(heldBack);
+            return;
+        }
+
+        (var once, AwardAlertPage.closeBack) = (AwardAlertPage.closeBack, null);
+        once?.Invoke();
+    }
+}

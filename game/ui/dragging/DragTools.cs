@@ -1,0 +1,56 @@
+namespace Tideward.UI;
+
+/// <summary>
+/// Reads gestures on the scene behind the interface, for a page that calls <see cref="Update"/> in every frame.
+/// Positions are screen pixels; the wheel stands for two fingers.
+/// </summary>
+public sealed class DragTools
+{
+    /// <summary>A hand that clicks a mouse moves it a little.</summary>
+    public const float Slack = 4;
+
+    private const float ScalePerNotch = 1.12f;
+
+    public Action<Vector2>? onDown, onClick;
+
+    /// <summary>Gets the position before and after a step.</summary>
+    public Action<Vector2, Vector2>? onDragMove;
+
+    /// <summary>Gets the ratio of a step: above 1 to come closer.</summary>
+    public Action<float>? onDragScale;
+
+    /// <summary>Also takes gestures that begin on the interface.</summary>
+    public bool dragOnUI;
+
+    private Vector2? preTouchPosition0;
+
+    public bool isDraging { get; private set; }
+
+    private bool IsOnUI => Pointer.IsOverUI && !dragOnUI;
+
+    public void Update()
+    {
+        if (Input.Wheel != 0 && !IsOnUI && OLUIRoot.IsEventSventSystemEnabled())
+            onDragScale?.Invoke(MathF.Pow(ScalePerNotch, Input.Wheel));
+        if (Input.Touches is not [var touch, ..])
+        {
+            (isDraging, preTouchPosition0) = (false, null);
+            return;
+        }
+
+        if (touch.Phase == TouchPhase.Began && !IsOnUI && OLUIRoot.IsEventSventSystemEnabled())
+        {
+            (isDraging, preTouchPosition0) = (false, touch.Position);
+            onDown?.Invoke(touch.Position);
+        }
+
+        if (preTouchPosition0 is { } before && onDragMove is not null && Vector2.Distance(before, touch.Position) > (isDraging ? 0 : Slack))
+        {
+            (isDraging, preTouchPosition0) = (true, touch.Position);
+            onDragMove(before, touch.Position);
+        }
+
+        if (touch.Phase == TouchPhase.Ended && !isDraging)
+            onClick?.Invoke(touch.Position);
+    }
+}

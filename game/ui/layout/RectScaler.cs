@@ -1,0 +1,58 @@
+namespace Tideward.UI;
+
+/// <summary>Gives its box a fixed shape within, or round, the area of its anchors.</summary>
+public sealed class RectScaler : Element
+{
+    public bool reserveAnchor = true;
+    public Vector2 targetResolution = new(16, 9);
+    public Scaling screenMatchMode = Scaling.MatchWidth;
+
+    /// <summary>Where it sits in the area along each axis: -1 at the start, 0 in the middle, 1 at the end.</summary>
+    public Vector2 positionScale;
+
+    /// <summary>A sibling that gets the strip left free.</summary>
+    public Box? avoider;
+
+    public void ReSize()
+    {
+        if (!reserveAnchor)
+            Box.Dock = Dock.Fill;
+        (Box.Pivot, Box.Size) = (new Vector2(0.5f), Vector2.Zero);
+        var area = Box.Rect.Size;
+        var fit = area / targetResolution;
+        var size = targetResolution * screenMatchMode switch
+        {
+            Scaling.Expand => MathF.Max(fit.X, fit.Y),
+            Scaling.Shrink => MathF.Min(fit.X, fit.Y),
+            Scaling.MatchWidth => fit.X,
+            _ => fit.Y,
+        };
+        Box.Size = size - area;
+        Box.At = Box.Size * positionScale * -0.5f;
+
+        var side = Vector2.Abs(positionScale);
+        if (avoider is null || avoider.Node.Parent != Node.Parent || side.X == 1 == (side.Y == 1))
+            return;
+        (avoider.AnchorMin, avoider.AnchorMax, avoider.Pivot) = (Box.AnchorMin, Box.AnchorMax, Box.Pivot);
+        avoider.Size = -size * side;
+        avoider.At = avoider.Size * positionScale * 0.5f;
+    }
+
+    protected override void OnStart() => ReSize();
+}
+
+/// <summary>Keeps its box, a child of a perspective camera, at the distance where it fills the view's width.</summary>
+public sealed class RectTransformScaler : Element
+{
+    public float width;
+    public Camera camera = null!;
+
+    public void ReSize()
+    {
+        var view = camera.Frustum;
+        Node.LocalPosition = Vector3.UnitZ * view.Near * width / (view.Right - view.Left);
+        Box.Size = new Vector2(width, width / camera.Aspect);
+    }
+
+    protected override void OnStep() => ReSize();
+}

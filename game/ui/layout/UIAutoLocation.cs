@@ -1,0 +1,116 @@
+namespace Tideward.UI;
+
+public enum AxisFilter
+{
+    All,
+    Horizontal,
+    Vertical,
+}
+
+/// <summary>Whose edge a panel that is in the way moves to.</summary>
+public enum AlterAlignment
+{
+    AvoidEdge,
+    ClampEdge,
+    CustomEdge,
+}
+
+/// <summary>Keeps a floating panel inside an area and off a moving marker. All three are placed from their parent's centre.</summary>
+public sealed class UIAutoLocation : Component
+{
+    private const float Catching = 0.2f;
+
+    public AxisFilter axisFilter;
+    public AlterAlignment alterAlignment;
+
+    /// <summary>The clearance round the marker, and the margin inside the area.</summary>
+    public Vector2 gap, edge;
+
+    public Rect customRect;
+    public Box clampRectTransform = null!, colliderRectTransform = null!;
+    public Action<bool>? colliderInRangeAction;
+
+    private Rect clampRect, avoidRect;
+    private Vector2 targetAnchoredPosition;
+
+    public Box FlowRectTransform
+    {
+        get;
+        set
+        {
+            if (field != value)
+                targetAnchoredPosition = (field = value).At;
+        }
+    } = null!;
+
+    /// <summary>Whether the marker lies in the area.</summary>
+    public bool ColliderInRange
+    {
+        get;
+        set
+        {
+            if (field != value)
+                colliderInRangeAction?.Invoke(field = value);
+            field = value;
+        }
+    } = true;
+
+    /// <summary>The owner calls it once a frame.</summary>
+    public void Recaculate()
+    {
+        Avoid();
+        FlowRectTransform.At = Vector2.Lerp(FlowRectTransform.At, targetAnchoredPosition, Catching);
+    }
+
+    protected override void OnStart()
+    {
+        foreach (var box in (ReadOnlySpan<Box>)[FlowRectTransform, colliderRectTransform])
+            box.AnchorMin = box.AnchorMax = new Vector2(0.5f);
+        targetAnchoredPosition = FlowRectTransform.At;
+    }
+
+    private static Rect Around(Vector2 centre, Vector2 size) => Rect.Between(centre - size / 2, centre + size / 2);
+
+    private bool Uses(int axis) => axisFilter != (axis == 0 ? AxisFilter.Vertical : AxisFilter.Horizontal);
+
+    private bool IsClamped(int axis, float value) => value >= clampRect.Min[axis] && value <= clampRect.Max[axis];
+
+    private bool IsAvoided(int axis, float value) => value > avoidRect.Min[axis] && value < avoidRect.Max[axis];
+
+    private void Avoid()
+    {
+        var (area, panel, marker) = (clampRectTransform.Rect.Size - edge, FlowRectTransform.Rect.Size, colliderRectTransform.Rect.Size + gap);
+        ColliderInRange = clampRectTransform.Rect.Contains(colliderRectTransform.At);
+        if (axisFilter == AxisFilter.All && Vector2.LessThanOrEqualAll(area / 2, panel + marker / 2))
+        {
+            Log.Info("自适应空间不足");
+            return;
+        }
+
+        clampRect = Around(clampRectTransform.At, area - panel);
+        avoidRect = Around(colliderRectTransform.At, marker + panel);
+        var (inRange, avoid) = (true, true);
+        for (var axis = 0; axis < 2; axis++)
+        {
+            inRange &= !Uses(axis) || IsClamped(axis, targetAnchoredPosition[axis]);
+            avoid &= !Uses(axis) || IsAvoided(axis, targetAnchoredPosition[axis]);
+        }
+
+        if (avoid || !inRange)
+            MoveToBorder(alterAlignment switch { AlterAlignment.AvoidEdge => avoidRect, AlterAlignment.ClampEdge => clampRect, _ => customRect });
+    }
+
+    private void MoveToBorder(Rect rect)
+    {
+        var (from, nearest) = (targetAnchoredPosition, float.MaxValue);
+        for (var axis = 0; axis < 2; axis++)
+        {
+            foreach (var border in (ReadOnlySpan<float>)[rect.Min[axis], rect.Max[axis]])
+            {
+                var distance = MathF.Abs(border - from[axis]);
+                if (Uses(axis) && distance < nearest && IsClamped(axis, border) && !IsAvoided(axis, border))
+                    (targetAnchoredPosition, nearest) = (from.WithElement(axis, border), distance);
+            }
+        }
+    }
+}

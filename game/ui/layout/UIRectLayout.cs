@@ -1,0 +1,40 @@
+namespace Tideward.UI;
+
+/// <summary>Keeps its box clear of the screen's notch and of the margins that the player has set.</summary>
+public class UIRectLayout : Element
+{
+    public bool isInBattle;
+
+    public virtual void UpdateRect(float offset)
+    {
+        var margin = new Vector2(offset, StrangeScreenConfig.resolutionSetOffset);
+        Box.SetOffsets(margin, -margin);
+    }
+
+    protected override void OnStart()
+    {
+        if (Box.Canvas is { InWorld: false } canvas)
+            canvas.Node.GetOrAdd<UIRectCanvas>();
+    }
+
+    protected override void OnStep() => UpdateRect(StrangeScreenConfig.BorderOffseX + (isInBattle ? LocalStorage.battleScreenOffse : 0));
+}
+
+/// <summary>Reaches out to the screen's edge again, for a background inside a <see cref="UIRectLayout"/>.</summary>
+public sealed class UIRectLayoutInverse : UIRectLayout
+{
+    public float mutipler = -1;
+
+    public override void UpdateRect(float offset) => base.UpdateRect(mutipler * offset);
+}
+
+/// <summary>Makes its canvas as much taller as the player's margins need.</summary>
+public sealed class UIRectCanvas : Component
+{
+    [Part(".")] private Canvas canvas = null!;
+    private Vector2 reference;
+
+    protected override void OnCreate() => reference = canvas.Reference;
+
+    protected override void OnStep() => canvas.Reference = reference + new Vector2(0, StrangeScreenConfig.resolutionYAddSetValue);
+}

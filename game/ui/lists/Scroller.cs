@@ -1,0 +1,31 @@
+namespace Tideward.UI;
+
+/// <summary>Keeps only the contents of a grid's slots near the view active; the slots stay, so the grid keeps its size.</summary>
+public sealed class Scroller : Component
+{
+    private const float Interval = 0.1f;
+
+    public Grid glg = null!;
+    public int maxRow = 10;
+
+    private float sortedAt = float.NegativeInfinity;
+    private float? sortedFor;
+
+    public void Sort()
+    {
+        (sortedAt, sortedFor) = (Clock.RealTime, glg.Box.At.Y);
+        var firstRow = Math.Max(0, (int)(glg.Box.At.Y / (glg.Cell.Y + glg.Gap)));
+        var (first, last) = (firstRow * glg.Columns, (firstRow + maxRow + maxRow % 2) * glg.Columns);
+        for (var slot = 0; slot < glg.Node.Children.Count; slot++)
+        {
+            if (glg.Node.Children[slot].Children is [var item, ..])
+                item.Active = slot >= first && slot <= last;
+        }
+    }
+
+    protected override void OnStep()
+    {
+        if (sortedFor != glg.Box.At.Y && Clock.RealTime - sortedAt >= Interval)
+            Sort();
+    }
+}

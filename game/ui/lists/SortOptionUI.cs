@@ -1,0 +1,56 @@
+namespace Tideward.UI;
+
+/// <summary>The panel inside a list page on which the player picks an order and confirms or cancels it.</summary>
+public sealed class SortOptionUI : Component
+{
+    private const int FirstPilotTab = 6;
+    private static readonly int[] PilotTabTexts = [10010087, 10010088, 10010086, 10010090, 10010089];
+
+    [Part] private ToggleTools toggle = null!;
+    [Part] private Button yes = null!, cancel = null!;
+    private Action<int>? action;
+    private Action? closeAction;
+    private int selectIndex;
+    private int lastSelectIndex;
+
+    public void Show(Action<int>? action, Action? closeAction = null)
+    {
+        (this.action, this.closeAction) = (action, closeAction);
+        Node.Active = true;
+    }
+
+    public void Close()
+    {
+        Node.Active = false;
+        closeAction?.Invoke();
+    }
+
+    public int GetSelectIndex() => selectIndex;
+
+    public void SetSelect(int index) => toggle.SetIndex(selectIndex = lastSelectIndex = index);
+
+    public void SetDefault() => SetSelect(0);
+
+    public void Reset() => toggle.SetIndex(0);
+
+    public void SetPilotSortText()
+    {
+        foreach (var (tab, text) in toggle.btn_typelist.Skip(FirstPilotTab).Zip(PilotTabTexts))
+            tab.Node.Find("Text")?.Get<Label>()?.TextId = text;
+    }
+
+    protected override void OnCreate()
+    {
+        toggle.SetAction(_ => selectIndex = toggle.CurrentIndex);
+        yes.OnClick = _ =>
+        {
+            Close();
+            action?.Invoke(lastSelectIndex = selectIndex);
+        };
+        cancel.OnClick = _ =>
+        {
+            SetSelect(lastSelectIndex);
+            Close();
+        };
+    }
+}

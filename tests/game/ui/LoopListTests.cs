@@ -1,0 +1,71 @@
+namespace Tideward.Tests.UI;
+
+public class LoopListTests : GameTest
+{
+    private readonly LoopList list;
+    private readonly ScrollView view;
+    private int fills;
+
+    public LoopListTests()
+    {
+        Assets.Add("list.view", """
+            TestList size=300,250
+              +ScrollView content=@list
+              list
+                +LoopList cell=@Cell axis=Vertical columnCount=3
+                Cell size=100
+            """);
+        view = Assets.Load<Template>("TestList")!.Spawn<ScrollView>(OLUIRoot.Create().normalRoot);
+        list = view.Node.GetBelow<LoopList>()!;
+        list.DataChangeCallback = (cell, item) => (UIData.GetUIData(cell).data, fills) = (item, fills + 1);
+        Show(2000);
+    }
+
+    [Fact]
+    public void Every_cell_shows_its_own_item_in_its_own_place_whatever_the_list_goes_through()
+    {
+        for (var round = 0; round < 300; round++)
+        {
+            if (round % 7 == 0)
+                Show(Rng.Pick([0, 1, 10, 50, 2000]));
+            view.Offset = Vector2.Clamp(view.Offset + new Vector2(0, Rng.Range(-1f, 1f) * Rng.Pick([150, 9000])), Vector2.Zero, view.Range);
+            Frames();
+
+            var first = (int)(list.Box.At.Y / 100) * 3;
+            for (var index = first; index < Math.Min(first + 9, list.data!.Count); index++)
+            {
+                var cell = list.GetCell(index)!;
+                Assert.Equal((index, list.GetCellPosition(index)), (UIData.GetUIData(cell).data, cell.Get<Box>()!.At));
+            }
+        }
+
+        Assert.InRange(list.Node.Children.Count, 1, 13);
+    }
+
+    [Fact]
+    public void Scrolling_by_a_line_fills_that_line_only()
+    {
+        fills = 0;
+        view.Offset = new Vector2(0, 100);
+        Frames();
+        Assert.Equal(3, fills);
+    }
+
+    [Fact]
+    public void Cells_appear_one_by_one_after_the_delay()
+    {
+        list.PlayCellShowAnim(speed: 10, delay: 0.2f);
+        Seconds(0.15f);
+        Assert.Empty(list.cells);
+        Seconds(0.3f);
+        Assert.Equal(3, list.cells.Count);
+        Seconds(1.5f);
+        Assert.Equal((12, false), (list.cells.Count, list.GetAnimPlaying()));
+    }
+
+    private void Show(int count)
+    {
+        list.data = Enumerable.Range(0, count).ToArray();
+        Frames();
+    }
+}
