@@ -11,7 +11,7 @@ public class LoopListTests : GameTest
         Assets.Add("list.view", """
             TestList size=300,250
               +ScrollView content=@list
-              list
+              list dock=TopLeft
                 +LoopList cell=@Cell axis=Vertical columnCount=3
                 Cell size=100
             """);
