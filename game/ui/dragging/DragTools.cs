@@ -33,14 +33,12 @@ public sealed class DragTools
         if (Input.Wheel != 0 && !IsOnUI && OLUIRoot.IsEventSventSystemEnabled())
             onDragScale?.Invoke(MathF.Pow(ScalePerNotch, Input.Wheel));
         if (Input.Touches is not [var touch, ..])
-        {
-            (isDraging, preTouchPosition0) = (false, null);
             return;
-        }
-
+        if (touch.Phase == TouchPhase.Began)
+            (isDraging, preTouchPosition0) = (false, null);
         if (touch.Phase == TouchPhase.Began && !IsOnUI && OLUIRoot.IsEventSventSystemEnabled())
         {
-            (isDraging, preTouchPosition0) = (false, touch.Position);
+            preTouchPosition0 = touch.Position;
             onDown?.Invoke(touch.Position);
         }
 
@@ -50,7 +48,10 @@ public sealed class DragTools
             onDragMove(before, touch.Position);
         }
 
-        if (touch.Phase == TouchPhase.Ended && !isDraging)
+        if (touch.Phase != TouchPhase.Ended)
+            return;
+        if (!isDraging)
             onClick?.Invoke(touch.Position);
+        isDraging = false;
     }
 }
