@@ -18,6 +18,7 @@ public sealed class HttpCall
     };
 
     private static HttpClient? inProcess;
+    private static int inFlight;
 
     private readonly CancellationTokenSource abort = new();
     private readonly Dictionary<string, string> answerHeaders = new(StringComparer.OrdinalIgnoreCase);
@@ -27,12 +28,16 @@ public sealed class HttpCall
     private HttpCall(HttpMethod method, string url, HttpOptions? options, HttpContent? content = null, FileTarget? file = null)
     {
         Url = url;
+        Interlocked.Increment(ref inFlight);
         if (options?.TimeLimit is { } limit)
             abort.CancelAfter(limit);
         exchange = inProcess is { } direct
             ? Exchange(direct, method, options, content, file)
             : Task.Run(() => Exchange(Client, method, options, content, file));
     }
+
+    /// <summary>How many calls are not done yet.</summary>
+    public static int InFlight => Volatile.Read(ref inFlight);
 
     public string Url { get; }
     public bool IsDone => exchange.IsCompleted;
@@ -121,6 +126,10 @@ public sealed class HttpCall
         {
             NetworkError = true;
             Error = failure is OperationCanceledException ? "The request was aborted or ran out of time." : failure.Message;
+        }
+        finally
+        {
+            Interlocked.Decrement(ref inFlight);
         }
     }
 

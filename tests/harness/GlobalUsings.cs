@@ -1,6 +1,13 @@
-global using Tideward.Harness.Bench;
+global using Tideward.Data;
 global using Tideward.Debugging;
 global using Tideward.Desktop;
+global using Tideward.Engine.Content;
+global using Tideward.Engine.Controls;
 global using Tideward.Engine.Graphics;
+global using Tideward.Engine.Platform;
 global using Tideward.Engine.Scenes;
+global using Tideward.Engine.UI;
 global using Tideward.Engine.Values;
+global using Tideward.Harness.Bench;
+global using Tideward.Harness.Tours;
+global using Tideward.UI;

@@ -50,6 +50,16 @@ public class LabelTests : ViewTest
         Assert.InRange(Assert.Single(rects).Width, 90, 100.1f);
     }
 
+    [Theory]
+    [InlineData("dock=Right size=100,24", 5, false)]
+    [InlineData("dock=Right at=10,0 size=100,24", 5, true)]
+    [InlineData("size=100,24", 40, true)]
+    public void ScreenTellsWhatIsCutOff(string box, int length, bool cutOff)
+    {
+        Labelled(new string('一', length), box);
+        Assert.Equal(cutOff, ScreenQuery.CutOff().Any());
+    }
+
     [Fact]
     public void TextIdIsLookedUpUntilAnotherTextIsSet()
     {

@@ -1,0 +1,134 @@
+using System.Collections.Concurrent;
+using System.Globalization;
+
+namespace Tideward.Harness.Tours;
+
+/// <summary>The running game of a tour, and the meaning of each step. The game starts with the first step.</summary>
+internal sealed class Tour(TourOptions options, string folder) : IDisposable
+{
+    private const float WaitSeconds = 20;
+    private const float GlanceSeconds = 3;
+    private const float DragSeconds = 0.3f;
+
+    private readonly ConcurrentQueue<LogEntry> errors = new();
+    private readonly DirectoryInfo? freshFolder = options.Fresh ? Directory.CreateTempSubdirectory("tideward-tour-") : null;
+    private Launcher? launcher;
+    private TourClock clock = null!;
+    private TourHand hand = null!;
+
+    /// <summary>Returns why the step failed, or null.</summary>
+    public string? Play(string step)
+    {
+        try
+        {
+            var words = step.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            if (launcher is null && Start(words))
+                return LoggedError();
+            Do(words, step[words[0].Length..].Trim());
+            return LoggedError();
+        }
+        catch (Exception failure) when (failure is TourFailure or IOException)
+        {
+            return LoggedError() is { } cause ? $"{failure.Message}; {cause}" : failure.Message;
+        }
+    }
+
+    public void Look(string name) => launcher?.Host.SaveScreenshot(Path.Combine(folder, $"{name}.png"));
+
+    public void Dispose()
+    {
+        Log.Written -= Note;
+        launcher?.Dispose();
+        freshFolder?.Delete(recursive: true);
+    }
+
+    /// <summary>Says whether the step did no more than tell how to start.</summary>
+    private bool Start(string[] words)
+    {
+        Log.Written += Note;
+        if (options.Seed is { } seed)
+            Rng.Seed(seed);
+        launcher = Launcher.Start(new LaunchOptions
+        {
+            Scene = words is ["scene", var scene] ? scene : null,
+            SkipTutorial = words is ["skip-tutorial"],
+            Headless = options.Headless,
+            Scripted = true,
+            Seed = options.Seed,
+            DataFolder = freshFolder?.FullName,
+        });
+        clock = new TourClock(launcher.Host, options.Speed);
+        hand = new TourHand(clock);
+        clock.Frame();
+        return words is ["scene", _] or ["skip-tutorial"];
+    }
+
+    private void Do(string[] words, string text)
+    {
+        Action step = words switch
+        {
+            ["wait", var page, .. var rest] => () => Await(() => PageOf(page) is { IsIdle: true } && Pointer.Enabled, rest),
+            ["gone", var page, .. var rest] => () => Await(() => PageOf(page) is null, rest),
+            ["until", var name, [('=' or '!' or '<' or '>'), ..] sign, var value, .. var rest] =>
+                () => clock.Await(() => TourValues.Mismatch(name, sign, Number(value)), Number(rest, WaitSeconds)),
+            ["until", var name, .. var rest] =>
+                () => clock.Await(() => TourValues.Mismatch(name, "!=", 0), Number(rest, WaitSeconds)),
+            ["tap", var name] => () => hand.Hold(name, 0),
+            ["hold", var name, var seconds] => () => hand.Hold(name, Number(seconds)),
+            ["press", var name] => () => hand.Press(name),
+            ["release"] => hand.Release,
+            ["drag", var name, var x, var y, .. var rest] =>
+                () => hand.Drag(name, new Vector2(Number(x), Number(y)), Number(rest, DragSeconds)),
+            ["wheel", var name, var notches] => () => hand.Wheel(name, Number(notches)),
+            ["key", var key, .. var rest] => () => hand.Strike(key, Number(rest, 0)),
+            ["type", _, ..] => () => hand.Type(text),
+            ["sees", _, ..] => () => clock.Await(() => Missing(text), GlanceSeconds),
+            ["fits"] => () => clock.Await(CutOff, GlanceSeconds),
+            ["look", var name] => () => Look(name),
+            ["seconds", var seconds] => () => clock.Pass(Number(seconds)),
+            ["resize", var width, var height] => () => Resize((int)Number(width), (int)Number(height)),
+            ["drawing", ("on" or "off") and var state] => () => clock.DrawsEveryFrame = state == "on",
+            ["times", var name] => () => Console.WriteLine($"{name}: {clock.TakeTimes()}"),
+            _ => throw new TourFailure("this is no step; see tests/README.md"),
+        };
+        step();
+    }
+
+    private void Await(Func<bool> condition, string[] seconds) =>
+        clock.Await(() => condition() ? null : $"the open pages are [{OpenPages()}]", Number(seconds, WaitSeconds));
+
+    private void Resize(int width, int height)
+    {
+        launcher!.Host.Resize(width, height);
+        clock.Frame();
+    }
+
+    private void Note(LogEntry entry)
+    {
+        if (entry.IsFailure)
+            errors.Enqueue(entry);
+    }
+
+    private string? LoggedError() => errors.TryPeek(out var entry) ? $"the game logged an error: {entry.Message}" : null;
+
+    private static OLUIPage? PageOf(string name)
+    {
+        var type = TypeCatalog.Find(name, typeof(OLUIPage)) ?? throw new TourFailure("there is no page class of that name");
+        return OLUIPage.allPages.FirstOrDefault(page => page.GetType() == type && page.isActive());
+    }
+
+    private static string OpenPages() =>
+        string.Join(", ", OLUIPage.allPages.Where(page => page.isActive()).Select(page => page.GetType().Name));
+
+    private static string? Missing(string text) =>
+        ScreenQuery.Texts().Any(shown => shown.Contains(text)) ? null : $"it reads [{string.Join(" | ", ScreenQuery.Texts())}]";
+
+    private static string? CutOff() => string.Join(", ", ScreenQuery.CutOff()) is [_, ..] nodes ? $"cut off: {nodes}" : null;
+
+    private static float Number(string[] words, float otherwise) => words is [] ? otherwise : Number(string.Join(' ', words));
+
+    private static float Number(string word) =>
+        float.TryParse(word, CultureInfo.InvariantCulture, out var number)
+            ? number
+            : throw new TourFailure($"\"{word}\" is no number");
+}

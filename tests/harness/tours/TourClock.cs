@@ -1,0 +1,54 @@
+using System.Diagnostics;
+
+namespace Tideward.Harness.Tours;
+
+/// <summary>Turns the frames of a tour, all of the same length, and keeps their times.</summary>
+internal sealed class TourClock(Host host, float speed)
+{
+    public const float FrameSeconds = 1 / 60f;
+
+    private Samples samples = new();
+
+    /// <summary>Off, frames are drawn only for a picture: software drawing would take most of a tour's time.</summary>
+    public bool DrawsEveryFrame { get; set; }
+
+    public void Frame()
+    {
+        var start = Stopwatch.GetTimestamp();
+        samples.Measure(() => host.Step(FrameSeconds, DrawsEveryFrame));
+
+        // The server works in real time; a game that ran ahead of it would give up on its answers.
+        var pace = HttpCall.InFlight > 0 ? MathF.Min(speed, 1) : speed;
+        var rest = TimeSpan.FromSeconds(FrameSeconds / pace) - Stopwatch.GetElapsedTime(start);
+        if (rest > TimeSpan.Zero)
+            Thread.Sleep(rest);
+    }
+
+    public void Pass(float seconds)
+    {
+        for (var frames = MathF.Round(seconds / FrameSeconds); frames > 0; frames--)
+            Frame();
+    }
+
+    /// <summary>Goes on until nothing is in the way any more, and fails with what still is when the time is up.</summary>
+    public void Await(Func<string?> obstacle, float seconds)
+    {
+        for (var left = seconds; obstacle() is { } reason; left -= FrameSeconds)
+        {
+            if (left <= 0)
+                throw new TourFailure($"{reason} after {seconds} s");
+            Frame();
+        }
+    }
+
+    /// <summary>Describes the frames since the last call.</summary>
+    public string TakeTimes()
+    {
+        var taken = samples;
+        samples = new Samples();
+        return taken.Count == 0
+            ? "no frames"
+            : $"{taken.Count} frames, median {taken.Median:0.00} ms, 95 % {taken.Percentile(95):0.00} ms, "
+                + $"worst {taken.Percentile(100):0.00} ms, {taken.BytesPerRun:0} bytes a frame";
+    }
+}

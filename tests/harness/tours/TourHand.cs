@@ -1,0 +1,80 @@
+namespace Tideward.Harness.Tours;
+
+/// <summary>What a player's hands do in a tour. Like a player, they wait a moment for an element to come within reach.</summary>
+internal sealed class TourHand(TourClock clock)
+{
+    private const float Patience = 3;
+
+    public void Hold(string name, float seconds)
+    {
+        Press(name);
+        clock.Pass(seconds);
+        Release();
+    }
+
+    /// <summary>The way is in units of the reference screen, y up.</summary>
+    public void Drag(string name, Vector2 way, float seconds)
+    {
+        var pixels = way * Press(name).Canvas!.PixelsPerUnit;
+        var from = Input.Pointer;
+        var frames = Math.Max(1, (int)(seconds / TourClock.FrameSeconds));
+        for (var frame = 1; frame <= frames; frame++)
+        {
+            InputFeed.MovePointer(from + pixels * frame / frames);
+            clock.Frame();
+        }
+        Release();
+    }
+
+    public void Wheel(string name, float notches)
+    {
+        Reach(name);
+        InputFeed.Scroll(notches);
+        clock.Frame();
+    }
+
+    public void Strike(string name, float seconds)
+    {
+        if (!Enum.TryParse<Key>(name, ignoreCase: true, out var key) || !Enum.IsDefined(key))
+            throw new TourFailure("there is no such key");
+        InputFeed.Press(key);
+        clock.Frame();
+        clock.Pass(seconds);
+        InputFeed.Release(key);
+        clock.Frame();
+    }
+
+    public void Type(string text)
+    {
+        InputFeed.Type(text);
+        clock.Frame();
+    }
+
+    public Box Press(string name)
+    {
+        var box = Reach(name);
+        InputFeed.PressPointer();
+        clock.Frame();
+        return box;
+    }
+
+    public void Release()
+    {
+        InputFeed.ReleasePointer();
+        clock.Frame();
+    }
+
+    private Box Reach(string name)
+    {
+        clock.Await(() => Reachable(name) is not null ? null : Excuse(name), Patience);
+        var box = Reachable(name)!;
+        InputFeed.MovePointer(ScreenQuery.VisibleRect(box).Center);
+        return box;
+    }
+
+    private static Box? Reachable(string name) =>
+        ScreenQuery.Find(name).FirstOrDefault(box => ScreenQuery.Obstacle(box) is null);
+
+    private static string? Excuse(string name) =>
+        ScreenQuery.Find(name).FirstOrDefault() is { } box ? ScreenQuery.Obstacle(box) : "nothing of that name is shown";
+}

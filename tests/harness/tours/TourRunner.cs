@@ -1,0 +1,55 @@
+using System.Globalization;
+
+namespace Tideward.Harness.Tours;
+
+/// <summary>Plays a tour file line by line. The first step that fails, or logs an error, ends it.</summary>
+public static class TourRunner
+{
+    public const string Usage = "tour FILE OUT [--fresh] [--seed N] [--speed N] [--headless]";
+
+    public static int Run(string file, string folder, string[] flags)
+    {
+        if (!File.Exists(file) || !TourOptions.TryParse(flags, out var options))
+        {
+            Console.Error.WriteLine(File.Exists(file) ? $"usage: {Usage}" : $"There is no tour {file}.");
+            return 2;
+        }
+
+        Directory.CreateDirectory(folder);
+        using var tour = new Tour(options, folder);
+        foreach (var (index, line) in File.ReadLines(file).Index())
+        {
+            if (line.Trim() is not [not '#', ..] step)
+                continue;
+            if (tour.Play(step) is not { } failure)
+                continue;
+            Console.Error.WriteLine($"{file}:{index + 1}: {step}: {failure}");
+            tour.Look("failed");
+            return 1;
+        }
+
+        Console.WriteLine($"{Path.GetFileName(file)}: played to its end");
+        return 0;
+    }
+}
+
+/// <summary>The flags of a tour. Without a speed it runs as fast as it can.</summary>
+internal sealed record TourOptions(bool Fresh = false, bool Headless = false, int? Seed = null, float Speed = float.MaxValue)
+{
+    public static bool TryParse(ReadOnlySpan<string> flags, out TourOptions options)
+    {
+        var parsed = flags switch
+        {
+            [] => new TourOptions(),
+            ["--fresh", .. var rest] when TryParse(rest, out var others) => others with { Fresh = true },
+            ["--headless", .. var rest] when TryParse(rest, out var others) => others with { Headless = true },
+            ["--seed", var text, .. var rest] when int.TryParse(text, out var seed) && TryParse(rest, out var others) =>
+                others with { Seed = seed },
+            ["--speed", var text, .. var rest] when float.TryParse(text, CultureInfo.InvariantCulture, out var speed)
+                && speed > 0 && TryParse(rest, out var others) => others with { Speed = speed },
+            _ => null,
+        };
+        options = parsed ?? new TourOptions();
+        return parsed is not null;
+    }
+}

@@ -1,0 +1,33 @@
+namespace Tideward.Harness.Tours;
+
+/// <summary>The values of the game that a tour can wait for. One that does not exist at the moment is null.</summary>
+internal static class TourValues
+{
+    private static readonly Dictionary<string, Func<double?>> ByName = new()
+    {
+        ["input.free"] = () => Flag(Pointer.Enabled),
+        ["tables.loaded"] = () => Flag(DatasManager.isInit),
+        ["player.level"] = () => DataCenter.Data.User?.Level,
+    };
+
+    /// <summary>Null when the value compares as asked; else what it is.</summary>
+    public static string? Mismatch(string name, string comparison, double wanted)
+    {
+        var value = ByName.TryGetValue(name, out var read)
+            ? read()
+            : throw new TourFailure($"the values are {string.Join(", ", ByName.Keys)}");
+        var holds = comparison switch
+        {
+            "==" => value == wanted,
+            "!=" => value != wanted,
+            "<" => value < wanted,
+            "<=" => value <= wanted,
+            ">" => value > wanted,
+            ">=" => value >= wanted,
+            _ => throw new TourFailure($"\"{comparison}\" compares nothing"),
+        };
+        return holds && value is not null ? null : $"{name} is {value?.ToString() ?? "missing"}";
+    }
+
+    private static double Flag(bool on) => on ? 1 : 0;
+}
