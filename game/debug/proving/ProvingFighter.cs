@@ -63,7 +63,7 @@ public abstract class ProvingFighter : Component
 
     protected override void OnLateStep()
     {
-        var order = ProvingGround.OrderAt(Node.Position.Z);
+        var order = GameTools.GetSortingOrderByZPosition(Node.Position.Z);
         var flash = Color.White.WithAlpha(FlashStrength * flashLeft / FlashSeconds);
         flashLeft = MathF.Max(flashLeft - Clock.Delta, 0);
         foreach (var (drawer, layer) in layers)

@@ -6,6 +6,7 @@ namespace Tideward.Debugging;
 /// </summary>
 public sealed class ProvingGround : Component
 {
+    private const int OrdersForAFigure = 10;
     private const float CameraLead = 8;
     private const float CameraEagerness = 3;
     private const float ShakeSize = 0.3f;
@@ -25,9 +26,6 @@ public sealed class ProvingGround : Component
     public ProvingMecha[] Mecha { get; private set; } = [];
     public ProvingMonster[] Monsters { get; private set; } = [];
     public int Kills { get; private set; }
-
-    /// <summary>The order that draws what stands nearer in front, with ten steps of room for a figure's layers.</summary>
-    public static int OrderAt(float z) => (int)(z * -100) * 10;
 
     public void NextScenery()
     {
@@ -49,6 +47,7 @@ public sealed class ProvingGround : Component
 
     protected override void OnCreate()
     {
+        GameTools.SortingOrderScale = OrdersForAFigure;
         Mecha = Node.GetAllBelow<ProvingMecha>();
         Monsters = Node.GetAllBelow<ProvingMonster>();
         cameraRest = camera.Position;
@@ -62,6 +61,8 @@ public sealed class ProvingGround : Component
         shakeLeft = MathF.Max(shakeLeft - Clock.Delta, 0);
         camera.Position = cameraRest + new Vector3(Rng.InDisc * ShakeSize * shakeLeft / ShakeSeconds, 0);
     }
+
+    protected override void OnDestroy() => GameTools.SortingOrderScale = 1;
 
     private static float Axis(Key less, Key more) => (Input.IsHeld(more) ? 1 : 0) - (Input.IsHeld(less) ? 1 : 0);
 }

@@ -32,7 +32,7 @@ public sealed class ProvingProps : Component
         var node = pools[template].Spawn();
         node.LocalPosition = position;
         foreach (var (drawer, layer) in layers[node])
-            drawer.Order = ProvingGround.OrderAt(position.Z) + InFrontOfFigure + layer;
+            drawer.Order = GameTools.GetSortingOrderByZPosition(position.Z) + InFrontOfFigure + layer;
         return node;
     }
 

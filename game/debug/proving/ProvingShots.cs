@@ -59,7 +59,7 @@ public sealed class ProvingShots : Component
 
         shot.Position += shot.Velocity * Clock.Delta;
         shot.Node.LocalPosition = shot.Position;
-        shot.Body.Order = ProvingGround.OrderAt(shot.Position.Z);
+        shot.Body.Order = GameTools.GetSortingOrderByZPosition(shot.Position.Z);
     }
 
     private bool Strikes(in Shot shot)
