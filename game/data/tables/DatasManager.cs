@@ -101,7 +101,7 @@ public static partial class DatasManager
     public static T? GetInfo<T>(int findid, string fieldName)
     {
         var row = (BaseData?)TryGet1<ItemData>(findid) ?? TryGet1<WidgetData>(findid);
-        return row?.GetType().GetField(fieldName)?.GetValue(row) is { } value ? (T)value : default;
+        return row is not null && Member.Find(row.GetType(), fieldName)?.Get(row) is { } value ? (T)value : default;
     }
 
     /// <summary>Copies each column into the client's public field of the same name, where it has one.</summary>

@@ -50,7 +50,9 @@ public abstract partial class OLUIPage
     public bool isHiding { get; private set; }
 
     /// <summary>Shown, with nothing about it or any other page still moving.</summary>
-    public bool IsIdle => IsOnScreen && isActived && !waitLoadPageNames.Contains(GetType()) && waitForAnim == 0;
+    public bool IsIdle =>
+        IsOnScreen && isActived && !waitLoadPageNames.Contains(GetType()) && waitForAnim == 0
+        && gameObject!.Get<StateMachine>()?.Current() is not { Name: ViewMotion.Show, NormalizedTime: < 1 };
 
     /// <summary>The back key passes such a pop-up by while any other is open.</summary>
     protected virtual bool YieldsBackKey => false;
