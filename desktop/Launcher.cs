@@ -1,4 +1,5 @@
 using System.Runtime;
+using Tideward.Account;
 
 namespace Tideward.Desktop;
 
@@ -9,7 +10,7 @@ namespace Tideward.Desktop;
 public sealed class Launcher : IDisposable
 {
     private const string Title = "逐潮 TIDEWARD";
-    private const string FirstScene = LaunchOptions.ProvingGround;
+    private const string SplashScene = "Splash";
 
     private readonly LocalServer? server;
 
@@ -36,7 +37,9 @@ public sealed class Launcher : IDisposable
             ShippedContent.Mount();
 
         server?.HandToGame();
-        var scene = options.Scene ?? FirstScene;
+
+        // The logos greet a new player; one who comes back wants the title.
+        var scene = options.Scene ?? (DesktopAccounts.Count == 0 ? SplashScene : Game.LoginScene);
         if (World.LoadScene(scene) is not null)
         {
             // A scene that allocates nothing would never get rid of what reading its content left behind.

@@ -14,3 +14,5 @@ global using Tideward.Engine.Values;
 global using Tideward.Media;
 global using Tideward.Net;
 global using Tideward.UI;
+global using Tideward.Account;
+global using Tideward.Features.Social;

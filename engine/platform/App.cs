@@ -10,6 +10,9 @@ public static class App
 
     public static int TargetFrameRate { get; set; } = 60;
 
+    /// <summary>The window covers its screen, without a frame.</summary>
+    public static bool FullScreen { get; set; }
+
     public static bool InBackground { get; private set; }
 
     /// <summary>The host ends its loop after the frame in which this was set.</summary>

@@ -31,6 +31,7 @@ public static class World
     private static readonly HookList LateSteps = new(Hooks.LateStep);
     private static readonly Action?[] Services = new Action?[Enum.GetValues<FramePhase>().Length];
     private static float fixedTimeOwed;
+    private static Action? afterReset;
 
     internal static readonly List<Node> RootList = [];
 
@@ -68,7 +69,14 @@ public static class World
         Serve(FramePhase.Draw);
         Routine.ResumeDue(endOfFrame: true);
         Graveyard.Complete();
+        if (afterReset is not { } restart)
+            return;
+        Reset();
+        Log.Guard(restart);
     }
+
+    /// <summary>Resets the world when this frame is over, and then lets <paramref name="restart"/> fill it anew.</summary>
+    public static void ResetAfterFrame(Action restart) => afterReset = restart;
 
     /// <summary>The first active node of that name anywhere; a path goes on from there.</summary>
     public static Node? Find(string path)
@@ -112,6 +120,7 @@ public static class World
         Clock.Reset();
         fixedTimeOwed = 0;
         SceneName = null;
+        afterReset = null;
     }
 
     internal static void Schedule(Component component, Hooks hooks, bool running)

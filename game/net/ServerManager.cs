@@ -8,6 +8,7 @@ public sealed partial class ServerManager : Component
     static ServerManager() => World.Resetting += () =>
     {
         ClearSession();
+        ForgetLogin();
         versionRsp = null;
     };
 

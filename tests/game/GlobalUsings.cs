@@ -16,3 +16,5 @@ global using Tideward.Tests.Support;
 global using Tideward.UI;
 global using Xunit;
 global using Tideward.Net;
+global using Tideward.Account;
+global using Tideward.Features.Social;

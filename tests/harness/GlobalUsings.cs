@@ -11,3 +11,5 @@ global using Tideward.Engine.Values;
 global using Tideward.Harness.Bench;
 global using Tideward.Harness.Tours;
 global using Tideward.UI;
+global using Tideward.Net;
+global using Tideward.Core;

@@ -31,7 +31,12 @@ internal sealed unsafe class Window : IDisposable
     public bool IsMinimized => Raylib.IsWindowMinimized();
     public bool IsAskedToClose => Raylib.WindowShouldClose();
 
-    public void Poll() => Raylib.PollInputEvents();
+    public void Poll()
+    {
+        Raylib.PollInputEvents();
+        if (App.FullScreen != Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode))
+            Raylib.ToggleBorderlessWindowed();
+    }
 
     public void Present() => Raylib.SwapScreenBuffer();
 

@@ -34,6 +34,7 @@ public sealed partial class Game
 
     private static void ApplySettings()
     {
+        App.FullScreen = LocalStorage.isFullScreen;
         RefreshFrameRate();
         RefreshLightQuality();
         RefreshPostEffectEnabled();

@@ -110,5 +110,6 @@ public sealed partial class Game : Component
         languageManager = AddNewController<LanguageManager>(GameObjectName.LanguageManager);
         resourcePool = AddNewController<ResourcePool>(GameObjectName.PoolsManager);
         strangeScreenConfig = AddNewController<StrangeScreenConfig>(GameObjectName.StrangeScreenConfig);
+        AddNewController<SDKMono>(GameObjectName.SDKMono).Node.Add<KelpraManage>();
     }
 }

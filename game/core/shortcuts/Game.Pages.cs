@@ -3,6 +3,8 @@ namespace Tideward.Core;
 // The root object's part in the interface: the queue of alerts, the back key, and transitions that outlive pages.
 public sealed partial class Game
 {
+    public const string LoginScene = "LoginScene";
+
     private const string TransitionHolder = "DialogTransitionParent";
     private const float SceneFadeSeconds = 1.5f;
 
@@ -17,7 +19,20 @@ public sealed partial class Game
         UGUITools.ShowGeneralAlterImmediately(msg, title, okEvent: _ => ResetGame());
     }
 
-    public static void ResetGame() => throw new NotImplementedException("logout");
+    public static void ResetGame() => ServerManager.Logout();
+
+    /// <summary>Starts the game at its title screen, without the logos.</summary>
+    public static void OpenLoginScene()
+    {
+        _ = instance;
+        World.LoadScene(LoginScene);
+    }
+
+    public static void SDKExit()
+    {
+        if (KelpraManage.isInit)
+            ZEVavaDor.exit();
+    }
 
     /// <summary>Covers the screen, runs <paramref name="action"/> behind the cover and uncovers it.</summary>
     public void CreateTransition(

@@ -55,7 +55,7 @@ public sealed partial class AssetBundleManager
         return true;
     }
 
-    public void StartLoadExpandResources() => throw new NotImplementedException("the loading page in its download mode");
+    public void StartLoadExpandResources() => LoadingPage.Download(ServerManager.versionRsp!);
 
     /// <summary>A set that is not whole is not installed, and no longer counts as fetched.</summary>
     private void InstallFetched(int newVersion, Action? completeHandler)

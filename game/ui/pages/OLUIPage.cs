@@ -52,6 +52,7 @@ public abstract partial class OLUIPage
     /// <summary>Shown, with nothing about it or any other page still moving.</summary>
     public bool IsIdle =>
         IsOnScreen && isActived && !waitLoadPageNames.Contains(GetType()) && waitForAnim == 0
+        && !OLUIRoot.Create().hidingTransition.isRunning
         && gameObject!.Get<StateMachine>()?.Current() is not { Name: ViewMotion.Show, NormalizedTime: < 1 };
 
     /// <summary>The back key passes such a pop-up by while any other is open.</summary>

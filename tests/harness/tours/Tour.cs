@@ -13,6 +13,7 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
     private readonly ConcurrentQueue<LogEntry> errors = new();
     private readonly DirectoryInfo? freshFolder = options.Fresh ? Directory.CreateTempSubdirectory("tideward-tour-") : null;
     private Launcher? launcher;
+    private LaunchOptions launch = null!;
     private TourClock clock = null!;
     private TourHand hand = null!;
 
@@ -48,7 +49,7 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
         Log.Written += Note;
         if (options.Seed is { } seed)
             Rng.Seed(seed);
-        launcher = Launcher.Start(new LaunchOptions
+        Launch(new LaunchOptions
         {
             Scene = words is ["scene", var scene] ? scene : null,
             SkipTutorial = words is ["skip-tutorial"],
@@ -57,10 +58,18 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
             Seed = options.Seed,
             DataFolder = freshFolder?.FullName,
         });
+        return words is ["scene", _] or ["skip-tutorial"];
+    }
+
+    /// <summary>A game that runs already is ended first, with its server; their data stays.</summary>
+    private void Launch(LaunchOptions how)
+    {
+        launcher?.Dispose();
+        World.Reset();
+        launcher = Launcher.Start(launch = how);
         clock = new TourClock(launcher.Host, options.Speed);
         hand = new TourHand(clock);
         clock.Frame();
-        return words is ["scene", _] or ["skip-tutorial"];
     }
 
     private void Do(string[] words, string text)
@@ -83,6 +92,7 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
             ["key", var key, .. var rest] => () => hand.Strike(key, Number(rest, 0)),
             ["type", _, ..] => () => hand.Type(text),
             ["sees", _, ..] => () => clock.Await(() => Missing(text), GlanceSeconds),
+            ["restart"] => () => Launch(launch),
             ["fits"] => () => clock.Await(CutOff, GlanceSeconds),
             ["look", var name] => () => Look(name),
             ["seconds", var seconds] => () => clock.Pass(Number(seconds)),

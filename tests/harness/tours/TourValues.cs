@@ -7,6 +7,8 @@ internal static class TourValues
     {
         ["input.free"] = () => Flag(Pointer.Enabled),
         ["tables.loaded"] = () => Flag(DatasManager.isInit),
+        ["title.ready"] = () => Flag(ServerManager.startGameEnable),
+        ["volume.music"] = () => LocalStorage.musicVolume,
         ["player.level"] = () => DataCenter.Data.User?.Level,
     };
 

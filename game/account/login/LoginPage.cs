@@ -1,0 +1,20 @@
+namespace Tideward.Account;
+
+/// <summary>The title screen.</summary>
+public sealed class LoginPage : OLUIPage<LoginUI>
+{
+    private const string Music = "BGM_UI_Login";
+
+    public LoginPage()
+        : base(UIType.Normal, UIMode.HideOther, UICollider.None) =>
+        (uiPath, isTemp, destoryOnDisable) = ("Prefabs/UI/LoginUI/LoginUI", true, true);
+
+    public override void StepBack() => Game.SDKExit();
+
+    /// <summary>Not by the page table, which is not loaded yet.</summary>
+    public override void PlayBGM()
+    {
+        if (!Game.instance.criManager.IsPlayBGM(Music))
+            Game.Play(Music, Music);
+    }
+}

@@ -1,0 +1,244 @@
+namespace Tideward.Net;
+
+// The first half of a login, which the title screen drives: gateway, version, content, the publisher's account, the server list.
+public sealed partial class ServerManager
+{
+    private const string LastUserKey = "pexu_username";
+    private const float SdkDelay = 0.2f;
+
+    /// <summary>Versions that agree above their last two digits belong to one release line and work together.</summary>
+    private const int ReleaseLine = 100;
+
+    private static Routine? sdkCoroutine;
+
+    public enum RetailType
+    {
+        none,
+        kelpra,
+        kelpra2,
+        ov,
+    }
+
+    /// <summary>The title screen knows the last server and offers the way in.</summary>
+    public static bool startGameEnable { get; set; }
+
+    public static string access_token { get; private set; } = "";
+    public static string username { get; private set; } = "";
+    public static ServerListRsp? serverListRsp { get; set; }
+    public static int selectServerID { get; set; }
+    public static bool firstGetNotice { get; private set; } = true;
+
+    public static bool IsLoginFinished => DataCenter.Data.User is not null;
+
+    public static bool SDKLoginSuccess() => access_uid.Length > 0;
+
+    public static void GetGamePlat(Action error)
+    {
+        Log.Info("GetGamePlat");
+        Ask<PlatRsp>(WebRoute.Gateway, null, Accept, error, error + (() => AccountTexts.Tell(AccountTexts.GatewayTimeout)));
+
+        static void Accept(PlatRsp answer)
+        {
+            if (IsRefused(answer))
+                return;
+            URLConfig.GetURL().SetWebServerURL(answer.web);
+            LoginUI.Current?.GetPlatComplete();
+        }
+    }
+
+    public static void GetGameVersion(Action error) => Ask<VersionRsp>(
+        WebRoute.Version,
+        null,
+        GetGameVersionComplete,
+        error + (() => AccountTexts.Tell(AccountTexts.VersionUnreadable)),
+        error + (() => AccountTexts.Tell(AccountTexts.VersionTimeout)));
+
+    public static void CheckResourceVersion(VersionRsp rsp)
+    {
+        var bundles = Game.instance.assetBundleManager;
+        if (!IsNeedDownLoad(rsp))
+        {
+            if (bundles.version < rsp.ResourceVer2 && rsp.ABAddr.Length > 0)
+                FetchAhead(rsp.ResourceVer2);
+            GoOn();
+            return;
+        }
+
+        var maySkip = bundles.hasLocalVersion && bundles.version / ReleaseLine == rsp.ResourceVer / ReleaseLine;
+        if (bundles.IsPreLoadComplete(rsp.ResourceVer))
+        {
+            var message = $"{AccountTexts.Of(AccountTexts.ContentReady)}{rsp.ResourceVer}{AccountTexts.Of(AccountTexts.ContentReadyEnd)}";
+            OfferUpdate(message, () => bundles.Install(rsp.ResourceVer, Logout), AccountTexts.NextTime, maySkip ? GoOn : null);
+        }
+        else if (!maySkip && Device.Network == NetworkState.Local)
+        {
+            LoadingPage.Download(rsp);
+        }
+        else
+        {
+            var message = $"{AccountTexts.Of(AccountTexts.NewContent)}{rsp.ResourceVer})";
+            Action later = () => FetchAhead(rsp.ResourceVer);
+            OfferUpdate(message, () => LoadingPage.Download(rsp), AccountTexts.Later, maySkip ? later + GoOn : null);
+        }
+
+        static void GoOn() => LoginUI.Current?.CheckVersionComplete();
+
+        void FetchAhead(int version)
+        {
+            if (!bundles.IsPreLoadComplete(version))
+                bundles.StartLoad(rsp.ContentServers(), version, null, null);
+        }
+    }
+
+    public static void SDK_Login(Action errorAction)
+    {
+        sdkCoroutine?.Stop();
+        sdkCoroutine = instance.Run(AskPublisher());
+
+        IEnumerator<Wait> AskPublisher()
+        {
+            yield return Wait.Seconds(SdkDelay);
+            yield return Wait.Until(() => KelpraManage.isInit);
+            var listener = KelpraManage.instance.KPCallbackListerner;
+            (listener.loginCallBack, listener.loginErrorCallBack) = (LoginCallBack, errorAction);
+            PublisherChannel.Current = PublisherChannel.Overseas;
+            ZEVavaDor.login();
+        }
+    }
+
+    public static void LoginCallBack(string name, RetailType retail_type, string access_key, string uid)
+    {
+        Preferences.Set(LastUserKey, username = name);
+        retailType = (int)retail_type;
+        if (retail_type != RetailType.none)
+            (access_token, access_uid) = (access_key, uid);
+        MessageCenter.Dispatch(MsgType.SDKLoginComplete);
+    }
+
+    public static void GetGameServerListData(Action errorAction)
+    {
+        Dictionary<string, string> form = new()
+        {
+            ["retail_type"] = PublisherChannel.Current,
+            ["access_key"] = access_token,
+            ["openid"] = access_uid,
+        };
+        Ask<ServerListRsp>(WebRoute.ServerList, form, Accept, errorAction, errorAction);
+
+        static void Accept(ServerListRsp answer)
+        {
+            if (IsRefused(answer))
+                return;
+            serverListRsp = answer;
+            MessageCenter.Dispatch(MsgType.GetServerListComplete);
+        }
+    }
+
+    /// <summary>Shows the home page, whose loading starts the second half of the login.</summary>
+    public static void LoadMainPage()
+    {
+        Game.Play("UI", "UI_Start");
+        throw new NotImplementedException("the home page");
+    }
+
+    /// <param name="isLogin">Asked by the home page, where the first board of a session opens by itself.</param>
+    public static void GetNotice(bool isLogin, Action? error)
+    {
+        Ask<NoticeRsp>(WebRoute.Notice, null, Show, error, error);
+
+        void Show(NoticeRsp answer)
+        {
+            var isGood = WebCodeHandle.Recevice(answer.code);
+            if (isGood)
+                UICommonData.SaveNoticeData(answer);
+            if (UICommonData.notice_list is null || (isLogin && !isGood))
+                return;
+            OLUIPage.ShowPage<NoticePage>(isLogin && firstGetNotice ? NoticePage.Automatic : null);
+            if (!isLogin)
+                return;
+            firstGetNotice = false;
+            UICommonData.noticeTimeStamp = Math.Max(UICommonData.noticeTimeStamp, noticeTimeStamp);
+        }
+    }
+
+    public static void AlertNotice(List<WebNoticeObject> notices, Action closeAction)
+    {
+        UICommonData.SaveNoticeData(notices);
+        OLUIPage.ShowPage<NoticePage>(closeAction);
+    }
+
+    /// <summary>A platform request behind the waiting overlay, which is gone again whatever comes of it.</summary>
+    private static void Ask<T>(WebRoute route, Dictionary<string, string>? form, Action<T> answered, Action? unreadable, Action? timedOut)
+        where T : HTTPRsp
+    {
+        Action close = GUIScreenManagerShow.CloseLoadingUI;
+        GUIScreenManagerShow.LoadingWaitUI();
+        Loader.Load<T>(route, post: route != WebRoute.Gateway, form, Receive, close + unreadable, close + timedOut);
+
+        void Receive(T answer)
+        {
+            close();
+            if (answer.Desc != "OK")
+                Log.Error(answer.Desc);
+            answered(answer);
+        }
+    }
+
+    private static bool IsRefused(HTTPRsp answer)
+    {
+        if (WebCodeHandle.Recevice(answer.code))
+            return false;
+        HandleErrorCode(answer.code, ResetLoginButtons, eventSystemReset: false);
+        return true;
+    }
+
+    private static void ResetLoginButtons() => LoginUI.Current?.ResetButton();
+
+    private static void GetGameVersionComplete(VersionRsp answer)
+    {
+        const int maintenance = 11;
+        if (answer is { code: maintenance, notice: { } notices })
+        {
+            AlertNotice(notices, ResetLoginButtons);
+            return;
+        }
+
+        if (IsRefused(answer))
+            return;
+        versionRsp = answer;
+        var client = Const.GetScriptClientVersion();
+        if (client < answer.ClientVer && downloadURL.Length > 0)
+        {
+            Action later = () => DownloadPage.StartDownLoad();
+            OfferUpdate(
+                $"{AccountTexts.Of(AccountTexts.NewClient)}{answer.ClientVer})",
+                (Action)DownloadPage.DownloadAPK + ResetLoginButtons,
+                AccountTexts.Later,
+                client / ReleaseLine == answer.ClientVer / ReleaseLine ? later + (() => CheckResourceVersion(answer)) : null);
+            return;
+        }
+
+        if (client < answer.ClientVer2 && downloadURL.Length > 0 && !DownloadPage.IsPreLoadComplete())
+            DownloadPage.StartDownLoad();
+        else
+            DownloadPage.ClearApkFiles();
+        CheckResourceVersion(answer);
+    }
+
+    private static bool IsNeedDownLoad(VersionRsp rsp)
+    {
+        var bundles = Game.instance.assetBundleManager;
+        if (rsp.ABAddr.Length == 0 || bundles.version > rsp.ResourceVer)
+            return false;
+        return bundles.version < rsp.ResourceVer
+            || (AssetBundleManager.assetMode is PackageAssetMode.PartInPackage or PackageAssetMode.AllOnServer && !bundles.useDownloadVersion);
+    }
+
+    /// <summary>Without a <paramref name="skip"/> the update is the only way on.</summary>
+    private static void OfferUpdate(string message, Action update, int skipText, Action? skip) => UGUITools.ShowGeneralAlter(
+        message,
+        ok: AccountTexts.Of(AccountTexts.Update),
+        cancel: skip is null ? null : AccountTexts.Of(skipText),
+        okEvent: _ => update(),
+        cancelEvent: _ => skip!());
+}

@@ -1,0 +1,53 @@
+namespace Tideward.Account;
+
+/// <summary>The publisher's side of accounts and payments. It answers through a <see cref="KPCallbackListerner"/>.</summary>
+public interface IPublisherSdk
+{
+    void Call(string method, params object[] arguments);
+}
+
+/// <summary>What the game asks of the publisher: each operation is one named call. The answers come back as callbacks.</summary>
+public static class ZEVavaDor
+{
+    private const string MerchantId = "691";
+
+    private static IPublisherSdk Sdk => KelpraManage.instance.Sdk;
+
+    public static void init(bool debug)
+    {
+        var (app, server) = PublisherChannel.IdsOf(PublisherChannel.Current);
+        Sdk.Call("init", debug, MerchantId, app ?? "", server ?? "");
+    }
+
+    public static void initData(string uid)
+    {
+        var (app, server) = PublisherChannel.IdsOf(PublisherChannel.Current);
+        Sdk.Call("initDC", MerchantId, app ?? "", server ?? "", uid);
+    }
+
+    public static void login() => Sdk.Call("login");
+
+    public static void logout() => Sdk.Call("logout");
+
+    public static void exit() => Sdk.Call("exit");
+
+    public static void notifyZone(string role_id, string role_name) => Sdk.Call("notifyZone", role_id, role_name);
+
+    public static void createRole(string role_name, string role_id) => Sdk.Call("createRole", role_name, role_id);
+
+    public static void leveUp(string leve, string name, string uid) => Sdk.Call("trackEvent_LevelUp", leve, name, uid);
+
+    public static void Data_Register() => Sdk.Call("trackEvent", "af_complete_registration");
+
+    public static void Data_Tutorial_Completion() => Sdk.Call("trackEvent", "af_tutorial_completion");
+
+    /// <param name="total_fee">In the smallest unit of the currency.</param>
+    public static void pay(
+        int total_fee, int game_money, string out_trade_no, string subject, string body, string extension_info, string notify_url, string order_sign)
+    {
+        var server = PublisherChannel.IdsOf(PublisherChannel.Current).ServerId ?? "";
+        Sdk.Call(
+            "pay", KelpraManage.uid, KelpraManage.username, DataCenter.Data.User?.Name ?? "", server,
+            total_fee, game_money, out_trade_no, subject, body, extension_info, notify_url, order_sign);
+    }
+}

@@ -1,0 +1,108 @@
+namespace Tideward.Account;
+
+/// <summary>The settings of this machine, and the way to the account.</summary>
+public sealed class SettingPage : OLUIPage<SettingPageUI>
+{
+    public SettingPage()
+        : base(UIType.PopUp, UIMode.DoNothing, UICollider.Normal) => uiPath = "Prefabs/UI/SettingUI/SettingUI";
+
+    public override void StepBack() => ui.btn_Back.Press();
+}
+
+public sealed class SettingPageUI : BaseUI
+{
+    [Part] internal Button btn_Back = null!;
+    [Part] private Button btn_Bg = null!, btn_logout = null!, btn_AwardCode = null!, btn_copyID = null!;
+    [Part] private ToggleGroupHandler tabs = null!;
+    [Part] private EnableSwitch settingItemViews = null!;
+    [Part] private Label screenSize = null!;
+    [Part] private SettingFloatCell music = null!, sound = null!, voice = null!, margin = null!, battleMargin = null!;
+    [Part] private SettingIntCell frameRate = null!;
+    [Part] private SettingBoolCell fullScreen = null!, allEffect = null!, motionBlur = null!, glass = null!;
+    [Part] private SettingBoolCell hateLine = null!, skillArea = null!, battleShake = null!;
+    [Stored] private string[] tabNames = [];
+
+    /// <summary>Leaving the account in the middle of a battle would lose it.</summary>
+    private static bool IsInBattle => ClipSurroundings.InBattle;
+
+    public override void RefreshData(object? data)
+    {
+        btn_logout.Node.Active = !IsInBattle && KelpraManage.instance.KPCallbackListerner.islogin;
+        btn_logout.Interactable = true;
+        btn_AwardCode.Node.Active = !IsInBattle && ServerManager.loginState == LoginState.LoggedIn;
+        screenSize.Text = $"{AccountTexts.Of(AccountTexts.Resolution)}{Screen.Width}x{Screen.Height}"
+            + $"{AccountTexts.Of(AccountTexts.Memory)}{GC.GetTotalMemory(false) >> 20}/{Environment.WorkingSet >> 20}"
+            + $" CPU：{Device.Processor}";
+        ShowTab(tabs.CurrentIndex);
+    }
+
+    protected override void OnCreate()
+    {
+        btn_Back.OnClick = btn_Bg.OnClick = _ => OLUIPage.ClosePage(page);
+        btn_copyID.OnClick = _ => CopyID();
+        btn_AwardCode.OnClick = _ => OLUIPage.ShowPage<InputAwardCodeAlertPage>();
+        btn_logout.OnClick = button =>
+        {
+            button.Interactable = false;
+            ZEVavaDor.logout();
+        };
+    }
+
+    protected override void OnStart()
+    {
+        tabs.action = ShowTab;
+        tabs.RegisterButton(tabNames);
+    }
+
+    private static void CopyID()
+    {
+        if (ServerManager.SDKLoginSuccess())
+            Clipboard.Text = $"{PublisherChannel.Current},{ServerManager.access_uid}";
+        UGUITools.ShowFloatWords(AccountTexts.Of(ServerManager.SDKLoginSuccess() ? AccountTexts.Copied : AccountTexts.NothingToCopy));
+    }
+
+    private void ShowTab(int tab)
+    {
+        settingItemViews.SetActive(Math.Max(tab, 0));
+        BindSound();
+        BindPicture();
+        battleMargin.Bind(LocalStorage.battleScreenOffse, units => LocalStorage.battleScreenOffse = (int)units);
+        hateLine.Bind(LocalStorage.showHateLine, on => LocalStorage.showHateLine = on);
+        skillArea.Bind(LocalStorage.showSkillArea, on => LocalStorage.showSkillArea = on);
+        battleShake.Bind(LocalStorage.isBattleShake, on => LocalStorage.isBattleShake = on);
+    }
+
+    private void BindSound()
+    {
+        music.Bind(LocalStorage.musicVolume, volume => Game.SetVolume(SoundSetting.Music, LocalStorage.musicVolume = volume));
+        voice.Bind(LocalStorage.voiceVolume, volume => Game.SetVolume(SoundSetting.Voice, LocalStorage.voiceVolume = volume));
+        sound.Bind(LocalStorage.soundVolume, volume =>
+        {
+            Game.SetVolume(SoundSetting.Effects, LocalStorage.soundVolume = volume);
+            Game.SetVolume(SoundSetting.UI, volume);
+        });
+    }
+
+    private void BindPicture()
+    {
+        fullScreen.Bind(LocalStorage.isFullScreen, on => App.FullScreen = LocalStorage.isFullScreen = on);
+        margin.Bind(StrangeScreenConfig.BorderOffseX, units => StrangeScreenConfig.BorderOffseX = LocalStorage.screenOffse = (int)units);
+        frameRate.Bind(LocalStorage.vSyncCount, choice =>
+        {
+            LocalStorage.vSyncCount = choice;
+            Game.RefreshFrameRate();
+        });
+        motionBlur.Usable = LocalStorage.allEffect;
+        allEffect.Bind(LocalStorage.allEffect, on => Game.RefreshPostLayerEnabled(motionBlur.Usable = LocalStorage.allEffect = on));
+        motionBlur.Bind(LocalStorage.camerablur, on =>
+        {
+            LocalStorage.camerablur = on;
+            Game.RefreshPostEffectEnabled();
+        });
+        glass.Bind(LocalStorage.glass, on =>
+        {
+            LocalStorage.glass = on;
+            Game.RefreshPostEffectEnabled();
+        });
+    }
+}

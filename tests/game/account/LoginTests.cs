@@ -1,0 +1,108 @@
+namespace Tideward.Tests.Account;
+
+public class LoginTests : OnlineTest
+{
+    [Fact]
+    public void Without_a_tap_the_title_screen_gets_as_far_as_the_way_in()
+    {
+        ReachTitle();
+        Assert.Contains(ScreenQuery.Texts(), text => text.StartsWith("港口："));
+        Assert.False(ServerManager.IsPlaying);
+    }
+
+    [Fact]
+    public void A_step_that_fails_says_so_and_the_next_tap_repeats_only_that_step()
+    {
+        Game.OpenLoginScene();
+        Frames(2);
+        var publisher = new Reluctant(KelpraManage.instance.Sdk);
+        KelpraManage.instance.Sdk = publisher;
+        Until(() => OLUIPage.GetUIPage<GeneralAlertPage>() is { IsIdle: true });
+        var version = ServerManager.versionRsp;
+
+        InputFeed.Tap(Key.Escape);
+        Seconds(1);
+        InputFeed.Tap(Screen.Size / 2);
+        Until(() => ServerManager.startGameEnable);
+        Assert.Equal(2, publisher.Logins);
+        Assert.Same(version, ServerManager.versionRsp);
+    }
+
+    [Fact]
+    public void The_game_login_fills_the_model_and_the_bar_and_a_logout_leaves_nothing_of_it()
+    {
+        EnterGame();
+        Until(() => ServerManager.fakeLoginProgress == 1, seconds: 1);
+        var (first, root) = (DataCenter.Data.User!.UserId, OLUIRoot.Create());
+
+        ZEVavaDor.logout();
+        Until(() => root.IsGone);
+        Assert.Null(DataCenter.Data.User);
+        Assert.Equal((LoginState.None, "", ""), (ServerManager.loginState, ServerManager.userToken, ServerManager.access_uid));
+
+        Until(() => OLUIPage.GetUIPage<ProfilePage>() is { IsIdle: true });
+        Hand.Tap(World.Find("newProfile")!);
+        EnterGame();
+        Assert.NotEqual(first, DataCenter.Data.User!.UserId);
+    }
+
+    [Fact]
+    public void A_refused_web_login_leads_back_to_the_title()
+    {
+        ReachTitle();
+        ServerManager.serverListRsp!.authtoken = "stale";
+        ServerManager.StartLoginCoroutine();
+        Until(() => OLUIPage.GetUIPage<GeneralAlertPage>() is { IsIdle: true });
+        TakeErrors();
+
+        InputFeed.Tap(Key.Escape);
+        Until(() => ServerManager.loginState == LoginState.None);
+        EnterGame();
+    }
+
+    [Fact]
+    public void The_server_list_is_sorted_and_a_malformed_entry_costs_only_itself() => Assert.Equal(
+        [2, 4, 1],
+        ServerData.Of(new ServerListRsp { zones = "1,a,1,0,0,5|2,b,0,0,0,9|3,c,x,0,0,1|short|4,d,0,2,0,7" }).Select(server => server.id));
+
+    [Theory]
+    [InlineData("not json")]
+    [InlineData("""{"code":10010}""")]
+    [InlineData("""{"callbackType":"Login","code":10010,"data":"{\"access_token\":\"secret\"}"}""")]
+    public void An_answer_of_the_publisher_that_cannot_be_read_logs_nobody_in_and_no_key(string message)
+    {
+        KelpraManage.instance.KPCallbackListerner.OnZEVavaDorCallback(message);
+        Assert.DoesNotContain("secret", Assert.Single(TakeErrors()));
+        Assert.False(KelpraManage.instance.KPCallbackListerner.islogin);
+    }
+
+    private void ReachTitle()
+    {
+        if (World.SceneName is null)
+            Game.OpenLoginScene();
+        Until(() => ServerManager.startGameEnable && DatasManager.isInit, seconds: 60);
+        Frames();
+    }
+
+    private void EnterGame()
+    {
+        ReachTitle();
+        ServerManager.selectServerID = ServerManager.serverListRsp!.last_zone;
+        ServerManager.StartLoginCoroutine();
+        Until(() => ServerManager.IsPlaying);
+    }
+
+    /// <summary>Refuses the first login.</summary>
+    private sealed class Reluctant(IPublisherSdk willing) : IPublisherSdk
+    {
+        public int Logins { get; private set; }
+
+        public void Call(string method, params object[] arguments)
+        {
+            if (method == "login" && ++Logins == 1)
+                KelpraManage.instance.KPCallbackListerner.OnZEVavaDorCallback("""{"callbackType":"Login","code":200}""");
+            else
+                willing.Call(method, arguments);
+        }
+    }
+}
