@@ -12,7 +12,7 @@ public static class Assets
     static Assets()
     {
         World.Hook(FramePhase.Loads, ServeRequests);
-        World.Resetting += Requests.Clear;
+        World.Resetting += ForgetRun;
     }
 
     public static IEnumerable<AssetSource> Sources => Entries.Select(entry => entry.Source).OfType<AssetSource>();
@@ -34,17 +34,17 @@ public static class Assets
         bundle.Close();
     }
 
-    /// <summary>Adds the assets of a file given as text; they take the place of others with their names.</summary>
+    /// <summary>Adds the assets of a file given as text; until the world is reset they take the place of their namesakes.</summary>
     public static void Add(string path, string text)
     {
         foreach (var source in AssetSource.In(path, () => System.Text.Encoding.UTF8.GetBytes(text)))
-            EntriesOf(source.Name).Insert(0, new Entry(source.Kind, source));
+            EntriesOf(source.Name).Insert(0, new Entry(source.Kind, source) { IsAdded = true });
     }
 
     public static void Add(string name, Asset asset)
     {
         asset.Name = name;
-        EntriesOf(name).Insert(0, new Entry(asset.GetType(), null) { Asset = asset });
+        EntriesOf(name).Insert(0, new Entry(asset.GetType(), null) { Asset = asset, IsAdded = true });
     }
 
     public static bool Has<T>(string name)
@@ -79,6 +79,13 @@ public static class Assets
         Index.Clear();
     }
 
+    private static void ForgetRun()
+    {
+        Requests.Clear();
+        foreach (var entries in Index.Values)
+            entries.RemoveAll(entry => entry.IsAdded);
+    }
+
     private static List<Entry> EntriesOf(string name) => Index.TryGetValue(name, out var entries) ? entries : Index[name] = [];
 
     private static Entry? Find(ReadOnlySpan<char> name, Type kind)
@@ -109,6 +116,7 @@ public static class Assets
         public Type Kind => kind;
         public AssetSource? Source => source;
         public Asset? Asset { get; set; }
+        public bool IsAdded { get; init; }
 
         /// <summary>Tried once: a damaged asset is reported once, and one that names itself finds none.</summary>
         public Asset? Load()

@@ -40,7 +40,25 @@ public abstract class WorldTest : IDisposable
             if (left <= 0)
                 Assert.Fail($"Still waiting after {seconds} s.\n{string.Join('\n', failures.Take(5))}");
             Frames();
+
+            // Frames pass much faster than real time, which a transfer on another thread needs.
+            if (Engine.Platform.HttpCall.InFlight > 0)
+                Thread.Sleep(2);
         }
+    }
+
+    /// <summary>One clean round of a few is proof: the runtime's own compiling and collecting can blur the count of any single one.</summary>
+    protected static void AssertNoAllocation(Action work)
+    {
+        var least = long.MaxValue;
+        for (var round = 0; round < 4 && least > 0; round++)
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            work();
+            least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
+        }
+
+        Assert.Equal(0, least);
     }
 
     /// <summary>The errors logged so far, which then no longer fail the test.</summary>

@@ -18,6 +18,7 @@ public sealed class ShowFloatWords : Component
     private static readonly Vector2 RiseFrom = new(0, 150);
     private static readonly Vector2 RiseTo = new(0, 200);
 
+    [Part] private Node band = null!;
     [Part] public Label lbl_text = null!;
     [Part(".")] public StateMachine animator = null!;
 
@@ -25,6 +26,7 @@ public sealed class ShowFloatWords : Component
     {
         var box = lbl_text.Box;
         Tweens.StopAll(box);
+        band.Active = wordType != WordType.上升;
         box.At = wordType == WordType.上升 ? RiseFrom : Vector2.Zero;
         lbl_text.Text = str;
         lbl_text.Color = color;

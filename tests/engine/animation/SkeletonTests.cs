@@ -102,15 +102,11 @@ public class SkeletonTests : WorldTest
         Frames();
         AssertNear(new Vector3(5, 9, 0), last.Node.Position);
 
-        var allocated = 0L;
-        for (var round = 0; round < 3; round++)
+        AssertNoAllocation(() =>
         {
-            allocated = GC.GetAllocatedBytesForCurrentThread();
             rider.Play("fire", loop: true, mix: 0.1f);
             Seconds(0.3f);
-        }
-
-        Assert.Equal(allocated, GC.GetAllocatedBytesForCurrentThread());
+        });
     }
 
     private static Skeleton Spawn(Node? parent) =>

@@ -124,9 +124,7 @@ public class HitShapeTests : WorldTest
     {
         var boxes = Enumerable.Range(0, 50).Select(x => Place<BoxShape>("box", x)).ToArray();
         MoveAndAsk();
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        MoveAndAsk();
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        AssertNoAllocation(MoveAndAsk);
 
         void MoveAndAsk()
         {

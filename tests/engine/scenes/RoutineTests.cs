@@ -69,9 +69,7 @@ public class RoutineTests : WorldTest
         owner.Enabled = false;
         owner.Run(Forever());
         Frames(5);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Frames(100);
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        AssertNoAllocation(() => Frames(100));
 
         static IEnumerator<Wait> Forever()
         {

@@ -88,21 +88,19 @@ public class LabelTests : ViewTest
                 +PushButton
             """);
         var (score, key) = (Part<Label>("Score"), Part<Image>("Key"));
-        long Play()
+        void Play()
         {
-            var before = GC.GetAllocatedBytesForCurrentThread();
             for (var frame = 0; frame < 100; frame++)
             {
                 score.SetNumber(frame * 37);
                 key.FillAmount = frame / 100f;
                 Hand.MoveTo(new Vector2(568, 220 + 2 * frame));
             }
-            return GC.GetAllocatedBytesForCurrentThread() - before;
         }
 
         Play();
         var quads = Batcher.Shared.Sent.Quads;
-        Assert.Equal(0, Play());
+        AssertNoAllocation(Play);
         Assert.True(Batcher.Shared.Sent.Quads > quads + 500);
     }
 

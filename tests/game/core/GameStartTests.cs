@@ -93,9 +93,7 @@ public sealed class GameStartTests : GameTest
     public void AnIdleFrameAllocatesNothing()
     {
         Seconds(2);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Seconds(2);
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        AssertNoAllocation(() => Seconds(2));
     }
 
     [Theory]

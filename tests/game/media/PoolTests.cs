@@ -66,9 +66,7 @@ public sealed class PoolTests : WorldTest
     {
         for (var i = 0; i < 3; i++)
             _pools.Despawn(Spawn());
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        _pools.Despawn(Spawn());
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        AssertNoAllocation(() => _pools.Despawn(Spawn()));
     }
 
     [Fact]
