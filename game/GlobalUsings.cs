@@ -1,3 +1,4 @@
+global using Tideward.Battles.Hud;
 global using Tideward.Core;
 global using Tideward.Data;
 global using Tideward.Engine.Animation;

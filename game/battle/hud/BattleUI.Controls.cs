@@ -1,0 +1,194 @@
+namespace Tideward.Battles.Hud;
+
+// Who is steered and how: the controlled pilot, the automatic fight and the orders to the rest of the team.
+public sealed partial class BattleUI
+{
+    private const int AutoFightFeature = 29;
+    private const int FirstModeText = 10011191;
+    private const int AutoLayer = 1;
+    private const float AutoSkillPause = 0.3f;
+    private const float RefollowSeconds = 0.99f;
+
+    /// <summary>The buttons of the modes Normal, Gather and Avoid.</summary>
+    public Button[] groupButtons = [];
+
+    public PlayerUnit? currentGirl;
+
+    [Part] private Button btn_autoAttack = null!, changeRoleButton = null!, cancelChangeRoleButton = null!, reloadButton = null!;
+    [Part] private Image reloadPercent = null!;
+    [Part] private Node reload = null!;
+    [Part] private StateMachine teamChangeTip = null!, dragChangeTip = null!;
+    [Part] private IconSwitcher teamChangeIcon = null!;
+    [Part] private Label teamChangeText = null!;
+    [Part] private BuffIconsDisplay buffIcons = null!;
+
+    private bool isChangeState;
+    private float roleSkillCDTime;
+
+    /// <summary>The stored order to the team, a <see cref="PlayerManager.GroupActionMode"/>.</summary>
+    public static int groupMode
+    {
+        get => LocalUserStorage.battleGroupMode;
+        set
+        {
+            if (value != groupMode)
+            {
+                LocalUserStorage.battleGroupMode = value;
+                LocalUserStorage.Flush();
+            }
+            Battle.instance?.unitManager.playerManager.mode = (PlayerManager.GroupActionMode)value;
+        }
+    }
+
+    public static string groupModeName => groupMode == 0 ? "" : DataTools.GetLanguageString(FirstModeText + groupMode);
+
+    public bool GetChangeRoleState() => isChangeState;
+
+    public Button GetChangeRoleButton() => changeRoleButton;
+
+    public Button? GetGroupButton(int index) => groupButtons.ElementAtOrDefault(index);
+
+    public bool GetFireButtonDown() => fireButton.GetButtonDown();
+
+    public void SetAutoFigth(bool auto, bool reset)
+    {
+        mainPanel.SetBool("AutoBattle", auto);
+        if (reset)
+            mainPanel.Play(auto ? "AutoBattle" : "NoAutoBattle", AutoLayer, normalizedTime: 1);
+        btn_autoAttack.Node.Children[0].Active = Battle.IsAutoFight;
+        if (auto)
+            ReapplyCameraDistance();
+        Follower.StartFollow(RefollowSeconds);
+    }
+
+    public void InitGirls()
+    {
+        var pilots = battleManager.unitManager.players.OfType<PlayerUnit>().ToList();
+        currentGirl = pilots.FirstOrDefault();
+        changeButtonManage.SetRoles(pilots);
+        changeRoleButton.Interactable = pilots.Count > 1;
+    }
+
+    public void SetPlayer(PlayerUnit player, bool isChange)
+    {
+        if (player != currentGirl)
+        {
+            if (isChange)
+                player.Say(CriManager.VoiceInner._switch);
+            changeButtonManage.Change(player, currentGirl);
+            currentGirl = player;
+            if (isChangeState)
+                SetChangeState(false);
+        }
+        buffIcons.SetTarget(player);
+    }
+
+    /// <summary>Enters or leaves the state in which time stands still and a pilot's icon hands her the controls.</summary>
+    public void StartChangeRole(Button? button = null)
+    {
+        if (GetMainPanelVisible() && (isChangeState || CanChangeRole))
+            SetChangeState(!isChangeState);
+    }
+
+    /// <summary>Hands the controls to the next living pilot of the team, without stopping time.</summary>
+    public void ChangeToNextRole()
+    {
+        var team = battleManager.unitManager.players.OfType<PlayerUnit>().ToList();
+        var next = team.Skip(team.IndexOf(currentGirl!) + 1).Concat(team).FirstOrDefault(pilot => !pilot.isDead);
+        if (next is not null && GetMainPanelVisible() && (isChangeState || CanChangeRole))
+            Send(BattleUIEvent.SWITCH_ROLE, girlId: next.GirlID);
+    }
+
+    public void Reload()
+    {
+        if (reloadButton.Interactable && !Battle.IsAutoFight)
+            currentGirl?.shootFSM?.PlayReloadMovie();
+    }
+
+    private bool CanChangeRole =>
+        battleManager.levelController.IsLevelRunningAndNoTimePaused && !changeButtonManage.GetButtonRunState();
+
+    private void BindControls()
+    {
+        fireButton.Init(this);
+        joyStickCtrl.TakesInput = IsUIControle;
+        changeButtonManage.Init(this);
+        changeRoleButton.OnClick = cancelChangeRoleButton.OnClick = StartChangeRole;
+        reloadButton.OnClick = _ => Reload();
+        btn_autoAttack.OnClick = _ => ToggleAutoFight();
+        foreach (var button in groupButtons)
+            button.OnClick = ChooseGroupMode;
+        RefreshTeamButton();
+
+        if (DatasManager.TryGet1<OpenFunctionData>(AutoFightFeature) is { } feature && !DataTools.CheckButtonOpen(feature))
+        {
+            Battle.IsAutoFight = false;
+            btn_autoAttack.Interactable = false;
+        }
+    }
+
+    private void SetChangeState(bool on)
+    {
+        isChangeState = cancelChangeRoleButton.Node.Active = on;
+        battleManager.SetDarkMode(currentGirl!, on, SelectUnitType.Friend, null, !on);
+        changeButtonManage.SetChangeRoleState(on);
+        joyStickCtrl.Enabled = fireButton.Enabled = !on;
+    }
+
+    private void ToggleAutoFight()
+    {
+        UIButtonDownEvent(BattleButtonType.AutoAttack);
+        var auto = Battle.IsAutoFight = !Battle.IsAutoFight;
+        battleManager.unitManager.SetAutoFight(auto);
+        SetAutoFigth(auto, reset: false);
+        dragChangeTip.Node.Active = auto;
+        teamChangeTip.Node.Active = false;
+        if (auto)
+            dragChangeTip.Play(ViewMotion.Show);
+        else
+            TouchCamReset();
+    }
+
+    private void ChooseGroupMode(Button button)
+    {
+        var mode = Array.IndexOf(groupButtons, button) + 1;
+        if (mode == groupMode)
+            return;
+        groupMode = mode;
+        battleManager.unitManager.playerManager.ResetAI();
+        RefreshTeamButton();
+    }
+
+    private void RefreshTeamButton()
+    {
+        dragChangeTip.Node.Active = false;
+        for (var i = 0; i < groupButtons.Length; i++)
+            groupButtons[i].Node.Find("select")!.Active = groupMode == i + 1;
+        if (groupMode == 0)
+            return;
+        teamChangeTip.Node.Active = true;
+        teamChangeIcon.SelectIndex = groupMode - 1;
+        teamChangeText.Text = groupModeName;
+        teamChangeTip.Play(ViewMotion.Show);
+    }
+
+    private void ShowReload()
+    {
+        if (!currentGirl.IsAlive() || currentGirl.shootFSM is not { } weapon)
+            return;
+        var reloading = currentGirl.IsReload();
+        var remaining = currentGirl.GetReloadingRatio();
+        reload.Active = reloadPercent.Node.Active = reloading;
+        reloadPercent.FillAmount = 1 - remaining;
+        fireButton.canvasGroup.Alpha = reloading ? 0.5f : 1;
+        reloadButton.Interactable = remaining <= 0 && weapon.reloadType != 0 && weapon.BulletNumber < weapon.MaxBulletNumber;
+    }
+
+    private void CheckAutoSkill()
+    {
+        if (roleSkillCDTime > 0)
+            roleSkillCDTime -= Clock.Delta;
+        else if (changeButtonManage.CastOneAutomatically())
+            roleSkillCDTime = AutoSkillPause;
+    }
+}

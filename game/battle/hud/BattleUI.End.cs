@@ -1,0 +1,111 @@
+namespace Tideward.Battles.Hud;
+
+// From the level's verdict to the result page, and from there out of the battle.
+public sealed partial class BattleUI
+{
+    private const int RefusedText = 10019001, RetryText = 10019002, LeaveText = 10019003;
+
+    private OldData? oldData;
+    private bool isReported;
+
+    /// <summary>Leaves for the page that the battle came from, or goes on to the next battle of a stage map.</summary>
+    public static IEnumerator<Wait> BattleAfter(bool isWin, BaseAtom? sound = null)
+    {
+        sound?.Stop();
+        DataCenter.Data.protoView = [];
+        if (DataCenter.Data.ClientData.IsMapBattleWin())
+            StartNextMapBattle();
+        else
+            yield return Wait.For(Battle.Back(isWin));
+    }
+
+    public void Win() => Report(isWin: true, isFallBack: false);
+
+    public void Failure(bool isFallBack = false) => Report(isWin: false, isFallBack);
+
+    private static void StartNextMapBattle()
+    {
+        var team = DataCenter.Data.BattleGroup[DataCenter.Data.ClientData.FightingGroupID].Id;
+        var request = ServerManager.BattleStart(UICommonData.stageId, UICommonData.CurrentBattleSceneId, team);
+        request.failAction = _ => AskToRetry(StartNextMapBattle, () => Game.instance.Run(Battle.Back(true)));
+        request.successAction = _ =>
+        {
+            OLUIPage.ClosePage<BattleEndPage>();
+            Game.instance.Run(Battle.StartBattle());
+        };
+    }
+
+    private static void AskToRetry(Action retry, Action leave) =>
+        UGUITools.ShowGeneralAlter(
+            DataTools.GetLanguageString(RefusedText), ok: DataTools.GetLanguageString(RetryText),
+            cancel: DataTools.GetLanguageString(LeaveText), okEvent: _ => retry(), cancelEvent: _ => leave());
+
+    private static IEnumerator<Wait> SkipBattleEndPage(bool isWin)
+    {
+        yield return Wait.For(BattleInitTransition.Begin(OLUIRoot.Create().uiCamera, Vector2.Zero, 1));
+        yield return Wait.For(Battle.EndBattle(false));
+        yield return Wait.For(BattleAfter(isWin));
+        BattleInitTransition.instance?.Hide();
+    }
+
+    private void GameWinHandler()
+    {
+        if (isBattleEnd)
+            return;
+        isBattleEnd = true;
+        Run(WaitWin());
+    }
+
+    /// <summary>Lets every other listener hear of the win first.</summary>
+    private IEnumerator<Wait> WaitWin()
+    {
+        yield return Wait.Frame;
+        Win();
+    }
+
+    private void Report(bool isWin, bool isFallBack)
+    {
+        if (isReported)
+            return;
+        isReported = isBattleEnd = true;
+
+        var stage = DatasManager.TryGet1<StageData>(UICommonData.stageId);
+        var stars = isWin ? StarJudge.GetStarCount(stage, battleManager) : default;
+        oldData = OldData.Init(DataCenter.Data.ClientData.dummy);
+        DataCenter.Data.protoView.Clear();
+        UICommonData.stageStarMark = StarJudge.StoredMark(UICommonData.stageId);
+        if (stage is null or { SceneType: SceneType.TestStage } || DataCenter.Data.User is null)
+        {
+            End(isWin);
+            return;
+        }
+
+        if (OLUIPage.GetUIPage<GeneralAlertPage>() is { alertData.key: AbilityTestAlert } alert)
+            OLUIPage.ClosePage(alert);
+        Send(new BattleReport(battleManager, stage.SceneType, isWin, isFallBack, stars));
+    }
+
+    private void Send(BattleReport report)
+    {
+        var request = report.Send();
+        request.successAction = _ => End(report.Settle());
+        request.failAction = _ => AskToRetry(() => Send(report), () => Game.instance.Run(SkipBattleEndPage(false)));
+    }
+
+    private void End(bool isWin)
+    {
+        if (IsGone)
+            return;
+        var client = DataCenter.Data.ClientData;
+        client.IsBattleWin = isWin ? 1 : 2;
+        client.SetMapBattleData();
+        if (UICommonData.battleLevelData?.BattleValueData is { Drop: >= 0 })
+        {
+            OLUIPage.ShowPage<BattleEndPage>(oldData, animType: UIPageAnimType.None);
+            return;
+        }
+
+        Log.Info($"Skip the end of battle {UICommonData.battleLevelData?.BattleData?.ID}");
+        Game.instance.Run(SkipBattleEndPage(isWin));
+    }
+}

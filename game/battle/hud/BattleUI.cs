@@ -1,0 +1,205 @@
+namespace Tideward.Battles.Hud;
+
+/// <summary>The screen of a running battle. It is no page: the battle makes it, and it lives exactly as long.</summary>
+public sealed partial class BattleUI : BaseUI
+{
+    /// <summary>No skill fires in the first moment after the controls come back.</summary>
+    private const float SkillGraceSeconds = 1;
+
+    private const float ContainerScale = 0.1f;
+    private const int LeaveQuestionText = 10011566;
+    private const string AbilityTestAlert = "abilityTest";
+
+    public Camera uiCamera = null!;
+
+    [Part] public FireButton fireButton = null!;
+    [Part] public JoyFollowCtrl joyStickCtrl = null!;
+    [Part] public Button btn_back = null!;
+    [Part] public BattleRoleChangeButtonMange changeButtonManage = null!;
+    [Part] public BattleMonsterHPUI monsterHP = null!;
+    [Part] public SkillAbortBar breakBar = null!;
+    [Part] public BattleCloseupManage closeupManage = null!;
+
+    /// <summary>Darkens the edges of the screen while time stands still for a choice.</summary>
+    [Part] public Node edge = null!;
+
+    public bool isBattleStart;
+    public bool isBattleEnd;
+    public bool showCutin = true;
+
+    [Part] private Group rectLayout = null!;
+    [Part] private StateMachine mainPanel = null!;
+    [Part] private Button btn_giveup = null!;
+    [Part] private Label lbl_gameTime = null!;
+    [Part] private Label lbl_enemyCount = null!;
+    [Part] private Node healthWarmEffect = null!;
+
+    private Battle battleManager = null!;
+    private int mainPanelVisibleCount = 1;
+    private float lastShowMainPanelTime;
+    private int shownSeconds = -1;
+
+    /// <summary>Holds the bars and markers that stand in the scene.</summary>
+    public Node SpaceUIContainer { get; private set; } = null!;
+
+    public Node TextUIContainer { get; private set; } = null!;
+
+    public KeyControl keyControl { get; private set; } = null!;
+
+    /// <summary>The pilot whose weapon is being aimed with the fire pad.</summary>
+    public PlayerUnit? WeaponDragRole { get; set; }
+
+    /// <summary>The HUD takes input.</summary>
+    public bool isUIControle
+    {
+        get;
+        set => field = rectLayout.Hittable = value;
+    }
+
+    public static bool IsUIControle() => Battle.instance?.battleUI is { isUIControle: true };
+
+    public static void CreateTimeStop(float time, Action? action) => EffTimeStopUI.Init(time, action, Battle.instance!.battleUI.Node);
+
+    /// <summary>Asks whether to leave the battle; it counts as lost.</summary>
+    public static void AskToLeave(Action leave, Action? stay = null, string? key = null) =>
+        UGUITools.ShowGeneralAlter(
+            DataTools.GetLanguageString(LeaveQuestionText), cancel: "", okEvent: _ => leave(), cancelEvent: _ => stay?.Invoke(),
+            key: key, isBlur: key is null);
+
+    public bool GetMainPanelVisible() => mainPanelVisibleCount > 0;
+
+    public bool CanCastSkill() => GetMainPanelVisible() && Clock.RealTime - lastShowMainPanelTime > SkillGraceSeconds;
+
+    public void ResetShowMainPanelTime() => lastShowMainPanelTime = float.NegativeInfinity;
+
+    /// <summary>A plain switch: the last call decides.</summary>
+    public void SetInputEnabled(bool v) => joyStickCtrl.Enabled = fireButton.Enabled = isUIControle = v;
+
+    /// <summary>Counts: each hide needs its show. With <paramref name="reset"/> the panel does not fade.</summary>
+    public void SetMainPanelVisible(bool v, bool reset = false)
+    {
+        mainPanelVisibleCount += v ? 1 : -1;
+        var visible = GetMainPanelVisible();
+        if (visible)
+            lastShowMainPanelTime = Clock.RealTime;
+        mainPanel.SetBool("Visible", visible);
+        if (reset)
+            mainPanel.Play(visible ? "Show" : "Hide", normalizedTime: 1);
+    }
+
+    public void UIButtonDownEvent(BattleButtonType buttonType) => Send(BattleUIEvent.PRESS_BUTTON, buttonType);
+
+    public void UIButtonUpEvent(BattleButtonType buttonType) => Send(BattleUIEvent.RELEASE_BUTTON, buttonType);
+
+    public void RefreshEnemyCount()
+    {
+        var level = battleManager.levelController;
+        lbl_enemyCount.Text = $"{level.outterMonsterGroupNum}/{level.maxOutterMonsterGroupNum}";
+    }
+
+    public void ShowCutIn(PlayerUnit playUnit, Skill skill, Action? startAction, Action? endAction = null)
+    {
+        playUnit.Say(Random.Shared.Next(2) == 0 ? CriManager.VoiceInner._skill1 : CriManager.VoiceInner._skill2);
+        if (!showCutin)
+        {
+            startAction?.Invoke();
+            endAction?.Invoke();
+        }
+        else if (Battle.battleDarkModeAnim.IsAlive())
+        {
+            Start();
+        }
+        else
+        {
+            BattleDarkModeAnim.Create(Start, null, false);
+        }
+
+        void Start()
+        {
+            closeupManage.ShowCloseup(playUnit, skill, endAction);
+            startAction?.Invoke();
+        }
+    }
+
+    public void CloseCutIn(bool force) => closeupManage.Close(force);
+
+    public void PauseClick()
+    {
+        if (CanBeInterrupted)
+            OLUIPage.ShowPage<BattleGameStopPage>();
+    }
+
+    public void ExitClick()
+    {
+        if (!CanBeInterrupted)
+            return;
+        var pause = new BattlePause();
+        AskToLeave(stay: pause.End, leave: () =>
+        {
+            pause.End();
+            GiveUp(isFallBack: false);
+        });
+    }
+
+    public void GiveUp(bool isFallBack)
+    {
+        battleManager.levelController.StopLevel();
+        battleManager.levelController.CallFailFunc(false, true, isFallBack);
+    }
+
+    internal void Send(string type, BattleButtonType buttonType = BattleButtonType.NONE, int girlId = 0)
+    {
+        var message = BattleInstancePool.Spawn<BattleUIEvent>().Init(type, buttonType);
+        message.Int = girlId;
+        eventDispatcher.DispatchEvent(type, message);
+        BattleInstancePool.Despawn(message);
+    }
+
+    private bool CanBeInterrupted => isUIControle && !isBattleEnd && btn_back.Interactable;
+
+    protected override void OnCreate()
+    {
+        battleManager = Battle.instance!;
+        SpaceUIContainer = CreateContainer(nameof(SpaceUIContainer));
+        TextUIContainer = CreateContainer(nameof(TextUIContainer));
+        keyControl = Node.GetOrAdd<KeyControl>();
+        isUIControle = false;
+        Button.globalEnable = true;
+
+        var isAbilityTest = Battle.SceneType == SceneType.AbilityTest;
+        btn_back.OnClick = _ => PauseClick();
+        btn_back.Interactable = !isAbilityTest;
+        btn_giveup.Node.Active = isAbilityTest;
+        btn_giveup.OnClick = _ => AskToLeave(() => GiveUp(isFallBack: false), key: AbilityTestAlert);
+        battleManager.levelController.eventDispatcher.AddListener(GameEvent.GAME_WIN, GameWinHandler);
+        BindControls();
+        BindTouchCamera();
+    }
+
+    protected override void OnStart() => SetAutoFigth(Battle.IsAutoFight, reset: true);
+
+    protected override void OnStep()
+    {
+        dragTools.Update();
+        ShowTime();
+        ShowReload();
+        healthWarmEffect.Active = currentGirl is { warningFlag: true } && !isBattleEnd;
+        CheckAutoSkill();
+    }
+
+    protected override void OnDestroy()
+    {
+        SpaceUIContainer.Destroy();
+        TextUIContainer.Destroy();
+    }
+
+    private static Node CreateContainer(string name) => new(name) { LocalScale = new Vector3(ContainerScale) };
+
+    private void ShowTime()
+    {
+        var seconds = (int)battleManager.levelController.DisplayGameTime;
+        if (seconds != shownSeconds)
+            lbl_gameTime.SetNumber(TimeSpan.FromSeconds(seconds), @"hh\:mm\:ss");
+        shownSeconds = seconds;
+    }
+}

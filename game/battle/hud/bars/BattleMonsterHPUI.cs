@@ -1,0 +1,72 @@
+namespace Tideward.Battles.Hud;
+
+/// <summary>The boss's health at the top of the screen, as a stack of bars in turning colours. The last one is red.</summary>
+public sealed class BattleMonsterHPUI : Component
+{
+    private const float DrainRate = 4;
+
+    private static readonly Color[] HpColors = [Color.FromHex(0xFF4A4A), Color.FromHex(0x3C9AD9), Color.FromHex(0xFFC145)];
+
+    [Part] public BuffIconsDisplay buffIcons = null!;
+
+    [Part] private StateMachine root = null!;
+    [Part] private Image currentHP = null!, cle_hp_back = null!, hpShadow = null!;
+    [Part] private Label lbl_hpnum = null!, lbl_bossname = null!;
+
+    private MonsterUnit? currentUnit;
+
+    public bool isShow => currentUnit is not null;
+
+    /// <summary>The bars left, the partly filled one included.</summary>
+    public int crtCount { get; private set; }
+
+    public static Color GetHpColor(int v, float alpha) => v < 1 ? Color.Clear : HpColors[(v - 1) % HpColors.Length].WithAlpha(alpha);
+
+    public void SetTargeHP(MonsterUnit unit)
+    {
+        if (unit == currentUnit)
+            return;
+        currentUnit?.eventDispatcher.RemoveListener<UnitEvent>(UnitEvent.HP_CHANGE, HPChangeHandler);
+        currentUnit = unit;
+        unit.eventDispatcher.AddListener<UnitEvent>(UnitEvent.HP_CHANGE, HPChangeHandler);
+        root.Node.Active = lbl_bossname.Node.Active = true;
+        lbl_bossname.Text = unit.monsterEquipManager.monsterData.Name;
+        buffIcons.SetTarget(unit);
+        UpdateHP(unit.HPData);
+        hpShadow.FillAmount = currentHP.FillAmount;
+    }
+
+    protected override void OnStep()
+    {
+        var loss = hpShadow.FillAmount - currentHP.FillAmount;
+        hpShadow.FillAmount = MathF.Max(currentHP.FillAmount, hpShadow.FillAmount - MathF.Max(0.01f, loss) * DrainRate * Clock.Delta);
+    }
+
+    private void HPChangeHandler(UnitEvent change)
+    {
+        if (IsGone)
+            return;
+        var before = crtCount;
+        root.Play("xiabidou");
+        UpdateHP(currentUnit!.HPData);
+        if (crtCount >= before)
+            return;
+
+        hpShadow.FillAmount = 1;
+        UIBreakRect.CreateInstance(cle_hp_back.Box, root.Node, 0.5f, 6, 1, 6, 10, 5, 15).Color = GetHpColor(before, 1);
+        if (crtCount > 0)
+            Battle.instance?.levelController.ShowBossHpDown();
+        else
+            lbl_bossname.Node.Active = false;
+    }
+
+    private void UpdateHP(HpData hp)
+    {
+        var bars = hp.HpRatio * Math.Max(1, hp.hpCount);
+        crtCount = (int)MathF.Ceiling(bars);
+        currentHP.FillAmount = crtCount == 0 ? 0 : bars - (crtCount - 1);
+        currentHP.Color = GetHpColor(crtCount, 1);
+        cle_hp_back.Color = GetHpColor(crtCount - 1, 0.3f);
+        lbl_hpnum.SetNumber(crtCount, "'x'00");
+    }
+}

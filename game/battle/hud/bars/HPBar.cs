@@ -1,0 +1,187 @@
+namespace Tideward.Battles.Hud;
+
+/// <summary>
+/// A unit's health in the scene: at the feet of friends and above enemies. It also carries the controlled pilot's circle and
+/// magazine, and the mark of a unit that a skill is aimed at.
+/// </summary>
+public sealed class HPBar : Component
+{
+    private const int Controlled = 0, Friend = 1, Enemy = 2;
+    private const int DefectorId = 9029;
+    private const float ShakeSeconds = 0.2f, ShakeRadius = 0.1f;
+    private const float CircleDegreesASecond = 30;
+    private const float BarDrop = 0.9f, BarRise = 0.9f, ArrowRise = 2;
+
+    /// <summary>However small or large the unit, its bar stays readable and modest.</summary>
+    private const float SmallestScale = 0.34f, LargestScale = 0.5f;
+
+    private static readonly string[] RefreshEvents = [UnitEvent.SWITCH_ROLE, UnitEvent.CUTIN_START, UnitEvent.CUTIN_END];
+
+    /// <summary>For the controlled pilot, other friends and enemies.</summary>
+    public Color[] skinColors = [];
+
+    private readonly BarModel barModel = new();
+    [Part] private Node body = null!, circle = null!, selectArrow = null!, destoryAnim = null!;
+    [Part] private SceneBar bar = null!, expBar = null!;
+    [Part] private WorldText hpTextMesh = null!, groupText = null!, levelText = null!;
+    [Part] private StateMachine select = null!;
+    [Part] private AmmunitionAnimation ammunitionAnim = null!;
+
+    private Battle battle = null!;
+    private BaseUnit? unit;
+    private UnitBone? unitBone;
+    private Vector3 startScale;
+    private int skin;
+    private float shakeTime;
+
+    public Vector3 OffsetPosition { get; set; }
+
+    public bool Visible { get; set; }
+
+    public float Scale
+    {
+        get;
+        set => Node.LocalScale = startScale * Math.Clamp(field = value, SmallestScale, LargestScale);
+    } = 1;
+
+    public bool Selected
+    {
+        get;
+        set
+        {
+            if (field != value && select.IsRunning)
+                select.Play(value ? ViewMotion.Show : ViewMotion.Hide);
+            field = value;
+        }
+    }
+
+    public static void CreateHPBar(BaseUnit unit, Vector3 offset, Action<HPBar>? callBack = null)
+    {
+        if (Game.instance.resourcePool.Spawn("MonsterHPBar")?.Get<HPBar>() is not { } hpBar)
+            return;
+        hpBar.OffsetPosition = offset;
+        hpBar.SetTarget(unit);
+        callBack?.Invoke(hpBar);
+    }
+
+    public void UpdateHP(bool reset)
+    {
+        var hp = unit!.HPData;
+        if (barModel.SetFillAmount(hp.HpRatio, hp.ShieldRatio, reset))
+            shakeTime = ShakeSeconds;
+        if (hpTextMesh.Enabled)
+            hpTextMesh.SetNumber((int)(hp.HpRatio * 100), "0'%'");
+    }
+
+    public void Remove(bool immediately)
+    {
+        if (IsGone || unit is null)
+            return;
+        unit.eventDispatcher.RemoveListener<UnitEvent>(UnitEvent.HP_CHANGE, HPChangeHandler);
+        foreach (var name in RefreshEvents)
+            battle.eventDispatcher.RemoveListener<BaseUnit>(name, RefreshHandler);
+        battle.eventDispatcher.RemoveListener(BattleEvent.BATTLE_START, Refresh);
+        ammunitionAnim.Remove();
+        Selected = false;
+
+        var direction = (int)unit.lastHitDirect;
+        (unit, unitBone) = (null, null);
+        if (immediately || !IsRunning)
+            Game.Despawn(Node);
+        else
+            Run(Break(direction));
+    }
+
+    public void ShowEXPAndLevelUI(bool showEXP, bool showLevel) => (expBar.Node.Active, levelText.Enabled) = (showEXP, showLevel);
+
+    public void SetLegvelAndExp(int level, float expRatio)
+    {
+        levelText.SetNumber(level, "'LV.'0");
+        expBar.Show(expRatio);
+    }
+
+    public void SetBarColor(Color color) => expBar.fill.Color = color;
+
+    public void SetBarBGColor(Color color) => expBar.back.Color = color;
+
+    protected override void OnCreate() => startScale = Node.LocalScale;
+
+    protected override void OnLateStep()
+    {
+        barModel.Update(Clock.Delta);
+        bar.Show(barModel);
+        if (!unit.IsAlive())
+            return;
+        body.Active = Visible && unit.layerVisible;
+        if (body.Active)
+            Follow(unit);
+    }
+
+    private void SetTarget(BaseUnit target)
+    {
+        (unit, battle) = (target, Battle.instance!);
+        unitBone = target.equipManager.GetBone("head", false);
+        Node.SetParent(battle.battleUI.SpaceUIContainer, keepWorld: false);
+        Scale = 1;
+        hpTextMesh.Enabled = target.camp == Camp.Player;
+        body.Active = destoryAnim.Active = false;
+        ShowEXPAndLevelUI(showEXP: false, showLevel: false);
+
+        target.eventDispatcher.AddListener<UnitEvent>(UnitEvent.HP_CHANGE, HPChangeHandler);
+        foreach (var name in RefreshEvents)
+            battle.eventDispatcher.AddListener<BaseUnit>(name, RefreshHandler);
+        battle.eventDispatcher.AddListener(BattleEvent.BATTLE_START, Refresh);
+        Refresh();
+        UpdateHP(reset: true);
+    }
+
+    private void HPChangeHandler(UnitEvent change) => UpdateHP(change.reset);
+
+    private void RefreshHandler(BaseUnit concerned) => Refresh();
+
+    private void Refresh()
+    {
+        var isEnemy = unit is PlayerUnit { GirlID: DefectorId } or { camp: not (Camp.Player or Camp.NeutralFriendly) };
+        var isControlled = unit == battle.unitManager.playerManager?.currentPlayer;
+        skin = isEnemy ? Enemy : isControlled ? Controlled : Friend;
+        bar.fill.Color = skinColors[skin];
+        circle.Active = isControlled;
+
+        var showsMagazine = isControlled && battle.levelController.isLevelRunning && !battle.battleUI.closeupManage.HasCloseup();
+        if (showsMagazine && unit is PlayerUnit { shootFSM: { } weapon })
+            ammunitionAnim.Init(unit, weapon);
+        else
+            ammunitionAnim.Remove();
+    }
+
+    private void Follow(BaseUnit target)
+    {
+        var feet = target.Position with { Y = Battle.groundY };
+        var top = MathF.Max(target.GetBounds().Max.Y, unitBone?.WorldPosition.Y ?? 0);
+        var place = feet with { Y = skin == Enemy ? top + BarRise : feet.Y - BarDrop };
+        if (shakeTime > 0 && Clock.Scale > 0)
+        {
+            shakeTime -= Clock.Delta;
+            place += new Vector3(TextShake.Tremble(ShakeRadius), 0);
+        }
+
+        Node.Position = feet;
+        bar.Node.Position = place;
+        selectArrow.Position = feet with { Y = top + ArrowRise };
+        groupText.Enabled = circle.Active && !Battle.IsAutoFight;
+        if (!circle.Active)
+            return;
+        circle.Children[0].LocalAngles = new Vector3(0, 0, CircleDegreesASecond * Clock.Time);
+        ammunitionAnim.Node.Position = feet with { Y = top + ArrowRise };
+    }
+
+    private IEnumerator<Wait> Break(int hitDirection)
+    {
+        yield return Wait.Seconds(0.25f);
+        destoryAnim.Position = bar.Node.Position;
+        destoryAnim.LocalAngles = new Vector3(0, 0, 35 * hitDirection);
+        (destoryAnim.Active, body.Active) = (body.Active, false);
+        yield return Wait.Seconds(0.5f);
+        Game.Despawn(Node);
+    }
+}

@@ -1,0 +1,33 @@
+namespace Tideward.Battles.Hud;
+
+/// <summary>The picture of a close-up: the pilot sweeps in from behind her mecha, with her skill's name.</summary>
+public sealed class BattleCutInUI : Component
+{
+    [Part(".")] private StateMachine animator = null!;
+    [Part] private RawImageLoader pilot = null!;
+    [Part] private BattleSkillName skillName = null!;
+
+    public void Play(PlayerUnit unit, Skill skill, bool facesRight)
+    {
+        // The name is mirrored a second time, so that it changes sides and can still be read.
+        Node.LocalScale = skillName.Node.LocalScale = new Vector3(facesRight ? 1 : -1, 1, 1);
+        pilot.AssetName = unit.girlCreation.girlSkinData.Cartoon;
+        skillName.Play(unit, skill);
+        animator.Play("Start");
+    }
+
+    /// <summary>The state deletes the node when it is over.</summary>
+    public void End() => animator.Play("End");
+}
+
+/// <summary>Who casts what.</summary>
+public sealed class BattleSkillName : Component
+{
+    [Part] private UITextEffect ploit = null!, skill = null!;
+
+    public void Play(PlayerUnit unit, Skill skillData)
+    {
+        ploit.text = unit.girlCreation.girlData.Name;
+        skill.text = skillData.Info.Name;
+    }
+}

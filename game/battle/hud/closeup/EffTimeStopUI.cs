@@ -1,0 +1,18 @@
+namespace Tideward.Battles.Hud;
+
+/// <summary>The clock that lies over the screen while a skill stops time for the other side.</summary>
+public sealed class EffTimeStopUI : Component
+{
+    private const float ClipSeconds = 6;
+
+    [Part(".")] private StateMachine animator = null!;
+    [Part(".")] private UIAnimatorEvent events = null!;
+
+    public static void Init(float time, Action? action, Node parent)
+    {
+        var overlay = Game.Load<Template>("effTimeStop")!.Spawn<EffTimeStopUI>(parent);
+        overlay.Node.SiblingIndex = 0;
+        overlay.events.deleteAction = action;
+        overlay.animator.Speed = ClipSeconds / MathF.Max(time, Clock.FixedStep);
+    }
+}

@@ -1,0 +1,54 @@
+namespace Tideward.Battles.Hud;
+
+/// <summary>Tells the player to walk on, when the field is clear and the next enemies wait further along.</summary>
+public sealed class GoSign : Component
+{
+    private const float CheckSeconds = 0.3f;
+
+    [Part] private StateMachine prompt = null!;
+    private LevelController levelController = null!;
+    private bool isWatching;
+    private float untilCheck;
+
+    public bool Visible
+    {
+        get;
+        set
+        {
+            if (field != value)
+                prompt.Play(value ? ViewMotion.Show : ViewMotion.Hide);
+            field = value;
+        }
+    }
+
+    public bool EnableToShow
+    {
+        get
+        {
+            if (Battle.instance?.battleUI.currentGirl is null || !Battle.IsOutBattle || !levelController.IsLevelRunningAndNoTimePaused)
+                return false;
+            if (levelController.GetNextMonstersWave() is { } wave)
+                return DatasManager.TryGet1<ChuguaiData>(wave.ChuguaiID) is { UseTriggerX: true };
+            return levelController.chuguaiss.TryGetValue(levelController.currNodeId, out var runner) && runner.waveIndex < 0;
+        }
+    }
+
+    public static GoSign Load() =>
+        (Game.Load<Template>("GO_obj") ?? throw new InvalidOperationException("加载不到GOGOGO标志预制体：GO_obj")).Spawn<GoSign>();
+
+    public void Init(LevelController level)
+    {
+        levelController = level;
+        level.eventDispatcher.AddListener(BattleEvent.CREATE_MONSTER_GROUP, () => Visible = isWatching = false);
+        level.eventDispatcher.AddListener(BattleEvent.CREATE_MONSTER_GROUP_OVER, () => (isWatching, untilCheck) = (true, CheckSeconds));
+        Node.SetParent(Battle.instance!.battleUI.Node, keepWorld: false);
+    }
+
+    protected override void OnStep()
+    {
+        if (!isWatching || (untilCheck -= Clock.Delta) > 0)
+            return;
+        untilCheck = CheckSeconds;
+        Visible = EnableToShow;
+    }
+}

@@ -1,0 +1,15 @@
+namespace Tideward.Battles.Hud;
+
+/// <summary>The shield over a unit that must not fall.</summary>
+public sealed class ProtectTargetSign : Component
+{
+    private BaseUnit? target;
+
+    public void SetTarget(BaseUnit unit) => target = unit;
+
+    protected override void OnLateStep()
+    {
+        if (target.IsAlive())
+            Node.Position = target.Position with { Y = target.GetBounds().Max.Y };
+    }
+}

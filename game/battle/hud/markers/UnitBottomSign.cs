@@ -1,0 +1,48 @@
+namespace Tideward.Battles.Hud;
+
+/// <summary>The shadow on the ground under a unit. Around a pilot's, a red ring pulses and closes in while she reloads.</summary>
+public sealed class UnitBottomSign : Component
+{
+    [Part] private SpriteDrawer shadow = null!, ring = null!;
+    private BaseUnit? unit;
+    private float flashTime;
+
+    public bool Visible { get; set; } = true;
+
+    /// <summary>Off while the unit makes its entrance. The shadow follows all the same: it tells where she will land.</summary>
+    public bool FollowTarget { get; set; } = true;
+
+    public void Init(BaseUnit owner)
+    {
+        unit = owner;
+        ring.Enabled = false;
+        Follow(owner);
+    }
+
+    public void SetScale(float scale) => Node.LocalScale = new Vector3(scale);
+
+    public void SetReloadEffect(bool bl, float ratio = 0)
+    {
+        flashTime = bl ? flashTime + Clock.Delta : 0;
+        ring.Enabled = bl && shadow.Enabled;
+        if (!bl)
+            return;
+        ring.Color = ring.Color.WithAlpha(0.8f + 0.2f * MathF.Sin(MathF.Tau * flashTime));
+        ring.Node.LocalScale = new Vector3(Maths.Lerp(0.6f, 1.3f, ratio));
+    }
+
+    public void Remove()
+    {
+        unit = null;
+        Game.Despawn(Node);
+    }
+
+    protected override void OnLateStep()
+    {
+        shadow.Enabled = unit.IsAlive() && Visible && unit.layerVisible;
+        if (shadow.Enabled)
+            Follow(unit!);
+    }
+
+    private void Follow(BaseUnit owner) => Node.Position = owner.Position with { Y = Battle.groundY };
+}

@@ -1,0 +1,205 @@
+namespace Tideward.Battles.Hud;
+
+/// <summary>
+/// One pilot on the HUD: her card, and her skill's disc by the fire pad. A tap on either casts the skill at the best target;
+/// a drag out of it aims.
+/// </summary>
+public sealed class BattleGirlIconManage : Component
+{
+    private const float DangerRatio = 0.3f;
+
+    public SkillDisc skillDisc = null!;
+
+    [Part(".")] private PilotCard card = null!;
+    [Part] private Button autoSkillBtn = null!;
+
+    private BattleUI hud = null!;
+    private Node? pressed;
+    private bool skillcasting;
+
+    /// <summary>The one aim that may be open.</summary>
+    public static DragToStartSkill? dragSkillUI { get; private set; }
+
+    public static bool IsAllEnemyInvincible => Battle.instance!.unitManager.enemys.TrueForAll(static enemy => enemy.isInvincible);
+
+    public PlayerUnit? girl { get; private set; }
+
+    /// <summary>A press that may cast is under way.</summary>
+    public bool isEventRun => pressed is not null;
+
+    public bool isDead => girl is { HPData.HpRatio: 0 };
+
+    public bool canSkill =>
+        girl.IsAlive() && !isDead && girl.skillManager.ActiveSkill is { IsEnableToCast: true, IsCasting: false } && hud.CanCastSkill();
+
+    public void Init(BattleUI battleUI)
+    {
+        hud = battleUI;
+        Listen(Node);
+        Listen(skillDisc.Node);
+        autoSkillBtn.OnClick = _ =>
+        {
+            girl?.autoSkill = !girl.autoSkill;
+            UpdateAutoSkillBtn();
+        };
+    }
+
+    public void SetRole(PlayerUnit? pilot)
+    {
+        CancelAim();
+        girl?.eventDispatcher.RemoveListener<UnitEvent>(UnitEvent.HP_CHANGE, HpChangeHandler);
+        girl = pilot;
+        Node.Active = skillDisc.Node.Active = girl is not null;
+        if (girl is null)
+            return;
+        girl.eventDispatcher.AddListener<UnitEvent>(UnitEvent.HP_CHANGE, HpChangeHandler);
+        card.Show(girl.girlCreation);
+        card.SetHp(girl.HPData, reset: true);
+        skillDisc.Show(girl);
+        UpdateAutoSkillBtn();
+    }
+
+    /// <summary>The knob shows the pilot's own setting; the track is lit only while the team's switch is on too.</summary>
+    public void UpdateAutoSkillBtn()
+    {
+        const float knobTravel = 7;
+        if (girl is null)
+            return;
+        autoSkillBtn.Node.Find("track")!.Get<Image>()!.Color = Color.FromHex(Battle.IsAutoSkill && girl.autoSkill ? 0x45D3B0 : 0x3A4568);
+        autoSkillBtn.Node.Find("Image")!.Get<Box>()!.At = new Vector2(girl.autoSkill ? knobTravel : -knobTravel, 0);
+    }
+
+    public void ShowAsChoice(bool choosing) => card.changeRoleLightEff.Active = choosing && !isDead;
+
+    public bool CheckAutoCastSkill() =>
+        Battle.IsAutoFight && Battle.IsAutoSkill && canSkill && girl is { autoSkill: true, aiManager.needToCastActiveSkill: false }
+        && !skillcasting && !Battle.IsOutBattle && !IsAllEnemyInvincible && CastAtBestTarget();
+
+    public bool CastAtBestTarget()
+    {
+        if (!canSkill)
+            return false;
+        girl!.skipSkill1Mode = false;
+        if (!girl.aiManager.AutoSelectSkillTarget())
+            return false;
+        girl.CastActiveSkill();
+        return true;
+    }
+
+    protected override void OnStep()
+    {
+        if (!girl.IsAlive())
+            return;
+        var ready = canSkill && hud.isBattleStart && !hud.isBattleEnd;
+        if (!ready)
+            CancelAim();
+        else if (!girl.skillReadyFlag)
+            AnnounceSkill(girl);
+
+        var power = isDead ? 0 : girl.skillManager.AcitveSkillCDRatio;
+        card.Step(power, ready, girl.warningFlag);
+        skillDisc.Step(power, ready && !hud.GetChangeRoleState());
+    }
+
+    protected override void OnDestroy()
+    {
+        if (skillcasting)
+            dragSkillUI = null;
+    }
+
+    private void Listen(Node target)
+    {
+        var listener = EventTriggerListener.Get(target);
+        listener.PointerDown = _ => pressed = canSkill && !hud.GetChangeRoleState() ? target : null;
+        listener.Drag = OnDrag;
+        listener.PointerUp = _ => OnRelease();
+    }
+
+    private void OnDrag(PointerEvent pointer)
+    {
+        if (pressed is null)
+            return;
+        if (pressed.Get<Box>()!.Contains(pointer.Position))
+        {
+            dragSkillUI?.Cancel();
+            return;
+        }
+
+        if (!skillcasting && canSkill)
+        {
+            skillcasting = true;
+            dragSkillUI = girl!.Node.Add<DragToStartSkill>();
+        }
+        dragSkillUI?.ChangePosition(pointer.Position);
+    }
+
+    private void OnRelease()
+    {
+        var wasArmed = isEventRun;
+        pressed = null;
+        if (hud.GetChangeRoleState())
+            ChangeRole();
+        else if (skillcasting)
+            EndAim(CastSkill);
+        else if (wasArmed)
+            CastAtBestTarget();
+    }
+
+    /// <summary>Left open, an aim would keep the scene dark and still for good.</summary>
+    private void CancelAim()
+    {
+        if (!skillcasting)
+            return;
+        pressed = null;
+        dragSkillUI?.Cancel();
+        EndAim(null);
+    }
+
+    private void EndAim(Action<bool>? handler)
+    {
+        (var aim, dragSkillUI, skillcasting) = (dragSkillUI, null, false);
+        aim?.End(handler);
+    }
+
+    private void CastSkill(bool cast)
+    {
+        if (cast)
+            girl?.CastActiveSkill();
+        else
+            girl?.StopActiveSkill();
+    }
+
+    private void ChangeRole()
+    {
+        if (girl == hud.currentGirl)
+            hud.StartChangeRole();
+        else if (girl is not null && !isDead)
+            hud.Send(BattleUIEvent.SWITCH_ROLE, girlId: girl.GirlID);
+    }
+
+    private void AnnounceSkill(PlayerUnit pilot)
+    {
+        pilot.skillReadyFlag = true;
+        skillDisc.Flash();
+        if (!pilot.autoSkill)
+            pilot.Say(CriManager.VoiceInner._ready);
+    }
+
+    private void HpChangeHandler(UnitEvent change)
+    {
+        if (IsGone || girl is null)
+            return;
+        var wasDown = card.IsDown;
+        card.SetHp(girl.HPData, reset: false);
+        var inDanger = girl.HPData.HpRatio is > 0 and <= DangerRatio;
+        if (inDanger && !girl.warningFlag)
+            girl.Say(CriManager.VoiceInner._danger);
+        girl.warningFlag = inDanger;
+
+        if (!isDead || wasDown || girl.camp != Camp.Player || Battle.IsPVPStage)
+            return;
+        card.Shatter();
+        PostProcessTweens.TimeScale("RedDieEffect", 0.2f, 0.2f, 0.2f, 0.5f, Node);
+        girl.Say(CriManager.VoiceInner._dead);
+    }
+}

@@ -1,0 +1,69 @@
+namespace Tideward.Battles.Hud;
+
+/// <summary>The pilots' icons, the controlled pilot first, and the switch that lets them all cast by themselves.</summary>
+public sealed class BattleRoleChangeButtonMange : Component
+{
+    public BattleGirlIconManage[] iconList = [];
+    public Button autoSkill = null!;
+
+    public void Init(BattleUI hud)
+    {
+        foreach (var icon in iconList)
+            icon.Init(hud);
+        autoSkill.OnClick = _ =>
+        {
+            Battle.IsAutoSkill = !Battle.IsAutoSkill;
+            UpdateAutoSkillBtn();
+        };
+    }
+
+    public void SetRoles(IReadOnlyList<PlayerUnit> pilots)
+    {
+        for (var i = 0; i < iconList.Length; i++)
+            iconList[i].SetRole(pilots.ElementAtOrDefault(i));
+        UpdateAutoSkillBtn();
+    }
+
+    public BattleGirlIconManage? GetByStoryGirlId(int GirlID) => Array.Find(iconList, icon => icon.girl?.storyGirlIndex == GirlID);
+
+    /// <summary>0 stands for the controlled pilot.</summary>
+    public BattleGirlIconManage? GetByGirlId(int GirlID) => Array.Find(iconList, icon => GirlID == 0 || icon.girl?.GirlID == GirlID);
+
+    public BattleGirlIconManage? GetByPlayerUnit(PlayerUnit? unit) =>
+        unit is null ? null : Array.Find(iconList, icon => icon.girl == unit);
+
+    /// <summary>Lets two pilots swap their icons.</summary>
+    public void Change(PlayerUnit id, PlayerUnit? id2)
+    {
+        if (GetByPlayerUnit(id) is not { } first || GetByPlayerUnit(id2) is not { } second)
+            return;
+        first.SetRole(id2);
+        second.SetRole(id);
+    }
+
+    public void SetChangeRoleState(bool state)
+    {
+        foreach (var icon in iconList)
+            icon.ShowAsChoice(state);
+    }
+
+    /// <summary>A press is under way on the icon of a pilot who is not controlled.</summary>
+    public bool GetButtonRunState() => iconList.Skip(1).Any(icon => icon.isEventRun);
+
+    public bool CastOneAutomatically()
+    {
+        foreach (var icon in iconList)
+        {
+            if (icon.CheckAutoCastSkill())
+                return true;
+        }
+        return false;
+    }
+
+    private void UpdateAutoSkillBtn()
+    {
+        autoSkill.Node.Find("Image")!.Get<IconSwitcher>()!.SelectIndex = Battle.IsAutoSkill ? 1 : 0;
+        foreach (var icon in iconList)
+            icon.UpdateAutoSkillBtn();
+    }
+}

@@ -1,0 +1,30 @@
+namespace Tideward.Battles.Hud;
+
+/// <summary>The round button of a pilot's skill. Its rim fills with her power, and it lights up when she can cast.</summary>
+public sealed class SkillDisc : Component
+{
+    private static readonly Color Dimmed = new(0.5f, 0.52f, 0.62f);
+
+    /// <summary>The disc's colour for each profession.</summary>
+    public Color[] colors = [];
+
+    [Part] private Image face = null!, icon = null!, spr_skill2 = null!, owner = null!;
+    [Part] private Node lightSkill = null!;
+    [Part] private StateMachine skillEnableEff = null!;
+
+    public void Show(PlayerUnit pilot)
+    {
+        face.Color = colors[(int)pilot.girlCreation.girlData.ProfessionType];
+        owner.Sprite = Game.Load<Sprite>(pilot.girlCreation.girlSkinData.StageHeadIcon);
+        icon.Sprite = Game.Load<Sprite>(pilot.skillManager.ActiveSkill?.Info.Icon ?? "icon_cancel");
+    }
+
+    public void Flash() => skillEnableEff.Play(ViewMotion.Show);
+
+    public void Step(float power, bool ready)
+    {
+        spr_skill2.FillAmount = power;
+        spr_skill2.Hidden = lightSkill.Active = ready;
+        face.Tint = icon.Tint = ready ? Color.White : Dimmed;
+    }
+}

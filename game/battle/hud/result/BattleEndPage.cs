@@ -1,0 +1,20 @@
+namespace Tideward.Battles.Hud;
+
+/// <summary>The result of a battle, over a blurred still of its last frame. Its data is the <see cref="OldData"/>.</summary>
+public sealed class BattleEndPage : OLUIPage<BattleEndUI>
+{
+    public BattleEndPage()
+        : base(UIType.Normal, UIMode.HideOther, UICollider.None)
+    {
+        uiPath = "Prefabs/UI/Battle/childUI/battleui_end";
+        destoryOnDisable = true;
+    }
+
+    public override void Active()
+    {
+        base.Active();
+        ui.Open(data as OldData);
+    }
+
+    public override void StepBack() => ui.Proceed();
+}

@@ -1,0 +1,181 @@
+namespace Tideward.Battles.Hud;
+
+/// <summary>Shows the verdict, the stars, experience and each pilot's share; then the rewards; then leads out.</summary>
+public sealed class BattleEndUI : BaseUI
+{
+    private const int WinMusic = 910100000, FailureMusic = 910110000;
+    private const int WinStinger = 100200000, FailureStinger = 100201000;
+    private const int LevelUpText = 10019004;
+
+    /// <summary>How far the opening has come when the bars begin to fill, and when the best pilot speaks.</summary>
+    private const float BarsMoment = 0.8f, VoiceMoment = 0.9f;
+
+    public StarRow[] StarItems = [];
+
+    [Part] private RawImage bg = null!;
+    [Part] private StateMachine mainPanel = null!;
+    [Part] private Node win = null!, failure = null!, page1 = null!, obj_Star = null!, team = null!, pilots = null!;
+    [Part] private Node tapHint = null!, advice = null!;
+    [Part] private RawImageLoader role = null!;
+    [Part] private Label stageName = null!, getTeamExp = null!;
+    [Part] private ExperienceBar teamExp = null!;
+    [Part] private Button btn_details = null!, btn_next = null!;
+    [Part] private RewardReveal page2 = null!;
+
+    private BattleWinRoleInfo[] roleInfoList = [];
+    private GirlCreation[] girldatas = [];
+    private RenderTexture? still;
+    private BaseAtom? baseAtom;
+    private bool isWin, showsDetails, isAtStarMoment;
+
+    public void Open(OldData? oldData)
+    {
+        if (still is null)
+            Run(StartEnum(oldData));
+    }
+
+    /// <summary>What a key does: the next thing that a tap could.</summary>
+    public void Proceed()
+    {
+        if (isAtStarMoment)
+            isAtStarMoment = false;
+        else if (btn_next.IsUsable)
+            btn_next.Press();
+    }
+
+    protected override void OnStep()
+    {
+        base.OnStep();
+        var struck = Input.WentDown(Key.Enter) || Input.WentDown(Key.Space);
+        if (struck && OLUIRoot.IsEventSventSystemEnabled() && OLUIPage.GetLastPage() == page)
+            Proceed();
+    }
+
+    protected override void OnDestroy() => still?.GiveBack();
+
+    private static string Reduction(string rateKey) => $"-{(int)MathF.Round((1 - DataTools.GetSystemData<float>(rateKey)) * 100)}%";
+
+    private IEnumerator<Wait> StartEnum(OldData? oldData)
+    {
+        isWin = DataCenter.Data.ClientData.IsBattleWin == 1;
+        girldatas = UnitManager.GetGirlCreationList();
+        still = CameraBlurGrab.BorrowTexture(blurred: true);
+        yield return Wait.For(CameraBlurGrab.GrabBlurCameraTexture(OLUIRoot.Create().uiCamera, still));
+        bg.Texture = still;
+        bg.Node.Active = true;
+        yield return Wait.For(Game.instance.Run(Battle.EndBattle(false)));
+
+        mainPanel.Node.Active = true;
+        ShowEnd(oldData, DatasManager.TryGet1<StageData>(UICommonData.stageId));
+        Run(PlayStartAnim());
+        baseAtom = Game.Play(isWin ? WinMusic : FailureMusic);
+        Game.Play(isWin ? WinStinger : FailureStinger);
+        yield return Wait.Seconds(1);
+        Battle.PreLoadBattleEndPage();
+    }
+
+    private void ShowEnd(OldData? oldData, StageData? stage)
+    {
+        if (stage?.SceneType == SceneType.AbilityTest)
+            throw new NotImplementedException("the result of an ability test, and its call for help");
+
+        win.Active = isWin;
+        failure.Active = advice.Active = !isWin;
+        stageName.Text = stage?.Name ?? "";
+        obj_Star.Active = isWin && stage is { MapID: 0, SceneType: SceneType.StoryMission };
+        for (var i = 0; obj_Star.Active && i < StarItems.Length; i++)
+            StarItems[i].Show(stage!, i);
+
+        team.Active = oldData is not null;
+        if (oldData is not null)
+            ShowTeamExperience(oldData);
+        ShowPilots(oldData);
+
+        btn_details.OnClick = _ => ShowDamage();
+        btn_next.OnClick = DataCenter.Data.protoView.Count > 0 ? _ => Run(ShowDropList()) : NextStep;
+    }
+
+    private IEnumerator<Wait> PlayStartAnim()
+    {
+        if (!obj_Star.Active)
+        {
+            mainPanel.Play("battleend");
+            yield break;
+        }
+
+        mainPanel.Node.Get<UIAnimatorEvent>()!.action = _ => isAtStarMoment = true;
+        mainPanel.Play("battleend_sanxing");
+        yield return Wait.Until(() => isAtStarMoment);
+        mainPanel.Speed = 0;
+        tapHint.Active = true;
+        yield return Wait.Until(() => Input.PointerWentUp || !isAtStarMoment);
+        mainPanel.Speed = 1;
+        tapHint.Active = isAtStarMoment = false;
+    }
+
+    private IEnumerator<Wait> At(float moment, Action action)
+    {
+        yield return Wait.Frame;
+        yield return Wait.Until(() => mainPanel.Current().NormalizedTime >= moment);
+        action();
+    }
+
+    private void ShowTeamExperience(OldData old)
+    {
+        var user = DataCenter.Data.User;
+        var curve = DatasManager.DataUtils.userLevelExpTool;
+        var gained = curve.GetDeltaAccumulateExp(old.teamLevel, old.teamExp, user.Level, user.Exp);
+        var isExpReduce = DataTools.GetSystemData<float>("佣兵团经验上限") < DataCenter.Data.todayTotalInfo?.TodayTotalExp - gained;
+        var tag = isExpReduce ? $"<color=red>[{Reduction("佣兵经验衰减系数")}]</color>" : "";
+        getTeamExp.Text = $"<color=#88ACCC>EXP</color> +{gained}{tag}";
+        teamExp.Show(curve, old.teamLevel, old.teamExp);
+        Run(At(BarsMoment, () => teamExp.FillTo(user.Level, user.Exp).OnComplete(user.Level > old.teamLevel ? ShowTeamLevelUp : null)));
+    }
+
+    private void ShowTeamLevelUp() =>
+        UGUITools.ShowFloatWords(string.Format(DataTools.GetLanguageString(LevelUpText), DataCenter.Data.User.Level));
+
+    private void ShowPilots(OldData? oldData)
+    {
+        var shares = new PilotShares(DataCenter.Data.ClientData.battleStatistic, girldatas.Length);
+        var slots = Enumerable.Range(0, girldatas.Length).Where(slot => girldatas[slot].girlID != 0).ToList();
+        roleInfoList = GameTools.RefreshChild<BattleWinRoleInfo, int>(
+            pilots, slots, Game.Load<Template>("ResultPilot")!, (panel, slot) => panel.Fill(girldatas[slot], slot, shares, oldData));
+        Run(At(BarsMoment, () => Array.ForEach(roleInfoList, panel => panel.GainExperience())));
+        if (slots.Count == 0)
+            return;
+
+        var mvp = girldatas[slots.Contains(shares.Mvp) ? shares.Mvp : slots[0]];
+        role.AssetName = mvp.girlSkinData.Cartoon;
+        Run(At(VoiceMoment, () => mvp.Say(isWin ? CriManager.VoiceInner._Success : CriManager.VoiceInner._failed)));
+    }
+
+    private void ShowDamage()
+    {
+        btn_details.Selected = showsDetails = !showsDetails;
+        foreach (var panel in roleInfoList)
+            panel.DamageInfo(showsDetails);
+    }
+
+    private IEnumerator<Wait> ShowDropList()
+    {
+        var (rewards, goldId) = (DataCenter.Data.protoView, DataTools.GetSystemData<int>("金币ID"));
+        var gold = rewards.Find(reward => reward.Id == goldId)?.Num ?? 0;
+        var isCoinReduce = DataTools.GetSystemData<float>("金币获得上限") < DataCenter.Data.todayTotalInfo?.TodayTotalCoin - gold;
+        DataCenter.Data.protoView = [];
+
+        page1.Active = btn_details.Node.Active = btn_next.Interactable = false;
+        page2.Node.Active = true;
+        btn_next.OnClick = NextStep;
+        yield return Wait.For(page2.Reveal(rewards, goldId, isCoinReduce ? Reduction("金币衰减系数") : ""));
+        btn_next.Interactable = true;
+    }
+
+    private void NextStep(Button btn)
+    {
+        btn.Node.Active = false;
+        DataCenter.Data.ClientData.battleGroup = null;
+        UICommonData.ATBossView = null;
+        Game.instance.Run(BattleUI.BattleAfter(isWin, baseAtom));
+    }
+}

@@ -1,0 +1,31 @@
+namespace Tideward.Battles.Hud;
+
+/// <summary>One star condition on the result page, and whether it has been met.</summary>
+public sealed class StarRow : Component
+{
+    private const int TimeText = 10011593, NewText = 10011273, MetText = 10011272, NotMetText = 10010817;
+
+    private static readonly Color Fresh = Color.FromHex(0xFFC145), Stale = Color.FromHex(0xA9B6CC);
+
+    [Part] private Label desc = null!, complateDesc = null!;
+    [Part] private Node complate = null!, newComplate = null!;
+
+    public void Show(StageData stage, int index)
+    {
+        var (type, limit, description) = StarJudge.ConditionsOf(stage)[index];
+        desc.Text = type switch
+        {
+            StarRequestType.DeathCount => WithFigure("{0} [<color={1}>{2}</color>/{3}]", UICommonData.deathCount),
+            StarRequestType.TimeLimit => WithFigure(DataTools.GetLanguageString(TimeText), UICommonData.battleTimes),
+            _ => description,
+        };
+
+        var met = complate.Active = (StarJudge.StoredMark(stage.ID) >> index & 1) == 1;
+        var isNew = newComplate.Active = met && (UICommonData.stageStarMark >> index & 1) == 0;
+        complateDesc.TextId = isNew ? NewText : met ? MetText : NotMetText;
+        complateDesc.Color = isNew ? Fresh : Stale;
+
+        string WithFigure(string pattern, float figure) =>
+            string.Format(pattern, description, int.TryParse(limit, out var most) && figure <= most ? "#45D3B0" : "#FF5B45", (int)figure, limit);
+    }
+}

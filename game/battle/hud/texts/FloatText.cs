@@ -1,0 +1,107 @@
+namespace Tideward.Battles.Hud;
+
+/// <summary>A number or a word that rises from a unit. Each type has a pooled template, whose <see cref="IFloatUp"/> moves it.</summary>
+public sealed class FloatText : Component
+{
+    private static readonly string[] TemplateNames = [.. Enum.GetNames<FloatTextType>().Select(type => $"FloatText{type}")];
+
+    [Part] public WorldText text = null!;
+
+    [Part(Optional = true)] private SpriteDrawer? roleHead = null;
+    private IFloatUp floatUp = null!;
+    private List<FloatText>? stack;
+    private Vector3 startScale;
+    private Color defaultColor, tint, outline;
+    private float scale = 1;
+
+    public enum FloatTextType
+    {
+        WHITE,
+        YELLOW,
+        RED,
+        GREEN,
+        MISS,
+        SKILL,
+        ABSORB,
+        GRAY,
+        STATIC,
+        BLUE,
+    }
+
+    public FloatTextType floatTextType { get; private set; }
+
+    public bool IsRemoved { get; private set; }
+
+    /// <summary>From the unit that it follows.</summary>
+    public Vector3 Offset
+    {
+        get => floatUp.Offset;
+        set => floatUp.Offset = value;
+    }
+
+    public float MovieScale
+    {
+        set => Node.LocalScale = startScale * scale * value;
+    }
+
+    public float Alpha
+    {
+        set
+        {
+            text.Color = (defaultColor * tint).WithAlpha(tint.A * value);
+            text.OutlineColor = outline.WithAlpha(tint.A * value);
+        }
+    }
+
+    public string HeadIcon
+    {
+        set => roleHead?.Sprite = Game.Load<Sprite>(value);
+    }
+
+    public static string GetFloatTextName(FloatTextType floatTextType) => TemplateNames[(int)floatTextType];
+
+    /// <summary>The caller writes <see cref="text"/>. None when there is no battle, or no template for the type.</summary>
+    public static FloatText? Create(FloatTextType type, BaseUnit followTarget, Vector3 offset, Vector3 direct, float scale, Color tint)
+    {
+        if (Battle.instance?.battleUI is not { } hud
+            || Game.instance.resourcePool.Spawn(GetFloatTextName(type))?.Get<FloatText>() is not { } made)
+            return null;
+        made.Node.SetParent(hud.TextUIContainer, keepWorld: false);
+        (made.floatTextType, made.scale, made.tint, made.IsRemoved) = (type, Math.Clamp(scale, 0.5f, 3), tint, false);
+        (made.Alpha, made.MovieScale) = (1, 1);
+        made.floatUp.Init(made, followTarget, offset, direct);
+        return made;
+    }
+
+    /// <summary>Joins the texts over one unit, and leaves them when it ends.</summary>
+    public void Join(List<FloatText> texts) => (stack = texts).Add(this);
+
+    public void Restart() => floatUp.Reset();
+
+    public void Remove()
+    {
+        if (IsRemoved)
+            return;
+        IsRemoved = true;
+        stack?.Remove(this);
+        stack = null;
+        Game.Despawn(Node);
+    }
+
+    protected override void OnCreate()
+    {
+        (startScale, defaultColor, outline) = (Node.LocalScale, text.Color, text.OutlineColor);
+        floatUp = Node.Get<IFloatUp>()!;
+    }
+}
+
+/// <summary>The motion of a floating text.</summary>
+public interface IFloatUp
+{
+    Vector3 Offset { get; set; }
+
+    void Init(FloatText floatText, BaseUnit followTarget, Vector3 offset, Vector3 direct);
+
+    /// <summary>Gives the text its life anew.</summary>
+    void Reset();
+}

@@ -1,0 +1,96 @@
+using static Tideward.Battles.Hud.FloatText;
+
+namespace Tideward.Battles.Hud;
+
+/// <summary>Turns what happens to one unit into floating texts, and keeps them from covering each other.</summary>
+public sealed class FloatTextManager
+{
+    private const int MaxFloatTextNumber = 3;
+    private const float NumberScale = 0.75f;
+    private const float SpaceY = 1.3f, SpaceYCritical = 2.3f, SkillRowHeight = 1.5f;
+
+    private static readonly Color OwnSide = Color.FromHex(0xDB5472);
+    private static readonly Vector3 BesideHead = new(2, 2, 0);
+
+    // Both oldest first.
+    private readonly List<FloatText> damageTexts = new(MaxFloatTextNumber + 1);
+    private readonly List<FloatText> skillNames = [];
+
+    private BaseUnit unit = null!;
+
+    /// <summary>The top of the unit's hit box, from its feet.</summary>
+    private Vector3 Top => new(0, unit.GetBounds().Max.Y - unit.Position.Y, 0);
+
+    public FloatTextManager Init(BaseUnit owner)
+    {
+        unit = owner;
+        return this;
+    }
+
+    public void ShowDamageText(int damageToShow, bool isCrital, BaseUnit? caster, bool isBlocked = false, Vector3 direct = default)
+    {
+        var type = isBlocked ? FloatTextType.GRAY : isCrital ? FloatTextType.YELLOW : FloatTextType.WHITE;
+        var shown = caster is null ? damageToShow : LetCasterAmend(caster, damageToShow);
+        if (CreateText(type, Top, direct, NumberScale, caster) is not { } number)
+            return;
+        number.text.SetNumber(shown);
+        number.Join(damageTexts);
+        if (damageTexts.Count > MaxFloatTextNumber)
+            damageTexts[0].Remove();
+
+        for (var i = damageTexts.Count - 2; i >= 0; i--)
+        {
+            var (older, newer) = (damageTexts[i], damageTexts[i + 1]);
+            var gap = newer.floatTextType == FloatTextType.YELLOW ? SpaceYCritical : SpaceY;
+            older.Offset = older.Offset with { Y = MathF.Max(older.Offset.Y, newer.Offset.Y + gap) };
+        }
+    }
+
+    public void ShowAddHPText(int value, BaseUnit? caster) =>
+        CreateText(FloatTextType.GREEN, Top, Vector3.UnitY, NumberScale, caster)?.text.SetNumber(value);
+
+    public void ShowDodgeText(BaseUnit? caster, Vector3 direct) =>
+        CreateText(FloatTextType.MISS, Top, direct, NumberScale, caster)?.text.Text = "MISS";
+
+    public void ShowText(string text, BaseUnit? caster, Vector3 direct) =>
+        CreateText(FloatTextType.ABSORB, Top, direct, 1, caster)?.text.Text = text;
+
+    public void ShowSkillName(string text, string icon)
+    {
+        foreach (var shown in skillNames)
+        {
+            if (shown.text.Text != text)
+                continue;
+            shown.Restart();
+            return;
+        }
+
+        var head = unit.equipManager.GetBone("head", false) is { } bone ? bone.WorldPosition - unit.Position : Top;
+        if (CreateText(FloatTextType.SKILL, head + BesideHead, Vector3.UnitY, 1, unit) is not { } name)
+            return;
+        (name.text.Text, name.HeadIcon) = (text, icon);
+        name.Join(skillNames);
+        for (var row = 1; row < skillNames.Count; row++)
+            skillNames[^(row + 1)].Offset = name.Offset + Vector3.UnitY * SkillRowHeight * row;
+    }
+
+    private int LetCasterAmend(BaseUnit caster, int damage)
+    {
+        var message = BattleInstancePool.Spawn<UnitEvent>();
+        message.Init(UnitEvent.SHOW_DAMAGE_NUMBER, caster);
+        (message.unit, message.hurtValue, message.attackValue) = (unit, damage, damage);
+        caster.eventDispatcher.DispatchEvent(UnitEvent.SHOW_DAMAGE_NUMBER, message);
+        var amended = message.hurtValue;
+        BattleInstancePool.Despawn(message);
+        return amended;
+    }
+
+    /// <summary>Harm to the player's side is pink, and what does not concern the controlled pilot is faint.</summary>
+    private FloatText? CreateText(FloatTextType type, Vector3 offset, Vector3 direct, float scale, BaseUnit? caster)
+    {
+        var isHarm = type is not (FloatTextType.GREEN or FloatTextType.GRAY or FloatTextType.SKILL);
+        var color = isHarm && unit.DefaultCamp == Camp.Player ? OwnSide : Color.White;
+        var controlled = Battle.instance?.unitManager.playerManager?.currentPlayer;
+        return FloatText.Create(type, unit, offset, direct, scale, color.WithAlpha(caster == controlled || unit == controlled ? 1 : 0.5f));
+    }
+}
