@@ -3,7 +3,6 @@ namespace Tideward.Battles.Hud;
 // Who is steered and how: the controlled pilot, the automatic fight and the orders to the rest of the team.
 public sealed partial class BattleUI
 {
-    private const int AutoFightFeature = 29;
     private const int FirstModeText = 10011191;
     private const int AutoLayer = 1;
     private const float AutoSkillPause = 0.3f;
@@ -120,7 +119,7 @@ public sealed partial class BattleUI
             button.OnClick = ChooseGroupMode;
         RefreshTeamButton();
 
-        if (DatasManager.TryGet1<OpenFunctionData>(AutoFightFeature) is { } feature && !DataTools.CheckButtonOpen(feature))
+        if (!DataTools.CheckButtonOpen(ButtonOpenType.AutoBattle))
         {
             Battle.IsAutoFight = false;
             btn_autoAttack.Interactable = false;

@@ -3,7 +3,7 @@ namespace Tideward.Battles.Hud;
 // From the level's verdict to the result page, and from there out of the battle.
 public sealed partial class BattleUI
 {
-    private const int RefusedText = 10019001, RetryText = 10019002, LeaveText = 10019003;
+    private const int RefusedText = 10019601, RetryText = 10019602, LeaveText = 10019603;
 
     private OldData? oldData;
     private bool isReported;

@@ -75,10 +75,17 @@ public sealed partial class Game
     /// <summary>The key obeys the input lock as a tap does, so that it cannot close a page that is half shown.</summary>
     private static void AnswerBackKey()
     {
-        if (!Input.WentDown(Key.Escape) || !OLUIRoot.IsEventSventSystemEnabled() || OLUIPage.GetLastPage() is not { } page)
+        if (!Input.WentDown(Key.Escape) || !OLUIRoot.IsEventSventSystemEnabled())
             return;
-        Engine.Scenes.Log.Info($"LastPage = {page}");
-        page.StepBack();
+        if (OLUIPage.GetLastPage() is { } page)
+        {
+            Engine.Scenes.Log.Info($"LastPage = {page}");
+            page.StepBack();
+        }
+        else
+        {
+            Battle.instance?.battleUI.ExitClick();
+        }
     }
 
     private void ShowNextAlert()

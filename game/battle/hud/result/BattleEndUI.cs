@@ -5,7 +5,6 @@ public sealed class BattleEndUI : BaseUI
 {
     private const int WinMusic = 910100000, FailureMusic = 910110000;
     private const int WinStinger = 100200000, FailureStinger = 100201000;
-    private const int LevelUpText = 10019004;
 
     /// <summary>How far the opening has come when the bars begin to fill, and when the best pilot speaks.</summary>
     private const float BarsMoment = 0.8f, VoiceMoment = 0.9f;
@@ -132,8 +131,7 @@ public sealed class BattleEndUI : BaseUI
         Run(At(BarsMoment, () => teamExp.FillTo(user.Level, user.Exp).OnComplete(user.Level > old.teamLevel ? ShowTeamLevelUp : null)));
     }
 
-    private void ShowTeamLevelUp() =>
-        UGUITools.ShowFloatWords(string.Format(DataTools.GetLanguageString(LevelUpText), DataCenter.Data.User.Level));
+    private static void ShowTeamLevelUp() => OLUIPage.ShowPage<TeamLevelUPPage>();
 
     private void ShowPilots(OldData? oldData)
     {
