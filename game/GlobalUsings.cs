@@ -17,3 +17,4 @@ global using Tideward.Net;
 global using Tideward.UI;
 global using Tideward.Account;
 global using Tideward.Features.Social;
+global using Tideward.Battles.Flow;

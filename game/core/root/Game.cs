@@ -29,7 +29,8 @@ public sealed partial class Game : Component
     public StrangeScreenConfig strangeScreenConfig { get; private set; } = null!;
     public ResourcePool resourcePool { get; private set; } = null!;
 
-    public static Camera? mainCamera => Camera.Main;
+    public static Battle? battle => Battle.instance;
+    public static Camera? mainCamera => battle?.cameraManager?.camera ?? Camera.Main;
 
     public static Node? Find(GameObjectName name) => World.Find(name.ToEnumNOGCAllocString());
 

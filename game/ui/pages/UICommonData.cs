@@ -57,6 +57,16 @@ public static partial class UICommonData
     /// <summary>Raised by <see cref="ClearCommonData"/>, for pages that keep such state of their own.</summary>
     public static event Action? Cleared;
 
+    /// <summary>What the next battle is given; it is built when <see cref="CurrentBattleSceneId"/> is set.</summary>
+    public static BattleLevelData? battleLevelData { get; set; }
+
+    /// <summary>The chosen battle of the stage <see cref="stageId"/>, which must be set first.</summary>
+    public static int CurrentBattleSceneId
+    {
+        get => battleScene;
+        set => (battleScene, battleLevelData) = (value, value > 0 ? new BattleLevelData(stageId, value) : null);
+    }
+
     public static void SaveNoticeData(NoticeRsp noticeRsp) => SaveNoticeData(noticeRsp.notice);
 
     public static void SaveNoticeData(List<WebNoticeObject>? notices)
@@ -95,6 +105,7 @@ public static partial class UICommonData
         maskStringList = null;
         notice_list = null;
         ATBossView = null;
+        battleLevelData = null;
         Cleared?.Invoke();
     }
 }

@@ -1,0 +1,199 @@
+namespace Tideward.Battles.Flow;
+
+/// <summary>
+/// The root of the running battle. It builds the managers below itself, relays the frame to battle code, and leaves nothing
+/// behind when it is destroyed.
+/// </summary>
+public sealed partial class Battle : Component
+{
+    public const string BATTLE_POOL = ResourcePool.Battle;
+
+    private const float ThinkingInterval = 0.1f;
+
+    /// <summary>Each unit of depth leaves this many times a hundred drawing orders, so that figures never interleave.</summary>
+    private const int SortingOrderScale = 10;
+
+    public static float groundY = 0.16666f;
+    public static float groundZ = 30;
+    public static float groundHeight = 25;
+    public static bool IsTimePaused;
+
+    public readonly IEventDispatcher eventDispatcher = new EventDispatcher();
+
+    // A list, not an event: handlers come and go all through a battle, and joining delegates would allocate.
+    private readonly FrameHandlers onUpdate = new();
+    private readonly FrameHandlers onLateUpdate = new();
+
+    public static event Action OnUpdate
+    {
+        add => instance.onUpdate.Add(value);
+        remove => instance?.onUpdate.Remove(value);
+    }
+
+    public static event Action OnLateUpdate
+    {
+        add => instance.onLateUpdate.Add(value);
+        remove => instance?.onLateUpdate.Remove(value);
+    }
+
+    /// <summary>Code that can run outside a battle asks <see cref="HasInstance"/> first.</summary>
+    public static Battle instance { get; private set; } = null!;
+
+    public static bool HasInstance => instance is not null;
+    public static BattleConfigData configData { get; private set; } = new();
+    public static Logger battleLogger => Game.battleLogger;
+    public static StagePartData StagePartData => instance.battleLevelData.StagePartData;
+    public static SceneType SceneType => instance.battleLevelData.SceneType;
+    public static PlayerUnit? CurrentPlayer => instance?.currentPlayer;
+    public static Vector3 CurrentPlayerPosition => CurrentPlayer?.Position ?? instance.unitManager.StartPosition;
+    public static Camera SceneCamera => instance.cameraManager.camera;
+    public static bool IsPVPStage => false;
+    public static bool IsCountryWar => false;
+
+    /// <summary>No enemy is on the field or on the way.</summary>
+    public static bool IsOutBattle =>
+        instance.unitManager.CurrentEnemyCount == 0 && instance.levelController.isCreatingMonstersNum == 0;
+
+    public static bool IsAutoFight
+    {
+        get => LocalUserStorage.IsAutoFight;
+        set => Store(ref LocalUserStorage.IsAutoFight, value);
+    }
+
+    public static bool IsAutoSkill
+    {
+        get => LocalUserStorage.IsAutoSkill;
+        set => Store(ref LocalUserStorage.IsAutoSkill, value);
+    }
+
+    public BattleLevelData battleLevelData { get; private set; } = null!;
+    public CampManager campManager { get; private set; } = null!;
+    public CameraManager cameraManager { get; private set; } = null!;
+    public BattleTimeManager time { get; private set; } = null!;
+    public UnitManager unitManager { get; private set; } = null!;
+    public BulletManager bulletManager { get; private set; } = null!;
+    public LevelController levelController { get; private set; } = null!;
+    public BattleDropManager dropMamager { get; private set; } = null!;
+    public BattleUI battleUI { get; private set; } = null!;
+    public PlayerInput playerInput { get; private set; } = null!;
+    public BattleStatistic battleStatistic { get; private set; } = null!;
+    public BattleNavMeshManager navMeshManager { get; private set; } = null!;
+
+    public int stageID => battleLevelData.StagePartDataID;
+    public Node unitContainer => unitManager.Node;
+    public Node bulletContainer => bulletManager.Node;
+    public PlayerUnit? currentPlayer => unitManager.playerManager.currentPlayer;
+
+    public static Routine StartBattleCoroutine(IEnumerator<Wait> func) => instance.Run(func);
+
+    public static void StopBattleCoroutine(Routine? routine) => routine?.Stop();
+
+    public static void DispatchBattleEvent(string type) => instance.eventDispatcher.DispatchEvent(type);
+
+    public static void AddBattleEventListiner(string type, Action listener) =>
+        instance.eventDispatcher.AddListener(type, listener);
+
+    public static void AddBattleEventListiner(string type, Action<BattleEvent> listener) =>
+        instance.eventDispatcher.AddListener(type, listener);
+
+    public static void RemoveBattleEventListener(string type, Action listener) =>
+        instance?.eventDispatcher.RemoveListener(type, listener);
+
+    public static void RemoveBattleEventListener(string type, Action<BattleEvent> listener) =>
+        instance?.eventDispatcher.RemoveListener(type, listener);
+
+    public static float GetTimeScaleByCamp(Camp camp) => instance?.time[camp] ?? 1;
+
+    public static void SetTimeScaleByCamp(Camp camp, float timeScale) => instance.time.SetTimeScale(camp, timeScale);
+
+    public static void SetOppnentTimeScales(Camp camp, float timeScale) => instance.time.SetOpponentTimeScale(camp, timeScale);
+
+    public static void ResetAllTimeScales() => instance.time.ResetAllTimeScales();
+
+    protected override void OnCreate()
+    {
+        battleLevelData = UICommonData.battleLevelData ?? throw new InvalidOperationException("No battle has been chosen.");
+        instance = this;
+        configData = Game.GetStaticData<BattleConfigData>(1) ?? new();
+        Node.Name = nameof(GameObjectName.Stage);
+        ResetFlags();
+        ClipSurroundings.InBattle = true;
+        GameTools.SortingOrderScale = SortingOrderScale;
+        TreeTicker.Interval = ThinkingInterval;
+        Game.instance.resourcePool.CreatePool(BATTLE_POOL);
+        CreateManagers();
+    }
+
+    protected override void OnStep()
+    {
+        eventDispatcher.DispatchEvent(GameEvent.UPDATE);
+        onUpdate.Run();
+    }
+
+    protected override void OnLateStep()
+    {
+        eventDispatcher.DispatchEvent(GameEvent.LATE_UPDATE);
+        onLateUpdate.Run();
+    }
+
+    protected override void OnDestroy()
+    {
+        if (instance != this)
+            return;
+
+        // What stands in the battle still finds the battle while it goes.
+        Node.DestroyChildren();
+        if (Game.current is { } game)
+        {
+            game.criManager.SetBGMHide(false, BGMHideMode.PausePlayingEffects);
+            game.criManager.Stop(SoundSetting.Effects);
+            game.resourcePool.DestroyPool(BATTLE_POOL);
+        }
+
+        BattlePreloadManager.Clear();
+        FloatText.ClearCatches();
+        Game.ClearTimeScale();
+        BattleInstancePool.ClearPools();
+        ResetFlags();
+        ClipSurroundings.InBattle = false;
+        GameTools.SortingOrderScale = 1;
+        instance = null!;
+    }
+
+    private static void Store(ref bool setting, bool value)
+    {
+        if (setting == value)
+            return;
+        setting = value;
+        LocalUserStorage.Flush();
+    }
+
+    private static void ResetFlags()
+    {
+        IsTimePaused = IsDarkMode = DarkMode = false;
+        darkModeCaster = null;
+        battleDarkModeAnim = null;
+        disableObjs.Clear();
+    }
+
+    // Each manager starts as it is added and may use those before it.
+    private void CreateManagers()
+    {
+        campManager = Node.Add<CampManager>();
+        cameraManager = Node.Add<CameraManager>();
+        time = AddManager<BattleTimeManager>(GameObjectName.BattleTime);
+        unitManager = AddManager<UnitManager>(GameObjectName.UnitManager);
+        bulletManager = AddManager<BulletManager>(GameObjectName.BulletManager);
+        levelController = AddManager<LevelController>(GameObjectName.LevelController);
+        dropMamager = AddManager<BattleDropManager>(GameObjectName.BattleDropManager);
+        battleUI = Game.Load<Template>(nameof(GameObjectName.BattleUI))!.Spawn(Node).GetBelow<BattleUI>(includeInactive: true)!;
+        battleUI.SetMainPanelVisible(false, true);
+        playerInput = AddManager<PlayerInput>(GameObjectName.PlayerInput);
+        battleStatistic = AddManager<BattleStatistic>(GameObjectName.BattleStatistic);
+        battleStatistic.Init(UnitManager.GetGirlCreationList());
+        navMeshManager = this.CreateComponentOnNewChild<BattleNavMeshManager>("NavMeshManager");
+    }
+
+    private T AddManager<T>(GameObjectName name)
+        where T : Component, new() => this.CreateComponentOnNewChild<T>(name.ToString());
+}

@@ -1,0 +1,98 @@
+namespace Tideward.Battles.Flow;
+
+/// <summary>A dropped thing. It lands, waits to be walked over or flies to a pilot itself, whirls round her and is gone.</summary>
+public sealed class BoxMovie : Component
+{
+    private const float LandingSeconds = 1;
+    private const float waitTime = 5;
+    private const float FlyingSpeed = 20;
+    private const float Reach = 7;
+    private const float IconSize = 2.2f;
+    private const float ColdDown = 20;
+    private const int PickUpSound = 100170000;
+
+    private static float lastVoiceTimer = float.MinValue;
+
+    public Action? OnPlayerGetThis;
+
+    [Part] private SpriteDrawer background = null!;
+    [Part] private SpriteDrawer icon = null!;
+    [Part] private WorldText grade = null!;
+
+    static BoxMovie() => World.Resetting += () => lastVoiceTimer = float.MinValue;
+
+    public void SetIcon(BattleDropManager.DropItemData itemData)
+    {
+        background.Color = UGUITools.GetGradeColor3(itemData.WidgetQualityType);
+        grade.Text = itemData.dropStuffType == StuffType.Widget ? itemData.WidgetQualityType.ToString() : "";
+        if (itemData.GetIcon() is { Length: > 0 } name && Game.Load<Sprite>(name) is { } sprite)
+        {
+            icon.Sprite = sprite;
+            var scale = IconSize / MathF.Max(sprite.Area.Width, sprite.Area.Height);
+            icon.Node.LocalScale = new Vector3(scale);
+            icon.Node.LocalPosition = new Vector3(-sprite.Area.Center * scale, 0);
+        }
+
+        Run(Live());
+    }
+
+    protected override void OnLateStep()
+    {
+        background.Order = GameTools.GetSortingOrderByZPosition(Node.Position.Z);
+        icon.Order = background.Order + 1;
+        grade.Order = background.Order + 2;
+    }
+
+    private IEnumerator<Wait> Live()
+    {
+        yield return Wait.Seconds(LandingSeconds);
+        for (var time = 0f; ; time += Clock.Delta)
+        {
+            if (NearestPilot() is { } pilot)
+            {
+                if (DistanceTo(pilot) <= Reach)
+                {
+                    yield return Wait.For(WhirlRound(pilot));
+                    break;
+                }
+
+                if (time > waitTime || Battle.instance.levelController.IsOver)
+                    Node.Position = Maths.MoveTowards(Node.Position, pilot.Position, FlyingSpeed * Clock.Delta);
+            }
+
+            yield return Wait.Frame;
+        }
+
+        Game.Play(PickUpSound);
+        OnPlayerGetThis?.Invoke();
+        Node.Destroy();
+    }
+
+    private IEnumerator<Wait> WhirlRound(PlayerUnit pilot)
+    {
+        if (Clock.Time > lastVoiceTimer + ColdDown && Game.TryPlayVoice(pilot.GirlID, (int)VoiceInner._item))
+            lastVoiceTimer = Clock.Time;
+        var offset = (Node.Position - pilot.Position) with { Y = 0 };
+        for (var t = 0f; t < 1 && pilot.IsAlive(); t += Clock.Delta)
+        {
+            var turn = Maths.AngleAxis(Maths.Lerp(180, 720, Maths.Clamp01(2 * t)) * Clock.Delta, Vector3.UnitY);
+            offset = Vector3.Transform(offset, turn);
+            Node.Position = pilot.Position + offset * Maths.Clamp01(5 * (1 - t));
+            yield return Wait.Frame;
+        }
+    }
+
+    private float DistanceTo(PlayerUnit pilot) => Battle.GetGroundDistance(pilot.Position, Node.Position);
+
+    private PlayerUnit? NearestPilot()
+    {
+        PlayerUnit? nearest = null;
+        foreach (var pilot in Battle.instance.unitManager.players)
+        {
+            if (!pilot.isDead && (nearest is null || DistanceTo(pilot) < DistanceTo(nearest)))
+                nearest = pilot;
+        }
+
+        return nearest;
+    }
+}

@@ -1,0 +1,201 @@
+namespace Tideward.Battles.Flow;
+
+// Walks the script. A step either acts at once, or holds the script until whatever it started calls NextNode.
+public sealed partial class LevelController
+{
+    private readonly Dictionary<int, Chuguais> chuguaiss = [];
+
+    /// <summary>The script's own limit, which comes back when a plan has ended.</summary>
+    private StagePartData.CameraLimit? outterCameraLimit;
+
+    public int currNodeId { get; private set; } = -1;
+    public Chuguais? lastChuguais { get; private set; }
+    public bool HasNexeMonsterWave => FindMonsters(from: currNodeId + 1) is not null;
+
+    public StagePartData.Monsters? GetNextMonstersWave() => FindMonsters(from: Math.Max(currNodeId, 0));
+
+    public void NextNode()
+    {
+        for (currNodeId++; currNodeId < script.Nodes.Count && targets?.IsArrived != true; currNodeId++)
+        {
+            var node = script.Nodes[currNodeId];
+            if (!node.Enabled)
+                continue;
+            if (Begin(node))
+                return;
+            Perform(node);
+        }
+
+        if (targets?.IsArrived != false)
+            Run(WaitForDispatchWinEvent());
+    }
+
+    public IEnumerator<Wait> XTrigger(bool rightSide, int x, Action onTrigger)
+    {
+        while (!HasSquadPassed(rightSide, x))
+            yield return Wait.Frame;
+        onTrigger();
+    }
+
+    public bool XTriggered(BaseUnit unit, bool rightSide, int x) => rightSide
+        ? GameTools.GetCameraEdgeX(Battle.SceneCamera, new Vector3(unit.Position.X, 0, 0)).Y >= x
+        : unit.Position.X > x + Follower.GetSceneCornerOffestX(unit.Position.Z);
+
+    /// <summary>Starts a step that holds the script; false for all others.</summary>
+    private bool Begin(StagePartData.Node node)
+    {
+        switch (node)
+        {
+            case StagePartData.Delay delay:
+                Run(Delay(delay.Sec));
+                return true;
+            case StagePartData.XTrigger trigger:
+                Run(XTrigger(trigger.RightSide, trigger.X, NextNode));
+                return true;
+            case StagePartData.Start:
+                Run(BattleStart());
+                return true;
+            case StagePartData.PlayReadyAni:
+                Run(ShowReadyAniNode(NextNode));
+                return true;
+            case StagePartData.PlayerBorn:
+                battle.unitManager.CreateNextGroupGirls(NextNode);
+                return true;
+            case StagePartData.Monsters monsters when plans.TryGetValue(currNodeId, out var plan):
+                chuguaiss[currNodeId] = lastChuguais = new Chuguais(this, monsters, plan);
+                lastChuguais.Arm();
+                return true;
+            case StagePartData.Condition condition:
+                AddPanduan(ScriptPriority, new Panduan(condition, () => outterMonsterNum, lastLeader, posts, NextNode));
+                return true;
+            case StagePartData.Targets destination:
+                _ = new Targets(this, destination.RoleId, destination.target, NextNode);
+                return true;
+            case StagePartData.CallMethod call:
+                return Call(call);
+            case StagePartData.Plots plots:
+                Run(Dialog(plots));
+                return true;
+            case StagePartData.BattleGuide when !IsOver:
+                throw new NotImplementedException("guides in battle");
+            default:
+                return false;
+        }
+    }
+
+    private void Perform(StagePartData.Node node)
+    {
+        switch (node)
+        {
+            case StagePartData.Music music:
+                Run(PlayBGM(music.MusicId));
+                break;
+            case StagePartData.Sound sound:
+                Game.Play(sound.SoundId);
+                break;
+            case StagePartData.CameraPos place:
+                battle.cameraManager.SetCameraPos(place.X);
+                break;
+            case StagePartData.CameraLimit limit:
+                outterCameraLimit = limit.MovedBy(0);
+                SetCameraLimit(limit);
+                break;
+            case StagePartData.OpenCameraLimit when outterCameraLimit is not null:
+                SetCameraLimit(outterCameraLimit);
+                break;
+            case StagePartData.Resume:
+                Battle.SetPlayersControlable(true);
+                break;
+            case StagePartData.Pause pause:
+                Battle.SetPlayersControlable(false, pause.invincible);
+                break;
+            case StagePartData.StopMonsters stop:
+                GetChuguais(stop.Index)?.Stop();
+                break;
+            case StagePartData.RemoveMonsters remove:
+                GetChuguais(remove.Index)?.Remove();
+                break;
+            case StagePartData.ActivateAllMonsters:
+                foreach (var monster in battle.unitManager.allUnits.OfType<MonsterUnit>().Where(unit => !unit.isDead))
+                    monster.isActive = true;
+                break;
+            case StagePartData.KIllAllMonsters:
+                Battle.KillAllMonsters();
+                break;
+            case StagePartData.Win:
+                canWin = true;
+                break;
+            case StagePartData.ShowBossHead or StagePartData.BossWarning:
+                battleLogger.Info($"不支持的 node.Type：{node.Type}");
+                break;
+        }
+    }
+
+    private IEnumerator<Wait> Dialog(StagePartData.Plots plots) => throw new NotImplementedException("story steps in battle");
+
+    private IEnumerator<Wait> Delay(float Sec)
+    {
+        yield return Wait.For(WhileRunning(Sec));
+        battleLogger.Info($"时间到：{Sec} 秒\n");
+        NextNode();
+    }
+
+    /// <summary>Seconds that only count while the level runs.</summary>
+    private IEnumerator<Wait> WhileRunning(float seconds)
+    {
+        for (var elapsed = 0f; elapsed < seconds; elapsed += IsLevelRunningAndNoTimePaused ? Clock.Delta : 0)
+            yield return Wait.Frame;
+    }
+
+    private bool HasSquadPassed(bool rightSide, int x)
+    {
+        if (targets is not null)
+            return targets.GetUnit() is { } traveller && XTriggered(traveller, rightSide, x);
+        foreach (var pilot in battle.unitManager.players)
+        {
+            if (!pilot.isDead && !XTriggered(pilot, rightSide, x))
+                return false;
+        }
+
+        return true;
+    }
+
+    private bool Call(StagePartData.CallMethod call)
+    {
+        if ((battle.Node.FindDeep(call.TargetName, includeInactive: false) ?? World.Find(call.TargetName)) is not { } target)
+        {
+            battleLogger.Error($"找不到目标：{call.TargetName}\n");
+            return false;
+        }
+
+        battleLogger.Info($"调用方法：{call}\n");
+        if (target.GetAll<IScriptTarget>().Any(component => component.TryCall(call.MethodName, NextNode)))
+            return true;
+        battleLogger.Error($"{call.TargetName}找不到方法：{call.MethodName}\n");
+        return false;
+    }
+
+    private void SetCameraLimit(StagePartData.CameraLimit limit) =>
+        battle.cameraManager.SetCameraLimit(limit.Left, limit.Right, limit.fixAction);
+
+    private StagePartData.Monsters? FindMonsters(int from)
+    {
+        for (var i = from; i < script.Nodes.Count; i++)
+        {
+            if (script.Nodes[i] is StagePartData.Monsters monsters)
+                return monsters;
+        }
+
+        return null;
+    }
+
+    /// <summary>The run of the script's n-th plan, if it has started.</summary>
+    private Chuguais? GetChuguais(int index)
+    {
+        var nodeIds = script.Nodes.Index().Where(node => node.Item is StagePartData.Monsters).Select(node => node.Index).ToList();
+        if (index >= 0 && index < nodeIds.Count && chuguaiss.TryGetValue(nodeIds[index], out var run))
+            return run;
+        battleLogger.Error($"木有出怪索引：{index}\n");
+        return null;
+    }
+}

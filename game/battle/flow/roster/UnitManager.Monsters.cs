@@ -1,0 +1,61 @@
+namespace Tideward.Battles.Flow;
+
+// Makes monsters, for waves and for skills alike.
+public sealed partial class UnitManager
+{
+    /// <summary><paramref name="success"/> gets the monster once it is registered, or null when its rows or model are missing.</summary>
+    public void LoadMonster(
+        ChuguaiData.Monsters.BornPoint bornPoint, string? singleAI, Vector3 position, UnitProperty propertys,
+        StartMovieData? startMovieData, Action<MonsterUnit?>? success, Camp camp) =>
+        LoadMonsterObject(bornPoint.monsterID, singleAI, position, camp, propertys, startMovieData, monster =>
+        {
+            if (monster is null)
+            {
+                success?.Invoke(null);
+                return;
+            }
+
+            monster.bornPoint = bornPoint;
+            monster.Reset(() => Register(monster, success));
+        });
+
+    public void LoadMonsterObject(
+        int id, string? singleAI, Vector3 position, Camp camp, UnitProperty propertys, StartMovieData? startMovieData,
+        Action<MonsterUnit?> success)
+    {
+        if (Game.GetStaticData<MonsterData>(id) is not { } row
+            || Game.GetStaticData<MonsterModelData>(row.ModelID) is not { } model
+            || Game.instance.resourcePool.Spawn(model.prefab) is not { } node)
+        {
+            success(null);
+            return;
+        }
+
+        var monster = node.GetOrAdd<MonsterUnit>();
+        monster.Enabled = true;
+        monster.DefaultCamp = camp;
+        monster.monsterEquipManager.SetMonsterData(row, singleAI, propertys, startMovieData);
+        monster.moveManager.Position = position;
+        monster.moveManager.UpdateTransformPosition();
+        success(monster);
+    }
+
+    private void Register(MonsterUnit monster, Action<MonsterUnit?>? success)
+    {
+        bosses.Remove(monster);
+        AddUnitToGroup(monster);
+        Listen(monster);
+        success?.Invoke(monster);
+        BattleEvent.Send(eventDispatcher, BattleEvent.CREATE_MONSTER, monster);
+        BattleEvent.Send(Battle.instance.eventDispatcher, BattleEvent.CREATE_MONSTER, monster);
+        if (monster.monsterData.MonsterType == MonsterType.BOSS)
+        {
+            if (Battle.SceneType == SceneType.AbilityTest)
+                throw new NotImplementedException("the shared life of the ability test's bosses, and its buffs");
+            bosses.Add(monster);
+            Battle.instance.battleUI.CreateBossHP(monster);
+        }
+
+        AddSceneBuffsToUnit(monster, IsPlayer(monster));
+    }
+}

@@ -1,0 +1,49 @@
+namespace Tideward.Battles.Flow;
+
+// The buffs that a stage gives to a whole side, from the start or after a delay.
+public sealed partial class UnitManager
+{
+    private List<int> playerSceneBuffs = [];
+    private List<int> enemySceneBuffs = [];
+
+    public static void GiveBuff(BaseUnit unit, int buffID) =>
+        unit.buffManager.Add(buffID, unit.Entity, new SourceData { buffID = buffID, owner = unit, sourceType = SourceType.Other });
+
+    public static List<int> GetSceneBuffs(bool isPlayer, StagePartData stagePartData)
+    {
+        var (offered, count) = isPlayer
+            ? (stagePartData.PlayerBuffs, stagePartData.randomPlayerBuffNum)
+            : (stagePartData.EnemyBuffs, stagePartData.randomEnemyBuffNum);
+        return [.. (count < 1 ? offered : GameTools.RandomSort(offered).Take(count)).Where(id => id > 0)];
+    }
+
+    public void InitSceneBuffs()
+    {
+        var script = Battle.StagePartData;
+        playerSceneBuffs = GetSceneBuffs(isPlayer: true, script);
+        enemySceneBuffs = GetSceneBuffs(isPlayer: false, script);
+        Run(CheckSceneBuffDelay(script.playerBuffDelayTime, Camp.Player, playerSceneBuffs));
+        Run(CheckSceneBuffDelay(script.enemyBuffDelayTime, Camp.Evil, enemySceneBuffs));
+    }
+
+    public void AddSceneBuffsToUnit(BaseUnit p, bool isPlayer)
+    {
+        var delay = isPlayer ? Battle.StagePartData.playerBuffDelayTime : Battle.StagePartData.enemyBuffDelayTime;
+        if (Battle.instance.levelController.GameTime < delay)
+            return;
+        foreach (var id in isPlayer ? playerSceneBuffs : enemySceneBuffs)
+            GiveBuff(p, id);
+        foreach (var id in isPlayer ? Client.playerBuffIndices : Client.notPlayerBuffIndices)
+            GiveBuff(p, id);
+    }
+
+    private IEnumerator<Wait> CheckSceneBuffDelay(float delayTime, Camp camp, List<int> sceneBuffs)
+    {
+        yield return Wait.Until(() => Battle.instance.levelController.GameTime >= delayTime);
+        foreach (var unit in units[camp].ToList())
+        {
+            foreach (var id in sceneBuffs.Where(id => unit.buffManager.GetBuffByID(id, false) is null))
+                GiveBuff(unit, id);
+        }
+    }
+}

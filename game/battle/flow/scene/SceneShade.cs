@@ -1,0 +1,18 @@
+namespace Tideward.Battles.Flow;
+
+/// <summary>Dims the scenery below it as the level asks, so that the units stand out.</summary>
+public sealed class SceneShade : Component
+{
+    private static readonly Color Night = new(0, 0.02f, 0.16f);
+
+    private Parallax[] layers = [];
+
+    protected override void OnStart() => layers = Node.GetAllBelow<Parallax>();
+
+    protected override void OnLateStep()
+    {
+        var shade = Color.Lerp(Color.White, Night, Battle.HasInstance ? Battle.instance.levelController.SceneDarkness : 0);
+        foreach (var layer in layers)
+            layer.Color = shade;
+    }
+}

@@ -1,0 +1,180 @@
+namespace Tideward.Battles.Flow;
+
+/// <summary>Listens to the pilots and counts what they do and suffer. Stars and the result screen are judged from it.</summary>
+public sealed class BattleStatistic : Component
+{
+    private const string ReportColor = "FF8C00";
+
+    private readonly List<PlayerUnit> players = [];
+    private GirlCreation[] girlCreations = [];
+
+    public BattleStatisticData statisticData { get; private set; } = new([]);
+
+    private (string Name, Action<UnitEvent> Handler)[] Handlers => field ??=
+    [
+        (UnitEvent.DIE, _ => statisticData.deathNumber++),
+        (UnitEvent.CAST_SKILL, _ => statisticData.skilCastTimes++),
+        (UnitEvent.COMBO_INCREASE, e => statisticData.maxCombo = Math.Max(statisticData.maxCombo, e.Int)),
+        (UnitEvent.COMBO_KILL_INCREASE, e => statisticData.maxComboKill = Math.Max(statisticData.maxComboKill, e.Int)),
+        (UnitEvent.TREAT_UNIT, e => Add(statisticData.totalTreatValueEachGirl, e.triggerUnit, (int)e.HP)),
+        (UnitEvent.KILL_UNIT, CountKill),
+        (UnitEvent.GET_ATTACK, CountHurt),
+        (UnitEvent.CREATE_DAMAGE, CountDamage),
+        (UnitEvent.CREATE_REAL_HURT, CountBossDamage),
+    ];
+
+    public void Init(GirlCreation[] girlCreations)
+    {
+        this.girlCreations = girlCreations;
+        statisticData = new BattleStatisticData(Array.ConvertAll(girlCreations, creation => creation.girlID));
+        Battle.instance.eventDispatcher.AddListener<PlayerUnit>(UnitEvent.SWITCH_ROLE, CountSwitch);
+    }
+
+    /// <summary>Listens to a group of pilots in place of the last. The counters go on.</summary>
+    public void Init(IEnumerable<PlayerUnit> players, PlayerManager playerManager)
+    {
+        Clear();
+        this.players.AddRange(players);
+        foreach (var pilot in this.players)
+        {
+            foreach (var (name, handler) in Handlers)
+                pilot.eventDispatcher.AddListener(name, handler);
+            pilot.eventDispatcher.AddListener<BulletCreator, Bullet>(UnitEquipEvent.CREATE_BULLET, CountBullet);
+        }
+    }
+
+    public void Clear()
+    {
+        foreach (var pilot in players)
+        {
+            foreach (var (name, handler) in Handlers)
+                pilot.eventDispatcher.RemoveListener(name, handler);
+            pilot.eventDispatcher.RemoveListener<BulletCreator, Bullet>(UnitEquipEvent.CREATE_BULLET, CountBullet);
+        }
+
+        players.Clear();
+    }
+
+    public void Stop()
+    {
+        var (client, level) = (DataCenter.Data.ClientData, Battle.instance.levelController);
+        for (var i = 0; i < girlCreations.Length; i++)
+            ReportWeapon(i);
+        client.battleStatistic = new BattleStatisticResult(this);
+        if (level.needToRecordHp)
+            client.battleMonsterStatus = level.monsterBornPoints.ConvertAll(point => point.status!);
+    }
+
+    public void RecordBossHp(int curHp) => statisticData.bossStartHP = curHp;
+
+    public float GetTime() => statisticData.time;
+
+    public int GetKillEnemyNumber() => statisticData.killedEnemies;
+
+    public int GetSkillCastTimes() => statisticData.skilCastTimes;
+
+    public int GetDeathTimes() => statisticData.deathNumber;
+
+    public int GetRoleSwitchTimes() => statisticData.switchTime;
+
+    public int GetComboTime() => statisticData.maxCombo;
+
+    public int GetComboKillNum() => statisticData.maxComboKill;
+
+    public bool ContainsRole(int roleType) => statisticData.roleIds.Contains(roleType);
+
+    /// <summary>The least life that a pilot has had, in percent.</summary>
+    public float GetEverLifeRatio() => statisticData.minHPRatio;
+
+    /// <summary>The life of the pilot under control, in percent.</summary>
+    public float GetEndLifeRatio() => PercentOf(Battle.CurrentPlayer);
+
+    /// <summary>The life of each pilot in percent; 0 for one who is not on the field.</summary>
+    public float[] GetEndLifeRatioArray() =>
+        Array.ConvertAll(girlCreations, creation => PercentOf(players.Find(pilot => pilot.girlCreation == creation)));
+
+    protected override void OnStep()
+    {
+        if (Battle.instance.levelController is { IsLevelRunningAndNoTimePaused: true, IsOver: false })
+            statisticData.time += Clock.Delta;
+    }
+
+    private static float PercentOf(BaseUnit? unit) => (unit?.HPRatio ?? 0) * 100;
+
+    private static bool IsAcrossSides(UnitEvent e) => e.unit is { } other && other.propertys.groupType != e.triggerUnit!.propertys.groupType;
+
+    private int PlaceOf(BaseUnit? unit) => unit is PlayerUnit pilot ? Array.IndexOf(girlCreations, pilot.girlCreation) : -1;
+
+    private void Add(int[] counters, BaseUnit? pilot, int amount)
+    {
+        if (PlaceOf(pilot) is >= 0 and var place)
+            counters[place] += amount;
+    }
+
+    // Taking control of the first pilot is no switch.
+    private void CountSwitch(PlayerUnit pilot) =>
+        statisticData.switchTime += Battle.instance.levelController.levelStatus == LevelStatus.Running ? 1 : 0;
+
+    private void CountBullet(BulletCreator creator, Bullet bullet)
+    {
+        if (bullet.sourceType == SourceType.Weapon)
+            Add(statisticData.totalWeaponBulletNumEachGirl, creator.unit, 1);
+    }
+
+    private void CountKill(UnitEvent e)
+    {
+        if (!IsAcrossSides(e))
+            return;
+        statisticData.killedEnemies++;
+        statisticData.lifeOfKilledEnemies += (int)e.unit!.MaxHP;
+        statisticData.AddKillNum((e.unit as MonsterUnit)?.monsterID ?? 0);
+    }
+
+    private void CountHurt(UnitEvent e)
+    {
+        statisticData.hurtTimes++;
+        statisticData.minHPRatio = MathF.Min(statisticData.minHPRatio, PercentOf(e.triggerUnit));
+        statisticData.minHP = MathF.Min(statisticData.minHP, e.triggerUnit!.CurrentHP);
+        Add(statisticData.totalHurtValueEachGirl, e.triggerUnit, (int)e.hurtValue);
+    }
+
+    private void CountDamage(UnitEvent e)
+    {
+        var (data, damage) = (statisticData, (int)e.hurtValue);
+        data.damageCreated += damage;
+        Add(data.totalDamagesEachGirl, e.triggerUnit, damage);
+        if (PlaceOf(e.triggerUnit) is >= 0 and var place)
+            data.maximumDamages[place] = Math.Max(data.maximumDamages[place], damage);
+        if (!IsAcrossSides(e))
+            return;
+        data.damageCreatedToEnemy += damage;
+        if (e.unit!.propertys.groupType != UnitGroupType.Boss)
+            return;
+        data.damageCreatedToBoss += damage;
+        data.damageHpPercentCreateToBoss += 100f * damage / e.unit.MaxHP;
+    }
+
+    private void CountBossDamage(UnitEvent e)
+    {
+        if (e.unit is not MonsterUnit { monsterData.MonsterType: MonsterType.BOSS } boss)
+            return;
+        var dealt = statisticData.damageToBossByID.GetValueOrDefault(boss.monsterID) + (int)e.hurtValue;
+        statisticData.damageToBossByID[boss.monsterID] = Math.Min(dealt, statisticData.bossStartHP ?? dealt);
+    }
+
+    private void ReportWeapon(int place)
+    {
+        var (time, damage) = (statisticData.time, statisticData.totalDamagesEachGirl[place]);
+        var bullets = statisticData.totalWeaponBulletNumEachGirl[place];
+        Game.Log(
+            $"""
+            ================角色{girlCreations[place].girlData.Name}武器输出数据=============
+                用时：{time}
+                总伤害：{damage}
+                DPS：{(time > 0 ? damage / time : 0)}
+                子弹数：{bullets}
+                单子弹伤害：{(bullets > 0 ? (float)damage / bullets : 0)}
+            """,
+            ReportColor);
+    }
+}

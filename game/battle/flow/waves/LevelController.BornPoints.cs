@@ -1,0 +1,80 @@
+namespace Tideward.Battles.Flow;
+
+// The script's born points, numbered from 0 through all its plans, and the counts of what has come from them.
+public sealed partial class LevelController
+{
+    /// <summary>This battle's own copy of each plan, by the place of its step in the script.</summary>
+    private readonly Dictionary<int, ChuguaiData> plans = [];
+
+    private readonly List<BornPost> posts = [];
+    private BornPost? lastLeader;
+
+    public List<ChuguaiData.Monsters.BornPoint> monsterBornPoints { get; } = [];
+
+    /// <summary>Monsters keep their wounds from one attempt to the next.</summary>
+    public bool needToRecordHp => Battle.SceneType == SceneType.TalentTower;
+
+    public int outterMonsterNum { get; private set; }
+    public int outterMonsterGroupNum { get; private set; }
+    public int maxOutterMonsterGroupNum { get; private set; }
+
+    /// <summary>Waves that are still arriving. No condition is judged meanwhile.</summary>
+    public int isCreatingMonstersNum { get; private set; }
+
+    public BornPost? GetPost(int index) => index >= 0 && index < posts.Count ? posts[index] : null;
+
+    public MonsterUnit? GetUnitByIndex(int index) => GetPost(index)?.First;
+
+    public void ReplaceUnit(MonsterUnit targetUnit, MonsterUnit replaceUnit)
+    {
+        foreach (var post in posts)
+        {
+            if (post.Replace(targetUnit, replaceUnit))
+                return;
+        }
+    }
+
+    /// <summary>The plans of all battles of a map encounter, or of this script; with the flag, only of those already fought.</summary>
+    public int GetWaveCount(bool needComplete)
+    {
+        if (Client.mapBattleDatas is not { Count: > 0 } series)
+            return needComplete ? 0 : PlansOf(script);
+        return series
+            .Where(entry => !needComplete || entry.isBattleWin != 0)
+            .Select(entry => Game.GetStaticData<BattleData>(entry.battleIndex))
+            .Sum(row => row is null ? 0 : PlansOf(Game.GetStaticData<StagePartData>(row.BattleCompileID)));
+
+        static int PlansOf(StagePartData? row) => row?.Nodes.Count(node => node is StagePartData.Monsters) ?? 0;
+    }
+
+    private bool HasFallen(int index) => GetPost(index)?.HasFirstFallen == true;
+
+    private void NumberBornPoints()
+    {
+        foreach (var (nodeId, node) in script.Nodes.Index())
+        {
+            if (node is not StagePartData.Monsters step || Game.GetStaticData<ChuguaiData>(step.ChuguaiID) is not { } row)
+                continue;
+            plans[nodeId] = row.Copy();
+            foreach (var wave in plans[nodeId].MonstersList)
+            {
+                var origin = wave.RelatedType switch
+                {
+                    RelativeMode.Absolute => step.pos.X,
+                    RelativeMode.ToTrigger => row.GetTriggerX(),
+                    _ => 0,
+                };
+                wave.BornPoints.ForEach(point => Number(point, origin + point.X));
+            }
+        }
+    }
+
+    private void Number(ChuguaiData.Monsters.BornPoint point, float x)
+    {
+        point.index = posts.Count;
+        point.status = (needToRecordHp ? Client.battleMonsterStatus.ElementAtOrDefault(point.index) : null)
+            ?? new ProtoBattleMonsterStatus { MonsterID = point.monsterID, HP = 100 };
+        monsterBornPoints.Add(point);
+        posts.Add(new BornPost(point, x));
+    }
+}

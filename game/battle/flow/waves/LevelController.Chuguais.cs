@@ -1,0 +1,132 @@
+namespace Tideward.Battles.Flow;
+
+public sealed partial class LevelController
+{
+    /// <summary>The run of one plan: it waits for its trigger, sends wave after wave, and hands back to the script.</summary>
+    public sealed class Chuguais(LevelController level, StagePartData.Monsters monsters, ChuguaiData chuguaiData)
+    {
+        private const float RevealMargin = 5;
+
+        private readonly List<BornPost> posts = [.. chuguaiData.MonstersList.SelectMany(wave => PostsOf(level, wave))];
+        private int groupMonsterNum;
+        private bool isStop;
+
+        /// <summary>Starts the plan, or its wait for the trigger.</summary>
+        public void Arm()
+        {
+            if (chuguaiData.UseTriggerX)
+                level.Run(level.XTrigger(rightSide: false, monsters.pos.X + chuguaiData.GetTriggerX(), start));
+            else if (chuguaiData.RightSideTriggerEach)
+                level.Run(level.XTrigger(rightSide: true, monsters.pos.X, start));
+            else
+                start();
+        }
+
+        public void Stop()
+        {
+            isStop = true;
+            battleLogger.Info("出波停止\n");
+        }
+
+        public void Remove()
+        {
+            isStop = true;
+            foreach (var unit in posts.SelectMany(post => post.Living).ToList())
+                unit.DieCompel(Battle.CurrentPlayer, false, false);
+        }
+
+        private static List<BornPost> PostsOf(LevelController level, ChuguaiData.Monsters wave) =>
+            wave.BornPoints.ConvertAll(point => level.posts[point.index]);
+
+        private static IEnumerator<Wait> CheckRightSideTrigger(List<BaseUnit> units)
+        {
+            while (units.Count > 0)
+            {
+                var edge = GameTools.GetCameraEdgeX(Battle.SceneCamera, new Vector3(Battle.CurrentPlayerPosition.X, 0, 0)).Y;
+                for (var i = units.Count - 1; i >= 0; i--)
+                {
+                    if (units[i].Position.X > edge + RevealMargin)
+                        continue;
+                    units[i].Show();
+                    units.RemoveAt(i);
+                }
+
+                yield return Wait.Frame;
+            }
+        }
+
+        private void start()
+        {
+            level.eventDispatcher.DispatchEvent(BattleEvent.CREATE_MONSTER_WAVE);
+            level.eventDispatcher.DispatchEvent(BattleEvent.CREATE_MONSTER_GROUP);
+            level.outterMonsterGroupNum++;
+            if (chuguaiData.UseCameraLimit)
+                level.SetCameraLimit(chuguaiData.CameraLimit.MovedBy(monsters.pos.X));
+            if (chuguaiData.MonstersList.Count == 0)
+            {
+                level.NextNode();
+                return;
+            }
+
+            StartWave(0);
+            level.AddPanduan(PlanPriority, new Panduan(chuguaiData.Condition, () => groupMonsterNum, null, posts, End));
+        }
+
+        private void StartWave(int waveIndex)
+        {
+            if (isStop || chuguaiData.MonstersList.ElementAtOrDefault(waveIndex) is not { } row)
+                return;
+            level.isCreatingMonstersNum++;
+            level.battle.battleUI.RefreshEnemyCount();
+            var wave = level.CreateComponentOnNewChild<EnemyWave>($"EnemyWave {waveIndex}");
+            wave.InitMonsters(monsters.pos, row, !chuguaiData.RightSideTriggerEach, Enlist, () => CompleteWave(waveIndex, wave));
+        }
+
+        private void Enlist(MonsterUnit unit)
+        {
+            var index = unit.bornPoint!.index;
+            level.posts[index].Add(unit);
+            unit.unitIndex = index;
+            unit.InitDrop(index);
+            if (index == level.script.KillIndex && level.script.winCond.HasFlag(StagePartData.WinCond.KillTarget))
+                unit.propertys.groupType = UnitGroupType.Boss;
+            if (level.script.ProtectIndexs.Contains(index))
+                unit.SetProtectTarget();
+        }
+
+        private void CompleteWave(int waveIndex, EnemyWave wave)
+        {
+            var row = chuguaiData.MonstersList[waveIndex];
+            var wavePosts = PostsOf(level, row);
+            var leader = wavePosts.ElementAtOrDefault(row.LeaderId - 1);
+            level.isCreatingMonstersNum--;
+            level.lastLeader = leader ?? level.lastLeader;
+            level.outterMonsterNum += wave.EnemyCount;
+            groupMonsterNum += wave.EnemyCount;
+            if (chuguaiData.RightSideTriggerEach)
+                level.Run(CheckRightSideTrigger(wave.units.FindAll(unit => unit.camp == Camp.Evil)));
+            level.AddPanduan(WavePriority, new Panduan(row.Condition, () => wave.EnemyCount, leader, wavePosts, () => EndWave(waveIndex)));
+            level.eventDispatcher.DispatchEvent(BattleEvent.CREATE_MONSTER_WAVE_OVER);
+        }
+
+        private void EndWave(int waveIndex)
+        {
+            var row = chuguaiData.MonstersList[waveIndex];
+            StartWave(row.UseNextWaveIndex && row.NextWaveIndexTimes-- > 0 ? row.NextWaveIndex : waveIndex + 1);
+        }
+
+        private void End()
+        {
+            level.eventDispatcher.DispatchEvent(BattleEvent.CREATE_MONSTER_GROUP_OVER);
+            battleLogger.Info($"出怪组：{chuguaiData.ID}结束！");
+            if (chuguaiData is { UseCameraLimit: true, CameraLimitEndUnset: true } && level.outterCameraLimit is { } limit)
+            {
+                if (chuguaiData.CameraLimitSyncLeft)
+                    limit.Left = monsters.pos.X + chuguaiData.CameraLimit.Left;
+                level.SetCameraLimit(limit);
+            }
+
+            level.NextNode();
+        }
+    }
+}
