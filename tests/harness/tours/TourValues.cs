@@ -9,6 +9,12 @@ internal static class TourValues
         ["tables.loaded"] = () => Flag(DatasManager.isInit),
         ["title.ready"] = () => Flag(ServerManager.startGameEnable),
         ["volume.music"] = () => LocalStorage.musicVolume,
+        ["battle.running"] = () => Flag(Game.battle?.levelController.levelStatus == LevelStatus.Running),
+        ["battle.won"] = () => Flag(Game.battle?.levelController.levelStatus == LevelStatus.Won),
+        ["battle.lost"] = () => Flag(Game.battle?.levelController.levelStatus == LevelStatus.Failed),
+        ["battle.enemies"] = () => Game.battle?.unitManager.CurrentEnemyCount,
+        ["battle.bosses"] = () => Game.battle?.unitManager.bosses.Count,
+        ["battle.kills"] = () => Game.battle?.battleStatistic.GetKillEnemyNumber(),
         ["player.level"] = () => DataCenter.Data.User?.Level,
     };
 

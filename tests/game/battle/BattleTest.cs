@@ -1,0 +1,81 @@
+using Tideward.Debugging;
+
+namespace Tideward.Tests.Battles;
+
+/// <summary>A test inside a headless battle of story pilots (1 mio, 2 sable, 3 wren, 4 oda, 5 tamsin, 6 yun).</summary>
+public abstract class BattleTest : GameTest
+{
+    protected const int FirstStage = 1001;
+    protected const int BossStage = 1002;
+
+    protected BattleTest()
+    {
+        var loading = Game.instance.Run(DatasManager.LoadBaseData());
+        Until(() => loading.IsDone, seconds: 600);
+    }
+
+    protected static LevelController Level => Battle.instance.levelController;
+    protected static UnitManager Units => Battle.instance.unitManager;
+    protected static PlayerUnit Pilot => Battle.CurrentPlayer!;
+
+    /// <summary>Launches a stage and returns when the player has control.</summary>
+    protected void Start(int stage = FirstStage, params int[] pilots)
+    {
+        TrialBattle.Choose(stage, pilots.Length > 0 ? pilots : [1, 2, 3, 4]);
+        Launch();
+    }
+
+    /// <summary>Launches a script of the test's own, whose steps follow the usual opening.</summary>
+    protected void Start(StagePartData script, params int[] pilots)
+    {
+        TrialBattle.Choose(FirstStage, pilots.Length > 0 ? pilots : [1]);
+        script.scene = "FieldWasteland";
+        UICommonData.battleLevelData!.StagePartData = script;
+        Launch();
+    }
+
+    /// <summary>A field without enemies that is never won; fill it with <see cref="Spawn"/>.</summary>
+    protected void StartEmpty(params int[] pilots)
+    {
+        var script = new StagePartData { winCond = StagePartData.WinCond.None };
+        script.Nodes.Add(new StagePartData.Delay { Sec = float.MaxValue });
+        Start(script, pilots);
+    }
+
+    /// <summary>Puts a monster on the field. One that does not think stands still.</summary>
+    protected MonsterUnit Spawn(int monsterID, float x = 20, float z = 0, bool thinks = false)
+    {
+        MonsterUnit? monster = null;
+        var point = new ChuguaiData.Monsters.BornPoint { monsterID = monsterID };
+        var entrance = new StartMovieData { BornAction = StartMovieType.None };
+        Battle.CreateMonster(point, "", new(x, Battle.groundY, z), Level.GetMonsterGongshi(monsterID)!, entrance, made => monster = made);
+        Until(() => monster is not null);
+        monster!.isCreating = false;
+        monster.isActive = true;
+        monster.Show();
+        if (!thinks)
+            monster.aiManager.DisableAI(this, false);
+        return monster;
+    }
+
+    /// <summary>Lets the pilots fight by themselves until the battle is decided.</summary>
+    protected LevelStatus FightItOut(float seconds = 300)
+    {
+        Battle.IsAutoFight = true;
+        Units.SetAutoFight(true);
+        Until(() => Level.IsOver, seconds);
+        return Level.levelStatus;
+    }
+
+    protected void Leave()
+    {
+        var ending = Game.instance.Run(Battle.EndBattle());
+        Until(() => ending.IsDone);
+    }
+
+    private void Launch()
+    {
+        var launch = Game.instance.Run(Battle.StartBattle());
+        Until(() => launch.IsDone && Level.levelStatus != LevelStatus.Preparing);
+    }
+}
