@@ -18,3 +18,4 @@ global using Tideward.UI;
 global using Tideward.Account;
 global using Tideward.Features.Social;
 global using Tideward.Battles.Flow;
+global using Tideward.Engine.Behaviours;

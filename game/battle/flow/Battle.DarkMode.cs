@@ -10,7 +10,8 @@ public sealed partial class Battle
     private const float EdgeFadeSeconds = 0.2f;
 
     private static readonly HashSet<Node> disableObjs = [];
-    private static BattleDarkModeAnim? battleDarkModeAnim;
+
+    public static BattleDarkModeAnim? battleDarkModeAnim { get; private set; }
 
     /// <summary>What was asked for last; <see cref="IsDarkMode"/> follows once the screen has changed.</summary>
     public static bool DarkMode { get; private set; }
@@ -88,8 +89,9 @@ public sealed partial class Battle
 
     private void Darken(BaseUnit? caster, Vector3 position)
     {
-        battleUI.edge.Node.Active = true;
-        Tween.To(0, 1, EdgeFadeSeconds, alpha => battleUI.edge.Alpha = alpha).On(battleUI.edge).InRealTime();
+        battleUI.edge.Active = true;
+        var edge = battleUI.edge.GetOrAdd<Group>();
+        Tween.To(0f, 1f, EdgeFadeSeconds, alpha => edge.Alpha = alpha).On(edge).InRealTime();
         levelController.HideFrontScene(DarkModeKey);
         levelController.SetSceneDark(DarkModeKey, Darkness);
         levelController.StartScanLine(position with { Y = groundY });
@@ -99,7 +101,7 @@ public sealed partial class Battle
 
     private void Brighten()
     {
-        battleUI.edge.Node.Active = false;
+        battleUI.edge.Active = false;
         levelController.RemoveSceneDark(DarkModeKey);
         levelController.EndScanLine();
         levelController.ShowFrontScene(DarkModeKey);

@@ -24,6 +24,8 @@ public sealed partial class Battle : Component
     private readonly FrameHandlers onUpdate = new();
     private readonly FrameHandlers onLateUpdate = new();
 
+    static Battle() => World.Resetting += () => instance = null!;
+
     public static event Action OnUpdate
     {
         add => instance.onUpdate.Add(value);
@@ -36,10 +38,13 @@ public sealed partial class Battle : Component
         remove => instance?.onLateUpdate.Remove(value);
     }
 
-    /// <summary>Code that can run outside a battle asks <see cref="HasInstance"/> first.</summary>
+    /// <summary>
+    /// Code that can run outside a battle asks <see cref="HasInstance"/> first. A destroyed battle stays here until the next
+    /// frame, so that what stood in it can still sign off.
+    /// </summary>
     public static Battle instance { get; private set; } = null!;
 
-    public static bool HasInstance => instance is not null;
+    public static bool HasInstance => instance.IsAlive();
     public static BattleConfigData configData { get; private set; } = new();
     public static Logger battleLogger => Game.battleLogger;
     public static StagePartData StagePartData => instance.battleLevelData.StagePartData;
@@ -140,14 +145,12 @@ public sealed partial class Battle : Component
     {
         if (instance != this)
             return;
-
-        // What stands in the battle still finds the battle while it goes.
-        Node.DestroyChildren();
         if (Game.current is { } game)
         {
             game.criManager.SetBGMHide(false, BGMHideMode.PausePlayingEffects);
             game.criManager.Stop(SoundSetting.Effects);
             game.resourcePool.DestroyPool(BATTLE_POOL);
+            game.Run(Forget());
         }
 
         BattlePreloadManager.Clear();
@@ -157,7 +160,13 @@ public sealed partial class Battle : Component
         ResetFlags();
         ClipSurroundings.InBattle = false;
         GameTools.SortingOrderScale = 1;
-        instance = null!;
+    }
+
+    private IEnumerator<Wait> Forget()
+    {
+        yield return Wait.Frame;
+        if (instance == this)
+            instance = null!;
     }
 
     private static void Store(ref bool setting, bool value)

@@ -29,7 +29,7 @@ public sealed partial class Game : Component
     public StrangeScreenConfig strangeScreenConfig { get; private set; } = null!;
     public ResourcePool resourcePool { get; private set; } = null!;
 
-    public static Battle? battle => Battle.instance;
+    public static Battle? battle => Battle.HasInstance ? Battle.instance : null;
     public static Camera? mainCamera => battle?.cameraManager?.camera ?? Camera.Main;
 
     public static Node? Find(GameObjectName name) => World.Find(name.ToEnumNOGCAllocString());

@@ -7,6 +7,6 @@ public static partial class DataExt
         stage.SceneType is not (SceneType.UnlockMission or SceneType.PromotionMission or SceneType.GuideMission
             or SceneType.AreaUnlockMission or SceneType.CriticalPoint)
         && DataCenter.Data.protoAreaMission.TryGetValue(stage.ID, out var mission)
-            ? mission.Level
+            ? mission.MissionLevel
             : stage.SceneLevel;
 }

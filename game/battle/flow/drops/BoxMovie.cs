@@ -33,6 +33,7 @@ public sealed class BoxMovie : Component
             icon.Node.LocalPosition = new Vector3(-sprite.Area.Center * scale, 0);
         }
 
+        Glow(itemData.WidgetQualityType);
         Run(Live());
     }
 
@@ -41,6 +42,19 @@ public sealed class BoxMovie : Component
         background.Order = GameTools.GetSortingOrderByZPosition(Node.Position.Z);
         icon.Order = background.Order + 1;
         grade.Order = background.Order + 2;
+    }
+
+    private void Glow(WidgetQualityType quality)
+    {
+        var glow = quality switch
+        {
+            WidgetQualityType.N => null,
+            WidgetQualityType.R => BattleCommonResources.DropEffectR,
+            WidgetQualityType.SR => BattleCommonResources.DropEffectSR,
+            _ => BattleCommonResources.DropEffectSSR,
+        };
+        if (glow is not null)
+            Game.Load<Template>(glow.asset)?.Spawn(background.Node.Parent);
     }
 
     private IEnumerator<Wait> Live()

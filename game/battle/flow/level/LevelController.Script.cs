@@ -3,7 +3,8 @@ namespace Tideward.Battles.Flow;
 // Walks the script. A step either acts at once, or holds the script until whatever it started calls NextNode.
 public sealed partial class LevelController
 {
-    private readonly Dictionary<int, Chuguais> chuguaiss = [];
+    /// <summary>The plans that have been reached, by the place of their step.</summary>
+    public readonly Dictionary<int, Chuguais> chuguaiss = [];
 
     /// <summary>The script's own limit, which comes back when a plan has ended.</summary>
     private StagePartData.CameraLimit? outterCameraLimit;

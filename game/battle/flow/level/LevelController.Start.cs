@@ -18,7 +18,7 @@ public sealed partial class LevelController
     {
         if (Battle.SceneCamera.Enabled)
             yield break;
-        BattlePreloadManager.CreatePrefabPools(this);
+        Run(BattlePreloadManager.CreatePrefabPools(this));
         while (OLUIPage.waitForAnim > 0 || BattleInitTransition.isPlaying)
             yield return Wait.Frame;
         Game.instance.DestoryTransition();
@@ -32,7 +32,7 @@ public sealed partial class LevelController
         ContinueBGM();
         Follower.MoveToBattleStartPosition();
         Follower.Enabled = false;
-        PostProcessTweens.GlitchFadeOut(1.5f, 0.3f, Node);
+        PostProcessTweens.GlitchFadeOut(1.5f, 0.3f, 1, Node);
 
         var pilots = battle.unitManager.players;
         if (!UICommonData.isDefendInit && Client.MapBattleDataIndex == 0)

@@ -67,8 +67,7 @@ public sealed partial class UnitManager
     private IEnumerator<Wait> CreateGroup(Action? callBack)
     {
         var creations = GetNextGroupGirlCreationList();
-        var isRelay = GetGirlCreationList().Length > creations.Length;
-        var start = isRelay && groupsSent > 1 ? StartPosition with { X = Battle.GetCameraViewX().X + RelayMargin } : StartPosition;
+        var start = groupsSent > 1 ? StartPosition with { X = Battle.GetCameraViewX().X + RelayMargin } : StartPosition;
         var formation = new StartPositionCreator(creations, start with { Y = Battle.groundY });
         var squad = new PlayerUnit?[DataCenter.TeamPlaces];
         foreach (var building in creations.Select((creation, place) => Build(creation, place, formation, squad)).ToList())

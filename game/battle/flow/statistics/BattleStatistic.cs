@@ -10,13 +10,15 @@ public sealed class BattleStatistic : Component
 
     public BattleStatisticData statisticData { get; private set; } = new([]);
 
+    public Mission mission { get; } = new();
+
     private (string Name, Action<UnitEvent> Handler)[] Handlers => field ??=
     [
         (UnitEvent.DIE, _ => statisticData.deathNumber++),
         (UnitEvent.CAST_SKILL, _ => statisticData.skilCastTimes++),
         (UnitEvent.COMBO_INCREASE, e => statisticData.maxCombo = Math.Max(statisticData.maxCombo, e.Int)),
         (UnitEvent.COMBO_KILL_INCREASE, e => statisticData.maxComboKill = Math.Max(statisticData.maxComboKill, e.Int)),
-        (UnitEvent.TREAT_UNIT, e => Add(statisticData.totalTreatValueEachGirl, e.triggerUnit, (int)e.HP)),
+        (UnitEvent.TREAT_UNIT, e => Add(statisticData.totalTreatValueEachGirl, e.triggerUnit, e.HP)),
         (UnitEvent.KILL_UNIT, CountKill),
         (UnitEvent.GET_ATTACK, CountHurt),
         (UnitEvent.CREATE_DAMAGE, CountDamage),
@@ -39,7 +41,7 @@ public sealed class BattleStatistic : Component
         {
             foreach (var (name, handler) in Handlers)
                 pilot.eventDispatcher.AddListener(name, handler);
-            pilot.eventDispatcher.AddListener<BulletCreator, Bullet>(UnitEquipEvent.CREATE_BULLET, CountBullet);
+            pilot.eventDispatcher.AddListener<BulletCreator, BaseBullet>(UnitEquipEvent.CREATE_BULLET, CountBullet);
         }
     }
 
@@ -49,7 +51,7 @@ public sealed class BattleStatistic : Component
         {
             foreach (var (name, handler) in Handlers)
                 pilot.eventDispatcher.RemoveListener(name, handler);
-            pilot.eventDispatcher.RemoveListener<BulletCreator, Bullet>(UnitEquipEvent.CREATE_BULLET, CountBullet);
+            pilot.eventDispatcher.RemoveListener<BulletCreator, BaseBullet>(UnitEquipEvent.CREATE_BULLET, CountBullet);
         }
 
         players.Clear();
@@ -58,6 +60,7 @@ public sealed class BattleStatistic : Component
     public void Stop()
     {
         var (client, level) = (DataCenter.Data.ClientData, Battle.instance.levelController);
+        mission.CheckCondition();
         for (var i = 0; i < girlCreations.Length; i++)
             ReportWeapon(i);
         client.battleStatistic = new BattleStatisticResult(this);
@@ -99,7 +102,7 @@ public sealed class BattleStatistic : Component
             statisticData.time += Clock.Delta;
     }
 
-    private static float PercentOf(BaseUnit? unit) => (unit?.HPRatio ?? 0) * 100;
+    private static float PercentOf(BaseUnit? unit) => (unit?.HPData.HpRatio ?? 0) * 100;
 
     private static bool IsAcrossSides(UnitEvent e) => e.unit is { } other && other.propertys.groupType != e.triggerUnit!.propertys.groupType;
 
@@ -115,9 +118,9 @@ public sealed class BattleStatistic : Component
     private void CountSwitch(PlayerUnit pilot) =>
         statisticData.switchTime += Battle.instance.levelController.levelStatus == LevelStatus.Running ? 1 : 0;
 
-    private void CountBullet(BulletCreator creator, Bullet bullet)
+    private void CountBullet(BulletCreator creator, BaseBullet bullet)
     {
-        if (bullet.sourceType == SourceType.Weapon)
+        if (bullet.info.sourceData?.sourceType == SourceType.Weapon)
             Add(statisticData.totalWeaponBulletNumEachGirl, creator.unit, 1);
     }
 
@@ -126,7 +129,7 @@ public sealed class BattleStatistic : Component
         if (!IsAcrossSides(e))
             return;
         statisticData.killedEnemies++;
-        statisticData.lifeOfKilledEnemies += (int)e.unit!.MaxHP;
+        statisticData.lifeOfKilledEnemies += e.unit!.HPData.MaxHP;
         statisticData.AddKillNum((e.unit as MonsterUnit)?.monsterID ?? 0);
     }
 
@@ -134,13 +137,13 @@ public sealed class BattleStatistic : Component
     {
         statisticData.hurtTimes++;
         statisticData.minHPRatio = MathF.Min(statisticData.minHPRatio, PercentOf(e.triggerUnit));
-        statisticData.minHP = MathF.Min(statisticData.minHP, e.triggerUnit!.CurrentHP);
-        Add(statisticData.totalHurtValueEachGirl, e.triggerUnit, (int)e.hurtValue);
+        statisticData.minHP = MathF.Min(statisticData.minHP, e.triggerUnit!.HPData.HP);
+        Add(statisticData.totalHurtValueEachGirl, e.triggerUnit, e.hurtValue);
     }
 
     private void CountDamage(UnitEvent e)
     {
-        var (data, damage) = (statisticData, (int)e.hurtValue);
+        var (data, damage) = (statisticData, e.hurtValue);
         data.damageCreated += damage;
         Add(data.totalDamagesEachGirl, e.triggerUnit, damage);
         if (PlaceOf(e.triggerUnit) is >= 0 and var place)
@@ -151,14 +154,14 @@ public sealed class BattleStatistic : Component
         if (e.unit!.propertys.groupType != UnitGroupType.Boss)
             return;
         data.damageCreatedToBoss += damage;
-        data.damageHpPercentCreateToBoss += 100f * damage / e.unit.MaxHP;
+        data.damageHpPercentCreateToBoss += 100f * damage / e.unit.HPData.MaxHP;
     }
 
     private void CountBossDamage(UnitEvent e)
     {
         if (e.unit is not MonsterUnit { monsterData.MonsterType: MonsterType.BOSS } boss)
             return;
-        var dealt = statisticData.damageToBossByID.GetValueOrDefault(boss.monsterID) + (int)e.hurtValue;
+        var dealt = statisticData.damageToBossByID.GetValueOrDefault(boss.monsterID) + e.hurtValue;
         statisticData.damageToBossByID[boss.monsterID] = Math.Min(dealt, statisticData.bossStartHP ?? dealt);
     }
 

@@ -40,7 +40,7 @@ public sealed class BornPost(ChuguaiData.Monsters.BornPoint point, float x)
     {
         foreach (var entry in spawned)
         {
-            if (IsLiving(entry) && (hpRatio <= 0 || entry.Unit.HPRatio > hpRatio))
+            if (IsLiving(entry) && (hpRatio <= 0 || entry.Unit.HPData.HpRatio > hpRatio))
                 return false;
         }
 

@@ -11,6 +11,9 @@ public sealed partial class LevelController
         private int groupMonsterNum;
         private bool isStop;
 
+        /// <summary>The wave on the field; -1 before the first and after the last.</summary>
+        public int waveIndex { get; private set; } = -1;
+
         /// <summary>Starts the plan, or its wait for the trigger.</summary>
         public void Arm()
         {
@@ -76,6 +79,7 @@ public sealed partial class LevelController
         {
             if (isStop || chuguaiData.MonstersList.ElementAtOrDefault(waveIndex) is not { } row)
                 return;
+            this.waveIndex = waveIndex;
             level.isCreatingMonstersNum++;
             level.battle.battleUI.RefreshEnemyCount();
             var wave = level.CreateComponentOnNewChild<EnemyWave>($"EnemyWave {waveIndex}");
@@ -91,7 +95,7 @@ public sealed partial class LevelController
             if (index == level.script.KillIndex && level.script.winCond.HasFlag(StagePartData.WinCond.KillTarget))
                 unit.propertys.groupType = UnitGroupType.Boss;
             if (level.script.ProtectIndexs.Contains(index))
-                unit.SetProtectTarget();
+                unit.SetAsProtectTarget();
         }
 
         private void CompleteWave(int waveIndex, EnemyWave wave)
@@ -112,6 +116,7 @@ public sealed partial class LevelController
         private void EndWave(int waveIndex)
         {
             var row = chuguaiData.MonstersList[waveIndex];
+            this.waveIndex = -1;
             StartWave(row.UseNextWaveIndex && row.NextWaveIndexTimes-- > 0 ? row.NextWaveIndex : waveIndex + 1);
         }
 

@@ -1,0 +1,141 @@
+using BornPoint = Tideward.Battles.Flow.ChuguaiData.Monsters.BornPoint;
+
+namespace Tideward.Tests.Battles;
+
+public sealed class StageScriptTests : BattleTest
+{
+    private const int Crab = 2001;
+    private const int Vendor = 2002;
+    private const int Gull = 2003;
+
+    private readonly List<int> arrivals = [];
+    private int wins;
+
+    [Fact]
+    public void WavesJumpBackAsOftenAsAskedInEveryBattle()
+    {
+        var again = Wave(Vendor);
+        (again.UseNextWaveIndex, again.NextWaveIndex) = (true, 0);
+        var script = Script(Wave(Crab), again, Wave(Gull));
+        for (var battle = 0; battle < 2; battle++)
+        {
+            Watch(script);
+            Slaughter();
+            Assert.Equal([Crab, Vendor, Crab, Vendor, Gull], arrivals);
+            Leave();
+        }
+
+        Assert.Equal(-1, again.BornPoints[0].index);
+    }
+
+    [Fact]
+    public void TheTargetIsTheMonsterOfItsBornPointEvenIfItComesLast()
+    {
+        var wave = Wave(Vendor, Crab);
+        wave.BornPoints[0].delayTime = 1;
+        var script = Script(wave);
+        script.winCond = StagePartData.WinCond.KillTarget;
+        Watch(script);
+        Until(() => arrivals.Count == 2);
+
+        Units.enemys[0].DieCompel(null, false, false);
+        Seconds(1);
+        Assert.Equal(LevelStatus.Running, Level.levelStatus);
+        Units.enemys[0].DieCompel(null, false, false);
+        Until(() => wins == 1);
+    }
+
+    [Fact]
+    public void AnEmptyWaveAndAnUnknownMonsterDoNotHoldTheBattleUp()
+    {
+        Watch(Script(Wave(), Wave(999, Crab)));
+        Slaughter();
+        Assert.Contains(TakeErrors(), error => error.Contains("创建怪物:999"));
+    }
+
+    [Fact]
+    public void AWinCannotBeLostOrWonAgain()
+    {
+        Watch(Script(Wave(Crab)));
+        Until(() => arrivals.Count == 1);
+        Units.KillAllMonsters();
+        Until(() => Level.IsOver);
+
+        Level.StopLevel();
+        Level.CallFailFunc();
+        Level.CallWinFunc();
+        Seconds(8);
+        Assert.Equal((LevelStatus.Won, 1), (Level.levelStatus, wins));
+    }
+
+    [Fact]
+    public void TheTimeLimitWaitsThroughAPauseAndItsLossIsFinal()
+    {
+        var script = Script(Wave(Crab));
+        script.timeLimit = 1;
+        Watch(script);
+        Battle.IsTimePaused = true;
+        Seconds(2);
+        Assert.False(Level.IsOver);
+
+        Battle.IsTimePaused = false;
+        Until(() => Level.IsOver, seconds: 1.1f);
+        Level.CallWinFunc();
+        Seconds(8);
+        Assert.Equal((LevelStatus.Failed, 0), (Level.levelStatus, wins));
+    }
+
+    [Fact]
+    public void ABattleLeftInDarkModeLeavesNothingBehind()
+    {
+        StartEmpty();
+        Battle.SetDarkMode(Pilot, true);
+        Until(() => Battle.IsDarkMode);
+        Leave();
+
+        Assert.Null(Battle.instance);
+        Assert.Equal((1, false, false), (Clock.Scale, Battle.IsTimePaused, Battle.IsDarkMode));
+    }
+
+    [Fact]
+    public void TheFrontOfTheSceneComesBackWithTheLastWhoHidIt()
+    {
+        StartEmpty();
+        var front = Level.scene!.FindDeep("front")!.Get<Drawer>()!;
+        Level.HideFrontScene("aim");
+        Level.HideFrontScene("close-up");
+        Level.ShowFrontScene("aim");
+        Assert.True(front.Order < 0);
+        Level.ShowFrontScene("close-up");
+        Assert.True(front.Order > 30000);
+    }
+
+    private static ChuguaiData.Monsters Wave(params int[] monsters) =>
+        new() { Activate = false, BornPoints = [.. monsters.Select(id => new BornPoint { monsterID = id, X = 80 })] };
+
+    private static StagePartData Script(params ChuguaiData.Monsters[] waves)
+    {
+        DatasManager.ReceiveFromBaseDatas([new[] { new ChuguaiData { ID = 1, MonstersList = [.. waves] } }]);
+        var script = new StagePartData();
+        script.Nodes.Add(new StagePartData.Monsters { ChuguaiID = 1 });
+        script.Nodes.Insert(script.Nodes.Count - 1, new StagePartData.Delay { Sec = 0.1f });
+        return script;
+    }
+
+    private void Watch(StagePartData script)
+    {
+        Start(script);
+        arrivals.Clear();
+        wins = 0;
+        Level.eventDispatcher.AddListener(GameEvent.GAME_WIN, () => wins++);
+        Battle.AddBattleEventListiner(BattleEvent.CREATE_MONSTER, made => arrivals.Add(((MonsterUnit)made.triggerUnit!).monsterID));
+    }
+
+    private void Slaughter() => Until(
+        () =>
+        {
+            Units.KillAllMonsters();
+            return wins == 1;
+        },
+        seconds: 60);
+}
