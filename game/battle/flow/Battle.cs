@@ -154,7 +154,6 @@ public sealed partial class Battle : Component
         }
 
         BattlePreloadManager.Clear();
-        FloatText.ClearCatches();
         Game.ClearTimeScale();
         BattleInstancePool.ClearPools();
         ResetFlags();

@@ -39,7 +39,8 @@ public sealed partial class BattleUI
             Game.Load<Template>("BossWarning")?.Spawn<UIWarning>(Node).ShowWarning();
             yield return Wait.Seconds(WarningBeat);
 
-            Follower.SwitchFollowPlayer(battleManager.unitManager.playerManager.currentPlayer);
+            if (Battle.CurrentPlayer is { } player)
+                Follower.SwitchFollowPlayer(player);
         }
         finally
         {

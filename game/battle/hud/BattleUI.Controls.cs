@@ -56,13 +56,13 @@ public sealed partial class BattleUI
             mainPanel.Play(auto ? "AutoBattle" : "NoAutoBattle", AutoLayer, normalizedTime: 1);
         btn_autoAttack.Node.Children[0].Active = Battle.IsAutoFight;
         if (auto)
-            ReapplyCameraDistance();
+            Follower.SetCameraType();
         Follower.StartFollow(RefollowSeconds);
     }
 
     public void InitGirls()
     {
-        var pilots = battleManager.unitManager.players.OfType<PlayerUnit>().ToList();
+        var pilots = battleManager.unitManager.players;
         currentGirl = pilots.FirstOrDefault();
         changeButtonManage.SetRoles(pilots);
         changeRoleButton.Interactable = pilots.Count > 1;
@@ -73,7 +73,7 @@ public sealed partial class BattleUI
         if (player != currentGirl)
         {
             if (isChange)
-                player.Say(CriManager.VoiceInner._switch);
+                player.Say(VoiceInner._switch);
             changeButtonManage.Change(player, currentGirl);
             currentGirl = player;
             if (isChangeState)
@@ -92,7 +92,7 @@ public sealed partial class BattleUI
     /// <summary>Hands the controls to the next living pilot of the team, without stopping time.</summary>
     public void ChangeToNextRole()
     {
-        var team = battleManager.unitManager.players.OfType<PlayerUnit>().ToList();
+        var team = battleManager.unitManager.players;
         var next = team.Skip(team.IndexOf(currentGirl!) + 1).Concat(team).FirstOrDefault(pilot => !pilot.isDead);
         if (next is not null && GetMainPanelVisible() && (isChangeState || CanChangeRole))
             Send(BattleUIEvent.SWITCH_ROLE, girlId: next.GirlID);
@@ -129,7 +129,7 @@ public sealed partial class BattleUI
     private void SetChangeState(bool on)
     {
         isChangeState = cancelChangeRoleButton.Node.Active = on;
-        battleManager.SetDarkMode(currentGirl!, on, SelectUnitType.Friend, null, !on);
+        Battle.SetDarkMode(currentGirl, on, RangeData.SelectUnitType.AlliesAndSelf, null, !on);
         changeButtonManage.SetChangeRoleState(on);
         joyStickCtrl.Enabled = fireButton.Enabled = !on;
     }

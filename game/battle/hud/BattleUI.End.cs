@@ -42,7 +42,7 @@ public sealed partial class BattleUI
 
     private static IEnumerator<Wait> SkipBattleEndPage(bool isWin)
     {
-        yield return Wait.For(BattleInitTransition.Begin(OLUIRoot.Create().uiCamera, Vector2.Zero, 1));
+        yield return Wait.For(BattleInitTransition.Begin(OLUIRoot.Create().guiScreenCamera, Vector2.Zero, 1));
         yield return Wait.For(Battle.EndBattle(false));
         yield return Wait.For(BattleAfter(isWin));
         BattleInitTransition.instance?.Hide();

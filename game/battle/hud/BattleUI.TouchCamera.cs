@@ -27,7 +27,7 @@ public sealed partial class BattleUI
         if (!Battle.IsAutoFight)
             return;
         Follower.DragFollowScaleNearDistance = Math.Clamp(Follower.DragFollowScaleNearDistance * ratio, NearestZoom, FarthestZoom);
-        ReapplyCameraDistance();
+        Follower.SetCameraType();
         btn_camreset.Node.Active = true;
     }
 
@@ -41,7 +41,7 @@ public sealed partial class BattleUI
             Follower.DragFollowOffestX = x * share;
             Follower.DragFollowOffestY = y * share;
             Follower.DragFollowScaleNearDistance = 1 + (zoom - 1) * share;
-            ReapplyCameraDistance();
+            Follower.SetCameraType();
         }).Eased(Ease.OutCubic).On(this);
     }
 
@@ -62,9 +62,7 @@ public sealed partial class BattleUI
         if (hasRoom)
             Follower.DragFollowOffestX += step.X * TouchRate;
         Follower.DragFollowOffestY = Math.Clamp(Follower.DragFollowOffestY + step.Y * TouchRate, LowestPan, HighestPan);
-        ReapplyCameraDistance();
+        Follower.SetCameraType();
         return hasRoom;
     }
-
-    private void ReapplyCameraDistance() => Follower.SetCameraType(Follower.distanceType);
 }

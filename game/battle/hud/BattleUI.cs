@@ -21,7 +21,7 @@ public sealed partial class BattleUI : BaseUI
     [Part] public BattleCloseupManage closeupManage = null!;
 
     /// <summary>Darkens the edges of the screen while time stands still for a choice.</summary>
-    [Part] public Node edge = null!;
+    [Part] public Group edge = null!;
 
     public bool isBattleStart;
     public bool isBattleEnd;
@@ -58,7 +58,7 @@ public sealed partial class BattleUI : BaseUI
 
     public static bool IsUIControle() => Battle.instance?.battleUI is { isUIControle: true };
 
-    public static void CreateTimeStop(float time, Action? action) => EffTimeStopUI.Init(time, action, Battle.instance!.battleUI.Node);
+    public static void CreateTimeStop(float time, Action? action) => EffTimeStopUI.Init(time, action, Battle.instance.battleUI.Node);
 
     /// <summary>Asks whether to leave the battle; it counts as lost.</summary>
     public static void AskToLeave(Action leave, Action? stay = null, string? key = null) =>
@@ -99,7 +99,7 @@ public sealed partial class BattleUI : BaseUI
 
     public void ShowCutIn(PlayerUnit playUnit, Skill skill, Action? startAction, Action? endAction = null)
     {
-        playUnit.Say(Random.Shared.Next(2) == 0 ? CriManager.VoiceInner._skill1 : CriManager.VoiceInner._skill2);
+        playUnit.Say(Random.Shared.Next(2) == 0 ? VoiceInner._skill1 : VoiceInner._skill2);
         if (!showCutin)
         {
             startAction?.Invoke();
@@ -159,7 +159,7 @@ public sealed partial class BattleUI : BaseUI
 
     protected override void OnCreate()
     {
-        battleManager = Battle.instance!;
+        battleManager = Battle.instance;
         SpaceUIContainer = CreateContainer(nameof(SpaceUIContainer));
         TextUIContainer = CreateContainer(nameof(TextUIContainer));
         keyControl = Node.GetOrAdd<KeyControl>();

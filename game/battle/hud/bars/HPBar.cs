@@ -79,7 +79,7 @@ public sealed class HPBar : Component
             return;
         unit.eventDispatcher.RemoveListener<UnitEvent>(UnitEvent.HP_CHANGE, HPChangeHandler);
         foreach (var name in RefreshEvents)
-            battle.eventDispatcher.RemoveListener<BaseUnit>(name, RefreshHandler);
+            battle.eventDispatcher.RemoveListener<PlayerUnit>(name, RefreshHandler);
         battle.eventDispatcher.RemoveListener(BattleEvent.BATTLE_START, Refresh);
         ammunitionAnim.Remove();
         Selected = false;
@@ -119,7 +119,7 @@ public sealed class HPBar : Component
 
     private void SetTarget(BaseUnit target)
     {
-        (unit, battle) = (target, Battle.instance!);
+        (unit, battle) = (target, Battle.instance);
         unitBone = target.equipManager.GetBone("head", false);
         Node.SetParent(battle.battleUI.SpaceUIContainer, keepWorld: false);
         Scale = 1;
@@ -129,7 +129,7 @@ public sealed class HPBar : Component
 
         target.eventDispatcher.AddListener<UnitEvent>(UnitEvent.HP_CHANGE, HPChangeHandler);
         foreach (var name in RefreshEvents)
-            battle.eventDispatcher.AddListener<BaseUnit>(name, RefreshHandler);
+            battle.eventDispatcher.AddListener<PlayerUnit>(name, RefreshHandler);
         battle.eventDispatcher.AddListener(BattleEvent.BATTLE_START, Refresh);
         Refresh();
         UpdateHP(reset: true);
@@ -137,12 +137,12 @@ public sealed class HPBar : Component
 
     private void HPChangeHandler(UnitEvent change) => UpdateHP(change.reset);
 
-    private void RefreshHandler(BaseUnit concerned) => Refresh();
+    private void RefreshHandler(PlayerUnit concerned) => Refresh();
 
     private void Refresh()
     {
         var isEnemy = unit is PlayerUnit { GirlID: DefectorId } or { camp: not (Camp.Player or Camp.NeutralFriendly) };
-        var isControlled = unit == battle.unitManager.playerManager?.currentPlayer;
+        var isControlled = unit == Battle.CurrentPlayer;
         skin = isEnemy ? Enemy : isControlled ? Controlled : Friend;
         bar.fill.Color = skinColors[skin];
         circle.Active = isControlled;

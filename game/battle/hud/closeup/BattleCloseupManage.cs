@@ -79,7 +79,7 @@ public sealed class BattleCloseupManage : Component
 
         (Follower.limitCamera, Follower.zoomRate) = (true, 1);
         ReleaseCamera();
-        Follower.SwitchFollowPlayer(battle.unitManager.playerManager.currentPlayer);
+        Follower.SwitchFollowPlayer(Battle.CurrentPlayer ?? playUnit);
         Follower.StartFollow(configData!.cutinEndTime);
         battle.battleUI.SetAutoFigth(Battle.IsAutoFight, reset: true);
 
@@ -105,7 +105,7 @@ public sealed class BattleCloseupManage : Component
     /// <summary>A companion's shot may be shorter, so as not to take the camera from a player who is still steering.</summary>
     private float LengthOf(CutinCameraData shot)
     {
-        var isAside = !Battle.IsAutoFight && playUnit != battle.unitManager.playerManager.currentPlayer && shot.stop == TargetEnum.None;
+        var isAside = !Battle.IsAutoFight && playUnit != Battle.CurrentPlayer && shot.stop == TargetEnum.None;
         if (!isAside || shot.aiLiveTime < 0)
             return shot.liveTime + shot.tweenTime;
         return shot.aiLiveTime > 0 ? shot.aiLiveTime + shot.tweenTime : 0;
@@ -136,13 +136,13 @@ public sealed class BattleCloseupManage : Component
         Follower.includeCurrentPlayer = shot.includeCurrentPlayer;
 
         var ai = playUnit.aiManager;
-        var locksUnit = (int)skill.ActionSkill!.Info.SkillRangeData.attackType == 3;
+        var locksUnit = skill.ActionSkill!.Info.SkillRangeData.attackType == RangeData.AttackType.LockedTarget;
         if (shot.lockType == LockEnum.NoLock)
-            Follower.SetTempFollowVector3(CameraEditFollow.baseCameraOffest + offset, distance);
+            Follower.SetTempFollowVector3(CameraEditFollow.baseFollowOffest + offset, distance);
         else if (shot.lockType == LockEnum.LockTarget && locksUnit && ai.skillTargets is [var target, ..])
             Follower.SetTempFollowPlayer(target, distance, offset);
         else if (shot.lockType == LockEnum.LockTarget && ai.targetPosition is { } point)
-            Follower.SetTempFollowVector3(point + CameraEditFollow.baseCameraOffest + offset, distance);
+            Follower.SetTempFollowVector3(point + CameraEditFollow.baseFollowOffest + offset, distance);
         else
             Follower.SetTempFollowPlayer(playUnit, distance, offset);
         Follower.StartFollow(shot.tweenTime);
@@ -178,8 +178,8 @@ public sealed class BattleCloseupManage : Component
             return;
         closeup.Play(playUnit, skill, closeupRight);
         (Follower.pullCamera, Follower.cutinDistance) = (false, -1);
-        battle.levelController.HideFrontScene();
-        battle.eventDispatcher.DispatchEvent<BaseUnit>(UnitEvent.CUTIN_START, playUnit);
+        battle.levelController.HideFrontScene(this);
+        battle.eventDispatcher.DispatchEvent(UnitEvent.CUTIN_START, playUnit);
     }
 
     private void DestroyCutIn()
@@ -191,8 +191,8 @@ public sealed class BattleCloseupManage : Component
         if (skill.ActionSkill!.Info.SkillRangeData.duration is >= 0 and var duration)
             playUnit.skillArea?.Hide(AreaFadeSeconds, duration);
         ReleaseCamera();
-        battle.levelController.ShowFrontScene();
-        battle.eventDispatcher.DispatchEvent<BaseUnit>(UnitEvent.CUTIN_END, playUnit);
+        battle.levelController.ShowFrontScene(this);
+        battle.eventDispatcher.DispatchEvent(UnitEvent.CUTIN_END, playUnit);
     }
 
     private void ReleaseCamera()

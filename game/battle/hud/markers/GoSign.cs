@@ -25,11 +25,11 @@ public sealed class GoSign : Component
     {
         get
         {
-            if (Battle.instance?.battleUI.currentGirl is null || !Battle.IsOutBattle || !levelController.IsLevelRunningAndNoTimePaused)
+            if (Battle.CurrentPlayer is null || !Battle.IsOutBattle || levelController.IsOver
+                || !levelController.IsLevelRunningAndNoTimePaused)
                 return false;
-            if (levelController.GetNextMonstersWave() is { } wave)
-                return DatasManager.TryGet1<ChuguaiData>(wave.ChuguaiID) is { UseTriggerX: true };
-            return levelController.chuguaiss.TryGetValue(levelController.currNodeId, out var runner) && runner.waveIndex < 0;
+            return levelController.GetNextMonstersWave() is { } wave
+                && DatasManager.TryGet1<ChuguaiData>(wave.ChuguaiID) is { UseTriggerX: true };
         }
     }
 
@@ -41,7 +41,7 @@ public sealed class GoSign : Component
         levelController = level;
         level.eventDispatcher.AddListener(BattleEvent.CREATE_MONSTER_GROUP, () => Visible = isWatching = false);
         level.eventDispatcher.AddListener(BattleEvent.CREATE_MONSTER_GROUP_OVER, () => (isWatching, untilCheck) = (true, CheckSeconds));
-        Node.SetParent(Battle.instance!.battleUI.Node, keepWorld: false);
+        Node.SetParent(Battle.instance.battleUI.Node, keepWorld: false);
     }
 
     protected override void OnStep()

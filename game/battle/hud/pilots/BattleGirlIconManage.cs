@@ -182,7 +182,7 @@ public sealed class BattleGirlIconManage : Component
         pilot.skillReadyFlag = true;
         skillDisc.Flash();
         if (!pilot.autoSkill)
-            pilot.Say(CriManager.VoiceInner._ready);
+            pilot.Say(VoiceInner._ready);
     }
 
     private void HpChangeHandler(UnitEvent change)
@@ -193,13 +193,13 @@ public sealed class BattleGirlIconManage : Component
         card.SetHp(girl.HPData, reset: false);
         var inDanger = girl.HPData.HpRatio is > 0 and <= DangerRatio;
         if (inDanger && !girl.warningFlag)
-            girl.Say(CriManager.VoiceInner._danger);
+            girl.Say(VoiceInner._danger);
         girl.warningFlag = inDanger;
 
         if (!isDead || wasDown || girl.camp != Camp.Player || Battle.IsPVPStage)
             return;
         card.Shatter();
         PostProcessTweens.TimeScale("RedDieEffect", 0.2f, 0.2f, 0.2f, 0.5f, Node);
-        girl.Say(CriManager.VoiceInner._dead);
+        girl.Say(VoiceInner._dead);
     }
 }

@@ -3,8 +3,8 @@ namespace Tideward.Battles.Hud;
 /// <summary>Lets a pilot speak in the voice of the skin that she fights in, whether or not the player owns her.</summary>
 public static class PilotVoices
 {
-    public static void Say(this PlayerUnit pilot, CriManager.VoiceInner line) => pilot.girlCreation.Say(line);
+    public static void Say(this PlayerUnit pilot, VoiceInner line) => pilot.girlCreation.Say(line);
 
-    public static void Say(this GirlCreation pilot, CriManager.VoiceInner line) =>
+    public static void Say(this GirlCreation pilot, VoiceInner line) =>
         Game.instance.criManager.PlayVoice(pilot.girlSkinData, (int)line);
 }

@@ -145,7 +145,7 @@ public sealed class BattleEndUI : BaseUI
 
         var mvp = girldatas[slots.Contains(shares.Mvp) ? shares.Mvp : slots[0]];
         role.AssetName = mvp.girlSkinData.Cartoon;
-        Run(At(VoiceMoment, () => mvp.Say(isWin ? CriManager.VoiceInner._Success : CriManager.VoiceInner._failed)));
+        Run(At(VoiceMoment, () => mvp.Say(isWin ? VoiceInner._Success : VoiceInner._failed)));
     }
 
     private void ShowDamage()

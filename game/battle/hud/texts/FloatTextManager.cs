@@ -90,7 +90,7 @@ public sealed class FloatTextManager
     {
         var isHarm = type is not (FloatTextType.GREEN or FloatTextType.GRAY or FloatTextType.SKILL);
         var color = isHarm && unit.DefaultCamp == Camp.Player ? OwnSide : Color.White;
-        var controlled = Battle.instance?.unitManager.playerManager?.currentPlayer;
+        var controlled = Battle.CurrentPlayer;
         return FloatText.Create(type, unit, offset, direct, scale, color.WithAlpha(caster == controlled || unit == controlled ? 1 : 0.5f));
     }
 }

@@ -1,0 +1,62 @@
+namespace Tideward.Tests.Battles;
+
+public sealed class HudRulesTests : WorldTest
+{
+    [Theory]
+    [InlineData(0.5f, 0.3f, 0, 0.3f, 0.5f)]
+    [InlineData(0.5f, 0.495f, 0, 0.495f, 0.515f)]
+    [InlineData(1, 0.99f, 0, 0.99f, 1)]
+    [InlineData(0.3f, 0.6f, 0, 0.6f, 0.6f)]
+    [InlineData(1, 0.9f, 0.3f, 0.7f, 1)]
+    public void ALossLeavesAVisibleTrailAndAShieldTakesItsPlace(float before, float after, float shield, float fill, float second)
+    {
+        var bar = new BarModel();
+        bar.SetFillAmount(before, 0, reset: true);
+        bar.SetFillAmount(after, shield, reset: false);
+        bar.Update(0);
+
+        Assert.Equal(fill, bar.Step, 3);
+        Assert.Equal(second, bar.Step2, 3);
+    }
+
+    [Theory]
+    [InlineData(new[] { 1, 1, 1 }, 0, new[] { 34, 33, 33 })]
+    [InlineData(new[] { 29, 0, 71 }, 2, new[] { 29, 0, 71 })]
+    [InlineData(new[] { 0, 0 }, 0, new[] { 0, 0 })]
+    public void SharesAddUpToAHundred(int[] amounts, int mvp, int[] percents) =>
+        Assert.Equal(percents, PilotShares.Divide(amounts, mvp).Select(PilotShares.Percent));
+
+    [Theory]
+    [InlineData(StarRequestType.DeathCount, "0", false)]
+    [InlineData(StarRequestType.DeathCount, "1", true)]
+    [InlineData(StarRequestType.TimeLimit, "100", false)]
+    [InlineData(StarRequestType.TimeLimit, "120", true)]
+    [InlineData(StarRequestType.CarryProfession, "Sniper", false)]
+    public void StarsAreJudgedAgainstTheirLimits(StarRequestType type, string limit, bool met)
+    {
+        (UICommonData.deathCount, UICommonData.battleTimes) = (1, 100.7f);
+        Assert.Equal(met, StarJudge.JudgeStarComplate(type, limit, []));
+    }
+
+    [Fact]
+    public void AStarLimitThatIsNoNumberIsReportedAndNotMet()
+    {
+        Assert.False(StarJudge.JudgeStarComplate(StarRequestType.TimeLimit, "soon", []));
+        Assert.Single(TakeErrors());
+    }
+
+    [Fact]
+    public void AKeyAnimationKeepsItsLastSpeedAndStopsAtItsLastKey()
+    {
+        var movie = new MovieData().Init([0, 1, 0.5f], [0.5f]);
+        movie.Reset();
+        var values = Enumerable.Range(0, 5).Select(_ =>
+        {
+            movie.Update();
+            return movie.Value;
+        });
+
+        Assert.Equal([0.5f, 1, 0.75f, 0.5f, 0.5f], values);
+        Assert.True(movie.IsEnd);
+    }
+}
