@@ -23,7 +23,8 @@ public sealed partial class Battle
         _ => FaceDirectionType.None,
     };
 
-    public static List<BaseUnit> GetUnitsInRange(Vector3 position, float range, Camp[] camps, UnitFinderOptions options = default) =>
+    public static List<BaseUnit> GetUnitsInRange(
+        Vector3 position, float range, Camp[] camps, UnitFinderOptions options = default) =>
         Finder.GetUnitsInRange(position, range, camps, options);
 
     public static List<BaseUnit> GetUnitsInRangeByDistance(
@@ -54,7 +55,8 @@ public sealed partial class Battle
         Vector3 position, MonsterType[] monsterTypes, float range, Camp[] camps, UnitFinderOptions options = default) =>
         Finder.GetMonstersByTypeInRange(position, monsterTypes, range, camps, options);
 
-    public static BaseUnit? GetRandomUnit(Camp[] camps, UnitFinderOptions options = default) => Finder.GetRandomUnit(camps, options);
+    public static BaseUnit? GetRandomUnit(Camp[] camps, UnitFinderOptions options = default) =>
+        Finder.GetRandomUnit(camps, options);
 
     public static List<BaseUnit> GetUnitsByCamps(Camp[] camps, UnitFinderOptions options = default) =>
         Finder.GetUnitsByCamps(camps, options);

@@ -1,6 +1,8 @@
 namespace Tideward.Battles.Flow;
 
-/// <summary>The names of what is announced battle-wide, and the pooled record of those that concern a unit. Do not keep it.</summary>
+/// <summary>
+/// The names of what is announced battle-wide, and the pooled record of those that concern a unit. Do not keep it.
+/// </summary>
 public sealed class BattleEvent : GameEvent
 {
     public const string BATTLE_READY = "battleReady";

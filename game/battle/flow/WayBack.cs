@@ -1,6 +1,8 @@
 namespace Tideward.Battles.Flow;
 
-/// <summary>Where the player goes after a battle: the page that the stage belongs to, unless whoever launched it says otherwise.</summary>
+/// <summary>
+/// Where the player goes after a battle: the page that the stage belongs to, unless whoever launched it says otherwise.
+/// </summary>
 public class WayBack
 {
     static WayBack() => World.Resetting += () => Current = new WayBack();

@@ -48,7 +48,8 @@ public abstract class BattleTest : GameTest
         MonsterUnit? monster = null;
         var point = new ChuguaiData.Monsters.BornPoint { monsterID = monsterID };
         var entrance = new StartMovieData { BornAction = StartMovieType.None };
-        Battle.CreateMonster(point, "", new(x, Battle.groundY, z), Level.GetMonsterGongshi(monsterID)!, entrance, made => monster = made);
+        Battle.CreateMonster(point, "", new(x, Battle.groundY, z), Level.GetMonsterGongshi(monsterID)!, entrance, made => monster =
+            made);
         Until(() => monster is not null);
         monster!.isCreating = false;
         monster.isActive = true;

@@ -128,7 +128,8 @@ public sealed class StageScriptTests : BattleTest
         arrivals.Clear();
         wins = 0;
         Level.eventDispatcher.AddListener(GameEvent.GAME_WIN, () => wins++);
-        Battle.AddBattleEventListiner(BattleEvent.CREATE_MONSTER, made => arrivals.Add(((MonsterUnit)made.triggerUnit!).monsterID));
+        Battle.AddBattleEventListiner(
+            BattleEvent.CREATE_MONSTER, made => arrivals.Add(((MonsterUnit)made.triggerUnit!).monsterID));
     }
 
     private void Slaughter() => Until(

@@ -1,6 +1,8 @@
 namespace Tideward.Battles.Flow;
 
-/// <summary>Freezes the screen while the battle darkens or brightens behind it, then opens the old picture from a point.</summary>
+/// <summary>
+/// Freezes the screen while the battle darkens or brightens behind it, then opens the old picture from a point.
+/// </summary>
 public sealed class BattleDarkModeAnim : ScreenCover
 {
     private const float Seconds = 0.2f;

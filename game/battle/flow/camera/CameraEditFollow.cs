@@ -116,7 +116,8 @@ public sealed class CameraEditFollow : Component
         followVector3 = follow;
     }
 
-    public void SetTempFollowVector3(float x, float NearDistance) => SetTempFollowVector3(followPosition with { X = x }, NearDistance);
+    public void SetTempFollowVector3(float x, float NearDistance) =>
+        SetTempFollowVector3(followPosition with { X = x }, NearDistance);
 
     public void SetTempFollowVector3(float x, float z, float NearDistance) =>
         SetTempFollowVector3(followPosition with { X = x, Z = z }, NearDistance);
@@ -165,7 +166,8 @@ public sealed class CameraEditFollow : Component
 
     public Vector2 GetSceneCorners() => GetSceneCorners(followPosition.Z);
 
-    public Vector2 GetSceneCorners(float playPositionZ) => areaPointCamera + new Vector2(1, -1) * GetSceneCornerOffestX(playPositionZ);
+    public Vector2 GetSceneCorners(float playPositionZ) =>
+        areaPointCamera + new Vector2(1, -1) * GetSceneCornerOffestX(playPositionZ);
 
     public void SetLimitCamera(float left, float right, StagePartData.CameraLimit.FixAction fixAction = default)
     {
@@ -174,7 +176,8 @@ public sealed class CameraEditFollow : Component
         if (fixAction == StagePartData.CameraLimit.FixAction.None)
             followEnable = true;
         else
-            cameraPostion.X = Node.Position.X + (fixAction == StagePartData.CameraLimit.FixAction.LeftEdge ? left - view.X : right - view.Y);
+            cameraPostion.X =
+                Node.Position.X + (fixAction == StagePartData.CameraLimit.FixAction.LeftEdge ? left - view.X : right - view.Y);
     }
 
     public void UnLockCamera() => areaPointCamera = Vector2.Zero;
@@ -199,7 +202,8 @@ public sealed class CameraEditFollow : Component
         unit is PlayerUnit pilot ? StartPositionCreator.GetWeaponDistanceTypeData(pilot.girlCreation) : DistanceType.Middle;
 
     /// <summary>A view wider than the area keeps to its right end.</summary>
-    private static float KeptIn(Vector2 area, float x, float halfWidth) => MathF.Min(MathF.Max(x, area.X + halfWidth), area.Y - halfWidth);
+    private static float KeptIn(Vector2 area, float x, float halfWidth) =>
+        MathF.Min(MathF.Max(x, area.X + halfWidth), area.Y - halfWidth);
 
     private float KeptInLimits(Vector3 target)
     {

@@ -20,7 +20,8 @@ public sealed class CameraShake : Component
 
     public void StartShake(in ShakeStruct data, BaseUnit? unit)
     {
-        if (data.type == ShakeType.None || data.interval <= 0 || unit is null || (data.onlyOnControl && unit != Battle.CurrentPlayer))
+        if (data.type == ShakeType.None || data.interval <= 0 || unit is null
+            || (data.onlyOnControl && unit != Battle.CurrentPlayer))
             return;
         foreach (var running in shakeInstances)
         {

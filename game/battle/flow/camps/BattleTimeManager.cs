@@ -1,6 +1,8 @@
 namespace Tideward.Battles.Flow;
 
-/// <summary>A time scale for each camp, so that a skill can slow one side while the other, the HUD and the camera go on.</summary>
+/// <summary>
+/// A time scale for each camp, so that a skill can slow one side while the other, the HUD and the camera go on.
+/// </summary>
 public sealed class BattleTimeManager : Component
 {
     private readonly float[] timeScales = [.. Enumerable.Repeat(1f, CampManager.CampCount)];

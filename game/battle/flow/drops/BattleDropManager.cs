@@ -14,7 +14,8 @@ public sealed class BattleDropManager : Component
     {
         foreach (var drop in DataCenter.Data.BattleDrop.Where(drop => !IsMoney(drop)))
         {
-            var preferred = drop.DropStuffType == StuffType.Widget ? DatasManager.TryGet1<WidgetData>(drop.DropId)?.DropMonsterID : null;
+            var preferred = drop.DropStuffType == StuffType.Widget
+                ? DatasManager.TryGet1<WidgetData>(drop.DropId)?.DropMonsterID : null;
             var fitting = monsterBornPoints.FindAll(point => preferred?.Contains(point.monsterID) == true);
             var carriers = fitting.Count > 0 ? fitting : monsterBornPoints;
             for (var i = 0; i < drop.DropNum; i++)
@@ -56,7 +57,8 @@ public sealed class BattleDropManager : Component
     public void AddAllAwardsToBattleUI() => dropList.ForEach(PickAward);
 
     private static bool IsMoney(ProtoBattleDrop drop) =>
-        drop.DropStuffType == StuffType.Item && new[] { "金币ID", "钻石ID" }.Any(key => DatasManager.GetSysdata(key)?.Value == $"{drop.DropId}");
+        drop.DropStuffType == StuffType.Item
+            && new[] { "金币ID", "钻石ID" }.Any(key => DatasManager.GetSysdata(key)?.Value == $"{drop.DropId}");
 
     /// <summary>One thing that a monster carries. One without a record of the server is only for show.</summary>
     public sealed class DropItemData(ProtoBattleDrop? item = null)

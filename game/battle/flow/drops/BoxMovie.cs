@@ -1,13 +1,15 @@
 namespace Tideward.Battles.Flow;
 
-/// <summary>A dropped thing. It lands, waits to be walked over or flies to a pilot itself, whirls round her and is gone.</summary>
+/// <summary>
+/// A dropped thing. It lands, waits to be walked over or flies to a pilot itself, whirls round her and is gone.
+/// </summary>
 public sealed class BoxMovie : Component
 {
     private const float LandingSeconds = 1;
     private const float waitTime = 5;
     private const float FlyingSpeed = 20;
     private const float Reach = 7;
-    private const float IconSize = 2.2f;
+    private const float IconSize = 3.4f;
     private const float ColdDown = 20;
     private const int PickUpSound = 100170000;
 
@@ -23,7 +25,7 @@ public sealed class BoxMovie : Component
 
     public void SetIcon(BattleDropManager.DropItemData itemData)
     {
-        background.Color = UGUITools.GetGradeColor3(itemData.WidgetQualityType);
+        background.Color = Color.Lerp(UGUITools.GetGradeColor3(itemData.WidgetQualityType), Color.White, 0.55f);
         grade.Text = itemData.dropStuffType == StuffType.Widget ? itemData.WidgetQualityType.ToString() : "";
         if (itemData.GetIcon() is { Length: > 0 } name && Game.Load<Sprite>(name) is { } sprite)
         {

@@ -18,8 +18,10 @@ public sealed partial class LevelController
 
     private void StartJudges()
     {
+        winAnimFinish = FindMonsters(from: 0) is null && level is not EnemyTeamLevel;
+        if (level is EnemyTeamLevel)
+            return;
         canWin = !Has<StagePartData.Win>();
-        winAnimFinish = FindMonsters(from: 0) is null;
         if (script.winCond.HasFlag(WinCond.KillCount))
             Run(KillNum());
         if (script.winCond.HasFlag(WinCond.KillTarget))

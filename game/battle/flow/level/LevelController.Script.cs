@@ -31,6 +31,13 @@ public sealed partial class LevelController
             Run(WaitForDispatchWinEvent());
     }
 
+    /// <summary>Skips all steps that are left.</summary>
+    public void EndScript()
+    {
+        currNodeId = script.Nodes.Count;
+        NextNode();
+    }
+
     public IEnumerator<Wait> XTrigger(bool rightSide, int x, Action onTrigger)
     {
         while (!HasSquadPassed(rightSide, x))

@@ -8,7 +8,9 @@ public enum LevelStatus
     Failed,
 }
 
-/// <summary>Runs one stage script: sets the scene up, walks the script's steps, keeps the level's time and decides its end.</summary>
+/// <summary>
+/// Runs one stage script: sets the scene up, walks the script's steps, keeps the level's time and decides its end.
+/// </summary>
 public sealed partial class LevelController : Component
 {
     /// <summary>Seconds that are free in a stage whose time runs through pauses.</summary>
@@ -74,7 +76,7 @@ public sealed partial class LevelController : Component
         script = Battle.StagePartData;
         NumberBornPoints();
         LevelInfo = new CurrentLevelInfo(this);
-        level = Level.CreatePvpLevelController(this, Battle.SceneType);
+        level = Level.CreatePvpLevelController(this);
         battle.cameraManager.camera.Enabled = false;
     }
 

@@ -37,7 +37,8 @@ public sealed partial class UnitManager
         Battle.HasInstance ? FindCreation(id)?.protoGirl : DataCenter.Data.Girls.GetValueOrDefault(id);
 
     public static WidgetData? GetWeapon(ProtoGirl protoGirl) =>
-        (Battle.HasInstance ? FindCreation(protoGirl.Id) : CreateGirlCreation(protoGirl))?.GetWidgetDataByWidgetType(WidgetType.Weapon);
+        (Battle.HasInstance
+            ? FindCreation(protoGirl.Id) : CreateGirlCreation(protoGirl))?.GetWidgetDataByWidgetType(WidgetType.Weapon);
 
     public bool IsAllPlayerDead() => girlCreations?.All(creation => creation.isDead) == true;
 
@@ -61,7 +62,8 @@ public sealed partial class UnitManager
     private static List<GirlCreation> LineUpSquad()
     {
         var storyIds = Client.dummy ? Client.storyGirlIndices : UICommonData.battleLevelData?.ScenarioGirl ?? [];
-        var squad = Client.dummy || storyIds.Length == DataCenter.TeamPlaces ? [] : CreationsOf(DataCenter.GetFightingProtoGirs());
+        var squad = Client.dummy
+            || storyIds.Length == DataCenter.TeamPlaces ? [] : CreationsOf(DataCenter.GetFightingProtoGirs());
         var lastPlace = DataCenter.TeamPlaces - 1;
         foreach (var guest in storyIds.Where(id => id != 0).Select(CreateStoryCreation).OfType<GirlCreation>())
         {
@@ -79,9 +81,11 @@ public sealed partial class UnitManager
 
     private static GirlCreation? CreateStoryCreation(int storyId)
     {
-        if (Game.GetStaticData<StoryGirlData>(storyId) is not { } row || Game.GetStaticData<GirlSkinData>(row.GirlSkin) is not { } skin)
+        if (Game.GetStaticData<StoryGirlData>(storyId) is not { } row
+            || Game.GetStaticData<GirlSkinData>(row.GirlSkin) is not { } skin)
             return null;
-        var pilot = new ProtoGirl { Id = row.GirlID, CurrentSKinId = row.GirlSkin, Level = row.GirlLevel, StarLevel = row.StarLevel };
+        var pilot =
+            new ProtoGirl { Id = row.GirlID, CurrentSKinId = row.GirlSkin, Level = row.GirlLevel, StarLevel = row.StarLevel };
         foreach (var (slot, level) in row.SkillsLevel.Take(skin.SkillArray.GetLength(0)).Index())
             pilot.SkillLeveList[skin.SkillArray[slot, 0]] = level;
 

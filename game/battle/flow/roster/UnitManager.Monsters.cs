@@ -3,7 +3,9 @@ namespace Tideward.Battles.Flow;
 // Makes monsters, for waves and for skills alike.
 public sealed partial class UnitManager
 {
-    /// <summary><paramref name="success"/> gets the monster once it is registered, or null when its rows or model are missing.</summary>
+    /// <summary>
+    /// <paramref name="success"/> gets the monster once it is registered, or null when its rows or model are missing.
+    /// </summary>
     public void LoadMonster(
         ChuguaiData.Monsters.BornPoint bornPoint, string? singleAI, Vector3 position, UnitProperty propertys,
         StartMovieData? startMovieData, Action<MonsterUnit?>? success, Camp camp) =>

@@ -6,7 +6,8 @@ public sealed partial class UnitManager : Component
     public readonly IEventDispatcher eventDispatcher = new EventDispatcher();
 
     /// <summary>The fighters of each camp. Traps and obstacles are only in <see cref="allUnits"/>.</summary>
-    public readonly Dictionary<Camp, List<BaseUnit>> units = Enum.GetValues<Camp>().ToDictionary(camp => camp, _ => new List<BaseUnit>());
+    public readonly Dictionary<Camp, List<BaseUnit>> units =
+        Enum.GetValues<Camp>().ToDictionary(camp => camp, _ => new List<BaseUnit>());
 
     public readonly List<BaseUnit> allUnits = [];
     public readonly List<MonsterUnit> corpses = [];

@@ -1,6 +1,8 @@
 namespace Tideward.Battles.Flow;
 
-/// <summary>The one floor of a battle scene. Units stand at its height, and its shape is what a touch on the field hits.</summary>
+/// <summary>
+/// The one floor of a battle scene. Units stand at its height, and its shape is what a touch on the field hits.
+/// </summary>
 public sealed class Ground : Component
 {
     public const string LayerName = "SceneObj";

@@ -3,7 +3,7 @@ namespace Tideward.Battles.Flow;
 /// <summary>Dims the scenery below it as the level asks, so that the units stand out.</summary>
 public sealed class SceneShade : Component
 {
-    private static readonly Color Night = new(0, 0.02f, 0.16f);
+    private static readonly Color Night = new(0, 0.1f, 0.45f);
 
     private Parallax[] layers = [];
 

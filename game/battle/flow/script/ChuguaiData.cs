@@ -8,7 +8,9 @@ public sealed class ChuguaiData : BaseData
 
     public int TriggerX;
 
-    /// <summary>The plan waits for the right edge of the screen, and its enemies stay hidden until that edge reaches them.</summary>
+    /// <summary>
+    /// The plan waits for the right edge of the screen, and its enemies stay hidden until that edge reaches them.
+    /// </summary>
     public bool RightSideTriggerEach;
 
     public bool UseCameraLimit;

@@ -104,7 +104,8 @@ public sealed class BattleStatistic : Component
 
     private static float PercentOf(BaseUnit? unit) => (unit?.HPData.HpRatio ?? 0) * 100;
 
-    private static bool IsAcrossSides(UnitEvent e) => e.unit is { } other && other.propertys.groupType != e.triggerUnit!.propertys.groupType;
+    private static bool IsAcrossSides(UnitEvent e) =>
+        e.unit is { } other && other.propertys.groupType != e.triggerUnit!.propertys.groupType;
 
     private int PlaceOf(BaseUnit? unit) => unit is PlayerUnit pilot ? Array.IndexOf(girlCreations, pilot.girlCreation) : -1;
 

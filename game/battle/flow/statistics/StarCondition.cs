@@ -45,7 +45,9 @@ public sealed class StarCondition(int type, string description, string demand, F
     }
 }
 
-/// <summary>The conditions that are judged when a battle stops. The stars of a stage are not among them: its row has those.</summary>
+/// <summary>
+/// The conditions that are judged when a battle stops. The stars of a stage are not among them: its row has those.
+/// </summary>
 public sealed class Mission
 {
     public List<StarCondition> Conditions { get; } = [];
@@ -54,5 +56,6 @@ public sealed class Mission
     /// <summary>Judges every condition, also after one has failed.</summary>
     public bool CheckCondition() => IsCompleted = Conditions.Count(condition => condition.CheckCondition()) == Conditions.Count;
 
-    public override string ToString() => "关卡任务:\n" + string.Concat(Conditions.Select((condition, i) => $"      任务 {i} :{condition}\n"));
+    public override string ToString() =>
+        "关卡任务:\n" + string.Concat(Conditions.Select((condition, i) => $"      任务 {i} :{condition}\n"));
 }

@@ -22,7 +22,8 @@ public sealed class EnemyWave : Component
 
     private static LevelController Level => Battle.instance.levelController;
 
-    public void InitMonsters(Pos pos, ChuguaiData.Monsters monsters, bool showMonster, Action<MonsterUnit> colletUnit, Action action)
+    public void InitMonsters(
+        Pos pos, ChuguaiData.Monsters monsters, bool showMonster, Action<MonsterUnit> colletUnit, Action action)
     {
         (wave, this.showMonster, this.colletUnit) = (monsters.Clone(), showMonster, colletUnit);
         foreach (var point in wave.BornPoints)

@@ -34,7 +34,9 @@ public sealed partial class LevelController
         }
     }
 
-    /// <summary>The plans of all battles of a map encounter, or of this script; with the flag, only of those already fought.</summary>
+    /// <summary>
+    /// The plans of all battles of a map encounter, or of this script; with the flag, only of those already fought.
+    /// </summary>
     public int GetWaveCount(bool needComplete)
     {
         if (Client.mapBattleDatas is not { Count: > 0 } series)

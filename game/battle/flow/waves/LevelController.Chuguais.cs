@@ -109,7 +109,8 @@ public sealed partial class LevelController
             groupMonsterNum += wave.EnemyCount;
             if (chuguaiData.RightSideTriggerEach)
                 level.Run(CheckRightSideTrigger(wave.units.FindAll(unit => unit.camp == Camp.Evil)));
-            level.AddPanduan(WavePriority, new Panduan(row.Condition, () => wave.EnemyCount, leader, wavePosts, () => EndWave(waveIndex)));
+            level.AddPanduan(
+                WavePriority, new Panduan(row.Condition, () => wave.EnemyCount, leader, wavePosts, () => EndWave(waveIndex)));
             level.eventDispatcher.DispatchEvent(BattleEvent.CREATE_MONSTER_WAVE_OVER);
         }
 

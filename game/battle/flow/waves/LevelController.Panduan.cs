@@ -37,7 +37,8 @@ public sealed partial class LevelController
         private readonly bool isOr;
         private readonly Func<bool>[] panduans;
 
-        public Panduan(StagePartData.Condition condition, Func<int> getMonsterNum, BornPost? leader, List<BornPost> posts, Action ok)
+        public Panduan(
+            StagePartData.Condition condition, Func<int> getMonsterNum, BornPost? leader, List<BornPost> posts, Action ok)
         {
             var startTime = Clock.RealTime;
             this.ok = ok;

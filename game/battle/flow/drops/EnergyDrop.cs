@@ -1,0 +1,55 @@
+namespace Tideward.Battles.Flow;
+
+/// <summary>A mote that is thrown out, homes in on a unit and charges its skill.</summary>
+public sealed class EnergyDrop : Component
+{
+    private const float HomingRate = 0.75f;
+    private const float Attraction = 20;
+    private const float HomingSpeed = 200;
+
+    public BaseUnit? target;
+    public float energy;
+    public Vector3 baseSpeed;
+    public Vector3 targetOffest = new(0, 5, 0);
+
+    [Part(".")] private DisplayEffect effect = null!;
+    [Part] private TrailDrawer trail = null!;
+
+    private float moveTowardPercent;
+    private bool isDead;
+
+    public void Stop()
+    {
+        if (isDead)
+            return;
+        isDead = true;
+        if (target is { isDead: false } && energy > 0)
+            target.skillManager.ActiveSkill?.GetPower(energy);
+        effect.DestroySelf(false);
+    }
+
+    protected override void OnEnable() => (isDead, moveTowardPercent) = (false, 0);
+
+    protected override void OnStep()
+    {
+        if (!target.IsAlive())
+        {
+            Stop();
+            return;
+        }
+
+        var aim = target.Position + targetOffest;
+        trail.Width = energy * 2;
+        Node.Position = isDead ? aim : FlownTowards(aim);
+        if (Node.Position == aim || target.isDead)
+            Stop();
+    }
+
+    private Vector3 FlownTowards(Vector3 aim)
+    {
+        moveTowardPercent = Maths.Clamp01(moveTowardPercent + Clock.Delta * HomingRate);
+        baseSpeed += (aim - Node.Position).Normalized() * Clock.Delta * Attraction;
+        var drifted = Node.Position + baseSpeed * Clock.Delta * (1 - moveTowardPercent);
+        return Maths.MoveTowards(drifted, aim, Clock.Delta * HomingSpeed * moveTowardPercent);
+    }
+}
