@@ -26,7 +26,8 @@ public sealed partial class BattleUI
     {
         if (!Battle.IsAutoFight)
             return;
-        Follower.DragFollowScaleNearDistance = Math.Clamp(Follower.DragFollowScaleNearDistance * ratio, NearestZoom, FarthestZoom);
+        Follower.DragFollowScaleNearDistance =
+            Math.Clamp(Follower.DragFollowScaleNearDistance * ratio, NearestZoom, FarthestZoom);
         Follower.SetCameraType();
         btn_camreset.Node.Active = true;
     }

@@ -58,7 +58,8 @@ public sealed partial class BattleUI : BaseUI
 
     public static bool IsUIControle() => Battle.instance?.battleUI is { isUIControle: true };
 
-    public static void CreateTimeStop(float time, Action? action) => EffTimeStopUI.Init(time, action, Battle.instance.battleUI.Node);
+    public static void CreateTimeStop(float time, Action? action) =>
+        EffTimeStopUI.Init(time, action, Battle.instance.battleUI.Node);
 
     /// <summary>Asks whether to leave the battle; it counts as lost.</summary>
     public static void AskToLeave(Action leave, Action? stay = null, string? key = null) =>

@@ -9,6 +9,8 @@ public sealed class BarModel
     private const float CatchUpRate = 5;
     private const float BlinkSeconds = 0.2f, BlinkPeriod = 0.1f;
 
+    private static readonly Color Loss = Color.FromHex(0xA3243B);
+
     private float changeTime = float.NaN;
     private float fillAmount, shieldAmount, displayAmount;
 
@@ -44,6 +46,6 @@ public sealed class BarModel
         displayAmount = Maths.Lerp(displayAmount, fillAmount, MathF.Min(1, seconds * CatchUpRate));
         (Step, Step2) = (fillAmount, displayAmount);
         var since = Clock.Time - changeTime;
-        DropColor = since <= BlinkSeconds && since % BlinkPeriod < BlinkPeriod / 2 ? Color.White : Color.Red;
+        DropColor = since <= BlinkSeconds && since % BlinkPeriod < BlinkPeriod / 2 ? Color.White : Loss;
     }
 }

@@ -20,7 +20,8 @@ public sealed class BattleMonsterHPUI : Component
     /// <summary>The bars left, the partly filled one included.</summary>
     public int crtCount { get; private set; }
 
-    public static Color GetHpColor(int v, float alpha) => v < 1 ? Color.Clear : HpColors[(v - 1) % HpColors.Length].WithAlpha(alpha);
+    public static Color GetHpColor(int v, float alpha) =>
+        v < 1 ? Color.Clear : HpColors[(v - 1) % HpColors.Length].WithAlpha(alpha);
 
     public void SetTargeHP(MonsterUnit unit)
     {
@@ -38,8 +39,8 @@ public sealed class BattleMonsterHPUI : Component
 
     protected override void OnStep()
     {
-        var loss = hpShadow.FillAmount - currentHP.FillAmount;
-        hpShadow.FillAmount = MathF.Max(currentHP.FillAmount, hpShadow.FillAmount - MathF.Max(0.01f, loss) * DrainRate * Clock.Delta);
+        var speed = MathF.Max(0.01f, hpShadow.FillAmount - currentHP.FillAmount) * DrainRate;
+        hpShadow.FillAmount = MathF.Max(currentHP.FillAmount, hpShadow.FillAmount - speed * Clock.Delta);
     }
 
     private void HPChangeHandler(UnitEvent change)

@@ -13,7 +13,7 @@ public sealed class HPBar : Component
     private const float BarDrop = 0.9f, BarRise = 0.9f, ArrowRise = 2;
 
     /// <summary>However small or large the unit, its bar stays readable and modest.</summary>
-    private const float SmallestScale = 0.34f, LargestScale = 0.5f;
+    private const float SmallestScale = 0.36f, LargestScale = 0.44f;
 
     private static readonly string[] RefreshEvents = [UnitEvent.SWITCH_ROLE, UnitEvent.CUTIN_START, UnitEvent.CUTIN_END];
 
@@ -27,11 +27,12 @@ public sealed class HPBar : Component
     [Part] private StateMachine select = null!;
     [Part] private AmmunitionAnimation ammunitionAnim = null!;
 
+    private Drawer[] barDrawers = [];
     private Battle battle = null!;
     private BaseUnit? unit;
     private UnitBone? unitBone;
     private Vector3 startScale;
-    private int skin;
+    private bool isEnemy;
     private float shakeTime;
 
     public Vector3 OffsetPosition { get; set; }
@@ -44,16 +45,7 @@ public sealed class HPBar : Component
         set => Node.LocalScale = startScale * Math.Clamp(field = value, SmallestScale, LargestScale);
     } = 1;
 
-    public bool Selected
-    {
-        get;
-        set
-        {
-            if (field != value && select.IsRunning)
-                select.Play(value ? ViewMotion.Show : ViewMotion.Hide);
-            field = value;
-        }
-    }
+    public bool Selected { get; set; }
 
     public static void CreateHPBar(BaseUnit unit, Vector3 offset, Action<HPBar>? callBack = null)
     {
@@ -104,7 +96,11 @@ public sealed class HPBar : Component
 
     public void SetBarBGColor(Color color) => expBar.back.Color = color;
 
-    protected override void OnCreate() => startScale = Node.LocalScale;
+    protected override void OnCreate()
+    {
+        startScale = Node.LocalScale;
+        barDrawers = bar.Node.GetAllBelow<Drawer>(includeInactive: true);
+    }
 
     protected override void OnLateStep()
     {
@@ -141,11 +137,14 @@ public sealed class HPBar : Component
 
     private void Refresh()
     {
-        var isEnemy = unit is PlayerUnit { GirlID: DefectorId } or { camp: not (Camp.Player or Camp.NeutralFriendly) };
+        isEnemy = unit is PlayerUnit { GirlID: DefectorId } or { camp: not (Camp.Player or Camp.NeutralFriendly) };
         var isControlled = unit == Battle.CurrentPlayer;
-        skin = isEnemy ? Enemy : isControlled ? Controlled : Friend;
-        bar.fill.Color = skinColors[skin];
+        bar.fill.Color = skinColors[isEnemy ? Enemy : isControlled ? Controlled : Friend];
         circle.Active = isControlled;
+
+        // A bar at somebody's feet lies on the ground, where it cannot cover the face of a pilot in front.
+        foreach (var drawer in barDrawers)
+            drawer.SortingLayer = isEnemy ? SortingLayer.Overlay : SortingLayer.Scene;
 
         var showsMagazine = isControlled && battle.levelController.isLevelRunning && !battle.battleUI.closeupManage.HasCloseup();
         if (showsMagazine && unit is PlayerUnit { shootFSM: { } weapon })
@@ -158,7 +157,7 @@ public sealed class HPBar : Component
     {
         var feet = target.Position with { Y = Battle.groundY };
         var top = MathF.Max(target.GetBounds().Max.Y, unitBone?.WorldPosition.Y ?? 0);
-        var place = feet with { Y = skin == Enemy ? top + BarRise : feet.Y - BarDrop };
+        var place = feet with { Y = isEnemy ? top + BarRise : feet.Y - BarDrop };
         if (shakeTime > 0 && Clock.Scale > 0)
         {
             shakeTime -= Clock.Delta;
@@ -168,6 +167,7 @@ public sealed class HPBar : Component
         Node.Position = feet;
         bar.Node.Position = place;
         selectArrow.Position = feet with { Y = top + ArrowRise };
+        select.SetBool(nameof(Selected), Selected);
         groupText.Enabled = circle.Active && !Battle.IsAutoFight;
         if (!circle.Active)
             return;

@@ -39,8 +39,8 @@ public sealed class GoSign : Component
     public void Init(LevelController level)
     {
         levelController = level;
-        level.eventDispatcher.AddListener(BattleEvent.CREATE_MONSTER_GROUP, () => Visible = isWatching = false);
-        level.eventDispatcher.AddListener(BattleEvent.CREATE_MONSTER_GROUP_OVER, () => (isWatching, untilCheck) = (true, CheckSeconds));
+        level.eventDispatcher.AddListener(BattleEvent.CREATE_MONSTER_GROUP, () => Watch(false));
+        level.eventDispatcher.AddListener(BattleEvent.CREATE_MONSTER_GROUP_OVER, () => Watch(true));
         Node.SetParent(Battle.instance.battleUI.Node, keepWorld: false);
     }
 
@@ -51,4 +51,6 @@ public sealed class GoSign : Component
         untilCheck = CheckSeconds;
         Visible = EnableToShow;
     }
+
+    private void Watch(bool on) => (isWatching, untilCheck, Visible) = (on, CheckSeconds, on && Visible);
 }

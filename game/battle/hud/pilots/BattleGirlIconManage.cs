@@ -8,10 +8,14 @@ public sealed class BattleGirlIconManage : Component
 {
     private const float DangerRatio = 0.3f;
 
+    private static readonly Color TrackOn = Color.FromHex(0x45D3B0), TrackOff = Color.FromHex(0x3A4568);
+
     public SkillDisc skillDisc = null!;
 
     [Part(".")] private PilotCard card = null!;
     [Part] private Button autoSkillBtn = null!;
+    [Part] private Image track = null!;
+    [Part("Image")] private Box knob = null!;
 
     private BattleUI hud = null!;
     private Node? pressed;
@@ -30,7 +34,8 @@ public sealed class BattleGirlIconManage : Component
     public bool isDead => girl is { HPData.HpRatio: 0 };
 
     public bool canSkill =>
-        girl.IsAlive() && !isDead && girl.skillManager.ActiveSkill is { IsEnableToCast: true, IsCasting: false } && hud.CanCastSkill();
+        girl.IsAlive() && !isDead && girl.skillManager.ActiveSkill is { IsEnableToCast: true, IsCasting: false }
+        && hud.CanCastSkill();
 
     public void Init(BattleUI battleUI)
     {
@@ -65,14 +70,15 @@ public sealed class BattleGirlIconManage : Component
         const float knobTravel = 7;
         if (girl is null)
             return;
-        autoSkillBtn.Node.Find("track")!.Get<Image>()!.Color = Color.FromHex(Battle.IsAutoSkill && girl.autoSkill ? 0x45D3B0 : 0x3A4568);
-        autoSkillBtn.Node.Find("Image")!.Get<Box>()!.At = new Vector2(girl.autoSkill ? knobTravel : -knobTravel, 0);
+        track.Color = Battle.IsAutoSkill && girl.autoSkill ? TrackOn : TrackOff;
+        knob.At = new Vector2(girl.autoSkill ? knobTravel : -knobTravel, 0);
     }
 
     public void ShowAsChoice(bool choosing) => card.changeRoleLightEff.Active = choosing && !isDead;
 
     public bool CheckAutoCastSkill() =>
-        Battle.IsAutoFight && Battle.IsAutoSkill && canSkill && girl is { autoSkill: true, aiManager.needToCastActiveSkill: false }
+        Battle.IsAutoFight && Battle.IsAutoSkill && canSkill
+        && girl is { autoSkill: true, aiManager.needToCastActiveSkill: false }
         && !skillcasting && !Battle.IsOutBattle && !IsAllEnemyInvincible && CastAtBestTarget();
 
     public bool CastAtBestTarget()

@@ -24,10 +24,12 @@ public sealed class BattleRoleChangeButtonMange : Component
         UpdateAutoSkillBtn();
     }
 
-    public BattleGirlIconManage? GetByStoryGirlId(int GirlID) => Array.Find(iconList, icon => icon.girl?.storyGirlIndex == GirlID);
+    public BattleGirlIconManage? GetByStoryGirlId(int GirlID) =>
+        Array.Find(iconList, icon => icon.girl?.storyGirlIndex == GirlID);
 
     /// <summary>0 stands for the controlled pilot.</summary>
-    public BattleGirlIconManage? GetByGirlId(int GirlID) => Array.Find(iconList, icon => GirlID == 0 || icon.girl?.GirlID == GirlID);
+    public BattleGirlIconManage? GetByGirlId(int GirlID) =>
+        Array.Find(iconList, icon => GirlID == 0 || icon.girl?.GirlID == GirlID);
 
     public BattleGirlIconManage? GetByPlayerUnit(PlayerUnit? unit) =>
         unit is null ? null : Array.Find(iconList, icon => icon.girl == unit);

@@ -5,7 +5,7 @@ public sealed class PilotCard : Element
 {
     private const float RestingZoom = 1, ReadyZoom = 1.2f;
     private const float ZoomSpeed = 0.8f;
-    private const float FlashFadeSpeed = 8;
+    private const float FlashFadeSpeed = 8, Overshoot = 0.02f;
 
     private static readonly Color Healthy = Color.FromHex(0x45D3B0), Low = Color.FromHex(0xFF4A4A);
     private static readonly Color Charging = Color.FromHex(0x8FB8F0), Ready = Color.FromHex(0xFFC145);
@@ -24,7 +24,7 @@ public sealed class PilotCard : Element
     public void Show(GirlCreation pilot)
     {
         spr_icon.Sprite = Game.Load<Sprite>(pilot.girlSkinData.HeadIcon);
-        grade.Color = UGUITools.GetGradeColor1(pilot.girlData.GirlQualityType);
+        grade.Sprite = Game.Load<Sprite>($"ui_frame_{pilot.girlData.GirlQualityType}");
         zhiye.SelectIndex = (int)pilot.girlData.ProfessionType;
         pilotName.Text = pilot.girlData.Name;
         level.SetNumber(pilot.protoGirl.Level, "'LV '0");
@@ -49,7 +49,8 @@ public sealed class PilotCard : Element
 
         // A gain shows white at once, and the bar's own colour follows it.
         spr_skill3.FillAmount = power;
-        spr_skill.FillAmount = MathF.Min(power, Maths.Lerp(spr_skill.FillAmount, power + 0.02f, Clock.RealDelta * FlashFadeSpeed));
+        var following = Maths.Lerp(spr_skill.FillAmount, power + Overshoot, Clock.RealDelta * FlashFadeSpeed);
+        spr_skill.FillAmount = MathF.Min(power, following);
         spr_skill.Color = ready ? Ready : Charging;
 
         spr_icon.Zoom = Maths.MoveTowards(spr_icon.Zoom, ready ? ReadyZoom : RestingZoom, ZoomSpeed * Clock.RealDelta);

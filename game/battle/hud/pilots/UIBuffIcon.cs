@@ -84,7 +84,8 @@ public sealed class BuffTips : Element
     public void Show(UIBuffIcon icon)
     {
         var info = icon.Buff!.Info;
-        text.Text = info is { IsHalo: true, IsHaloChildBuff: false } ? DataTools.GetLanguageString(AuraText) + info.Name : info.Name;
+        var isAura = info is { IsHalo: true, IsHaloChildBuff: false };
+        text.Text = isAura ? DataTools.GetLanguageString(AuraText) + info.Name : info.Name;
         Box.At = icon.Box.At - new Vector2(0, icon.Box.Height);
         Node.Active = true;
     }

@@ -52,7 +52,8 @@ public sealed class BattleEndUI : BaseUI
 
     protected override void OnDestroy() => still?.GiveBack();
 
-    private static string Reduction(string rateKey) => $"-{(int)MathF.Round((1 - DataTools.GetSystemData<float>(rateKey)) * 100)}%";
+    private static string Reduction(string rateKey) =>
+        $"-{(int)MathF.Round((1 - DataTools.GetSystemData<float>(rateKey)) * 100)}%";
 
     private IEnumerator<Wait> StartEnum(OldData? oldData)
     {
@@ -128,17 +129,17 @@ public sealed class BattleEndUI : BaseUI
         var tag = isExpReduce ? $"<color=red>[{Reduction("佣兵经验衰减系数")}]</color>" : "";
         getTeamExp.Text = $"<color=#88ACCC>EXP</color> +{gained}{tag}";
         teamExp.Show(curve, old.teamLevel, old.teamExp);
-        Run(At(BarsMoment, () => teamExp.FillTo(user.Level, user.Exp).OnComplete(user.Level > old.teamLevel ? ShowTeamLevelUp : null)));
+        Action? celebrate = user.Level > old.teamLevel ? () => OLUIPage.ShowPage<TeamLevelUPPage>() : null;
+        Run(At(BarsMoment, () => teamExp.FillTo(user.Level, user.Exp).OnComplete(celebrate)));
     }
-
-    private static void ShowTeamLevelUp() => OLUIPage.ShowPage<TeamLevelUPPage>();
 
     private void ShowPilots(OldData? oldData)
     {
         var shares = new PilotShares(DataCenter.Data.ClientData.battleStatistic, girldatas.Length);
         var slots = Enumerable.Range(0, girldatas.Length).Where(slot => girldatas[slot].girlID != 0).ToList();
         roleInfoList = GameTools.RefreshChild<BattleWinRoleInfo, int>(
-            pilots, slots, Game.Load<Template>("ResultPilot")!, (panel, slot) => panel.Fill(girldatas[slot], slot, shares, oldData));
+            pilots, slots, Game.Load<Template>("ResultPilot")!,
+            (panel, slot) => panel.Fill(girldatas[slot], slot, shares, oldData));
         Run(At(BarsMoment, () => Array.ForEach(roleInfoList, panel => panel.GainExperience())));
         if (slots.Count == 0)
             return;

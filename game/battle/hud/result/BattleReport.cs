@@ -44,7 +44,7 @@ public sealed class BattleReport
         };
     }
 
-    /// <summary>After the answer: whether the battle counts as won. One's own ability test does once no boss is left over.</summary>
+    /// <summary>After the answer: whether it counts as won. One's own ability test does if no boss is left.</summary>
     public bool Settle()
     {
         if (sceneType == SceneType.TalentTower)

@@ -24,7 +24,7 @@ public sealed class BattleWinRoleInfo : Component
 
         roleName.Text = storyGirl is { GirlName.Length: > 0 } ? storyGirl.GirlName : creation.girlSkinData.SkinName;
         roleicon.AssetName = creation.girlSkinData.HeadIcon_square;
-        gradeImg.Color = UGUITools.GetGradeColor1(creation.girlData.GirlQualityType);
+        gradeImg.Sprite = Game.Load<Sprite>($"ui_frame_{creation.girlData.GirlQualityType}");
         rank.SetNumber(slot + 1);
         gxd.SetNumber((int)MathF.Ceiling(shares.Damage[slot] * WholeContribution));
         mvp.Active = slot == shares.Mvp;

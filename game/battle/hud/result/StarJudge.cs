@@ -22,7 +22,9 @@ public static class StarJudge
         PlayerUnit[] team = [.. battle.unitManager.playerManager.players.OfType<PlayerUnit>()];
         UICommonData.deathCount = team.Count(pilot => pilot.isDead);
         UICommonData.battleTimes = battle.levelController.GameTime;
-        return (byte)ConditionsOf(stage).Select((star, i) => JudgeStarComplate(star.Type, star.Parameter, team) ? 1 << i : 0).Sum();
+        return (byte)ConditionsOf(stage)
+            .Select((star, i) => JudgeStarComplate(star.Type, star.Parameter, team) ? 1 << i : 0)
+            .Sum();
     }
 
     public static bool JudgeStarComplate(StarRequestType type, string parameter, PlayerUnit[] team)

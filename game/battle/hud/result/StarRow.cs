@@ -25,7 +25,10 @@ public sealed class StarRow : Component
         complateDesc.TextId = isNew ? NewText : met ? MetText : NotMetText;
         complateDesc.Color = isNew ? Fresh : Stale;
 
-        string WithFigure(string pattern, float figure) =>
-            string.Format(pattern, description, int.TryParse(limit, out var most) && figure <= most ? "#45D3B0" : "#FF5B45", (int)figure, limit);
+        string WithFigure(string pattern, float figure)
+        {
+            var isWithin = int.TryParse(limit, out var most) && figure <= most;
+            return string.Format(pattern, description, isWithin ? "#45D3B0" : "#FF5B45", (int)figure, limit);
+        }
     }
 }

@@ -1,6 +1,6 @@
 namespace Tideward.Battles.Hud;
 
-/// <summary>A number or a word that rises from a unit. Each type has a pooled template, whose <see cref="IFloatUp"/> moves it.</summary>
+/// <summary>A number or a word that rises from a unit. Each type has its own pooled template.</summary>
 public sealed class FloatText : Component
 {
     private static readonly string[] TemplateNames = [.. Enum.GetNames<FloatTextType>().Select(type => $"FloatText{type}")];
@@ -61,7 +61,8 @@ public sealed class FloatText : Component
     public static string GetFloatTextName(FloatTextType floatTextType) => TemplateNames[(int)floatTextType];
 
     /// <summary>The caller writes <see cref="text"/>. None when there is no battle, or no template for the type.</summary>
-    public static FloatText? Create(FloatTextType type, BaseUnit followTarget, Vector3 offset, Vector3 direct, float scale, Color tint)
+    public static FloatText? Create(
+        FloatTextType type, BaseUnit followTarget, Vector3 offset, Vector3 direct, float scale, Color tint)
     {
         if (Battle.instance?.battleUI is not { } hud
             || Game.instance.resourcePool.Spawn(GetFloatTextName(type))?.Get<FloatText>() is not { } made)

@@ -27,7 +27,8 @@ public sealed class FloatTextManager
         return this;
     }
 
-    public void ShowDamageText(int damageToShow, bool isCrital, BaseUnit? caster, bool isBlocked = false, Vector3 direct = default)
+    public void ShowDamageText(
+        int damageToShow, bool isCrital, BaseUnit? caster, bool isBlocked = false, Vector3 direct = default)
     {
         var type = isBlocked ? FloatTextType.GRAY : isCrital ? FloatTextType.YELLOW : FloatTextType.WHITE;
         var shown = caster is null ? damageToShow : LetCasterAmend(caster, damageToShow);
@@ -90,7 +91,7 @@ public sealed class FloatTextManager
     {
         var isHarm = type is not (FloatTextType.GREEN or FloatTextType.GRAY or FloatTextType.SKILL);
         var color = isHarm && unit.DefaultCamp == Camp.Player ? OwnSide : Color.White;
-        var controlled = Battle.CurrentPlayer;
-        return FloatText.Create(type, unit, offset, direct, scale, color.WithAlpha(caster == controlled || unit == controlled ? 1 : 0.5f));
+        var matters = type == FloatTextType.SKILL || caster == Battle.CurrentPlayer || unit == Battle.CurrentPlayer;
+        return Create(type, unit, offset, direct, scale, color.WithAlpha(matters ? 1 : 0.5f));
     }
 }
