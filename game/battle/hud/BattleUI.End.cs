@@ -74,7 +74,12 @@ public sealed partial class BattleUI
         oldData = OldData.Init(DataCenter.Data.ClientData.dummy);
         DataCenter.Data.protoView.Clear();
         UICommonData.stageStarMark = StarJudge.StoredMark(UICommonData.stageId);
-        if (stage is null or { SceneType: SceneType.TestStage } || DataCenter.Data.User is null)
+
+        // A trial battle has no server to keep its stars.
+        var isTrial = DataCenter.Data.User is null;
+        if (isTrial)
+            DataCenter.Data.Stages[UICommonData.stageId] = new() { StarMark = (byte)(UICommonData.stageStarMark | stars) };
+        if (isTrial || stage is null or { SceneType: SceneType.TestStage })
         {
             End(isWin);
             return;
