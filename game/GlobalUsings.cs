@@ -16,3 +16,4 @@ global using Tideward.Net;
 global using Tideward.UI;
 global using Tideward.Account;
 global using Tideward.Features.Social;
+global using Tideward.Features.Main;

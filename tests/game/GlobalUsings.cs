@@ -18,3 +18,4 @@ global using Xunit;
 global using Tideward.Net;
 global using Tideward.Account;
 global using Tideward.Features.Social;
+global using Tideward.Features.Main;

@@ -13,3 +13,4 @@ global using Tideward.Harness.Tours;
 global using Tideward.UI;
 global using Tideward.Net;
 global using Tideward.Core;
+global using Tideward.Features.Main;
