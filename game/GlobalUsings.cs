@@ -19,3 +19,4 @@ global using Tideward.Account;
 global using Tideward.Features.Social;
 global using Tideward.Battles.Flow;
 global using Tideward.Engine.Behaviours;
+global using Tideward.Features.Main;

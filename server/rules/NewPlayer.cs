@@ -37,7 +37,8 @@ internal static class NewPlayer
             player.Stow(goods);
         for (var day = 1; day <= SevenDays; day++)
             player.All<ProtoSevenLogin>().Add(new() { Id = day });
-        player.All<ProtoCG>().Add(new() { Id = Settings.FirstBackground, CreateTime = now.Milliseconds });
+        foreach (var background in kit.Backgrounds.Prepend(Settings.FirstBackground))
+            player.All<ProtoCG>().Add(new() { Id = background, CreateTime = now.Milliseconds });
 
         var first = Refusal.UnlessRow<StageData>(kit.FirstStage);
         Progress.OpenBlock(player, first.AreaID, first.AreaBlockID);

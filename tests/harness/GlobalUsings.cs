@@ -14,3 +14,4 @@ global using Tideward.UI;
 global using Tideward.Net;
 global using Tideward.Core;
 global using Tideward.Battles.Flow;
+global using Tideward.Features.Main;

@@ -138,7 +138,7 @@ public sealed partial class ServerManager
     public static void LoadMainPage()
     {
         Game.Play("UI", "UI_Start");
-        throw new NotImplementedException("the home page");
+        MainPage.ShowForLogin();
     }
 
     /// <param name="isLogin">Asked by the home page, where the first board of a session opens by itself.</param>

@@ -10,4 +10,8 @@ public static partial class DataExt
     public static int GetIndex(this VoiceData voice) => voice.ID % VoicesPerSkin;
 
     public static int GetVoiceIdFrom(this GirlSkinData skin, int index) => skin.ID * VoicesPerSkin + index;
+
+    /// <summary>How the mouth moves to this line, or else to all lines of its skin.</summary>
+    public static VoiceExData? GetExData(this VoiceData voice) =>
+        DatasManager.TryGet1<VoiceExData>(voice.ID) ?? DatasManager.TryGet1<VoiceExData>(voice.GetGirlSkinId());
 }

@@ -8,6 +8,9 @@ public sealed class StartingKitData : BaseData
 
     [Goods] public int[,] Goods = { };
     [RefersTo(typeof(StageData))] public int FirstStage;
+
+    /// <summary>Home backgrounds beside the first.</summary>
+    [RefersTo(typeof(BackGroundData))] public int[] Backgrounds = [];
 }
 
 /// <summary>What a drop id of a stage or a battle contains.</summary>

@@ -49,7 +49,7 @@ public abstract partial class OLUIPage
         }
         else if (page.returnToMainPage)
         {
-            throw new NotImplementedException("the way back to the home page");
+            ShowPage<MainPage>();
         }
         else if (page.prevPage is { } previous && !waitLoadPageNames.Contains(previous))
         {

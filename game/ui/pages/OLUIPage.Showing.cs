@@ -134,6 +134,7 @@ public abstract partial class OLUIPage
             prevPage = top?.GetType();
         data = pageData;
         StopBGM();
+        MenuBar.MenuBarChange(this, isShow: false);
         showing = OLUIRoot.Create().Run(Show(how));
     }
 
@@ -176,6 +177,7 @@ public abstract partial class OLUIPage
 
             waitLoadPageNames.Remove(GetType());
             PlayBGM();
+            MenuBar.MenuBarChange(this, isShow: true);
             how.Callback?.Invoke();
         }
         finally

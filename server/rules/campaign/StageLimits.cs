@@ -20,7 +20,7 @@ internal static class StageLimits
             return ErrorCode.AreaNotOpen;
         if (stage.SceneType != SceneType.GuideMission && stage.PreScene != 0 && !player.HasWon(stage.PreScene))
             return ErrorCode.PreStageNotComplete;
-        if (Explored(player, stage.AreaID) < stage.NeedProbe || Stars(player, stage.AreaID) < stage.NeedStars)
+        if (player.Profile.GetTaskCompletePercent(stage.AreaID) < stage.NeedProbe || Stars(player, stage.AreaID) < stage.NeedStars)
             return ErrorCode.MissionNotOpen;
         return JudgeLimit(player, stage);
     }
@@ -28,7 +28,7 @@ internal static class StageLimits
     private static ErrorCode JudgeLimit(Player player, StageData stage)
     {
         var profile = player.Profile;
-        int[] needed = [.. stage.GetLimitPara.Split(',').Select(text => int.TryParse(text, out var number) ? number : 0)];
+        var needed = stage.GetLimitValues();
         int[] lines = [profile.AttackLevel, profile.DefenceLevel, profile.ProtectLevel, profile.LeaderLevel];
         return stage.GetLimitType switch
         {
@@ -47,13 +47,4 @@ internal static class StageLimits
         .Where(record => DatasManager.TryGet1<StageData>(record.Id) is { SceneType: SceneType.StoryMission } row
             && row.AreaID == areaId)
         .Sum(record => int.PopCount(record.StarMark));
-
-    /// <summary>The mean over the area's blocks of missions won against missions asked for; it can pass 1.</summary>
-    private static float Explored(Player player, int areaId) => Refusal.UnlessRow<AreaData>(areaId).BlockID
-        .Select(Refusal.UnlessRow<AreaBlockData>)
-        .Select(block => block.MissionNum > 0
-            ? player.Profile.AreaMissionHistory.GetValueOrDefault(block.ID) / (float)block.MissionNum
-            : 0)
-        .DefaultIfEmpty()
-        .Average();
 }

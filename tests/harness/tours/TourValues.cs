@@ -8,6 +8,7 @@ internal static class TourValues
         ["input.free"] = () => Flag(Pointer.Enabled),
         ["tables.loaded"] = () => Flag(DatasManager.isInit),
         ["title.ready"] = () => Flag(ServerManager.startGameEnable),
+        ["home.loaded"] = () => Flag(MainPage.isLoaded),
         ["volume.music"] = () => LocalStorage.musicVolume,
         ["battle.running"] = () => Flag(Game.battle?.levelController.levelStatus == LevelStatus.Running),
         ["battle.won"] = () => Flag(Game.battle?.levelController.levelStatus == LevelStatus.Won),

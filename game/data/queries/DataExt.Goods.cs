@@ -1,0 +1,36 @@
+using System.Text.RegularExpressions;
+
+namespace Tideward.Data;
+
+// The rows and words behind items, awards and skills.
+public static partial class DataExt
+{
+    public static string GetTypeName(this ItemData item) => item.ItemType switch
+    {
+        ItemType.Currency or ItemType.CurrencyItem => "COIN",
+        ItemType.RandomChest => "CHEST",
+        ItemType.PilotSkin => "SKIN",
+        ItemType.WidgetPreview => "EQUIP",
+        _ => "ITEM",
+    };
+
+    public static ItemData? GetItemData(this ProtoViewItem view) =>
+        view.StuffType == StuffType.Item ? DatasManager.Get<ItemData>(view.Id) : null;
+
+    public static WidgetData? GetWidgetData(this ProtoViewItem view) =>
+        view.StuffType == StuffType.Widget ? DatasManager.Get<WidgetData>(view.Id) : null;
+
+    /// <summary>The pilot whom the award brings, if it brings one.</summary>
+    public static GirlData? GetGirlData(this ProtoViewItem view) =>
+        view.GetItemData() is { ItemType: ItemType.PilotItem, UsedGetPara: [var pilot, ..] } ? DatasManager.Get<GirlData>(pilot) : null;
+
+    public static string? GetName(this ProtoViewItem view) => view.GetWidgetData()?.Name ?? view.GetItemData()?.Name;
+
+    /// <summary>The description with its figures, and the power it costs, in the colour given.</summary>
+    public static string GetTrunkSkillDesc(this TrunkSkillData skill, string color)
+    {
+        var plain = DatasManager.DataUtils.ReplaceEnumString(skill.TrunkSkillDesc) ?? "";
+        var text = Regex.Replace(plain, DataTools.GetLanguageString(10011452), $"<color={color}>$&</color>");
+        return skill.PowerNeed < 1 ? text : $"{text}<color={color}{DataTools.GetLanguageString(10011920)}{skill.PowerNeed}）</color>";
+    }
+}

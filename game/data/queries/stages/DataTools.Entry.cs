@@ -1,0 +1,86 @@
+namespace Tideward.Data;
+
+// Whether the player may enter a stage, and what she is told when she may not.
+public static partial class DataTools
+{
+    /// <summary>The player has accepted an alert's offer to be led to a stage that brings her further.</summary>
+    public static event Action<StageData>? StageSuggested;
+
+    public static bool JudgeStageLimit(StageData stage, bool warn) => JudgeStageLimit(stage, warn, getText: false, out _);
+
+    /// <summary>With <paramref name="warn"/> a refusal is shown as an alert; else <paramref name="getText"/> asks for its reason.</summary>
+    public static bool JudgeStageLimit(StageData stage, bool warn, bool getText, out string resultText)
+    {
+        resultText = "";
+        if (FindObstacle(stage) is not { } obstacle)
+            return true;
+
+        if (warn)
+            obstacle.Alert();
+        else if (getText)
+            resultText = obstacle.Reason;
+        return false;
+    }
+
+    /// <summary>Whether her strongest teams together have the power that the stage asks for.</summary>
+    public static bool JudgeStageBattlePowerLimit(StageData stage) =>
+        stage.GetLimitType != GetLimitType.TotalPower
+        || stage.GetLimitValues() is not [var teams, var power]
+        || DataCenter.Data.BattleGroup.Values.Select(PowerOf).OrderDescending().Take(teams).Sum() >= power;
+
+    private static Obstacle? FindObstacle(StageData stage)
+    {
+        if (stage.AreaID == 0)
+        {
+            Log.Error("AreaId不允许为0");
+            return null;
+        }
+
+        if (!DataCenter.Data.areas.TryGetValue(stage.AreaID, out var area))
+            return new(GetLanguageString(10010663), GetLanguageString(10010662));
+        if (JudgeStageComplate(stage.ID))
+            return null;
+        if (stage.SceneType == SceneType.StoryMission && !area.IsAreaBlockOpen(stage))
+            return new(GetLanguageString(10010664), GetLanguageString(10011455), () => FindUnlockStage(stage.AreaBlockID));
+        if (stage is { SceneType: not SceneType.GuideMission, PreScene: not 0 } && !JudgeStageComplate(stage.PreScene))
+        {
+            var before = GetLanguageString(10011923) + DatasManager.Get<StageData>(stage.PreScene)?.Name + GetLanguageString(10011924);
+            return new(before, before);
+        }
+
+        return string.Join('\n', UnmetConditions(stage, area)) is { Length: > 0 } lines
+            ? new(lines, GetLanguageString(10011460) + lines + GetLanguageString(10011461), () => FindTaskStage(stage.AreaID))
+            : null;
+    }
+
+    private static IEnumerable<string> UnmetConditions(StageData stage, ProtoArea area)
+    {
+        if (area.GetTaskCompletePercent() is var explored && explored < stage.NeedProbe)
+            yield return string.Format(GetLanguageString(10011457), explored, stage.NeedProbe);
+        if (GetStarCount(area.Id) is var stars && stars < stage.NeedStars)
+            yield return string.Format(GetLanguageString(10011458), stars, stage.NeedStars);
+        if (stage.GetLimitCurrentValue() < stage.GetLimitValue())
+            yield return $"<color=#FFAA55>{stage.GetLimitTypeName()}{GetLanguageString(10011926)}{stage.GetLimitValue()}</color>";
+    }
+
+    private static StageData? FindUnlockStage(int blockId) => DataCenter.Data.Stages.Keys
+        .Select(DatasManager.TryGet1<StageData>)
+        .FirstOrDefault(stage => stage?.SceneType == SceneType.UnlockMission && stage.AreaBlockID == blockId);
+
+    private static StageData? FindTaskStage(int areaId) => GetMissionStages()
+        .Where(stage => (stage.IsNormalTask() || stage.SceneType == SceneType.DailyMission) && !UICommonData.hideStageIds.Contains(stage.ID))
+        .MinBy(stage => stage.AreaID != areaId);
+
+    /// <summary>What keeps her out: in short, as an alert's message, and perhaps with a stage that helps.</summary>
+    private sealed record Obstacle(string Reason, string Message, Func<StageData?>? Remedy = null)
+    {
+        public void Alert() => UGUITools.ShowGeneralAlter(
+            Message,
+            cancel: Remedy is null ? null : GetLanguageString(10010174),
+            okEvent: _ =>
+            {
+                if (Remedy?.Invoke() is { } helping)
+                    StageSuggested?.Invoke(helping);
+            });
+    }
+}

@@ -1,0 +1,44 @@
+namespace Tideward.Features.Main;
+
+/// <summary>The player's count of one item. A press explains it; with the shop open, a click leads to more of it.</summary>
+public sealed class ItemBar : Element
+{
+    /// <summary>The item, by its id or by the system value that names it.</summary>
+    public int itemIndex;
+    public string? systemKey;
+
+    public TopBarItemType topBarItemType;
+    public bool canBeBought;
+
+    [Part(".")] private Button button = null!;
+    [Part("Amount")] private Label text = null!;
+    [Part] private Image icon = null!;
+
+    public void Change()
+    {
+        if (!DatasManager.isInit)
+            return;
+        var item = systemKey is null ? itemIndex : DataTools.GetSystemId(systemKey);
+        text.Text = DataTools.GetMoneyValue(DataTools.GetItemNum(item));
+        icon.Sprite = Game.Load<Sprite>(DatasManager.GetIcon(item) ?? "") ?? icon.Sprite;
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        button.OnClickDown = _ => TopBarAlertUI.CreateAndSetPostion(topBarItemType, Box);
+        button.OnClick = _ =>
+        {
+            if (canBeBought)
+                Doors.Open(ButtonOpenType.Shop);
+        };
+    }
+
+    protected override void OnEnable()
+    {
+        MessageCenter.AddListener(MsgType.ProtoItemChanged, Change);
+        Change();
+    }
+
+    protected override void OnDisable() => MessageCenter.RemoveListener(MsgType.ProtoItemChanged, Change);
+}

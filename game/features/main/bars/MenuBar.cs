@@ -1,0 +1,109 @@
+namespace Tideward.Features.Main;
+
+/// <summary>
+/// The seven ways between the main screens. It stays over them as a rail at the right edge, and on the home page unfolds into tiles.
+/// </summary>
+public sealed class MenuBar : OLUIPage<MenuBarView>
+{
+    /// <summary>The index of pages that have no button, and no bar.</summary>
+    public const int NoButton = -1;
+
+    /// <summary>The button that is lit on a page, by the name of the page's class.</summary>
+    private static readonly Dictionary<string, int> Indices = new()
+    {
+        [nameof(MainPage)] = 0,
+        ["ChapterPage"] = 1,
+        ["WeekActivityPage"] = 1,
+        ["PersonalStoryPage"] = 1,
+        ["TalentTowerPage"] = 1,
+        ["AbilityTestPage"] = 1,
+        ["GaragePage"] = 3,
+        ["CharacterPage"] = 4,
+        ["RecruitCharapterPage"] = 5,
+        ["RecruitWidgetPage"] = 6,
+    };
+
+    static MenuBar() => World.Resetting += () => (currentIndex, enabled) = (0, false);
+
+    public MenuBar()
+        : base(UIType.Fixed, UIMode.DoNothing, UICollider.None) => uiPath = "Prefabs/UI/PopupUI/MenuBar";
+
+    public static MenuBar? instance => GetUIPage<MenuBar>();
+    public static int currentIndex { get; private set; }
+
+    /// <summary>Whether the bar is meant to be seen.</summary>
+    public static bool enabled { get; private set; }
+
+    public static void SetEnabled(bool v)
+    {
+        enabled = v;
+        if (instance is not null)
+            instance.Refresh();
+        else if (v)
+            ShowPage<MenuBar>();
+    }
+
+    public static void SetClickEnable(bool v) => instance?.ui.Clickable = v;
+
+    /// <summary>The framework tells of every page as its show begins (false) and when it is shown (true).</summary>
+    public static void MenuBarChange(OLUIPage page, bool isShow)
+    {
+        if (page is not { type: UIType.Normal, mode: UIMode.HideOther or UIMode.DisableOther })
+            return;
+        var index = page is MainPage { isLoginMode: true } ? NoButton : Indices.GetValueOrDefault(page.name, NoButton);
+        if (index != NoButton && isShow)
+            currentIndex = index;
+        if (isShow || index == NoButton)
+            SetEnabled(index != NoButton);
+    }
+
+    public override void Refresh() => ui.Show(currentIndex, enabled);
+}
+
+public sealed class MenuBarView : BaseUI
+{
+    private const float FadeSeconds = 0.15f;
+    private const float MarkSeconds = 1;
+
+    /// <summary>A new player who idles this long is shown the way to the battle.</summary>
+    private const float HintAfterSeconds = 5;
+
+    [Part(".")] private Group group = null!;
+    [Part] private Node tiles = null!, rail = null!, battleGuide = null!;
+    [Part("rail/layout")] private Button[] buttonList = [];
+
+    private DoorButton[] doors = [];
+    private float waitTime, markTime;
+
+    public bool Clickable
+    {
+        set => group.Interactable = value;
+    }
+
+    public void Show(int index, bool visible)
+    {
+        (tiles.Active, rail.Active, group.Hittable) = (index == 0, index != 0, visible);
+        foreach (var (place, button) in buttonList.Index())
+            button.Selected = place == index;
+        Tweens.StopAll(group);
+        group.FadeTo(visible ? 1 : 0, FadeSeconds).InRealTime();
+        RefreshMarks();
+    }
+
+    protected override void OnCreate() => doors = Node.GetAllBelow<DoorButton>(includeInactive: true);
+
+    protected override void OnStep()
+    {
+        if ((markTime += Clock.RealDelta) > MarkSeconds)
+            RefreshMarks();
+        waitTime = Input.AnyWentDown ? 0 : waitTime + Clock.RealDelta;
+        battleGuide.Active = waitTime > HintAfterSeconds && !DataTools.CheckButtonOpen(ButtonOpenType.SevenDayAward);
+    }
+
+    private void RefreshMarks()
+    {
+        markTime = 0;
+        foreach (var door in doors)
+            door.RefreshMark();
+    }
+}

@@ -1,0 +1,26 @@
+namespace Tideward.Features.Main;
+
+/// <summary>Celebrates the player's new level.</summary>
+public sealed class TeamLevelUPPage : OLUIPage<TeamLevelUPUI>
+{
+    public TeamLevelUPPage()
+        : base(UIType.PopUp, UIMode.DoNothing, UICollider.Normal) =>
+        (uiPath, destoryOnDisable) = ("Prefabs/UI/Battle/childUI/TeamLevelUPUI", true);
+
+    public override void StepBack() => ClosePage(this);
+}
+
+public sealed class TeamLevelUPUI : BaseUI
+{
+    private const int Fanfare = 100190000;
+
+    [Part] private Button LevelUPCloseBtn = null!;
+    [Part] private Label LevelUPTxt = null!;
+
+    public override void RefreshData(object? data)
+    {
+        LevelUPTxt.SetNumber(DataCenter.Data.User.Level);
+        LevelUPCloseBtn.OnClick = _ => OLUIPage.ClosePage(page);
+        Game.Play(Fanfare);
+    }
+}

@@ -1,0 +1,60 @@
+namespace Tideward.Features.Main;
+
+/// <summary>What a top bar can show; the ids of <see cref="TopItemDiscData"/>.</summary>
+public enum TopBarItemType
+{
+    None, Gold, Diamond, Bounty, RecruitTicket, RecruitSpeedUp, Parts, DevelopSpeedUp, AttackLevel, DefenceLevel, EscortLevel,
+    LeadershipLevel, BreakthroughLevel, TradeCoin, EliteRecommendation, FineParts, ChallengeKey,
+    ValorProof = 18,
+    SummerTicket,
+}
+
+public enum TopBarItemDirection
+{
+    Up,
+    Down,
+    Left,
+    Right,
+}
+
+/// <summary>Names and explains a currency for as long as it is pressed.</summary>
+public sealed class TopBarAlertUI : Element
+{
+    /// <summary>Levels and amounts as the chapter page last showed them, so that it can play the gain.</summary>
+    public static readonly Dictionary<TopBarItemType, int> oldLevels = [], oldExps = [];
+
+    [Part] private Box InfoItem = null!;
+    [Part] private RawImageLoader icon = null!;
+    [Part] private Label lbl_NameTxt = null!, lbl_DiscTxt = null!;
+
+    static TopBarAlertUI() => UICommonData.Cleared += () =>
+    {
+        oldLevels.Clear();
+        oldExps.Clear();
+    };
+
+    /// <summary>Opens it beside an element, and inside the window.</summary>
+    public static void CreateAndSetPostion(TopBarItemType type, Box target, float offset = 8, TopBarItemDirection direction = TopBarItemDirection.Down)
+    {
+        if (DatasManager.Get<TopItemDiscData>((int)type) is not { } row)
+            return;
+        var alert = Game.Load<Template>(nameof(TopBarAlertUI))!.Spawn<TopBarAlertUI>(OLUIRoot.Create().popupRoot);
+        (alert.lbl_NameTxt.Text, alert.lbl_DiscTxt.Text, alert.icon.AssetName) = (row.Name, row.Description, row.Icon);
+
+        var area = Rect.Between(alert.Box.ScreenToLocal(target.ScreenRect.Min), alert.Box.ScreenToLocal(target.ScreenRect.Max));
+        var side = direction switch
+        {
+            TopBarItemDirection.Up => Vector2.UnitY,
+            TopBarItemDirection.Down => -Vector2.UnitY,
+            TopBarItemDirection.Left => -Vector2.UnitX,
+            _ => Vector2.UnitX,
+        };
+        UGUITools.SetPositionInScreen(alert.InfoItem, alert.Box, area.Center + side * ((area.Size + alert.InfoItem.Size) / 2 + new Vector2(offset)));
+    }
+
+    protected override void OnStep()
+    {
+        if (!Input.PointerHeld)
+            Node.Destroy();
+    }
+}

@@ -1,0 +1,66 @@
+namespace Tideward.Features.Main;
+
+/// <summary>A carousel of banners. It slides on by itself or at a swipe; a tap follows the banner that shows.</summary>
+public sealed class BannerUI : Element
+{
+    private const float SlideSeconds = 0.4f;
+
+    public float waitTime = 4;
+
+    [Part] private DragScroll swipes = null!;
+    [Part] private Box shown = null!, coming = null!, marker = null!;
+
+    private IReadOnlyList<BannerContentData> banners = [];
+    private float bannerrTime;
+
+    /// <summary>The banner that shows, from 0.</summary>
+    public int Index { get; private set; }
+
+    public void Show(IReadOnlyList<BannerContentData> rows)
+    {
+        Tweens.CompleteAll(this);
+        (banners, Index, Node.Active) = (rows, 0, rows.Count > 0);
+        if (rows.Count > 0)
+            Settle();
+    }
+
+    /// <summary>1 slides on, -1 back. It is dropped while a slide is under way.</summary>
+    public void BannerMove(int down)
+    {
+        bannerrTime = 0;
+        if (banners.Count < 2 || Tweens.IsTweening(this))
+            return;
+        Index = (Index + down + banners.Count) % banners.Count;
+        Fill(coming);
+        coming.Node.Active = true;
+        var way = new Vector2(Box.Width * down, 0);
+        Tween.To(way, Vector2.Zero, SlideSeconds, at => (coming.At, shown.At) = (at, at - way)).On(this).OnComplete(Settle);
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        swipes.action = toTheRight => BannerMove(toTheRight ? -1 : 1);
+        swipes.clickAction = () => Doors.Open(banners[Index].LinkPage);
+    }
+
+    protected override void OnStep()
+    {
+        if ((bannerrTime += Clock.Delta) > waitTime)
+            BannerMove(1);
+    }
+
+    private void Settle()
+    {
+        Fill(shown);
+        (shown.At, coming.Node.Active) = (Vector2.Zero, false);
+        marker.AnchorMin = new Vector2((float)Index / banners.Count, 0);
+        marker.AnchorMax = new Vector2((Index + 1f) / banners.Count, 1);
+    }
+
+    private void Fill(Box slide)
+    {
+        slide.Node.Find("Picture")!.Get<Image>()!.Sprite = Game.Load<Sprite>(banners[Index].PictureName);
+        slide.Node.Find("Caption")!.Get<Label>()!.Text = banners[Index].BannerName;
+    }
+}

@@ -1,0 +1,98 @@
+namespace Tideward.Features.Main;
+
+/// <summary>The pilot on the home page. She breathes, leans after the pointer, speaks when touched, and when left alone for long.</summary>
+public sealed class HomePilot : Element
+{
+    private const float TouchCooldown = 2;
+    private const float IdleSeconds = 60;
+    private const int IdleFromLevel = 2;
+    private const int IdleLine = 11;
+    private const int TouchLines = 9;
+
+    /// <summary>Her own touch line, once she has one, has this number plus the one that the player chose.</summary>
+    private const int SpecialLines = 39;
+
+    private const float BubbleLingers = 0.4f;
+    private const float BubbleFade = 0.25f;
+    private const float LeanDegrees = 1.1f;
+    private const float LeanRate = 4;
+    private const float BreathSeconds = 3.6f;
+    private const float BreathDepth = 0.005f;
+    private const int FullFigureMouth = 2;
+
+    [Part] private Image picture = null!;
+    [Part] private Button pilotButton = null!;
+    [Stored] private Group bubble = null!;
+    [Stored] private Label voicePliotName = null!;
+    [Stored] private UITextEffect voicePliotMessage = null!;
+
+    private Routine? speaking;
+    private float spokeAt = float.NegativeInfinity;
+    private float voiceTime;
+    private float lean;
+
+    public GirlSkinData? Skin
+    {
+        get;
+        set
+        {
+            field = value;
+            picture.Sprite = Game.Load<Sprite>(value!.Cartoon);
+            picture.Node.GetOrAdd<UIMouth>().CreateFrom(value.ID, FullFigureMouth);
+            voicePliotName.Text = DatasManager.Get<GirlData>(value.GirlId)?.Name ?? "";
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        pilotButton.OnClick = _ =>
+        {
+            if (Clock.RealTime - spokeAt >= TouchCooldown)
+                Speak(TouchLine());
+        };
+    }
+
+    protected override void OnEnable() => (bubble.Alpha, spokeAt, voiceTime) = (0, float.NegativeInfinity, 0);
+
+    protected override void OnStep()
+    {
+        var towards = Math.Clamp((Input.Pointer.X - Box.ScreenRect.Center.X) / (Screen.Width / 2f), -1, 1);
+        lean = Maths.Lerp(lean, towards, LeanRate * Clock.RealDelta);
+        picture.Node.LocalAngles = -Vector3.UnitZ * lean * LeanDegrees;
+        picture.Node.LocalScale = Vector3.One with { Y = 1 + MathF.Sin(Clock.RealTime * MathF.Tau / BreathSeconds) * BreathDepth };
+
+        voiceTime = Input.PointerWentDown || OLUIRoot.Create().popupCount > 0 ? 0 : voiceTime + Clock.Delta;
+        if (voiceTime > IdleSeconds && DataTools.CheckLevelOpenState(IdleFromLevel))
+            Speak(IdleLine);
+    }
+
+    private VoiceData? VoiceOf(int line) => Skin is null ? null : DatasManager.TryGet1<VoiceData>(Skin.ID * 1000 + line);
+
+    private int TouchLine()
+    {
+        var special = SpecialLines + (DataCenter.Data.Girls.GetValueOrDefault(Skin?.GirlId ?? 0)?.TouchSoundID ?? 0);
+        var line = Rng.Range(1, TouchLines + (VoiceOf(special) is null ? 1 : 2));
+        return line > TouchLines ? special : line;
+    }
+
+    private void Speak(int line)
+    {
+        voiceTime = 0;
+        if (VoiceOf(line) is not { } voice)
+            return;
+        spokeAt = Clock.RealTime;
+        voicePliotMessage.text = voice.Text;
+        speaking?.Stop();
+
+        // Long enough to be read, also where the line is not voiced.
+        speaking = Run(ShowText(MathF.Max((Game.PlayVoice(voice)?.GetLength() ?? 0) / 1000f, voice.Text.Length * 0.15f)));
+    }
+
+    private IEnumerator<Wait> ShowText(float seconds)
+    {
+        bubble.FadeTo(1, BubbleFade);
+        yield return Wait.RealSeconds(seconds + BubbleLingers);
+        bubble.FadeTo(0, BubbleFade);
+    }
+}

@@ -1,0 +1,111 @@
+namespace Tideward.Features.Main;
+
+/// <summary>The home page. The login shows it with <see cref="LoginData"/>, and it is the loading screen until the session stands.</summary>
+public sealed class MainPage : OLUIPage<MainUI>
+{
+    public const string LoginData = "login";
+
+    private const string NoticeDateKey = "PexuNoticeDate";
+    private const int RegistrationMusic = 100050100;
+    private const float NoticeDelay = 0.3f;
+
+    private Routine? getServerCoroutine;
+
+    static MainPage() => World.Resetting += () => isLoaded = false;
+
+    public MainPage()
+        : base(UIType.Normal, UIMode.HideOther, UICollider.None) => uiPath = "Prefabs/UI/MainUI/MainUI";
+
+    /// <summary>The loading after the login has run to its end.</summary>
+    public static bool isLoaded { get; private set; }
+
+    public bool isLoginMode => data is not null;
+
+    public static void ShowForLogin() =>
+        ShowPage<MainPage>(LoginData, callback: () => Game.instance.Run(GetUIPage<MainPage>()!.StartLoading()));
+
+    public override void Refresh()
+    {
+        ui.ShowLoading(isLoginMode);
+        if (isLoginMode)
+            return;
+        RefreshData();
+        Game.instance.assetBundleManager.NeedDownExpandResource();
+        if (ServerManager.noticeTimeStamp > UICommonData.noticeTimeStamp && !ServerManager.firstGetNotice)
+        {
+            UICommonData.noticeTimeStamp = ServerManager.noticeTimeStamp;
+            ServerManager.GetNotice(isLogin: true, null);
+        }
+
+        CheckAndShowSevenAward();
+    }
+
+    public override void StepBack() => ZEVavaDor.exit();
+
+    /// <summary>False once this player has put the board away for today.</summary>
+    private static bool JudgeShowNotice() =>
+        Preferences.GetString(NoticeDateKey) != $"{DataCenter.Data.ServerTime:yyyy/MM/dd}{DataCenter.Data.User.UserId}"
+        && DataTools.CheckButtonOpen(ButtonOpenType.Notice);
+
+    private static void CheckAndShowSevenAward()
+    {
+        if (!DataTools.CheckShowSevenAward())
+            return;
+        UICommonData.isShowNotice = true;
+        Doors.Open(ButtonOpenType.SevenDayAward);
+    }
+
+    private void RefreshData()
+    {
+        ui.SetUserInfo();
+        ui.LoadBG();
+        if (getServerCoroutine is not { IsDone: false })
+            getServerCoroutine = Game.instance.Run(ServerManager.GetServerData());
+    }
+
+    private IEnumerator<Wait> StartLoading()
+    {
+        if (ServerManager.loginState == LoginState.None)
+            ServerManager.StartLoginCoroutine();
+        while (!DatasManager.isInit || ServerManager.loginState != LoginState.LoggedIn || ServerManager.fakeLoginProgress < 1)
+        {
+            if (ServerManager.queueing && DatasManager.isInit)
+            {
+                ShowPage<LoadingPage>(LoadingMode.Queue);
+                yield break;
+            }
+
+            ui.ShowProgress(MathF.Min(DatasManager.progress, ServerManager.fakeLoginProgress));
+            yield return Wait.Frame;
+        }
+
+        DataCenter.FixDataError();
+        LocalUserStorage.Init(DataCenter.Data.User.UserId);
+        if (!DataCenter.Data.User.IsPlayerInfoComplete)
+            yield return Wait.For(Register());
+        ZEVavaDor.notifyZone($"{DataCenter.Data.User.UserId}", DataCenter.Data.User.Name);
+
+        (data, isLoaded) = (null, true);
+        ui.ShowLoading(false);
+        RefreshData();
+        PlayBGM();
+        MenuBar.MenuBarChange(this, isShow: true);
+        if (!JudgeShowNotice())
+        {
+            CheckAndShowSevenAward();
+            yield break;
+        }
+
+        using var inputLock = OLUIRoot.LockInput();
+        yield return Wait.RealSeconds(NoticeDelay);
+        ServerManager.GetNotice(isLogin: true, null);
+    }
+
+    private IEnumerator<Wait> Register()
+    {
+        Game.Play(RegistrationMusic);
+        yield return Wait.For(ui.AskName());
+        LocalUserStorage.IsAutoFight = false;
+        LocalUserStorage.Flush();
+    }
+}

@@ -1,0 +1,39 @@
+namespace Tideward.Features.Main;
+
+/// <summary>Asks a new player for her name, and goes away when the server has taken one.</summary>
+public sealed class MainPlayInfoRegister : BaseUI
+{
+    private const int EmptyText = 10010676;
+    private const int TooLongText = 10010677;
+    private const int ForbiddenText = 10010678;
+
+    [Part] private TextField nameField = null!;
+    [Part] private Button btn_name = null!;
+
+    protected override void OnCreate()
+    {
+        btn_name.OnClick = _ => Run(SendChangeName(nameField.Text));
+        nameField.Submitted += _ => btn_name.Press();
+    }
+
+    private IEnumerator<Wait> SendChangeName(string name)
+    {
+        var objection = name.Length == 0 ? EmptyText
+            : name.Length > Nicknames.LongestName ? TooLongText
+            : name.Any(Nicknames.IsForbidden) ? ForbiddenText
+            : 0;
+        if (objection != 0)
+        {
+            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(objection));
+            yield break;
+        }
+
+        var naming = ServerManager.SetPlayerNickName(name);
+        yield return naming;
+        if (!naming.IsSuccess())
+            yield break;
+        ZEVavaDor.createRole(name, $"{DataCenter.Data.User.UserId}");
+        ZEVavaDor.Data_Register();
+        HideAndPlayAnim();
+    }
+}

@@ -1,0 +1,90 @@
+namespace Tideward.Features.Main;
+
+/// <summary>The home page's view: the player, her pilot in front of a scene, the banners and the ways to everything else.</summary>
+public sealed class MainUI : BaseUI
+{
+    private const string DefaultBiome = "wasteland";
+    private const float MarkSeconds = 1;
+
+    [Part] private Node loading = null!, home = null!;
+    [Part] private Label progressAll = null!, userName = null!, userLevel = null!, userExp = null!, timeText = null!;
+    [Part] private Meter progressBar = null!, userExpBar = null!;
+    [Part] private MainPlayInfoRegister shurumingziheshengri = null!;
+    [Part] private Vista vista = null!;
+    [Part] private HomePilot pilot = null!;
+    [Part("Mecha/Figure")] private Node mechaStand = null!;
+    [Part] private Image portrait = null!;
+    [Part] private Button playerBtn = null!, fold = null!;
+    [Part] private Node foldedButtons = null!, huangdian = null!;
+    [Part] private BannerUI banners = null!;
+
+    private DoorButton[] doors = [];
+    private float refreshNewPointTime;
+
+    public void ShowLoading(bool isLoading) => (loading.Active, home.Active) = (isLoading, !isLoading);
+
+    public void ShowProgress(float progress)
+    {
+        progressAll.SetNumber(progress, "0%");
+        progressBar.Value = progress;
+    }
+
+    /// <summary>Ends when the server has taken a name.</summary>
+    public IEnumerator<Wait> AskName()
+    {
+        loading.Active = false;
+        shurumingziheshengri.Node.Active = true;
+        yield return Wait.Until(() => !shurumingziheshengri.Node.Active);
+    }
+
+    public void SetUserInfo()
+    {
+        var player = DataCenter.Data.User;
+        var need = DatasManager.TryGet1<UserLevelData>(player.Level)?.UserExp ?? 0;
+        userName.Text = player.Name;
+        userLevel.Text = $"LV.{player.Level}";
+        userExp.Text = need > 0 ? $"EXP:<color=#FFFFFF>{player.Exp}</color>/{need}" : "";
+        userExpBar.Value = need > 0 ? (float)player.Exp / need : 1;
+        banners.Show([.. DatasManager.Gets<BannerContentData>().Where(banner => banner.IsShownAt(DataCenter.Data.ServerTime))]);
+        RefreshMarks();
+    }
+
+    /// <summary>The chosen background, or else the place of the last stage; and the home pilot with her mecha.</summary>
+    public void LoadBG()
+    {
+        var player = DataCenter.Data.User;
+        var area = DatasManager.TryGet1<AreaData>(DatasManager.TryGet1<StageData>(player.LastStageId)?.AreaID ?? 0);
+        string?[] biomes = [DatasManager.TryGet1<BackGroundData>(player.BgId)?.BackGroundRes, area?.ChapterScene];
+        vista.Biome = biomes.FirstOrDefault(biome => Game.HasResource($"{biome}_sky")) ?? DefaultBiome;
+
+        if (DataTools.GetGirlSkinDataByGrilId(player.BgGirlId) is not { } skin || skin == pilot.Skin)
+            return;
+        pilot.Skin = skin;
+        portrait.Sprite = Game.Load<Sprite>(skin.HeadIcon);
+        mechaStand.DestroyChildren();
+        Game.Load<Template>($"mecha_{skin.GirlVoice}")?.Spawn(mechaStand);
+    }
+
+    protected override void OnCreate()
+    {
+        doors = Node.GetAllBelow<DoorButton>(includeInactive: true);
+        playerBtn.OnClick = _ => OLUIPage.ShowPage<PlayerPropertyPage>();
+        fold.OnClick = _ => fold.Selected = foldedButtons.Active = !foldedButtons.Active;
+    }
+
+    protected override void OnStep()
+    {
+        base.OnStep();
+        if (home.Active && (refreshNewPointTime += Clock.RealDelta) > MarkSeconds)
+            RefreshMarks();
+    }
+
+    private void RefreshMarks()
+    {
+        refreshNewPointTime = 0;
+        timeText.Text = DateTime.Now.ToString("tt hh:mm");
+        huangdian.Active = DataTools.CheckBackGroundNew();
+        foreach (var door in doors)
+            door.RefreshMark();
+    }
+}

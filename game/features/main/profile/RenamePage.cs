@@ -1,0 +1,48 @@
+namespace Tideward.Features.Main;
+
+/// <summary>Changes the player's name: once for nothing, then for an item. The server decides.</summary>
+public sealed class RenamePage : OLUIPage<SetNickNamePanel>
+{
+    public RenamePage()
+        : base(UIType.PopUp, UIMode.DoNothing, UICollider.Normal) => (uiPath, destoryOnDisable) = (nameof(SetNickNamePanel), true);
+
+    public override void StepBack() => ClosePage(this);
+}
+
+public sealed class SetNickNamePanel : BaseUI
+{
+    private const int FreeText = 10014001;
+    private const int CostText = 10014002;
+    private const int EmptyText = 10014003;
+    private const int DoneText = 10014004;
+
+    [Part("Content1")] private Label lbl_HintTxt = null!;
+    [Part] private TextField InputField = null!;
+    [Part] private Button btn_queding = null!, closeBtn = null!, bgButton = null!;
+
+    protected override void OnCreate()
+    {
+        lbl_HintTxt.Text = DataCenter.Data.User.IsFreeChangedName && DataTools.GetSystemDatas<int>("改名道具") is [var item, var count]
+            ? string.Format(DataTools.GetLanguageString(CostText), DatasManager.Get<ItemData>(item)?.Name, count, DataTools.GetItemNum(item))
+            : DataTools.GetLanguageString(FreeText);
+        closeBtn.OnClick = bgButton.OnClick = _ => OLUIPage.ClosePage(page);
+        btn_queding.OnClick = _ => Run(Rename(InputField.Text));
+    }
+
+    private IEnumerator<Wait> Rename(string name)
+    {
+        if (name.Length == 0)
+        {
+            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(EmptyText));
+            yield break;
+        }
+
+        var naming = ServerManager.SetPlayerNickName(name);
+        yield return naming;
+        if (!naming.IsSuccess())
+            yield break;
+        ZEVavaDor.notifyZone($"{DataCenter.Data.User.UserId}", name);
+        UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(DoneText));
+        OLUIPage.ClosePage(page);
+    }
+}
