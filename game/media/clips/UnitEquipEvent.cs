@@ -1,7 +1,7 @@
 namespace Tideward.Media;
 
 /// <summary>What clips, pieces of equipment and weapon machines tell their listeners. It is pooled: do not keep it.</summary>
-public sealed class UnitEquipEvent : GameEvent
+public sealed partial class UnitEquipEvent : GameEvent
 {
     public const string PLAY_END = "playEnd";
     public const string MOVIE_EVENT = "movieEvent";
@@ -26,6 +26,7 @@ public sealed class UnitEquipEvent : GameEvent
         animationName = null;
         lastAnimationName = null;
         movieClip = null;
+        equip = null;
         channel = 0;
     }
 }

@@ -1,0 +1,122 @@
+namespace Tideward.Battles.Weapons;
+
+/// <summary>How a unit's figure is drawn: in the order of its depth, tinted by what affects it, shown or hidden.</summary>
+public abstract partial class EquipManager
+{
+    /// <summary>The value of <see cref="lockedSortingOrder"/> from which the order follows the depth.</summary>
+    public const int Unlocked = 99999;
+
+    public readonly List<AddModelEffect> modelEffects = [];
+    public int extraSortingOrder;
+    public int lockedSortingOrder = Unlocked;
+
+    private Drawer[] renderers = [];
+    private bool visible = true;
+
+    public int sortingOrder { get; private set; }
+
+    public int highestSortingOrder
+    {
+        get
+        {
+            var highest = sortingOrder;
+            foreach (var movie in movies)
+                highest = Math.Max(highest, movie.sortingOrder);
+
+            return highest;
+        }
+    }
+
+    public bool Visible
+    {
+        get => visible;
+        set
+        {
+            visible = value;
+            if (renderers.Length == 0)
+                renderers = Node.GetAllBelow<Drawer>();
+
+            UpdateVisible();
+        }
+    }
+
+    public int GetLowestSortingOrder()
+    {
+        var lowest = sortingOrder;
+        foreach (var movie in movies)
+            lowest = Math.Min(lowest, movie.sortingOrder);
+
+        return lowest;
+    }
+
+    public virtual IEnumerator<Wait> InVisibleForWhile(float time, Action? action = null)
+    {
+        Visible = false;
+        yield return Wait.Seconds(time);
+        Visible = true;
+        action?.Invoke();
+    }
+
+    public void ResetColor()
+    {
+        foreach (var movie in movies)
+            movie.ResetColor();
+    }
+
+    public void SetShakeColorMuit(float strength)
+    {
+        foreach (var movie in movies)
+            movie.shakeColorMuit = strength;
+    }
+
+    public void AddAdditiveColorAnimation(
+        SpineMovieClip.ColorAnimationType type, Color c, float duration, float shakeOffest = -1, int unscaleMode = 0)
+    {
+        foreach (var movie in movies)
+            movie.AddAdditiveColorAnimation(type, c, duration, shakeOffest, unscaleMode);
+    }
+
+    public void ClearAdditiveColorAnimation()
+    {
+        foreach (var movie in movies)
+            movie.ClearAdditiveColorAnimation();
+    }
+
+    private void UpdateSortingOrder()
+    {
+        sortingOrder = lockedSortingOrder < Unlocked
+            ? lockedSortingOrder
+            : GameTools.GetSortingOrderByZPosition(Node.Position.Z) + extraSortingOrder;
+        foreach (var movie in movies)
+            movie.SetSortingOrder(sortingOrder);
+    }
+
+    private void UpdateColor()
+    {
+        var multiplied = Color.White;
+        var added = Color.Clear;
+        foreach (var effect in modelEffects)
+        {
+            multiplied *= effect.color;
+            added += effect.additiveColor;
+        }
+
+        foreach (var movie in movies)
+        {
+            movie.darknessColor = multiplied;
+            movie.additiveColor = added;
+            movie.alphaGrab = unit?.alphaGrab ?? 1;
+            movie.UpdateColor();
+        }
+    }
+
+    private void UpdateVisible()
+    {
+        var isShown = visible && (unit is null || unit.layerVisible);
+        foreach (var renderer in renderers)
+        {
+            if (renderer.IsAlive())
+                renderer.Enabled = isShown;
+        }
+    }
+}

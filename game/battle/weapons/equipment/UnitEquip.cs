@@ -1,0 +1,189 @@
+namespace Tideward.Battles.Weapons;
+
+/// <summary>
+/// One piece of a unit: binds its record to its clips, attaches its state machines, plays its animations and passes the
+/// clips' events on.
+/// </summary>
+public abstract class UnitEquip : Component
+{
+    public readonly IEventDispatcher eventDispatcher = new EventDispatcher();
+
+    private float overallSpeed = 1;
+    private bool freezeFrame;
+    private bool lockAnimation;
+
+    public BaseUnit? unit { get; private set; }
+    public EquipManager equipManager { get; private set; } = null!;
+    public EquipInfo equipInfo { get; private set; } = null!;
+    public SpineMovieClip[] movies { get; protected set; } = [];
+    public BaseEquipFSM[] FSMs { get; private set; } = [];
+
+    /// <summary>The speed of this piece's own track. Its state machine sets it for each state.</summary>
+    public float AnimationTimeScale { get; set; } = 1;
+
+    public int ID => equipInfo.ID;
+    public EquipPartType type => equipInfo.type;
+    public EquipMovieChannel channel => equipInfo.movieChannel;
+    public BaseEquipFSM FSM => FSMs[0];
+    public string? currentAnimationName => GetAnimationName(channel);
+
+    public bool visible
+    {
+        get => movies is [{ visible: true }, ..];
+        set
+        {
+            foreach (var movie in movies)
+                movie.SetVisible(value && movie.info.visible);
+        }
+    }
+
+    public float timeScale
+    {
+        get => overallSpeed;
+        set
+        {
+            overallSpeed = value;
+            foreach (var movie in movies)
+                movie.timeScale = value;
+        }
+    }
+
+    public bool FreezeFrame
+    {
+        get => freezeFrame;
+        set
+        {
+            freezeFrame = value;
+            foreach (var movie in movies)
+                movie.FreezeFrame = value;
+        }
+    }
+
+    public virtual void Init(EquipInfo info)
+    {
+        equipInfo = info;
+        AddMovieClips(info);
+        if (movies.Length == 0)
+            movies = Node.GetAllBelow<SpineMovieClip>();
+
+        foreach (var movie in movies)
+        {
+            movie.eventDispatcher.AddListener<UnitEquipEvent>(UnitEquipEvent.MOVIE_EVENT, PassOn);
+            movie.eventDispatcher.AddListener<UnitEquipEvent>(UnitEquipEvent.PLAY_END, PassOn);
+            movie.eventDispatcher.AddListener<UnitEquipEvent>(UnitEquipEvent.ANIMATION_CHANGE, OnAnimationChange);
+        }
+
+        foreach (var data in info.componentDatas)
+        {
+            if (data.scriptType is { } script)
+                ((IEquipComponent)Node.Add(script)).Init(data);
+        }
+
+        Node.GetOrAdd<BaseEquipFSM>();
+        FSMs = Node.GetAll<BaseEquipFSM>();
+    }
+
+    public bool HasAnimation([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] string? name) =>
+        !string.IsNullOrEmpty(name) && movies.Length > 0 && movies[0].HasAnimation(name);
+
+    public string? GetAnimationName(EquipMovieChannel channel) =>
+        movies.Length > 0 ? movies[0].GetCurrentAnimationNameOfChannel(TrackOf(channel)) : null;
+
+    public float GetAnimationLength(string name, bool useTimeScale = false) =>
+        HasAnimation(name) ? movies[0].GetAnimationLength(name) * (useTimeScale ? timeScale : 1) : 0;
+
+    public SpineMovieClip? GetMovieByType(ClipType clipType) => Array.Find(movies, movie => movie.type == clipType);
+
+    public void PlayAnimation(string name, bool loop, bool restart = false, float mix = 0, float startTime = 0) =>
+        PlayAnimation(name, loop, restart, channel, mix, startTime);
+
+    /// <summary>An animation that already plays runs on undisturbed, unless <paramref name="restart"/> is set.</summary>
+    public void PlayAnimation(string name, bool loop, bool restart, EquipMovieChannel channel, float mix = 0, float startTime = 0)
+    {
+        if (lockAnimation || !HasAnimation(name))
+            return;
+
+        var track = TrackOf(channel);
+        foreach (var movie in movies)
+        {
+            var isPlaying = movie.GetCurrentAnimationNameOfChannel(track) == name;
+            if (!movie.HasAnimation(name) || (isPlaying && !restart))
+                continue;
+
+            if (isPlaying)
+                movie.ResetAnimation(track);
+
+            movie.PlayAnimation(name, loop, track, mix, startTime);
+        }
+    }
+
+    public void AddAnimation(string name, bool loop, EquipMovieChannel channel = EquipMovieChannel.Default)
+    {
+        foreach (var movie in movies)
+            movie.AddAnimation(name, loop, TrackOf(channel));
+    }
+
+    public void StopAnimation(EquipMovieChannel channel)
+    {
+        if (lockAnimation)
+            return;
+
+        foreach (var movie in movies)
+            movie.StopAnimation(TrackOf(channel));
+    }
+
+    public void ResetAnimation()
+    {
+        foreach (var movie in movies)
+            movie.ResetAnimation((int)channel);
+    }
+
+    /// <summary>Plays it, and ignores all requests to play or stop until <see cref="UnlockAnimation"/>.</summary>
+    public void LockAnimationTo(string name, bool loop, bool restart, float mix = 0)
+    {
+        PlayAnimation(name, loop, restart, mix);
+        lockAnimation = true;
+    }
+
+    public void UnlockAnimation() => lockAnimation = false;
+
+    public void UpdateTimescale()
+    {
+        foreach (var movie in movies)
+            movie.SetTimeScale((int)channel, AnimationTimeScale);
+    }
+
+    public void SetUnscaleMode(bool realTime)
+    {
+        foreach (var movie in movies)
+            movie.SetUnscaleMode(realTime);
+    }
+
+    protected abstract void AddMovieClips(EquipInfo info);
+
+    protected override void OnCreate()
+    {
+        unit = Node.GetAbove<BaseUnit>();
+        equipManager = Node.GetAbove<EquipManager>()!;
+    }
+
+    protected override void OnDestroy()
+    {
+        movies = [];
+        eventDispatcher.Cleanup();
+    }
+
+    private int TrackOf(EquipMovieChannel wanted) => (int)(wanted == EquipMovieChannel.Default ? channel : wanted);
+
+    private void PassOn(UnitEquipEvent raised)
+    {
+        raised.equip = this;
+        eventDispatcher.DispatchEvent(raised.Type, raised);
+    }
+
+    private void OnAnimationChange(UnitEquipEvent raised)
+    {
+        if (movies.Length > 0 && raised.movieClip == movies[0] && raised.channel == (int)channel)
+            PassOn(raised);
+    }
+}

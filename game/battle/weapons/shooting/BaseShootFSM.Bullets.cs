@@ -1,0 +1,90 @@
+namespace Tideward.Battles.Weapons;
+
+/// <summary>What a weapon gives each of its bullets: a target, a point to steer to and its share of the power.</summary>
+public partial class BaseShootFSM
+{
+    /// <summary>Seconds by which steered bullets lead a moving target.</summary>
+    private const float Lead = 1;
+
+    /// <summary>How far ahead they land without a target, from a piece that has no attack range.</summary>
+    private const float BlindDistance = 10;
+
+    private readonly List<float> powerRatioList = [];
+    private int powerRatioIndex;
+    private Func<Vector3>? targetPosition;
+
+    public BaseUnit? TargetLocked { get; set; }
+    public Vector3 PositionLocked { get; set; }
+
+    private bool IsThinking => unitThis.aiManager is { BehaviorState: AIManager.AIState.Running };
+
+    public void AddDebuffs(List<BuffInstanceData> debuffs) => bulletCreator?.AddDebuffIDs(debuffs);
+
+    public void RemoveDebuffs(List<BuffInstanceData> debuffs) => bulletCreator?.RemoveDebuffIds(debuffs);
+
+    /// <summary>Scales the weights so that the bullets of one burst add up to the weapon's power.</summary>
+    public void InitPowerRatio(List<float> weights)
+    {
+        powerRatioList.Clear();
+        var sum = weights.Sum();
+        if (sum > 0)
+            powerRatioList.AddRange(weights.Select(weight => weight / sum));
+    }
+
+    /// <summary>The share of the next bullet.</summary>
+    public float GetPower()
+    {
+        if (powerRatioList.Count == 0)
+            return 1;
+
+        powerRatioIndex %= powerRatioList.Count;
+        return powerRatioList[powerRatioIndex++];
+    }
+
+    private void ToCreateBulletHandler(BulletInfo info)
+    {
+        if (TargetLocked is { isDead: true })
+            TargetLocked = null;
+
+        info.targetLocked = TargetLocked;
+        eventDispatcher.DispatchEvent(UnitEquipEvent.TO_CREATE_BULLET, info);
+    }
+
+    private void CreateBulletHandler(BulletCreator creator, BaseBullet bullet)
+    {
+        eventDispatcher.DispatchEvent(UnitEquipEvent.CREATE_OUTARMBULLET);
+        eventDispatcher.DispatchEvent(UnitEquipEvent.CREATE_BULLET, creator, bullet);
+        if (IsThinking)
+            PositionLocked = ChooseLandingPoint();
+
+        if (bullet.bulletMove is ISetTargetPosition steered)
+            steered.GetTargetPosition = targetPosition ??= FollowTarget;
+
+        var share = GetPower();
+        if (share > 0)
+        {
+            var injury = new InjuryData { powerRatio = share, powers = equip.equipInfo.powerData?.powers ?? [] };
+            bullet.SetDamageRatio(unitThis.propertys, injury, creator.powerLevel, null);
+        }
+
+        ReduceBulletNum();
+    }
+
+    private Vector3 ChooseLandingPoint()
+    {
+        var range = equip.equipInfo.AttackRangeData;
+        if (unitThis.aiManager.Target is not { } target)
+            return unitThis.Position + Vector3.UnitX * (range?.rangeX / 2 ?? BlindDistance) * (int)unitThis.Direction;
+
+        var ahead = target.GetFuturePosition(Lead);
+        return range?.LimitInRange(unitThis.Position, ahead) ?? ahead;
+    }
+
+    private Vector3 FollowTarget()
+    {
+        if (IsThinking && unitThis.aiManager.Target is { } target)
+            PositionLocked = target.GetFuturePosition(Lead);
+
+        return PositionLocked;
+    }
+}
