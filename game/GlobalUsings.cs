@@ -21,3 +21,5 @@ global using Tideward.Battles.Flow;
 global using Tideward.Engine.Behaviours;
 global using Tideward.Features.Main;
 global using Tideward.Battles.Weapons;
+global using Tideward.Battles.ActionTree;
+global using Tideward.Battles.Effects;

@@ -1,9 +1,12 @@
+using Tideward.Battles.ActionTree;
+using Tideward.Battles.Effects;
 using Tideward.Data;
 
 namespace Tideward.Tools;
 
 /// <summary>
-/// The notations that tables have beyond those of all content: grids, property sets, property names and templates.
+/// The notations that tables have beyond those of all content: grids, property sets, property names, templates and
+/// action trees.
 /// </summary>
 internal sealed class CellReader
 {
@@ -21,6 +24,14 @@ internal sealed class CellReader
         {
             return PrefabData.Create(value.Text);
         }
+        if (type == typeof(DisplayEffectCreateData) && value.Kind is ValueKind.Word or ValueKind.Quoted)
+        {
+            return new DisplayEffectCreateData { path = PrefabData.Create(value.Text) };
+        }
+        if (type == typeof(GameAction))
+        {
+            return ReadAction(value);
+        }
         if (type.IsArray && type.GetArrayRank() == 2)
         {
             return ReadGrid(value, type.GetElementType()!);
@@ -28,6 +39,14 @@ internal sealed class CellReader
         var takesPropertyId = type == typeof(int) || type == typeof(float);
         return takesPropertyId && PropertyIds.TryGetValue(value.Text, out var id) ? Convert.ChangeType(id, type) : null;
     }
+
+    /// <summary>A list is a sequence and a number is a wait; any other node is written as its class.</summary>
+    private GameAction? ReadAction(OutlineValue value) => value switch
+    {
+        { Kind: ValueKind.List } => new Sequence { childActions = (List<GameAction>)Read(value, typeof(List<GameAction>))! },
+        { Kind: ValueKind.Word, Text: [>= '0' and <= '9', ..] } => new WaitAction { time = value.As<float>() },
+        _ => null,
+    };
 
     private PropertyValues ReadProperties(OutlineValue value)
     {

@@ -1,0 +1,28 @@
+namespace Tideward.Battles.ActionTree;
+
+/// <summary>A leaf that acts on the units of its tree's context.</summary>
+public abstract class UnitAction : GameAction
+{
+    protected UnitActionData actionData = null!;
+
+    public override void OnAwake() => actionData = GetComponent<UnitActionData>()!;
+}
+
+/// <summary>A leaf that makes sense in a skill's tree only.</summary>
+public abstract class SkillAction : UnitAction
+{
+    public override void OnAwake()
+    {
+        base.OnAwake();
+        if (actionData is null)
+            Log.Error("攻击技能表里没有攻击技能数据！");
+    }
+}
+
+/// <summary>A leaf that makes sense in a buff's tree only.</summary>
+public abstract class BuffAction : GameAction
+{
+    protected BuffActionData actionData = null!;
+
+    public override void OnAwake() => actionData = GetComponent<BuffActionData>()!;
+}
