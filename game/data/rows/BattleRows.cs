@@ -71,6 +71,11 @@ public sealed class BulletData : BaseData
     public BulletType type;
     public BulletAttackType attackType;
     public PrefabData? prefab;
+
+    /// <summary>Without one it stays where it is made.</summary>
+    public BulletMoveComponentData? moveComponent;
+
+    public BeatMoveBackStruct beatBackData;
     public int damage;
     public float hurtEffectLevel = 1;
     public float hurtEffectTime = 0.3f;
@@ -100,6 +105,7 @@ public sealed class BulletData : BaseData
 public sealed class BulletScreenShakeData : BaseData
 {
     public BulletEventType type;
+    public ShakeStruct shakeData;
 }
 
 /// <summary>What a buff does, and how often.</summary>

@@ -186,7 +186,7 @@ public abstract partial class EquipManager : Component, IClipOwner
 
         creation.skeletonAnimation = bone.skeletonAnimation;
         creation.sortingOrder = highestSortingOrder + creation.extraSortingOrder;
-        Battle.CreateDisplayEffectAtBone(creation);
+        Game.CreateDisplayEffectAtBone(creation);
     }
 
     protected virtual void OnUpdateEquips()

@@ -81,6 +81,8 @@ public abstract class UnitEquip : Component
 
         Node.GetOrAdd<BaseEquipFSM>();
         FSMs = Node.GetAll<BaseEquipFSM>();
+        if (info.AutoAim && Battle.HasInstance)
+            Node.Add<EquipAutoAim>().Init(this);
     }
 
     public bool HasAnimation([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] string? name) =>

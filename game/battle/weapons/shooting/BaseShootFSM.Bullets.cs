@@ -54,17 +54,18 @@ public partial class BaseShootFSM
     {
         eventDispatcher.DispatchEvent(UnitEquipEvent.CREATE_OUTARMBULLET);
         eventDispatcher.DispatchEvent(UnitEquipEvent.CREATE_BULLET, creator, bullet);
-        if (IsThinking)
-            PositionLocked = ChooseLandingPoint();
-
         if (bullet.bulletMove is ISetTargetPosition steered)
+        {
+            PositionLocked = ChooseLandingPoint();
             steered.GetTargetPosition = targetPosition ??= FollowTarget;
+        }
 
         var share = GetPower();
         if (share > 0)
         {
-            var injury = new InjuryData { powerRatio = share, powers = equip.equipInfo.powerData?.powers ?? [] };
-            bullet.SetDamageRatio(unitThis.propertys, injury, creator.powerLevel, null);
+            var injury = new InjuryData { powerRatio = share, powers = creator.power?.powers ?? InjuryData.DefaultPowers };
+            injury.extraAttack = creator.power?.extraAttack ?? 0;
+            bullet.SetDamageRatio(unitThis.propertys, injury, creator.powerLevel);
         }
 
         ReduceBulletNum();
@@ -73,7 +74,7 @@ public partial class BaseShootFSM
     private Vector3 ChooseLandingPoint()
     {
         var range = equip.equipInfo.AttackRangeData;
-        if (unitThis.aiManager.Target is not { } target)
+        if (!IsThinking || unitThis.aiManager.Target is not { } target)
             return unitThis.Position + Vector3.UnitX * (range?.rangeX / 2 ?? BlindDistance) * (int)unitThis.Direction;
 
         var ahead = target.GetFuturePosition(Lead);

@@ -1,0 +1,257 @@
+namespace Tideward.Battles.Weapons;
+
+/// <summary>
+/// A bullet from its muzzle to the pool: it ties its move, its damage and its life timer together. Its
+/// <see cref="BulletType"/> says whether it hurts by itself or by its blast, and what the ground does to it.
+/// </summary>
+public sealed class BaseBullet : Component
+{
+    private const int BlastOrder = 35;
+    private const float BlastSeconds = 0.1f;
+
+    private readonly List<DisplayEffect> followEffects = [];
+    private readonly Action<BaseUnit> hitEnemy;
+    private BulletDamage damagePart = null!;
+    private BaseAtom? loopSound;
+
+    public BaseBullet() => hitEnemy = HitEnemyFun;
+
+    public event Action<BaseBullet>? OnDestroySelf;
+
+    public BulletInfo info { get; private set; } = null!;
+
+    /// <summary>None for a bomb, which hurts only by its blast.</summary>
+    public BulletDamage? bulletDamage => type == BulletType.Bomb ? null : damagePart;
+
+    /// <summary>None for a bullet that stays where it is made.</summary>
+    public BulletLinearMove? bulletMove { get; private set; }
+
+    /// <summary>Runs with its owner's time, and can be stopped on its own.</summary>
+    public ITimescale TimeComponent { get; private set; } = null!;
+
+    public SortingOrderGroupUpdate sortingOrderGroup { get; private set; } = null!;
+    public bool isDead { get; private set; } = true;
+
+    public int dataId => info.data.ID;
+    public BulletType type => info.type;
+    public Camp camp => info.damageInfo.camp;
+    public FaceDirectionType FaceDirection => damagePart.faceDirection;
+    public BulletFilterType FilterType => info.damageInfo.bulletFilterType;
+    public bool IsFlying => bulletMove is not null;
+
+    public BaseUnit? TargetLocked
+    {
+        get => damagePart.TargetLocked;
+        set => damagePart.TargetLocked = value;
+    }
+
+    /// <summary><paramref name="callback"/> runs when the bullet is placed and not yet armed, so it can still set its power.</summary>
+    public void InitBulletInfo(BulletInfo info, Action<BaseBullet>? callback)
+    {
+        this.info = info;
+        isDead = false;
+        TimeComponent = new BattleTime(info.owner.BattleTime) { canBeIgnore = false };
+        BulletSound.Play(info.bulletSound.Create, info.owner.Node);
+        loopSound = BulletSound.Play(info.bulletSound.Duration, Node);
+        damagePart.InitBulletInfo(info);
+        Launch();
+        info.damageInfo.bulletFilterType = CollectFilter();
+        ScreenShake(info, BulletEventType.Create);
+        ShakeBody(info.owner, info.data.unitShake);
+        foreach (var trail in info.data.trailEffects)
+            CreateEffect(trail, Node.Position, 0, Trail);
+
+        callback?.Invoke(this);
+        damagePart.OnHitEnemy += hitEnemy;
+        damagePart.damageEnabled &= info.damageInfo.isEnabled && type != BulletType.Cannonball;
+        damagePart.destroyBulletWhenTriggerEnd = IsFlying || type == BulletType.Melee;
+        damagePart.isBulletPenetrationEnabled =
+            bulletMove?.GetType() == typeof(BulletLinearMove) && FilterType.HasFlag(BulletFilterType.WeaponBullet);
+        damagePart.SetTriggerEnabled(!isDead && type != BulletType.Bomb);
+    }
+
+    public void SetDamageRatio(IPropertys propertys, InjuryData powerData, int powerLevel = -1) =>
+        info.damageInfo.SetDamageRatio(propertys, powerData, powerLevel);
+
+    public void FlyEnd()
+    {
+        Explode(onGround: false);
+        DestroySelf(false);
+    }
+
+    public void FallToGround()
+    {
+        if (isDead)
+            return;
+
+        BulletSound.Play(info.bulletSound.HitGround, Node);
+        if (info.data.hitGroundEffectIDs.Length > 0)
+            damagePart.CreateSpark(info.data.hitGroundEffectIDs, Tip(onGround: true), sortingOrderGroup.RealSortingOrder);
+        else
+            Explode(onGround: true);
+
+        ScreenShake(info, BulletEventType.HitEnemy);
+        ScreenShake(info, BulletEventType.HitGround);
+        if (type != BulletType.Laser)
+            DestroySelf(false);
+    }
+
+    public void Explode(bool onGround)
+    {
+        if (isDead)
+            return;
+
+        BulletSound.Play(info.bulletSound.Explode, Node);
+        foreach (var blast in info.data.explodeEffect)
+            CreateEffect(blast, Tip(onGround), BlastOrder, ArmBlast);
+    }
+
+    public void DestroySelf(bool immediately)
+    {
+        if (isDead)
+            return;
+
+        isDead = true;
+        OnDestroySelf?.Invoke(this);
+        OnDestroySelf = null;
+        loopSound?.Stop();
+        loopSound = null;
+        foreach (var trail in followEffects)
+            trail.DestroySelf(immediately);
+
+        followEffects.Clear();
+        if (bulletMove is not null)
+            bulletMove.Enabled = false;
+
+        bulletMove = null;
+        ScreenShake(info, BulletEventType.Dead);
+        Game.Despawn(Node);
+    }
+
+    protected override void OnCreate()
+    {
+        sortingOrderGroup = Node.GetOrAdd<SortingOrderGroupUpdate>();
+        damagePart = Node.GetOrAdd<BulletDamage>();
+        Node.GetOrAdd<BulletLifeTime>().OnTimeEnd += DestroySelf;
+    }
+
+    protected override void OnLateStep()
+    {
+        if (!isDead && !IsFlying && info.followedBone is { } bone && bone.Skeleton.IsAlive())
+            Node.Position = bone.WorldPosition + info.startData.offsetPosition;
+    }
+
+    private static void ScreenShake(BulletInfo source, BulletEventType moment)
+    {
+        foreach (var id in source.data.screenShakeIDs)
+        {
+            if (DatasManager.TryGet<BulletScreenShakeData>(id, out var row) && row.type == moment)
+                Battle.instance.cameraManager.CameraShake(row.shakeData, source.owner);
+        }
+    }
+
+    private static void ShakeBody(BaseUnit unit, int shakeId)
+    {
+        if (DatasManager.TryGet<BulletScreenShakeData>(shakeId, out var row))
+            unit.shake.StartShake(row.shakeData);
+    }
+
+    private void Launch()
+    {
+        var start = info.startData;
+        Node.Position = start.position + start.offsetPosition;
+        sortingOrderGroup.SetExtraSortingOrder(start.extraSortingOrder);
+        Node.Get<BulletLifeTime>()!.TimeComponent = TimeComponent;
+        if (info.data.moveComponent is not { } settings)
+        {
+            Node.LocalAngles = start.rotation;
+            return;
+        }
+
+        bulletMove = MoveOf(settings.scriptType);
+        bulletMove.enabledToHitGround = type is not (BulletType.Melee or BulletType.Sustained);
+        bulletMove.Launch(this, settings);
+    }
+
+    /// <summary>Rows that share a template share its pooled objects, so one object may carry several moves.</summary>
+    private BulletLinearMove MoveOf(Type kind)
+    {
+        foreach (var component in Node.Components)
+        {
+            if (component.GetType() == kind)
+                return (BulletLinearMove)component;
+        }
+
+        return (BulletLinearMove)Node.Add(kind);
+    }
+
+    private BulletFilterType CollectFilter()
+    {
+        var kind = type switch
+        {
+            BulletType.Laser => BulletFilterType.Laser,
+            BulletType.Cannonball => BulletFilterType.Cannonball,
+            BulletType.Bomb => BulletFilterType.Bomb,
+            BulletType.Melee => BulletFilterType.Melee,
+            BulletType.Sustained => BulletFilterType.Sustained,
+            _ => BulletFilterType.None,
+        };
+        return BulletFilterType.Normal | kind | (bulletMove?.BulletFilterType ?? BulletFilterType.None)
+            | From(SourceType.Skill, BulletFilterType.SkillBullet)
+            | From(SourceType.Bag, BulletFilterType.BagBullet)
+            | From(SourceType.Weapon, BulletFilterType.WeaponBullet);
+
+        BulletFilterType From(SourceType source, BulletFilterType flag) =>
+            info.bulletSourceData is { } origin && GameTools.CompareSourceType(origin.sourceType, source) ? flag : 0;
+    }
+
+    private Vector3 Tip(bool onGround) => onGround ? Node.Position with { Y = Battle.groundY } : Node.Position;
+
+    private void CreateEffect(PrefabData look, Vector3 position, int order, Action<DisplayEffect?> callBack) =>
+        Game.CreateDisplayEffect(new EffectCreation
+        {
+            path = look,
+            position = position,
+            sortingOrder = sortingOrderGroup.RealSortingOrder + order,
+            faceDirection = FaceDirection,
+            camp = camp,
+            unit = info.owner,
+            callBack = callBack,
+        });
+
+    private void Trail(DisplayEffect? effect)
+    {
+        if (effect is null)
+            return;
+
+        effect.FollowGameObject(Node, disableLife: true);
+        effect.TimeComponent = TimeComponent;
+        followEffects.Add(effect);
+    }
+
+    /// <summary>A blast with a box hurts all that stand in it; one without is only for show.</summary>
+    private void ArmBlast(DisplayEffect? effect)
+    {
+        if (effect?.Node.Get<BoxShape>() is null)
+            return;
+
+        var source = info;
+        var blast = effect.BulletDamage = effect.Node.GetOrAdd<BulletDamage>();
+        blast.InitBulletInfo(source);
+        blast.HitTimes = 0;
+        blast.TargetLocked = null;
+        blast.physicalController.bombMode = true;
+        if (blast.segmentNumber <= 1)
+            blast.attackDuration = BlastSeconds;
+
+        blast.OnHitEnemy += target => ShakeBody(target, source.data.targetUnitShake);
+        blast.SetTriggerEnabled(true);
+    }
+
+    private void HitEnemyFun(BaseUnit target)
+    {
+        ScreenShake(info, BulletEventType.HitEnemy);
+        ShakeBody(target, info.data.targetUnitShake);
+        Explode(onGround: false);
+    }
+}

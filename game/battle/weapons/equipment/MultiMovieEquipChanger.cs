@@ -1,0 +1,56 @@
+namespace Tideward.Battles.Weapons;
+
+/// <summary>Builds a mecha from one template for each piece, and joins the pieces at their bones.</summary>
+public sealed class MultiMovieEquipChanger(EquipManager equipManager, Node equipContainer)
+{
+    private static readonly WidgetType[] Slots = [WidgetType.Weapon, WidgetType.Lorica, WidgetType.Legs, WidgetType.Back];
+
+    private readonly Dictionary<EquipPartType, UnitEquip> pieces = [];
+
+    /// <summary>Puts a piece in place of the one of its type. A piece that cannot be loaded leaves that place empty.</summary>
+    public UnitEquip? SetEquip(EquipInfo info)
+    {
+        if (info.equipData is null)
+            return null;
+
+        DestroyEquip(info.type);
+        if (Game.Load<Template>(info.prefab, isTemp: !Battle.HasInstance) is not { } template)
+        {
+            Log.Error($"未加载到装备{info.ID}的资源!");
+            return null;
+        }
+
+        var piece = template.Spawn(equipContainer).GetOrAdd<MultiMovieEquip>();
+        piece.Init(info);
+        return pieces[info.type] = piece;
+    }
+
+    public void DestroyEquip(EquipPartType type)
+    {
+        if (!pieces.Remove(type, out var piece))
+            return;
+
+        piece.Node.Active = false;
+        piece.Node.Destroy();
+    }
+
+    public void InitEquipsByPlayerData(GirlCreation creation)
+    {
+        foreach (var slot in Slots)
+        {
+            var widget = creation.protoWidgets.GetValueOrDefault(slot);
+            SetEquip(widget is { WidgetConfigId: not 0 } ? new EquipInfo(widget, null) : Bare(EmptyModelOf(slot)));
+        }
+
+        if (creation.girlSkinData is { ModelID: > 0 } skin)
+            SetEquip(Bare(skin.ModelID));
+
+        equipManager.UpdateBoneFollowers();
+        equipManager.UpdateAllChildrenComponents();
+    }
+
+    /// <summary>The equipment rows 1 to 4 are the bare frame that shows in a slot without a widget.</summary>
+    private static int EmptyModelOf(WidgetType slot) => (int)slot + 1;
+
+    private static EquipInfo Bare(int model) => new(null, DatasManager.Get<EquipData>(model));
+}

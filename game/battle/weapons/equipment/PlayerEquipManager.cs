@@ -1,0 +1,50 @@
+namespace Tideward.Battles.Weapons;
+
+/// <summary>The equipment of a pilot's unit: builds her mecha, and gives the unit its solidness, its AI and its skills.</summary>
+public class PlayerEquipManager : EquipManager
+{
+    public GirlCreation GirlCreation { get; private set; } = null!;
+
+    public int GrilID => GirlCreation.girlID;
+
+    /// <summary>Her own suit is activated, which changes her skills.</summary>
+    public bool IsAllInOne => GirlCreation.isActived;
+
+    public virtual void LoadEquips(GirlCreation girlCreation, Action? callBack)
+    {
+        GirlCreation = girlCreation;
+        Node.Name = $"{GameObjectName.Player0}{GrilID}";
+        var container = Node.Find(nameof(GameObjectName.Anime)) ?? new Node(nameof(GameObjectName.Anime), Node);
+        container.Name = nameof(GameObjectName.Equips);
+        new MultiMovieEquipChanger(this, container).InitEquipsByPlayerData(girlCreation);
+        unit?.Reset(callBack);
+        IsReady = true;
+    }
+
+    public override void OnUnitInited()
+    {
+        base.OnUnitInited();
+        solidness = GetEquipByType(EquipPartType.Leg)?.equipInfo.hitGradeResist ?? 0;
+        foreach (var fsm in equipFSMs)
+            fsm.solidness = solidness;
+
+        if (unit is PlayerUnit player && weapon?.equipInfo is { Arm: { } arm } info)
+            player.AiType = Battle.IsPVPStage || Battle.IsCountryWar ? info.PVPWeaponAI! : arm.weaponAI;
+
+        eventDispatcher.DispatchEvent(UnitEvent.INITED_EQUIP_UI);
+        eventDispatcher.DispatchEvent(UnitEvent.INITED_EQUIP, Node);
+    }
+
+    public override void AddSkills()
+    {
+        skillIDs.Clear();
+        skillIDs.AddRange(equips.SelectMany(equip => equip.equipInfo.skillIDs));
+
+        var girl = GirlCreation.protoGirl;
+        var own = GirlTools.GetUnlockedSkillArrayDatas(girl).Select(row => IsAllInOne ? row.ExclusiveSkillID : row.SkillID);
+        var features = GirlCreation.GetWidgetDatas().OrderBy(row => row.EquipType).SelectMany(row => row.FeatureSkill);
+        var suits = SuitPropertyTool.GetSuitSkills(GirlCreation.protoWidgets.Values, girl);
+        unit!.skillManager.Clear();
+        unit.skillManager.CreateSkills([.. own.Concat(features).Concat(suits).Where(DatasManager.Has<TrunkSkillData>)]);
+    }
+}

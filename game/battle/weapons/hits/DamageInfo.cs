@@ -1,0 +1,29 @@
+namespace Tideward.Battles.Weapons;
+
+/// <summary>The damage of a fired bullet, with the timing of its hits.</summary>
+public sealed class DamageInfo : DamageEffect.DamageEffectData
+{
+    public int segmentNumber;
+    public float attackInterval;
+    public float attackDuration;
+    public BulletDamageActionData? explodeOnGroundData;
+
+    /// <summary>A negative <paramref name="powerLevel"/> keeps the level. A power without shares switches the damage off.</summary>
+    public void SetDamageRatio(IPropertys? propertys, InjuryData powerData, int powerLevel)
+    {
+        SetPower(propertys, powerData);
+        isEnabled &= powerData.powers.Length > 0;
+        if (powerLevel >= 0)
+            this.powerLevel = powerLevel;
+    }
+}
+
+/// <summary>When something hurts: how often each unit can be hit, the seconds between, and for how long in all.</summary>
+public sealed class BulletDamageActionData
+{
+    public int segmentNumber;
+    public float attackInterval;
+
+    /// <summary>0 is without end; less than 0 tests once.</summary>
+    public float attackDuration;
+}

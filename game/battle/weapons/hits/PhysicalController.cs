@@ -1,0 +1,78 @@
+namespace Tideward.Battles.Weapons;
+
+/// <summary>A unit is touched at a point, by a box.</summary>
+public delegate void HitUnitDelegate(BaseUnit unit, Vector3 hitPoint, Bounds hitBounds);
+
+/// <summary>Says, when asked, which units the box of a bullet or a blast touches, in the order in which it meets them.</summary>
+public sealed class PhysicalController : Component
+{
+    private readonly List<HitShape> touched = [];
+    private readonly List<BaseUnit> hostile = [];
+    private readonly List<BaseUnit> allied = [];
+    private BoxShape? hitCollider;
+
+    public event HitUnitDelegate? OnHitUnit;
+
+    public event HitUnitDelegate? OnHitAlly;
+
+    public Camp Camp { get; set; }
+    public FaceDirectionType faceDirection { get; set; }
+
+    /// <summary>Nearest first, in place of the order of flight.</summary>
+    public bool bombMode { get; set; }
+
+    public Bounds Bounds => hitCollider is null
+        ? new Bounds(Node.Position, Vector3.Zero)
+        : new Bounds(hitCollider.Center, hitCollider.Size).Transformed(Node.WorldMatrix);
+
+    /// <summary>Tests the box and what it swept since it stood <paramref name="travelled"/> back, so nothing is leapt over.</summary>
+    public void ForceUpdate(Vector3 travelled = default)
+    {
+        var box = Bounds;
+        var start = box with { Center = box.Center - travelled };
+        var camps = Battle.instance.campManager;
+        touched.Clear();
+        hostile.Clear();
+        allied.Clear();
+        HitShapes.Overlap(box.Including(start), touched);
+        foreach (var shape in touched)
+        {
+            if (shape.Node.Get<RoleSubCollider>()?.unit is not { isDead: false } unit)
+                continue;
+
+            if (camps.IsOpponent(Camp, unit.camp) && !unit.isInvincible)
+                InsertInOrder(unit, box.Center);
+
+            if (camps.IsAlly(Camp, unit.camp))
+                allied.Add(unit);
+        }
+
+        foreach (var unit in hostile)
+            OnHitUnit?.Invoke(unit, unit.GetBounds().ClosestPoint(start.Center), box);
+
+        foreach (var unit in allied)
+            OnHitAlly?.Invoke(unit, unit.GetBounds().ClosestPoint(box.Center), box);
+    }
+
+    protected override void OnCreate()
+    {
+        // Only its measures are used. Switched on, hundreds of bullets would slow down each other's queries.
+        hitCollider = Node.Get<BoxShape>();
+        if (hitCollider is not null)
+            hitCollider.Enabled = false;
+    }
+
+    private void InsertInOrder(BaseUnit unit, Vector3 centre)
+    {
+        var rank = RankOf(unit, centre);
+        var place = hostile.Count;
+        while (place > 0 && RankOf(hostile[place - 1], centre) > rank)
+            place--;
+
+        hostile.Insert(place, unit);
+    }
+
+    private float RankOf(BaseUnit unit, Vector3 centre) => bombMode
+        ? Vector3.DistanceSquared(unit.Position, centre)
+        : faceDirection == FaceDirectionType.Right ? unit.Position.X : -unit.Position.X;
+}

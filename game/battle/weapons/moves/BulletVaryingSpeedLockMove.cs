@@ -1,0 +1,49 @@
+namespace Tideward.Battles.Weapons;
+
+/// <summary>A move that flies to a point, which whoever fired it supplies.</summary>
+public interface ISetTargetPosition
+{
+    Func<Vector3>? GetTargetPosition { get; set; }
+}
+
+/// <summary>A lob that comes down on a chosen point of the ground, and leans after it when it moves.</summary>
+public sealed class BulletVaryingSpeedLockMove : BulletLinearMove, ISetTargetPosition
+{
+    private BulletVaryingSpeedLockMoveData data = null!;
+    private Func<Vector3>? target;
+    private Vector3 startPosition;
+    private float durTime;
+
+    public override BulletFilterType BulletFilterType => BulletFilterType.GroundLock;
+
+    public Func<Vector3>? GetTargetPosition
+    {
+        get => target;
+        set
+        {
+            target = value;
+            if (value is not null)
+                speed = GameTools.ParabolaCalculate(position, value() + data.offest, data.acceleration, durTime);
+        }
+    }
+
+    protected override void InitData(BulletMoveComponentData settings)
+    {
+        base.InitData(settings);
+        data = (BulletVaryingSpeedLockMoveData)settings;
+        target = null;
+        startPosition = position;
+        durTime = speed.Length() / 100;
+    }
+
+    protected override void SpeedChange(float delta)
+    {
+        speed.Y += data.acceleration * delta;
+        if (target is null || data.followSpeed <= 0)
+            return;
+
+        var aim = target() + data.offest;
+        var onTheArc = GameTools.ParabolaCalculateCurrentPosition(startPosition, aim, data.acceleration, durTime, time);
+        position = Maths.MoveTowards(position, onTheArc, data.followSpeed * delta);
+    }
+}
