@@ -17,3 +17,6 @@ global using Tideward.UI;
 global using Tideward.Account;
 global using Tideward.Features.Social;
 global using Tideward.Features.Main;
+global using Tideward.Features.Chapters;
+global using Tideward.Features.Equipment;
+global using Tideward.Features.Items;

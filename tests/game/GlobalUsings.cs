@@ -19,3 +19,4 @@ global using Tideward.Net;
 global using Tideward.Account;
 global using Tideward.Features.Social;
 global using Tideward.Features.Main;
+global using Tideward.Features.Chapters;
