@@ -23,3 +23,6 @@ global using Tideward.Features.Main;
 global using Tideward.Battles.Weapons;
 global using Tideward.Battles.ActionTree;
 global using Tideward.Battles.Effects;
+global using Tideward.Features.Chapters;
+global using Tideward.Features.Equipment;
+global using Tideward.Features.Items;

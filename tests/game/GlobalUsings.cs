@@ -20,3 +20,4 @@ global using Tideward.Account;
 global using Tideward.Features.Social;
 global using Tideward.Battles.Flow;
 global using Tideward.Features.Main;
+global using Tideward.Features.Chapters;

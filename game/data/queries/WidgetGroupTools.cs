@@ -3,6 +3,8 @@ namespace Tideward.Data;
 /// <summary>Questions about the mecha of the player's pilots.</summary>
 public static partial class WidgetGroupTools
 {
+    private const int MainPieces = 4;
+
     public static ProtoWidgetGroup? GetWidgetGroup(ProtoGirl pg) =>
         DataCenter.Data.WidgetGroup.GetValueOrDefault(pg.WidgetGroupId);
 
@@ -12,4 +14,16 @@ public static partial class WidgetGroupTools
             .Where(slot => DataCenter.Data.Widgets.ContainsKey(slot.Value))
             .OrderBy(slot => slot.Key)
             .ToDictionary(slot => slot.Key, slot => DataCenter.Data.Widgets[slot.Value]);
+
+    /// <summary>True, after an alert that names her, when a pilot of the fighting teams lacks one of the four main pieces.</summary>
+    public static bool CheckEmptyWidget()
+    {
+        var unready = Enumerable.Range(1, DataCenter.FightingTeams)
+            .SelectMany(DataCenter.GetBattleGroupByIndex)
+            .Select(DataCenter.Data.Girls.GetValueOrDefault)
+            .FirstOrDefault(pilot => pilot is not null && GetWidgetDictionary(pilot)?.Keys.Count(slot => slot <= WidgetType.Back) != MainPieces);
+        if (unready is not null)
+            UGUITools.ShowGeneralAlter(string.Format(DataTools.GetLanguageString(10014011), DatasManager.Get<GirlData>(unready.Id)?.Name));
+        return unready is not null;
+    }
 }

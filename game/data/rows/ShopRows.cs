@@ -21,6 +21,18 @@ public sealed class DungeonShopData : BaseData
     public int Array;
 }
 
+/// <summary>A good of a shop.</summary>
+public sealed class ShopData : BaseData
+{
+    public int ShopID;
+    [RefersTo(typeof(ItemData))] public int ItemID;
+    public int Price;
+    public bool IfDisplay;
+
+    /// <summary>Its place in the list.</summary>
+    public int Array;
+}
+
 /// <summary>A good that is had in exchange for another item.</summary>
 public sealed class ExchangeShopData : BaseData
 {

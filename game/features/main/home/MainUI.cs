@@ -12,7 +12,7 @@ public sealed class MainUI : BaseUI
     [Part] private MainPlayInfoRegister shurumingziheshengri = null!;
     [Part] private Vista vista = null!;
     [Part] private HomePilot pilot = null!;
-    [Part("Mecha/Figure")] private Node mechaStand = null!;
+    [Part] private EquipPreviewUI mecha = null!;
     [Part] private Image portrait = null!;
     [Part] private Button playerBtn = null!, fold = null!;
     [Part] private Node foldedButtons = null!, huangdian = null!;
@@ -61,8 +61,7 @@ public sealed class MainUI : BaseUI
             return;
         pilot.Skin = skin;
         portrait.Sprite = Game.Load<Sprite>(skin.HeadIcon);
-        mechaStand.DestroyChildren();
-        Game.Load<Template>($"mecha_{skin.GirlVoice}")?.Spawn(mechaStand);
+        mecha.Fill(skin);
     }
 
     protected override void OnCreate()

@@ -1,0 +1,103 @@
+using static Tideward.Data.DataTools;
+
+namespace Tideward.Features.Chapters;
+
+/// <summary>
+/// The side panel of a dungeon: its boss, its levels to choose from, the day's attempts and its shop. The chapter page owns the
+/// start button.
+/// </summary>
+public sealed class BossStageInfoBox : BaseUI
+{
+    private const string DailyLimitKey = "个人副本每日限制次数";
+    private const int NoStage = int.MinValue;
+    private const int ShopTab = 1;
+
+    public string[] tabNames = [];
+
+    [Part] public Button startLevelBtn = null!;
+    [Part] private Button helpBtn = null!, btn_BuyTimes = null!;
+    [Part] private Toggle showStroy = null!;
+    [Part] private Label TypeTxt = null!, titleTxt = null!, desc = null!, Nametxt = null!, lbl_TimesTxt = null!;
+    [Part] private RawImageLoader pilot = null!;
+    [Part] private ToggleGroupHandler toggleTools = null!;
+    [Part] private Node levelPanel = null!;
+    [Part] private DungeonShop ShopPanel = null!;
+
+    private DungeonLevelRow[] levels = [];
+    private DungeonData dungeonData = null!;
+
+    /// <summary>Diamonds for one more attempt today; each costs more than the last, up to a cap.</summary>
+    public static int AttemptPrice => Math.Min(
+        GetSystemId("个人副本重置花费钻石数量max"),
+        GetSystemId("个人副本重置花费钻石数量min") * (DataCenter.Data.User.MaxPersonalCopyDailyCount - GetSystemId(DailyLimitKey) + 1));
+
+    /// <summary>Shows the stage's dungeon, at the level last chosen there or else the highest that is open.</summary>
+    public void RefreshData(StageData? stageData)
+    {
+        if (!int.TryParse(stageData?.SceneFunctionPara, out var id) || DatasManager.Get<DungeonData>(id) is not { } dungeon)
+            return;
+        Node.Active = true;
+        dungeonData = dungeon;
+        (TypeTxt.Text, titleTxt.Text, desc.Text) = (dungeon.Title, dungeon.DungeonName, dungeon.Disc);
+        var skin = DatasManager.Get<GirlSkinData>(DatasManager.Get<GirlData>(dungeon.BossID)?.BasicSkin ?? 0);
+        (Nametxt.Text, pilot.AssetName) = (skin?.SkinName ?? "", skin?.HeadIcon);
+        ShowAttempts();
+        ShopPanel.Show(dungeon);
+
+        foreach (var (index, row) in levels.Index())
+            row.Show(index, dungeon.DungeonStageGroup.ElementAtOrDefault(index));
+        showStroy.IsOn = !LocalUserStorage.skipStoryDungeon.Contains(id);
+        Select(UICommonData.dungeonIndex.GetValueOrDefault(id, Array.FindLastIndex(levels, row => row.IsOpen)));
+    }
+
+    /// <summary>Offers one more attempt for today; <paramref name="hint"/> heads the question.</summary>
+    public void BuyTimes(string hint) => UGUITools.ShowGeneralAlter(
+        string.Format(GetLanguageString(10011686), hint, AttemptPrice, GetCrystal()),
+        ok: GetLanguageString(10010195),
+        cancel: "",
+        okEvent: _ => ServerManager.BuyPersonalCopyDailyCount().successAction = _ => ShowAttempts());
+
+    protected override void OnCreate()
+    {
+        levels = levelPanel.GetAllBelow<DungeonLevelRow>(includeInactive: true);
+        foreach (var (index, row) in levels.Index())
+            row.button.OnClick = _ => Select(index);
+        toggleTools.action = tab => (levelPanel.Active, ShopPanel.Node.Active) = (tab != ShopTab, tab == ShopTab);
+        toggleTools.RegisterButton(tabNames);
+        showStroy.Changed += SwitchStory;
+        btn_BuyTimes.OnClick = _ => BuyTimes("");
+        helpBtn.OnClick = _ =>
+            OLUIPage.ShowPage<HelpAlertPage>($"{GetLanguageString(10010405)}|{GetLanguageString(19090)}|{GetLanguageString(10010047)}");
+    }
+
+    private void ShowAttempts()
+    {
+        var player = DataCenter.Data.User;
+        lbl_TimesTxt.Text = $"{player.MaxPersonalCopyDailyCount - player.PersonalCopyDailyCount}/{GetSystemId(DailyLimitKey)}";
+    }
+
+    private void Select(int chosen)
+    {
+        if (levels.ElementAtOrDefault(chosen) is not { IsOpen: true })
+            return;
+        foreach (var (index, row) in levels.Index())
+            row.Selected = index == chosen;
+        UICommonData.dungeonIndex[dungeonData.ID] = chosen;
+        UICommonData.stageId = dungeonData.DungeonStageGroup[chosen];
+        SaveStorySkip();
+    }
+
+    private void SwitchStory(bool isShown)
+    {
+        LocalUserStorage.skipStoryDungeon.Remove(dungeonData.ID);
+        if (!isShown)
+            LocalUserStorage.skipStoryDungeon.Add(dungeonData.ID);
+        SaveStorySkip();
+    }
+
+    private void SaveStorySkip()
+    {
+        LocalUserStorage.skipStoryBossStageID = showStroy.IsOn ? NoStage : UICommonData.stageId;
+        LocalUserStorage.Flush();
+    }
+}

@@ -1,0 +1,71 @@
+using static Tideward.Data.DataTools;
+
+namespace Tideward.Features.Chapters;
+
+/// <summary>A dungeon's goods, which are paid in challenge coins.</summary>
+public sealed class DungeonShop : Component
+{
+    private const float CellsASecond = 60;
+
+    [Part] private Label count = null!;
+    [Part] private RawImageLoader coinIcon = null!;
+    [Part] private LoopList loopList = null!;
+
+    private DungeonData? dungeon;
+
+    private static int Coins => GetMoneyValue(MoneyType.ChallengeCoin);
+
+    public void Show(DungeonData shown)
+    {
+        dungeon = shown;
+        if (Node.ActiveInTree)
+            Refresh();
+    }
+
+    protected override void OnCreate() => loopList.DataChangeCallback = (cell, good) => RefreshShopItemCell(cell, (ShopData)good);
+
+    protected override void OnEnable() => Refresh();
+
+    private void Refresh()
+    {
+        if (dungeon is null)
+            return;
+        count.SetNumber(Coins);
+        coinIcon.AssetName = DatasManager.GetIcon(GetMoneyId(MoneyType.ChallengeCoin));
+        loopList.data = DatasManager.Gets<ShopData>()
+            .Where(good => good.ShopID == dungeon.DungeonShopID && good.IfDisplay)
+            .OrderBy(good => good.Array)
+            .ToList();
+        loopList.PlayCellShowAnim(CellsASecond);
+    }
+
+    private void RefreshShopItemCell(Node cell, ShopData good)
+    {
+        cell.Find("nameTxt")!.Get<Label>()!.Text = DatasManager.Get<ItemData>(good.ItemID)?.Name ?? "";
+        cell.Find("priceTxt")!.Get<Label>()!.Text = $"x {good.Price}";
+        cell.Find("icon")!.Get<RawImageLoader>()!.AssetName = coinIcon.AssetName;
+        cell.Find("dropItem")!.Get<BackPackCell>()!.ShowDropItem(good.ItemID);
+
+        var exchange = cell.Find("ExchangeBtn")!;
+        exchange.Get<Group>()!.Alpha = Coins < good.Price ? 0.5f : 1;
+        exchange.Get<Button>()!.OnClick = _ => Buy(good);
+    }
+
+    private void Buy(ShopData good)
+    {
+        if (Coins < good.Price)
+            UGUITools.ShowGeneralAlter(GetLanguageString(10011682), GetLanguageString(10011130));
+        else if (dungeon!.UnlockStageID != 0 && !JudgeStageComplate(dungeon.UnlockStageID))
+            UGUITools.ShowGeneralAlter(GetLanguageString(10011128));
+        else if (!CheckDungeonOpenTime(dungeon))
+            UGUITools.ShowGeneralAlter(string.Format(GetLanguageString(10013462), dungeon.DungeonName, GetDungeonOpenTime()));
+        else
+            ServerManager.BuyShopItem(good.ID, 1).successAction = _ => ShowPurchase();
+    }
+
+    private void ShowPurchase()
+    {
+        Refresh();
+        OLUIPage.ShowPage<AwardAlertPage>();
+    }
+}

@@ -1,0 +1,143 @@
+using static Tideward.Data.DataTools;
+
+namespace Tideward.Features.Chapters;
+
+// The middle of the box: one panel that depends on the kind of the stage.
+public sealed partial class StageInfoBox
+{
+    private const int LockedText = 10011702;
+    private const int MostGain = 3;
+
+    /// <summary>The four mission lines in the order of the panels' rows, each with its name.</summary>
+    private static readonly (GetLimitType Kind, int NameText)[] Lines =
+    [
+        (GetLimitType.AttackLevel, 10010227),
+        (GetLimitType.ProtectLevel, 10010689),
+        (GetLimitType.DefenceLevel, 10010688),
+        (GetLimitType.LeaderLevel, 10010879),
+    ];
+
+    [Part] private Node panels = null!, tupo = null!, common = null!, jinji = null!, stars = null!, unlock = null!;
+    [Part] private Node daily = null!, weekly = null!;
+    [Part] private Label tupoText = null!, unlockTitle = null!, unlockText = null!, dailyNum = null!, dailyText = null!, weeklyText = null!;
+
+    private long? secondsShown;
+
+    /// <summary>How much the stage gives to each mission line, from 0 to 3, compared with its other lines.</summary>
+    public static int[] GetStartCount(StageData stage)
+    {
+        int[] gains = [stage.AttackEXP, stage.ProtectEXP, stage.DefenceEXP, stage.LeaderEXP];
+        var (low, high) = (gains.Min(), gains.Max());
+        return [.. gains.Select(gain => low == high ? (low > 0 ? MostGain : 0) : (int)MathF.Ceiling((gain - low) / (float)(high - low) * MostGain))];
+    }
+
+    protected override void OnStep()
+    {
+        base.OnStep();
+        if (!weekly.Active)
+            return;
+        var left = GetNextServerLocalTimeMondayStartClientLocalTime() - DataCenter.Data.ServerTime;
+        if (secondsShown != (long)left.TotalSeconds)
+            weeklyText.Text = left.ToString(GetLanguageString(10011708));
+        secondsShown = (long)left.TotalSeconds;
+    }
+
+    private void ShowTasks(StageData stage)
+    {
+        switch (stage.SceneType)
+        {
+            case SceneType.StoryMission or SceneType.UnlockMission or SceneType.AreaUnlockMission
+                when !JudgeStageLimit(stage, warn: false, getText: true, out var reason):
+                ShowUnlock(LockedText, reason);
+                break;
+            case SceneType.StoryMission:
+                ShowStars(stage, stage.GetStarMark());
+                break;
+            case SceneType.UnlockMission or SceneType.AreaUnlockMission:
+                ShowUnlock(10011703, GetLanguageString(stage.SceneType == SceneType.AreaUnlockMission ? 10011704 : 10011705));
+                break;
+            case SceneType.UrgentBounty:
+                ShowLevelLimits(stage);
+                break;
+            case SceneType.PromotionMission:
+                ShowPromotion();
+                break;
+            case SceneType.DailyMission:
+                ShowDaily();
+                break;
+            case SceneType.MobileBasePreMission:
+                throw new NotImplementedException("the missions that prepare the base");
+            case not SceneType.SpringFestival2019:
+                ShowGains(stage);
+                break;
+        }
+    }
+
+    private void ShowPanel(Node shown)
+    {
+        foreach (var panel in panels.Children)
+            panel.Active = panel == shown;
+    }
+
+    private void ShowStars(StageData stage, int starMark)
+    {
+        ShowPanel(stars);
+        foreach (var (index, condition) in stage.GetStarCondition().Index())
+        {
+            var row = stars.Children[index];
+            row.Find("finsh")!.Active = DataExt.CheckStarMark(index, starMark);
+            row.Find("taskDescTxt")!.Get<Label>()!.Text = condition;
+        }
+    }
+
+    private void ShowUnlock(int titleText, string text)
+    {
+        ShowPanel(unlock);
+        (unlockTitle.Text, unlockText.Text) = (GetLanguageString(titleText), text);
+    }
+
+    private void ShowLevelLimits(StageData stage)
+    {
+        ShowPanel(jinji);
+        foreach (var (index, (kind, nameText)) in Lines.Index())
+        {
+            var limit = stage.GetLimitValue(kind);
+            var color = DataCenter.Data.User.LevelOf(kind) < limit ? "#D9402B" : "#2E7189";
+            NameRow(jinji, index, nameText).Find("levelTxt")!.Get<Label>()!.Text = $"<color={color}>Lv.{limit}</color>";
+        }
+    }
+
+    private void ShowGains(StageData stage)
+    {
+        ShowPanel(common);
+        foreach (var (index, count) in GetStartCount(stage).Index())
+        {
+            foreach (var (place, mark) in NameRow(common, index, Lines[index].NameText).Find("marks")!.Children.Index())
+                mark.Active = place < count;
+        }
+    }
+
+    private static Node NameRow(Node panel, int index, int nameText)
+    {
+        var row = panel.Children[index];
+        row.Find("Caption")!.Get<Label>()!.Text = GetLanguageString(nameText);
+        return row;
+    }
+
+    private void ShowPromotion()
+    {
+        ShowPanel(tupo);
+        if (DatasManager.Get<RandomMissionLevelData>(DataCenter.Data.User.AttackLevel) is not { } level)
+            return;
+        var next = level.UpgradeExp == -1 ? "Max" : $"{DatasManager.Get<RandomMissionLevelData>(level.ID + 1)?.LevelLimit}";
+        tupoText.Text = string.Format(GetLanguageString(10011701), $"Lv.{level.LevelLimit}", $"Lv.{next}");
+    }
+
+    private void ShowDaily()
+    {
+        ShowPanel(daily);
+        var left = FromUnixTimestamp(DataCenter.Data.User.SixHourMissionRefreshTime) - DataCenter.Data.ServerTime;
+        dailyNum.Text = $"<color=#D9402B>{UICommonData.dailyTaskCount}</color>/{GetSystemId("日常任务刷新次数")}";
+        dailyText.Text = string.Format(GetLanguageString(10011706), Math.Max(0, left.Hours), Math.Max(0, left.Minutes));
+    }
+}

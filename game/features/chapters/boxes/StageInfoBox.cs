@@ -1,0 +1,119 @@
+using static Tideward.Data.DataTools;
+
+namespace Tideward.Features.Chapters;
+
+/// <summary>
+/// The side panel that describes a stage: its name, what it asks and what it drops. The page that holds it owns the start button.
+/// </summary>
+public sealed partial class StageInfoBox : BaseUI
+{
+    private const int DropsText = 10012673;
+    private const int TakenText = 10013999;
+    private const int RepeatDropsText = 10010876;
+    private const int HardDifficulty = 2;
+
+    private static readonly Color HardColor = new(1, 210 / 255f, 0);
+
+    [Part] public Button startBtn = null!, mopUpButton = null!;
+    [Part] private Label taskType = null!, taskId = null!, taskName = null!, taskDesc = null!, dropTitle = null!;
+    [Part] private StagePicture Mapicon = null!;
+    [Part] private Node firstAwardDesc = null!;
+    [Part] private BackPackCell dropItem = null!;
+    [Part] private ScrollView dropList = null!;
+
+    public void RefreshData(StageData? stage)
+    {
+        if (stage is null)
+            return;
+        Node.Active = true;
+        ShowHead(stage, stage.Title, stage.Name, stage.Disc);
+        ShowTasks(stage);
+
+        var isWon = JudgeStageComplate(stage.ID);
+        if (stage.FirstDrop > 0 && stage.SceneType != SceneType.SpringFestival2019)
+            ShowDrops(isWon ? TakenText : DropsText, stage.FirstAwardProview, taken: isWon);
+        else if (stage.Drop > 0 || stage.SceneType == SceneType.SpringFestival2019)
+            ShowDrops(DropsText, stage.AwardProview);
+        else
+            ShowNoDrops();
+        ShowFirstAwardCaption(!isWon && stage.FirstDrop > 0);
+    }
+
+    /// <summary>The point of the chapter map that leads to the weekly stages.</summary>
+    public void RefreshData(WeeklyMapData? point)
+    {
+        if (point is null)
+            return;
+        taskType.Text = GetLanguageString(10010623);
+        taskId.Text = LevelTag(ChapterStageLevel.GetLevelColor(0, dark: false), "???", point.WeeklyStageName);
+        (taskName.Text, taskName.Color) = (GetLanguageString(10011700) + point.WeeklyStageName, HardColor);
+        taskDesc.Text = GetLanguageString(10011699) + point.WeeklyStageDisc;
+        Mapicon.AssetName = point.WeeklyStageIcon;
+        ShowPanel(weekly);
+        secondsShown = null;
+        ShowDrops(10010878, point.WeeklyDrop);
+    }
+
+    public void RefreshData(WeeklyStageData weekly, ProtoWeeklyStage record, StageData? stage)
+    {
+        if (stage is null)
+            return;
+        if (weekly.DifficultyNum > 0)
+            throw new NotImplementedException("the awards of weekly bosses");
+        ShowHead(stage, stage.Title, stage.Name, stage.Disc);
+        ShowStars(stage, record.StarMark);
+
+        var isWon = JudgeStageComplate(stage.ID);
+        if (stage.FirstDrop > 0)
+            ShowDrops(isWon ? 10010874 : 10010875, stage.AwardProview, taken: isWon);
+        else if (stage.Drop > 0)
+            ShowDrops(RepeatDropsText, stage.AwardProview);
+        else
+            ShowNoDrops();
+    }
+
+    public void RefreshData(ActivityCriticalPointData mission, ProtoCriticalPointMission record, StageData? stage)
+    {
+        if (stage is null)
+            return;
+        ShowHead(
+            stage,
+            LanguageTools.GetTextByID(mission.MissionName),
+            LanguageTools.GetTextByID(mission.MissionTitle),
+            LanguageTools.GetTextByID(mission.MissionDesc));
+        ShowStars(stage, record.StarMark);
+
+        var (title, goods) = record.CompleteCount == 0 ? (10012657, mission.FirstFall) : (RepeatDropsText, mission.ItemReward);
+        ShowDrops(title, [.. Enumerable.Range(0, goods.GetLength(0)).Select(row => goods[row, 0])]);
+    }
+
+    private static string LevelTag(string color, object level, string title) =>
+        $"<color={color}>[<size=16>Lv.</size>{level}]</color> {title}";
+
+    private void ShowHead(StageData stage, string title, string name, string description)
+    {
+        var level = stage.GetLevel();
+        taskType.Text = stage.GetTaskTypeDisplayName();
+        taskId.Text = LevelTag(ChapterStageLevel.GetLevelColor(level, dark: false), level, title);
+        taskName.Text = taskType.Text + GetLanguageString(10011698) + name;
+        taskName.Color = stage.GetDifficulty() == HardDifficulty ? HardColor : Color.White;
+        taskDesc.Text = GetLanguageString(10011699) + description;
+        Mapicon.AssetName = stage.Image;
+    }
+
+    private void ShowDrops(int titleText, int[] goods, bool taken = false)
+    {
+        ShowFirstAwardCaption(false);
+        dropTitle.Text = GetLanguageString(titleText);
+        dropList.Position = Vector2.Zero;
+        BackPackCell.Fill(dropList.Content.Node, dropItem, goods, taken);
+    }
+
+    private void ShowNoDrops()
+    {
+        ShowDrops(DropsText, []);
+        dropTitle.Text = "";
+    }
+
+    private void ShowFirstAwardCaption(bool shown) => (firstAwardDesc.Active, dropTitle.Node.Active) = (shown, !shown);
+}

@@ -1,0 +1,27 @@
+namespace Tideward.Features.Chapters;
+
+/// <summary>Lists all that the stage it is shown with drops: for the first win, and for every win.</summary>
+public sealed class StageItemPreviewAlertPage : OLUIPage<StageItemPreviewAlertUI>
+{
+    public StageItemPreviewAlertPage()
+        : base(UIType.PopUp, UIMode.DoNothing, UICollider.Normal) => (uiPath, destoryOnDisable) = ("StageItemPreviewAlert", true);
+
+    public override void StepBack() => ClosePage(this);
+}
+
+public sealed class StageItemPreviewAlertUI : BaseUI
+{
+    [Part] private Node firstBlock = null!, firstDropList = null!, normalDropList = null!;
+    [Part] private BackPackCell dropItem = null!;
+    [Part] private Button btn_close = null!, bgButton = null!;
+
+    public override void RefreshData(object? data)
+    {
+        var stage = (StageData)data!;
+        firstBlock.Active = stage.FirstAwardProview.Length > 0;
+        BackPackCell.Fill(firstDropList, dropItem, stage.FirstAwardProview, taken: DataTools.JudgeStageComplate(stage.ID));
+        BackPackCell.Fill(normalDropList, dropItem, stage.AwardProview);
+    }
+
+    protected override void OnCreate() => btn_close.OnClick = bgButton.OnClick = _ => OLUIPage.ClosePage(page);
+}

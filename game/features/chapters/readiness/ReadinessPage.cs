@@ -1,0 +1,119 @@
+using static Tideward.Data.DataTools;
+
+namespace Tideward.Features.Chapters;
+
+/// <summary>The last look before a battle: its enemies and rewards, and the team that will fight. Its opener says what starting does.</summary>
+public class ReadinessPage : OLUIPage<ReadinessUI>
+{
+    public const string doNotShowKey = "DoNotShowReadinessUI";
+
+    /// <summary>The panel's width, in a layout <see cref="LayoutHeight"/> high.</summary>
+    private const float PanelWidth = 670;
+    private const float LayoutHeight = 720;
+
+    /// <summary>Below this recommended power nobody is warned of being too weak.</summary>
+    private const int WarningFrom = 5000;
+
+    private InitData initData = null!;
+
+    public ReadinessPage()
+        : base(UIType.Normal, UIMode.DoNothing, UICollider.Normal) => uiPath = "Prefabs/UI/MapUI/Readiness";
+
+    /// <summary>The player wants battles to begin without this page, until midnight.</summary>
+    public static bool DoNotShowThis
+    {
+        get
+        {
+            if (Preferences.GetString(doNotShowKey) == Today)
+                return true;
+            Preferences.Remove(doNotShowKey);
+            return false;
+        }
+        set
+        {
+            if (value)
+                Preferences.Set(doNotShowKey, Today);
+            else
+                Preferences.Remove(doNotShowKey);
+        }
+    }
+
+    /// <summary>The middle of what the panel leaves free at the left, where the page below frames the stage.</summary>
+    public static float leftPixel => (LayoutWidth - PanelWidth) / 2;
+    public static float leftRatio => leftPixel / LayoutWidth;
+
+    private static float LayoutWidth => LayoutHeight * Screen.Width / Screen.Height;
+    private static string Today => DateTime.Now.ToLongDateString();
+
+    public override void Awake(Node view)
+    {
+        base.Awake(view);
+        ui.startButton.OnClick = _ => CheckAndStart();
+        ui.returnButton.OnClick = _ => StepBack();
+    }
+
+    public override void Refresh()
+    {
+        initData = data as InitData ?? initData;
+        initData.showAction?.Invoke();
+        Init(initData);
+    }
+
+    public void Init(InitData shown)
+    {
+        if (shown.groupIndex > 0)
+            throw new NotImplementedException("the encounters of stage maps");
+        if (DatasManager.Get<StageData>(shown.stageIndex == 0 ? UICommonData.stageId : shown.stageIndex) is not { } stage)
+            return;
+        if (shown.weeklyStageData is not null && stage.NeedNumTeam > 1)
+            throw new NotImplementedException("the temporary teams of weekly relays");
+
+        ui.Show(stage, shown.battleIndices, shown.enemySprites);
+    }
+
+    public override void StepBack() => ClosePage(this);
+
+    public override void Hide()
+    {
+        initData.hideAction?.Invoke();
+        DataCenter.Data.ClientData.battleGroup = null;
+        base.Hide();
+    }
+
+    private void CheckAndStart()
+    {
+        if (initData.startAction is null || WidgetGroupTools.CheckEmptyWidget())
+            return;
+        if (initData.warmBattleNum && ui.RecommendedPower > Math.Max(WarningFrom, ui.TeamPower))
+            UGUITools.ShowGeneralAlter(GetLanguageString(10011564), GetLanguageString(10010679), cancel: "", okEvent: _ => Start());
+        else
+            Start();
+    }
+
+    private void Start()
+    {
+        (var once, initData.startAction) = (initData.startAction, null);
+        once?.Invoke();
+    }
+
+    public sealed class InitData
+    {
+        /// <summary>The one team to show; 0 lets the player choose.</summary>
+        public int groupIndex;
+
+        /// <summary>0 for the stage that the chapter page has chosen.</summary>
+        public int stageIndex;
+
+        public List<int> battleIndices = [];
+        public List<Sprite>? enemySprites;
+        public WeeklyStageData? weeklyStageData;
+
+        /// <summary>Ask again when the team is weaker than recommended.</summary>
+        public bool warmBattleNum = true;
+
+        /// <summary>Runs at most once.</summary>
+        public Action? startAction;
+
+        public Action? showAction, hideAction;
+    }
+}

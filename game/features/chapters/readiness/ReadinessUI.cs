@@ -1,0 +1,77 @@
+namespace Tideward.Features.Chapters;
+
+/// <summary>The readiness page's view: the enemy above, the player's team below, and the power of each.</summary>
+public sealed partial class ReadinessUI : BaseUI
+{
+    private const float CountSeconds = 0.3f;
+    private const int PowerDigits = 7;
+
+    [Part] public Button startButton = null!, returnButton = null!;
+    [Part] private Label titleText = null!, nameText = null!;
+    [Part] private Label teamIndexText = null!, teamCombatEffectivenessText = null!, enemyCombatEffectivenessText = null!;
+    [Part] private ToggleGroupHandler teamToggleGroup = null!, battleTabs = null!;
+    [Part] private Node pilots = null!;
+    [Part] private RawImageLoader playerRawImage = null!;
+    [Part] private ScrollView dropoutScrollRect = null!;
+    [Part] private BackPackCell dropoutItemTemplate = null!;
+
+    public int TeamPower { get; private set; }
+    public int RecommendedPower { get; private set; }
+
+    /// <summary>A power as on a counter: seven places, of which the unused ones are faint.</summary>
+    public static string CombatEffectiveness(int value) =>
+        $"<color=#8E96AE66>{new string('0', Math.Max(0, PowerDigits - $"{value}".Length))}</color>{value}";
+
+    public void Show(StageData stage, List<int> battles, List<Sprite>? enemySprites)
+    {
+        (titleText.Text, nameText.Text) = (stage.GetMapInfoPageTitle(), stage.Name);
+        Offer(battleTabs, [.. battles.Select((_, index) => $"{index + 1}")], index => RefreshEnemy(stage, battles[index]));
+
+        int[] teams = [.. Enumerable.Range(1, DataCenter.FightingTeams).Where(team => team == 1 || DataCenter.GetBattleGroupCountByIndex(team) > 0)];
+        Offer(teamToggleGroup, [.. teams.Select(team => $"{team}")], index => RefreshTeam(teams[index]));
+    }
+
+    /// <summary>Chooses the first; the tabs are shown only where there is a choice.</summary>
+    private static void Offer(ToggleGroupHandler tabs, string[] names, Action<int> choose)
+    {
+        (tabs.Node.Active, tabs.action) = (true, null);
+        tabs.RegisterButton(names);
+        (tabs.Node.Active, tabs.action) = (names.Length > 1, choose);
+        choose(0);
+    }
+
+    private static void DoNumber(Label text, int endValue)
+    {
+        Tweens.StopAll(text);
+        Tween.Count(0, endValue, CountSeconds, value => text.Text = CombatEffectiveness(value)).InRealTime().On(text);
+    }
+
+    private void RefreshEnemy(StageData stage, int battleId)
+    {
+        if (DatasManager.Get<BattleData>(battleId) is not { } battle)
+            return;
+        var values = DatasManager.DataUtils.GetBattleValueData(battle, stage.GetLevel());
+        if (values is null)
+            Log.Error($"BattleData：{battle.ID}  数值组ID:{battle.ValueClassify} battleValueData为空");
+
+        RecommendedPower = values?.RecommendAbility ?? 0;
+        DoNumber(enemyCombatEffectivenessText, RecommendedPower);
+        dropoutScrollRect.Position = Vector2.Zero;
+        BackPackCell.Fill(dropoutScrollRect.Content.Node, dropoutItemTemplate, values?.AwardProview ?? []);
+    }
+
+    private void RefreshTeam(int team)
+    {
+        var members = DataCenter.GetBattleGroupByIndex(team).Where(id => id != 0).ToList();
+        foreach (var (place, entry) in pilots.GetAllBelow<ReadinessPlayerIconReference>().Index())
+            entry.Show(DataCenter.Data.Girls.GetValueOrDefault(members.ElementAtOrDefault(place)));
+
+        var leader = DataTools.GetLeaderGirlDataByGroup(team);
+        teamIndexText.Text = $"TEAM_{team}";
+        playerRawImage.AssetName = leader is null ? "" : DataTools.GetGirlSkinDataByGrilId(leader.Id)?.StageHeadIcon;
+        TeamPower = DataTools.CombatEffectivenessValue(team);
+        DoNumber(teamCombatEffectivenessText, TeamPower);
+        if (leader is not null)
+            DataCenter.Data.ClientData.FightingGroupID = team;
+    }
+}

@@ -1,0 +1,91 @@
+namespace Tideward.Tests.Chapters;
+
+public class StageBoxTests : OnlineTest
+{
+    private const int Coin = 1001;
+    private const int Crystal = 1003;
+
+    public StageBoxTests() => LogIn();
+
+    private static DataCenter_Data Model => DataCenter.Data;
+
+    [Theory]
+    [InlineData(new[] { 0, 5, 10, 10 }, new[] { 0, 2, 3, 3 })]
+    [InlineData(new[] { 4, 4, 4, 4 }, new[] { 3, 3, 3, 3 })]
+    [InlineData(new[] { 0, 0, 0, 0 }, new[] { 0, 0, 0, 0 })]
+    public void The_gains_of_the_lines_are_shown_against_each_other(int[] gains, int[] marks) => Assert.Equal(
+        marks, StageInfoBox.GetStartCount(new() { AttackEXP = gains[0], ProtectEXP = gains[1], DefenceEXP = gains[2], LeaderEXP = gains[3] }));
+
+    [Fact]
+    public void A_story_stage_shows_why_it_is_locked_then_its_stars_and_ticks_off_its_first_reward()
+    {
+        var box = Spawn<StageInfoBox>();
+        var stage = Stage(9001, SceneType.StoryMission);
+        (stage.PreScene, stage.FirstDrop, stage.FirstAwardProview, stage.StarRequest2Disc) = (1, 1, [Coin, Crystal], "不要弄濕");
+        Model.Stages.Remove(1);
+        box.RefreshData(stage);
+        Frames(2);
+        Assert.Superset(new HashSet<string> { "尚未開放", "首通獎勵" }, ScreenQuery.Texts().ToHashSet());
+
+        Model.Stages[stage.ID] = new() { CompleteCount = 1, StarMark = 0b010 };
+        box.RefreshData(stage);
+        Frames(2);
+        Assert.Superset(new HashSet<string> { "不要弄濕", "已經領取" }, ScreenQuery.Texts().ToHashSet());
+        Assert.Equal((1, 2), (Shown(box, "finsh"), Shown(box, "ClearFlag")));
+
+        box.RefreshData(Stage(9002, SceneType.NormalBounty));
+        Assert.Equal(0, Shown(box, "ClearFlag"));
+    }
+
+    [Fact]
+    public void An_urgent_mission_counts_down_beyond_a_day_and_stops_at_zero()
+    {
+        var point = Spawn<StagePoint>();
+        var stage = Stage(9001, SceneType.UrgentBounty);
+        foreach (var (hours, shown) in new[] { (26.51, "26:30:"), (-1, "00:00:00") })
+        {
+            Model.protoAreaMission[stage.ID] = new() { MissionEndTime = DataTools.ToUnixTimestamp(Model.ServerTime.AddHours(hours)) };
+            point.RefreshData(stage);
+            Frames(2);
+            Assert.Contains(ScreenQuery.Texts(), text => text.StartsWith(shown));
+        }
+    }
+
+    [Fact]
+    public void A_dungeon_opens_at_its_highest_open_level_remembers_the_choice_and_sells_attempts()
+    {
+        StageData[] levels = [.. Enumerable.Range(9001, 4).Select(id => Stage(id, SceneType.PersonalDungeon))];
+        foreach (var level in levels)
+            (level.SceneFunctionPara, level.PreScene) = ("7", level == levels[0] ? 0 : level.ID - 1);
+        DatasManager.ReceiveFromBaseDatas([levels, new[] { new DungeonData { ID = 7, BossID = 13, DungeonStageGroup = [9001, 9002, 9003, 9004] } }]);
+        Model.Stages[9001] = new() { CompleteCount = 1 };
+        var box = Spawn<BossStageInfoBox>();
+        box.RefreshData(levels[0]);
+        Seconds(0.5f);
+        Assert.Equal(9002, UICommonData.stageId);
+
+        Hand.Tap(World.Find("Hard")!);
+        Assert.Equal(9002, UICommonData.stageId);
+        Hand.Tap(World.Find("Easy")!);
+        Hand.Tap(World.Find("showStroy")!);
+        box.RefreshData(levels[0]);
+        Assert.Equal((9001, 9001), (UICommonData.stageId, LocalUserStorage.skipStoryBossStageID));
+        Assert.Equal([7], LocalUserStorage.skipStoryDungeon);
+
+        var (diamonds, price) = (DataTools.GetCrystal(), BossStageInfoBox.AttemptPrice);
+        box.BuyTimes("");
+        AnswerAlert("購買");
+        Assert.Equal(diamonds - price, DataTools.GetCrystal());
+        Assert.Contains("4/3", ScreenQuery.Texts());
+    }
+
+    private static StageData Stage(int id, SceneType kind)
+    {
+        var area = Model.areas.Values.First();
+        return new() { ID = id, Name = "試", SceneType = kind, SceneLevel = 1, AreaID = area.Id, AreaBlockID = area.AreaBlock[0] };
+    }
+
+    private static T Spawn<T>() where T : Component => Game.Load<Template>(typeof(T).Name)!.Spawn<T>(OLUIRoot.Create().normalRoot);
+
+    private static int Shown(Component view, string name) => view.Node.GetAllBelow<Image>().Count(image => image.Node.Name == name);
+}
