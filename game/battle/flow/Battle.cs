@@ -159,6 +159,7 @@ public sealed partial class Battle : Component
         ResetFlags();
         ClipSurroundings.InBattle = false;
         GameTools.SortingOrderScale = 1;
+        GameEffect.ClearPools();
     }
 
     private IEnumerator<Wait> Forget()

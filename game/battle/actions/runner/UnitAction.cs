@@ -6,6 +6,15 @@ public abstract class UnitAction : GameAction
     protected UnitActionData actionData = null!;
 
     public override void OnAwake() => actionData = GetComponent<UnitActionData>()!;
+
+    /// <summary>Success once the time is up; a limit of 0 is none.</summary>
+    protected static ActionStatus RunsFor(float limit, float time) =>
+        limit > 0 && time >= limit ? ActionStatus.Success : ActionStatus.Running;
+
+    protected static Vector3 Mirrored(Vector3 offset, BaseUnit unit) =>
+        offset with { X = GameTools.ConvertFloatByFaceDirection(offset.X, unit.Direction) };
+
+    protected static BaseUnit? ClosestOpponent(BaseUnit unit) => Battle.GetClosestOpponentUnitInRange(unit.Position, unit.camp);
 }
 
 /// <summary>A leaf that makes sense in a skill's tree only.</summary>

@@ -76,13 +76,9 @@ public abstract class AbstractGameEffect : IGameEffect
         End(null);
     }
 
-    public void Reset() => OnReset();
-
     protected abstract void OnCast();
 
     protected virtual void OnCastEnd() { }
-
-    protected virtual void OnReset() { }
 
     /// <summary>Undoes what the cast did. It runs only while the effect is in force.</summary>
     protected virtual void OnStop() { }
@@ -92,6 +88,32 @@ public abstract class AbstractGameEffect : IGameEffect
 
     /// <summary>Ids have more digits than a float holds.</summary>
     protected int IntParam(int index) => index < Params.Count ? (int)Params[index] : 0;
+
+    protected string PropertyParam(int index) => UnitPropertyManager.GetPropertyName(IntParam(index));
+
+    protected IBuff? AddBuff(int id) => TargetUnit.buffManager.Add(id, Caster, SourceData);
+
+    protected BuffInfo NewBuff(int id, BattleTargetType haloTargetType)
+    {
+        var info = BuffInfo.Create();
+        info.Init(id, SourceData, false, haloTargetType);
+        info.TriggerInfo = Creation.triggerInfo;
+        return info;
+    }
+
+    /// <summary>Acts on each buff that a parameter names and the target holds; false when it holds none.</summary>
+    protected bool ForEachHeldBuff(Action<IBuff> act)
+    {
+        var found = false;
+        for (var i = 0; i < Params.Count; i++)
+        {
+            if (TargetUnit.buffManager.GetBuffByID(IntParam(i)) is not { } buff)
+                continue;
+            act(buff);
+            found = true;
+        }
+        return found;
+    }
 
     protected void CallOnCastSucces() => OnCastSucces?.Invoke(this);
 

@@ -1,0 +1,113 @@
+namespace Tideward.Battles.ActionTree;
+
+/// <summary>
+/// Aims a pilot's skill while the player drags from her icon. The battle stands still and dark from the moment that this is
+/// added to her unit until <see cref="End"/>.
+/// </summary>
+public sealed class DragToStartSkill : Component
+{
+    private const float AimDepth = 100;
+
+    private BaseUnit caster = null!;
+    private RangeData range = null!;
+    private Node? aim;
+    private bool playAnimInSelectTarget;
+    private bool isCancel;
+
+    private BaseUnit[] SelectedUnits
+    {
+        get;
+        set
+        {
+            foreach (var unit in field)
+                unit.selected = false;
+            foreach (var unit in field = value)
+                unit.selected = true;
+        }
+    } = [];
+
+    private static UnitFinder Finder => Battle.instance.unitManager.unitFinder;
+
+    public void ChangePosition(Vector2 touchPosition)
+    {
+        isCancel = false;
+        if (range.attackType == RangeData.AttackType.LockedTarget)
+            AimAtUnit(touchPosition);
+        else
+            AimAtGround(Battle.GetGroundPositionByScreenPosition(touchPosition));
+    }
+
+    public void Cancel()
+    {
+        aim?.Active = false;
+        caster.skillArea.Hide(0, false);
+        caster.aiManager.targetPosition = caster.aiManager.moveTargetPosition = null;
+        SelectedUnits = [];
+        isCancel = true;
+    }
+
+    /// <summary>Once the battle is bright again, the handler learns whether to cast.</summary>
+    public void End(Action<bool>? endHandler)
+    {
+        aim?.Destroy();
+        if (range.IsFullScreen)
+            caster.skillArea.Hide(0, false);
+        Battle.SetDarkMode(caster, false, default, () => Finish(endHandler), isCancel);
+    }
+
+    protected override void OnCreate()
+    {
+        caster = Node.Get<BaseUnit>()!;
+        var skill = caster.skillManager.ActiveSkill!.ActionSkill!.Info;
+        range = skill.AttackRangeData!;
+        playAnimInSelectTarget = skill.Data.playAnimInSelectTarget;
+        Battle.SetDarkMode(caster, true, range.selectUnitType, playAnimInSelectTarget ? caster.equipManager.StartSkillSelectMode : null);
+        caster.skillArea.Reset();
+    }
+
+    private void AimAtUnit(Vector2 touch)
+    {
+        aim ??= Game.Load<Template>(BattleCommonResources.Aim.asset)?.Spawn();
+        aim?.Active = true;
+        aim?.Position = Battle.SceneCamera.ScreenToWorld(new Vector3(touch, AimDepth));
+        SelectedUnits = [.. Finder.GetUnitsOnScreenPosition(touch, out _, caster, range.selectUnitType, true) ?? []];
+        isCancel = SelectedUnits.Length == 0;
+        caster.aiManager.skillTargets = isCancel ? null : SelectedUnits;
+    }
+
+    private void AimAtGround(Vector3 point)
+    {
+        caster.skillArea.Show();
+        var isArea = range.attackType == RangeData.AttackType.ChosenArea;
+        var stand = caster.Position;
+        if (!isArea && caster.aiManager.isAIEnabled)
+        {
+            caster.aiManager.moveTargetPosition = stand = StandFor(point);
+            caster.skillArea.SetMoveTarget(stand);
+        }
+        var bounds = isArea ? range.GetBombBounds(point) : range.GetFaceBounds(stand, point.X - caster.Position.X);
+        caster.aiManager.targetPosition = isArea ? point : bounds.Center;
+        caster.skillArea.SetTargetArea(bounds, caster.Direction, range);
+        SelectedUnits = [.. Finder.GetUnitsOnWorldArea(bounds.Center, bounds.Extents, caster, range.selectUnitType) ?? []];
+    }
+
+    /// <summary>Where a pilot who steers herself walks to have the point in the middle of her range.</summary>
+    private Vector3 StandFor(Vector3 point)
+    {
+        if (range.IsFullScreen)
+            return caster.Position;
+        if (range.attackType == RangeData.AttackType.StraightLine)
+            return point with { X = caster.Position.X };
+        var reach = (range.rangeX + range.minRangeX) / 2;
+        return point with { X = point.X + (point.X < caster.Position.X ? reach : -reach) };
+    }
+
+    private void Finish(Action<bool>? endHandler)
+    {
+        SelectedUnits = [];
+        if (playAnimInSelectTarget)
+            caster.equipManager.EndSkillSelectMode(resetToIdle: isCancel || caster.aiManager.moveTargetPosition is not null);
+        Destroy();
+        endHandler?.Invoke(!isCancel);
+    }
+}

@@ -1,0 +1,25 @@
+namespace Tideward.Battles.ActionTree;
+
+/// <summary>Hits each of its targets. Together they use one share of the skill's power.</summary>
+public sealed class CreateDamage : DamageAction
+{
+    public BattleTargetType targetType = BattleTargetType.BuffTarget;
+
+    public override void OnStart()
+    {
+        status = ActionStatus.Success;
+        var power = actionData.GetPower(powerData);
+        foreach (var victim in actionData.GetTargets(targetType))
+            Hit(victim, damageData is { isDot: true, directDamage: false } ? OverTime(power, victim) : power);
+    }
+
+    public override string ToString() => "创建伤害";
+
+    private InjuryData OverTime(InjuryData power, BaseUnit victim)
+    {
+        var amount = (actionData as BuffActionData)?.BuffInfo.BuffEffectInfo.GetPropertySourceMultiOverlayNum() ?? power.extraAttack;
+        var factor = actionData.Caster.propertys.battleProperty.DotDamageRatio
+            * (1 - victim.propertys.battleProperty.DotDamageResistanceRatio);
+        return new InjuryData { powers = power.powers, powerRatio = power.powerRatio, extraAttack = (int)(amount * factor) };
+    }
+}

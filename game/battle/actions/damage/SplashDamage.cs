@@ -1,0 +1,21 @@
+namespace Tideward.Battles.ActionTree;
+
+/// <summary>Passes a share of the hit that triggered its tree on to every enemy around the unit that was hit.</summary>
+public sealed class SplashDamage : DamageAction
+{
+    public float range;
+    public float ratio = 0.3f;
+
+    public override void OnStart()
+    {
+        status = ActionStatus.Running;
+        if (actionData.TriggerInfo is not { beatedUnit: { } struck } trigger)
+            return;
+        damageData.directDamage = true;
+        damageData.canBeRebound = false;
+        var power = new InjuryData { powers = InjuryData.ZeroPowers, extraAttack = (int)(ratio * trigger.damage) };
+        HitAround(struck.GetComponent<BaseUnit>()!.Position, range, power);
+    }
+
+    public override string ToString() => "范围伤害";
+}

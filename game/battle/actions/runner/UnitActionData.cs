@@ -1,0 +1,145 @@
+namespace Tideward.Battles.ActionTree;
+
+/// <summary>What the leaves of a tree know of their run: who casts, on whom, where it is aimed and how hard it hits.</summary>
+public abstract class UnitActionData : Component
+{
+    public readonly List<double[]> summonsPropertyRatioList = [];
+    public readonly List<BuffInstanceData> debuffIDs = [];
+
+    private IReadOnlyList<float> powerList = [];
+    private int hits;
+
+    public BaseUnit Caster { get; protected set; } = null!;
+
+    /// <summary>The unit that the tree runs for: a skill's caster, or a buff's holder.</summary>
+    public BaseUnit Target { get; protected set; } = null!;
+
+    public SourceData? SourceData { get; protected set; }
+    public TriggerInfo? TriggerInfo { get; protected set; }
+    public ActionSkillInfo? SkillInfo { get; protected set; }
+    public RangeData? AttackRangeData => SkillInfo?.AttackRangeData;
+
+    /// <summary>Among how many hits the skill's power is shared; below 1, each hit has all of it.</summary>
+    public int DamageTimes { get; set; } = -1;
+
+    /// <summary>The skill's bullets hit the selected enemy only.</summary>
+    public bool singleTarget { get; private set; }
+
+    public SkillPowerData? PowerData { get; set; }
+    public AttackComData? BulletAttackData { get; set; }
+    public Vector3? RecordedPosition { get; set; }
+
+    /// <summary>The enemy that a node chose, else the one that the skill was aimed at, else the caster's own target.</summary>
+    public BaseUnit? TargetEnemy
+    {
+        get => field ?? Caster.aiManager.skillTarget ?? Caster.aiManager.target;
+        set;
+    }
+
+    public Vector3? TargetPosition
+    {
+        get => Caster.aiManager.targetPosition;
+        set => Caster.aiManager.targetPosition = value;
+    }
+
+    public void InitAttackData(SkillAttackData? attackData)
+    {
+        singleTarget = attackData?.singleTarget ?? false;
+        DamageTimes = attackData?.attackTimes ?? -1;
+        powerList = attackData?.powerList ?? [];
+    }
+
+    public List<BaseUnit> GetTargets(BattleTargetType targetType) => targetType switch
+    {
+        BattleTargetType.SelectedTarget => Only(TargetEnemy),
+        BattleTargetType.CasterTarget => Only(Target.aiManager.target),
+        BattleTargetType.BuffTarget => Only(Target),
+        _ => AskCaster(targetType),
+    };
+
+    public BaseUnit? GetTarget(BattleTargetType targetType) => GetTargets(targetType).FirstOrDefault();
+
+    /// <summary>The point that a target type names, when it names one.</summary>
+    public Vector3? GetSpecPosition(BattleTargetType effectTarget) => effectTarget switch
+    {
+        BattleTargetType.RecordedPoint => RecordedPosition,
+        BattleTargetType.SelectedTarget when AttackRangeData?.attackType == RangeData.AttackType.ChosenArea => TargetPosition,
+        BattleTargetType.SelectedTarget => TargetEnemy.IsAlive() ? TargetEnemy.Position : TargetPosition,
+        BattleTargetType.AttackTargetPoint => TargetPosition,
+        BattleTargetType.MoveTargetPoint => Caster.aiManager.moveTargetPosition,
+        _ => null,
+    };
+
+    public Vector3 GetTargetPosition(BattleTargetType effectTarget) =>
+        GetSpecPosition(effectTarget) ?? (GetTarget(effectTarget) ?? Caster).Position;
+
+    public InjuryData GetPower(SkillPowerData? powerData) => powerData?.powerType switch
+    {
+        null or PowerDataType.SkillTablePower => GetPowerRatio(),
+        PowerDataType.FixedValue => Power(powerData.powerValue, powerData.extraAttack),
+        PowerDataType.WeaponPower => Caster.equipManager.GetPowerBySkillSourceType(SourceType.Weapon),
+        _ => InjuryData.DefaultPowerData,
+    };
+
+    /// <summary>Hands out the next hit's share of the skill's power. Hits beyond those planned get none.</summary>
+    public InjuryData GetPowerRatio()
+    {
+        var hit = hits++;
+        if (powerList.Count > 0)
+            return Power(hit < powerList.Count ? powerList[hit] / powerList.Sum() : 0);
+        return Power(DamageTimes < 1 ? 1 : hit < DamageTimes ? 1f / DamageTimes : 0);
+    }
+
+    internal void StartAction()
+    {
+        hits = 0;
+        if (singleTarget)
+            Target.eventDispatcher.AddListener<BulletInfo>(UnitEquipEvent.TO_CREATE_BULLET, LockOnEnemy);
+    }
+
+    internal void StopAction()
+    {
+        if (singleTarget)
+            Target.eventDispatcher.RemoveListener<BulletInfo>(UnitEquipEvent.TO_CREATE_BULLET, LockOnEnemy);
+    }
+
+    private static List<BaseUnit> Only(BaseUnit? unit) => unit.IsAlive() ? [unit] : [];
+
+    private List<BaseUnit> AskCaster(BattleTargetType targetType)
+    {
+        var entities = Caster.Entity.GetComponent<EffectTarget>()!.GetTargets(targetType, TriggerInfo);
+        var units = entities.ConvertAll(entity => entity.GetComponent<BaseUnit>()!);
+        BattleInstancePool.Despawn(entities);
+        return units;
+    }
+
+    private InjuryData Power(float ratio, int extraAttack = 0) =>
+        new() { powers = SkillInfo?.InjuryData?.powers ?? InjuryData.ZeroPowers, powerRatio = ratio, extraAttack = extraAttack };
+
+    private void LockOnEnemy(BulletInfo bullet) => bullet.targetLocked = TargetEnemy;
+}
+
+/// <summary>The context of a skill's tree.</summary>
+public sealed class SkillEffectActionData : UnitActionData
+{
+    public void Init(BaseUnit caster, BaseUnit target, ActionSkillInfo skillEffectInfo)
+    {
+        (Caster, Target, SkillInfo) = (caster, target, skillEffectInfo);
+        (SourceData, TriggerInfo) = (skillEffectInfo.SourceData, skillEffectInfo.TriggerInfo);
+        InitAttackData(skillEffectInfo.SkillAttackData);
+    }
+}
+
+/// <summary>The context of a buff's trees.</summary>
+public sealed class BuffActionData : UnitActionData
+{
+    public BuffInfo BuffInfo { get; private set; } = null!;
+
+    public int BuffID { get; private set; }
+
+    public void Init(BaseUnit caster, BaseUnit target, BuffInfo buffInfo)
+    {
+        (Caster, Target, BuffInfo, BuffID) = (caster, target, buffInfo, buffInfo.ID);
+        (SourceData, TriggerInfo) = (buffInfo.SourceData, buffInfo.TriggerInfo);
+    }
+}

@@ -1,0 +1,14 @@
+namespace Tideward.Battles.ActionTree;
+
+/// <summary>Aims the rest of the tree at the place where a unit stands now, so that it can still step aside.</summary>
+public sealed class AutoSelectPosition : UnitAction
+{
+    public BattleTargetType targetType = BattleTargetType.CasterTarget;
+
+    public override void OnStart()
+    {
+        status = ActionStatus.Running;
+        if (actionData.GetTarget(targetType) is { } unit)
+            actionData.TargetPosition = actionData.RecordedPosition = unit.Position;
+    }
+}

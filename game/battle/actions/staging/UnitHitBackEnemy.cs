@@ -1,0 +1,27 @@
+namespace Tideward.Battles.ActionTree;
+
+/// <summary>While it runs, the enemies that the unit hurts are thrown back.</summary>
+public sealed class UnitHitBackEnemy : HoldingAction
+{
+    private const float Damping = 1000;
+
+    /// <summary>The speed that they start with.</summary>
+    public float distance = 1;
+    public float probability = 1;
+
+    public override string ToString() => $"{probability}击退{distance}";
+
+    protected override void Hold(BaseUnit unit) => unit.eventDispatcher.AddListener<UnitEvent>(UnitEvent.HURT_ENEMY, Throw);
+
+    protected override void Release(BaseUnit unit) => unit.eventDispatcher.RemoveListener<UnitEvent>(UnitEvent.HURT_ENEMY, Throw);
+
+    private void Throw(UnitEvent hit)
+    {
+        if (hit.unit is not { } victim || !GameTools.Probability(probability))
+            return;
+        var move = victim.moveManager.AddMove<MoveBeatBack>(MoveChannel.BeatMove);
+        move.Reset(victim.moveManager);
+        var push = new BeatMoveBackStruct { BackSpeed = new Vector3(distance, 0, 0), Damping = Damping };
+        move.Play(push, victim.Position.X > actionData.Target.Position.X ? 1 : -1, 0);
+    }
+}

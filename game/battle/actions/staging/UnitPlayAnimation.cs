@@ -1,0 +1,98 @@
+namespace Tideward.Battles.ActionTree;
+
+/// <summary>Plays an animation on the unit's pieces in place of their state machines, and waits for it. A stagger makes it fail.</summary>
+public sealed class UnitPlayAnimation : UnitAction
+{
+    private static readonly UnitStates[] Capacities =
+    [
+        UnitStates.Controllable, UnitStates.CanAttack, UnitStates.CanMove, UnitStates.CanTurn,
+        UnitStates.TurnOnAnimationChange, UnitStates.CanCastSkill,
+    ];
+
+    /// <summary>None means the whole unit.</summary>
+    public EquipPartType[] equips = [];
+    public string animationName = "";
+    public bool loop;
+
+    /// <summary>How many rounds of a loop to wait for; below 1, for ever.</summary>
+    public int loopTime = 1;
+
+    /// <summary>Above 0, the seconds that it lasts at most.</summary>
+    public float lifeTime;
+    public float mix;
+    public bool stopMove = true;
+
+    /// <summary>Nobody can steer the unit meanwhile.</summary>
+    public bool stopControl = true;
+    public bool idleWhenEnd = true;
+
+    /// <summary>Holds the last pose until <see cref="lifeTime"/> or the parent ends the node.</summary>
+    public bool waitingWhenPlayEnd;
+
+    private readonly List<BaseEquipFSM> disabledFsms = [];
+    private readonly List<UnitEquip> playing = [];
+    private float length;
+    private float time;
+    private bool breaked;
+
+    private BaseUnit Unit => actionData.Target;
+
+    public override void OnStart()
+    {
+        (status, time, length, breaked) = (ActionStatus.Running, 0, 0, false);
+        if (stopMove || equips.Contains(EquipPartType.Leg))
+        {
+            Unit.equipManager.MoveFSM?.StopMove();
+            Unit.moveManager.StopMove();
+        }
+        foreach (var piece in Unit.equipManager.equips)
+        {
+            if ((equips is [] or [EquipPartType.All, ..] || equips.Contains(piece.type)) && piece.HasAnimation(animationName))
+                Play(piece);
+        }
+        foreach (var capacity in stopControl ? Capacities : [])
+            Unit.stateManager.AddStateFlag(capacity, this);
+        Unit.eventDispatcher.AddListener(UnitEvent.BE_HEAVY_HURTED, HeavyHurtHandler);
+    }
+
+    // By the clock, since every piece reports an end of its own and one that lacks the animation reports none.
+    public override ActionStatus OnUpdate()
+    {
+        time += Unit.BattleTime.GetDeltaTime(false);
+        var isEndless = waitingWhenPlayEnd || (loop && loopTime < 1);
+        return breaked ? ActionStatus.Failure
+            : !isEndless && time >= length * (loop ? loopTime : 1) ? ActionStatus.Success
+            : RunsFor(lifeTime, time);
+    }
+
+    public override void OnEnd()
+    {
+        Unit.eventDispatcher.RemoveListener(UnitEvent.BE_HEAVY_HURTED, HeavyHurtHandler);
+        if (Unit.IsAlive() && !Unit.isDead)
+        {
+            if (idleWhenEnd)
+                playing.ForEach(piece => piece.PlayAnimation("idle", loop: true, restart: true));
+            disabledFsms.ForEach(machine => machine.SetEnabled(true, true));
+        }
+        playing.Clear();
+        disabledFsms.Clear();
+        foreach (var capacity in stopControl ? Capacities : [])
+            Unit.stateManager.RemoveStateFlag(capacity, this);
+    }
+
+    public override string ToString() => $"播放动画{animationName}";
+
+    private void Play(UnitEquip piece)
+    {
+        foreach (var machine in piece.FSMs.Where(machine => machine.Enabled))
+        {
+            machine.SetEnabled(false, true);
+            disabledFsms.Add(machine);
+        }
+        piece.PlayAnimation(animationName, loop, restart: true, mix);
+        playing.Add(piece);
+        length = MathF.Max(length, piece.GetAnimationLength(animationName));
+    }
+
+    private void HeavyHurtHandler() => breaked = true;
+}

@@ -1,0 +1,52 @@
+namespace Tideward.Battles.Effects;
+
+/// <summary>Fills the gauge of the target's main skill. Parameters: a share of the gauge, and points.</summary>
+public sealed class GetSkillPowerEffect : OneShotEffect
+{
+    protected override void OnCast()
+    {
+        if (TargetUnit.skillManager.ActiveSkill is not { } skill)
+            return;
+        skill.GetPower(Param(0) * skill.Info.PowerNeed + IntParam(1));
+        CallOnCastSucces();
+    }
+}
+
+/// <summary>
+/// Has the target cast a skill: the one that this effect belongs to, or the one that the parameter names, for which its AI
+/// stands back.
+/// </summary>
+public sealed class PlayTrunkSkillActionEffect : OneShotEffect
+{
+    protected override void OnCast()
+    {
+        var isNamed = AddEffectType == AddEffectType.CastSkill;
+        var unit = TargetUnit;
+        if (unit.skillManager.GetSkillByID(isNamed ? IntParam(0) : Creation.trunkSkillID) is not Skill skill)
+            return;
+        if (skill.Info.TrunkSkillType == TrunkSkillType.Active)
+            unit.skillManager.StopCurrentSkills();
+        if (skill.ActionSkill is { Info: var action })
+        {
+            if (isNamed)
+                HoldAI(unit, skill);
+            if (action.Data.showSkillArea && action.SkillRangeData is { } range)
+                unit.skillArea.FollowTargetArea(range, true, range.duration);
+        }
+        skill.Cast();
+        CallOnCastSucces();
+    }
+
+    // The skill is the key, not the effect: that is back in its pool long before the cast ends.
+    private static void HoldAI(BaseUnit unit, Skill skill)
+    {
+        unit.aiManager.DisableAI(skill);
+        skill.OnCastEnd += Release;
+
+        void Release(ISkill _)
+        {
+            skill.OnCastEnd -= Release;
+            unit.aiManager.RemoveDisable(skill);
+        }
+    }
+}

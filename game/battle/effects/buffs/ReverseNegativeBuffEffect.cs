@@ -1,0 +1,19 @@
+namespace Tideward.Battles.Effects;
+
+/// <summary>Sends the buff whose arrival triggered it back to the unit that cast it.</summary>
+public sealed class ReverseNegativeBuffEffect : OneShotEffect
+{
+    protected override void OnCast()
+    {
+        if (TriggerInfo is not { eventType: UnitEvent.ADD_BUFF, buff: { } buff } || buff.Info.Caster == Caster)
+            return;
+        var (id, sender, holder) = (buff.Info.ID, buff.Info.Caster, buff.Info.Entity!);
+        buff.Stop();
+        CallOnCastSucces();
+        if (sender is null)
+            return;
+        var source = new SourceData { sourceType = SourceType.Skill, owner = holder.GetComponent<BaseUnit>(), buffID = id };
+        sender.GetComponent<BuffManager>()!.Add(id, holder, source);
+        CallOnCastSucces();
+    }
+}

@@ -1,0 +1,61 @@
+namespace Tideward.Battles.Effects;
+
+/// <summary>Makes the effect that a creation record asks for, out of one pool for each kind.</summary>
+public static class GameEffect
+{
+    private static readonly Dictionary<AddEffectType, Stack<AbstractGameEffect>> Pools = [];
+
+    static GameEffect() => World.Resetting += ClearPools;
+
+    /// <summary>The caller initialises and casts the effect, and gives it back when it has ended.</summary>
+    public static AbstractGameEffect? Create(GameEffectCreation creation) => GetInstance(creation.skillAssistType)?.SetCreation(creation);
+
+    public static void Despawn(IGameEffect effect)
+    {
+        if (effect is AbstractGameEffect ended && Pools.TryGetValue(effect.AddEffectType, out var pool))
+            pool.Push(ended);
+    }
+
+    /// <summary>A pooled effect still knows its last units, so the pools go with the battle.</summary>
+    public static void ClearPools() => Pools.Clear();
+
+    private static AbstractGameEffect? GetInstance(AddEffectType type)
+    {
+        if (!Pools.TryGetValue(type, out var pool))
+            Pools[type] = pool = [];
+        return pool.TryPop(out var effect) ? effect : Make(type);
+    }
+
+    private static AbstractGameEffect? Make(AddEffectType type) => type switch
+    {
+        AddEffectType.AddBuff or AddEffectType.AddHalo => new CreateBuffSustainingEffect(),
+        AddEffectType.AddRandomBuffs => new AddRandomBuffByWeight(),
+        AddEffectType.AddBuffRandomTimes => new AddRandomTimesBuff(),
+        AddEffectType.AddBuffByLayers => new AddBuffLinkOtherBuffByOverlayNumEffect(),
+        AddEffectType.ReflectDebuff => new ReverseNegativeBuffEffect(),
+        AddEffectType.RemoveBuff => new RemoveBuffByID(),
+        AddEffectType.RefreshBuff => new ResetBuffTimeEffect(),
+        AddEffectType.DispelPositive => new ClearPositiveStateEffect(),
+        AddEffectType.PurgeNegative => new ClearNegativeStateEffect(),
+        AddEffectType.RefreshDebuff => new RefreshNegativeStateEffect(),
+
+        AddEffectType.PassivePropertyBonus => new SetProperty(),
+        AddEffectType.LivePropertyBonus or AddEffectType.LiveMultiPropertyBonus => new SetPropertyOneHit(),
+        AddEffectType.TargetStatePropertyBonus => new AddAdditionPropOnTargetSpecialBuffState(),
+        AddEffectType.StealProperty => new StealPropertyEffect(),
+
+        AddEffectType.Damage => new CreateDamageEffect(),
+        AddEffectType.DamageByOtherParams => new CreateDamageEffectByOther(),
+        AddEffectType.ReflectDamage => new ReverseDamage(),
+        AddEffectType.LoseHp => new LoseLifeEffect(),
+        AddEffectType.LifeSteal => new StealLifeEffect(),
+        AddEffectType.AbsorbHeal => new RecoverHurtLifeEffect(),
+        AddEffectType.RecoverHp => new RecoverlLifeEffect(),
+
+        AddEffectType.GainPower => new GetSkillPowerEffect(),
+        AddEffectType.Summon or AddEffectType.CastSkill => new PlayTrunkSkillActionEffect(),
+
+        _ when type != AddEffectType.None && Enum.IsDefined(type) => throw new NotImplementedException($"The effect {type}"),
+        _ => null,
+    };
+}
