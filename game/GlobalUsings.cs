@@ -26,3 +26,4 @@ global using Tideward.Battles.Effects;
 global using Tideward.Features.Chapters;
 global using Tideward.Features.Equipment;
 global using Tideward.Features.Items;
+global using Tideward.Battles.AI;

@@ -21,3 +21,4 @@ global using Tideward.Features.Social;
 global using Tideward.Battles.Flow;
 global using Tideward.Features.Main;
 global using Tideward.Features.Chapters;
+global using Tideward.Battles.AI;

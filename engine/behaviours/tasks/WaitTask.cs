@@ -1,7 +1,7 @@
 namespace Tideward.Engine.Behaviours;
 
 /// <summary>Succeeds after some seconds of game time. The time for which its tree is paused does not count.</summary>
-public sealed class WaitTask : TreeTask
+public class WaitTask : TreeTask
 {
     private double end;
 

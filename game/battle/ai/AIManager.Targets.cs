@@ -1,0 +1,98 @@
+namespace Tideward.Battles.AI;
+
+public sealed partial class AIManager
+{
+    /// <summary>The units whose target this one is.</summary>
+    public readonly HashSet<BaseUnit> enemys = [];
+
+    /// <summary>Who taunts this unit.</summary>
+    public BaseUnit? mockedTarget;
+
+    public BaseUnit[]? skillTargets;
+
+    /// <summary>The player has ordered the active skill, and the tree has yet to carry that out.</summary>
+    public bool needToCastActiveSkill;
+
+    /// <summary>Where the active skill is aimed.</summary>
+    public Vector3? targetPosition;
+
+    /// <summary>Where the unit goes before it casts.</summary>
+    public Vector3? moveTargetPosition;
+
+    /// <summary>Camps to aim at instead of the unit's opponents.</summary>
+    public Camp[]? targetCamps { get; private set; }
+
+    public BaseUnit? target
+    {
+        get;
+        set
+        {
+            field?.aiManager.enemys.Remove(unit);
+            field = value;
+            value?.aiManager.enemys.Add(unit);
+        }
+    }
+
+    public BaseUnit? skillTarget
+    {
+        get => skillTargets is [var first, ..] ? first : null;
+        set
+        {
+            if (value != null && skillTargets is { Length: 1 })
+                skillTargets[0] = value;
+            else
+                skillTargets = value == null ? null : [value];
+        }
+    }
+
+    private RangeData? ActiveSkillRange => unit.skillManager.ActiveSkill?.ActionSkill?.Info.AttackRangeData;
+
+    public void ClearTarget() => unitAction.target = null;
+
+    public void SetTargetCamp(Camp[]? camps)
+    {
+        targetCamps = camps is { Length: > 0 } ? camps : null;
+        foreach (var area in fireAreas)
+            area.targetCamps = targetCamps ?? area.targetCamps;
+        ClearTarget();
+    }
+
+    public BaseUnit? GetLiveSkillTarget() => Array.Find(skillTargets ?? [], static target => !target.isDead);
+
+    public void ClearCastSkillValues()
+    {
+        needToCastActiveSkill = false;
+        skillTargets = null;
+        moveTargetPosition = null;
+    }
+
+    /// <summary>Aims the active skill. False when it needs a target and there is none.</summary>
+    public bool AutoSelectSkillTarget()
+    {
+        if (ActiveSkillRange is not { } range)
+            return false;
+        if (!range.NeedSelectTarget())
+        {
+            // A running tree aims such a skill itself.
+            if (!isAIEnabled)
+                targetPosition = range.GetFaceBounds(unit.Position, unit.Direction).Center;
+            return true;
+        }
+
+        if (FindBestSkillTarget(checkRange: false, sameBattleLine: true) is not { } best)
+            return false;
+        skillTarget = best;
+        targetPosition = best.Position;
+        return true;
+    }
+
+    public BaseUnit? FindBestSkillTarget(bool checkRange, bool sameBattleLine)
+    {
+        if (unit.playerManager?.groupTarget is { } shared)
+            return shared;
+        return ActiveSkillRange is { } range
+            ? AIUnitAction.Finder.GetBestOpponentUnitsByRangeData(
+                unit, range, UnitFinderOptions.ExcludeInvincible, checkRange, sameBattleLine)
+            : null;
+    }
+}

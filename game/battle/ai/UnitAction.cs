@@ -1,0 +1,15 @@
+namespace Tideward.Battles.AI;
+
+/// <summary>A deed in a unit's own tree.</summary>
+public abstract class UnitAction : TreeTask
+{
+    protected AIUnitAction unit { get; private set; } = null!;
+
+    protected BaseUnit role => unit.unit;
+
+    protected static TreeStatus SucceedIf(bool done) => done ? TreeStatus.Success : TreeStatus.Running;
+
+    protected override void OnWake() => unit = Node.Get<AIUnitAction>()!;
+
+    protected override TreeStatus OnTick() => TreeStatus.Success;
+}

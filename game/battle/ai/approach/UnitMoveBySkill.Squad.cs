@@ -1,0 +1,102 @@
+namespace Tideward.Battles.AI;
+
+public sealed partial class UnitMoveBySkill
+{
+    private const float RunAheadMargin = 2;
+    private const float GatheredSpread = 0.6f;
+    private const float LeadOfLeader = 2;
+    private const float InPlace = 2;
+    private const float NearlyInPlace = 4;
+
+    private static List<SkillArea> Dangers => Battle.instance.levelController.enemySkillAreas;
+
+    private bool IsToldToAvoid => role.playerManager?.mode == PlayerManager.GroupActionMode.Avoid;
+
+    /// <summary>Moves a pilot between fights, and a gathered one always. False when she is free to fight.</summary>
+    private bool KeepWithSquad(RangeData? range)
+    {
+        if (role.playerManager is not { currentPlayer: { } leader } squad
+            || !(Battle.IsOutBattle || unit.isGatherPlayer)
+            || role.aiManager.needToCastActiveSkill
+            || !Battle.instance.levelController.IsLevelRunningAndNoTimePaused)
+        {
+            return false;
+        }
+
+        if (!squad.isGather)
+            March(squad.GetSceneFomationPosition(role));
+        else if (role == leader)
+            March(unit.position with { X = Battle.GetSceneLimit().Y - RunAheadMargin });
+        else
+            Follow(leader, squad.GetGroupOffest(role) * GatheredSpread, range);
+        return true;
+    }
+
+    private void March(Vector3 place)
+    {
+        unit.MoveTo(place, minDistance: 1);
+        var goesBack = place.X < unit.position.X - 1;
+        unit.SetFaceDirection(goesBack ? FaceDirectionType.Left : FaceDirectionType.Right);
+    }
+
+    private void Follow(BaseUnit leader, Vector3 offset, RangeData? range)
+    {
+        var facing = (FaceDirectionType)leader.Direction;
+        offset.X *= (int)facing;
+        var place = leader.Position + LeadOfLeader * leader.moveManager.moveVector + offset;
+        if (range != null && ChooseTargetFrom(place, leader, range) is { } target)
+            place = range.GetNearestAttackPoint(target, place, Approach.ReachMargin);
+        place = Battle.LimitPositionInScene(place);
+        if (MathF.Abs(place.X - unit.position.X) < SamePlace)
+            place.X = unit.position.X;
+
+        var distance = Battle.GetGroundDistance(unit.position, place);
+        if (distance < NearlyInPlace)
+            unit.SetFaceDirection(facing);
+        else
+            unit.SetFaceDirection(place);
+        if (distance < InPlace)
+            role.moveManager.AddWalkFlag(this);
+        else
+            unit.MoveTo(place);
+    }
+
+    private BaseUnit? ChooseTargetFrom(Vector3 place, BaseUnit leader, RangeData range)
+    {
+        var extra = role.groupMoveOffset;
+        if (unit.target is not { } kept || !range.CheckRange(kept, place, leader.Direction, false, false, extra))
+        {
+            unit.target = AIUnitAction.Finder.GetClosestOpponentUnitsByRangeData(
+                role, place, leader.Direction, role.camp, range, UnitFinderOptions.ExcludeInvincible, true, extra);
+        }
+        return unit.target;
+    }
+
+    private bool Dodge()
+    {
+        if (!IsToldToAvoid)
+            return false;
+        foreach (var area in Dangers)
+        {
+            var step = area.GetAvoidVector(role);
+            if (step == Vector3.Zero)
+                continue;
+            unit.MoveTo(unit.position + step, minDistance: 1);
+            unit.SetFaceDirection(unit.position + step, isForced: true);
+            return Way.avoidAttacking = true;
+        }
+        return false;
+    }
+
+    private bool IsThreatened(Vector3 spot)
+    {
+        if (!IsToldToAvoid)
+            return false;
+        foreach (var area in Dangers)
+        {
+            if (area.IsNeedAvoid(role, spot))
+                return true;
+        }
+        return false;
+    }
+}

@@ -1,0 +1,9 @@
+namespace Tideward.Battles.AI;
+
+/// <summary>Gives the unit a buff from itself.</summary>
+public sealed class UnitAddBuff : UnitAction
+{
+    public Shared<int> buffId = 0;
+
+    protected override void OnStart() => role.buffManager.Add(buffId.Value, role.Entity, null);
+}

@@ -1,0 +1,25 @@
+namespace Tideward.Battles.AI;
+
+/// <summary>Turns to the target and casts a skill, without waiting for its end.</summary>
+public sealed class UnitCastSkill : UnitAction
+{
+    public Shared<int> skillIndex = 0;
+    public Shared<bool> checkRange = false;
+    public Shared<bool> returnFailtureWhenFailed = false;
+
+    protected override TreeStatus OnTick()
+    {
+        if (checkRange.Value && (!unit.IsTargetInSkillRange(skillIndex.Value) || unit.isCastingSkill))
+            return returnFailtureWhenFailed.Value ? TreeStatus.Failure : TreeStatus.Success;
+        unit.FaceTarget();
+        unit.SpellSkill(skillIndex.Value);
+        return TreeStatus.Success;
+    }
+}
+
+public sealed class UnitStopSkill : UnitAction
+{
+    public Shared<int> skillIndex = 0;
+
+    protected override void OnStart() => unit.StopSkill(skillIndex.Value);
+}

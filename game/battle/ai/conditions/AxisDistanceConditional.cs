@@ -1,0 +1,17 @@
+namespace Tideward.Battles.AI;
+
+/// <summary>Compares the distance to the target along one axis.</summary>
+public abstract class AxisDistanceConditional(Vector3 axis) : UnitConditional
+{
+    public CompareType compareType;
+    public Shared<float> distance = 10;
+    public Shared<bool> returnSuccessWhenLostTarget = false;
+
+    protected override bool Holds() => unit.target is { } target
+        ? AIBehaviorTools.CompareNumber(MathF.Abs(Vector3.Dot(target.Position - unit.position, axis)), compareType, distance.Value)
+        : returnSuccessWhenLostTarget.Value;
+}
+
+public sealed class XDistanceConditional() : AxisDistanceConditional(Vector3.UnitX);
+
+public sealed class ZDistanceConditional() : AxisDistanceConditional(Vector3.UnitZ);

@@ -1,0 +1,31 @@
+namespace Tideward.Battles.AI;
+
+/// <summary>Keeps a distance from somebody, which may be drawn anew at each start.</summary>
+public abstract class BandFollower : UnitAction
+{
+    public Shared<float> minDistanceX = 20;
+    public Shared<float> maxDistanceX = 40;
+    public Shared<bool> useRandomDistance = false;
+    public Shared<Vector2> randomMinDistanceX = Vector2.Zero;
+    public Shared<Vector2> randomMaxDistanceX = Vector2.Zero;
+    public Shared<bool> onlyMoveOnX = false;
+    public Shared<float> disZ = 1;
+
+    private FollowBand? drawn;
+
+    protected FollowBand Band => drawn ?? new(minDistanceX.Value, maxDistanceX.Value, disZ.Value);
+
+    protected override void OnStart()
+    {
+        var (near, far) = (randomMinDistanceX.Value, randomMaxDistanceX.Value);
+        drawn = useRandomDistance.Value ? new(Rng.Range(near.X, near.Y), Rng.Range(far.X, far.Y), disZ.Value) : null;
+    }
+
+    protected override void OnEnd() => unit.StopMove();
+
+    protected TreeStatus WalkIntoBand(Vector3 followed)
+    {
+        unit.MoveTo(Band.PlaceFor(unit.position, followed));
+        return SucceedIf(!unit.isMoving);
+    }
+}

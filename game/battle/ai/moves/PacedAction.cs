@@ -1,0 +1,22 @@
+namespace Tideward.Battles.AI;
+
+/// <summary>A deed during which the unit may have a speed of the task's own.</summary>
+public abstract class PacedAction : UnitAction
+{
+    /// <summary>Below 0 leaves the unit's speed alone.</summary>
+    public Shared<float> moveSpeed = -1;
+
+    protected override void OnStart()
+    {
+        if (moveSpeed.Value >= 0)
+            unit.SetMoveSpeed(this, moveSpeed.Value);
+    }
+
+    protected override TreeStatus OnTick() => SucceedIf(!unit.isMoving);
+
+    protected override void OnEnd() => unit.RemoveTempSpeed(this);
+
+    /// <summary>Seconds that the way to a point takes.</summary>
+    protected float TimeTo(Vector3 point) =>
+        unit.DistanceFrom(point) / (moveSpeed.Value > 0 ? moveSpeed.Value : unit.GetMoveSpeed());
+}

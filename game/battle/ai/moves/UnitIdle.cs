@@ -1,0 +1,20 @@
+namespace Tideward.Battles.AI;
+
+/// <summary>Puts the unit's equipment to rest for some seconds.</summary>
+public sealed class UnitIdle : WaitTask
+{
+    private AIUnitAction unit = null!;
+
+    protected override void OnWake() => unit = Node.Get<AIUnitAction>()!;
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        unit.Idle();
+    }
+}
+
+public sealed class UnitStopMove : UnitAction
+{
+    protected override void OnStart() => unit.StopMove();
+}

@@ -1,0 +1,39 @@
+namespace Tideward.Battles.AI;
+
+/// <summary>Chooses the first opponent of some kind.</summary>
+public abstract class GetEnemyByKind : TargetFind
+{
+    protected abstract bool Fits(BaseUnit candidate);
+
+    protected override BaseUnit? FindTarget()
+    {
+        foreach (var candidate in GetOpponents())
+        {
+            if (Fits(candidate))
+                return candidate;
+        }
+        return null;
+    }
+}
+
+public sealed class GetEnemyByMonsterType : GetEnemyByKind
+{
+    public List<MonsterType> 怪物类型组 = [MonsterType.BOSS];
+
+    protected override bool Fits(BaseUnit candidate) =>
+        candidate is MonsterUnit { monsterData: { } row } && 怪物类型组.Contains(row.MonsterType);
+}
+
+public sealed class GetEnemyByWeapon : GetEnemyByKind
+{
+    public List<EquipSubType> 目标武器类型组 = [EquipSubType.SniperWeapon];
+
+    protected override bool Fits(BaseUnit candidate) => TargetTraits.WeaponOf(candidate) is { } kind && 目标武器类型组.Contains(kind);
+}
+
+public sealed class GetEnemyByWeaponRange : GetEnemyByKind
+{
+    public List<DistanceType> 目标位置类型组 = [DistanceType.BackRow];
+
+    protected override bool Fits(BaseUnit candidate) => 目标位置类型组.Contains(TargetTraits.RowOf(candidate) ?? DistanceType.FrontRow);
+}

@@ -1,0 +1,7 @@
+namespace Tideward.Battles.AI;
+
+/// <summary>Chooses any opponent that can be hurt.</summary>
+public sealed class GetRandomEnemy : TargetFind
+{
+    protected override BaseUnit? FindTarget() => GameTools.GetRandomItem(GetOpponents());
+}

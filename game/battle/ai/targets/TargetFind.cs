@@ -1,0 +1,41 @@
+namespace Tideward.Battles.AI;
+
+/// <summary>
+/// Chooses the unit's target when a search is due: it has none, no skill is being aimed, and its last find is long
+/// enough ago. Fails only when a search finds nobody.
+/// </summary>
+public abstract class TargetFind : UnitAction
+{
+    public Shared<bool> runWhenHasTarget = false;
+
+    /// <summary>Seconds since any finder of this unit last found somebody.</summary>
+    public Shared<float> coolTime = 0;
+
+    /// <summary>0 stands for any distance.</summary>
+    public Shared<float> radius = 0;
+
+    public Shared<bool> returnSuccess = false;
+
+    protected static UnitFinder unitFinder => AIUnitAction.Finder;
+
+    private bool IsDue =>
+        role.aiManager is { moveTargetPosition: null, targetPosition: null, skillTarget: null }
+        && (unit.target == null || runWhenHasTarget.Value)
+        && Clock.Time >= unit.prevFindTargetTime + coolTime.Value;
+
+    protected abstract BaseUnit? FindTarget();
+
+    protected sealed override TreeStatus OnTick()
+    {
+        if (!IsDue)
+            return TreeStatus.Success;
+        var found = unit.target = FindTarget();
+        if (found != null)
+            unit.prevFindTargetTime = Clock.Time;
+        return found != null || returnSuccess.Value ? TreeStatus.Success : TreeStatus.Failure;
+    }
+
+    /// <summary>Those within the radius that can be hurt.</summary>
+    protected List<BaseUnit> GetOpponents() =>
+        unitFinder.GetOpponentUnitsInRange(unit.position, role.camp, radius.Value, UnitFinderOptions.ExcludeInvincible);
+}
