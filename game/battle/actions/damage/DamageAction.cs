@@ -28,7 +28,7 @@ public abstract class DamageAction : UnitAction
                 unit = actionData.Target,
             });
         }
-        DamageEffect.GetInstance(damage).Cast(victim);
+        new DamageEffect(damage).Cast(victim);
     }
 
     protected void HitAround(Vector3 centre, float range, InjuryData power)

@@ -15,7 +15,7 @@ public sealed class UnitDamageRebound : HoldingAction
     {
         if (hit is not { hurtData.DamageData.canBeRebound: true, unit: { } attacker })
             return;
-        DamageEffect.GetInstance(new DamageEffect.DamageEffectData
+        new DamageEffect(new DamageEffect.DamageEffectData
         {
             powerData = new InjuryData { powers = InjuryData.DefaultPowers, extraAttack = (int)(ratio * hit.hurtValue) },
             propertys = actionData.Target.propertys,

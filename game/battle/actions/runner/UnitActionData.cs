@@ -4,7 +4,6 @@ namespace Tideward.Battles.ActionTree;
 public abstract class UnitActionData : Component
 {
     public readonly List<double[]> summonsPropertyRatioList = [];
-    public readonly List<BuffInstanceData> debuffIDs = [];
 
     private IReadOnlyList<float> powerList = [];
     private int hits;
@@ -25,8 +24,6 @@ public abstract class UnitActionData : Component
     /// <summary>The skill's bullets hit the selected enemy only.</summary>
     public bool singleTarget { get; private set; }
 
-    public SkillPowerData? PowerData { get; set; }
-    public AttackComData? BulletAttackData { get; set; }
     public Vector3? RecordedPosition { get; set; }
 
     /// <summary>The enemy that a node chose, else the one that the skill was aimed at, else the caster's own target.</summary>
@@ -71,7 +68,7 @@ public abstract class UnitActionData : Component
     };
 
     public Vector3 GetTargetPosition(BattleTargetType effectTarget) =>
-        GetSpecPosition(effectTarget) ?? (GetTarget(effectTarget) ?? Caster).Position;
+        GetSpecPosition(effectTarget) ?? (effectTarget == BattleTargetType.Caster ? Caster : GetTarget(effectTarget) ?? Caster).Position;
 
     public InjuryData GetPower(SkillPowerData? powerData) => powerData?.powerType switch
     {

@@ -46,7 +46,6 @@ public sealed class DisplayEffect : Component, ISortingOrder, IFacingEffect
     public Camp Camp { get; set; }
     public ITimescale? TimeComponent { get; set; }
     public BulletDamage? BulletDamage { get; set; }
-    public BulletStatic? Move { get; set; }
     public bool isDead { get; private set; }
     public SortingOrderGroupUpdate sortingOrderGroup { get; private set; } = null!;
     public SpineBoneFollower? spineBoneFollower { get; private set; }
@@ -108,6 +107,9 @@ public sealed class DisplayEffect : Component, ISortingOrder, IFacingEffect
     }
 
     bool IFacingEffect.TurnsRound => scaleMode == ScaleMode.Rotate;
+
+    /// <summary>It stays until its owner ends it.</summary>
+    internal bool Lasts => lifeTimer is null && float.IsInfinity(look.PlayTime);
 
     internal Func<int> UnitFacing => field ??= () => (int)(unit.IsAlive() ? unit.Direction : faceDirection);
 
@@ -227,7 +229,6 @@ public sealed class DisplayEffect : Component, ISortingOrder, IFacingEffect
     {
         StartPartical();
         showsFacing = true;
-        Move?.Enabled = true;
     }
 
     private void ShowFacing(bool left)
@@ -252,7 +253,6 @@ public sealed class DisplayEffect : Component, ISortingOrder, IFacingEffect
     {
         isDead = true;
         timeLeft = float.PositiveInfinity;
-        Move?.Enabled = false;
         spineBoneFollower?.getFaceDirecrtion = null;
         objectFollower?.target = null;
         eventDispatcher.DispatchEvent(GameEvent.REMOVE, this);

@@ -15,7 +15,7 @@ public sealed class CreateDamageEffect : OneShotEffect
         if (Param(3) != 0)
             amount = MathF.Max(1, MathF.Min(amount + TargetUnit.propertys.GetProperty(IntParam(2)) * Param(3), own.GetProperty("总攻击")));
 
-        var damage = DamageEffect.GetInstance(new DamageEffect.DamageEffectData
+        var damage = new DamageEffect(new DamageEffect.DamageEffectData
         {
             powerData = new InjuryData { powers = InjuryData.ZeroPowers, extraAttack = (int)amount },
             propertys = own,

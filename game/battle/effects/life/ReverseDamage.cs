@@ -5,7 +5,7 @@ public sealed class ReverseDamage : OneShotEffect
 {
     protected override void OnCast()
     {
-        DamageEffect.GetInstance(new DamageEffect.DamageEffectData
+        new DamageEffect(new DamageEffect.DamageEffectData
         {
             powerData = new InjuryData { extraAttack = (int)(Param(0) * (TriggerInfo?.damage ?? 0)) },
             sourceUnit = CasterUnit,

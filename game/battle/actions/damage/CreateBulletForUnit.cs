@@ -1,0 +1,64 @@
+namespace Tideward.Battles.ActionTree;
+
+/// <summary>Fires one bullet that carries a share of the skill's power. One that seeks a point goes where the skill is aimed.</summary>
+public sealed class CreateBulletForUnit : UnitAction
+{
+    [RefersTo(typeof(BulletData))]
+    public int bulletID;
+    public SkillPowerData? powerData;
+    public int antitankPower;
+    public int powerLevel;
+    public float range = 50;
+    public BulletDamageActionData segmentData = new();
+
+    /// <summary>Where it starts.</summary>
+    public BattleTargetType targetType = BattleTargetType.Caster;
+
+    /// <summary>Its x is mirrored with the unit's facing.</summary>
+    public Float3 offsetPosition;
+    public Float3 startRotation;
+
+    /// <summary>Off, the bullet is drawn by its own depth.</summary>
+    public bool useUnitSortingOrder = true;
+    public bool triggerHurtEvent = true;
+
+    public override void OnStart() => status = ActionStatus.Running;
+
+    public override ActionStatus OnUpdate()
+    {
+        if (Game.GetStaticData<BulletData>(bulletID) is not { } row)
+            return ActionStatus.Failure;
+        var unit = actionData.Target;
+        var start = new BulletStartData
+        {
+            position = actionData.GetTargetPosition(targetType),
+            offsetPosition = Mirrored(offsetPosition, unit),
+            rotation = startRotation,
+        };
+        var info = new BulletInfo(row, range, start, actionData.Caster, actionData.SourceData, -1)
+        {
+            targetLocked = actionData.singleTarget ? actionData.TargetEnemy : null,
+        };
+        var damage = info.damageInfo;
+        damage.faceDirection = unit.Direction;
+        damage.sortingOrder = useUnitSortingOrder
+            ? unit.equipManager.highestSortingOrder
+            : GameTools.GetSortingOrderByZPosition(start.position.Z + start.offsetPosition.Z);
+        damage.armorBreak = antitankPower;
+        damage.triggerHurtEvent = triggerHurtEvent;
+        damage.segmentNumber = segmentData.segmentNumber;
+        damage.attackDuration = segmentData.attackDuration;
+        damage.attackInterval = segmentData.attackInterval;
+        Battle.instance.bulletManager.CreateBullet(info, Arm);
+        return ActionStatus.Success;
+    }
+
+    public override string ToString() => $"创建子弹:{bulletID}";
+
+    private void Arm(BaseBullet bullet)
+    {
+        bullet.SetDamageRatio(actionData.Caster.propertys, actionData.GetPower(powerData), powerLevel);
+        if (bullet.bulletMove is ISetTargetPosition move && actionData.GetSpecPosition(BattleTargetType.SelectedTarget) is { } point)
+            move.GetTargetPosition = () => point;
+    }
+}
