@@ -11,6 +11,7 @@ internal static class TourValues
         ["home.loaded"] = () => Flag(MainPage.isLoaded),
         ["volume.music"] = () => LocalStorage.musicVolume,
         ["player.level"] = () => DataCenter.Data.User?.Level,
+        ["player.background"] = () => DataCenter.Data.User?.BgId,
     };
 
     /// <summary>Null when the value compares as asked; else what it is.</summary>
