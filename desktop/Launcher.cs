@@ -24,7 +24,7 @@ public sealed class Launcher : IDisposable
         if (options.DataFolder is { } folder)
             Folders.Writable = folder;
         Folders.EnsureWritable();
-        if (options is { Headless: false, Scripted: false })
+        if (!options.Headless)
             CompileAheadOnSpareCore();
 
         var server = options.Scene is null ? new LocalServer(options) : null;

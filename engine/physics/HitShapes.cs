@@ -12,17 +12,13 @@ public readonly record struct ShapeHit(HitShape Shape, Vector3 Point, float Dist
 /// </summary>
 public static class HitShapes
 {
-    public const int AllLayers = ~0;
-
-    /// <summary>Rays and sweeps pass through this layer unless their mask names it.</summary>
-    public const int IgnoreRaysLayer = 2;
-
-    public const int RayLayers = ~(1 << IgnoreRaysLayer);
+    /// <summary>What rays and sweeps meet unless they are given a mask.</summary>
+    public const int RayLayers = ~(1 << Layers.IgnoreRays);
 
     private const float Endless = float.PositiveInfinity;
 
     /// <summary>The shapes that touch the box, in no particular order.</summary>
-    public static void Overlap(in Bounds box, List<HitShape> found, int layers = AllLayers)
+    public static void Overlap(in Bounds box, List<HitShape> found, int layers = Layers.All)
     {
         found.Clear();
         Vector4 min = box.Min.AsVector4(), max = box.Max.AsVector4();

@@ -51,7 +51,7 @@ public class HitShapeTests : WorldTest
         Place<BoxShape>("second", 5);
         Place<SphereShape>("first", 5, group);
         Place<BoxShape>("behind", -3);
-        Place<BoxShape>("ghost", 2).Node.Layer = HitShapes.IgnoreRaysLayer;
+        Place<BoxShape>("ghost", 2).Node.Layer = Layers.IgnoreRays;
 
         HitShapes.RaycastAll(Rightwards, hits);
         Assert.Equal([("first", 4.5f), ("second", 4.5f), ("far", 8.5f)], hits.Select(hit => (hit.Node.Name, hit.Distance)));

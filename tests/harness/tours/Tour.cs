@@ -56,7 +56,7 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
             Headless = options.Headless,
             Scripted = true,
             Seed = options.Seed,
-            DataFolder = freshFolder?.FullName,
+            DataFolder = freshFolder?.FullName ?? options.DataFolder,
         });
         return words is ["scene", _] or ["skip-tutorial"];
     }

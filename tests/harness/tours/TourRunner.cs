@@ -5,7 +5,7 @@ namespace Tideward.Harness.Tours;
 /// <summary>Plays a tour file line by line. The first step that fails, or logs an error, ends it.</summary>
 public static class TourRunner
 {
-    public const string Usage = "tour FILE OUT [--fresh] [--seed N] [--speed N] [--headless]";
+    public const string Usage = "tour FILE OUT [--fresh | --data DIR] [--seed N] [--speed N] [--headless]";
 
     public static int Run(string file, string folder, string[] flags)
     {
@@ -17,13 +17,11 @@ public static class TourRunner
 
         Directory.CreateDirectory(folder);
         using var tour = new Tour(options, folder);
-        foreach (var (index, line) in File.ReadLines(file).Index())
+        foreach (var (place, step) in StepsOf(file))
         {
-            if (line.Trim() is not [not '#', ..] step)
-                continue;
             if (tour.Play(step) is not { } failure)
                 continue;
-            Console.Error.WriteLine($"{file}:{index + 1}: {step}: {failure}");
+            Console.Error.WriteLine($"{place}: {step}: {failure}");
             tour.Look("failed");
             return 1;
         }
@@ -31,10 +29,19 @@ public static class TourRunner
         Console.WriteLine($"{Path.GetFileName(file)}: played to its end");
         return 0;
     }
+
+    private static IEnumerable<(string Place, string Step)> StepsOf(string file) =>
+        File.ReadLines(file).SelectMany((line, index) => line.Trim() switch
+        {
+            [] or ['#', ..] => [],
+            var step when step.Split(' ') is ["include", var name] => StepsOf(Path.Combine(Path.GetDirectoryName(file)!, name)),
+            var step => [($"{file}:{index + 1}", step)],
+        });
 }
 
 /// <summary>The flags of a tour. Without a speed it runs as fast as it can.</summary>
-internal sealed record TourOptions(bool Fresh = false, bool Headless = false, int? Seed = null, float Speed = float.MaxValue)
+internal sealed record TourOptions(
+    bool Fresh = false, string? DataFolder = null, bool Headless = false, int? Seed = null, float Speed = float.MaxValue)
 {
     public static bool TryParse(ReadOnlySpan<string> flags, out TourOptions options)
     {
@@ -42,6 +49,7 @@ internal sealed record TourOptions(bool Fresh = false, bool Headless = false, in
         {
             [] => new TourOptions(),
             ["--fresh", .. var rest] when TryParse(rest, out var others) => others with { Fresh = true },
+            ["--data", var folder, .. var rest] when TryParse(rest, out var others) => others with { DataFolder = folder },
             ["--headless", .. var rest] when TryParse(rest, out var others) => others with { Headless = true },
             ["--seed", var text, .. var rest] when int.TryParse(text, out var seed) && TryParse(rest, out var others) =>
                 others with { Seed = seed },

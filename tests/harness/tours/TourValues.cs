@@ -17,6 +17,7 @@ internal static class TourValues
         ["battle.bosses"] = () => Game.battle?.unitManager.bosses.Count,
         ["battle.kills"] = () => Game.battle?.battleStatistic.GetKillEnemyNumber(),
         ["player.level"] = () => DataCenter.Data.User?.Level,
+        ["player.background"] = () => DataCenter.Data.User?.BgId,
     };
 
     /// <summary>Null when the value compares as asked; else what it is.</summary>

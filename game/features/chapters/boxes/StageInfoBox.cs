@@ -47,7 +47,7 @@ public sealed partial class StageInfoBox : BaseUI
         taskType.Text = GetLanguageString(10010623);
         taskId.Text = LevelTag(ChapterStageLevel.GetLevelColor(0, dark: false), "???", point.WeeklyStageName);
         (taskName.Text, taskName.Color) = (GetLanguageString(10011700) + point.WeeklyStageName, HardColor);
-        taskDesc.Text = GetLanguageString(10011699) + point.WeeklyStageDisc;
+        taskDesc.Text = point.WeeklyStageDisc;
         Mapicon.AssetName = point.WeeklyStageIcon;
         ShowPanel(weekly);
         secondsShown = null;
@@ -97,7 +97,7 @@ public sealed partial class StageInfoBox : BaseUI
         taskId.Text = LevelTag(ChapterStageLevel.GetLevelColor(level, dark: false), level, title);
         taskName.Text = taskType.Text + GetLanguageString(10011698) + name;
         taskName.Color = stage.GetDifficulty() == HardDifficulty ? HardColor : Color.White;
-        taskDesc.Text = GetLanguageString(10011699) + description;
+        taskDesc.Text = description;
         Mapicon.AssetName = stage.Image;
     }
 

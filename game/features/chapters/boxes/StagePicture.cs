@@ -12,7 +12,7 @@ public sealed class StagePicture : Component
         {
             layers.Active = Game.HasResource($"{value}_sky");
             sprite.AssetName = layers.Active ? "" : value;
-            foreach (var layer in layers.Active ? layers.GetAllBelow<Image>() : [])
+            foreach (var layer in layers.Active ? layers.GetAllBelow<SpriteDrawer>() : [])
                 layer.Sprite = Assets.Load<Sprite>($"{value}_{layer.Node.Name}");
         }
     }
