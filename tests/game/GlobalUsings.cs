@@ -22,3 +22,5 @@ global using Tideward.Battles.Flow;
 global using Tideward.Features.Main;
 global using Tideward.Features.Chapters;
 global using Tideward.Battles.AI;
+global using Tideward.Battles.ActionTree;
+global using Tideward.Battles.Effects;

@@ -1,5 +1,3 @@
-using Tideward.Battles.ActionTree;
-
 namespace Tideward.Tests.Battles;
 
 public sealed class ActionTreeTests : WorldTest

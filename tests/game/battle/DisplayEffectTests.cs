@@ -1,0 +1,68 @@
+namespace Tideward.Tests.Battles;
+
+public sealed class DisplayEffectTests : BattleTest
+{
+    public DisplayEffectTests() => StartEmpty();
+
+    [Fact]
+    public void ALookThatPlaysOnceGoesBackToThePoolAndOneThatLoopsStays()
+    {
+        var (spark, aura) = (Show("HitPhysical"), Show("AuraBuff"));
+        var removals = 0;
+        spark.eventDispatcher.AddListener<DisplayEffect>(GameEvent.REMOVE, _ => removals++);
+        Seconds(1);
+        Assert.False(spark.Node.Active);
+        Assert.False(aura.isDead);
+
+        Assert.Same(spark, Show("HitPhysical"));
+        Frames(2);
+        Assert.All(spark.Node.GetAllBelow<Particles>(), system => Assert.True(system.Count > 0));
+        Seconds(1);
+        Assert.Equal(1, removals);
+    }
+
+    [Fact]
+    public void AnEndedEffectWaitsForItsParticlesOnItsUnitsClock()
+    {
+        var smoke = Show("Smoke");
+        Battle.SetTimeScaleByCamp(Camp.Player, 0.5f);
+        smoke.DestroySelf();
+        Seconds(3);
+        Assert.True(smoke.Node.Active);
+        Seconds(0.4f);
+        Assert.False(smoke.Node.Active);
+    }
+
+    [Fact]
+    public void OneSparkTooManyEndsTheOldest()
+    {
+        var sparks = Enumerable.Range(0, Battle.configData.displayEffectConfigData!.maxHitSparkNum + 1)
+            .Select(_ => Show("HitEnergy")).ToList();
+        sparks.ForEach(EffectManager.Instance.LimitEffect);
+        Assert.Same(sparks[0], Assert.Single(sparks, spark => spark.isDead));
+    }
+
+    [Fact]
+    public void OverlappingSlowMotionsNeverMultiplyAndAreLiftedEvenWithoutTheirParent()
+    {
+        var parent = new Node("Page");
+        var slowest = 1f;
+        for (var frame = 0; frame < 120; frame++)
+        {
+            if (frame % 20 == 0)
+                PostProcessTweens.TimeScale("RedDieEffect", 0.5f, 0.01f, 0.25f, 0.1f, parent);
+            Frames();
+            slowest = MathF.Min(slowest, Clock.Scale);
+        }
+        parent.Destroy();
+        Seconds(2);
+        Assert.Equal((0.5f, 1f), (slowest, Clock.Scale));
+    }
+
+    private static DisplayEffect Show(string look)
+    {
+        DisplayEffect? shown = null;
+        Game.CreateDisplayEffect(new EffectCreation { path = PrefabData.Create(look), unit = Pilot, callBack = made => shown = made });
+        return shown!;
+    }
+}
