@@ -8,7 +8,6 @@ public sealed class EquipInfo
     public readonly List<SkillIDData> skillIDs = [];
     public readonly List<SkillIDData> passiveSkillIDs = [];
     public readonly List<int> equipSkillIDs = [];
-    public readonly List<BuffInstanceData> debuffIDs = [];
     public readonly Dictionary<ClipType, ClipInfo> clipInfos = [];
     public int powerLevel;
     public InjuryData? powerData;

@@ -148,12 +148,6 @@ public abstract partial class EquipManager : Component, IClipOwner
             (fsm as BaseShootFSM)?.RefreshBulletNum();
     }
 
-    public void AddDebuffIDsToShootEquip(EquipPartType type, List<BuffInstanceData> debuffs) =>
-        (GetFSMByEquipType(type) as BaseShootFSM)?.AddDebuffs(debuffs);
-
-    public void RemoveDebuffIDsFromShootEquip(EquipPartType type, List<BuffInstanceData> debuffs) =>
-        (GetFSMByEquipType(type) as BaseShootFSM)?.RemoveDebuffs(debuffs);
-
     public UnitBone? GetBone(string? boneName, bool showErrorLog = true) => unitBones.GetUnitBoneData(boneName, showErrorLog);
 
     public void ClearBoneCache()

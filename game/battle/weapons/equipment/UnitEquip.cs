@@ -68,7 +68,7 @@ public abstract class UnitEquip : Component
 
         foreach (var movie in movies)
         {
-            movie.eventDispatcher.AddListener<UnitEquipEvent>(UnitEquipEvent.MOVIE_EVENT, PassOn);
+            movie.eventDispatcher.AddListener<UnitEquipEvent>(UnitEquipEvent.MOVIE_EVENT, OnMovieEvent);
             movie.eventDispatcher.AddListener<UnitEquipEvent>(UnitEquipEvent.PLAY_END, PassOn);
             movie.eventDispatcher.AddListener<UnitEquipEvent>(UnitEquipEvent.ANIMATION_CHANGE, OnAnimationChange);
         }
@@ -181,6 +181,39 @@ public abstract class UnitEquip : Component
     {
         raised.equip = this;
         eventDispatcher.DispatchEvent(raised.Type, raised);
+    }
+
+    private void OnMovieEvent(UnitEquipEvent raised)
+    {
+        PassOn(raised);
+        foreach (var entry in equipInfo.eventEffectDatas)
+        {
+            if (entry.eventName == raised.eventName && entry.boneName == raised.String)
+                PlayEventEffects(entry);
+        }
+    }
+
+    private void PlayEventEffects(EffectDatasByEvent entry)
+    {
+        foreach (var look in entry.resources)
+        {
+            equipManager.CreateEffectAtBone(new BoneEffectCreation
+            {
+                path = look,
+                boneName = entry.boneName,
+                followBonePosition = entry.followBone,
+                followBoneRotation = entry.followRotation,
+                followDirection = entry.followDirection,
+                extraSortingOrder = entry.extraSortingOrder,
+            });
+        }
+
+        entry.soundData?.Play(Node);
+        foreach (var id in entry.screenShakeIDs)
+        {
+            if (Battle.HasInstance && DatasManager.TryGet<BulletScreenShakeData>(id, out var row))
+                Battle.instance.cameraManager.CameraShake(row.shakeData, unit);
+        }
     }
 
     private void OnAnimationChange(UnitEquipEvent raised)

@@ -18,10 +18,6 @@ public partial class BaseShootFSM
 
     private bool IsThinking => unitThis.aiManager is { BehaviorState: AIManager.AIState.Running };
 
-    public void AddDebuffs(List<BuffInstanceData> debuffs) => bulletCreator?.AddDebuffIDs(debuffs);
-
-    public void RemoveDebuffs(List<BuffInstanceData> debuffs) => bulletCreator?.RemoveDebuffIds(debuffs);
-
     /// <summary>Scales the weights so that the bullets of one burst add up to the weapon's power.</summary>
     public void InitPowerRatio(List<float> weights)
     {
