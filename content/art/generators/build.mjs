@@ -5,6 +5,7 @@ import * as Pi from './pilot.mjs';
 import { PIECES, SETS, pick } from '../mecha/catalogue.mjs';
 import { assemble, pieceSvg, seated } from './mecha.mjs';
 import { MONSTERS, BOSS, monsterSvg } from './monster.mjs';
+import { DOCKYARD, GANTRY } from './dockyard.mjs';
 import { LAYERS, layer } from './scene.mjs';
 import { FX } from './fx.mjs';
 import * as U from './ui.mjs';
@@ -36,8 +37,8 @@ const VB = { legs: [-120, -160, 240, 176], body: [-120, -220, 250, 250], weapon:
 for (const [kind, list] of Object.entries(PIECES)) for (const p of list) out(`mecha/${p.id}.svg`, () => pieceSvg(p, VB[kind]));
 for (const [n, set] of Object.entries(SETS)) out(`mecha/set_${n}.svg`, () => svg([-180, -372, 430, 392], assemble(pick(set, ROSTER[Object.keys(SETS).indexOf(n)])), 'data-pivot="0,0"'));
 
-for (const m of MONSTERS) out(`monsters/${m.id}.svg`, () => monsterSvg(m, [-170, -250, 340, 260]));
-out(`monsters/${BOSS.id}.svg`, () => monsterSvg(BOSS, [-350, -760, 760, 790]));
+for (const m of [...MONSTERS, ...DOCKYARD]) out(`monsters/${m.id}.svg`, () => monsterSvg(m, [-170, -250, 340, 260]));
+for (const m of [BOSS, GANTRY]) out(`monsters/${m.id}.svg`, () => monsterSvg(m, [-350, -760, 760, 790]));
 
 for (const b of Object.keys(PAL.biome)) LAYERS.forEach(([n, w, k]) => out(`scenes/${b}/${b}_${n}.svg`, () => svg([0, 0, w, 640], layer(b, n), `data-travel="${k}"`)));
 
