@@ -27,3 +27,4 @@ global using Tideward.Features.Chapters;
 global using Tideward.Features.Equipment;
 global using Tideward.Features.Items;
 global using Tideward.Battles.AI;
+global using Tideward.Battles.Units;

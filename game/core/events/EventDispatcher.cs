@@ -20,6 +20,7 @@ public class EventDispatcher : IEventDispatcher, IComponent
     public void RemoveListener<T, U, V>(string name, Action<T, U, V> listener) => Remove(name, listener);
     public void RemoveListener<T, U, V, W>(string name, Action<T, U, V, W> listener) => Remove(name, listener);
 
+    public bool HasListener(string name) => eventTable.ContainsKey(name);
     public bool HasListener(string name, Action listener) => Has(name, listener);
     public bool HasListener<T>(string name, Action<T> listener) => Has(name, listener);
     public bool HasListener<T, U>(string name, Action<T, U> listener) => Has(name, listener);

@@ -15,6 +15,9 @@ public interface IEventDispatcher
     void RemoveListener<T, U, V>(string name, Action<T, U, V> listener);
     void RemoveListener<T, U, V, W>(string name, Action<T, U, V, W> listener);
 
+    /// <summary>Whether anybody listens, for a sender whose event is costly to put together.</summary>
+    bool HasListener(string name);
+
     bool HasListener(string name, Action listener);
     bool HasListener<T>(string name, Action<T> listener);
     bool HasListener<T, U>(string name, Action<T, U> listener);

@@ -9,7 +9,7 @@ public enum ArmorFormType
 }
 
 /// <summary>Makes one machine of a unit's pieces: finds them, commands them all at once and joins their events.</summary>
-public abstract partial class EquipManager : Component, IClipOwner
+public abstract partial class EquipManager : Component, IClipOwner, IUnitStartListener
 {
     public readonly IEventDispatcher eventDispatcher = new EventDispatcher();
     public readonly List<SkillIDData> skillIDs = [];
@@ -54,6 +54,10 @@ public abstract partial class EquipManager : Component, IClipOwner
     {
         UpdateAllChildrenComponents();
         AddEquipEvent();
+    }
+
+    public void OnUnitStart()
+    {
     }
 
     /// <summary>Wakes the equipment of a unit that is revived.</summary>

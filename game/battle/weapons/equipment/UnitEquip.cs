@@ -81,6 +81,9 @@ public abstract class UnitEquip : Component
 
         Node.GetOrAdd<BaseEquipFSM>();
         FSMs = Node.GetAll<BaseEquipFSM>();
+        foreach (var fsm in FSMs)
+            fsm.InitEvents(this);
+
         if (info.AutoAim && Battle.HasInstance)
             Node.Add<EquipAutoAim>().Init(this);
     }

@@ -230,7 +230,7 @@ public sealed partial class BulletDamage : Component
     /// <summary>Allies are not hurt; the shooter's triggers decide what the touch does.</summary>
     private void HitAlly(BaseUnit ally, Vector3 hitPoint, Bounds hitBounds)
     {
-        if (!Shooter.IsAlive() || !Shooter.eventDispatcher.HasListeners(UnitEvent.HIT_ALLY))
+        if (!Shooter.IsAlive() || !Shooter.eventDispatcher.HasListener(UnitEvent.HIT_ALLY))
             return;
 
         var share = bulletInfo.damageInfo.powerData?.powers is [var first, ..] ? first : 0;

@@ -62,7 +62,6 @@ public partial class BaseShootFSM : BaseEquipFSM, IEquipComponent
 
     public void SetShootData(AttackComData aData)
     {
-        ResetLoopStateTime();
         currentAttackComData = aData;
         expressionType = aData.expressionType;
         if (DatasManager.TryGet<BulletData>(aData.fireData.FirstBulletID, out var bullet))
@@ -83,9 +82,9 @@ public partial class BaseShootFSM : BaseEquipFSM, IEquipComponent
             SetStateAnimationTimeScale(widget.Clip, widget.AccumulatingTime, widget.ShootInterval, widget.AttackSpeed);
 
         bulletNumManager.InitData(this);
-        reloadTimeRatio = info.Arm is { reloadTimeRatio: > 0 and var stretch } ? 1 / stretch : 1;
+        var reloadSpeed = info.Arm is { reloadTimeRatio: > 0 and var stretch } ? 1 / stretch : 1;
         foreach (var stage in ReloadStates)
-            animTimeScales[stage] = reloadTimeRatio;
+            animTimeScales[stage] = reloadSpeed;
 
         if (bulletCreator is not null)
         {
@@ -147,13 +146,13 @@ public partial class BaseShootFSM : BaseEquipFSM, IEquipComponent
     {
     }
 
-    public override void Reload()
+    public void Reload()
     {
         bulletNumManager.RefreshBulletNum();
         PublishBulletNum();
     }
 
-    public override void ReduceBulletNum()
+    public void ReduceBulletNum()
     {
         if (BulletNumber >= BulletNumManager.Infinite)
             return;
@@ -162,7 +161,7 @@ public partial class BaseShootFSM : BaseEquipFSM, IEquipComponent
         PublishBulletNum();
     }
 
-    public override void IncreaseBulletNum()
+    public void IncreaseBulletNum()
     {
         if (reloadManager.isFull)
             return;
@@ -200,23 +199,19 @@ public partial class BaseShootFSM : BaseEquipFSM, IEquipComponent
 
     public override void SetEnabled(bool value, bool resetToIdle = true)
     {
-        var wakes = value && !Enabled;
+        var wakes = value && !IsActiveAndEnabled;
         base.SetEnabled(value, resetToIdle);
         if (wakes && reloadManager.isReloading && unitThis.camp == Camp.Player)
             reloadManager.StopReload();
+
+        if (wakes)
+            PublishBulletNum();
     }
 
     protected override void OnStep()
     {
-        base.OnStep();
-        if (!Battle.HasInstance || !unitThis.IsAlive())
-            return;
-
-        reloadManager.Update();
-        if (!Battle.instance.playerInput.IsButtonDown(BattleButtonType.Attack))
-            StopSkills();
-        else if (EnableToFire)
-            CastSkills();
+        if (IsActiveAndEnabled)
+            reloadManager.Update();
     }
 
     protected override void OnEnterState(EquipStates entered)
@@ -263,7 +258,7 @@ public partial class BaseShootFSM : BaseEquipFSM, IEquipComponent
             eventDispatcher.DispatchEvent(UnitEvent.RELOAD_OVER);
     }
 
-    public override void UpdateAnimationTimeScale(EquipStates current)
+    private void UpdateAnimationTimeScale(EquipStates current)
     {
         var speed = GetTimeScaleByEquipState(current);
         var hastened = current switch

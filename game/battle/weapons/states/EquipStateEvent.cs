@@ -1,7 +1,7 @@
 namespace Tideward.Battles.Weapons;
 
 /// <summary>A piece enters or leaves a state. It is pooled: do not keep it.</summary>
-public sealed class EquipStateEvent : FSMEvent
+public sealed class EquipStateEvent : GameEvent
 {
     public const string ENTER_STATE = "enterState";
     public const string EXIT_STATE = "exitState";

@@ -9,7 +9,6 @@ public sealed class StateAnimationManager
     private readonly Dictionary<string, float> stateLengths = [];
     private UnitEquip equip = null!;
     private IAnimator animator = null!;
-    private Camp camp;
     private Ending ending;
     private UnitControlData? held;
     private float duration;
@@ -26,14 +25,13 @@ public sealed class StateAnimationManager
 
     private BaseUnit Unit => equip.unit!;
 
-    public void Init(UnitEquip unitEquip, IAnimator animator, Camp camp)
+    public void Init(UnitEquip unitEquip, IAnimator animator)
     {
         equip = unitEquip;
         this.animator = animator;
-        this.camp = camp;
         animator.OnStateEnter += Animator_OnStateEnter;
         animator.OnStateUpdate += Animator_OnStateUpdate;
-        animator.OnStateExit += Animator_OnStateExit;
+        animator.OnStateExit += _ => Release();
         equip.eventDispatcher.AddListener<UnitEquipEvent>(UnitEquipEvent.PLAY_END, PlayEndHandler);
     }
 
@@ -55,6 +53,16 @@ public sealed class StateAnimationManager
             nameof(EquipStates.Misfire) => hastened * (1 - Maths.Clamp01(bonuses.relaodTimeReduceRatio)),
             _ => length,
         };
+    }
+
+    /// <summary>Stops timing the state, and gives the unit back what it forbade.</summary>
+    public void Release()
+    {
+        ending = Ending.None;
+        if (held is { } control)
+            Flag(control, hold: false);
+
+        held = null;
     }
 
     public void SetPlayEndTrigger()
@@ -89,7 +97,7 @@ public sealed class StateAnimationManager
 
     private void Animator_OnStateEnter(IAnimator source)
     {
-        Animator_OnStateExit(source);
+        Release();
         if (source.StateData is not { } state)
             return;
 
@@ -106,20 +114,9 @@ public sealed class StateAnimationManager
         if (ending != Ending.ByTime)
             return;
 
-        time += Battle.GetTimeScaleByCamp(camp) * Unit.BattleTime.GetDeltaTime(false);
+        time += Unit.BattleTime.GetDeltaTime(false);
         if (time >= duration)
             End();
-    }
-
-    private void Animator_OnStateExit(IAnimator source)
-    {
-        ending = Ending.None;
-
-        // The controller may already hold the next state, so the flags to take back are remembered here.
-        if (held is { } control)
-            Flag(control, hold: false);
-
-        held = null;
     }
 
     private void PlayEndHandler(UnitEquipEvent ended)

@@ -1,0 +1,113 @@
+namespace Tideward.Battles.Units;
+
+/// <summary>How fast a pair of legs goes, in units a second, and how firmly it stands.</summary>
+public sealed class MoveComData : EquipComponentData
+{
+    public float MoveSpeed;
+    public float RunSpeed;
+    public float MoveBackSpeed;
+
+    /// <summary>Hits of no more power than this do not stagger.</summary>
+    public int HitGradeResist;
+
+    /// <summary>1 is never knocked back.</summary>
+    public float HitBackResist;
+
+    public float bulletResistance;
+
+    public override Type scriptType => typeof(BaseMoveFSM);
+}
+
+/// <summary>The legs: they carry the unit where the player steers, and tell all pieces whether it stands, walks or runs.</summary>
+public sealed class BaseMoveFSM : BaseEquipFSM, IEquipComponent
+{
+    /// <summary>Where the player steers.</summary>
+    public Vector2 speed;
+
+    /// <summary>While set, a change of gait leaves the unit's speed alone.</summary>
+    public bool disableAnimationSpeed;
+
+    private MoveComData data = new();
+
+    public void Init(EquipComponentData data)
+    {
+        this.data = (MoveComData)data;
+        animationEffectData = data.animationEffectData;
+    }
+
+    public override void Idle() => StopMove();
+
+    public override void StartMove()
+    {
+        base.StartMove();
+        unitThis.moveManager.avoidEnable = false;
+        foreach (var fsm in equipManager.equipFSMs)
+        {
+            if (fsm != this)
+                fsm.StartMove();
+        }
+    }
+
+    public override void StopMove()
+    {
+        speed = Vector2.Zero;
+        Stand();
+    }
+
+    protected override void OnEnterState(EquipStates entered)
+    {
+        var pace = entered switch
+        {
+            EquipStates.Run => data.RunSpeed,
+            EquipStates.MoveForward or EquipStates.ShootForward => data.MoveSpeed,
+            EquipStates.MoveBack or EquipStates.ShootBack => data.MoveBackSpeed,
+            _ => 0,
+        };
+        if (pace > 0 && !disableAnimationSpeed)
+            unitThis.moveManager.SetTempSpeed(this, pace);
+    }
+
+    protected override void OnStep()
+    {
+        if (!IsActiveAndEnabled || isLocked)
+            return;
+
+        if (!moveable)
+            unitThis.moveManager.StopMove(false);
+        else if (speed != Vector2.Zero)
+            unitThis.moveManager.MoveToward(speed.Normalized(), false);
+    }
+
+    protected override void OnLateStep()
+    {
+        if (!IsActiveAndEnabled)
+            return;
+
+        var moves = unitThis.moveManager;
+        equip.AnimationTimeScale = moves.IsMoving ? MoveSpeedRatio : 1;
+        if (!moves.IsMoving)
+        {
+            Stand();
+            return;
+        }
+
+        moves.avoidEnable = true;
+        if (moves.moveDirection != FaceDirectionType.None && moves.moveDirection != unitThis.Direction)
+            StartFiringMoveBack();
+        else if (equipManager.IsAttacking || moves.isForceWalk)
+            StartFiringMove();
+        else
+            StartMove();
+    }
+
+    private void Stand()
+    {
+        base.StopMove();
+        unitThis.moveManager.avoidEnable = true;
+        foreach (var fsm in equipManager.equipFSMs)
+        {
+            if (fsm != this)
+                fsm.StopMove();
+        }
+    }
+}

@@ -1,0 +1,80 @@
+namespace Tideward.Battles.Units;
+
+/// <summary>The equipment of a monster: its whole body is one piece. It also gives the unit what its rows say.</summary>
+public sealed class SingleMovieEquipManager : EquipManager
+{
+    private string singleAI = "";
+
+    public MonsterData monsterData { get; private set; } = null!;
+    public MonsterModelData monsterModelData { get; private set; } = null!;
+
+    public void SetMonsterData(MonsterData monsterData, string? singleAI, IPropertys propertys, StartMovieData startMovieData)
+    {
+        this.monsterData = monsterData;
+        var model = monsterModelData = DatasManager.Get<MonsterModelData>(monsterData.ModelID) ?? new MonsterModelData();
+        this.singleAI = string.IsNullOrEmpty(singleAI) ? model.ai : singleAI;
+        lockedSortingOrder = model.lockSortingOrder;
+
+        var values = unit!.propertys;
+        values.unitType = model.unitType;
+        values.spyData = model.spyData;
+        values.material = model.material;
+        values.SetBattleProperty(propertys);
+        if (startMovieData.BornAction == StartMovieType.Default)
+            startMovieData = startMovieData with { BornAction = model.startType };
+
+        unit.startMovie = UnitStartMovie.CreateUnitStartMovie(startMovieData, Node);
+    }
+
+    public override void OnUnitInited()
+    {
+        base.OnUnitInited();
+        solidness = monsterModelData.HitGradeResist;
+        foreach (var fsm in equipFSMs)
+            fsm.solidness = solidness;
+
+        unit!.moveManager.DefaultSpeed = monsterModelData.baseMoveSpeed;
+        if (singleAI != "" && unit.aiManager.currentAIName != singleAI)
+            unit.aiManager.SetAIBehavior(singleAI);
+    }
+
+    public override void AddSkills()
+    {
+        foreach (var id in monsterModelData.passiveSkillIDs)
+            unit!.buffManager.Add(id, new SourceData { buffID = id, owner = unit, sourceType = SourceType.Skill });
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        formType = ArmorFormType.SingleMovie;
+    }
+
+    protected override void OnStart()
+    {
+        if (!Battle.HasInstance)
+            return;
+
+        if (monsterData is null || Node.GetBelow<Skeleton>() is not { } body)
+        {
+            Log.Error($"MonsterID == 0,或许是一只怪物{Node}被拖到场景上了,请删除!");
+            return;
+        }
+
+        body.Node.Add<SingleMovieEquip>().Init(new EquipInfo(monsterModelData.components, monsterModelData.eventEffectDatas));
+        UpdateAllChildrenComponents();
+        IsReady = true;
+    }
+}
+
+/// <summary>The body of a monster, as its only piece.</summary>
+public sealed class SingleMovieEquip : UnitEquip
+{
+    protected override void AddMovieClips(EquipInfo info)
+    {
+        var body = Node.GetOrAdd<SpineMovieClip>();
+        body.info = info.clipInfos.GetValueOrDefault(ClipType.Body);
+        body.type = ClipType.Body;
+        movies = [body];
+    }
+}
