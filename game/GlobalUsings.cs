@@ -20,3 +20,4 @@ global using Tideward.Features.Main;
 global using Tideward.Features.Chapters;
 global using Tideward.Features.Equipment;
 global using Tideward.Features.Items;
+global using Tideward.Features.Story;

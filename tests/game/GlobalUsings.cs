@@ -20,3 +20,4 @@ global using Tideward.Account;
 global using Tideward.Features.Social;
 global using Tideward.Features.Main;
 global using Tideward.Features.Chapters;
+global using Tideward.Features.Story;

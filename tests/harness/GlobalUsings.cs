@@ -14,3 +14,4 @@ global using Tideward.UI;
 global using Tideward.Net;
 global using Tideward.Core;
 global using Tideward.Features.Main;
+global using Tideward.Features.Story;

@@ -9,10 +9,14 @@ internal static class TourValues
         ["tables.loaded"] = () => Flag(DatasManager.isInit),
         ["title.ready"] = () => Flag(ServerManager.startGameEnable),
         ["home.loaded"] = () => Flag(MainPage.isLoaded),
+        ["story.waiting"] = () => Flag(Story?.Reading is { IsTyping: false }),
+        ["story.asking"] = () => Flag(Story?.Current is DialogOption),
         ["volume.music"] = () => LocalStorage.musicVolume,
         ["player.level"] = () => DataCenter.Data.User?.Level,
         ["player.background"] = () => DataCenter.Data.User?.BgId,
     };
+
+    private static PlayDialogManage? Story => OLUIPage.GetUIPage<DialogPage>()?.ui;
 
     /// <summary>Null when the value compares as asked; else what it is.</summary>
     public static string? Mismatch(string name, string comparison, double wanted)
