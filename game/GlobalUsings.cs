@@ -28,3 +28,4 @@ global using Tideward.Features.Equipment;
 global using Tideward.Features.Items;
 global using Tideward.Battles.AI;
 global using Tideward.Battles.Units;
+global using Tideward.Features.Story;

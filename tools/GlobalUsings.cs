@@ -6,3 +6,4 @@ global using Tideward.Media;
 global using Tideward.Tools;
 global using Tideward.Engine.Animation;
 global using Tideward.Engine.Values;
+global using Tideward.Features.Story;

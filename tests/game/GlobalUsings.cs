@@ -24,3 +24,4 @@ global using Tideward.Features.Chapters;
 global using Tideward.Battles.AI;
 global using Tideward.Battles.ActionTree;
 global using Tideward.Battles.Effects;
+global using Tideward.Features.Story;

@@ -15,3 +15,4 @@ global using Tideward.Net;
 global using Tideward.Core;
 global using Tideward.Battles.Flow;
 global using Tideward.Features.Main;
+global using Tideward.Features.Story;

@@ -11,7 +11,7 @@ internal sealed class SpriteStep : ContentStep
 
     public override IEnumerable<BundleJob> Plan(SourceTree sources) =>
         sources.Below("art", ".svg")
-            .Where(file => file.Folder != PilotLayers)
+            .Where(file => file.Folder is not (PilotLayers or StoryArtStep.CastFolder))
             .GroupBy(file => file.Folder["art".Length..].Trim('/').Replace('/', '_'))
             .Select(folder => new BundleJob(
                 "atlas/" + folder.Key, [.. folder], bundle => bundle.AddAtlas(folder.Key, folder.Select(Read))));

@@ -54,6 +54,10 @@ public sealed class TableCompiler
         }
     }
 
+    /// <summary>The rows of a table so far; all those of table files are there before a feed runs.</summary>
+    public IEnumerable<T> Rows<T>()
+        where T : BaseData => tables.GetValueOrDefault(typeof(T))?.Values.Select(entry => (T)entry.Row) ?? [];
+
     /// <summary>The bytes of every resource by its name.</summary>
     public Dictionary<string, byte[]> Finish()
     {

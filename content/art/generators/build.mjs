@@ -1,6 +1,6 @@
 // Usage: node build.mjs   Writes every sprite of the kit as SVG into its folder (pilots, mecha, monsters, scenes, map, rooms, ui, fx, brand). Needs nothing but Node.js 18 or newer.
-import { PAL, INK, rp, box, circ, line, path, g, at, svg, save, setPrefix } from './ink.mjs';
-import { ROSTER } from '../pilots/roster.mjs';
+import { PAL, INK, rp, box, circ, line, lin, path, g, at, svg, save, setPrefix } from './ink.mjs';
+import { ROSTER, GUESTS } from '../pilots/roster.mjs';
 import * as Pi from './pilot.mjs';
 import { PIECES, SETS, pick } from '../mecha/catalogue.mjs';
 import { assemble, pieceSvg, seated } from './mecha.mjs';
@@ -23,6 +23,7 @@ for (const s of ROSTER) {
   out(`pilots/${s.id}_seated.svg`, () => svg([-70, -130, 140, 150], seated(s), `data-id="${s.id}" data-pivot="0,0"`));
   out(`pilots/${s.id}_small.svg`, () => svg([-50, -132, 100, 136], standing(s, 108), `data-id="${s.id}" data-pivot="0,0"`));
 }
+for (const s of [...ROSTER, ...GUESTS]) out(`cast/cast_${s.id}.svg`, () => svg([-260, -200, 520, 720], Pi.castLayers(s), 'data-pivot="0,0"'));
 for (const k of Object.keys(Pi.HAIR)) for (const l of ['back', 'front', 'over']) if (Pi.HAIR[k][l]) P(`hair_${k}_${l}`, () => Pi.HAIR[k][l](s0.hair));
 for (const [k, c] of Object.entries(PAL.pilot.skin)) P(`face_${k}`, () => Pi.earLayer({ ...s0, skin: c }) + Pi.faceLayer({ ...s0, skin: c }));
 for (const k of ['round', 'sharp', 'soft']) P(`eyes_${k}`, () => Pi.eyesLayer({ ...s0, eyeShape: k }));
@@ -65,6 +66,9 @@ ui('slider_handle', 18, 29, U.sliderHandle); ui('field', 80, 44, () => U.field(8
 ui('cell', 80, 48, () => U.cell(80, 48), [12, 16, 18, 12]); ui('cell_selected', 80, 48, () => U.cell(80, 48, true), [12, 16, 18, 12]);
 ui('frame_empty', 76, 76, () => U.emptyFrame(76)); ui('frame_empty_selected', 76, 76, () => U.emptyFrame(76, true));
 out('ui/ui_stripes.svg', () => svg([0, 0, 22, 8], path('M1 8l8-8h11l-8 8z', B.buoy)));
+ui('more', 20, 14, () => path(rp([[0, 0], [20, 0], [10, 14]], 2), B.coral), null, 2);
+ui('bubble', 275, 140, U.shout);
+out('ui/ui_fade.svg', () => { const [i, d] = lin([[0, '#FFFFFF', 0], [1, '#FFFFFF', 1]]); return svg([0, 0, 8, 64], d + path('M0 0h8v64H0z', `url(#${i})`)); });
 // White shapes, which views colour.
 ui('round', 24, 24, () => path(box(0, 0, 24, 24, 6), '#FFFFFF'), [7, 7, 7, 7], 2); ui('disc', 64, 64, () => path(circ(32, 32, 32), '#FFFFFF'), null, 2);
 ui('ring', 64, 64, () => line(circ(32, 32, 28), '#FFFFFF', 8), null, 2); ui('bar_white', 100, 12, () => path(rp([[6, 0, 1], [100, 0, 1], [94, 12, 1], [0, 12, 1]]), '#FFFFFF'), [10, 2, 10, 2]);

@@ -143,6 +143,11 @@ public sealed class DungeonData : BaseData
 public sealed class DialogRoleInfoData : BaseData
 {
     public string dialogRoleName = "";
+
+    /// <summary>The ornament after her name.</summary>
+    public string latinName = "";
+
+    /// <summary>What the names of her layers begin with; empty for a voice without a face.</summary>
     public string roleImgPath = "";
     public string roleSpinePath = "";
     public string headImgPath = "";
@@ -159,6 +164,11 @@ public sealed class DialogueTriggerData : BaseData
     public int TriggerEvent1;
     public int TriggerEvent2;
     public int TriggerEvent3;
+
+    /// <summary>It plays up to the stage's first win, and not again.</summary>
+    public bool OnlyOnce;
+
+    public DataTools.DialogTrigger Trigger => (DataTools.DialogTrigger)(TriggerEvent1 - 1);
 }
 
 /// <summary>The explanation of something on the stage map.</summary>

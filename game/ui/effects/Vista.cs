@@ -20,9 +20,12 @@ public sealed class Vista : Component
         }
     } = "";
 
-    protected override void OnStep()
+    /// <summary>Moves on along the biome; the distance counts at the ground.</summary>
+    public void Advance(float distance)
     {
         foreach (var layer in layers ?? [])
-            layer.Node.LocalPosition -= Vector3.UnitX * Drift * layer.Travel * Clock.RealDelta;
+            layer.Node.LocalPosition -= Vector3.UnitX * distance * layer.Travel;
     }
+
+    protected override void OnStep() => Advance(Drift * Clock.RealDelta);
 }

@@ -9,6 +9,8 @@ internal static class TourValues
         ["tables.loaded"] = () => Flag(DatasManager.isInit),
         ["title.ready"] = () => Flag(ServerManager.startGameEnable),
         ["home.loaded"] = () => Flag(MainPage.isLoaded),
+        ["story.waiting"] = () => Flag(Story?.Reading is { IsTyping: false }),
+        ["story.asking"] = () => Flag(Story?.Current is DialogOption),
         ["volume.music"] = () => LocalStorage.musicVolume,
         ["battle.running"] = () => Flag(Game.battle?.levelController.levelStatus == LevelStatus.Running),
         ["battle.won"] = () => Flag(Game.battle?.levelController.levelStatus == LevelStatus.Won),
@@ -19,6 +21,8 @@ internal static class TourValues
         ["player.level"] = () => DataCenter.Data.User?.Level,
         ["player.background"] = () => DataCenter.Data.User?.BgId,
     };
+
+    private static PlayDialogManage? Story => OLUIPage.GetUIPage<DialogPage>()?.ui;
 
     /// <summary>Null when the value compares as asked; else what it is.</summary>
     public static string? Mismatch(string name, string comparison, double wanted)

@@ -1,0 +1,59 @@
+namespace Tideward.Data;
+
+// Which story belongs to a moment of a stage.
+public static partial class DataTools
+{
+    public enum DialogTrigger
+    {
+        BeforeEnterStage,
+        BeforeMapDeploy,
+        AfterMapDeploy,
+        BeforeMapSettlement,
+        AfterMapSettlement,
+        AfterBattleSettlement,
+        FollowUpDialog,
+    }
+
+    /// <summary>The script's id; 0 or less for none.</summary>
+    public static int FindDialogID(int stageid, int battleId, DialogTrigger trigger)
+    {
+        if (trigger is DialogTrigger.AfterMapSettlement or DialogTrigger.FollowUpDialog)
+            return -1;
+        var row = DatasManager.Gets<DialogueTriggerData>().FirstOrDefault(row => row.StageID == stageid && row.Trigger == trigger);
+        return row is null ? -1 : UnlessSeen(row.DialogueID, row.OnlyOnce);
+
+        // After a battle its win is counted already.
+        int UnlessSeen(int dialogID, bool onlyOnce) =>
+            onlyOnce && IsStageComplete(stageid, trigger == DialogTrigger.AfterBattleSettlement ? 1 : 0) ? -1 : dialogID;
+    }
+
+    /// <summary>The script's id; -1 for none.</summary>
+    public static int CheckDialog(DialogTrigger trigger, int stageid, int battleId) =>
+        FindDialogID(stageid, battleId, trigger) is not 0 and var id ? id : -1;
+
+    /// <summary>Plays the moment's story. Without one only <paramref name="action"/> runs, at once, and the answer is false.</summary>
+    public static bool TriggerDialog(
+        DialogTrigger trigger, int stageid, int battleId, Action? startAction, Action? action,
+        bool stopBGM = false, bool isInBattle = false)
+    {
+        if (FindDialogID(stageid, battleId, trigger) is > 0 and var id)
+            return TriggerDialog(id, stageid, startAction, action, stopBGM, isInBattle);
+        action?.Invoke();
+        return false;
+    }
+
+    public static bool TriggerDialog(
+        int dialogID, int stageid, Action? startAction, Action? action, bool stopBGM = false, bool isInBattle = false)
+    {
+        if (!Game.HasStaticData<DialogActionDatas>(dialogID))
+            throw new InvalidOperationException("当前对话数据不存在。。。");
+        if (OLUIPage.GetUIPage<DialogPage>() is not null)
+        {
+            Log.Info("上一个对话对话还未结束，错误的对话调用");
+            DialogPage.DestoryImmediate();
+        }
+
+        DialogPage.ShowDialogPage(dialogID, startAction, action, stageid, stopBGM, isInBattle);
+        return true;
+    }
+}

@@ -1,0 +1,115 @@
+namespace Tideward.Features.Story;
+
+/// <summary>The page on which every story script plays, over whatever else is on the screen.</summary>
+public sealed class DialogPage : OLUIPage<PlayDialogManage>
+{
+    /// <summary>Seconds into black, and as many out of it.</summary>
+    public const float FadeSeconds = 0.5f;
+
+    private const int VowVoice = 10;
+
+    /// <summary>Runs when the last script of a chain has ended.</summary>
+    private static Action? dialogAction;
+
+    static DialogPage() => World.Resetting += () => (dialogAction, dialogEnable) = (null, false);
+
+    public DialogPage() : base(UIType.PopUp, UIMode.NoNeedBack, UICollider.None) => uiPath = "DialogPage";
+
+    /// <summary>A story is showing or about to show.</summary>
+    public static bool dialogEnable { get; set; }
+
+    public int stageID { get; private set; } = -1;
+    public bool stopBGM { get; private set; }
+    public bool isInBattle { get; private set; }
+
+    /// <summary>Plays a script. One that is missing, or that the player has chosen to skip, only runs the two actions.</summary>
+    /// <param name="startAction">Runs when the screen is covered, before the story.</param>
+    /// <param name="endAction">Runs when the screen is covered again, after it.</param>
+    public static void ShowDialogPage(
+        int dialogID, Action? startAction = null, Action? endAction = null, int stageid = -1, bool stopBGM = false,
+        bool isInBattle = false, float blackNormalTime = FadeSeconds, int transitionType = 0) =>
+        Open(DatasManager.Get<DialogActionDatas>(dialogID), startAction, endAction, new(stageid, stopBGM, isInBattle),
+            blackNormalTime, transitionType);
+
+    /// <summary>A pilot says her vow in front of a background.</summary>
+    public static void ShowVoiceDialogPage(int girlid, int backgroundIndex, Action? startAction = null, Action? endAction = null)
+    {
+        var enter = new DialogCreateDialogRole { roleids = [-girlid], pos = [2], BackgroundID = backgroundIndex, nextNodeList = [1] };
+        var vow = Game.GetStaticData<VoiceData>(DataTools.GetGirlSkinDataByGrilId(girlid)?.GetVoiceIdFrom(VowVoice) ?? 0)?.Text ?? "";
+        var script = new DialogActionDatas { dataList = [enter, new DialogRoleMessageAction { dialogID = girlid, msg = [vow] }] };
+        Open(script, startAction, endAction, new(StageId: -1, StopBGM: false, IsInBattle: false), FadeSeconds, transitionType: 0);
+    }
+
+    /// <summary>Closes the page and runs what waited for the story.</summary>
+    public static void EndAction() => TakeAction()?.Invoke();
+
+    /// <summary>Closes the page; what waited for the story never runs.</summary>
+    public static void DestoryImmediate() => TakeAction();
+
+    public override void Active()
+    {
+        base.Active();
+        dialogEnable = true;
+        if (isInBattle)
+            Game.instance.criManager.SetBGMLowVolume(true);
+        if (stopBGM)
+            Game.instance.criManager.Stop(SoundSetting.Music);
+        ui.PlayDialog((DialogActionDatas)data!);
+    }
+
+    public override void StepBack() => ui.StepBack();
+
+    public override void Destory()
+    {
+        if (isInBattle && isActived)
+            Game.current?.criManager.SetBGMLowVolume(false);
+        (dialogAction, dialogEnable) = (null, false);
+        base.Destory();
+    }
+
+    private static void Open(
+        DialogActionDatas? script, Action? startAction, Action? endAction, Setting setting, float seconds, int transitionType)
+    {
+        if (script is null or { dataList: [] } || setting.StageId == LocalUserStorage.skipStoryBossStageID)
+        {
+            startAction?.Invoke();
+            EndAction();
+            endAction?.Invoke();
+            return;
+        }
+
+        dialogEnable = true;
+        if (script.OpensAtOnce || setting.IsInBattle)
+        {
+            Start();
+            return;
+        }
+
+        var inputLock = OLUIRoot.LockInput();
+        Game.instance.CreateTransition(inputLock.Dispose + (Action)Start, type: transitionType, time: seconds);
+
+        void Start()
+        {
+            startAction?.Invoke();
+            StartShowPage(script, endAction, setting);
+        }
+    }
+
+    /// <summary>Takes the place of a script that still shows, and inherits what waited for that one.</summary>
+    private static void StartShowPage(DialogActionDatas datas, Action? end, Setting setting)
+    {
+        dialogAction = TakeAction() + end;
+        dialogEnable = true;
+        ShowPage<DialogPage>(datas, initCallBack: page => (page.stageID, page.stopBGM, page.isInBattle) = setting);
+    }
+
+    private static Action? TakeAction()
+    {
+        var action = dialogAction;
+        DestoryPage<DialogPage>();
+        (dialogAction, dialogEnable) = (null, false);
+        return action;
+    }
+
+    private readonly record struct Setting(int StageId, bool StopBGM, bool IsInBattle);
+}

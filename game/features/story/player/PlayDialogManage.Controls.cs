@@ -1,0 +1,88 @@
+namespace Tideward.Features.Story;
+
+// What the reader can do: go on, let it run, look back, look at the picture, skip.
+public sealed partial class PlayDialogManage
+{
+    private const string AutoSetting = "autoDialog";
+
+    [Part] private Button nextBtn = null!;
+    [Part] private Button skipBtn = null!;
+    [Part] private Button autoBtn = null!;
+    [Part] private Button hideBtn = null!;
+    [Part] private Button logBtn = null!;
+    [Part] private Group front = null!;
+    [Part] private DialogLog log = null!;
+
+    private bool isTextHidden;
+
+    public bool auto { get; private set; }
+
+    /// <summary>Whether the story waits while the reader looks at something else.</summary>
+    private bool IsHeld => isTextHidden || log.Node.Active || dialogEnd;
+
+    /// <summary>The back key leaves what lies over the story; the story itself is only left by its own button.</summary>
+    public void StepBack()
+    {
+        log.Node.Active = false;
+        HideText(false);
+    }
+
+    /// <summary>Ends the script, but not without the card that closes a chapter.</summary>
+    public void SkipClick()
+    {
+        if (dialogEnd || Current is DialogChapterEndAction)
+            return;
+        Reading?.TextStop();
+        walk?.Stop();
+        if (actionList[^1] is DialogChapterEndAction)
+            walk = Run(PlayFrom(actionList.Count - 1));
+        else
+            End();
+    }
+
+    protected override void OnStep()
+    {
+        base.OnStep();
+        if (IsHeld)
+            Reading?.TextStop();
+        else
+            Reading?.TextReStart();
+        front.Hittable = !isTextHidden && !dialogEnd;
+
+        var goesOn = Input.WentDown(Key.Space) || Input.WentDown(Key.Enter) || Input.WentDown(Key.J);
+        if (goesOn && !log.Node.Active && OLUIRoot.IsEventSventSystemEnabled() && OLUIPage.GetLastPage() == page)
+            Next();
+    }
+
+    private void SetUpControls()
+    {
+        nextBtn.OnClick = _ => Next();
+        skipBtn.OnClick = _ => SkipClick();
+        autoBtn.OnClick = _ => SetAuto(!auto);
+        hideBtn.OnClick = _ => HideText(true);
+        logBtn.OnClick = _ => log.Open();
+        hideBtn.Node.Active = !IsHeadDialog;
+        SetAuto(Preferences.GetInt(AutoSetting) == 1);
+    }
+
+    private void Next()
+    {
+        if (isTextHidden)
+            HideText(false);
+        else
+            Reading?.Next();
+    }
+
+    private void SetAuto(bool on)
+    {
+        auto = autoBtn.Selected = on;
+        Reading?.SetAuto(on);
+        Preferences.Set(AutoSetting, on ? 1 : 0);
+    }
+
+    private void HideText(bool hidden)
+    {
+        isTextHidden = hidden;
+        front.Alpha = hidden ? 0 : 1;
+    }
+}

@@ -1,0 +1,168 @@
+namespace Tideward.Features.Story;
+
+/// <summary>Plays one story script on the dialog page: it walks the nodes, and ends or hands over to the next script.</summary>
+public sealed partial class PlayDialogManage : BaseUI<DialogPage>
+{
+    /// <summary>Wind or an alarm is made to loop; in a story it is heard this long.</summary>
+    private const float LoopSeconds = 3;
+
+    private const float HeadFadeSeconds = 0.2f;
+
+    [Part(".")] private Group canvasGroup = null!;
+    [Part] private Node normalDialog = null!;
+    [Part("battleDialog")] private PlayBattleDialogManage battleDialogManage = null!;
+    [Part] private DialogOptionManage option = null!;
+    [Part] private DialogChapterEnd chapterEnd = null!;
+
+    private DialogActionDatas curActionDatas = null!;
+    private Routine? walk;
+    private int selectOptionValue;
+
+    /// <summary>The script is ending, and nothing advances it any more.</summary>
+    public bool dialogEnd { get; private set; }
+
+    public DialogAction? Current { get; private set; }
+
+    private List<DialogAction> actionList => curActionDatas.dataList;
+    private bool IsHeadDialog => curActionDatas.dialogType == DialogActionDatas.HeadDialog;
+    private DialogPage Page => GetPage()!;
+
+    public void PlayDialog(DialogActionDatas actiondata)
+    {
+        curActionDatas = actiondata;
+        normalDialog.Active = !IsHeadDialog;
+        battleDialogManage.Node.Active = IsHeadDialog;
+        SetUpControls();
+        if (Page.isInBattle)
+        {
+            canvasGroup.Alpha = 0;
+            canvasGroup.FadeTo(1, IsHeadDialog ? HeadFadeSeconds : DialogPage.FadeSeconds).InRealTime();
+        }
+
+        walk = Run(PlayFrom(0));
+    }
+
+    private static string GetLanguageText(string text) => LanguageTools.GetStroyData(text) ?? text;
+
+    private static void PlayBgm(int BGM)
+    {
+        if (BGM < 1 || DatasManager.Get<CriTableData>(BGM) is not { } sound)
+            return;
+        if (CriManager.ChannelOf(sound.CueSheet) == SoundSetting.Music)
+            Game.instance.criManager.TryPlay(BGM);
+        else
+            Game.Play(sound, stopDelay: sound.Loop ? LoopSeconds : 0);
+    }
+
+    private static IEnumerator<Wait> Pause(float seconds)
+    {
+        yield return Wait.RealSeconds(seconds);
+    }
+
+    private IEnumerator<Wait> PlayFrom(int index)
+    {
+        do
+        {
+            Current = actionList[index];
+            selectOptionValue = 0;
+            if (PlayAction(Current) is { } action)
+                yield return Wait.For(action);
+            index = Current.nextNodeList.ElementAtOrDefault(selectOptionValue);
+        }
+        while (index > 0 && index < actionList.Count);
+        End();
+    }
+
+    /// <summary>Starts a node. One that takes time answers with the rest of its work.</summary>
+    private IEnumerator<Wait>? PlayAction(DialogAction node)
+    {
+        switch (node)
+        {
+            case DialogCreateDialogRole enter:
+                StartCreateRole(enter);
+                break;
+            case DialogRoleMessageAction speech:
+                return StartChat(speech);
+            case DialogCameraAction camera:
+                return StartCameraAnimation(camera);
+            case DialogLeaveDialogRole leave:
+                return StartLeaveRole(leave);
+            case DialogOption choice:
+                return StartDialogOption(choice);
+            case DialogSpecial special:
+                return StartDialogSpecialg(special);
+            case DialogFullScreen paper:
+                return StartDialogFullScreen(paper);
+            case DialogWaitTime pause:
+                return Pause(pause.waitTime);
+            case DialogSetBackground set:
+                return StartSetBackground(set);
+            case DialogChapterEndAction card:
+                return StartShowChapterEnd(card);
+            case DialogSoundAction { BGM: < 1 }:
+                Game.instance.criManager.Stop(SoundSetting.Music);
+                break;
+            case DialogSoundAction sound:
+                PlayBgm(sound.BGM);
+                break;
+            case DialogPlace place:
+                SetPlace(place);
+                break;
+            case DialogStand stand:
+                scenery.SetStand(stand.assetName);
+                break;
+            case not DialogActionType:
+                Log.Error($"未知节点 跳过={node}");
+                break;
+        }
+
+        return null;
+    }
+
+    private IEnumerator<Wait> StartDialogOption(DialogOption dio)
+    {
+        List<string> texts = [.. dio.option.Select(GetLanguageText)];
+        yield return Wait.For(option.SetOption(texts));
+        selectOptionValue = option.Chosen;
+        log.AddAnswer(texts[selectOptionValue]);
+    }
+
+    private IEnumerator<Wait> StartShowChapterEnd(DialogChapterEndAction dialogChapter)
+    {
+        using var inputLock = OLUIRoot.LockInput();
+        yield return Wait.For(chapterEnd.Show(GetLanguageText(dialogChapter.chapterNmae)));
+    }
+
+    private void End()
+    {
+        dialogEnd = true;
+        if (!IsHeadDialog && FollowsUp(curActionDatas.nextDialogID))
+        {
+            DialogPage.ShowDialogPage(
+                curActionDatas.nextDialogID, stageid: Page.stageID, stopBGM: Page.stopBGM,
+                transitionType: curActionDatas.transitionType);
+        }
+        else if (Page.isInBattle)
+        {
+            Tweens.StopAll(canvasGroup);
+            canvasGroup.FadeTo(0, IsHeadDialog ? HeadFadeSeconds : DialogPage.FadeSeconds).InRealTime().OnComplete(HideAction);
+        }
+        else
+        {
+            Game.instance.CreateTransition(HideAction, time: DialogPage.FadeSeconds);
+        }
+    }
+
+    /// <summary>A script that belongs to some other moment of a stage is not chained.</summary>
+    private static bool FollowsUp(int dialogID) =>
+        dialogID != 0
+        && DatasManager.Gets<DialogueTriggerData>().LastOrDefault(row => row.DialogueID == dialogID)
+            is null or { Trigger: DataTools.DialogTrigger.FollowUpDialog };
+
+    private void HideAction()
+    {
+        // Another script may have taken the page during the fade.
+        if (!IsGone)
+            DialogPage.EndAction();
+    }
+}

@@ -1,0 +1,54 @@
+namespace Tideward.Features.Story;
+
+/// <summary>Characters enter. The lists run side by side.</summary>
+public sealed class DialogCreateDialogRole : DialogAction
+{
+    /// <summary>A negative id stands for the same character as its positive.</summary>
+    public List<int> roleids = [];
+
+    /// <summary>Slots 0 and 1 are on the left, 2 and 3 on the right.</summary>
+    public List<int> pos = [];
+
+    public int BGM;
+
+    /// <summary>0 keeps the background.</summary>
+    public int BackgroundID;
+}
+
+/// <summary>Characters leave, and free their slots.</summary>
+public sealed class DialogLeaveDialogRole : DialogAction
+{
+    public List<int> roleid = [];
+}
+
+/// <summary>Shakes the picture.</summary>
+public sealed class DialogCameraAction : DialogAction
+{
+    public float shake;
+    public float duration;
+}
+
+/// <summary>Changes to the template "dialog_bg_prefab" with that id.</summary>
+public sealed class DialogSetBackground : DialogAction
+{
+    public int BGM;
+    public int BackgroundID;
+    public bool transition = true;
+
+    /// <summary>0 fades through black; any other fades the old picture out.</summary>
+    public int transitionType;
+}
+
+/// <summary>Says where and when the scene plays. The hour also sets the light out of doors.</summary>
+public sealed class DialogPlace : DialogAction
+{
+    public string place = "";
+    public string time = "";
+    public int hour = 12;
+}
+
+/// <summary>Puts a monster or a mecha in the middle of the scene; without a name, takes it away.</summary>
+public sealed class DialogStand : DialogAction
+{
+    public string assetName = "";
+}

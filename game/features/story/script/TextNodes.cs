@@ -1,0 +1,77 @@
+namespace Tideward.Features.Story;
+
+/// <summary>What the nodes that a character speaks have in common.</summary>
+public abstract class DialogTextbox : DialogAction
+{
+    public enum textboxSkin
+    {
+        /// <summary>The lower text box; the others are bubbles beside the speaker.</summary>
+        Default,
+        DefaultRightArrow,
+        Sharp,
+    }
+}
+
+/// <summary>Lines said by a character who is on the stage, one for each tap.</summary>
+public sealed class DialogRoleMessageAction : DialogTextbox
+{
+    public textboxSkin textboxskin;
+
+    /// <summary>Empty for the name in the character's row.</summary>
+    public string dialogName = "";
+
+    public List<string> msg = [];
+
+    /// <summary>The speaker's character id.</summary>
+    public int dialogID;
+
+    /// <summary>A member of <see cref="Mood"/>.</summary>
+    public int faceIndex;
+
+    /// <summary>The sound of a line, by its index. A line without one is babbled.</summary>
+    public Dictionary<int, int> voice = [];
+
+    /// <summary>For how many further lines her bubble or her box in a battle stays.</summary>
+    public int liveCount;
+}
+
+/// <summary>Lines in the lower text box by nobody on the stage: the narrator, a note, a voice.</summary>
+public sealed class DialogSpecial : DialogAction
+{
+    public enum Look
+    {
+        Narration,
+        Radio,
+        Note,
+
+        /// <summary>The text is long and short flashes, and a lamp follows it.</summary>
+        Lamp,
+    }
+
+    public int BGM;
+
+    /// <summary>1 shakes the box.</summary>
+    public int dialogAnimationID;
+
+    /// <summary>Empty hides the name plate.</summary>
+    public string dialogName = "";
+
+    public List<string> msg = [];
+
+    /// <summary>The box hides after the last line.</summary>
+    public bool close = true;
+
+    public Look look;
+}
+
+/// <summary>A sheet of paper over the scene, with a stop after each line.</summary>
+public sealed class DialogFullScreen : DialogAction
+{
+    public int BGM;
+    public bool middle;
+    public bool top;
+    public List<string> msg = [];
+    public float startTransitionTime = 0.5f;
+    public float endTransitionTime = 0.5f;
+    public bool close = true;
+}

@@ -1,0 +1,97 @@
+namespace Tideward.Features.Story;
+
+/// <summary>The expressions that a script can ask for.</summary>
+public enum Mood
+{
+    Calm,
+    Smile,
+    Joy,
+    Stern,
+    Worry,
+    Closed,
+}
+
+/// <summary>A character put together from her layers, with her eyes on the node. She blinks, and talks while her text types.</summary>
+public sealed class DialogFigure : Component
+{
+    private const float BlinkSeconds = 0.12f;
+    private const float MouthsPerSecond = 12;
+
+    /// <summary>By <see cref="Mood"/>.</summary>
+    private static readonly (string Brows, string Eyes, int Mouth)[] Faces =
+    [
+        ("calm", "open", 0), ("happy", "open", 1), ("happy", "joy", 1),
+        ("stern", "open", 2), ("worry", "open", 0), ("calm", "closed", 0),
+    ];
+
+    private static readonly int[] Chatter = [1, 2, 1, 3, 2, 0, 2, 1];
+
+    [Part] private Image back = null!;
+    [Part] private Image mouth = null!;
+    [Part] private Image eyes = null!;
+    [Part] private Image front = null!;
+    [Part] private Image brows = null!;
+    [Part] private Image over = null!;
+
+    private readonly Sprite?[] mouths = new Sprite?[4];
+    private string figure = "";
+    private Sprite? ownEyes, closedEyes;
+    private float blinkPeriod;
+    private int restingMouth;
+
+    /// <summary>The text that her mouth follows; none while she listens.</summary>
+    public TextAnimation? Speech { get; set; }
+
+    public Color Tint
+    {
+        get => back.Color;
+        set => back.Color = mouth.Color = eyes.Color = front.Color = brows.Color = over.Color = value;
+    }
+
+    public void Become(DialogRoleInfoData role)
+    {
+        figure = role.roleImgPath;
+
+        // Each has her own beat, so that no two blink together.
+        blinkPeriod = 2.9f + role.ID % 7 * 0.31f;
+        Lay(back, Layer("back"));
+        Lay(front, Layer("front"));
+        Lay(over, Layer("over"));
+        closedEyes = Layer("eyes_closed");
+        SetFace(Mood.Calm);
+    }
+
+    public void SetFace(Mood mood)
+    {
+        var face = Faces.ElementAtOrDefault((int)mood) is { Brows: not null } known ? known : Faces[0];
+        Lay(brows, Layer("brows_" + face.Brows));
+        ownEyes = Layer("eyes_" + face.Eyes);
+        restingMouth = mood == Mood.Joy ? 2 : 0;
+        for (var level = 0; level < mouths.Length; level++)
+            mouths[level] = Layer($"mouth_{face.Mouth}_{level}");
+        OnStep();
+    }
+
+    protected override void OnStep()
+    {
+        if (figure.Length == 0)
+            return;
+        var blinks = restingMouth == 0 && Clock.RealTime % blinkPeriod < BlinkSeconds;
+        Lay(eyes, blinks ? closedEyes : ownEyes);
+        var level = Speech is { IsTyping: true } ? Chatter[(int)(Clock.RealTime * MouthsPerSecond) % Chatter.Length] : restingMouth;
+        Lay(mouth, mouths[level]);
+    }
+
+    /// <summary>The layers are trimmed, and each keeps the figure's origin as its pivot.</summary>
+    private static void Lay(Image image, Sprite? sprite)
+    {
+        image.Enabled = sprite is not null;
+        if (sprite is null || image.Sprite == sprite)
+            return;
+        image.Sprite = sprite;
+        (image.Box.Size, image.Box.Pivot, image.Box.At) = (sprite.Size, sprite.Pivot, Vector2.Zero);
+    }
+
+    /// <summary>None for a layer that she does not have, such as a hat.</summary>
+    private Sprite? Layer(string layer) => Game.HasResource($"{figure}_{layer}") ? Game.Load<Sprite>($"{figure}_{layer}") : null;
+}

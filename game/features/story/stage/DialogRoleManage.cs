@@ -1,0 +1,81 @@
+namespace Tideward.Features.Story;
+
+/// <summary>One of the four places on the stage. Its character walks in from her side, and steps back while others speak.</summary>
+public sealed class DialogRoleManage : Component
+{
+    public const float EntrySeconds = 0.3f;
+
+    private const float HighlightSeconds = 0.2f;
+    private const float EntryDistance = 70;
+    private const float ListenerSwell = 0.97f;
+    private const float HopHeight = 12;
+
+    /// <summary>0 to 3, from the left.</summary>
+    public int pos;
+
+    public Color listenerTint;
+
+    [Part] public DialogFigure figure = null!;
+    [Part] public Node textboxtarget = null!;
+
+    [Part] private Box roleObject = null!;
+    [Part("roleObject")] private Group fade = null!;
+
+    public DialogRoleInfoData? role { get; private set; }
+    public bool isEnable => role is not null;
+    public bool IsOnRight => pos >= 2;
+
+    private float Outside => IsOnRight ? EntryDistance : -EntryDistance;
+
+    public void CreateRole(DialogRoleInfoData data)
+    {
+        role = data;
+        Tweens.StopAll(this);
+        roleObject.Node.Active = true;
+        roleObject.At = Vector2.Zero;
+        fade.Alpha = 1;
+        figure.Become(data);
+        figure.Tint = Color.White;
+    }
+
+    public void PlayDefaultAnimation() => Walk(0, 1).Eased(Ease.OutCubic);
+
+    public void PlayDefaultHideAnimation()
+    {
+        role = null;
+        Walk(1, 0).Eased(Ease.InQuad).OnComplete(() => roleObject.Node.Active = false);
+    }
+
+    /// <summary>Brings her forward into the light, or lets her listen in the shade.</summary>
+    public void SetActive(bool bl)
+    {
+        figure.Speech = null;
+        if (bl)
+            Node.MoveToFront();
+        Tweens.StopAll(figure);
+        Tween.To(figure.Tint, bl ? Color.White : listenerTint, HighlightSeconds, tint => figure.Tint = tint).On(figure).InRealTime();
+        Tween.To(roleObject.Swell, bl ? 1 : ListenerSwell, HighlightSeconds, swell => roleObject.Swell = swell)
+            .On(figure).InRealTime();
+    }
+
+    public void SetFace(int faceIndex)
+    {
+        figure.SetFace((Mood)faceIndex);
+        if ((Mood)faceIndex == Mood.Joy)
+            Tween.Over(EntrySeconds, Hop).On(this).Eased(Ease.Linear).InRealTime();
+
+        void Hop(float time) => roleObject.At = roleObject.At with { Y = MathF.Sin(time * MathF.PI) * HopHeight };
+    }
+
+    private Tween Walk(float from, float to)
+    {
+        Place(from);
+        return Tween.To(from, to, EntrySeconds, Place).On(this).InRealTime();
+
+        void Place(float share)
+        {
+            fade.Alpha = share;
+            roleObject.At = roleObject.At with { X = Outside * (1 - share) };
+        }
+    }
+}

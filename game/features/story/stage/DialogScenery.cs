@@ -1,0 +1,78 @@
+namespace Tideward.Features.Story;
+
+/// <summary>What lies behind the characters: the background in the light of its hour, and the figure that stands in it.</summary>
+public sealed class DialogScenery : Component
+{
+    private const float PixelsPerUnit = 40;
+    private const float MechaHeight = 7.3f;
+    private const float TallestStand = 400;
+    private const float StandSeconds = 0.3f;
+
+    /// <summary>How far apart two places may lie in the same biome, in pixels of its ground.</summary>
+    private const int BiomeLength = 2400;
+
+    private static readonly Vector2 DrawnSize = new(1136, 640);
+
+    /// <summary>Laid over the outdoors, each from its hour on.</summary>
+    public Dictionary<int, Color> lightByHour = [];
+
+    [Part(".")] private Box box = null!;
+    [Part] private Node backgrounds = null!;
+    [Part] private Image light = null!;
+    [Part] private Box stand = null!;
+    [Part("stand/Figure")] private Node standing = null!;
+
+    private Node? background;
+    private Box? room;
+    private DialogPlace place = new();
+
+    public bool HasBackground => background is not null;
+
+    public void SetPlace(DialogPlace node) => place = node;
+
+    /// <summary>Whoever stood in the old background goes with it.</summary>
+    public void SetBackground(int id)
+    {
+        background?.Destroy();
+        background = Game.Load<Template>($"dialog_bg_prefab{id}")?.Spawn(backgrounds);
+        room = background?.Find("room")?.Get<Box>();
+        standing.DestroyChildren();
+        stand.Node.Active = false;
+
+        var vista = background?.GetBelow<Vista>();
+        vista?.Advance(place.place.Sum(letter => letter) % BiomeLength);
+        light.Color = vista is null ? Color.Clear : lightByHour.LastOrDefault(light => light.Key <= place.hour).Value;
+    }
+
+    public void SetStand(string assetName)
+    {
+        Tweens.StopAll(stand);
+        if (assetName.Length == 0 || Game.Load<Template>(assetName) is not { } template)
+        {
+            Swell(stand.Swell, 0).Eased(Ease.InQuad).OnComplete(() => stand.Node.Active = false);
+            return;
+        }
+
+        standing.DestroyChildren();
+        stand.Node.Active = true;
+        var figure = template.Spawn(standing);
+        figure.SetLayerDeep(Node.Layer);
+
+        // Small ones are shown larger than life and large ones smaller, so that all fit between the characters.
+        var height = figure.Get<BoxShape>()?.Size.Y ?? MechaHeight;
+        var scale = MathF.Min(TallestStand, 100 + height * PixelsPerUnit * 0.45f) / height;
+        figure.LocalScale = new Vector3(-scale, scale, 1);
+        foreach (var skeleton in figure.GetAllBelow<Skeleton>())
+            skeleton.Play("idle", loop: true);
+        Swell(0, 1).Eased(Ease.OutBack);
+    }
+
+    /// <summary>A room is one picture, which grows to cover a window of any shape.</summary>
+    protected override void OnLateStep() => room?.Swell = MathF.Max(box.Width / DrawnSize.X, box.Height / DrawnSize.Y);
+
+    private Tween Swell(float from, float to)
+    {
+        stand.Swell = from;
+        return Tween.To(from, to, StandSeconds, swell => stand.Swell = swell).On(stand).InRealTime();
+    }
+}

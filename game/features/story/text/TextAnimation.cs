@@ -1,0 +1,191 @@
+using System.Text;
+
+namespace Tideward.Features.Story;
+
+/// <summary>
+/// A text that types itself. A tap hurries it, goes on after a stop, and at last completes it; in auto mode it completes
+/// by itself. It runs in real time, so that the speed of a battle does not change it.
+/// </summary>
+public sealed class TextAnimation : Component
+{
+    private const float HurriedInterval = 0.002f;
+    private const float FullTextWait = 10;
+
+    /// <summary>In auto mode even the longest line stands complete for so many seconds.</summary>
+    private const float ReadingSeconds = 1.3f;
+
+    private const string Pauses = "，。！？：；…、";
+    private const float PauseFactor = 4;
+
+    [Part] public Label txt = null!;
+    [Part(Optional = true)] public Label? dialogName;
+
+    /// <summary>Shown while the text waits for the reader.</summary>
+    [Part(Optional = true)] public Node? cursor;
+
+    public Button? btnskip;
+    public bool clearText = true;
+
+    /// <summary>Seconds from one letter to the next.</summary>
+    public float baseDeltaTime = 0.01f;
+
+    /// <summary>Seconds from the start of a text until auto mode goes on.</summary>
+    public float autoWaitTime = 2.5f;
+
+    public string replaceName = "[name]";
+
+    private TypedText? line;
+    private Action? completeAction;
+    private int marksPassed;
+    private float deltatime;
+    private float untilLetter;
+    private float waitTime;
+    private bool isHalted;
+    private bool isHurried;
+    private bool auto;
+    private bool runState = true;
+
+    /// <summary>For each letter that appears at the ordinary pace.</summary>
+    public event Action<Rune>? LetterTyped;
+
+    public event Action? AnimationPoint;
+
+    /// <summary>The letters shown.</summary>
+    public int index { get; private set; }
+
+    public bool IsTyping => line is not null && !isHalted && index < line.Letters.Length;
+
+    /// <summary>From the start of a text until the reader is done with it.</summary>
+    public bool IsPlaying => line is not null;
+
+    public void PlayText(string msg, Action? completeAction = null)
+    {
+        line = new TypedText(msg, replaceName);
+        this.completeAction = completeAction;
+        (index, marksPassed, untilLetter, isHalted, isHurried) = (0, 0, 0, false, false);
+        (deltatime, waitTime) = (baseDeltaTime, autoWaitTime);
+        btnskip?.OnClick = _ => Next();
+        txt.Text = line.Text;
+        PassMarks(line);
+        Show();
+    }
+
+    public void PlayFullText(IEnumerable<string> listText, Action? completeAction = null)
+    {
+        PlayText(string.Join("{s}\n", listText), completeAction);
+        waitTime = FullTextWait;
+    }
+
+    /// <summary>The reader's tap.</summary>
+    public void Next()
+    {
+        if (line is null || !runState)
+            return;
+        if (isHalted)
+            GoOn();
+        else if (IsTyping)
+            (isHurried, untilLetter) = (true, 0);
+        else
+            Complete();
+    }
+
+    public bool GetAuto() => auto;
+
+    public void SetAuto(bool auto)
+    {
+        this.auto = auto;
+        if (auto && isHalted)
+            GoOn();
+    }
+
+    public void TextStop() => runState = false;
+
+    public void TextReStart() => runState = true;
+
+    public void SetDialogName(string name) => dialogName?.Text = name;
+
+    public void SetAlignment(bool middle, bool top) =>
+        txt.Align = top ? (middle ? Align.Top : Align.TopLeft) : (middle ? Align.Center : Align.Left);
+
+    /// <summary>Empties the text; what was to follow it does not run.</summary>
+    public void Clear()
+    {
+        (line, completeAction, isHalted) = (null, null, false);
+        txt.Text = "";
+        Show();
+    }
+
+    protected override void OnCreate() => replaceName = DataCenter.Data.User?.Name ?? replaceName;
+
+    protected override void OnStep()
+    {
+        if (line is null || !runState)
+            return;
+        waitTime -= Clock.RealDelta;
+        if (IsTyping || !auto)
+            waitTime = MathF.Max(waitTime, ReadingSeconds);
+        if (IsTyping)
+            Type(line);
+        else if (waitTime <= 0)
+            Complete();
+    }
+
+    private void Type(TypedText text)
+    {
+        for (untilLetter -= Clock.RealDelta; untilLetter <= 0 && IsTyping;)
+        {
+            var letter = text.Letters[index++];
+            if (!isHurried)
+                LetterTyped?.Invoke(letter);
+            PassMarks(text);
+            var isPause = letter.IsBmp && Pauses.Contains((char)letter.Value);
+            untilLetter += isHurried ? HurriedInterval : deltatime * (isPause ? PauseFactor : 1);
+        }
+
+        Show();
+    }
+
+    private void PassMarks(TypedText text)
+    {
+        while (marksPassed < text.Marks.Count && text.Marks[marksPassed].After <= index)
+        {
+            switch (text.Marks[marksPassed++].Kind)
+            {
+                case TypedText.Mark.Stop:
+                    (isHalted, isHurried, deltatime) = (!auto && index < text.Letters.Length, false, baseDeltaTime);
+                    break;
+                case TypedText.Mark.SlowDown:
+                    deltatime = baseDeltaTime * 5;
+                    break;
+                case TypedText.Mark.SpeedUp:
+                    deltatime = baseDeltaTime / 2;
+                    break;
+                case TypedText.Mark.Animation:
+                    AnimationPoint?.Invoke();
+                    break;
+            }
+        }
+    }
+
+    private void GoOn()
+    {
+        (isHalted, untilLetter) = (false, 0);
+        Show();
+    }
+
+    private void Show()
+    {
+        txt.Revealed = IsTyping || isHalted ? index : int.MaxValue;
+        cursor?.Active = IsPlaying && !IsTyping;
+    }
+
+    private void Complete()
+    {
+        var done = completeAction;
+        (line, completeAction) = (null, null);
+        if (clearText)
+            txt.Text = "";
+        Show();
+        done?.Invoke();
+    }
+}

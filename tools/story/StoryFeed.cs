@@ -1,0 +1,98 @@
+namespace Tideward.Tools;
+
+/// <summary>
+/// Turns the writers' scripts into dialog rows, story texts and the triggers of their stages. The scripts of an area are
+/// built from the day on which one of its stages has a row; until then they are drafts.
+/// </summary>
+internal sealed class StoryFeed : TableFeed
+{
+    private const string Scripts = "world/story";
+    private const string Figures = "art/figures.list";
+    private const int FirstPilot = 12;
+    private const int FirstVoice = 901;
+
+    private static readonly string[] Lists = ["pilots", "speakers", "backgrounds", "cues", "stages"];
+
+    /// <summary>The columns of the list of stages, in the order of the last digit of a script's id.</summary>
+    private static readonly (string Column, DataTools.DialogTrigger? Trigger)[] Moments =
+    [
+        ("scene_before", DataTools.DialogTrigger.BeforeEnterStage),
+        ("scene_during", null),
+        ("scene_after", DataTools.DialogTrigger.AfterBattleSettlement),
+    ];
+
+    public override IReadOnlyList<SourceFile> Inputs(SourceTree sources) =>
+    [
+        .. sources.Below(Scripts, ".txt"),
+        .. sources.Below(StoryArtStep.CastFolder, ".svg"),
+        .. sources.All.Where(file => file.Path == Figures || Lists.Any(list => file.Path == $"world/{list}.tsv")),
+    ];
+
+    public override void Feed(IReadOnlyList<SourceFile> inputs, TableCompiler tables)
+    {
+        var files = inputs.ToDictionary(file => file.Path);
+        if (!files.ContainsKey("world/stages.tsv"))
+            return;
+        var book = ReadBook(files, tables);
+        foreach (var role in book.Roles.Values)
+            tables.Add(role, new Origin("world/pilots.tsv"));
+
+        var stages = tables.Rows<StageData>().ToLookup(stage => stage.StoryTitleNum);
+        var areas = stages.Select(stage => stage.Key.Split('-')[0]).ToHashSet();
+        foreach (var entry in WritersList.Read(files["world/stages.tsv"]))
+        {
+            if (entry["no"].Split('-') is not [var area, var number] || !areas.Contains(area))
+                continue;
+            foreach (var (index, moment) in Moments.Index().Where(moment => entry[moment.Item.Column] != WritersList.None))
+            {
+                var path = $"{Scripts}/{entry[moment.Column]}.txt";
+                var file = files.GetValueOrDefault(path) ?? throw entry.Origin.Error($"There is no script {path}.");
+                var script = new StoryScript(book, tables.Texts, path).Compile(file.ReadText());
+                script.ID = (int.Parse(area) * 100 + int.Parse(number)) * 10 + index + 1;
+                tables.Add(script, new Origin(path));
+                if (moment.Trigger is { } trigger && stages[entry["no"]].FirstOrDefault() is { } stage)
+                    tables.Add(TriggerOf(script, stage, trigger), entry.Origin);
+            }
+        }
+    }
+
+    private static DialogueTriggerData TriggerOf(DialogActionDatas script, StageData stage, DataTools.DialogTrigger trigger) =>
+        new() { ID = script.ID, StageID = stage.ID, DialogueID = script.ID, TriggerEvent1 = (int)trigger + 1, OnlyOnce = true };
+
+    private static StoryBook ReadBook(Dictionary<string, SourceFile> files, TableCompiler tables)
+    {
+        var book = new StoryBook();
+        foreach (var (index, pilot) in List("pilots").Index())
+        {
+            var figure = "cast_" + pilot["key"];
+            AddRole(FirstPilot + index, pilot).roleImgPath = files.ContainsKey($"{StoryArtStep.CastFolder}/{figure}.svg") ? figure : "";
+        }
+
+        foreach (var (index, speaker) in List("speakers").Index())
+        {
+            AddRole(FirstVoice + index, speaker);
+            book.Voices[speaker["key"]] = Enum.TryParse<DialogSpecial.Look>(speaker["figure"], ignoreCase: true, out var look)
+                ? look
+                : throw speaker.Origin.Error($"The figure is one of {string.Join(", ", Enum.GetNames<DialogSpecial.Look>())}.");
+        }
+
+        var cues = tables.Rows<CriTableData>().ToLookup(row => row.CueName, row => row.ID);
+        foreach (var cue in cues)
+            book.Sounds[cue.Key] = cue.First();
+        foreach (var cue in List("cues").Where(cue => cue["standin"] != WritersList.None))
+        {
+            book.Sounds[cue["key"]] = cues.Contains(cue["standin"])
+                ? cues[cue["standin"]].First()
+                : throw cue.Origin.Error($"There is no cue {cue["standin"]}.");
+        }
+
+        List("backgrounds").ForEach(background => book.Backgrounds[background["key"]] = int.Parse(background["id"]));
+        book.Figures.UnionWith(Outline.Parse(files[Figures].ReadText(), Figures).Children.Select(row => row.Words[1].Text));
+        return book;
+
+        List<WritersList.Entry> List(string name) => WritersList.Read(files[$"world/{name}.tsv"]);
+
+        DialogRoleInfoData AddRole(int id, WritersList.Entry entry) =>
+            book.Roles[entry["key"]] = new() { ID = id, dialogRoleName = entry["name"], latinName = entry["english"] };
+    }
+}
