@@ -42,8 +42,7 @@ public sealed partial class AIUnitAction
 
     public bool hasTargetInShootRange => HasOpponentIn(GetRangeData(EquipPartType.Arm));
 
-    public bool hasTargetInView =>
-        Finder.GetOpponentUnitsInRange(position, unit.camp, 0, UnitFinderOptions.ExcludeInvincible).Count > 0;
+    public bool hasTargetInView => HasOpponentIn(null);
 
     public float GetMoveSpeed() => unit.moveManager.Speed;
 

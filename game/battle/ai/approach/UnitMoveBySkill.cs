@@ -4,7 +4,7 @@ namespace Tideward.Battles.AI;
 /// Walks into attack position for a weapon or skill: within reach, not too close, and at a spot of the unit's own.
 /// Pilots also keep with their squad and, when told to, out of enemy skill areas.
 /// </summary>
-public sealed partial class UnitMoveBySkill : UnitAction
+public sealed partial class UnitMoveBySkill : UnitTask
 {
     private const float SamePlace = 0.5f;
     private const float OrderedMoveSlack = 1.2f;

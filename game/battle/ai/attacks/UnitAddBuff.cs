@@ -1,7 +1,7 @@
 namespace Tideward.Battles.AI;
 
 /// <summary>Gives the unit a buff from itself.</summary>
-public sealed class UnitAddBuff : UnitAction
+public sealed class UnitAddBuff : UnitTask
 {
     public Shared<int> buffId = 0;
 

@@ -26,7 +26,7 @@ public sealed class UnitAttack : WaitTask
 }
 
 /// <summary>Lets go of the trigger of these parts, or of all.</summary>
-public sealed class UnitStopAttack : UnitAction
+public sealed class UnitStopAttack : UnitTask
 {
     public EquipPartType[] equips = [];
 

@@ -1,7 +1,7 @@
 namespace Tideward.Battles.AI;
 
 /// <summary>Fires the arm's weapon whenever the target is within its reach; charges and releases those that need it.</summary>
-public sealed class UnitAttackBySkill : UnitAction
+public sealed class UnitAttackBySkill : UnitTask
 {
     // A target that slips out of reach for a moment should not break a burst.
     private const float ShortestStopDelay = 0.4f;

@@ -1,7 +1,7 @@
 namespace Tideward.Battles.AI;
 
 /// <summary>Writes the index of the skill that a monster should try next into a variable of its tree.</summary>
-public sealed class UnitAutoSelectSkill : UnitAction
+public sealed class UnitAutoSelectSkill : UnitTask
 {
     /// <summary>The chances for a random order; when empty, those of the monster's model.</summary>
     public Shared<List<SkillAI>> skills = new List<SkillAI>();

@@ -1,7 +1,7 @@
 namespace Tideward.Battles.AI;
 
 /// <summary>Casts a pilot's main skill, and keeps her within reach of its target for as long as it lasts.</summary>
-public sealed class UnitCastActiveSkill : UnitAction
+public sealed class UnitCastActiveSkill : UnitTask
 {
     // The close-up comes first. A cast that is broken off during it never begins, and must not hold the tree for good.
     private const float LongestWaitForStart = 4;

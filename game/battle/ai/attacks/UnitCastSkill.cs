@@ -1,7 +1,7 @@
 namespace Tideward.Battles.AI;
 
 /// <summary>Turns to the target and casts a skill, without waiting for its end.</summary>
-public sealed class UnitCastSkill : UnitAction
+public sealed class UnitCastSkill : UnitTask
 {
     public Shared<int> skillIndex = 0;
     public Shared<bool> checkRange = false;
@@ -17,7 +17,7 @@ public sealed class UnitCastSkill : UnitAction
     }
 }
 
-public sealed class UnitStopSkill : UnitAction
+public sealed class UnitStopSkill : UnitTask
 {
     public Shared<int> skillIndex = 0;
 

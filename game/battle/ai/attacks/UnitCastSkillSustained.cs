@@ -1,7 +1,7 @@
 namespace Tideward.Battles.AI;
 
 /// <summary>Casts a skill and stays with it. However the task ends, the skill ends with it.</summary>
-public sealed class UnitCastSkillSustained : UnitAction
+public sealed class UnitCastSkillSustained : UnitTask
 {
     public Shared<int> skillIndex = 0;
     public Shared<bool> checkRange = false;

@@ -1,7 +1,7 @@
 namespace Tideward.Battles.AI;
 
 /// <summary>Writes the next index of a fixed round of skills into a variable. A unit has one place for all its rounds.</summary>
-public sealed class UnitSequenceSelectSkill : UnitAction
+public sealed class UnitSequenceSelectSkill : UnitTask
 {
     public Shared<List<int>> skillIndexs = new List<int>();
     public Shared<int> result = 0;

@@ -1,7 +1,7 @@
 namespace Tideward.Battles.AI;
 
 /// <summary>Keeps a distance from somebody, which may be drawn anew at each start.</summary>
-public abstract class BandFollower : UnitAction
+public abstract class BandFollower : UnitTask
 {
     public Shared<float> minDistanceX = 20;
     public Shared<float> maxDistanceX = 40;

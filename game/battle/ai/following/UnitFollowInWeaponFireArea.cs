@@ -1,7 +1,7 @@
 namespace Tideward.Battles.AI;
 
 /// <summary>Walks until the target is inside the fire area of a part.</summary>
-public sealed class UnitFollowInWeaponFireArea : UnitAction
+public sealed class UnitFollowInWeaponFireArea : UnitTask
 {
     public EquipPartType equipType;
     public Shared<bool> OnlyZ = false;

@@ -1,7 +1,7 @@
 namespace Tideward.Battles.AI;
 
 /// <summary>Sets out for the target and succeeds at once; the walk goes on without the task.</summary>
-public class UnitStartFollowTarget : UnitAction
+public class UnitStartFollowTarget : UnitTask
 {
     public Shared<bool> followX = true;
     public Shared<bool> followZ = true;

@@ -14,7 +14,7 @@ public sealed class UnitIdle : WaitTask
     }
 }
 
-public sealed class UnitStopMove : UnitAction
+public sealed class UnitStopMove : UnitTask
 {
     protected override void OnStart() => unit.StopMove();
 }

@@ -1,7 +1,7 @@
 namespace Tideward.Battles.AI;
 
 /// <summary>Strolls to a random spot around the place of its birth, or around where it stands.</summary>
-public sealed class UnitRandomMove : UnitAction
+public sealed class UnitRandomMove : UnitTask
 {
     public Shared<float> minDistance = 0;
     public Shared<float> maxDistance = 0;

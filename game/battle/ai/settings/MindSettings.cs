@@ -1,7 +1,7 @@
 namespace Tideward.Battles.AI;
 
 /// <summary>Sets a variable in the unit's own tree, or in those of all monsters with an id.</summary>
-public sealed class UnitSetInt : UnitAction
+public sealed class UnitSetInt : UnitTask
 {
     public Shared<int> monsterId = 0;
     public Shared<string> key = "";
@@ -15,7 +15,7 @@ public sealed class UnitSetInt : UnitAction
 }
 
 /// <summary>Replaces the tree that runs this task: how a boss enters its next phase.</summary>
-public sealed class UnitSetAI : UnitAction
+public sealed class UnitSetAI : UnitTask
 {
     public Shared<string> ai = "";
 
@@ -23,7 +23,7 @@ public sealed class UnitSetAI : UnitAction
 }
 
 /// <summary>Makes the unit aim at these camps, or at its opponents again when none is named.</summary>
-public sealed class UnitSetTargetCamp : UnitAction
+public sealed class UnitSetTargetCamp : UnitTask
 {
     public Camp[] camps = [];
 

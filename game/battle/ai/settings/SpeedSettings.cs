@@ -1,7 +1,7 @@
 namespace Tideward.Battles.AI;
 
 /// <summary>Gives the unit a speed that outlasts the task. A negative one only removes an earlier setting.</summary>
-public sealed class UnitSetMoveSpeed : UnitAction
+public sealed class UnitSetMoveSpeed : UnitTask
 {
     internal const string Key = "临时修改移动速度";
 
@@ -15,7 +15,7 @@ public sealed class UnitSetMoveSpeed : UnitAction
     }
 }
 
-public sealed class UnitRemoveSetMoveSpeed : UnitAction
+public sealed class UnitRemoveSetMoveSpeed : UnitTask
 {
     protected override void OnStart() => unit.RemoveTempSpeed(UnitSetMoveSpeed.Key);
 }

@@ -10,7 +10,7 @@ public enum FaceDirection
 }
 
 /// <summary>Turns the unit. With no target to turn to, it stays as it is.</summary>
-public sealed class UnitSetFaceDirection : UnitAction
+public sealed class UnitSetFaceDirection : UnitTask
 {
     public FaceDirection direction;
     public bool isForced;

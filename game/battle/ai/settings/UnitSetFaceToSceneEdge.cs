@@ -1,7 +1,7 @@
 namespace Tideward.Battles.AI;
 
 /// <summary>Turns a unit that is near an end of the field towards that end.</summary>
-public sealed class UnitSetFaceToSceneEdge : UnitAction
+public sealed class UnitSetFaceToSceneEdge : UnitTask
 {
     public Shared<float> leftEdge = 10;
     public Shared<float> rightEdge = 10;

@@ -3,5 +3,6 @@ namespace Tideward.Battles.AI;
 /// <summary>Chooses any opponent that can be hurt.</summary>
 public sealed class GetRandomEnemy : TargetFind
 {
-    protected override BaseUnit? FindTarget() => GameTools.GetRandomItem(GetOpponents());
+    protected override BaseUnit? FindTarget() =>
+        unitFinder.GetRandomOpponentUnitInRange(unit.position, role.camp, radius.Value, UnitFinderOptions.ExcludeInvincible);
 }

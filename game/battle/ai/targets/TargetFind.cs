@@ -4,7 +4,7 @@ namespace Tideward.Battles.AI;
 /// Chooses the unit's target when a search is due: it has none, no skill is being aimed, and its last find is long
 /// enough ago. Fails only when a search finds nobody.
 /// </summary>
-public abstract class TargetFind : UnitAction
+public abstract class TargetFind : UnitTask
 {
     public Shared<bool> runWhenHasTarget = false;
 
@@ -16,10 +16,17 @@ public abstract class TargetFind : UnitAction
 
     public Shared<bool> returnSuccess = false;
 
+    private readonly List<BaseUnit> opponents = [];
+
     protected static UnitFinder unitFinder => AIUnitAction.Finder;
 
+    // The aim of a cast that never came about must not keep the unit from fighting.
+    private bool IsAiming =>
+        role.aiManager is not { moveTargetPosition: null, targetPosition: null, skillTarget: null }
+        && (role.aiManager.needToCastActiveSkill || unit.isCastingSkill);
+
     private bool IsDue =>
-        role.aiManager is { moveTargetPosition: null, targetPosition: null, skillTarget: null }
+        !IsAiming
         && (unit.target == null || runWhenHasTarget.Value)
         && Clock.Time >= unit.prevFindTargetTime + coolTime.Value;
 
@@ -36,6 +43,6 @@ public abstract class TargetFind : UnitAction
     }
 
     /// <summary>Those within the radius that can be hurt.</summary>
-    protected List<BaseUnit> GetOpponents() =>
-        unitFinder.GetOpponentUnitsInRange(unit.position, role.camp, radius.Value, UnitFinderOptions.ExcludeInvincible);
+    protected List<BaseUnit> GetOpponents() => UnitFilterCache.MoveInto(
+        opponents, unitFinder.GetOpponentUnitsInRange(unit.position, role.camp, radius.Value, UnitFinderOptions.ExcludeInvincible));
 }

@@ -18,7 +18,7 @@ public sealed partial class LevelController
     {
         if (Battle.SceneCamera.Enabled)
             yield break;
-        Run(BattlePreloadManager.CreatePrefabPools(this));
+        BattlePreloadManager.CreatePrefabPools();
         while (OLUIPage.waitForAnim > 0 || BattleInitTransition.isPlaying)
             yield return Wait.Frame;
         Game.instance.DestoryTransition();

@@ -1,7 +1,7 @@
 namespace Tideward.Battles.AI;
 
 /// <summary>A deed in a unit's own tree.</summary>
-public abstract class UnitAction : TreeTask
+public abstract class UnitTask : TreeTask
 {
     protected AIUnitAction unit { get; private set; } = null!;
 

@@ -1,0 +1,65 @@
+namespace Tideward.Battles.Flow;
+
+/// <summary>
+/// Loads, as a battle opens, every template that it can show, and has the pool make spares of those needed in numbers.
+/// Nothing waits for it: what is needed earlier is loaded then.
+/// </summary>
+public static class BattlePreloadManager
+{
+    private static readonly (PrefabData Template, int Spares)[] Common =
+    [
+        (BattleCommonResources.MonsterHPBar, 0),
+        (BattleCommonResources.MonsterArrow, 0),
+        (BattleCommonResources.BottomCircle, 0),
+        (BattleCommonResources.FloatTextWHITE, 4),
+        (BattleCommonResources.FloatTextYELLOW, 4),
+        (BattleCommonResources.FloatTextSTATIC, 4),
+        (BattleCommonResources.FloatTextMISS, 4),
+        (BattleCommonResources.FloatTextGREEN, 2),
+        (BattleCommonResources.FloatTextSKILL, 3),
+        (BattleCommonResources.FloatTextABSORB, 3),
+        (BattleCommonResources.FloatTextGRAY, 3),
+        (BattleCommonResources.BreakAnim, 2),
+        (BattleCommonResources.BreakAnim2, 0),
+        (BattleCommonResources.UIIcon, 2),
+        (BattleCommonResources.BossWarning, 0),
+        (BattleCommonResources.SnipeSign, 0),
+        (BattleCommonResources.DropEffectR, 0),
+        (BattleCommonResources.DropEffectSR, 0),
+        (BattleCommonResources.DropEffectSSR, 0),
+    ];
+
+    public static void CreatePrefabPools()
+    {
+        var list = new PreloadList();
+        foreach (var (template, spares) in Common)
+            list.AddTemplate(template.asset, spares);
+        foreach (var pilot in Battle.instance.unitManager.GetGirlCreationList())
+            list.AddPilot(pilot);
+        list.AddScript(Battle.StagePartData);
+        list.AddAllIn(Battle.configData);
+
+        Game.instance.resourcePool.PreloadNames = list.Templates.Keys;
+        foreach (var (name, spares) in list.Templates)
+            Load(name, spares);
+        foreach (var tree in list.Trees)
+            Game.PreLoad<BehaviourTree>(tree);
+    }
+
+    public static void Clear() => Game.current?.resourcePool.PreloadNames = null;
+
+    private static void Load(string name, int spares)
+    {
+        var battle = Battle.instance;
+        var queued = Clock.RealTime;
+        Game.Load<Template>(name, Arrive, ParallelGroup.PreLoad);
+
+        void Arrive(Template? template)
+        {
+            if (template == null)
+                Battle.battleLogger.Info($"对象池:{name}加载失败!,用时:{Clock.RealTime - queued}");
+            else if (battle.IsAlive())
+                Game.instance.resourcePool.CreatePrefabPool(template, spares);
+        }
+    }
+}

@@ -1,0 +1,136 @@
+using System.Collections;
+using System.Reflection;
+
+namespace Tideward.Battles.Flow;
+
+/// <summary>
+/// Gathers the templates and trees that rows name, following their references from row to row.
+/// It reads rows by their fields, so a new action or column is preloaded without a word here.
+/// </summary>
+public sealed class PreloadList
+{
+    private static readonly Type[] FollowedTables = [typeof(BuffData), typeof(BulletData), typeof(TrunkSkillData)];
+
+    private readonly HashSet<object> seen = new(ReferenceEqualityComparer.Instance);
+    private readonly Dictionary<int, int> mostAtOnce = [];
+
+    /// <summary>With the number of spares to make, in the order met.</summary>
+    public OrderedDictionary<string, int> Templates { get; } = [];
+
+    public SortedSet<string> Trees { get; } = new(StringComparer.Ordinal);
+
+    public void AddTemplate(string? name, int spares = 0)
+    {
+        if (!string.IsNullOrEmpty(name))
+            Templates[name] = Templates.GetValueOrDefault(name) + spares;
+    }
+
+    public void AddScript(StagePartData script)
+    {
+        var plans = script.Nodes.OfType<StagePartData.Monsters>().Select(step => DatasManager.TryGet1<ChuguaiData>(step.ChuguaiID));
+        foreach (var wave in plans.SelectMany(plan => plan?.MonstersList ?? []))
+        {
+            AddTree(wave.SingleAI);
+            wave.BornPoints.ForEach(point => AddTree(point.SingleAI));
+            foreach (var (id, count) in wave.BornPoints.CountBy(point => point.monsterID))
+                AddMonster(id, count);
+        }
+    }
+
+    public void AddPilot(GirlCreation? pilot)
+    {
+        if (pilot is not { protoGirl: not null, girlSkinData: { } skin })
+            return;
+        var pieces = pilot.protoWidgets.Values.Select(piece => DatasManager.TryGet1<WidgetData>(piece.WidgetConfigId))
+            .OfType<WidgetData>().ToList();
+        AddRows<EquipData>(pilot.isActived ? skin.MachineArmorModel1 : [.. pieces.Select(piece => piece.Model), skin.ModelID]);
+        AddRows<TrunkSkillData>(pieces.SelectMany(piece => piece.FeatureSkill));
+        AddRows<TrunkSkillData>(GirlTools.GetUnlockedSkillArrayDatas(pilot.protoGirl)
+            .Select(slot => pilot.isActived ? slot.ExclusiveSkillID : slot.SkillID));
+    }
+
+    /// <summary>Waves take turns with the same monsters, so the largest of them decides how many are made.</summary>
+    public void AddMonster(int id, int count)
+    {
+        if (DatasManager.TryGet1<MonsterData>(id) is not { } row || DatasManager.TryGet1<MonsterModelData>(row.ModelID) is not { } model)
+            return;
+        var more = Math.Max(0, count - mostAtOnce.GetValueOrDefault(id));
+        mostAtOnce[id] = mostAtOnce.GetValueOrDefault(id) + more;
+        AddTemplate(model.prefab, more);
+        AddTree(model.ai);
+        AddAllIn(row);
+        AddAllIn(model);
+    }
+
+    public void AddAllIn(object? value)
+    {
+        if (value is null or string or Enum || value.GetType().IsPrimitive || !seen.Add(value))
+            return;
+        AddUnmarkedReferences(value);
+        if (value is IEnumerable items)
+        {
+            foreach (var item in (items as IDictionary)?.Values ?? items)
+                AddAllIn(item);
+        }
+        else if (value is not Component && value.GetType().Assembly == typeof(PreloadList).Assembly)
+        {
+            foreach (var column in value.GetType().GetFields(BindingFlags.Public | BindingFlags.Instance))
+                AddColumn(column, column.GetValue(value));
+        }
+    }
+
+    private void AddColumn(FieldInfo column, object? value)
+    {
+        if (column.GetCustomAttribute<RefersToAttribute>() is not { Tables: [var table] })
+        {
+            AddAllIn(value);
+        }
+        else if (FollowedTables.Contains(table))
+        {
+            foreach (var id in value is int one ? [one] : value as IEnumerable<int> ?? [])
+                AddAllIn(DatasManager.Tables.Find(table, id));
+        }
+    }
+
+    private void AddUnmarkedReferences(object value)
+    {
+        switch (value)
+        {
+            case PrefabData template:
+                AddTemplate(template.asset);
+                break;
+            case CreateMonsterForUnit summon:
+                AddMonster(summon.monsterID, 1);
+                break;
+            case MonsterModelData model:
+                AddRows<SkillEffectData>(model.skills);
+                AddRows<BuffData>(model.passiveSkillIDs);
+                break;
+            case EquipData piece:
+                AddRows<SkillEffectData>(piece.skills);
+                break;
+            case TrunkSkillData skill:
+                AddRows<SkillEffectData>([skill.SkillActionEffect]);
+                AddRows<SkillSpecialEffectData>(skill.SkillSpecialEffectID);
+                break;
+            case SkillSpecialEffectData { AddEffectPara: [var buff, ..] } effect when (int)effect.AddEffectType == (int)AddEffectType.AddBuff:
+                AddRows<BuffData>([(int)buff]);
+                break;
+            case BuffData buff:
+                AddRows<BuffEffectData>([buff.BuffArtEffectID]);
+                break;
+        }
+    }
+
+    private void AddRows<T>(IEnumerable<int> ids) where T : BaseData
+    {
+        foreach (var id in ids)
+            AddAllIn(DatasManager.TryGet1<T>(id));
+    }
+
+    private void AddTree(string? name)
+    {
+        if (!string.IsNullOrEmpty(name))
+            Trees.Add(name);
+    }
+}

@@ -1,0 +1,85 @@
+namespace Tideward.Battles.Units;
+
+public sealed partial class UnitFinder
+{
+    private const float LaneMiddle = 3;
+    private const float LaneHeight = 12;
+    private const float PickDistance = 200;
+
+    private readonly List<ShapeHit> hits = [];
+
+    /// <summary>Goes by the two camps alone, not by how camps stand to each other.</summary>
+    public static bool IsCampMatch(BaseUnit self, BaseUnit target, RangeData.SelectUnitType selectUnitType) =>
+        selectUnitType == RangeData.SelectUnitType.Enemy
+            ? self.camp != target.camp
+            : self.camp == target.camp && (target != self || selectUnitType != RangeData.SelectUnitType.Ally);
+
+    /// <summary>Those in the lane in front of the caster.</summary>
+    public List<BaseUnit> GetUnitsOnZ(
+        BaseUnit caster, float maxDistance, float minDistance, float width, RangeData.SelectUnitType selectUnitType)
+    {
+        var ahead = caster.Direction > 0 ? Vector3.UnitX : -Vector3.UnitX;
+        var gate = new Bounds(caster.Position + Vector3.UnitY * LaneMiddle + ahead * minDistance, new(0, LaneHeight, width));
+        HitShapes.Sweep(gate, ahead, hits, maxDistance - minDistance);
+        return TakeUnitsHit(caster, selectUnitType);
+    }
+
+    /// <param name="defalutUnit">Wins over those hit before it, but not over a nearer one after it.</param>
+    public BaseUnit? GetClosestUnitOnZ(
+        BaseUnit caster, float maxDistance, float minDistance, float width, RangeData.SelectUnitType selectUnitType,
+        BaseUnit? defalutUnit = null)
+    {
+        var found = GetUnitsOnZ(caster, maxDistance, minDistance, width, selectUnitType);
+        BaseUnit? closest = null;
+        var least = float.MaxValue;
+        foreach (var unit in found)
+        {
+            var distance = Vector3.Distance(unit.Position, caster.Position);
+            if ((distance < least || unit == defalutUnit) && !(unit.isInvincible && selectUnitType == RangeData.SelectUnitType.Enemy))
+                (closest, least) = (unit, distance);
+        }
+        return found.Leaving(closest);
+    }
+
+    /// <param name="hitPos">Where the ray first meets anything, else the ground.</param>
+    public BaseUnit[] GetUnitsOnScreenPosition(
+        Vector2 screenPosition, out Vector3 hitPos, BaseUnit caster, RangeData.SelectUnitType selectUnitType, bool getFirst = false)
+    {
+        HitShapes.RaycastAll(Battle.SceneCamera.ScreenRay(screenPosition), hits, PickDistance);
+        hitPos = hits.Count > 0 ? hits[0].Point : Battle.GetGroundPositionByScreenPosition(screenPosition);
+        var found = TakeVulnerableUnitsHit(caster, selectUnitType);
+        return getFirst && found.Length > 1 ? found[..1] : found;
+    }
+
+    /// <summary>Those in the box or above it.</summary>
+    public BaseUnit[] GetUnitsOnWorldArea(Vector3 center, Vector3 extends, BaseUnit caster, RangeData.SelectUnitType selectUnitType)
+    {
+        HitShapes.Sweep(new Bounds(center, 2 * extends), Vector3.UnitY, hits);
+        return TakeVulnerableUnitsHit(caster, selectUnitType);
+    }
+
+    private BaseUnit[] TakeVulnerableUnitsHit(BaseUnit caster, RangeData.SelectUnitType selectUnitType)
+    {
+        var found = TakeUnitsHit(caster, selectUnitType);
+        found.RemoveAll(static unit => unit.isInvincible);
+        var vulnerable = found.ToArray();
+        UnitFilterCache.PushBaseUnitList(found);
+        return vulnerable;
+    }
+
+    private List<BaseUnit> TakeUnitsHit(BaseUnit caster, RangeData.SelectUnitType selectUnitType)
+    {
+        var found = UnitFilterCache.GetBaseUnitList();
+        foreach (var hit in hits)
+        {
+            if (hit.Node.Get<RoleSubCollider>()?.unit is { isDead: false } unit
+                && IsCampMatch(caster, unit, selectUnitType)
+                && !found.Contains(unit))
+            {
+                found.Add(unit);
+            }
+        }
+        hits.Clear();
+        return found;
+    }
+}
