@@ -111,16 +111,12 @@ public class BaseEquipFSM : BaseFSM, IUnitStartListener
 
         SetBool(EquipParameterName.Hurting, false);
         base.SetEnabled(value, resetToIdle);
-        if (wakes)
-        {
-            // A graph that is switched on starts afresh.
-            moveTrigger = null;
-            current = EquipStates.Idle;
-        }
+        if (wakes && resetToIdle)
+            PlayState(EquipStates.Idle);
+        else if (wakes)
+            SetTrigger(EquipParameterName.PlayEnd);
         else if (value && resetToIdle)
-        {
             state = EquipStates.Idle;
-        }
     }
 
     /// <summary>Goes there whatever the piece is doing.</summary>

@@ -48,7 +48,7 @@ public sealed class BulletMissileMove : BulletVaryingSpeedMove
         if (searchData.isRandomTarget)
             return Battle.GetRandomOpponentUnitInRange(centre, bullet.camp, searchData.searchRange, Options);
 
-        return owner.aiManager?.Target is { } chosen && CanBeHit(chosen)
+        return owner.aiManager?.target is { } chosen && CanBeHit(chosen)
             ? chosen
             : Battle.GetClosestOpponentUnitInRange(centre, bullet.camp, searchData.searchRange, Options);
     }

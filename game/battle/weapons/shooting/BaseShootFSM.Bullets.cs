@@ -70,7 +70,7 @@ public partial class BaseShootFSM
     private Vector3 ChooseLandingPoint()
     {
         var range = equip.equipInfo.AttackRangeData;
-        if (!IsThinking || unitThis.aiManager.Target is not { } target)
+        if (!IsThinking || unitThis.aiManager.target is not { } target)
             return unitThis.Position + Vector3.UnitX * (range?.rangeX / 2 ?? BlindDistance) * (int)unitThis.Direction;
 
         var ahead = target.GetFuturePosition(Lead);
@@ -79,7 +79,7 @@ public partial class BaseShootFSM
 
     private Vector3 FollowTarget()
     {
-        if (IsThinking && unitThis.aiManager.Target is { } target)
+        if (IsThinking && unitThis.aiManager.target is { } target)
             PositionLocked = target.GetFuturePosition(Lead);
 
         return PositionLocked;

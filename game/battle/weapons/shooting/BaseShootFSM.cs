@@ -201,7 +201,7 @@ public partial class BaseShootFSM : BaseEquipFSM, IEquipComponent
     {
         var wakes = value && !IsActiveAndEnabled;
         base.SetEnabled(value, resetToIdle);
-        if (wakes && reloadManager.isReloading && unitThis.camp == Camp.Player)
+        if (value && (wakes || resetToIdle) && reloadManager.isReloading)
             reloadManager.StopReload();
 
         if (wakes)

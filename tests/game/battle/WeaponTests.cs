@@ -1,0 +1,139 @@
+namespace Tideward.Tests.Battles;
+
+public sealed class WeaponTests : BattleTest
+{
+    private const int Mio = 1;
+    private const int Sable = 2;
+    private const int Wren = 3;
+    private const int Oda = 4;
+    private const int Tamsin = 5;
+    private const int Yun = 6;
+    private const int Hermit = 2001;
+
+    private static BaseShootFSM Weapon => Pilot.equipManager.AttackFSMs[0];
+
+    [Theory]
+    [InlineData(Mio, 25)]
+    [InlineData(Sable, 45)]
+    [InlineData(Wren, 30)]
+    [InlineData(Oda, 20)]
+    [InlineData(Tamsin, 8)]
+    [InlineData(Yun, 35)]
+    public void EveryWeaponHurtsAtItsRangeOnBothSides(int pilot, float distance)
+    {
+        StartEmpty(pilot);
+        foreach (var side in new[] { FaceDirectionType.Right, FaceDirectionType.Left })
+        {
+            Pilot.faceDirectionManager.SetFaceDirection(side, true);
+            var foe = Ahead(Hermit, distance * (int)side);
+            Weapon.Fire();
+            Until(() => foe.HPData.HpRatio < 1, seconds: 3);
+            Weapon.StopFire();
+            Until(() => Weapon.state == EquipStates.Idle && Battle.instance.bulletContainer.GetBelow<BaseBullet>() is null);
+        }
+    }
+
+    [Theory]
+    [InlineData(FaceDirectionType.Right)]
+    [InlineData(FaceDirectionType.Left)]
+    public void BulletsLeaveTheMuzzleLevel(FaceDirectionType side)
+    {
+        StartEmpty(Mio);
+        Pilot.faceDirectionManager.SetFaceDirection(side, true);
+        var shots = new List<(float Gap, Vector3 Heading)>();
+        OnShot(Pilot, bullet => shots.Add((
+            Vector2.Distance(bullet.Node.Position.XY(), Pilot.equipManager.GetBone("fire_1")!.WorldPosition.XY()),
+            bullet.bulletMove!.speed.Normalized())));
+
+        Weapon.Fire();
+        Until(() => shots.Count == 5);
+
+        Assert.All(shots, shot => Assert.InRange(shot.Gap, 0, 0.3f));
+        Assert.All(shots, shot => Assert.InRange(Maths.Angle(shot.Heading, Vector3.UnitX * (int)side), 0, 4));
+    }
+
+    [Fact]
+    public void AnEmptyMagazineIsChangedAndFiringGoesOn()
+    {
+        StartEmpty(Mio);
+        var shots = 0;
+        OnShot(Pilot, _ => shots++);
+
+        Weapon.Fire();
+        Until(() => Weapon.reloadManager.isReloading, seconds: 15);
+        Assert.Equal((Weapon.MaxBulletNumber, 0), (shots, Weapon.BulletNumber));
+
+        Until(() => shots > Weapon.MaxBulletNumber, seconds: 3);
+        Assert.Equal(Weapon.MaxBulletNumber - 1, Weapon.BulletNumber);
+    }
+
+    [Fact]
+    public void AReloadThatIsCutShortDoesNotJamTheWeapon()
+    {
+        StartEmpty(Mio);
+        Weapon.ReduceBulletNum();
+        Weapon.PlayReloadMovie();
+        Until(() => Weapon.state == EquipStates.Misfire);
+
+        Weapon.SetEnabled(false);
+        Weapon.SetEnabled(true);
+        Assert.False(Weapon.reloadManager.isReloading);
+
+        Weapon.PlayReloadMovie();
+        Until(() => Weapon.reloadManager.isFull && !Weapon.reloadManager.isReloading, seconds: 3);
+    }
+
+    [Theory]
+    [InlineData(Mio, 1)]
+    [InlineData(Sable, 3)]
+    public void ABulletPiercesAsManyAsItsRowSays(int pilot, int expected)
+    {
+        StartEmpty(pilot);
+        MonsterUnit[] line = [Ahead(Hermit, 20), Ahead(Hermit, 28), Ahead(Hermit, 36)];
+        BaseBullet? fired = null;
+        OnShot(Pilot, bullet =>
+        {
+            fired = bullet;
+            Weapon.StopFire();
+        });
+
+        Weapon.Fire();
+        Until(() => fired is { isDead: true });
+
+        Assert.Equal(line.Take(expected), line.Where(foe => foe.HPData.HpRatio < 1));
+    }
+
+    [Theory]
+    [InlineData(2001, 7)]
+    [InlineData(2002, 28)]
+    [InlineData(2003, 24)]
+    [InlineData(2004, 14)]
+    [InlineData(2005, 30)]
+    [InlineData(2006, 7)]
+    [InlineData(2007, 26)]
+    [InlineData(2008, 4)]
+    [InlineData(2009, 7)]
+    [InlineData(2010, 10)]
+    [InlineData(2101, 16)]
+    public void EveryMonsterReachesAPilotFromWhereItAttacks(int monster, float distance)
+    {
+        StartEmpty(Mio);
+        var foe = Ahead(monster, distance);
+        var attack = foe.equipManager.GetEquipFSM<SingleMovieFSM>()!;
+        foe.faceDirectionManager.SetFaceDirection(FaceDirectionType.Left, true);
+        var isHit = false;
+        Pilot.eventDispatcher.AddListener<UnitEvent>(UnitEvent.BE_ATTACKED, _ => isHit = true);
+
+        attack.Fire();
+        Until(() => attack.state == EquipStates.ShootWindUp);
+        attack.StopFire();
+
+        Until(() => isHit, seconds: 5);
+        Until(() => foe.isDead || (attack.state == EquipStates.Idle && attack.moveable));
+    }
+
+    private static void OnShot(BaseUnit unit, Action<BaseBullet> heard) =>
+        unit.eventDispatcher.AddListener<BulletCreator, BaseBullet>(UnitEquipEvent.CREATE_BULLET, (_, bullet) => heard(bullet));
+
+    private MonsterUnit Ahead(int monster, float distance) => Spawn(monster, Pilot.Position.X + distance, Pilot.Position.Z);
+}
