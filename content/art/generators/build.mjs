@@ -4,8 +4,8 @@ import { ROSTER, GUESTS } from '../pilots/roster.mjs';
 import * as Pi from './pilot.mjs';
 import { PIECES, SETS, pick } from '../mecha/catalogue.mjs';
 import { assemble, pieceSvg, seated } from './mecha.mjs';
-import { MONSTERS, BOSS, monsterSvg } from './monster.mjs';
 import { DOCKYARD, GANTRY } from './dockyard.mjs';
+import { MONSTERS, BOSS, monster, monsterSvg } from './monster.mjs';
 import { LAYERS, layer } from './scene.mjs';
 import { FX } from './fx.mjs';
 import * as U from './ui.mjs';
@@ -43,8 +43,13 @@ for (const m of [BOSS, GANTRY]) out(`monsters/${m.id}.svg`, () => monsterSvg(m, 
 
 for (const b of Object.keys(PAL.biome)) LAYERS.forEach(([n, w, k]) => out(`scenes/${b}/${b}_${n}.svg`, () => svg([0, 0, w, 640], layer(b, n), `data-travel="${k}"`)));
 
-for (const k of Object.keys(Mp.GROUND)) for (let b = 0; b < 16; b++) out(`map/tile_${k}_${String(b).padStart(2, '0')}.svg`, () => svg([0, 0, Mp.T, Mp.T], Mp.tile(b, k), `data-corners="${b}"`));
+// In a folder, and so on a texture, of their own: a terrain is drawn in one go.
+for (const k of Object.keys(Mp.GROUND)) for (let b = 0; b < 16; b++) out(`map/tiles/tile_${k}_${String(b).padStart(2, '0')}.svg`, () => svg([0, 0, Mp.T, Mp.T], Mp.tile(b, k), `data-corners="${b}"`));
 for (const k of Object.keys(Mp.SPOT)) out(`map/spot_${k}.svg`, () => svg([-70, -90, 140, 120], Mp.SPOT[k](), 'data-pivot="0,0"'));
+for (const [n, vb, draw] of [['hex', [-32, -32, 64, 64], Mp.hexBase], ['hex_face', [-32, -32, 64, 64], Mp.hexFace], ['halo', [-48, -48, 96, 96], Mp.halo], ['rose', [-60, -60, 120, 120], Mp.rose], ['grid', [0, 0, 130, 130], Mp.grid], ['cloud', [-140, -80, 280, 150], Mp.cloud]]) out(`map/map_${n}.svg`, () => svg(vb, draw()));
+const pinOf = (id, draw) => out(`map/pin_${id}.svg`, () => svg([-32, -70, 64, 80], draw(), 'data-pivot="0,0"'));
+for (const s of ROSTER) pinOf(s.id, () => Mp.squad(s));
+pinOf(MONSTERS[0].id, () => Mp.enemy(monster(MONSTERS[0]))); for (const m of [BOSS, GANTRY]) pinOf(m.id, () => Mp.enemy(at(0, 260, monster(m)), 0.075));
 out('map/map_cone.svg', () => svg([-10, -100, 180, 200], Mp.cone(0, 0, 0), 'data-pivot="0,0"'));
 for (const [k, c] of Object.entries(PAL.side)) out(`map/pin_${k}.svg`, () => svg([-32, -70, 64, 80], path(rp([[-9, -16], [9, -16], [0, 0]], 2), INK) + path(circ(0, -36, 27), INK) + path(circ(0, -36, 24.5), c) + path(circ(0, -36, 20.5), '#22375A'), 'data-pivot="0,0" data-face="0,-36,20.5"'));
 

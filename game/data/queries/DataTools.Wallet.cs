@@ -41,6 +41,10 @@ public static partial class DataTools
         _ => "",
     };
 
+    /// <summary>Whether the equipment bag is full.</summary>
+    public static bool JudgeBackPackVolume() =>
+        DataCenter.Data.Widgets.Count >= GetSystemId("WidgetBagBaseContent") + DataCenter.Data.User.WidgetPackageCount;
+
     public static bool HasItem(ItemType type) => DataCenter.Data.Items.Keys.Any(id => DatasManager.Get<ItemData>(id)?.ItemType == type);
 
     public static bool HasWidgets(WidgetQualityType maxQuality) => DataCenter.Data.Widgets.Values.Any(piece => piece.QualityType <= maxQuality);

@@ -6,6 +6,10 @@ public sealed class AreaData : BaseData
 {
     [Localized] public string Desc = "";
 
+    /// <summary>Its number in words, and the Latin capitals that follow its name in titles.</summary>
+    [Localized] public string Chapter = "";
+    public string Ornament = "";
+
     /// <summary>The template of its map.</summary>
     public string RegionMap = "";
 

@@ -12,7 +12,7 @@ public sealed class MenuBar : OLUIPage<MenuBarView>
     private static readonly Dictionary<string, int> Indices = new()
     {
         [nameof(MainPage)] = 0,
-        ["ChapterPage"] = 1,
+        [nameof(ChapterPage)] = 1,
         ["WeekActivityPage"] = 1,
         ["PersonalStoryPage"] = 1,
         ["TalentTowerPage"] = 1,

@@ -19,6 +19,9 @@ public static class Doors
             case ButtonOpenType.Home:
                 OLUIPage.ShowPage<MainPage>();
                 break;
+            case ButtonOpenType.Sortie:
+                OLUIPage.ShowPage<ChapterPage>();
+                break;
             case ButtonOpenType.Setting:
                 OLUIPage.ShowPage<SettingPage>();
                 break;

@@ -1,0 +1,39 @@
+namespace Tideward.Data;
+
+// The bonuses that make battles pay more.
+public static partial class DataTools
+{
+    /// <summary>The id of the month card's bonus, which has no row.</summary>
+    public const int MonthCardActivity = -1;
+
+    private const int MonthCardText = 10019170;
+
+    /// <summary>The bonuses in force now, the month card's first.</summary>
+    public static List<MapActivitiesData> GetMapActivitiesData()
+    {
+        var now = DataCenter.Data.ServerTime;
+        var running = DatasManager.Gets<MapActivitiesData>().Where(bonus =>
+            (bonus.ActivityOpenTime == "" || ToDateTime(bonus.ActivityOpenTime) <= now)
+            && (bonus.ActivityCloseTime == "" || now <= ToDateTime(bonus.ActivityCloseTime)));
+        return FromUnixTimestamp(DataCenter.Data.User.MonthCardTimeout) > now ? [GetMonthCardActivity(), .. running] : [.. running];
+    }
+
+    /// <summary>The whole days that the month card still runs.</summary>
+    public static int GetSurplusDays() =>
+        Math.Max(0, (FromUnixTimestamp(DataCenter.Data.User.MonthCardTimeout) - DataCenter.Data.ServerTime).Days);
+
+    public static MapActivitiesData GetMonthCardActivity() => new()
+    {
+        ID = MonthCardActivity,
+        ActivityName = GetLanguageString(MonthCardText),
+        ActivityOpenContent = new[,]
+        {
+            { (int)UpTypes.PlayerExp, GetSystemData<float>("月卡佣兵团经验增加") },
+            { (int)UpTypes.GirlExp, GetSystemData<float>("月卡机师经验增加") },
+            { (int)UpTypes.Coin, GetSystemData<float>("月卡金币数量增加") },
+        },
+        MercenaryCorpsIcon = "icon_anchor",
+        PilotIcon = "icon_person",
+        GoldCoinIcon = "icon_two-coins",
+    };
+}

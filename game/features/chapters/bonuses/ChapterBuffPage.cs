@@ -1,0 +1,63 @@
+namespace Tideward.Features.Chapters;
+
+/// <summary>Lists the bonuses in force, each with what it raises.</summary>
+public sealed class ChapterBuffPage : OLUIPage<ChapterBuffUI>
+{
+    public ChapterBuffPage()
+        : base(UIType.PopUp, UIMode.DoNothing, UICollider.Normal) => uiPath = "ChapterBuffUI";
+
+    public override void StepBack() => ClosePage(this);
+}
+
+public sealed class ChapterBuffUI : BaseUI
+{
+    private const int RemainingText = 10011971;
+    private const int DaysText = 10010671;
+
+    [Stored] private Template cell = null!, effectCell = null!;
+    [Part("Viewport/Content")] private Node container = null!;
+    [Part] private Button bgButton = null!, btn_queding = null!;
+
+    public override void RefreshData(object? data)
+    {
+        bgButton.OnClick = btn_queding.OnClick = _ => OLUIPage.ClosePage(page);
+        container.DestroyChildren();
+        foreach (var bonus in DataTools.GetMapActivitiesData())
+        {
+            var entry = cell.Spawn(container);
+            entry.FindDeep("name")!.Get<Label>()!.Text = bonus.ActivityName;
+            entry.FindDeep("time")!.Get<Label>()!.Text = bonus.ID == DataTools.MonthCardActivity
+                ? $"{DataTools.GetLanguageString(RemainingText)}{DataTools.GetSurplusDays()}{DataTools.GetLanguageString(DaysText)}"
+                : bonus.ActivityDesc;
+            var effects = bonus.ActivityOpenContent;
+            for (var row = 0; row < effects.GetLength(0); row++)
+                effectCell.Spawn<ChapterBuffCell>(entry.Find("Effects")).SetData(bonus, (UpTypes)(int)effects[row, 0], effects[row, 1]);
+        }
+    }
+}
+
+/// <summary>One quantity that a bonus raises.</summary>
+public sealed class ChapterBuffCell : Component
+{
+    private static readonly string[] Names = ["傭兵經驗值↑", "機師經驗↑", "金幣獲得↑", "壹體機副本掉落↑", "活动经验↑", "活动金币↑"];
+
+    [Part] private RawImageLoader icon = null!;
+    [Part] private Label nameText = null!, valueText = null!;
+
+    public static string GetIcon(MapActivitiesData bonus, UpTypes type) => type switch
+    {
+        UpTypes.PlayerExp => bonus.MercenaryCorpsIcon,
+        UpTypes.GirlExp => bonus.PilotIcon,
+        UpTypes.Coin or UpTypes.DailyMaxCoin => bonus.GoldCoinIcon,
+        UpTypes.DropRate => bonus.IntegratedMachineIcon,
+        UpTypes.DailyMaxExp => bonus.CorpsExpLimitIcon,
+        _ => "",
+    };
+
+    public void SetData(MapActivitiesData bonus, UpTypes type, float amount)
+    {
+        icon.AssetName = GetIcon(bonus, type);
+        nameText.Text = Names.ElementAtOrDefault((int)type) ?? "";
+        valueText.SetNumber(amount, "+0%");
+    }
+}

@@ -1,0 +1,123 @@
+namespace Tideward.Features.Chapters;
+
+/// <summary>What lies behind the chapter page: the overview of all areas, or the chart of one of them.</summary>
+public sealed class ChapterMap : Element
+{
+    private const int AreaLockedText = 10011104;
+    private const float AreaOpeningSeconds = 1.5f;
+    private const float PinRate = 10;
+
+    /// <summary>The middle of what the stage box leaves free, from the middle of the window.</summary>
+    private static readonly Vector2 BesideTheBox = new(-220, -20);
+
+    /// <summary>The player has chosen an area on the overview.</summary>
+    public Action<AreaData>? areaChosen;
+
+    /// <summary>The player has tapped an area of the overview, or a chart beside its markers.</summary>
+    public Action? tapped;
+
+    [Part] private Node chapter = null!;
+    [Part] private ChapterArea[] areas = [];
+    [Part] private Image chapterSelect = null!;
+    [Part] private ChartRoute arrow = null!;
+
+    private AreaData[] areaDatas = [];
+    private Vector2 targetpos;
+
+    /// <summary>The scale before a stage was selected; none while no stage is.</summary>
+    private float? oldZoomScale;
+
+    /// <summary>The loaded area's chart, and the camera on it.</summary>
+    public ChapterMapObj? stageObj { get; private set; }
+    public ChartCamera? stage { get; private set; }
+
+    public TargetLevels? taskLevels => stageObj?.levels;
+
+    /// <summary>The areas up to the last one that is opened.</summary>
+    public int areaCount { get; private set; }
+
+    public void RefreshSelect()
+    {
+        areaCount = Math.Max(1, Array.FindLastIndex(areaDatas, area => DataCenter.Data.areas.ContainsKey(area.ID)) + 1);
+        chapterSelect.Sprite = ChapterStageLevel.FleetPin;
+        arrow.Show(areas.Select(area => area.completePoint));
+        arrow.Travelled = areaCount - 1;
+        Choose(UICommonData.areaIndex < 0 ? areaCount - 1 : UICommonData.areaIndex);
+        if (UICommonData.newAreaIndex >= 0)
+            Run(OpenArea(UICommonData.newAreaIndex));
+    }
+
+    public void Choose(int index)
+    {
+        UICommonData.areaIndex = index = Math.Clamp(index, 0, areaCount - 1);
+        UICommonData.areaId = areaDatas[index].ID;
+        foreach (var (place, area) in areaDatas.Index())
+            areas[place].Show(area, chosen: place == index, opened: place < areaCount);
+        targetpos = areas[index].completePoint;
+        areaChosen?.Invoke(areaDatas[index]);
+    }
+
+    public void LoadStage(AreaData area)
+    {
+        stage?.Node.Destroy();
+        stage = Game.Load<Template>(area.RegionMap)!.Spawn<ChartCamera>(Node);
+        stageObj = stage.Node.GetBelow<ChapterMapObj>()!;
+        stage.mostZoom = 3 * stageObj.scale;
+        stage.tapped = () => tapped?.Invoke();
+        oldZoomScale = null;
+    }
+
+    public void ShowStageUI(bool show)
+    {
+        chapter.Active = !show;
+        stage?.Node.Active = show;
+    }
+
+    /// <summary>Closes in on a marker; without one, draws back to the scale from before.</summary>
+    public void ZoomTo(ChapterStageLevel? marker)
+    {
+        if (marker is not null)
+        {
+            oldZoomScale ??= stage!.Zoom;
+            stage!.GlideTo(marker.Place, 2 * stageObj!.scale, BesideTheBox);
+        }
+        else if (oldZoomScale is { } before)
+        {
+            stage!.GlideTo(stage.Point + BesideTheBox / stage.Zoom, before);
+            oldZoomScale = null;
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        areaDatas = [.. DatasManager.Gets<AreaData>().Take(areas.Length)];
+        foreach (var (index, area) in areas.Index())
+        {
+            area.Node.Active = index < areaDatas.Length;
+            area.chapterBtn.OnClick = _ => AreaOnClick(index);
+        }
+
+        chapterSelect.Box.At = areas[Math.Max(UICommonData.areaIndex, 0)].completePoint;
+    }
+
+    protected override void OnStep() => chapterSelect.Box.At = Maths.Lerp(chapterSelect.Box.At, targetpos, PinRate * Clock.RealDelta);
+
+    private void AreaOnClick(int index)
+    {
+        tapped?.Invoke();
+        if (index < areaCount)
+            Choose(index);
+        else
+            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(AreaLockedText));
+    }
+
+    private IEnumerator<Wait> OpenArea(int index)
+    {
+        using var inputLock = OLUIRoot.LockInput();
+        UICommonData.newAreaIndex = -1;
+        areas.ElementAtOrDefault(index)?.UnLock();
+        yield return Wait.Seconds(AreaOpeningSeconds);
+        Choose(index);
+    }
+}

@@ -1,0 +1,34 @@
+namespace Tideward.Features.Chapters;
+
+/// <summary>The chart of one area: its blocks, the places of its stages, and the route of the story through them.</summary>
+public sealed class ChapterMapObj : Element
+{
+    private const float TravelSeconds = 0.8f;
+
+    /// <summary>A selected stage is shown at twice this scale, and the player zooms in as far as three times.</summary>
+    public float scale = 0.6f;
+
+    [Part] private Node cityRoot = null!;
+    [Part] private ChartRoute route = null!;
+
+    [Part] public TargetLevels levels { get; private set; } = null!;
+
+    public ChartBlock? GetBlock(AreaBlockData block)
+    {
+        var found = cityRoot.Find(block.Asset)?.Get<ChartBlock>();
+        if (found is null)
+            Log.Error($"区块资源不存在！{block.Asset}");
+        return found;
+    }
+
+    /// <summary>Draws the route through these stages, as far as the first that is not won.</summary>
+    public void ShowRoute(IReadOnlyList<StageData> story, bool travels)
+    {
+        route.Show(story.Select(levels.PlaceOf).OfType<Vector2>());
+        var legs = story.TakeWhile(stage => DataTools.JudgeStageComplate(stage.ID)).Count();
+        if (travels)
+            Tween.To(legs - 1, legs, TravelSeconds, share => route.Travelled = share).On(route);
+        else
+            route.Travelled = legs;
+    }
+}

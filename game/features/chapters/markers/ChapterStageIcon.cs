@@ -1,0 +1,46 @@
+namespace Tideward.Features.Chapters;
+
+/// <summary>The glyph of a kind of stage, with a count where there is more than one.</summary>
+public sealed class ChapterStageIcon : Component
+{
+    [Part] private Image glyph = null!;
+    [Part] private Label num = null!;
+
+    public void SetIcon(StageData stage, int number = 1)
+    {
+        glyph.Sprite = Game.Load<Sprite>("icon_" + GlyphOf(stage));
+        num.Text = number > 1 ? $"{number}" : "";
+    }
+
+    private static string GlyphOf(StageData stage) => stage switch
+    {
+        { SceneType: SceneType.StoryMission or SceneType.CharacterStory } => "flag-objective",
+        { SceneType: SceneType.UnlockMission or SceneType.AreaUnlockMission } => "treasure-map",
+        { SceneType: SceneType.UrgentBounty } => "stopwatch",
+        { SceneType: SceneType.PromotionMission } => "upgrade",
+        { SceneType: SceneType.PersonalDungeon or SceneType.WeeklyDungeon } => "mecha-head",
+        { SceneType: SceneType.MobileBasePreMission } => "lighthouse",
+        { SceneSubType: SceneSubType.Defence } => "shield",
+        { SceneSubType: SceneSubType.Protect } => "cargo-crate",
+        _ => "crossed-swords",
+    };
+}
+
+/// <summary>Sums up what an area has on offer: its open story stages, and the missions that will not wait.</summary>
+public sealed class ChapterStageIconBar : Component
+{
+    public void SetAreaData(AreaData area)
+    {
+        SceneType[] missions = [SceneType.PromotionMission, SceneType.MobileBasePreMission, SceneType.UrgentBounty, SceneType.DailyMission];
+        var kinds = DataTools.GetStages(area.ID, SceneType.StoryMission, noFinish: true)
+            .Concat(missions.SelectMany(kind => DataTools.GetAreaStages(area.ID, kind)))
+            .GroupBy(stage => (stage.SceneType, stage.SceneType is SceneType.UrgentBounty or SceneType.DailyMission ? stage.SceneSubType : 0))
+            .ToList();
+        foreach (var (place, icon) in Node.GetAllBelow<ChapterStageIcon>(includeInactive: true).Index())
+        {
+            icon.Node.Active = place < kinds.Count;
+            if (icon.Node.Active)
+                icon.SetIcon(kinds[place].First(), kinds[place].Count());
+        }
+    }
+}

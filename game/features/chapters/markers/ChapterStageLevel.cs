@@ -1,0 +1,84 @@
+namespace Tideward.Features.Chapters;
+
+/// <summary>A stage's marker on the chart: its number or kind, whether it is locked or won, its stars and who waits there.</summary>
+public sealed partial class ChapterStageLevel : Element
+{
+    private const int AppearSound = 100220000;
+    private const float FadeOutSeconds = 1.4f;
+
+    private static readonly Color Won = Color.FromHex(0x45D3B0);
+    private static readonly Color Next = Color.FromHex(0xFF5B45);
+    private static readonly Color Locked = Color.FromHex(0x8E97AB);
+    private static readonly Color Timed = Color.FromHex(0xE9A020);
+    private static readonly Color Special = Color.FromHex(0x9A62E8);
+    private static readonly Color Ordinary = Color.FromHex(0x3C9AD9);
+
+    [Part(".")] private StateMachine animator = null!;
+    [Part] private Image quan = null!, fleet = null!, headIcon = null!;
+    [Part] private Node selectQuan = null!, lockImage = null!, levelBox = null!;
+    [Part] private ChapterStageIcon icon = null!;
+    [Part] private Label number = null!, storyText = null!;
+    [Part] private StarRow stars = null!;
+    [Part] private MissionCountdown timeText = null!;
+
+    private StageData data = null!;
+
+    /// <summary>The pin with the face of the player's home pilot.</summary>
+    public static Sprite? FleetPin =>
+        Game.Load<Sprite>($"pin_{DataTools.GetGirlSkinDataByGrilId(DataCenter.Data.User.BgGirlId)?.GirlVoice ?? "friend"}");
+
+    [Part(".")] public Button button { get; private set; } = null!;
+
+    /// <summary>Where on the chart it stands.</summary>
+    public Vector2 Place => Node.Parent!.Get<Box>()!.At;
+
+    public StageData GetData() => data;
+
+    public void SetData(StageData stage, bool locked)
+    {
+        data = stage;
+        var isStory = stage.SceneType == SceneType.StoryMission;
+        var isWon = isStory && DataTools.JudgeStageComplate(stage.ID);
+        Node.Name = $"stage{stage.ID}";
+        quan.Color = locked ? Locked : isWon ? Won : ColorOf(stage.SceneType);
+        (lockImage.Active, number.Node.Active, icon.Node.Active) = (locked, !locked && isStory, !locked && !isStory);
+        (stars.Node.Active, levelBox.Active) = (isWon, !isWon && stage.SceneType != SceneType.UrgentBounty);
+        number.Text = stage.StoryTitleNum;
+        storyText.Text = $"Lv.<color={GetLevelColor(stage.GetLevel(), dark: false)}>{stage.GetLevel()}</color>";
+        stars.Show(stage.GetStageStar());
+        icon.SetIcon(stage);
+        timeText.Show(stage);
+
+        (fleet.Node.Active, fleet.Sprite) = (!locked && stage == DataTools.GetMaxStage(isComplete: false), FleetPin);
+        headIcon.Node.Active = !isWon && stage.Icon != "";
+        if (headIcon.Node.Active)
+            headIcon.Sprite = Game.Load<Sprite>(stage.Icon);
+    }
+
+    public void Select(bool selected) => selectQuan.Active = selected;
+
+    /// <summary>A won story stage stays on the chart with its stars; any other marker leaves it.</summary>
+    public void ShowHideEffect()
+    {
+        Node.Active = true;
+        var stays = data.SceneType == SceneType.StoryMission;
+        animator.Play(stays ? "Won" : "CLEAR");
+        if (!stays)
+            Node.Destroy(FadeOutSeconds);
+    }
+
+    public void ShowNewEffect()
+    {
+        Node.Active = true;
+        animator.Play("Show");
+        Game.Play(AppearSound);
+    }
+
+    private static Color ColorOf(SceneType kind) => kind switch
+    {
+        SceneType.StoryMission => Next,
+        SceneType.UrgentBounty or SceneType.DailyMission => Timed,
+        SceneType.UnlockMission or SceneType.PromotionMission or SceneType.AreaUnlockMission or SceneType.PersonalDungeon => Special,
+        _ => Ordinary,
+    };
+}

@@ -1,0 +1,87 @@
+namespace Tideward.Features.Chapters;
+
+/// <summary>Lays out an area's chart as the player last saw it, and then plays what has happened since.</summary>
+public sealed class ChartShow(ChapterMap map, AreaData area, ChartNews news, Action<ChapterStageLevel> markerTapped)
+{
+    private const float OpeningPause = 0.67f;
+    private const float WonSeconds = 0.8f;
+    private const float FadeOutSeconds = 1.5f;
+    private const float BlockSeconds = 1.2f;
+    private const float RevealInterval = 0.2f;
+    private const float RevealPause = 0.5f;
+
+    private readonly ChapterMapObj chart = map.stageObj!;
+
+    public IEnumerator<Wait> Play(bool skipWaiting)
+    {
+        LayOutAsBefore();
+        if (news.IsEmpty)
+            yield break;
+        if (!skipWaiting)
+            yield return Wait.Seconds(OpeningPause);
+        map.ZoomTo(null);
+
+        if (news.Finished.Count > 0)
+        {
+            news.Finished.ForEach(stage => Put(stage)?.ShowHideEffect());
+            var isStory = news.Finished.TrueForAll(stage => stage.SceneType == SceneType.StoryMission);
+            ShowRoute(travels: news.Finished.Exists(stage => stage.SceneType == SceneType.StoryMission));
+            yield return Wait.Seconds(isStory ? WonSeconds : FadeOutSeconds);
+        }
+
+        foreach (var block in news.Opened.Select(chart.GetBlock).OfType<ChartBlock>())
+        {
+            map.stage!.GlideTo(block.Place, map.stage.Zoom);
+            block.LiftClouds();
+            yield return Wait.Seconds(BlockSeconds);
+        }
+
+        foreach (var stage in news.Shown.Where(stage => news.Arrived.Contains(stage) || WasClouded(stage)))
+        {
+            Put(stage)?.ShowNewEffect();
+            yield return Wait.Seconds(RevealInterval);
+        }
+
+        if (news.Arrived.Count > 0)
+            yield return Wait.Seconds(RevealPause);
+    }
+
+    private static bool IsLocked(StageData stage) => UICommonData.lockStageIds.Contains(stage.ID)
+        || (stage.SceneType == SceneType.StoryMission && !DataTools.JudgeStageLimit(stage, warn: false));
+
+    private bool WasClouded(StageData stage) => news.Opened.Exists(block => block.ID == stage.AreaBlockID);
+
+    private void LayOutAsBefore()
+    {
+        var openBlocks = DataCenter.Data.areas.GetValueOrDefault(area.ID)?.AreaBlock ?? [];
+        foreach (var row in ChartNews.BlocksOf(area))
+        {
+            var block = chart.GetBlock(row);
+            block?.Refresh(row);
+            block?.IsOpen = openBlocks.Contains(row.ID) && !news.Opened.Contains(row);
+        }
+
+        foreach (var marker in chart.levels.Markers.Where(marker => !news.Shown.Contains(marker.GetData())))
+            marker.Node.Destroy();
+        foreach (var stage in news.Shown)
+        {
+            var isArriving = news.Arrived.Contains(stage);
+            var isStory = stage.SceneType == SceneType.StoryMission;
+            Put(stage, stillLocked: isArriving && isStory)?.Node.Active = !WasClouded(stage) && (isStory || !isArriving);
+        }
+
+        news.Finished.ForEach(stage => Put(stage)?.Node.Active = true);
+        ShowRoute(travels: false);
+    }
+
+    private void ShowRoute(bool travels) => chart.ShowRoute([.. DataTools.GetStoryStages(area.ID)], travels);
+
+    private ChapterStageLevel? Put(StageData stage, bool stillLocked = false)
+    {
+        if (chart.levels.GetByStage(stage, autoCreate: true) is not { } marker)
+            return null;
+        marker.SetData(stage, stillLocked || IsLocked(stage));
+        marker.button.OnClick = _ => markerTapped(marker);
+        return marker;
+    }
+}

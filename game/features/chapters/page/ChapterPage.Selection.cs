@@ -1,0 +1,129 @@
+using static Tideward.Data.DataTools;
+
+namespace Tideward.Features.Chapters;
+
+// The markers of the area's chart, and the stage that is selected among them.
+public sealed partial class ChapterPage
+{
+    private const int CancelText = 10010174;
+    private const int GoThereText = 10010905;
+    private const int StageElsewhereText = 10011541;
+    private const int PromotionElsewhereText = 10011538;
+    private const int PromotionOutOfReachText = 10011539;
+
+    /// <summary>The page does one long thing at a time: a change of view, or the chart's news and then the watch for more.</summary>
+    private Routine? underWay;
+
+    public ChapterStageLevel? selectLevel { get; private set; }
+
+    public void SelectTask(ChapterStageLevel? marker)
+    {
+        if (marker is not null && marker != selectLevel)
+            Game.Play(SelectSound);
+        selectLevel = marker;
+        chapterMap.taskLevels!.Select(marker);
+        chapterMap.ZoomTo(marker);
+        UICommonData.stageId = marker?.GetData().ID ?? 0;
+        ShowStageInfo(marker?.GetData());
+    }
+
+    /// <summary>A dungeon's later stages have no place of their own, and are offered at its first.</summary>
+    private static StageData? WithPlace(StageData? stage) =>
+        stage is { SceneType: SceneType.PersonalDungeon, RegionMapLocation: 0 } ? WithPlace(DatasManager.TryGet1<StageData>(stage.PreScene)) : stage;
+
+    private static void OfferArea(int textId, StageData stage, Action<Button> go, string ok = "") => UGUITools.ShowGeneralAlter(
+        string.Format(GetLanguageString(textId), DatasManager.Get<AreaData>(stage.AreaID)?.Name),
+        ok: ok,
+        cancel: GetLanguageString(CancelText),
+        okEvent: go);
+
+    private void Begin(IEnumerator<Wait> steps)
+    {
+        underWay?.Stop();
+        underWay = ui.Run(steps);
+    }
+
+    private IEnumerator<Wait> RefreshTaskLevel(bool skipWaiting)
+    {
+        while (true)
+        {
+            var news = ChartNews.Take(Area);
+            var wanted = WithPlace(ChosenStage) is { } chosen && news.Shown.Contains(chosen) && !news.Finished.Contains(chosen)
+                ? chosen
+                : news.Arrived.FindLast(stage => stage.SceneType is SceneType.StoryMission or SceneType.AreaUnlockMission);
+            (UICommonData.isStageWin, UICommonData.oldUnlockMissionId) = (false, -1);
+            ui.taskStageInfo.Refresh(showGains: false);
+            using (OLUIRoot.LockInput())
+                yield return Wait.For(new ChartShow(chapterMap, Area, news, MarkerOnClick).Play(skipWaiting));
+
+            Reselect(wanted);
+            ui.taskStageInfo.Refresh(showGains: true);
+            AnnouncePromotion();
+
+            // The answers that start a battle change the stage's record too; that is for the page that follows it.
+            yield return Wait.Until(() => DataCenter.StageRecords.Count + DataCenter.AreaMissionRecords.Count > 0 && !isStarting);
+            ChapterFlags.RefreshAllFlags();
+            skipWaiting = true;
+        }
+    }
+
+    private void Reselect(StageData? wanted)
+    {
+        var isHere = wanted?.AreaID == UICommonData.areaId;
+        SelectTask(isHere ? chapterMap.taskLevels!.GetByStage(wanted!, autoCreate: false) : null);
+        if (wanted is not null && !isHere)
+            OfferArea(StageElsewhereText, wanted, _ => SwitchToStage(wanted));
+    }
+
+    private void MarkerOnClick(ChapterStageLevel marker)
+    {
+        quickBack = false;
+        SelectTask(marker);
+    }
+
+    /// <summary>Without a stage, the task list takes the place of its box.</summary>
+    private void ShowStageInfo(StageData? stage)
+    {
+        var isDungeon = stage?.SceneType == SceneType.PersonalDungeon;
+        ui.BossStagePanel.Node.Active = isDungeon;
+        ui.stageInfoBox.Node.Active = ui.stagePoint.Node.Active = stage is not null && !isDungeon;
+        if (stage is null)
+        {
+            ui.taskListPanel.Show(UICommonData.areaId, taskListShowed);
+            return;
+        }
+
+        ui.taskListPanel.Node.Active = false;
+        if (isDungeon)
+        {
+            ui.BossStagePanel.RefreshData(stage);
+            ui.BossStagePanel.startLevelBtn.OnClick = _ => BossStartOnClick();
+            return;
+        }
+
+        ui.stageInfoBox.RefreshData(stage);
+        ui.stagePoint.RefreshData(stage);
+        ui.stagePoint.Set(null, selectLevel!.Node);
+        ui.stageInfoBox.startBtn.OnClick = _ => StartBtnOnClick();
+    }
+
+    private void AnnouncePromotion()
+    {
+        if (UICommonData.showTupoTaskEff || GetPromotionStage() is null)
+            return;
+        UICommonData.showTupoTaskEff = true;
+        ShowPage<PromotionNoticePage>(new Action(GoToPromotion));
+    }
+
+    private void GoToPromotion()
+    {
+        if (GetPromotionStage() is not { } stage)
+            return;
+        if (stage.AreaID == UICommonData.areaId)
+            SwitchToStage(stage);
+        else if (DataCenter.Data.areas.ContainsKey(stage.AreaID))
+            OfferArea(PromotionElsewhereText, stage, _ => SwitchToStage(stage), GetLanguageString(GoThereText));
+        else
+            UGUITools.ShowGeneralAlter(string.Format(GetLanguageString(PromotionOutOfReachText), DatasManager.Get<AreaData>(stage.AreaID)?.Name));
+    }
+}

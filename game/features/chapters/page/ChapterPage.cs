@@ -1,0 +1,182 @@
+namespace Tideward.Features.Chapters;
+
+/// <summary>The campaign's page: the player picks an area on the overview, and on its chart a stage. It may be shown with a stage's id.</summary>
+public sealed partial class ChapterPage : OLUIPage<ChapterPageUI>
+{
+    private const int SelectSound = 100100000;
+    private const int NotYetText = 10010665;
+    private const float PinSeconds = 0.3f;
+
+    private static bool taskListShowedInChapter, taskListShowedInStage;
+
+    /// <summary>The page was led to the stage from elsewhere, so the back button leaves the area at once.</summary>
+    private bool quickBack;
+
+    static ChapterPage()
+    {
+        UICommonData.Cleared += () => taskListShowedInChapter = taskListShowedInStage = false;
+        DataTools.StageSuggested += stage => GetUIPage<ChapterPage>()?.SwitchToStage(stage);
+    }
+
+    public ChapterPage()
+        : base(UIType.Normal, UIMode.HideOther, UICollider.None) => uiPath = "Prefabs/UI/MapUI/ChapterPageUI";
+
+    public ChapterPageUI chapterPageUI => ui;
+    public ChapterMap chapterMap => ui.chapterMap;
+
+    /// <summary>0 on the overview, 1 on an area's chart.</summary>
+    public int zoomLevel { get; private set; }
+
+    /// <summary>Whether the task list is unfolded; the overview and the charts each remember it.</summary>
+    public bool taskListShowed
+    {
+        get => zoomLevel == 0 ? taskListShowedInChapter : taskListShowedInStage;
+        set
+        {
+            (zoomLevel == 0 ? ref taskListShowedInChapter : ref taskListShowedInStage) = value;
+            ui.taskListPanel.Fold(value);
+        }
+    }
+
+    private static AreaData Area => DatasManager.Get<AreaData>(UICommonData.areaId)!;
+
+    private static StageData? ChosenStage => DatasManager.TryGet1<StageData>(UICommonData.stageId);
+
+    public static bool IsHaveTask() => DataCenter.Data.protoAreaMission.Count > 0;
+
+    public bool IsInAreaOrMainArea(int areaId) => zoomLevel == 0 || areaId == UICommonData.areaId;
+
+    public Node? GetFirstTaskCell() => ui.taskListPanel.FindCell(DataExt.IsNormalTask);
+
+    public Node? GetFirstInstanceCell(int id) => ui.taskListPanel.FindCell(stage => stage.ID == id);
+
+    public override void Awake(Node view)
+    {
+        base.Awake(view);
+        ui.enterStageBtn.OnClick = _ => SwitchStageUI();
+        ui.backBtn.OnClick = _ => ClosePage(this);
+        ui.stageBackBtn.OnClick = _ => StageBackOnClick();
+        ui.dropDownBtn.OnClick = _ => taskListShowed = !taskListShowed;
+        ui.taskStageInfo.toporenwu.OnClick = _ => GoToPromotion();
+        ui.taskListPanel.stageChosen = ui.taskStageInfo.stageChosen = SwitchToStage;
+        chapterMap.tapped = MapOnClick;
+    }
+
+    public override void Active()
+    {
+        base.Active();
+        if (data is int stageId)
+            UICommonData.stageId = stageId;
+        RefreshAreaIdByStageId();
+        ChapterFlags.RefreshAllFlags();
+        if (UICommonData.newAreaIndex < 0 && (UICommonData.stageId != 0 || zoomLevel == 1))
+            SwitchStageUI();
+        else
+            BackChapterUI();
+    }
+
+    public override void StepBack() => (zoomLevel == 0 ? ui.backBtn : ui.stageBackBtn).Press();
+
+    /// <summary>Shows the stage's area and selects the stage, from wherever the page is.</summary>
+    public void SwitchToStage(StageData stage)
+    {
+        var isShown = zoomLevel == 1 && stage.AreaID == UICommonData.areaId;
+        UICommonData.stageId = stage.ID;
+        quickBack |= !isShown;
+        if (isShown)
+            Begin(RefreshTaskLevel(skipWaiting: true));
+        else if (zoomLevel == 0 && stage.AreaID != UICommonData.areaId)
+            Begin(MoveAreaAndSwitchStage());
+        else
+            SwitchStageUI();
+    }
+
+    protected override void Reset()
+    {
+        base.Reset();
+        returnToMainPage = true;
+    }
+
+    protected override void PreLoadChildren()
+    {
+        if (LocalStorage.preLoad)
+            PreLoadPage<ReadinessPage>();
+    }
+
+    private static void RefreshAreaIdByStageId()
+    {
+        if (ChosenStage is { AreaID: not 0 and var area })
+            (UICommonData.areaId, UICommonData.areaIndex) = (area, UGUITools.GetCurrentAreaIndex(area));
+        else
+            UICommonData.stageId = 0;
+    }
+
+    private void SwitchStageUI()
+    {
+        RefreshAreaIdByStageId();
+        if (Area.RegionMap == "")
+        {
+            BackChapterUI();
+            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(NotYetText));
+            return;
+        }
+
+        (zoomLevel, selectLevel) = (1, null);
+        chapterMap.LoadStage(Area);
+        chapterMap.ShowStageUI(true);
+        var start = ChosenStage ?? DataTools.GetMaxStage(isComplete: false) ?? DataTools.GetMaxStage(isComplete: true);
+        chapterMap.stage!.Arrive(start?.AreaID == Area.ID ? chapterMap.taskLevels!.PlaceOf(start) ?? default : default);
+
+        ui.HidePanels();
+        ui.ShowAreaPanel(Area);
+        ShowStageInfo(null);
+        Begin(RefreshTaskLevel(skipWaiting: false));
+    }
+
+    private void BackChapterUI()
+    {
+        underWay?.Stop();
+        (zoomLevel, selectLevel, UICommonData.stageId) = (0, null, 0);
+        ui.HidePanels();
+        ui.chapterUI.Active = true;
+        chapterMap.ShowStageUI(false);
+        chapterMap.RefreshSelect();
+        ui.taskListPanel.Show(0, taskListShowed);
+    }
+
+    private IEnumerator<Wait> MoveAreaAndSwitchStage()
+    {
+        using var inputLock = OLUIRoot.LockInput();
+        RefreshAreaIdByStageId();
+        chapterMap.RefreshSelect();
+        yield return Wait.Seconds(PinSeconds);
+        SwitchStageUI();
+    }
+
+    private IEnumerator<Wait> FromStageToChapter()
+    {
+        using var inputLock = OLUIRoot.LockInput();
+        ui.HidePanels();
+        chapterMap.stage!.Depart();
+        yield return Wait.For(AnimatorUtils.Play(chapterMap.stage.Node.Get<StateMachine>(), "back"));
+        BackChapterUI();
+    }
+
+    private void StageBackOnClick()
+    {
+        if (selectLevel is null || quickBack)
+            Begin(FromStageToChapter());
+        else
+            SelectTask(null);
+        quickBack = false;
+    }
+
+    private void MapOnClick()
+    {
+        quickBack = false;
+        if (selectLevel is not null)
+            SelectTask(null);
+        else
+            taskListShowed = false;
+    }
+}

@@ -1,0 +1,66 @@
+namespace Tideward.Features.Chapters;
+
+/// <summary>The chapter page's view: the map, and over it the panel of the overview or that of an area.</summary>
+public sealed class ChapterPageUI : BaseUI
+{
+    private const int AreaTitleText = 10011540;
+
+    [Part] private Label areaName = null!, areaOrnament = null!;
+    [Part] private Label chapterTitle = null!, chaptername = null!, chapterDesc = null!, chapterStars = null!;
+    [Part] private Button lastBtn = null!, nextBtn = null!, buffBtn = null!;
+    [Part("Content")] private Group content = null!;
+
+    [Part] public ChapterMap chapterMap { get; private set; } = null!;
+    [Part] public Node chapterUI { get; private set; } = null!;
+    [Part] public Node stageUI { get; private set; } = null!;
+    [Part] public Button enterStageBtn { get; private set; } = null!;
+    [Part] public Button backBtn { get; private set; } = null!;
+    [Part] public Button stageBackBtn { get; private set; } = null!;
+    [Part] public Button dropDownBtn { get; private set; } = null!;
+    [Part] public TaskListPanel taskListPanel { get; private set; } = null!;
+    [Part("StageUI")] public TaskStageInfo taskStageInfo { get; private set; } = null!;
+    [Part] public StageInfoBox stageInfoBox { get; private set; } = null!;
+    [Part] public BossStageInfoBox BossStagePanel { get; private set; } = null!;
+    [Part] public StagePoint stagePoint { get; private set; } = null!;
+
+    [Part("selectBtns")] private DoorButton[] doors = [];
+
+    public LoopList taskList => taskListPanel.taskList;
+    public ToggleTools taskTab => taskListPanel.taskTab;
+
+    /// <summary>Hides all that lies over the map.</summary>
+    public void HidePanels() => chapterUI.Active = stageUI.Active = taskListPanel.Node.Active = false;
+
+    public void ShowAreaPanel(AreaData area)
+    {
+        areaName.Text = string.Format(DataTools.GetLanguageString(AreaTitleText), area.Name, area.Chapter);
+        areaOrnament.Text = area.Ornament;
+        stageUI.Active = true;
+    }
+
+    /// <summary>Lets the panels give way to a page that lies over the map, and come back.</summary>
+    public void Recede(bool recedes)
+    {
+        content.Hittable = !recedes;
+        content.FadeTo(recedes ? 0 : 1, 0.2f).InRealTime();
+    }
+
+    protected override void OnCreate()
+    {
+        chapterMap.areaChosen = RefreshAreaInfo;
+        lastBtn.OnClick = _ => chapterMap.Choose(UICommonData.areaIndex - 1);
+        nextBtn.OnClick = _ => chapterMap.Choose(UICommonData.areaIndex + 1);
+        buffBtn.OnClick = _ => OLUIPage.ShowPage<ChapterBuffPage>();
+    }
+
+    private void RefreshAreaInfo(AreaData area)
+    {
+        chapterTitle.Text = $"A-{area.ID:D3}  {area.Ornament}";
+        chaptername.Text = string.Format(DataTools.GetLanguageString(AreaTitleText), area.Name, area.Chapter);
+        chapterDesc.Text = area.Desc;
+        chapterStars.Text = $"{DataTools.GetStarCount(area.ID)} / {DataTools.GetStarTotal(area.ID)}";
+        (lastBtn.Interactable, nextBtn.Interactable) = (UICommonData.areaIndex > 0, UICommonData.areaIndex < chapterMap.areaCount - 1);
+        buffBtn.Node.Active = DataTools.GetMapActivitiesData().Count > 0;
+        Array.ForEach(doors, door => door.RefreshMark());
+    }
+}

@@ -1,0 +1,21 @@
+namespace Tideward.Features.Chapters;
+
+/// <summary>Announces that a promotion mission waits. It is shown with the action that leads there.</summary>
+public sealed class PromotionNoticePage : OLUIPage<PromotionNoticeUI>
+{
+    public PromotionNoticePage()
+        : base(UIType.PopUp, UIMode.DoNothing, UICollider.Normal) => (uiPath, destoryOnDisable) = ("eff_tuporenwu", true);
+
+    public override void StepBack() => ClosePage(this);
+}
+
+public sealed class PromotionNoticeUI : BaseUI
+{
+    [Part] private Button bgButton = null!;
+
+    public override void RefreshData(object? data) => bgButton.OnClick = _ =>
+    {
+        OLUIPage.ClosePage(page);
+        (data as Action)?.Invoke();
+    };
+}

@@ -1,0 +1,49 @@
+namespace Tideward.Features.Chapters;
+
+/// <summary>One stage in the task list: its kind, level, name, stars or time left, and what it mainly drops.</summary>
+public sealed class TaskCell : Component, ILoopCell
+{
+    private const int BossLineText = 10011711;
+
+    private static readonly Color StoryColor = Color.FromHex(0xFF5B45);
+    private static readonly Color[] diffColor = [Color.FromHex(0x8E97AB), Color.FromHex(0x3C9AD9), Color.FromHex(0x9A62E8)];
+
+    [Part] private Image bgc = null!;
+    [Part] private Label taskType = null!, taskTitle = null!, taskName = null!;
+    [Part] private StarRow stars = null!;
+    [Part] private ChapterStageIcon icon = null!;
+    [Part] private MissionCountdown timeText = null!;
+    [Part] private ItemFrame dropItem = null!;
+    [Part] private Node clearFlag = null!;
+
+    [Part(".")] public Button button { get; private set; } = null!;
+
+    public void OnDataChange(object item) => SetData((StageData)item);
+
+    public void SetData(StageData stage)
+    {
+        var isStory = stage.SceneType == SceneType.StoryMission;
+        bgc.Color = isStory ? StoryColor : diffColor[stage.GetDifficulty()];
+        taskType.Text = stage.GetTaskTypeDisplayName();
+        taskTitle.Text = BossLine(stage) ?? LevelLine(stage);
+        taskName.Text = isStory ? $"{stage.StoryTitleNum} {stage.Name}" : stage.Name;
+        (stars.Node.Active, clearFlag.Active) = (isStory, isStory && DataTools.JudgeStageComplate(stage.ID));
+        stars.Show(stage.GetStageStar());
+        icon.SetIcon(stage);
+        timeText.Show(stage);
+
+        var drop = stage.FirstAwardProview is [not 0 and var first, ..] ? first : stage.AwardProview.FirstOrDefault();
+        dropItem.Node.Active = drop != 0;
+        if (drop != 0)
+            dropItem.ShowGoods(drop);
+    }
+
+    private static string LevelLine(StageData stage) =>
+        $"<color={ChapterStageLevel.GetLevelColor(stage.GetLevel(), dark: true)}>Lv.{stage.GetLevel()}</color> "
+        + DatasManager.TryGet1<AreaData>(stage.AreaID)?.Name;
+
+    private static string? BossLine(StageData stage) =>
+        DatasManager.TryGet1<GirlData>(StageStart.DungeonOf(stage)?.BossID ?? 0) is { } boss
+            ? string.Format(DataTools.GetLanguageString(BossLineText), boss.Name)
+            : null;
+}

@@ -1,0 +1,124 @@
+using static Tideward.Data.DataTools;
+
+namespace Tideward.Features.Chapters;
+
+/// <summary>The list of what there is to do, in four tabs below a head that folds it away.</summary>
+public sealed class TaskListPanel : Component
+{
+    private const int AreaTitleText = 10010050;
+    private const int AllAreasTitleText = 10010945;
+    private const int StarsText = 10011549;
+    private const float CellsASecond = 20;
+
+    private static readonly Color HasTasks = Color.FromHex(0xFFC145);
+
+    private static Tab taskTabIndex;
+
+    public Action<StageData>? stageChosen;
+
+    [Part(".")] private StateMachine dropDownAnimator = null!;
+    [Part] private Image taskHeadArrow = null!;
+    [Part] private Label taskHeadName = null!, storyProgressTip = null!, limitCountText = null!, limitProcessText = null!;
+    [Part] private Node storyProgressPanel = null!, limitProcessPanel = null!, nothing = null!;
+    [Part] private Meter storyProgressSlider = null!;
+    [Part] private MissionCountdown dialyProgressNum = null!;
+
+    /// <summary>0 lists all areas.</summary>
+    private int currentTaskListAreaId;
+
+    private bool dropDownShowed;
+
+    static TaskListPanel() => UICommonData.Cleared += () => taskTabIndex = Tab.Open;
+
+    private enum Tab
+    {
+        Open,
+        Bounties,
+        Daily,
+        Story,
+    }
+
+    [Part] public LoopList taskList { get; private set; } = null!;
+    [Part] public ToggleTools taskTab { get; private set; } = null!;
+
+    /// <summary>The chance that an urgent mission follows the next ordinary one.</summary>
+    public static double UrgentChance(ProtoPlayer player) => Math.Min(1, player.DailyHotMissionCompleteCount < UrgentLimit
+        ? GetSystemData<double>("紧急任务刷新概率") + GetSystemData<double>("紧急刷新系数") * player.NormalMissionCompleteCount
+        : GetSystemData<double>("超过限定后刷新概率"));
+
+    private static int UrgentLimit => GetSystemId("紧急任务每日限定次数");
+
+    public void Show(int areaId, bool unfolded)
+    {
+        (currentTaskListAreaId, Node.Active, dropDownShowed) = (areaId, true, unfolded);
+        dropDownAnimator.Play(unfolded ? "Open" : "Close", 0, 1);
+        taskTab.CurrentIndex = (int)taskTabIndex;
+    }
+
+    public void Fold(bool unfolded)
+    {
+        if (unfolded != dropDownShowed)
+            dropDownAnimator.Play(unfolded ? "Open" : "Close");
+        dropDownShowed = unfolded;
+    }
+
+    public Node? FindCell(Func<StageData, bool> wanted) =>
+        taskList.GetCellsData().Cast<StageData>().FirstOrDefault(wanted) is { } stage ? taskList.GetCellByData(stage) : null;
+
+    protected override void OnCreate()
+    {
+        taskTab.SetAction(_ => RefreshTaskList((Tab)taskTab.CurrentIndex));
+        taskList.DataChangeCallback = (cell, stage) => cell.Get<TaskCell>()!.button.OnClick = _ => stageChosen?.Invoke((StageData)stage);
+    }
+
+    private static List<StageData> OpenStages(int area) =>
+    [
+        .. GetStages(area, SceneType.AreaUnlockMission, noFinish: true, reverse: true),
+        .. GetStages(0, SceneType.StoryMission, noFinish: true, reverse: true),
+        .. GetAreaStages(area, SceneType.GuideMission),
+        .. GetStages(area, SceneType.UnlockMission, noFinish: true, reverse: true).ExceptBy(UICommonData.lockStageIds, stage => stage.ID),
+        .. GetPromotionStage() is { } promotion && CheckShowPromotionStage(promotion) ? [promotion] : Array.Empty<StageData>(),
+        .. GetAreaStages(area, SceneType.UrgentBounty, reverse: true),
+        .. GetAreaStages(area, SceneType.DailyMission, reverse: true),
+        .. GetStages(area, SceneType.PersonalDungeon, reverse: true),
+        .. GetMCVPreTaskStageList(),
+    ];
+
+    private void RefreshTaskList(Tab tab)
+    {
+        var area = currentTaskListAreaId;
+        var open = OpenStages(area);
+        taskTabIndex = tab;
+        taskHeadArrow.Color = open.Count > 0 ? HasTasks : Color.White;
+        taskHeadName.Text = DatasManager.TryGet1<AreaData>(area) is { } row
+            ? row.Name + GetLanguageString(AreaTitleText)
+            : GetLanguageString(AllAreasTitleText);
+
+        taskList.data = tab switch
+        {
+            Tab.Open => open,
+            Tab.Bounties =>
+                [.. GetAreaStages(area, SceneType.None, normalTask: true, reverse: true).ExceptBy(UICommonData.hideStageIds, stage => stage.ID)],
+            Tab.Daily => GetAreaStages(area, SceneType.DailyMission, reverse: true),
+            _ => GetStages(area, SceneType.StoryMission, reverse: true),
+        };
+        nothing.Active = taskList.data.Count == 0;
+        taskList.ResetPosition();
+        taskList.PlayCellShowAnim(CellsASecond);
+        RefreshFoot(tab, DataCenter.Data.User);
+    }
+
+    private void RefreshFoot(Tab tab, ProtoPlayer player)
+    {
+        storyProgressPanel.Active = tab == Tab.Story;
+        limitProcessPanel.Active = tab is Tab.Open or Tab.Bounties && DatasManager.Gets<UrgentMissionData>().Any();
+        dialyProgressNum.Node.Parent!.Active = tab == Tab.Daily;
+        dialyProgressNum.CountTo(player.SixHourMissionRefreshTime);
+        limitCountText.Text = $"{player.DailyHotMissionCompleteCount}/{UrgentLimit}";
+        limitProcessText.SetNumber(UrgentChance(player), "0%");
+
+        var (stars, total) = (GetStarCount(currentTaskListAreaId), GetStarTotal(currentTaskListAreaId));
+        storyProgressTip.Text = string.Format(GetLanguageString(StarsText), stars, total);
+        storyProgressSlider.Value = stars / (float)Math.Max(total, 1);
+    }
+}

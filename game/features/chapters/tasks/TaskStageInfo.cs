@@ -1,0 +1,83 @@
+using static Tideward.Data.DataTools;
+
+namespace Tideward.Features.Chapters;
+
+/// <summary>How far the player has come: her mission levels and bounty, the area's stars and shares, and the next stage of the story.</summary>
+public sealed class TaskStageInfo : Component
+{
+    private const int TargetText = 10011542;
+    private const int ReadyText = 10010942;
+    private const int NeedsText = 10011932;
+    private const int HasText = 10011933;
+
+    public Action<StageData>? stageChosen;
+
+    [Part] private Node levels = null!, Taskgoldbar = null!;
+    [Part] private LevelBadge ATTACK = null!, COMMAND = null!, ESCORT = null!, DEFENSE = null!;
+    [Part] private Label MAXLV = null!, starCount = null!;
+    [Part("explored/Value")] private Label areaProgressText = null!;
+    [Part("collected/Value")] private Label equipProgressText = null!;
+    [Part("explored/Bar")] private Meter areaProgress = null!;
+    [Part("collected/Bar")] private Meter equipProgress = null!;
+    [Part] private Label stageTargetTitle = null!, stageTargetDesc = null!;
+    [Part] private GainText bountyAddText = null!, areaProgressAddText = null!, equipProgressAddText = null!;
+    [Part] private Meter starProgress = null!;
+    [Part] private Button changeBtn = null!, stageTarget = null!;
+    [Part] private ChapterStageIcon stageTargetIcon = null!;
+
+    [Part] public Button toporenwu { get; private set; } = null!;
+
+    /// <param name="showGains">False only draws the values, and keeps the gains for a later call.</param>
+    public void Refresh(bool showGains)
+    {
+        toporenwu.Node.Active = GetPromotionStage() is not null;
+        if (showGains)
+            RefreshDengji(DataCenter.Data.User);
+        if (DataCenter.Data.areas.TryGetValue(UICommonData.areaId, out var area))
+            RefreshProgress(area, showGains);
+        RefreshTarget(GetMaxStage(isComplete: false));
+    }
+
+    protected override void OnCreate() => changeBtn.OnClick = _ => (levels.Active, Taskgoldbar.Active) = (!levels.Active, levels.Active);
+
+    private void RefreshDengji(ProtoPlayer player)
+    {
+        var bounty = GetBountsValue();
+        bountyAddText.Show(bounty - TopBarAlertUI.oldExps.GetValueOrDefault(TopBarItemType.Bounty, bounty), "0");
+        TopBarAlertUI.oldExps[TopBarItemType.Bounty] = bounty;
+
+        ATTACK.Show(player.AttackLevel, player.AttackExp);
+        COMMAND.Show(player.LeaderLevel, player.LeaderExp);
+        ESCORT.Show(player.ProtectLevel, player.ProtectExp);
+        DEFENSE.Show(player.DefenceLevel, player.DefenceExp);
+        MAXLV.Text = $"MAX {DatasManager.TryGet1<RandomMissionLevelData>(player.AttackLevel)?.LevelLimit ?? player.AttackLevel}";
+    }
+
+    private void RefreshProgress(ProtoArea area, bool showGains)
+    {
+        var (explored, collected) = (Math.Min(area.GetTaskCompletePercent(), 1), area.GetEquipCompletePercent());
+        starCount.Text = $"{GetStarCount(area.Id)} / {GetStarTotal(area.Id)}";
+        (starProgress.Value, areaProgress.Value, equipProgress.Value) = (area.GetStoryCompletePercent(), explored, collected);
+        areaProgressText.SetNumber(explored, "0%");
+        equipProgressText.SetNumber(collected, "0%");
+        if (!showGains)
+            return;
+        areaProgressAddText.Show(explored - UICommonData.oldAreaProgress, "0.00%");
+        equipProgressAddText.Show(collected - UICommonData.oldEquipProgress, "0.00%");
+        (UICommonData.oldAreaProgress, UICommonData.oldEquipProgress) = (explored, collected);
+    }
+
+    private void RefreshTarget(StageData? target)
+    {
+        stageTarget.Node.Active = target is not null;
+        if (target is null)
+            return;
+        var (has, needs) = (target.GetLimitCurrentValue(), target.GetLimitValue());
+        stageTargetIcon.SetIcon(target);
+        stageTargetTitle.Text = GetLanguageString(TargetText) + target.Name;
+        stageTargetDesc.Text = has < needs
+            ? $"{GetLanguageString(NeedsText)}{target.GetLimitTypeName()}{needs}{GetLanguageString(HasText)}{has}</color>]"
+            : GetLanguageString(ReadyText);
+        stageTarget.OnClick = _ => stageChosen?.Invoke(target);
+    }
+}
