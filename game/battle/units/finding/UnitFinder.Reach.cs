@@ -71,18 +71,20 @@ public sealed partial class UnitFinder
         return found.Leaving(best);
     }
 
-    private static bool WouldCatch(Vector3 from, RangeData range, BaseUnit aim, BaseUnit other)
+    private static bool WouldCatch(Vector3 origin, RangeData range, BaseUnit aim, BaseUnit other)
     {
         var at = aim.Position;
-        var facing = at.X < from.X ? -1 : 1;
+        var facing = at.X < origin.X ? -1 : 1;
         var gap = Vector3.Abs(other.Position - at) - other.GetBounds().Extents;
         return range.attackType switch
         {
-            RangeData.AttackType.Front => range.CheckRange(other, new(at.X - range.rangeX * facing, from.Y, at.Z), facing),
-            RangeData.AttackType.Line => range.CheckRange(other, from with { Z = at.Z
-        }, facing),
+            RangeData.AttackType.Front => range.CheckRange(other, new(at.X - range.rangeX * facing, origin.Y, at.Z), facing),
+            RangeData.AttackType.Line => range.CheckRange(other, origin with
+            {
+                Z = at.Z
+            }, facing),
             RangeData.AttackType.Area => gap.X <= range.bombX && gap.Z <= range.bombZ,
             _ => other == aim,
         };
-}
+    }
 }

@@ -1,0 +1,59 @@
+namespace Tideward.Tests.Battles;
+
+public sealed class AIManagerTests : BattleTest
+{
+    private const int Hermit = 2001;
+
+    [Fact]
+    public void AUnitThinksOnlyWhileNobodyHoldsItOff()
+    {
+        StartEmpty();
+        var crab = Spawn(Hermit, x: 25, thinks: true);
+        var ai = crab.aiManager;
+        Until(() => crab.moveManager.IsMoving);
+
+        ai.DisableAI("stun");
+        ai.DisableAI("stun");
+        ai.DisableAI("story");
+        ai.RemoveDisable("stun");
+        Assert.Equal(AIManager.AIState.NotRunning, ai.BehaviorState);
+        ai.RemoveDisable("story");
+        Assert.Equal(AIManager.AIState.Running, ai.BehaviorState);
+    }
+
+    [Fact]
+    public void ATargetKnowsItsAttackersAndIsForgottenWhenItFalls()
+    {
+        StartEmpty();
+        var (first, second) = (Spawn(Hermit), Spawn(Hermit, z: 8));
+        var mind = Pilot.aiManager.unitAction;
+        mind.target = first;
+        mind.target = second;
+        Assert.Empty(first.aiManager.enemys);
+        Assert.Equal([Pilot], second.aiManager.enemys);
+
+        second.DieCompel(null, false, false);
+        Assert.Null(mind.target);
+        Assert.Empty(second.aiManager.enemys);
+    }
+
+    [Fact]
+    public void AMonsterThatIsUsedAgainCanDoItsOnceOnlyDeedsAgain()
+    {
+        StartEmpty();
+        var ai = Spawn(Hermit).aiManager;
+        Assert.True(ai.unitAction.IsFirstTime("wild"));
+        Assert.False(ai.unitAction.IsFirstTime("wild"));
+        ai.Reset();
+        Assert.True(ai.unitAction.IsFirstTime("wild"));
+    }
+
+    [Fact]
+    public void TreesReachOnlyWhatIsOpenToThem()
+    {
+        StartEmpty();
+        var mind = Spawn(Hermit).aiManager.unitAction;
+        mind.SetState(nameof(mind.Idle));
+        Assert.Throws<MissingMethodException>(() => mind.SetState(nameof(mind.StopRoutines)));
+    }
+}

@@ -1,0 +1,29 @@
+namespace Tideward.Tests.Battles;
+
+public sealed class MonsterHabitTests : BattleTest
+{
+    public static TheoryData<int> Monsters => [.. Enumerable.Range(2001, 10), 2101];
+
+    [Theory]
+    [MemberData(nameof(Monsters))]
+    public void EveryMonsterFindsAndHurtsAPilotWhoStandsStill(int monsterID)
+    {
+        StartEmpty();
+        Spawn(monsterID, x: Pilot.Position.X + 35, z: 10, thinks: true);
+        Until(() => Pilot.HPData.HpRatio < 1, seconds: 15);
+    }
+
+    [Theory]
+    [InlineData(2010, "AI_reefer_wild")]
+    [InlineData(2101, "AI_lightcrab_dark")]
+    public void TheStrongChangeTheirWaysAtHalfTheirHull(int monsterID, string secondTree)
+    {
+        StartEmpty(4);
+        var monster = Spawn(monsterID, thinks: true);
+        Seconds(1);
+        Assert.NotEqual(secondTree, monster.aiManager.currentAIName);
+        monster.HPData.SetCurrentHP(monster.HPData.HP * 2 / 5);
+        Until(() => monster.aiManager.currentAIName == secondTree, seconds: 20);
+        Assert.Equal(AIManager.AIState.Running, monster.aiManager.BehaviorState);
+    }
+}

@@ -1,0 +1,32 @@
+namespace Tideward.Tests.Battles;
+
+public sealed class PilotMindTests : BattleTest
+{
+    private const int Hermit = 2001;
+
+    public static TheoryData<int> Pilots => [.. Enumerable.Range(1, 6)];
+
+    [Theory]
+    [MemberData(nameof(Pilots))]
+    public void EveryPilotHuntsDownEnemiesBeforeAndBehindHer(int pilot)
+    {
+        StartEmpty(pilot);
+        MonsterUnit[] crabs = [Spawn(Hermit, Pilot.Position.X + 30, z: 12), Spawn(Hermit, Pilot.Position.X - 12, z: -12)];
+        Units.SetAutoFight(true);
+        Until(() => crabs.All(crab => crab.isDead), seconds: 60);
+    }
+
+    [Fact]
+    public void AGatheredSquadStaysWithItsLeaderAndAnEngagedOneAttacks()
+    {
+        StartEmpty(2, 1);
+        var follower = Units.players.Single(pilot => pilot != Pilot);
+        Units.playerManager.mode = PlayerManager.GroupActionMode.Gather;
+        var crab = Spawn(Hermit, Pilot.Position.X + 70);
+        Seconds(4);
+        Assert.InRange(Battle.GetGroundDistance(follower.Position, Pilot.Position), 0, 15);
+
+        Units.playerManager.mode = PlayerManager.GroupActionMode.Normal;
+        Until(() => crab.HPData.HpRatio < 1, seconds: 15);
+    }
+}

@@ -1,0 +1,46 @@
+namespace Tideward.Tests.Battles;
+
+public sealed class UnitFinderTests : BattleTest
+{
+    private const int Hermit = 2001;
+
+    private static UnitFinder Finder => Units.unitFinder;
+
+    [Fact]
+    public void QueriesGoByDistanceAndSpareTheInvincible()
+    {
+        StartEmpty();
+        var (far, near) = (Spawn(Hermit, x: 30), Spawn(Hermit, x: 10));
+        var centre = new Vector3(0, Battle.groundY, 0);
+        Assert.Equal([near, far], Finder.GetUnitsInRangeByDistance(centre, 0, [Camp.Evil]));
+        Assert.Equal([near], Finder.GetOpponentUnitsInRange(centre, Camp.Player, 20));
+        Assert.Same(far, Finder.GetClosestOpponentUnitInRange(centre, Camp.Player, excludeList: [near]));
+
+        near.stateManager.AddStateFlag(UnitStates.Invincible, this);
+        Assert.Same(near, Finder.GetClosestOpponentUnitInRange(centre, Camp.Player));
+        Assert.Null(Finder.GetClosestOpponentUnitInRange(centre, Camp.Player, 20, UnitFinderOptions.ExcludeInvincible));
+    }
+
+    [Fact]
+    public void ABombIsAimedAtTheCrowdRatherThanAtTheNearestAndAimingAllocatesNothing()
+    {
+        StartEmpty();
+        Spawn(Hermit, x: 12, z: -12);
+        BaseUnit[] crowd = [Spawn(Hermit, x: 22, z: 10), Spawn(Hermit, x: 24, z: 10), Spawn(Hermit, x: 23, z: 12)];
+        var bomb = new RangeData { attackType = RangeData.AttackType.Area, bombX = 4, bombZ = 4 };
+        Assert.Contains(Finder.GetBestOpponentUnitsByRangeData(Pilot, bomb, checkRange: false), crowd);
+        AssertNoAllocation(() => Finder.GetBestOpponentUnitsByRangeData(Pilot, bomb, checkRange: false));
+    }
+
+    [Fact]
+    public void AStagePreloadsItsMonstersTheirTreesAndTheirBullets()
+    {
+        var list = new PreloadList();
+        var vendor = DatasManager.Get<MonsterModelData>(2002)!;
+        list.AddMonster(2002, 3);
+        list.AddMonster(2002, 5);
+        Assert.Equal(5, list.Templates[vendor.prefab]);
+        Assert.Contains(vendor.ai, list.Trees);
+        Assert.Contains(DatasManager.Get<BulletData>(2002)!.prefab!.asset, list.Templates.Keys);
+    }
+}
