@@ -29,3 +29,4 @@ global using Tideward.Features.Items;
 global using Tideward.Battles.AI;
 global using Tideward.Battles.Units;
 global using Tideward.Features.Story;
+global using Tideward.Battles.Skills;

@@ -28,13 +28,15 @@ public sealed class BuffData : BaseData
     public string BuffArtEffect = "";
 
     /// <summary>The BuffEffectData row that acts for it.</summary>
-    public int BuffArtEffectID;
+    [RefersTo(typeof(BuffEffectData))] public int BuffArtEffectID;
 
     public BuffEndType BuffEndType;
     public double[] BuffEndParam = [];
     public int BuffState;
     public int BuffGap;
-    public float HaloRange;
+
+    /// <summary>The reach of its aura: below 0 for no aura, 0 for any distance.</summary>
+    public float HaloRange = -1;
 
     /// <summary>Whose property scales its value.</summary>
     public BuffPropertySource BuffPropertySource;
@@ -118,6 +120,7 @@ public sealed class BuffEffectData : BaseData
     public int cancelHitBack;
     public string buffIcon = "";
     public bool stopUnitAction;
+    public GameAction? action;
 }
 
 /// <summary>The settings that all battles share. Times are in seconds.</summary>

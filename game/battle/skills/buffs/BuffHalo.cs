@@ -1,0 +1,81 @@
+namespace Tideward.Battles.Skills;
+
+/// <summary>An aura: lends a copy of its buff to every fitting unit near the caster, and keeps the copies in step.</summary>
+public sealed class BuffHalo(IBuff buff, BaseUnit caster)
+{
+    private readonly List<BaseUnit> targets = [];
+    private bool isRunning;
+    private int counter;
+
+    public void Start()
+    {
+        isRunning = true;
+        CheckTargets();
+    }
+
+    public void Update()
+    {
+        if (isRunning && counter++ % 2 == 0)
+            CheckTargets();
+    }
+
+    public void Stop()
+    {
+        isRunning = false;
+        while (targets.Count > 0)
+            TakeBack(targets[^1]);
+    }
+
+    public bool ContainsTarget(IEntity entity)
+    {
+        var fitting = Fitting();
+        var contains = fitting.Contains(entity);
+        BattleInstancePool.Despawn(fitting);
+        return contains;
+    }
+
+    private List<IEntity> Fitting() => caster.Entity.GetComponent<EffectTarget>()!.GetTargets(buff.Info.HaloTargetType, null);
+
+    private void CheckTargets()
+    {
+        if (!Battle.instance.levelController.IsLevelRunningAndNoTimePaused)
+            return;
+        var (fitting, range) = (Fitting(), buff.Info.data.HaloRange);
+        foreach (var entity in fitting)
+        {
+            var unit = entity.AsUnit();
+            if (unit == caster || !isRunning)
+                continue;
+            if (range > 0 && GameTools.GetGroundDistance(unit.Position, caster.Position) > range)
+                TakeBack(unit);
+            else
+                Give(unit);
+        }
+        BattleInstancePool.Despawn(fitting);
+    }
+
+    private void Give(BaseUnit unit)
+    {
+        var isListed = targets.Contains(unit);
+        var child = isListed ? unit.buffManager.GetBuffByID(buff.ID, true) : null;
+        if (child is null)
+        {
+            var info = BuffInfo.Create().Init(buff.ID, buff.Info.SourceData, true, buff.Info.HaloTargetType);
+            child = unit.buffManager.Add(info, caster.Entity);
+        }
+        if (child is null)
+            return;
+        if (!isListed)
+            targets.Add(unit);
+        if (child.OverlayNumber != buff.OverlayNumber)
+            child.OverlayNumber = buff.OverlayNumber;
+        if (buff.LifeTimer is { } timer)
+            child.LifeTimer?.Time = timer.Time;
+    }
+
+    private void TakeBack(BaseUnit unit)
+    {
+        if (targets.Remove(unit) && unit.IsAlive())
+            unit.buffManager.GetBuffByID(buff.ID, true)?.Stop();
+    }
+}

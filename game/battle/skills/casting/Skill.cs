@@ -1,0 +1,213 @@
+namespace Tideward.Battles.Skills;
+
+/// <summary>
+/// A main skill of a pilot or a monster: a power gauge, an action skill to spend it on, and special effects that last
+/// either for the unit's life or from the cast event to the end of the cast.
+/// </summary>
+public sealed class Skill : Component, ISkill
+{
+    private float time;
+    private bool stateFlag;
+
+    public event Action<Skill>? OnCastEnd;
+
+    public TrunkSkillInfo Info { get; private set; } = null!;
+
+    public ActionSkill? ActionSkill { get; private set; }
+
+    public BaseUnit Caster { get; private set; } = null!;
+
+    public List<SkillSpecialEffect> PassiveSkillEffects { get; } = [];
+
+    public List<SkillSpecialEffect> ActiveSkillEffects { get; } = [];
+
+    public float Power { get; set; }
+
+    /// <summary>A skill that costs nothing is always full.</summary>
+    public float PowerRatio
+    {
+        get => Info.PowerNeed > 0 ? Power / Info.PowerNeed : 1;
+        set => Power = Info.PowerNeed * value;
+    }
+
+    public float RealPowerNeeded =>
+        MathF.Max(0, (Info.PowerNeed - Property.PowerExpendReduceValue) * (1 - Property.PowerExpendReduceRatio));
+
+    public int ID => Info.ID;
+
+    public IEntity Entity => Caster.Entity;
+
+    public bool IsEnableToCast => Info.TrunkSkillType == TrunkSkillType.Active && Power >= RealPowerNeeded;
+
+    public bool IsCasting => ActionSkill is { IsCasting: true };
+
+    public bool CanMoveWhenCasting => ActionSkill is { Info.CanMoveWhenCasting: true };
+
+    public bool HasCastEvent => ActionSkill is { HasCastEvent: true };
+
+    private UnitProperty Property => Caster.propertys.battleProperty;
+
+    public static Skill Create(TrunkSkillInfo info, Node parent, IEntity entity)
+    {
+        var skill = new Node($"{info.ID}_{info.Name}", parent).Add<Skill>();
+        skill.InitTrunkSkill(info, entity.AsUnit());
+        return skill;
+    }
+
+    public void GetPower(float energy) =>
+        Power = Math.Clamp(Power + (1 + Property.PowerIncreaseRatio) * energy, 0, Info.PowerNeed);
+
+    public void CoolDownImmediately() => Power = Info.PowerNeed;
+
+    public void Cast()
+    {
+        if (ActionSkill is null)
+        {
+            OnCastEnd?.Invoke(this);
+            return;
+        }
+        Power -= RealPowerNeeded;
+        time = 0;
+        ApplyFlags(ActionSkill.Info.Data);
+        ActionSkill.Cast();
+    }
+
+    public void Stop() => ActionSkill?.Stop();
+
+    public SkillSpecialEffect? GetSkillSpecialEffect(int id) =>
+        PassiveSkillEffects.Concat(ActiveSkillEffects).FirstOrDefault(effect => effect.Info.ID == id);
+
+    public void SetSpeicialSkillEnabled(int id, bool enabled) => GetSkillSpecialEffect(id)?.Enable = enabled;
+
+    public void SetPassiveSkillEffectsEnable(bool enabled) => SetEnable(PassiveSkillEffects, enabled);
+
+    public void SetActiveSkillEffectEnable(bool enabled) => SetEnable(ActiveSkillEffects, enabled);
+
+    public void StopPassiveSkillEfffects()
+    {
+        foreach (var effect in PassiveSkillEffects)
+        {
+            if (!effect.NotStopWhenDie)
+                effect.Enable = false;
+        }
+    }
+
+    /// <summary>Also takes back what the special effects gave, so that a skill built anew does not give it twice.</summary>
+    void IDestroy.Destroy()
+    {
+        if (IsGone)
+            return;
+        Stop();
+        foreach (var effect in PassiveSkillEffects.Concat(ActiveSkillEffects))
+            effect.Remove();
+        Node.Destroy();
+    }
+
+    protected override void OnStep()
+    {
+        if (!stateFlag || ActionSkill!.Info.Data is not { stateTime: > 0 } row)
+            return;
+        time += Clock.Delta;
+        if (time >= row.stateTime)
+            RemoveFlags(row);
+    }
+
+    private static void SetEnable(List<SkillSpecialEffect> effects, bool enabled)
+    {
+        foreach (var effect in effects)
+            effect.Enable = enabled;
+    }
+
+    private void InitTrunkSkill(TrunkSkillInfo info, BaseUnit caster)
+    {
+        (Info, Caster) = (info, caster);
+        info.SourceData.owner = caster;
+        if (info.SkillAcitonID > 0)
+            InitActionSkill();
+        foreach (var id in info.SkillEffectIDs)
+            InitGameEffect(id);
+        SetPassiveSkillEffectsEnable(true);
+        if (info.scriptData is { } script)
+            caster.SkillScriptManager.RunScript(script with { caster = caster, skill = this });
+    }
+
+    private void InitActionSkill()
+    {
+        var info = new ActionSkillInfo(Info.SkillAcitonID, ID)
+        {
+            SourceData = Info.SourceData,
+            InjuryData = Info.InjuryData,
+            TriggerInfo = new TriggerInfo { caster = Entity, skill = this },
+        };
+        ActionSkill = ActionSkill.Create(info, Node, Entity);
+        ActionSkill.OnEffect += _ => SetActiveSkillEffectEnable(HasCastEvent);
+        ActionSkill.OnAnimationNode += _ => AnnounceAnimationNode();
+        ActionSkill.OnCastEnd += EndCast;
+    }
+
+    private void InitGameEffect(int id)
+    {
+        if (SkillSpecialEffectInfo.Of(id, ID, Info.SourceData) is not { } info)
+            return;
+        if (info.AddEffectType == AddEffectType.Summon)
+        {
+            ActionSkill?.UnitActionData.summonsPropertyRatioList.Add(info.AddEffectParams);
+            if (Info.TrunkSkillType == TrunkSkillType.Active)
+                return;
+        }
+        var effect = SkillSpecialEffect.Create(info, Node, Entity);
+        effect.OnCastSucces += ShowName;
+        (!HasCastEvent || effect.HasTrigger ? PassiveSkillEffects : ActiveSkillEffects).Add(effect);
+    }
+
+    private void ApplyFlags(SkillEffectData row)
+    {
+        stateFlag = true;
+        if (row.stopAnimatiors)
+            Caster.equipManager.SetAllEquipFSM(machine => Switch(machine, false));
+        foreach (var state in row.states)
+            Caster.stateManager.AddStateFlag(state, this);
+    }
+
+    private void RemoveFlags(SkillEffectData row)
+    {
+        stateFlag = false;
+
+        // Waking the machines of a caster who fell during the cast would stand her up again.
+        if (!Caster.isDead)
+            Caster.equipManager.SetAllEquipFSM(machine => Switch(machine, true));
+        foreach (var state in row.states)
+            Caster.stateManager.RemoveStateFlag(state, this);
+    }
+
+    private static void Switch(BaseEquipFSM machine, bool on)
+    {
+        if (machine.Enabled != on)
+            machine.SetEnabled(on, true);
+    }
+
+    private void EndCast(ActionSkill action)
+    {
+        SetActiveSkillEffectEnable(false);
+        RemoveFlags(action.Info.Data);
+        OnCastEnd?.Invoke(this);
+    }
+
+    private void AnnounceAnimationNode()
+    {
+        var reached = BattleInstancePool.Spawn<UnitEvent>();
+        reached.Init(UnitEvent.SKILL_ANIMATION_NODE_TRIGGER, Caster);
+        reached.skillID = ID;
+        Caster.eventDispatcher.DispatchEvent(UnitEvent.SKILL_ANIMATION_NODE_TRIGGER, reached);
+        BattleInstancePool.Despawn(reached);
+    }
+
+    private void ShowName()
+    {
+        if (Info is { TrunkSkillType: TrunkSkillType.Passive, SkillSourceType: SkillSourceType.Driver }
+            && Caster is PlayerUnit pilot && Battle.instance.levelController.isLevelRunning)
+        {
+            pilot.TextManager.ShowSkillName(Info.Name, pilot.girlCreation.girlSkinData.StageHeadIcon);
+        }
+    }
+}

@@ -1,0 +1,56 @@
+namespace Tideward.Battles.Skills;
+
+/// <summary>Breaks off an action skill whose caster takes enough damage in time, and shows how near that is.</summary>
+public sealed class SkillAbort(ActionSkill skill, SkillAbortData data)
+{
+    private readonly BaseUnit unit = skill.UnitActionData.Caster;
+    private SkillAbortBar? bar;
+    private int currentDamage;
+    private float time;
+    private bool isRunning;
+
+    public void Start()
+    {
+        if (isRunning)
+            return;
+        (isRunning, currentDamage, time) = (true, 0, 0);
+        unit.eventDispatcher.AddListener<UnitEvent>(UnitEvent.GET_HURT, CountDamage);
+        if (data.lockHP)
+            unit.stateManager.AddStateFlag(UnitStates.DeathImmune, this);
+        bar = data.showAbortBar ? Battle.instance.battleUI.breakBar : null;
+        bar?.Show();
+        bar?.TimeLimit = data.duration;
+        bar?.DamageProgress = 1;
+    }
+
+    public void Update()
+    {
+        if (!isRunning || data.duration <= 0)
+            return;
+        time += unit.BattleTime.GetDeltaTime(false);
+        bar?.TimeLimit = MathF.Max(0, data.duration - time);
+        if (time > data.duration)
+            Stop();
+    }
+
+    public void Stop()
+    {
+        if (!isRunning)
+            return;
+        isRunning = false;
+        unit.eventDispatcher.RemoveListener<UnitEvent>(UnitEvent.GET_HURT, CountDamage);
+        if (data.lockHP)
+            unit.stateManager.RemoveStateFlag(UnitStates.DeathImmune, this);
+        if (bar.IsAlive())
+            bar.Hide();
+    }
+
+    private void CountDamage(UnitEvent hurt)
+    {
+        currentDamage += hurt.hurtValue;
+        var threshold = Math.Max(1, data.damageRequareValue + (int)(unit.HPData.MaxHP * data.damageRequareHpRatio));
+        bar?.DamageProgress = 1 - (float)currentDamage / threshold;
+        if (currentDamage >= threshold)
+            skill.Stop();
+    }
+}

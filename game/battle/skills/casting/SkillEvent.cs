@@ -1,0 +1,27 @@
+namespace Tideward.Battles.Skills;
+
+/// <summary>Tells a unit's listeners that one of its skills began or ended.</summary>
+public sealed class SkillEvent : GameEvent
+{
+    public const string SKILL_START = "skillStart";
+    public const string SKILL_END = "skillEnd";
+    public const string SKILL_COOLED = "skillCooled";
+
+    public BattleButtonType buttonType;
+    public ICastable? skill;
+    public IEntity? unitEntity;
+
+    public ActionSkillInfo? SkillInfo { get; set; }
+
+    public SkillEvent Init(string type, IEntity entity, ICastable cast)
+    {
+        (Type, unitEntity, skill) = (type, entity, cast);
+        return this;
+    }
+
+    public override void Reset()
+    {
+        base.Reset();
+        (buttonType, skill, unitEntity, SkillInfo) = (BattleButtonType.NONE, null, null, null);
+    }
+}

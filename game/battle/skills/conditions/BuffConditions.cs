@@ -1,0 +1,52 @@
+namespace Tideward.Battles.Skills;
+
+/// <summary>The buff just added is of this kind; for any other event, the unit holds one that is.</summary>
+public sealed class IsUnitHasBuffCondition(TriggerInfo info, BuffEffectType effectType) : ICondition
+{
+    public bool IsTrue => info is { eventType: UnitEvent.ADD_BUFF, buff: { } added }
+        ? added.Info.BuffEffectType == effectType
+        : TriggerCondition.GetTatget(info)?.AsUnit().buffManager.HasBuffOfType(effectType) == true;
+}
+
+/// <summary>The stacks of a buff, compared with a number; 0 stands for the buff's limit.</summary>
+public sealed class StampNumberCondition(TriggerInfo info, bool isSelf, int buffID, int compareType, int stampNum) : ICondition
+{
+    public bool IsTrue
+    {
+        get
+        {
+            if ((isSelf ? info.caster : TriggerCondition.GetTatget(info)) is not { } holder)
+                return false;
+            var buff = holder.AsUnit().buffManager.GetBuffByID(buffID);
+            var limit = stampNum != 0 ? stampNum : buff?.Info.OverlayLimit ?? DatasManager.Get<BuffData>(buffID)?.OverlayLimit;
+            return NumberCompare.IsTrue(compareType, buff?.OverlayNumber ?? 0, limit ?? 0);
+        }
+    }
+}
+
+/// <summary>The stacks of a buff are a multiple of a number.</summary>
+public sealed class StampIsTimesOfNumberCondition(TriggerInfo info, int buffID, int num) : ICondition
+{
+    public bool IsTrue => TriggerCondition.GetTatget(info)?.AsUnit().buffManager.GetBuffByID(buffID) is { } buff
+        && (num == 0 ? buff.OverlayNumber : buff.OverlayNumber % num) == 0;
+}
+
+/// <summary>The event is about one of these buffs.</summary>
+public sealed class TriggerBuffIDCondition(TriggerInfo info, int[] buffIDs) : ICondition
+{
+    public bool IsTrue => info.buff is { } buff && buffIDs.Contains(buff.ID);
+}
+
+/// <summary>The caster, or whoever was hit, healed or brought down, holds one of these buffs.</summary>
+public sealed class HasBuffCondition(TriggerInfo info, int[] buffIDs, bool isSelf) : ICondition
+{
+    public bool IsTrue =>
+        (isSelf ? info.caster : info.beatedUnit ?? info.beTreatedUnit ?? info.deadUnit) is { } holder
+        && holder.AsUnit().buffManager.HoldsAny(buffIDs);
+}
+
+/// <summary>The caster or the effect's target holds one of these buffs, or holds none of them.</summary>
+public sealed class CheckBuffExistCondition(TriggerInfo info, bool isSelf, bool exist, int[] buffIDs) : ICondition
+{
+    public bool IsTrue => info.GetTarget(isSelf)?.AsUnit().buffManager.HoldsAny(buffIDs) == exist;
+}

@@ -1,0 +1,39 @@
+namespace Tideward.Battles.Skills;
+
+/// <summary>
+/// Builds a monster's skills: first its model's actions, then its row's other main skills. Its AI casts by that order.
+/// </summary>
+public sealed class MonsterSkillCreator(SkillManager manager, IEnumerable<int>? trunkSkillIDs = null) : ISkillCreator
+{
+    /// <summary>The main skills of the monster's row. A body that is used again gets those of its new row.</summary>
+    public IEnumerable<int> TrunkSkillIDs { get; set; } = trunkSkillIDs ?? [];
+
+    public void CreateSkills(IEnumerable<int> skillIDs)
+    {
+        var mainSkills = TrunkSkillIDs.Where(id => id > 0).Select(DatasManager.Get<TrunkSkillData>).OfType<TrunkSkillData>();
+        foreach (var id in skillIDs)
+        {
+            if (mainSkills.FirstOrDefault(row => row.SkillActionEffect == id) is { } owner)
+                manager.AddActiveSkill(Create(owner));
+            else if (DatasManager.TryGet1<SkillEffectData>(id) is not null)
+                manager.AddActiveSkill(ActionSkill.Create(new ActionSkillInfo(id), manager.Node, manager.UnitEntity));
+            else if (DatasManager.Get<TrunkSkillData>(id) is { } row)
+                AddMainSkill(row);
+        }
+        foreach (var row in mainSkills)
+            AddMainSkill(row);
+    }
+
+    private void AddMainSkill(TrunkSkillData row)
+    {
+        if (manager.GetSkillByID(row.ID) is not null)
+            return;
+        if (row.TrunkSkillType == TrunkSkillType.Active)
+            manager.AddActiveSkill(Create(row));
+        else
+            manager.AddPassiveSkill(Create(row));
+    }
+
+    private Skill Create(TrunkSkillData row) =>
+        Skill.Create(new TrunkSkillInfo(row, SourceType.Driver), manager.Node, manager.UnitEntity);
+}

@@ -1,0 +1,214 @@
+namespace Tideward.Battles.Skills;
+
+/// <summary>Marks on the ground where a unit's skill will strike. Pilots who steer themselves step out of an enemy's.</summary>
+public sealed class SkillArea : Component
+{
+    private const float FadeSeconds = 0.5f, DashSpeed = 10;
+
+    /// <summary>The room that a unit leaves between its body and the area.</summary>
+    private const float Margin = 1;
+
+    private static readonly Vector3[] WaysOut = [-Vector3.UnitX, Vector3.UnitX, -Vector3.UnitZ, Vector3.UnitZ];
+
+    /// <summary>The first is for the player's side, the second for every other.</summary>
+    public Color[] targetColors = [], moveColors = [], areaColors = [];
+
+    [Part] private LineDrawer targetRenderer = null!, moveRenderer = null!;
+    [Part] private SpriteDrawer square = null!, disc = null!;
+
+    private BaseUnit unit = null!;
+    private RangeData? range;
+    private Tween? tweener;
+    private float time, lifeTime;
+
+    /// <summary>The area last placed. It is kept after hiding.</summary>
+    public Bounds? bounds { get; private set; }
+
+    public bool isShow { get; private set; }
+
+    private bool IsEnemy => unit.camp != Camp.Player;
+
+    public void SetTarget(BaseUnit v)
+    {
+        unit = v;
+        Reset();
+    }
+
+    public void Reset()
+    {
+        EndFollow();
+        (time, lifeTime, bounds, isShow) = (0, 0, null, false);
+        targetRenderer.Node.Active = moveRenderer.Node.Active = square.Node.Active = disc.Node.Active = false;
+    }
+
+    public void Show()
+    {
+        StopFade();
+        if (!isShow && IsEnemy)
+            Battle.instance.levelController.enemySkillAreas.Add(this);
+        Node.Active = isShow = true;
+        UpdateColor(1);
+    }
+
+    /// <summary>Fades out over <paramref name="t"/> seconds; with 0 it is gone at once.</summary>
+    public void Hide(float t = 0, float delay = 0)
+    {
+        if (t <= 0)
+            Vanish();
+        else if (isShow)
+            tweener = Tween.To(1f, 0f, t, UpdateColor).After(delay).On(this).OnComplete(Vanish);
+        Unlist();
+    }
+
+    /// <summary>Keeps the area where the range says, as the caster, her chosen point or her target moves.</summary>
+    public void FollowTargetArea(RangeData followed, bool stopWhenShot = false, float limitTime = 0)
+    {
+        EndFollow();
+        (range, time, lifeTime) = (followed, 0, limitTime);
+        SetTargetArea(unit, followed);
+        if (stopWhenShot)
+        {
+            unit.eventDispatcher.AddListener<BulletCreator, BaseBullet>(UnitEquipEvent.CREATE_BULLET, StopAtShot);
+            unit.eventDispatcher.AddListener<Vector3>(UnitEvent.START_SKILL_RUSH, StopAtDash);
+        }
+        Show();
+    }
+
+    public void EndFollow()
+    {
+        if (range is null)
+            return;
+        range = null;
+        unit.eventDispatcher.RemoveListener<BulletCreator, BaseBullet>(UnitEquipEvent.CREATE_BULLET, StopAtShot);
+        unit.eventDispatcher.RemoveListener<Vector3>(UnitEvent.START_SKILL_RUSH, StopAtDash);
+    }
+
+    public void SetTargetArea(BaseUnit caster, RangeData shown)
+    {
+        var ai = caster.aiManager;
+        var point = shown.attackType == RangeData.AttackType.ChosenArea
+            ? ai.targetPosition
+            : (ai.skillTarget ?? ai.target)?.Position;
+        if (!shown.NeedSelectTarget())
+            SetTargetArea(shown.GetFaceBounds(caster.Position, (int)caster.Direction), shown);
+        else if (point is { } centre)
+            SetTargetArea(shown.GetBombBounds(centre), shown);
+    }
+
+    public void SetTargetArea(Bounds? placed, RangeData shown)
+    {
+        bounds = placed;
+        targetRenderer.Node.Active = placed is not null;
+        square.Node.Active = placed is not null && !shown.circle;
+        disc.Node.Active = placed is not null && shown.circle;
+        if (placed is not { } area)
+            return;
+
+        area.Center = area.Center with { Y = Battle.groundY };
+        var fill = shown.circle ? disc : square;
+        (fill.Node.Position, fill.Size) = (area.Center, area.Size.XZ());
+        if (shown.circle)
+            GameTools.DrawCircle(area, targetRenderer);
+        else
+            GameTools.DrawBounds(area, targetRenderer);
+    }
+
+    /// <summary>Shows the way that the caster must go before she is in reach.</summary>
+    public void SetMoveTarget(Vector3 target)
+    {
+        moveRenderer.Node.Active = target != unit.Position;
+        moveRenderer.SetPoints(target, unit.Position);
+    }
+
+    public void HideMoveTarget() => moveRenderer.Node.Active = false;
+
+    public bool IsNeedAvoid(BaseUnit other) => IsNeedAvoid(other, other.Position);
+
+    public bool IsNeedAvoid(BaseUnit other, Vector3 targetCenter) =>
+        Vector4.GreaterThanAll(GetAvoidBounds(other, targetCenter), Vector4.Zero);
+
+    public Vector3 GetAvoidVector(BaseUnit other) => GetAvoidVector(other, other.Position);
+
+    /// <summary>The shortest step out that stays on the battlefield; zero when none is needed or possible.</summary>
+    public Vector3 GetAvoidVector(BaseUnit other, Vector3 targetCenter)
+    {
+        if (!IsNeedAvoid(other, targetCenter))
+            return Vector3.Zero;
+        var distances = GetAvoidBounds(other, targetCenter);
+        var (best, shortest) = (Vector3.Zero, float.MaxValue);
+        for (var side = 0; side < WaysOut.Length; side++)
+        {
+            var step = WaysOut[side] * (distances[side] + Margin);
+            var goal = targetCenter + step;
+            if (distances[side] < shortest && MathF.Abs(goal.Z) <= Battle.groundHeight && Battle.IsInSceneLimit(goal.X))
+                (best, shortest) = (step, distances[side]);
+        }
+        return best;
+    }
+
+    protected override void OnLateStep()
+    {
+        if (!unit.IsAlive() || !isShow && tweener is null)
+            return;
+        square.Enabled = disc.Enabled = targetRenderer.Enabled = moveRenderer.Enabled = unit.layerVisible;
+        if (range is not null)
+            SetTargetArea(unit, range);
+        if (moveRenderer.Node.Active)
+            (moveRenderer.Points[1], moveRenderer.TileOffset) = (unit.Position, Clock.RealTime * DashSpeed);
+        time += unit.BattleTime.GetDeltaTime(false);
+        if (lifeTime > 0 && time >= lifeTime)
+            Hide(FadeSeconds);
+    }
+
+    protected override void OnDisable()
+    {
+        EndFollow();
+        Unlist();
+    }
+
+    // The distances to the left, right, near and far edge, all above 0 for a unit inside.
+    private Vector4 GetAvoidBounds(BaseUnit other, Vector3 at)
+    {
+        if (bounds is not { } area)
+            return Vector4.Zero;
+        area.Size += other.GetBounds().Size + new Vector3(2 * Margin);
+        return new Vector4(at.X - area.Min.X, area.Max.X - at.X, at.Z - area.Min.Z, area.Max.Z - at.Z);
+    }
+
+    private void UpdateColor(float alpha)
+    {
+        targetRenderer.StartColor = targetRenderer.EndColor = Faded(targetColors, alpha);
+        moveRenderer.StartColor = moveRenderer.EndColor = Faded(moveColors, alpha);
+        square.Color = disc.Color = Faded(areaColors, alpha);
+    }
+
+    private Color Faded(Color[] colors, float alpha)
+    {
+        var color = colors[IsEnemy ? 1 : 0];
+        return color.WithAlpha(color.A * alpha);
+    }
+
+    private void Unlist()
+    {
+        if (isShow && Battle.HasInstance)
+            Battle.instance.levelController.enemySkillAreas.Remove(this);
+        isShow = false;
+    }
+
+    private void Vanish()
+    {
+        StopFade();
+        lifeTime = 0;
+        Node.Active = false;
+    }
+
+    private void StopFade()
+    {
+        tweener?.Stop();
+        tweener = null;
+    }
+
+    private void StopAtShot(BulletCreator creator, BaseBullet bullet) => EndFollow();
+
+    private void StopAtDash(Vector3 goal) => EndFollow();
+}

@@ -1,0 +1,162 @@
+namespace Tideward.Battles.Skills;
+
+/// <summary>The hits that a shield stands against.</summary>
+public enum ShieldDefenceType
+{
+    Front,
+    AllRound,
+}
+
+/// <summary>An energy shield: takes a share of each bullet's hit until its power is spent, and keeps its bearer steady.</summary>
+public sealed class ShieldEffect : MonoEffect
+{
+    public const string SHIELD_BREAK = "shieldBreak";
+    public const string LOSE_POWER = "losePower";
+    public const string AI_SHIELD_BREAK_EVENT = "屏障破碎";
+
+    private const string IgnoresShields = "无视护盾";
+
+    public readonly IEventDispatcher eventDispatcher = new EventDispatcher();
+
+    private ShieldEffectData data = null!;
+    private BaseUnit? targetUnit;
+    private AddEffectsFollowUnit? look;
+    private bool enableToDefence;
+    private float time, decayTime;
+
+    public int currentPower { get; private set; }
+
+    public int withstoodDamage { get; private set; }
+
+    public override void InitData(EffectData record, IEffectContainer? container)
+    {
+        data = (ShieldEffectData)record;
+        currentPower = data.shieldValue;
+    }
+
+    public override void Cast(Node target)
+    {
+        if (IsCasting)
+            return;
+        var unit = targetUnit = target.Get<BaseUnit>()!;
+        IsCasting = Enabled = true;
+        unit.stateManager.AddStateFlag(UnitStates.SuperArmor, this);
+        unit.eventDispatcher.AddListener<UnitEvent>(UnitEvent.TO_GET_DAMAGE_EFFECT, OnGetAttack);
+        unit.eventDispatcher.AddListener<UnitEvent>(UnitEvent.TO_GET_HURT, OnGetHurt);
+        unit.HPData.UpdateShieldValue();
+        look = new AddEffectsFollowUnit(data.effectDatas);
+        look.AddEffects(unit);
+
+        var raised = BattleInstancePool.Spawn<UnitEvent>();
+        raised.Init(UnitEvent.ADD_SHIELD, unit);
+        unit.eventDispatcher.DispatchEvent(UnitEvent.ADD_SHIELD, raised, this);
+        BattleInstancePool.Despawn(raised);
+    }
+
+    public override void Reverse(Node target)
+    {
+        RemoveShield();
+        IsCasting = false;
+    }
+
+    protected override void OnStep()
+    {
+        time += Clock.Delta;
+        decayTime += targetUnit!.BattleTime.GetDeltaTime(false);
+        if (decayTime > 1 && data.attenuationRatioPerSecond > 0)
+        {
+            decayTime %= 1;
+            currentPower = (int)MathF.Max(0, currentPower - data.attenuationRatioPerSecond * data.shieldValue);
+            targetUnit.HPData.UpdateShieldValue();
+        }
+        if (currentPower == 0 || data.shieldDuration > 0 && time >= data.shieldDuration)
+            RemoveShield();
+    }
+
+    private static int Nearest(float value) => (int)MathF.Round(value);
+
+    private void OnGetAttack(UnitEvent attack)
+    {
+        enableToDefence = data.defenceType == ShieldDefenceType.AllRound || Faces(attack.hurtData?.BulletDamage);
+        if (enableToDefence && attack.Object is DamageEffect damage)
+            (damage.blocked, damage.shieldBoomEff) = (true, data.effectDatas is [.., var last] ? last.shieldBoomEff : null);
+    }
+
+    private bool Faces(BulletDamage? hit)
+    {
+        var unit = targetUnit!;
+        var source = hit?.Node.Position.X ?? unit.Position.X;
+        return (int)unit.Direction != (source >= unit.Position.X ? -1 : 1);
+    }
+
+    private void OnGetHurt(UnitEvent hurt)
+    {
+        if (!enableToDefence || targetUnit is not { } unit)
+            return;
+        enableToDefence = false;
+        var property = unit.propertys.battleProperty;
+        var cost = Nearest(property.ShieldDamageRatio * data.damageReduceRatio * hurt.hurtValue);
+        var rest = currentPower >= cost
+            ? Nearest((1 - data.damageReduceRatio) * hurt.hurtValue)
+            : hurt.hurtValue - Nearest(currentPower / property.ShieldDamageRatio);
+        currentPower = Math.Max(0, currentPower - cost);
+        if (hurt.hurtData?.DamageData?.propertys?.GetProperty(IgnoresShields) is not > 0)
+        {
+            withstoodDamage += hurt.hurtValue - rest;
+            hurt.hurtValue = rest;
+            hurt.hurtData?.Damage = rest;
+        }
+        if (data.recoverLifeRatio > 0)
+        {
+            var heal = Math.Max(1, (int)(data.recoverLifeRatio * cost * property.BeTreatRatio * property.TreatRatio));
+            unit.HPData.AddHP(heal);
+            unit.TextManager.ShowAddHPText(heal, unit);
+        }
+        unit.HPData.UpdateShieldValue();
+        eventDispatcher.DispatchEvent(LOSE_POWER, currentPower);
+        if (currentPower == 0)
+            RemoveShield();
+    }
+
+    private void RemoveShield()
+    {
+        if (targetUnit is not { } unit)
+            return;
+        (targetUnit, currentPower, Enabled) = (null, 0, false);
+        unit.eventDispatcher.RemoveListener<UnitEvent>(UnitEvent.TO_GET_DAMAGE_EFFECT, OnGetAttack);
+        unit.eventDispatcher.RemoveListener<UnitEvent>(UnitEvent.TO_GET_HURT, OnGetHurt);
+        look?.RemoveEffects();
+        if (unit.IsAlive())
+        {
+            unit.stateManager.RemoveStateFlag(UnitStates.SuperArmor, this);
+            unit.aiManager.SendAIEvent(AI_SHIELD_BREAK_EVENT);
+            unit.HPData.UpdateShieldValue();
+            new AddEffectsFollowUnit(data.afterEffectDatas).AddEffects(unit);
+        }
+        eventDispatcher.DispatchEvent(SHIELD_BREAK, this);
+    }
+
+    /// <summary>A shield's strength and looks.</summary>
+    public sealed class ShieldEffectData : EffectData
+    {
+        public int shieldValue;
+
+        /// <summary>The share of each hit that the shield takes.</summary>
+        public float damageReduceRatio = 1;
+
+        public ShieldDefenceType defenceType = ShieldDefenceType.AllRound;
+
+        /// <summary>In seconds; 0 for no limit.</summary>
+        public float shieldDuration;
+
+        /// <summary>HP healed for each point of power spent.</summary>
+        public float recoverLifeRatio;
+
+        public float attenuationRatioPerSecond;
+
+        /// <summary>Shown while it stands, and when it goes.</summary>
+        public ShieldEffectDisplayData[] effectDatas = [], afterEffectDatas = [];
+
+        protected override IEffect CreateEffect(Node owner) => owner.Add<ShieldEffect>();
+    }
+}

@@ -1,0 +1,37 @@
+namespace Tideward.Data;
+
+/// <summary>A test that a trigger's event, or an effect's target, must pass.</summary>
+public enum EffectImpactCondition
+{
+    None,
+    TargetHp,
+    SelfHp,
+    AllyCount,
+    EnemyCount,
+    UnderControl,
+    UnderDebuff,
+    BulletIndex,
+    Facing,
+    HitUnitCount,
+    BuffStacks,
+    NegativeBuff,
+    ContinuousAttackTime,
+    TriggerBuffID,
+    TargetHasBuff,
+    SelfHasBuff,
+    SummonCount,
+    CasterID,
+    WearsEquipSubType,
+    BuffStacksMultiple,
+    TargetHasShield,
+    MarkCount,
+    StageID,
+    PilotOnStage,
+    TriggerPilotID,
+    TargetMonsterType,
+    ArmorActive,
+    DamageSourceSkill,
+    TargetPilotCamp,
+    CampPilotsAlive,
+    BuffExists,
+}

@@ -1,0 +1,37 @@
+namespace Tideward.Data;
+
+/// <summary>What makes a special effect fire.</summary>
+public enum EffectTriggerEvent
+{
+    None,
+    BattleStart,
+    GetHurt,
+    HurtEnemy,
+    HitTarget,
+    TimeInterval,
+    Critical,
+    GetCritical,
+    Dodge,
+    KillUnit,
+    AllyDead,
+    BuffChange,
+    HpChange,
+    TreatTarget,
+    AddBuff,
+    SkillCastEnd,
+    NormalAttack,
+    BuffEnd,
+    ContinuousAttack,
+    FollowEffect,
+    HitAlly,
+    GetDeadlyAttack,
+    HpRatioBelow,
+    SummonHurtEnemy,
+    AllyGetAttack,
+    AllyBuffEnd,
+    SkillAnimationNode,
+    GetAttack,
+    SelfDie,
+    EnemyUnitDie,
+    BuffNumChange,
+}

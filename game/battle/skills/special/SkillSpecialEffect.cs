@@ -1,0 +1,97 @@
+namespace Tideward.Battles.Skills;
+
+/// <summary>A special effect alive on a unit: casts its game effect whenever its trigger fires.</summary>
+public sealed class SkillSpecialEffect : Component
+{
+    private MultiTargetEffect? gameEffect;
+    private bool isDestroyed;
+
+    public event Action? OnCastSucces;
+
+    public SkillSpecialEffectInfo Info { get; private set; } = null!;
+
+    public BaseUnit Unit { get; private set; } = null!;
+
+    public AbstractUnitTrigger? EventTrigger { get; private set; }
+
+    public bool HasTrigger => EventTrigger is not null;
+
+    public bool NotStopWhenDie => Info.TriggerCreation.type == EffectTriggerEvent.SelfDie;
+
+    /// <summary>Switching on an effect without trigger casts it; switching it off does not take that back.</summary>
+    public bool Enable
+    {
+        get => Enabled;
+        set
+        {
+            Enabled = value && !isDestroyed;
+            if (EventTrigger is not null)
+                EventTrigger.Enabled = Enabled;
+            else if (Enabled)
+                gameEffect!.Cast();
+        }
+    }
+
+    /// <summary>The effect starts switched off. One whose row lacks parameters names the row in the log and stays so.</summary>
+    public static SkillSpecialEffect Create(SkillSpecialEffectInfo info, Node owner, IEntity entity)
+    {
+        var effect = owner.Add<SkillSpecialEffect>();
+        (effect.Enabled, effect.Info, effect.Unit) = (false, info, entity.AsUnit());
+        try
+        {
+            effect.Init(entity);
+        }
+        catch (Exception fault) when (fault is ArgumentException or IndexOutOfRangeException)
+        {
+            Log.Error($"{nameof(SkillSpecialEffectData)} {info.ID}: {fault.Message}");
+            effect.isDestroyed = true;
+        }
+        return effect;
+    }
+
+    /// <summary>Ends the effect for good, and takes back what still lasts of it.</summary>
+    public void Remove()
+    {
+        isDestroyed = true;
+        EventTrigger?.Destroy();
+        gameEffect?.Stop();
+        Destroy();
+    }
+
+    public override string ToString() => $"技能特效：{Info.ID}_{Node.Name}";
+
+    protected override void OnStep() => EventTrigger?.Update();
+
+    protected override void OnDestroy() => EventTrigger?.Destroy();
+
+    private void Init(IEntity entity)
+    {
+        var triggerInfo = Info.TriggerCreation.triggerInfo;
+        triggerInfo.caster = entity;
+        gameEffect = new MultiTargetEffect(Info.EffectCreation, Info.TriggerCreation, entity, Info.SourceData);
+        gameEffect.OnCastSucces += _ => OnCastSucces?.Invoke();
+        triggerInfo.trigger = EventTrigger = Trigger.CreatTrigger(entity, Info.TriggerCreation);
+        if (EventTrigger is not null)
+        {
+            EventTrigger.OnDisTrigger += _ => gameEffect.Stop();
+            EventTrigger.OnTrigger += Fire;
+            EventTrigger.OnTriggerDestroy += _ => (EventTrigger, isDestroyed, Enabled) = (null, true, false);
+        }
+        if (Info.scriptData is { } script)
+        {
+            var skill = Unit.skillManager.GetSkillByTrunkSkillID(Info.TrunkSkillID);
+            Unit.SkillScriptManager.RunScript(
+                script with { caster = Unit, skill = skill, skillSpecialEffect = this, triggerInfo = triggerInfo });
+        }
+    }
+
+    private void Fire(TriggerInfo triggerInfo)
+    {
+        gameEffect!.Cast();
+        var fired = BattleInstancePool.Spawn<UnitEvent>();
+        fired.Init(UnitEvent.TRIGGER_SPECIAL_EFFECT, Unit);
+        (fired.skillID, fired.skillSpecialEffectID, fired.triggerInfo) = (Info.TrunkSkillID, Info.ID, triggerInfo);
+        Unit.eventDispatcher.DispatchEvent(UnitEvent.TRIGGER_SPECIAL_EFFECT, fired);
+        BattleInstancePool.Despawn(fired);
+    }
+}

@@ -1,0 +1,18 @@
+namespace Tideward.Battles.Skills;
+
+/// <summary>A trigger that hears one event while it is switched on: its owner's, unless it names another source.</summary>
+public abstract class ListeningTrigger<TEvent>(string eventName) : AbstractUnitTrigger
+{
+    // Kept, because the battle may be gone by the time the trigger signs off.
+    private IEventDispatcher? heard;
+
+    protected string EventName => eventName;
+
+    protected virtual IEventDispatcher Source => UnitDispatcher;
+
+    protected abstract void Hear(TEvent news);
+
+    protected override void OnEnable() => (heard = Source).AddListener<TEvent>(eventName, Hear);
+
+    protected override void OnDisable() => heard?.RemoveListener<TEvent>(eventName, Hear);
+}

@@ -1,0 +1,46 @@
+namespace Tideward.Battles.Skills;
+
+/// <summary>
+/// A trigger's latest event. The trigger, its conditions and its effects share one record, which each event rewrites;
+/// a field that an event has nothing to say about keeps its value.
+/// </summary>
+public sealed class TriggerInfo
+{
+    public ITrigger? trigger;
+
+    /// <summary>Who raised the event.</summary>
+    public IEntity? triggerUnit;
+
+    /// <summary>Who owns the skill.</summary>
+    public IEntity? caster;
+
+    public IEntity? deadUnit, attackUnit, beatedUnit, beTreatedUnit;
+
+    /// <summary>Set only while an effect goes through its targets.</summary>
+    public IEntity? targetUnit;
+
+    public int damage;
+    public IBuff? buff;
+    public Skill? skill;
+    public HurtData? hurtData;
+    public string? eventType;
+    public UnitEvent? unitEvent;
+
+    public DamageEffect? DamageEffect => hurtData?.DamageEffect;
+
+    public IEntity? GetTarget(bool isCaster) =>
+        isCaster ? caster : targetUnit ?? beatedUnit ?? beTreatedUnit ?? triggerUnit ?? caster;
+
+    internal void Record(string type, BaseUnit? raiser) => (eventType, triggerUnit) = (type, raiser?.Entity);
+
+    internal void RecordBuff(string type, IBuff changed) => (eventType, buff) = (type, changed);
+
+    internal void RecordHit(string type, UnitEvent hit) =>
+        RecordHit(type, hit, hit.hurtData?.Attacker, hit.hurtData?.BeAttackedUnit);
+
+    internal void RecordHit(string type, UnitEvent hit, BaseUnit? attacker, BaseUnit? victim)
+    {
+        Record(type, hit.triggerUnit);
+        (attackUnit, beatedUnit, damage, hurtData) = (attacker?.Entity, victim?.Entity, hit.hurtValue, hit.hurtData);
+    }
+}

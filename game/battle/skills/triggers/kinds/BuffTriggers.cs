@@ -1,0 +1,80 @@
+namespace Tideward.Battles.Skills;
+
+/// <summary>Fires on some news of a buff.</summary>
+public abstract class BuffTrigger(string eventName) : ListeningTrigger<IBuff>(eventName)
+{
+    protected override void Hear(IBuff buff) => Fire(EventName, buff);
+
+    protected void Fire(string type, IBuff buff)
+    {
+        TriggerInfo.RecordBuff(type, buff);
+        CallOnTrigger();
+    }
+}
+
+/// <summary>The owner was given a buff.</summary>
+public sealed class UnitAddBuffTrigger() : BuffTrigger(UnitEvent.ADD_BUFF);
+
+/// <summary>The owner has lost a buff. This one also fires while it is switched off.</summary>
+public sealed class UnitBuffEndTrigger() : BuffTrigger(UnitEvent.REMOVE_BUFF)
+{
+    protected override void OnInit(TriggerCreation creation) => base.OnEnable();
+
+    protected override void OnEnable() { }
+
+    protected override void OnDisable() { }
+
+    protected override void OnDestroy() => base.OnDisable();
+}
+
+/// <summary>Fires when the owner gains a buff or a stack, and ends when a loss leaves the conditions unmet.</summary>
+public sealed class UnitBuffChangeTrigger() : BuffTrigger(UnitEvent.ADD_BUFF)
+{
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        UnitDispatcher.AddListener<IBuff>(UnitEvent.BUFF_OVERlAY_NUM_CHANGE, HearStacks);
+        UnitDispatcher.AddListener<IBuff>(UnitEvent.REMOVE_BUFF, HearLoss);
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        UnitDispatcher.RemoveListener<IBuff>(UnitEvent.BUFF_OVERlAY_NUM_CHANGE, HearStacks);
+        UnitDispatcher.RemoveListener<IBuff>(UnitEvent.REMOVE_BUFF, HearLoss);
+    }
+
+    private void HearStacks(IBuff buff) => Fire(UnitEvent.BUFF_OVERlAY_NUM_CHANGE, buff);
+
+    private void HearLoss(IBuff buff)
+    {
+        TriggerInfo.RecordBuff(UnitEvent.REMOVE_BUFF, buff);
+        if (!CheckCondition())
+            CallOnDisTrigger();
+    }
+}
+
+/// <summary>Follows the number of live buffs that the owner has cast, on whomever.</summary>
+public sealed class UnitBuffNumChangeTrigger() : BuffTrigger(UnitEvent.BUFF_NUM_ADD)
+{
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        UnitDispatcher.AddListener<IBuff>(UnitEvent.BUFF_NUM_LESS, HearLoss);
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        UnitDispatcher.RemoveListener<IBuff>(UnitEvent.BUFF_NUM_LESS, HearLoss);
+    }
+
+    private void HearLoss(IBuff buff)
+    {
+        TriggerInfo.RecordBuff(UnitEvent.BUFF_NUM_LESS, buff);
+        if (CheckCondition())
+            CallOnTrigger();
+        else
+            CallOnDisTrigger();
+    }
+}

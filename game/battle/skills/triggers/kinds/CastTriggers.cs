@@ -1,0 +1,51 @@
+namespace Tideward.Battles.Skills;
+
+/// <summary>A cast has ended: any of a pilot's, but of a monster's only that of the trigger's own skill.</summary>
+public sealed class CastActiveSkillOverTrigger() : ListeningTrigger<Skill>(UnitEvent.ACTIVE_SKILL_CAST_END)
+{
+    protected override void Hear(Skill skill)
+    {
+        if (Unit is PlayerUnit || skill.ID == TriggerCreation.skillID)
+            CallOnTrigger();
+    }
+}
+
+/// <summary>One of the owner's skills has reached its cast event.</summary>
+public sealed class SkillAnimationNodeTrigger() : ListeningTrigger<UnitEvent>(UnitEvent.SKILL_ANIMATION_NODE_TRIGGER)
+{
+    protected override void Hear(UnitEvent reached) => CallOnTrigger();
+}
+
+/// <summary>One of the special effects that the parameters name has fired. Its event is taken over.</summary>
+public sealed class FollowTargetSpecialEffectTrigger() : ListeningTrigger<UnitEvent>(UnitEvent.TRIGGER_SPECIAL_EFFECT)
+{
+    protected override void Hear(UnitEvent fired)
+    {
+        if (fired.triggerInfo is not { } led || !TriggerCreation.conditionParams.Contains(fired.skillSpecialEffectID))
+            return;
+        var own = TriggerInfo;
+        (own.eventType, own.triggerUnit, own.buff) = (EventName, led.triggerUnit, led.buff);
+        (own.attackUnit, own.beatedUnit) = (led.attackUnit, led.beatedUnit);
+        (own.beTreatedUnit, own.deadUnit) = (led.beTreatedUnit, led.deadUnit);
+        (own.damage, own.hurtData) = (led.damage, led.hurtData);
+        CallOnTrigger();
+    }
+}
+
+/// <summary>The owner has made a bullet.</summary>
+public sealed class CreateBulletTrigger : AbstractUnitTrigger
+{
+    protected override void OnEnable() =>
+        UnitDispatcher.AddListener<BulletCreator, BaseBullet>(UnitEquipEvent.CREATE_BULLET, Hear);
+
+    protected override void OnDisable() =>
+        UnitDispatcher.RemoveListener<BulletCreator, BaseBullet>(UnitEquipEvent.CREATE_BULLET, Hear);
+
+    private void Hear(BulletCreator creator, BaseBullet bullet)
+    {
+        if (!CompareSourceType(bullet.info?.bulletSourceData))
+            return;
+        TriggerInfo.Record(UnitEquipEvent.CREATE_BULLET, Unit);
+        CallOnTrigger();
+    }
+}
