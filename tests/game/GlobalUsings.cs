@@ -25,3 +25,5 @@ global using Tideward.Battles.AI;
 global using Tideward.Battles.ActionTree;
 global using Tideward.Battles.Effects;
 global using Tideward.Features.Story;
+global using Tideward.Battles.Units;
+global using Tideward.Battles.Weapons;

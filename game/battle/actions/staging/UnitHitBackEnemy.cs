@@ -19,8 +19,7 @@ public sealed class UnitHitBackEnemy : HoldingAction
     {
         if (hit.unit is not { } victim || !GameTools.Probability(probability))
             return;
-        var move = victim.moveManager.AddMove<MoveBeatBack>(MoveChannel.BeatMove);
-        move.Reset(victim.moveManager);
+        var move = victim.moveManager.AddMove<MoveBeatBack>();
         var push = new BeatMoveBackStruct { BackSpeed = new Vector3(distance, 0, 0), Damping = Damping };
         move.Play(push, victim.Position.X > actionData.Target.Position.X ? 1 : -1, 0);
     }

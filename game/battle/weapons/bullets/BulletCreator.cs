@@ -205,8 +205,7 @@ public class BulletCreator : Component
         if (attack.Recoil.Damping == 0 || (Vector3)attack.Recoil.BackSpeed == Vector3.Zero)
             return;
 
-        var move = unitThis.moveManager.AddMove<MoveBeatBack>(MoveChannel.BeatMove);
-        move.Reset(unitThis.moveManager);
+        var move = unitThis.moveManager.AddMove<MoveBeatBack>();
         move.Play(attack.Recoil, -(int)faceDirection, 0, null, null);
     }
 

@@ -197,7 +197,7 @@ public abstract partial class EquipManager : Component, IClipOwner, IUnitStartLi
     protected override void OnCreate()
     {
         unit = Node.Get<BaseUnit>();
-        unitBones = new UnitBoneManager(unit);
+        unitBones = new UnitBoneManager();
         animationEffectManager = new AnimationEffectManager(this);
     }
 

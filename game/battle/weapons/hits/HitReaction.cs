@@ -107,8 +107,7 @@ public sealed class HitReaction(BulletInfo info, DamageEffect damage, BulletDama
 
     private MoveBeatBack Push(BeatMoveBackStruct knock, float resistance)
     {
-        var move = Target.moveManager.AddMove<MoveBeatBack>(MoveChannel.BeatMove);
-        move.Reset(Target.moveManager);
+        var move = Target.moveManager.AddMove<MoveBeatBack>();
         move.Play(knock, (int)Target.lastHitDirect, resistance, Shooter, touch);
         return move;
     }

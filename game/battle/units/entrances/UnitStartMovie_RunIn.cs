@@ -1,0 +1,26 @@
+namespace Tideward.Battles.Units;
+
+/// <summary>The monster rushes in from the edge of the view behind it, and brakes at its place.</summary>
+public sealed class UnitStartMovie_RunIn : UnitStartMovie
+{
+    private float speed;
+
+    internal UnitStartMovie With(float rushSpeed)
+    {
+        speed = rushSpeed;
+        return this;
+    }
+
+    protected override IEnumerator<Wait> Perform()
+    {
+        var view = Battle.GetCameraViewX();
+        var legs = Unit.moveManager;
+        Unit.equipManager.PlayAnimation(UnitAnimation.RUSH_START, true);
+        legs.MoveToPositionImmediately(TargetPosition with { X = Unit.Direction == FaceDirectionType.Left ? view.Y : view.X });
+        legs.SetTempSpeed(this, speed);
+        legs.MoveTo(TargetPosition, true);
+        while (!legs.HasArrived)
+            yield return Wait.Frame;
+        yield return Wait.For(PlayOnce(UnitAnimation.RUSH_START_2));
+    }
+}

@@ -1,0 +1,27 @@
+namespace Tideward.Battles.Units;
+
+/// <summary>Lets an animation carry a unit: while its "pos" bone is away from the origin, the unit is where the bone is.</summary>
+public sealed class PositionOffset(UnitBone posBone)
+{
+    private const float IGNORE_DISTANCE = 0.00001f;
+
+    /// <summary>How far the unit is ahead of its node, which stays behind so that the bone's way is not counted twice.</summary>
+    public Vector3 offset { get; private set; }
+
+    public bool IsShifting => MathF.Abs(posBone.bone.Position.X) > IGNORE_DISTANCE;
+
+    public void Carry(UnitMoveManager manager)
+    {
+        if (!IsShifting)
+        {
+            offset = Vector3.Zero;
+            return;
+        }
+        var shift = Vector3.UnitX * (posBone.WorldPosition.X - manager.UnitThis.Node.Position.X);
+
+        // A turn throws the bone to the other side; the unit stays, and its node jumps instead.
+        if (shift.X * offset.X >= 0)
+            manager.Position += shift - offset;
+        offset = shift;
+    }
+}

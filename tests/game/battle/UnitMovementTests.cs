@@ -1,0 +1,68 @@
+namespace Tideward.Tests.Battles;
+
+public sealed class UnitMovementTests : BattleTest
+{
+    private const int Hermit = 2001;
+
+    public UnitMovementTests() => StartEmpty();
+
+    [Fact]
+    public void AUnitWalksToItsDestinationAtTheSpeedOfTheLatestOwnerAndItsHitBoxGoesAlong()
+    {
+        var monster = Spawn(Hermit, 15);
+        var legs = monster.moveManager;
+        legs.MoveTo(monster.Position - Vector3.UnitX * 10);
+        Frames(2);
+        legs.SetTempSpeed("first", 100);
+        legs.SetTempSpeed("second", 10);
+        legs.SetTempSpeed("first", 200);
+        Seconds(0.5f);
+        Assert.InRange(monster.Position.X, 9, 10.5f);
+
+        Until(() => legs.HasArrived, 1);
+        Assert.Equal(5, monster.Position.X, 0.2f);
+        Assert.True(monster.mainSubCollider.ContainsPoint(monster.Position with { Y = monster.mainSubCollider.center.Y }));
+    }
+
+    [Theory]
+    [InlineData(0, 4)]
+    [InlineData(0.5f, 1)]
+    public void AKnockSlidesLessAgainstResistanceAndFreesTheUnitAtItsEnd(float resistance, float distance)
+    {
+        var monster = Spawn(Hermit, 10);
+        var knock = new BeatMoveBackStruct { BackSpeed = new(40, 0, 0), Damping = 500 };
+        monster.moveManager.AddMove<MoveBeatBack>().Play(knock, -1, 0);
+        monster.moveManager.AddMove<MoveBeatBack>().Play(knock, 1, resistance);
+        Assert.False(monster.stateManager[UnitStates.CanMove]);
+
+        Seconds(0.3f);
+        Assert.InRange(monster.Position.X - 10, distance * 0.8f, distance);
+        Assert.True(monster.stateManager[UnitStates.CanMove]);
+    }
+
+    [Fact]
+    public void UnitsThatStandInEachOtherMoveApart()
+    {
+        var (first, second) = (Spawn(Hermit, 15), Spawn(Hermit, 15.2f));
+        Seconds(2);
+        Assert.Equal(first.moveManager.avoidancer.radius * 2, second.Position.X - first.Position.X, 0.1f);
+    }
+
+    [Theory]
+    [InlineData(StartMovieType.Animation)]
+    [InlineData(StartMovieType.Rush)]
+    [InlineData(StartMovieType.Vehicle)]
+    public void AnEntranceShieldsItsMonsterAndEndsWhereItWasPlaced(StartMovieType kind)
+    {
+        var monster = Spawn(Hermit, 12);
+        var place = monster.Position;
+        monster.SetStartMovie(UnitStartMovie.CreateUnitStartMovie(new StartMovieData { BornAction = kind }, monster.Node));
+        monster.Show();
+        Frames(3);
+        Assert.True(monster.isInvincible);
+
+        Until(() => !monster.isInvincible, 5);
+        Assert.Equal(0, Vector3.Distance(place, monster.Position), 0.01f);
+        Assert.True(monster.equipManager.Visible && monster.isInControl);
+    }
+}
