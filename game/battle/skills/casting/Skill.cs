@@ -6,7 +6,10 @@ namespace Tideward.Battles.Skills;
 /// </summary>
 public sealed class Skill : Component, ISkill
 {
-    private float time;
+    /// <summary>A passive that fires all the time does not call out its name all the time.</summary>
+    private const float NamePauseSeconds = 10;
+
+    private float time, nextNameTime;
     private bool stateFlag;
 
     public event Action<Skill>? OnCastEnd;
@@ -156,7 +159,8 @@ public sealed class Skill : Component, ISkill
                 return;
         }
         var effect = SkillSpecialEffect.Create(info, Node, Entity);
-        effect.OnCastSucces += ShowName;
+        if (id == Info.SkillEffectIDs[0])
+            effect.OnCastSucces += ShowName;
         (!HasCastEvent || effect.HasTrigger ? PassiveSkillEffects : ActiveSkillEffects).Add(effect);
     }
 
@@ -204,10 +208,12 @@ public sealed class Skill : Component, ISkill
 
     private void ShowName()
     {
-        if (Info is { TrunkSkillType: TrunkSkillType.Passive, SkillSourceType: SkillSourceType.Driver }
-            && Caster is PlayerUnit pilot && Battle.instance.levelController.isLevelRunning)
-        {
-            pilot.TextManager.ShowSkillName(Info.Name, pilot.girlCreation.girlSkinData.StageHeadIcon);
-        }
+        var isOwnPassive = Info is { TrunkSkillType: TrunkSkillType.Passive, SkillSourceType: not SkillSourceType.Widget };
+        if (!isOwnPassive || Caster is not PlayerUnit pilot || Clock.Time < nextNameTime)
+            return;
+        if (!Battle.instance.levelController.isLevelRunning)
+            return;
+        nextNameTime = Clock.Time + NamePauseSeconds;
+        pilot.TextManager.ShowSkillName(Info.Name, pilot.girlCreation.girlSkinData.StageHeadIcon);
     }
 }
