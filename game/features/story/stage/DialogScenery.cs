@@ -60,7 +60,7 @@ public sealed class DialogScenery : Component
 
         // Small ones are shown larger than life and large ones smaller, so that all fit between the characters.
         var height = figure.Get<BoxShape>()?.Size.Y ?? MechaHeight;
-        var scale = MathF.Min(TallestStand, 100 + height * PixelsPerUnit * 0.45f) / height;
+        var scale = MathF.Min(TallestStand, 80 + height * PixelsPerUnit * 0.45f) / height;
         figure.LocalScale = new Vector3(-scale, scale, 1);
         foreach (var skeleton in figure.GetAllBelow<Skeleton>())
             skeleton.Play("idle", loop: true);
