@@ -13,7 +13,7 @@ public sealed class DialogScenery : Component
 
     private static readonly Vector2 DrawnSize = new(1136, 640);
 
-    /// <summary>Laid over the outdoors, each from its hour on.</summary>
+    /// <summary>The colour of the light out of doors, each from its hour on.</summary>
     public Dictionary<int, Color> lightByHour = [];
 
     [Part(".")] private Box box = null!;
@@ -41,7 +41,7 @@ public sealed class DialogScenery : Component
 
         var vista = background?.GetBelow<Vista>();
         vista?.Advance(place.place.Sum(letter => letter) % BiomeLength);
-        light.Color = vista is null ? Color.Clear : lightByHour.LastOrDefault(light => light.Key <= place.hour).Value;
+        light.Color = vista is null ? Color.White : lightByHour.LastOrDefault(light => light.Key <= place.hour).Value;
     }
 
     public void SetStand(string assetName)
@@ -60,7 +60,7 @@ public sealed class DialogScenery : Component
 
         // Small ones are shown larger than life and large ones smaller, so that all fit between the characters.
         var height = figure.Get<BoxShape>()?.Size.Y ?? MechaHeight;
-        var scale = MathF.Min(TallestStand, 100 + height * PixelsPerUnit * 0.45f) / height;
+        var scale = MathF.Min(TallestStand, 80 + height * PixelsPerUnit * 0.45f) / height;
         figure.LocalScale = new Vector3(-scale, scale, 1);
         foreach (var skeleton in figure.GetAllBelow<Skeleton>())
             skeleton.Play("idle", loop: true);

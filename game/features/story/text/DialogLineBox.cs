@@ -9,10 +9,11 @@ public sealed class DialogLineBox : Component
     private const float SignalInterval = 0.2f;
 
     [Part(".")] public TextAnimation text = null!;
-    public Color speechColor, narrationColor, lampColor;
+    public Color speechColor, narrationColor, lampColor, notePaper;
 
     [Part(".")] private Group group = null!;
     [Part(".")] private Box box = null!;
+    [Part(".")] private Image paper = null!;
     [Part] private Box nameTag = null!;
     [Part] private Label ornament = null!;
     [Part] private Node note = null!;
@@ -35,6 +36,8 @@ public sealed class DialogLineBox : Component
         note.Active = look == DialogSpecial.Look.Note;
         radio.Active = look == DialogSpecial.Look.Radio;
         lamp.Active = look == DialogSpecial.Look.Lamp;
+        if (note.Active)
+            paper.Color = notePaper;
         if (lamp.Active)
             text.baseDeltaTime = SignalInterval;
     }
@@ -61,7 +64,7 @@ public sealed class DialogLineBox : Component
     {
         note.Active = radio.Active = lamp.Active = false;
         text.baseDeltaTime = speechInterval;
-        text.txt.Color = color;
+        (text.txt.Color, paper.Color) = (color, Color.White);
         text.SetDialogName(name);
         ornament.Text = latinName;
         nameTag.Node.Active = name.Length > 0;

@@ -1,0 +1,104 @@
+namespace Tideward.Tests;
+
+public sealed class DialogPageTests : GameTest
+{
+    private const int Stage = 1;
+
+    private readonly List<string> happened = [];
+
+    public DialogPageTests() => DatasManager.LoadNow(ContentFolder.Packaged);
+
+    private static PlayDialogManage? Player => OLUIPage.GetUIPage<DialogPage>()?.ui;
+
+    [Theory]
+    [InlineData(Key.Digit1)]
+    [InlineData(Key.Digit2)]
+    public void Every_script_plays_to_its_end_and_no_line_is_cut(Key answer)
+    {
+        Assert.NotEmpty(DatasManager.Gets<DialogActionDatas>());
+        foreach (var script in DatasManager.Gets<DialogActionDatas>())
+        {
+            Show(script.ID);
+            ReadToTheEnd(answer);
+            Assert.Equal(["start", "end"], happened);
+            happened.Clear();
+        }
+    }
+
+    [Theory]
+    [InlineData(null, "start 一 二 end")]
+    [InlineData(DataTools.DialogTrigger.FollowUpDialog, "start 一 二 end")]
+    [InlineData(DataTools.DialogTrigger.BeforeEnterStage, "start 一 end")]
+    public void The_caller_hears_of_the_end_once_after_the_last_script_of_a_chain(DataTools.DialogTrigger? boundTo, string expected)
+    {
+        DatasManager.ReceiveFromBaseDatas(
+        [
+            new[] { Narration(1, "一", next: 2), Narration(2, "二") },
+            new[] { new DialogueTriggerData { ID = 1, DialogueID = boundTo is null ? 9 : 2, TriggerEvent1 = (int)(boundTo ?? 0) + 1 } },
+        ]);
+
+        Show(1);
+        ReadToTheEnd(Key.Digit1, happened.Add);
+
+        Assert.Equal(expected, string.Join(' ', happened));
+    }
+
+    [Fact]
+    public void Skipping_at_a_choice_ends_once_and_frees_the_input()
+    {
+        Preferences.Set("autoDialog", 1);
+        Show(11);
+        Until(() => Player?.Current is DialogOption, 20);
+
+        Player!.SkipClick();
+        Player.SkipClick();
+        Seconds(2);
+
+        Assert.Equal(["start", "end"], happened);
+        Assert.True(OLUIRoot.IsEventSventSystemEnabled());
+    }
+
+    [Fact]
+    public void A_stage_whose_story_is_skipped_only_runs_the_actions()
+    {
+        LocalUserStorage.skipStoryBossStageID = Stage;
+
+        Show(11);
+
+        Assert.Equal(["start", "end"], happened);
+        Assert.False(DialogPage.dialogEnable);
+    }
+
+    [Theory]
+    [InlineData(0, 11, 13)]
+    [InlineData(1, -1, 13)]
+    [InlineData(2, -1, -1)]
+    public void A_stage_tells_its_story_up_to_the_first_win(int wins, int before, int after)
+    {
+        DataCenter.Data.Stages[Stage] = new() { CompleteCount = wins };
+
+        Assert.Equal(before, DataTools.CheckDialog(DataTools.DialogTrigger.BeforeEnterStage, Stage, battleId: 0));
+        Assert.Equal(after, DataTools.CheckDialog(DataTools.DialogTrigger.AfterBattleSettlement, Stage, battleId: 0));
+    }
+
+    private static DialogActionDatas Narration(int id, string line, int next = 0) =>
+        new() { ID = id, nextDialogID = next, dataList = [new DialogSpecial { msg = [line] }] };
+
+    private static void ReadToTheEnd(Key answer, Action<string>? read = null)
+    {
+        for (var taps = 0; DialogPage.dialogEnable; taps++)
+        {
+            Assert.True(taps < 1000, "The script does not end.");
+            if (Player?.Reading is { IsTyping: false } text && OLUIRoot.IsEventSventSystemEnabled())
+            {
+                Assert.False(text.txt.IsCut, text.txt.Text);
+                read?.Invoke(text.txt.Text);
+            }
+
+            InputFeed.Tap(Player?.Current is DialogOption ? answer : Key.Space);
+            Frames(6);
+        }
+    }
+
+    private void Show(int id) => DialogPage.ShowDialogPage(id, () => happened.Add("start"), () => happened.Add("end"), Stage);
+}

@@ -1,0 +1,62 @@
+using Tideward.Tools;
+
+namespace Tideward.Tests;
+
+public sealed class StoryScriptTests
+{
+    [Fact]
+    public void Answers_and_jumps_lead_to_their_labels_and_a_label_at_the_end_ends_the_script()
+    {
+        var nodes = Compile("@choice\n- 甲 -> a\n- 乙 -> b\n@label a\nnarr: 一\n@goto end\n@label b\nnarr: 二\n@label end").dataList;
+
+        var choice = nodes.OfType<DialogOption>().Single();
+        Assert.Equal(["s:5", "s:8"], choice.nextNodeList.Select(next => ((DialogSpecial)nodes[next]).msg[0]));
+        Assert.Equal([nodes.Count], nodes[nodes[choice.nextNodeList[0]].nextNodeList[0]].nextNodeList);
+    }
+
+    [Fact]
+    public void A_speaker_enters_once_and_keeps_her_expression()
+    {
+        var nodes = Compile("mio [worry] [left]: 一\nmio: 二\nmio [joy]: 三").dataList;
+
+        Assert.Equal([1], nodes.OfType<DialogCreateDialogRole>().Single().pos);
+        Assert.Equal([Mood.Worry, Mood.Worry, Mood.Joy], nodes.OfType<DialogRoleMessageAction>().Select(line => (Mood)line.faceIndex));
+    }
+
+    [Theory]
+    [InlineData("narr: 一\nmia [left]: 二", "no speaker mia")]
+    [InlineData("narr: 一\nmio [left] [sleepy]: 二", "[sleepy]")]
+    [InlineData("narr: 一\nmio: 二", "needs a free place")]
+    [InlineData("mio [left]: 一\nwren [left]: 二", "left2 right right2")]
+    [InlineData("narr: 一\nnea [left]: 二", "not drawn yet")]
+    [InlineData("@choice\n- 甲 -> nowhere\nnarr: 一", "no @label nowhere")]
+    [InlineData("@choice\nnarr: 一", "no answers")]
+    [InlineData("\n@bg moon", "no background moon")]
+    [InlineData("\n@sound moo", "no sound moo")]
+    [InlineData("\n@stand monster_cow", "no figure")]
+    [InlineData("\n@leave mio", "not on the stage")]
+    [InlineData("@kind head\n@choice", "cannot play in a battle")]
+    public void A_mistake_is_reported_with_its_file_and_line(string script, string problem)
+    {
+        var error = Assert.Throws<ContentException>(() => Compile(script));
+
+        Assert.StartsWith("story/s.txt:2:", error.Message);
+        Assert.Contains(problem, error.Message);
+    }
+
+    private static DialogActionDatas Compile(string script)
+    {
+        var book = new StoryBook
+        {
+            Roles =
+            {
+                ["mio"] = new() { ID = 12, roleImgPath = "cast_mio" },
+                ["wren"] = new() { ID = 15, roleImgPath = "cast_wren" },
+                ["nea"] = new() { ID = 35 },
+                ["narr"] = new() { ID = 901 },
+            },
+            Voices = { ["narr"] = DialogSpecial.Look.Narration },
+        };
+        return new StoryScript(book, new TextTable(), "story/s.txt").Compile(script);
+    }
+}

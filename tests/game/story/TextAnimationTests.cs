@@ -1,0 +1,55 @@
+namespace Tideward.Tests;
+
+public sealed class TextAnimationTests : GameTest
+{
+    private readonly TextAnimation text;
+    private int completed;
+
+    public TextAnimationTests()
+    {
+        text = Game.Load<Template>("DialogBubble")!.Spawn<TextAnimation>(OLUIRoot.Create().LayerOf(UIType.Normal));
+        text.baseDeltaTime = 0.1f;
+    }
+
+    [Fact]
+    public void A_tap_hurries_to_the_stop_then_goes_on_and_only_completes_a_whole_text()
+    {
+        text.PlayText("a<color=#FF0000>bc</color>{s}de", () => completed++);
+        Frames();
+        Assert.Equal(1, text.index);
+
+        text.Next();
+        Seconds(1);
+        Assert.Equal((3, true), (text.txt.Revealed, text.cursor!.Active));
+
+        text.Next();
+        Seconds(1);
+        Assert.Equal((5, 0), (text.index, completed));
+
+        text.Next();
+        text.Next();
+        Assert.Equal(1, completed);
+    }
+
+    [Fact]
+    public void Auto_mode_passes_stops_and_leaves_time_to_read_a_long_line()
+    {
+        text.SetAuto(true);
+        text.PlayText("ab{s}" + new string('c', 40), () => completed++);
+
+        Until(() => !text.IsTyping);
+        Seconds(1);
+        Assert.Equal((42, 0), (text.index, completed));
+        Seconds(0.5f);
+        Assert.Equal(1, completed);
+    }
+
+    [Fact]
+    public void Marks_count_the_letters_of_the_players_name_and_unknown_braces_stay()
+    {
+        var line = new TypedText(@"{name}{s}好\n{x}{<}{", "<b>海");
+
+        Assert.Equal("＜b>海好\n{x}{", line.Text);
+        Assert.Equal([(4, TypedText.Mark.Stop), (9, TypedText.Mark.SlowDown)], line.Marks);
+    }
+}
