@@ -59,6 +59,14 @@ public abstract class BattleTest : GameTest
         return monster;
     }
 
+    /// <summary>Takes exactly so much HP, by a hit of the controlled pilot.</summary>
+    protected static void Hurt(BaseUnit victim, int damage)
+    {
+        var hit = new DamageEffect.DamageEffectData { directDamage = true, sourceUnit = Pilot, sourceData = new SourceData() };
+        hit.SetPower(Pilot.propertys, new InjuryData { extraAttack = damage });
+        new DamageEffect(hit).Cast(victim);
+    }
+
     /// <summary>Lets the pilots fight by themselves until the battle is decided.</summary>
     protected LevelStatus FightItOut(float seconds = 300)
     {

@@ -28,7 +28,7 @@ public interface IEffect
 /// <summary>The owner of effects.</summary>
 public interface IEffectContainer
 {
-    Node? caster { get; }
+    Node caster { get; }
 
     List<IEffect> Effects { get; }
 

@@ -24,13 +24,3 @@ public sealed class DeadEffectData
     public PrefabData[] resourceIDs = [];
     public int soundID;
 }
-
-/// <summary>A special death that a bullet deals: its animation, and how far it throws the body.</summary>
-public sealed class DeathAnimationData
-{
-    public string animation = "";
-    public float flyTime;
-    public float flyDistance;
-
-    public DeathAnimationData Clone() => (DeathAnimationData)MemberwiseClone();
-}

@@ -153,7 +153,7 @@ public sealed class BaseBullet : Component
     private static void ShakeBody(BaseUnit unit, int shakeId)
     {
         if (DatasManager.TryGet<BulletScreenShakeData>(shakeId, out var row))
-            unit.shake.StartShake(row.shakeData);
+            UnitShakeEffect.Shake(unit, row.shakeData);
     }
 
     private void Launch()

@@ -1,0 +1,20 @@
+namespace Tideward.Battles.Skills;
+
+/// <summary>Keeps its group waiting.</summary>
+public sealed class WaitEffect(WaitEffect.WaitEffectData data) : PlainEffect
+{
+    private float? endTime;
+
+    public override void Cast(Node target) => endTime = Clock.Time + data.waitTime;
+
+    public override EffectStatus OnCasting() =>
+        endTime is null ? EffectStatus.Inactive : Clock.Time < endTime ? EffectStatus.Running : EffectStatus.Success;
+
+    /// <summary>A wait of so many seconds of game time.</summary>
+    public sealed class WaitEffectData : EffectData
+    {
+        public float waitTime = 1;
+
+        protected override IEffect CreateEffect(Node owner) => new WaitEffect(this);
+    }
+}

@@ -1,0 +1,127 @@
+namespace Tideward.Tests.Battles;
+
+public sealed class BuffTests : BattleTest
+{
+    private const int Id = 9001, Hermit = 2001, Boss = 2101, Stun = 1, ExtraAttack = 28;
+
+    private readonly MonsterUnit holder;
+
+    public BuffTests()
+    {
+        StartEmpty(1);
+        holder = Spawn(Hermit, Pilot.Position.X + 60);
+    }
+
+    private float Attack => holder.propertys.GetProperty("总攻击");
+
+    [Fact]
+    public void StacksGrowToTheirLimitFallAwayOneByOneAndLeaveNothing()
+    {
+        var before = Attack;
+        Define(UnitStates.ChangeProperty, new()
+        {
+            BuffEffectPara = [ExtraAttack, 50],
+            SameBuffType = SameBuffType.Stack,
+            OverlayLimit = 3,
+            BuffDuration = 1000,
+            DisapearByOverlay = true,
+        });
+        for (var times = 0; times < 5; times++)
+            Give(holder);
+        Assert.Equal(before + 150, Attack);
+
+        Pass(1.5f);
+        Assert.Equal(before + 100, Attack);
+        Pass(2);
+        Assert.Equal(before, Attack);
+        Assert.Equal(0, Pilot.buffManager.GetBuffNum(Id));
+    }
+
+    [Theory]
+    [InlineData(0, 0, 10)]
+    [InlineData(5000, 1000, 50)]
+    public void AHealActsOnceOrOnEveryTickUpToTheLast(int duration, int gap, int healed)
+    {
+        Hurt(holder, 100);
+        var before = holder.HPData.HP;
+        Define(UnitStates.FixedHeal, new() { BuffEffectPara = [10], BuffDuration = duration, BuffGap = gap });
+        Give(holder);
+        Pass(7);
+        Assert.Equal(before + healed, holder.HPData.HP);
+        Assert.Empty(holder.buffManager.buffs);
+    }
+
+    [Fact]
+    public void BansCountAndACasterHasOnlySoManyCopies()
+    {
+        Define(UnitStates.None, new() { TotalNumberLimit = 1 });
+        holder.buffManager.ForbidBuff(Id);
+        holder.buffManager.ForbidBuff(Id);
+        holder.buffManager.UnfobidBuff(Id);
+        Assert.Null(Give(holder));
+
+        holder.buffManager.UnfobidBuff(Id);
+        var first = Give(holder)!;
+        Assert.Null(Give(Pilot));
+        first.Stop();
+        Assert.NotNull(Give(Pilot));
+    }
+
+    [Fact]
+    public void AStunHoldsAMonsterForItsTimeButNeverABoss()
+    {
+        Assert.Null(Spawn(Boss, 70).buffManager.Add(Stun, Pilot.Entity));
+        holder.buffManager.Add(Stun, Pilot.Entity);
+        Assert.False(holder.stateManager[UnitStates.CanMove]);
+        Pass(2.5f);
+        Assert.True(holder.stateManager[UnitStates.CanMove]);
+    }
+
+    [Fact]
+    public void ABuffOutlastsSoManyHitsAndEndsOnTheNext()
+    {
+        Define(UnitStates.None, new() { BuffEndType = BuffEndType.HurtCount, BuffEndParam = [2] });
+        var buff = Give(holder)!;
+        Hurt(holder, 1);
+        Hurt(holder, 1);
+        Assert.False(buff.IsRemoved);
+        Hurt(holder, 1);
+        Assert.True(buff.IsRemoved);
+    }
+
+    [Fact]
+    public void AnAuraReachesWhoeverComesNearAndGoesWithItsOwner()
+    {
+        Define(UnitStates.None, new() { HaloRange = 20, BuffEffectType = BuffEffectType.Harmful });
+        var aura = Pilot.buffManager.Add(BuffInfo.Create().Init(Id, null, false, BattleTargetType.EnemySide), Pilot.Entity)!;
+        var near = Spawn(Hermit, Pilot.Position.X + 12, Pilot.Position.Z);
+        Pass(0.2f);
+        Assert.Single(near.buffManager.haloBuffs);
+        Assert.Empty(holder.buffManager.haloBuffs);
+
+        aura.Stop();
+        Assert.Empty(near.buffManager.haloBuffs);
+    }
+
+    [Fact]
+    public void AShieldTakesBulletsUntilItBreaksAndItsBuffEndsWithIt()
+    {
+        Define(UnitStates.Shield, new() { BuffEffectPara = [21, 0.05] });
+        var buff = Give(Pilot)!;
+        var full = Pilot.HPData.ShieldValue;
+        Spawn(Hermit, Pilot.Position.X + 8, Pilot.Position.Z, thinks: true);
+
+        Until(() => Pilot.HPData.ShieldValue < full, seconds: 30);
+        Assert.Equal(1, Pilot.HPData.HpRatio);
+        Until(() => buff.IsRemoved, seconds: 60);
+        Assert.False(Pilot.stateManager[UnitStates.SuperArmor]);
+    }
+
+    private static void Define(UnitStates state, BuffData row)
+    {
+        (row.ID, row.BuffState) = (Id, (int)state);
+        DatasManager.ReceiveFromBaseDatas([DatasManager.Gets<BuffData>().Append(row).ToArray()]);
+    }
+
+    private static IBuff? Give(BaseUnit unit) => unit.buffManager.Add(Id, Pilot.Entity, new SourceData());
+}

@@ -1,0 +1,23 @@
+namespace Tideward.Tests.Battles;
+
+public sealed class RangeTests
+{
+    private static readonly RangeData Range = new() { rangeX = 10, minRangeX = 2, rangeZ = 3 };
+
+    [Theory]
+    [InlineData(1, 2, 10)]
+    [InlineData(-1, -10, -2)]
+    public void TheAreaLiesBetweenTheNearAndTheFarEdgeOnTheFacedSide(int facing, float left, float right)
+    {
+        var area = Range.GetFaceBounds(Vector3.Zero, facing);
+        Assert.Equal((left, right), (area.Min.X, area.Max.X));
+    }
+
+    [Theory]
+    [InlineData(1, 2)]
+    [InlineData(-1, -2)]
+    [InlineData(0, 0)]
+    [InlineData(50, 10)]
+    public void AnAimPointIsKeptNeitherTooCloseNorTooFar(float aimed, float kept) =>
+        Assert.Equal(kept, Range.LimitInRange(Vector3.Zero, Vector3.UnitX * aimed).X);
+}

@@ -1,0 +1,105 @@
+namespace Tideward.Tests.Battles;
+
+public sealed class SkillCastTests : BattleTest
+{
+    private const int Boss = 2101, Whiteout = 2;
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    [InlineData(5)]
+    [InlineData(6)]
+    public void EachPilotsSkillSpendsItsPowerHurtsAndGivesHerBack(int storyPilot)
+    {
+        StartEmpty(storyPilot);
+        var target = Spawn(Boss, Pilot.Position.X + 20, Pilot.Position.Z);
+        var (skills, ends) = (Pilot.skillManager, 0);
+        Pilot.eventDispatcher.AddListener<SkillEvent>(SkillEvent.SKILL_END, _ => ends++);
+        Pilot.aiManager.target = target;
+        Assert.False(skills.CastSkill(0));
+
+        skills.ActiveSkill!.CoolDownImmediately();
+        Assert.True(skills.CastSkill(0));
+        Until(() => ends > 0 && !Battle.IsTimePaused, seconds: 6);
+
+        Assert.Equal(1, ends);
+        Assert.InRange(skills.AcitveSkillCDRatio, 0, 0.2f);
+        Assert.True(target.HPData.MaxHP - target.HPData.HP > 3 * Pilot.propertys.GetProperty("总攻击"));
+        Assert.True(skills.InControl && skills.Skillable && !Pilot.stateManager[UnitStates.DamageImmune]);
+        Assert.Null(SkillManager.staticActiveSkill);
+    }
+
+    [Fact]
+    public void AnAimedSkillWithoutATargetKeepsItsPower()
+    {
+        StartEmpty(6);
+        Pilot.skillManager.ActiveSkill!.CoolDownImmediately();
+        Assert.False(Pilot.skillManager.CastSkill(0));
+        Assert.Equal(1, Pilot.skillManager.AcitveSkillCDRatio);
+    }
+
+    [Theory]
+    [InlineData(0.2f, false)]
+    [InlineData(0.01f, true)]
+    public void EnoughDamageBreaksTheWhiteoutOff(float share, bool strikes)
+    {
+        StartEmpty(1);
+        var (boss, ends) = (Spawn(Boss, Pilot.Position.X + 60), 0);
+        boss.eventDispatcher.AddListener<SkillEvent>(SkillEvent.SKILL_END, _ => ends++);
+        Assert.True(boss.skillManager.CastSkill(Whiteout));
+
+        Hurt(boss, (int)(boss.HPData.MaxHP * share));
+        Pass(6);
+
+        Assert.Equal(1, ends);
+        Assert.Equal(strikes, Pilot.HPData.HpRatio < 1);
+        Assert.False(Battle.instance.battleUI.breakBar.Node.Active);
+    }
+
+    [Fact]
+    public void TheBeamShowsAWayOutAndSparesWhoeverTakesIt()
+    {
+        StartEmpty(1);
+        var boss = Spawn(Boss, Pilot.Position.X + 30, Pilot.Position.Z);
+        boss.faceDirectionManager.SetDirection(Pilot.Position.X, true);
+        Assert.True(boss.skillManager.CastSkill(0));
+
+        var area = Assert.Single(Level.enemySkillAreas);
+        Assert.True(area.IsNeedAvoid(Pilot));
+        Pilot.moveManager.MoveToPositionImmediately(Pilot.Position + area.GetAvoidVector(Pilot));
+        Until(() => !boss.skillManager.IsSkillCasting(0));
+
+        Assert.Equal(1, Pilot.HPData.HpRatio);
+        Assert.Empty(Level.enemySkillAreas);
+    }
+
+    [Fact]
+    public void TheBossTurnsFierceAtHalfItsHullAndCanCallJellies()
+    {
+        StartEmpty(1);
+        var boss = Spawn(Boss, Pilot.Position.X + 60);
+        var attack = boss.propertys.GetProperty("总攻击");
+        Hurt(boss, (int)(boss.HPData.MaxHP * 0.55f));
+        Assert.True(boss.propertys.GetProperty("总攻击") > attack);
+
+        Until(() => boss.skillManager.CastSkill(1));
+        Until(() => Units.CurrentEnemyCount == 3);
+    }
+
+    [Fact]
+    public void SkillsBuiltAnewDoNotGiveTheirBonusTwice()
+    {
+        StartEmpty(6);
+        var (skills, attack) = (Pilot.skillManager, Pilot.propertys.GetProperty("总攻击"));
+        var ids = skills.skills.ConvertAll(skill => skill.ID);
+
+        skills.Clear();
+        Assert.Null(skills.ActiveSkill);
+        Assert.True(Pilot.propertys.GetProperty("总攻击") < attack);
+
+        skills.CreateSkills([0, .. ids, .. ids]);
+        Assert.Equal(attack, Pilot.propertys.GetProperty("总攻击"), 0.01f);
+    }
+}

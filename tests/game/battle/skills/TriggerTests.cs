@@ -1,0 +1,98 @@
+namespace Tideward.Tests.Battles;
+
+public sealed class TriggerTests : BattleTest
+{
+    private const int Id = 9001, Boss = 2101;
+
+    private readonly MonsterUnit owner;
+    private int firings;
+
+    public TriggerTests()
+    {
+        StartEmpty(1);
+        owner = Spawn(Boss, Pilot.Position.X + 60);
+        owner.eventDispatcher.AddListener<UnitEvent>(
+            UnitEvent.TRIGGER_SPECIAL_EFFECT, fired => firings += fired.skillSpecialEffectID >= Id ? 1 : 0);
+    }
+
+    [Theory]
+    [InlineData(1, 0, 0, 6)]
+    [InlineData(0, 0, 0, 0)]
+    [InlineData(1, 1500, 0, 3)]
+    [InlineData(1, 0, 2, 2)]
+    public void ChanceCoolDownAndLimitThinOutSixHitsASecondApart(float chance, int coolDown, int limit, int expected)
+    {
+        Give(new SkillSpecialEffectData
+        {
+            EffectTriggerEvent = EffectTriggerEvent.GetHurt,
+            SkillTriggerProb = chance,
+            SkillTriggerCD = coolDown,
+            TriggerTimes = limit,
+        });
+        for (var hit = 0; hit < 6; hit++)
+        {
+            Hurt(owner, 1);
+            Pass(1);
+        }
+        Assert.Equal(expected, firings);
+    }
+
+    [Fact]
+    public void FallingThroughAShareFiresOnceAndAConditionAsksEachTime()
+    {
+        Give(
+            new() { EffectTriggerEvent = EffectTriggerEvent.HpRatioBelow, SkillTriggerrPara = [0.85] },
+            new()
+            {
+                EffectTriggerEvent = EffectTriggerEvent.GetHurt,
+                EffectImpactCondition = EffectImpactCondition.SelfHp,
+                SkillTriggerrPara = [0, 0.75],
+            });
+        foreach (var expected in new[] { 0, 1, 2, 3 })
+        {
+            Hurt(owner, owner.HPData.MaxHP / 10);
+            Assert.Equal(expected, firings);
+        }
+    }
+
+    [Fact]
+    public void AnEffectThatFollowsItselfDoesNotRunAway()
+    {
+        Give(
+            new() { EffectTriggerEvent = EffectTriggerEvent.GetHurt },
+            new() { EffectTriggerEvent = EffectTriggerEvent.FollowEffect, SkillTriggerrPara = [Id, Id + 1] });
+        Hurt(owner, 1);
+        Assert.Equal(2, firings);
+    }
+
+    [Fact]
+    public void AGroupWaitsForEachMemberAndUndoesOnlyThoseThatAreOver()
+    {
+        var record = new EffectGroup.EffectGroupData
+        {
+            effectDatas =
+            [
+                new ChangeUnitStateEffect.ChangeUnitStateEffectData { unitState = UnitStates.DamageImmune },
+                new WaitEffect.WaitEffectData { waitTime = 1 },
+                new ChangeUnitStateEffect.ChangeUnitStateEffectData { unitState = UnitStates.DeathImmune },
+            ],
+        };
+        var group = EffectData.GetEffectInstance(record, null, owner.Node);
+        group.Cast(owner.Node);
+        Pass(0.5f);
+        Assert.True(owner.stateManager[UnitStates.DamageImmune]);
+
+        group.Reverse(owner.Node);
+        Pass(1);
+        Assert.False(owner.stateManager[UnitStates.DamageImmune] || owner.stateManager[UnitStates.DeathImmune]);
+    }
+
+    private void Give(params SkillSpecialEffectData[] rows)
+    {
+        foreach (var (index, row) in rows.Index())
+            row.ID = Id + index;
+        DatasManager.ReceiveFromBaseDatas([rows]);
+        foreach (var row in rows)
+            owner.skillManager.AddSkillEffect(row.ID);
+    }
+}
