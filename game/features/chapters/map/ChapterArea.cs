@@ -4,7 +4,7 @@ namespace Tideward.Features.Chapters;
 public sealed class ChapterArea : Element
 {
     [Part(".")] private StateMachine areaAnim = null!;
-    [Part] private Node aeraShowLine = null!, cloud = null!, plate = null!;
+    [Part] private Node aeraShowLine = null!, cloud = null!, plate = null!, landmark = null!;
     [Part] private Label areaName = null!;
     [Part] private ChapterStageIconBar icons = null!;
 
@@ -15,7 +15,7 @@ public sealed class ChapterArea : Element
 
     public void Show(AreaData area, bool chosen, bool opened)
     {
-        (aeraShowLine.Active, cloud.Active, plate.Active) = (chosen, !opened, opened);
+        (aeraShowLine.Active, cloud.Active, plate.Active, landmark.Active) = (chosen, !opened, opened, opened);
         areaName.Text = area.Name;
         icons.SetAreaData(area);
     }

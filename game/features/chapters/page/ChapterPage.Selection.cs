@@ -5,7 +5,6 @@ namespace Tideward.Features.Chapters;
 // The markers of the area's chart, and the stage that is selected among them.
 public sealed partial class ChapterPage
 {
-    private const int CancelText = 10010174;
     private const int GoThereText = 10010905;
     private const int StageElsewhereText = 10011541;
     private const int PromotionElsewhereText = 10011538;
@@ -34,7 +33,7 @@ public sealed partial class ChapterPage
     private static void OfferArea(int textId, StageData stage, Action<Button> go, string ok = "") => UGUITools.ShowGeneralAlter(
         string.Format(GetLanguageString(textId), DatasManager.Get<AreaData>(stage.AreaID)?.Name),
         ok: ok,
-        cancel: GetLanguageString(CancelText),
+        cancel: "",
         okEvent: go);
 
     private void Begin(IEnumerator<Wait> steps)
@@ -61,7 +60,7 @@ public sealed partial class ChapterPage
             AnnouncePromotion();
 
             // The answers that start a battle change the stage's record too; that is for the page that follows it.
-            yield return Wait.Until(() => DataCenter.StageRecords.Count + DataCenter.AreaMissionRecords.Count > 0 && !isStarting);
+            yield return Wait.Until(() => DataCenter.StageRecords.Count + DataCenter.AreaMissionRecords.Count > 0 && !StageStart.IsUnderWay);
             ChapterFlags.RefreshAllFlags();
             skipWaiting = true;
         }

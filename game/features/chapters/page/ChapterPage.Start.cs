@@ -7,8 +7,6 @@ public sealed partial class ChapterPage
     private const int TooWeakText = 10011547;
     private const int TooWeakTitle = 10010944;
 
-    private bool isStarting;
-
     /// <summary>Where the battle's transition opens from.</summary>
     public Vector2 lastHitScreenPosition => selectLevel.IsAlive() ? selectLevel.Box.ScreenRect.Center : Screen.Size / 2;
 
@@ -25,32 +23,8 @@ public sealed partial class ChapterPage
 
     private void StartBtnOnClick()
     {
-        if (ChosenStage is not { } stage || !StageStart.Check(stage))
-            return;
-        if (stage.MapID != 0 || ReadinessPage.DoNotShowThis)
-        {
-            StartStage(stage, team: 1);
-            return;
-        }
-
-        ShowPage<ReadinessPage>(new ReadinessPage.InitData
-        {
-            battleIndices = [stage.BattleID[0]],
-            stageIndex = stage.ID,
-            startAction = () => StartStage(stage, DataCenter.Data.ClientData.FightingGroupID),
-            showAction = () => CameraLocater(focus: true),
-            hideAction = () => CameraLocater(focus: false),
-        });
-    }
-
-    private void StartStage(StageData stage, int team)
-    {
-        isStarting = true;
-        Game.instance.Run(StageStart.Launch(stage, team, lastHitScreenPosition, refused: () =>
-        {
-            isStarting = false;
-            ClosePage(GetUIPage<ReadinessPage>());
-        }));
+        if (ChosenStage is { } stage && StageStart.Check(stage))
+            StageStart.Prepare(stage, focus: CameraLocater);
     }
 
     /// <summary>While the readiness page is open, the chart shows the stage alone in the room that its panel leaves.</summary>

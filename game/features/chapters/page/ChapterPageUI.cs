@@ -7,7 +7,7 @@ public sealed class ChapterPageUI : BaseUI
 
     [Part] private Label areaName = null!, areaOrnament = null!;
     [Part] private Label chapterTitle = null!, chaptername = null!, chapterDesc = null!, chapterStars = null!;
-    [Part] private Button lastBtn = null!, nextBtn = null!, buffBtn = null!;
+    [Part] private Button lastBtn = null!, nextBtn = null!, buffBtn = null!, weekActivityBtn = null!;
     [Part("Content")] private Group content = null!;
 
     [Part] public ChapterMap chapterMap { get; private set; } = null!;
@@ -22,8 +22,6 @@ public sealed class ChapterPageUI : BaseUI
     [Part] public StageInfoBox stageInfoBox { get; private set; } = null!;
     [Part] public BossStageInfoBox BossStagePanel { get; private set; } = null!;
     [Part] public StagePoint stagePoint { get; private set; } = null!;
-
-    [Part("selectBtns")] private DoorButton[] doors = [];
 
     public LoopList taskList => taskListPanel.taskList;
     public ToggleTools taskTab => taskListPanel.taskTab;
@@ -51,6 +49,7 @@ public sealed class ChapterPageUI : BaseUI
         lastBtn.OnClick = _ => chapterMap.Choose(UICommonData.areaIndex - 1);
         nextBtn.OnClick = _ => chapterMap.Choose(UICommonData.areaIndex + 1);
         buffBtn.OnClick = _ => OLUIPage.ShowPage<ChapterBuffPage>();
+        weekActivityBtn.OnClick = _ => OLUIPage.ShowPage<WeekActivityPage>();
     }
 
     private void RefreshAreaInfo(AreaData area)
@@ -61,6 +60,7 @@ public sealed class ChapterPageUI : BaseUI
         chapterStars.Text = $"{DataTools.GetStarCount(area.ID)} / {DataTools.GetStarTotal(area.ID)}";
         (lastBtn.Interactable, nextBtn.Interactable) = (UICommonData.areaIndex > 0, UICommonData.areaIndex < chapterMap.areaCount - 1);
         buffBtn.Node.Active = DataTools.GetMapActivitiesData().Count > 0;
-        Array.ForEach(doors, door => door.RefreshMark());
+        weekActivityBtn.Node.Active = DatasManager.Gets<DailyStageData>().Any();
+        Array.ForEach(chapterUI.GetAllBelow<DoorButton>(includeInactive: true), door => door.RefreshMark());
     }
 }
