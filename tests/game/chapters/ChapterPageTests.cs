@@ -12,7 +12,8 @@ public sealed class ChapterPageTests : OnlineTest
 
     private static ChapterPage Page => OLUIPage.GetUIPage<ChapterPage>()!;
 
-    private static int[] Marked => [.. Page.chapterMap.taskLevels!.Markers.Where(marker => marker.Node.Active).Select(marker => marker.GetData().ID)];
+    private static int[] Marked =>
+        [.. Page.chapterMap.taskLevels!.Markers.Where(marker => marker.Node.Active).Select(marker => marker.GetData().ID)];
 
     [Fact]
     public void A_first_win_leads_on_to_the_next_stage_and_a_later_one_keeps_the_choice()

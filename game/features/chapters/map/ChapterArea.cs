@@ -1,10 +1,10 @@
 namespace Tideward.Features.Chapters;
 
-/// <summary>One area on the overview. Until the fleet gets there it lies under a cloud, without a name.</summary>
+/// <summary>One area on the overview. Until the fleet gets there it has a cloud in place of its name.</summary>
 public sealed class ChapterArea : Element
 {
     [Part(".")] private StateMachine areaAnim = null!;
-    [Part] private Node aeraShowLine = null!, cloud = null!, plate = null!, landmark = null!;
+    [Part] private Node aeraShowLine = null!, cloud = null!, plate = null!;
     [Part] private Label areaName = null!;
     [Part] private ChapterStageIconBar icons = null!;
 
@@ -15,7 +15,7 @@ public sealed class ChapterArea : Element
 
     public void Show(AreaData area, bool chosen, bool opened)
     {
-        (aeraShowLine.Active, cloud.Active, plate.Active, landmark.Active) = (chosen, !opened, opened, opened);
+        (aeraShowLine.Active, cloud.Active, plate.Active) = (chosen, !opened, opened);
         areaName.Text = area.Name;
         icons.SetAreaData(area);
     }

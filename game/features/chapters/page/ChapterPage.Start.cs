@@ -1,3 +1,5 @@
+using static Tideward.Data.DataTools;
+
 namespace Tideward.Features.Chapters;
 
 // From the start button of the selected stage, by way of the readiness page, to its battle.
@@ -13,10 +15,10 @@ public sealed partial class ChapterPage
     private void BossStartOnClick()
     {
         var (stage, player) = (ChosenStage!, DataCenter.Data.User);
-        if (!DataTools.JudgeStageBattlePowerLimit(stage) && stage.GetLimitValues() is [var teams, var power])
-            UGUITools.ShowGeneralAlter(string.Format(DataTools.GetLanguageString(TooWeakText), teams, power), DataTools.GetLanguageString(TooWeakTitle));
+        if (!JudgeStageBattlePowerLimit(stage) && stage.GetLimitValues() is [var teams, var power])
+            UGUITools.ShowGeneralAlter(string.Format(GetLanguageString(TooWeakText), teams, power), GetLanguageString(TooWeakTitle));
         else if (player.PersonalCopyDailyCount >= player.MaxPersonalCopyDailyCount)
-            ui.BossStagePanel.BuyTimes(DataTools.GetLanguageString(NoAttemptsText));
+            ui.BossStagePanel.BuyTimes(GetLanguageString(NoAttemptsText));
         else
             StartBtnOnClick();
     }
@@ -34,8 +36,9 @@ public sealed partial class ChapterPage
             return;
         MenuBar.SetEnabled(!focus);
         ui.Recede(focus);
+        var room = new Vector2((ReadinessPage.leftRatio - 0.5f) * chapterMap.Box.Rect.Width, -30);
         if (focus)
-            chapterMap.stage!.GlideTo(selectLevel.Place, chapterMap.stage.mostZoom, new((ReadinessPage.leftRatio - 0.5f) * chapterMap.Box.Rect.Width, -30));
+            chapterMap.stage!.GlideTo(selectLevel.Place, chapterMap.stage.mostZoom, room);
         else
             chapterMap.ZoomTo(selectLevel);
     }

@@ -27,7 +27,11 @@ public sealed class ChapterPageUI : BaseUI
     public ToggleTools taskTab => taskListPanel.taskTab;
 
     /// <summary>Hides all that lies over the map.</summary>
-    public void HidePanels() => chapterUI.Active = stageUI.Active = taskListPanel.Node.Active = false;
+    public void HidePanels()
+    {
+        chapterUI.Active = stageUI.Active = taskListPanel.Node.Active = false;
+        stageInfoBox.Node.Active = BossStagePanel.Node.Active = stagePoint.Node.Active = false;
+    }
 
     public void ShowAreaPanel(AreaData area)
     {
@@ -58,7 +62,8 @@ public sealed class ChapterPageUI : BaseUI
         chaptername.Text = string.Format(DataTools.GetLanguageString(AreaTitleText), area.Name, area.Chapter);
         chapterDesc.Text = area.Desc;
         chapterStars.Text = $"{DataTools.GetStarCount(area.ID)} / {DataTools.GetStarTotal(area.ID)}";
-        (lastBtn.Interactable, nextBtn.Interactable) = (UICommonData.areaIndex > 0, UICommonData.areaIndex < chapterMap.areaCount - 1);
+        lastBtn.Interactable = UICommonData.areaIndex > 0;
+        nextBtn.Interactable = UICommonData.areaIndex < chapterMap.areaCount - 1;
         buffBtn.Node.Active = DataTools.GetMapActivitiesData().Count > 0;
         weekActivityBtn.Node.Active = DatasManager.Gets<DailyStageData>().Any();
         Array.ForEach(chapterUI.GetAllBelow<DoorButton>(includeInactive: true), door => door.RefreshMark());

@@ -26,9 +26,9 @@ public static class StageStart
             return true;
 
         if (!JudgeStageComplate(dungeon.UnlockStageID))
-            UGUITools.ShowGeneralAlter(GetLanguageString(DungeonLockedText));
+            Tell(DungeonLockedText);
         else if (!CheckDungeonOpenTime(dungeon))
-            UGUITools.ShowGeneralAlter(string.Format(GetLanguageString(DungeonNotOpenText), dungeon.DungeonName, GetDungeonOpenTime()));
+            Tell(DungeonNotOpenText, dungeon.DungeonName, GetDungeonOpenTime());
         else
             return true;
         return false;
@@ -38,11 +38,14 @@ public static class StageStart
     {
         if (!JudgeBackPackVolume())
             return true;
-        UGUITools.ShowGeneralAlter(GetLanguageString(BagFullText), cancel: "", okEvent: _ => Doors.Open(ButtonOpenType.MechaDecompose));
+        UGUITools.ShowGeneralAlter(
+            GetLanguageString(BagFullText), cancel: "", okEvent: _ => Doors.Open(ButtonOpenType.MechaDecompose));
         return false;
     }
 
-    /// <summary>Lets the player choose her team on the readiness page, unless she has put that away for today, and starts.</summary>
+    /// <summary>
+    /// Lets the player choose her team on the readiness page, unless she has put that away for today, and starts.
+    /// </summary>
     /// <param name="focus">Told when that page opens and closes.</param>
     public static void Prepare(StageData stage, int activityId = 0, Action<bool>? focus = null)
     {
@@ -91,4 +94,7 @@ public static class StageStart
             IsUnderWay = false;
         }
     }
+
+    private static void Tell(int textId, params object[] values) =>
+        UGUITools.ShowGeneralAlter(string.Format(GetLanguageString(textId), values));
 }

@@ -2,7 +2,9 @@ using static Tideward.Data.DataTools;
 
 namespace Tideward.Features.Chapters;
 
-/// <summary>One weekday's line of stages: the choice of a difficulty, the attempts and the buying of more, and the start.</summary>
+/// <summary>
+/// One weekday's line of stages: the choice of a difficulty, the attempts and the buying of more, and the start.
+/// </summary>
 public sealed class WeekActivityDayUI : Component
 {
     private const int ClosedText = 10013466;
@@ -85,15 +87,17 @@ public sealed class WeekActivityDayUI : Component
         }
         else if (count.LeftCount + count.UsedCount >= line.DailyChallengeMax)
         {
-            UGUITools.ShowGeneralAlter($"{GetLanguageString(10013467)}{line.DailyChallengeMax - line.DailyChallenge}{GetLanguageString(10013468)}");
+            var most = line.DailyChallengeMax - line.DailyChallenge;
+            UGUITools.ShowGeneralAlter($"{GetLanguageString(10013467)}{most}{GetLanguageString(10013468)}");
         }
         else
         {
-            var money = DatasManager.Get<ItemData>(GetMoneyId(MoneyType.Diamond))?.Name;
+            var (price, money) = (GetSystemId(PriceKey), DatasManager.Get<ItemData>(GetMoneyId(MoneyType.Diamond))?.Name);
             UGUITools.ShowGeneralAlter(
-                $"{GetLanguageString(10013469)}{GetSystemId(PriceKey)}{GetLanguageString(10013470)}{money}{GetLanguageString(10013471)}",
+                $"{GetLanguageString(10013469)}{price}{GetLanguageString(10013470)}{money}{GetLanguageString(10013471)}",
                 cancel: "",
-                okEvent: _ => ServerManager.BuyDailyStageCount((DayOfWeek)line.OpenTime, Stage.ID, 1).successAction = _ => Refresh());
+                okEvent: _ =>
+                    ServerManager.BuyDailyStageCount((DayOfWeek)line.OpenTime, Stage.ID, 1).successAction = _ => Refresh());
         }
     }
 

@@ -23,7 +23,8 @@ public sealed class WeekActivityUI : BaseUI
 
     private DailyStageData[] lines = [];
 
-    public static string GetDayNameChinese(int weekday) => DataTools.GetLanguageString(weekday == 0 ? SundayText : MondayText + weekday - 1);
+    public static string GetDayNameChinese(int weekday) =>
+        DataTools.GetLanguageString(weekday == 0 ? SundayText : MondayText + weekday - 1);
 
     public override void RefreshData(object? data)
     {

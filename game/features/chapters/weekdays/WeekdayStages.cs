@@ -4,12 +4,14 @@ namespace Tideward.Features.Chapters;
 public static class WeekdayStages
 {
     /// <summary>The time of the game's day, which turns in the early morning and not at midnight.</summary>
-    public static DateTime GetToday() => DataCenter.Data.ServerLocalTime - TimeSpan.Parse(DataTools.GetSystemData<string>("DailyStageReFresh"));
+    public static DateTime GetToday() =>
+        DataCenter.Data.ServerLocalTime - TimeSpan.Parse(DataTools.GetSystemData<string>("DailyStageReFresh"));
 
     public static bool IsOpen(this DailyStageData line, DateTime today) => line.IntoTime.Contains((int)today.DayOfWeek);
 
     /// <summary>Zero when the line is closed today.</summary>
-    public static TimeSpan GetLeftTime(this DailyStageData line, DateTime today) => line.IsOpen(today) ? today.Date.AddDays(1) - today : TimeSpan.Zero;
+    public static TimeSpan GetLeftTime(this DailyStageData line, DateTime today) =>
+        line.IsOpen(today) ? today.Date.AddDays(1) - today : TimeSpan.Zero;
 
     /// <summary>The server keeps a count only from the day's first attempt on.</summary>
     public static DailyStageCount GetStageCount(this DailyStageData line) =>
