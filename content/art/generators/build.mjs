@@ -47,6 +47,7 @@ for (const b of Object.keys(PAL.biome)) LAYERS.forEach(([n, w, k]) => out(`scene
 for (const k of Object.keys(Mp.GROUND)) for (let b = 0; b < 16; b++) out(`map/tiles/tile_${k}_${String(b).padStart(2, '0')}.svg`, () => svg([0, 0, Mp.T, Mp.T], Mp.tile(b, k), `data-corners="${b}"`));
 for (const k of Object.keys(Mp.SPOT)) out(`map/spot_${k}.svg`, () => svg([-70, -90, 140, 120], Mp.SPOT[k](), 'data-pivot="0,0"'));
 for (const [n, vb, draw] of [['hex', [-32, -32, 64, 64], Mp.hexBase], ['hex_face', [-32, -32, 64, 64], Mp.hexFace], ['halo', [-48, -48, 96, 96], Mp.halo], ['rose', [-60, -60, 120, 120], Mp.rose], ['grid', [0, 0, 130, 130], Mp.grid], ['cloud', [-140, -80, 280, 150], Mp.cloud]]) out(`map/map_${n}.svg`, () => svg(vb, draw()));
+Mp.ISLES.forEach((_, i) => out(`map/isle_${i + 1}.svg`, () => svg([-130, -100, 260, 200], Mp.isle(i))));
 const pinOf = (id, draw) => out(`map/pin_${id}.svg`, () => svg([-32, -70, 64, 80], draw(), 'data-pivot="0,0"'));
 for (const s of ROSTER) pinOf(s.id, () => Mp.squad(s));
 pinOf(MONSTERS[0].id, () => Mp.enemy(monster(MONSTERS[0]))); for (const m of [BOSS, GANTRY]) pinOf(m.id, () => Mp.enemy(at(0, 260, monster(m)), 0.075));

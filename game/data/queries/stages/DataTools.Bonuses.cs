@@ -15,7 +15,8 @@ public static partial class DataTools
         var running = DatasManager.Gets<MapActivitiesData>().Where(bonus =>
             (bonus.ActivityOpenTime == "" || ToDateTime(bonus.ActivityOpenTime) <= now)
             && (bonus.ActivityCloseTime == "" || now <= ToDateTime(bonus.ActivityCloseTime)));
-        return FromUnixTimestamp(DataCenter.Data.User.MonthCardTimeout) > now ? [GetMonthCardActivity(), .. running] : [.. running];
+        var hasMonthCard = FromUnixTimestamp(DataCenter.Data.User.MonthCardTimeout) > now;
+        return hasMonthCard ? [GetMonthCardActivity(), .. running] : [.. running];
     }
 
     /// <summary>The whole days that the month card still runs.</summary>

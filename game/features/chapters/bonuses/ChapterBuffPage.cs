@@ -1,3 +1,5 @@
+using static Tideward.Data.DataTools;
+
 namespace Tideward.Features.Chapters;
 
 /// <summary>Lists the bonuses in force, each with what it raises.</summary>
@@ -22,16 +24,16 @@ public sealed class ChapterBuffUI : BaseUI
     {
         bgButton.OnClick = btn_queding.OnClick = _ => OLUIPage.ClosePage(page);
         container.DestroyChildren();
-        foreach (var bonus in DataTools.GetMapActivitiesData())
+        foreach (var bonus in GetMapActivitiesData())
         {
             var entry = cell.Spawn(container);
             entry.FindDeep("name")!.Get<Label>()!.Text = bonus.ActivityName;
-            entry.FindDeep("time")!.Get<Label>()!.Text = bonus.ID == DataTools.MonthCardActivity
-                ? $"{DataTools.GetLanguageString(RemainingText)}{DataTools.GetSurplusDays()}{DataTools.GetLanguageString(DaysText)}"
+            entry.FindDeep("time")!.Get<Label>()!.Text = bonus.ID == MonthCardActivity
+                ? $"{GetLanguageString(RemainingText)}{GetSurplusDays()}{GetLanguageString(DaysText)}"
                 : bonus.ActivityDesc;
-            var effects = bonus.ActivityOpenContent;
+            var (effects, list) = (bonus.ActivityOpenContent, entry.Find("Effects"));
             for (var row = 0; row < effects.GetLength(0); row++)
-                effectCell.Spawn<ChapterBuffCell>(entry.Find("Effects")).SetData(bonus, (UpTypes)(int)effects[row, 0], effects[row, 1]);
+                effectCell.Spawn<ChapterBuffCell>(list).SetData(bonus, (UpTypes)(int)effects[row, 0], effects[row, 1]);
         }
     }
 }

@@ -101,7 +101,8 @@ public sealed class ChapterMap : Element
         chapterSelect.Box.At = areas[Math.Max(UICommonData.areaIndex, 0)].completePoint;
     }
 
-    protected override void OnStep() => chapterSelect.Box.At = Maths.Lerp(chapterSelect.Box.At, targetpos, PinRate * Clock.RealDelta);
+    protected override void OnStep() =>
+        chapterSelect.Box.At = Maths.Lerp(chapterSelect.Box.At, targetpos, PinRate * Clock.RealDelta);
 
     private void AreaOnClick(int index)
     {

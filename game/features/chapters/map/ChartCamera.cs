@@ -1,6 +1,8 @@
 namespace Tideward.Features.Chapters;
 
-/// <summary>Looks at a chart that is larger than the window: it is dragged, thrown and zoomed, and glides to where it is sent.</summary>
+/// <summary>
+/// Looks at a chart that is larger than the window: it is dragged, thrown and zoomed, and glides to where it is sent.
+/// </summary>
 public sealed class ChartCamera : Element, IDragHandler, IWheelHandler, IClickHandler
 {
     private const float GlideRate = 8;

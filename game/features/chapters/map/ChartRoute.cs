@@ -45,7 +45,8 @@ public sealed class ChartRoute : Graphic
             for (var step = 0; step < steps; step++)
             {
                 var corner = PointAt(leg, step / steps) - new Vector2(DotSize / 2);
-                mesh.AddQuad(new Rect(corner.X, corner.Y, DotSize, DotSize), dot.Uv, leg + step / steps < travelled ? Behind : Ahead);
+                var color = leg + step / steps < travelled ? Behind : Ahead;
+                mesh.AddQuad(new Rect(corner.X, corner.Y, DotSize, DotSize), dot.Uv, color);
             }
         }
     }

@@ -1,6 +1,8 @@
 namespace Tideward.Features.Chapters;
 
-/// <summary>The land of a chart, put together from tiles around the middle of its box. The sea is whatever lies behind it.</summary>
+/// <summary>
+/// The land of a chart, put together from tiles around the middle of its box. The sea is whatever lies behind it.
+/// </summary>
 public sealed class ChartTerrain : Graphic
 {
     private const int OpenSea = 0;
@@ -24,9 +26,9 @@ public sealed class ChartTerrain : Graphic
 
     public float tileSize = 80;
 
-    protected override Texture? MainTexture => (sea ??= TileOf("salt", OpenSea)).Texture;
-
     private Sprite? sea;
+
+    protected override Texture? MainTexture => (sea ??= TileOf("salt", OpenSea)).Texture;
 
     protected override void Build(UIMesh mesh, Rect rect)
     {
@@ -35,7 +37,8 @@ public sealed class ChartTerrain : Graphic
             for (var x = 0; x < rows[y].Length - 1; x++)
             {
                 var corner = rect.Center + new Vector2(x - (rows[y].Length - 1) / 2f, (rows.Length - 1) / 2f - y - 1) * tileSize;
-                AddTile(mesh, corner, [rows[y][x], rows[y][x + 1], rows[y + 1][x + 1], rows[y + 1][x]], (x * 7 + y * y * 5 + x * y) % 11);
+                var variety = (x * 7 + y * y * 5 + x * y) % 11;
+                AddTile(mesh, corner, [rows[y][x], rows[y][x + 1], rows[y + 1][x + 1], rows[y + 1][x]], variety);
             }
         }
     }
@@ -56,6 +59,7 @@ public sealed class ChartTerrain : Graphic
             (min.X, max.X) = (max.X, min.X);
         if (land is Inland && (variety & 2) != 0)
             (min.Y, max.Y) = (max.Y, min.Y);
-        mesh.AddQuad(new Rect(lowerLeft.X, lowerLeft.Y, tileSize, tileSize), new Rect(min.X, min.Y, max.X - min.X, max.Y - min.Y), Color);
+        var uv = new Rect(min.X, min.Y, max.X - min.X, max.Y - min.Y);
+        mesh.AddQuad(new Rect(lowerLeft.X, lowerLeft.Y, tileSize, tileSize), uv, Color);
     }
 }

@@ -29,7 +29,8 @@ public static class ChapterFlags
         DataCenter.AreaRecords.Clear();
     }
 
-    private static void Replace(HashSet<int> current, HashSet<int> released, IEnumerable<int> candidates, Func<StageData, bool> holds)
+    private static void Replace(
+        HashSet<int> current, HashSet<int> released, IEnumerable<int> candidates, Func<StageData, bool> holds)
     {
         int[] now = [.. candidates.Where(id => DatasManager.TryGet1<StageData>(id) is { } stage && holds(stage))];
         released.UnionWith(current.Except(now));

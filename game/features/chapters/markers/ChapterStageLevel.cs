@@ -1,6 +1,8 @@
 namespace Tideward.Features.Chapters;
 
-/// <summary>A stage's marker on the chart: its number or kind, whether it is locked or won, its stars and who waits there.</summary>
+/// <summary>
+/// A stage's marker on the chart: its number or kind, whether it is locked or won, its stars and who waits there.
+/// </summary>
 public sealed partial class ChapterStageLevel : Element
 {
     private const int AppearSound = 100220000;
@@ -78,7 +80,8 @@ public sealed partial class ChapterStageLevel : Element
     {
         SceneType.StoryMission => Next,
         SceneType.UrgentBounty or SceneType.DailyMission => Timed,
-        SceneType.UnlockMission or SceneType.PromotionMission or SceneType.AreaUnlockMission or SceneType.PersonalDungeon => Special,
+        SceneType.UnlockMission or SceneType.PromotionMission or SceneType.AreaUnlockMission
+            or SceneType.PersonalDungeon => Special,
         _ => Ordinary,
     };
 }

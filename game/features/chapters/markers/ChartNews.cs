@@ -7,11 +7,13 @@ namespace Tideward.Features.Chapters;
 /// <param name="Arrived">Those that are new or newly unlocked, in order; also story stages of other areas.</param>
 /// <param name="Finished">Stages won for the first time, and missions that are gone or replaced.</param>
 /// <param name="Opened">The area's blocks that are newly open.</param>
-public sealed record ChartNews(List<StageData> Shown, List<StageData> Arrived, List<StageData> Finished, List<AreaBlockData> Opened)
+public sealed record ChartNews(
+    List<StageData> Shown, List<StageData> Arrived, List<StageData> Finished, List<AreaBlockData> Opened)
 {
     public bool IsEmpty => Arrived.Count + Finished.Count + Opened.Count == 0;
 
-    public static IEnumerable<AreaBlockData> BlocksOf(AreaData area) => area.BlockID.Select(id => DatasManager.Get<AreaBlockData>(id)).OfType<AreaBlockData>();
+    public static IEnumerable<AreaBlockData> BlocksOf(AreaData area) =>
+        area.BlockID.Select(id => DatasManager.Get<AreaBlockData>(id)).OfType<AreaBlockData>();
 
     /// <summary>Reads the model's change logs and empties them, so that each change is played once.</summary>
     public static ChartNews Take(AreaData area)
@@ -42,7 +44,8 @@ public sealed record ChartNews(List<StageData> Shown, List<StageData> Arrived, L
         return
         [
             .. DataTools.GetStoryStages(area).Where(stage => stage.IsAreaBlockOpen())
-                .Concat(DataTools.GetAreaStages(area, SceneType.None, normalTask: true).Where(stage => !hideStageIds.Contains(stage.ID)))
+                .Concat(DataTools.GetAreaStages(area, SceneType.None, normalTask: true)
+                    .Where(stage => !hideStageIds.Contains(stage.ID)))
                 .Concat(missions.SelectMany(kind => DataTools.GetAreaStages(area, kind)))
                 .Concat(DataTools.GetPromotionStage() is { } promotion && promotion.AreaID == area ? [promotion] : [])
                 .Concat(DataTools.GetStages(area, SceneType.None, noFinish: true))
@@ -56,7 +59,8 @@ public sealed record ChartNews(List<StageData> Shown, List<StageData> Arrived, L
 
     private static bool IsNew(StageData stage) => DataCenter.AreaMissionRecords.TryGetValue(stage.ID, out var mission)
         ? mission is null
-        : DataCenter.StageRecords.TryGetValue(stage.ID, out var record) && record is null && !DataTools.JudgeStageComplate(stage.ID);
+        : DataCenter.StageRecords.TryGetValue(stage.ID, out var record) && record is null
+            && !DataTools.JudgeStageComplate(stage.ID);
 
     private static bool WasReleased(StageData stage) => newHideStageIds.Contains(stage.ID) || newLockStageIds.Contains(stage.ID);
 

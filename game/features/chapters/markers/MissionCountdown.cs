@@ -16,7 +16,8 @@ public sealed class MissionCountdown : Component
         CountTo(mission?.MissionEndTime ?? 0);
     }
 
-    public void CountTo(long unixMilliseconds) => (missionEndTime, timeOver) = (DataTools.FromUnixTimestamp(unixMilliseconds), false);
+    public void CountTo(long unixMilliseconds) =>
+        (missionEndTime, timeOver) = (DataTools.FromUnixTimestamp(unixMilliseconds), false);
 
     protected override void OnStep()
     {

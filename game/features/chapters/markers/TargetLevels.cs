@@ -9,7 +9,7 @@ public sealed class TargetLevels : Component
 
     public IEnumerable<ChapterStageLevel> Markers => levels.Values.Where(marker => marker.IsAlive());
 
-    public bool Has(int id) => levels.GetValueOrDefault(id).IsAlive();
+    private bool Has(int id) => levels.GetValueOrDefault(id).IsAlive();
 
     public Vector2? PlaceOf(StageData stage) => AnchorOf(stage.RegionMapLocation)?.Get<Box>()!.At;
 

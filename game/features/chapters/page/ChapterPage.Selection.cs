@@ -5,13 +5,14 @@ namespace Tideward.Features.Chapters;
 // The markers of the area's chart, and the stage that is selected among them.
 public sealed partial class ChapterPage
 {
-    private const int CancelText = 10010174;
     private const int GoThereText = 10010905;
     private const int StageElsewhereText = 10011541;
     private const int PromotionElsewhereText = 10011538;
     private const int PromotionOutOfReachText = 10011539;
 
-    /// <summary>The page does one long thing at a time: a change of view, or the chart's news and then the watch for more.</summary>
+    /// <summary>
+    /// The page does one long thing at a time: a change of view, or the chart's news and then the watch for more.
+    /// </summary>
     private Routine? underWay;
 
     public ChapterStageLevel? selectLevel { get; private set; }
@@ -29,13 +30,15 @@ public sealed partial class ChapterPage
 
     /// <summary>A dungeon's later stages have no place of their own, and are offered at its first.</summary>
     private static StageData? WithPlace(StageData? stage) =>
-        stage is { SceneType: SceneType.PersonalDungeon, RegionMapLocation: 0 } ? WithPlace(DatasManager.TryGet1<StageData>(stage.PreScene)) : stage;
+        stage is { SceneType: SceneType.PersonalDungeon, RegionMapLocation: 0 }
+            ? WithPlace(DatasManager.TryGet1<StageData>(stage.PreScene))
+            : stage;
 
-    private static void OfferArea(int textId, StageData stage, Action<Button> go, string ok = "") => UGUITools.ShowGeneralAlter(
-        string.Format(GetLanguageString(textId), DatasManager.Get<AreaData>(stage.AreaID)?.Name),
-        ok: ok,
-        cancel: GetLanguageString(CancelText),
-        okEvent: go);
+    private static string NamingArea(int textId, StageData stage) =>
+        string.Format(GetLanguageString(textId), DatasManager.Get<AreaData>(stage.AreaID)?.Name);
+
+    private void OfferArea(int textId, StageData stage, string ok = "") =>
+        UGUITools.ShowGeneralAlter(NamingArea(textId, stage), ok: ok, cancel: "", okEvent: _ => SwitchToStage(stage));
 
     private void Begin(IEnumerator<Wait> steps)
     {
@@ -61,7 +64,8 @@ public sealed partial class ChapterPage
             AnnouncePromotion();
 
             // The answers that start a battle change the stage's record too; that is for the page that follows it.
-            yield return Wait.Until(() => DataCenter.StageRecords.Count + DataCenter.AreaMissionRecords.Count > 0 && !isStarting);
+            yield return Wait.Until(() =>
+                DataCenter.StageRecords.Count + DataCenter.AreaMissionRecords.Count > 0 && !StageStart.IsUnderWay);
             ChapterFlags.RefreshAllFlags();
             skipWaiting = true;
         }
@@ -72,7 +76,7 @@ public sealed partial class ChapterPage
         var isHere = wanted?.AreaID == UICommonData.areaId;
         SelectTask(isHere ? chapterMap.taskLevels!.GetByStage(wanted!, autoCreate: false) : null);
         if (wanted is not null && !isHere)
-            OfferArea(StageElsewhereText, wanted, _ => SwitchToStage(wanted));
+            OfferArea(StageElsewhereText, wanted);
     }
 
     private void MarkerOnClick(ChapterStageLevel marker)
@@ -122,8 +126,8 @@ public sealed partial class ChapterPage
         if (stage.AreaID == UICommonData.areaId)
             SwitchToStage(stage);
         else if (DataCenter.Data.areas.ContainsKey(stage.AreaID))
-            OfferArea(PromotionElsewhereText, stage, _ => SwitchToStage(stage), GetLanguageString(GoThereText));
+            OfferArea(PromotionElsewhereText, stage, GetLanguageString(GoThereText));
         else
-            UGUITools.ShowGeneralAlter(string.Format(GetLanguageString(PromotionOutOfReachText), DatasManager.Get<AreaData>(stage.AreaID)?.Name));
+            UGUITools.ShowGeneralAlter(NamingArea(PromotionOutOfReachText, stage));
     }
 }

@@ -1,3 +1,5 @@
+using static Tideward.Data.DataTools;
+
 namespace Tideward.Features.Chapters;
 
 // From the start button of the selected stage, by way of the readiness page, to its battle.
@@ -7,50 +9,24 @@ public sealed partial class ChapterPage
     private const int TooWeakText = 10011547;
     private const int TooWeakTitle = 10010944;
 
-    private bool isStarting;
-
     /// <summary>Where the battle's transition opens from.</summary>
     public Vector2 lastHitScreenPosition => selectLevel.IsAlive() ? selectLevel.Box.ScreenRect.Center : Screen.Size / 2;
 
     private void BossStartOnClick()
     {
         var (stage, player) = (ChosenStage!, DataCenter.Data.User);
-        if (!DataTools.JudgeStageBattlePowerLimit(stage) && stage.GetLimitValues() is [var teams, var power])
-            UGUITools.ShowGeneralAlter(string.Format(DataTools.GetLanguageString(TooWeakText), teams, power), DataTools.GetLanguageString(TooWeakTitle));
+        if (!JudgeStageBattlePowerLimit(stage) && stage.GetLimitValues() is [var teams, var power])
+            UGUITools.ShowGeneralAlter(string.Format(GetLanguageString(TooWeakText), teams, power), GetLanguageString(TooWeakTitle));
         else if (player.PersonalCopyDailyCount >= player.MaxPersonalCopyDailyCount)
-            ui.BossStagePanel.BuyTimes(DataTools.GetLanguageString(NoAttemptsText));
+            ui.BossStagePanel.BuyTimes(GetLanguageString(NoAttemptsText));
         else
             StartBtnOnClick();
     }
 
     private void StartBtnOnClick()
     {
-        if (ChosenStage is not { } stage || !StageStart.Check(stage))
-            return;
-        if (stage.MapID != 0 || ReadinessPage.DoNotShowThis)
-        {
-            StartStage(stage, team: 1);
-            return;
-        }
-
-        ShowPage<ReadinessPage>(new ReadinessPage.InitData
-        {
-            battleIndices = [stage.BattleID[0]],
-            stageIndex = stage.ID,
-            startAction = () => StartStage(stage, DataCenter.Data.ClientData.FightingGroupID),
-            showAction = () => CameraLocater(focus: true),
-            hideAction = () => CameraLocater(focus: false),
-        });
-    }
-
-    private void StartStage(StageData stage, int team)
-    {
-        isStarting = true;
-        Game.instance.Run(StageStart.Launch(stage, team, lastHitScreenPosition, refused: () =>
-        {
-            isStarting = false;
-            ClosePage(GetUIPage<ReadinessPage>());
-        }));
+        if (ChosenStage is { } stage && StageStart.Check(stage))
+            StageStart.Prepare(stage, focus: CameraLocater);
     }
 
     /// <summary>While the readiness page is open, the chart shows the stage alone in the room that its panel leaves.</summary>
@@ -60,8 +36,9 @@ public sealed partial class ChapterPage
             return;
         MenuBar.SetEnabled(!focus);
         ui.Recede(focus);
+        var room = new Vector2((ReadinessPage.leftRatio - 0.5f) * chapterMap.Box.Rect.Width, -30);
         if (focus)
-            chapterMap.stage!.GlideTo(selectLevel.Place, chapterMap.stage.mostZoom, new((ReadinessPage.leftRatio - 0.5f) * chapterMap.Box.Rect.Width, -30));
+            chapterMap.stage!.GlideTo(selectLevel.Place, chapterMap.stage.mostZoom, room);
         else
             chapterMap.ZoomTo(selectLevel);
     }

@@ -1,6 +1,9 @@
 namespace Tideward.Features.Chapters;
 
-/// <summary>The campaign's page: the player picks an area on the overview, and on its chart a stage. It may be shown with a stage's id.</summary>
+/// <summary>
+/// The campaign's page: the player picks an area on the overview, and on its chart a stage. It may be shown with a stage's
+/// id.
+/// </summary>
 public sealed partial class ChapterPage : OLUIPage<ChapterPageUI>
 {
     private const int SelectSound = 100100000;
@@ -129,7 +132,6 @@ public sealed partial class ChapterPage : OLUIPage<ChapterPageUI>
 
         ui.HidePanels();
         ui.ShowAreaPanel(Area);
-        ShowStageInfo(null);
         Begin(RefreshTaskLevel(skipWaiting: false));
     }
 

@@ -7,7 +7,7 @@ public sealed class ChapterPageUI : BaseUI
 
     [Part] private Label areaName = null!, areaOrnament = null!;
     [Part] private Label chapterTitle = null!, chaptername = null!, chapterDesc = null!, chapterStars = null!;
-    [Part] private Button lastBtn = null!, nextBtn = null!, buffBtn = null!;
+    [Part] private Button lastBtn = null!, nextBtn = null!, buffBtn = null!, weekActivityBtn = null!;
     [Part("Content")] private Group content = null!;
 
     [Part] public ChapterMap chapterMap { get; private set; } = null!;
@@ -23,13 +23,15 @@ public sealed class ChapterPageUI : BaseUI
     [Part] public BossStageInfoBox BossStagePanel { get; private set; } = null!;
     [Part] public StagePoint stagePoint { get; private set; } = null!;
 
-    [Part("selectBtns")] private DoorButton[] doors = [];
-
     public LoopList taskList => taskListPanel.taskList;
     public ToggleTools taskTab => taskListPanel.taskTab;
 
     /// <summary>Hides all that lies over the map.</summary>
-    public void HidePanels() => chapterUI.Active = stageUI.Active = taskListPanel.Node.Active = false;
+    public void HidePanels()
+    {
+        chapterUI.Active = stageUI.Active = taskListPanel.Node.Active = false;
+        stageInfoBox.Node.Active = BossStagePanel.Node.Active = stagePoint.Node.Active = false;
+    }
 
     public void ShowAreaPanel(AreaData area)
     {
@@ -51,6 +53,7 @@ public sealed class ChapterPageUI : BaseUI
         lastBtn.OnClick = _ => chapterMap.Choose(UICommonData.areaIndex - 1);
         nextBtn.OnClick = _ => chapterMap.Choose(UICommonData.areaIndex + 1);
         buffBtn.OnClick = _ => OLUIPage.ShowPage<ChapterBuffPage>();
+        weekActivityBtn.OnClick = _ => OLUIPage.ShowPage<WeekActivityPage>();
     }
 
     private void RefreshAreaInfo(AreaData area)
@@ -59,8 +62,10 @@ public sealed class ChapterPageUI : BaseUI
         chaptername.Text = string.Format(DataTools.GetLanguageString(AreaTitleText), area.Name, area.Chapter);
         chapterDesc.Text = area.Desc;
         chapterStars.Text = $"{DataTools.GetStarCount(area.ID)} / {DataTools.GetStarTotal(area.ID)}";
-        (lastBtn.Interactable, nextBtn.Interactable) = (UICommonData.areaIndex > 0, UICommonData.areaIndex < chapterMap.areaCount - 1);
+        lastBtn.Interactable = UICommonData.areaIndex > 0;
+        nextBtn.Interactable = UICommonData.areaIndex < chapterMap.areaCount - 1;
         buffBtn.Node.Active = DataTools.GetMapActivitiesData().Count > 0;
-        Array.ForEach(doors, door => door.RefreshMark());
+        weekActivityBtn.Node.Active = DatasManager.Gets<DailyStageData>().Any();
+        Array.ForEach(chapterUI.GetAllBelow<DoorButton>(includeInactive: true), door => door.RefreshMark());
     }
 }

@@ -8,7 +8,9 @@ public static class StageStart
     private const int BagFullText = 10011545;
     private const int DungeonLockedText = 10011546;
     private const int DungeonNotOpenText = 10013462;
-    private const int CancelText = 10010174;
+
+    /// <summary>From the request to the battle's first frame.</summary>
+    public static bool IsUnderWay { get; private set; }
 
     public static DungeonData? DungeonOf(StageData stage) =>
         stage.SceneType == SceneType.PersonalDungeon && int.TryParse(stage.SceneFunctionPara, out var id)
@@ -18,42 +20,81 @@ public static class StageStart
     /// <summary>False after it has told the player what keeps her out.</summary>
     public static bool Check(StageData stage)
     {
-        if (!JudgeStageLimit(stage, warn: true))
+        if (!JudgeStageLimit(stage, warn: true) || !CheckBag())
             return false;
+        if (stage.SceneFunctionType != SceneFunctionType.LinkedDungeon || DungeonOf(stage) is not { } dungeon)
+            return true;
 
-        var dungeon = stage.SceneFunctionType == SceneFunctionType.LinkedDungeon ? DungeonOf(stage) : null;
-        if (JudgeBackPackVolume())
-            UGUITools.ShowGeneralAlter(GetLanguageString(BagFullText), cancel: GetLanguageString(CancelText), okEvent: _ => Doors.Open(ButtonOpenType.MechaDecompose));
-        else if (dungeon is not null && !JudgeStageComplate(dungeon.UnlockStageID))
-            UGUITools.ShowGeneralAlter(GetLanguageString(DungeonLockedText));
-        else if (dungeon is not null && !CheckDungeonOpenTime(dungeon))
-            UGUITools.ShowGeneralAlter(string.Format(GetLanguageString(DungeonNotOpenText), dungeon.DungeonName, GetDungeonOpenTime()));
+        if (!JudgeStageComplate(dungeon.UnlockStageID))
+            Tell(DungeonLockedText);
+        else if (!CheckDungeonOpenTime(dungeon))
+            Tell(DungeonNotOpenText, dungeon.DungeonName, GetDungeonOpenTime());
         else
             return true;
         return false;
     }
 
-    /// <summary>Run it on the game: the battle destroys every page.</summary>
-    /// <param name="origin">The point of the screen that the battle opens from.</param>
-    /// <param name="refused">The server has said no, and the player has been told.</param>
-    public static IEnumerator<Wait> Launch(StageData stage, int team, Vector2? origin = null, Action? refused = null)
+    public static bool CheckBag()
+    {
+        if (!JudgeBackPackVolume())
+            return true;
+        UGUITools.ShowGeneralAlter(
+            GetLanguageString(BagFullText), cancel: "", okEvent: _ => Doors.Open(ButtonOpenType.MechaDecompose));
+        return false;
+    }
+
+    /// <summary>
+    /// Lets the player choose her team on the readiness page, unless she has put that away for today, and starts.
+    /// </summary>
+    /// <param name="focus">Told when that page opens and closes.</param>
+    public static void Prepare(StageData stage, int activityId = 0, Action<bool>? focus = null)
+    {
+        if (stage.MapID != 0 || ReadinessPage.DoNotShowThis)
+        {
+            Game.instance.Run(Launch(stage, team: 1, activityId));
+            return;
+        }
+
+        OLUIPage.ShowPage<ReadinessPage>(new ReadinessPage.InitData
+        {
+            battleIndices = [stage.BattleID[0]],
+            stageIndex = stage.ID,
+            startAction = () => Game.instance.Run(Launch(stage, DataCenter.Data.ClientData.FightingGroupID, activityId)),
+            showAction = () => focus?.Invoke(true),
+            hideAction = () => focus?.Invoke(false),
+        });
+    }
+
+    /// <summary>Run it on the game: the battle destroys every page. A refusal is shown by the connection.</summary>
+    public static IEnumerator<Wait> Launch(StageData stage, int team, int activityId = 0)
     {
         if (stage.MapID != 0)
             throw new NotImplementedException("the way into a stage map");
 
+        var model = DataCenter.Data;
         if (GetLeaderGirlDataByGroup(team) is { } leader)
             Game.TryPlayVoice(leader.Id, (int)VoiceInner._moveout);
-        var model = DataCenter.Data;
         model.ClientData.FightingGroupID = team;
-        var start = ServerManager.BattleStart(stage.ID, stage.BattleID[0], model.BattleGroup[team].Id);
-        yield return start;
-        if (!start.IsSuccess())
+        var start = ServerManager.BattleStart(stage.ID, stage.BattleID[0], model.BattleGroup[team].Id, activityId);
+        IsUnderWay = true;
+        try
         {
-            refused?.Invoke();
-            yield break;
-        }
+            yield return start;
+            if (!start.IsSuccess())
+            {
+                OLUIPage.ClosePage(OLUIPage.GetUIPage<ReadinessPage>());
+                yield break;
+            }
 
-        MenuBar.SetEnabled(false);
-        throw new NotImplementedException("the battle");
+            MenuBar.SetEnabled(false);
+            throw new NotImplementedException("the battle");
+        }
+        finally
+        {
+            IsUnderWay = false;
+        }
     }
+
+    private static void Tell(int textId, params object[] values) =>
+        UGUITools.ShowGeneralAlter(string.Format(GetLanguageString(textId), values));
 }

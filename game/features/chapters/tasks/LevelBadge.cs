@@ -14,7 +14,8 @@ public sealed class LevelBadge : Element
 
     public void Show(int level, int exp)
     {
-        var (oldLevel, oldExp) = (TopBarAlertUI.oldLevels.GetValueOrDefault(type, level), TopBarAlertUI.oldExps.GetValueOrDefault(type, exp));
+        var oldLevel = TopBarAlertUI.oldLevels.GetValueOrDefault(type, level);
+        var oldExp = TopBarAlertUI.oldExps.GetValueOrDefault(type, exp);
         (TopBarAlertUI.oldLevels[type], TopBarAlertUI.oldExps[type]) = (level, exp);
         button.OnClickDown = _ => TopBarAlertUI.CreateAndSetPostion(type, Box);
         Display(oldLevel, oldExp);
@@ -22,7 +23,8 @@ public sealed class LevelBadge : Element
             return;
 
         var curve = DatasManager.DataUtils.randomMissionExpTool;
-        curve.Tween(oldLevel, oldExp, level, exp, CountSeconds, null, levelExpUpdateAction: Display).On(this).OnComplete(() => Display(level, exp));
+        curve.Tween(oldLevel, oldExp, level, exp, CountSeconds, null, levelExpUpdateAction: Display)
+            .On(this).OnComplete(() => Display(level, exp));
         addText.Show(curve.GetDeltaAccumulateExp(oldLevel, oldExp, level, exp), "0");
     }
 

@@ -42,7 +42,7 @@ public sealed class TaskListPanel : Component
     [Part] public ToggleTools taskTab { get; private set; } = null!;
 
     /// <summary>The chance that an urgent mission follows the next ordinary one.</summary>
-    public static double UrgentChance(ProtoPlayer player) => Math.Min(1, player.DailyHotMissionCompleteCount < UrgentLimit
+    private static double UrgentChance(ProtoPlayer player) => Math.Min(1, player.DailyHotMissionCompleteCount < UrgentLimit
         ? GetSystemData<double>("紧急任务刷新概率") + GetSystemData<double>("紧急刷新系数") * player.NormalMissionCompleteCount
         : GetSystemData<double>("超过限定后刷新概率"));
 
@@ -68,7 +68,8 @@ public sealed class TaskListPanel : Component
     protected override void OnCreate()
     {
         taskTab.SetAction(_ => RefreshTaskList((Tab)taskTab.CurrentIndex));
-        taskList.DataChangeCallback = (cell, stage) => cell.Get<TaskCell>()!.button.OnClick = _ => stageChosen?.Invoke((StageData)stage);
+        taskList.DataChangeCallback = (cell, stage) =>
+            cell.Get<TaskCell>()!.button.OnClick = _ => stageChosen?.Invoke((StageData)stage);
     }
 
     private static List<StageData> OpenStages(int area) =>
@@ -76,7 +77,8 @@ public sealed class TaskListPanel : Component
         .. GetStages(area, SceneType.AreaUnlockMission, noFinish: true, reverse: true),
         .. GetStages(0, SceneType.StoryMission, noFinish: true, reverse: true),
         .. GetAreaStages(area, SceneType.GuideMission),
-        .. GetStages(area, SceneType.UnlockMission, noFinish: true, reverse: true).ExceptBy(UICommonData.lockStageIds, stage => stage.ID),
+        .. GetStages(area, SceneType.UnlockMission, noFinish: true, reverse: true)
+            .ExceptBy(UICommonData.lockStageIds, stage => stage.ID),
         .. GetPromotionStage() is { } promotion && CheckShowPromotionStage(promotion) ? [promotion] : Array.Empty<StageData>(),
         .. GetAreaStages(area, SceneType.UrgentBounty, reverse: true),
         .. GetAreaStages(area, SceneType.DailyMission, reverse: true),
@@ -97,8 +99,8 @@ public sealed class TaskListPanel : Component
         taskList.data = tab switch
         {
             Tab.Open => open,
-            Tab.Bounties =>
-                [.. GetAreaStages(area, SceneType.None, normalTask: true, reverse: true).ExceptBy(UICommonData.hideStageIds, stage => stage.ID)],
+            Tab.Bounties => GetAreaStages(area, SceneType.None, normalTask: true, reverse: true)
+                .FindAll(stage => !UICommonData.hideStageIds.Contains(stage.ID)),
             Tab.Daily => GetAreaStages(area, SceneType.DailyMission, reverse: true),
             _ => GetStages(area, SceneType.StoryMission, reverse: true),
         };

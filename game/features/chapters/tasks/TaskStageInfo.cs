@@ -2,7 +2,10 @@ using static Tideward.Data.DataTools;
 
 namespace Tideward.Features.Chapters;
 
-/// <summary>How far the player has come: her mission levels and bounty, the area's stars and shares, and the next stage of the story.</summary>
+/// <summary>
+/// How far the player has come: her mission levels and bounty, the area's stars and shares, and the next stage of the
+/// story.
+/// </summary>
 public sealed class TaskStageInfo : Component
 {
     private const int TargetText = 10011542;
@@ -38,7 +41,8 @@ public sealed class TaskStageInfo : Component
         RefreshTarget(GetMaxStage(isComplete: false));
     }
 
-    protected override void OnCreate() => changeBtn.OnClick = _ => (levels.Active, Taskgoldbar.Active) = (!levels.Active, levels.Active);
+    protected override void OnCreate() =>
+        changeBtn.OnClick = _ => (levels.Active, Taskgoldbar.Active) = (!levels.Active, levels.Active);
 
     private void RefreshDengji(ProtoPlayer player)
     {

@@ -13,7 +13,7 @@ public sealed class MenuBar : OLUIPage<MenuBarView>
     {
         [nameof(MainPage)] = 0,
         [nameof(ChapterPage)] = 1,
-        ["WeekActivityPage"] = 1,
+        [nameof(WeekActivityPage)] = 1,
         ["PersonalStoryPage"] = 1,
         ["TalentTowerPage"] = 1,
         ["AbilityTestPage"] = 1,

@@ -1,0 +1,115 @@
+using static Tideward.Data.DataTools;
+
+namespace Tideward.Features.Chapters;
+
+/// <summary>
+/// One weekday's line of stages: the choice of a difficulty, the attempts and the buying of more, and the start.
+/// </summary>
+public sealed class WeekActivityDayUI : Component
+{
+    private const int ClosedText = 10013466;
+    private const int NoAttemptsText = 10013474;
+    private const int LockedText = 10013475;
+    private const int ClosedTodayText = 10013472;
+    private const int TimeLeftText = 10013473;
+    private const string PriceKey = "曜日副本购买挑战次数价格";
+
+    private static readonly string[] levelTextsChi = ["簡單難度", "普通難度", "困難難度", "地獄難度", "英雄難度"];
+
+    [Part("difficulties")] private Button[] tabs = [];
+    [Part] private Label timeText = null!, stageName = null!, stageDesc = null!, currentCount = null!;
+    [Part] private StagePicture stageIcon = null!;
+    [Part] private Button btn_ok = null!, btn_add = null!;
+
+    private DailyStageData line = null!;
+    private int level;
+    private Routine? clock;
+
+    private StageData Stage => DatasManager.Get<StageData>(line.StageID[level])!;
+
+    private bool IsOpen => line.IsOpen(WeekdayStages.GetToday());
+
+    /// <summary>Shows the line at the hardest difficulty that is unlocked.</summary>
+    public void Show(DailyStageData shown)
+    {
+        line = shown;
+        level = Math.Max(0, Array.FindLastIndex(line.StageID, WeekdayStages.IsStageActive));
+        Refresh();
+        clock?.Stop();
+        clock = Run(ShowTimeLeft());
+    }
+
+    protected override void OnCreate()
+    {
+        btn_add.OnClick = _ => BuyAttackTimes();
+        btn_ok.OnClick = _ => TryStartBattle();
+        foreach (var (index, tab) in tabs.Index())
+        {
+            tab.Node.Find("Text")!.Get<Label>()!.Text = levelTextsChi[index];
+            tab.OnClick = _ =>
+            {
+                level = index;
+                Refresh();
+            };
+        }
+    }
+
+    private void Refresh()
+    {
+        var count = line.GetStageCount();
+        (stageName.Text, stageDesc.Text, stageIcon.AssetName) = (line.StageName, line.StageDesc, Stage.Image);
+        currentCount.Text = $"{count.UsedCount}/{count.UsedCount + count.LeftCount}";
+        foreach (var (index, tab) in tabs.Index())
+        {
+            (tab.Node.Active, tab.Selected) = (index < line.StageID.Length, index == level);
+            tab.Node.Find("padlock")!.Active = tab.Node.Active && !WeekdayStages.IsStageActive(line.StageID[index]);
+        }
+    }
+
+    private IEnumerator<Wait> ShowTimeLeft()
+    {
+        while (true)
+        {
+            var left = line.GetLeftTime(WeekdayStages.GetToday());
+            timeText.Text = left > TimeSpan.Zero
+                ? string.Format(GetLanguageString(TimeLeftText), $"{left.Hours:00}", $"{left.Minutes:00}")
+                : GetLanguageString(ClosedTodayText);
+            yield return Wait.RealSeconds(1);
+        }
+    }
+
+    private void BuyAttackTimes()
+    {
+        var count = line.GetStageCount();
+        if (!IsOpen)
+        {
+            UGUITools.ShowGeneralAlter(GetLanguageString(ClosedText));
+        }
+        else if (count.LeftCount + count.UsedCount >= line.DailyChallengeMax)
+        {
+            var most = line.DailyChallengeMax - line.DailyChallenge;
+            UGUITools.ShowGeneralAlter($"{GetLanguageString(10013467)}{most}{GetLanguageString(10013468)}");
+        }
+        else
+        {
+            var (price, money) = (GetSystemId(PriceKey), DatasManager.Get<ItemData>(GetMoneyId(MoneyType.Diamond))?.Name);
+            UGUITools.ShowGeneralAlter(
+                $"{GetLanguageString(10013469)}{price}{GetLanguageString(10013470)}{money}{GetLanguageString(10013471)}",
+                cancel: "",
+                okEvent: _ =>
+                    ServerManager.BuyDailyStageCount((DayOfWeek)line.OpenTime, Stage.ID, 1).successAction = _ => Refresh());
+        }
+    }
+
+    private void TryStartBattle()
+    {
+        var objection = !IsOpen ? ClosedText
+            : !WeekdayStages.IsStageActive(Stage.ID) ? LockedText
+            : line.GetStageCount().LeftCount < 1 ? NoAttemptsText
+            : 0;
+        if (objection != 0)
+            UGUITools.ShowGeneralAlter(GetLanguageString(objection));
+        else if (StageStart.CheckBag())
+            StageStart.Prepare(Stage, activityId: line.OpenTime);
+    }
+}

@@ -1,0 +1,56 @@
+namespace Tideward.Features.Chapters;
+
+/// <summary>The supply days: one line of stages for each day of the week. It opens on today's.</summary>
+public sealed class WeekActivityPage : OLUIPage<WeekActivityUI>
+{
+    public WeekActivityPage()
+        : base(UIType.Normal, UIMode.HideOther, UICollider.None) => uiPath = "Prefabs/UI/ActivityUI/WeekActivityUI";
+
+    public override void StepBack() => ShowPage<ChapterPage>();
+}
+
+public sealed class WeekActivityUI : BaseUI
+{
+    private const int SundayText = 10010675;
+    private const int MondayText = 10010652;
+
+    private static readonly string[] DayNameEng = ["SUN", "MON", "TUE", "WED", "THR", "FRI", "SAT"];
+    private static readonly Color OpenToday = Color.FromHex(0xFFC145);
+
+    [Part] private Button btn_Back = null!;
+    [Part("days")] private Button[] tabs = [];
+    [Part] private WeekActivityDayUI weekActivityDay = null!;
+
+    private DailyStageData[] lines = [];
+
+    public static string GetDayNameChinese(int weekday) =>
+        DataTools.GetLanguageString(weekday == 0 ? SundayText : MondayText + weekday - 1);
+
+    public override void RefreshData(object? data)
+    {
+        var today = WeekdayStages.GetToday();
+        UICommonData.stageId = 0;
+        lines = [.. DatasManager.Gets<DailyStageData>().Take(tabs.Length)];
+        foreach (var (index, tab) in tabs.Index())
+        {
+            tab.Node.Active = index < lines.Length;
+            if (!tab.Node.Active)
+                continue;
+            tab.OnClick = _ => Select(index);
+            tab.Node.Find("t1")!.Get<Label>()!.Text = GetDayNameChinese(lines[index].OpenTime);
+            tab.Node.Find("t2")!.Get<Label>()!.Text = DayNameEng[lines[index].OpenTime];
+            tab.Node.Find("lamp")!.Get<Image>()!.Color = lines[index].IsOpen(today) ? OpenToday : Color.Clear;
+        }
+
+        Select(Math.Max(0, Array.FindIndex(lines, line => line.OpenTime == (int)today.DayOfWeek)));
+    }
+
+    protected override void OnCreate() => btn_Back.OnClick = _ => page!.StepBack();
+
+    private void Select(int day)
+    {
+        foreach (var (index, tab) in tabs.Index())
+            tab.Selected = index == day;
+        weekActivityDay.Show(lines[day]);
+    }
+}

@@ -1,0 +1,23 @@
+namespace Tideward.Features.Chapters;
+
+/// <summary>When a weekday's stages are open, and how many attempts they have left.</summary>
+public static class WeekdayStages
+{
+    /// <summary>The time of the game's day, which turns in the early morning and not at midnight.</summary>
+    public static DateTime GetToday() =>
+        DataCenter.Data.ServerLocalTime - TimeSpan.Parse(DataTools.GetSystemData<string>("DailyStageReFresh"));
+
+    public static bool IsOpen(this DailyStageData line, DateTime today) => line.IntoTime.Contains((int)today.DayOfWeek);
+
+    /// <summary>Zero when the line is closed today.</summary>
+    public static TimeSpan GetLeftTime(this DailyStageData line, DateTime today) =>
+        line.IsOpen(today) ? today.Date.AddDays(1) - today : TimeSpan.Zero;
+
+    /// <summary>The server keeps a count only from the day's first attempt on.</summary>
+    public static DailyStageCount GetStageCount(this DailyStageData line) =>
+        DataCenter.Data.User.DailyStage.GetValueOrDefault(line.OpenTime) ?? new() { LeftCount = line.DailyChallenge };
+
+    public static bool IsStageActive(int stageId) =>
+        DatasManager.Get<StageData>(stageId) is { } stage
+        && (stage.PreScene == 0 || DataCenter.Data.Stages.ContainsKey(stageId) || DataTools.JudgeStageComplate(stage.PreScene));
+}

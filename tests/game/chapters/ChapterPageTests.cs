@@ -1,0 +1,114 @@
+using Tideward.Features.Chapters;
+
+namespace Tideward.Tests;
+
+public sealed class ChapterPageTests : OnlineTest
+{
+    public ChapterPageTests()
+    {
+        LogIn();
+        LocalUserStorage.Init(DataCenter.Data.User.UserId);
+    }
+
+    private static ChapterPage Page => OLUIPage.GetUIPage<ChapterPage>()!;
+
+    private static int[] Marked =>
+        [.. Page.chapterMap.taskLevels!.Markers.Where(marker => marker.Node.Active).Select(marker => marker.GetData().ID)];
+
+    [Fact]
+    public void A_first_win_leads_on_to_the_next_stage_and_a_later_one_keeps_the_choice()
+    {
+        Win(1);
+        Open(1);
+        Assert.Equal(2, Page.selectLevel?.GetData().ID);
+        Assert.Contains(1, Marked);
+
+        OLUIPage.DestroyAllPage();
+        Win(1);
+        Open(1);
+        Assert.Equal(1, Page.selectLevel?.GetData().ID);
+    }
+
+    [Fact]
+    public void A_block_that_opens_while_the_chart_is_shown_gets_its_markers()
+    {
+        Array.ForEach([1, 2, 3], Win);
+        Open(4);
+        Assert.DoesNotContain(10101, Marked);
+
+        Win(4);
+        Settle();
+
+        Assert.Contains(10104, Marked);
+        Assert.DoesNotContain(10105, Marked);
+        Assert.Equal(10101, UICommonData.stageId);
+    }
+
+    [Fact]
+    public void Back_clears_the_choice_first_unless_the_page_was_led_to_the_stage()
+    {
+        Open(1);
+        Back();
+        Assert.Equal((1, 0), (Page.zoomLevel, UICommonData.stageId));
+        Back();
+        Assert.Equal(0, Page.zoomLevel);
+
+        Page.SwitchToStage(DatasManager.Get<StageData>(1)!);
+        Settle();
+        Assert.Equal((1, 1), (Page.zoomLevel, UICommonData.stageId));
+        Back();
+        Assert.Equal((0, 0), (Page.zoomLevel, UICommonData.stageId));
+    }
+
+    [Fact]
+    public void Every_stage_and_block_of_a_charted_area_has_its_place()
+    {
+        Open(1);
+        foreach (var area in DatasManager.Gets<AreaData>().Where(area => area.RegionMap != ""))
+        {
+            Page.chapterMap.LoadStage(area);
+            var chart = Page.chapterMap.stageObj!;
+            Assert.All(ChartNews.BlocksOf(area), block => Assert.NotNull(chart.GetBlock(block)));
+            Assert.All(
+                DatasManager.Gets<StageData>().Where(stage => stage.AreaID == area.ID && stage.RegionMapLocation != 0),
+                stage => Assert.NotNull(chart.levels.PlaceOf(stage)));
+        }
+    }
+
+    [Fact]
+    public void The_chart_allocates_nothing_at_rest()
+    {
+        Open(1);
+        AssertNoAllocation(() => Frames(10));
+    }
+
+    [Theory]
+    [InlineData("2030-01-07 19:30", 4.5)]
+    [InlineData("2030-01-08 00:00", 0)]
+    public void A_weekday_line_is_open_to_the_end_of_its_game_day(string today, double hoursLeft) =>
+        Assert.Equal(hoursLeft, new DailyStageData { IntoTime = [0, 1] }.GetLeftTime(DateTime.Parse(today)).TotalHours);
+
+    private void Open(int stage)
+    {
+        OLUIPage.ShowPage<ChapterPage>(stage);
+        Settle();
+    }
+
+    private void Back()
+    {
+        Page.StepBack();
+        Settle();
+    }
+
+    private void Settle()
+    {
+        Seconds(1.2f);
+        Until(() => Pointer.Enabled);
+    }
+
+    private void Win(int stage)
+    {
+        Do(ServerManager.BattleStart(stage, DatasManager.Get<StageData>(stage)!.BattleID[0], 1));
+        Do(ServerManager.BattleEnd(win: true, star: 7, []));
+    }
+}
