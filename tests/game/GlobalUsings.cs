@@ -27,3 +27,4 @@ global using Tideward.Battles.Effects;
 global using Tideward.Features.Story;
 global using Tideward.Battles.Units;
 global using Tideward.Battles.Weapons;
+global using Tideward.Battles.Skills;

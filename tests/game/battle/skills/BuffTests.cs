@@ -30,9 +30,9 @@ public sealed class BuffTests : BattleTest
             Give(holder);
         Assert.Equal(before + 150, Attack);
 
-        Pass(1.5f);
+        Seconds(1.5f);
         Assert.Equal(before + 100, Attack);
-        Pass(2);
+        Seconds(2);
         Assert.Equal(before, Attack);
         Assert.Equal(0, Pilot.buffManager.GetBuffNum(Id));
     }
@@ -46,7 +46,7 @@ public sealed class BuffTests : BattleTest
         var before = holder.HPData.HP;
         Define(UnitStates.FixedHeal, new() { BuffEffectPara = [10], BuffDuration = duration, BuffGap = gap });
         Give(holder);
-        Pass(7);
+        Seconds(7);
         Assert.Equal(before + healed, holder.HPData.HP);
         Assert.Empty(holder.buffManager.buffs);
     }
@@ -73,7 +73,7 @@ public sealed class BuffTests : BattleTest
         Assert.Null(Spawn(Boss, 70).buffManager.Add(Stun, Pilot.Entity));
         holder.buffManager.Add(Stun, Pilot.Entity);
         Assert.False(holder.stateManager[UnitStates.CanMove]);
-        Pass(2.5f);
+        Seconds(2.5f);
         Assert.True(holder.stateManager[UnitStates.CanMove]);
     }
 
@@ -95,7 +95,7 @@ public sealed class BuffTests : BattleTest
         Define(UnitStates.None, new() { HaloRange = 20, BuffEffectType = BuffEffectType.Harmful });
         var aura = Pilot.buffManager.Add(BuffInfo.Create().Init(Id, null, false, BattleTargetType.EnemySide), Pilot.Entity)!;
         var near = Spawn(Hermit, Pilot.Position.X + 12, Pilot.Position.Z);
-        Pass(0.2f);
+        Seconds(0.2f);
         Assert.Single(near.buffManager.haloBuffs);
         Assert.Empty(holder.buffManager.haloBuffs);
 

@@ -51,7 +51,7 @@ public sealed class SkillCastTests : BattleTest
         Assert.True(boss.skillManager.CastSkill(Whiteout));
 
         Hurt(boss, (int)(boss.HPData.MaxHP * share));
-        Pass(6);
+        Seconds(6);
 
         Assert.Equal(1, ends);
         Assert.Equal(strikes, Pilot.HPData.HpRatio < 1);

@@ -32,7 +32,7 @@ public sealed class TriggerTests : BattleTest
         for (var hit = 0; hit < 6; hit++)
         {
             Hurt(owner, 1);
-            Pass(1);
+            Seconds(1);
         }
         Assert.Equal(expected, firings);
     }
@@ -79,11 +79,11 @@ public sealed class TriggerTests : BattleTest
         };
         var group = EffectData.GetEffectInstance(record, null, owner.Node);
         group.Cast(owner.Node);
-        Pass(0.5f);
+        Seconds(0.5f);
         Assert.True(owner.stateManager[UnitStates.DamageImmune]);
 
         group.Reverse(owner.Node);
-        Pass(1);
+        Seconds(1);
         Assert.False(owner.stateManager[UnitStates.DamageImmune] || owner.stateManager[UnitStates.DeathImmune]);
     }
 
