@@ -27,14 +27,13 @@ public sealed partial class UnitManager
     {
         if (Game.GetStaticData<MonsterData>(id) is not { } row
             || Game.GetStaticData<MonsterModelData>(row.ModelID) is not { } model
-            || Game.instance.resourcePool.Spawn(model.prefab) is not { } node)
+            || Game.Load<Template>(model.prefab)?.Spawn(Node) is not { } node)
         {
             success(null);
             return;
         }
 
         var monster = node.GetOrAdd<MonsterUnit>();
-        monster.Enabled = true;
         monster.DefaultCamp = camp;
         monster.monsterEquipManager.SetMonsterData(row, singleAI, propertys, startMovieData);
         monster.moveManager.Position = position;
@@ -44,7 +43,6 @@ public sealed partial class UnitManager
 
     private void Register(MonsterUnit monster, Action<MonsterUnit?>? success)
     {
-        bosses.Remove(monster);
         AddUnitToGroup(monster);
         Listen(monster);
         success?.Invoke(monster);

@@ -107,7 +107,7 @@ public sealed partial class UnitManager
         return Run(CreateGirl<PlayerUnit>(creation, formation.GetStartPositionByGirlID(creation.UniqueIndex), pilot =>
         {
             squad[place] = pilot;
-            pilot.PlaceType = (UnitPlaceType)place;
+            pilot.placeType = (UnitPlaceType)place;
             pilot.DestroyOnDead = IsMultiGroupBattle;
             ResetPlayerData(pilot, status);
             AddSceneBuffsToUnit(pilot, isPlayer: true);

@@ -18,7 +18,7 @@ public sealed partial class UnitManager : Component
     public UnitFinder unitFinder { get; private set; } = null!;
     public UnitFilter unitFilter { get; private set; } = null!;
     public PlayerManager playerManager { get; } = new();
-    public DeadExplodManager deadExplodManager { get; private set; } = null!;
+    public DeadExplodManager deadExplodManager { get; } = new();
 
     public List<PlayerUnit> players => playerManager.PlayerList;
     public List<BaseUnit> enemys => units[Camp.Evil];
@@ -32,9 +32,6 @@ public sealed partial class UnitManager : Component
     {
         unit.Node.SetParent(Node);
         unit.ID = unitID++;
-
-        // The pool may hand out a monster that is still listed from its last life.
-        allUnits.Remove(unit);
         allUnits.Add(unit);
         if (unit.UnitModelType == UnitModelType.Normal)
             ReAddUnit(unit);
@@ -121,7 +118,6 @@ public sealed partial class UnitManager : Component
 
     protected override void OnCreate()
     {
-        deadExplodManager = new DeadExplodManager(this);
         unitFinder = new UnitFinder(units);
         unitFilter = new UnitFilter(units);
     }
@@ -130,11 +126,7 @@ public sealed partial class UnitManager : Component
 
     protected override void OnStep() => playerManager.Update();
 
-    protected override void OnDestroy()
-    {
-        unitFinder.Destroy();
-        deadExplodManager.Clear();
-    }
+    protected override void OnDestroy() => unitFinder.Destroy();
 
     private void Listen(MonsterUnit monster)
     {

@@ -29,7 +29,7 @@ public class PlayerEquipManager : EquipManager
             fsm.solidness = solidness;
 
         if (unit is PlayerUnit player && weapon?.equipInfo is { Arm: { } arm } info)
-            player.AiType = Battle.IsPVPStage || Battle.IsCountryWar ? info.PVPWeaponAI! : arm.weaponAI;
+            player.aiType = Battle.IsPVPStage || Battle.IsCountryWar ? info.PVPWeaponAI! : arm.weaponAI;
 
         eventDispatcher.DispatchEvent(UnitEvent.INITED_EQUIP_UI);
         eventDispatcher.DispatchEvent(UnitEvent.INITED_EQUIP, Node);

@@ -1,0 +1,61 @@
+namespace Tideward.Battles.Units;
+
+// What the others ask of a unit during a fight, and the life that it wins from hits.
+public abstract partial class BaseUnit
+{
+    public bool IsOpponent(Camp tarCamp) => battleCamp.IsOppnent(tarCamp);
+
+    public bool IsAlly(Camp tarCamp) => battleCamp.IsAlly(tarCamp);
+
+    public Bounds GetBounds() => mainSubCollider.bounds;
+
+    public bool HitTestPoint(Vector3 point) => mainSubCollider.ContainsPoint(point);
+
+    public bool HitTestBounds(Bounds bounds) => mainSubCollider.Intersects(bounds);
+
+    public bool IsReload() => equipManager.AttackFSMs is [{ reloadManager.isReloading: true }, ..];
+
+    /// <summary>How much it is worth as a target. Type 0 does not ask how hurt it is.</summary>
+    public virtual float GetScore(int type) => type == 0 ? 1 : 2 - HPData.HpRatio;
+
+    public bool CheckRange(BaseUnit? target, RangeData? range, bool useAvoidDistance = false, bool ignoreDirection = false, float ex = 0) =>
+        range?.CheckRange(target, Position, Direction, useAvoidDistance, ignoreDirection, ex) ?? false;
+
+    /// <summary>Whether it stands too close to the target for this range. Only the distance along the stage counts.</summary>
+    public bool CheckAvoid(BaseUnit? target, RangeData? range)
+    {
+        if (target is null || range is null || Clearance(range) <= 0)
+            return false;
+        var body = target.GetBounds();
+        return MathF.Abs(Position.X - body.Center.X) <= body.Extents.X + Clearance(range);
+    }
+
+    /// <summary>The x from which this range reaches its back.</summary>
+    public float GetBackPosition(RangeData skillRange) =>
+        GetBounds().Center.X - (Clearance(skillRange) + GetBounds().Extents.X) * (int)Direction;
+
+    public void StealLife(int hurtValue)
+    {
+        var own = propertys.battleProperty;
+        if (own.LifeStealChance > 0 && (own.lifeStealRatio != 0 || own.regenLifeOnHit != 0) && GameTools.Probability(own.LifeStealChance))
+            HealSelf(own.lifeStealRatio * hurtValue + own.regenLifeOnHit);
+    }
+
+    public void RecoverLifeOnHurt(int hurtValue)
+    {
+        var own = propertys.battleProperty;
+        if (own.lifeRecoverRatioOnHurt != 0 || own.lifeRecoverValueOnHurt != 0)
+            HealSelf(own.lifeRecoverRatioOnHurt * hurtValue + own.lifeRecoverValueOnHurt);
+    }
+
+    private static float Clearance(RangeData range) => MathF.Max(range.avoidDistanceMin, range.minRangeX);
+
+    // A shot can land after its shooter has fallen, and must not put life back into her.
+    private void HealSelf(float amount)
+    {
+        if (isDead)
+            return;
+        var own = propertys.battleProperty;
+        TextManager.ShowAddHPText(HPData.AddHP((int)MathF.Max(1, amount * own.BeTreatRatio * own.TreatRatio)), this);
+    }
+}

@@ -1,0 +1,154 @@
+namespace Tideward.Battles.Units;
+
+// How a unit ends, and how it comes back.
+public abstract partial class BaseUnit
+{
+    /// <summary>As a delay: in the next frame.</summary>
+    public const float NextFrame = -1;
+
+    private const string DeadKey = "Dead";
+    private const float SpecialDeathDelay = 0.08f;
+    private const float BreakEffectScale = 0.25f;
+    private const int BreakEffectOrder = 50;
+
+    /// <summary>While this is 1 or more, nothing kills the unit.</summary>
+    public int enableToDie;
+
+    public LifeTimer? lifeTimer { get; private set; }
+    public BaseUnit? Summoner { get; private set; }
+
+    /// <summary>The top of its chain of summoners; null for a unit that nobody summoned.</summary>
+    public BaseUnit? RootSummoner => Summoner?.RootSummoner ?? Summoner;
+
+    /// <summary>Asks the listeners first, who may give it life or forbid its death, unless that is <paramref name="forced"/>.</summary>
+    public void Die(BaseUnit? killer, bool forced = false)
+    {
+        if (isDead)
+            return;
+
+        using var dying = UnitEvent.Take(UnitEvent.GOING_TO_DIE, this);
+        dying.unit = killer;
+        dying.Send();
+        if (dying.HP != HPData.HP)
+            HPData.SetCurrentHP(dying.HP);
+        if (!forced && (!dying.isDead || HPData.HP > 0))
+            return;
+
+        Battle.instance.levelController.lastDiePosition = mainSubCollider.center;
+        DieCompel(killer, isExplode: true, immediately: false);
+    }
+
+    public void Die(float delay, BaseUnit? killer, bool forced) => Run(After(delay, () => Die(killer, forced)));
+
+    public void DieCompel(float delay, BaseUnit? killer, bool isExplode, bool immediately) =>
+        Run(After(delay, () => DieCompel(killer, isExplode, immediately)));
+
+    /// <summary>The death itself, whatever life is left. <paramref name="immediately"/> takes the life bar away without its fade.</summary>
+    public void DieCompel(BaseUnit? killer, bool isExplode, bool immediately)
+    {
+        if (enableToDie > 0 || isDead)
+            return;
+
+        selected = false;
+        RemoveHPBar(immediately);
+        stateManager.AddStateFlag(UnitStates.Dead, COMMON_FLAG_KEY);
+        OnDieComple(isExplode);
+        if (killer.IsAlive())
+        {
+            Credit(killer);
+            Credit(killer.RootSummoner);
+        }
+
+        Raise(UnitEvent.DIE, killer.IsAlive() ? killer : null);
+        mainSubCollider.Enabled = false;
+        skillManager.StopCurrentSkills();
+        skillManager.StopAllPassiveSkills();
+        buffManager.DieProgress();
+        aiManager.DisableAI(DeadKey, paused: false);
+        aiManager.StopAI();
+        skillArea?.Hide(0, 0);
+        moveManager.StopMove(true);
+        equipManager.animationEffectManager.ClearAllEffects(true);
+        mainSubCollider.Clear();
+    }
+
+    /// <summary>False when no piece has the animation; the usual death plays then.</summary>
+    public bool PlaySpecialDeath(DeathAnimationData? deathData)
+    {
+        if (deathData?.animation is not { Length: > 0 } animation || !equipManager.HasAnimationInEnyEquip(animation))
+            return false;
+        equipManager.SetAllEquipFSMEnabled(false);
+        Run(After(SpecialDeathDelay, () => equipManager.PlayAnimation(animation, loop: false, restart: true, defaultName: UnitAnimation.dead)));
+        return true;
+    }
+
+    /// <summary>The burst of a body that has lost one of its bars.</summary>
+    public void CreateDeadEffect() => Game.CreateDisplayEffect(new EffectCreation
+    {
+        path = equipManager.movies.Length > 1 ? BattleCommonResources.BreakAnim2 : BattleCommonResources.BreakAnim,
+        position = equipManager.GetBone(UnitBone.addon)?.WorldPosition ?? Position,
+        scale = BreakEffectScale * GetBounds().Size.X,
+        extraSortingOrder = BreakEffectOrder,
+        lockSortingOrder = false,
+        faceDirection = Battle.ReverseDirection(lastHitDirect),
+        unit = this,
+    });
+
+    /// <summary>Makes it a summon. One whose time comes to 0 lives until it is killed.</summary>
+    public void SetLifeTime(float duration, BaseUnit summoner)
+    {
+        Summoner = summoner;
+        summoner.SummonManager.AddSummon(this);
+        var total = duration + summoner.propertys.battleProperty.SummonsExtraLifeTime;
+        if (total == 0)
+            return;
+
+        lifeTimer = Node.GetOrAdd<LifeTimer>();
+        lifeTimer.InitData(total, 0, BattleTime);
+        lifeTimer.eventDispatcher.AddListener(LifeTimer.END, LifeTimerEndHandler);
+        lifeTimer.StartTimer();
+    }
+
+    /// <summary>The caller gives it life first.</summary>
+    public void Revive()
+    {
+        stateManager.Reset();
+        equipManager.Reset();
+        equipManager.PlayAnimation(UnitAnimation.idle, loop: true);
+        equipManager.SetAllEquipFSMEnabled(true);
+        equipManager.SetAllEquipFSM(machine => machine.Reload());
+        equipManager.SetAllEquipFSMSState(EquipStates.Idle);
+        moveManager.ClearWalkFlags();
+        aiManager.RemoveDisable(DeadKey);
+        mainSubCollider.Init(this, null);
+        mainSubCollider.Enabled = true;
+        buffManager.ReviveProgress();
+        CreateHPBar();
+        hpBar?.Visible = true;
+        OnRevive();
+        Raise(UnitEvent.REVIVE);
+        BattleEvent.Send(Battle.instance.eventDispatcher, BattleEvent.UNIT_REVIVE, this);
+    }
+
+    /// <summary>The kind's own share of a death. The unit counts as dead already, and nobody has been told yet.</summary>
+    protected abstract void OnDieComple(bool isExplode);
+
+    protected virtual void OnRevive() { }
+
+    protected virtual void LifeTimerEndHandler() => DieCompel(null, isExplode: true, immediately: false);
+
+    private static IEnumerator<Wait> After(float delay, Action action)
+    {
+        yield return delay == NextFrame ? Wait.Frame : Wait.Seconds(delay);
+        action();
+    }
+
+    private void Credit(BaseUnit? killer)
+    {
+        if (!killer.IsAlive())
+            return;
+        using var kill = UnitEvent.Take(UnitEvent.KILL_UNIT, killer);
+        (kill.unit, kill.hurtData) = (this, HPData.deadHurtData);
+        kill.Send();
+    }
+}

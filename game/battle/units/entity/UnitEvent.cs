@@ -1,0 +1,54 @@
+namespace Tideward.Battles.Units;
+
+/// <summary>
+/// What most events of a unit carry. It is pooled: a listener may write its answer into it, but must not keep it.
+/// Raise one with <see cref="BaseUnit.Raise"/>, or with <c>using var raised = UnitEvent.Take(name, unit)</c> and <see cref="Send"/>.
+/// </summary>
+public sealed partial class UnitEvent : GameEvent, IDisposable
+{
+    public HurtData? hurtData;
+    public int HPBefore;
+
+    /// <summary>The amount healed; of a dying unit, the life that a listener lets it keep.</summary>
+    public int HP;
+
+    public int hurtValue;
+    public int attackValue;
+
+    /// <summary>The life was set outright, not changed by an amount.</summary>
+    public bool reset;
+
+    /// <summary>The other unit: attacker, target, killer or patient.</summary>
+    public BaseUnit? unit;
+
+    /// <summary>A listener clears it to keep a dying unit alive.</summary>
+    public bool isDead = true;
+
+    public int skillID;
+    public int skillSpecialEffectID;
+    public TriggerInfo? triggerInfo;
+
+    /// <summary>The unit that the event is about, on whose dispatcher it is raised.</summary>
+    public BaseUnit? triggerUnit { get; set; }
+
+    public static UnitEvent Take(string type, BaseUnit unit) => BattleInstancePool.Spawn<UnitEvent>().Init(type, unit);
+
+    public UnitEvent Init(string type, BaseUnit unit, object? payload = null)
+    {
+        Init(type);
+        (triggerUnit, Object) = (unit, payload);
+        return this;
+    }
+
+    public void Send() => triggerUnit!.eventDispatcher.DispatchEvent(Type!, this);
+
+    public override void Reset()
+    {
+        base.Reset();
+        HPBefore = HP = hurtValue = attackValue = skillID = skillSpecialEffectID = 0;
+        triggerUnit = unit = null;
+        (hurtData, triggerInfo, reset, isDead) = (null, null, false, true);
+    }
+
+    public void Dispose() => BattleInstancePool.Despawn(this);
+}

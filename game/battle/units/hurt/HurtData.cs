@@ -1,0 +1,23 @@
+namespace Tideward.Battles.Units;
+
+/// <summary>One hit on its way through the target. Listeners of the hurt events may change it, but not keep it.</summary>
+public sealed class HurtData
+{
+    /// <summary>None for the damage of a skill or a buff.</summary>
+    public BulletDamage? BulletDamage;
+
+    public DamageEffect DamageEffect = null!;
+    public DamageEffect.DamageEffectData DamageData = null!;
+    public BaseUnit? Attacker;
+    public BaseUnit BeAttackedUnit = null!;
+    public SourceData? SourceData;
+    public FinalDamage FinalDamage = null!;
+
+    /// <summary>The life that the hit is going to take.</summary>
+    public int Damage = 1;
+
+    public bool IsBlocked;
+
+    /// <summary>Raised by the attacker's listeners before the damage is worked out. Above 1 it makes a sure fatal strike.</summary>
+    public float damageRatio = 1;
+}

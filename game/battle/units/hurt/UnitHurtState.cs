@@ -1,0 +1,97 @@
+namespace Tideward.Battles.Units;
+
+/// <summary>The stagger after a heavy hit: the whole body flinches, and the unit can do nothing until that has played.</summary>
+public abstract class UnitHurtState : BaseUnitController
+{
+    public const string HURT_STATE_FLAG = "角色受伤标志";
+
+    private const string HurtingFlag = "Hurting";
+
+    /// <summary>The flinch is joined at its height, and never quite at the same point.</summary>
+    private const float EarliestStart = 0.1f, LatestStart = 0.2f;
+
+    private static readonly UnitStates[] DisabledStates =
+    [
+        UnitStates.CanAttack, UnitStates.CanMove, UnitStates.CanTurn, UnitStates.TurnOnAnimationChange, UnitStates.CanCastSkill,
+        UnitStates.Hurting,
+    ];
+
+    private readonly List<BaseEquipFSM> flinching = [];
+    private float secondsLeft;
+
+    public HurtProtect HurtProtect { get; private set; } = null!;
+    public bool IsHurting { get; private set; }
+
+    /// <summary>The hurt event that the kind flinches at.</summary>
+    protected abstract string Trigger { get; }
+
+    public bool IsHeavyAttack(float power)
+    {
+        var own = unit.propertys.battleProperty;
+        return power >= (unit.equipManager.Solidness + own.extraArmorGrade) * (own.armroGradeIncreaseRatio + 1);
+    }
+
+    public void Hurt(float power)
+    {
+        var states = unit.stateManager;
+        if (unit.isDead || states[UnitStates.SuperArmor] || states[UnitStates.StaggerImmune] || states[UnitStates.StaggerProtect])
+            return;
+        if (IsHeavyAttack(power) && !HurtProtect.Hurt(power))
+            StartHurt();
+    }
+
+    public void StartHurt()
+    {
+        EndHurt();
+        IsHurting = true;
+        var startTime = Rng.Range(EarliestStart, LatestStart);
+        foreach (var machine in unit.equipManager.equipFSMs)
+        {
+            if (!machine.enableToHurt)
+                continue;
+            flinching.Add(machine);
+            machine.SetBool(HurtingFlag, true);
+            machine.equip.PlayAnimation(UnitAnimation.hit, loop: false, restart: true, startTime: startTime);
+        }
+
+        unit.eventDispatcher.DispatchEvent(UnitEvent.BE_HEAVY_HURTED);
+        foreach (var state in DisabledStates)
+            unit.stateManager.AddStateFlag(state, HURT_STATE_FLAG);
+        secondsLeft = unit.equipManager.GetAnimationLength(UnitAnimation.hit, useTimeScale: true);
+    }
+
+    protected override void OnCreate()
+    {
+        HurtProtect = Node.Add<HurtProtect>();
+        unit.eventDispatcher.AddListener<UnitEvent>(Trigger, hit => Hurt(hit.hurtData!.DamageData.powerLevel));
+    }
+
+    protected override void OnStep()
+    {
+        if (IsHurting && (secondsLeft -= unit.BattleTime.GetDeltaTime()) <= 0)
+            EndHurt();
+    }
+
+    private void EndHurt()
+    {
+        if (!IsHurting)
+            return;
+        IsHurting = false;
+        flinching.ForEach(machine => machine.SetBool(HurtingFlag, false));
+        flinching.Clear();
+        foreach (var state in DisabledStates)
+            unit.stateManager.RemoveStateFlag(state, HURT_STATE_FLAG);
+    }
+}
+
+/// <summary>A monster flinches only at hits that take life.</summary>
+public sealed class MonsterHurtState : UnitHurtState
+{
+    protected override string Trigger => UnitEvent.GET_HURT;
+}
+
+/// <summary>A pilot flinches even behind a shield, but her legs protect her from flinching again and again.</summary>
+public sealed class PlayerHurtState : UnitHurtState
+{
+    protected override string Trigger => UnitEvent.GET_ATTACK;
+}

@@ -1,0 +1,105 @@
+namespace Tideward.Battles.Units;
+
+// A monster's end: its drops, its explosions one after another, and then its body, which goes or stays as a corpse.
+public partial class MonsterUnit
+{
+    private const int BoneEffectOrder = 5;
+    private const int ScarOrder = -4000;
+
+    /// <summary>Effects that go with the body.</summary>
+    private readonly List<DisplayEffect> effects = [];
+
+    private bool Disappears => bornPoint?.DispearOnDead switch
+    {
+        DisappearMode.Yes => true,
+        DisappearMode.No => false,
+        _ => monsterModelData.isDispearOnDead,
+    };
+
+    public void RemoveModel()
+    {
+        // One that has ended may be playing for somebody else by now.
+        foreach (var effect in effects.Where(effect => effect.IsAlive() && effect.unit == this))
+            effect.DestroySelf(immediately: true);
+        Battle.instance.unitManager.RemoveUnit(this, removeFromAllUnit: true);
+        RemoveHPBar(immediately: true);
+        RemoveMarks();
+        initReady = false;
+        Node.Destroy();
+    }
+
+    protected override void OnDieComple(bool isExplode)
+    {
+        if (bornPoint is not null)
+            (bornPoint.status ??= new() { MonsterID = monsterID }).HP = 0;
+        Summoner?.SummonManager.Remove(this);
+        Battle.instance.dropMamager.DropItem(this);
+        RemoveMarks();
+        Run(DieCompleEnum(isExplode));
+    }
+
+    private void RemoveMarks()
+    {
+        monsterArrow?.Remove();
+        monsterArrow = null;
+        RemoveBottomCircle();
+    }
+
+    private IEnumerator<Wait> DieCompleEnum(bool isExplode)
+    {
+        // The hit that killed it, and those who listen to its death, are not done with it yet.
+        do
+            yield return Wait.Frame;
+        while (BattleTime.GetTimescale() == 0);
+
+        var steps = isExplode ? monsterModelData.deadEffects : [];
+        foreach (var step in steps)
+        {
+            for (var left = step.delayTime; left > 0; left -= BattleTime.GetDeltaTime())
+                yield return Wait.Frame;
+            if (step == steps[^1] && step.resourceIDs.Length > 0)
+                yield return Wait.Seconds(Battle.instance.unitManager.deadExplodManager.TakeTurn());
+            CreateEffect(step);
+        }
+
+        while (isHurting)
+            yield return Wait.Frame;
+        if (!isDead)
+            yield break;
+        if (isExplode && monsterModelData.hasExplodeScarEffect && Battle.configData.explodeScarEffect is { } scar)
+            Game.CreateDisplayEffect(OnTheSpot(scar, ScarOrder));
+        DestroyModel();
+    }
+
+    private void CreateEffect(DeadEffectData step)
+    {
+        foreach (var template in step.resourceIDs)
+        {
+            var creation = string.IsNullOrEmpty(step.positionBone)
+                ? OnTheSpot(template, equipManager.sortingOrder)
+                : new BoneEffectCreation { path = template, boneName = step.positionBone, extraSortingOrder = BoneEffectOrder, unit = this };
+            if (step.removeOnUnitDisappear)
+                creation.callBack = effect => effects.AddRange(effect is null ? [] : [effect]);
+            if (creation is BoneEffectCreation atBone)
+                equipManager.CreateEffectAtBone(atBone);
+            else
+                Game.CreateDisplayEffect(creation);
+        }
+
+        if (step.soundID > 0)
+            Game.Play(step.soundID, Position);
+    }
+
+    private EffectCreation OnTheSpot(PrefabData template, int sortingOrder) =>
+        new() { path = template, position = Node.Position, sortingOrder = sortingOrder, faceDirection = Direction, camp = camp };
+
+    private void DestroyModel()
+    {
+        buffManager.Clear();
+        skillManager.Clear();
+        if (Disappears)
+            RemoveModel();
+        else
+            Battle.instance.unitManager.corpses.Add(this);
+    }
+}

@@ -1,0 +1,119 @@
+namespace Tideward.Battles.Units;
+
+/// <summary>A monster or a boss, made from its rows. It lives once: when its body has gone, so has its node.</summary>
+public partial class MonsterUnit : BaseUnit
+{
+    private const float ShadowScalePerGirth = 6.5f;
+
+    /// <summary>The place of the wave that it came from, which also keeps the life it has left.</summary>
+    public ChuguaiData.Monsters.BornPoint? bornPoint;
+
+    public BattleDropManager.DropItemData[]? dropItemDatas;
+    public int unitIndex;
+
+    private MonsterArrow? monsterArrow;
+
+    public SingleMovieEquipManager monsterEquipManager { get; private set; } = null!;
+    public MonsterData monsterData => monsterEquipManager.monsterData;
+    public MonsterModelData monsterModelData => monsterEquipManager.monsterModelData;
+    public int monsterID => monsterData.ID;
+    public override UnitSizeType UnitSize => monsterModelData.unitSizeType;
+
+    public void InitDrop(int index) => dropItemDatas = Battle.instance.dropMamager.GetDropItems(index);
+
+    public override float GetScore(int type) => base.GetScore(type) * (int)monsterData.MonsterType;
+
+    public override void ResetHpData(float maxHPRatio, float currentHPRatio)
+    {
+        HPData.SetHpCount(monsterData.MonsterType == MonsterType.BOSS ? monsterModelData.hpCount : 1);
+        base.ResetHpData(maxHPRatio, currentHPRatio);
+    }
+
+    public override void OnUnitStart()
+    {
+        var model = monsterModelData;
+        propertys.battleProperty.HitBackResist = model.hitBackResist;
+        propertys.battleProperty.BulletResistance = model.bulletResistance;
+        SetModelType(model.unitModelType);
+        equipManager.AddSkills();
+        ResetHpData(1, bornPoint?.status is { } status ? status.HP / 100f : 1);
+        eventDispatcher.AddListener<UnitEvent>(UnitEvent.HP_CHANGE, _ => RecordLife());
+        mainSubCollider.SpineArea = model.useSpineBodyArea;
+        moveManager.useAvoid = model.useAvoid;
+    }
+
+    protected override void AddSpicalManager() =>
+        equipManager = Entity.AddComponent<EquipManager>(monsterEquipManager = Node.Add<SingleMovieEquipManager>());
+
+    protected override void AddBattleSpicalManager()
+    {
+        armorEnduranceManager = Entity.AddComponent<ArmorEnduranceManagerMonster>();
+        hurtManager.SetHurtStateManager(Node.Add<MonsterHurtState>());
+    }
+
+    protected override void OnInitManagersEnd()
+    {
+        moveManager.faceToMoveTarget = false;
+        equipManager.Visible = false;
+    }
+
+    protected override void ResetManagers()
+    {
+        skillManager.Init(this, new MonsterSkillCreator(skillManager, monsterData.MonsterSkillID));
+        base.ResetManagers();
+        faceDirectionManager.SetFaceDirection(FirstFacing(), true);
+        CreateMarks();
+        if (monsterData.MonsterSkillID.Length + monsterModelData.skills.Count > 0)
+            CreateSkillArea();
+    }
+
+    protected override void CreateHPBar()
+    {
+        if (monsterModelData.showHpBar)
+            CreateHPBar(monsterModelData.hpBarOffset);
+    }
+
+    protected override void OnRevive() => CreateMarks();
+
+    protected override void LifeTimerEndHandler()
+    {
+        var lastSkill = monsterModelData.deadSkillIndex;
+        if ((int)lastSkill >= skillManager.Count)
+        {
+            base.LifeTimerEndHandler();
+            return;
+        }
+
+        skillManager.StopCurrentSkills();
+        Run(CastAtLast((int)lastSkill));
+    }
+
+    private IEnumerator<Wait> CastAtLast(int index)
+    {
+        while (!isDead && !skillManager.CastSkill(index))
+            yield return Wait.Frame;
+    }
+
+    private FaceDirectionType FirstFacing() => bornPoint?.FaceDirection switch
+    {
+        BornFacing.Left => FaceDirectionType.Left,
+        BornFacing.Right => FaceDirectionType.Right,
+        _ => Battle.CurrentPlayer?.Position.X < Position.X ? FaceDirectionType.Left : FaceDirectionType.Right,
+    };
+
+    private void CreateMarks()
+    {
+        if (monsterModelData is { showCircle: true, showShadow: true })
+            CreateBottomCircle(Battle.instance.battleUI.SpaceUIContainer, Girth * ShadowScalePerGirth);
+        if (!monsterModelData.showArrow || !(isProtected || camp is Camp.Evil or Camp.ChaoticEvil))
+            return;
+        monsterArrow = Game.instance.resourcePool.Spawn(BattleCommonResources.MonsterArrow.asset)?.Get<MonsterArrow>();
+        monsterArrow?.SetTarget(this);
+    }
+
+    private void RecordLife()
+    {
+        if (!isDead)
+            bornPoint?.status?.HP = (int)MathF.Ceiling(HPData.HpRatio * 100);
+    }
+}

@@ -1,0 +1,17 @@
+namespace Tideward.Battles.Units;
+
+/// <summary>A monster that only stands in the way. Broken, it stays where it is and lets everybody pass.</summary>
+public sealed class UnitObstacle : MonsterUnit
+{
+    private CutOut navObs = null!;
+
+    public override void Reset(Action? callBack)
+    {
+        var body = Node.Get<BoxShape>()!;
+        navObs = Node.GetOrAdd<CutOut>();
+        (navObs.Center, navObs.Size, navObs.Enabled) = (body.Center, body.Size, true);
+        base.Reset(callBack);
+    }
+
+    protected override void OnDieComple(bool isExplode) => navObs.Enabled = false;
+}

@@ -1,0 +1,104 @@
+namespace Tideward.Battles.Units;
+
+/// <summary>Turns stick and buttons into the steps and shots of the pilot whom the player steers.</summary>
+public sealed class PlayerInput : Component
+{
+    /// <summary>A button counts as held this much longer, so that quick taps fire like one long press.</summary>
+    private const float ReleaseDelay = 0.1f;
+
+    /// <summary>The presses and releases that reached a pilot are sent on here.</summary>
+    public readonly IEventDispatcher eventDispatcher = new EventDispatcher();
+
+    private readonly HashSet<BattleButtonType> held = [];
+    private readonly Dictionary<BattleButtonType, Routine> releases = [];
+
+    public PlayerUnit? Unit
+    {
+        get;
+        set
+        {
+            field?.moveManager.faceToMoveTarget = false;
+            field = value;
+            CheckTurnable();
+        }
+    }
+
+    public bool isRoleInControl => Unit is { IsAutobot: false, isInControl: true } && BattleUI.IsUIControle() && Clock.Scale != 0;
+
+    public bool IsButtonDown(BattleButtonType button) => held.Contains(button);
+
+    /// <summary>While she fires she walks without turning, so that she can back away from what she shoots at.</summary>
+    public void DoSetSpeed(float x, float y)
+    {
+        // Letting go always counts, or she would walk off when control comes back.
+        if (Unit is null || !(isRoleInControl || (x, y) == (0, 0)))
+            return;
+        Unit.moveFSM.speed = new Vector2(x, y);
+        if (x != 0 && Unit.moveManager.faceToMoveTarget && !Unit.stateManager[UnitStates.NoTurnOnMove])
+            SetFaceDirection(x, ignoreStateControl: false);
+    }
+
+    public void SetFaceDirection(FaceDirectionType type, bool ignoreStateControl) =>
+        Unit?.faceDirectionManager.SetFaceDirection(type, ignoreStateControl);
+
+    public void SetFaceDirection(float x, bool ignoreStateControl) =>
+        SetFaceDirection(x < 0 ? FaceDirectionType.Left : FaceDirectionType.Right, ignoreStateControl);
+
+    /// <summary>Lets go of everything, when control is taken from the player.</summary>
+    public void Reset()
+    {
+        held.Clear();
+        DoSetSpeed(0, 0);
+        CheckTurnable();
+    }
+
+    protected override void OnStart()
+    {
+        var page = Battle.instance.battleUI;
+        page.eventDispatcher.AddListener<BattleUIEvent>(BattleUIEvent.PRESS_BUTTON, PressButtonHandler);
+        page.eventDispatcher.AddListener<BattleUIEvent>(BattleUIEvent.RELEASE_BUTTON, ReleaseButtonHandler);
+        page.joyStickCtrl.OnDragStart += Steer;
+        page.joyStickCtrl.SetDir += Steer;
+        page.joyStickCtrl.OnDragEnd += _ => DoSetSpeed(0, 0);
+    }
+
+    protected override void OnStep()
+    {
+        if (Unit is not { IsPlayerControlled: true, IsAutobot: false })
+            return;
+        var fires = isRoleInControl && IsButtonDown(BattleButtonType.Attack);
+        foreach (var machine in Unit.equipManager.equipFSMs)
+        {
+            if (fires && !machine.isFiring)
+                machine.Fire();
+            else if (!fires && machine.isFiring)
+                machine.StopFire();
+        }
+    }
+
+    private void Steer(Vector2 stick) => DoSetSpeed(stick.X, stick.Y);
+
+    private void CheckTurnable() => Unit?.moveManager.faceToMoveTarget = !IsButtonDown(BattleButtonType.Attack);
+
+    private void PressButtonHandler(BattleUIEvent press)
+    {
+        releases.GetValueOrDefault(press.buttonType)?.Stop();
+        held.Add(press.buttonType);
+        CheckTurnable();
+        if (isRoleInControl)
+            eventDispatcher.DispatchEvent(BattleUIEvent.PRESS_BUTTON, press.buttonType);
+    }
+
+    private void ReleaseButtonHandler(BattleUIEvent release) => releases[release.buttonType] = Run(Release(release.buttonType));
+
+    private IEnumerator<Wait> Release(BattleButtonType button)
+    {
+        // These weapons shoot when the button is let go, and must not be late.
+        if (Unit?.equipManager.weapon?.equipInfo.EquipSubType is not (EquipSubType.SniperWeapon or EquipSubType.ProjectileWeapon))
+            yield return Wait.Seconds(ReleaseDelay);
+        held.Remove(button);
+        eventDispatcher.DispatchEvent(BattleUIEvent.RELEASE_BUTTON, button);
+        yield return Wait.Frame;
+        CheckTurnable();
+    }
+}

@@ -1,0 +1,67 @@
+namespace Tideward.Battles.Units;
+
+// When the field is clear the squad closes up on a line, and that line then moves on to the next wave.
+public partial class PlayerManager
+{
+    private const float ClosingUpSeconds = 0.3f;
+    private const float PastTheTrigger = 5;
+    private const float LineLead = 0.5f;
+
+    /// <summary>On the march they keep this share of the distances they started at.</summary>
+    private const float Closeness = 0.6f;
+
+    private PlayerFormationState formationState;
+    private float formatX;
+    private float formatTime;
+
+    private enum PlayerFormationState
+    {
+        None,
+        Formating,
+        GoAhead,
+    }
+
+    /// <summary>Where she started, seen from the pilot whom the player steers.</summary>
+    public Vector3 GetGroupOffest(PlayerUnit unit) => StartOf(unit) - StartOf(currentPlayer!);
+
+    /// <summary>Where she started, seen from the squad's rear.</summary>
+    public Vector3 GetSceneEndGroupOffest(PlayerUnit unit) => StartOf(unit) - Vector3.UnitX * positionCreator.GetPositionEdgeX().X;
+
+    /// <summary>Her place on the line. The first pilot who asks starts the closing up.</summary>
+    public Vector3 GetSceneFomationPosition(PlayerUnit unit)
+    {
+        if (formationState == PlayerFormationState.None)
+        {
+            formationState = PlayerFormationState.Formating;
+            formatX = PlayerList.Where(pilot => !pilot.isDead).Select(pilot => pilot.Position.X).Append(0).Max();
+        }
+
+        var offset = GetSceneEndGroupOffest(unit);
+        return new(formatX + LineLead + Closeness * offset.X, Battle.groundY, offset.Z);
+    }
+
+    private Vector3 StartOf(PlayerUnit unit) => positionCreator.GetStartPositionByGirlID(unit.UniqueIndex);
+
+    private void UpdateFormatX()
+    {
+        if (currentPlayer is null || !Battle.IsOutBattle)
+        {
+            (formationState, formatTime) = (PlayerFormationState.None, 0);
+            return;
+        }
+
+        formatTime += Clock.Delta;
+        if (formationState == PlayerFormationState.GoAhead)
+            formatX = MathF.Max(formatX, MarchGoal(currentPlayer));
+        else if (formationState == PlayerFormationState.Formating && formatTime > ClosingUpSeconds && PlayerList.TrueForAll(HasArrived))
+            formationState = PlayerFormationState.GoAhead;
+    }
+
+    private static bool HasArrived(PlayerUnit pilot) =>
+        pilot.isDead || !pilot.IsAutobot || (pilot.stateManager[UnitStates.CanMove] && !pilot.moveManager.IsMoving);
+
+    private static float MarchGoal(PlayerUnit leader) =>
+        Level.GetNextMonstersWave() is { } wave && DatasManager.TryGet1<ChuguaiData>(wave.ChuguaiID) is { UseTriggerX: true } plan
+            ? wave.pos.X + plan.GetTriggerX() + PastTheTrigger
+            : MathF.Min(leader.Position.X, Battle.GetSceneLimit(0).Y);
+}

@@ -1,0 +1,202 @@
+namespace Tideward.Battles.Units;
+
+/// <summary>How the pilots whom the player does not steer keep to her.</summary>
+public enum GroupActionMode
+{
+    None,
+    Normal,
+    Gather,
+    Avoid,
+}
+
+/// <summary>The squad on the field: whom the player steers, who takes over when she falls, and what follows when all have fallen.</summary>
+public partial class PlayerManager
+{
+    private const float HandOverSeconds = 1;
+    private const float ReviveDelay = 0.5f;
+    private const float ReviveGraceSeconds = 3;
+
+    public readonly List<PlayerUnit> PlayerList = [];
+
+    public GroupActionMode mode = GroupActionMode.Normal;
+
+    private StartPositionCreator positionCreator = null!;
+    private int playerIndex;
+
+    /// <summary>By place; a place is empty where the squad has no pilot, or she came already fallen.</summary>
+    public PlayerUnit?[] players { get; private set; } = [];
+
+    public PlayerUnit? currentPlayer { get; private set; }
+
+    /// <summary>The enemy whom the player has pointed out to all.</summary>
+    public BaseUnit? groupTarget { get; private set; }
+
+    public bool isGather => mode == GroupActionMode.Gather;
+    public bool isAvoid => mode == GroupActionMode.Avoid;
+    public bool isAllPlayerDead => AlivePlayerNum == 0;
+
+    public int AlivePlayerNum
+    {
+        get
+        {
+            var alive = 0;
+            foreach (var pilot in PlayerList)
+                alive += pilot.isDead ? 0 : 1;
+            return alive;
+        }
+    }
+
+    private static LevelController Level => Battle.instance.levelController;
+
+    public void Init() => Battle.instance.battleUI.eventDispatcher.AddListener<BattleUIEvent>(
+        BattleUIEvent.SWITCH_ROLE, tapped => SetCurrentPlayer(GetIndexByGrilID(tapped.Int)));
+
+    /// <summary>Takes over a group that has just been built.</summary>
+    public void Init(PlayerUnit?[] group, StartPositionCreator formation)
+    {
+        (players, positionCreator) = (group, formation);
+        PlayerList.Clear();
+        PlayerList.AddRange(group.OfType<PlayerUnit>());
+        foreach (var pilot in PlayerList)
+        {
+            pilot.playerManager = this;
+            pilot.eventDispatcher.AddListener<UnitEvent>(UnitEvent.DIE, PlayerDeadHandler);
+        }
+
+        Battle.instance.battleUI.InitGirls();
+        SetCurrentPlayer(0);
+        Battle.instance.battleStatistic.Init(PlayerList, this);
+    }
+
+    public void Update()
+    {
+        UpdateFormatX();
+        if (groupTarget is { isDead: true })
+            groupTarget = null;
+        if (groupTarget is null)
+            return;
+        foreach (var pilot in PlayerList)
+        {
+            if (IsFollower(pilot))
+                pilot.aiManager.unitAction.target = groupTarget;
+        }
+    }
+
+    public int GetIndexByGrilID(int girlID) => Math.Max(0, Array.FindIndex(players, pilot => pilot?.GirlID == girlID));
+
+    /// <summary>The first place from <paramref name="index"/> on, and round again, whose pilot lives; -1 when none does.</summary>
+    public int GetAlivePlayerIndex(int index) => Enumerable.Range(index, players.Length)
+        .Select(place => place % players.Length)
+        .FirstOrDefault(place => players[place] is { isDead: false }, -1);
+
+    public PlayerUnit? ChangeToNextPlayer() => SetCurrentPlayer(playerIndex + 1);
+
+    /// <summary>Hands the controls to the pilot at this place, or to the next who lives.</summary>
+    public PlayerUnit? SetCurrentPlayer(int index)
+    {
+        if (GetAlivePlayerIndex(index) is not (>= 0 and var place))
+            return null;
+        var (previous, next) = (currentPlayer, players[place]!);
+        if (next == previous)
+            return next;
+
+        (currentPlayer, playerIndex) = (next, place);
+        (next.IsPlayerControlled, next.IsAutobot) = (true, Battle.IsAutoFight);
+        next.moveManager.RefreshLimit();
+        var isChange = previous.IsAlive();
+        if (isChange)
+        {
+            (previous!.IsPlayerControlled, previous.IsAutobot) = (false, true);
+            previous.moveManager.RefreshLimit();
+            next.ShowSelectLight();
+            ShowEffect(Battle.configData.switchRoleDisplayEffect, next);
+        }
+
+        Battle.instance.battleUI.SetPlayer(next, isChange);
+        Battle.instance.playerInput.Unit = next;
+        if (isChange)
+            Battle.instance.eventDispatcher.DispatchEvent(UnitEvent.SWITCH_ROLE, next);
+        return next;
+    }
+
+    public void RevivePlayer() => Level.Run(ReviveGroup());
+
+    /// <summary>Makes the followers think again, after their orders have changed.</summary>
+    public void ResetAI()
+    {
+        foreach (var pilot in PlayerList.Where(IsFollower))
+        {
+            pilot.aiManager.StopAI();
+            pilot.aiManager.StartAI();
+        }
+    }
+
+    public void ChangeGroupTarget(BaseUnit? unit)
+    {
+        if (unit == groupTarget)
+            return;
+        groupTarget = unit;
+        ResetAI();
+    }
+
+    private static void ShowEffect(PrefabData? effect, PlayerUnit pilot)
+    {
+        if (effect is null)
+            return;
+        Game.CreateDisplayEffect(new EffectCreation
+        {
+            path = effect,
+            position = pilot.Position,
+            sortingOrder = pilot.equipManager.highestSortingOrder,
+            lockSortingOrder = false,
+            camp = pilot.camp,
+            unit = pilot,
+        });
+    }
+
+    private bool IsFollower(PlayerUnit pilot) => pilot != currentPlayer && pilot.aiManager.isAIEnabled;
+
+    private void PlayerDeadHandler(UnitEvent death)
+    {
+        if (isAllPlayerDead)
+            Level.Run(AfterTheLast());
+        else if (death.triggerUnit == currentPlayer)
+            Level.Run(HandOver());
+    }
+
+    // The player may have chosen somebody herself in the meantime.
+    private IEnumerator<Wait> HandOver()
+    {
+        yield return Wait.Seconds(HandOverSeconds);
+        if (currentPlayer!.isDead)
+            ChangeToNextPlayer();
+    }
+
+    private IEnumerator<Wait> AfterTheLast()
+    {
+        // A revival that answers this very death still counts.
+        yield return Wait.Frame;
+        if (!isAllPlayerDead)
+            yield break;
+        if (Battle.instance.unitManager.IsAllPlayerDead())
+            Level.CallFailFunc(canRestart: true);
+        else
+            Battle.instance.unitManager.CreateNextGroupGirls();
+    }
+
+    private IEnumerator<Wait> ReviveGroup()
+    {
+        yield return Wait.Seconds(ReviveDelay);
+        foreach (var pilot in PlayerList)
+        {
+            pilot.HPData.Reset();
+            pilot.Revive();
+        }
+
+        var leader = currentPlayer!;
+        ShowEffect(Battle.configData.reviveDisplayEffect, leader);
+        leader.stateManager.AddStateFlag(UnitStates.Invincible, this);
+        yield return Wait.Seconds(ReviveGraceSeconds);
+        leader.stateManager.RemoveStateFlag(UnitStates.Invincible, this);
+    }
+}

@@ -1,0 +1,168 @@
+namespace Tideward.Battles.Units;
+
+/// <summary>A pilot in her mecha, steered by the player or by her AI.</summary>
+public partial class PlayerUnit : BaseUnit
+{
+    private const string ManualKey = "autobot";
+    private const float ShadowScalePerGirth = 1.16f;
+    private const float ScoreWeight = 3;
+    private const float ArmorRecoverySeconds = 3, ArmorBrokenSeconds = 5;
+    private const float RushSpeed = 20;
+    private const float HiddenBeforeDrop = 0.5f;
+    private const float LyingSeconds = 2, FadeSeconds = 0.22f;
+
+    private static readonly Color Fallen = new(0.5f, 0.5f, 0.5f);
+
+    public UnitPlaceType placeType;
+
+    /// <summary>The tree that she fights by; her weapon chooses it.</summary>
+    public string aiType = "";
+
+    public bool IsPlayerControlled;
+
+    /// <summary>Another group follows hers, so her wreck must clear the field.</summary>
+    public bool DestroyOnDead;
+
+    public PlayerEquipManager playerEquipManager { get; private set; } = null!;
+    public ArmorEnduranceManagerPlayer armorEnduranceManagerPlayer { get; private set; } = null!;
+    public BaseShootFSM? shootFSM => equipManager.AttackFSMs is [var first, ..] ? first : null;
+    public BaseMoveFSM moveFSM => equipManager.MoveFSM!;
+    public int GirlID => girlCreation.girlID;
+    public int UniqueIndex => girlCreation.UniqueIndex;
+
+    public bool IsAutobot
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value)
+            {
+                moveFSM.speed = Vector2.Zero;
+                moveFSM.StopMove();
+                if (aiManager.currentAIName != aiType)
+                    aiManager.SetAIBehavior(aiType);
+                aiManager.RemoveDisable(ManualKey);
+            }
+            else
+            {
+                aiManager.ClearTarget();
+                aiManager.DisableAI(ManualKey, paused: false);
+                StopMoveToTarget();
+            }
+        }
+    }
+
+    public float GetReloadingRatio() => shootFSM?.reloadManager.reloadingRatio ?? 0;
+
+    public override float GetScore(int type) => base.GetScore(type) * ScoreWeight;
+
+    public override void OnUnitStart()
+    {
+        ID = GirlID;
+        (propertys.unitType, propertys.spyData) = (UnitType.Player, null);
+        faceDirectionManager.SetFaceDirection(FaceDirectionType.Right, false);
+        propertys.SetBattlePropertys(new PlayerPropertys(girlCreation.protoGirl, [.. girlCreation.protoWidgets.Values]));
+        ResetHpData(1, 1);
+        equipManager.Visible = true;
+        armorEnduranceManagerPlayer.Init(0, ArmorRecoverySeconds, ArmorBrokenSeconds, showArmorBar: Battle.IsPVPStage);
+        equipManager.AddSkills();
+        equipManager.RefreshBulletNumber();
+        TakeOnPieces();
+        CreateBottomCircle(EffectManager.Instance.Node, Girth * ShadowScalePerGirth);
+        CreateSkillArea();
+    }
+
+    public override void Show()
+    {
+        base.Show();
+        Raise(UnitEvent.POWER_CHANGE, powerManager.power);
+        Raise(UnitEvent.RAGE_CHANGE, rageManager.rage);
+    }
+
+    /// <summary>The entrance of a group that follows a fallen one: it drops from the sky, or else runs in.</summary>
+    public void PlayStartMovie(Vector3 offset)
+    {
+        if (!equipManager.HasAnimationInEnyEquip(UnitAnimation.start))
+        {
+            moveFSM.disableAnimationSpeed = true;
+            moveManager.SetTempSpeed(this, RushSpeed);
+            moveManager.MoveTo(Position + offset, false, 0);
+            return;
+        }
+
+        moveManager.Position = Position + offset;
+        Run(equipManager.InVisibleForWhile(HiddenBeforeDrop, () =>
+        {
+            equipManager.PlayAnimation(UnitAnimation.start, loop: false);
+            equipManager.AddAnimation(UnitAnimation.idle, loop: true);
+            equipManager.VaildAnimation();
+        }));
+    }
+
+    public void RemoveStartMovie()
+    {
+        moveFSM.disableAnimationSpeed = false;
+        moveManager.RemoveTempSpeed(this);
+    }
+
+    protected override void AddSpicalManager()
+    {
+        DefaultCamp = Camp.Player;
+        skillManager.Init(this, new GirlSkillCreator(skillManager));
+        equipManager = Entity.AddComponent<EquipManager>(playerEquipManager = Node.Add<PlayerEquipManager>());
+    }
+
+    protected override void AddBattleSpicalManager()
+    {
+        armorEnduranceManager = armorEnduranceManagerPlayer = Entity.AddComponent<ArmorEnduranceManagerPlayer>();
+        hurtManager.SetHurtStateManager(Node.Add<PlayerHurtState>());
+    }
+
+    protected override void OnStep()
+    {
+        base.OnStep();
+        bottomSign?.SetReloadEffect(!isDead && IsReload(), GetReloadingRatio());
+    }
+
+    protected override void OnDieComple(bool isExplode)
+    {
+        girlCreation.isDead = true;
+        Tint(Fallen);
+        if (DestroyOnDead)
+            Run(ClearTheField());
+    }
+
+    protected override void OnRevive()
+    {
+        girlCreation.isDead = false;
+        Tint(Color.White);
+    }
+
+    private void TakeOnPieces()
+    {
+        var own = propertys.battleProperty;
+        var legs = equipManager.GetEquipByType(EquipPartType.Leg)!.equipInfo;
+        var body = equipManager.GetEquipByType(EquipPartType.Body)?.equipInfo ?? legs;
+        moveManager.defaultSpeed = moveFSM.GetSpeedByAnimation(UnitAnimation.move);
+        hurtManager.SetHurtProtectData(legs.HurtProtectData);
+        own.HitBackResist = legs.HitBackResist;
+        own.BulletResistance = body.BulletResistance + (equipManager.weapon?.equipInfo.BulletResistance ?? 0);
+    }
+
+    private IEnumerator<Wait> ClearTheField()
+    {
+        equipManager.LockAnimation = initReady = false;
+        BattleTime.SetTimescale(1);
+        Battle.instance.unitManager.RemoveUnit(this, removeFromAllUnit: true);
+        yield return Wait.Seconds(LyingSeconds);
+        RemoveBottomCircle();
+        Tween.To(1, 0, FadeSeconds, alpha => Tint(Color.White.WithAlpha(alpha))).On(this).OnComplete(Node.Destroy);
+    }
+
+    private void Tint(Color color)
+    {
+        foreach (var movie in equipManager.movies)
+            movie.Color = color;
+    }
+}

@@ -1,0 +1,101 @@
+namespace Tideward.Battles.Units;
+
+/// <summary>A unit's life, the shields shown beside it, a boss's bars, and the slow self-repair.</summary>
+public sealed class HpData : BaseUnitController
+{
+    private int extraHP;
+    private float repairTime;
+
+    public int MaxHP { get; private set; } = 100;
+    public int HP { get; private set; } = 100;
+    public float shieldValue { get; private set; }
+    public int hpCount { get; private set; } = 1;
+
+    /// <summary>The bars that are not empty yet.</summary>
+    public int currentHpCount => (int)(((long)HP * hpCount + MaxHP - 1) / MaxHP);
+
+    /// <summary>The hit that took the last life.</summary>
+    public HurtData? deadHurtData { get; private set; }
+
+    public float HpRatio => (float)HP / MaxHP;
+    public float ShieldRatio => shieldValue / (MaxHP + (int)shieldValue);
+
+    public void InitHP(int hp)
+    {
+        if (hp < 1)
+        {
+            Log.Error($"有的人活着，他已经死了……hp={hp}");
+            return;
+        }
+
+        MaxHP = Sum(hp, extraHP);
+        SetCurrentHP(MaxHP);
+    }
+
+    public void SetHpCount(int v) => hpCount = Math.Max(1, v);
+
+    /// <summary>Stays when the life is worked out anew. The current life is the caller's to follow up.</summary>
+    public void AddMaxHp(int HP)
+    {
+        extraHP += HP;
+        MaxHP = Math.Max(1, Sum(MaxHP, HP));
+    }
+
+    public void Reset() => AddHP(MaxHP);
+
+    /// <summary>Never kills, even at 0.</summary>
+    public void SetCurrentHP(int value) => Change(value, reset: true);
+
+    /// <summary>Returns the size of the change that was asked for, whatever came of it.</summary>
+    public int AddHP(int value)
+    {
+        Change(Sum(HP, value), reset: false);
+        return (int)Math.Min(Math.Abs((long)value), int.MaxValue);
+    }
+
+    /// <summary>A change that can kill; damage is negative.</summary>
+    public int ReduceHp(int value, BaseUnit? attacker, HurtData? hurtData)
+    {
+        var hadLife = HP > 0;
+        var amount = AddHP(value);
+        if (HP > 0)
+            return amount;
+        if (hadLife)
+            deadHurtData = hurtData;
+        unit.Die(attacker);
+        return amount;
+    }
+
+    public void UpdateShieldValue()
+    {
+        var sum = 0;
+        foreach (var component in Node.Components)
+            sum += (component as ShieldEffect)?.currentPower ?? 0;
+        if (sum == shieldValue)
+            return;
+        shieldValue = sum;
+        unit.Raise(UnitEvent.HP_CHANGE);
+    }
+
+    protected override void OnStep()
+    {
+        if (!unit.propertys.IsReady || unit.isDead || unit.propertys.battleProperty.LifeRagenRatioPerSecond == 0)
+            return;
+        repairTime += Clock.Delta;
+        if (repairTime < Battle.configData.lifeRegenInterval)
+            return;
+        repairTime = 0;
+        unit.TextManager.ShowAddHPText(AddHP((int)(MaxHP * unit.propertys.battleProperty.LifeRagenRatioPerSecond)), unit);
+    }
+
+    private static int Sum(int a, int b) => int.CreateSaturating((long)a + b);
+
+    private void Change(int value, bool reset)
+    {
+        using var change = UnitEvent.Take(UnitEvent.HP_CHANGE, unit);
+        (change.HPBefore, change.reset) = (HP, reset);
+        HP = Math.Clamp(value, 0, MaxHP);
+        unit.propertys.RefreshHpProperty();
+        change.Send();
+    }
+}
