@@ -16,7 +16,8 @@ public sealed partial class ChapterPage
     {
         var (stage, player) = (ChosenStage!, DataCenter.Data.User);
         if (!JudgeStageBattlePowerLimit(stage) && stage.GetLimitValues() is [var teams, var power])
-            UGUITools.ShowGeneralAlter(string.Format(GetLanguageString(TooWeakText), teams, power), GetLanguageString(TooWeakTitle));
+            UGUITools.ShowGeneralAlter(
+                string.Format(GetLanguageString(TooWeakText), teams, power), GetLanguageString(TooWeakTitle));
         else if (player.PersonalCopyDailyCount >= player.MaxPersonalCopyDailyCount)
             ui.BossStagePanel.BuyTimes(GetLanguageString(NoAttemptsText));
         else
