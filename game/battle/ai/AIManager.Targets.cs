@@ -75,7 +75,7 @@ public sealed partial class AIManager
         {
             // A running tree aims such a skill itself.
             if (!isAIEnabled)
-                targetPosition = range.GetFaceBounds(unit.Position, unit.Direction).Center;
+                targetPosition = range.GetFaceBounds(unit.Position, (int)unit.Direction).Center;
             return true;
         }
 

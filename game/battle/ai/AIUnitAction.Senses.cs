@@ -8,7 +8,7 @@ public sealed partial class AIUnitAction
 
     /// <summary>The unit's own time from one tick of its tree to the next, which is several frames.</summary>
     public float TickDelta =>
-        Clock.Delta > 0 ? unit.BattleTime.deltaTime * MathF.Max(1, TreeTicker.Interval / Clock.Delta) : 0;
+        Clock.Delta > 0 ? unit.BattleTime.GetDeltaTime() * MathF.Max(1, TreeTicker.Interval / Clock.Delta) : 0;
 
     public Vector3 position => unit.Position;
 

@@ -152,6 +152,6 @@ public sealed partial class AIUnitAction : HandleStates
         if (stopAttackIn <= 0)
             StopAttack();
         else if (stopAttackIn != null)
-            stopAttackIn -= unit.BattleTime.deltaTime;
+            stopAttackIn -= unit.BattleTime.GetDeltaTime();
     }
 }

@@ -41,7 +41,7 @@ public sealed partial class UnitMoveBySkill
 
     private void Follow(BaseUnit leader, Vector3 offset, RangeData? range)
     {
-        var facing = (FaceDirectionType)leader.Direction;
+        var facing = leader.Direction;
         offset.X *= (int)facing;
         var place = leader.Position + LeadOfLeader * leader.moveManager.moveVector + offset;
         if (range != null && ChooseTargetFrom(place, leader, range) is { } target)
@@ -64,10 +64,10 @@ public sealed partial class UnitMoveBySkill
     private BaseUnit? ChooseTargetFrom(Vector3 place, BaseUnit leader, RangeData range)
     {
         var extra = role.groupMoveOffset;
-        if (unit.target is not { } kept || !range.CheckRange(kept, place, leader.Direction, false, false, extra))
+        if (unit.target is not { } kept || !range.CheckRange(kept, place, (int)leader.Direction, false, false, extra))
         {
             unit.target = AIUnitAction.Finder.GetClosestOpponentUnitsByRangeData(
-                role, place, leader.Direction, role.camp, range, UnitFinderOptions.ExcludeInvincible, true, extra);
+                role, place, (int)leader.Direction, role.camp, range, UnitFinderOptions.ExcludeInvincible, true, extra);
         }
         return unit.target;
     }

@@ -19,7 +19,7 @@ public sealed class GetTargetByRule : TargetFind
     {
         range = unit.GetRangeData(equipType, skillIndex.Value);
         ownCamp[0] = role.camp;
-        var seeksEnemies = range == null || range.selectUnitType == 0;
+        var seeksEnemies = range == null || range.selectUnitType == RangeData.SelectUnitType.Enemies;
         var camps = seeksEnemies ? Battle.instance.campManager.GetOpponentCamps(role.camp) : ownCamp;
         UnitFilterCache.MoveInto(candidates, unitFinder.GetUnitsInRange(unit.position, radius.Value, camps));
         if (seeksEnemies)

@@ -24,18 +24,18 @@ public sealed partial class UnitFinder
         BaseUnit unit, Vector3 position, int direction, Camp camp, RangeData? range,
         UnitFinderOptions options = default, bool checkRange = true, float ex = 0)
     {
-        var side = range?.selectUnitType ?? RangeData.SelectUnitType.Enemy;
-        if (side == RangeData.SelectUnitType.Enemy)
+        var side = range?.selectUnitType ?? RangeData.SelectUnitType.Enemies;
+        if (side == RangeData.SelectUnitType.Enemies)
             return GetUnitsByRangeData(position, direction, range, Camps.GetOpponentCamps(camp), options, checkRange, ex);
         var friends = GetUnitsByRangeData(position, direction, range, [camp], options, checkRange, ex);
-        if (side == RangeData.SelectUnitType.Ally)
+        if (side == RangeData.SelectUnitType.Allies)
             friends.Remove(unit);
         return friends;
     }
 
     public List<BaseUnit> GetOpponentUnitsByRangeData(
         BaseUnit unit, RangeData? range, UnitFinderOptions options = default, bool checkRange = true, float ex = 0) =>
-        GetOpponentUnitsByRangeData(unit, unit.Position, unit.Direction, unit.camp, range, options, checkRange, ex);
+        GetOpponentUnitsByRangeData(unit, unit.Position, (int)unit.Direction, unit.camp, range, options, checkRange, ex);
 
     /// <summary>Of those in reach from a position, the nearest to where the unit stands now.</summary>
     public BaseUnit? GetClosestOpponentUnitsByRangeData(
@@ -48,7 +48,7 @@ public sealed partial class UnitFinder
 
     public BaseUnit? GetClosestOpponentUnitsByRangeData(
         BaseUnit unit, RangeData? range, UnitFinderOptions options = default, bool checkRange = true, float ex = 0) =>
-        GetClosestOpponentUnitsByRangeData(unit, unit.Position, unit.Direction, unit.camp, range, options, checkRange, ex);
+        GetClosestOpponentUnitsByRangeData(unit, unit.Position, (int)unit.Direction, unit.camp, range, options, checkRange, ex);
 
     /// <summary>The target at which an attack would catch the most that matters, for the shortest walk.</summary>
     public BaseUnit? GetBestOpponentUnitsByRangeData(
@@ -56,14 +56,14 @@ public sealed partial class UnitFinder
     {
         var found = GetOpponentUnitsByRangeData(unit, range, options, checkRange);
         var likesLane = sameBattleLine && (!range.NeedSelectTarget() || unit is PlayerUnit { GirlID: LaneBoundPilot });
-        var cost = range.attackType == RangeData.AttackType.Locked ? CostOfDistanceWhenLocked : CostOfDistance;
+        var cost = range.attackType == RangeData.AttackType.LockedTarget ? CostOfDistanceWhenLocked : CostOfDistance;
         BaseUnit? best = null;
         var bestScore = float.MinValue;
         foreach (var aim in found)
         {
             var score = likesLane && Battle.IsSameBattleLine(unit.Position, aim.Position) ? SameLaneBonus : 0;
             foreach (var other in found)
-                score += WouldCatch(unit.Position, range, aim, other) ? other.GetScore(range.selectUnitType) : 0;
+                score += WouldCatch(unit.Position, range, aim, other) ? other.GetScore((int)range.selectUnitType) : 0;
             score -= cost * Vector3.Distance(unit.Position, aim.Position);
             if (score > bestScore)
                 (best, bestScore) = (aim, score);
@@ -78,12 +78,12 @@ public sealed partial class UnitFinder
         var gap = Vector3.Abs(other.Position - at) - other.GetBounds().Extents;
         return range.attackType switch
         {
-            RangeData.AttackType.Front => range.CheckRange(other, new(at.X - range.rangeX * facing, origin.Y, at.Z), facing),
-            RangeData.AttackType.Line => range.CheckRange(other, origin with
+            RangeData.AttackType.InFront => range.CheckRange(other, new(at.X - range.rangeX * facing, origin.Y, at.Z), facing),
+            RangeData.AttackType.LineIgnoringX => range.CheckRange(other, origin with
             {
                 Z = at.Z
             }, facing),
-            RangeData.AttackType.Area => gap.X <= range.bombX && gap.Z <= range.bombZ,
+            RangeData.AttackType.ChosenArea => gap.X <= range.bombX && gap.Z <= range.bombZ,
             _ => other == aim,
         };
     }

@@ -10,9 +10,9 @@ public sealed partial class UnitFinder
 
     /// <summary>Goes by the two camps alone, not by how camps stand to each other.</summary>
     public static bool IsCampMatch(BaseUnit self, BaseUnit target, RangeData.SelectUnitType selectUnitType) =>
-        selectUnitType == RangeData.SelectUnitType.Enemy
+        selectUnitType == RangeData.SelectUnitType.Enemies
             ? self.camp != target.camp
-            : self.camp == target.camp && (target != self || selectUnitType != RangeData.SelectUnitType.Ally);
+            : self.camp == target.camp && (target != self || selectUnitType != RangeData.SelectUnitType.Allies);
 
     /// <summary>Those in the lane in front of the caster.</summary>
     public List<BaseUnit> GetUnitsOnZ(
@@ -35,7 +35,7 @@ public sealed partial class UnitFinder
         foreach (var unit in found)
         {
             var distance = Vector3.Distance(unit.Position, caster.Position);
-            if ((distance < least || unit == defalutUnit) && !(unit.isInvincible && selectUnitType == RangeData.SelectUnitType.Enemy))
+            if ((distance < least || unit == defalutUnit) && !(unit.isInvincible && selectUnitType == RangeData.SelectUnitType.Enemies))
                 (closest, least) = (unit, distance);
         }
         return found.Leaving(closest);

@@ -27,7 +27,7 @@ public sealed class UnitFinderTests : BattleTest
         StartEmpty();
         Spawn(Hermit, x: 12, z: -12);
         BaseUnit[] crowd = [Spawn(Hermit, x: 22, z: 10), Spawn(Hermit, x: 24, z: 10), Spawn(Hermit, x: 23, z: 12)];
-        var bomb = new RangeData { attackType = RangeData.AttackType.Area, bombX = 4, bombZ = 4 };
+        var bomb = new RangeData { attackType = RangeData.AttackType.ChosenArea, bombX = 4, bombZ = 4 };
         Assert.Contains(Finder.GetBestOpponentUnitsByRangeData(Pilot, bomb, checkRange: false), crowd);
         AssertNoAllocation(() => Finder.GetBestOpponentUnitsByRangeData(Pilot, bomb, checkRange: false));
     }
