@@ -214,8 +214,8 @@ public class BulletCreator : Component
         if (effects is null || effects.eventName != raised.eventName || skeleton.FindBone(raised.String) is not { } bone)
             return;
 
-        foreach (var look in effects.resources)
-            CreateEffectAt(bone, look, effects.followBone, effects.followRotation, effects.extraSortingOrder);
+        foreach (var look in effects.resourceIDs)
+            CreateEffectAt(bone, look, effects.followBone, effects.followBoneRotation, effects.extraSortingOrder);
     }
 
     private void CreateEffectAt(Bone bone, PrefabData look, bool follows, bool turns, int order) =>

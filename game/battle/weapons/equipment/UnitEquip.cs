@@ -198,20 +198,20 @@ public abstract class UnitEquip : Component
 
     private void PlayEventEffects(EffectDatasByEvent entry)
     {
-        foreach (var look in entry.resources)
+        foreach (var look in entry.resourceIDs)
         {
             equipManager.CreateEffectAtBone(new BoneEffectCreation
             {
                 path = look,
                 boneName = entry.boneName,
                 followBonePosition = entry.followBone,
-                followBoneRotation = entry.followRotation,
+                followBoneRotation = entry.followBoneRotation,
                 followDirection = entry.followDirection,
                 extraSortingOrder = entry.extraSortingOrder,
             });
         }
 
-        entry.soundData?.Play(Node);
+        entry.soundID?.Play(Node);
         foreach (var id in entry.screenShakeIDs)
         {
             if (Battle.HasInstance && DatasManager.TryGet<BulletScreenShakeData>(id, out var row))

@@ -10,7 +10,7 @@ public sealed class EquipAutoAim : Component
     /// <summary>The share of the way to the wanted angle that the arm covers each second.</summary>
     private const float Agility = 20;
 
-    private readonly List<(Bone Aim, Vector2 Rest, Bone Shoulder)> arms = [];
+    private readonly List<(Bone Aim, Vector2 Level, Bone Shoulder)> arms = [];
     private UnitEquip equip = null!;
     private BaseUnit? target;
     private int frames;
@@ -44,8 +44,8 @@ public sealed class EquipAutoAim : Component
 
         angle = Maths.Lerp(angle, WantedAngle(unit), Agility * unit.BattleTime.GetDeltaTime(false));
         var turn = Matrix3x2.CreateRotation(angle * Maths.ToRadians);
-        foreach (var (aim, rest, shoulder) in arms)
-            aim.LocalPosition = shoulder.Position + Vector2.Transform(rest - shoulder.Position, turn);
+        foreach (var (aim, level, shoulder) in arms)
+            aim.LocalPosition = shoulder.Position + Vector2.Transform(level - shoulder.Position, turn);
     }
 
     private float WantedAngle(BaseUnit unit)
