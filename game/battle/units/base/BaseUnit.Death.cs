@@ -7,7 +7,6 @@ public abstract partial class BaseUnit
     public const float NextFrame = -1;
 
     private const string DeadKey = "Dead";
-    private const float SpecialDeathDelay = 0.08f;
     private const float BreakEffectScale = 0.25f;
     private const int BreakEffectOrder = 50;
 
@@ -66,27 +65,17 @@ public abstract partial class BaseUnit
         buffManager.DieProgress();
         aiManager.DisableAI(DeadKey, paused: false);
         aiManager.StopAI();
-        skillArea?.Hide(0, 0);
+        skillArea?.Hide();
         moveManager.StopMove(true);
         equipManager.animationEffectManager.ClearAllEffects(true);
         mainSubCollider.Clear();
-    }
-
-    /// <summary>False when no piece has the animation; the usual death plays then.</summary>
-    public bool PlaySpecialDeath(DeathAnimationData? deathData)
-    {
-        if (deathData?.animation is not { Length: > 0 } animation || !equipManager.HasAnimationInEnyEquip(animation))
-            return false;
-        equipManager.SetAllEquipFSMEnabled(false);
-        Run(After(SpecialDeathDelay, () => equipManager.PlayAnimation(animation, loop: false, restart: true, defaultName: UnitAnimation.dead)));
-        return true;
     }
 
     /// <summary>The burst of a body that has lost one of its bars.</summary>
     public void CreateDeadEffect() => Game.CreateDisplayEffect(new EffectCreation
     {
         path = equipManager.movies.Length > 1 ? BattleCommonResources.BreakAnim2 : BattleCommonResources.BreakAnim,
-        position = equipManager.GetBone(UnitBone.addon)?.WorldPosition ?? Position,
+        position = equipManager.GetBone(UnitBone.BODY)?.WorldPosition ?? Position,
         scale = BreakEffectScale * GetBounds().Size.X,
         extraSortingOrder = BreakEffectOrder,
         lockSortingOrder = false,
@@ -114,7 +103,7 @@ public abstract partial class BaseUnit
     {
         stateManager.Reset();
         equipManager.Reset();
-        equipManager.PlayAnimation(UnitAnimation.idle, loop: true);
+        equipManager.PlayAnimation(UnitAnimation.IDLE, loop: true);
         equipManager.SetAllEquipFSMEnabled(true);
         equipManager.SetAllEquipFSM(machine => machine.Reload());
         equipManager.SetAllEquipFSMSState(EquipStates.Idle);

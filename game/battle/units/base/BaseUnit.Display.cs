@@ -32,7 +32,7 @@ public abstract partial class BaseUnit
     {
         time = 0;
         Node.Active = true;
-        moveManager.agent.Enabled = false;
+        moveManager.IsNavMeshAgentEnable = false;
         moveManager.ClearWalkFlags();
         if (startMovie is null)
         {
@@ -130,7 +130,7 @@ public abstract partial class BaseUnit
         }
 
         aiManager.RemoveDisable(EntranceKey);
-        moveManager.agent.Enabled = true;
+        moveManager.IsNavMeshAgentEnable = true;
         Raise(UnitEvent.SHOW);
     }
 }

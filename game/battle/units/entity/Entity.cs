@@ -1,5 +1,11 @@
 namespace Tideward.Battles.Units;
 
+/// <summary>A part that wants a call in every frame.</summary>
+public interface IUpdate
+{
+    void Update();
+}
+
 /// <summary>How skills, buffs and effects reach a unit: they ask it for the part they need.</summary>
 public interface IEntity : IUpdate
 {

@@ -26,7 +26,7 @@ public abstract class ArmorEnduranceManager : BaseUnitController
     {
         IsBreaked = true;
         if (Battle.configData.enduranceData.armorBreakDisplayEffect is { } effect)
-            unit.equipManager.CreateEffectAtBone(new() { path = effect, boneName = UnitBone.addon, extraSortingOrder = BreakEffectOrder });
+            unit.equipManager.CreateEffectAtBone(new() { path = effect, boneName = UnitBone.BODY, extraSortingOrder = BreakEffectOrder });
     }
 
     protected void Mend()

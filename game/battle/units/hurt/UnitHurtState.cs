@@ -51,13 +51,13 @@ public abstract class UnitHurtState : BaseUnitController
                 continue;
             flinching.Add(machine);
             machine.SetBool(HurtingFlag, true);
-            machine.equip.PlayAnimation(UnitAnimation.hit, loop: false, restart: true, startTime: startTime);
+            machine.equip.PlayAnimation(UnitAnimation.HIT, loop: false, restart: true, startTime: startTime);
         }
 
         unit.eventDispatcher.DispatchEvent(UnitEvent.BE_HEAVY_HURTED);
         foreach (var state in DisabledStates)
             unit.stateManager.AddStateFlag(state, HURT_STATE_FLAG);
-        secondsLeft = unit.equipManager.GetAnimationLength(UnitAnimation.hit, useTimeScale: true);
+        secondsLeft = unit.equipManager.GetAnimationLength(UnitAnimation.HIT, useTimeScale: true);
     }
 
     protected override void OnCreate()

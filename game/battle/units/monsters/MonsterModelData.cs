@@ -54,8 +54,8 @@ public sealed class MonsterModelData : BaseData
     /// <summary>Played one after another.</summary>
     public DeadEffectData[] deadEffects = [];
 
-    /// <summary>Cast in place of dying when its time as a summon is up.</summary>
-    public SkillIndex deadSkillIndex = SkillIndex.None;
+    /// <summary>Cast in place of dying when its time as a summon is up; -1 for none.</summary>
+    public int deadSkillIndex = -1;
 
     /// <summary>Else it stays as a corpse.</summary>
     public bool isDispearOnDead;

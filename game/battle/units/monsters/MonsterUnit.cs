@@ -78,14 +78,14 @@ public partial class MonsterUnit : BaseUnit
     protected override void LifeTimerEndHandler()
     {
         var lastSkill = monsterModelData.deadSkillIndex;
-        if ((int)lastSkill >= skillManager.Count)
+        if (!skillManager.CheckSkillIndex(lastSkill))
         {
             base.LifeTimerEndHandler();
             return;
         }
 
         skillManager.StopCurrentSkills();
-        Run(CastAtLast((int)lastSkill));
+        Run(CastAtLast(lastSkill));
     }
 
     private IEnumerator<Wait> CastAtLast(int index)

@@ -3,12 +3,12 @@ namespace Tideward.Battles.Units;
 /// <summary>A monster that only stands in the way. Broken, it stays where it is and lets everybody pass.</summary>
 public sealed class UnitObstacle : MonsterUnit
 {
-    private CutOut navObs = null!;
+    private Cutout navObs = null!;
 
     public override void Reset(Action? callBack)
     {
         var body = Node.Get<BoxShape>()!;
-        navObs = Node.GetOrAdd<CutOut>();
+        navObs = Node.GetOrAdd<Cutout>();
         (navObs.Center, navObs.Size, navObs.Enabled) = (body.Center, body.Size, true);
         base.Reset(callBack);
     }

@@ -69,9 +69,9 @@ public sealed class PlayerInput : Component
         var fires = isRoleInControl && IsButtonDown(BattleButtonType.Attack);
         foreach (var machine in Unit.equipManager.equipFSMs)
         {
-            if (fires && !machine.isFiring)
+            if (fires && !machine.IsFiring)
                 machine.Fire();
-            else if (!fires && machine.isFiring)
+            else if (!fires && machine.IsFiring)
                 machine.StopFire();
         }
     }

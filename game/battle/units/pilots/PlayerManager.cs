@@ -102,12 +102,10 @@ public partial class PlayerManager
 
         (currentPlayer, playerIndex) = (next, place);
         (next.IsPlayerControlled, next.IsAutobot) = (true, Battle.IsAutoFight);
-        next.moveManager.RefreshLimit();
         var isChange = previous.IsAlive();
         if (isChange)
         {
             (previous!.IsPlayerControlled, previous.IsAutobot) = (false, true);
-            previous.moveManager.RefreshLimit();
             next.ShowSelectLight();
             ShowEffect(Battle.configData.switchRoleDisplayEffect, next);
         }

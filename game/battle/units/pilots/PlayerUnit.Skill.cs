@@ -42,12 +42,12 @@ public partial class PlayerUnit
     public void StopMoveToTarget()
     {
         if (aiManager.needToCastActiveSkill)
-            skillArea?.Hide(0, 0);
+            skillArea?.Hide();
     }
 
     private bool NeedsNoApproach(RangeData range) =>
         !aiManager.isAIEnabled
-        || range.IsFullScreen
+        || range.IsFullScreen()
         || range.attackType is RangeData.AttackType.LockedTarget or RangeData.AttackType.ChosenArea
         || (aiManager.moveTargetPosition is null && (Battle.IsOutBattle || range.selectUnitType != RangeData.SelectUnitType.Enemy));
 

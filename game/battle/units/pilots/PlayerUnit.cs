@@ -83,7 +83,7 @@ public partial class PlayerUnit : BaseUnit
     /// <summary>The entrance of a group that follows a fallen one: it drops from the sky, or else runs in.</summary>
     public void PlayStartMovie(Vector3 offset)
     {
-        if (!equipManager.HasAnimationInEnyEquip(UnitAnimation.start))
+        if (!equipManager.HasAnimationInEnyEquip(UnitAnimation.MOVIE_START))
         {
             moveFSM.disableAnimationSpeed = true;
             moveManager.SetTempSpeed(this, RushSpeed);
@@ -94,8 +94,8 @@ public partial class PlayerUnit : BaseUnit
         moveManager.Position = Position + offset;
         Run(equipManager.InVisibleForWhile(HiddenBeforeDrop, () =>
         {
-            equipManager.PlayAnimation(UnitAnimation.start, loop: false);
-            equipManager.AddAnimation(UnitAnimation.idle, loop: true);
+            equipManager.PlayAnimation(UnitAnimation.MOVIE_START, loop: false);
+            equipManager.AddAnimation(UnitAnimation.IDLE, loop: true);
             equipManager.VaildAnimation();
         }));
     }
@@ -144,7 +144,6 @@ public partial class PlayerUnit : BaseUnit
         var own = propertys.battleProperty;
         var legs = equipManager.GetEquipByType(EquipPartType.Leg)!.equipInfo;
         var body = equipManager.GetEquipByType(EquipPartType.Body)?.equipInfo ?? legs;
-        moveManager.defaultSpeed = moveFSM.GetSpeedByAnimation(UnitAnimation.move);
         hurtManager.SetHurtProtectData(legs.HurtProtectData);
         own.HitBackResist = legs.HitBackResist;
         own.BulletResistance = body.BulletResistance + (equipManager.weapon?.equipInfo.BulletResistance ?? 0);

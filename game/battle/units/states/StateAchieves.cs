@@ -55,12 +55,12 @@ public sealed class StateAchieves(BaseUnit unit)
             unit.aiManager.StopAI(paused: true);
             unit.skillManager.StopCurrentSkills();
             unit.equipManager.SetAllEquipFSMEnabled(false);
-            unit.equipManager.PlayAnimation(UnitAnimation.xuanyun, loop: true);
+            unit.equipManager.PlayAnimation(UnitAnimation.XUANYUN, loop: true);
             unit.stateManager.AddStateFlag(UnitStates.SuperArmor, this);
         }
         else
         {
-            unit.equipManager.PlayAnimation(UnitAnimation.idle, loop: true);
+            unit.equipManager.PlayAnimation(UnitAnimation.IDLE, loop: true);
             unit.equipManager.SetAllEquipFSMEnabled(true);
             unit.aiManager.RemoveDisable(this);
             unit.stateManager.RemoveStateFlag(UnitStates.SuperArmor, this);
@@ -95,7 +95,7 @@ public sealed class StateAchieves(BaseUnit unit)
         unit.moveManager.StopMove();
         foreach (var permission in LostWhileStandingDead)
             unit.stateManager.AddStateFlag(permission, this);
-        unit.equipManager.PlayAnimation(UnitAnimation.hit, loop: false, restart: true);
+        unit.equipManager.PlayAnimation(UnitAnimation.HIT, loop: false, restart: true);
     }
 
     private void PutOffDeath(bool isOn, BaseUnit? credited)
