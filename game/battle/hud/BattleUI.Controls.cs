@@ -24,7 +24,7 @@ public sealed partial class BattleUI
     private bool isChangeState;
     private float roleSkillCDTime;
 
-    /// <summary>The stored order to the team, a <see cref="PlayerManager.GroupActionMode"/>.</summary>
+    /// <summary>The stored order to the team, a <see cref="GroupActionMode"/>.</summary>
     public static int groupMode
     {
         get => LocalUserStorage.battleGroupMode;
@@ -35,7 +35,7 @@ public sealed partial class BattleUI
                 LocalUserStorage.battleGroupMode = value;
                 LocalUserStorage.Flush();
             }
-            Battle.instance?.unitManager.playerManager.mode = (PlayerManager.GroupActionMode)value;
+            Battle.instance?.unitManager.playerManager.mode = (GroupActionMode)value;
         }
     }
 

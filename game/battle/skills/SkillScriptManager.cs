@@ -21,7 +21,7 @@ public sealed record ScriptData(string name, string paramsString)
 }
 
 /// <summary>Runs the hand-written logic that a skill, buff or special effect can name in its Scripts column.</summary>
-public sealed class SkillScriptManager : BaseUnitController
+public static class SkillScriptManager
 {
-    public void RunScript(ScriptData data) => throw new NotImplementedException($"skill scripts: {data}");
+    public static void RunScript(ScriptData data) => throw new NotImplementedException($"skill scripts: {data}");
 }

@@ -22,7 +22,7 @@ public sealed class BattleCloseupManage : Component
 
     public bool running { get; private set; }
 
-    public bool closeupRight => playUnit.Direction == 1;
+    public bool closeupRight => playUnit.Direction == FaceDirectionType.Right;
 
     /// <summary>While the controls are hidden the caster cannot walk either.</summary>
     public bool HideMainPanel

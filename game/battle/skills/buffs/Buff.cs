@@ -78,7 +78,7 @@ public sealed class Buff : Component, IBuff
         CreateDisplay();
         if (ScriptData.Of(Info.data.Scripts, Info.data.ScriptParams) is { } script)
         {
-            target.SkillScriptManager.RunScript(
+            SkillScriptManager.RunScript(
                 script with { caster = caster, target = target, buff = this, triggerInfo = Info.TriggerInfo });
         }
     }

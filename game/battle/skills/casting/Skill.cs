@@ -131,7 +131,7 @@ public sealed class Skill : Component, ISkill
             InitGameEffect(id);
         SetPassiveSkillEffectsEnable(true);
         if (info.scriptData is { } script)
-            caster.SkillScriptManager.RunScript(script with { caster = caster, skill = this });
+            SkillScriptManager.RunScript(script with { caster = caster, skill = this });
     }
 
     private void InitActionSkill()

@@ -3,7 +3,7 @@ namespace Tideward.Battles.Skills;
 /// <summary>All that the casting pilot wears is of these kinds.</summary>
 public sealed class HasEquipSubTypeCondition(TriggerInfo info, int[] equipSubTypes) : ICondition
 {
-    public bool IsTrue => info.caster?.AsUnit() is PlayerUnit { equipManager.equips: { Count: > 0 } worn } && worn.TrueForAll(Fits);
+    public bool IsTrue => info.caster?.AsUnit() is PlayerUnit { equipManager.equips: [_, ..] worn } && worn.All(Fits);
 
     // The pilot's own figure is a piece too, but none that she wears.
     private bool Fits(UnitEquip piece) =>

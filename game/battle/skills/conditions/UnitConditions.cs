@@ -9,7 +9,7 @@ public sealed class HpRatioCondion(TriggerInfo info, Threshold ratio, bool isSel
 /// <summary>The unit that the event was about has a shield up.</summary>
 public sealed class IsTargetHasSheildCondition(TriggerInfo info) : ICondition
 {
-    public bool IsTrue => TriggerCondition.GetTatget(info)?.AsUnit().HPData.ShieldValue > 0;
+    public bool IsTrue => TriggerCondition.GetTatget(info)?.AsUnit().HPData.shieldValue > 0;
 }
 
 /// <summary>The number of living units in the caster's camp, the caster among them, or against it.</summary>

@@ -3,14 +3,11 @@ namespace Tideward.Battles.Skills;
 /// <summary>
 /// Builds a monster's skills: first its model's actions, then its row's other main skills. Its AI casts by that order.
 /// </summary>
-public sealed class MonsterSkillCreator(SkillManager manager, IEnumerable<int>? trunkSkillIDs = null) : ISkillCreator
+public sealed class MonsterSkillCreator(SkillManager manager, int[] trunkSkillIDs) : ISkillCreator
 {
-    /// <summary>The main skills of the monster's row. A body that is used again gets those of its new row.</summary>
-    public IEnumerable<int> TrunkSkillIDs { get; set; } = trunkSkillIDs ?? [];
-
     public void CreateSkills(IEnumerable<int> skillIDs)
     {
-        var mainSkills = TrunkSkillIDs.Where(id => id > 0).Select(DatasManager.Get<TrunkSkillData>).OfType<TrunkSkillData>();
+        var mainSkills = trunkSkillIDs.Select(id => DatasManager.TryGet1<TrunkSkillData>(id)).OfType<TrunkSkillData>().ToList();
         foreach (var id in skillIDs)
         {
             if (mainSkills.FirstOrDefault(row => row.SkillActionEffect == id) is { } owner)

@@ -80,7 +80,7 @@ public sealed class SkillSpecialEffect : Component
         if (Info.scriptData is { } script)
         {
             var skill = Unit.skillManager.GetSkillByTrunkSkillID(Info.TrunkSkillID);
-            Unit.SkillScriptManager.RunScript(
+            SkillScriptManager.RunScript(
                 script with { caster = Unit, skill = skill, skillSpecialEffect = this, triggerInfo = triggerInfo });
         }
     }

@@ -108,10 +108,10 @@ public sealed class BuffTests : BattleTest
     {
         Define(UnitStates.Shield, new() { BuffEffectPara = [21, 0.05] });
         var buff = Give(Pilot)!;
-        var full = Pilot.HPData.ShieldValue;
+        var full = Pilot.HPData.shieldValue;
         Spawn(Hermit, Pilot.Position.X + 8, Pilot.Position.Z, thinks: true);
 
-        Until(() => Pilot.HPData.ShieldValue < full, seconds: 30);
+        Until(() => Pilot.HPData.shieldValue < full, seconds: 30);
         Assert.Equal(1, Pilot.HPData.HpRatio);
         Until(() => buff.IsRemoved, seconds: 60);
         Assert.False(Pilot.stateManager[UnitStates.SuperArmor]);

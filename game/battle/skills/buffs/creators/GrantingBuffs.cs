@@ -5,7 +5,7 @@ public sealed class BuffPropertyChangeCreator : AbstractBuffActionCreator
 {
     protected override GameAction Create(BuffEffectInfo info) => new UnitPropertyChange
     {
-        propertyDatas = UnitPropertyManager.ParseFloatArray2PropertyDictionary(info.Param, info.OverlayNumber),
+        propertyDatas = new(UnitPropertyManager.ParseFloatArray2PropertyDictionary(info.Param, info.OverlayNumber)),
     };
 }
 

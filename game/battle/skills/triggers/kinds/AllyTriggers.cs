@@ -10,7 +10,8 @@ public abstract class AllyTrigger<TEvent>(string eventName) : OpeningTrigger
     protected override void Open()
     {
         StopWatching();
-        allyUnits.AddRange(Battle.instance.unitManager.unitFilter.GetAllyUnits(Unit.DefaultCamp, ally => ally.Summoner is null));
+        UnitFilterCache.MoveInto(allyUnits, Battle.instance.unitManager.unitFilter.GetAllyUnits(Unit.DefaultCamp));
+        allyUnits.RemoveAll(ally => ally.Summoner is not null);
         foreach (var ally in allyUnits)
             ally.eventDispatcher.AddListener<TEvent>(eventName, Hear);
     }
