@@ -65,7 +65,7 @@ public class BaseEquipFSM : BaseFSM, IUnitStartListener
         || state is EquipStates.ShootWindUp or EquipStates.ShootCharge or EquipStates.ShootFire or EquipStates.ShootIdle;
 
     /// <summary>The animation's share of the unit's move speed.</summary>
-    protected float MoveSpeedRatio => unitThis.propertys.GetProperty("移动速度比例") is > 0 and var ratio ? ratio : 1;
+    protected float MoveSpeedRatio => unitThis.moveManager.DataSpeedRatio is > 0 and var ratio ? ratio : 1;
 
     /// <summary>Joins the machine to its piece. One that came with the template is older than the piece, so creation is too soon.</summary>
     public void InitEvents(UnitEquip piece)

@@ -92,7 +92,7 @@ public sealed class BaseMoveFSM : BaseEquipFSM, IEquipComponent
         }
 
         moves.avoidEnable = true;
-        if (moves.moveDirection != FaceDirectionType.None && moves.moveDirection != unitThis.Direction)
+        if (moves.moveDirection == -(int)unitThis.Direction)
             StartFiringMoveBack();
         else if (equipManager.IsAttacking || moves.isForceWalk)
             StartFiringMove();

@@ -8,7 +8,7 @@ public sealed class SingleMovieEquipManager : EquipManager
     public MonsterData monsterData { get; private set; } = null!;
     public MonsterModelData monsterModelData { get; private set; } = null!;
 
-    public void SetMonsterData(MonsterData monsterData, string? singleAI, IPropertys propertys, StartMovieData startMovieData)
+    public void SetMonsterData(MonsterData monsterData, string? singleAI, UnitProperty propertys, StartMovieData startMovieData)
     {
         this.monsterData = monsterData;
         var model = monsterModelData = DatasManager.Get<MonsterModelData>(monsterData.ModelID) ?? new MonsterModelData();
@@ -19,11 +19,18 @@ public sealed class SingleMovieEquipManager : EquipManager
         values.unitType = model.unitType;
         values.spyData = model.spyData;
         values.material = model.material;
-        values.SetBattleProperty(propertys);
+        values.SetBattlePropertys(propertys);
         if (startMovieData.BornAction == StartMovieType.Default)
-            startMovieData = startMovieData with { BornAction = model.startType };
+        {
+            startMovieData = new StartMovieData
+            {
+                BornAction = model.startType,
+                startRushSpeed = model.startRushSpeed,
+                startMovieFlyEffectID = model.startMovieFlyEffectID,
+            };
+        }
 
-        unit.startMovie = UnitStartMovie.CreateUnitStartMovie(startMovieData, Node);
+        unit.SetStartMovie(UnitStartMovie.CreateUnitStartMovie(startMovieData, Node));
     }
 
     public override void OnUnitInited()
@@ -33,7 +40,7 @@ public sealed class SingleMovieEquipManager : EquipManager
         foreach (var fsm in equipFSMs)
             fsm.solidness = solidness;
 
-        unit!.moveManager.DefaultSpeed = monsterModelData.baseMoveSpeed;
+        unit!.moveManager.SetDefaultSpeed(monsterModelData.baseMoveSpeed);
         if (singleAI != "" && unit.aiManager.currentAIName != singleAI)
             unit.aiManager.SetAIBehavior(singleAI);
     }
@@ -41,7 +48,7 @@ public sealed class SingleMovieEquipManager : EquipManager
     public override void AddSkills()
     {
         foreach (var id in monsterModelData.passiveSkillIDs)
-            unit!.buffManager.Add(id, new SourceData { buffID = id, owner = unit, sourceType = SourceType.Skill });
+            unit!.buffManager.Add(id, unit.Entity, new SourceData { buffID = id, owner = unit, sourceType = SourceType.Skill });
     }
 
     protected override void OnCreate()

@@ -33,7 +33,7 @@ public sealed class SingleMovieFSM : BaseShootFSM
         }
 
         equip.AnimationTimeScale = MoveSpeedRatio;
-        if (moves.moveDirection != FaceDirectionType.None && moves.moveDirection != unitThis.Direction)
+        if (moves.moveDirection == -(int)unitThis.Direction)
             StartMoveBack();
         else
             StartMove();

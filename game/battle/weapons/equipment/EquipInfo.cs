@@ -40,7 +40,7 @@ public sealed class EquipInfo
     public EquipInfo(MachineArmorData machineArmorData, EquipData equipData)
     {
         MachineArmorData = machineArmorData;
-        EquipSubType = EquipSubType.Raid;
+        EquipSubType = EquipSubType.RaidWeapon;
         EquipType = EquipType.Weapon;
         ReloadType = machineArmorData.ReloadType;
         ReloadRecover = machineArmorData.ReloadRecover;

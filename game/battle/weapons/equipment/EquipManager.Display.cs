@@ -105,7 +105,6 @@ public abstract partial class EquipManager
         {
             movie.darknessColor = multiplied;
             movie.additiveColor = added;
-            movie.alphaGrab = unit?.alphaGrab ?? 1;
             movie.UpdateColor();
         }
     }

@@ -9,7 +9,7 @@ public enum ArmorFormType
 }
 
 /// <summary>Makes one machine of a unit's pieces: finds them, commands them all at once and joins their events.</summary>
-public abstract partial class EquipManager : Component, IClipOwner, IUnitStartListener
+public abstract partial class EquipManager : Component, IClipOwner, IClipUnit, IUnitStartListener
 {
     public readonly IEventDispatcher eventDispatcher = new EventDispatcher();
     public readonly List<SkillIDData> skillIDs = [];
@@ -42,6 +42,7 @@ public abstract partial class EquipManager : Component, IClipOwner, IUnitStartLi
     public UnitEquip? pilot { get; private set; }
     public UnitEquip? bag { get; private set; }
 
+    public float ClipDeltaTime => unit?.BattleTime.GetDeltaTime(false) ?? Clock.Delta;
     public bool IsAttacking => AttackFSMs is [{ IsFiring: true }, ..];
 
     public float Solidness => unit?.propertys is { IsReady: true, battleProperty: var bonuses }
@@ -82,7 +83,7 @@ public abstract partial class EquipManager : Component, IClipOwner, IUnitStartLi
             animationEffectManager.AddAnimationEffectData(fsm.equip, fsm.animationEffectData);
 
         foreach (var movie in movies)
-            movie.unit = unit;
+            movie.unit = this;
 
         weapon = GetEquipByType(EquipPartType.Arm);
         pilot = GetEquipByType(EquipPartType.Pilot);
@@ -247,9 +248,9 @@ public abstract partial class EquipManager : Component, IClipOwner, IUnitStartLi
         unit?.eventDispatcher.RemoveListener<UnitEvent>(UnitEvent.DIE, OnDie);
     }
 
-    private void PassOnMovie(UnitEquipEvent raised) => eventDispatcher.DispatchEvent(raised.Type, raised, this);
+    private void PassOnMovie(UnitEquipEvent raised) => eventDispatcher.DispatchEvent(raised.Type!, raised, this);
 
-    private void PassOnState(EquipStateEvent raised) => eventDispatcher.DispatchEvent(raised.Type, raised);
+    private void PassOnState(EquipStateEvent raised) => eventDispatcher.DispatchEvent(raised.Type!, raised);
 
     private void OnDie(UnitEvent death) => RemoveEquipEvent();
 }

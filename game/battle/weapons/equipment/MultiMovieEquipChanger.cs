@@ -52,5 +52,5 @@ public sealed class MultiMovieEquipChanger(EquipManager equipManager, Node equip
     /// <summary>The equipment rows 1 to 4 are the bare frame that shows in a slot without a widget.</summary>
     private static int EmptyModelOf(WidgetType slot) => (int)slot + 1;
 
-    private static EquipInfo Bare(int model) => new(null, DatasManager.Get<EquipData>(model));
+    private static EquipInfo Bare(int model) => new(widget: null, DatasManager.Get<EquipData>(model));
 }

@@ -183,7 +183,7 @@ public abstract class UnitEquip : Component
     private void PassOn(UnitEquipEvent raised)
     {
         raised.equip = this;
-        eventDispatcher.DispatchEvent(raised.Type, raised);
+        eventDispatcher.DispatchEvent(raised.Type!, raised);
     }
 
     private void OnMovieEvent(UnitEquipEvent raised)

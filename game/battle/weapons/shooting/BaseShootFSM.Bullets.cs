@@ -3,10 +3,7 @@ namespace Tideward.Battles.Weapons;
 /// <summary>What a weapon gives each of its bullets: a target, a point to steer to and its share of the power.</summary>
 public partial class BaseShootFSM
 {
-    /// <summary>Seconds by which steered bullets lead a moving target.</summary>
-    private const float Lead = 1;
-
-    /// <summary>How far ahead they land without a target, from a piece that has no attack range.</summary>
+    /// <summary>How far ahead a lob lands without a target, from a piece that has no attack range.</summary>
     private const float BlindDistance = 10;
 
     private readonly List<float> powerRatioList = [];
@@ -73,14 +70,13 @@ public partial class BaseShootFSM
         if (!IsThinking || unitThis.aiManager.target is not { } target)
             return unitThis.Position + Vector3.UnitX * (range?.rangeX / 2 ?? BlindDistance) * (int)unitThis.Direction;
 
-        var ahead = target.GetFuturePosition(Lead);
-        return range?.LimitInRange(unitThis.Position, ahead) ?? ahead;
+        return range?.LimitInRange(unitThis.Position, target.Position) ?? target.Position;
     }
 
     private Vector3 FollowTarget()
     {
         if (IsThinking && unitThis.aiManager.target is { } target)
-            PositionLocked = target.GetFuturePosition(Lead);
+            PositionLocked = target.Position;
 
         return PositionLocked;
     }

@@ -39,7 +39,7 @@ public sealed class EquipAutoAim : Component
         else if (frames++ % FramesBetweenSearches == 0)
         {
             target = Battle.instance.unitManager.unitFinder.GetClosestUnitOnZ(
-                unit, range.rangeX, range.minRangeX, 2 * range.rangeZ, RangeData.SelectUnitType.Enemy, unit.aiManager?.target);
+                unit, range.rangeX, range.minRangeX, 2 * range.rangeZ, RangeData.SelectUnitType.Enemies, unit.aiManager?.target);
         }
 
         angle = Maths.Lerp(angle, WantedAngle(unit), Agility * unit.BattleTime.GetDeltaTime(false));
