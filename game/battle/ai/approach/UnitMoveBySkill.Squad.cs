@@ -10,12 +10,12 @@ public sealed partial class UnitMoveBySkill
 
     private static List<SkillArea> Dangers => Battle.instance.levelController.enemySkillAreas;
 
-    private bool IsToldToAvoid => role.playerManager?.mode == PlayerManager.GroupActionMode.Avoid;
+    private bool IsToldToAvoid => role.playerManager?.mode == GroupActionMode.Avoid;
 
     /// <summary>Moves a pilot between fights, and a gathered one always. False when she is free to fight.</summary>
     private bool KeepWithSquad(RangeData? range)
     {
-        if (role.playerManager is not { currentPlayer: { } leader } squad
+        if (role is not PlayerUnit { playerManager: { currentPlayer: { } leader } squad } pilot
             || !(Battle.IsOutBattle || unit.isGatherPlayer)
             || role.aiManager.needToCastActiveSkill
             || !Battle.instance.levelController.IsLevelRunningAndNoTimePaused)
@@ -24,11 +24,11 @@ public sealed partial class UnitMoveBySkill
         }
 
         if (!squad.isGather)
-            March(squad.GetSceneFomationPosition(role));
+            March(squad.GetSceneFomationPosition(pilot));
         else if (role == leader)
             March(unit.position with { X = Battle.GetSceneLimit().Y - RunAheadMargin });
         else
-            Follow(leader, squad.GetGroupOffest(role) * GatheredSpread, range);
+            Follow(leader, squad.GetGroupOffest(pilot) * GatheredSpread, range);
         return true;
     }
 

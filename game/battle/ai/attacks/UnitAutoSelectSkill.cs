@@ -56,7 +56,7 @@ public sealed class UnitAutoSelectSkill : UnitTask
             return;
         }
 
-        for (var index = 0; index < model.skills.Length; index++)
+        for (var index = 0; index < role.skillManager.Count; index++)
             order.Add(index);
         if (random.Value)
             ListUtils.Disorder(order);

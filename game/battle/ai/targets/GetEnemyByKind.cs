@@ -33,7 +33,7 @@ public sealed class GetEnemyByWeapon : GetEnemyByKind
 
 public sealed class GetEnemyByWeaponRange : GetEnemyByKind
 {
-    public List<DistanceType> 目标位置类型组 = [DistanceType.BackRow];
+    public List<DistanceType> 目标位置类型组 = [DistanceType.Back];
 
-    protected override bool Fits(BaseUnit candidate) => 目标位置类型组.Contains(TargetTraits.RowOf(candidate) ?? DistanceType.FrontRow);
+    protected override bool Fits(BaseUnit candidate) => 目标位置类型组.Contains(TargetTraits.RowOf(candidate) ?? DistanceType.Front);
 }

@@ -34,7 +34,7 @@ public static class BattlePreloadManager
         var list = new PreloadList();
         foreach (var (template, spares) in Common)
             list.AddTemplate(template.asset, spares);
-        foreach (var pilot in Battle.instance.unitManager.GetGirlCreationList())
+        foreach (var pilot in UnitManager.GetGirlCreationList())
             list.AddPilot(pilot);
         list.AddScript(Battle.StagePartData);
         list.AddAllIn(Battle.configData);

@@ -36,6 +36,10 @@ public sealed class EquipArmData : EquipData
     public bool autoAim;
     public bool dontLockAimAngle;
     public bool releaseToAttack;
+
+    /// <summary>Seconds for which an automatic pilot keeps firing after her target has left.</summary>
+    public float stopFireTime;
+
     public string weaponAI = "AI_角色默认";
     public string? weaponPVPAI;
 

@@ -21,12 +21,12 @@ public sealed class PilotMindTests : BattleTest
     {
         StartEmpty(2, 1);
         var follower = Units.players.Single(pilot => pilot != Pilot);
-        Units.playerManager.mode = PlayerManager.GroupActionMode.Gather;
+        Units.playerManager.mode = GroupActionMode.Gather;
         var crab = Spawn(Hermit, Pilot.Position.X + 70);
         Seconds(4);
         Assert.InRange(Battle.GetGroundDistance(follower.Position, Pilot.Position), 0, 15);
 
-        Units.playerManager.mode = PlayerManager.GroupActionMode.Normal;
+        Units.playerManager.mode = GroupActionMode.Normal;
         Until(() => crab.HPData.HpRatio < 1, seconds: 15);
     }
 }
