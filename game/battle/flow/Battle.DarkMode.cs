@@ -89,8 +89,8 @@ public sealed partial class Battle
 
     private void Darken(BaseUnit? caster, Vector3 position)
     {
-        battleUI.edge.Active = true;
-        var edge = battleUI.edge.GetOrAdd<Group>();
+        battleUI.edge.Node.Active = true;
+        var edge = battleUI.edge;
         Tween.To(0f, 1f, EdgeFadeSeconds, alpha => edge.Alpha = alpha).On(edge).InRealTime();
         levelController.HideFrontScene(DarkModeKey);
         levelController.SetSceneDark(DarkModeKey, Darkness);
@@ -101,7 +101,7 @@ public sealed partial class Battle
 
     private void Brighten()
     {
-        battleUI.edge.Active = false;
+        battleUI.edge.Node.Active = false;
         levelController.RemoveSceneDark(DarkModeKey);
         levelController.EndScanLine();
         levelController.ShowFrontScene(DarkModeKey);

@@ -35,7 +35,7 @@ public sealed partial class UnitManager
 
         var monster = node.GetOrAdd<MonsterUnit>();
         monster.DefaultCamp = camp;
-        monster.monsterEquipManager.SetMonsterData(row, singleAI, propertys, startMovieData);
+        monster.monsterEquipManager.SetMonsterData(row, singleAI, propertys, startMovieData ?? new());
         monster.moveManager.Position = position;
         monster.moveManager.UpdateTransformPosition();
         success(monster);

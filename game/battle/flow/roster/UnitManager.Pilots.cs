@@ -86,7 +86,7 @@ public sealed partial class UnitManager
         }
 
         playerManager.Init(squad, formation);
-        playerManager.mode = BattleUI.groupMode;
+        playerManager.mode = (GroupActionMode)BattleUI.groupMode;
         BattleEvent.Send(eventDispatcher, BattleEvent.CREATE_PLAYERS);
         if (Battle.instance.levelController.levelStatus == LevelStatus.Running)
             yield return Wait.For(RushIn(pilots));

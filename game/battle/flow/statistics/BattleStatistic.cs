@@ -121,8 +121,8 @@ public sealed class BattleStatistic : Component
 
     private void CountBullet(BulletCreator creator, BaseBullet bullet)
     {
-        if (bullet.info.sourceData?.sourceType == SourceType.Weapon)
-            Add(statisticData.totalWeaponBulletNumEachGirl, creator.unit, 1);
+        if (bullet.info.bulletSourceData?.sourceType == SourceType.Weapon)
+            Add(statisticData.totalWeaponBulletNumEachGirl, bullet.info.owner, 1);
     }
 
     private void CountKill(UnitEvent e)

@@ -19,7 +19,7 @@ public abstract partial class BaseUnit
     public virtual float GetScore(int type) => type == 0 ? 1 : 2 - HPData.HpRatio;
 
     public bool CheckRange(BaseUnit? target, RangeData? range, bool useAvoidDistance = false, bool ignoreDirection = false, float ex = 0) =>
-        range?.CheckRange(target, Position, Direction, useAvoidDistance, ignoreDirection, ex) ?? false;
+        range?.CheckRange(target, Position, (int)Direction, useAvoidDistance, ignoreDirection, ex) ?? false;
 
     /// <summary>Whether it stands too close to the target for this range. Only the distance along the stage counts.</summary>
     public bool CheckAvoid(BaseUnit? target, RangeData? range)

@@ -94,7 +94,7 @@ public abstract partial class BaseUnit
 
         lifeTimer = Node.GetOrAdd<LifeTimer>();
         lifeTimer.InitData(total, 0, BattleTime);
-        lifeTimer.eventDispatcher.AddListener(LifeTimer.END, LifeTimerEndHandler);
+        lifeTimer.eventDispatcher.AddListener(LifeTimer.LIFE_TIMER_END, LifeTimerEndHandler);
         lifeTimer.StartTimer();
     }
 
@@ -105,7 +105,7 @@ public abstract partial class BaseUnit
         equipManager.Reset();
         equipManager.PlayAnimation(UnitAnimation.IDLE, loop: true);
         equipManager.SetAllEquipFSMEnabled(true);
-        equipManager.SetAllEquipFSM(machine => machine.Reload());
+        equipManager.RefreshBulletNumber();
         equipManager.SetAllEquipFSMSState(EquipStates.Idle);
         moveManager.ClearWalkFlags();
         aiManager.RemoveDisable(DeadKey);

@@ -4,7 +4,7 @@ namespace Tideward.Battles.Units;
 /// Anything that fights. It builds its managers when it is created, waits invincible from <see cref="Reset"/> until its equipment
 /// is there, and then starts them all.
 /// </summary>
-public abstract partial class BaseUnit : Component, IComponent, IUnitStartListener
+public abstract partial class BaseUnit : Component, IComponent, IUnitStartListener, IClipUnit
 {
     public const string NOT_INIT_KEY = "尚未初始化";
     public const string COMMON_FLAG_KEY = "commonFlagKey";
@@ -52,6 +52,7 @@ public abstract partial class BaseUnit : Component, IComponent, IUnitStartListen
     public IPosition BattlePosition { get; private set; } = null!;
     public EquipManager equipManager { get; protected set; } = null!;
     public SkillManager skillManager { get; private set; } = null!;
+    public SkillScriptManager SkillScriptManager { get; private set; } = null!;
     public SummonsManager SummonManager { get; private set; } = null!;
     public HurtManager hurtManager { get; private set; } = null!;
     public FloatTextManager TextManager { get; private set; } = null!;
@@ -126,6 +127,7 @@ public abstract partial class BaseUnit : Component, IComponent, IUnitStartListen
     public int storyGirlIndex => girlCreation?.storyGirlIndex ?? 0;
     public FaceDirectionType Direction => faceDirectionManager.Direction;
     public virtual UnitSizeType UnitSize => UnitSizeType.Medium;
+    public float ClipDeltaTime => BattleTime.GetDeltaTime();
 
     public T? GetBattleComponent<T>() where T : class => Entity.GetComponent<T>();
 
@@ -224,6 +226,7 @@ public abstract partial class BaseUnit : Component, IComponent, IUnitStartListen
 
     private void InitBattleManagers()
     {
+        SkillScriptManager = Entity.AddComponent<SkillScriptManager>();
         SummonManager = Entity.AddComponent<SummonsManager>();
         SummonManager.Init(this);
         hurtManager = Entity.AddComponent<HurtManager>();

@@ -27,6 +27,8 @@ public sealed class BaseMoveFSM : BaseEquipFSM, IEquipComponent
     /// <summary>While set, a change of gait leaves the unit's speed alone.</summary>
     public bool disableAnimationSpeed;
 
+    public float WalkSpeed => data.MoveSpeed;
+
     private MoveComData data = new();
 
     public void Init(EquipComponentData data)

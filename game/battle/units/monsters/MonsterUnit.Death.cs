@@ -87,7 +87,7 @@ public partial class MonsterUnit
         }
 
         if (step.soundID > 0)
-            Game.Play(step.soundID, Position);
+            Game.Play(step.soundID, Node);
     }
 
     private EffectCreation OnTheSpot(PrefabData template, int sortingOrder) =>

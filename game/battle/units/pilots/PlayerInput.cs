@@ -94,7 +94,7 @@ public sealed class PlayerInput : Component
     private IEnumerator<Wait> Release(BattleButtonType button)
     {
         // These weapons shoot when the button is let go, and must not be late.
-        if (Unit?.equipManager.weapon?.equipInfo.EquipSubType is not (EquipSubType.SniperWeapon or EquipSubType.ProjectileWeapon))
+        if (Unit?.equipManager.weapon?.equipInfo.EquipSubType is not (EquipSubType.SniperWeapon or EquipSubType.LauncherWeapon))
             yield return Wait.Seconds(ReleaseDelay);
         held.Remove(button);
         eventDispatcher.DispatchEvent(BattleUIEvent.RELEASE_BUTTON, button);

@@ -144,6 +144,7 @@ public partial class PlayerUnit : BaseUnit
         var own = propertys.battleProperty;
         var legs = equipManager.GetEquipByType(EquipPartType.Leg)!.equipInfo;
         var body = equipManager.GetEquipByType(EquipPartType.Body)?.equipInfo ?? legs;
+        moveManager.SetDefaultSpeed(moveFSM.WalkSpeed);
         hurtManager.SetHurtProtectData(legs.HurtProtectData);
         own.HitBackResist = legs.HitBackResist;
         own.BulletResistance = body.BulletResistance + (equipManager.weapon?.equipInfo.BulletResistance ?? 0);
@@ -162,6 +163,6 @@ public partial class PlayerUnit : BaseUnit
     private void Tint(Color color)
     {
         foreach (var movie in equipManager.movies)
-            movie.Color = color;
+            movie.SetColor(color);
     }
 }
