@@ -8,7 +8,7 @@ public sealed class SingleMovieEquipManager : EquipManager
     public MonsterData monsterData { get; private set; } = null!;
     public MonsterModelData monsterModelData { get; private set; } = null!;
 
-    public void SetMonsterData(MonsterData monsterData, string? singleAI, UnitProperty propertys, StartMovieData startMovieData)
+    public void SetMonsterData(MonsterData monsterData, string? singleAI, UnitProperty propertys, StartMovieData? startMovieData)
     {
         this.monsterData = monsterData;
         var model = monsterModelData = DatasManager.Get<MonsterModelData>(monsterData.ModelID) ?? new MonsterModelData();
@@ -20,7 +20,7 @@ public sealed class SingleMovieEquipManager : EquipManager
         values.spyData = model.spyData;
         values.material = model.material;
         values.SetBattlePropertys(propertys);
-        if (startMovieData.BornAction == StartMovieType.Default)
+        if (startMovieData is null or { BornAction: StartMovieType.Default })
         {
             startMovieData = new StartMovieData
             {
