@@ -52,7 +52,6 @@ public abstract partial class BaseUnit : Component, IComponent, IUnitStartListen
     public IPosition BattlePosition { get; private set; } = null!;
     public EquipManager equipManager { get; protected set; } = null!;
     public SkillManager skillManager { get; private set; } = null!;
-    public SkillScriptManager SkillScriptManager { get; private set; } = null!;
     public SummonsManager SummonManager { get; private set; } = null!;
     public HurtManager hurtManager { get; private set; } = null!;
     public FloatTextManager TextManager { get; private set; } = null!;
@@ -226,7 +225,6 @@ public abstract partial class BaseUnit : Component, IComponent, IUnitStartListen
 
     private void InitBattleManagers()
     {
-        SkillScriptManager = Entity.AddComponent<SkillScriptManager>();
         SummonManager = Entity.AddComponent<SummonsManager>();
         SummonManager.Init(this);
         hurtManager = Entity.AddComponent<HurtManager>();
