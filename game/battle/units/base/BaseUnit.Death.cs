@@ -94,7 +94,7 @@ public abstract partial class BaseUnit
 
         lifeTimer = Node.GetOrAdd<LifeTimer>();
         lifeTimer.InitData(total, 0, BattleTime);
-        lifeTimer.eventDispatcher.AddListener(LifeTimer.LIFE_TIMER_END, LifeTimerEndHandler);
+        lifeTimer.eventDispatcher.AddListener(LifeTimerEvent.LIFE_TIMER_END, LifeTimerEndHandler);
         lifeTimer.StartTimer();
     }
 
