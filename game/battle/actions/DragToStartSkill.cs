@@ -40,7 +40,7 @@ public sealed class DragToStartSkill : Component
     public void Cancel()
     {
         aim?.Active = false;
-        caster.skillArea.Hide(0, false);
+        caster.skillArea?.Hide();
         caster.aiManager.targetPosition = caster.aiManager.moveTargetPosition = null;
         SelectedUnits = [];
         isCancel = true;
@@ -50,8 +50,8 @@ public sealed class DragToStartSkill : Component
     public void End(Action<bool>? endHandler)
     {
         aim?.Destroy();
-        if (range.IsFullScreen)
-            caster.skillArea.Hide(0, false);
+        if (range.IsFullScreen())
+            caster.skillArea?.Hide();
         Battle.SetDarkMode(caster, false, default, () => Finish(endHandler), isCancel);
     }
 
@@ -62,7 +62,7 @@ public sealed class DragToStartSkill : Component
         range = skill.AttackRangeData!;
         playAnimInSelectTarget = skill.Data.playAnimInSelectTarget;
         Battle.SetDarkMode(caster, true, range.selectUnitType, playAnimInSelectTarget ? caster.equipManager.StartSkillSelectMode : null);
-        caster.skillArea.Reset();
+        caster.skillArea?.Reset();
     }
 
     private void AimAtUnit(Vector2 touch)
@@ -77,26 +77,26 @@ public sealed class DragToStartSkill : Component
 
     private void AimAtGround(Vector3 point)
     {
-        caster.skillArea.Show();
+        caster.skillArea?.Show();
         var isArea = range.attackType == RangeData.AttackType.ChosenArea;
         var stand = caster.Position;
         if (!isArea && caster.aiManager.isAIEnabled)
         {
             caster.aiManager.moveTargetPosition = stand = StandFor(point);
-            caster.skillArea.SetMoveTarget(stand);
+            caster.skillArea?.SetMoveTarget(stand);
         }
         var bounds = isArea ? range.GetBombBounds(point) : range.GetFaceBounds(stand, point.X - caster.Position.X);
         caster.aiManager.targetPosition = isArea ? point : bounds.Center;
-        caster.skillArea.SetTargetArea(bounds, caster.Direction, range);
+        caster.skillArea?.SetTargetArea(bounds, range);
         SelectedUnits = [.. Finder.GetUnitsOnWorldArea(bounds.Center, bounds.Extents, caster, range.selectUnitType) ?? []];
     }
 
     /// <summary>Where a pilot who steers herself walks to have the point in the middle of her range.</summary>
     private Vector3 StandFor(Vector3 point)
     {
-        if (range.IsFullScreen)
+        if (range.IsFullScreen())
             return caster.Position;
-        if (range.attackType == RangeData.AttackType.StraightLine)
+        if (range.attackType == RangeData.AttackType.LineIgnoringX)
             return point with { X = caster.Position.X };
         var reach = (range.rangeX + range.minRangeX) / 2;
         return point with { X = point.X + (point.X < caster.Position.X ? reach : -reach) };

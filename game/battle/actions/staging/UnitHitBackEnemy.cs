@@ -3,7 +3,7 @@ namespace Tideward.Battles.ActionTree;
 /// <summary>While it runs, the enemies that the unit hurts are thrown back.</summary>
 public sealed class UnitHitBackEnemy : HoldingAction
 {
-    private const float Damping = 1000;
+    private const int Damping = 1000;
 
     /// <summary>The speed that they start with.</summary>
     public float distance = 1;

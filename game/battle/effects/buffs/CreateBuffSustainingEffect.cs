@@ -43,7 +43,7 @@ public sealed class CreateBuffSustainingEffect : AbstractGameEffect
     {
         var holder = TargetUnit.buffManager;
         if (holder.GetBuffAddResult(id) is BuffAddResult.None or BuffAddResult.Failed
-            || holder.Add(NewBuff(id, reach), Caster, SourceData) is not { } buff)
+            || holder.Add(NewBuff(id, reach), Caster) is not { } buff)
         {
             return false;
         }

@@ -20,7 +20,7 @@ public sealed class StealPropertyEffect : OneShotEffect
     {
         var info = NewBuff(IntParam(2), BattleTargetType.None);
         info.ChangeInfo(amount > 0, [IntParam(0), amount]);
-        unit.buffManager.Add(info, Caster, SourceData);
+        unit.buffManager.Add(info, Caster);
         CallOnCastSucces();
     }
 }
