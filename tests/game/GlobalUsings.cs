@@ -28,3 +28,4 @@ global using Tideward.Features.Story;
 global using Tideward.Battles.Units;
 global using Tideward.Battles.Weapons;
 global using Tideward.Battles.Skills;
+global using Tideward.Battles.Hud;
