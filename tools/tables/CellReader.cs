@@ -36,7 +36,7 @@ internal sealed class CellReader
         {
             return ReadGrid(value, type.GetElementType()!);
         }
-        var takesPropertyId = type == typeof(int) || type == typeof(float);
+        var takesPropertyId = type == typeof(int) || type == typeof(float) || type == typeof(double);
         return takesPropertyId && PropertyIds.TryGetValue(value.Text, out var id) ? Convert.ChangeType(id, type) : null;
     }
 
