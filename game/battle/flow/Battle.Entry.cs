@@ -12,6 +12,8 @@ public sealed partial class Battle
     /// <summary>Opens the battle chosen in <see cref="UICommonData"/>; the screen is drawn into the touched point.</summary>
     public static IEnumerator<Wait> StartBattle(Vector2? touched = null)
     {
+        if (!HasInstance)
+            yield return Wait.For(TellStory(DataTools.DialogTrigger.BeforeEnterStage, OLUIPage.DestroyAllPage));
         Game.Play(LaunchSound);
         var musicTime = Clock.Time + MusicHoldSeconds;
         var followsBattle = HasInstance;
@@ -62,6 +64,16 @@ public sealed partial class Battle
         yield return Wait.Frame;
         if (preLoadNextUI)
             PreLoadBattleEndPage();
+    }
+
+    /// <summary>Plays the story that the chosen battle has for a moment, if any, and ends while the screen is black.</summary>
+    /// <param name="clearScreen">Runs behind the fade into the story.</param>
+    public static IEnumerator<Wait> TellStory(DataTools.DialogTrigger moment, Action clearScreen)
+    {
+        var isTold = false;
+        var battleId = UICommonData.CurrentBattleSceneId;
+        if (DataTools.TriggerDialog(moment, UICommonData.stageId, battleId, clearScreen, () => isTold = true, stopBGM: true))
+            yield return Wait.Until(() => isTold);
     }
 
     public static void PreLoadBattleEndPage() => WayBack.Current.PreLoad();

@@ -13,6 +13,8 @@ public sealed partial class BattleUI
     {
         sound?.Stop();
         DataCenter.Data.protoView = [];
+        if (isWin)
+            yield return Wait.For(Battle.TellStory(DataTools.DialogTrigger.AfterBattleSettlement, ClearScreen));
         if (DataCenter.Data.ClientData.IsMapBattleWin())
             StartNextMapBattle();
         else
@@ -22,6 +24,12 @@ public sealed partial class BattleUI
     public void Win() => Report(isWin: true, isFallBack: false);
 
     public void Failure(bool isFallBack = false) => Report(isWin: false, isFallBack);
+
+    private static void ClearScreen()
+    {
+        OLUIPage.DestroyAllPage();
+        BattleInitTransition.instance?.Hide();
+    }
 
     private static void StartNextMapBattle()
     {

@@ -156,7 +156,7 @@ public sealed partial class BattleUI : BaseUI
         BattleInstancePool.Despawn(message);
     }
 
-    private bool CanBeInterrupted => isUIControle && !isBattleEnd && btn_back.Interactable;
+    private bool CanBeInterrupted => !DialogPage.dialogEnable && isUIControle && !isBattleEnd && btn_back.Interactable;
 
     protected override void OnCreate()
     {

@@ -139,8 +139,6 @@ public sealed partial class LevelController
         }
     }
 
-    private IEnumerator<Wait> Dialog(StagePartData.Plots plots) => throw new NotImplementedException("story steps in battle");
-
     private IEnumerator<Wait> Delay(float Sec)
     {
         yield return Wait.For(WhileRunning(Sec));

@@ -120,7 +120,10 @@ public sealed partial class StagePartData
         public bool invincible = true;
     }
 
-    public sealed partial class Plots() : Node(NodeType.Story);
+    public sealed class Plots() : Node(NodeType.Story)
+    {
+        public List<PlotData> plots = [];
+    }
 
     public sealed class Monsters() : Node(NodeType.SpawnMonsters)
     {

@@ -17,6 +17,11 @@ public static partial class DataTools
     /// <summary>The script's id; 0 or less for none.</summary>
     public static int FindDialogID(int stageid, int battleId, DialogTrigger trigger)
     {
+        var script = DatasManager.TryGet1<StagePartData>(DatasManager.TryGet1<BattleData>(battleId)?.BattleCompileID ?? 0);
+        if (trigger == DialogTrigger.BeforeEnterStage && script is { beforeBattleDialog: > 0 })
+            return UnlessSeen(script.beforeBattleDialog, script.beforeBattleDialogOnlyOnece);
+        if (trigger == DialogTrigger.AfterBattleSettlement && script is { afterBattleDialog: > 0 })
+            return UnlessSeen(script.afterBattleDialog, script.afterBattleDialogOnlyOnece);
         if (trigger is DialogTrigger.AfterMapSettlement or DialogTrigger.FollowUpDialog)
             return -1;
         var row = DatasManager.Gets<DialogueTriggerData>().FirstOrDefault(row => row.StageID == stageid && row.Trigger == trigger);

@@ -1,0 +1,161 @@
+using static Tideward.Battles.Flow.PlotData;
+
+namespace Tideward.Battles.Flow;
+
+// A story inside the battle: the level's time stands still and nobody fights until its steps have played.
+public sealed partial class LevelController
+{
+    /// <summary>A unit that is sent where it cannot get to must not hold up the battle.</summary>
+    private const float LongestWalkSeconds = 15;
+
+    private readonly Dictionary<string, Node> plotObjects = [];
+
+    public Node? GetPlotObject(string key) => plotObjects.GetValueOrDefault(key);
+
+    /// <summary>The player's pilot for 0; else the first monster of that id that the script has brought.</summary>
+    public BaseUnit? GetRoleById(int roleId) =>
+        roleId == 0 ? Battle.CurrentPlayer : posts.SelectMany(post => post.Living).FirstOrDefault(unit => unit.monsterID == roleId);
+
+    public void HandleCamera(PlotCameraMove move, Action? action)
+    {
+        switch (move.PlotType)
+        {
+            case PlotCameraMove.Kind.CameraMove:
+                Follower.SetTempFollowVector3(move.Position, move.NearDistance);
+                Follower.StartFollow(move.Duration, action);
+                break;
+            case PlotCameraMove.Kind.CameraBack when Battle.CurrentPlayer is { } pilot:
+                Follower.SetFollowPlayer(pilot, move.Duration, action);
+                break;
+            case PlotCameraMove.Kind.CameraLock when GetRoleById(move.RoleId) is { } role:
+                Follower.SetTempFollowPlayer(role, move.NearDistance, move.Position);
+                Follower.StartFollow(move.Duration, action);
+                break;
+            default:
+                battleLogger.Error($"未知的镜头操作 {move.PlotType} {move.RoleId}");
+                action?.Invoke();
+                break;
+        }
+    }
+
+    private IEnumerator<Wait> Dialog(StagePartData.Plots plots)
+    {
+        var wasRunning = isLevelRunning;
+        (isLevelRunning, IsDialog) = (false, true);
+        Battle.SetAllUnitsControlable(false);
+        yield return Wait.For(WaitForInit());
+        yield return Wait.Until(() => OLUIPage.waitForAnim == 0);
+
+        var isWon = DataTools.JudgeStageComplate(UICommonData.stageId);
+        foreach (var plot in plots.plots.TakeWhile(plot => !(isWon && plot is PlotDialog { onlyOnce: true })))
+            yield return Wait.For(Play(plot));
+
+        IsDialog = false;
+        if (!IsOver)
+        {
+            Battle.SetAllUnitsControlable(true);
+            ContinueBGM();
+            isLevelRunning = wasRunning;
+        }
+
+        NextNode();
+    }
+
+    private IEnumerator<Wait> Play(PlotData plot)
+    {
+        var isFinished = false;
+        switch (plot)
+        {
+            case PlotData.Delay delay:
+                yield return Wait.Seconds(delay.Duration);
+                break;
+            case PlotDialog dialog:
+                DialogPage.ShowDialogPage(dialog.ID, null, () => isFinished = true, UICommonData.stageId, isInBattle: true);
+                yield return Wait.Until(() => isFinished);
+                break;
+            case PlotCameraMove move:
+                HandleCamera(move, () => isFinished = true);
+                yield return Wait.Until(() => isFinished);
+                break;
+            case PlotRoleActions acting:
+                foreach (var role in acting.roles)
+                    yield return Wait.For(Act(role));
+                break;
+            case CreateAction create:
+                CreateObject(create);
+                break;
+        }
+    }
+
+    private void CreateObject(CreateAction create)
+    {
+        if (Game.Load<Template>(create.createName)?.Spawn(battle.Node) is not { } made)
+            return;
+        if (create.pos != Vector3.Zero)
+            made.Position = create.pos;
+        if (!plotObjects.TryAdd(create.key, made))
+            battleLogger.Error($"创建了相同id的物体：{create.key}");
+    }
+
+    private IEnumerator<Wait> Act(PlotRoleActions.Role role)
+    {
+        if (GetRoleById(role.RoleId) is not { } unit)
+        {
+            battleLogger.Error($"The story's role {role.RoleId} is not on the field.");
+            yield break;
+        }
+
+        foreach (var action in role.actions)
+        {
+            switch (action)
+            {
+                case PlotRoleActions.Move move:
+                    yield return Wait.For(Walk(unit, move));
+                    break;
+                case PlotRoleActions.Animation animation:
+                    unit.equipManager.PlayAnimation(animation.AnimationName, animation.Loop);
+                    yield return Wait.Seconds(animation.LoopDuration);
+                    break;
+                case PlotRoleActions.AnimationState state:
+                    unit.equipManager.PlayAnimation(state.AnimationName, state.Loop);
+                    break;
+                case PlotRoleActions.CancelAnimationState:
+                    unit.equipManager.PlayAnimation("idle", true);
+                    break;
+                case PlotRoleActions.Turn:
+                    unit.faceDirectionManager.SetDirection(unit.Position.X - unit.faceDirectionManager.DirectionInt, true);
+                    break;
+                case PlotRoleActions.Dead:
+                    unit.Die(null, true);
+                    break;
+                case PlotRoleActions.Visble show:
+                    unit.equipManager.Visible = show.visible;
+                    break;
+                case PlotRoleActions.CastSkill cast:
+                    unit.skillManager.CastSkill(cast.skillIndex);
+                    break;
+            }
+        }
+    }
+
+    private static IEnumerator<Wait> Walk(BaseUnit unit, PlotRoleActions.Move move)
+    {
+        var (equips, legs) = (unit.equipManager, unit.moveManager);
+        equips.SetAllEquipFSMEnabled(false);
+        if (move.MoveSpeed != 0)
+            legs.SetTempSpeed(move, move.MoveSpeed);
+        if (move.AnimationName.Length > 0)
+            equips.PlayAnimation(move.AnimationName, true);
+        unit.faceDirectionManager.SetDirection(move.Position.X, true);
+        legs.MoveTo(move.Position, ignoreCondition: true);
+        legs.IsLocked = true;
+
+        var latest = Clock.Time + LongestWalkSeconds;
+        yield return Wait.Until(() => legs.HasArrived || Clock.Time > latest);
+        legs.IsLocked = false;
+        legs.StopMove();
+        legs.RemoveTempSpeed(move);
+        equips.PlayAnimation("idle", true);
+        equips.SetAllEquipFSMEnabled(true);
+    }
+}
