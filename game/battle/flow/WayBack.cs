@@ -10,7 +10,23 @@ public class WayBack
     public static WayBack Current { get; set; } = new();
 
     /// <summary>Starts to load the page while the result is still on the screen.</summary>
-    public virtual void PreLoad() { }
+    public virtual void PreLoad() => OLUIPage.PreLoadPage<ChapterPage>();
 
-    public virtual IEnumerator<Wait> Show(bool win) => throw new NotImplementedException("the way back to the chapter page");
+    public virtual IEnumerator<Wait> Show(bool win)
+    {
+        var isShown = false;
+        switch (DatasManager.TryGet1<StageData>(UICommonData.stageId))
+        {
+            case { MapID: not 0 }:
+                throw new NotImplementedException("the way back to a stage map");
+            case { SceneType: SceneType.WeekdayDungeon }:
+                OLUIPage.ShowPage<WeekActivityPage>(callback: () => isShown = true);
+                break;
+            default:
+                OLUIPage.ShowPage<ChapterPage>(callback: () => isShown = true);
+                break;
+        }
+
+        yield return Wait.Until(() => isShown);
+    }
 }

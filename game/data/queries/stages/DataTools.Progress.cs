@@ -3,7 +3,8 @@ namespace Tideward.Data;
 // Which stages are won, which are on offer, and where the story stands. An area id below 1 means every area.
 public static partial class DataTools
 {
-    private const int FirstStage = 1;
+    public const int FirstStage = 1;
+
     private const int LowLevelGap = 4;
 
     public static bool JudgeStageComplate(int stageId) => IsStageComplete(stageId, 0);

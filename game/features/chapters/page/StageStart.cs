@@ -74,8 +74,9 @@ public static class StageStart
         var model = DataCenter.Data;
         if (GetLeaderGirlDataByGroup(team) is { } leader)
             Game.TryPlayVoice(leader.Id, (int)VoiceInner._moveout);
+        model.ClientData.InitBattleData(stage);
         model.ClientData.FightingGroupID = team;
-        var start = ServerManager.BattleStart(stage.ID, stage.BattleID[0], model.BattleGroup[team].Id, activityId);
+        var start = ServerManager.BattleStart(stage.ID, UICommonData.CurrentBattleSceneId, model.BattleGroup[team].Id, activityId);
         IsUnderWay = true;
         try
         {
@@ -87,7 +88,7 @@ public static class StageStart
             }
 
             MenuBar.SetEnabled(false);
-            throw new NotImplementedException("the battle");
+            yield return Wait.For(Battle.StartBattle(OLUIPage.GetUIPage<ChapterPage>()?.lastHitScreenPosition));
         }
         finally
         {

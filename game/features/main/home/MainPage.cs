@@ -7,6 +7,7 @@ public sealed class MainPage : OLUIPage<MainUI>
 
     private const string NoticeDateKey = "PexuNoticeDate";
     private const int RegistrationMusic = 100050100;
+    private const int FirstSortieGuide = 2;
     private const float NoticeDelay = 0.3f;
 
     private Routine? getServerCoroutine;
@@ -20,6 +21,10 @@ public sealed class MainPage : OLUIPage<MainUI>
     public static bool isLoaded { get; private set; }
 
     public bool isLoginMode => data is not null;
+
+    /// <summary>A new player begins in battle; one who was started past the tutorial begins at home.</summary>
+    private static bool IsBeforePrologue =>
+        !DataTools.JudgeStageComplate(DataTools.FirstStage) && DataCenter.Data.User.Guides.GetValueOrDefault(FirstSortieGuide) == 0;
 
     public static void ShowForLogin() =>
         ShowPage<MainPage>(LoginData, callback: () => Game.instance.Run(GetUIPage<MainPage>()!.StartLoading()));
@@ -55,6 +60,10 @@ public sealed class MainPage : OLUIPage<MainUI>
         Doors.Open(ButtonOpenType.SevenDayAward);
     }
 
+    /// <summary>The battle destroys this page, unless the server refuses it.</summary>
+    private static IEnumerator<Wait> EnterFirstChapter() =>
+        StageStart.Launch(DatasManager.Get<StageData>(DataTools.FirstStage)!, team: 1);
+
     private void RefreshData()
     {
         ui.SetUserInfo();
@@ -86,6 +95,11 @@ public sealed class MainPage : OLUIPage<MainUI>
         ZEVavaDor.notifyZone($"{DataCenter.Data.User.UserId}", DataCenter.Data.User.Name);
 
         (data, isLoaded) = (null, true);
+        if (IsBeforePrologue)
+            yield return Wait.For(EnterFirstChapter());
+        if (!gameObject.IsAlive())
+            yield break;
+
         ui.ShowLoading(false);
         RefreshData();
         PlayBGM();
