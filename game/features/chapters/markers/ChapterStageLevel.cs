@@ -20,7 +20,7 @@ public sealed partial class ChapterStageLevel : Element
     [Part] private Node selectQuan = null!, lockImage = null!, levelBox = null!;
     [Part] private ChapterStageIcon icon = null!;
     [Part] private Label number = null!, storyText = null!;
-    [Part] private StarRow stars = null!;
+    [Part] private LitStars stars = null!;
     [Part] private MissionCountdown timeText = null!;
 
     private StageData data = null!;

@@ -10,7 +10,7 @@ public sealed class TaskCell : Component, ILoopCell
 
     [Part] private Image bgc = null!;
     [Part] private Label taskType = null!, taskTitle = null!, taskName = null!;
-    [Part] private StarRow stars = null!;
+    [Part] private LitStars stars = null!;
     [Part] private ChapterStageIcon icon = null!;
     [Part] private MissionCountdown timeText = null!;
     [Part] private ItemFrame dropItem = null!;

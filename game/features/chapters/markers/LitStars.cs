@@ -1,7 +1,7 @@
 namespace Tideward.Features.Chapters;
 
 /// <summary>Three stars, of which the first so many are lit.</summary>
-public sealed class StarRow : Component
+public sealed class LitStars : Component
 {
     public void Show(int count)
     {
