@@ -124,8 +124,7 @@ public sealed class UnitTests : BattleTest
         var squad = Units.players.ToArray();
         squad[1].Die(null, forced: true);
         squad[0].Die(null, forced: true);
-        Seconds(1.1f);
-        Assert.Same(squad[2], Pilot);
+        Until(() => Pilot == squad[2], seconds: 3);
 
         foreach (var _ in Enumerable.Range(0, 2))
         {

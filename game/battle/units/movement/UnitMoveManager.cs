@@ -65,7 +65,7 @@ public sealed class UnitMoveManager : Component, IComponent, IUnitStartListener
         UnitMove = new UnitMoveToPosition(unit, Battle.instance.navMeshManager.CreateNavMeshAgent($"Nav_{unit.Node.Name}"));
         avoidancer = new Avoidancer(this);
         unit.eventDispatcher.AddListener<UnitEvent>(UnitEvent.STATE_CHANGE, StateChanged);
-        unit.eventDispatcher.AddListener<UnitEvent>(UnitEvent.PROPERTY_CHANGE, PropertyChanged);
+        unit.eventDispatcher.AddListener<string, BaseUnit, float>(UnitEvent.PROPERTY_CHANGE, PropertyChanged);
     }
 
     /// <summary>Also forgets what a pooled model's last life left behind.</summary>
@@ -184,9 +184,9 @@ public sealed class UnitMoveManager : Component, IComponent, IUnitStartListener
             StopMove();
     }
 
-    private void PropertyChanged(UnitEvent change)
+    private void PropertyChanged(string name, BaseUnit owner, float change)
     {
-        if (change.String?.Contains("移动速度") == true)
+        if (name.Contains("移动速度"))
             ReadSpeedRatio();
     }
 }

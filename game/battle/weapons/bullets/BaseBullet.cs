@@ -152,7 +152,7 @@ public sealed class BaseBullet : Component
 
     private static void ShakeBody(BaseUnit unit, int shakeId)
     {
-        if (DatasManager.TryGet<BulletScreenShakeData>(shakeId, out var row))
+        if (shakeId != 0 && DatasManager.TryGet<BulletScreenShakeData>(shakeId, out var row))
             UnitShakeEffect.Shake(unit, row.shakeData);
     }
 
