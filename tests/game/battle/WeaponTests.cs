@@ -26,9 +26,9 @@ public sealed class WeaponTests : BattleTest
         {
             Pilot.faceDirectionManager.SetFaceDirection(side, true);
             var foe = Ahead(Hermit, distance * (int)side);
-            Weapon.Fire();
+            PullTrigger();
             Until(() => foe.HPData.HpRatio < 1, seconds: 3);
-            Weapon.StopFire();
+            LetGo();
             Until(() => Weapon.state == EquipStates.Idle && Battle.instance.bulletContainer.GetBelow<BaseBullet>() is null);
         }
     }
@@ -45,7 +45,7 @@ public sealed class WeaponTests : BattleTest
             Vector2.Distance(bullet.Node.Position.XY(), Pilot.equipManager.GetBone("fire_1")!.WorldPosition.XY()),
             bullet.bulletMove!.speed.Normalized())));
 
-        Weapon.Fire();
+        PullTrigger();
         Until(() => shots.Count == 5);
 
         Assert.All(shots, shot => Assert.InRange(shot.Gap, 0, 0.3f));
@@ -59,7 +59,7 @@ public sealed class WeaponTests : BattleTest
         var shots = 0;
         OnShot(Pilot, _ => shots++);
 
-        Weapon.Fire();
+        PullTrigger();
         Until(() => Weapon.reloadManager.isReloading, seconds: 15);
         Assert.Equal((Weapon.MaxBulletNumber, 0), (shots, Weapon.BulletNumber));
 
@@ -94,10 +94,10 @@ public sealed class WeaponTests : BattleTest
         OnShot(Pilot, bullet =>
         {
             fired = bullet;
-            Weapon.StopFire();
+            Weapon.SetEnabled(false);
         });
 
-        Weapon.Fire();
+        PullTrigger();
         Until(() => fired is { isDead: true });
 
         Assert.Equal(line.Take(expected), line.Where(foe => foe.HPData.HpRatio < 1));
@@ -121,6 +121,7 @@ public sealed class WeaponTests : BattleTest
         var foe = Ahead(monster, distance);
         var attack = foe.equipManager.GetEquipFSM<SingleMovieFSM>()!;
         foe.faceDirectionManager.SetFaceDirection(FaceDirectionType.Left, true);
+        foe.aiManager.target = Pilot;
         var isHit = false;
         Pilot.eventDispatcher.AddListener<UnitEvent>(UnitEvent.BE_ATTACKED, _ => isHit = true);
 
@@ -131,6 +132,10 @@ public sealed class WeaponTests : BattleTest
         Until(() => isHit, seconds: 5);
         Until(() => foe.isDead || (attack.state == EquipStates.Idle && attack.moveable));
     }
+
+    private static void PullTrigger() => InputFeed.Press(Key.J);
+
+    private static void LetGo() => InputFeed.Release(Key.J);
 
     private static void OnShot(BaseUnit unit, Action<BaseBullet> heard) =>
         unit.eventDispatcher.AddListener<BulletCreator, BaseBullet>(UnitEquipEvent.CREATE_BULLET, (_, bullet) => heard(bullet));

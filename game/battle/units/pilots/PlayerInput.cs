@@ -69,9 +69,10 @@ public sealed class PlayerInput : Component
         var fires = isRoleInControl && IsButtonDown(BattleButtonType.Attack);
         foreach (var machine in Unit.equipManager.equipFSMs)
         {
-            if (fires && !machine.IsFiring)
+            var isTriggerDown = machine.GetBool(EquipParameterName.Fire);
+            if (fires && !isTriggerDown)
                 machine.Fire();
-            else if (!fires && machine.IsFiring)
+            else if (!fires && isTriggerDown)
                 machine.StopFire();
         }
     }

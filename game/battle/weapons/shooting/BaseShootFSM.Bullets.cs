@@ -13,8 +13,6 @@ public partial class BaseShootFSM
     public BaseUnit? TargetLocked { get; set; }
     public Vector3 PositionLocked { get; set; }
 
-    private bool IsThinking => unitThis.aiManager is { BehaviorState: AIManager.AIState.Running };
-
     /// <summary>Scales the weights so that the bullets of one burst add up to the weapon's power.</summary>
     public void InitPowerRatio(List<float> weights)
     {
@@ -67,7 +65,7 @@ public partial class BaseShootFSM
     private Vector3 ChooseLandingPoint()
     {
         var range = equip.equipInfo.AttackRangeData;
-        if (!IsThinking || unitThis.aiManager.target is not { } target)
+        if (unitThis.aiManager.target is not { } target)
             return unitThis.Position + Vector3.UnitX * (range?.rangeX / 2 ?? BlindDistance) * (int)unitThis.Direction;
 
         return range?.LimitInRange(unitThis.Position, target.Position) ?? target.Position;
@@ -75,7 +73,7 @@ public partial class BaseShootFSM
 
     private Vector3 FollowTarget()
     {
-        if (IsThinking && unitThis.aiManager.target is { } target)
+        if (unitThis.aiManager.target is { } target)
             PositionLocked = target.Position;
 
         return PositionLocked;

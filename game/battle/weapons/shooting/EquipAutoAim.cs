@@ -5,6 +5,10 @@ public sealed class EquipAutoAim : Component
 {
     private const float MaxAngle = 15;
     private const float FreeAngle = 85;
+
+    /// <summary>The middle part of a body's height, within which it aims.</summary>
+    private const float BodyShare = 0.7f;
+
     private const int FramesBetweenSearches = 5;
 
     /// <summary>The share of the way to the wanted angle that the arm covers each second.</summary>
@@ -53,7 +57,11 @@ public sealed class EquipAutoAim : Component
         if (!target.IsAlive() || target.isDead)
             return 0;
 
-        var toTarget = target.GetBounds().Center - arms[0].Shoulder.WorldPosition;
+        // It tilts no more than it must, so that a shot that pierces does not end in the ground behind its first target.
+        var body = target.GetBounds();
+        var shoulder = arms[0].Shoulder.WorldPosition;
+        var reach = body.Extents.Y * BodyShare;
+        var toTarget = body.Center with { Y = Math.Clamp(shoulder.Y, body.Center.Y - reach, body.Center.Y + reach) } - shoulder;
         var ahead = toTarget.X * (int)unit.Direction;
         var limit = equip.equipInfo.DontLockAimAngle ? FreeAngle : MaxAngle;
         return ahead <= 0 ? 0 : Math.Clamp(MathF.Atan2(toTarget.Y, ahead) * Maths.ToDegrees, -limit, limit);
