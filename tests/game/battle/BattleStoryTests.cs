@@ -1,0 +1,59 @@
+using static Tideward.Battles.Flow.PlotData;
+
+namespace Tideward.Tests.Battles;
+
+public sealed class BattleStoryTests : BattleTest
+{
+    private const int HeadDialog = 12;
+
+    [Fact]
+    public void The_battle_stands_still_while_they_talk_and_goes_on_after_a_skip()
+    {
+        Tell(new PlotDialog { ID = HeadDialog, onlyOnce = true });
+        Until(() => OLUIPage.GetUIPage<DialogPage>()?.ui.Reading is not null);
+        var time = Level.GameTime;
+        Seconds(3);
+        Assert.Equal((time, true), (Level.GameTime, Level.IsDialog));
+
+        OLUIPage.GetUIPage<DialogPage>()!.ui.SkipClick();
+        Seconds(2);
+
+        Assert.False(Level.IsDialog || DialogPage.dialogEnable);
+        Assert.True(Level.GameTime > time + 1);
+    }
+
+    [Fact]
+    public void In_a_stage_that_is_won_a_once_only_dialog_ends_the_whole_story()
+    {
+        DataCenter.Data.Stages[FirstStage] = new() { CompleteCount = 1 };
+
+        Tell(new PlotDialog { ID = HeadDialog, onlyOnce = true }, new CreateAction { createName = "Dust", key = "late" });
+        Seconds(1);
+
+        Assert.True(Level.isLevelRunning);
+        Assert.Null(Level.GetPlotObject("late"));
+    }
+
+    [Fact]
+    public void The_camera_and_a_pilot_play_their_steps_in_order()
+    {
+        var walk = new PlotRoleActions.Move { Position = new(15, 0, 0), MoveSpeed = 20 };
+        Tell(
+            new PlotCameraMove { Position = new(20, 0, 0), Duration = 0.3f },
+            new PlotRoleActions { roles = [new() { actions = [walk, new PlotRoleActions.Turn()] }] },
+            new PlotCameraMove { PlotType = PlotCameraMove.Kind.CameraBack, Duration = 0.3f });
+
+        Until(() => Level.IsDialog);
+        Until(() => !Level.IsDialog, seconds: 5);
+
+        Assert.Equal(15, Pilot.Position.X, tolerance: 1);
+        Assert.Equal(FaceDirectionType.Left, Pilot.faceDirectionManager.Direction);
+    }
+
+    private void Tell(params PlotData[] plots)
+    {
+        var script = new StagePartData { winCond = StagePartData.WinCond.None };
+        script.Nodes.AddRange(new StagePartData.Plots { plots = [.. plots] }, new StagePartData.Delay { Sec = float.MaxValue });
+        Start(script);
+    }
+}
