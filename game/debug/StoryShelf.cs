@@ -15,7 +15,8 @@ public sealed class StoryShelf : Component
             var button = Game.Load<Template>("ButtonPlain")!.Spawn<Button>(shelf);
             button.Node.Name = $"Script{script.ID}";
             button.Node.GetBelow<Label>()!.Text = $"{script.ID} {script.Name}";
-            button.OnClick = _ => DialogPage.ShowDialogPage(script.ID, isInBattle: script.dialogType == DialogActionDatas.HeadDialog);
+            button.OnClick = _ =>
+                DialogPage.ShowDialogPage(script.ID, isInBattle: script.dialogType == DialogActionDatas.HeadDialog);
         }
     }
 }

@@ -14,9 +14,12 @@ internal sealed class StoryArtStep : ContentStep
     {
         foreach (var file in sources.Below(CastFolder, ".svg"))
             yield return Atlas(file, file.Name, () => Layers(file));
-        foreach (var file in sources.Below("art/rooms", ".svg").Where(file => file.Name.StartsWith("room_", StringComparison.Ordinal)))
-            yield return Atlas(file, "story_" + file.Name, () => [new("story_" + file.Name, file.ReadText(), file.Path, density: 5)]);
+        var rooms = sources.Below("art/rooms", ".svg").Where(file => file.Name.StartsWith("room_", StringComparison.Ordinal));
+        foreach (var file in rooms)
+            yield return Atlas(file, RoomName(file), () => [new(RoomName(file), file.ReadText(), file.Path, density: 5)]);
     }
+
+    private static string RoomName(SourceFile file) => "story_" + file.Name;
 
     private static BundleJob Atlas(SourceFile file, string name, Func<IEnumerable<Drawing>> drawings) =>
         new("atlas/" + name, [file], bundle => bundle.AddAtlas(name, drawings()));
@@ -27,6 +30,7 @@ internal sealed class StoryArtStep : ContentStep
         return
             from layer in svg.Elements()
             let alone = new XElement(svg.Name, svg.Attributes(), layer).ToString(SaveOptions.DisableFormatting)
-            select new Drawing($"{file.Name}_{(string?)layer.Attribute("data-layer")}", alone, file.Path, density: 1.6f) { Trim = true };
+            let name = $"{file.Name}_{(string?)layer.Attribute("data-layer")}"
+            select new Drawing(name, alone, file.Path, density: 1.6f) { Trim = true };
     }
 }

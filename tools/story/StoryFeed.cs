@@ -65,7 +65,8 @@ internal sealed class StoryFeed : TableFeed
         foreach (var (index, pilot) in List("pilots").Index())
         {
             var figure = "cast_" + pilot["key"];
-            AddRole(FirstPilot + index, pilot).roleImgPath = files.ContainsKey($"{StoryArtStep.CastFolder}/{figure}.svg") ? figure : "";
+            var isDrawn = files.ContainsKey($"{StoryArtStep.CastFolder}/{figure}.svg");
+            AddRole(FirstPilot + index, pilot).roleImgPath = isDrawn ? figure : "";
         }
 
         foreach (var (index, speaker) in List("speakers").Index())

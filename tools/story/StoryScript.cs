@@ -31,12 +31,16 @@ public sealed partial class StoryScript(StoryBook book, TextTable texts, string 
         }
 
         foreach (var (from, branch, label, place) in jumps)
-            from.nextNodeList[branch] = labels.TryGetValue(label, out var node) ? node : throw place.Error($"There is no @label {label}.");
+            from.nextNodeList[branch] = labels.TryGetValue(label, out var node)
+                ? node
+                : throw place.Error($"There is no @label {label}.");
         return row;
     }
 
     [GeneratedRegex(@"^(?<who>\w+)(?: \[(?<tag>\w+)\])*: *(?<words>.+)$")]
     private static partial Regex Speech();
+
+    private static List<string> TagsOf(Match speech) => [.. speech.Groups["tag"].Captures.Select(tag => tag.Value)];
 
     private void ReadLine(string line)
     {
@@ -49,7 +53,7 @@ public sealed partial class StoryScript(StoryBook book, TextTable texts, string 
         else if (parts[0] == ">" && Nodes[^1] is DialogFullScreen paper)
             paper.msg.Add(Text(rest));
         else if (Speech().Match(line) is { Success: true } speech)
-            ReadSpeech(speech.Groups["who"].Value, [.. speech.Groups["tag"].Captures.Select(tag => tag.Value)], speech.Groups["words"].Value);
+            ReadSpeech(speech.Groups["who"].Value, TagsOf(speech), speech.Groups["words"].Value);
         else
             throw origin.Error("This is no direction and no \"speaker: line\"; - belongs below @choice, and > below @page.");
     }
@@ -88,7 +92,9 @@ public sealed partial class StoryScript(StoryBook book, TextTable texts, string 
         ("@place", _) => ReadPlace(rest.Split(' ', 2)),
         ("@bg", _) => new DialogSetBackground { BackgroundID = Find(book.Backgrounds, rest, "background") },
         ("@stand", "off") => new DialogStand(),
-        ("@stand", _) => book.Figures.Contains(rest) ? new DialogStand { assetName = rest } : throw origin.Error($"There is no figure {rest}."),
+        ("@stand", _) => book.Figures.Contains(rest)
+            ? new DialogStand { assetName = rest }
+            : throw origin.Error($"There is no figure {rest}."),
         ("@camera", "shake") => new DialogCameraAction { shake = 1, duration = 0.45f },
         ("@leave", _) => onStage.Remove(rest)
             ? new DialogLeaveDialogRole { roleid = [book.Roles[rest].ID] }
@@ -125,7 +131,9 @@ public sealed partial class StoryScript(StoryBook book, TextTable texts, string 
         var isShout = tags.Remove("shout");
         var slot = Array.FindIndex(Slots, tags.Remove);
         foreach (var tag in tags)
-            moods[who] = Enum.TryParse<Mood>(tag, ignoreCase: true, out var mood) ? mood : throw origin.Error($"Unknown tag [{tag}].");
+            moods[who] = Enum.TryParse<Mood>(tag, ignoreCase: true, out var mood)
+                ? mood
+                : throw origin.Error($"Unknown tag [{tag}].");
 
         if (!IsHead && (isVoice || isRadio))
         {

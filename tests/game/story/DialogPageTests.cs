@@ -29,12 +29,14 @@ public sealed class DialogPageTests : GameTest
     [InlineData(null, "start 一 二 end")]
     [InlineData(DataTools.DialogTrigger.FollowUpDialog, "start 一 二 end")]
     [InlineData(DataTools.DialogTrigger.BeforeEnterStage, "start 一 end")]
-    public void The_caller_hears_of_the_end_once_after_the_last_script_of_a_chain(DataTools.DialogTrigger? boundTo, string expected)
+    public void The_end_action_runs_once_after_the_last_script_of_a_chain(DataTools.DialogTrigger? boundTo, string expected)
     {
+        var bound = boundTo is null ? 9 : 2;
+        var trigger = new DialogueTriggerData { ID = 1, DialogueID = bound, TriggerEvent1 = (int)(boundTo ?? 0) + 1 };
         DatasManager.ReceiveFromBaseDatas(
         [
             new[] { Narration(1, "一", next: 2), Narration(2, "二") },
-            new[] { new DialogueTriggerData { ID = 1, DialogueID = boundTo is null ? 9 : 2, TriggerEvent1 = (int)(boundTo ?? 0) + 1 } },
+            new[] { trigger },
         ]);
 
         Show(1);

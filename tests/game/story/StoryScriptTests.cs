@@ -20,7 +20,9 @@ public sealed class StoryScriptTests
         var nodes = Compile("mio [worry] [left]: 一\nmio: 二\nmio [joy]: 三").dataList;
 
         Assert.Equal([1], nodes.OfType<DialogCreateDialogRole>().Single().pos);
-        Assert.Equal([Mood.Worry, Mood.Worry, Mood.Joy], nodes.OfType<DialogRoleMessageAction>().Select(line => (Mood)line.faceIndex));
+        Assert.Equal(
+            [Mood.Worry, Mood.Worry, Mood.Joy],
+            nodes.OfType<DialogRoleMessageAction>().Select(line => (Mood)line.faceIndex));
     }
 
     [Theory]

@@ -14,7 +14,9 @@ public sealed partial class LevelController
 
     /// <summary>The player's pilot for 0; else the first monster of that id that the script has brought.</summary>
     public BaseUnit? GetRoleById(int roleId) =>
-        roleId == 0 ? Battle.CurrentPlayer : posts.SelectMany(post => post.Living).FirstOrDefault(unit => unit.monsterID == roleId);
+        roleId == 0
+            ? Battle.CurrentPlayer
+            : posts.SelectMany(post => post.Living).FirstOrDefault(unit => unit.monsterID == roleId);
 
     public void HandleCamera(PlotCameraMove move, Action? action)
     {

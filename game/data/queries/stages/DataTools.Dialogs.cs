@@ -24,7 +24,8 @@ public static partial class DataTools
             return UnlessSeen(script.afterBattleDialog, script.afterBattleDialogOnlyOnece);
         if (trigger is DialogTrigger.AfterMapSettlement or DialogTrigger.FollowUpDialog)
             return -1;
-        var row = DatasManager.Gets<DialogueTriggerData>().FirstOrDefault(row => row.StageID == stageid && row.Trigger == trigger);
+        var row = DatasManager.Gets<DialogueTriggerData>()
+            .FirstOrDefault(row => row.StageID == stageid && row.Trigger == trigger);
         return row is null ? -1 : UnlessSeen(row.DialogueID, row.OnlyOnce);
 
         // After a battle its win is counted already.
@@ -36,7 +37,9 @@ public static partial class DataTools
     public static int CheckDialog(DialogTrigger trigger, int stageid, int battleId) =>
         FindDialogID(stageid, battleId, trigger) is not 0 and var id ? id : -1;
 
-    /// <summary>Plays the moment's story. Without one only <paramref name="action"/> runs, at once, and the answer is false.</summary>
+    /// <summary>
+    /// Plays the moment's story. Without one only <paramref name="action"/> runs, at once, and the answer is false.
+    /// </summary>
     public static bool TriggerDialog(
         DialogTrigger trigger, int stageid, int battleId, Action? startAction, Action? action,
         bool stopBGM = false, bool isInBattle = false)

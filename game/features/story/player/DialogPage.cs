@@ -34,8 +34,15 @@ public sealed class DialogPage : OLUIPage<PlayDialogManage>
     /// <summary>A pilot says her vow in front of a background.</summary>
     public static void ShowVoiceDialogPage(int girlid, int backgroundIndex, Action? startAction = null, Action? endAction = null)
     {
-        var enter = new DialogCreateDialogRole { roleids = [-girlid], pos = [2], BackgroundID = backgroundIndex, nextNodeList = [1] };
-        var vow = Game.GetStaticData<VoiceData>(DataTools.GetGirlSkinDataByGrilId(girlid)?.GetVoiceIdFrom(VowVoice) ?? 0)?.Text ?? "";
+        var enter = new DialogCreateDialogRole
+        {
+            roleids = [-girlid],
+            pos = [2],
+            BackgroundID = backgroundIndex,
+            nextNodeList = [1],
+        };
+        var skin = DataTools.GetGirlSkinDataByGrilId(girlid);
+        var vow = Game.GetStaticData<VoiceData>(skin?.GetVoiceIdFrom(VowVoice) ?? 0)?.Text ?? "";
         var script = new DialogActionDatas { dataList = [enter, new DialogRoleMessageAction { dialogID = girlid, msg = [vow] }] };
         Open(script, startAction, endAction, new(StageId: -1, StopBGM: false, IsInBattle: false), FadeSeconds, transitionType: 0);
     }

@@ -11,7 +11,9 @@ public enum Mood
     Closed,
 }
 
-/// <summary>A character put together from her layers, with her eyes on the node. She blinks, and talks while her text types.</summary>
+/// <summary>
+/// A character put together from her layers, with her eyes on the node. She blinks, and talks while her text types.
+/// </summary>
 public sealed class DialogFigure : Component
 {
     private const float BlinkSeconds = 0.12f;
@@ -78,7 +80,9 @@ public sealed class DialogFigure : Component
             return;
         var blinks = restingMouth == 0 && Clock.RealTime % blinkPeriod < BlinkSeconds;
         Lay(eyes, blinks ? closedEyes : ownEyes);
-        var level = Speech is { IsTyping: true } ? Chatter[(int)(Clock.RealTime * MouthsPerSecond) % Chatter.Length] : restingMouth;
+        var level = Speech is { IsTyping: true }
+            ? Chatter[(int)(Clock.RealTime * MouthsPerSecond) % Chatter.Length]
+            : restingMouth;
         Lay(mouth, mouths[level]);
     }
 

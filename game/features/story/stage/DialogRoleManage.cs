@@ -1,6 +1,8 @@
 namespace Tideward.Features.Story;
 
-/// <summary>One of the four places on the stage. Its character walks in from her side, and steps back while others speak.</summary>
+/// <summary>
+/// One of the four places on the stage. Its character walks in from her side, and steps back while others speak.
+/// </summary>
 public sealed class DialogRoleManage : Component
 {
     public const float EntrySeconds = 0.3f;
@@ -53,7 +55,8 @@ public sealed class DialogRoleManage : Component
         if (bl)
             Node.MoveToFront();
         Tweens.StopAll(figure);
-        Tween.To(figure.Tint, bl ? Color.White : listenerTint, HighlightSeconds, tint => figure.Tint = tint).On(figure).InRealTime();
+        Tween.To(figure.Tint, bl ? Color.White : listenerTint, HighlightSeconds, tint => figure.Tint = tint)
+            .On(figure).InRealTime();
         Tween.To(roleObject.Swell, bl ? 1 : ListenerSwell, HighlightSeconds, swell => roleObject.Swell = swell)
             .On(figure).InRealTime();
     }

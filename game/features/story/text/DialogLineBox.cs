@@ -2,7 +2,9 @@ using System.Text;
 
 namespace Tideward.Features.Story;
 
-/// <summary>The lower text box with its name plate, dressed as speech, narration, a broadcast, a note or a lamp's signal.</summary>
+/// <summary>
+/// The lower text box with its name plate, dressed as speech, narration, a broadcast, a note or a lamp's signal.
+/// </summary>
 public sealed class DialogLineBox : Component
 {
     private const float FadeSeconds = 0.18f;
@@ -47,7 +49,8 @@ public sealed class DialogLineBox : Component
     public void Shake()
     {
         var rest = box.At;
-        Engine.Animation.Shake.Start(0.3f, new Vector3(8, 8, 0), 20, 90, offset => box.At = rest + offset.XY()).On(box).InRealTime();
+        Engine.Animation.Shake.Start(0.3f, new Vector3(8, 8, 0), 20, 90, offset => box.At = rest + offset.XY())
+            .On(box).InRealTime();
     }
 
     protected override void OnCreate()

@@ -1,6 +1,8 @@
 namespace Tideward.Features.Story;
 
-/// <summary>A speech bubble. It hangs above a node, stays inside its parent, fits its text, and grows in and shrinks away.</summary>
+/// <summary>
+/// A speech bubble. It hangs above a node, stays inside its parent, fits its text, and grows in and shrinks away.
+/// </summary>
 public sealed class DialogTextBoxManager : Component
 {
     private const float GrowSeconds = 0.2f;
