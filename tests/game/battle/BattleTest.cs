@@ -56,6 +56,7 @@ public abstract class BattleTest : GameTest
         monster.Show();
         if (!thinks)
             monster.aiManager.DisableAI(this, false);
+        Until(() => !monster.isInvincible);
         return monster;
     }
 

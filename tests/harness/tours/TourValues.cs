@@ -17,6 +17,8 @@ internal static class TourValues
         ["battle.lost"] = () => Flag(Game.battle?.levelController.levelStatus == LevelStatus.Failed),
         ["battle.enemies"] = () => Game.battle?.unitManager.CurrentEnemyCount,
         ["battle.bosses"] = () => Game.battle?.unitManager.bosses.Count,
+        ["battle.skillReady"] = () => Flag(Game.battle?.currentPlayer?.skillManager.IsSkillEnableToCast(0) == true),
+        ["battle.casts"] = () => Game.battle?.battleStatistic.GetSkillCastTimes(),
         ["battle.kills"] = () => Game.battle?.battleStatistic.GetKillEnemyNumber(),
         ["player.level"] = () => DataCenter.Data.User?.Level,
         ["player.background"] = () => DataCenter.Data.User?.BgId,
