@@ -47,8 +47,9 @@ public sealed class SingleMovieEquipManager : EquipManager
 
     public override void AddSkills()
     {
+        unit!.skillManager.CreateSkills(monsterModelData.skills);
         foreach (var id in monsterModelData.passiveSkillIDs)
-            unit!.buffManager.Add(id, unit.Entity, new SourceData { buffID = id, owner = unit, sourceType = SourceType.Skill });
+            unit.buffManager.Add(id, unit.Entity, new SourceData { buffID = id, owner = unit, sourceType = SourceType.Skill });
     }
 
     protected override void OnCreate()

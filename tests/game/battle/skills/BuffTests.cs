@@ -70,11 +70,11 @@ public sealed class BuffTests : BattleTest
     [Fact]
     public void AStunHoldsAMonsterForItsTimeButNeverABoss()
     {
-        Assert.Null(Spawn(Boss, 70).buffManager.Add(Stun, Pilot.Entity));
         holder.buffManager.Add(Stun, Pilot.Entity);
         Assert.False(holder.stateManager[UnitStates.CanMove]);
         Seconds(2.5f);
         Assert.True(holder.stateManager[UnitStates.CanMove]);
+        Assert.Null(Spawn(Boss, 70).buffManager.Add(Stun, Pilot.Entity));
     }
 
     [Fact]

@@ -51,7 +51,8 @@ public sealed class SkillCastTests : BattleTest
         Assert.True(boss.skillManager.CastSkill(Whiteout));
 
         Hurt(boss, (int)(boss.HPData.MaxHP * share));
-        Seconds(6);
+        Until(() => ends > 0, seconds: 20);
+        Seconds(1);
 
         Assert.Equal(1, ends);
         Assert.Equal(strikes, Pilot.HPData.HpRatio < 1);

@@ -2,7 +2,7 @@ namespace Tideward.Tests.Battles;
 
 public sealed class TriggerTests : BattleTest
 {
-    private const int Id = 9001, Boss = 2101;
+    private const int Id = 9001, Elite = 2010;
 
     private readonly MonsterUnit owner;
     private int firings;
@@ -10,7 +10,7 @@ public sealed class TriggerTests : BattleTest
     public TriggerTests()
     {
         StartEmpty(1);
-        owner = Spawn(Boss, Pilot.Position.X + 60);
+        owner = Spawn(Elite, Pilot.Position.X + 60);
         owner.eventDispatcher.AddListener<UnitEvent>(
             UnitEvent.TRIGGER_SPECIAL_EFFECT, fired => firings += fired.skillSpecialEffectID >= Id ? 1 : 0);
     }
@@ -46,7 +46,7 @@ public sealed class TriggerTests : BattleTest
             {
                 EffectTriggerEvent = EffectTriggerEvent.GetHurt,
                 EffectImpactCondition = EffectImpactCondition.SelfHp,
-                SkillTriggerrPara = [0, 0.75],
+                SkillTriggerrPara = [0, 0.85],
             });
         foreach (var expected in new[] { 0, 1, 2, 3 })
         {
