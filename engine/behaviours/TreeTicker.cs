@@ -13,8 +13,16 @@ public static class TreeTicker
         World.Resetting += Reset;
     }
 
-    /// <summary>Seconds of game time between ticks; 0 ticks every frame.</summary>
-    public static float Interval { get; set; }
+    /// <summary>Seconds of game time between ticks; 0 ticks every frame. Setting it starts the count anew.</summary>
+    public static float Interval
+    {
+        get;
+        set
+        {
+            field = value;
+            waited = 0;
+        }
+    }
 
     /// <summary>When set, trees move only at a call of <see cref="Tick"/>.</summary>
     public static bool ByHand { get; set; }
@@ -54,7 +62,6 @@ public static class TreeTicker
     private static void Reset()
     {
         Runners.Clear();
-        waited = 0;
         Interval = 0;
         ByHand = false;
     }
