@@ -1,3 +1,5 @@
+using Tideward.Engine.Behaviours;
+
 namespace Tideward.Tests.Battles;
 
 public sealed class TeamAITests : BattleTest
