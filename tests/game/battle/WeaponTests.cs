@@ -19,6 +19,11 @@ public sealed class WeaponTests : BattleTest
     [InlineData(Oda, 20)]
     [InlineData(Tamsin, 8)]
     [InlineData(Yun, 35)]
+    [InlineData(Yun, 12)]
+    [InlineData(Mio, 6)]
+    [InlineData(Oda, 6)]
+    [InlineData(Wren, 6)]
+    [InlineData(Sable, 5)]
     public void EveryWeaponHurtsAtItsRangeOnBothSides(int pilot, float distance)
     {
         StartEmpty(pilot);
@@ -50,6 +55,18 @@ public sealed class WeaponTests : BattleTest
 
         Assert.All(shots, shot => Assert.InRange(shot.Gap, 0, 0.3f));
         Assert.All(shots, shot => Assert.InRange(Maths.Angle(shot.Heading, Vector3.UnitX * (int)side), 0, 4));
+    }
+
+    [Fact]
+    public void PressingTheMiddleOfThePadFiresWithoutTurningThePilot()
+    {
+        StartEmpty(Mio);
+        InputFeed.MovePointer(Battle.instance.battleUI.fireButton.Box.ScreenRect.Center);
+        InputFeed.PressPointer();
+
+        Until(() => !Weapon.reloadManager.isFull, seconds: 1);
+
+        Assert.Equal(FaceDirectionType.Right, Pilot.Direction);
     }
 
     [Fact]

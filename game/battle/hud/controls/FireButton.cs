@@ -55,7 +55,7 @@ public sealed class FireButton : Button, IDragHandler
 
     public override void OnPress(PointerEvent pointer)
     {
-        prevPos = Box.ScreenToLocal(pointer.Position);
+        prevPos = FromMiddle(pointer);
         ButtonDown();
         if (!WeaponDragHandle(prevPos) && prevPos.Length() > MaxRange)
             Turn(prevPos.X);
@@ -65,7 +65,7 @@ public sealed class FireButton : Button, IDragHandler
 
     public void OnDrag(PointerEvent pointer)
     {
-        var point = Box.ScreenToLocal(pointer.Position);
+        var point = FromMiddle(pointer);
         if (!isButtonDown || WeaponDragHandle(point))
             return;
         var slide = Math.Clamp(point.X, -MaxRange, MaxRange);
@@ -83,6 +83,8 @@ public sealed class FireButton : Button, IDragHandler
         if (hud.IsAlive())
             ButtonUp();
     }
+
+    private Vector2 FromMiddle(PointerEvent pointer) => Box.ScreenToLocal(pointer.Position) - Box.Rect.Center;
 
     private bool WeaponDragHandle(Vector2 pos)
     {

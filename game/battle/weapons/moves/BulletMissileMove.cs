@@ -27,7 +27,6 @@ public sealed class BulletMissileMove : BulletVaryingSpeedMove
         if (!CanBeHit(TargetUnit))
             AimAt(time >= searchData.delaySearchTime ? SearchTarget() : null);
 
-        enabledToHitGround = TargetUnit is null;
         if (TargetUnit is not null)
         {
             angularSpeed += TurnGain * delta;
@@ -57,6 +56,6 @@ public sealed class BulletMissileMove : BulletVaryingSpeedMove
     {
         TargetUnit = unit;
         if (unit?.GetBounds() is { } body)
-            aimHeight = Rng.Range(body.Min.Y, body.Max.Y) - unit.Position.Y;
+            aimHeight = Rng.Range(body.Center.Y, body.Max.Y) - unit.Position.Y;
     }
 }
