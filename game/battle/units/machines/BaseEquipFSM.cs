@@ -67,7 +67,9 @@ public class BaseEquipFSM : BaseFSM, IUnitStartListener
     /// <summary>The animation's share of the unit's move speed.</summary>
     protected float MoveSpeedRatio => unitThis.moveManager.DataSpeedRatio is > 0 and var ratio ? ratio : 1;
 
-    /// <summary>Joins the machine to its piece. One that came with the template is older than the piece, so creation is too soon.</summary>
+    /// <summary>
+    /// Joins the machine to its piece. One that came with the template is older than the piece, so creation is too soon.
+    /// </summary>
     public void InitEvents(UnitEquip piece)
     {
         if (equip is not null)

@@ -1,6 +1,8 @@
 namespace Tideward.Battles.Units;
 
-/// <summary>A component that steers a state graph by its parameters. While the graph is off, writes are lost and reads are 0.</summary>
+/// <summary>
+/// A component that steers a state graph by its parameters. While the graph is off, writes are lost and reads are 0.
+/// </summary>
 public abstract class BaseFSM : Component
 {
     public readonly IEventDispatcher eventDispatcher = new EventDispatcher();

@@ -18,7 +18,9 @@ public sealed class MoveComData : EquipComponentData
     public override Type scriptType => typeof(BaseMoveFSM);
 }
 
-/// <summary>The legs: they carry the unit where the player steers, and tell all pieces whether it stands, walks or runs.</summary>
+/// <summary>
+/// The legs: they carry the unit where the player steers, and tell all pieces whether it stands, walks or runs.
+/// </summary>
 public sealed class BaseMoveFSM : BaseEquipFSM, IEquipComponent
 {
     /// <summary>Where the player steers.</summary>

@@ -32,7 +32,6 @@ public sealed class BaseBullet : Component
     public SortingOrderGroupUpdate sortingOrderGroup { get; private set; } = null!;
     public bool isDead { get; private set; } = true;
 
-    public int dataId => info.data.ID;
     public BulletType type => info.type;
     public Camp camp => info.damageInfo.camp;
     public FaceDirectionType FaceDirection => damagePart.faceDirection;
@@ -45,7 +44,9 @@ public sealed class BaseBullet : Component
         set => damagePart.TargetLocked = value;
     }
 
-    /// <summary><paramref name="callback"/> runs when the bullet is placed and not yet armed, so it can still set its power.</summary>
+    /// <summary>
+    /// <paramref name="callback"/> runs when the bullet is placed and not yet armed, so it can still set its power.
+    /// </summary>
     public void InitBulletInfo(BulletInfo info, Action<BaseBullet>? callback)
     {
         this.info = info;

@@ -1,6 +1,8 @@
 namespace Tideward.Battles.Weapons;
 
-/// <summary>The sounds of a bullet stand in the <see cref="BulletSoundData"/> row of its own id; without one it is silent.</summary>
+/// <summary>
+/// The sounds of a bullet stand in the <see cref="BulletSoundData"/> row of its own id; without one it is silent.
+/// </summary>
 public static class BulletSound
 {
     private static readonly BulletSoundData Silence = new();

@@ -6,8 +6,6 @@ public sealed class EquipInfo
     private const float WidgetArmorBrake = 100;
 
     public readonly List<SkillIDData> skillIDs = [];
-    public readonly List<SkillIDData> passiveSkillIDs = [];
-    public readonly List<int> equipSkillIDs = [];
     public readonly Dictionary<ClipType, ClipInfo> clipInfos = [];
     public int powerLevel;
     public InjuryData? powerData;
@@ -82,7 +80,6 @@ public sealed class EquipInfo
     public EquipMovieChannel movieChannel => equipData?.movieChannel ?? EquipMovieChannel.Channel0;
     public EquipSubType subType => EquipSubType;
     public float AttackSpeed => MachineArmorData?.AttackSpeed ?? widgetData?.AttackSpeed ?? 1;
-    public float WeaponAttackSpeed => MachineArmorData?.WeaponSpeed ?? widgetData?.WeaponSpeed ?? 1;
     public EquipArmData? Arm => equipData as EquipArmData;
     public string? WeaponAI => Arm?.weaponAI;
     public string? PVPWeaponAI => Arm?.weaponPVPAI ?? WeaponAI;
@@ -128,7 +125,6 @@ public sealed class EquipInfo
         name = row.Name;
         componentDatas = [.. row.components];
         eventEffectDatas = row.eventEffectDatas;
-        equipSkillIDs.AddRange(row.skills.Where(id => id > 0));
         foreach (var id in row.clips)
             AddClip(id);
 

@@ -97,21 +97,6 @@ public abstract partial class EquipManager
             movie.VaildAnimation();
     }
 
-    public virtual IEnumerator<Wait> FreezingForWhile(float time, Action? action = null)
-    {
-        unit?.BattleTime.SetFreezing(true);
-        try
-        {
-            yield return Wait.Seconds(time);
-        }
-        finally
-        {
-            unit?.BattleTime.SetFreezing(false);
-        }
-
-        action?.Invoke();
-    }
-
     /// <summary>The pilot holds her casting pose, in real time, while the player places a skill.</summary>
     public void StartSkillSelectMode()
     {

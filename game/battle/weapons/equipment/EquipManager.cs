@@ -13,7 +13,6 @@ public abstract partial class EquipManager : Component, IClipOwner, IClipUnit, I
 {
     public readonly IEventDispatcher eventDispatcher = new EventDispatcher();
     public readonly List<SkillIDData> skillIDs = [];
-    public readonly List<SkillIDData> passiveSkillIDs = [];
 
     /// <summary>The armour's solidness before the unit's bonuses.</summary>
     protected float solidness;
@@ -113,8 +112,6 @@ public abstract partial class EquipManager : Component, IClipOwner, IClipUnit, I
     }
 
     public T? GetEquipFSM<T>() where T : BaseEquipFSM => equipFSMs.OfType<T>().FirstOrDefault();
-
-    public List<T> GetEquipFSMList<T>() where T : BaseEquipFSM => [.. equipFSMs.OfType<T>()];
 
     public InjuryData GetPowerBySkillSourceType(SourceType source)
     {

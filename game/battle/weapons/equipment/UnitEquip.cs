@@ -97,8 +97,6 @@ public abstract class UnitEquip : Component
     public float GetAnimationLength(string name, bool useTimeScale = false) =>
         HasAnimation(name) ? movies[0].GetAnimationLength(name) * (useTimeScale ? timeScale : 1) : 0;
 
-    public SpineMovieClip? GetMovieByType(ClipType clipType) => Array.Find(movies, movie => movie.type == clipType);
-
     public void PlayAnimation(string name, bool loop, bool restart = false, float mix = 0, float startTime = 0) =>
         PlayAnimation(name, loop, restart, channel, mix, startTime);
 

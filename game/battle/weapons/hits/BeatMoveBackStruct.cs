@@ -35,6 +35,4 @@ public struct BeatMoveBackStruct
         var inTheAir = (1 - hitBackResist) * 2 * BackSpeed.y / Gravity;
         return Math.Max(Math.Max(confuseTime, 100f / Damping), inTheAir);
     }
-
-    public readonly float GetMoveDistance() => Damping == 0 ? 0 : 100f / Damping * BackSpeed.x / 2;
 }

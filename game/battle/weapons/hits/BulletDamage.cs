@@ -74,12 +74,6 @@ public sealed partial class BulletDamage : Component
         physicalController.bombMode = info.data.bombMode;
     }
 
-    public void AddHitTimes(float num)
-    {
-        hitTimes += num;
-        isDead &= currentHitTimes >= HitTimes;
-    }
-
     public void SetTriggerEnabled(bool value)
     {
         if (triggerEnabled == value)

@@ -1,6 +1,8 @@
 namespace Tideward.Battles.Weapons;
 
-/// <summary>The one road by which damage reaches a unit. It keeps the outcome of its last cast for sparks and reactions.</summary>
+/// <summary>
+/// The one road by which damage reaches a unit. It keeps the outcome of its last cast for sparks and reactions.
+/// </summary>
 public sealed class DamageEffect
 {
     public readonly BulletDamage? bulletDamage;

@@ -6,9 +6,10 @@ public sealed class DamageInfo : DamageEffect.DamageEffectData
     public int segmentNumber;
     public float attackInterval;
     public float attackDuration;
-    public BulletDamageActionData? explodeOnGroundData;
 
-    /// <summary>A negative <paramref name="powerLevel"/> keeps the level. A power without shares switches the damage off.</summary>
+    /// <summary>
+    /// A negative <paramref name="powerLevel"/> keeps the level. A power without shares switches the damage off.
+    /// </summary>
     public void SetDamageRatio(IPropertys? propertys, InjuryData powerData, int powerLevel)
     {
         SetPower(propertys, powerData);

@@ -19,11 +19,4 @@ public sealed class InjuryData
 
     public float GetCurrentPower(int hitEnemyNum) =>
         CurrentPower = powers.Length == 0 ? 0 : powers[Math.Clamp(hitEnemyNum, 1, powers.Length) - 1] * powerRatio;
-
-    public InjuryData DividedBy(int parts) => new()
-    {
-        powers = Array.ConvertAll(powers, power => power / parts),
-        extraAttack = extraAttack / parts,
-        powerRatio = powerRatio,
-    };
 }

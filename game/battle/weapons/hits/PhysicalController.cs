@@ -25,7 +25,9 @@ public sealed class PhysicalController : Component
         ? new Bounds(Node.Position, Vector3.Zero)
         : new Bounds(hitCollider.Center, hitCollider.Size).Transformed(Node.WorldMatrix);
 
-    /// <summary>Tests the box and what it swept since it stood <paramref name="travelled"/> back, so nothing is leapt over.</summary>
+    /// <summary>
+    /// Tests the box and what it swept since it stood <paramref name="travelled"/> back, so nothing is leapt over.
+    /// </summary>
     public void ForceUpdate(Vector3 travelled = default)
     {
         var box = Bounds;

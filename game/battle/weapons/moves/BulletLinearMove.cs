@@ -1,6 +1,8 @@
 namespace Tideward.Battles.Weapons;
 
-/// <summary>Carries a bullet in its own time, until its range or the ground ends the flight. Other moves bend its speed.</summary>
+/// <summary>
+/// Carries a bullet in its own time, until its range or the ground ends the flight. Other moves bend its speed.
+/// </summary>
 public class BulletLinearMove : Component
 {
     /// <summary>The share of its full speed that a slow starter gains each second.</summary>

@@ -25,7 +25,6 @@ public class AttackComData : EquipComponentData
     public List<float> powerRatioList = [];
 
     public EquipStateLength[] StateLengths = [];
-    public AttackPerfromanceStruct[] attackperforms = [];
     public FireDataStruct fireData = new();
     public BeatMoveBackStruct Recoil;
     public EffectDatasByEvent? ShellData;
@@ -65,26 +64,9 @@ public sealed class BulletDataInAttackCom
     public int segmentNumber;
     public float attackInterval;
     public float attackDuration;
-    public BulletDamageActionData? explodeOnGroundData;
     public bool followBone;
     public bool effectFollowBone;
     public bool effectFollowBoneRotation = true;
     public int extraSortingOrder;
     public PrefabData[] fireEffectIDs = [];
-}
-
-/// <summary>How hard the next <see cref="repeat"/> bullets of an attack land.</summary>
-public sealed class AttackPerfromanceStruct
-{
-    [RefersTo(typeof(AttackPerformanceData))] public int dataID;
-    public int repeat;
-    public float damagePercent;
-}
-
-/// <summary>The knock-back, shakes and stagger of a hit.</summary>
-public sealed class AttackPerformanceData : BaseData
-{
-    public BeatMoveBackStruct beatBackData;
-    public BulletScreenShakeData[] bulletScreenShakeDatas = [];
-    public float stunData = 0.3f;
 }

@@ -3,19 +3,12 @@ namespace Tideward.Battles.Weapons;
 /// <summary>What a piece of equipment is in battle: its template, its layers and the components that drive it.</summary>
 public class EquipData : BaseData
 {
-    public string EquipName = "";
-    public bool isAllInOne;
     [AssetName] public string prefab = "";
     public EquipMovieChannel movieChannel;
     public PrefabData? shieldBoomEff;
     [RefersTo(typeof(MovieClipData))] public int[] clips = [];
     public List<EquipComponentData> components = [];
     public EffectDatasByEvent[] eventEffectDatas = [];
-
-    /// <summary>Action skills; 0 or less is an empty slot.</summary>
-    public List<int> skills = [];
-
-    public List<int> passiveSkillIDs = [];
 
     public virtual EquipPartType type => EquipPartType.None;
 
@@ -46,9 +39,6 @@ public sealed class EquipArmData : EquipData
     public EquipArmData() => clips = [ClipRows.OutArm];
 
     public override EquipPartType type => EquipPartType.Arm;
-
-    public BulletData? GetBulletData() =>
-        GetComponent<AttackComData>() is { } attack ? DatasManager.Get<BulletData>(attack.fireData.FirstBulletID) : null;
 }
 
 /// <summary>A pair of legs. Its first component is its move.</summary>

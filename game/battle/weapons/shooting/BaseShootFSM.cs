@@ -39,9 +39,6 @@ public partial class BaseShootFSM : BaseEquipFSM, IEquipComponent
 
     public float AccumulatingRatio => state == EquipStates.ShootCharge ? StateDurationRatio : 0;
 
-    public float AccumulatingFillRatio =>
-        state == EquipStates.ShootCharge ? StateDurationRatio : IsInReloadAnim || state == EquipStates.Idle ? 0 : 1;
-
     public virtual void Init(EquipComponentData data)
     {
         if (!Battle.HasInstance || data is not AttackComData attack)

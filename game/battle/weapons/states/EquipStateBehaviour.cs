@@ -56,7 +56,13 @@ public sealed class EquipStateBehaviour : StateBehaviour
     {
         name = state.ToString(),
         triggerSkill = triggerSkill,
-        animationData = new() { AnimationName = animationName, PreAnimationName = preAnimationName, Loop = loop, Restart = false },
+        animationData = new()
+        {
+            AnimationName = animationName,
+            PreAnimationName = preAnimationName,
+            Loop = loop,
+            Restart = false,
+        },
         controlData = new()
         {
             moveable = moveable,
