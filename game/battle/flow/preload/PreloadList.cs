@@ -106,9 +106,6 @@ public sealed class PreloadList
                 AddRows<SkillEffectData>(model.skills);
                 AddRows<BuffData>(model.passiveSkillIDs);
                 break;
-            case EquipData piece:
-                AddRows<SkillEffectData>(piece.skills);
-                break;
             case TrunkSkillData skill:
                 AddRows<SkillEffectData>([skill.SkillActionEffect]);
                 AddRows<SkillSpecialEffectData>(skill.SkillSpecialEffectID);
