@@ -13,6 +13,8 @@ public sealed class Samples
     /// <summary>In milliseconds, like <see cref="Percentile"/>.</summary>
     public double Median => Percentile(50);
 
+    public double Total => milliseconds.Sum();
+
     public double BytesPerRun => (double)bytes / Count;
 
     /// <summary>Measures some runs, after others that let the compiler and the caches settle.</summary>

@@ -61,7 +61,8 @@ public sealed class DragToStartSkill : Component
         var skill = caster.skillManager.ActiveSkill!.ActionSkill!.Info;
         range = skill.AttackRangeData!;
         playAnimInSelectTarget = skill.Data.playAnimInSelectTarget;
-        Battle.SetDarkMode(caster, true, range.selectUnitType, playAnimInSelectTarget ? caster.equipManager.StartSkillSelectMode : null);
+        Battle.SetDarkMode(
+            caster, true, range.selectUnitType, playAnimInSelectTarget ? caster.equipManager.StartSkillSelectMode : null);
         caster.skillArea?.Reset();
     }
 

@@ -21,7 +21,8 @@ public static class PostProcessTweens
     /// <summary>The blur stays for as long as the parent.</summary>
     public static void BlurFadeIn(float durTime, Node parent) => Make("BlurEffect", 0, parent)?.Ramp(1, durTime);
 
-    public static void Flash(float durTime, Action? action, Node parent, string effect) => Flash(durTime, 1, action, parent, effect);
+    public static void Flash(float durTime, Action? action, Node parent, string effect) =>
+        Flash(durTime, 1, action, parent, effect);
 
     /// <summary>The action runs at the peak, half way through.</summary>
     public static void Flash(float durTime, float weight, Action? action, Node parent, string effect)
@@ -40,7 +41,8 @@ public static class PostProcessTweens
 
     public static void FlashOut(float durTime, Node parent, string effect) => FlashOut(durTime, 0, 1, parent, effect);
 
-    public static void FlashOut(float durTime, float delay, Node parent, string effect) => FlashOut(durTime, delay, 1, parent, effect);
+    public static void FlashOut(float durTime, float delay, Node parent, string effect) =>
+        FlashOut(durTime, delay, 1, parent, effect);
 
     public static void FlashOut(float durTime, float delay, float weight, Node parent, string effect) =>
         Make(effect, weight, parent)?.FadeAway(durTime, delay).Eased(Ease.OutCirc);
@@ -70,7 +72,8 @@ public static class PostProcessTweens
     }
 
     /// <summary>Slows the game while the look is at full strength. The newest call wins, so two never multiply.</summary>
-    public static ScreenVolume? TimeScale(string assetName, float timeScale, float startTime, float durTime, float endTime, Node parent)
+    public static ScreenVolume? TimeScale(
+        string assetName, float timeScale, float startTime, float durTime, float endTime, Node parent)
     {
         var volume = Make(assetName, 0, parent);
         volume?.Ramp(1, startTime).OnComplete(() =>

@@ -5,5 +5,6 @@ public sealed partial class Game
 {
     public static void CreateDisplayEffect(EffectCreation creation) => EffectManager.Instance.CreateEffect(creation);
 
-    public static void CreateDisplayEffectAtBone(BoneEffectCreation creation) => EffectManager.Instance.CreateEffectAtBone(creation);
+    public static void CreateDisplayEffectAtBone(BoneEffectCreation creation) =>
+        EffectManager.Instance.CreateEffectAtBone(creation);
 }

@@ -99,6 +99,7 @@ public sealed partial class CriManager : Component
         if (CurrentMusic?.Player is null)
             CurrentMusic = null;
         player.Sheet.baseAtoms.Remove(player);
+        player.Follower = null;
         _atomPool.Despawn(player);
     }
 

@@ -4,12 +4,13 @@ public sealed class ActionTreeTests : WorldTest
 {
     private static readonly List<string> Trace = [];
 
-    private readonly ActionBehaviorTree runner = new Node("Skill").Add<ActionBehaviorTree>();
+    private readonly ActionBehaviorTree runner;
     private int completions;
 
     public ActionTreeTests()
     {
         Trace.Clear();
+        runner = new Node("Skill").Add<ActionBehaviorTree>();
         runner.OnComplete += () => completions++;
     }
 
@@ -24,7 +25,8 @@ public sealed class ActionTreeTests : WorldTest
         ["a parallel waits for all"] = (Of<ParallelSuccess>(Leaf("a", 3), Leaf("b")), "+a +b -b | | -a"),
         ["a parallel stops at a failure"] = (Of<ParallelSuccess>(Leaf("a", 9), Leaf("b", 2, fails: true)), "+a +b | -b -a"),
         ["a repeater takes a frame a round"] = (new Repeater { count = 2, childActions = [Leaf("a")] }, "+a -a | +a -a"),
-        ["a weight of none is not drawn"] = (new RandomSelector { probability = [0, 1], childActions = [Leaf("a"), Leaf("b")] }, "+b -b"),
+        ["a weight of none is not drawn"] =
+            (new RandomSelector { probability = [0, 1], childActions = [Leaf("a"), Leaf("b")] }, "+b -b"),
         ["a stop ends what runs beside it"] = (Of<ParallelSuccess>(Leaf("a", 9), new StopBehavior(), Leaf("b")), "+a -a"),
     };
 
@@ -73,14 +75,16 @@ public sealed class ActionTreeTests : WorldTest
     [Fact]
     public void TickingAllocatesNothing()
     {
-        runner.actionData = new Repeater { repeatForever = true, childActions = [Of<ParallelSuccess>(new WaitAction(), new ReturnSuccess())] };
+        runner.actionData =
+            new Repeater { repeatForever = true, childActions = [Of<ParallelSuccess>(new WaitAction(), new ReturnSuccess())] };
         runner.Enable();
         AssertNoAllocation(() => Frames());
     }
 
     private static T Of<T>(params List<GameAction> children) where T : ParentAction, new() => new() { childActions = children };
 
-    private static Probe Leaf(string name, int ticks = 0, bool fails = false) => new() { name = name, ticks = ticks, fails = fails };
+    private static Probe Leaf(string name, int ticks = 0, bool fails = false) =>
+        new() { name = name, ticks = ticks, fails = fails };
 
     private sealed class Probe : GameAction
     {

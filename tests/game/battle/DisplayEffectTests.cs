@@ -62,7 +62,8 @@ public sealed class DisplayEffectTests : BattleTest
     private static DisplayEffect Show(string look)
     {
         DisplayEffect? shown = null;
-        Game.CreateDisplayEffect(new EffectCreation { path = PrefabData.Create(look), unit = Pilot, callBack = made => shown = made });
+        Game.CreateDisplayEffect(
+            new EffectCreation { path = PrefabData.Create(look), unit = Pilot, callBack = made => shown = made });
         return shown!;
     }
 }

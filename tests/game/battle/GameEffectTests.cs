@@ -42,5 +42,6 @@ public sealed class GameEffectTests : BattleTest
     }
 
     private static MultiTargetEffect Effect(AddEffectType kind, BattleTargetType target, params double[] parameters) =>
-        new(new GameEffectCreation { skillAssistType = kind, targetType = target, paramArray = parameters }, new(), Pilot.Entity, null);
+        new(
+            new GameEffectCreation { skillAssistType = kind, targetType = target, paramArray = parameters }, new(), Pilot.Entity, null);
 }

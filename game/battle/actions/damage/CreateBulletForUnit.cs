@@ -1,6 +1,8 @@
 namespace Tideward.Battles.ActionTree;
 
-/// <summary>Fires one bullet that carries a share of the skill's power. One that seeks a point goes where the skill is aimed.</summary>
+/// <summary>
+/// Fires one bullet that carries a share of the skill's power. One that seeks a point goes where the skill is aimed.
+/// </summary>
 public sealed class CreateBulletForUnit : UnitAction
 {
     [RefersTo(typeof(BulletData))]
@@ -58,7 +60,8 @@ public sealed class CreateBulletForUnit : UnitAction
     private void Arm(BaseBullet bullet)
     {
         bullet.SetDamageRatio(actionData.Caster.propertys, actionData.GetPower(powerData), powerLevel);
-        if (bullet.bulletMove is ISetTargetPosition move && actionData.GetSpecPosition(BattleTargetType.SelectedTarget) is { } point)
+        if (bullet.bulletMove is ISetTargetPosition move
+            && actionData.GetSpecPosition(BattleTargetType.SelectedTarget) is { } point)
             move.GetTargetPosition = () => point;
     }
 }

@@ -12,10 +12,12 @@ public sealed class UnitChangeDamageNumber : HoldingAction
 
     public override string ToString() => "改变伤害显示数字";
 
-    protected override void Hold(BaseUnit unit) => unit.eventDispatcher.AddListener<UnitEvent>(UnitEvent.SHOW_DAMAGE_NUMBER, Change);
+    protected override void Hold(BaseUnit unit) =>
+        unit.eventDispatcher.AddListener<UnitEvent>(UnitEvent.SHOW_DAMAGE_NUMBER, Change);
 
     protected override void Release(BaseUnit unit) =>
         unit.eventDispatcher.RemoveListener<UnitEvent>(UnitEvent.SHOW_DAMAGE_NUMBER, Change);
 
-    private void Change(UnitEvent number) => number.hurtValue = (int)((randomRatio ? Rng.Range(min, max) : ratio) * number.hurtValue);
+    private void Change(UnitEvent number) =>
+        number.hurtValue = (int)((randomRatio ? Rng.Range(min, max) : ratio) * number.hurtValue);
 }

@@ -9,7 +9,8 @@ public sealed class UnitDamageRebound : HoldingAction
 
     protected override void Hold(BaseUnit unit) => unit.eventDispatcher.AddListener<UnitEvent>(UnitEvent.TO_GET_HURT, SendBack);
 
-    protected override void Release(BaseUnit unit) => unit.eventDispatcher.RemoveListener<UnitEvent>(UnitEvent.TO_GET_HURT, SendBack);
+    protected override void Release(BaseUnit unit) =>
+        unit.eventDispatcher.RemoveListener<UnitEvent>(UnitEvent.TO_GET_HURT, SendBack);
 
     private void SendBack(UnitEvent hit)
     {

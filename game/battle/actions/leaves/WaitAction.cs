@@ -1,6 +1,8 @@
 namespace Tideward.Battles.ActionTree;
 
-/// <summary>Lets time pass on the clock of the unit that the tree runs for, which stands still while that unit is frozen.</summary>
+/// <summary>
+/// Lets time pass on the clock of the unit that the tree runs for, which stands still while that unit is frozen.
+/// </summary>
 public sealed class WaitAction : UnitAction
 {
     public float time;

@@ -1,6 +1,8 @@
 namespace Tideward.Battles.ActionTree;
 
-/// <summary>A node with children. The runner steps through them; the node says which is next and when it has had enough.</summary>
+/// <summary>
+/// A node with children. The runner steps through them; the node says which is next and when it has had enough.
+/// </summary>
 public abstract class ParentAction : GameAction
 {
     public List<GameAction> childActions = [];

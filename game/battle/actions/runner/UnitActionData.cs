@@ -68,7 +68,8 @@ public abstract class UnitActionData : Component
     };
 
     public Vector3 GetTargetPosition(BattleTargetType effectTarget) =>
-        GetSpecPosition(effectTarget) ?? (effectTarget == BattleTargetType.Caster ? Caster : GetTarget(effectTarget) ?? Caster).Position;
+        GetSpecPosition(effectTarget)
+        ?? (effectTarget == BattleTargetType.Caster ? Caster : GetTarget(effectTarget) ?? Caster).Position;
 
     public InjuryData GetPower(SkillPowerData? powerData) => powerData?.powerType switch
     {

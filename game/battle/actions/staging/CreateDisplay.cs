@@ -51,7 +51,8 @@ public class CreateDisplay : UnitAction
         }
     }
 
-    public override ActionStatus OnUpdate() => HasSomethingToWaitFor ? RunsFor(duration, time += Clock.Delta) : ActionStatus.Success;
+    public override ActionStatus OnUpdate() =>
+        HasSomethingToWaitFor ? RunsFor(duration, time += Clock.Delta) : ActionStatus.Success;
 
     public override void OnEnd()
     {
@@ -91,7 +92,9 @@ public class CreateDisplay : UnitAction
     private void ShowOnBone(BaseUnit unit)
     {
         var creation = Describe(new BoneEffectCreation(), unit);
-        creation.boneName = unit.equipManager.GetBone(effectData.boneName, showErrorLog: false) is null ? "root" : effectData.boneName;
+        creation.boneName = unit.equipManager.GetBone(effectData.boneName, showErrorLog: false) is null
+            ? "root"
+            : effectData.boneName;
         creation.followBonePosition = effectData.follow;
         creation.followBoneRotation = effectData.followBoneRota;
         creation.followDirection = effectData.followDirection;

@@ -1,6 +1,8 @@
 namespace Tideward.Battles.ActionTree;
 
-/// <summary>Summons a monster to the unit's side, and waits until it is there. It fails when the unit has summons enough.</summary>
+/// <summary>
+/// Summons a monster to the unit's side, and waits until it is there. It fails when the unit has summons enough.
+/// </summary>
 public sealed class CreateMonsterForUnit : UnitAction
 {
     [RefersTo(typeof(MonsterData))]

@@ -1,6 +1,8 @@
 namespace Tideward.Battles.ActionTree;
 
-/// <summary>Plays an animation on the unit's pieces in place of their state machines, and waits for it. A stagger makes it fail.</summary>
+/// <summary>
+/// Plays an animation on the unit's pieces in place of their state machines, and waits for it. A stagger makes it fail.
+/// </summary>
 public sealed class UnitPlayAnimation : UnitAction
 {
     private static readonly UnitStates[] Capacities =

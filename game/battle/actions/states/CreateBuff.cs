@@ -31,7 +31,8 @@ public sealed class CreateBuff : UnitAction
         }
     }
 
-    public override ActionStatus OnUpdate() => buffs.Exists(effect => effect.IsCasting) ? ActionStatus.Running : ActionStatus.Success;
+    public override ActionStatus OnUpdate() =>
+        buffs.Exists(effect => effect.IsCasting) ? ActionStatus.Running : ActionStatus.Success;
 
     public override void OnEnd()
     {

@@ -1,6 +1,8 @@
 namespace Tideward.Battles.Effects;
 
-/// <summary>Adds a buff, and others once it has enough layers. Parameters: the buff, then pairs of layers and a further buff.</summary>
+/// <summary>
+/// Adds a buff, and others once it has enough layers. Parameters: the buff, then pairs of layers and a further buff.
+/// </summary>
 public sealed class AddBuffLinkOtherBuffByOverlayNumEffect : OneShotEffect
 {
     protected override void OnCast()

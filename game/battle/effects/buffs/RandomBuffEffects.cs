@@ -1,6 +1,8 @@
 namespace Tideward.Battles.Effects;
 
-/// <summary>Adds a drawn number of drawn buffs. Parameters: pairs of a number and its weight, then the buffs to draw from.</summary>
+/// <summary>
+/// Adds a drawn number of drawn buffs. Parameters: pairs of a number and its weight, then the buffs to draw from.
+/// </summary>
 public sealed class AddRandomBuffByWeight : OneShotEffect
 {
     private const int LowestBuffID = 1000;

@@ -1,6 +1,8 @@
 namespace Tideward.Battles.Effects;
 
-/// <summary>The kinds of game effect. The class that <see cref="GameEffect"/> makes for a kind says how it reads its parameters.</summary>
+/// <summary>
+/// The kinds of game effect. The class that <see cref="GameEffect"/> makes for a kind says how it reads its parameters.
+/// </summary>
 public enum AddEffectType
 {
     None,

@@ -26,7 +26,8 @@ public sealed class EffectTarget : IComponent
 
     /// <summary>The list is one of the <see cref="BattleInstancePool"/>; the caller gives it back.</summary>
     /// <param name="param">How many to choose, or the id of the property to sort by.</param>
-    public List<IEntity> GetTargets(BattleTargetType targetType, TriggerInfo? triggerInfo, float param = 1, bool excludeCaster = false)
+    public List<IEntity> GetTargets(
+        BattleTargetType targetType, TriggerInfo? triggerInfo, float param = 1, bool excludeCaster = false)
     {
         var targets = BattleInstancePool.Spawn<List<IEntity>>();
         if (Single(targetType, triggerInfo) is { } single)

@@ -8,7 +8,8 @@ public static class GameEffect
     static GameEffect() => World.Resetting += ClearPools;
 
     /// <summary>The caller initialises and casts the effect, and gives it back when it has ended.</summary>
-    public static AbstractGameEffect? Create(GameEffectCreation creation) => GetInstance(creation.skillAssistType)?.SetCreation(creation);
+    public static AbstractGameEffect? Create(GameEffectCreation creation) =>
+        GetInstance(creation.skillAssistType)?.SetCreation(creation);
 
     public static void Despawn(IGameEffect effect)
     {

@@ -1,6 +1,8 @@
 namespace Tideward.Battles.Effects;
 
-/// <summary>Makes all display effects, and keeps the sparks of one kind few enough for a crowded battle to stay readable.</summary>
+/// <summary>
+/// Makes all display effects, and keeps the sparks of one kind few enough for a crowded battle to stay readable.
+/// </summary>
 public sealed class EffectManager : Component
 {
     private static EffectManager? instance;
@@ -10,7 +12,8 @@ public sealed class EffectManager : Component
 
     public EffectManager() => removeHandler = RemoveEffect;
 
-    public static EffectManager Instance => instance.IsAlive() ? instance : instance = new Node("EffectManager").Add<EffectManager>();
+    public static EffectManager Instance =>
+        instance.IsAlive() ? instance : instance = new Node("EffectManager").Add<EffectManager>();
 
     public Node Container { get; set; } = null!;
 
@@ -38,7 +41,9 @@ public sealed class EffectManager : Component
 
     public bool IsMax(string path) => MaxOfAKind > 0 && effects.TryGetValue(path, out var shown) && shown.Count > MaxOfAKind;
 
-    /// <summary>Counts the effect among its kind, and ends the oldest when there are too many. One that deals damage is spared.</summary>
+    /// <summary>
+    /// Counts the effect among its kind, and ends the oldest when there are too many. One that deals damage is spared.
+    /// </summary>
     public void LimitEffect(DisplayEffect effect)
     {
         if (effect.BulletDamage is not null)
@@ -75,7 +80,8 @@ public sealed class EffectManager : Component
         {
             var needsFacing = creation.followDirection || creation.directionOffest;
             var facing = creation.faceFun ?? (needsFacing && creation.unit is not null ? effect.UnitFacing : null);
-            effect.FollowBone(bone.Skeleton, bone, creation.followBoneRotation, facing, creation.positionOffset, creation.followDirection);
+            effect.FollowBone(
+                bone.Skeleton, bone, creation.followBoneRotation, facing, creation.positionOffset, creation.followDirection);
         }
         if (creation.followBoneRotation)
         {

@@ -21,7 +21,9 @@ public sealed class StealLifeEffect : RecoverHurtLifeEffect
     protected override float LeastHeal => 1;
 }
 
-/// <summary>Heals the target. Parameters: a share of its maximum HP, a number, and how far from the caster it may stand.</summary>
+/// <summary>
+/// Heals the target. Parameters: a share of its maximum HP, a number, and how far from the caster it may stand.
+/// </summary>
 public sealed class RecoverlLifeEffect : OneShotEffect
 {
     protected override void OnCast()

@@ -21,7 +21,8 @@ public sealed class SortingOrderGroupUpdate : Component
             field = value;
             for (var i = 0; i < renderers.Length; i++)
             {
-                RealSortingOrder = Math.Clamp(value + ExtraSortingOrder + defaultSortingOrders[i], short.MinValue, short.MaxValue);
+                RealSortingOrder =
+                    Math.Clamp(value + ExtraSortingOrder + defaultSortingOrders[i], short.MinValue, short.MaxValue);
                 renderers[i].Order = RealSortingOrder;
             }
         }

@@ -50,5 +50,6 @@ public sealed class HateLine : Component
         }
     }
 
-    private static Vector3? HeadOf(BaseUnit? unit) => unit.IsAlive() ? unit.equipManager.GetBone(UnitBone.HEAD, false)?.WorldPosition : null;
+    private static Vector3? HeadOf(BaseUnit? unit) =>
+        unit.IsAlive() ? unit.equipManager.GetBone(UnitBone.HEAD, false)?.WorldPosition : null;
 }

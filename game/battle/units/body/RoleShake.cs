@@ -16,7 +16,8 @@ public sealed class RoleShake : Component, IComponent
 
     private static Vector3 RandomDirection => new(Rng.InDisc.Normalized(), 0);
 
-    public void StartShake(ShakeType type, float strength, float duration, float interval, float damping = 0, float randomStrength = 0)
+    public void StartShake(
+        ShakeType type, float strength, float duration, float interval, float damping = 0, float randomStrength = 0)
     {
         if (type == default || interval <= 0)
             return;

@@ -1,9 +1,11 @@
 namespace Tideward.Battles.Units;
 
-/// <summary>A unit's hit box. It stays at the battle position while the figure shakes, or follows the skeleton's body area.</summary>
+/// <summary>
+/// A unit's hit box. It stays at the battle position while the figure shakes, or follows the skeleton's body area.
+/// </summary>
 public sealed class RoleSubCollider : Component, IComponent
 {
-    private static readonly Vector3 MechaSize = new(3.5f, 6, 3);
+    private static readonly Vector3 MechaSize = new(4.5f, 6, 3);
 
     private Slot? hitArea;
     private Vector3 standingCentre;
@@ -22,7 +24,9 @@ public sealed class RoleSubCollider : Component, IComponent
         get => hitArea is not null;
         set
         {
-            hitArea = value ? unit?.equipManager.GetBone(UnitBone.BODY_AREA, false)?.skeletonAnimation.FindSlot(UnitBone.BODY_AREA) : null;
+            hitArea = value
+                ? unit?.equipManager.GetBone(UnitBone.BODY_AREA, false)?.skeletonAnimation.FindSlot(UnitBone.BODY_AREA)
+                : null;
             if (value && hitArea is null)
                 Log.Error($"单位{unit}没有身体区域{UnitBone.BODY_AREA}骨骼！");
             hitCollider.Center = hitArea is null ? standingCentre : Vector3.Zero;

@@ -13,7 +13,8 @@ public sealed class Avoidancer(UnitMoveManager manager)
 
     private Walker Nav => manager.UnitMove.Nav;
 
-    private bool Stands => radius > 0 && manager.avoidEnable && Nav is { IsStopped: true, IsRunning: true } && !manager.UnitThis.isDead;
+    private bool Stands =>
+        radius > 0 && manager.avoidEnable && Nav is { IsStopped: true, IsRunning: true } && !manager.UnitThis.isDead;
 
     public void Reset(float newRadius)
     {

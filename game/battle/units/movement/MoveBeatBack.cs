@@ -20,7 +20,9 @@ public sealed class MoveBeatBack : UnitMove
         BulletDamage.CollisionInfo? collisionInfo = null)
     {
         Vector3 speed = data.BackSpeed;
-        backSpeed = data.bombMode && collisionInfo is { } touch ? Blast(speed, touch.hitBounds) : speed with { X = speed.X * direction };
+        backSpeed = data.bombMode && collisionInfo is { } touch
+            ? Blast(speed, touch.hitBounds)
+            : speed with { X = speed.X * direction };
         deceleration = data.Damping / 100f * backSpeed.Length();
         if (hitBackResist < 1 && !data.isForce)
             backSpeed *= 1 - hitBackResist;

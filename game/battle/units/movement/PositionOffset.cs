@@ -1,6 +1,8 @@
 namespace Tideward.Battles.Units;
 
-/// <summary>Lets an animation carry a unit: while its "pos" bone is away from the origin, the unit is where the bone is.</summary>
+/// <summary>
+/// Lets an animation carry a unit: while its "pos" bone is away from the origin, the unit is where the bone is.
+/// </summary>
 public sealed class PositionOffset(UnitBone posBone)
 {
     private const float IGNORE_DISTANCE = 0.00001f;

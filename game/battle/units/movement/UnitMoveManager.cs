@@ -141,7 +141,8 @@ public sealed class UnitMoveManager : Component, IComponent, IUnitStartListener
 
     public void FaceToMoveDirection()
     {
-        if (faceToMoveTarget && !IsShifting && moveDirection is var way and not 0 && !UnitThis.stateManager[UnitStates.NoTurnOnMove])
+        if (faceToMoveTarget && !IsShifting && moveDirection is var way and not 0
+            && !UnitThis.stateManager[UnitStates.NoTurnOnMove])
             UnitThis.faceDirectionManager.SetFaceDirection((FaceDirectionType)way);
     }
 

@@ -1,0 +1,89 @@
+using System.Numerics;
+using Tideward.Battles.Units;
+using Tideward.Battles.Weapons;
+
+namespace Tideward.Harness.Bench;
+
+/// <summary>What the logic of a battle costs: three minutes of an everyday fight, and a frame of the most crowded one.</summary>
+public sealed class BattleBenchmark : Benchmark
+{
+    private const float FrameSeconds = 1 / 60f;
+    private const int ThreeMinutes = 3 * 60 * 60;
+    private const int FirstMonster = 2001;
+    private const int MonsterKinds = 9;
+    private const int StrayBullet = 2002;
+
+    private int ordered;
+
+    private static UnitManager Units => Battle.instance.unitManager;
+
+    public override IEnumerable<Figure> Measure()
+    {
+        Rng.Seed(1);
+        using var launcher =
+            Launcher.Start(new LaunchOptions { Scene = "TrialCrowd", Headless = true, DataFolder = "build/bench-data" });
+        void Step() => launcher.Host.Step(FrameSeconds);
+        while (!Battle.HasInstance || Battle.instance.levelController.levelStatus != LevelStatus.Running)
+            Step();
+        Battle.IsAutoFight = true;
+        Units.SetAutoFight(true);
+
+        Fight(Step, enemies: 6, bullets: 0, ThreeMinutes);
+        var everyday = Fight(Step, enemies: 6, bullets: 0, ThreeMinutes);
+        Fight(Step, enemies: 40, bullets: 300, ThreeMinutes / 6);
+        var crowded = Fight(Step, enemies: 40, bullets: 300, ThreeMinutes / 6);
+        return
+        [
+            Figure.AtMost("battle: three minutes against six at a time", everyday.Total / 1000, 1.5, "s"),
+            Figure.AtMost("battle: allocated in a frame of those", everyday.BytesPerRun, 0, "bytes"),
+            Figure.AtMost("battle: a frame with 6 pilots, 40 enemies, 300 bullets", crowded.Median, 3, "ms"),
+            Figure.AtMost("battle: allocated in a crowded frame", crowded.BytesPerRun, 0, "bytes"),
+        ];
+    }
+
+    /// <summary>The stray bullets fly above all heads: they are moved and tested like any other, and stay many.</summary>
+    private static void KeepBullets(int count)
+    {
+        var pilot = Units.players[0];
+        for (var flying = Battle.instance.bulletContainer.GetAllBelow<BaseBullet>().Length; flying < count; flying++)
+        {
+            var start = new BulletStartData { position = new Vector3(Rng.Range(-30f, 0), 20, Rng.Range(-18f, 18)) };
+            var info = new BulletInfo(DatasManager.Get<BulletData>(StrayBullet)!, 60, start, pilot, null, -1);
+            Battle.instance.bulletManager.CreateBullet(info);
+        }
+    }
+
+    // Whatever keeps the fight going happens between the measured frames.
+    private Samples Fight(Action step, int enemies, int bullets, int frames)
+    {
+        var samples = new Samples();
+        for (var frame = 0; frame < frames; frame++)
+        {
+            Units.players.ForEach(pilot => pilot.HPData.AddHP(pilot.HPData.MaxHP - pilot.HPData.HP));
+            KeepEnemies(enemies);
+            KeepBullets(bullets);
+            samples.Measure(step);
+        }
+        return samples;
+    }
+
+    private void KeepEnemies(int count)
+    {
+        while (Units.CurrentEnemyCount + ordered < count)
+        {
+            ordered++;
+            var point = new ChuguaiData.Monsters.BornPoint { monsterID = FirstMonster + Rng.Range(0, MonsterKinds) };
+            var place = new Vector3(Battle.CurrentPlayerPosition.X + Rng.Range(15f, 35), Battle.groundY, Rng.Range(-18f, 18));
+            var properties = Battle.instance.levelController.GetMonsterGongshi(point.monsterID)!;
+            Battle.CreateMonster(point, "", place, properties, point.startMovieData, Arrive);
+        }
+    }
+
+    private void Arrive(MonsterUnit? monster)
+    {
+        ordered--;
+        monster!.isCreating = false;
+        monster.isActive = true;
+        monster.Show();
+    }
+}
