@@ -160,6 +160,7 @@ public sealed partial class Battle : Component
         ClipSurroundings.InBattle = false;
         GameTools.SortingOrderScale = 1;
         GameEffect.ClearPools();
+        EffectManager.Clear();
     }
 
     private IEnumerator<Wait> Forget()

@@ -23,6 +23,9 @@ public sealed class EffectManager : Component
     public static Bone? FindSpineBone(Skeleton skeleton, string boneName) =>
         (boneName == "root" ? skeleton.FindBone("pos") : null) ?? skeleton.FindBone(boneName);
 
+    /// <summary>Effects that go with a battle announce no removal, and would count against the sparks of the next.</summary>
+    public static void Clear() => instance?.Node.Destroy();
+
     public void CreateEffect(EffectCreation creation) => Create(creation, null);
 
     public void CreateEffectAtBone(BoneEffectCreation creation)
