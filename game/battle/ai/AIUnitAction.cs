@@ -126,6 +126,9 @@ public sealed partial class AIUnitAction : HandleStates
     [OpenToTrees]
     public void Idle() => unit.equipManager.SetAllEquipFSMSState(EquipStates.Idle);
 
+    [OpenToTrees]
+    public void Burst() => unit.Die(null, forced: true);
+
     public bool SpellSkill(int index) => isInControl && unit.skillManager.CastSkill(index);
 
     public void StopSkill(int index) => unit.skillManager.StopSkillByIndex(index);

@@ -16,7 +16,14 @@ public sealed partial class Battle : Component
     public static float groundY = 0.16666f;
     public static float groundZ = 30;
     public static float groundHeight = 25;
-    public static bool IsTimePaused;
+    public static bool IsTimePaused
+    {
+        get => field || PauseHolders.Count > 0;
+        set;
+    }
+
+    /// <summary>The pages and alerts that keep <see cref="IsTimePaused"/> on, whatever it is set to.</summary>
+    public static HashSet<object> PauseHolders { get; } = [];
 
     public readonly IEventDispatcher eventDispatcher = new EventDispatcher();
 
@@ -180,6 +187,7 @@ public sealed partial class Battle : Component
 
     private static void ResetFlags()
     {
+        PauseHolders.Clear();
         IsTimePaused = IsDarkMode = DarkMode = false;
         darkModeCaster = null;
         battleDarkModeAnim = null;

@@ -1,23 +1,17 @@
 namespace Tideward.Battles.Hud;
 
-/// <summary>Holds the battle still for a page or an alert, and leaves it as it found it: a close-up may hold it too.</summary>
+/// <summary>Holds the battle still for a page or an alert. A close-up may begin or end meanwhile without disturbing it.</summary>
 public sealed class BattlePause
 {
-    private readonly bool wasTimePaused = Battle.IsTimePaused;
-    private bool ended;
-
     public BattlePause()
     {
         Game.Pause(this);
-        Battle.IsTimePaused = true;
+        Battle.PauseHolders.Add(this);
     }
 
     public void End()
     {
-        if (ended)
-            return;
-        ended = true;
         Game.Resume(this);
-        Battle.IsTimePaused = wasTimePaused;
+        Battle.PauseHolders.Remove(this);
     }
 }

@@ -29,6 +29,18 @@ public sealed class RandomBattleTests : BattleTest
         Until(() => OLUIPage.allPages.OfType<BattleEndPage>().Any(), seconds: 30);
     }
 
+    [Fact]
+    public void ACloseUpThatEndsUnderThePausePageLeavesTheBattleRunning()
+    {
+        StartEmpty();
+        Battle.IsTimePaused = true;
+        var pause = new BattlePause();
+        Battle.IsTimePaused = false;
+        Assert.True(Battle.IsTimePaused);
+        pause.End();
+        Assert.True(Level.IsLevelRunningAndNoTimePaused);
+    }
+
     private static void Fiddle(Random whim)
     {
         var hud = Battle.instance.battleUI;

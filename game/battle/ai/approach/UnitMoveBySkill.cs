@@ -158,6 +158,7 @@ public sealed partial class UnitMoveBySkill : UnitTask
     {
         if (!attackFromBack.Value || target.aiManager.target == role || !Battle.IsInSceneLimit(target.GetBackPosition(range)))
             return Flanking.No;
-        return ((int)target.Direction < 0) == (target.GetBounds().Center.X < unit.position.X) ? Flanking.Behind : Flanking.OnTheWay;
+        var isToItsRight = target.GetBounds().Center.X < unit.position.X;
+        return isToItsRight == (target.Direction == FaceDirectionType.Left) ? Flanking.Behind : Flanking.OnTheWay;
     }
 }

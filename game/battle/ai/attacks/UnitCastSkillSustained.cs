@@ -35,7 +35,8 @@ public sealed class UnitCastSkillSustained : UnitTask
         if (caster == null || !wasCast)
             return returnFailtureWhenFailed.Value ? TreeStatus.Failure : TreeStatus.Success;
         var index = skillIndex.Value;
-        var hasLostTarget = checkRange.Value && caster.CheckNeedStopSkill(index) && Clock.Time - startTime >= minSustainedTime.Value;
+        var hasLostTarget = checkRange.Value && caster.CheckNeedStopSkill(index)
+            && Clock.Time - startTime >= minSustainedTime.Value;
         return SucceedIf(hasLostTarget || !caster.IsSkillCasting(index) || caster.IsCanMoveWhenCastingSkill(index));
     }
 

@@ -8,7 +8,7 @@ public abstract class AxisDistanceConditional(Vector3 axis) : UnitConditional
     public Shared<bool> returnSuccessWhenLostTarget = false;
 
     protected override bool Holds() => unit.target is { } target
-        ? AIBehaviorTools.CompareNumber(MathF.Abs(Vector3.Dot(target.Position - unit.position, axis)), compareType, distance.Value)
+        ? AIBehaviorTools.CompareNumber(((target.Position - unit.position) * axis).Length(), compareType, distance.Value)
         : returnSuccessWhenLostTarget.Value;
 }
 

@@ -10,7 +10,7 @@ public enum EdgeType
     TopOrBottom,
 }
 
-/// <summary>Compares the distance to an edge of the field. It fails without a target, and while the camera has no limits.</summary>
+/// <summary>Compares the distance to an edge of the field. It needs a target, and a camera with limits.</summary>
 public sealed class DistanceToSceneEdge : UnitConditional
 {
     public EdgeType edgeType;

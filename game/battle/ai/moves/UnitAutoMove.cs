@@ -32,7 +32,8 @@ public sealed class UnitAutoMove : PacedAction
     private bool IsArrived =>
         timeLeft <= 0
         || distanceLeft <= 0
-        || (moveType == MoveType.TowardTarget && (unit.target is not { } target || unit.DistanceFrom(target.Position) < Touching));
+        || (moveType == MoveType.TowardTarget
+            && (unit.target is not { } target || unit.DistanceFrom(target.Position) < Touching));
 
     protected override void OnStart()
     {

@@ -53,7 +53,8 @@ public sealed class UnitRelativeMove : PacedAction
         if (faceToTargetPosition.Value)
             unit.SetFaceDirection(point);
         var now = AIUnitAction.LevelTime;
-        if (step.Length() <= minAbsDistance.Value || Rng.Value >= probability.Value || now <= unit.prevRelativeMoveTime + cdTime.Value)
+        var isTooSoon = now <= unit.prevRelativeMoveTime + cdTime.Value;
+        if (step.Length() <= minAbsDistance.Value || Rng.Value >= probability.Value || isTooSoon)
             return;
         base.OnStart();
         unit.MoveTo(point);

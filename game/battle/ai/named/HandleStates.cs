@@ -7,7 +7,8 @@ public abstract class HandleStates : Component
 {
     public void SetState(string name)
     {
-        var operation = OpenToTreesAttribute.Find(this, name) as MethodInfo ?? throw new MissingMethodException("木有方法：" + name);
+        var operation = OpenToTreesAttribute.Find(this, name) as MethodInfo
+            ?? throw new MissingMethodException("木有方法：" + name);
         operation.Invoke(this, null);
     }
 }

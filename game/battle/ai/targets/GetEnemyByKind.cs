@@ -28,12 +28,14 @@ public sealed class GetEnemyByWeapon : GetEnemyByKind
 {
     public List<EquipSubType> 目标武器类型组 = [EquipSubType.SniperWeapon];
 
-    protected override bool Fits(BaseUnit candidate) => TargetTraits.WeaponOf(candidate) is { } kind && 目标武器类型组.Contains(kind);
+    protected override bool Fits(BaseUnit candidate) =>
+        TargetTraits.WeaponOf(candidate) is { } kind && 目标武器类型组.Contains(kind);
 }
 
 public sealed class GetEnemyByWeaponRange : GetEnemyByKind
 {
     public List<DistanceType> 目标位置类型组 = [DistanceType.Back];
 
-    protected override bool Fits(BaseUnit candidate) => 目标位置类型组.Contains(TargetTraits.RowOf(candidate) ?? DistanceType.Front);
+    protected override bool Fits(BaseUnit candidate) =>
+        目标位置类型组.Contains(TargetTraits.RowOf(candidate) ?? DistanceType.Front);
 }

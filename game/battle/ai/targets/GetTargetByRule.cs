@@ -96,7 +96,8 @@ public sealed class GetTargetByRule : TargetFind
         FindTargetRule.PreferBulwark => TargetTraits.WeaponOf(other) is EquipSubType.BulwarkWeapon or EquipSubType.OneHandWeapon,
         FindTargetRule.PreferMelee => TargetTraits.WeaponOf(other) is EquipSubType.AssaultWeapon or EquipSubType.RaidWeapon,
         FindTargetRule.PreferDemolition => TargetTraits.WeaponOf(other) is EquipSubType.ArtilleryWeapon,
-        FindTargetRule.PreferShooting => TargetTraits.WeaponOf(other) is EquipSubType.MachineGunWeapon or EquipSubType.ChargeWeapon,
+        FindTargetRule.PreferShooting =>
+            TargetTraits.WeaponOf(other) is EquipSubType.MachineGunWeapon or EquipSubType.ChargeWeapon,
         FindTargetRule.PreferSniper => TargetTraits.WeaponOf(other) is EquipSubType.SniperWeapon,
         FindTargetRule.PreferBombing => TargetTraits.WeaponOf(other) is EquipSubType.LauncherWeapon,
         _ => false,

@@ -44,5 +44,6 @@ public abstract class TargetFind : UnitTask
 
     /// <summary>Those within the radius that can be hurt.</summary>
     protected List<BaseUnit> GetOpponents() => UnitFilterCache.MoveInto(
-        opponents, unitFinder.GetOpponentUnitsInRange(unit.position, role.camp, radius.Value, UnitFinderOptions.ExcludeInvincible));
+        opponents,
+        unitFinder.GetOpponentUnitsInRange(unit.position, role.camp, radius.Value, UnitFinderOptions.ExcludeInvincible));
 }

@@ -27,7 +27,8 @@ public sealed class PreloadList
 
     public void AddScript(StagePartData script)
     {
-        var plans = script.Nodes.OfType<StagePartData.Monsters>().Select(step => DatasManager.TryGet1<ChuguaiData>(step.ChuguaiID));
+        var plans = script.Nodes.OfType<StagePartData.Monsters>()
+            .Select(step => DatasManager.TryGet1<ChuguaiData>(step.ChuguaiID));
         foreach (var wave in plans.SelectMany(plan => plan?.MonstersList ?? []))
         {
             AddTree(wave.SingleAI);
@@ -52,7 +53,9 @@ public sealed class PreloadList
     /// <summary>Waves take turns with the same monsters, so the largest of them decides how many are made.</summary>
     public void AddMonster(int id, int count)
     {
-        if (DatasManager.TryGet1<MonsterData>(id) is not { } row || DatasManager.TryGet1<MonsterModelData>(row.ModelID) is not { } model)
+        if (DatasManager.TryGet1<MonsterData>(id) is not { } row)
+            return;
+        if (DatasManager.TryGet1<MonsterModelData>(row.ModelID) is not { } model)
             return;
         var more = Math.Max(0, count - mostAtOnce.GetValueOrDefault(id));
         mostAtOnce[id] = mostAtOnce.GetValueOrDefault(id) + more;
@@ -110,7 +113,8 @@ public sealed class PreloadList
                 AddRows<SkillEffectData>([skill.SkillActionEffect]);
                 AddRows<SkillSpecialEffectData>(skill.SkillSpecialEffectID);
                 break;
-            case SkillSpecialEffectData { AddEffectPara: [var buff, ..] } effect when (int)effect.AddEffectType == (int)AddEffectType.AddBuff:
+            case SkillSpecialEffectData { AddEffectPara: [var buff, ..] } effect
+                when (int)effect.AddEffectType == (int)AddEffectType.AddBuff:
                 AddRows<BuffData>([(int)buff]);
                 break;
             case BuffData buff:

@@ -161,7 +161,7 @@ public sealed class BattleCloseupManage : Component
             return;
         stop = units;
         Battle.IsTimePaused = units != TargetEnum.None;
-        battle.unitManager.SetAllTimeStop(Battle.IsTimePaused, GetExclusion(units));
+        battle.unitManager.SetAllTimeStop(units != TargetEnum.None, GetExclusion(units));
     }
 
     private HashSet<BaseUnit>? GetExclusion(TargetEnum units) => units switch

@@ -35,7 +35,8 @@ public sealed partial class UnitFinder
         foreach (var unit in found)
         {
             var distance = Vector3.Distance(unit.Position, caster.Position);
-            if ((distance < least || unit == defalutUnit) && !(unit.isInvincible && selectUnitType == RangeData.SelectUnitType.Enemies))
+            var isWasted = unit.isInvincible && selectUnitType == RangeData.SelectUnitType.Enemies;
+            if ((distance < least || unit == defalutUnit) && !isWasted)
                 (closest, least) = (unit, distance);
         }
         return found.Leaving(closest);
@@ -43,7 +44,8 @@ public sealed partial class UnitFinder
 
     /// <param name="hitPos">Where the ray first meets anything, else the ground.</param>
     public BaseUnit[] GetUnitsOnScreenPosition(
-        Vector2 screenPosition, out Vector3 hitPos, BaseUnit caster, RangeData.SelectUnitType selectUnitType, bool getFirst = false)
+        Vector2 screenPosition, out Vector3 hitPos, BaseUnit caster, RangeData.SelectUnitType selectUnitType,
+        bool getFirst = false)
     {
         HitShapes.RaycastAll(Battle.SceneCamera.ScreenRay(screenPosition), hits, PickDistance);
         hitPos = hits.Count > 0 ? hits[0].Point : Battle.GetGroundPositionByScreenPosition(screenPosition);
@@ -52,7 +54,8 @@ public sealed partial class UnitFinder
     }
 
     /// <summary>Those in the box or above it.</summary>
-    public BaseUnit[] GetUnitsOnWorldArea(Vector3 center, Vector3 extends, BaseUnit caster, RangeData.SelectUnitType selectUnitType)
+    public BaseUnit[] GetUnitsOnWorldArea(
+        Vector3 center, Vector3 extends, BaseUnit caster, RangeData.SelectUnitType selectUnitType)
     {
         HitShapes.Sweep(new Bounds(center, 2 * extends), Vector3.UnitY, hits);
         return TakeVulnerableUnitsHit(caster, selectUnitType);

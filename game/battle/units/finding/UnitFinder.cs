@@ -34,7 +34,8 @@ public sealed partial class UnitFinder(Dictionary<Camp, List<BaseUnit>> units)
         GetUnitsInRange(position, range, Camps.GetOpponentCamps(camp), options);
 
     /// <summary>The allies.</summary>
-    public List<BaseUnit> GetAlienUnitsInRange(Vector3 position, Camp camp, float range = 0, UnitFinderOptions options = default) =>
+    public List<BaseUnit> GetAlienUnitsInRange(
+        Vector3 position, Camp camp, float range = 0, UnitFinderOptions options = default) =>
         GetUnitsInRange(position, range, Camps.GetAllyCamps(camp), options);
 
     /// <summary>From the last camp to the first, and in each the nearest first.</summary>
@@ -72,7 +73,8 @@ public sealed partial class UnitFinder(Dictionary<Camp, List<BaseUnit>> units)
 
     /// <summary>No type stands for all.</summary>
     public List<BaseUnit> GetMonstersByTypeInRange(
-        Vector3 position, MonsterType[] monsterTypes, float range, ReadOnlySpan<Camp> camps, UnitFinderOptions options = default) =>
+        Vector3 position, MonsterType[] monsterTypes, float range, ReadOnlySpan<Camp> camps,
+        UnitFinderOptions options = default) =>
         GetUnitsInRange(position, range, camps, options).Keep(monsterTypes, static (unit, types) =>
             unit is MonsterUnit { monsterData: { } row } && (types.Length == 0 || Array.IndexOf(types, row.MonsterType) >= 0));
 
@@ -87,7 +89,8 @@ public sealed partial class UnitFinder(Dictionary<Camp, List<BaseUnit>> units)
 
     public void Destroy() => UnitFilterCache.Reset();
 
-    private static BaseUnit? DrawFrom(List<BaseUnit> found) => found.Leaving(found.Count > 0 ? found[Rng.Range(0, found.Count)] : null);
+    private static BaseUnit? DrawFrom(List<BaseUnit> found) =>
+        found.Leaving(found.Count > 0 ? found[Rng.Range(0, found.Count)] : null);
 
     private List<BaseUnit> GetListed(ReadOnlySpan<Camp> camps)
     {
