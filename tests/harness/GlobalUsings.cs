@@ -16,3 +16,5 @@ global using Tideward.Core;
 global using Tideward.Battles.Flow;
 global using Tideward.Features.Main;
 global using Tideward.Features.Story;
+global using Tideward.Harness.Balance;
+global using Tideward.Battles.Hud;

@@ -11,16 +11,22 @@ public static class Processes
     public static ProcessStartInfo Built(string program, params string[] arguments) =>
         new("dotnet", [Path.Combine(AppContext.BaseDirectory, "..", "..", program, "current", program + ".dll"), .. arguments]);
 
-    /// <summary>The seconds that a program takes. Its output is shown only when it fails.</summary>
     public static double Time(ProcessStartInfo start)
     {
-        start.RedirectStandardOutput = true;
         var watch = Stopwatch.StartNew();
+        Output(start);
+        return watch.Elapsed.TotalSeconds;
+    }
+
+    /// <summary>What a program prints. One that fails throws, with that.</summary>
+    public static string Output(ProcessStartInfo start)
+    {
+        start.RedirectStandardOutput = true;
         using var process = Process.Start(start)!;
         var output = process.StandardOutput.ReadToEnd();
         process.WaitForExit();
         return process.ExitCode == 0
-            ? watch.Elapsed.TotalSeconds
+            ? output
             : throw new InvalidOperationException($"{start.FileName} {string.Join(' ', start.ArgumentList)} failed:\n{output}");
     }
 

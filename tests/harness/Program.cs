@@ -3,12 +3,15 @@ return args switch
     ["tour", var file, var folder, .. var flags] => TourRunner.Run(file, folder, flags),
     ["bench", .. var rest] => BenchRunner.Run(rest),
     [BenchRunner.MeasureCommand, var benchmark] => BenchRunner.Measure(benchmark),
+    ["balance", .. var rest] => BalanceRunner.Run(rest),
+    [BalanceRunner.TrialCommand, var stage, var after, var battles, var levels] =>
+        BalanceRunner.Trial(int.Parse(stage), int.Parse(after), int.Parse(battles), int.Parse(levels)),
     ["ordeal", var players, var kills] => OrdealBenchmark.Report(int.Parse(players), int.Parse(kills)),
     _ => Usage(),
 };
 
 static int Usage()
 {
-    Console.Error.WriteLine($"usage: {TourRunner.Usage} | bench [--check] [WORD…] | ordeal PLAYERS KILLS");
+    Console.Error.WriteLine($"usage: {TourRunner.Usage} | bench [--check] [WORD…] | {BalanceRunner.Usage} | ordeal PLAYERS KILLS");
     return 2;
 }

@@ -4,7 +4,7 @@ import { ROSTER, GUESTS } from '../pilots/roster.mjs';
 import * as Pi from './pilot.mjs';
 import { PIECES, SETS, pick } from '../mecha/catalogue.mjs';
 import { assemble, pieceSvg, seated } from './mecha.mjs';
-import { DOCKYARD, GANTRY } from './dockyard.mjs';
+import { DOCKYARD, GANTRY, MISSILES } from './dockyard.mjs';
 import { MONSTERS, BOSS, monster, monsterSvg } from './monster.mjs';
 import { LAYERS, layer } from './scene.mjs';
 import { FX } from './fx.mjs';
@@ -39,6 +39,7 @@ for (const [kind, list] of Object.entries(PIECES)) for (const p of list) out(`me
 for (const [n, set] of Object.entries(SETS)) out(`mecha/set_${n}.svg`, () => svg([-180, -372, 430, 392], assemble(pick(set, ROSTER[Object.keys(SETS).indexOf(n)])), 'data-pivot="0,0"'));
 
 for (const m of [...MONSTERS, ...DOCKYARD]) out(`monsters/${m.id}.svg`, () => monsterSvg(m, [-170, -250, 340, 260]));
+for (const [id, [vb, draw]] of Object.entries(MISSILES)) out(`fx/${id}.svg`, () => svg(vb, draw(), 'data-pivot="0,0"'));
 for (const m of [BOSS, GANTRY]) out(`monsters/${m.id}.svg`, () => monsterSvg(m, [-350, -760, 760, 790]));
 
 for (const b of Object.keys(PAL.biome)) LAYERS.forEach(([n, w, k]) => out(`scenes/${b}/${b}_${n}.svg`, () => svg([0, 0, w, 640], layer(b, n), `data-travel="${k}"`)));
@@ -50,7 +51,7 @@ for (const [n, vb, draw] of [['hex', [-32, -32, 64, 64], Mp.hexBase], ['hex_face
 Mp.ISLES.forEach((_, i) => out(`map/isle_${i + 1}.svg`, () => svg([-130, -100, 260, 200], Mp.isle(i))));
 const pinOf = (id, draw) => out(`map/pin_${id}.svg`, () => svg([-32, -70, 64, 80], draw(), 'data-pivot="0,0"'));
 for (const s of ROSTER) pinOf(s.id, () => Mp.squad(s));
-pinOf(MONSTERS[0].id, () => Mp.enemy(monster(MONSTERS[0]))); for (const m of [BOSS, GANTRY]) pinOf(m.id, () => Mp.enemy(at(0, 260, monster(m)), 0.075));
+for (const m of [MONSTERS[0], DOCKYARD[0]]) pinOf(m.id, () => Mp.enemy(monster(m))); for (const m of [BOSS, GANTRY]) pinOf(m.id, () => Mp.enemy(at(0, 260, monster(m)), 0.075));
 out('map/map_cone.svg', () => svg([-10, -100, 180, 200], Mp.cone(0, 0, 0), 'data-pivot="0,0"'));
 for (const [k, c] of Object.entries(PAL.side)) out(`map/pin_${k}.svg`, () => svg([-32, -70, 64, 80], path(rp([[-9, -16], [9, -16], [0, 0]], 2), INK) + path(circ(0, -36, 27), INK) + path(circ(0, -36, 24.5), c) + path(circ(0, -36, 20.5), '#22375A'), 'data-pivot="0,0" data-face="0,-36,20.5"'));
 

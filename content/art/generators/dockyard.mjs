@@ -15,6 +15,11 @@ const wheel = (x, y, r, tint = c => c) =>
   + plate(circ(x, y, r * 0.52), tint(M.steel), { s: r * 0.15, ow: 2.2 })
   + line(`M${x - r * 0.3} ${y}h${r * 0.6}M${x} ${y - r * 0.3}v${r * 0.6}`, INK, 2.4);
 
+const container = (x, y, w, h) => plate(box(x, y, w, h, 5), M.teal, {
+  s: 9, h: 3.4, ow: 5,
+  in: times(Math.floor(w / 16), i => line(`M${x + 12 + i * 16} ${y}v${h}`, ramp(M.teal).shade, 6)) + path(box(x, y + h * 0.38, w, h * 0.22, 0), B.foam),
+});
+
 /** The crate crab's body under another roof. */
 const crabIn = (id, name, shell, head) => {
   const crab = hermit();
@@ -151,7 +156,7 @@ const gantry = () => {
       leg('leg_a', 128, 22, far), leg('leg_b', -128, -22, far), ...arm('in', 34, -22, far),
       part('hook', 'body', [-40, -344],
         line('M-58-344V-268M-22-344V-268M-40-262L-104-226M-40-262L24-226', INK, 5) + plate(box(-68, -280, 56, 26, 8), M.buoy, { s: 6, ow: 4 })
-        + plate(box(-116, -228, 152, 84, 5), M.teal, { ...big, s: 9, in: times(9, i => line(`M${-104 + i * 16}-230v90`, ramp(M.teal).shade, 6)) + path(box(-120, -196, 160, 18, 0), B.foam) })),
+        + container(-116, -228, 152, 84)),
       part('tail', 'body', [-196, -424],
         plate(sp([[-190, -450, 1], [-262, -486], [-318, -478, 1], [-288, -446, 1], [-334, -420, 1], [-286, -404, 1], [-306, -366, 1], [-250, -376], [-190, -404, 1]]), B.coral, big)
         + groove('M-214-436l-74-30M-214-426l-88 4M-214-416l-66 32', 4)),
@@ -166,6 +171,12 @@ const gantry = () => {
       leg('leg_c', -176, -34, c => c), leg('leg_e', 84, 14, c => c), ...arm('out', 0, 0, c => c),
     ],
   };
+};
+
+/** What they throw: the view box and the drawing of each. */
+export const MISSILES = {
+  fx_noose: [[-150, -26, 190, 52], () => rope('M-144 4Q-70-14-16 0', 6) + rope(circ(8, 0, 24, 18), 6) + plate(circ(-17, 0, 8), ROPE, { s: 3, ow: 2.6 })],
+  fx_crate: [[-132, -140, 264, 148], () => container(-126, -134, 252, 134)],
 };
 
 export const DOCKYARD = [reefer(), vendor(), whelk(), tyre(), forklift()], GANTRY = gantry();

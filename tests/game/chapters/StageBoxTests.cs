@@ -57,7 +57,8 @@ public class StageBoxTests : OnlineTest
         StageData[] levels = [.. Enumerable.Range(9001, 4).Select(id => Stage(id, SceneType.PersonalDungeon))];
         foreach (var level in levels)
             (level.SceneFunctionPara, level.PreScene) = ("7", level == levels[0] ? 0 : level.ID - 1);
-        DatasManager.ReceiveFromBaseDatas([levels, new[] { new DungeonData { ID = 7, BossID = 13, DungeonStageGroup = [9001, 9002, 9003, 9004] } }]);
+        StageData[] stages = [.. DatasManager.Gets<StageData>(), .. levels];
+        DatasManager.ReceiveFromBaseDatas([stages, new[] { new DungeonData { ID = 7, BossID = 13, DungeonStageGroup = [9001, 9002, 9003, 9004] } }]);
         Model.Stages[9001] = new() { CompleteCount = 1 };
         var box = Spawn<BossStageInfoBox>();
         box.RefreshData(levels[0]);

@@ -17,11 +17,9 @@ public static class TourRunner
 
         Directory.CreateDirectory(folder);
         using var tour = new Tour(options, folder);
-        foreach (var (place, step) in StepsOf(file))
+        if (Play(tour, file) is { } failure)
         {
-            if (tour.Play(step) is not { } failure)
-                continue;
-            Console.Error.WriteLine($"{place}: {step}: {failure}");
+            Console.Error.WriteLine(failure);
             tour.Look("failed");
             return 1;
         }
@@ -29,6 +27,11 @@ public static class TourRunner
         Console.WriteLine($"{Path.GetFileName(file)}: played to its end");
         return 0;
     }
+
+    /// <summary>Returns where and why it failed, or null.</summary>
+    internal static string? Play(Tour tour, string file) => StepsOf(file)
+        .Select(line => tour.Play(line.Step) is { } failure ? $"{line.Place}: {line.Step}: {failure}" : null)
+        .FirstOrDefault(failure => failure is not null);
 
     private static IEnumerable<(string Place, string Step)> StepsOf(string file) =>
         File.ReadLines(file).SelectMany((line, index) => line.Trim() switch
