@@ -38,7 +38,7 @@ public sealed class HitReaction(BulletInfo info, DamageEffect damage, BulletDama
     private static IEnumerator<Wait> HoldStill(ITimescale time, float seconds)
     {
         time.SetFreezing(true);
-        for (var left = seconds; left > 0; left -= Battle.IsTimePaused ? 0 : Clock.Delta)
+        for (var left = seconds; left > 0; left -= Clock.Delta)
             yield return Wait.Frame;
 
         time.SetFreezing(false);
