@@ -18,6 +18,8 @@ internal static class TourValues
         ["battle.enemies"] = () => Game.battle?.unitManager.CurrentEnemyCount,
         ["battle.bosses"] = () => Game.battle?.unitManager.bosses.Count,
         ["battle.skillReady"] = () => Flag(Game.battle?.currentPlayer?.skillManager.IsSkillEnableToCast(0) == true),
+        ["battle.dangers"] = () => Game.battle?.levelController.enemySkillAreas.Count,
+        ["battle.breakBar"] = () => Flag(Game.battle?.battleUI.breakBar.Node.Active == true),
         ["battle.casts"] = () => Game.battle?.battleStatistic.GetSkillCastTimes(),
         ["battle.kills"] = () => Game.battle?.battleStatistic.GetKillEnemyNumber(),
         ["player.level"] = () => DataCenter.Data.User?.Level,

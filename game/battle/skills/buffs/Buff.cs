@@ -202,7 +202,7 @@ public sealed class Buff : Component, IBuff
             Log.Error($"眩晕buff{ID}效果没有配置眩晕动画!");
             return;
         }
-        loop.lifeTime = Info.Duration
-            - motions.Where(motion => !motion.loop).Sum(once => target.equipManager.GetMinAnimationLength(once.animationName, true));
+        motions.RemoveAll(motion => motion.loop);
+        loop.lifeTime = Info.Duration - motions.Sum(once => target.equipManager.GetMinAnimationLength(once.animationName, true));
     }
 }

@@ -1,6 +1,6 @@
 namespace Tideward.Battles.Skills;
 
-/// <summary>A cool-down: false from each reset until its seconds have passed on a unit's clock. Hit stops do not hold it.</summary>
+/// <summary>A cool-down: false from each reset until its seconds have passed on a unit's clock, hit stops or not.</summary>
 public sealed class CDCondition(float duration, ITimescale timescale) : ICondition, IUpdate, IReset
 {
     public float Time { get; private set; }

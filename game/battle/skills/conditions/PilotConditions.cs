@@ -38,6 +38,7 @@ public sealed class GirlCampCondition(TriggerInfo info, int[] campInts) : ICondi
 /// <summary>The number of pilots from a camp who still stand.</summary>
 public sealed class GirlNumOfCampCondition(int campInt, Threshold number) : ICondition
 {
-    public bool IsTrue => number.IsMetBy(
-        Battle.instance.unitManager.players.Count(pilot => !pilot.isDead && (int)pilot.girlCreation.girlData.GirlCamp == campInt));
+    public bool IsTrue => number.IsMetBy(Battle.instance.unitManager.players.Count(Counts));
+
+    private bool Counts(PlayerUnit pilot) => !pilot.isDead && (int)pilot.girlCreation.girlData.GirlCamp == campInt;
 }

@@ -48,7 +48,8 @@ public static class TriggerCondition
     }
 
     /// <summary>The unit that the event was about, whichever target an effect is looking at.</summary>
-    public static IEntity? GetTatget(TriggerInfo info) => info.beatedUnit ?? info.beTreatedUnit ?? info.triggerUnit ?? info.caster;
+    public static IEntity? GetTatget(TriggerInfo info) =>
+        info.beatedUnit ?? info.beTreatedUnit ?? info.triggerUnit ?? info.caster;
 
     private static int ParametersOf(EffectImpactCondition type) => type switch
     {

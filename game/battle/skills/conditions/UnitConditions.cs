@@ -33,7 +33,7 @@ public sealed class UnitNumberCondition(TriggerInfo info, Threshold number, bool
 /// <summary>The number of the caster's summons, with those that are on their way.</summary>
 public sealed class SummonUnitNumberCondition(TriggerInfo info, Threshold number) : ICondition
 {
-    public bool IsTrue => info.caster?.GetComponent<SummonsManager>() is { } summons && number.IsMetBy(summons.CurrentSummonsNumber);
+    public bool IsTrue => info.caster is { } caster && number.IsMetBy(caster.AsUnit().SummonManager.CurrentSummonsNumber);
 }
 
 /// <summary>The caster is one of these pilots or monsters.</summary>

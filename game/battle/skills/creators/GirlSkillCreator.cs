@@ -1,6 +1,6 @@
 namespace Tideward.Battles.Skills;
 
-/// <summary>Builds a pilot's skills from main-skill ids. Panel skills are only properties, and have no part in a battle.</summary>
+/// <summary>Builds a pilot's skills from main-skill ids. Panel skills are only properties, and are left out.</summary>
 public sealed class GirlSkillCreator(SkillManager manager) : ISkillCreator
 {
     public void CreateSkills(IEnumerable<int> skillIDs)

@@ -156,7 +156,7 @@ public sealed class SkillArea : Component
         if (moveRenderer.Node.Active)
             (moveRenderer.Points[1], moveRenderer.TileOffset) = (unit.Position, Clock.RealTime * DashSpeed);
         time += unit.BattleTime.GetDeltaTime(false);
-        if (lifeTime > 0 && time >= lifeTime)
+        if (lifeTime > 0 && time >= lifeTime || Battle.instance.levelController.IsOver)
             Hide(FadeSeconds);
     }
 

@@ -117,6 +117,15 @@ public sealed class BuffTests : BattleTest
         Assert.False(Pilot.stateManager[UnitStates.SuperArmor]);
     }
 
+    [Fact]
+    public void AurasTimersAndTriggersAllocateNothingWhileTheyWait()
+    {
+        Define(UnitStates.None, new() { HaloRange = 0, BuffDuration = 600_000 });
+        Pilot.buffManager.Add(BuffInfo.Create().Init(Id, null, false, BattleTargetType.EnemySide), Pilot.Entity);
+        Seconds(3);
+        AssertNoAllocation(() => Frames(10));
+    }
+
     private static void Define(UnitStates state, BuffData row)
     {
         (row.ID, row.BuffState) = (Id, (int)state);

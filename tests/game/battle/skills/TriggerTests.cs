@@ -65,28 +65,6 @@ public sealed class TriggerTests : BattleTest
         Assert.Equal(2, firings);
     }
 
-    [Fact]
-    public void AGroupWaitsForEachMemberAndUndoesOnlyThoseThatAreOver()
-    {
-        var record = new EffectGroup.EffectGroupData
-        {
-            effectDatas =
-            [
-                new ChangeUnitStateEffect.ChangeUnitStateEffectData { unitState = UnitStates.DamageImmune },
-                new WaitEffect.WaitEffectData { waitTime = 1 },
-                new ChangeUnitStateEffect.ChangeUnitStateEffectData { unitState = UnitStates.DeathImmune },
-            ],
-        };
-        var group = EffectData.GetEffectInstance(record, null, owner.Node);
-        group.Cast(owner.Node);
-        Seconds(0.5f);
-        Assert.True(owner.stateManager[UnitStates.DamageImmune]);
-
-        group.Reverse(owner.Node);
-        Seconds(1);
-        Assert.False(owner.stateManager[UnitStates.DamageImmune] || owner.stateManager[UnitStates.DeathImmune]);
-    }
-
     private void Give(params SkillSpecialEffectData[] rows)
     {
         foreach (var (index, row) in rows.Index())

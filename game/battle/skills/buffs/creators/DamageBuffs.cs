@@ -1,6 +1,6 @@
 namespace Tideward.Battles.Skills;
 
-/// <summary>Hurts at each tick: property, share, then switches for damage over time (on), direct damage and hurt events.</summary>
+/// <summary>Hurts at each tick: property, share, then switches for over time (on), direct and hurt events.</summary>
 public sealed class BuffSpecialSourceDamage : AbstractBuffActionCreator
 {
     protected override GameAction Create(BuffEffectInfo info) => new CreateDamage

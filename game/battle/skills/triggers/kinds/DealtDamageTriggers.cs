@@ -11,7 +11,8 @@ public abstract class DealtDamageTrigger(string eventName, string? recordedAs = 
         CallOnTrigger();
     }
 
-    protected virtual void Record(UnitEvent hit) => TriggerInfo.RecordHit(recordedAs ?? EventName, hit, hit.triggerUnit, hit.unit);
+    protected virtual void Record(UnitEvent hit) =>
+        TriggerInfo.RecordHit(recordedAs ?? EventName, hit, hit.triggerUnit, hit.unit);
 }
 
 /// <summary>The owner has hurt an enemy.</summary>

@@ -1,6 +1,6 @@
 namespace Tideward.Battles.Skills;
 
-/// <summary>Fires every so many milliseconds, and ends when its gate is shut. For pilots the clock rests between fights.</summary>
+/// <summary>Fires every so many milliseconds, and ends when its gate is shut. A pilot's rests between fights.</summary>
 public sealed class TimeIntervalTrigger : AbstractUnitTrigger
 {
     private float interval, time;

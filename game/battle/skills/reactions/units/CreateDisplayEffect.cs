@@ -1,0 +1,36 @@
+namespace Tideward.Battles.Skills;
+
+/// <summary>Shows a display effect at a unit's feet or at one of its bones.</summary>
+public sealed class CreateDisplayEffect(CreateDisplayEffect.CreateDisplayEffectData data) : PlainEffect
+{
+    public override void Cast(Node target)
+    {
+        var unit = target.Get<BaseUnit>()!;
+        if (data.boneName != "")
+        {
+            unit.equipManager.CreateEffectAtBone(new BoneEffectCreation { path = data.path, boneName = data.boneName });
+            return;
+        }
+        Game.CreateDisplayEffect(new EffectCreation
+        {
+            path = data.path,
+            position = unit.Position,
+            sortingOrder = unit.equipManager.highestSortingOrder,
+            faceDirection = unit.Direction,
+            camp = unit.camp,
+            unit = unit,
+            callBack = data.follow ? effect => effect?.FollowGameObject(target, data.offset) : null,
+        });
+    }
+
+    /// <summary>The look. The offset counts only for one that follows the unit.</summary>
+    public sealed class CreateDisplayEffectData : EffectData
+    {
+        public PrefabData? path;
+        public Float3 offset;
+        public bool follow;
+        public string boneName = "";
+
+        protected override IEffect CreateEffect(Node owner) => new CreateDisplayEffect(this);
+    }
+}

@@ -1,0 +1,61 @@
+namespace Tideward.Tests.Battles;
+
+public sealed class EffectGroupTests : BattleTest
+{
+    private const int Hermit = 2001;
+
+    private readonly MonsterUnit owner;
+
+    public EffectGroupTests()
+    {
+        StartEmpty(1);
+        owner = Spawn(Hermit, Pilot.Position.X + 30);
+    }
+
+    [Fact]
+    public void AGroupWaitsForEachMemberAndUndoesOnlyThoseThatAreOver()
+    {
+        var record = new EffectGroup.EffectGroupData
+        {
+            effectDatas =
+            [
+                new ChangeUnitStateEffect.ChangeUnitStateEffectData { unitState = UnitStates.DamageImmune },
+                new WaitEffect.WaitEffectData { waitTime = 1 },
+                new ChangeUnitStateEffect.ChangeUnitStateEffectData { unitState = UnitStates.DeathImmune },
+            ],
+        };
+        var group = EffectData.GetEffectInstance(record, null, owner.Node);
+        group.Cast(owner.Node);
+        Seconds(0.5f);
+        Assert.True(owner.stateManager[UnitStates.DamageImmune]);
+
+        group.Reverse(owner.Node);
+        Seconds(1);
+        Assert.False(owner.stateManager[UnitStates.DamageImmune] || owner.stateManager[UnitStates.DeathImmune]);
+    }
+
+    [Fact]
+    public void AGroupCanTurnAUnitAwayMoveItAndLeaveAnotherInItsPlace()
+    {
+        var start = owner.Position.X;
+        var record = new EffectGroup.EffectGroupData
+        {
+            effectDatas =
+            [
+                new UnitXZMoveEffect.UnitXZMoveEffectData { xDistance = 6, speed = 20 },
+                new WaitEffect.WaitEffectData(),
+                new UnitSetFaceDirectionEffect.UnitSetFaceDirectionEffectData
+                {
+                    direction = UnitSetFaceDirectionEffect.Direction.AwayFromTarget,
+                },
+                new CreateMonsterEffect.CreateMonsterEffectData { monsterID = Hermit, offset = new Float3(10, 0, 0) },
+                new UnitDieEffect.UnitDieEffectData { delayTime = 0.5f },
+            ],
+        };
+        EffectData.GetEffectInstance(record, null, owner.Node).Cast(owner.Node);
+        Until(() => Units.CurrentEnemyCount == 2);
+        Assert.Equal(start - 6, owner.Position.X, 1f);
+        Assert.Equal(start + 4, Units.enemys[1].Position.X, 2f);
+        Until(() => owner.isDead);
+    }
+}
