@@ -35,6 +35,11 @@ public sealed class EffectTarget : IComponent
             targets.Add(single);
             return targets;
         }
+        if (IsGroupTarget(targetType))
+        {
+            AddGroup(targetType, targets);
+            return targets;
+        }
         foreach (var unit in Several(targetType, (int)param, excludeCaster))
             targets.Add(unit.Entity);
         return targets;
@@ -52,6 +57,21 @@ public sealed class EffectTarget : IComponent
     }
 
     private void NoteAttacker(UnitEvent hit) => Attacker = hit.unit?.Entity;
+
+    // Auras ask for these every other frame.
+    private void AddGroup(BattleTargetType targetType, List<IEntity> targets)
+    {
+        var self = Unit;
+        var group = targetType == BattleTargetType.EnemySide
+            ? Roster.unitFilter.GetOpponentUnits(self.BattleCamp.DefaultCamp)
+            : Roster.unitFilter.GetAllyUnits(self.camp);
+        foreach (var unit in group)
+        {
+            if (targetType != BattleTargetType.AllTeammates || unit != self && !unit.isDead && unit.Summoner is null)
+                targets.Add(unit.Entity);
+        }
+        UnitFilterCache.PushBaseUnitList(group);
+    }
 
     private IEntity? Single(BattleTargetType targetType, TriggerInfo? trigger) => targetType switch
     {
@@ -83,9 +103,6 @@ public sealed class EffectTarget : IComponent
 
         return targetType switch
         {
-            BattleTargetType.OwnSide => Side(),
-            BattleTargetType.EnemySide => Enemies(),
-            BattleTargetType.AllTeammates => Side().Where(unit => unit != self && !unit.isDead && unit.Summoner is null),
             BattleTargetType.AllBosses => Roster.bosses.Where(unit => !unit.isDead),
             BattleTargetType.AllSummons => self.SummonManager.Summons,
             BattleTargetType.RandomAlly or BattleTargetType.RandomAllies => Draw(Allies(), count),
