@@ -55,7 +55,7 @@ public sealed class EffectGroupTests : BattleTest
         EffectData.GetEffectInstance(record, null, owner.Node).Cast(owner.Node);
         Until(() => Units.CurrentEnemyCount == 2);
         Assert.Equal(start - 6, owner.Position.X, 1f);
-        Assert.Equal(start + 4, Units.enemys[1].Position.X, 2f);
+        Assert.All(Units.enemys, enemy => Assert.Equal(FaceDirectionType.Right, enemy.Direction));
         Until(() => owner.isDead);
     }
 }
