@@ -7,6 +7,8 @@ public sealed partial class UnitMoveBySkill
     private const float LeadOfLeader = 2;
     private const float InPlace = 2;
     private const float NearlyInPlace = 4;
+    private const float ElbowRoom = 6.5f;
+    private const int MostStepsAside = 2;
 
     private static List<SkillArea> Dangers => Battle.instance.levelController.enemySkillAreas;
 
@@ -70,6 +72,36 @@ public sealed partial class UnitMoveBySkill
                 role, place, (int)leader.Direction, role.camp, range, UnitFinderOptions.ExcludeInvincible, true, extra);
         }
         return unit.target;
+    }
+
+    /// <summary>The nearest place along the field where a pilot hides no comrade and still reaches her target.</summary>
+    private Vector3 StandClear(Vector3 spot, BaseUnit target, RangeData range)
+    {
+        if (role.playerManager is not { } squad || Way.avoiding != 0 || !IsTaken(spot, squad))
+            return spot;
+        var facing = target.Position.X < spot.X ? -1 : 1;
+        for (var steps = 1; steps <= MostStepsAside; steps++)
+        {
+            foreach (var way in (ReadOnlySpan<int>)[-facing, facing])
+            {
+                var place = spot with { X = spot.X + way * steps * ElbowRoom };
+                if (!IsTaken(place, squad) && Battle.IsInSceneLimit(place.X) && range.CheckRange(target, place, facing, true))
+                    return place;
+            }
+        }
+        return spot;
+    }
+
+    private bool IsTaken(Vector3 place, PlayerManager squad)
+    {
+        foreach (var comrade in squad.PlayerList)
+        {
+            var goal = comrade.moveManager.IsMoving ? comrade.moveManager.destination : null;
+            var gap = Vector3.Abs((goal ?? comrade.Position) - place);
+            if (comrade != role && !comrade.isDead && gap.X < ElbowRoom - SamePlace && gap.Z < ElbowRoom)
+                return true;
+        }
+        return false;
     }
 
     private bool Dodge()

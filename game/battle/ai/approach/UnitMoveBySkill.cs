@@ -133,7 +133,7 @@ public sealed partial class UnitMoveBySkill : UnitTask
         var isOverdue = Way.waitEndTime <= 0;
         if (Way.waitEndTime != null && (unit.hasArrived || (isOverdue && unit.CheckRange(target, range, ignoreDirection: true))))
             return Finish();
-        var spot = ChooseSpot(target, range, flanking);
+        var spot = StandClear(ChooseSpot(target, range, flanking), target, range);
         if (IsThreatened(spot))
             return Finish();
 
