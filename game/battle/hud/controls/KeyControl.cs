@@ -42,7 +42,6 @@ public sealed class KeyControl : Component
 
     private static float Axis(Key lesser, Key greater) => Input.IsHeld(greater) ? 1 : Input.IsHeld(lesser) ? -1 : 0;
 
-    /// <summary>A key that is let go while the pilot does not listen stops her as soon as she does again.</summary>
     private void Move(PlayerInput input, PlayerUnit player)
     {
         var speed = new Vector2(Axis(Key.A, Key.D), -Axis(Key.W, Key.S)) * SpeedRatio;
@@ -52,7 +51,7 @@ public sealed class KeyControl : Component
             input.DoSetSpeed(speed.X, speed.Y);
             ui.joyStickCtrl.NoteMove();
         }
-        else if (isMoving && input.isRoleInControl)
+        else if (isMoving)
         {
             isMoving = false;
             input.DoSetSpeed(0, 0);

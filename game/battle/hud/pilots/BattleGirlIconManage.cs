@@ -31,7 +31,7 @@ public sealed class BattleGirlIconManage : Component
     /// <summary>A press that may cast is under way.</summary>
     public bool isEventRun => pressed is not null;
 
-    public bool isDead => girl is { HPData.HpRatio: 0 };
+    public bool isDead => girl is { isDead: true } or { HPData.HpRatio: 0 };
 
     public bool canSkill =>
         girl.IsAlive() && !isDead && girl.skillManager.ActiveSkill is { IsEnableToCast: true, IsCasting: false }
@@ -103,6 +103,7 @@ public sealed class BattleGirlIconManage : Component
             AnnounceSkill(girl);
 
         var power = isDead ? 0 : girl.skillManager.AcitveSkillCDRatio;
+        card.IsDown = isDead;
         card.Step(power, ready, girl.warningFlag);
         skillDisc.Step(power, ready && !hud.GetChangeRoleState());
     }
@@ -195,15 +196,15 @@ public sealed class BattleGirlIconManage : Component
     {
         if (IsGone || girl is null)
             return;
-        var wasDown = card.IsDown;
         card.SetHp(girl.HPData, reset: false);
         var inDanger = girl.HPData.HpRatio is > 0 and <= DangerRatio;
         if (inDanger && !girl.warningFlag)
             girl.Say(VoiceInner._danger);
         girl.warningFlag = inDanger;
 
-        if (!isDead || wasDown || girl.camp != Camp.Player || Battle.IsPVPStage)
+        if (!isDead || card.IsDown || girl.camp != Camp.Player || Battle.IsPVPStage)
             return;
+        card.IsDown = true;
         card.Shatter();
         PostProcessTweens.TimeScale("RedDieEffect", 0.2f, 0.2f, 0.2f, 0.5f, Node);
         girl.Say(VoiceInner._dead);

@@ -19,7 +19,11 @@ public sealed class PilotCard : Element
     [Part] private Label pilotName = null!, level = null!;
     [Part] private Node black = null!;
 
-    public bool IsDown => black.Active;
+    public bool IsDown
+    {
+        get => black.Active;
+        set => black.Active = value;
+    }
 
     public void Show(GirlCreation pilot)
     {
@@ -30,11 +34,7 @@ public sealed class PilotCard : Element
         level.SetNumber(pilot.protoGirl.Level, "'LV '0");
     }
 
-    public void SetHp(HpData hp, bool reset)
-    {
-        health.SetFillAmount(hp.HpRatio, hp.ShieldRatio, reset);
-        black.Active = hp.HpRatio == 0;
-    }
+    public void SetHp(HpData hp, bool reset) => health.SetFillAmount(hp.HpRatio, hp.ShieldRatio, reset);
 
     public void Shatter() =>
         UIBreakRect.CreateInstance(Box, Node, 0.5f, 4, 4, 6, 10, 5, 15).Color = new Color(1, 0.25f, 0.25f);

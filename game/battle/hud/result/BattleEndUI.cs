@@ -158,7 +158,7 @@ public sealed class BattleEndUI : BaseUI
 
     private IEnumerator<Wait> ShowDropList()
     {
-        var (rewards, goldId) = (DataCenter.Data.protoView, DataTools.GetSystemData<int>("金币ID"));
+        var (rewards, goldId) = (DataCenter.Data.protoView, DataTools.GetSystemId("金币ID"));
         var gold = rewards.Find(reward => reward.Id == goldId)?.Num ?? 0;
         var isCoinReduce = DataTools.GetSystemData<float>("金币获得上限") < DataCenter.Data.todayTotalInfo?.TodayTotalCoin - gold;
         DataCenter.Data.protoView = [];

@@ -17,7 +17,7 @@ public sealed class RewardReveal : Component
         {
             Game.Play(CellSound);
             var cell = Game.Load<Template>("ResultReward")!.Spawn(itemListPanel.Content.Node);
-            cell.GetBelow<ItemFrame>()!.ShowGoods(reward.Id, reward.Num);
+            cell.GetBelow<BackPackCell>()!.ShowDropItem(reward.Id, reward.Num);
             cell.Find("name")!.Get<Label>()!.Text = DatasManager.GetInfo<string>(reward.Id, nameof(BaseData.Name)) ?? "";
             cell.Find("sub")!.Active = reward.Id == goldId && goldTag.Length > 0;
             cell.Find("sub/Text")!.Get<Label>()!.Text = goldTag;

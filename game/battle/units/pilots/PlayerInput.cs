@@ -59,7 +59,7 @@ public sealed class PlayerInput : Component
         page.eventDispatcher.AddListener<BattleUIEvent>(BattleUIEvent.RELEASE_BUTTON, ReleaseButtonHandler);
         page.joyStickCtrl.OnDragStart += Steer;
         page.joyStickCtrl.SetDir += Steer;
-        page.joyStickCtrl.OnDragEnd += _ => DoSetSpeed(0, 0);
+        page.joyStickCtrl.OnDragEnd += Steer;
     }
 
     protected override void OnStep()
@@ -77,7 +77,12 @@ public sealed class PlayerInput : Component
         }
     }
 
-    private void Steer(Vector2 stick) => DoSetSpeed(stick.X, stick.Y);
+    private void Steer(Vector2 stick)
+    {
+        DoSetSpeed(stick.X, stick.Y);
+        if (stick == Vector2.Zero && isRoleInControl)
+            Unit!.moveManager.StopMove(false);
+    }
 
     private void CheckTurnable() => Unit?.moveManager.faceToMoveTarget = !IsButtonDown(BattleButtonType.Attack);
 
