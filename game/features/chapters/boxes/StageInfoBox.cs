@@ -49,6 +49,7 @@ public sealed partial class StageInfoBox : BaseUI
         (taskName.Text, taskName.Color) = (GetLanguageString(10011700) + point.WeeklyStageName, HardColor);
         taskDesc.Text = point.WeeklyStageDisc;
         Mapicon.AssetName = point.WeeklyStageIcon;
+        Mapicon.ShowMonsters(null);
         ShowPanel(weekly);
         secondsShown = null;
         ShowDrops(10010878, point.WeeklyDrop);
@@ -99,6 +100,7 @@ public sealed partial class StageInfoBox : BaseUI
         taskName.Color = stage.GetDifficulty() == HardDifficulty ? HardColor : Color.White;
         taskDesc.Text = description;
         Mapicon.AssetName = stage.Image;
+        Mapicon.ShowMonsters(stage);
     }
 
     private void ShowDrops(int titleText, int[] goods, bool taken = false)

@@ -1,9 +1,9 @@
 namespace Tideward.Features.Chapters;
 
-/// <summary>A stage's picture: a strip of the biome of that name, or else the sprite.</summary>
+/// <summary>A stage's picture: a strip of the biome of that name, or else the sprite, and the monsters to be met there.</summary>
 public sealed class StagePicture : Component
 {
-    [Part] private Node layers = null!;
+    [Part] private Node layers = null!, monsters = null!;
     [Part] private RawImageLoader sprite = null!;
 
     public string AssetName
@@ -15,5 +15,12 @@ public sealed class StagePicture : Component
             foreach (var layer in layers.Active ? layers.GetAllBelow<SpriteDrawer>() : [])
                 layer.Sprite = Assets.Load<Sprite>($"{value}_{layer.Node.Name}");
         }
+    }
+
+    public void ShowMonsters(StageData? stage)
+    {
+        var met = EnemyPreviewUI.MonstersOf(DatasManager.TryGet1<BattleData>(stage?.BattleID.FirstOrDefault() ?? 0));
+        foreach (var (place, preview) in monsters.GetAllBelow<EnemyPreviewUI>(includeInactive: true).Index())
+            preview.Fill(met.ElementAtOrDefault(place));
     }
 }

@@ -68,7 +68,7 @@ public class ReadinessPage : OLUIPage<ReadinessUI>
         if (shown.weeklyStageData is not null && stage.NeedNumTeam > 1)
             throw new NotImplementedException("the temporary teams of weekly relays");
 
-        ui.Show(stage, shown.battleIndices, shown.enemySprites);
+        ui.Show(stage, shown.battleIndices);
     }
 
     public override void StepBack() => ClosePage(this);
@@ -105,7 +105,6 @@ public class ReadinessPage : OLUIPage<ReadinessUI>
         public int stageIndex;
 
         public List<int> battleIndices = [];
-        public List<Sprite>? enemySprites;
         public WeeklyStageData? weeklyStageData;
 
         /// <summary>Ask again when the team is weaker than recommended.</summary>

@@ -1,7 +1,7 @@
 namespace Tideward.Features.Chapters;
 
 /// <summary>The readiness page's view: the enemy above, the player's team below, and the power of each.</summary>
-public sealed partial class ReadinessUI : BaseUI
+public sealed class ReadinessUI : BaseUI
 {
     private const float CountSeconds = 0.3f;
     private const int PowerDigits = 7;
@@ -10,7 +10,7 @@ public sealed partial class ReadinessUI : BaseUI
     [Part] private Label titleText = null!, nameText = null!;
     [Part] private Label teamIndexText = null!, teamCombatEffectivenessText = null!, enemyCombatEffectivenessText = null!;
     [Part] private ToggleGroupHandler teamToggleGroup = null!, battleTabs = null!;
-    [Part] private Node pilots = null!;
+    [Part] private Node enemies = null!, pilots = null!;
     [Part] private RawImageLoader playerRawImage = null!;
     [Part] private ScrollView dropoutScrollRect = null!;
     [Part] private BackPackCell dropoutItemTemplate = null!;
@@ -22,7 +22,7 @@ public sealed partial class ReadinessUI : BaseUI
     public static string CombatEffectiveness(int value) =>
         $"<color=#8E96AE66>{new string('0', Math.Max(0, PowerDigits - $"{value}".Length))}</color>{value}";
 
-    public void Show(StageData stage, List<int> battles, List<Sprite>? enemySprites)
+    public void Show(StageData stage, List<int> battles)
     {
         (titleText.Text, nameText.Text) = (stage.GetMapInfoPageTitle(), stage.Name);
         Offer(battleTabs, [.. battles.Select((_, index) => $"{index + 1}")], index => RefreshEnemy(stage, battles[index]));
@@ -50,6 +50,10 @@ public sealed partial class ReadinessUI : BaseUI
     {
         if (DatasManager.Get<BattleData>(battleId) is not { } battle)
             return;
+        var monsters = EnemyPreviewUI.MonstersOf(battle);
+        foreach (var (place, entry) in enemies.GetAllBelow<ReadinessEnemyPropertyReference>().Index())
+            entry.Show(monsters.ElementAtOrDefault(place));
+
         var values = DatasManager.DataUtils.GetBattleValueData(battle, stage.GetLevel());
         if (values is null)
             Log.Error($"BattleData：{battle.ID}  数值组ID:{battle.ValueClassify} battleValueData为空");

@@ -1,0 +1,46 @@
+namespace Tideward.Features.Chapters;
+
+/// <summary>A monster standing on a page, facing left, as large as it is or as its box allows.</summary>
+public sealed class EnemyPreviewUI : Element
+{
+    /// <summary>Page units to a unit of the world, for a monster that fits.</summary>
+    public float scale = 22;
+
+    [Part] private Node figure = null!;
+
+    /// <summary>The monsters that a battle's script announces, in its order.</summary>
+    public static List<MonsterData> MonstersOf(BattleData? battle) =>
+        [.. (DatasManager.TryGet1<StagePartData>(battle?.BattleCompileID ?? 0)?.PreviewMonsterIDs ?? []).Select(id => DatasManager.Get<MonsterData>(id)!)];
+
+    /// <summary>No monster leaves the place empty.</summary>
+    public void Fill(MonsterData? monster)
+    {
+        figure.DestroyChildren();
+        Node.Active = monster is not null;
+        if (monster is null || DatasManager.Get<MonsterModelData>(monster.ModelID) is not { preview.Length: > 0 } model)
+            return;
+        if (Game.Load<Template>(model.preview)?.Spawn(figure) is not { } shown)
+            return;
+
+        // Its box is wanted for its measures only, and must not be met by the queries of a battle.
+        var body = shown.Get<BoxShape>()!;
+        body.Enabled = false;
+        var fitting = MathF.Min(scale, MathF.Min(Box.Width / body.Size.X, Box.Height / body.Size.Y));
+        shown.LocalScale = new Vector3(-fitting, fitting, 1);
+    }
+}
+
+/// <summary>One of the four places of the enemy on the readiness page.</summary>
+public sealed class ReadinessEnemyPropertyReference : Component
+{
+    [Part] private EnemyPreviewUI enemyPreviewUI = null!;
+    [Part] private Label nameText = null!, discText = null!;
+    [Part] private Node bossTag = null!;
+
+    public void Show(MonsterData? monster)
+    {
+        enemyPreviewUI.Fill(monster);
+        (nameText.Text, discText.Text) = (monster?.Name ?? "", monster?.Disc ?? "");
+        bossTag.Active = monster?.MonsterType == MonsterType.BOSS;
+    }
+}
