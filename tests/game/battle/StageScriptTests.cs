@@ -64,8 +64,7 @@ public sealed class StageScriptTests : BattleTest
         Level.StopLevel();
         Level.CallFailFunc();
         Level.CallWinFunc();
-        Seconds(8);
-        Assert.Equal((LevelStatus.Won, 1), (Level.levelStatus, wins));
+        Assert.Equal((LevelStatus.Won, 1), (StatusAtTheResult(), wins));
     }
 
     [Fact]
@@ -81,8 +80,7 @@ public sealed class StageScriptTests : BattleTest
         Battle.IsTimePaused = false;
         Until(() => Level.IsOver, seconds: 1.1f);
         Level.CallWinFunc();
-        Seconds(8);
-        Assert.Equal((LevelStatus.Failed, 0), (Level.levelStatus, wins));
+        Assert.Equal((LevelStatus.Failed, 0), (StatusAtTheResult(), wins));
     }
 
     [Fact]
@@ -139,4 +137,12 @@ public sealed class StageScriptTests : BattleTest
             return wins == 1;
         },
         seconds: 60);
+
+    // The result page takes the battle down.
+    private LevelStatus StatusAtTheResult()
+    {
+        var level = Level;
+        Until(() => !Battle.HasInstance, seconds: 20);
+        return level.levelStatus;
+    }
 }
