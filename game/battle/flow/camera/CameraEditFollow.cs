@@ -58,6 +58,7 @@ public sealed class CameraEditFollow : Component
 
     [Part(".")] private Camera theCamera = null!;
 
+    private readonly FightFraming framing = new();
     private Vector3 startFollowPosition;
     private float followStep;
     private float followDurTime;
@@ -190,6 +191,8 @@ public sealed class CameraEditFollow : Component
             Pull();
 
         var target = FromPositionToCameraPosition(followPosition);
+        if (followEnable && distanceType != DistanceType.None && followUnit is not null)
+            target = Framed(target, followUnit);
         if (limitCamera && areaPointCamera != Vector2.Zero)
             target.X = KeptInLimits(target);
         cameraPostion = followDurTime > 0 ? Glide(target) : target;
@@ -205,11 +208,18 @@ public sealed class CameraEditFollow : Component
     private static float KeptIn(Vector2 area, float x, float halfWidth) =>
         MathF.Min(MathF.Max(x, area.X + halfWidth), area.Y - halfWidth);
 
+    private Vector3 Framed(Vector3 target, BaseUnit subject)
+    {
+        var distance = Vector3.Distance(followPosition, target);
+        framing.Step(followPosition.X + DragFollowOffestX, HalfWidthPerDistance * distance, Battle.IsAutoFight ? null : subject);
+        return target + Vector3.UnitX * framing.Shift + baseCameraOffest.Normalized() * distance * (framing.Widening - 1);
+    }
+
     private float KeptInLimits(Vector3 target)
     {
         var halfWidth = HalfWidthPerDistance * (followPosition.Z - target.Z);
         var x = cutinCameraArea is { } area ? KeptIn(area, target.X, halfWidth) : target.X;
-        return cutinDistance < 0 ? x : KeptIn(GetSceneCorners() + new Vector2(-cutinDistance, cutinDistance), x, halfWidth);
+        return cutinDistance < 0 ? x : KeptIn(GetSceneCorners() + new Vector2(-cutinDistance, cutinDistance) + FightFraming.Margins, x, halfWidth);
     }
 
     private Vector3 Glide(Vector3 target)

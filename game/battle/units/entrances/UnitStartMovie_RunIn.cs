@@ -13,7 +13,7 @@ public sealed class UnitStartMovie_RunIn : UnitStartMovie
 
     protected override IEnumerator<Wait> Perform()
     {
-        var view = Battle.GetCameraViewX();
+        var view = Battle.GetCameraViewX() + FightFraming.Margins;
         var legs = Unit.moveManager;
         Unit.equipManager.PlayAnimation(UnitAnimation.RUSH_START, true);
         legs.MoveToPositionImmediately(TargetPosition with { X = Unit.Direction == FaceDirectionType.Left ? view.Y : view.X });

@@ -1,0 +1,53 @@
+namespace Tideward.Battles.Flow;
+
+/// <summary>Leans the camera towards the enemy, and backs it off a little, so that both sides of a fight are in the picture.</summary>
+public sealed class FightFraming
+{
+    private const float MostWidening = 1.22f;
+
+    /// <summary>The share of the remaining way that the picture covers in a second.</summary>
+    private const float ShiftRate = 2, WideningRate = 1.2f;
+
+    /// <summary>Kept free at the left and at the right, so that nobody fights at the very edge.</summary>
+    public static readonly Vector2 Margins = new(-5, 10);
+
+    public float Shift { get; private set; }
+
+    /// <summary>How many times wider than usual the view is.</summary>
+    public float Widening { get; private set; } = 1;
+
+    /// <param name="centre">Where the camera would look without enemies.</param>
+    /// <param name="steered">The pilot who must stay in view whatever else does not; without one, the whole squad.</param>
+    public void Step(float centre, float halfWidth, BaseUnit? steered)
+    {
+        var units = Battle.instance.unitManager;
+        var (shift, widening) = (0f, 1f);
+        var ours = steered is null ? SpanOf(units.units[Camp.Player]) : new Vector2(steered.Position.X);
+        if (ours is { } squad && SpanOf(units.enemys) is { } enemy)
+        {
+            var all = new Vector2(MathF.Min(squad.X, enemy.X), MathF.Max(squad.Y, enemy.Y)) + Margins;
+            widening = Math.Clamp((all.Y - all.X) / (2 * halfWidth), 1, MostWidening);
+
+            // What does not fit is cut from the far end of the enemy, never from the squad.
+            var (reach, kept) = (halfWidth * Widening, squad + Margins * (steered is null ? 0.5f : 1.5f));
+            shift = MathF.Min(MathF.Max((all.X + all.Y) / 2, kept.Y - reach), kept.X + reach) - centre;
+        }
+
+        Shift = Maths.Lerp(Shift, shift, ShiftRate * Clock.Delta);
+        Widening = Maths.Lerp(Widening, widening, WideningRate * Clock.Delta);
+    }
+
+    /// <summary>The least and the greatest x of the living; null when there are none.</summary>
+    private static Vector2? SpanOf(List<BaseUnit> units)
+    {
+        var span = new Vector2(float.MaxValue, float.MinValue);
+        foreach (var unit in units)
+        {
+            if (unit.isDead)
+                continue;
+            var reach = unit.GetBounds().Extents.X;
+            span = new(MathF.Min(span.X, unit.Position.X - reach), MathF.Max(span.Y, unit.Position.X + reach));
+        }
+        return span.X <= span.Y ? span : null;
+    }
+}
