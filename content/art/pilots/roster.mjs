@@ -12,10 +12,10 @@ export const ROSTER = [
   who('sable', '墨汐', 'SABLE', 'long', 'ink', 'amber', 'pale', 'soft', coat(M.navy, '#2A3355', B.buoy, { inner: '#E9EDF4', bottom: '#5A6DA0' }), 'cap', 'relax'),
   who('tamsin', '浪花', 'TAMSIN', 'crop', 'foam', 'rose', 'deep', 'sharp', vest(B.coral, '#4B5877', B.buoy, { inner: '#2C3656' }), 'visor', 'salute', 4),
   who('oda', '茶渡', 'ODA', 'braid', 'brown', 'steel', 'tan', 'soft', coat(M.teal, B.foam, B.coral, { inner: '#F5E7C8', bottom: '#2B5B73', boot: '#7A4E3C' }), 'clip', 'hip', -5),
+  who('ruby', '朱印', 'RUBY', 'bob', 'plum', 'rose', 'warm', 'soft', deck(B.salt, B.deep, B.coral), 'clip', 'relax', 2),
 ];
 // Those who so far only appear in the story.
 export const GUESTS = [
-  who('ruby', '朱印', 'RUBY', 'bob', 'plum', 'rose', 'warm', 'soft', deck(B.salt, B.deep, B.coral), 'clip', 'relax', 2),
   who('vivi', '萬力', 'VIVI', 'crop', 'brown', 'amber', 'warm', 'sharp', vest(M.buoy, M.gun, B.coral, { inner: M.buoy }), 'visor', 'salute', -3),
   who('finn', '招領', 'FINN', 'pony', 'glass', 'rose', 'pale', 'round', deck(B.sand, M.teal, B.coral), 'ribbon', 'hip', 5),
   who('abby', '九孔', 'ABBY', 'crop', 'ink', 'sea', 'deep', 'round', vest(M.olive, M.rubber, B.buoy, { inner: M.olive }), 'ribbon', 'hip', -5),

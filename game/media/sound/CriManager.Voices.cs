@@ -10,7 +10,7 @@ public sealed partial class CriManager
     private const int VoicesPerSkin = 1000;
 
     /// <summary>The voice sets that may greet the player.</summary>
-    public static IReadOnlyList<string> CVs { get; } = ["Mio", "Wren", "Yun", "Sable", "Tamsin", "Oda"];
+    public static IReadOnlyList<string> CVs { get; } = ["Mio", "Wren", "Yun", "Sable", "Tamsin", "Oda", "Ruby"];
 
     public BaseAtom? PlayVoice(GirlSkinData girlSkinData, int index, VoiceData? voiceData)
     {

@@ -8,6 +8,7 @@ public sealed class WeaponTests : BattleTest
     private const int Oda = 4;
     private const int Tamsin = 5;
     private const int Yun = 6;
+    private const int Ruby = 7;
     private const int Hermit = 2001;
 
     private static BaseShootFSM Weapon => Pilot.equipManager.AttackFSMs[0];
@@ -18,6 +19,7 @@ public sealed class WeaponTests : BattleTest
     [InlineData(Wren, 30)]
     [InlineData(Oda, 20)]
     [InlineData(Tamsin, 8)]
+    [InlineData(Ruby, 8)]
     [InlineData(Yun, 35)]
     [InlineData(Yun, 12)]
     [InlineData(Mio, 6)]

@@ -2,7 +2,7 @@ namespace Tideward.Tests.Battles;
 
 public sealed class SkillCastTests : BattleTest
 {
-    private const int Boss = 2101, Whiteout = 2;
+    private const int Hermit = 2001, Boss = 2101, Whiteout = 2;
 
     [Theory]
     [InlineData(1)]
@@ -11,6 +11,7 @@ public sealed class SkillCastTests : BattleTest
     [InlineData(4)]
     [InlineData(5)]
     [InlineData(6)]
+    [InlineData(7)]
     public void EachPilotsSkillSpendsItsPowerHurtsAndGivesHerBack(int storyPilot)
     {
         StartEmpty(storyPilot);
@@ -29,6 +30,20 @@ public sealed class SkillCastTests : BattleTest
         Assert.True(target.HPData.MaxHP - target.HPData.HP > 3 * Pilot.propertys.GetProperty("总攻击"));
         Assert.True(skills.InControl && skills.Skillable && !Pilot.stateManager[UnitStates.DamageImmune]);
         Assert.Null(SkillManager.staticActiveSkill);
+    }
+
+    [Fact]
+    public void RubyWeakensAndCallsTheEnemyAndClosesHerWindowWhenLow()
+    {
+        StartEmpty(7);
+        var (near, far) = (Spawn(Hermit, Pilot.Position.X + 15), Spawn(Hermit, Pilot.Position.X + 50));
+        Until(() => near.stateManager[UnitStates.Taunted], seconds: 15);
+        Assert.Same(Pilot, near.aiManager.mockedTarget);
+        Assert.True(near.propertys.GetProperty("总攻击") < far.propertys.GetProperty("总攻击"));
+
+        Hurt(Pilot, (int)(Pilot.HPData.MaxHP * 0.7));
+        Until(() => Pilot.isInvincible, seconds: 1);
+        Until(() => !Pilot.isInvincible, seconds: 5);
     }
 
     [Fact]
