@@ -10,7 +10,7 @@ try
 {
     using var launcher = Launcher.Start(options);
     if (options.OneFrame)
-        launcher.Host.Step(0);
+        launcher.Host.Step();
     else
         launcher.Host.Run();
     return 0;

@@ -6,15 +6,23 @@ public static class Clock
     /// <summary>After a stall the game goes on where it was rather than leaping ahead.</summary>
     private const float LongestFrame = 1 / 3f;
 
+    private static double lostSeconds;
+    private static float fixedTimeOwed;
+
     /// <summary>How fast game time runs; 0 pauses it. A change counts from the next frame.</summary>
     public static float Scale { get; set => field = MathF.Max(value, 0); } = 1;
 
-    public static float FixedStep { get; set; } = 1 / 30f;
+    /// <summary>Seconds of game time between fixed steps. Setting it starts the count anew.</summary>
+    public static float FixedStep { get; set => (field, fixedTimeOwed) = (value, 0); } = 1 / 30f;
+
     public static float Delta { get; private set; }
     public static float RealDelta { get; private set; }
     public static int Frame { get; private set; }
     public static float Time => (float)ExactTime;
     public static float RealTime => (float)ExactRealTime;
+
+    /// <summary>Real time and the stalls that no step made up for: the one to keep a calendar by.</summary>
+    public static double WallTime => ExactRealTime + lostSeconds;
 
     internal static double ExactTime { get; private set; }
     internal static double ExactRealTime { get; private set; }
@@ -26,13 +34,24 @@ public static class Clock
         Delta = MathF.Min(realSeconds, LongestFrame) * Scale;
         ExactTime += Delta;
         ExactRealTime += realSeconds;
+        fixedTimeOwed += Delta;
+    }
+
+    internal static void Lose(double seconds) => lostSeconds += seconds;
+
+    internal static bool TakeFixedStep()
+    {
+        if (fixedTimeOwed < FixedStep)
+            return false;
+        fixedTimeOwed -= FixedStep;
+        return true;
     }
 
     /// <summary>The frame number goes on counting: caches that are stamped with it stay valid.</summary>
     internal static void Reset()
     {
         Scale = 1;
-        Delta = RealDelta = 0;
-        ExactTime = ExactRealTime = 0;
+        Delta = RealDelta = fixedTimeOwed = 0;
+        ExactTime = ExactRealTime = lostSeconds = 0;
     }
 }

@@ -30,7 +30,6 @@ public static class World
     private static readonly HookList Animations = new(Hooks.Animate);
     private static readonly HookList LateSteps = new(Hooks.LateStep);
     private static readonly Action?[] Services = new Action?[Enum.GetValues<FramePhase>().Length];
-    private static float fixedTimeOwed;
     private static Action? afterReset;
 
     internal static readonly List<Node> RootList = [];
@@ -50,7 +49,7 @@ public static class World
     {
         Clock.Advance(realSeconds);
         Serve(FramePhase.Input);
-        for (fixedTimeOwed += Clock.Delta; fixedTimeOwed >= Clock.FixedStep; fixedTimeOwed -= Clock.FixedStep)
+        while (Clock.TakeFixedStep())
         {
             FixedSteps.Run();
             Serve(FramePhase.Physics);
@@ -118,7 +117,6 @@ public static class World
 
         Log.Guard(Resetting);
         Clock.Reset();
-        fixedTimeOwed = 0;
         SceneName = null;
         afterReset = null;
     }

@@ -11,10 +11,10 @@ public static class Shake
     {
         var swings = Math.Max(2, (int)(swingsPerSecond * seconds));
         var points = new Vector3[swings + 1];
-        var heading = Rng.Range(0f, 360f);
+        var heading = Whim.Range(0f, 360f);
         for (var i = 1; i < swings; i++)
         {
-            heading += 180 + Rng.Range(-randomness, randomness);
+            heading += 180 + Whim.Range(-randomness, randomness);
             var (sin, cos) = MathF.SinCos(float.DegreesToRadians(heading));
             points[i] = new Vector3(cos, sin, sin) * strength * (1 - (float)i / swings);
         }

@@ -4,14 +4,15 @@ using Raylib_cs;
 namespace Tideward.Engine.Graphics;
 
 /// <summary>
-/// Turns the world's frames, in a window or without one: by the wall clock in <see cref="Run"/>, or one
-/// <see cref="Step"/> at a time for tours and benchmarks.
+/// Turns the world, in a window or without one, always in steps of the same length: by the wall clock in
+/// <see cref="Run"/>, or one <see cref="Step"/> at a time for tours and benchmarks.
 /// </summary>
 public sealed class Host : IDisposable
 {
     // Sleeping is coarse, so the end of a wait is spent awake.
     private static readonly TimeSpan AwakeTime = TimeSpan.FromMilliseconds(1.5);
 
+    private readonly FramePacer pacer = new();
     private readonly Window? window;
     private readonly Devices? devices;
 
@@ -48,7 +49,7 @@ public sealed class Host : IDisposable
         while (!App.QuitRequested && window is not { IsAskedToClose: true })
         {
             var now = watch.Elapsed;
-            Step((float)(now - lastFrame).TotalSeconds, draw: !App.InBackground);
+            Pass((float)(now - lastFrame).TotalSeconds, draw: !App.InBackground);
             lastFrame = now;
 
             // Counted from when the frame was due, so that the rate holds; a late frame is not made up for.
@@ -58,12 +59,19 @@ public sealed class Host : IDisposable
         }
     }
 
-    /// <summary>One frame. Undrawn, its cameras rest unless somebody is waiting for a picture.</summary>
-    public void Step(float seconds, bool draw = true)
+    /// <summary>A frame of any length: takes the steps that are due, and draws the last.</summary>
+    public void Pass(float seconds, bool draw = true)
+    {
+        for (var left = pacer.StepsFor(seconds); left > 0; left--)
+            Step(draw && left == 1);
+    }
+
+    /// <summary>One step. Undrawn, its cameras rest unless somebody is waiting for a picture.</summary>
+    public void Step(bool draw = true)
     {
         Poll();
         Rendering.SkipsFrame = !draw;
-        World.Step(seconds);
+        World.Step(FramePacer.StepSeconds);
         Rendering.SkipsFrame = false;
         if (draw)
             window?.Present();

@@ -9,9 +9,12 @@ public sealed partial class Battle : Component
     public const string BATTLE_POOL = ResourcePool.Battle;
 
     private const float ThinkingInterval = 0.1f;
+    private const float PhysicsInterval = 1 / 30f;
 
     /// <summary>Each unit of depth leaves this many times a hundred drawing orders, so that figures never interleave.</summary>
     private const int SortingOrderScale = 10;
+
+    private static Moment began;
 
     public static float groundY = 0.16666f;
     public static float groundZ = 30;
@@ -31,7 +34,7 @@ public sealed partial class Battle : Component
     private readonly FrameHandlers onUpdate = new();
     private readonly FrameHandlers onLateUpdate = new();
 
-    static Battle() => World.Resetting += () => instance = null!;
+    static Battle() => World.Resetting += () => (instance, began) = (null!, default);
 
     public static event Action OnUpdate
     {
@@ -50,6 +53,9 @@ public sealed partial class Battle : Component
     /// frame, so that what stood in it can still sign off.
     /// </summary>
     public static Battle instance { get; private set; } = null!;
+
+    /// <summary>Game time since the battle was opened. Whatever decides something reads this, and not the world's clock.</summary>
+    public static float Time => began.SecondsAgo;
 
     public static bool HasInstance => instance.IsAlive();
     public static BattleConfigData configData { get; private set; } = new();
@@ -131,7 +137,7 @@ public sealed partial class Battle : Component
         ResetFlags();
         ClipSurroundings.InBattle = true;
         GameTools.SortingOrderScale = SortingOrderScale;
-        TreeTicker.Interval = ThinkingInterval;
+        StartClocks();
         Game.instance.resourcePool.CreatePool(BATTLE_POOL);
         CreateManagers();
     }
@@ -183,6 +189,14 @@ public sealed partial class Battle : Component
             return;
         setting = value;
         LocalUserStorage.Flush();
+    }
+
+    // All count from here, so that a seed gives the same battle whenever it begins.
+    private static void StartClocks()
+    {
+        began = Moment.Now;
+        TreeTicker.Interval = ThinkingInterval;
+        Clock.FixedStep = PhysicsInterval;
     }
 
     private static void ResetFlags()

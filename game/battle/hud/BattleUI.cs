@@ -36,7 +36,7 @@ public sealed partial class BattleUI : BaseUI
 
     private Battle battleManager = null!;
     private int mainPanelVisibleCount = 1;
-    private float lastShowMainPanelTime;
+    private Moment? mainPanelShown;
     private int shownSeconds = -1;
 
     /// <summary>Holds the bars and markers that stand in the scene.</summary>
@@ -69,9 +69,9 @@ public sealed partial class BattleUI : BaseUI
 
     public bool GetMainPanelVisible() => mainPanelVisibleCount > 0;
 
-    public bool CanCastSkill() => GetMainPanelVisible() && Clock.RealTime - lastShowMainPanelTime > SkillGraceSeconds;
+    public bool CanCastSkill() => GetMainPanelVisible() && mainPanelShown is not { RealSecondsAgo: <= SkillGraceSeconds };
 
-    public void ResetShowMainPanelTime() => lastShowMainPanelTime = float.NegativeInfinity;
+    public void ResetShowMainPanelTime() => mainPanelShown = null;
 
     /// <summary>A plain switch: the last call decides.</summary>
     public void SetInputEnabled(bool v) => joyStickCtrl.Enabled = fireButton.Enabled = isUIControle = v;
@@ -82,7 +82,7 @@ public sealed partial class BattleUI : BaseUI
         mainPanelVisibleCount += v ? 1 : -1;
         var visible = GetMainPanelVisible();
         if (visible)
-            lastShowMainPanelTime = Clock.RealTime;
+            mainPanelShown = Moment.Now;
         mainPanel.SetBool("Visible", visible);
         if (reset)
             mainPanel.Play(visible ? "Show" : "Hide", normalizedTime: 1);
@@ -100,7 +100,7 @@ public sealed partial class BattleUI : BaseUI
 
     public void ShowCutIn(PlayerUnit playUnit, Skill skill, Action? startAction, Action? endAction = null)
     {
-        playUnit.Say(Random.Shared.Next(2) == 0 ? VoiceInner._skill1 : VoiceInner._skill2);
+        playUnit.Say(Whim.Range(0, 2) == 0 ? VoiceInner._skill1 : VoiceInner._skill2);
         if (!showCutin)
         {
             startAction?.Invoke();

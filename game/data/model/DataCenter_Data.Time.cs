@@ -4,13 +4,13 @@ namespace Tideward.Data;
 public sealed partial class DataCenter_Data
 {
     private DateTime prevSynUTCServerTime;
-    private float prevSynClientTime = float.NaN;
+    private double prevSynClientTime = double.NaN;
 
     /// <summary>Hours from UTC to the server's wall clock.</summary>
     public int timeZone { get; private set; }
 
     public DateTime UTCServerTime =>
-        IsServerTimeInit() ? prevSynUTCServerTime.AddSeconds(Clock.RealTime - prevSynClientTime) : DateTime.UtcNow;
+        IsServerTimeInit() ? prevSynUTCServerTime.AddSeconds(Clock.WallTime - prevSynClientTime) : DateTime.UtcNow;
 
     /// <summary>The server's present moment as this machine's wall clock shows it.</summary>
     public DateTime ServerTime => TimeConvert.UtcToLocal(UTCServerTime);
@@ -18,13 +18,13 @@ public sealed partial class DataCenter_Data
     /// <summary>The wall clock in the server's zone, by which days and weeks turn.</summary>
     public DateTime ServerLocalTime => UtcTimeToServerTime(UTCServerTime);
 
-    public bool IsServerTimeInit() => !float.IsNaN(prevSynClientTime);
+    public bool IsServerTimeInit() => !double.IsNaN(prevSynClientTime);
 
     public void SetServerTime(ProtoPang pang)
     {
         timeZone = pang.Timezone;
         prevSynUTCServerTime = DateTime.UnixEpoch.AddMilliseconds(pang.ServerTime);
-        prevSynClientTime = Clock.RealTime;
+        prevSynClientTime = Clock.WallTime;
     }
 
     public DateTime ServerTimeToUtcTime(DateTime time) => DateTime.SpecifyKind(time.AddHours(-timeZone), DateTimeKind.Utc);

@@ -44,7 +44,7 @@ public sealed class AwardBulletEffect : Element
             yield return Wait.RealSeconds(StartSeconds);
 
             tailEffect.Node.Active = true;
-            var bend = new Vector2(from.Y - to.Y, to.X - from.X) * Rng.Range(-Bend, Bend);
+            var bend = new Vector2(from.Y - to.Y, to.X - from.X) * Whim.Range(-Bend, Bend);
             for (var p = 0f; p < 1; p += Clock.RealDelta / FlightSeconds)
             {
                 tailEffect.At = Vector2.Lerp(from, to, p) + bend * MathF.Sin(p * MathF.PI);

@@ -50,7 +50,7 @@ public sealed class UIBreakRect : Image
         }
     }
 
-    private static float Stray(int line, int lines) => line == 0 ? 0 : line == lines ? 1 : (float)line / lines + (Random.Shared.NextSingle() - 0.5f) * Jag;
+    private static float Stray(int line, int lines) => line == 0 ? 0 : line == lines ? 1 : (float)line / lines + Whim.Range(-Jag, Jag) / 2;
 
     private Vector2[,] Crack()
     {

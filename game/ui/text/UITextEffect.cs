@@ -83,7 +83,7 @@ public sealed class TextShake : Component, IMeshModifier
     /// <summary>Not from the seeded source: meshes are built when they are drawn, and drawing must not change a replay.</summary>
     internal static Vector2 Tremble(float radius)
     {
-        var (sin, cos) = MathF.SinCos(Random.Shared.NextSingle() * MathF.Tau);
-        return new Vector2(cos, sin) * radius * MathF.Sqrt(Random.Shared.NextSingle());
+        var (sin, cos) = MathF.SinCos(Whim.Range(0, MathF.Tau));
+        return new Vector2(cos, sin) * radius * MathF.Sqrt(Whim.Range(0f, 1f));
     }
 }

@@ -120,7 +120,7 @@ public class PictureTests : WorldTest
         var (before, after, direct) = (new RenderTexture(64, 36), new RenderTexture(64, 36), new RenderTexture(8, 8));
         drawer.Run(camera.Grab(before, beforeDraw: true));
         drawer.Run(camera.Grab(after, blurRounds: 1));
-        host.Step(FrameTime, draw: false);
+        host.Step(draw: false);
         camera.Enabled = false;
         camera.DrawInto(direct);
 
@@ -142,7 +142,7 @@ public class PictureTests : WorldTest
         AssertPixel(new(0.5f, 0, 0.5f));
 
         (volume.Flash, volume.MotionBlur, volume.Weight) = (Color.Clear, 1, 1);
-        host.Step(FrameTime);
+        host.Step();
         drawer.Color = Color.Green;
         AssertPixel(new(0.85f, 0.15f, 0));
 

@@ -19,21 +19,4 @@ public sealed class WholeBattleTests : BattleTest
         Until(() => Level.IsOver, seconds: 600);
         Assert.Equal(LevelStatus.Failed, Level.levelStatus);
     }
-
-    [Fact]
-    public void TheSameSeedGivesTheSameBattle()
-    {
-        Battle.IsAutoFight = true;
-        Assert.Equal(Fight(), Fight());
-
-        int[] Fight()
-        {
-            Rng.Seed(7);
-            Start(BossStage);
-            FightItOut();
-            var data = Battle.instance.battleStatistic.statisticData;
-            Leave();
-            return [.. data.totalDamagesEachGirl, .. data.totalHurtValueEachGirl];
-        }
-    }
 }

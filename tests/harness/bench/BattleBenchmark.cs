@@ -7,7 +7,6 @@ namespace Tideward.Harness.Bench;
 /// <summary>What the logic of a battle costs: three minutes of an everyday fight, and a frame of the most crowded one.</summary>
 public sealed class BattleBenchmark : Benchmark
 {
-    private const float FrameSeconds = 1 / 60f;
     private const int ThreeMinutes = 3 * 60 * 60;
     private const int FirstMonster = 2001;
     private const int MonsterKinds = 9;
@@ -22,7 +21,7 @@ public sealed class BattleBenchmark : Benchmark
         Rng.Seed(1);
         using var launcher =
             Launcher.Start(new LaunchOptions { Scene = "TrialCrowd", Headless = true, DataFolder = "build/bench-data" });
-        void Step() => launcher.Host.Step(FrameSeconds);
+        void Step() => launcher.Host.Step();
         while (!Battle.HasInstance || Battle.instance.levelController.levelStatus != LevelStatus.Running)
             Step();
         Battle.IsAutoFight = true;

@@ -3,7 +3,6 @@ namespace Tideward.Harness.Bench;
 /// <summary>What a frame of the proving ground costs without a window, with its drawing lists and without.</summary>
 public sealed class ProvingGroundBenchmark : Benchmark
 {
-    private const float FrameSeconds = 1 / 60f;
     private const int Frames = 600;
 
     // The shots take half a minute of game time to reach their full number.
@@ -16,7 +15,7 @@ public sealed class ProvingGroundBenchmark : Benchmark
         using var launcher = Launcher.Start(options);
         var ground = World.Find(LaunchOptions.ProvingGround)!.Get<ProvingGround>()!;
         var (fewestShots, effects) = (int.MaxValue, 0.0);
-        void Step() => launcher.Host.Step(FrameSeconds);
+        void Step() => launcher.Host.Step();
 
         Rendering.ListsWhenHeadless = true;
         var drawn = Samples.Of(Step, Frames, WarmUpFrames);
@@ -35,7 +34,7 @@ public sealed class ProvingGroundBenchmark : Benchmark
             Figure.AtLeast("proving ground: effects and numbers on show", effects, 50, ""),
             Figure.AtMost("proving ground: logic and drawing lists of a frame", drawn.Median, 4, "ms"),
             Figure.AtMost("proving ground: allocated in a frame", drawn.BytesPerRun, 0, "bytes"),
-            Figure.AtLeast("proving ground: simulated against real time", FrameSeconds * 1000 / simulated.Median, 100, "x"),
+            Figure.AtLeast("proving ground: simulated against real time", FramePacer.StepSeconds * 1000 / simulated.Median, 100, "x"),
         ];
     }
 }

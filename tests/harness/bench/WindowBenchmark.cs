@@ -16,7 +16,7 @@ public sealed class WindowBenchmark : Benchmark
 
         var options = new LaunchOptions { Scene = LaunchOptions.ProvingGround, Scripted = true, DataFolder = data };
         using var launcher = Launcher.Start(options);
-        var frames = Samples.Of(() => launcher.Host.Step(1 / 60f), Frames, Frames);
+        var frames = Samples.Of(() => launcher.Host.Step(), Frames, Frames);
         var megabytes = Process.GetCurrentProcess().WorkingSet64 / 1048576.0;
         return
         [

@@ -5,7 +5,7 @@ namespace Tideward.Harness.Tours;
 /// <summary>Turns the frames of a tour, all of the same length, and keeps their times.</summary>
 internal sealed class TourClock(Host host, float speed)
 {
-    public const float FrameSeconds = 1 / 60f;
+    public const float FrameSeconds = FramePacer.StepSeconds;
 
     private Samples samples = new();
 
@@ -15,7 +15,7 @@ internal sealed class TourClock(Host host, float speed)
     public void Frame()
     {
         var start = Stopwatch.GetTimestamp();
-        samples.Measure(() => host.Step(FrameSeconds, DrawsEveryFrame));
+        samples.Measure(() => host.Step(DrawsEveryFrame));
 
         // The server works in real time; a game that ran ahead of it would give up on its answers.
         var pace = HttpCall.InFlight > 0 ? MathF.Min(speed, 1) : speed;

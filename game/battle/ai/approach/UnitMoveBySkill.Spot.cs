@@ -27,7 +27,7 @@ public sealed partial class UnitMoveBySkill
     {
         var keep = MathF.Max(MathF.Max(range.avoidDistanceMin, range.minRangeX), role.GetBounds().Extents.X);
         var far = MathF.Max(range.avoidDistanceMax, keep + 1);
-        var mayAvoid = keep > 0 && enableAvoid.Value && Clock.Time >= Way.prevAvoildTime + MathF.Max(1, avoidCD.Value);
+        var mayAvoid = keep > 0 && enableAvoid.Value && Battle.Time >= Way.prevAvoildTime + MathF.Max(1, avoidCD.Value);
         if (flanking == Flanking.Behind)
             (keep, mayAvoid) = (MathF.Max(1, keep), true);
         else if (flanking == Flanking.OnTheWay)

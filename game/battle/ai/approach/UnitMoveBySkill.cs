@@ -94,7 +94,7 @@ public sealed partial class UnitMoveBySkill : UnitTask
     {
         Way.ChooseAnotherSpot();
         if (Way.avoiding != 0)
-            Way.prevAvoildTime = Clock.Time;
+            Way.prevAvoildTime = Battle.Time;
         role.moveManager.RemoveWalkFlag(this);
         unit.StopMove();
     }

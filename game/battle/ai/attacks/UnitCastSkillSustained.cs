@@ -21,7 +21,7 @@ public sealed class UnitCastSkillSustained : UnitTask
 
     protected override void OnStart()
     {
-        startTime = Clock.Time;
+        startTime = Battle.Time;
         caster = monsterId.Value == 0 ? unit : AIUnitAction.Finder.GetUnitByMonsterId(monsterId.Value)?.aiManager.unitAction;
         if (lookToTarget.Value)
             caster?.FaceSkillAim();
@@ -36,7 +36,7 @@ public sealed class UnitCastSkillSustained : UnitTask
             return returnFailtureWhenFailed.Value ? TreeStatus.Failure : TreeStatus.Success;
         var index = skillIndex.Value;
         var hasLostTarget = checkRange.Value && caster.CheckNeedStopSkill(index)
-            && Clock.Time - startTime >= minSustainedTime.Value;
+            && Battle.Time - startTime >= minSustainedTime.Value;
         return SucceedIf(hasLostTarget || !caster.IsSkillCasting(index) || caster.IsCanMoveWhenCastingSkill(index));
     }
 

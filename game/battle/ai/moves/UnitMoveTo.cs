@@ -12,7 +12,7 @@ public sealed class UnitMoveTo : PacedAction
     protected override void OnStart()
     {
         base.OnStart();
-        startTime = Clock.Time;
+        startTime = Battle.Time;
     }
 
     protected override TreeStatus OnTick()
@@ -21,6 +21,6 @@ public sealed class UnitMoveTo : PacedAction
         if (faceToTargetPosition.Value)
             unit.SetFaceDirection(point);
         unit.MoveTo(point);
-        return SucceedIf(Clock.Time - startTime >= 1 && (!unit.isMoving || unit.DistanceFrom(point) < 1));
+        return SucceedIf(Battle.Time - startTime >= 1 && (!unit.isMoving || unit.DistanceFrom(point) < 1));
     }
 }

@@ -30,8 +30,8 @@ public sealed class UnitSetTempMoveSpeed : PacedAction
     protected override void OnStart()
     {
         base.OnStart();
-        startTime = Clock.Time;
+        startTime = Battle.Time;
     }
 
-    protected override TreeStatus OnTick() => SucceedIf(Clock.Time - startTime > duration.Value);
+    protected override TreeStatus OnTick() => SucceedIf(Battle.Time - startTime > duration.Value);
 }

@@ -28,7 +28,7 @@ public abstract class TargetFind : UnitTask
     private bool IsDue =>
         !IsAiming
         && (unit.target == null || runWhenHasTarget.Value)
-        && Clock.Time >= unit.prevFindTargetTime + coolTime.Value;
+        && Battle.Time >= unit.prevFindTargetTime + coolTime.Value;
 
     protected abstract BaseUnit? FindTarget();
 
@@ -38,7 +38,7 @@ public abstract class TargetFind : UnitTask
             return TreeStatus.Success;
         var found = unit.target = FindTarget();
         if (found != null)
-            unit.prevFindTargetTime = Clock.Time;
+            unit.prevFindTargetTime = Battle.Time;
         return found != null || returnSuccess.Value ? TreeStatus.Success : TreeStatus.Failure;
     }
 

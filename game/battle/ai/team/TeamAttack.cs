@@ -13,7 +13,7 @@ public sealed class TeamAttack : TeamAction
 
     protected override void OnStart()
     {
-        endTime = Clock.Time + duration;
+        endTime = Battle.Time + duration;
         Fire();
     }
 
@@ -21,12 +21,12 @@ public sealed class TeamAttack : TeamAction
     {
         if (isForced)
             Fire();
-        return duration == 0 || Clock.Time > endTime ? TreeStatus.Success : TreeStatus.Running;
+        return duration == 0 || Battle.Time > endTime ? TreeStatus.Success : TreeStatus.Running;
     }
 
     protected override void OnMemberJoined(AIUnitAction member) => member.Fire(equips);
 
-    protected override void OnPause(bool paused) => endTime += paused ? -Clock.Time : Clock.Time;
+    protected override void OnPause(bool paused) => endTime += paused ? -Battle.Time : Battle.Time;
 
     protected override void OnEnd()
     {

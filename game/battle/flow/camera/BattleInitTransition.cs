@@ -5,7 +5,6 @@ public sealed class BattleInitTransition : ScreenCover
 {
     private const float End = 2;
     private const float QuickHideSeconds = 1;
-    private const float LongestStep = 0.05f;
 
     private static readonly ShaderName CenterName = "_Center";
     private static readonly ShaderName StepName = "_Step";
@@ -49,7 +48,7 @@ public sealed class BattleInitTransition : ScreenCover
         while (time < End)
         {
             yield return Wait.Frame;
-            time = MathF.Min(End, time + MathF.Min(Clock.RealDelta, LongestStep) * speed);
+            time = MathF.Min(End, time + Clock.RealDelta * speed);
             photo.Material!.Values.Set(StepName, time / End);
         }
     }

@@ -152,8 +152,8 @@ public sealed partial class LevelController
         legs.MoveTo(move.Position, ignoreCondition: true);
         legs.IsLocked = true;
 
-        var latest = Clock.Time + LongestWalkSeconds;
-        yield return Wait.Until(() => legs.HasArrived || Clock.Time > latest);
+        var latest = Battle.Time + LongestWalkSeconds;
+        yield return Wait.Until(() => legs.HasArrived || Battle.Time > latest);
         legs.IsLocked = false;
         legs.StopMove();
         legs.RemoveTempSpeed(move);

@@ -25,7 +25,7 @@ public sealed partial class LevelController : Component
 
     private Battle battle = null!;
     private StagePartData script = null!;
-    private float gameStartTime;
+    private Moment gameStart;
     private float totalGameTime;
     private int musicID;
     private bool wereEffectsPaused;
@@ -85,7 +85,7 @@ public sealed partial class LevelController : Component
     protected override void OnStep()
     {
         if (script.timePassOnPaused && !Battle.IsTimePaused)
-            totalGameTime = Clock.RealTime - gameStartTime;
+            totalGameTime = gameStart.RealSecondsAgo;
         else if (IsLevelRunningAndNoTimePaused)
             totalGameTime += Clock.Delta;
         AdvanceSceneClocks();
@@ -111,7 +111,7 @@ public sealed partial class LevelController : Component
 
     private IEnumerator<Wait> CheckReady()
     {
-        gameStartTime = Clock.RealTime;
+        gameStart = Moment.Now;
         yield return Wait.For(LoadScene());
 
         outterMonsterGroupNum = GetWaveCount(needComplete: true);

@@ -36,9 +36,9 @@ public sealed partial class UnitManager
         unit.propertys.groupType = UnitGroupType.Blue;
         AddUnitToGroup(unit);
         var isEquipped = false;
-        var deadline = Clock.Time + PatienceSeconds;
+        var deadline = Battle.Time + PatienceSeconds;
         unit.playerEquipManager.LoadEquips(creation, () => isEquipped = true);
-        yield return Wait.Until(() => isEquipped || Clock.Time > deadline);
+        yield return Wait.Until(() => isEquipped || Battle.Time > deadline);
         if (!isEquipped)
         {
             Game.battleLogger.Error($"The mecha of pilot {creation.girlID} could not be built.");

@@ -76,7 +76,7 @@ public sealed class EnemyWave : Component
                 CreateNextEnemy(point);
         }
 
-        for (var deadline = Clock.Time + PatienceSeconds; awaited.Count > 0 && (Clock.Time < deadline || Level.IsOver);)
+        for (var deadline = Battle.Time + PatienceSeconds; awaited.Count > 0 && (Battle.Time < deadline || Level.IsOver);)
             yield return Wait.Frame;
         while (awaited.Count > 0)
             Receive(awaited[0], null);

@@ -40,7 +40,7 @@ public sealed partial class LevelController
         public Panduan(
             StagePartData.Condition condition, Func<int> getMonsterNum, BornPost? leader, List<BornPost> posts, Action ok)
         {
-            var startTime = Clock.RealTime;
+            var start = Moment.Now;
             this.ok = ok;
             isOr = condition.isOr;
             panduans = [.. condition.Conds.Select(TestOf).OfType<Func<bool>>()];
@@ -49,7 +49,7 @@ public sealed partial class LevelController
             {
                 StagePartData.Condition.Rest rest => () => Battle.instance.unitManager.CurrentEnemyCount <= rest.Num,
                 StagePartData.Condition.Nums nums => () => getMonsterNum() >= nums.Num,
-                StagePartData.Condition.Time time => () => Clock.RealTime - startTime >= time.Sec,
+                StagePartData.Condition.Time time => () => start.RealSecondsAgo >= time.Sec,
                 StagePartData.Condition.MonstersDead dead => WornDown(dead.Indexs, 0),
                 StagePartData.Condition.MonsterHPRatioLessThen hurt => WornDown(hurt.Indexs, hurt.hpRatio),
                 _ when leader is not null => () => leader.IsWornDownTo(0),

@@ -61,7 +61,7 @@ public sealed class FloatUp : Component, IFloatUp
     }
 
     // Looks must not draw on the battle's own chance.
-    private static float Scatter(float reach) => (Random.Shared.NextSingle() * 2 - 1) * reach;
+    private static float Scatter(float reach) => Whim.Range(-reach, reach);
 
     private void Place()
     {

@@ -209,11 +209,11 @@ public sealed class Skill : Component, ISkill
     private void ShowName()
     {
         var isOwnPassive = Info is { TrunkSkillType: TrunkSkillType.Passive, SkillSourceType: not SkillSourceType.Widget };
-        if (!isOwnPassive || Caster is not PlayerUnit pilot || Clock.Time < nextNameTime)
+        if (!isOwnPassive || Caster is not PlayerUnit pilot || Battle.Time < nextNameTime)
             return;
         if (!Battle.instance.levelController.isLevelRunning)
             return;
-        nextNameTime = Clock.Time + NamePauseSeconds;
+        nextNameTime = Battle.Time + NamePauseSeconds;
         pilot.TextManager.ShowSkillName(Info.Name, pilot.girlCreation.girlSkinData.StageHeadIcon);
     }
 }

@@ -5,10 +5,10 @@ public sealed class WaitEffect(WaitEffect.WaitEffectData data) : PlainEffect
 {
     private float? endTime;
 
-    public override void Cast(Node target) => endTime = Clock.Time + data.waitTime;
+    public override void Cast(Node target) => endTime = Battle.Time + data.waitTime;
 
     public override EffectStatus OnCasting() =>
-        endTime is null ? EffectStatus.Inactive : Clock.Time < endTime ? EffectStatus.Running : EffectStatus.Success;
+        endTime is null ? EffectStatus.Inactive : Battle.Time < endTime ? EffectStatus.Running : EffectStatus.Success;
 
     /// <summary>A wait of so many seconds of game time.</summary>
     public sealed class WaitEffectData : EffectData

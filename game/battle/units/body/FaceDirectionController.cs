@@ -33,14 +33,14 @@ public sealed class FaceDirectionController : BaseUnitController
     public bool SetFaceDirection(FaceDirectionType type, bool ignoreStateControl = false, float cdTime = 0)
     {
         var states = unit.stateManager;
-        if (type == faceType || unit.isDead || states[UnitStates.Hurting] || Clock.Time < lastChangeTime + cdTime)
+        if (type == faceType || unit.isDead || states[UnitStates.Hurting] || Battle.Time < lastChangeTime + cdTime)
             return false;
         var mayTurn = states[UnitStates.CanTurn] || (states[UnitStates.TurnOnAnimationChange] && isAnimEnd);
         if (!ignoreStateControl && !(mayTurn && states[UnitStates.Controllable]))
             return false;
 
         faceType = type == FaceDirectionType.None ? (FaceDirectionType)unit.moveManager.moveDirection : type;
-        lastChangeTime = Clock.Time;
+        lastChangeTime = Battle.Time;
         isAnimEnd = false;
         if (faceType != FaceDirectionType.None)
         {

@@ -25,8 +25,8 @@ public sealed class HurtProtect : BaseUnitController
     {
         if (data is null)
             return false;
-        var wornOff = MathF.Max(0, Clock.Time - lastHitAt - data.attenuationTime) * data.attenuationSpeed;
-        (stableValue, lastHitAt) = (MathF.Max(0, stableValue - wornOff) + data.stableValuePerHit, Clock.Time);
+        var wornOff = MathF.Max(0, Battle.Time - lastHitAt - data.attenuationTime) * data.attenuationSpeed;
+        (stableValue, lastHitAt) = (MathF.Max(0, stableValue - wornOff) + data.stableValuePerHit, Battle.Time);
         if (powerLevel > stableValue)
             return false;
 

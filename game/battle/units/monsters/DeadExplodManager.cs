@@ -8,8 +8,8 @@ public sealed class DeadExplodManager
     /// <summary>Books the next turn, and returns the seconds until it comes.</summary>
     public float TakeTurn()
     {
-        var turn = MathF.Max(Clock.Time, freeAt);
+        var turn = MathF.Max(Battle.Time, freeAt);
         freeAt = turn + (Battle.configData.displayEffectConfigData?.deadExplodeIntervalTime ?? 0);
-        return turn - Clock.Time;
+        return turn - Battle.Time;
     }
 }

@@ -14,13 +14,13 @@ public sealed class ComboManager : BaseUnitController
 
     public override void OnUnitStart() => unit.eventDispatcher.AddListener<UnitEvent>(triggerEventName, _ =>
     {
-        lastHitAt = Clock.Time;
+        lastHitAt = Battle.Time;
         Announce(eventName, count + 1);
     });
 
     protected override void OnStep()
     {
-        if (count > 0 && Clock.Time - lastHitAt >= resetTime)
+        if (count > 0 && Battle.Time - lastHitAt >= resetTime)
             Announce(resetEventName, 0);
     }
 

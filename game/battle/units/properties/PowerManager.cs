@@ -31,7 +31,7 @@ public sealed class PowerManager : BaseUnitController
 
     public void Add(float value)
     {
-        if (Clock.Time - spentAt >= DelayRegenTime)
+        if (Battle.Time - spentAt >= DelayRegenTime)
             DoAdd(value);
     }
 
@@ -54,7 +54,7 @@ public sealed class PowerManager : BaseUnitController
         if (unit.Raise(UnitEvent.TO_SPEND_POWER, value) is var reported && reported == 0)
             return true;
 
-        (power, spentAt) = (power - value, Clock.Time);
+        (power, spentAt) = (power - value, Battle.Time);
         unit.Raise(UnitEvent.POWER_SPENT, reported);
         unit.Raise(UnitEvent.POWER_CHANGE, power);
         return true;

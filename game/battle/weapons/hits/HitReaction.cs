@@ -82,7 +82,7 @@ public sealed class HitReaction(BulletInfo info, DamageEffect damage, BulletDama
         var colour = isDead || isStrong ? StrongFlash : new Color(grey, grey, grey, grey);
         var knockTime = isStrong ? hitTime : Knock.GetDurTime(0);
         var seconds = isDead ? DeathFlashSeconds : Math.Max(row.hurtEffectTime, knockTime * FlashShare);
-        Target.equipManager.SetShakeColorMuit(Rng.Range(0.4f, 0.8f));
+        Target.equipManager.SetShakeColorMuit(Whim.Range(0.4f, 0.8f));
         Target.equipManager.AddAdditiveColorAnimation(
             SpineMovieClip.ColorAnimationType.LongTailFadeOut, colour * row.hurtEffectLevel, seconds, row.hurtEffectLevel, 1);
     }

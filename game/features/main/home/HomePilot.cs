@@ -72,7 +72,7 @@ public sealed class HomePilot : Element
     private int TouchLine()
     {
         var special = SpecialLines + (DataCenter.Data.Girls.GetValueOrDefault(Skin?.GirlId ?? 0)?.TouchSoundID ?? 0);
-        var line = Rng.Range(1, TouchLines + (VoiceOf(special) is null ? 1 : 2));
+        var line = Whim.Range(1, TouchLines + (VoiceOf(special) is null ? 1 : 2));
         return line > TouchLines ? special : line;
     }
 
