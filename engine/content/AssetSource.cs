@@ -52,7 +52,8 @@ public sealed class AssetSource
     /// <summary>Reads the asset afresh; whatever goes wrong comes as a <see cref="ContentException"/>.</summary>
     public Asset Load()
     {
-        var reader = Kind.GetMethod("Read", BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic, [typeof(AssetSource)])
+        var reader =
+            Kind.GetMethod("Read", BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic, [typeof(AssetSource)])
             ?? throw new InvalidOperationException($"{Kind.Name} needs a static Read(AssetSource).");
         try
         {

@@ -34,7 +34,9 @@ public static class Assets
         bundle.Close();
     }
 
-    /// <summary>Adds the assets of a file given as text; until the world is reset they take the place of their namesakes.</summary>
+    /// <summary>
+    /// Adds the assets of a file given as text; until the world is reset they take the place of their namesakes.
+    /// </summary>
     public static void Add(string path, string text)
     {
         foreach (var source in AssetSource.In(path, () => System.Text.Encoding.UTF8.GetBytes(text)))
@@ -66,7 +68,8 @@ public static class Assets
     public static void UnloadUnused()
     {
         var loaded = Entries.Select(entry => entry.Asset).OfType<Asset>().ToArray();
-        var named = loaded.OfType<Template>().Where(template => template.References > 0).SelectMany(template => template.NamedAssets);
+        var named =
+            loaded.OfType<Template>().Where(template => template.References > 0).SelectMany(template => template.NamedAssets);
         foreach (var asset in loaded.Where(asset => asset is { References: 0, Source: not null }).Except(named))
             asset.Unload();
     }
@@ -92,7 +95,8 @@ public static class Assets
     {
         var byName = Index.GetAlternateLookup<ReadOnlySpan<char>>();
         var file = Path.GetFileName(name);
-        if (!byName.TryGetValue(file, out var entries) && !byName.TryGetValue(Path.GetFileNameWithoutExtension(file), out entries))
+        if (!byName.TryGetValue(file, out var entries)
+            && !byName.TryGetValue(Path.GetFileNameWithoutExtension(file), out entries))
             return null;
         foreach (var entry in entries)
         {

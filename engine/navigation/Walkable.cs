@@ -12,7 +12,9 @@ public static class Walkable
     /// <summary>How far beside the ground the ends of a path may lie.</summary>
     public const float SnapDistance = 2;
 
-    /// <summary>Well above what a path may cut off a corner, so that whoever follows one never counts as off the ground.</summary>
+    /// <summary>
+    /// Well above what a path may cut off a corner, so that whoever follows one never counts as off the ground.
+    /// </summary>
     private const float Slack = 5 * Border.Tolerance;
 
     internal static readonly List<WalkableArea> Areas = [];

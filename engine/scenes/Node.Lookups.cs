@@ -119,7 +119,9 @@ public sealed partial class Node
         return null;
     }
 
-    /// <summary>The shallowest descendant with that name, in any case; each further step of a path searches on from there.</summary>
+    /// <summary>
+    /// The shallowest descendant with that name, in any case; each further step of a path searches on from there.
+    /// </summary>
     public Node? FindNearest(string path)
     {
         var steps = path.Split('/', 2);

@@ -118,7 +118,8 @@ public sealed partial class Node
 
     /// <summary>Makes this part of a template anew, as it was written, and as active as this node is now.</summary>
     public Node Copy(Node? parent) =>
-        TemplateBuilder.Spawn(Plan ?? throw new InvalidOperationException($"{Path} is not from a template."), parent, Template, active);
+        TemplateBuilder.Spawn(
+            Plan ?? throw new InvalidOperationException($"{Path} is not from a template."), parent, Template, active);
 
     /// <summary>Gone and disabled at once, with all below it; the destroy hooks run at the end of the frame.</summary>
     public void Destroy()

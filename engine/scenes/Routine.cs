@@ -1,6 +1,8 @@
 namespace Tideward.Engine.Scenes;
 
-/// <summary>The handle of work that goes on over frames. Stopping it runs its <c>finally</c> blocks and is always harmless.</summary>
+/// <summary>
+/// The handle of work that goes on over frames. Stopping it runs its <c>finally</c> blocks and is always harmless.
+/// </summary>
 public sealed class Routine
 {
     private static readonly List<Routine> Waiting = [];

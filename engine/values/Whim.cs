@@ -1,6 +1,8 @@
 namespace Tideward.Engine.Values;
 
-/// <summary>Chance in what is only seen or heard. It leaves <see cref="Rng"/> alone, so no look or setting changes a run.</summary>
+/// <summary>
+/// Chance in what is only seen or heard. It leaves <see cref="Rng"/> alone, so no look or setting changes a run.
+/// </summary>
 public static class Whim
 {
     public static float Range(float min, float max) => float.Lerp(min, max, Random.Shared.NextSingle());

@@ -36,7 +36,8 @@ public sealed class WidgetView : BaseUI
     protected override void OnStart()
     {
         var goods = DatasManager.Gets<ItemData>();
-        list.DataChangeCallback = (cell, item) => cell.Get<ItemFrame>()!.ShowGoods(goods[(int)item % goods.Length].ID, (int)item + 1);
+        list.DataChangeCallback = (cell, item) =>
+            cell.Get<ItemFrame>()!.ShowGoods(goods[(int)item % goods.Length].ID, (int)item + 1);
         list.data = Enumerable.Range(0, LongList).ToArray();
         list.PlayCellShowAnim(speed: 60);
         links.text = "詳情請見<a href=log>航海日誌</a>，或詢問<a href=crew>船員</a>。";
@@ -60,9 +61,11 @@ public sealed class WidgetView : BaseUI
             "Hole" => () => UGUITools.ShowGeneralAlter(Story, hole: button.Box),
             "Help" => () => OLUIPage.ShowPage<HelpAlertPage>($"說明|{longText}|知道了"),
             "Sort" => () => OLUIPage.ShowPage<SortAlertPage>(new SortData { index = 2 }.Init(1)),
-            "Award" => () => OLUIPage.ShowPage<AwardAlertPage>(goods[..4].Select(item => new ProtoViewItem { Id = item.ID, Num = 30 }).ToList()),
+            "Award" => () => OLUIPage.ShowPage<AwardAlertPage>(
+                goods[..4].Select(item => new ProtoViewItem { Id = item.ID, Num = 30 }).ToList()),
             "Fly" => () => AwardBulletEffect.Create(button.Box, target),
-            _ => () => UIBreakRect.CreateInstance(target, null, 0.5f, 4, 4, speed: 6, startSpeed: 10, bombSpeed: 5, gravity: 15).Color = Color.Red,
+            _ => () => UIBreakRect.CreateInstance(target, null, 0.5f, 4, 4, speed: 6, startSpeed: 10, bombSpeed: 5, gravity: 15)
+                .Color = Color.Red,
         };
         show();
     }

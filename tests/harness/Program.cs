@@ -12,6 +12,7 @@ return args switch
 
 static int Usage()
 {
-    Console.Error.WriteLine($"usage: {TourRunner.Usage} | bench [--check] [WORD…] | {BalanceRunner.Usage} | ordeal PLAYERS KILLS");
+    Console.Error.WriteLine(
+        $"usage: {TourRunner.Usage} | bench [--check] [WORD…] | {BalanceRunner.Usage} | ordeal PLAYERS KILLS");
     return 2;
 }

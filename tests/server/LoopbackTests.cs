@@ -18,7 +18,12 @@ public sealed class LoopbackTests : ServerTest
         Assert.Equal(HttpStatusCode.NotFound, StatusOf(new(HttpMethod.Get, new Uri(gateway, "/gateway"))));
         Assert.Equal(
             HttpStatusCode.NotFound, StatusOf(new(HttpMethod.Get, gateway) { Headers = { { "Origin", "http://a.example" } } }));
-        Assert.NotEqual(HttpStatusCode.OK, StatusOf(new(HttpMethod.Get, gateway) { Headers = { Host = "a.example" } }));
+        // The listener turns a foreign host away itself and leaves that connection unfit for another request.
+        var foreign = new HttpRequestMessage(HttpMethod.Get, gateway)
+        {
+            Headers = { Host = "a.example", ConnectionClose = true },
+        };
+        Assert.NotEqual(HttpStatusCode.OK, StatusOf(foreign));
         Assert.Equal(HttpStatusCode.BadRequest, StatusOf(Game([0xFF, 0xFF])));
         Assert.Equal(HttpStatusCode.RequestEntityTooLarge, StatusOf(Game(new byte[GameServer.LongestBody + 1])));
 

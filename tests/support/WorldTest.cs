@@ -1,6 +1,8 @@
 namespace Tideward.Tests.Support;
 
-/// <summary>A test in an empty world with a seeded random source. It fails when an error is logged that it did not take.</summary>
+/// <summary>
+/// A test in an empty world with a seeded random source. It fails when an error is logged that it did not take.
+/// </summary>
 public abstract class WorldTest : IDisposable
 {
     protected const float FrameTime = 1 / 60f;
@@ -47,7 +49,9 @@ public abstract class WorldTest : IDisposable
         }
     }
 
-    /// <summary>One clean round of a few is proof: the runtime's own compiling and collecting can blur the count of any single one.</summary>
+    /// <summary>
+    /// One clean round of a few is proof: the runtime's own compiling and collecting can blur the count of any single one.
+    /// </summary>
     protected static void AssertNoAllocation(Action work)
     {
         var least = long.MaxValue;

@@ -23,7 +23,9 @@ public sealed class Member
 
     /// <summary>A class's own before those it inherits. Two may differ in case only, as a part and its property do.</summary>
     public static IEnumerable<Member> AllOf(Type? type) =>
-        type is null ? [] : type.GetMembers(Declared).Where(IsWritable).Select(info => new Member(info)).Concat(AllOf(type.BaseType));
+        type is null
+            ? []
+            : type.GetMembers(Declared).Where(IsWritable).Select(info => new Member(info)).Concat(AllOf(type.BaseType));
 
     /// <summary>By its name in any case.</summary>
     public static Member? Find(Type type, string name) => ByType.GetOrAdd(type, Collect).GetValueOrDefault(name);
@@ -57,5 +59,6 @@ public sealed class Member
         _ => false,
     };
 
-    private static bool IsOpened(MemberInfo info) => info.IsDefined(typeof(StoredAttribute)) || info.IsDefined(typeof(PartAttribute));
+    private static bool IsOpened(MemberInfo info) =>
+        info.IsDefined(typeof(StoredAttribute)) || info.IsDefined(typeof(PartAttribute));
 }

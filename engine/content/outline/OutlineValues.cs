@@ -103,7 +103,9 @@ public static class OutlineValues
         value.Kind == ValueKind.Tuple ? [.. value.Items.Select(item => item.As<float>())] : [value.As<float>()];
 
     private static Type? ElementOf(Type type) => type.GetElementType()
-        ?? (type.GenericTypeArguments is [var element] && type.IsAssignableFrom(typeof(List<>).MakeGenericType(element)) ? element : null);
+        ?? (type.GenericTypeArguments is [var element] && type.IsAssignableFrom(typeof(List<>).MakeGenericType(element))
+            ? element
+            : null);
 
     /// <summary>A single value is a list of one, and a tuple is a list of plain values.</summary>
     private static object ReadList(OutlineValue value, Type type, Type element, Resolver? resolver)
@@ -128,9 +130,11 @@ public static class OutlineValues
 
     private static object Construct(OutlineValue tuple, Type type, Resolver? resolver)
     {
-        var constructor = type.GetConstructors().FirstOrDefault(candidate => candidate.GetParameters().Length == tuple.Items.Count)
+        var constructor =
+            type.GetConstructors().FirstOrDefault(candidate => candidate.GetParameters().Length == tuple.Items.Count)
             ?? throw new FormatException();
-        return constructor.Invoke([.. constructor.GetParameters().Zip(tuple.Items, (p, item) => Read(item, p.ParameterType, resolver))]);
+        return constructor.Invoke(
+            [.. constructor.GetParameters().Zip(tuple.Items, (p, item) => Read(item, p.ParameterType, resolver))]);
     }
 
     /// <summary>A class name alone is a record with nothing set.</summary>

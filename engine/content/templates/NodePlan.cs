@@ -125,9 +125,12 @@ internal sealed class NodePlan(string name, Origin origin)
     /// <summary>A class derived from an inherited component's takes its place and its values.</summary>
     private ComponentPlan ComponentOf(Type type, bool another = false)
     {
-        var index = another ? -1 : Components.FindIndex(known => known.Type.IsAssignableFrom(type) || type.IsAssignableFrom(known.Type));
+        var index =
+            another ? -1 : Components.FindIndex(known => known.Type.IsAssignableFrom(type) || type.IsAssignableFrom(known.Type));
         if (index >= 0)
-            return type.IsSubclassOf(Components[index].Type) ? Components[index] = Components[index] with { Type = type } : Components[index];
+            return type.IsSubclassOf(Components[index].Type)
+                ? Components[index] = Components[index] with { Type = type }
+                : Components[index];
         Components.Add(new ComponentPlan(type, []));
         return Components[^1];
     }
@@ -142,7 +145,8 @@ internal sealed class NodePlan(string name, Origin origin)
     private NodePlan ChildAt(string path, Outline line)
     {
         if (path.Split('/', 2) is [var first, var rest])
-            return (Children.Find(child => child.Name == first) ?? throw line.Error($"\"{name}\" has no \"{first}\".")).ChildAt(rest, line);
+            return (Children.Find(child => child.Name == first) ?? throw line.Error($"\"{name}\" has no \"{first}\"."))
+                .ChildAt(rest, line);
         if (Children.Find(child => child.Name == path && (child.isInherited || path != line.Name)) is { } known)
             return known;
         Children.Add(new NodePlan(path, line.Origin));

@@ -1,6 +1,8 @@
 namespace Tideward.Engine.Content;
 
-/// <summary>A tree of nodes and components written in content, from which copies are spawned. Scenes and views are templates.</summary>
+/// <summary>
+/// A tree of nodes and components written in content, from which copies are spawned. Scenes and views are templates.
+/// </summary>
 [AssetKind(".template", ".view", ".scene", ManyPerFile = true)]
 public sealed class Template : Asset
 {

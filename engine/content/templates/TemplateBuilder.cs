@@ -1,6 +1,8 @@
 namespace Tideward.Engine.Content;
 
-/// <summary>Makes the nodes of a plan: first the tree, then its parts and values, so that references find their targets.</summary>
+/// <summary>
+/// Makes the nodes of a plan: first the tree, then its parts and values, so that references find their targets.
+/// </summary>
 internal sealed class TemplateBuilder(Action<string> report)
 {
     private readonly List<(Component Component, ComponentPlan Plan)> made = [];

@@ -1,6 +1,8 @@
 namespace Tideward.Engine.Graphics;
 
-/// <summary>Turns frames of any length into whole steps of the world, so that the frame rate changes nothing that happens.</summary>
+/// <summary>
+/// Turns frames of any length into whole steps of the world, so that the frame rate changes nothing that happens.
+/// </summary>
 public sealed class FramePacer
 {
     public const float StepSeconds = 1 / 60f;

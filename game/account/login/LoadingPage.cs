@@ -7,7 +7,9 @@ public enum LoadingMode
     Queue,
 }
 
-/// <summary>Pictures of the world for an idle title screen, a download or a queue; shown with its <see cref="LoadingMode"/>.</summary>
+/// <summary>
+/// Pictures of the world for an idle title screen, a download or a queue; shown with its <see cref="LoadingMode"/>.
+/// </summary>
 public sealed class LoadingPage : OLUIPage<LoadingUI>
 {
     public LoadingPage()
@@ -74,7 +76,8 @@ public sealed class LoadingUI : BaseUI
             return;
         }
 
-        var wait = time < EstimateAfterSeconds ? AccountTexts.Of(AccountTexts.Estimating) : Duration(time * (total - loaded) / loaded);
+        var wait =
+            time < EstimateAfterSeconds ? AccountTexts.Of(AccountTexts.Estimating) : Duration(time * (total - loaded) / loaded);
         var sizes = $"{loaded / Megabyte:F2}MB/{total / Megabyte:F2}";
         ShowWait(AccountTexts.Downloading, sizes + AccountTexts.Of(AccountTexts.TimeLeft) + wait, isOver: false);
     }

@@ -66,7 +66,8 @@ public sealed class ServerListManage : BaseUI
 
     private void ShowTab(int tab)
     {
-        var servers = ServerData.Of(rsp).FindAll(server => tab switch { 0 => server.recommend == 1, 1 => true, _ => HasRoleOn(server) });
+        var servers =
+            ServerData.Of(rsp).FindAll(server => tab switch { 0 => server.recommend == 1, 1 => true, _ => HasRoleOn(server) });
         loop.data = servers;
         loop.ResetPosition();
         SelectServer(servers.Find(server => server.id == rsp.last_zone) ?? servers.FirstOrDefault());

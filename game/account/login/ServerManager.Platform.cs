@@ -67,7 +67,8 @@ public sealed partial class ServerManager
         var maySkip = bundles.hasLocalVersion && bundles.version / ReleaseLine == rsp.ResourceVer / ReleaseLine;
         if (bundles.IsPreLoadComplete(rsp.ResourceVer))
         {
-            var message = $"{AccountTexts.Of(AccountTexts.ContentReady)}{rsp.ResourceVer}{AccountTexts.Of(AccountTexts.ContentReadyEnd)}";
+            var message =
+                $"{AccountTexts.Of(AccountTexts.ContentReady)}{rsp.ResourceVer}{AccountTexts.Of(AccountTexts.ContentReadyEnd)}";
             OfferUpdate(message, () => bundles.Install(rsp.ResourceVer, Logout), AccountTexts.NextTime, maySkip ? GoOn : null);
         }
         else if (!maySkip && Device.Network == NetworkState.Local)
@@ -168,7 +169,8 @@ public sealed partial class ServerManager
     }
 
     /// <summary>A platform request behind the waiting overlay, which is gone again whatever comes of it.</summary>
-    private static void Ask<T>(WebRoute route, Dictionary<string, string>? form, Action<T> answered, Action? unreadable, Action? timedOut)
+    private static void Ask<T>(
+        WebRoute route, Dictionary<string, string>? form, Action<T> answered, Action? unreadable, Action? timedOut)
         where T : HTTPRsp
     {
         Action close = GUIScreenManagerShow.CloseLoadingUI;
@@ -231,7 +233,8 @@ public sealed partial class ServerManager
         if (rsp.ABAddr.Length == 0 || bundles.version > rsp.ResourceVer)
             return false;
         return bundles.version < rsp.ResourceVer
-            || (AssetBundleManager.assetMode is PackageAssetMode.PartInPackage or PackageAssetMode.AllOnServer && !bundles.useDownloadVersion);
+            || (AssetBundleManager.assetMode is PackageAssetMode.PartInPackage or PackageAssetMode.AllOnServer
+                && !bundles.useDownloadVersion);
     }
 
     /// <summary>Without a <paramref name="skip"/> the update is the only way on.</summary>

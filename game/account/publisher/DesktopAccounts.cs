@@ -62,9 +62,11 @@ public sealed class DesktopAccounts(KPCallbackListerner listener) : IPublisherSd
         Preferences.Set(CountKey, Math.Max(Count, profile));
         Preferences.Set(CurrentKey, profile);
         var id = $"profile{profile}";
-        Answer("Login", data: new JsonObject { ["username"] = id, ["uid"] = id, ["nickname"] = NameOf(profile), ["access_token"] = "local" });
+        Answer("Login",
+            data: new JsonObject { ["username"] = id, ["uid"] = id, ["nickname"] = NameOf(profile), ["access_token"] = "local" });
     }
 
     private void Answer(string type, int code = KPCallbackListerner.StatusCode_Success, JsonObject? data = null) =>
-        listener.OnZEVavaDorCallback(new JsonObject { ["callbackType"] = type, ["code"] = code, ["data"] = data?.ToJsonString() }.ToJsonString());
+        listener.OnZEVavaDorCallback(
+            new JsonObject { ["callbackType"] = type, ["code"] = code, ["data"] = data?.ToJsonString() }.ToJsonString());
 }

@@ -1,6 +1,8 @@
 namespace Tideward.Account;
 
-/// <summary>Asks who plays. It is shown with the action that gets the profile's number, or none when the player backs out.</summary>
+/// <summary>
+/// Asks who plays. It is shown with the action that gets the profile's number, or none when the player backs out.
+/// </summary>
 public sealed class ProfilePage : OLUIPage<ProfileView>
 {
     public ProfilePage()

@@ -2,7 +2,9 @@ using System.Text.Json;
 
 namespace Tideward.Account;
 
-/// <summary>Hears a retailer's kit, where a build has one beside the publisher's: JSON objects of texts with an "action".</summary>
+/// <summary>
+/// Hears a retailer's kit, where a build has one beside the publisher's: JSON objects of texts with an "action".
+/// </summary>
 public sealed class SDKMono : Component
 {
     public Action<bool>? OnLoginFinished;

@@ -43,7 +43,8 @@ public static class ZEVavaDor
 
     /// <param name="total_fee">In the smallest unit of the currency.</param>
     public static void pay(
-        int total_fee, int game_money, string out_trade_no, string subject, string body, string extension_info, string notify_url, string order_sign)
+        int total_fee, int game_money, string out_trade_no, string subject, string body,
+        string extension_info, string notify_url, string order_sign)
     {
         var server = PublisherChannel.IdsOf(PublisherChannel.Current).ServerId ?? "";
         Sdk.Call(

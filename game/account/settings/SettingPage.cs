@@ -58,7 +58,8 @@ public sealed class SettingPageUI : BaseUI
     {
         if (ServerManager.SDKLoginSuccess())
             Clipboard.Text = $"{PublisherChannel.Current},{ServerManager.access_uid}";
-        UGUITools.ShowFloatWords(AccountTexts.Of(ServerManager.SDKLoginSuccess() ? AccountTexts.Copied : AccountTexts.NothingToCopy));
+        UGUITools.ShowFloatWords(
+            AccountTexts.Of(ServerManager.SDKLoginSuccess() ? AccountTexts.Copied : AccountTexts.NothingToCopy));
     }
 
     private void ShowTab(int tab)
@@ -86,14 +87,16 @@ public sealed class SettingPageUI : BaseUI
     private void BindPicture()
     {
         fullScreen.Bind(LocalStorage.isFullScreen, on => App.FullScreen = LocalStorage.isFullScreen = on);
-        margin.Bind(StrangeScreenConfig.BorderOffseX, units => StrangeScreenConfig.BorderOffseX = LocalStorage.screenOffse = (int)units);
+        margin.Bind(StrangeScreenConfig.BorderOffseX,
+            units => StrangeScreenConfig.BorderOffseX = LocalStorage.screenOffse = (int)units);
         frameRate.Bind(LocalStorage.vSyncCount, choice =>
         {
             LocalStorage.vSyncCount = choice;
             Game.RefreshFrameRate();
         });
         motionBlur.Usable = LocalStorage.allEffect;
-        allEffect.Bind(LocalStorage.allEffect, on => Game.RefreshPostLayerEnabled(motionBlur.Usable = LocalStorage.allEffect = on));
+        allEffect.Bind(LocalStorage.allEffect,
+            on => Game.RefreshPostLayerEnabled(motionBlur.Usable = LocalStorage.allEffect = on));
         motionBlur.Bind(LocalStorage.camerablur, on =>
         {
             LocalStorage.camerablur = on;

@@ -22,7 +22,9 @@ public static partial class DataExt
 
     /// <summary>The pilot whom the award brings, if it brings one.</summary>
     public static GirlData? GetGirlData(this ProtoViewItem view) =>
-        view.GetItemData() is { ItemType: ItemType.PilotItem, UsedGetPara: [var pilot, ..] } ? DatasManager.Get<GirlData>(pilot) : null;
+        view.GetItemData() is { ItemType: ItemType.PilotItem, UsedGetPara: [var pilot, ..] }
+            ? DatasManager.Get<GirlData>(pilot)
+            : null;
 
     public static string? GetName(this ProtoViewItem view) => view.GetWidgetData()?.Name ?? view.GetItemData()?.Name;
 
@@ -31,6 +33,8 @@ public static partial class DataExt
     {
         var plain = DatasManager.DataUtils.ReplaceEnumString(skill.TrunkSkillDesc) ?? "";
         var text = Regex.Replace(plain, DataTools.GetLanguageString(10011452), $"<color={color}>$&</color>");
-        return skill.PowerNeed < 1 ? text : $"{text}<color={color}{DataTools.GetLanguageString(10011920)}{skill.PowerNeed}）</color>";
+        return skill.PowerNeed < 1
+            ? text
+            : $"{text}<color={color}{DataTools.GetLanguageString(10011920)}{skill.PowerNeed}）</color>";
     }
 }

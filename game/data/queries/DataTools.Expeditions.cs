@@ -12,14 +12,18 @@ public static partial class DataTools
     public static string GetExpeditionMissionType(ExpeditionMissionData mission) => GetExpeditionMissionType(mission.MissionType);
 
     /// <summary>How long it takes, from 1 (the fastest) to 4.</summary>
-    public static string GetExpeditionMissionType(int type) => GetLanguageString(type is >= 1 and <= 4 ? 10010665 + type : 10010670);
+    public static string GetExpeditionMissionType(int type) =>
+        GetLanguageString(type is >= 1 and <= 4 ? 10010665 + type : 10010670);
 
-    public static string GetExpeditionAreaName(int type) => DatasManager.TryGet1<AreaData>(type)?.Name ?? GetLanguageString(UnknownText);
+    public static string GetExpeditionAreaName(int type) =>
+        DatasManager.TryGet1<AreaData>(type)?.Name ?? GetLanguageString(UnknownText);
 
     public static string GetExpeditionMCVTypeName(int mcvMissionType) =>
         GetLanguageString(mcvMissionType is >= 1 and <= 4 ? 10013451 + mcvMissionType : UnknownText);
 
-    /// <summary>Seconds as a clock. From one day on, style 0 gives whole days, style 1 days and clock, any other nothing.</summary>
+    /// <summary>
+    /// Seconds as a clock. From one day on, style 0 gives whole days, style 1 days and clock, any other nothing.
+    /// </summary>
     public static string GetExpeditionTime(long time, int style) => (TimeSpan.FromSeconds(time), style) switch
     {
         ({ Days: < 1 } span, _) => $@"{span:hh\:mm\:ss}",

@@ -4,7 +4,8 @@ namespace Tideward.Data;
 public enum ButtonOpenType
 {
     Home = 1, Sortie, EventTask, PersonalCommission, PersonalStory, ChapterTask, Base, Mecha, SecondTeam, ThirdTeam,
-    FourthTeam, EquipIntensify, EquipAutoChange, Pilot, PilotIntensify, PilotRemould, PilotSkill, PilotGoodwill, PilotBond, Recruit,
+    FourthTeam, EquipIntensify, EquipAutoChange, Pilot, PilotIntensify, PilotRemould, PilotSkill, PilotGoodwill,
+    PilotBond, Recruit,
     Develop, MechaDecompose, Warehouse, Notice, Friend, Ranking, Setting, Mail, AutoBattle, TeamAutoConfig,
     KerberoEvent, Expedition, Shop, Achievement, SevenDayAward, RadarScan,
 }
@@ -52,7 +53,8 @@ public static partial class DataTools
         { OpenCondition: Closed } => GetLanguageString(10010665),
         { OpenCondition: ByLevel } row => string.Format(GetLanguageString(10011462), GetOpenFunctionString(row.ID), row.Value),
         { OpenCondition: ByStage } row =>
-            string.Format(GetLanguageString(10011463), GetOpenFunctionString(row.ID), DatasManager.Get<StageData>(row.Value)?.Title),
+            string.Format(
+                GetLanguageString(10011463), GetOpenFunctionString(row.ID), DatasManager.Get<StageData>(row.Value)?.Title),
         _ => "",
     };
 

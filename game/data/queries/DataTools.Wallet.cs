@@ -45,9 +45,11 @@ public static partial class DataTools
     public static bool JudgeBackPackVolume() =>
         DataCenter.Data.Widgets.Count >= GetSystemId("WidgetBagBaseContent") + DataCenter.Data.User.WidgetPackageCount;
 
-    public static bool HasItem(ItemType type) => DataCenter.Data.Items.Keys.Any(id => DatasManager.Get<ItemData>(id)?.ItemType == type);
+    public static bool HasItem(ItemType type) =>
+        DataCenter.Data.Items.Keys.Any(id => DatasManager.Get<ItemData>(id)?.ItemType == type);
 
-    public static bool HasWidgets(WidgetQualityType maxQuality) => DataCenter.Data.Widgets.Values.Any(piece => piece.QualityType <= maxQuality);
+    public static bool HasWidgets(WidgetQualityType maxQuality) =>
+        DataCenter.Data.Widgets.Values.Any(piece => piece.QualityType <= maxQuality);
 
     /// <summary>An amount in at most six signs and a letter.</summary>
     public static string GetMoneyValue(long amount) => $"{amount}".Length switch
@@ -62,6 +64,7 @@ public static partial class DataTools
     public static List<BountyLevelData> GetCurrentBountyList() =>
     [
         .. DatasManager.Gets<BountyLevelData>().Where(title =>
-            (title.TitleType != TitleType.ItemTitle && title.Bouty <= GetBountsValue()) || DataCenter.Data.User.Titles.Contains(title.ID)),
+            (title.TitleType != TitleType.ItemTitle && title.Bouty <= GetBountsValue())
+                || DataCenter.Data.User.Titles.Contains(title.ID)),
     ];
 }

@@ -15,15 +15,19 @@ public static partial class WidgetGroupTools
             .OrderBy(slot => slot.Key)
             .ToDictionary(slot => slot.Key, slot => DataCenter.Data.Widgets[slot.Value]);
 
-    /// <summary>True, after an alert that names her, when a pilot of the fighting teams lacks one of the four main pieces.</summary>
+    /// <summary>
+    /// True, after an alert that names her, when a pilot of the fighting teams lacks one of the four main pieces.
+    /// </summary>
     public static bool CheckEmptyWidget()
     {
         var unready = Enumerable.Range(1, DataCenter.FightingTeams)
             .SelectMany(DataCenter.GetBattleGroupByIndex)
             .Select(DataCenter.Data.Girls.GetValueOrDefault)
-            .FirstOrDefault(pilot => pilot is not null && GetWidgetDictionary(pilot)?.Keys.Count(slot => slot <= WidgetType.Back) != MainPieces);
+            .FirstOrDefault(pilot =>
+                pilot is not null && GetWidgetDictionary(pilot)?.Keys.Count(slot => slot <= WidgetType.Back) != MainPieces);
         if (unready is not null)
-            UGUITools.ShowGeneralAlter(string.Format(DataTools.GetLanguageString(10014011), DatasManager.Get<GirlData>(unready.Id)?.Name));
+            UGUITools.ShowGeneralAlter(
+                string.Format(DataTools.GetLanguageString(10014011), DatasManager.Get<GirlData>(unready.Id)?.Name));
         return unready is not null;
     }
 }

@@ -51,5 +51,6 @@ public sealed class BannerContentData : BaseData
     public LinkPage LinkPage;
 
     public bool IsShownAt(DateTime now) =>
-        Device == 0 && (OpenTime.Length == 0 || CloseTime.Length == 0 || (DataTools.ToDateTime(OpenTime) < now && now < DataTools.ToDateTime(CloseTime)));
+        Device == 0 && (OpenTime.Length == 0 || CloseTime.Length == 0
+            || (DataTools.ToDateTime(OpenTime) < now && now < DataTools.ToDateTime(CloseTime)));
 }

@@ -27,7 +27,8 @@ public sealed class NoticeView : BaseUI
     public override void RefreshData(object? data)
     {
         var notices = (UICommonData.notice_list ?? []).OrderBy(notice => notice.sort);
-        articles.text = string.Join("\n\n", notices.Select(notice => $"<size=22><color=#2E7189>{notice.title}</color></size>\n{notice.text}"));
+        articles.text = string.Join(
+            "\n\n", notices.Select(notice => $"<size=22><color=#2E7189>{notice.title}</color></size>\n{notice.text}"));
         board.Position = Vector2.UnitY;
     }
 

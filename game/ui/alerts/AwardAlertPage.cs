@@ -56,7 +56,8 @@ public sealed class AwardAlertPageUI : BaseUI
     private static void ShowAward(Node cell, ProtoViewItem award)
     {
         cell.Find("awordItem")!.Get<ItemFrame>()!.ShowGoods(award.Id, award.Num);
-        cell.Find("awordnameTxt")!.Get<Label>()!.Text = $"{DatasManager.GetInfo<string>(award.Id, nameof(BaseData.Name))}x{award.Num}";
+        cell.Find("awordnameTxt")!.Get<Label>()!.Text =
+            $"{DatasManager.GetInfo<string>(award.Id, nameof(BaseData.Name))}x{award.Num}";
     }
 
     private void RefreshWindow(string? title, List<ProtoViewItem> list)

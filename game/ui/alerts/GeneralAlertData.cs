@@ -1,6 +1,8 @@
 namespace Tideward.UI;
 
-/// <summary>What a general alert says and does. For the title and the captions, the empty text stands for the standard one.</summary>
+/// <summary>
+/// What a general alert says and does. For the title and the captions, the empty text stands for the standard one.
+/// </summary>
 public class GeneralAlertData
 {
     /// <summary>Lets other code recognise the open alert.</summary>

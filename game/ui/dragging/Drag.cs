@@ -53,7 +53,9 @@ public sealed class Drag
     {
         var position = camera.Node.Position;
         var step = camera.Node.DirectionToLocal(destination - position);
-        MoveTo(global ? bounds.ClosestPoint(position + new Vector3(step.X, 0, step.Y)) : bounds.ClosestPoint(destination) with { Y = position.Y });
+        MoveTo(global
+            ? bounds.ClosestPoint(position + new Vector3(step.X, 0, step.Y))
+            : bounds.ClosestPoint(destination) with { Y = position.Y });
     }
 
     /// <summary>Moves along the view axis, and stops where that leaves the box.</summary>

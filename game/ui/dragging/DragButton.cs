@@ -13,7 +13,8 @@ public sealed class DragButton : Button
 
     /// <summary>Without an element the button moves itself; without an area, within its parent.</summary>
     public void InitDrag(float longPressDelay, Box? dragObj = null, Box? canvasRectTransform = null) =>
-        (this.longPressDelay, this.dragObj, area) = (longPressDelay, dragObj ?? Box, canvasRectTransform ?? Node.Parent!.GetAbove<Box>());
+        (this.longPressDelay, this.dragObj, area) =
+            (longPressDelay, dragObj ?? Box, canvasRectTransform ?? Node.Parent!.GetAbove<Box>());
 
     public override void OnPress(PointerEvent pointer)
     {

@@ -42,7 +42,8 @@ public sealed class DragTools
             onDown?.Invoke(touch.Position);
         }
 
-        if (preTouchPosition0 is { } before && onDragMove is not null && Vector2.Distance(before, touch.Position) > (isDraging ? 0 : Slack))
+        if (preTouchPosition0 is { } before && onDragMove is not null
+            && Vector2.Distance(before, touch.Position) > (isDraging ? 0 : Slack))
         {
             (isDraging, preTouchPosition0) = (true, touch.Position);
             onDragMove(before, touch.Position);

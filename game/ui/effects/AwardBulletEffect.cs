@@ -15,7 +15,8 @@ public sealed class AwardBulletEffect : Element
 
     /// <param name="mode">The burst: 0 over the target, 1 inside it, any other none.</param>
     public static AwardBulletEffect Create(
-        Box start, Box end, Action? action = null, int mode = 0, bool lockInput = false, Vector2 startOffest = default, Vector2 endOffest = default)
+        Box start, Box end, Action? action = null, int mode = 0, bool lockInput = false,
+        Vector2 startOffest = default, Vector2 endOffest = default)
     {
         var effect = Game.Load<Template>("AwardBulletEffect")!.Spawn<AwardBulletEffect>(OLUIRoot.Create().popupRoot);
         var (from, to) = (effect.AreaOf(start).Center + startOffest, effect.AreaOf(end).Center + endOffest);
@@ -33,7 +34,8 @@ public sealed class AwardBulletEffect : Element
 
     protected override void OnDestroy() => endEffect.Node.Destroy();
 
-    private Rect AreaOf(Box target) => Rect.Between(Box.ScreenToLocal(target.ScreenRect.Min), Box.ScreenToLocal(target.ScreenRect.Max));
+    private Rect AreaOf(Box target) =>
+        Rect.Between(Box.ScreenToLocal(target.ScreenRect.Min), Box.ScreenToLocal(target.ScreenRect.Max));
 
     private IEnumerator<Wait> Fly(Vector2 from, Vector2 to, Action? action, bool bursts, bool lockInput)
     {

@@ -36,7 +36,8 @@ public sealed class RawImageLoader : Component
         resourceData?.Halt();
         graphic.Hidden |= hide;
         if (name is not (null or "" or "0"))
-            resourceData = Game.Load(name, graphic is RawImage ? typeof(Texture) : typeof(Sprite), Show, ParallelGroup.Icon, isTemp: true);
+            resourceData =
+                Game.Load(name, graphic is RawImage ? typeof(Texture) : typeof(Sprite), Show, ParallelGroup.Icon, isTemp: true);
     }
 
     private void Show(Asset? picture)

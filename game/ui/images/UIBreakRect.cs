@@ -15,7 +15,8 @@ public sealed class UIBreakRect : Image
 
     /// <summary>Shatters a plain rectangle in the place of the target, and removes it afterwards. Callers may tint it.</summary>
     public static UIBreakRect CreateInstance(
-        Box target, Node? parent, float lifeTime, int seqWidth, int seqHeight, float speed, float startSpeed, float bombSpeed, float gravity)
+        Box target, Node? parent, float lifeTime, int seqWidth, int seqHeight,
+        float speed, float startSpeed, float bombSpeed, float gravity)
     {
         var rect = Game.Load<Template>("BreakRect")!.Spawn<UIBreakRect>(parent ?? target.Node.Parent);
         (rect.lifeTime, rect.seqWidth, rect.seqHeight) = (lifeTime, seqWidth, seqHeight);
@@ -50,7 +51,8 @@ public sealed class UIBreakRect : Image
         }
     }
 
-    private static float Stray(int line, int lines) => line == 0 ? 0 : line == lines ? 1 : (float)line / lines + Whim.Range(-Jag, Jag) / 2;
+    private static float Stray(int line, int lines) =>
+        line == 0 ? 0 : line == lines ? 1 : (float)line / lines + Whim.Range(-Jag, Jag) / 2;
 
     private Vector2[,] Crack()
     {

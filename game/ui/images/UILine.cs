@@ -8,7 +8,8 @@ public sealed class UILine : RawImage
     public Vector2 Target { get; set => Change(ref field, value); }
 
     /// <summary>Ends the line where a camera sees a point of the world.</summary>
-    public void SetWorldPosition(Vector3 position, Camera fromCamera) => Target = Box.ScreenToLocal(fromCamera.WorldToScreen(position).XY());
+    public void SetWorldPosition(Vector3 position, Camera fromCamera) =>
+        Target = Box.ScreenToLocal(fromCamera.WorldToScreen(position).XY());
 
     protected override void Build(UIMesh mesh, Rect rect)
     {

@@ -75,6 +75,7 @@ public sealed class UIPolygon : Image, IHitFilter
     private void AddQuad(UIMesh mesh, Vector2 a, Vector2 b, Vector2 c, Vector2 d)
     {
         var uv = Sprite?.Uv ?? default;
-        mesh.AddPolygon([new(a, Color, uv.Min), new(b, Color, new(uv.X, uv.YMax)), new(c, Color, uv.Max), new(d, Color, new(uv.XMax, uv.Y))]);
+        mesh.AddPolygon(
+            [new(a, Color, uv.Min), new(b, Color, new(uv.X, uv.YMax)), new(c, Color, uv.Max), new(d, Color, new(uv.XMax, uv.Y))]);
     }
 }

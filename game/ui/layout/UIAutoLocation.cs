@@ -15,7 +15,9 @@ public enum AlterAlignment
     CustomEdge,
 }
 
-/// <summary>Keeps a floating panel inside an area and off a moving marker. All three are placed from their parent's centre.</summary>
+/// <summary>
+/// Keeps a floating panel inside an area and off a moving marker. All three are placed from their parent's centre.
+/// </summary>
 public sealed class UIAutoLocation : Component
 {
     private const float Catching = 0.2f;
@@ -79,7 +81,8 @@ public sealed class UIAutoLocation : Component
 
     private void Avoid()
     {
-        var (area, panel, marker) = (clampRectTransform.Rect.Size - edge, FlowRectTransform.Rect.Size, colliderRectTransform.Rect.Size + gap);
+        var (area, panel, marker) =
+            (clampRectTransform.Rect.Size - edge, FlowRectTransform.Rect.Size, colliderRectTransform.Rect.Size + gap);
         ColliderInRange = clampRectTransform.Rect.Contains(colliderRectTransform.At);
         if (axisFilter == AxisFilter.All && Vector2.LessThanOrEqualAll(area / 2, panel + marker / 2))
         {
@@ -97,7 +100,12 @@ public sealed class UIAutoLocation : Component
         }
 
         if (avoid || !inRange)
-            MoveToBorder(alterAlignment switch { AlterAlignment.AvoidEdge => avoidRect, AlterAlignment.ClampEdge => clampRect, _ => customRect });
+            MoveToBorder(alterAlignment switch
+            {
+                AlterAlignment.AvoidEdge => avoidRect,
+                AlterAlignment.ClampEdge => clampRect,
+                _ => customRect,
+            });
     }
 
     private void MoveToBorder(Rect rect)

@@ -17,7 +17,8 @@ public class UIRectLayout : Element
             canvas.Node.GetOrAdd<UIRectCanvas>();
     }
 
-    protected override void OnStep() => UpdateRect(StrangeScreenConfig.BorderOffseX + (isInBattle ? LocalStorage.battleScreenOffse : 0));
+    protected override void OnStep() =>
+        UpdateRect(StrangeScreenConfig.BorderOffseX + (isInBattle ? LocalStorage.battleScreenOffse : 0));
 }
 
 /// <summary>Reaches out to the screen's edge again, for a background inside a <see cref="UIRectLayout"/>.</summary>

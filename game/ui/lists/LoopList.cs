@@ -9,7 +9,8 @@ public interface ILoopCell
 }
 
 /// <summary>
-/// Shows any number of items with only the cells that are in view. It is the content of a scroll view, and catches the drags on it.
+/// Shows any number of items with only the cells that are in view. It is the content of a scroll view, and catches
+/// the drags on it.
 /// </summary>
 public sealed class LoopList : Catcher
 {
@@ -23,7 +24,8 @@ public sealed class LoopList : Catcher
 
     public Axis axis;
     public float defalutAnimSpeed = 1, defalutAnimDelay = 1;
-    public string? ShowAnimName = ViewMotion.Show, ScrollFromTopAnimName = ViewMotion.Show, ScrollFromBottomAnimName = ViewMotion.Show;
+    public string? ShowAnimName = ViewMotion.Show;
+    public string? ScrollFromTopAnimName = ViewMotion.Show, ScrollFromBottomAnimName = ViewMotion.Show;
     public Action<Node, object>? DataChangeCallback;
 
     private readonly List<Node> live = [];
@@ -211,7 +213,8 @@ public sealed class LoopList : Catcher
 
     private Vector2 Oriented(float along, float across) => axis == Axis.Vertical ? new(across, along) : new(along, across);
 
-    private void DataChange() => Box.Size = Step * Oriented(MathF.Ceiling((float)Count / columnCount), columnCount) - spacing + 2 * edge;
+    private void DataChange() =>
+        Box.Size = Step * Oriented(MathF.Ceiling((float)Count / columnCount), columnCount) - spacing + 2 * edge;
 
     private IEnumerator<Wait> Reveal(float speed, float delay)
     {

@@ -67,7 +67,8 @@ public abstract partial class OLUIPage
     public static void HideAllPage(UIType nohideType) =>
         Registered.FindAll(page => (page.type & nohideType) == 0).ForEach(page => page.Hide());
 
-    public static void DestroyAllClosedPage() => Registered.FindAll(page => page.gameObject is { Active: false }).ForEach(DestoryPage);
+    public static void DestroyAllClosedPage() =>
+        Registered.FindAll(page => page.gameObject is { Active: false }).ForEach(DestoryPage);
 
     public static void DestroyAllPage()
     {

@@ -118,7 +118,8 @@ public abstract partial class OLUIPage
         }
 
         // A page on its way out ends now: else the end of its hiding would take the new show's handlers, or the page itself.
-        if (unique && FindRegistered(pageClass) is { isHiding: true } leaving && (leaving.destoryOnDisable || leaving.closeHandler is not null))
+        if (unique && FindRegistered(pageClass) is { isHiding: true } leaving
+            && (leaving.destoryOnDisable || leaving.closeHandler is not null))
             leaving.Disable();
 
         var page = (unique ? FindRegistered(pageClass) : null) ?? Construct(pageClass);
@@ -214,5 +215,6 @@ public abstract partial class OLUIPage
 
     /// <param name="OnlyEnable">The view was only switched off, and comes back as it was.</param>
     /// <param name="IsReturn">Shown because the page above it closes.</param>
-    private readonly record struct Showing(Action? Callback, UIPageAnimType AnimType, bool OnlyEnable = false, bool IsReturn = false);
+    private readonly record struct Showing(
+        Action? Callback, UIPageAnimType AnimType, bool OnlyEnable = false, bool IsReturn = false);
 }

@@ -80,7 +80,8 @@ public static partial class UICommonData
     /// <summary>True while the talent system is still closed to the player.</summary>
     public static bool CheckTalentOpen()
     {
-        if (talentLimit && DataCenter.Data.User is { } user && int.TryParse(DatasManager.GetSysdata(TalentOpeningLevel)?.Value, out var level))
+        if (talentLimit && DataCenter.Data.User is { } user
+            && int.TryParse(DatasManager.GetSysdata(TalentOpeningLevel)?.Value, out var level))
             talentLimit = user.Level < level;
         return talentLimit;
     }

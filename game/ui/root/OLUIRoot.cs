@@ -39,7 +39,8 @@ public sealed partial class OLUIRoot : Component
 
     /// <summary>The root. It lives below the game's own, so this starts the game when it is not running.</summary>
     public static OLUIRoot Create() =>
-        Instance ?? Game.instance.Node.GetBelow<OLUIRoot>() ?? throw new InvalidOperationException("The content has no \"UIRoot\".");
+        Instance ?? Game.instance.Node.GetBelow<OLUIRoot>()
+        ?? throw new InvalidOperationException("The content has no \"UIRoot\".");
 
     public Node? LayerOf(UIType type) => type switch
     {

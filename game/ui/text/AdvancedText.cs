@@ -42,7 +42,8 @@ public sealed partial class AdvancedText : InlinePictureText
     public void SetCharOffest(int index, Vector2 position, float rotation = 0, Vector2? scale = null)
     {
         charOffests[index] =
-            Matrix3x2.CreateScale(scale ?? Vector2.One) * Matrix3x2.CreateRotation(rotation) * Matrix3x2.CreateTranslation(position);
+            Matrix3x2.CreateScale(scale ?? Vector2.One) * Matrix3x2.CreateRotation(rotation)
+            * Matrix3x2.CreateTranslation(position);
         MarkDirty();
     }
 
@@ -101,7 +102,8 @@ public sealed partial class AdvancedText : InlinePictureText
         Letters.Clear();
         Letters.AddRange(mesh.Vertices);
         mesh.Clear();
-        foreach (var copy in Copies.AsSpan(0, effectType switch { TextEffectType.SHADOW => 1, TextEffectType.OUTLINE4 => 4, _ => 8 }))
+        var copies = effectType switch { TextEffectType.SHADOW => 1, TextEffectType.OUTLINE4 => 4, _ => 8 };
+        foreach (var copy in Copies.AsSpan(0, copies))
             AddLetters(mesh, copy * effectDistance, Faded(effectColor));
         AddLetters(mesh, Vector2.Zero, null);
     }

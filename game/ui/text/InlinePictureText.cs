@@ -1,6 +1,8 @@
 namespace Tideward.UI;
 
-/// <summary>A label with mark-up of its own, which it rewrites into the toolkit's, and with pictures between its letters.</summary>
+/// <summary>
+/// A label with mark-up of its own, which it rewrites into the toolkit's, and with pictures between its letters.
+/// </summary>
 public abstract class InlinePictureText : Label
 {
     protected static readonly List<Rect> Rects = [];

@@ -80,7 +80,8 @@ public static partial class UGUITools
         _ => eType.ToString(),
     };
 
-    public static string GetLevelStringByGradeColorType(GradeColorType gct) => Enum.IsDefined(gct) ? $"widgetlevel{"dcbas"[(int)gct]}" : "";
+    public static string GetLevelStringByGradeColorType(GradeColorType gct) =>
+        Enum.IsDefined(gct) ? $"widgetlevel{"dcbas"[(int)gct]}" : "";
 
     public static EquipPartType GetWidgetEquip(int pos) => pos switch
     {
@@ -98,11 +99,13 @@ public static partial class UGUITools
         txt2.Text = $"/{num2}";
     }
 
-    public static string SetCollectProgressTxt(string progressTxt, bool isGeted) => Game.ToColor(progressTxt, isGeted ? "FFFFFF" : "597EBC");
+    public static string SetCollectProgressTxt(string progressTxt, bool isGeted) =>
+        Game.ToColor(progressTxt, isGeted ? "FFFFFF" : "597EBC");
 
     private static Color PilotColor(uint[] palette, GirlQualityType quality)
     {
-        var index = quality switch { >= GirlQualityType.N and <= GirlQualityType.SSR => (int)quality, GirlQualityType.UR => 4, _ => 5 };
+        var index =
+            quality switch { >= GirlQualityType.N and <= GirlQualityType.SSR => (int)quality, GirlQualityType.UR => 4, _ => 5 };
         if (index == 5)
             Log.Error("不存在的类型");
         return Color.FromHex((int)(palette[index] >> 8)).WithAlpha((palette[index] & 255) / 255f);

@@ -47,7 +47,9 @@ public static partial class UGUITools
         }
     }
 
-    /// <summary>Replaces the parent's child of that name by a template, with input locked until it is there or has failed.</summary>
+    /// <summary>
+    /// Replaces the parent's child of that name by a template, with input locked until it is there or has failed.
+    /// </summary>
     public static void CreateGameObject(string assetName, string objectName, Node parent, Action<Node>? callBack = null)
     {
         parent.Find(objectName)?.Destroy();
@@ -64,11 +66,14 @@ public static partial class UGUITools
         });
     }
 
-    /// <summary>Puts a panel at a place counted from the canvas's centre, but inside the canvas; the left and the top edge win.</summary>
+    /// <summary>
+    /// Puts a panel at a place counted from the canvas's centre, but inside the canvas; the left and the top edge win.
+    /// </summary>
     public static void SetPositionInScreen(Box screen, Box cavas, Vector2 orginPos)
     {
         var room = (cavas.Rect.Size - screen.Rect.Size) / 2;
-        screen.At = new Vector2(MathF.Max(MathF.Min(orginPos.X, room.X), -room.X), MathF.Min(MathF.Max(orginPos.Y, -room.Y), room.Y));
+        screen.At =
+            new Vector2(MathF.Max(MathF.Min(orginPos.X, room.X), -room.X), MathF.Min(MathF.Max(orginPos.Y, -room.Y), room.Y));
     }
 
     public static Vector2 GetTextWidthAndHeight(Label txt, Box txtRect) =>

@@ -12,7 +12,8 @@ public static partial class UGUITools
 
     /// <summary>The target takes the picture's size, unless one is given.</summary>
     public static ResourceData LoadPrefabImageNativeSize<T>(Node target, string name, Vector2 size = default)
-        where T : Asset => LoadHidden<T>(target, name, nativeSize: true, size == default ? null : () => target.Get<Box>()?.Size = size);
+        where T : Asset =>
+            LoadHidden<T>(target, name, nativeSize: true, size == default ? null : () => target.Get<Box>()?.Size = size);
 
     /// <summary>The target stays as it is while the picture loads.</summary>
     public static ResourceData? LoadPrefabImageScale<T>(Node target, string? name, Vector3 size)

@@ -19,7 +19,9 @@ public sealed class HidingTransition : ScreenCover
 
     public void SetFadeTime(float seconds) => fadeTime = seconds;
 
-    /// <summary>Ends when the cover is up. With <paramref name="stopAtStart"/> it stays until <see cref="StartHideAnim"/>.</summary>
+    /// <summary>
+    /// Ends when the cover is up. With <paramref name="stopAtStart"/> it stays until <see cref="StartHideAnim"/>.
+    /// </summary>
     public IEnumerator<Wait> StartAnim(bool stopAtStart)
     {
         if (isRunning)

@@ -1,6 +1,8 @@
 namespace Tideward.UI;
 
-/// <summary>The black screen between two pages. Its clip calls <see cref="Stop"/> at full black and <see cref="Over"/> at its end.</summary>
+/// <summary>
+/// The black screen between two pages. Its clip calls <see cref="Stop"/> at full black and <see cref="Over"/> at its end.
+/// </summary>
 public sealed class OLUITransitionAnimator : Component
 {
     [Part(".")] private StateMachine animator = null!;

@@ -14,7 +14,9 @@ public abstract class ScreenCover : Component
     {
         Clear();
         texture = CameraBlurGrab.BorrowTexture(blur);
-        yield return Wait.For(blur ? CameraBlurGrab.GrabBlurCameraTexture(camera, texture) : CameraBlurGrab.GrabCameraTexture(camera, texture));
+        yield return Wait.For(blur
+            ? CameraBlurGrab.GrabBlurCameraTexture(camera, texture)
+            : CameraBlurGrab.GrabCameraTexture(camera, texture));
         (photo.Texture, photo.Color, photo.Enabled) = (texture, Color.White, true);
     }
 

@@ -20,7 +20,8 @@ internal static class StageLimits
             return ErrorCode.AreaNotOpen;
         if (stage.SceneType != SceneType.GuideMission && stage.PreScene != 0 && !player.HasWon(stage.PreScene))
             return ErrorCode.PreStageNotComplete;
-        if (player.Profile.GetTaskCompletePercent(stage.AreaID) < stage.NeedProbe || Stars(player, stage.AreaID) < stage.NeedStars)
+        if (player.Profile.GetTaskCompletePercent(stage.AreaID) < stage.NeedProbe
+            || Stars(player, stage.AreaID) < stage.NeedStars)
             return ErrorCode.MissionNotOpen;
         return JudgeLimit(player, stage);
     }

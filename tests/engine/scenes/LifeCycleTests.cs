@@ -71,7 +71,8 @@ public class LifeCycleTests : WorldTest
     [Fact]
     public void A_failing_hook_is_logged_with_its_node_and_stops_nobody_else()
     {
-        new Node("faulty").Add(new Probe([], inside: (_, hook) => When(hook == "step", () => throw new InvalidOperationException())));
+        new Node("faulty")
+            .Add(new Probe([], inside: (_, hook) => When(hook == "step", () => throw new InvalidOperationException())));
         new Node("sound").Add(new Probe(diary));
         Frames();
         Assert.Contains("step", diary);

@@ -11,7 +11,8 @@ public class RoutineTests : WorldTest
     public void A_wait_begun_in_a_step_does_not_end_in_the_same_frame()
     {
         Routine? routine = null;
-        new Node("n").Add(new Probe([], inside: (probe, hook) => routine ??= hook == "step" ? probe.Run(Guarded(Wait.Frame)) : null));
+        new Node("n")
+            .Add(new Probe([], inside: (probe, hook) => routine ??= hook == "step" ? probe.Run(Guarded(Wait.Frame)) : null));
         Frames();
         Assert.Equal(["begin"], diary);
         Frames();

@@ -63,7 +63,8 @@ public class LoginTests : OnlineTest
     [Fact]
     public void The_server_list_is_sorted_and_a_malformed_entry_costs_only_itself() => Assert.Equal(
         [2, 4, 1],
-        ServerData.Of(new ServerListRsp { zones = "1,a,1,0,0,5|2,b,0,0,0,9|3,c,x,0,0,1|short|4,d,0,2,0,7" }).Select(server => server.id));
+        ServerData.Of(new ServerListRsp { zones = "1,a,1,0,0,5|2,b,0,0,0,9|3,c,x,0,0,1|short|4,d,0,2,0,7" })
+            .Select(server => server.id));
 
     [Theory]
     [InlineData("not json")]

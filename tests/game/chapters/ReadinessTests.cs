@@ -53,7 +53,8 @@ public class ReadinessTests : OnlineTest
 
     private void Open()
     {
-        OLUIPage.ShowPage<ReadinessPage>(new ReadinessPage.InitData { stageIndex = 1, battleIndices = [103], startAction = () => starts++ });
+        OLUIPage.ShowPage<ReadinessPage>(
+            new ReadinessPage.InitData { stageIndex = 1, battleIndices = [103], startAction = () => starts++ });
         Until(() => OLUIPage.GetUIPage<ReadinessPage>() is { IsIdle: true });
     }
 }

@@ -14,7 +14,8 @@ public class StageBoxTests : OnlineTest
     [InlineData(new[] { 4, 4, 4, 4 }, new[] { 3, 3, 3, 3 })]
     [InlineData(new[] { 0, 0, 0, 0 }, new[] { 0, 0, 0, 0 })]
     public void The_gains_of_the_lines_are_shown_against_each_other(int[] gains, int[] marks) => Assert.Equal(
-        marks, StageInfoBox.GetStartCount(new() { AttackEXP = gains[0], ProtectEXP = gains[1], DefenceEXP = gains[2], LeaderEXP = gains[3] }));
+        marks, StageInfoBox.GetStartCount(
+            new() { AttackEXP = gains[0], ProtectEXP = gains[1], DefenceEXP = gains[2], LeaderEXP = gains[3] }));
 
     [Fact]
     public void A_story_stage_shows_why_it_is_locked_then_its_stars_and_ticks_off_its_first_reward()
@@ -44,7 +45,8 @@ public class StageBoxTests : OnlineTest
         var stage = Stage(9001, SceneType.UrgentBounty);
         foreach (var (hours, shown) in new[] { (26.51, "26:30:"), (-1, "00:00:00") })
         {
-            Model.protoAreaMission[stage.ID] = new() { MissionEndTime = DataTools.ToUnixTimestamp(Model.ServerTime.AddHours(hours)) };
+            Model.protoAreaMission[stage.ID] =
+                new() { MissionEndTime = DataTools.ToUnixTimestamp(Model.ServerTime.AddHours(hours)) };
             point.RefreshData(stage);
             Frames(2);
             Assert.Contains(ScreenQuery.Texts(), text => text.StartsWith(shown));
@@ -58,7 +60,8 @@ public class StageBoxTests : OnlineTest
         foreach (var level in levels)
             (level.SceneFunctionPara, level.PreScene) = ("7", level == levels[0] ? 0 : level.ID - 1);
         StageData[] stages = [.. DatasManager.Gets<StageData>(), .. levels];
-        DatasManager.ReceiveFromBaseDatas([stages, new[] { new DungeonData { ID = 7, BossID = 13, DungeonStageGroup = [9001, 9002, 9003, 9004] } }]);
+        DatasManager.ReceiveFromBaseDatas(
+            [stages, new[] { new DungeonData { ID = 7, BossID = 13, DungeonStageGroup = [9001, 9002, 9003, 9004] } }]);
         Model.Stages[9001] = new() { CompleteCount = 1 };
         var box = Spawn<BossStageInfoBox>();
         box.RefreshData(levels[0]);
@@ -86,7 +89,9 @@ public class StageBoxTests : OnlineTest
         return new() { ID = id, Name = "試", SceneType = kind, SceneLevel = 1, AreaID = area.Id, AreaBlockID = area.AreaBlock[0] };
     }
 
-    private static T Spawn<T>() where T : Component => Game.Load<Template>(typeof(T).Name)!.Spawn<T>(OLUIRoot.Create().normalRoot);
+    private static T Spawn<T>() where T : Component =>
+        Game.Load<Template>(typeof(T).Name)!.Spawn<T>(OLUIRoot.Create().normalRoot);
 
-    private static int Shown(Component view, string name) => view.Node.GetAllBelow<Image>().Count(image => image.Node.Name == name);
+    private static int Shown(Component view, string name) =>
+        view.Node.GetAllBelow<Image>().Count(image => image.Node.Name == name);
 }

@@ -97,7 +97,8 @@ public class StageRuleTests : OnlineTest
             Model.WidgetGroup[$"m{index}"] = new() { BattlePower = power };
             Model.BattleGroup[index + 1] = new() { WidgetGroups = ["", $"m{index}"] };
         }
-        Assert.Equal(passes, DataTools.JudgeStageBattlePowerLimit(new() { GetLimitType = GetLimitType.TotalPower, GetLimitPara = limit }));
+        Assert.Equal(
+            passes, DataTools.JudgeStageBattlePowerLimit(new() { GetLimitType = GetLimitType.TotalPower, GetLimitPara = limit }));
     }
 
     [Fact]
@@ -123,7 +124,15 @@ public class StageRuleTests : OnlineTest
     }
 
     private static StageData Story(int id, int next = 0) =>
-        new() { ID = id, Name = $"第{id}關", AreaID = Area, AreaBlockID = Block, SceneType = SceneType.StoryMission, ProcessID = next };
+        new()
+        {
+            ID = id,
+            Name = $"第{id}關",
+            AreaID = Area,
+            AreaBlockID = Block,
+            SceneType = SceneType.StoryMission,
+            ProcessID = next
+        };
 
     private static StageData Bounty(int id, int level) =>
         new() { ID = id, AreaID = Area, SceneType = SceneType.NormalBounty, SceneLevel = level, RegionMapLocation = id };

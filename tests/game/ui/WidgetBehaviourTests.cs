@@ -58,7 +58,8 @@ public class WidgetBehaviourTests : GameTest
     public void A_paged_view_comes_to_rest_on_a_page(int pages, float drag, int expected)
     {
         var paged = Spawn<ScrollRectPage>(
-            $"size=300,100\n  +Catcher\n  +ScrollRectPage content=@c horizontal=true vertical=false\n  c dock=LeftEdge width={pages * 300}"
+            $"size=300,100\n  +Catcher\n  +ScrollRectPage content=@c horizontal=true vertical=false\n"
+            + $"  c dock=LeftEdge width={pages * 300}"
             + string.Concat(Enumerable.Repeat("\n    page", pages)));
         Hand.Drag(Hand.CenterOf(paged.Node), new Vector2(drag, 0));
         Hand.Release();

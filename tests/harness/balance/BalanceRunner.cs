@@ -2,7 +2,9 @@ using System.Text.Json;
 
 namespace Tideward.Harness.Balance;
 
-/// <summary>Plays the stages of <c>tests/balance.goals</c> with the automatic fight, and prints how they went beside their goals.</summary>
+/// <summary>
+/// Plays the stages of <c>tests/balance.goals</c> with the automatic fight, and prints how they went beside their goals.
+/// </summary>
 public static class BalanceRunner
 {
     public const string Usage = "balance [--battles N] [--levels N] [STAGE…]";
@@ -34,7 +36,8 @@ public static class BalanceRunner
     private static int Report(List<Goal> goals, int battles, int extraLevels)
     {
         var results = goals.AsParallel().AsOrdered().Select(goal => JsonSerializer.Deserialize<TrialResult>(Processes.Output(
-            Processes.Built("Tideward.Harness", TrialCommand, $"{goal.Stage}", $"{goal.After}", $"{battles}", $"{extraLevels}")))!);
+            Processes.Built(
+                "Tideward.Harness", TrialCommand, $"{goal.Stage}", $"{goal.After}", $"{battles}", $"{extraLevels}")))!);
 
         Console.WriteLine($"{battles} battles each; seconds, life and stars are means over the wins");
         Console.WriteLine("       levels       power   wins (goal)      seconds (goal)  life  stars  pay                stage");
@@ -48,8 +51,10 @@ public static class BalanceRunner
             var isMet = rate >= goal.LeastWins && rate <= goal.MostWins && seconds <= goal.Seconds;
             missed += isMet ? 0 : 1;
             Console.WriteLine(
-                $"{(isMet ? "ok" : "MISSED"),-7}{result.Team,-12}{result.Power,6}  {rate,4} % {$"({goal.LeastWins}-{goal.MostWins})",-10}"
-                + $"{seconds,5:0} {$"({goal.Seconds})",-9}{Mean(win => win.Life),6:0%}{Mean(win => win.Stars),6:0.0}   {result.Pay,-19}{result.Stage}");
+                $"{(isMet ? "ok" : "MISSED"),-7}{result.Team,-12}{result.Power,6}  "
+                + $"{rate,4} % {$"({goal.LeastWins}-{goal.MostWins})",-10}"
+                + $"{seconds,5:0} {$"({goal.Seconds})",-9}{Mean(win => win.Life),6:0%}{Mean(win => win.Stars),6:0.0}   "
+                + $"{result.Pay,-19}{result.Stage}");
         }
         return missed == 0 ? 0 : 1;
     }

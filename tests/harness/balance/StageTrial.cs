@@ -6,7 +6,9 @@ internal sealed record Outcome(bool IsWon, float Seconds, float Life, int Stars)
 /// <summary>A stage's battles, with the team that fought them and what a win pays.</summary>
 internal sealed record TrialResult(string Stage, string Team, int Power, string Pay, List<Outcome> Outcomes);
 
-/// <summary>Leads a new player to a stage by reporting wins to the real server, and lets her team fight it over and over.</summary>
+/// <summary>
+/// Leads a new player to a stage by reporting wins to the real server, and lets her team fight it over and over.
+/// </summary>
 internal sealed class StageTrial(int stageId, int after)
 {
     private const string SignUp = "tests/tours/steps/sign-up.steps";

@@ -34,7 +34,8 @@ public sealed class ProvingGroundBenchmark : Benchmark
             Figure.AtLeast("proving ground: effects and numbers on show", effects, 50, ""),
             Figure.AtMost("proving ground: logic and drawing lists of a frame", drawn.Median, 4, "ms"),
             Figure.AtMost("proving ground: allocated in a frame", drawn.BytesPerRun, 0, "bytes"),
-            Figure.AtLeast("proving ground: simulated against real time", FramePacer.StepSeconds * 1000 / simulated.Median, 100, "x"),
+            Figure.AtLeast(
+                "proving ground: simulated against real time", FramePacer.StepSeconds * 1000 / simulated.Median, 100, "x"),
         ];
     }
 }

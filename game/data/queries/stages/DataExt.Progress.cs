@@ -20,7 +20,8 @@ public static partial class DataExt
     public static string[] GetStarCondition(this StageData stage)
     {
         StarRequestType[] kinds = [stage.StarRequest1, stage.StarRequest2, stage.StarRequest3];
-        return [.. kinds.Select((kind, index) => kind == StarRequestType.BattleWin ? stage.WinCondition() : stage.StarText(index))];
+        return [.. kinds.Select((kind, index) =>
+            kind == StarRequestType.BattleWin ? stage.WinCondition() : stage.StarText(index))];
     }
 
     public static string GetStarStr(this StageData stage, int index) =>
@@ -72,7 +73,8 @@ public static partial class DataExt
         return mission.UnlockLevel;
     }
 
-    private static float Share(List<StageData> stages) => stages.Sum(GetStageStar) / (float)Math.Max(1, StarsOfAStage * stages.Count);
+    private static float Share(List<StageData> stages) =>
+        stages.Sum(GetStageStar) / (float)Math.Max(1, StarsOfAStage * stages.Count);
 
     private static string StarText(this StageData stage, int index) => index switch
     {

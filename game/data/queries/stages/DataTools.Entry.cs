@@ -8,7 +8,9 @@ public static partial class DataTools
 
     public static bool JudgeStageLimit(StageData stage, bool warn) => JudgeStageLimit(stage, warn, getText: false, out _);
 
-    /// <summary>With <paramref name="warn"/> a refusal is shown as an alert; else <paramref name="getText"/> asks for its reason.</summary>
+    /// <summary>
+    /// With <paramref name="warn"/> a refusal is shown as an alert; else <paramref name="getText"/> asks for its reason.
+    /// </summary>
     public static bool JudgeStageLimit(StageData stage, bool warn, bool getText, out string resultText)
     {
         resultText = "";
@@ -44,7 +46,8 @@ public static partial class DataTools
             return new(GetLanguageString(10010664), GetLanguageString(10011455), () => FindUnlockStage(stage.AreaBlockID));
         if (stage is { SceneType: not SceneType.GuideMission, PreScene: not 0 } && !JudgeStageComplate(stage.PreScene))
         {
-            var before = GetLanguageString(10011923) + DatasManager.Get<StageData>(stage.PreScene)?.Name + GetLanguageString(10011924);
+            var before =
+                GetLanguageString(10011923) + DatasManager.Get<StageData>(stage.PreScene)?.Name + GetLanguageString(10011924);
             return new(before, before);
         }
 
@@ -68,7 +71,8 @@ public static partial class DataTools
         .FirstOrDefault(stage => stage?.SceneType == SceneType.UnlockMission && stage.AreaBlockID == blockId);
 
     private static StageData? FindTaskStage(int areaId) => GetMissionStages()
-        .Where(stage => (stage.IsNormalTask() || stage.SceneType == SceneType.DailyMission) && !UICommonData.hideStageIds.Contains(stage.ID))
+        .Where(stage =>
+            (stage.IsNormalTask() || stage.SceneType == SceneType.DailyMission) && !UICommonData.hideStageIds.Contains(stage.ID))
         .MinBy(stage => stage.AreaID != areaId);
 
     /// <summary>What keeps her out: in short, as an alert's message, and perhaps with a stage that helps.</summary>

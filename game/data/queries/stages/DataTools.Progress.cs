@@ -15,7 +15,8 @@ public static partial class DataTools
         if (DataCenter.Data.Stages.TryGetValue(stageIndex, out var record))
             return record.CompleteCount > checkNum;
         return DatasManager.DataUtils.GetActivityCriticalPointDataByStageID(stageIndex) is { } row
-            && DataCenter.Data.CriticalPointActivityMissions.Values.FirstOrDefault(each => each.Id == row.ID)?.CompleteCount > checkNum;
+            && DataCenter.Data.CriticalPointActivityMissions.Values
+                .FirstOrDefault(each => each.Id == row.ID)?.CompleteCount > checkNum;
     }
 
     public static bool IsStageComplete(IEnumerable<int> stageIndices) => stageIndices.All(JudgeStageComplate);
@@ -32,10 +33,12 @@ public static partial class DataTools
         GetStoryStages(areaId).Where(stage => JudgeStageComplate(stage.ID)).Sum(DataExt.GetStageStar);
 
     public static int GetStarTotal(int areaId) =>
-        DataExt.StarsOfAStage * GetStoryStages(areaId).Count(stage => areaId >= 1 || DataCenter.Data.areas.ContainsKey(stage.AreaID));
+        DataExt.StarsOfAStage * GetStoryStages(areaId)
+            .Count(stage => areaId >= 1 || DataCenter.Data.areas.ContainsKey(stage.AreaID));
 
     public static bool JudgeCollect(int configId) =>
-        DatasManager.Get<WidgetData>(configId) is { } piece && DataCenter.Data.ClientData.protoCollects.ContainsKey(piece.WidgetIntroID);
+        DatasManager.Get<WidgetData>(configId) is { } piece
+            && DataCenter.Data.ClientData.protoCollects.ContainsKey(piece.WidgetIntroID);
 
     /// <summary>The last stage of the story that is won, or the first that is not.</summary>
     public static StageData? GetMaxStage(bool isComplete)
@@ -62,15 +65,19 @@ public static partial class DataTools
             : LowLevelGap);
 
     /// <summary>The stages that the player has a record of, by level. <see cref="SceneType.None"/> takes every kind.</summary>
-    public static List<StageData> GetStages(int areaId, SceneType type, bool noFinish = false, bool reverse = false) => InLevelOrder(
+    public static List<StageData> GetStages(int areaId, SceneType type, bool noFinish = false, bool reverse = false) =>
+        InLevelOrder(
         DataCenter.Data.Stages.Keys.Select(DatasManager.TryGet1<StageData>).OfType<StageData>().Where(stage =>
             stage.IsOfKind(type)
             && stage.LiesIn(areaId)
-            && (stage.SceneType == SceneType.PersonalDungeon ? stage.RegionMapLocation != 0 : !noFinish || !JudgeStageComplate(stage.ID))),
+            && (stage.SceneType == SceneType.PersonalDungeon
+                ? stage.RegionMapLocation != 0
+                : !noFinish || !JudgeStageComplate(stage.ID))),
         reverse);
 
     /// <summary>The missions on offer that have a place on the map, by level.</summary>
-    public static List<StageData> GetAreaStages(int areaId, SceneType type, bool normalTask = false, bool reverse = false) => InLevelOrder(
+    public static List<StageData> GetAreaStages(int areaId, SceneType type, bool normalTask = false, bool reverse = false) =>
+        InLevelOrder(
         GetMissionStages()
             .Where(stage => stage.IsOfKind(type) && stage.RegionMapLocation != 0 && (!normalTask || stage.IsNormalTask()))
             .Concat(type == SceneType.MobileBasePreMission ? GetMCVPreTaskStageList() : [])

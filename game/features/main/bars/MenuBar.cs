@@ -1,7 +1,8 @@
 namespace Tideward.Features.Main;
 
 /// <summary>
-/// The seven ways between the main screens. It stays over them as a rail at the right edge, and on the home page unfolds into tiles.
+/// The seven ways between the main screens. It stays over them as a rail at the right edge, and on the home page
+/// unfolds into tiles.
 /// </summary>
 public sealed class MenuBar : OLUIPage<MenuBarView>
 {

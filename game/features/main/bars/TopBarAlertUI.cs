@@ -34,7 +34,8 @@ public sealed class TopBarAlertUI : Element
     };
 
     /// <summary>Opens it beside an element, and inside the window.</summary>
-    public static void CreateAndSetPostion(TopBarItemType type, Box target, float offset = 8, TopBarItemDirection direction = TopBarItemDirection.Down)
+    public static void CreateAndSetPostion(
+        TopBarItemType type, Box target, float offset = 8, TopBarItemDirection direction = TopBarItemDirection.Down)
     {
         if (DatasManager.Get<TopItemDiscData>((int)type) is not { } row)
             return;
@@ -49,7 +50,8 @@ public sealed class TopBarAlertUI : Element
             TopBarItemDirection.Left => -Vector2.UnitX,
             _ => Vector2.UnitX,
         };
-        UGUITools.SetPositionInScreen(alert.InfoItem, alert.Box, area.Center + side * ((area.Size + alert.InfoItem.Size) / 2 + new Vector2(offset)));
+        UGUITools.SetPositionInScreen(
+            alert.InfoItem, alert.Box, area.Center + side * ((area.Size + alert.InfoItem.Size) / 2 + new Vector2(offset)));
     }
 
     protected override void OnStep()

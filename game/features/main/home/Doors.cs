@@ -51,10 +51,13 @@ public static class Doors
         {
             ButtonOpenType.Mail => model.protoMail.Count,
             ButtonOpenType.SevenDayAward =>
-                model.protoRookieTasks.Count(task => task.SecondState == RewardGetState.Completed) + (DataTools.CheckSevenAward() ? 1 : 0),
-            ButtonOpenType.Achievement => model.protoAchievements.Values.Count(each => each.AchvState == RewardGetState.Completed),
+                model.protoRookieTasks.Count(task => task.SecondState == RewardGetState.Completed)
+                + (DataTools.CheckSevenAward() ? 1 : 0),
+            ButtonOpenType.Achievement =>
+                model.protoAchievements.Values.Count(each => each.AchvState == RewardGetState.Completed),
             ButtonOpenType.Friend => model.protoFriends.Values.Count(friend =>
-                friend is { FriendType: FriendTypes.ByRequest } or { FriendType: FriendTypes.Friend, FriendGiftState: RewardGetState.Completed }),
+                friend is { FriendType: FriendTypes.ByRequest }
+                    or { FriendType: FriendTypes.Friend, FriendGiftState: RewardGetState.Completed }),
             ButtonOpenType.Recruit => model.Recruits.Values.Count(recruit => recruit.EndTime < now),
             ButtonOpenType.Develop => model.protoBuild.Values.Count(build => build.EndTime < now),
             _ => 0,
@@ -70,7 +73,9 @@ public static class Doors
     }
 }
 
-/// <summary>Makes the button beside it a door to a feature, with a padlock while that is closed and a red dot for what waits.</summary>
+/// <summary>
+/// Makes the button beside it a door to a feature, with a padlock while that is closed and a red dot for what waits.
+/// </summary>
 public sealed class DoorButton : Component
 {
     public ButtonOpenType feature;

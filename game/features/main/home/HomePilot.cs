@@ -1,6 +1,8 @@
 namespace Tideward.Features.Main;
 
-/// <summary>The pilot on the home page. She breathes, leans after the pointer, speaks when touched, and when left alone for long.</summary>
+/// <summary>
+/// The pilot on the home page. She breathes, leans after the pointer, speaks when touched, and when left alone for long.
+/// </summary>
 public sealed class HomePilot : Element
 {
     private const float TouchCooldown = 2;
@@ -60,7 +62,8 @@ public sealed class HomePilot : Element
         var towards = Math.Clamp((Input.Pointer.X - Box.ScreenRect.Center.X) / (Screen.Width / 2f), -1, 1);
         lean = Maths.Lerp(lean, towards, LeanRate * Clock.RealDelta);
         picture.Node.LocalAngles = -Vector3.UnitZ * lean * LeanDegrees;
-        picture.Node.LocalScale = Vector3.One with { Y = 1 + MathF.Sin(Clock.RealTime * MathF.Tau / BreathSeconds) * BreathDepth };
+        picture.Node.LocalScale =
+            Vector3.One with { Y = 1 + MathF.Sin(Clock.RealTime * MathF.Tau / BreathSeconds) * BreathDepth };
 
         voiceTime = Input.PointerWentDown || OLUIRoot.Create().popupCount > 0 ? 0 : voiceTime + Clock.Delta;
         if (voiceTime > IdleSeconds && DataTools.CheckLevelOpenState(IdleFromLevel))

@@ -1,6 +1,8 @@
 namespace Tideward.Features.Main;
 
-/// <summary>The home page. The login shows it with <see cref="LoginData"/>, and it is the loading screen until the session stands.</summary>
+/// <summary>
+/// The home page. The login shows it with <see cref="LoginData"/>, and it is the loading screen until the session stands.
+/// </summary>
 public sealed class MainPage : OLUIPage<MainUI>
 {
     public const string LoginData = "login";
@@ -24,7 +26,8 @@ public sealed class MainPage : OLUIPage<MainUI>
 
     /// <summary>A new player begins in battle; one who was started past the tutorial begins at home.</summary>
     private static bool IsBeforePrologue =>
-        !DataTools.JudgeStageComplate(DataTools.FirstStage) && DataCenter.Data.User.Guides.GetValueOrDefault(FirstSortieGuide) == 0;
+        !DataTools.JudgeStageComplate(DataTools.FirstStage)
+            && DataCenter.Data.User.Guides.GetValueOrDefault(FirstSortieGuide) == 0;
 
     public static void ShowForLogin() =>
         ShowPage<MainPage>(LoginData, callback: () => Game.instance.Run(GetUIPage<MainPage>()!.StartLoading()));

@@ -1,6 +1,8 @@
 namespace Tideward.Features.Main;
 
-/// <summary>The home page's view: the player, her pilot in front of a scene, the banners and the ways to everything else.</summary>
+/// <summary>
+/// The home page's view: the player, her pilot in front of a scene, the banners and the ways to everything else.
+/// </summary>
 public sealed class MainUI : BaseUI
 {
     private const string DefaultBiome = "wasteland";

@@ -13,7 +13,8 @@ public sealed class PlayerPropertyPage : OLUIPage<PlayerPropertyUI>
     public override void StepBack() => ShowPage<MainPage>();
 
     /// <summary>At every show: each battle changes the figures.</summary>
-    protected override void StartLoad() => statistics = ServerManager.GetDataByOperationCode(OperationCode.GetPlayerInfo, waitLoading: true);
+    protected override void StartLoad() =>
+        statistics = ServerManager.GetDataByOperationCode(OperationCode.GetPlayerInfo, waitLoading: true);
 }
 
 public sealed class PlayerPropertyUI : BaseUI
@@ -21,8 +22,10 @@ public sealed class PlayerPropertyUI : BaseUI
     private const int CopiedText = 10010713;
     private const int DatePattern = 10010714;
 
-    [Part] private Button btn_Back = null!, titleBtn = null!, nameBtn = null!, IdBtn = null!, btn_libao = null!, btn_changeGirl = null!;
-    [Part] private Label NameTxt = null!, titleTxt = null!, IdTxt = null!, levelTxt = null!, equipValue = null!, roleValue = null!;
+    [Part] private Button btn_Back = null!, titleBtn = null!, nameBtn = null!, IdBtn = null!;
+    [Part] private Button btn_libao = null!, btn_changeGirl = null!;
+    [Part] private Label NameTxt = null!, titleTxt = null!, IdTxt = null!, levelTxt = null!;
+    [Part] private Label equipValue = null!, roleValue = null!;
     [Part] private Meter levelslider = null!, equipslider = null!, roleslider = null!;
     [Part] private ToggleGroupHandler tabs = null!;
     [Part] private EnableSwitch sheets = null!;
@@ -41,7 +44,8 @@ public sealed class PlayerPropertyUI : BaseUI
         IdTxt.Text = $"ID {Player.UserId}";
         titleTxt.Text = DatasManager.Get<BountyLevelData>(Math.Max(Player.PlayerTitle, 1))?.BoutyTitle ?? "";
         levelTxt.Text = $"LV.{Player.Level}";
-        levelslider.Value = DatasManager.TryGet1<UserLevelData>(Player.Level)?.UserExp is > 0 and var need ? (float)Player.Exp / need : 1;
+        levelslider.Value =
+            DatasManager.TryGet1<UserLevelData>(Player.Level)?.UserExp is > 0 and var need ? (float)Player.Exp / need : 1;
         Pliot.Sprite = Game.Load<Sprite>(DataTools.GetGirlSkinDataByGrilId(Player.BgGirlId)?.Cartoon ?? "");
         newBackground.Active = DataTools.CheckBackGroundNew();
 
@@ -88,9 +92,11 @@ public sealed class PlayerPropertyUI : BaseUI
     private void ShowFacts()
     {
         var story = DatasManager.Gets<StageData>().Where(stage => stage.SceneType
-            is SceneType.StoryMission or SceneType.AreaUnlockMission or SceneType.UnlockMission or SceneType.CharacterStory).ToList();
+            is SceneType.StoryMission or SceneType.AreaUnlockMission or SceneType.UnlockMission
+            or SceneType.CharacterStory).ToList();
         var furthest = DataCenter.Data.Stages.Values.LastOrDefault(stage => stage.CompleteCount > 0);
-        Show("rank", DataTools.GetCurrentBountyList().LastOrDefault(title => title.TitleType == TitleType.BountyTitle)?.BoutyTitle);
+        Show("rank",
+            DataTools.GetCurrentBountyList().LastOrDefault(title => title.TitleType == TitleType.BountyTitle)?.BoutyTitle);
         Show("bounty", DataTools.GetBountsValue());
         Show("birthday", Player.BirthDay.ToString(DataTools.GetLanguageString(DatePattern)));
         Show("story", $"{(float)story.Count(stage => DataTools.JudgeStageComplate(stage.ID)) / Math.Max(story.Count, 1):0%}");
@@ -105,7 +111,8 @@ public sealed class PlayerPropertyUI : BaseUI
     /// <summary>One section for each kind of career; a tap on its heading folds it.</summary>
     private void BuildCareer()
     {
-        foreach (var rows in DatasManager.Gets<PlayerInfoData>().Where(row => row.IsShow == 1).GroupBy(row => row.PlayerInfoSubType))
+        var shown = DatasManager.Gets<PlayerInfoData>().Where(row => row.IsShow == 1);
+        foreach (var rows in shown.GroupBy(row => row.PlayerInfoSubType))
         {
             var heading = UGUITools.CloneUIGameObject(typeListItem, typeListItem.Parent!);
             heading.Find("Text")!.Get<Label>()!.Text = DatasManager.DataUtils.GetEnumString(rows.Key) ?? "";

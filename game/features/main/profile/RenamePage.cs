@@ -4,7 +4,8 @@ namespace Tideward.Features.Main;
 public sealed class RenamePage : OLUIPage<SetNickNamePanel>
 {
     public RenamePage()
-        : base(UIType.PopUp, UIMode.DoNothing, UICollider.Normal) => (uiPath, destoryOnDisable) = (nameof(SetNickNamePanel), true);
+        : base(UIType.PopUp, UIMode.DoNothing, UICollider.Normal) =>
+            (uiPath, destoryOnDisable) = (nameof(SetNickNamePanel), true);
 
     public override void StepBack() => ClosePage(this);
 }
@@ -22,8 +23,10 @@ public sealed class SetNickNamePanel : BaseUI
 
     protected override void OnCreate()
     {
-        lbl_HintTxt.Text = DataCenter.Data.User.IsFreeChangedName && DataTools.GetSystemDatas<int>("改名道具") is [var item, var count]
-            ? string.Format(DataTools.GetLanguageString(CostText), DatasManager.Get<ItemData>(item)?.Name, count, DataTools.GetItemNum(item))
+        lbl_HintTxt.Text =
+            DataCenter.Data.User.IsFreeChangedName && DataTools.GetSystemDatas<int>("改名道具") is [var item, var count]
+            ? string.Format(
+                DataTools.GetLanguageString(CostText), DatasManager.Get<ItemData>(item)?.Name, count, DataTools.GetItemNum(item))
             : DataTools.GetLanguageString(FreeText);
         closeBtn.OnClick = bgButton.OnClick = _ => OLUIPage.ClosePage(page);
         btn_queding.OnClick = _ => Run(Rename(InputField.Text));

@@ -9,7 +9,8 @@ public sealed class BinaryObjectTests
 
     private static readonly BaseData?[] Rows =
     [
-        new GirlData { ID = 12, Name = "澪", ProfessionType = ProfessionType.Sniper, RepeatTransform = new[,] { { 1, 2 }, { 4, 5 } } },
+        new GirlData { ID = 12, Name = "澪", ProfessionType = ProfessionType.Sniper,
+            RepeatTransform = new[,] { { 1, 2 }, { 4, 5 } } },
         null,
         new BulletData { hitSpark = [Spark, Spark], hurtEffectTime = 2 },
         new GirlPartData { FaceNames = { ["calm"] = "a", ["joy"] = "a" } },
