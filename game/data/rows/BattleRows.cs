@@ -101,6 +101,9 @@ public sealed class BulletData : BaseData
     [RefersTo(typeof(BulletScreenShakeData))] public int[] screenShakeIDs = [];
     public int unitShake;
     public int targetUnitShake;
+
+    /// <summary>The first whose animation the victim has is played.</summary>
+    public DeathAnimationData[] deathAnimationDatas = [];
 }
 
 /// <summary>A shake that a bullet causes at one of its moments.</summary>

@@ -88,6 +88,7 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
             ["release"] => hand.Release,
             ["drag", var name, var x, var y, .. var rest] =>
                 () => hand.Drag(name, new Vector2(Number(x), Number(y)), Number(rest, DragSeconds)),
+            ["pull", var name, var x, var y] => () => hand.Pull(name, new Vector2(Number(x), Number(y)), DragSeconds),
             ["wheel", var name, var notches] => () => hand.Wheel(name, Number(notches)),
             ["key", var key, .. var rest] => () => hand.Strike(key, Number(rest, 0)),
             ["type", _, ..] => () => hand.Type(text),

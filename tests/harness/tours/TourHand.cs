@@ -15,6 +15,13 @@ internal sealed class TourHand(TourClock clock)
     /// <summary>The way is in units of the reference screen, y up.</summary>
     public void Drag(string name, Vector2 way, float seconds)
     {
+        Pull(name, way, seconds);
+        Release();
+    }
+
+    /// <summary>A drag that is not let go.</summary>
+    public void Pull(string name, Vector2 way, float seconds)
+    {
         var pixels = way * Press(name).Canvas!.PixelsPerUnit;
         var from = Input.Pointer;
         var frames = Math.Max(1, (int)(seconds / TourClock.FrameSeconds));
@@ -23,7 +30,6 @@ internal sealed class TourHand(TourClock clock)
             InputFeed.MovePointer(from + pixels * frame / frames);
             clock.Frame();
         }
-        Release();
     }
 
     public void Wheel(string name, float notches)

@@ -6,6 +6,9 @@ public sealed class AddModelEffect : Component
     public Color color = Color.White;
     public Color additiveColor = Color.Clear;
 
+    /// <summary>Unless it is clear, the figure leaves silhouettes of this colour behind.</summary>
+    public Color ghostColor = Color.Clear;
+
     private EquipManager? equipManager;
 
     // An effect learns its unit only after it has been enabled.

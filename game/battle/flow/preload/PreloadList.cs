@@ -44,7 +44,8 @@ public sealed class PreloadList
             return;
         var pieces = pilot.protoWidgets.Values.Select(piece => DatasManager.TryGet1<WidgetData>(piece.WidgetConfigId))
             .OfType<WidgetData>().ToList();
-        AddRows<EquipData>(pilot.isActived ? skin.MachineArmorModel1 : [.. pieces.Select(piece => piece.Model), skin.ModelID]);
+        AddRows<EquipData>(
+            pilot.HasOnePieceModel ? skin.MachineArmorModel1 : [.. pieces.Select(piece => piece.Model), skin.ModelID]);
         AddRows<TrunkSkillData>(pieces.SelectMany(piece => piece.FeatureSkill));
         AddRows<TrunkSkillData>(GirlTools.GetUnlockedSkillArrayDatas(pilot.protoGirl)
             .Select(slot => pilot.isActived ? slot.ExclusiveSkillID : slot.SkillID));

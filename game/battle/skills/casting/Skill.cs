@@ -177,8 +177,8 @@ public sealed class Skill : Component, ISkill
     {
         stateFlag = false;
 
-        // Waking the machines of a caster who fell during the cast would stand her up again.
-        if (!Caster.isDead)
+        // Waking the machines would stand up a caster who fell, or cut into a main skill that began while this one ran aside.
+        if (!Caster.isDead && (row.stopAnimatiors || !row.canMoveWhenCasting))
             Caster.equipManager.SetAllEquipFSM(machine => Switch(machine, true));
         foreach (var state in row.states)
             Caster.stateManager.RemoveStateFlag(state, this);

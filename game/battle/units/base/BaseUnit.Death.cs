@@ -9,6 +9,7 @@ public abstract partial class BaseUnit
     private const string DeadKey = "Dead";
     private const float BreakEffectScale = 0.25f;
     private const int BreakEffectOrder = 50;
+    private const float SpecialDeathDelay = 0.08f;
 
     /// <summary>While this is 1 or more, nothing kills the unit.</summary>
     public int enableToDie;
@@ -69,6 +70,21 @@ public abstract partial class BaseUnit
         moveManager.StopMove(true);
         equipManager.animationEffectManager.ClearAllEffects(true);
         mainSubCollider.Clear();
+    }
+
+    /// <summary>False when no piece of the unit has that animation.</summary>
+    public bool PlaySpecialDeath(DeathAnimationData deathData)
+    {
+        if (!equipManager.HasAnimationInEnyEquip(deathData.animation))
+            return false;
+
+        equipManager.SetAllEquipFSMEnabled(false);
+        Run(After(SpecialDeathDelay, () =>
+        {
+            foreach (var piece in isDead ? equipManager.equips : [])
+                piece.PlayAnimation(deathData.animation, loop: false, restart: true);
+        }));
+        return true;
     }
 
     /// <summary>The burst of a body that has lost one of its bars.</summary>

@@ -26,6 +26,9 @@ public sealed class GirlCreation
     /// <summary>Tells a story pilot from the player's own copy of her.</summary>
     public int UniqueIndex => storyGirlIndex > 0 ? -storyGirlIndex : girlID;
 
+    /// <summary>Her suit is shown as one figure. One that has no such figure is put together from its pieces.</summary>
+    public bool HasOnePieceModel => isActived && girlSkinData.MachineArmorModel1 is [not 0, _, ..];
+
     public MachineArmorData? MachineArmorData =>
         DatasManager.TryGet1<SuitData>(girlData.SuitID) is { MachineArmorID: > 0 and var id } ? DatasManager.Get<MachineArmorData>(id) : null;
 

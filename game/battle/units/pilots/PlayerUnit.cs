@@ -144,6 +144,8 @@ public partial class PlayerUnit : BaseUnit
         var own = propertys.battleProperty;
         var legs = equipManager.GetEquipByType(EquipPartType.Leg)!.equipInfo;
         var body = equipManager.GetEquipByType(EquipPartType.Body)?.equipInfo ?? legs;
+        if (legs.UseSpineArea)
+            mainSubCollider.SpineArea = true;
         moveManager.SetDefaultSpeed(moveFSM.WalkSpeed);
         hurtManager.SetHurtProtectData(legs.HurtProtectData);
         own.HitBackResist = legs.HitBackResist;

@@ -63,6 +63,10 @@ public sealed class BaseBullet : Component
             CreateEffect(trail, Node.Position, 0, Trail);
 
         callback?.Invoke(this);
+        damagePart.physicalController.hitArea = type == BulletType.Melee ? HitArea.Of(info.startData.bone) : null;
+        if (damagePart.physicalController.hitArea is not null)
+            damagePart.attackDuration = 0;
+
         damagePart.OnHitEnemy += hitEnemy;
         damagePart.damageEnabled &= info.damageInfo.isEnabled && type != BulletType.Cannonball;
         damagePart.destroyBulletWhenTriggerEnd = IsFlying || type == BulletType.Melee;
@@ -86,8 +90,8 @@ public sealed class BaseBullet : Component
             return;
 
         BulletSound.Play(info.bulletSound.HitGround, Node);
-        if (info.data.hitGroundEffectIDs.Length > 0)
-            damagePart.CreateSpark(info.data.hitGroundEffectIDs, Tip(onGround: true), sortingOrderGroup.RealSortingOrder);
+        if (info.data.hitGroundEffectIDs is { Length: > 0 } sparks)
+            damagePart.CreateSpark(sparks, Tip(onGround: true), sortingOrderGroup.RealSortingOrder, ArmGroundSpark);
         else
             Explode(onGround: true);
 
@@ -104,7 +108,7 @@ public sealed class BaseBullet : Component
 
         BulletSound.Play(info.bulletSound.Explode, Node);
         foreach (var blast in info.data.explodeEffect)
-            CreateEffect(blast, Tip(onGround), BlastOrder, ArmBlast);
+            CreateEffect(blast, Tip(onGround), BlastOrder, effect => ArmBlast(effect, info));
     }
 
     public void DestroySelf(bool immediately)
@@ -140,6 +144,9 @@ public sealed class BaseBullet : Component
     {
         if (!isDead && !IsFlying && info.followedBone is { } bone && bone.Skeleton.IsAlive())
             Node.Position = bone.WorldPosition + info.startData.offsetPosition;
+
+        if (damagePart.physicalController.hitArea is { HasArea: false })
+            DestroySelf(false);
     }
 
     private static void ScreenShake(BulletInfo source, BulletEventType moment)
@@ -230,13 +237,18 @@ public sealed class BaseBullet : Component
         followEffects.Add(effect);
     }
 
+    private void ArmGroundSpark(DisplayEffect spark)
+    {
+        if (info.damageInfo.explodeOnGroundData is { segmentNumber: > 0 } timing)
+            ArmBlast(spark, info.InSegments(timing));
+    }
+
     /// <summary>A blast with a box hurts all that stand in it; one without is only for show.</summary>
-    private void ArmBlast(DisplayEffect? effect)
+    private static void ArmBlast(DisplayEffect? effect, BulletInfo source)
     {
         if (effect?.Node.Get<BoxShape>() is null)
             return;
 
-        var source = info;
         var blast = effect.BulletDamage = effect.Node.GetOrAdd<BulletDamage>();
         blast.InitBulletInfo(source);
         blast.HitTimes = 0;

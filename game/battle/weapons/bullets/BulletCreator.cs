@@ -166,6 +166,7 @@ public class BulletCreator : Component
 
         return new BulletStartData
         {
+            bone = bone,
             position = position,
             offsetPosition = Vector3.UnitY * Rng.Range(-attack.BulletRandomY, attack.BulletRandomY),
             rotation = Vector3.UnitZ * (angle + (Rng.Value - 0.5f) * attack.RandomRotate),
@@ -184,6 +185,7 @@ public class BulletCreator : Component
         damage.segmentNumber = entry.segmentNumber;
         damage.attackInterval = entry.attackInterval;
         damage.attackDuration = entry.attackDuration;
+        damage.explodeOnGroundData = entry.explodeOnGroundData;
         damage.SetPower(unitThis.propertys, power);
     }
 

@@ -26,11 +26,26 @@ public sealed class BulletInfo(
     public BaseUnit? targetLocked;
 
     public BulletType type => data.type;
+
+    /// <summary>The record of something that it leaves behind, whose segments share the bullet's power.</summary>
+    public BulletInfo InSegments(BulletDamageActionData timing)
+    {
+        var copy = (BulletInfo)MemberwiseClone();
+        var damage = copy.damageInfo = (DamageInfo)damageInfo.Clone();
+        damage.segmentNumber = timing.segmentNumber;
+        damage.attackInterval = timing.attackInterval;
+        damage.attackDuration = timing.attackDuration;
+        damage.powerData = damage.powerData?.DividedBy(timing.segmentNumber);
+        return copy;
+    }
 }
 
 /// <summary>Where a bullet starts, and where it points.</summary>
 public struct BulletStartData
 {
+    /// <summary>None when no figure fires it.</summary>
+    public Bone? bone;
+
     public Vector3 position;
     public Vector3 offsetPosition;
 

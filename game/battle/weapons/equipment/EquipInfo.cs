@@ -78,6 +78,7 @@ public sealed class EquipInfo
     public int ID => equipData?.ID ?? 0;
     public string prefab => equipData?.prefab ?? "";
     public EquipMovieChannel movieChannel => equipData?.movieChannel ?? EquipMovieChannel.Channel0;
+    public IEnumerable<int> equipSkillIDs => equipData?.skills.Where(id => id > 0) ?? [];
     public EquipSubType subType => EquipSubType;
     public float AttackSpeed => MachineArmorData?.AttackSpeed ?? widgetData?.AttackSpeed ?? 1;
     public EquipArmData? Arm => equipData as EquipArmData;

@@ -1,12 +1,11 @@
 namespace Tideward.Battles.Weapons;
 
-/// <summary>How a unit's figure is drawn: in the order of its depth, tinted by what affects it, shown or hidden.</summary>
+/// <summary>How a unit's figure is drawn: in the order of its depth, shown or hidden.</summary>
 public abstract partial class EquipManager
 {
     /// <summary>The value of <see cref="lockedSortingOrder"/> from which the order follows the depth.</summary>
     public const int Unlocked = 99999;
 
-    public readonly List<AddModelEffect> modelEffects = [];
     public int extraSortingOrder;
     public int lockedSortingOrder = Unlocked;
 
@@ -48,31 +47,6 @@ public abstract partial class EquipManager
         action?.Invoke();
     }
 
-    public void ResetColor()
-    {
-        foreach (var movie in movies)
-            movie.ResetColor();
-    }
-
-    public void SetShakeColorMuit(float strength)
-    {
-        foreach (var movie in movies)
-            movie.shakeColorMuit = strength;
-    }
-
-    public void AddAdditiveColorAnimation(
-        SpineMovieClip.ColorAnimationType type, Color c, float duration, float shakeOffest = -1, int unscaleMode = 0)
-    {
-        foreach (var movie in movies)
-            movie.AddAdditiveColorAnimation(type, c, duration, shakeOffest, unscaleMode);
-    }
-
-    public void ClearAdditiveColorAnimation()
-    {
-        foreach (var movie in movies)
-            movie.ClearAdditiveColorAnimation();
-    }
-
     private void UpdateSortingOrder()
     {
         sortingOrder = lockedSortingOrder < Unlocked
@@ -80,24 +54,6 @@ public abstract partial class EquipManager
             : GameTools.GetSortingOrderByZPosition(Node.Position.Z) + extraSortingOrder;
         foreach (var movie in movies)
             movie.SetSortingOrder(sortingOrder);
-    }
-
-    private void UpdateColor()
-    {
-        var multiplied = Color.White;
-        var added = Color.Clear;
-        foreach (var effect in modelEffects)
-        {
-            multiplied *= effect.color;
-            added += effect.additiveColor;
-        }
-
-        foreach (var movie in movies)
-        {
-            movie.darknessColor = multiplied;
-            movie.additiveColor = added;
-            movie.UpdateColor();
-        }
     }
 
     private void UpdateVisible()

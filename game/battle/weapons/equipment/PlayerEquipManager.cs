@@ -16,7 +16,12 @@ public class PlayerEquipManager : EquipManager
         Node.Name = $"{GameObjectName.Player0}{GrilID}";
         var container = Node.Find(nameof(GameObjectName.Anime)) ?? new Node(nameof(GameObjectName.Anime), Node);
         container.Name = nameof(GameObjectName.Equips);
-        new MultiMovieEquipChanger(this, container).InitEquipsByPlayerData(girlCreation);
+        var isOnePiece = girlCreation is { HasOnePieceModel: true, MachineArmorData: { } armour }
+            && new AllInOneEquipChanger(this, container).InitEquips(armour, girlCreation.girlSkinData.MachineArmorModel1);
+        formType = isOnePiece ? ArmorFormType.AllInOne : ArmorFormType.MultiMovie;
+        if (!isOnePiece)
+            new MultiMovieEquipChanger(this, container).InitEquipsByPlayerData(girlCreation);
+
         unit?.Reset(callBack);
         IsReady = true;
     }
@@ -44,7 +49,9 @@ public class PlayerEquipManager : EquipManager
         var own = GirlTools.GetUnlockedSkillArrayDatas(girl).Select(row => IsAllInOne ? row.ExclusiveSkillID : row.SkillID);
         var features = GirlCreation.GetWidgetDatas().OrderBy(row => row.EquipType).SelectMany(row => row.FeatureSkill);
         var suits = SuitPropertyTool.GetSuitSkills(GirlCreation.protoWidgets.Values, girl);
+        var all = own.Concat(features).Concat(suits).Concat(DataTools.GetGirlTalentSkill(girl, GirlCreation.girlData));
         unit!.skillManager.Clear();
-        unit.skillManager.CreateSkills([.. own.Concat(features).Concat(suits).Where(DatasManager.Has<TrunkSkillData>)]);
+        unit.skillManager.CreateSkills([.. all.Where(DatasManager.Has<TrunkSkillData>)]);
+        SetAllEquipFSM(fsm => (fsm as BaseShootFSM)?.CreateEquipSkills());
     }
 }

@@ -6,6 +6,7 @@ public sealed class DamageInfo : DamageEffect.DamageEffectData
     public int segmentNumber;
     public float attackInterval;
     public float attackDuration;
+    public BulletDamageActionData? explodeOnGroundData;
 
     /// <summary>
     /// A negative <paramref name="powerLevel"/> keeps the level. A power without shares switches the damage off.

@@ -89,6 +89,9 @@ public sealed class HitReaction(BulletInfo info, DamageEffect damage, BulletDama
 
     private Component? ThrowTheDead()
     {
+        if (info.data.deathAnimationDatas.Length > 0)
+            return PlaySpecialDeath();
+
         var knock = new BeatMoveBackStruct
         {
             BackSpeed = Vector3.Max(new Vector3(DeathKnockSpeed, 0, 0), Knock.BackSpeed),
@@ -96,6 +99,19 @@ public sealed class HitReaction(BulletInfo info, DamageEffect damage, BulletDama
             bombMode = Knock.bombMode,
         };
         return Push(knock, Target.hitBackResist < 1 ? 0 : 1);
+    }
+
+    private LinearMove? PlaySpecialDeath()
+    {
+        // Somebody may have revived it during the hit-stop.
+        var death = Target.isDead ? Array.Find(info.data.deathAnimationDatas, Target.PlaySpecialDeath) : null;
+        if (death is not { flyTime: > 0, flyDistance: not 0 } || Target.hitBackResist >= 1)
+            return null;
+
+        var move = Target.moveManager.AddMove<LinearMove>();
+        var speed = death.flyDistance / death.flyTime * (int)Target.lastHitDirect;
+        move.StartMove(Vector3.UnitX * speed, death.flyTime, Target.hitBackResist);
+        return move;
     }
 
     private Component? KnockBack()

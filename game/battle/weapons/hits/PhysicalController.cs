@@ -21,7 +21,12 @@ public sealed class PhysicalController : Component
     /// <summary>Nearest first, in place of the order of flight.</summary>
     public bool bombMode { get; set; }
 
-    public Bounds Bounds => hitCollider is null
+    /// <summary>Takes the place of the node's own box.</summary>
+    public HitArea? hitArea { get; set; }
+
+    public Bounds Bounds => hitArea?.Fit(OwnBox) ?? OwnBox;
+
+    private Bounds OwnBox => hitCollider is null
         ? new Bounds(Node.Position, Vector3.Zero)
         : new Bounds(hitCollider.Center, hitCollider.Size).Transformed(Node.WorldMatrix);
 

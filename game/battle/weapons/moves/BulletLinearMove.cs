@@ -51,6 +51,8 @@ public class BulletLinearMove : Component
     {
     }
 
+    protected virtual void HitGround() => bullet.FallToGround();
+
     protected override void OnStep()
     {
         var delta = bullet.TimeComponent.GetDeltaTime(false);
@@ -73,7 +75,7 @@ public class BulletLinearMove : Component
         if (bullet.info.range > 0 && currentDistance > bullet.info.range)
             bullet.FlyEnd();
         else if (isDown)
-            bullet.FallToGround();
+            HitGround();
     }
 
     private void RefreshRotate()

@@ -33,7 +33,22 @@ public class BulletVaryingMoveData : BulletMoveComponentData
     /// <summary>0 or less is no limit.</summary>
     public float maxSpeed;
 
+    /// <summary>The most degrees a second by which it swerves up or down, by chance.</summary>
+    public float randomRotateSpeed;
+
+    /// <summary>Seconds after which it swerves anew, and by how much those vary either way.</summary>
+    public float randomRotateSpeedChangeTime, randomRotateSpeedChangeTimeRND;
+
     public override Type scriptType => typeof(BulletVaryingSpeedMove);
+}
+
+/// <summary>A flight that bounces. Only a bullet that outlives the ground, a laser, shows it.</summary>
+public sealed class BulletElasticMoveData : BulletVaryingMoveData
+{
+    /// <summary>The share of its falling speed with which it leaves the ground.</summary>
+    public float damping = 0.1f;
+
+    public override Type scriptType => typeof(BulletElasticMove);
 }
 
 /// <summary>A flight that seeks an enemy.</summary>

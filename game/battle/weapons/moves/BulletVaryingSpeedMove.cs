@@ -1,17 +1,20 @@
 namespace Tideward.Battles.Weapons;
 
-/// <summary>A bullet that speeds up or falls as it flies.</summary>
+/// <summary>A bullet that speeds up, falls or swerves as it flies.</summary>
 public class BulletVaryingSpeedMove : BulletLinearMove
 {
     private Vector3 acceleration;
-    private float maxSpeed;
+    private float rotateSpeed;
+    private float nextRandomRotateChangeTime;
+
+    protected BulletVaryingMoveData moveData { get; private set; } = null!;
 
     protected override void InitData(BulletMoveComponentData settings)
     {
         base.InitData(settings);
-        var data = (BulletVaryingMoveData)settings;
-        maxSpeed = data.maxSpeed;
-        acceleration = data.acceleration;
+        moveData = (BulletVaryingMoveData)settings;
+        acceleration = moveData.acceleration;
+        rotateSpeed = nextRandomRotateChangeTime = 0;
         if (bullet.FaceDirection == FaceDirectionType.Left)
             acceleration.X = -acceleration.X;
     }
@@ -19,7 +22,22 @@ public class BulletVaryingSpeedMove : BulletLinearMove
     protected override void SpeedChange(float delta)
     {
         speed += acceleration * delta;
-        if (maxSpeed > 0 && speed.Length() > maxSpeed)
-            speed = speed.Normalized() * maxSpeed;
+        if (moveData.maxSpeed > 0 && speed.Length() > moveData.maxSpeed)
+            speed = speed.Normalized() * moveData.maxSpeed;
+
+        if (moveData.randomRotateSpeed > 0)
+            Swerve(delta);
+    }
+
+    private void Swerve(float delta)
+    {
+        if (time >= nextRandomRotateChangeTime)
+        {
+            var variation = Rng.Range(-1f, 1f) * moveData.randomRotateSpeedChangeTimeRND;
+            nextRandomRotateChangeTime += moveData.randomRotateSpeedChangeTime + variation;
+            rotateSpeed = Rng.Range(-1f, 1f) * moveData.randomRotateSpeed;
+        }
+
+        speed = Vector3.Transform(speed, Maths.Euler(Vector3.UnitZ * (rotateSpeed * delta)));
     }
 }

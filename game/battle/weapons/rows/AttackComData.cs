@@ -64,6 +64,10 @@ public sealed class BulletDataInAttackCom
     public int segmentNumber;
     public float attackInterval;
     public float attackDuration;
+
+    /// <summary>With segments, the ground spark of the bullet hurts those who stand in its box.</summary>
+    public BulletDamageActionData? explodeOnGroundData;
+
     public bool followBone;
     public bool effectFollowBone;
     public bool effectFollowBoneRotation = true;

@@ -10,6 +10,9 @@ public class EquipData : BaseData
     public List<EquipComponentData> components = [];
     public EffectDatasByEvent[] eventEffectDatas = [];
 
+    /// <summary>Of a piece that shoots: action skills that run while the player holds the trigger.</summary>
+    [RefersTo(typeof(SkillEffectData))] public int[] skills = [];
+
     public virtual EquipPartType type => EquipPartType.None;
 
     public T? GetComponent<T>() where T : EquipComponentData => components.OfType<T>().FirstOrDefault();

@@ -27,6 +27,9 @@ public partial class BaseShootFSM : BaseEquipFSM, IEquipComponent
     public float BulletPenetration { get; private set; }
     public bool HasAccumulatingState { get; private set; }
 
+    /// <summary>A skill holds its trigger, which nobody else can then let go. A back mount fires at no other time.</summary>
+    public bool IsVolleyOrdered { get; set; }
+
     public override int BulletNumber => bulletNumManager.BulletNum;
     public override int MaxBulletNumber => bulletNumManager.MaxBulletNum;
     public override bool enableToHurt => !IsInReloadAnim;
@@ -114,7 +117,7 @@ public partial class BaseShootFSM : BaseEquipFSM, IEquipComponent
     public override void Fire()
     {
         TargetLocked = null;
-        if (!EnableToFire)
+        if (!EnableToFire || (isBag && !IsVolleyOrdered))
             return;
 
         if (bulletCreator is not null)
@@ -134,6 +137,9 @@ public partial class BaseShootFSM : BaseEquipFSM, IEquipComponent
 
     public override void StopFire()
     {
+        if (IsVolleyOrdered)
+            return;
+
         base.StopFire();
         unitThis?.eventDispatcher.DispatchEvent(UnitEvent.STOP_SHOOT, equip);
     }
@@ -209,6 +215,8 @@ public partial class BaseShootFSM : BaseEquipFSM, IEquipComponent
     {
         if (IsActiveAndEnabled)
             reloadManager.Update();
+
+        UpdateSkills();
     }
 
     protected override void OnEnterState(EquipStates entered)

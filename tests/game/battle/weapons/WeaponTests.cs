@@ -1,18 +1,7 @@
 namespace Tideward.Tests.Battles;
 
-public sealed class WeaponTests : BattleTest
+public sealed class WeaponTests : ArmedTest
 {
-    private const int Mio = 1;
-    private const int Sable = 2;
-    private const int Wren = 3;
-    private const int Oda = 4;
-    private const int Tamsin = 5;
-    private const int Yun = 6;
-    private const int Ruby = 7;
-    private const int Hermit = 2001;
-
-    private static BaseShootFSM Weapon => Pilot.equipManager.AttackFSMs[0];
-
     [Theory]
     [InlineData(Mio, 25)]
     [InlineData(Sable, 45)]
@@ -109,15 +98,9 @@ public sealed class WeaponTests : BattleTest
     {
         StartEmpty(pilot);
         MonsterUnit[] line = [Ahead(Hermit, 20), Ahead(Hermit, 28), Ahead(Hermit, 36)];
-        BaseBullet? fired = null;
-        OnShot(Pilot, bullet =>
-        {
-            fired = bullet;
-            Weapon.SetEnabled(false);
-        });
 
-        PullTrigger();
-        Until(() => fired is { isDead: true });
+        var fired = FireOnce();
+        Until(() => fired.isDead);
 
         Assert.Equal(line.Take(expected), line.Where(foe => foe.HPData.HpRatio < 1));
     }
@@ -151,13 +134,4 @@ public sealed class WeaponTests : BattleTest
         Until(() => isHit, seconds: 5);
         Until(() => foe.isDead || (attack.state == EquipStates.Idle && attack.moveable));
     }
-
-    private static void PullTrigger() => InputFeed.Press(Key.J);
-
-    private static void LetGo() => InputFeed.Release(Key.J);
-
-    private static void OnShot(BaseUnit unit, Action<BaseBullet> heard) =>
-        unit.eventDispatcher.AddListener<BulletCreator, BaseBullet>(UnitEquipEvent.CREATE_BULLET, (_, bullet) => heard(bullet));
-
-    private MonsterUnit Ahead(int monster, float distance) => Spawn(monster, Pilot.Position.X + distance, Pilot.Position.Z);
 }

@@ -1,0 +1,84 @@
+namespace Tideward.Battles.ActionTree;
+
+/// <summary>Fires one volley from a piece of the unit, a back mount as a rule. Its bullets share the skill's power.</summary>
+public sealed class UnitEquipFire : UnitAction
+{
+    public EquipPartType equipType = EquipPartType.Bag;
+
+    /// <summary>Goes on firing after the volley, until <see cref="limitTime"/>.</summary>
+    public bool shooting;
+
+    /// <summary>Seconds after which it ends in any case; 0 or less is never.</summary>
+    public float limitTime = 10;
+
+    public SkillPowerData? powerData;
+
+    private BaseShootFSM? fsm;
+    private int roundsLeft;
+    private float time;
+
+    private IEventDispatcher UnitEvents => actionData.Target.eventDispatcher;
+
+    public override void OnStart()
+    {
+        fsm = actionData.Target.equipManager.GetFSMByEquipType(equipType) as BaseShootFSM;
+        if (fsm?.defaultAttackComData is not { } attack)
+        {
+            Log.Error($"{actionData.Target} 没有指定类型{equipType}的部件,无法开火!");
+            status = ActionStatus.Failure;
+            return;
+        }
+
+        (status, time, roundsLeft) = (ActionStatus.Running, 0, 1);
+        fsm.IsVolleyOrdered = true;
+        if (fsm.isBag && attack.BulletNum is >= 1 and < int.MaxValue)
+            actionData.DamageTimes = roundsLeft = attack.BulletNum;
+
+        // The unit hears of a bullet after its weapon has, so the skill's power replaces the weapon's.
+        UnitEvents.AddListener<BulletCreator, BaseBullet>(UnitEquipEvent.CREATE_BULLET, CreateBulletHandler);
+    }
+
+    public override ActionStatus OnUpdate()
+    {
+        var hasMore = shooting || roundsLeft > 0;
+        if (actionData.Target.isDead || !(hasMore || fsm!.isInFiringState))
+            return ActionStatus.Success;
+
+        // A unit that is staggered refuses, so the request is made until it is taken.
+        if (hasMore && !fsm!.GetBool(EquipParameterName.Fire))
+            fsm.Fire();
+
+        return RunsFor(limitTime, time += Clock.Delta);
+    }
+
+    public override void OnEnd()
+    {
+        UnitEvents.RemoveListener<BulletCreator, BaseBullet>(UnitEquipEvent.CREATE_BULLET, CreateBulletHandler);
+        LetGo();
+        fsm = null;
+    }
+
+    public override string ToString() => $"装备开火:{equipType}";
+
+    private void CreateBulletHandler(BulletCreator creator, BaseBullet bullet)
+    {
+        if (creator != fsm!.bulletCreator || bullet.info.isFake)
+            return;
+
+        bullet.SetDamageRatio(actionData.Target.propertys, actionData.GetPower(powerData));
+        if (bullet.bulletMove is ISetTargetPosition move && actionData.TargetPosition is { } point)
+            move.GetTargetPosition = () => actionData.TargetPosition ?? point;
+
+        if (--roundsLeft <= 0 && !shooting)
+            LetGo();
+    }
+
+    private void LetGo()
+    {
+        if (!fsm.IsAlive())
+            return;
+
+        fsm.IsVolleyOrdered = false;
+        fsm.StopFire();
+    }
+}

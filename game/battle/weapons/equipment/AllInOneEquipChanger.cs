@@ -1,0 +1,44 @@
+namespace Tideward.Battles.Weapons;
+
+/// <summary>
+/// Builds a mecha from one template. Below its skeleton stands a child for each piece, named after its
+/// <see cref="EquipPartType"/>; the pieces play on tracks of their own.
+/// </summary>
+public sealed class AllInOneEquipChanger(EquipManager equipManager, Node equipContainer)
+{
+    /// <summary>False when the model cannot be used; nothing of it is left then.</summary>
+    public bool InitEquips(MachineArmorData armour, IEnumerable<int> equipIDs)
+    {
+        var rows = equipIDs.Select(id => DatasManager.Get<EquipData>(id)).OfType<EquipData>().ToList();
+        var prefab = rows.Find(row => row.prefab != "")?.prefab;
+        var model = prefab is null ? null : Game.Load<Template>(prefab, isTemp: !Battle.HasInstance)?.Spawn(equipContainer);
+        if (model?.GetBelow<Skeleton>()?.Node is not { } figure || rows.Exists(row => figure.Find($"{row.type}") is null))
+        {
+            Log.Error($"The one-piece armour {armour.ID} needs a template {prefab} with a skeleton, and a child for each piece.");
+            model?.Active = false;
+            model?.Destroy();
+            return false;
+        }
+
+        var movie = figure.GetOrAdd<SpineMovieClip>();
+        foreach (var row in rows)
+            figure.Find($"{row.type}")!.Add<MultiChannelMovieEquip>().Init(new EquipInfo(armour, row), movie);
+
+        equipManager.UpdateAllChildrenComponents();
+        return true;
+    }
+}
+
+/// <summary>A piece of a one-piece armour, which shares its clip with the others.</summary>
+public sealed class MultiChannelMovieEquip : UnitEquip
+{
+    private SpineMovieClip shared = null!;
+
+    public void Init(EquipInfo info, SpineMovieClip movie)
+    {
+        shared = movie;
+        Init(info);
+    }
+
+    protected override void AddMovieClips(EquipInfo info) => movies = [shared];
+}

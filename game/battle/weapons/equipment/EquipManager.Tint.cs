@@ -1,0 +1,141 @@
+namespace Tideward.Battles.Weapons;
+
+/// <summary>
+/// The colour of a unit's figure: its side while a skill is aimed, its selection, its effects, a ready skill, and the trail of
+/// a run. The alpha of an added colour is its strength.
+/// </summary>
+public abstract partial class EquipManager
+{
+    private const float SelectFlashSeconds = 0.5f;
+    private const int InRealTime = 2;
+
+    /// <summary>Radians a second.</summary>
+    private const float GlowRate = 5;
+
+    /// <summary>What covers a whole figure is half as strong as what covers one piece of it.</summary>
+    private const float WholeFigureShare = 0.5f;
+
+    private static readonly Color OutOfReach = new(0.2f, 0.2f, 0.2f);
+    private static readonly Color AimedFriend = new(0.5f, 1, 0);
+    private static readonly Color OtherFriend = new(0.25f, 0.5f, 0);
+    private static readonly Color AimedEnemy = new(1, 0.25f, 0);
+    private static readonly Color OtherEnemy = new(0.3f, 0.3f, 0.3f);
+    private static readonly Color AimedEnemyLift = new(1, 1, 1, 0.12f);
+    private static readonly Color SelectFlash = new(0.5f, 0.5f, 0.5f, 0.5f);
+    private static readonly Color SelectPulse = new(1, 1, 0.5f);
+    private static readonly Color ReadyGlow = new(0.1f, 0.5f, 1, 0.25f);
+    private static readonly Color RunningGhost = new(0.5f, 0.5f, 1);
+
+    public readonly List<AddModelEffect> modelEffects = [];
+
+    private bool preSelected;
+    private float lastSelectedTime;
+
+    public void ResetColor()
+    {
+        foreach (var movie in movies)
+            movie.ResetColor();
+    }
+
+    public void SetShakeColorMuit(float strength)
+    {
+        foreach (var movie in movies)
+            movie.shakeColorMuit = strength;
+    }
+
+    public void AddAdditiveColorAnimation(
+        SpineMovieClip.ColorAnimationType type, Color c, float duration, float shakeOffest = -1, int unscaleMode = 0)
+    {
+        foreach (var movie in movies)
+            movie.AddAdditiveColorAnimation(type, c, duration, shakeOffest, unscaleMode);
+    }
+
+    public void ClearAdditiveColorAnimation()
+    {
+        foreach (var movie in movies)
+            movie.ClearAdditiveColorAnimation();
+    }
+
+    private static (Color Multiplied, Color Added) DarkModeTint(BaseUnit figure) => (figure, Battle.darkModeUnitType) switch
+    {
+        ({ isDead: true } or { isInvincible: true }, _) => (OutOfReach, Color.Clear),
+        ({ camp: Camp.Player }, RangeData.SelectUnitType.Enemies) => (OtherFriend, Color.Clear),
+        ({ camp: Camp.Player }, _) => (AimedFriend, Color.Clear),
+        (_, RangeData.SelectUnitType.Enemies) => (AimedEnemy, AimedEnemyLift),
+        _ => (OtherEnemy, Color.Clear),
+    };
+
+    private void UpdateColor()
+    {
+        var (multiplied, added) = (Color.White, Color.Clear);
+        if (unit is not null)
+        {
+            if (Battle.IsDarkMode && unit != Battle.darkModeCaster)
+                (multiplied, added) = DarkModeTint(unit);
+
+            added += UpdateSelection(unit);
+        }
+
+        foreach (var effect in modelEffects)
+        {
+            multiplied *= effect.color;
+            added += effect.additiveColor;
+        }
+
+        foreach (var movie in movies)
+            (movie.darknessColor, movie.additiveColor) = (multiplied, added);
+
+        AddReadyGlow();
+        foreach (var movie in movies)
+            movie.UpdateColor();
+
+        UpdateGhosts();
+    }
+
+    /// <summary>Returns the pulse of a unit that a skill is aimed at. The battle stands still then, so it beats in real time.</summary>
+    private Color UpdateSelection(BaseUnit figure)
+    {
+        var selected = figure.selected && !figure.isDead;
+        var pulses = selected && Battle.IsDarkMode;
+        if (selected != preSelected)
+        {
+            (preSelected, lastSelectedTime) = (selected, 0);
+            figure.hpBar?.Selected = selected;
+            if (pulses)
+                AddAdditiveColorAnimation(SpineMovieClip.ColorAnimationType.FadeOut, SelectFlash, SelectFlashSeconds, -1, InRealTime);
+        }
+
+        if (!pulses)
+            return Color.Clear;
+
+        lastSelectedTime += Clock.RealDelta;
+        return SelectPulse.WithAlpha(0.3f + 0.15f * float.SinPi(2 * lastSelectedTime));
+    }
+
+    /// <summary>Pilots only: a monster's skills cost nothing, so it would glow for good.</summary>
+    private void AddReadyGlow()
+    {
+        if (unit is not PlayerUnit { isDead: false, skillManager.AcitveSkillCDRatio: >= 1 })
+            return;
+
+        var share = formType == ArmorFormType.AllInOne ? WholeFigureShare : 1;
+        var glow = ReadyGlow.WithAlpha(ReadyGlow.A * share * (0.5f + 0.5f * MathF.Sin(GlowRate * Clock.Time)));
+        foreach (var movie in pilot?.movies ?? movies)
+            movie.additiveColor += glow;
+    }
+
+    private void UpdateGhosts()
+    {
+        var ghost = MoveFSM?.GetBool(EquipParameterName.Moving) == true ? RunningGhost : Color.Clear;
+        foreach (var effect in modelEffects)
+            ghost += effect.ghostColor;
+
+        foreach (var movie in bag?.movies ?? movies)
+        {
+            // The colour stays when the trail stops, for the silhouettes that are still fading.
+            movie.EnabledGhost = ghost.A > 0;
+            if (movie.EnabledGhost)
+                movie.ghostColor = ghost.WithAlpha(ghost.A * (bag is null ? WholeFigureShare : 1));
+        }
+    }
+}

@@ -1,0 +1,98 @@
+namespace Tideward.Tests.Battles;
+
+/// <summary>What a bullet's row can ask for, tried on the harpoon.</summary>
+public sealed class BulletTests : ArmedTest
+{
+    private static BulletData Harpoon => DatasManager.Get<BulletData>(101)!;
+
+    private static BulletDataInAttackCom Entry => Weapon.currentAttackComData!.fireData.bulletDatas[0];
+
+    [Fact]
+    public void ABouncingBulletLeavesTheGroundWithItsShareOfTheSpeed()
+    {
+        Harpoon.type = BulletType.Laser;
+        Harpoon.moveComponent = new BulletElasticMoveData { speed = new(0, -10, 0), damping = 0.5f };
+        StartEmpty(Mio);
+
+        var move = FireOnce().bulletMove!;
+        Until(() => move.speed.Y > 0, seconds: 2);
+
+        Assert.Equal(5, move.speed.Y, 0.1f);
+    }
+
+    [Fact]
+    public void ASwervingBulletTurnsBothWaysAndKeepsItsPace()
+    {
+        Harpoon.moveComponent =
+            new BulletVaryingMoveData { speed = new(5, 0, 0), randomRotateSpeed = 90, randomRotateSpeedChangeTime = 0.05f };
+        StartEmpty(Mio);
+        var move = FireOnce().bulletMove!;
+        var turns = new HashSet<int>();
+
+        for (var sample = 0; sample < 20; sample++)
+        {
+            var before = move.speed.Y;
+            Seconds(0.05f);
+            turns.Add(MathF.Sign(move.speed.Y - before));
+        }
+
+        Assert.Superset(new HashSet<int> { -1, 1 }, turns);
+        Assert.Equal(5, move.speed.Length(), 0.01f);
+    }
+
+    [Fact]
+    public void AFireOnTheGroundSharesTheBulletsPowerAmongItsSegments()
+    {
+        Assets.Add("fire.template", "GroundFire\n  +BoxShape size=40,10,8\n  +BulletLifeTime MaxLifeTime=2");
+        Harpoon.hitGroundEffectIDs = [PrefabData.Create("GroundFire")];
+        Harpoon.moveComponent = new BulletLinearMoveData { speed = new(0, -40, 0) };
+        StartEmpty(Mio);
+        Entry.explodeOnGroundData = new() { segmentNumber = 4, attackInterval = 0.2f };
+        var powers = new List<float>();
+        Ahead(Hermit, 18).eventDispatcher.AddListener<UnitEvent>(
+            UnitEvent.TO_GET_DAMAGE_EFFECT, hit => powers.Add(((DamageEffect)hit.Object!).DamageData.powerData!.powers[0]));
+
+        var whole = FireOnce().info.damageInfo.powerData!.powers[0];
+        Seconds(2);
+
+        Assert.Equal(Enumerable.Repeat(whole / 4, 4), powers);
+    }
+
+    [Fact]
+    public void ABlowFromABoneWithABoxHurtsThereForAsLongAsTheBoxShows()
+    {
+        StartEmpty(Tamsin);
+        var body = Pilot.equipManager.GetBone(UnitBone.BODY_AREA)!.skeletonAnimation;
+        var area = body.FindSlot(UnitBone.BODY_AREA)!;
+        DatasManager.Get<BulletData>(107)!.prefab = PrefabData.Create("BulletFoe");
+        BaseBullet blow = null!;
+        OnShot(Pilot, bullet => blow = bullet);
+
+        Weapon.bulletCreator!.Fire(body, UnitBone.BODY_AREA);
+        Seconds(0.5f);
+        Assert.True(blow.bulletDamage!.triggerEnabled);
+        Assert.Equal(area.Bounds.Size.XY(), blow.bulletDamage.physicalController.Bounds.Size.XY());
+
+        body.Enabled = false;
+        Until(() => blow.isDead, seconds: 0.1f);
+    }
+
+    [Theory]
+    [InlineData("down", "down", 8)]
+    [InlineData("missing", "dead", 0)]
+    public void TheKilledPlayTheBulletsDeathIfTheyHaveIt(string asked, string played, float flight)
+    {
+        Harpoon.deathAnimationDatas = [new() { animation = asked, flyTime = 0.2f, flyDistance = 8 }];
+        StartEmpty(Mio);
+        var foe = Ahead(Hermit, 15);
+        Hurt(foe, (int)foe.HPData.HP - 1);
+        var stood = foe.Position.X;
+
+        FireOnce();
+        Until(() => foe.isDead);
+        Seconds(0.35f);
+
+        Assert.Equal(played, foe.equipManager.equips[0].currentAnimationName);
+        Assert.Equal(flight * (1 - foe.hitBackResist), foe.Position.X - stood, 1.5f);
+    }
+}

@@ -1,0 +1,122 @@
+namespace Tideward.Tests.Battles;
+
+public sealed class EquipmentTests : ArmedTest
+{
+    [Fact]
+    public void TheSniperMarksThoseHerShotWouldPierceUntilThePlayerLeavesHer()
+    {
+        DatasManager.Get<BulletData>(106)!.hitTimes = 2;
+        StartEmpty(Sable, Mio);
+        MonsterUnit[] line = [Ahead(Hermit, 36), Ahead(Hermit, 20), Ahead(Hermit, 28)];
+        var sniper = Weapon;
+
+        PullTrigger();
+        Until(() => sniper.AccumulatingRatio > 0.5f);
+
+        var sign = EffectManager.Instance.Node.GetBelow<SnipeSign>()!;
+        Assert.Equal([false, true, true], line.Select(foe => foe.hpBar!.Selected));
+        Assert.Equal(line[2].Position.X - Pilot.Position.X, sign.Size.X, 0.5f);
+        Assert.Single(sign.Node.GetAllBelow<SpriteDrawer>(), lane => lane.Enabled);
+
+        Pilot.playerManager!.ChangeToNextPlayer();
+        Seconds(0.1f);
+
+        Assert.DoesNotContain(line, foe => foe.selected);
+        Assert.False(sign.IsRunning);
+    }
+
+    [Fact]
+    public void TheMissileCrateIgnoresTheTriggerAndAnswersAHitWithOneVolley()
+    {
+        StartEmpty(Tamsin);
+        var foe = Ahead(Hermit, 30);
+        var powers = new List<float>();
+        OnShot(Pilot, bullet =>
+        {
+            if (bullet.FilterType.HasFlag(BulletFilterType.BagBullet))
+                bullet.OnDestroySelf += _ => powers.Add(bullet.info.damageInfo.powerData!.GetCurrentPower(1));
+        });
+        PullTrigger();
+        Seconds(2);
+        Assert.Empty(powers);
+
+        for (var hit = 0; hit < 3; hit++)
+        {
+            var blow = new DamageEffect.DamageEffectData { directDamage = true, sourceUnit = foe, sourceData = new SourceData() };
+            blow.SetPower(foe.propertys, new InjuryData { extraAttack = 10 });
+            new DamageEffect(blow).Cast(Pilot);
+            Seconds(2);
+        }
+
+        Assert.Equal([0.5f, 0.5f, 0.5f, 0.5f], powers);
+        Assert.True(foe.HPData.HpRatio < 1);
+    }
+
+    [Fact]
+    public void AnAimedSkillColoursEachSideAndLeavesNothingBehind()
+    {
+        StartEmpty(Mio, Oda);
+        var foe = Ahead(Hermit, 60);
+        BaseUnit[] units = [Pilot, Pilot.playerManager!.players[1]!, foe];
+        Color[] Tints() => [.. units.Select(unit => unit.equipManager.movies[0].darknessColor)];
+
+        Battle.SetDarkMode(Pilot, true);
+        Until(() => Tints()[2] != Color.White);
+        Assert.Equal([Color.White, new Color(0.25f, 0.5f, 0), new Color(1, 0.25f, 0)], Tints());
+
+        var unselected = foe.equipManager.movies[0].additiveColor.A;
+        foe.selected = true;
+        Until(() => foe.equipManager.movies[0].additiveColor.A > unselected + 0.4f, seconds: 1);
+
+        Battle.SetDarkMode(Pilot, false);
+        Until(() => Tints().All(tint => tint == Color.White), seconds: 1);
+        Assert.Equal(Color.Clear, foe.equipManager.movies[0].additiveColor);
+    }
+
+    [Theory]
+    [InlineData("Leg", ArmorFormType.AllInOne)]
+    [InlineData("Misnamed", ArmorFormType.MultiMovie)]
+    public void AOnePieceArmourFightsWithItsOwnWeaponOrGivesWayToThePieces(string legs, ArmorFormType form)
+    {
+        const int Armour = 990, Arm = 991, Legs = 992;
+        Assets.Add("suit.template", $"""
+            OnePiece : monster_hermit
+              Body
+                Arm
+                  +StateMachine graph=Rifle
+                {legs}
+                  +StateMachine graph=Gait
+            """);
+        var attack = new AttackComData { fireData = new() { bulletDatas = [new() { ID = 101 }] } };
+        DatasManager.Tables.Merge([new[] { new MachineArmorData { ID = Armour, Clip = 7, BulletlAggRatio = [1] } }]);
+        DatasManager.dict[typeof(EquipArmData)][Arm] =
+            new EquipArmData { ID = Arm, movieChannel = EquipMovieChannel.Channel1, components = [attack] };
+        DatasManager.dict[typeof(EquipLegData)][Legs] = new EquipLegData { ID = Legs, prefab = "OnePiece" };
+        DatasManager.Get<SuitData>(14)!.MachineArmorID = Armour;
+        DatasManager.Get<GirlSkinData>(1201)!.MachineArmorModel1 = [Arm, Legs];
+        var isWhole = form == ArmorFormType.AllInOne;
+
+        StartEmpty(Mio);
+        Assert.Equal(isWhole ? 0 : 1, TakeErrors().Length);
+        var foe = Ahead(Hermit, 15);
+        PullTrigger();
+        Until(() => foe.HPData.HpRatio < 1, seconds: 3);
+
+        Assert.Equal((form, isWhole), (Pilot.equipManager.formType, Weapon.MaxBulletNumber == 7));
+    }
+
+    [Fact]
+    public void ALaterTalentRaisesTheSkillThatAnEarlierOneGave()
+    {
+        DatasManager.Tables.Merge([new[] { new TalentSpecialData { ID = 12, SkillUp = [500, 600] } }]);
+        foreach (var (talent, slot, level) in new[] { (3, 2, 1), (5, 1, 1), (12, 2, 3), (13, 1, 2) })
+        {
+            var reward = DatasManager.Get<TalentRewardData>(talent)!.RewardOf(DatasManager.Get<GirlData>(12)!.ProfessionType);
+            (reward[0], reward[1], reward[2]) = (1, slot, level);
+        }
+
+        var pilot = new ProtoGirl { Id = 12, TalentLayer = 2, TalentID = [12] };
+
+        Assert.Equal([602, 500], DataTools.GetGirlTalentSkill(pilot, DatasManager.Get<GirlData>(12)!));
+    }
+}
