@@ -11,6 +11,7 @@ public sealed class Launcher : IDisposable
 {
     private const string Title = "逐潮 TIDEWARD";
     private const string SplashScene = "Splash";
+    private const string Icon = "brand_icon";
 
     private readonly LocalServer? server;
 
@@ -36,6 +37,8 @@ public sealed class Launcher : IDisposable
         else
             ShippedContent.Mount();
 
+        if (host.HasWindow && options.Scene is null && Game.Load<Sprite>(Icon) is { } icon)
+            host.SetIcon(icon);
         server?.HandToGame();
 
         // The logos greet a new player; one who comes back wants the title.

@@ -92,6 +92,15 @@ public sealed class SoundSource : Component
             Select(selector, _cue.Labels[0]);
     }
 
+    /// <summary>What was played last, before volume and place are applied; silence when nothing plays.</summary>
+    public void ReadSamples(Span<float> latest)
+    {
+        if (Status == SoundStatus.Playing && _cue is { } cue)
+            cue.Takes[TakeNumber].ReadSamples(Repeats ? _played % cue.Seconds : _played, latest);
+        else
+            latest.Clear();
+    }
+
     protected override void OnLateStep()
     {
         if (Status != SoundStatus.Playing)

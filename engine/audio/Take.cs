@@ -9,6 +9,7 @@ internal sealed class Take(ZipArchiveEntry entry)
     private const int LongFileBytes = 128 * 1024;
 
     private Sound? _samples;
+    private (float[] Samples, uint Rate)? _mono;
 
     /// <summary>The sheet and every track that plays the samples; the last to leave frees them.</summary>
     private int _users = 1;
@@ -51,5 +52,25 @@ internal sealed class Take(ZipArchiveEntry entry)
             Raylib.UnloadSound(samples);
     }
 
+    /// <summary>The samples that end at that time, mixed to one channel. It needs no sound card.</summary>
+    public void ReadSamples(double seconds, Span<float> latest)
+    {
+        var (samples, rate) = _mono ??= DecodeToMono();
+        var first = (int)(seconds * rate) - latest.Length;
+        for (var index = 0; index < latest.Length; index++)
+            latest[index] = (uint)(first + index) < samples.Length ? samples[first + index] : 0;
+    }
+
     public override string ToString() => entry.FullName;
+
+    private unsafe (float[] Samples, uint Rate) DecodeToMono()
+    {
+        var wave = Raylib.LoadWaveFromMemory(".ogg", ReadPinned());
+        if (!Raylib.IsWaveValid(wave))
+            return ([], 0);
+        Raylib.WaveFormat(ref wave, (int)wave.SampleRate, sampleSize: 32, channels: 1);
+        var samples = new Span<float>(wave.Data, (int)wave.SampleCount).ToArray();
+        Raylib.UnloadWave(wave);
+        return (samples, wave.SampleRate);
+    }
 }

@@ -3,15 +3,38 @@ namespace Tideward.Engine.Physics;
 /// <summary>A box that moves, turns and scales with its node. Overlaps and sweeps take it by its world bounds.</summary>
 public sealed class BoxShape : HitShape
 {
+    /// <summary>Of a box around a sprite, which has none of its own.</summary>
+    private const float SpriteDepth = 0.2f;
+
+    private Vector3? size;
+
     public Vector3 Center { get; set => Reshape(ref field, value); }
 
-    public Vector3 Size { get; set => Reshape(ref field, value); } = Vector3.One;
+    /// <summary>A box that is created without one takes the bounds of the sprite on its node, or else is a unit cube.</summary>
+    public Vector3 Size
+    {
+        get => size ?? Vector3.One;
+        set => Reshape(ref size, value);
+    }
+
+    public void FitTo(Sprite sprite)
+    {
+        Center = new Vector3(sprite.Area.Center, 0);
+        Size = new Vector3(sprite.Area.Size, SpriteDepth);
+    }
 
     public override Vector3 ClosestPoint(Vector3 point)
     {
         var (box, toWorld) = Straighten();
         var inside = box.ClosestPoint(Vector3.TransformNormal(point - toWorld.Translation, Matrix4x4.Transpose(toWorld)));
         return Vector3.Transform(inside, toWorld);
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        if (size is null && Node.Get<SpriteDrawer>()?.Sprite is { } sprite)
+            FitTo(sprite);
     }
 
     private protected override Bounds Measure() => new Bounds(Center, Size).Transformed(Node.WorldMatrix);
@@ -29,10 +52,10 @@ public sealed class BoxShape : HitShape
     {
         ref readonly var matrix = ref Node.WorldMatrix;
         Vector3 x = matrix.X.AsVector3(), y = matrix.Y.AsVector3(), z = matrix.Z.AsVector3();
-        var size = Vector3.Abs(Size) * new Vector3(x.Length(), y.Length(), z.Length());
+        var worldSize = Vector3.Abs(Size) * new Vector3(x.Length(), y.Length(), z.Length());
         var toWorld = Matrix4x4.Create(
             Axis(x, Node.Right), Axis(y, Node.Up), Axis(z, Node.Forward), new Vector4(Node.ToWorld(Center), 1));
-        return (new Bounds(Vector3.Zero, size), toWorld);
+        return (new Bounds(Vector3.Zero, worldSize), toWorld);
     }
 
     private static Vector4 Axis(Vector3 scaled, Vector3 whenFlat) =>

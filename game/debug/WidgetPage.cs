@@ -7,15 +7,17 @@ public sealed class WidgetPage : OLUIPage<WidgetView>
         : base(UIType.Normal, UIMode.HideOther, UICollider.None) => uiPath = nameof(WidgetView);
 }
 
-/// <summary>The scene that opens the <see cref="WidgetPage"/> once the tables are there.</summary>
+/// <summary>The scene that opens a page of widgets once the tables are there.</summary>
 public sealed class WidgetScene : Component
 {
+    public string page = nameof(WidgetPage);
+
     protected override void OnStart() => Run(Open());
 
-    private static IEnumerator<Wait> Open()
+    private IEnumerator<Wait> Open()
     {
         yield return Wait.For(DatasManager.LoadBaseData());
-        OLUIPage.ShowPage<WidgetPage>();
+        OLUIPage.ShowPage(page);
     }
 }
 

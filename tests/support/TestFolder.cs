@@ -3,7 +3,7 @@ using Tideward.Engine.Platform;
 
 namespace Tideward.Tests.Support;
 
-/// <summary>Throw-away folders, all gone when the tests end.</summary>
+/// <summary>Throw-away folders, gone when a test of the world ends, or else with the process.</summary>
 public static class TestFolder
 {
     private static readonly DirectoryInfo Root = Directory.CreateTempSubdirectory("tideward-tests-");
@@ -15,6 +15,24 @@ public static class TestFolder
     {
         Folders.Temporary = Create();
         return Folders.Writable = Create();
+    }
+
+    /// <summary>Not left to the end of the process: the test runner grants that a moment only, and installs are large.</summary>
+    public static void DeleteAll()
+    {
+        foreach (var folder in Root.GetDirectories())
+        {
+            try
+            {
+                folder.Delete(recursive: true);
+            }
+            catch (IOException)
+            {
+                // A transfer on another thread still writes there. The next test takes the folder away.
+            }
+        }
+
+        UseNew();
     }
 
     /// <summary>Runs before any test, so that none can touch the developer's own settings and saves.</summary>

@@ -22,6 +22,7 @@ public abstract class WorldTest : IDisposable
     {
         World.Reset();
         Log.Written -= Note;
+        TestFolder.DeleteAll();
         GC.SuppressFinalize(this);
         Assert.True(failures.Count == 0, string.Join('\n', failures.Take(5)));
     }

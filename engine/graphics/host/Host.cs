@@ -77,6 +77,9 @@ public sealed class Host : IDisposable
             window?.Present();
     }
 
+    /// <summary>The picture by which the desktop shows the window.</summary>
+    public void SetIcon(Sprite sprite) => window?.SetIcon(sprite);
+
     public void Resize(int width, int height)
     {
         window?.Resize(width, height);

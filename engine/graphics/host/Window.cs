@@ -9,12 +9,15 @@ internal sealed unsafe class Window : IDisposable
 {
     private const int SmallestWidth = 640;
     private const int SmallestHeight = 360;
+    private const int IconSide = 128;
 
     private const string NoWindow =
         "The game cannot open its window. It needs a desktop and a graphics driver with OpenGL 3.3 or newer: "
         + "please update the driver and try again.";
 
     private static readonly string[] FatalReports = ["GLFW: Failed to initialize", "GLX:", "WGL:", "EGL:", "NSGL:"];
+
+    private Task<byte[]?>? icon;
 
     public Window(string title, int width, int height, bool waitsForDisplay)
     {
@@ -36,7 +39,12 @@ internal sealed unsafe class Window : IDisposable
         Raylib.PollInputEvents();
         if (App.FullScreen != Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode))
             Raylib.ToggleBorderlessWindowed();
+        if (icon is { IsCompleted: true })
+            ShowIcon(icon.Result);
     }
+
+    /// <summary>It is cut from its atlas on another thread, so that the first frame does not wait for it.</summary>
+    public void SetIcon(Sprite sprite) => icon = Task.Run(() => sprite.Texture.Thumbnail(sprite.Uv, IconSide));
 
     public void Present() => Raylib.SwapScreenBuffer();
 
@@ -57,6 +65,24 @@ internal sealed unsafe class Window : IDisposable
     {
         Gpu.Close();
         Raylib.CloseWindow();
+    }
+
+    private void ShowIcon(byte[]? rgba)
+    {
+        icon = null;
+        if (rgba is null)
+            return;
+        fixed (byte* pixels = rgba)
+        {
+            Raylib.SetWindowIcon(new Raylib_cs.Image
+            {
+                Data = pixels,
+                Width = IconSide,
+                Height = IconSide,
+                Mipmaps = 1,
+                Format = PixelFormat.UncompressedR8G8B8A8,
+            });
+        }
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]

@@ -46,6 +46,20 @@ internal static class PictureFile
         return chain;
     }
 
+    /// <summary>That part of the picture as a square of plain RGBA, rows from the top down; none when damaged.</summary>
+    public static byte[]? Thumbnail(byte[] file, Rect uv, int side)
+    {
+        using var picture = SKBitmap.Decode(file);
+        using var part = new SKBitmap();
+        if (picture is null || !picture.ExtractSubset(part, SKRectI.Round(SKRect.Create(
+            uv.X * picture.Width, (1 - uv.YMax) * picture.Height, uv.Width * picture.Width, uv.Height * picture.Height))))
+            return null;
+
+        var format = new SKImageInfo(side, side, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+        using var small = part.Resize(format, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        return small?.Bytes;
+    }
+
     public static void Chequer(Span<byte> rgba, int width)
     {
         var pixels = MemoryMarshal.Cast<byte, Rgba>(rgba);

@@ -70,6 +70,8 @@ public unsafe class Texture : Asset
     /// <summary>The texture points of a rectangle given in pixels from the top left.</summary>
     public Rect UvOf(Rect area) => new(area.X / Width, 1 - area.YMax / Height, area.Width / Width, area.Height / Height);
 
+    internal byte[]? Thumbnail(Rect uv, int side) => file is null ? null : PictureFile.Thumbnail(file, uv, side);
+
     /// <summary>Writes a rectangle given from the top left: rows from the top down, bytes R G B A with plain alpha.</summary>
     public void SetPixels(int x, int y, int width, int height, ReadOnlySpan<byte> rgba)
     {

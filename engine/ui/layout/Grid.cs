@@ -8,7 +8,8 @@ public class Grid : Layout
     /// <summary>Cells in a row; 0 takes as many as fit.</summary>
     public int Columns { get; set; }
 
-    private int PerRow => Columns > 0 ? Columns : Math.Max(1, (int)((Room.Width + Gap + 0.01f) / Pitch.X));
+    /// <summary>The cells of a row as it is laid out now.</summary>
+    public int PerRow => Columns > 0 ? Columns : Math.Max(1, (int)((Room.Width + Gap + 0.01f) / Pitch.X));
 
     private Vector2 Pitch => Cell + new Vector2(Gap);
 

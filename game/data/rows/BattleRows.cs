@@ -144,6 +144,7 @@ public sealed class BattleConfigData : BaseData
     public BattleEnduranceData enduranceData = new();
     public BoxDisplayEffectData boxDisplayData = new();
     public DisplayEffectConfigData? displayEffectConfigData;
+    public BuffDisplayEffectConfigData? buffEffectConfigData;
 
     /// <summary>The energy that fighting earns.</summary>
     public sealed class PowerConfigData
@@ -184,4 +185,25 @@ public sealed class BossFranticData
 
     public List<SceneType> franticSceneTypes =
         [SceneType.PersonalDungeon, SceneType.StoryMission, SceneType.UnlockMission, SceneType.AreaUnlockMission];
+}
+
+/// <summary>The looks that all buffs of a kind share.</summary>
+public sealed class BuffDisplayEffectConfigData
+{
+    public EffectsAtBone? stunEffect;
+}
+
+/// <summary>A row that carries a list of effect descriptions.</summary>
+public abstract class GameEffectData : BaseData
+{
+    public List<EffectData> effectDatas = [];
+}
+
+/// <summary>A box as a row stores it.</summary>
+public sealed class BoundsData
+{
+    public Float3 center;
+    public Float3 size;
+
+    public Bounds GetBounds() => new(center, size);
 }

@@ -19,6 +19,6 @@ public sealed class CGAnimatorEvent : Component
         if (isStart)
             return;
         isStart = true;
-        CGAnimatorManage.JumpToBattle();
+        GameTools.DirectlyGoBattleScene(CGAnimatorManage.OpeningStage);
     }
 }

@@ -3,7 +3,7 @@ namespace Tideward.Media;
 /// <summary>Runs the opening cinematic: one button goes on after each hold, another skips to the first battle.</summary>
 public sealed class CGAnimatorManage : Component
 {
-    private const int OpeningStage = 9990001;
+    internal const int OpeningStage = 9990001;
 
     public StateMachine[] animator = [];
 
@@ -16,15 +16,13 @@ public sealed class CGAnimatorManage : Component
             machine.Speed = 1;
     }
 
-    internal static void JumpToBattle() => throw new NotImplementedException($"the jump to the battle of stage {OpeningStage}");
-
     protected override void OnStart()
     {
         btn.Clicked += ReStart;
         skipBtn?.OnClick = skip =>
         {
             skip.OnClick = null;
-            JumpToBattle();
+            GameTools.DirectlyGoBattleScene(OpeningStage);
         };
     }
 }

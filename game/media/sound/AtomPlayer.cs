@@ -25,7 +25,7 @@ internal sealed class AtomPlayer : Component
     public Node? Follower { get; set; }
     public float StartDelay { get; set; }
     public float StopDelay { get; set; }
-    public RecordedMouth? Mouth { get; set; }
+    public VoiceMouth? Mouth { get; set; }
 
     public void Init(CueSheetSetting sheet, string cueName, float volume, float pitch)
     {
@@ -85,7 +85,7 @@ internal sealed class AtomPlayer : Component
             StopImmediately();
 
         Mix();
-        Mouth?.Step(Source.PlayedMilliseconds / 1000f);
+        Mouth?.Step();
         if (State == State.Playing && Source.Status is SoundStatus.Stop or SoundStatus.PlayEnd or SoundStatus.Error)
             Stop();
         if (State == State.Stoped)

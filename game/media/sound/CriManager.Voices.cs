@@ -3,11 +3,10 @@ namespace Tideward.Media;
 public sealed partial class CriManager
 {
     public const string VoicePrefix = "CV_";
+    public const int VoicesPerSkin = 1000;
 
     /// <summary>The one voice set that the program carries before any content is installed.</summary>
     private const string PackagedVoice = "Rezidiz";
-
-    private const int VoicesPerSkin = 1000;
 
     /// <summary>The voice sets that may greet the player.</summary>
     public static IReadOnlyList<string> CVs { get; } = ["Mio", "Wren", "Yun", "Sable", "Tamsin", "Oda", "Ruby"];

@@ -186,7 +186,7 @@ public sealed partial class CriManager : Component
         player.Follower = follower;
         player.StartDelay = startDelay;
         player.StopDelay = stopDelay;
-        player.Mouth = showLipSync ? RecordedMouth.Of(player.Source.Sheet, player.Source.CueName, voice) : null;
+        player.Mouth = showLipSync ? VoiceMouth.Of(player.Source, voice) : null;
         return PostSet(player);
     }
 

@@ -1,18 +1,22 @@
 namespace Tideward.Media;
 
-/// <summary>Plays a row of the sound table for as long as it is enabled.</summary>
-public sealed class SoundObject : Component, IPauseable
+/// <summary>Remembers for the sound of its node whether the game is paused.</summary>
+public class SoundControl : Component, IPauseable
 {
-    public int SoundEffectId;
-    public bool use3dPositioning;
-
     public bool pauseEnabled { get; set; }
     public bool isPaused { get; private set; }
-    public BaseAtom? baseAtom { get; private set; }
+    public BaseAtom? baseAtom { get; protected set; }
 
     public void Pause() => isPaused = true;
 
     public void Resume() => isPaused = false;
+}
+
+/// <summary>Plays a row of the sound table for as long as it is enabled.</summary>
+public sealed class SoundObject : SoundControl
+{
+    public int SoundEffectId;
+    public bool use3dPositioning;
 
     protected override void OnEnable() => baseAtom = CriManager.instance?.PlayAt(SoundEffectId, Node, use3dPositioning);
 

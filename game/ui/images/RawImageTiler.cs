@@ -11,18 +11,25 @@ public class RawImageTiler : Element
 
     [Part(".")] private RawImage rawImage = null!;
 
+    private Vector2? tiledFor;
+
     protected virtual Vector2 Density => Vector2.One / scale;
 
     public void Resizer() => Resize(Vector2.Zero);
 
     public void ResizerWithLockPoint() => Resize(lockPoint);
 
-    protected override void OnStart() => Resizer();
+    protected override void OnLateStep()
+    {
+        if (tiledFor != Box.Rect.Size)
+            ResizerWithLockPoint();
+    }
 
     private void Resize(Vector2 fixedPoint)
     {
         if (rawImage.Texture is not { } texture)
             return;
+        tiledFor = Box.Rect.Size;
         var size = Box.Rect.Size * Density / new Vector2(texture.Width, texture.Height);
         var corner = rawImage.Uv.Min - (size - rawImage.Uv.Size) * fixedPoint;
         rawImage.Uv = Rect.Between(corner, corner + size);
@@ -34,5 +41,5 @@ public sealed class TileRawImage : RawImageTiler
 {
     protected override Vector2 Density => -scale;
 
-    protected override void OnStep() => Resizer();
+    protected override void OnLateStep() => Resizer();
 }

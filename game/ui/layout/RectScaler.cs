@@ -13,11 +13,14 @@ public sealed class RectScaler : Element
     /// <summary>A sibling that gets the strip left free.</summary>
     public Box? avoider;
 
+    private Vector2? sizedFor;
+
     public void ReSize()
     {
         if (!reserveAnchor)
             Box.Dock = Dock.Fill;
-        (Box.Pivot, Box.Size) = (new Vector2(0.5f), Vector2.Zero);
+        Box.Pivot = new Vector2(0.5f);
+        Box.SetOffsets(Vector2.Zero, Vector2.Zero);
         var area = Box.Rect.Size;
         var fit = area / targetResolution;
         var size = targetResolution * screenMatchMode switch
@@ -38,7 +41,15 @@ public sealed class RectScaler : Element
         avoider.At = avoider.Size * positionScale * 0.5f;
     }
 
-    protected override void OnStart() => ReSize();
+    // Not only at the start: layouts place the parent later, and a window changes its shape.
+    protected override void OnLateStep()
+    {
+        var room = Node.Parent?.GetAbove<Box>()?.Rect.Size;
+        if (room == sizedFor)
+            return;
+        sizedFor = room;
+        ReSize();
+    }
 }
 
 /// <summary>Keeps its box, a child of a perspective camera, at the distance where it fills the view's width.</summary>

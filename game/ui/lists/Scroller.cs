@@ -9,13 +9,13 @@ public sealed class Scroller : Component
     public int maxRow = 10;
 
     private float sortedAt = float.NegativeInfinity;
-    private float? sortedFor;
+    private (float Y, int PerRow)? sortedFor;
 
     public void Sort()
     {
-        (sortedAt, sortedFor) = (Clock.RealTime, glg.Box.At.Y);
+        (sortedAt, sortedFor) = (Clock.RealTime, (glg.Box.At.Y, glg.PerRow));
         var firstRow = Math.Max(0, (int)(glg.Box.At.Y / (glg.Cell.Y + glg.Gap)));
-        var (first, last) = (firstRow * glg.Columns, (firstRow + maxRow + maxRow % 2) * glg.Columns);
+        var (first, last) = (firstRow * glg.PerRow, (firstRow + maxRow + maxRow % 2) * glg.PerRow);
         for (var slot = 0; slot < glg.Node.Children.Count; slot++)
         {
             if (glg.Node.Children[slot].Children is [var item, ..])
@@ -25,7 +25,7 @@ public sealed class Scroller : Component
 
     protected override void OnStep()
     {
-        if (sortedFor != glg.Box.At.Y && Clock.RealTime - sortedAt >= Interval)
+        if (sortedFor != (glg.Box.At.Y, glg.PerRow) && Clock.RealTime - sortedAt >= Interval)
             Sort();
     }
 }

@@ -8,6 +8,18 @@ public class HitShapeTests : WorldTest
     private readonly List<ShapeHit> hits = [];
 
     [Fact]
+    public void A_box_without_a_size_takes_the_bounds_of_its_sprite()
+    {
+        var node = new Node("crate");
+        node.Add<SpriteDrawer>().Sprite = new Sprite(new Texture(80, 40), new Rect(0, 0, 80, 40), pivot: Vector2.Zero);
+
+        var (fitted, sized) = (node.Add<BoxShape>(), node.Add(new BoxShape { Size = Vector3.One }));
+
+        Assert.Equal((new Vector3(1, 0.5f, 0), 2f, 1f), (fitted.Center, fitted.Size.X, fitted.Size.Y));
+        Assert.Equal((Vector3.Zero, Vector3.One), (sized.Center, sized.Size));
+    }
+
+    [Fact]
     public void Overlaps_follow_every_change_at_once()
     {
         var carrier = new Node("carrier");

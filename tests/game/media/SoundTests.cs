@@ -97,6 +97,18 @@ public sealed class SoundTests : GameTest
     }
 
     [Fact]
+    public void A_line_without_a_mouth_record_is_listened_to()
+    {
+        List<int> levels = [];
+        LipSync.lipSyncFrameEvent += (_, level, _, _) => levels.Add(level);
+
+        var sound = Sounds.Play("UI", "UI_Award", showLipSync: true);
+        Until(() => sound.state == BaseAtom.State.InPool);
+
+        Assert.Equal((0, 3, 0), (levels[0], levels.Max(), levels[^1]));
+    }
+
+    [Fact]
     public void What_is_missing_is_logged_and_ends_at_once()
     {
         Assert.Null(Sounds.Play(0));

@@ -1,21 +1,35 @@
+using System.Globalization;
+
 namespace Tideward.Harness.Bench;
 
-/// <summary>
-/// How long a returning player waits, with a window and the server in its own process. The way out is counted in.
-/// </summary>
+/// <summary>How long a returning player waits from the first moment, with a window and the server in its own process.</summary>
 public sealed class StartBenchmark : Benchmark
 {
+    private const string Mark = "uptime ";
+
     public override IEnumerable<Figure> Measure()
     {
         var data = Directory.CreateTempSubdirectory("tideward-start-");
-        double Play(string steps) => Processes.Time(Processes.Built(
+        Play("sign-up", data);
+        var (title, home) = (Play("untouched-start", data), Play("hasty-start", data));
+        data.Delete(recursive: true);
+        return
+        [
+            Figure.AtMost($"second start, to the title ({title[0]:0.00} s) and on until it names the server", title[1], 3, "s"),
+            Figure.AtMost("second start, with one tap to the home page", home[0], 5, "s"),
+        ];
+    }
+
+    private static double[] Play(string steps, DirectoryInfo data)
+    {
+        var output = Processes.Output(Processes.Built(
             "Tideward.Harness", "tour", $"tests/tours/steps/{steps}.steps", data.FullName,
             "--data", data.FullName, "--speed", "1"));
-
-        Play("sign-up");
-        var (title, home) = (Play("title"), Play("return"));
-        data.Delete(recursive: true);
-        return [Figure.AtMost("second start, to the title", title, 3, "s"),
-            Figure.AtMost("second start, to the home page", home, 5, "s")];
+        return
+        [
+            .. output.Split('\n')
+                .Where(line => line.StartsWith(Mark, StringComparison.Ordinal))
+                .Select(line => double.Parse(line[Mark.Length..], CultureInfo.InvariantCulture)),
+        ];
     }
 }

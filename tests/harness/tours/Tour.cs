@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Diagnostics;
 using System.Globalization;
 
 namespace Tideward.Harness.Tours;
@@ -100,6 +101,8 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
             ["resize", var width, var height] => () => Resize((int)Number(width), (int)Number(height)),
             ["drawing", ("on" or "off") and var state] => () => clock.DrawsEveryFrame = state == "on",
             ["times", var name] => () => Console.WriteLine($"{name}: {clock.TakeTimes()}"),
+            ["uptime"] => () =>
+                Console.WriteLine($"uptime {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00}"),
             _ => throw new TourFailure("this is no step; see tests/README.md"),
         };
         step();

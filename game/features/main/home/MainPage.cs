@@ -26,7 +26,7 @@ public sealed class MainPage : OLUIPage<MainUI>
 
     /// <summary>A new player begins in battle; one who was started past the tutorial begins at home.</summary>
     private static bool IsBeforePrologue =>
-        !DataTools.JudgeStageComplate(DataTools.FirstStage)
+        !GameTools.HasCompletedFirstStage()
             && DataCenter.Data.User.Guides.GetValueOrDefault(FirstSortieGuide) == 0;
 
     public static void ShowForLogin() =>

@@ -1,0 +1,52 @@
+namespace Tideward.Media;
+
+/// <summary>Tells the mouth views, frame by frame, how far the speaker of one line opens her mouth.</summary>
+internal abstract class VoiceMouth(SoundSource source, VoiceData? voice)
+{
+    private const int Nobody = -1;
+
+    /// <summary>Sheets that mix the lines of several speakers; there the cue names the speaker.</summary>
+    private const string MixedSheets = "CV_BF";
+
+    private readonly string _name = GetLipSyncName(source.Sheet, source.CueName);
+
+    protected SoundSource Source => source;
+
+    /// <summary>Follows what was recorded for the line, or else listens to it.</summary>
+    public static VoiceMouth Of(SoundSource source, VoiceData? voice)
+    {
+        var row = DatasManager.Gets<MouthData>().FirstOrDefault(row => CriManager.VoicePrefix + row.Name == source.Sheet);
+        return row?.data.GetValueOrDefault(source.CueName) is { } record
+            ? new RecordedMouth(source, voice, record)
+            : new LiveMouth(source, voice);
+    }
+
+    public static string GetLipSyncName(string cueSheet, string cueName) =>
+        cueSheet.StartsWith(MixedSheets, StringComparison.Ordinal) ? CriManager.VoicePrefix + cueName.Split('_')[0] : cueSheet;
+
+    public void Open() => LipSync.Show(_name, true);
+
+    public void Close() => LipSync.Show(_name, false);
+
+    public void Step()
+    {
+        var seconds = source.PlayedMilliseconds / 1000f;
+        LipSync.Frame(_name, LevelAt(seconds), voice?.Face ?? Nobody, ActorAt(seconds));
+    }
+
+    protected abstract MouthData.ParagraphData[] Paragraphs { get; }
+
+    /// <summary>Asked once a frame, with a time that never runs back.</summary>
+    protected abstract int LevelAt(float seconds);
+
+    private int ActorAt(float seconds)
+    {
+        foreach (var paragraph in Paragraphs)
+        {
+            if (seconds <= paragraph.time)
+                return paragraph.index;
+            seconds -= paragraph.time;
+        }
+        return Nobody;
+    }
+}
