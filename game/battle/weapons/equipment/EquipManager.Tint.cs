@@ -92,7 +92,7 @@ public abstract partial class EquipManager
         UpdateGhosts();
     }
 
-    /// <summary>Returns the pulse of a unit that a skill is aimed at. The battle stands still then, so it beats in real time.</summary>
+    /// <summary>Returns the pulse of a unit that a skill is aimed at. It beats in real time: the battle stands still.</summary>
     private Color UpdateSelection(BaseUnit figure)
     {
         var selected = figure.selected && !figure.isDead;
@@ -102,7 +102,10 @@ public abstract partial class EquipManager
             (preSelected, lastSelectedTime) = (selected, 0);
             figure.hpBar?.Selected = selected;
             if (pulses)
-                AddAdditiveColorAnimation(SpineMovieClip.ColorAnimationType.FadeOut, SelectFlash, SelectFlashSeconds, -1, InRealTime);
+            {
+                AddAdditiveColorAnimation(
+                    SpineMovieClip.ColorAnimationType.FadeOut, SelectFlash, SelectFlashSeconds, unscaleMode: InRealTime);
+            }
         }
 
         if (!pulses)

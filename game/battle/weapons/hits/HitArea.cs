@@ -1,6 +1,6 @@
 namespace Tideward.Battles.Weapons;
 
-/// <summary>A box that a figure draws in the slot of a bone's name. A blow from that bone hurts there, for as long as it shows.</summary>
+/// <summary>A box that a figure draws in the slot of a bone's name. A blow from that bone hurts there while it shows.</summary>
 public readonly struct HitArea(Slot slot)
 {
     public bool HasArea => slot.Bone.Skeleton is { Enabled: true } figure && figure.IsAlive() && slot.Attachment is not null;

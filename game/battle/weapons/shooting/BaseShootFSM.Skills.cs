@@ -1,6 +1,6 @@
 namespace Tideward.Battles.Weapons;
 
-/// <summary>The action skills of a weapon, such as its aiming aids. They run while the player herself holds the trigger.</summary>
+/// <summary>The action skills of a weapon, such as its aiming aids. They run while the player holds the trigger.</summary>
 public partial class BaseShootFSM
 {
     private readonly List<ActionSkill> skills = [];
