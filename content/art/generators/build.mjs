@@ -5,8 +5,10 @@ import * as Pi from './pilot.mjs';
 import { PIECES, SETS, pick } from '../mecha/catalogue.mjs';
 import { assemble, pieceSvg, seated } from './mecha.mjs';
 import { DOCKYARD, GANTRY, MISSILES } from './dockyard.mjs';
+import { INLAND } from './inland.mjs';
 import { MONSTERS, BOSS, monster, monsterSvg } from './monster.mjs';
 import { LAYERS, layer } from './scene.mjs';
+import { BAY } from './bay.mjs';
 import { FX } from './fx.mjs';
 import * as U from './ui.mjs';
 import * as Mp from './map.mjs';
@@ -38,11 +40,11 @@ const VB = { legs: [-120, -160, 240, 176], body: [-120, -220, 250, 250], weapon:
 for (const [kind, list] of Object.entries(PIECES)) for (const p of list) out(`mecha/${p.id}.svg`, () => pieceSvg(p, VB[kind]));
 for (const [n, set] of Object.entries(SETS)) out(`mecha/set_${n}.svg`, () => svg([-180, -372, 430, 392], assemble(pick(set, ROSTER[Object.keys(SETS).indexOf(n)])), 'data-pivot="0,0"'));
 
-for (const m of [...MONSTERS, ...DOCKYARD]) out(`monsters/${m.id}.svg`, () => monsterSvg(m, [-170, -250, 340, 260]));
+for (const m of [...MONSTERS, ...DOCKYARD, ...INLAND]) out(`monsters/${m.id}.svg`, () => monsterSvg(m, [-170, -250, 340, 260]));
 for (const [id, [vb, draw]] of Object.entries(MISSILES)) out(`fx/${id}.svg`, () => svg(vb, draw(), 'data-pivot="0,0"'));
 for (const m of [BOSS, GANTRY]) out(`monsters/${m.id}.svg`, () => monsterSvg(m, [-350, -760, 760, 790]));
 
-for (const b of Object.keys(PAL.biome)) LAYERS.forEach(([n, w, k]) => out(`scenes/${b}/${b}_${n}.svg`, () => svg([0, 0, w, 640], layer(b, n), `data-travel="${k}"`)));
+for (const b of Object.keys(PAL.biome)) LAYERS.forEach(([n, w, k]) => out(`scenes/${b}/${b}_${n}.svg`, () => svg([0, 0, w, 640], layer(b, n, BAY[b]), `data-travel="${k}"`)));
 
 // In a folder, and so on a texture, of their own: a terrain is drawn in one go.
 for (const k of Object.keys(Mp.GROUND)) for (let b = 0; b < 16; b++) out(`map/tiles/tile_${k}_${String(b).padStart(2, '0')}.svg`, () => svg([0, 0, Mp.T, Mp.T], Mp.tile(b, k), `data-corners="${b}"`));

@@ -51,6 +51,26 @@ const vendor = () => crabIn('monster_vendor', '販賣機蟹',
   + plate(box(-50, -76, 56, 16, 3), M.gun, { s: 0, h: 0, ow: 2.4 }),
   -196);
 
+/** A reefer crab that has clocked off: its lamps are out, and it carries ice for the fish market. */
+const icecart = () => {
+  const skin = '#7CC7C0', crab = hermit(skin);
+  const block = (x, y, w, h) => plate(box(x, y, w, h, 7), ICE, { s: 7, in: line(`M${x + 11} ${y + 22}l12-12M${x + 13} ${y + 31}l21-21`, '#FFFFFF', 3.4) });
+  const sleepy = (x, y, r) => plate(circ(x, y, r), B.foam, {
+    s: 0, h: 0, ow: 2.6,
+    in: path(circ(x + 2, y + 3, r * 0.45), INK) + path(box(x - r, y - r, 2 * r, r, 0), skin) + line(`M${x - r} ${y}h${2 * r}`, INK, 2.4),
+  });
+  const draws = {
+    shell: rod('M-88-70V-186', M.steel, 2.4)
+      + plate(rp([[-89, -186], [-124, -183], [-114, -173], [-124, -162], [-89, -163]], 1), PAL.side.friend, { s: 3, h: 0, ow: 2.4 })
+      + block(-82, -118, 56, 50) + block(-26, -122, 56, 54) + block(-56, -164, 58, 46) + rope('M-38-70L-30-165M-18-165L-6-70', 3.6)
+      + plate(rp([[-94, -78, 4], [36, -82, 4], [40, -46, 5], [-88, -42, 5]]), '#EEF3F6', { s: 6, in: path('M-100-64L50-68v10L-100-54z', M.navy) })
+      + plate(sp([[-74, -43, 1], [-58, -44, 1], [-66, -24, 1]]), ICE, { s: 0, h: 0, ow: 2.2 }),
+    eye_stalk: rod('M42-48Q48-66 52-82M58-46Q70-58 76-76', skin, 4.6) + sleepy(53, -90, 12) + sleepy(80, -83, 11),
+  };
+  const parts = crab.parts.map(each => ({ ...each, draw: draws[each.bone] ?? each.draw }));
+  return { ...crab, id: 'monster_icecart', name: '冰塊車', parts, sockets: { ...crab.sockets, head: [0, -178] } };
+};
+
 const whelk = () => {
   const iron = '#6F7B93', flesh = '#E9A48C';
   const bollard = sp([[-58, -20, 1], [-52, -38], [-36, -52], [-32, -104], [-52, -116], [-56, -136], [-28, -156], [14, -158], [48, -144], [52, -122],
@@ -179,4 +199,4 @@ export const MISSILES = {
   fx_crate: [[-132, -140, 264, 148], () => container(-126, -134, 252, 134)],
 };
 
-export const DOCKYARD = [reefer(), vendor(), whelk(), tyre(), forklift()], GANTRY = gantry();
+export const DOCKYARD = [reefer(), vendor(), icecart(), whelk(), tyre(), forklift()], GANTRY = gantry();
