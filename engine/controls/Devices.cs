@@ -6,6 +6,7 @@ namespace Tideward.Engine.Controls;
 internal sealed class Devices
 {
     private readonly List<Key> held = [];
+    private readonly MouseTripwire button = new();
     private Vector2 pointer;
     private bool pointerHeld;
     private (Vector2 Left, Vector2 Right) sticks;
@@ -81,15 +82,11 @@ internal sealed class Devices
             InputFeed.MovePointer(position);
         }
 
-        bool down = Raylib.IsMouseButtonDown(MouseButton.Left);
-        if (down && !pointerHeld)
-        {
+        var (wentUp, down) = button.Read();
+        if (!pointerHeld && (down || wentUp))
             InputFeed.PressPointer();
-        }
-        else if (!down && pointerHeld)
-        {
+        if (!down && (pointerHeld || wentUp))
             InputFeed.ReleasePointer();
-        }
 
         pointerHeld = down;
         if (Raylib.GetMouseWheelMoveV().Y is not 0 and var notches)
