@@ -3,8 +3,9 @@ namespace Tideward.Core;
 // Display effects, in a battle and in the pages that show a mecha.
 public sealed partial class Game
 {
-    public static void CreateDisplayEffect(EffectCreation creation) => EffectManager.Instance.CreateEffect(creation);
+    /// <returns>None when the template is missing, or is still being loaded.</returns>
+    public static DisplayEffect? CreateDisplayEffect(in EffectCreation creation) => EffectManager.Instance.CreateEffect(creation);
 
-    public static void CreateDisplayEffectAtBone(BoneEffectCreation creation) =>
+    public static DisplayEffect? CreateDisplayEffectAtBone(in BoneEffectCreation creation) =>
         EffectManager.Instance.CreateEffectAtBone(creation);
 }

@@ -55,12 +55,13 @@ public class BasePropSource
         return map;
     }
 
-    public static FinalDamage GetDamage(BasePropSource propsA, BasePropSource propsB)
+    /// <param name="into">A blank record to fill, in place of a new one.</param>
+    public static FinalDamage GetDamage(BasePropSource propsA, BasePropSource propsB, FinalDamage? into = null)
     {
         // The attacker is always copied: the rolls are written into its map, and must not outlive this hit.
         var attacker = propsA.CombineProps();
         var defender = propsB == propsA ? attacker : propsB.AdditionProps.Count == 0 ? propsB.Props : propsB.CombineProps();
-        var damage = new FinalDamage();
+        var damage = into ?? new FinalDamage();
         damage.Damage = Expression.Calculate(DamageFormula, attacker, defender, damage);
         propsA.AdditionProps.Clear();
         propsB.AdditionProps.Clear();

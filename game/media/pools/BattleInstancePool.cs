@@ -25,6 +25,14 @@ public static class BattleInstancePool
         PoolOf(typeof(T)).Despawn(record);
     }
 
+    /// <summary>For going through a list that may change meanwhile.</summary>
+    public static ListCopy<T> Copy<T>(List<T> items)
+    {
+        var copy = Spawn<List<T>>();
+        copy.AddRange(items);
+        return new(copy);
+    }
+
     public static void ClearPools()
     {
         foreach (var pool in Pools.Values)
@@ -34,4 +42,12 @@ public static class BattleInstancePool
 
     private static ClassInstancePool PoolOf(Type type) =>
         Pools.TryGetValue(type, out var pool) ? pool : Pools[type] = new ClassInstancePool(type);
+}
+
+/// <summary>A list from the pool, which goes back when this is disposed.</summary>
+public readonly ref struct ListCopy<T>(List<T> items)
+{
+    public List<T>.Enumerator GetEnumerator() => items.GetEnumerator();
+
+    public void Dispose() => BattleInstancePool.Despawn(items);
 }

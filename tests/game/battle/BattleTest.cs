@@ -65,7 +65,7 @@ public abstract class BattleTest : GameTest
     {
         var hit = new DamageEffect.DamageEffectData { directDamage = true, sourceUnit = Pilot, sourceData = new SourceData() };
         hit.SetPower(Pilot.propertys, new InjuryData { extraAttack = damage });
-        new DamageEffect(hit).Cast(victim);
+        DamageEffect.Deal(hit, victim);
     }
 
     /// <summary>Lets the pilots fight by themselves until the battle is decided.</summary>

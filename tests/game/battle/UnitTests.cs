@@ -150,10 +150,10 @@ public sealed class UnitTests : BattleTest
         Until(() => Pilot.Direction == FaceDirectionType.Left, seconds: 1);
     }
 
-    private static void Strike(BaseUnit target, int damage) => new DamageEffect(new()
+    private static void Strike(BaseUnit target, int damage) => DamageEffect.Deal(new()
     {
         directDamage = true,
         powerData = new() { extraAttack = damage },
         sourceUnit = Pilot,
-    }).Cast(target);
+    }, target);
 }

@@ -37,10 +37,8 @@ public sealed class CreateBulletForUnit : UnitAction
             offsetPosition = Mirrored(offsetPosition, unit),
             rotation = startRotation,
         };
-        var info = new BulletInfo(row, range, start, actionData.Caster, actionData.SourceData, -1)
-        {
-            targetLocked = actionData.singleTarget ? actionData.TargetEnemy : null,
-        };
+        var info = BulletInfo.Take(row, range, start, actionData.Caster, actionData.SourceData, -1);
+        info.targetLocked = actionData.singleTarget ? actionData.TargetEnemy : null;
         var damage = info.damageInfo;
         damage.faceDirection = unit.Direction;
         damage.sortingOrder = useUnitSortingOrder

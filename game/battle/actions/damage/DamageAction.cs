@@ -11,10 +11,9 @@ public abstract class DamageAction : UnitAction
 
     protected void Hit(BaseUnit victim, InjuryData power)
     {
-        var damage = damageData.Clone();
-        damage.sourceData = actionData.SourceData;
-        damage.sourceUnit = actionData.Caster;
-        damage.SetPower(actionData.Caster.propertys, power);
+        damageData.sourceData = actionData.SourceData;
+        damageData.sourceUnit = actionData.Caster;
+        damageData.SetPower(actionData.Caster.propertys, power);
         foreach (var spark in hitSpark)
         {
             Game.CreateDisplayEffect(new EffectCreation
@@ -28,12 +27,13 @@ public abstract class DamageAction : UnitAction
                 unit = actionData.Target,
             });
         }
-        new DamageEffect(damage).Cast(victim);
+        DamageEffect.Deal(damageData, victim);
     }
 
     protected void HitAround(Vector3 centre, float range, InjuryData power)
     {
-        foreach (var victim in Battle.GetOpponentUnitsInRange(centre, actionData.Target.camp, range).ToArray())
+        using var victims = BattleInstancePool.Copy(Battle.GetOpponentUnitsInRange(centre, actionData.Target.camp, range));
+        foreach (var victim in victims)
             Hit(victim, power);
     }
 }

@@ -5,6 +5,15 @@ public sealed class UnitDamageRebound : HoldingAction
 {
     public float ratio = 1;
 
+    private readonly DamageEffect.DamageEffectData rebound = new()
+    {
+        powerData = new() { powers = InjuryData.DefaultPowers },
+        getPowerRatio = 0,
+        directDamage = true,
+        canBeRebound = false,
+        triggerHurtEvent = false,
+    };
+
     public override string ToString() => $"伤害反弹:{ratio}";
 
     protected override void Hold(BaseUnit unit) => unit.eventDispatcher.AddListener<UnitEvent>(UnitEvent.TO_GET_HURT, SendBack);
@@ -16,17 +25,11 @@ public sealed class UnitDamageRebound : HoldingAction
     {
         if (hit is not { hurtData.DamageData.canBeRebound: true, unit: { } attacker })
             return;
-        new DamageEffect(new DamageEffect.DamageEffectData
-        {
-            powerData = new InjuryData { powers = InjuryData.DefaultPowers, extraAttack = (int)(ratio * hit.hurtValue) },
-            propertys = actionData.Target.propertys,
-            sourceUnit = actionData.Target,
-            sourceData = actionData.SourceData,
-            sortingOrder = attacker.equipManager.highestSortingOrder,
-            getPowerRatio = 0,
-            directDamage = true,
-            canBeRebound = false,
-            triggerHurtEvent = false,
-        }).Cast(attacker);
+        rebound.powerData!.extraAttack = (int)(ratio * hit.hurtValue);
+        rebound.propertys = actionData.Target.propertys;
+        rebound.sourceUnit = actionData.Target;
+        rebound.sourceData = actionData.SourceData;
+        rebound.sortingOrder = attacker.equipManager.highestSortingOrder;
+        DamageEffect.Deal(rebound, attacker);
     }
 }

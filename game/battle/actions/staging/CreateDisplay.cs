@@ -32,6 +32,8 @@ public class CreateDisplay : UnitAction
 
     protected virtual bool HasSomethingToWaitFor => !finishImmediately && effects.Count > 0;
 
+    private Action<DisplayEffect> Forget => field ??= effect => effects.Remove(effect);
+
     public override void OnStart()
     {
         status = ActionStatus.Running;
@@ -58,7 +60,7 @@ public class CreateDisplay : UnitAction
     {
         foreach (var effect in effects)
         {
-            effect.eventDispatcher.RemoveListener<DisplayEffect>(GameEvent.REMOVE, Forget);
+            effect.eventDispatcher.RemoveListener(GameEvent.REMOVE, Forget);
             if (removeEffect)
                 effect.DestroySelf(removeEffectImmediately);
         }
@@ -72,62 +74,58 @@ public class CreateDisplay : UnitAction
     private void ShowOnScreen()
     {
         var camera = Battle.SceneCamera.Node;
-        var creation = Describe(new EffectCreation(), actionData.Caster);
+        var creation = Describe(actionData.Caster);
         creation.position = new Vector3(camera.Position.X, Battle.groundY, Battle.groundZ) + effectData.offset;
         creation.sortingOrder = 0;
-        creation.callBack += effect => effect?.FollowGameObject(camera, creation.position - camera.Position);
         if (!effectData.followDirection)
             creation.faceDirection = FaceDirectionType.Right;
-        Game.CreateDisplayEffect(creation);
+        var effect = Game.CreateDisplayEffect(creation);
+        OnCreateEffect(effect);
+        effect?.FollowGameObject(camera, creation.position - camera.Position);
     }
 
     private void ShowAtPoint(BaseUnit unit)
     {
-        var creation = Describe(new EffectCreation(), unit);
+        var creation = Describe(unit);
         creation.position = (actionData.GetSpecPosition(positionType) ?? unit.Position) + Mirrored(effectData.offset, unit);
         creation.position.Z = OpponentsDepth(unit) ?? creation.position.Z;
-        Game.CreateDisplayEffect(creation);
+        OnCreateEffect(Game.CreateDisplayEffect(creation));
     }
 
-    private void ShowOnBone(BaseUnit unit)
+    private void ShowOnBone(BaseUnit unit) => OnCreateEffect(unit.equipManager.CreateEffectAtBone(new BoneEffectCreation
     {
-        var creation = Describe(new BoneEffectCreation(), unit);
-        creation.boneName = unit.equipManager.GetBone(effectData.boneName, showErrorLog: false) is null
-            ? "root"
-            : effectData.boneName;
-        creation.followBonePosition = effectData.follow;
-        creation.followBoneRotation = effectData.followBoneRota;
-        creation.followDirection = effectData.followDirection;
-        creation.positionOffset = effectData.offset;
-        creation.positionZ = OpponentsDepth(unit) ?? float.NaN;
-        creation.directionOffest = true;
-        creation.faceFun = () => (int)unit.Direction;
-        unit.equipManager.CreateEffectAtBone(creation);
-    }
+        effect = Describe(unit),
+        boneName = unit.equipManager.GetBone(effectData.boneName, showErrorLog: false) is null ? "root" : effectData.boneName,
+        followBonePosition = effectData.follow,
+        followBoneRotation = effectData.followBoneRota,
+        followDirection = effectData.followDirection,
+        positionOffset = effectData.offset,
+        positionZ = OpponentsDepth(unit) ?? float.NaN,
+        directionOffest = true,
+        faceFun = unit.Facing,
+    }));
 
     private float? OpponentsDepth(BaseUnit unit) => useTargetZPosition ? ClosestOpponent(unit)?.Position.Z : null;
 
-    private T Describe<T>(T creation, BaseUnit unit) where T : EffectCreation
+    private EffectCreation Describe(BaseUnit unit) => new()
     {
-        creation.path = effectData.path;
-        creation.sortingOrder = unit.equipManager.highestSortingOrder;
-        creation.lockSortingOrder = !effectData.autoSortingOrder;
-        creation.extraSortingOrder = effectData.extraSortingOrder;
-        creation.faceDirection = unit.Direction;
-        creation.camp = actionData.Caster.camp;
+        path = effectData.path,
+        sortingOrder = unit.equipManager.highestSortingOrder,
+        lockSortingOrder = !effectData.autoSortingOrder,
+        extraSortingOrder = effectData.extraSortingOrder,
+        faceDirection = unit.Direction,
+        camp = actionData.Caster.camp,
 
         // What sticks to a unit is hidden with that unit, not with a caster who may have left the field.
-        creation.unit = effectData.follow ? unit : actionData.Caster;
-        creation.callBack = OnCreateEffect;
-        return creation;
-    }
+        unit = effectData.follow ? unit : actionData.Caster,
+    };
 
     private void OnCreateEffect(DisplayEffect? effect)
     {
         if (effect is null)
             return;
         effects.Add(effect);
-        effect.eventDispatcher.AddListener<DisplayEffect>(GameEvent.REMOVE, Forget);
+        effect.eventDispatcher.AddListener(GameEvent.REMOVE, Forget);
         if (soundData?.Play(effect.Node) is not { } playing)
             return;
         if (soundData.delayStopTime > 0)
@@ -135,8 +133,6 @@ public class CreateDisplay : UnitAction
         if (soundData.removeWhenAnimationEnd && !finishImmediately)
             sound = playing;
     }
-
-    private void Forget(DisplayEffect effect) => effects.Remove(effect);
 }
 
 /// <summary>Shows a lasting display effect, until its duration is over or its parent ends it.</summary>

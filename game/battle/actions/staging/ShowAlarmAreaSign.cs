@@ -28,13 +28,12 @@ public sealed class ShowAlarmAreaSign : UnitAction
     public override void OnStart()
     {
         status = ActionStatus.Running;
-        Game.CreateDisplayEffect(new EffectCreation
+        sign = Game.CreateDisplayEffect(new EffectCreation
         {
             path = effectData.path ?? PrefabData.Create($"Alarm{type}"),
             scale = type == AlarmType.Circle ? size.x : 1,
             sortingOrder = UnderEverything,
             unit = actionData.Caster,
-            callBack = effect => sign = effect,
         });
         if (type == AlarmType.Rectangle)
             sign?.Node.GetBelow<SpriteDrawer>()?.Size = new Vector2(size.x, size.y);

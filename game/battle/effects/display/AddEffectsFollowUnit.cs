@@ -22,15 +22,14 @@ public sealed class AddEffectsFollowUnit(ShieldEffectDisplayData[] effectIDs)
                 Play(entry.soundID, null);
                 continue;
             }
-            unit.equipManager.CreateEffectAtBone(new BoneEffectCreation
+            var effect = unit.equipManager.CreateEffectAtBone(new BoneEffectCreation
             {
-                path = entry.effectID,
+                effect = { path = entry.effectID, extraSortingOrder = entry.extraSortingOrder },
                 boneName = entry.followBoneName,
                 followBonePosition = true,
                 followDirection = true,
-                extraSortingOrder = entry.extraSortingOrder,
-                callBack = effect => Keep(effect, entry, onAddEffect),
             });
+            Keep(effect, entry, onAddEffect);
         }
     }
 

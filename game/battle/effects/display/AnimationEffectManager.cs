@@ -48,7 +48,7 @@ public sealed class AnimationEffectManager
         private readonly List<BaseAtom> sounds = [];
         private readonly Action<DisplayEffect> forgetEffect;
         private readonly Action<DisplayEffect?> keep;
-        private BoneEffectCreation? pooledCreation;
+        private PrefabData? lastAsked;
 
         public Piece(AnimationEffectManager manager, UnitEquip equip)
         {
@@ -93,16 +93,15 @@ public sealed class AnimationEffectManager
         {
             foreach (var template in entry.resourceIDs)
             {
-                // Outside a battle the template loads later, so each effect needs a record of its own.
-                var creation = Battle.HasInstance ? pooledCreation ??= new() : new();
-                creation.path = template;
-                creation.boneName = entry.positionBone;
-                creation.followBonePosition = true;
-                creation.followBoneRotation = entry.followBoneRotation;
-                creation.followDirection = true;
-                creation.extraSortingOrder = entry.extraSotingOrder;
-                creation.callBack = keep;
-                manager.equipManager.CreateEffectAtBone(creation);
+                lastAsked = template;
+                manager.equipManager.CreateEffectAtBone(new BoneEffectCreation
+                {
+                    effect = { path = template, extraSortingOrder = entry.extraSotingOrder, callBack = keep },
+                    boneName = entry.positionBone,
+                    followBonePosition = true,
+                    followBoneRotation = entry.followBoneRotation,
+                    followDirection = true,
+                });
             }
             foreach (var sound in entry.soundIDs)
             {
@@ -115,7 +114,7 @@ public sealed class AnimationEffectManager
         {
             if (effect is null)
             {
-                Log.Error($"{manager.equipManager.unit}没有加载到特效：{pooledCreation?.path}");
+                Log.Error($"{manager.equipManager.unit}没有加载到特效：{lastAsked}");
                 return;
             }
             effects.Add(effect);

@@ -175,7 +175,7 @@ public sealed class DisplayEffect : Component, ISortingOrder, IFacingEffect
             Remove();
     }
 
-    internal void Begin(EffectCreation creation)
+    internal void Begin(in EffectCreation creation)
     {
         unit = creation.unit;
         createMode = creation.createMode;

@@ -10,8 +10,8 @@ public enum DisplayEffectCreateMode
     Despawn,
 }
 
-/// <summary>Asks for a display effect at a point. A record for the pool may be filled anew as soon as the call returns.</summary>
-public class EffectCreation
+/// <summary>Asks for a display effect at a point.</summary>
+public struct EffectCreation()
 {
     public PrefabData? path;
     public Vector3 position;
@@ -35,14 +35,17 @@ public class EffectCreation
     public ITimescale? TimeComponent;
     public DisplayEffectCreateMode createMode = DisplayEffectCreateMode.Despawn;
 
-    /// <summary>Gets none when the template is missing, and is not called for an empty path.</summary>
+    /// <summary>For one that is loaded. It gets none when the template is missing, and is not called for an empty path.</summary>
     public Action<DisplayEffect?>? callBack;
     public Node? container;
 }
 
 /// <summary>Asks for a display effect at a bone.</summary>
-public sealed class BoneEffectCreation : EffectCreation
+public struct BoneEffectCreation()
 {
+    /// <summary>Its position is taken from the bone.</summary>
+    public EffectCreation effect = new();
+
     /// <summary>Empty is the skeleton's own position.</summary>
     public string? boneName;
     public Skeleton? skeletonAnimation;
@@ -58,7 +61,7 @@ public sealed class BoneEffectCreation : EffectCreation
     public bool directionOffest;
     public Func<int>? faceFun;
 
-    public Vector3 GetOffest() =>
+    public readonly Vector3 GetOffest() =>
         directionOffest && faceFun is not null ? positionOffset with { X = positionOffset.X * faceFun() } : positionOffset;
 }
 

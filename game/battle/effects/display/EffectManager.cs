@@ -26,20 +26,20 @@ public sealed class EffectManager : Component
     /// <summary>Effects that go with a battle announce no removal, and would count against the sparks of the next.</summary>
     public static void Clear() => instance?.Node.Destroy();
 
-    public void CreateEffect(EffectCreation creation) => Create(creation, null);
+    public DisplayEffect? CreateEffect(in EffectCreation creation) => Create(new BoneEffectCreation { effect = creation }, null);
 
-    public void CreateEffectAtBone(BoneEffectCreation creation)
+    public DisplayEffect? CreateEffectAtBone(BoneEffectCreation creation)
     {
-        if (PrefabData.IsNullOrEmpty(creation.path) || creation.skeletonAnimation is not { } skeleton)
-            return;
+        if (PrefabData.IsNullOrEmpty(creation.effect.path) || creation.skeletonAnimation is not { } skeleton)
+            return null;
         var bone = string.IsNullOrEmpty(creation.boneName) ? null : BoneOrRoot(skeleton, creation.boneName);
         var anchor = bone?.WorldPosition ?? skeleton.Node.Position;
         if (!float.IsNaN(creation.positionZ))
             anchor.Z = creation.positionZ;
-        creation.position = anchor + creation.GetOffest();
+        creation.effect.position = anchor + creation.GetOffest();
         if (creation.followBonePosition && bone is not null)
-            creation.lockSortingOrder = false;
-        Create(creation, bone);
+            creation.effect.lockSortingOrder = false;
+        return Create(creation, bone);
     }
 
     public bool IsMax(string path) => MaxOfAKind > 0 && effects.TryGetValue(path, out var shown) && shown.Count > MaxOfAKind;
@@ -75,46 +75,48 @@ public sealed class EffectManager : Component
         return FindSpineBone(skeleton, "root");
     }
 
-    private static void Attach(DisplayEffect effect, BoneEffectCreation creation, Bone bone)
+    private static void Attach(DisplayEffect effect, in BoneEffectCreation creation, Bone bone)
     {
         if (effect.randomRotation)
             return;
         if (creation.followBonePosition)
         {
             var needsFacing = creation.followDirection || creation.directionOffest;
-            var facing = creation.faceFun ?? (needsFacing && creation.unit is not null ? effect.UnitFacing : null);
+            var facing = creation.faceFun ?? (needsFacing && creation.effect.unit is not null ? effect.UnitFacing : null);
             effect.FollowBone(
                 bone.Skeleton, bone, creation.followBoneRotation, facing, creation.positionOffset, creation.followDirection);
         }
         if (creation.followBoneRotation)
         {
             var roll = bone.Rotation + (bone.Skeleton.Node.Parent?.Angles.Z ?? 0);
-            effect.eulerAngles = new Vector3(0, 0, roll * (int)creation.faceDirection);
+            effect.eulerAngles = new Vector3(0, 0, roll * (int)creation.effect.faceDirection);
         }
     }
 
-    private void Create(EffectCreation creation, Bone? bone)
+    private DisplayEffect? Create(in BoneEffectCreation creation, Bone? bone)
     {
-        if (PrefabData.IsNullOrEmpty(creation.path))
-            return;
-        if (creation.createMode == DisplayEffectCreateMode.Despawn)
-            OnCreateEffect(Game.instance.resourcePool.Spawn(creation.path.asset), creation, bone);
-        else
-            Load(creation.path.asset, creation, bone);
+        var path = creation.effect.path;
+        if (PrefabData.IsNullOrEmpty(path))
+            return null;
+        if (creation.effect.createMode == DisplayEffectCreateMode.Despawn)
+            return OnCreateEffect(Game.instance.resourcePool.Spawn(path.asset), creation, bone);
+        Load(path.asset, creation, bone);
+        return null;
     }
 
-    private void Load(string asset, EffectCreation creation, Bone? bone) =>
+    private void Load(string asset, BoneEffectCreation creation, Bone? bone) =>
         Game.Load<Template>(asset, template =>
-            OnCreateEffect((creation.container ?? Container).IsAlive() ? template?.Spawn() : null, creation, bone));
+            OnCreateEffect((creation.effect.container ?? Container).IsAlive() ? template?.Spawn() : null, creation, bone));
 
-    private void OnCreateEffect(Node? asset, EffectCreation creation, Bone? bone)
+    private DisplayEffect? OnCreateEffect(Node? asset, in BoneEffectCreation creation, Bone? bone)
     {
-        asset?.SetParent(creation.container ?? Container, keepWorld: false);
+        asset?.SetParent(creation.effect.container ?? Container, keepWorld: false);
         var effect = asset?.GetOrAdd<DisplayEffect>();
-        effect?.Begin(creation);
+        effect?.Begin(creation.effect);
         if (effect is not null && bone is not null)
-            Attach(effect, (BoneEffectCreation)creation, bone);
-        creation.callBack?.Invoke(effect);
+            Attach(effect, creation, bone);
+        creation.effect.callBack?.Invoke(effect);
+        return effect;
     }
 
     private void RemoveEffect(DisplayEffect effect) => effects[effect.path].Remove(effect);

@@ -6,6 +6,9 @@ namespace Tideward.Battles.Effects;
 /// </summary>
 public sealed class CreateDamageEffect : OneShotEffect
 {
+    private readonly DamageEffect.DamageEffectData damage =
+        new() { powerData = new() { powers = InjuryData.ZeroPowers }, triggerHurtEvent = false };
+
     protected override void OnCast()
     {
         var own = CasterUnit.propertys;
@@ -16,20 +19,25 @@ public sealed class CreateDamageEffect : OneShotEffect
             amount =
                 MathF.Max(1, MathF.Min(amount + TargetUnit.propertys.GetProperty(IntParam(2)) * Param(3), own.GetProperty("总攻击")));
 
-        var damage = new DamageEffect(new DamageEffect.DamageEffectData
-        {
-            powerData = new InjuryData { powers = InjuryData.ZeroPowers, extraAttack = (int)amount },
-            propertys = own,
-            sourceData = SourceData,
-            sourceUnit = CasterUnit,
-            triggerHurtEvent = false,
-            directDamage = Param(4) > 0,
-        });
-        BaseUnit[] victims = Param(5) > 0
-            ? [.. Battle.GetOpponentUnitsInRange(TargetUnit.Position, CasterUnit.camp, Param(5))]
-            : [TargetUnit];
-        foreach (var victim in victims)
-            damage.Cast(victim);
+        (damage.propertys, damage.sourceData, damage.sourceUnit) = (own, SourceData, CasterUnit);
+        damage.directDamage = Param(4) > 0;
+        if (Param(5) > 0)
+            HitAround(Param(5), (int)amount);
+        else
+            Hit(TargetUnit, (int)amount);
         CallOnCastSucces();
+    }
+
+    private void HitAround(float radius, int amount)
+    {
+        using var victims = BattleInstancePool.Copy(Battle.GetOpponentUnitsInRange(TargetUnit.Position, CasterUnit.camp, radius));
+        foreach (var victim in victims)
+            Hit(victim, amount);
+    }
+
+    private void Hit(BaseUnit victim, int amount)
+    {
+        damage.powerData!.extraAttack = amount;
+        DamageEffect.Deal(damage, victim);
     }
 }

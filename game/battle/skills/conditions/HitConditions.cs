@@ -3,19 +3,19 @@ namespace Tideward.Battles.Skills;
 /// <summary>The hit came from the bullet with this place in its volley.</summary>
 public sealed class BulletGroupIndexCondition(TriggerInfo info, int groupIndex) : ICondition
 {
-    public bool IsTrue => info.DamageEffect?.bulletGroupIndex == groupIndex;
+    public bool IsTrue => info.lastHit?.bulletGroupIndex == groupIndex;
 }
 
 /// <summary>The hit came from behind, or did not.</summary>
 public sealed class IsBackAtatckCondition(TriggerInfo info, bool isBackAttack) : ICondition
 {
-    public bool IsTrue => info.DamageEffect?.isBackAttack == isBackAttack;
+    public bool IsTrue => info.lastHit?.isBackAttack == isBackAttack;
 }
 
 /// <summary>The number of units that the bullet has hit.</summary>
 public sealed class HitTargetNumCondition(TriggerInfo info, Threshold hits) : ICondition
 {
-    public bool IsTrue => info.DamageEffect is { } damage && hits.IsMetBy(damage.hittedUnitsNum);
+    public bool IsTrue => info.lastHit?.hittedUnitsNum is { } count && hits.IsMetBy(count);
 }
 
 /// <summary>The weapon has fired without a break for longer than so many seconds.</summary>
@@ -38,9 +38,9 @@ public sealed class DamageSourceSkillIDCondition(TriggerInfo info, int[] skillID
     {
         get
         {
-            if (info.hurtData is { SourceData: null })
+            if (info.lastHit is { SourceData: null })
                 Log.Error("伤害没有伤害来源！");
-            return info.hurtData?.SourceData is { } source && skillIDs.Contains(source.skillSpecialEffectID);
+            return info.lastHit?.SourceData is { } source && skillIDs.Contains(source.skillSpecialEffectID);
         }
     }
 }

@@ -88,7 +88,8 @@ public sealed class AureoleEffect : EffectGroup
     public override void Cast(Node target)
     {
         var unit = caster.Get<BaseUnit>()!;
-        foreach (var opponent in Battle.GetOpponentUnitsInRange(unit.Position, unit.camp, range).ToArray())
+        using var opponents = BattleInstancePool.Copy(Battle.GetOpponentUnitsInRange(unit.Position, unit.camp, range));
+        foreach (var opponent in opponents)
             base.Cast(opponent.Node);
     }
 

@@ -22,11 +22,9 @@ public sealed class TriggerInfo
     public int damage;
     public IBuff? buff;
     public Skill? skill;
-    public HurtData? hurtData;
+    public HitFacts? lastHit;
     public string? eventType;
     public UnitEvent? unitEvent;
-
-    public DamageEffect? DamageEffect => hurtData?.DamageEffect;
 
     public IEntity? GetTarget(bool isCaster) =>
         isCaster ? caster : targetUnit ?? beatedUnit ?? beTreatedUnit ?? triggerUnit ?? caster;
@@ -41,6 +39,12 @@ public sealed class TriggerInfo
     internal void RecordHit(string type, UnitEvent hit, BaseUnit? attacker, BaseUnit? victim)
     {
         Record(type, hit.triggerUnit);
-        (attackUnit, beatedUnit, damage, hurtData) = (attacker?.Entity, victim?.Entity, hit.hurtValue, hit.hurtData);
+        (attackUnit, beatedUnit, damage) = (attacker?.Entity, victim?.Entity, hit.hurtValue);
+        lastHit = hit.hurtData is { DamageEffect: var effect } hurt
+            ? new(hurt.SourceData, effect?.bulletGroupIndex, effect?.isBackAttack, effect?.hittedUnitsNum)
+            : null;
     }
 }
+
+/// <summary>What conditions ask about a hit, whose own records go back to the pool. A mere touch has only a source.</summary>
+public readonly record struct HitFacts(SourceData? SourceData, int? bulletGroupIndex, bool? isBackAttack, int? hittedUnitsNum);

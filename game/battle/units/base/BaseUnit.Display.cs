@@ -18,6 +18,9 @@ public abstract partial class BaseUnit
 
     public SkillArea? skillArea { get; private set; }
 
+    /// <summary>Tells an effect that stays on the unit where that looks: -1 or 1.</summary>
+    public Func<int> Facing => field ??= () => (int)Direction;
+
     /// <summary>Width and depth together, which is what its bar and its shadow are sized by.</summary>
     protected float Girth => GetBounds().Size.X + GetBounds().Size.Z;
 
@@ -65,13 +68,8 @@ public abstract partial class BaseUnit
     {
         if (target is null || !LocalStorage.showHateLine)
             return;
-        Game.CreateDisplayEffect(new EffectCreation
-        {
-            path = BattleCommonResources.HateLine,
-            sortingOrder = HateLineOrder,
-            unit = this,
-            callBack = effect => effect?.Node.Get<HateLine>()!.Play(this, target, camp == Camp.Player ? Color.Green : Color.Red),
-        });
+        var arc = Game.CreateDisplayEffect(new() { path = BattleCommonResources.HateLine, sortingOrder = HateLineOrder, unit = this });
+        arc?.Node.Get<HateLine>()!.Play(this, target, camp == Camp.Player ? Color.Green : Color.Red);
     }
 
     public void SetAsProtectTarget()

@@ -1,6 +1,6 @@
 namespace Tideward.Battles.Units;
 
-/// <summary>The time of one thing in a battle. Freezes are counted, and a caller may look past them; nobody looks past a pause.</summary>
+/// <summary>The time of one thing in a battle. A caller may look past a freeze; nobody looks past a pause.</summary>
 public interface ITimescale
 {
     bool Paused { get; set; }
@@ -14,7 +14,8 @@ public interface ITimescale
 
     void SetTimescale(float value);
 
-    void SetFreezing(bool bl);
+    /// <summary>Stops it for so much of the battle's time. Stops that overlap last until the last has ended.</summary>
+    void Freeze(float seconds);
 
     bool GetFreezing(bool ignoreFreezing = false);
 }
@@ -25,17 +26,18 @@ public sealed class BattleTime : ITimescale, IComponent
     public bool canBeIgnore = true;
 
     private readonly ICampable? camp;
-    private readonly ITimescale? baseTimeScale;
+    private ITimescale? baseTimeScale;
     private float timescale = 1;
-    private int freezingCount;
+    private float frozenUntil;
 
-    public BattleTime(ICampable camp) => this.camp = camp;
-
-    public BattleTime(ITimescale? baseTimeScale) => this.baseTimeScale = baseTimeScale;
+    public BattleTime(ICampable? camp = null) => this.camp = camp;
 
     public bool Paused { get; set; }
 
     private float CampFactor => camp is null || !Battle.HasInstance ? 1 : Battle.GetTimeScaleByCamp(camp.Camp);
+
+    /// <summary>Starts anew on top of another time.</summary>
+    public void Reset(ITimescale basis) => (baseTimeScale, timescale, frozenUntil, Paused) = (basis, 1, 0, false);
 
     public float GetOriginalTimeScale() => (baseTimeScale?.GetOriginalTimeScale() ?? 1) * timescale;
 
@@ -46,8 +48,8 @@ public sealed class BattleTime : ITimescale, IComponent
 
     public void SetTimescale(float value) => timescale = value;
 
-    public void SetFreezing(bool bl) => freezingCount += bl ? 1 : -1;
+    public void Freeze(float seconds) => frozenUntil = MathF.Max(frozenUntil, Battle.Time + seconds);
 
     public bool GetFreezing(bool ignoreFreezing = false) =>
-        baseTimeScale?.GetFreezing(ignoreFreezing) == true || (freezingCount > 0 && !(ignoreFreezing && canBeIgnore));
+        baseTimeScale?.GetFreezing(ignoreFreezing) == true || (Battle.Time < frozenUntil && !(ignoreFreezing && canBeIgnore));
 }

@@ -24,6 +24,9 @@ public sealed partial class UnitEvent : GameEvent, IDisposable
     /// <summary>A listener clears it to keep a dying unit alive.</summary>
     public bool isDead = true;
 
+    /// <summary>The one that has changed; <see cref="GameEvent.Bool"/> is its new value.</summary>
+    public UnitStates state;
+
     public int skillID;
     public int skillSpecialEffectID;
     public TriggerInfo? triggerInfo;
@@ -47,7 +50,7 @@ public sealed partial class UnitEvent : GameEvent, IDisposable
         base.Reset();
         HPBefore = HP = hurtValue = attackValue = skillID = skillSpecialEffectID = 0;
         triggerUnit = unit = null;
-        (hurtData, triggerInfo, reset, isDead) = (null, null, false, true);
+        (hurtData, triggerInfo, state, reset, isDead) = (null, null, default, false, true);
     }
 
     public void Dispose() => BattleInstancePool.Despawn(this);

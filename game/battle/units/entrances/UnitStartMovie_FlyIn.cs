@@ -39,7 +39,7 @@ public sealed class UnitStartMovie_FlyIn : UnitStartMovie
     private Skeleton? CreateVehicle()
     {
         Skeleton? vehicle = null;
-        Game.CreateDisplayEffect(new EffectCreation
+        var effect = Game.CreateDisplayEffect(new EffectCreation
         {
             path = planePath,
             position = TargetPosition,
@@ -48,8 +48,8 @@ public sealed class UnitStartMovie_FlyIn : UnitStartMovie
             camp = Unit.camp,
             unit = Unit,
             ignoreFreezing = false,
-            callBack = effect => vehicle = effect?.Node.GetBelow<Skeleton>(),
         });
+        vehicle = effect?.Node.GetBelow<Skeleton>();
         return vehicle;
     }
 

@@ -25,8 +25,10 @@ public abstract class ArmorEnduranceManager : BaseUnitController
     protected void Break()
     {
         IsBreaked = true;
-        if (Battle.configData.enduranceData.armorBreakDisplayEffect is { } effect)
-            unit.equipManager.CreateEffectAtBone(new() { path = effect, boneName = UnitBone.BODY, extraSortingOrder = BreakEffectOrder });
+        if (Battle.configData.enduranceData.armorBreakDisplayEffect is not { } burst)
+            return;
+        unit.equipManager.CreateEffectAtBone(
+            new() { effect = { path = burst, extraSortingOrder = BreakEffectOrder }, boneName = UnitBone.BODY });
     }
 
     protected void Mend()

@@ -1,8 +1,10 @@
 namespace Tideward.Battles.Units;
 
 /// <summary>One hit on its way through the target. Listeners of the hurt events may change it, but not keep it.</summary>
-public sealed class HurtData
+public sealed class HurtData : IReset, IDisposable
 {
+    public readonly FinalDamage FinalDamage = new();
+
     /// <summary>None for the damage of a skill or a buff.</summary>
     public BulletDamage? BulletDamage;
 
@@ -11,7 +13,6 @@ public sealed class HurtData
     public BaseUnit? Attacker;
     public BaseUnit BeAttackedUnit = null!;
     public SourceData? SourceData;
-    public FinalDamage FinalDamage = null!;
 
     /// <summary>The life that the hit is going to take.</summary>
     public int Damage = 1;
@@ -20,4 +21,20 @@ public sealed class HurtData
 
     /// <summary>Raised by the attacker's listeners before the damage is worked out. Above 1 it makes a sure fatal strike.</summary>
     public float damageRatio = 1;
+
+    public static HurtData Take(BaseUnit victim, BulletDamage? bulletDamage, DamageEffect.DamageEffectData data)
+    {
+        var hit = BattleInstancePool.Spawn<HurtData>();
+        (hit.BeAttackedUnit, hit.BulletDamage, hit.DamageData) = (victim, bulletDamage, data);
+        (hit.Attacker, hit.SourceData) = (data.sourceUnit, data.sourceData);
+        return hit;
+    }
+
+    public void Reset()
+    {
+        (DamageEffect, Damage, IsBlocked, damageRatio) = (null!, 1, false, 1);
+        FinalDamage.IsCritical = FinalDamage.IsDodge = FinalDamage.IsBlock = false;
+    }
+
+    public void Dispose() => BattleInstancePool.Despawn(this);
 }

@@ -25,27 +25,29 @@ public sealed partial class HurtManager
 
     private static MonsterType KindOf(BaseUnit? fighter) => (fighter as MonsterUnit)?.monsterData.MonsterType ?? MonsterType.None;
 
-    private FinalDamage GetFinalDamage(HurtData hit, DamageEffect.DamageEffectData data)
+    private void WorkOutFinalDamage(HurtData hit)
     {
+        var (data, result) = (hit.DamageData, hit.FinalDamage);
         var power = data.powerData ?? InjuryData.DefaultPowerData;
-        var result = data is { directDamage: false, propertys: { } source }
-            ? Evaluate(source, power, hit.DamageEffect.hittedUnitsNum)
-            : new FinalDamage { Damage = power.extraAttack };
+        if (data is { directDamage: false, propertys: { } source })
+            Evaluate(source, power, hit);
+        else
+            result.Damage = power.extraAttack;
 
-        var damage = (1 - Own.TotalDamageReduceRatio) * GetDamageRatio(hit, data.propertys) * result.Damage * data.damageRatio;
+        var damage = (1 - Own.TotalDamageReduceRatio) * GetDamageRatio(hit, data.propertys) * result.Damage;
+        damage *= hit.DamageEffect.damageRatio;
         damage = ProgressSpecialTypeDamage(hit, ProgressBlockDamage(hit, damage));
         if (data is { isDot: false, directDamage: false })
             damage *= Rng.Range(Battle.configData.randomDamageRange.x, Battle.configData.randomDamageRange.y);
         result.Damage = MathF.Max(damage, 1);
-        return result;
     }
 
-    private FinalDamage Evaluate(IPropertys source, InjuryData power, int targets)
+    private void Evaluate(IPropertys source, InjuryData power, HurtData hit)
     {
         var bonuses = source.SpecialStateAdditionProperty;
-        power.GetCurrentPower(targets);
-        return source.GetFinalDamage(
-            Own.Propertys, power, bonuses.IsEmpty ? null : bonuses.GetProps(unit.buffManager.GetBuffEffectTypes(), unit.HPData.HpRatio));
+        power.GetCurrentPower(hit.DamageEffect.hittedUnitsNum);
+        var earned = bonuses.IsEmpty ? null : bonuses.GetProps(unit.buffManager.GetBuffEffectTypes(), unit.HPData.HpRatio);
+        source.GetFinalDamage(Own.Propertys, power, earned, hit.FinalDamage);
     }
 
     private float ProgressBlockDamage(HurtData hit, float damage)

@@ -17,22 +17,15 @@ public sealed partial class HurtManager : BaseUnitController
     public void SetHurtProtectData(HurtProtectData? data) => hurtState.HurtProtect.data = data;
 
     /// <summary>False when the hit was dodged or came to nothing.</summary>
-    public bool CreateDamage(BulletDamage? bulletDamage, DamageEffect damageEffect, DamageEffect.DamageEffectData damageData)
+    public bool CreateDamage(DamageEffect damageEffect)
     {
         // A listener may hit this unit again in the middle of the hit.
         var outer = HurtData;
-        var hit = HurtData = new HurtData
-        {
-            BulletDamage = bulletDamage,
-            DamageEffect = damageEffect,
-            DamageData = damageEffect.DamageData,
-            Attacker = damageData.sourceUnit,
-            BeAttackedUnit = unit,
-            SourceData = damageData.sourceData,
-        };
+        using var hit = HurtData = HurtData.Take(unit, damageEffect.bulletDamage, damageEffect.DamageData);
+        hit.DamageEffect = damageEffect;
         try
         {
-            return Take(hit, damageData);
+            return Take(hit);
         }
         finally
         {
@@ -52,12 +45,12 @@ public sealed partial class HurtManager : BaseUnitController
         raised.Send();
     }
 
-    private bool Take(HurtData hit, DamageEffect.DamageEffectData damageData)
+    private bool Take(HurtData hit)
     {
-        var (attacker, isAnnounced) = (hit.Attacker, damageData.triggerHurtEvent);
+        var (attacker, isAnnounced) = (hit.Attacker, hit.DamageData.triggerHurtEvent);
         if (isAnnounced)
             TellAttacker(UnitEvent.TO_HURT_ENEMY, hit, 0);
-        hit.FinalDamage = GetFinalDamage(hit, damageData);
+        WorkOutFinalDamage(hit);
         hit.Damage = (int)hit.FinalDamage.Damage;
         unit.HPData.UpdateShieldValue();
         TellAttackerAndSummoner(UnitEvent.CREATE_DAMAGE, hit, hit.Damage);
@@ -162,7 +155,7 @@ public sealed partial class HurtManager : BaseUnitController
             || !GameTools.Probability(MathF.Min(own.GetProperty("斩杀几率") + own.GetProperty("总效果命中"), own.GetProperty("斩杀几率上限"))))
             return;
 
-        new DamageEffect(new DamageEffect.DamageEffectData
+        DamageEffect.Deal(new()
         {
             directDamage = true,
             triggerHurtEvent = false,
@@ -170,7 +163,7 @@ public sealed partial class HurtManager : BaseUnitController
             propertys = own,
             sourceData = new SourceData { owner = attacker, sourceType = SourceType.Driver },
             sourceUnit = attacker,
-        }).Cast(unit);
+        }, unit);
     }
 
     private void TellTarget(string type, HurtData hit) => Tell(unit, type, hit, hit.Attacker, hit.Damage);

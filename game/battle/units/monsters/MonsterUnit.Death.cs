@@ -75,15 +75,15 @@ public partial class MonsterUnit
     {
         foreach (var template in step.resourceIDs)
         {
-            var creation = string.IsNullOrEmpty(step.positionBone)
-                ? OnTheSpot(template, equipManager.sortingOrder)
-                : new BoneEffectCreation { path = template, boneName = step.positionBone, extraSortingOrder = BoneEffectOrder, unit = this };
-            if (step.removeOnUnitDisappear)
-                creation.callBack = effect => effects.AddRange(effect is null ? [] : [effect]);
-            if (creation is BoneEffectCreation atBone)
-                equipManager.CreateEffectAtBone(atBone);
-            else
-                Game.CreateDisplayEffect(creation);
+            var effect = string.IsNullOrEmpty(step.positionBone)
+                ? Game.CreateDisplayEffect(OnTheSpot(template, equipManager.sortingOrder))
+                : equipManager.CreateEffectAtBone(new BoneEffectCreation
+                {
+                    effect = { path = template, extraSortingOrder = BoneEffectOrder },
+                    boneName = step.positionBone,
+                });
+            if (step.removeOnUnitDisappear && effect is not null)
+                effects.Add(effect);
         }
 
         if (step.soundID > 0)

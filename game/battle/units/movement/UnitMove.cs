@@ -1,6 +1,6 @@
 namespace Tideward.Battles.Units;
 
-/// <summary>A move that is forced on a unit. It is gone when it has ended or another has taken its place.</summary>
+/// <summary>A move that is forced on a unit. It rests, ready for the next time, when it has ended or another has taken its place.</summary>
 public abstract class UnitMove : Component
 {
     protected UnitMoveManager Manager { get; private set; } = null!;
@@ -9,13 +9,13 @@ public abstract class UnitMove : Component
 
     public void DestroyMove()
     {
-        if (IsGone)
+        if (IsGone || !Enabled)
             return;
-        Destroy();
+        Enabled = false;
         Release();
     }
 
-    internal void Reset(UnitMoveManager manager) => Manager = manager;
+    internal void Reset(UnitMoveManager manager) => (Manager, Enabled) = (manager, true);
 
     protected abstract void Release();
 }

@@ -120,7 +120,7 @@ public sealed class UnitMoveManager : Component, IComponent, IUnitStartListener
     public T AddMove<T>() where T : UnitMove, new()
     {
         forcedMove?.DestroyMove();
-        var move = Node.Add<T>();
+        var move = Node.GetOrAdd<T>();
         move.Reset(this);
         forcedMove = move;
         return move;
@@ -181,7 +181,7 @@ public sealed class UnitMoveManager : Component, IComponent, IUnitStartListener
 
     private void StateChanged(UnitEvent change)
     {
-        if (change is { Object: UnitStates.CanMove, Bool: false })
+        if (change is { state: UnitStates.CanMove, Bool: false })
             StopMove();
     }
 

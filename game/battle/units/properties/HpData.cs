@@ -14,7 +14,7 @@ public sealed class HpData : BaseUnitController
     /// <summary>The bars that are not empty yet.</summary>
     public int currentHpCount => (int)(((long)HP * hpCount + MaxHP - 1) / MaxHP);
 
-    /// <summary>The hit that took the last life.</summary>
+    /// <summary>The hit that took the last life, while the death that it causes is being announced.</summary>
     public HurtData? deadHurtData { get; private set; }
 
     public float HpRatio => (float)HP / MaxHP;
@@ -63,6 +63,8 @@ public sealed class HpData : BaseUnitController
         if (hadLife)
             deadHurtData = hurtData;
         unit.Die(attacker);
+        if (hadLife)
+            deadHurtData = null;
         return amount;
     }
 

@@ -13,7 +13,7 @@ public interface IPropertys
     /// <summary>Counts only in the next hit that the unit deals or takes.</summary>
     void AddAdditionProp(string proName, float value);
 
-    FinalDamage GetFinalDamage(BasePropSource enemyProps, InjuryData powerData, PropertyMap? additionProps);
+    void GetFinalDamage(BasePropSource enemyProps, InjuryData powerData, PropertyMap? additionProps, FinalDamage result);
 }
 
 /// <summary>
@@ -105,7 +105,7 @@ public class UnitProperty(BasePropSource source) : IPropertys
 
     public void AddAdditionProp(string proName, float value) => source.AddAdditionProps(proName, value);
 
-    public FinalDamage GetFinalDamage(BasePropSource enemyProps, InjuryData powerData, PropertyMap? additionProps)
+    public void GetFinalDamage(BasePropSource enemyProps, InjuryData powerData, PropertyMap? additionProps, FinalDamage result)
     {
         // Stored totals stand in for their formulas in this hit, which is how the map's factor gets into it.
         AddAdditionProp("技能攻击力加成", powerData.CurrentPower * (1 + GetProperty("等级系数")));
@@ -114,7 +114,7 @@ public class UnitProperty(BasePropSource source) : IPropertys
         AddAdditionProp("附加技能攻击力", powerData.extraAttack);
         if (additionProps is not null)
             source.AdditionProps.Add(additionProps);
-        return BasePropSource.GetDamage(source, enemyProps);
+        BasePropSource.GetDamage(source, enemyProps, result);
     }
 
     private static float NotNegative(float value) => Math.Clamp(value, 0, Huge);

@@ -92,8 +92,8 @@ public sealed class UnitPropertyManager : BaseUnitController, IPropertys
             AddAdditionProp(name, value * ratio);
     }
 
-    public FinalDamage GetFinalDamage(BasePropSource enemyProps, InjuryData powerData, PropertyMap? additionProps) =>
-        battleProperty.GetFinalDamage(enemyProps, powerData, additionProps);
+    public void GetFinalDamage(BasePropSource enemyProps, InjuryData powerData, PropertyMap? additionProps, FinalDamage result) =>
+        battleProperty.GetFinalDamage(enemyProps, powerData, additionProps, result);
 
     public float GetFinalArmorBreak(float armorBreak) =>
         (battleProperty.armorBreakRatio + 1) * armorBreak + battleProperty.armorBreakDamageChangeValue;

@@ -92,7 +92,7 @@ public sealed class UnitStateManager : BaseUnitController
     private void DispatchStateChangeEvent(UnitState state)
     {
         using var change = UnitEvent.Take(UnitEvent.STATE_CHANGE, unit);
-        (change.Object, change.Bool) = (state.State, state.Value);
+        (change.state, change.Bool) = (state.State, state.Value);
         change.Send();
         achieves.UpdateState(state.State, state.Value);
     }

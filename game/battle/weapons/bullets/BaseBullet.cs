@@ -10,11 +10,13 @@ public sealed class BaseBullet : Component
     private const float BlastSeconds = 0.1f;
 
     private readonly List<DisplayEffect> followEffects = [];
+    private readonly BattleTime time = new() { canBeIgnore = false };
     private readonly Action<BaseUnit> hitEnemy;
+    private readonly Action<DisplayEffect> armGroundSpark;
     private BulletDamage damagePart = null!;
     private BaseAtom? loopSound;
 
-    public BaseBullet() => hitEnemy = HitEnemyFun;
+    public BaseBullet() => (hitEnemy, armGroundSpark) = (HitEnemyFun, ArmGroundSpark);
 
     public event Action<BaseBullet>? OnDestroySelf;
 
@@ -27,7 +29,7 @@ public sealed class BaseBullet : Component
     public BulletLinearMove? bulletMove { get; private set; }
 
     /// <summary>Runs with its owner's time, and can be stopped on its own.</summary>
-    public ITimescale TimeComponent { get; private set; } = null!;
+    public ITimescale TimeComponent => time;
 
     public SortingOrderGroupUpdate sortingOrderGroup { get; private set; } = null!;
     public bool isDead { get; private set; } = true;
@@ -51,7 +53,7 @@ public sealed class BaseBullet : Component
     {
         this.info = info;
         isDead = false;
-        TimeComponent = new BattleTime(info.owner.BattleTime) { canBeIgnore = false };
+        time.Reset(info.owner.BattleTime);
         BulletSound.Play(info.bulletSound.Create, info.owner.Node);
         loopSound = BulletSound.Play(info.bulletSound.Duration, Node);
         damagePart.InitBulletInfo(info);
@@ -60,7 +62,7 @@ public sealed class BaseBullet : Component
         ScreenShake(info, BulletEventType.Create);
         ShakeBody(info.owner, info.data.unitShake);
         foreach (var trail in info.data.trailEffects)
-            CreateEffect(trail, Node.Position, 0, Trail);
+            Trail(CreateEffect(trail, Node.Position, 0));
 
         callback?.Invoke(this);
         damagePart.physicalController.hitArea = type == BulletType.Melee ? HitArea.Of(info.startData.bone) : null;
@@ -91,7 +93,7 @@ public sealed class BaseBullet : Component
 
         BulletSound.Play(info.bulletSound.HitGround, Node);
         if (info.data.hitGroundEffectIDs is { Length: > 0 } sparks)
-            damagePart.CreateSpark(sparks, Tip(onGround: true), sortingOrderGroup.RealSortingOrder, ArmGroundSpark);
+            damagePart.CreateSpark(sparks, Tip(onGround: true), sortingOrderGroup.RealSortingOrder, armGroundSpark);
         else
             Explode(onGround: true);
 
@@ -108,7 +110,7 @@ public sealed class BaseBullet : Component
 
         BulletSound.Play(info.bulletSound.Explode, Node);
         foreach (var blast in info.data.explodeEffect)
-            CreateEffect(blast, Tip(onGround), BlastOrder, effect => ArmBlast(effect, info));
+            ArmBlast(CreateEffect(blast, Tip(onGround), BlastOrder), info);
     }
 
     public void DestroySelf(bool immediately)
@@ -122,7 +124,11 @@ public sealed class BaseBullet : Component
         loopSound?.Stop();
         loopSound = null;
         foreach (var trail in followEffects)
+        {
+            // It dies away while this bullet's clock may be running for another already.
+            trail.TimeComponent = info.owner.BattleTime;
             trail.DestroySelf(immediately);
+        }
 
         followEffects.Clear();
         if (bulletMove is not null)
@@ -158,7 +164,7 @@ public sealed class BaseBullet : Component
         }
     }
 
-    private static void ShakeBody(BaseUnit unit, int shakeId)
+    internal static void ShakeBody(BaseUnit unit, int shakeId)
     {
         if (shakeId != 0 && DatasManager.TryGet<BulletScreenShakeData>(shakeId, out var row))
             UnitShakeEffect.Shake(unit, row.shakeData);
@@ -215,7 +221,7 @@ public sealed class BaseBullet : Component
 
     private Vector3 Tip(bool onGround) => onGround ? Node.Position with { Y = Battle.groundY } : Node.Position;
 
-    private void CreateEffect(PrefabData look, Vector3 position, int order, Action<DisplayEffect?> callBack) =>
+    private DisplayEffect? CreateEffect(PrefabData look, Vector3 position, int order) =>
         Game.CreateDisplayEffect(new EffectCreation
         {
             path = look,
@@ -224,7 +230,6 @@ public sealed class BaseBullet : Component
             faceDirection = FaceDirection,
             camp = camp,
             unit = info.owner,
-            callBack = callBack,
         });
 
     private void Trail(DisplayEffect? effect)
@@ -257,14 +262,12 @@ public sealed class BaseBullet : Component
         if (blast.segmentNumber <= 1)
             blast.attackDuration = BlastSeconds;
 
-        blast.OnHitEnemy += target => ShakeBody(target, source.data.targetUnitShake);
         blast.SetTriggerEnabled(true);
     }
 
     private void HitEnemyFun(BaseUnit target)
     {
         ScreenShake(info, BulletEventType.HitEnemy);
-        ShakeBody(target, info.data.targetUnitShake);
         Explode(onGround: false);
     }
 }

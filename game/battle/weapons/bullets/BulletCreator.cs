@@ -11,6 +11,8 @@ public class BulletCreator : Component
     /// <summary>A bullet starts this far in front of its weapon, so that it is drawn over it.</summary>
     private const float InFront = 0.1f;
 
+    private static readonly Dictionary<string, string[]> BoneLists = [];
+
     public readonly IEventDispatcher eventDispatcher = new EventDispatcher();
     public bool destroyOnDisable;
     public int powerLevel = 1;
@@ -96,7 +98,7 @@ public class BulletCreator : Component
         else
         {
             var last = 0;
-            foreach (var bone in bones.Split('&'))
+            foreach (var bone in Split(bones))
                 FireByData(last = EntryOf(bone, last), skeleton, bone);
         }
 
@@ -110,6 +112,9 @@ public class BulletCreator : Component
     }
 
     protected override void OnDestroy() => StopListening();
+
+    private static string[] Split(string bones) =>
+        BoneLists.TryGetValue(bones, out var names) ? names : BoneLists[bones] = bones.Split('&');
 
     private void StopListening()
     {
@@ -137,12 +142,8 @@ public class BulletCreator : Component
         var order = skeleton.Node.Get<Drawer>()?.Order ?? 0;
         if (entry.ID > 0 && DatasManager.Get<BulletData>(entry.ID) is { } row)
         {
-            var info = new BulletInfo(row, entry.range, GetStartData(bone, order), unitThis, sourceData, index)
-            {
-                targetLocked = targetLocked,
-                isFake = entry.isFake,
-                followedBone = entry.followBone ? bone : null,
-            };
+            var info = BulletInfo.Take(row, entry.range, GetStartData(bone, order), unitThis, sourceData, index);
+            (info.targetLocked, info.isFake, info.followedBone) = (targetLocked, entry.isFake, entry.followBone ? bone : null);
             Describe(info.damageInfo, entry, order);
             Bullet(info);
         }
@@ -223,15 +224,18 @@ public class BulletCreator : Component
     private void CreateEffectAt(Bone bone, PrefabData look, bool follows, bool turns, int order) =>
         Game.CreateDisplayEffectAtBone(new BoneEffectCreation
         {
-            path = look,
+            effect =
+            {
+                path = look,
+                faceDirection = faceDirection,
+                sortingOrder = unitThis.equipManager.highestSortingOrder + 1 + order,
+                extraSortingOrder = order + 1,
+                camp = unitThis.camp,
+                unit = unitThis,
+            },
             boneName = bone.Name,
             skeletonAnimation = bone.Skeleton,
-            faceDirection = faceDirection,
             followBonePosition = follows,
             followBoneRotation = turns,
-            sortingOrder = unitThis.equipManager.highestSortingOrder + 1 + order,
-            extraSortingOrder = order + 1,
-            camp = unitThis.camp,
-            unit = unitThis,
         });
 }

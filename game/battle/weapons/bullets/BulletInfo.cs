@@ -1,23 +1,15 @@
 namespace Tideward.Battles.Weapons;
 
-/// <summary>All that one bullet is given when it is fired. The bullet keeps it for its whole life.</summary>
-public sealed class BulletInfo(
-    BulletData data, float range, BulletStartData startData, BaseUnit owner, SourceData? bulletSourceData, int groupIndex = 0)
+/// <summary>
+/// All that one bullet is given when it is fired. The bullet and its blasts hold it, and the last to let go gives it back
+/// to the pool; nobody else may keep it.
+/// </summary>
+public sealed class BulletInfo
 {
     /// <summary>As a range: as far as the bullet's row says.</summary>
     public const float RowRange = -1;
 
-    public readonly BulletData data = data;
-    public readonly float range = range == RowRange ? data.moveComponent?.range ?? 0 : range;
-    public readonly BulletStartData startData = startData;
-    public readonly BaseUnit owner = owner;
-    public readonly SourceData? bulletSourceData = bulletSourceData;
-
-    /// <summary>Which entry of its fire event it is.</summary>
-    public readonly int groupIndex = groupIndex;
-
-    public readonly BulletSoundData bulletSound = BulletSound.Of(data);
-    public DamageInfo damageInfo = new() { sourceUnit = owner, sourceData = bulletSourceData };
+    public readonly DamageInfo damageInfo = new();
 
     /// <summary>The bone that a bullet without a move stays on.</summary>
     public Bone? followedBone;
@@ -25,18 +17,69 @@ public sealed class BulletInfo(
     public bool isFake;
     public BaseUnit? targetLocked;
 
+    private readonly InjuryData ownPower = new();
+    private int holders;
+
+    private BulletInfo() { }
+
+    public BulletData data { get; private set; } = null!;
+    public float range { get; private set; }
+    public BulletStartData startData { get; private set; }
+    public BaseUnit owner { get; private set; } = null!;
+    public SourceData? bulletSourceData { get; private set; }
+    public BulletSoundData bulletSound { get; private set; } = null!;
+
+    /// <summary>Which entry of its fire event it is.</summary>
+    public int groupIndex { get; private set; }
+
     public BulletType type => data.type;
+
+    public static BulletInfo Take(
+        BulletData data, float range, BulletStartData startData, BaseUnit owner, SourceData? source, int groupIndex = 0)
+    {
+        var info = BattleInstancePool.Spawn<BulletInfo>();
+        (info.data, info.bulletSound) = (data, BulletSound.Of(data));
+        info.range = range == RowRange ? data.moveComponent?.range ?? 0 : range;
+        (info.startData, info.owner, info.bulletSourceData, info.groupIndex) = (startData, owner, source, groupIndex);
+        (info.followedBone, info.isFake, info.targetLocked) = (null, false, null);
+        info.damageInfo.CopyFrom(DamageInfo.Blank);
+        (info.damageInfo.sourceUnit, info.damageInfo.sourceData) = (owner, source);
+        return info;
+    }
+
+    /// <summary>A power of this bullet's own, which is such a share of another.</summary>
+    public InjuryData ShareOf(InjuryData? whole, float share)
+    {
+        ownPower.powers = whole?.powers ?? InjuryData.DefaultPowers;
+        (ownPower.extraAttack, ownPower.powerRatio) = (whole?.extraAttack ?? 0, share);
+        return ownPower;
+    }
 
     /// <summary>The record of something that it leaves behind, whose segments share the bullet's power.</summary>
     public BulletInfo InSegments(BulletDamageActionData timing)
     {
-        var copy = (BulletInfo)MemberwiseClone();
-        var damage = copy.damageInfo = (DamageInfo)damageInfo.Clone();
+        var copy = Take(data, range, startData, owner, bulletSourceData, groupIndex);
+        copy.isFake = isFake;
+        var damage = copy.damageInfo;
+        damage.CopyFrom(damageInfo);
         damage.segmentNumber = timing.segmentNumber;
         damage.attackInterval = timing.attackInterval;
         damage.attackDuration = timing.attackDuration;
-        damage.powerData = damage.powerData?.DividedBy(timing.segmentNumber);
+        if (damage.powerData is { } whole)
+        {
+            damage.powerData = copy.ShareOf(whole, whole.powerRatio / timing.segmentNumber);
+            damage.powerData.extraAttack /= timing.segmentNumber;
+        }
+
         return copy;
+    }
+
+    internal void Hold() => holders++;
+
+    internal void LetGo()
+    {
+        if (--holders == 0)
+            BattleInstancePool.Despawn(this);
     }
 }
 

@@ -164,25 +164,26 @@ public abstract partial class EquipManager : Component, IClipOwner, IClipUnit, I
             movie.RefreshBoneFollower(this);
     }
 
-    public void CreateEffectAtBone(BoneEffectCreation creation)
+    public DisplayEffect? CreateEffectAtBone(BoneEffectCreation creation)
     {
         creation.boneName ??= "root";
         if (GetBone(creation.boneName, showErrorLog: false) is not { } bone)
         {
             Log.Warn($"未在单位{unit}身上找到骨骼:{creation.boneName}");
-            return;
+            return null;
         }
 
-        creation.faceDirection = unit?.Direction == FaceDirectionType.Left ? FaceDirectionType.Left : FaceDirectionType.Right;
-        creation.camp = unit?.camp ?? Camp.Player;
-        creation.unit ??= unit;
-        creation.createMode = unit is null ? DisplayEffectCreateMode.Load : DisplayEffectCreateMode.Despawn;
+        ref var effect = ref creation.effect;
+        effect.faceDirection = unit?.Direction == FaceDirectionType.Left ? FaceDirectionType.Left : FaceDirectionType.Right;
+        effect.camp = unit?.camp ?? Camp.Player;
+        effect.unit ??= unit;
+        effect.createMode = unit is null ? DisplayEffectCreateMode.Load : DisplayEffectCreateMode.Despawn;
         if (unit is null)
-            creation.container = Node;
+            effect.container = Node;
 
+        effect.sortingOrder = highestSortingOrder + effect.extraSortingOrder;
         creation.skeletonAnimation = bone.skeletonAnimation;
-        creation.sortingOrder = highestSortingOrder + creation.extraSortingOrder;
-        Game.CreateDisplayEffectAtBone(creation);
+        return Game.CreateDisplayEffectAtBone(creation);
     }
 
     protected virtual void OnUpdateEquips()

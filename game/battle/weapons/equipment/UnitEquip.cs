@@ -200,12 +200,11 @@ public abstract class UnitEquip : Component
         {
             equipManager.CreateEffectAtBone(new BoneEffectCreation
             {
-                path = look,
+                effect = { path = look, extraSortingOrder = entry.extraSortingOrder },
                 boneName = entry.boneName,
                 followBonePosition = entry.followBone,
                 followBoneRotation = entry.followBoneRotation,
                 followDirection = entry.followDirection,
-                extraSortingOrder = entry.extraSortingOrder,
             });
         }
 

@@ -14,7 +14,7 @@ public sealed partial class BulletDamage
             if (PrefabData.IsNullOrEmpty(spark) || EffectManager.Instance.IsMax(spark.asset))
                 continue;
 
-            Game.CreateDisplayEffect(new EffectCreation
+            var effect = Game.CreateDisplayEffect(new EffectCreation
             {
                 path = spark,
                 position = position,
@@ -23,8 +23,8 @@ public sealed partial class BulletDamage
                 camp = camp,
                 unit = Shooter,
                 TimeComponent = Row.beatEffectFreezing ? BattleTime : null,
-                callBack = effect => Adopt(effect, spark, onCreate),
             });
+            Adopt(effect, spark, onCreate);
         }
     }
 

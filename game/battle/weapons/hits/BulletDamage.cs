@@ -58,6 +58,8 @@ public sealed partial class BulletDamage : Component
     public void InitBulletInfo(BulletInfo info)
     {
         var damage = info.damageInfo;
+        info.Hold();
+        bulletInfo?.LetGo();
         bulletInfo = info;
         OnHitEnemy = null;
         hitTimes = info.data.hitTimes;
@@ -193,23 +195,22 @@ public sealed partial class BulletDamage : Component
         if (!unit.IsAlive() || unit.isDead || unit.isInvincible)
             return false;
 
+        BaseBullet.ShakeBody(unit, Row.targetUnitShake);
         OnHitEnemy?.Invoke(unit);
         if (!damageEnabled || unit.isInvincible)
             return false;
 
         Send(unit, UnitEvent.BE_ATTACKED, this);
-        var damage = new DamageEffect(bulletInfo.damageInfo, this)
-        {
-            hittedUnitsNum = targets,
-            bulletGroupIndex = bulletInfo.groupIndex,
-            isBackAttack = IsBackAttack(unit),
-            isBulletFirstHit = firstHit,
-        };
+        using var damage = DamageEffect.Take(bulletInfo.damageInfo, this);
+        (damage.hittedUnitsNum, damage.bulletGroupIndex) = (targets, bulletInfo.groupIndex);
+        (damage.isBackAttack, damage.isBulletFirstHit) = (IsBackAttack(unit), firstHit);
         if (firstHit)
             Shooter.eventDispatcher.DispatchEvent(UnitEvent.BULLET_FIRST_HIT, unit);
 
         firstHit = false;
-        Send(unit, UnitEvent.TO_GET_DAMAGE_EFFECT, damage, new HurtData { BulletDamage = this });
+        using (var coming = HurtData.Take(unit, this, bulletInfo.damageInfo))
+            Send(unit, UnitEvent.TO_GET_DAMAGE_EFFECT, damage, coming);
+
         damage.Cast(unit);
         if (damage.missed && !damage.blocked)
             return false;
@@ -228,22 +229,16 @@ public sealed partial class BulletDamage : Component
             return;
 
         var share = bulletInfo.damageInfo.powerData?.powers is [var first, ..] ? first : 0;
-        var touch = new HurtData
-        {
-            Attacker = Shooter,
-            BeAttackedUnit = ally,
-            BulletDamage = this,
-            SourceData = bulletInfo.bulletSourceData,
-            Damage = (int)(share * Shooter.propertys.GetProperty("总攻击")),
-        };
+        using var touch = HurtData.Take(ally, this, bulletInfo.damageInfo);
+        touch.Damage = (int)(share * Shooter.propertys.GetProperty("总攻击"));
         Send(Shooter, UnitEvent.HIT_ALLY, null, touch, ally);
     }
 
     private void HitFreezing()
     {
-        HitReaction.Freeze(Shooter.BattleTime, Row.beatBackData.freezingDurationSelf);
+        Shooter.BattleTime.Freeze(Row.beatBackData.freezingDurationSelf);
         if (bullet is { isDead: false })
-            HitReaction.Freeze(bullet.TimeComponent, Row.beatBackData.freezingDurationBullet);
+            bullet.TimeComponent.Freeze(Row.beatBackData.freezingDurationBullet);
     }
 
     private static void Send(BaseUnit unit, string type, object? payload, HurtData? hurtData = null, BaseUnit? other = null)

@@ -1,11 +1,12 @@
 namespace Tideward.Battles.Weapons;
 
 /// <summary>
-/// The one road by which damage reaches a unit. It keeps the outcome of its last cast for sparks and reactions.
+/// The one road by which damage reaches a unit: <see cref="Deal"/>, or <c>using var damage = DamageEffect.Take(data)</c> and
+/// <see cref="Cast"/> for one who wants the outcome. It is pooled, so nobody may keep it.
 /// </summary>
-public sealed class DamageEffect
+public sealed class DamageEffect : IReset, IDisposable
 {
-    public readonly BulletDamage? bulletDamage;
+    public BulletDamage? bulletDamage;
     public bool blocked;
 
     /// <summary>The spark of the shield that blocked.</summary>
@@ -21,34 +22,42 @@ public sealed class DamageEffect
     public bool isBackAttack;
     public bool isBulletFirstHit;
 
-    private List<(object Key, float Ratio)>? damageRatios;
+    private readonly Dictionary<object, float> damageRatios = [];
 
-    public DamageEffect(DamageEffectData damageData, BulletDamage? bulletDamage = null)
-    {
-        this.bulletDamage = bulletDamage;
-        DamageData = damageData.Clone();
-        if (damageData.damageRatio != 1)
-            AddRatio(this, damageData.damageRatio);
-    }
+    private DamageEffect() { }
 
-    /// <summary>This effect's own copy of the record.</summary>
-    public DamageEffectData DamageData { get; }
+    /// <summary>The caller's record, not to be changed.</summary>
+    public DamageEffectData DamageData { get; private set; } = null!;
 
     public float damageRatio { get; private set; } = 1;
+
+    public static DamageEffect Take(DamageEffectData damageData, BulletDamage? bulletDamage = null)
+    {
+        var effect = BattleInstancePool.Spawn<DamageEffect>();
+        (effect.DamageData, effect.bulletDamage) = (damageData, bulletDamage);
+        return effect;
+    }
+
+    public static void Deal(DamageEffectData damageData, BaseUnit victim)
+    {
+        using var effect = Take(damageData);
+        effect.Cast(victim);
+    }
 
     public static bool CheckEnabledByMonsterType(DamageEffectData data, BaseUnit unit) =>
         unit is not MonsterUnit monster || data.monsterTypesInvalid?.Contains(monster.monsterData.MonsterType) != true;
 
     /// <summary>Multiplies the damage; a second ratio of the same key replaces the first.</summary>
-    public void AddRatio(object key, float ratio)
+    public void AddRatio(object key, float ratio) => damageRatios[key] = ratio;
+
+    public void RemoveRatio(object key) => damageRatios.Remove(key);
+
+    public void UpdateDamageRatio()
     {
-        RemoveRatio(key);
-        (damageRatios ??= []).Add((key, ratio));
+        damageRatio = DamageData.damageRatio;
+        foreach (var (_, ratio) in damageRatios)
+            damageRatio *= ratio;
     }
-
-    public void RemoveRatio(object key) => damageRatios?.RemoveAll(entry => entry.Key == key);
-
-    public void UpdateDamageRatio() => damageRatio = damageRatios?.Aggregate(1f, (product, entry) => product * entry.Ratio) ?? 1;
 
     public void Cast(BaseUnit tarUnit)
     {
@@ -56,12 +65,19 @@ public sealed class DamageEffect
             return;
 
         UpdateDamageRatio();
-        var data = DamageData.Clone();
-        data.damageRatio = damageRatio;
         var bars = tarUnit.HPData.currentHpCount;
-        missed = !tarUnit.hurtManager.CreateDamage(bulletDamage, this, data);
+        missed = !tarUnit.hurtManager.CreateDamage(this);
         isBreak |= tarUnit.HPData.currentHpCount < bars;
     }
+
+    public void Reset()
+    {
+        blocked = missed = isBreak = isBackAttack = isBulletFirstHit = false;
+        (hittedUnitsNum, bulletGroupIndex, shieldBoomEff) = (1, -1, null);
+        damageRatios.Clear();
+    }
+
+    public void Dispose() => BattleInstancePool.Despawn(this);
 
     /// <summary>How hard a damage is, whom it comes from and which rules it follows.</summary>
     public class DamageEffectData
@@ -111,7 +127,15 @@ public sealed class DamageEffect
             this.powerData = powerData;
         }
 
-        /// <summary>The copy shares its lists and records with this one.</summary>
-        public DamageEffectData Clone() => (DamageEffectData)MemberwiseClone();
+        protected void CopyFrom(DamageEffectData other)
+        {
+            (isEnabled, directDamage, isDot) = (other.isEnabled, other.directDamage, other.isDot);
+            (canBeRebound, triggerHurtEvent) = (other.canBeRebound, other.triggerHurtEvent);
+            (powerLevel, armorBreak) = (other.powerLevel, other.armorBreak);
+            (damageRatio, getPowerRatio) = (other.damageRatio, other.getPowerRatio);
+            (monsterTypesInvalid, bulletFilterType) = (other.monsterTypesInvalid, other.bulletFilterType);
+            (powerData, propertys, sourceData) = (other.powerData, other.propertys, other.sourceData);
+            (attacker, camp, faceDirection, sortingOrder) = (other.attacker, other.camp, other.faceDirection, other.sortingOrder);
+        }
     }
 }

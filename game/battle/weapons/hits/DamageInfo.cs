@@ -3,6 +3,8 @@ namespace Tideward.Battles.Weapons;
 /// <summary>The damage of a fired bullet, with the timing of its hits.</summary>
 public sealed class DamageInfo : DamageEffect.DamageEffectData
 {
+    internal static readonly DamageInfo Blank = new();
+
     public int segmentNumber;
     public float attackInterval;
     public float attackDuration;
@@ -17,6 +19,13 @@ public sealed class DamageInfo : DamageEffect.DamageEffectData
         isEnabled &= powerData.powers.Length > 0;
         if (powerLevel >= 0)
             this.powerLevel = powerLevel;
+    }
+
+    public void CopyFrom(DamageInfo other)
+    {
+        base.CopyFrom(other);
+        (segmentNumber, attackInterval, attackDuration) = (other.segmentNumber, other.attackInterval, other.attackDuration);
+        explodeOnGroundData = other.explodeOnGroundData;
     }
 }
 

@@ -2,9 +2,9 @@ namespace Tideward.Battles.Weapons;
 
 /// <summary>
 /// What a hit does to the body of its target: the flash, the stop, the knock. It outlives the bullet, whose pooled object
-/// may fly again meanwhile, so it keeps nothing of it but the record.
+/// may fly again meanwhile, so it keeps nothing of it but the row.
 /// </summary>
-public sealed class HitReaction(BulletInfo info, DamageEffect damage, BulletDamage.CollisionInfo touch)
+public sealed class HitReaction
 {
     /// <summary>The share of their power with which the smallest monsters stagger.</summary>
     private const float FodderPower = 0.1f;
@@ -18,9 +18,18 @@ public sealed class HitReaction(BulletInfo info, DamageEffect damage, BulletDama
 
     private static readonly Color StrongFlash = new(1, 0, 0, 0.4f);
 
+    private readonly Action step;
+    private BulletData row = null!;
+    private BaseUnit shooter = null!;
+    private BulletDamage.CollisionInfo touch;
+    private bool isDead, isKnocked, isBreak, hasRecoiled;
+    private float hitTime, stopEnd;
+    private UnitMove? move;
+
+    private HitReaction() => step = Step;
+
     private BaseUnit Target => touch.hitUnit;
-    private BaseUnit Shooter => info.owner;
-    private BeatMoveBackStruct Knock => info.data.beatBackData;
+    private BeatMoveBackStruct Knock => row.beatBackData;
 
     public static void Start(BulletDamage source, DamageEffect damage, BulletDamage.CollisionInfo touch)
     {
@@ -28,56 +37,57 @@ public sealed class HitReaction(BulletInfo info, DamageEffect damage, BulletDama
         var away = target.Position.X > source.Node.Position.X ? FaceDirectionType.Right : FaceDirectionType.Left;
         var followsBullet = source.bulletInfo.data.followBulletDirection && source.faceDirection != FaceDirectionType.None;
         target.lastHitDirect = followsBullet ? source.faceDirection : away;
-        Battle.StartBattleCoroutine(new HitReaction(source.bulletInfo, damage, touch).Play());
+
+        var reaction = BattleInstancePool.Spawn<HitReaction>();
+        (reaction.row, reaction.shooter, reaction.touch) = (source.bulletInfo.data, source.bulletInfo.owner, touch);
+        reaction.Begin(damage);
     }
 
-    /// <summary>Stops the time of a unit or a bullet for a moment. Stops that overlap last until the last has ended.</summary>
-    public static Routine? Freeze(ITimescale time, float seconds) =>
-        seconds > 0 ? Battle.StartBattleCoroutine(HoldStill(time, seconds)) : null;
-
-    private static IEnumerator<Wait> HoldStill(ITimescale time, float seconds)
+    private void Begin(DamageEffect damage)
     {
-        time.SetFreezing(true);
-        for (var left = seconds; left > 0; left -= Clock.Delta)
-            yield return Wait.Frame;
-
-        time.SetFreezing(false);
-    }
-
-    private IEnumerator<Wait> Play()
-    {
-        var isDead = Target.isDead;
-        var isFodder = Shooter is MonsterUnit { monsterData.MonsterType: MonsterType.Fodder };
-        var overpowers = info.damageInfo.powerLevel * (isFodder ? FodderPower : 1) > Target.equipManager.Solidness;
+        (isDead, isBreak, hasRecoiled, move) = (Target.isDead, damage.isBreak, false, null);
+        var isFodder = shooter is MonsterUnit { monsterData.MonsterType: MonsterType.Fodder };
+        var overpowers = damage.DamageData.powerLevel * (isFodder ? FodderPower : 1) > Target.equipManager.Solidness;
         var staggers = isDead || (overpowers && Target.canBeatBack && !Target.stateManager[UnitStates.SuperArmor]);
-        var isProtected = !isDead && Target.stateManager[UnitStates.StaggerProtect];
-        var hitTime = Knock.GetDurTime(isDead ? 0 : Target.hitBackResist);
+        isKnocked = isDead || (staggers && !Target.stateManager[UnitStates.StaggerProtect]);
+        hitTime = Knock.GetDurTime(isDead ? 0 : Target.hitBackResist);
 
         Target.isHurting = true;
-        Flash(isDead, overpowers && Target.hitBackResist < 1, hitTime);
-        if (staggers && Freeze(Target.BattleTime, Knock.freezingDurationEnemy) is { } stop)
-            yield return Wait.For(stop);
-
-        if (!Target.IsAlive())
-            yield break;
-
-        if (staggers && !isProtected)
-            Freeze(Target.BattleTime, hitTime - Target.equipManager.GetAnimationLength("hit"));
-
-        if (damage.isBreak)
-            Target.CreateDeadEffect();
-
-        damage.isBreak = false;
-        var move = isDead ? ThrowTheDead() : staggers && !isProtected && Target.hitBackResist < 1 ? KnockBack() : null;
-        while (move.IsAlive())
-            yield return Wait.Frame;
-
-        Target.isHurting = false;
+        Flash(overpowers && Target.hitBackResist < 1);
+        var stop = staggers ? Knock.freezingDurationEnemy : 0;
+        Target.BattleTime.Freeze(stop);
+        stopEnd = Battle.Time + stop;
+        Battle.OnUpdate += step;
+        Step();
     }
 
-    private void Flash(bool isDead, bool isStrong, float hitTime)
+    // First the hit-stop, then the knock.
+    private void Step()
     {
-        var row = info.data;
+        if (Battle.Time < stopEnd)
+            return;
+        if (!hasRecoiled && Target.IsAlive())
+            Recoil();
+        if (move is { IsGone: false, Enabled: true })
+            return;
+
+        Target.isHurting = false;
+        Battle.OnUpdate -= step;
+        BattleInstancePool.Despawn(this);
+    }
+
+    private void Recoil()
+    {
+        hasRecoiled = true;
+        if (isKnocked)
+            Target.BattleTime.Freeze(hitTime - Target.equipManager.GetAnimationLength("hit"));
+        if (isBreak)
+            Target.CreateDeadEffect();
+        move = isDead ? ThrowTheDead() : isKnocked && Target.hitBackResist < 1 ? KnockBack() : null;
+    }
+
+    private void Flash(bool isStrong)
+    {
         var grey = Target.camp == Camp.Player ? 0.1f : 0.25f;
         var colour = isDead || isStrong ? StrongFlash : new Color(grey, grey, grey, grey);
         var knockTime = isStrong ? hitTime : Knock.GetDurTime(0);
@@ -87,9 +97,9 @@ public sealed class HitReaction(BulletInfo info, DamageEffect damage, BulletDama
             SpineMovieClip.ColorAnimationType.LongTailFadeOut, colour * row.hurtEffectLevel, seconds, row.hurtEffectLevel, 1);
     }
 
-    private Component? ThrowTheDead()
+    private UnitMove? ThrowTheDead()
     {
-        if (info.data.deathAnimationDatas.Length > 0)
+        if (row.deathAnimationDatas.Length > 0)
             return PlaySpecialDeath();
 
         var knock = new BeatMoveBackStruct
@@ -104,7 +114,7 @@ public sealed class HitReaction(BulletInfo info, DamageEffect damage, BulletDama
     private LinearMove? PlaySpecialDeath()
     {
         // Somebody may have revived it during the hit-stop.
-        var death = Target.isDead ? Array.Find(info.data.deathAnimationDatas, Target.PlaySpecialDeath) : null;
+        var death = Target.isDead ? Array.Find(row.deathAnimationDatas, Target.PlaySpecialDeath) : null;
         if (death is not { flyTime: > 0, flyDistance: not 0 } || Target.hitBackResist >= 1)
             return null;
 
@@ -114,17 +124,17 @@ public sealed class HitReaction(BulletInfo info, DamageEffect damage, BulletDama
         return move;
     }
 
-    private Component? KnockBack()
+    private UnitMove? KnockBack()
     {
         var knock = Knock;
-        knock.BackSpeed.x *= 1 + Shooter.propertys.battleProperty.hitBackPowerIncreaseRatio;
+        knock.BackSpeed.x *= 1 + shooter.propertys.battleProperty.hitBackPowerIncreaseRatio;
         return knock.Damping == 0 ? null : Push(knock, Target.hitBackResist);
     }
 
     private MoveBeatBack Push(BeatMoveBackStruct knock, float resistance)
     {
         var move = Target.moveManager.AddMove<MoveBeatBack>();
-        move.Play(knock, (int)Target.lastHitDirect, resistance, Shooter, touch);
+        move.Play(knock, (int)Target.lastHitDirect, resistance, shooter, touch);
         return move;
     }
 }

@@ -17,9 +17,6 @@ public sealed class InjuryData
 
     public float CurrentPower { get; set; }
 
-    public InjuryData DividedBy(int parts) =>
-        new() { powers = [.. powers.Select(power => power / parts)], extraAttack = extraAttack / parts, powerRatio = powerRatio };
-
     public float GetCurrentPower(int hitEnemyNum) =>
         CurrentPower = powers.Length == 0 ? 0 : powers[Math.Clamp(hitEnemyNum, 1, powers.Length) - 1] * powerRatio;
 }

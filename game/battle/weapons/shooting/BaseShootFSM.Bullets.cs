@@ -53,11 +53,7 @@ public partial class BaseShootFSM
 
         var share = GetPower();
         if (share > 0)
-        {
-            var injury = new InjuryData { powerRatio = share, powers = creator.power?.powers ?? InjuryData.DefaultPowers };
-            injury.extraAttack = creator.power?.extraAttack ?? 0;
-            bullet.SetDamageRatio(unitThis.propertys, injury, creator.powerLevel);
-        }
+            bullet.SetDamageRatio(unitThis.propertys, bullet.info.ShareOf(creator.power, share), creator.powerLevel);
 
         ReduceBulletNum();
     }

@@ -8,10 +8,10 @@ public sealed class CreateDisplayEffect(CreateDisplayEffect.CreateDisplayEffectD
         var unit = target.Get<BaseUnit>()!;
         if (data.boneName != "")
         {
-            unit.equipManager.CreateEffectAtBone(new BoneEffectCreation { path = data.path, boneName = data.boneName });
+            unit.equipManager.CreateEffectAtBone(new BoneEffectCreation { effect = { path = data.path }, boneName = data.boneName });
             return;
         }
-        Game.CreateDisplayEffect(new EffectCreation
+        var effect = Game.CreateDisplayEffect(new EffectCreation
         {
             path = data.path,
             position = unit.Position,
@@ -19,8 +19,9 @@ public sealed class CreateDisplayEffect(CreateDisplayEffect.CreateDisplayEffectD
             faceDirection = unit.Direction,
             camp = unit.camp,
             unit = unit,
-            callBack = data.follow ? effect => effect?.FollowGameObject(target, data.offset) : null,
         });
+        if (data.follow)
+            effect?.FollowGameObject(target, data.offset);
     }
 
     /// <summary>The look. The offset counts only for one that follows the unit.</summary>

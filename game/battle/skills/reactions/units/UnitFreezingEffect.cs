@@ -3,7 +3,7 @@ namespace Tideward.Battles.Skills;
 /// <summary>Holds a unit's clock for a moment, as a hit does.</summary>
 public sealed class UnitFreezingEffect(UnitFreezingEffect.UnitFreezingEffectData data) : PlainEffect
 {
-    public override void Cast(Node target) => HitReaction.Freeze(target.Get<BaseUnit>()!.BattleTime, data.waitTime);
+    public override void Cast(Node target) => target.Get<BaseUnit>()!.BattleTime.Freeze(data.waitTime);
 
     /// <summary>A freeze of so many seconds.</summary>
     public sealed class UnitFreezingEffectData : EffectData

@@ -27,7 +27,7 @@ public sealed class FollowTargetSpecialEffectTrigger() : ListeningTrigger<UnitEv
         (own.eventType, own.triggerUnit, own.buff) = (EventName, led.triggerUnit, led.buff);
         (own.attackUnit, own.beatedUnit) = (led.attackUnit, led.beatedUnit);
         (own.beTreatedUnit, own.deadUnit) = (led.beTreatedUnit, led.deadUnit);
-        (own.damage, own.hurtData) = (led.damage, led.hurtData);
+        (own.damage, own.lastHit) = (led.damage, led.lastHit);
         CallOnTrigger();
     }
 }
