@@ -25,12 +25,15 @@ public static class BattleInstancePool
         PoolOf(typeof(T)).Despawn(record);
     }
 
+    /// <summary>An empty list, for the length of a <c>using</c>.</summary>
+    public static LentList<T> Lend<T>() => new(Spawn<List<T>>());
+
     /// <summary>For going through a list that may change meanwhile.</summary>
-    public static ListCopy<T> Copy<T>(List<T> items)
+    public static LentList<T> Copy<T>(List<T> items)
     {
-        var copy = Spawn<List<T>>();
-        copy.AddRange(items);
-        return new(copy);
+        var copy = Lend<T>();
+        copy.Items.AddRange(items);
+        return copy;
     }
 
     public static void ClearPools()
@@ -45,8 +48,10 @@ public static class BattleInstancePool
 }
 
 /// <summary>A list from the pool, which goes back when this is disposed.</summary>
-public readonly ref struct ListCopy<T>(List<T> items)
+public readonly ref struct LentList<T>(List<T> items)
 {
+    public List<T> Items => items;
+
     public List<T>.Enumerator GetEnumerator() => items.GetEnumerator();
 
     public void Dispose() => BattleInstancePool.Despawn(items);

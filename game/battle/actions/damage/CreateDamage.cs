@@ -9,7 +9,8 @@ public sealed class CreateDamage : DamageAction
     {
         status = ActionStatus.Success;
         var power = actionData.GetPower(powerData);
-        foreach (var victim in actionData.GetTargets(targetType))
+        using var targets = actionData.GetTargets(targetType);
+        foreach (var victim in targets)
             Hit(victim, damageData is { isDot: true, directDamage: false } ? OverTime(power, victim) : power);
     }
 

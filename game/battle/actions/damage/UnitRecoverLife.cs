@@ -12,7 +12,8 @@ public sealed class UnitRecoverLife : UnitAction
     public override void OnStart()
     {
         status = ActionStatus.Success;
-        foreach (var unit in actionData.GetTargets(targetType))
+        using var targets = actionData.GetTargets(targetType);
+        foreach (var unit in targets)
         {
             var amount = life + (int)(unit.HPData.MaxHP * lifeRatio);
             if (amount > 0 && !unit.isDead)

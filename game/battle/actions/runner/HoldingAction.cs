@@ -5,13 +5,14 @@ public abstract class HoldingAction : UnitAction
 {
     public BattleTargetType targetType = BattleTargetType.BuffTarget;
 
-    private List<BaseUnit> held = [];
+    private readonly List<BaseUnit> held = [];
 
     public override void OnStart()
     {
         status = ActionStatus.Running;
-        held = actionData.GetTargets(targetType);
-        foreach (var unit in held)
+        using var targets = actionData.GetTargets(targetType);
+        held.AddRange(targets.Items);
+        foreach (var unit in targets)
             Hold(unit);
     }
 
@@ -19,12 +20,13 @@ public abstract class HoldingAction : UnitAction
 
     public override void OnEnd()
     {
-        foreach (var unit in held)
+        using var released = BattleInstancePool.Copy(held);
+        held.Clear();
+        foreach (var unit in released)
         {
             if (unit.IsAlive())
                 Release(unit);
         }
-        held = [];
     }
 
     protected abstract void Hold(BaseUnit unit);

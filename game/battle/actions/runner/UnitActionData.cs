@@ -6,6 +6,7 @@ public abstract class UnitActionData : Component
     public readonly List<double[]> summonsPropertyRatioList = [];
 
     private IReadOnlyList<float> powerList = [];
+    private InjuryData? power;
     private int hits;
 
     public BaseUnit Caster { get; protected set; } = null!;
@@ -46,7 +47,7 @@ public abstract class UnitActionData : Component
         powerList = attackData?.powerList ?? [];
     }
 
-    public List<BaseUnit> GetTargets(BattleTargetType targetType) => targetType switch
+    public LentList<BaseUnit> GetTargets(BattleTargetType targetType) => targetType switch
     {
         BattleTargetType.SelectedTarget => Only(TargetEnemy),
         BattleTargetType.CasterTarget => Only(Target.aiManager.target),
@@ -54,7 +55,11 @@ public abstract class UnitActionData : Component
         _ => AskCaster(targetType),
     };
 
-    public BaseUnit? GetTarget(BattleTargetType targetType) => GetTargets(targetType).FirstOrDefault();
+    public BaseUnit? GetTarget(BattleTargetType targetType)
+    {
+        using var targets = GetTargets(targetType);
+        return targets.Items.FirstOrDefault();
+    }
 
     /// <summary>The point that a target type names, when it names one.</summary>
     public Vector3? GetSpecPosition(BattleTargetType effectTarget) => effectTarget switch
@@ -71,6 +76,7 @@ public abstract class UnitActionData : Component
         GetSpecPosition(effectTarget)
         ?? (effectTarget == BattleTargetType.Caster ? Caster : GetTarget(effectTarget) ?? Caster).Position;
 
+    /// <summary>The record is good until the next call.</summary>
     public InjuryData GetPower(SkillPowerData? powerData) => powerData?.powerType switch
     {
         null or PowerDataType.SkillTablePower => GetPowerRatio(),
@@ -101,18 +107,30 @@ public abstract class UnitActionData : Component
             Target.eventDispatcher.RemoveListener<BulletInfo>(UnitEquipEvent.TO_CREATE_BULLET, LockOnEnemy);
     }
 
-    private static List<BaseUnit> Only(BaseUnit? unit) => unit.IsAlive() ? [unit] : [];
-
-    private List<BaseUnit> AskCaster(BattleTargetType targetType)
+    private static LentList<BaseUnit> Only(BaseUnit? unit)
     {
-        var entities = Caster.Entity.GetComponent<EffectTarget>()!.GetTargets(targetType, TriggerInfo);
-        var units = entities.ConvertAll(entity => entity.GetComponent<BaseUnit>()!);
-        BattleInstancePool.Despawn(entities);
+        var units = BattleInstancePool.Lend<BaseUnit>();
+        if (unit.IsAlive())
+            units.Items.Add(unit);
         return units;
     }
 
-    private InjuryData Power(float ratio, int extraAttack = 0) =>
-        new() { powers = SkillInfo?.InjuryData?.powers ?? InjuryData.ZeroPowers, powerRatio = ratio, extraAttack = extraAttack };
+    private LentList<BaseUnit> AskCaster(BattleTargetType targetType)
+    {
+        using var entities = new LentList<IEntity>(Caster.Entity.GetComponent<EffectTarget>()!.GetTargets(targetType, TriggerInfo));
+        var units = BattleInstancePool.Lend<BaseUnit>();
+        foreach (var entity in entities)
+            units.Items.Add(entity.AsUnit());
+        return units;
+    }
+
+    private InjuryData Power(float ratio, int extraAttack = 0)
+    {
+        power ??= new();
+        (power.powers, power.powerRatio) = (SkillInfo?.InjuryData?.powers ?? InjuryData.ZeroPowers, ratio);
+        power.extraAttack = extraAttack;
+        return power;
+    }
 
     private void LockOnEnemy(BulletInfo bullet) => bullet.targetLocked = TargetEnemy;
 }

@@ -43,8 +43,10 @@ public class CreateDisplay : UnitAction
             ShowOnScreen();
             return;
         }
-        var units = actionData.GetTargets(targetType);
-        foreach (var unit in units.Count > 0 ? units : [actionData.Target])
+        using var units = actionData.GetTargets(targetType);
+        if (units.Items.Count == 0)
+            units.Items.Add(actionData.Target);
+        foreach (var unit in units)
         {
             if (effectData.follow || effectData.boneName != "")
                 ShowOnBone(unit);

@@ -22,7 +22,8 @@ public sealed class CreateBuff : UnitAction
             targetType = targetType,
             triggerInfo = actionData.TriggerInfo,
         };
-        foreach (var unit in actionData.GetTargets(targetType))
+        using var targets = actionData.GetTargets(targetType);
+        foreach (var unit in targets)
         {
             var effect = new CreateBuffSustainingEffect { followBuff = sustainedAction }.SetCreation(creation);
             effect.Init(unit.Entity, actionData.Caster.Entity, actionData.SourceData, null);

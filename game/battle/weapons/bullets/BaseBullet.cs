@@ -78,7 +78,7 @@ public sealed class BaseBullet : Component
     }
 
     public void SetDamageRatio(IPropertys propertys, InjuryData powerData, int powerLevel = -1) =>
-        info.damageInfo.SetDamageRatio(propertys, powerData, powerLevel);
+        info.damageInfo.SetDamageRatio(propertys, info.ShareOf(powerData, powerData.powerRatio), powerLevel);
 
     public void FlyEnd()
     {

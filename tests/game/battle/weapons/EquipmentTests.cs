@@ -44,7 +44,7 @@ public sealed class EquipmentTests : ArmedTest
         {
             var blow = new DamageEffect.DamageEffectData { directDamage = true, sourceUnit = foe, sourceData = new SourceData() };
             blow.SetPower(foe.propertys, new InjuryData { extraAttack = 10 });
-            new DamageEffect(blow).Cast(Pilot);
+            DamageEffect.Deal(blow, Pilot);
             Seconds(2);
         }
 
