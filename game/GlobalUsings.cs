@@ -30,3 +30,4 @@ global using Tideward.Battles.AI;
 global using Tideward.Battles.Units;
 global using Tideward.Features.Story;
 global using Tideward.Battles.Skills;
+global using Tideward.Features.Tutorial;

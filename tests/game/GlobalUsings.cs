@@ -29,3 +29,4 @@ global using Tideward.Battles.Units;
 global using Tideward.Battles.Weapons;
 global using Tideward.Battles.Skills;
 global using Tideward.Battles.Hud;
+global using Tideward.Features.Tutorial;

@@ -18,3 +18,4 @@ global using Tideward.Features.Main;
 global using Tideward.Features.Story;
 global using Tideward.Harness.Balance;
 global using Tideward.Battles.Hud;
+global using Tideward.Features.Tutorial;

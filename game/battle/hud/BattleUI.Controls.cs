@@ -13,7 +13,9 @@ public sealed partial class BattleUI
 
     public PlayerUnit? currentGirl;
 
-    [Part] private Button btn_autoAttack = null!, changeRoleButton = null!, cancelChangeRoleButton = null!, reloadButton = null!;
+    [Part] public Button btn_autoAttack = null!;
+
+    [Part] private Button changeRoleButton = null!, cancelChangeRoleButton = null!, reloadButton = null!;
     [Part] private Image reloadPercent = null!;
     [Part] private Node reload = null!;
     [Part] private StateMachine teamChangeTip = null!, dragChangeTip = null!;

@@ -22,6 +22,7 @@ public sealed partial class Game : Component
     public ServerManager serverManager { get; private set; } = null!;
     public DataCenter dataCenter { get; private set; } = null!;
     public MessageCenter messageCenter { get; private set; } = null!;
+    public NoviceMessageCenter noviceMessageCenter { get; private set; } = null!;
     public AssetBundleManager assetBundleManager { get; private set; } = null!;
     public ResourceManager resourceManager { get; private set; } = null!;
     public CriManager criManager { get; private set; } = null!;
@@ -105,6 +106,7 @@ public sealed partial class Game : Component
         serverManager = AddNewController<ServerManager>(GameObjectName.ServerManager);
         dataCenter = AddNewController<DataCenter>(GameObjectName.DataCenter);
         messageCenter = AddNewController<MessageCenter>(GameObjectName.MessageCenter);
+        noviceMessageCenter = AddNewController<NoviceMessageCenter>(GameObjectName.NoviceMessageCenter);
         assetBundleManager = AddNewController<AssetBundleManager>(GameObjectName.AssetBundleManager);
         resourceManager = AddNewController<ResourceManager>(GameObjectName.ResourcesManager);
         criManager = AddNewController<CriManager>(GameObjectName.CriManager);

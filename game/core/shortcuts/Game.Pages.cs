@@ -13,6 +13,7 @@ public sealed partial class Game
     /// <summary>Tells the player that the session cannot go on; confirming logs out.</summary>
     public static void ShowResetGameAlert(string msg, string? title = "")
     {
+        GuideManager.Destory();
         Clock.Scale = 1;
         GUIScreenManagerShow.CloseLoadingUI();
         OLUIRoot.ForceActiveEventSystem(true);

@@ -10,6 +10,7 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
     private const float WaitSeconds = 20;
     private const float GlanceSeconds = 3;
     private const float DragSeconds = 0.3f;
+    private const float StrokeSeconds = 0.3f;
 
     private readonly ConcurrentQueue<LogEntry> errors = new();
     private readonly DirectoryInfo? freshFolder = options.Fresh ? Directory.CreateTempSubdirectory("tideward-tour-") : null;
@@ -34,6 +35,8 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
             return LoggedError() is { } cause ? $"{failure.Message}; {cause}" : failure.Message;
         }
     }
+
+    public bool HasReached(string[] goal) => Goal(goal).Mismatch() is null;
 
     public void Look(string name) => launcher?.Host.SaveScreenshot(Path.Combine(folder, $"{name}.png"));
 
@@ -77,12 +80,12 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
     {
         Action step = words switch
         {
-            ["wait", var page, .. var rest] => () => Await(() => PageOf(page) is { IsIdle: true } && Pointer.Enabled, rest),
-            ["gone", var page, .. var rest] => () => Await(() => PageOf(page) is null, rest),
-            ["until", var name, [('=' or '!' or '<' or '>'), ..] sign, var value, .. var rest] =>
-                () => clock.Await(() => TourValues.Mismatch(name, sign, Number(value)), Number(rest, WaitSeconds)),
-            ["until", var name, .. var rest] =>
-                () => clock.Await(() => TourValues.Mismatch(name, "!=", 0), Number(rest, WaitSeconds)),
+            ["wait", var page, .. var rest] =>
+                () => Await(() => TourValues.PageOf(page) is { IsIdle: true } && Pointer.Enabled, rest),
+            ["gone", var page, .. var rest] => () => Await(() => TourValues.PageOf(page) is null, rest),
+            ["until", .. var goal] => () => Pursue(goal, meanwhile: null),
+            ["tap", var names, "until", .. var goal] => () => Pursue(goal, () => hand.TapAny(names.Split('|'))),
+            ["key", var key, "until", .. var goal] => () => Pursue(goal, () => hand.Strike(key, StrokeSeconds)),
             ["tap", var name] => () => hand.Hold(name, 0),
             ["hold", var name, var seconds] => () => hand.Hold(name, Number(seconds)),
             ["press", var name] => () => hand.Press(name),
@@ -111,6 +114,12 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
     private void Await(Func<bool> condition, string[] seconds) =>
         clock.Await(() => condition() ? null : $"the open pages are [{OpenPages()}]", Number(seconds, WaitSeconds));
 
+    private void Pursue(string[] words, Action? meanwhile)
+    {
+        var (mismatch, seconds) = Goal(words);
+        clock.Await(mismatch, seconds, meanwhile);
+    }
+
     private void Resize(int width, int height)
     {
         launcher!.Host.Resize(width, height);
@@ -125,11 +134,14 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
 
     private string? LoggedError() => errors.TryPeek(out var entry) ? $"the game logged an error: {entry.Message}" : null;
 
-    private static OLUIPage? PageOf(string name)
+    /// <summary>Reads <c>VALUE [&gt;= N] [SECONDS]</c>.</summary>
+    private static (Func<string?> Mismatch, float Seconds) Goal(string[] words) => words switch
     {
-        var type = TypeCatalog.Find(name, typeof(OLUIPage)) ?? throw new TourFailure("there is no page class of that name");
-        return OLUIPage.allPages.FirstOrDefault(page => page.GetType() == type && page.isActive());
-    }
+        [var name, [('=' or '!' or '<' or '>'), ..] sign, var value, .. var rest] =>
+            (() => TourValues.Mismatch(name, sign, Number(value)), Number(rest, WaitSeconds)),
+        [var name, .. var rest] => (() => TourValues.Mismatch(name, "!=", 0), Number(rest, WaitSeconds)),
+        [] => throw new TourFailure("until what?"),
+    };
 
     private static string OpenPages() =>
         string.Join(", ", OLUIPage.allPages.Where(page => page.isActive()).Select(page => page.GetType().Name));

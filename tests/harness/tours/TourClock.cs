@@ -8,12 +8,14 @@ internal sealed class TourClock(Host host, float speed)
     public const float FrameSeconds = FramePacer.StepSeconds;
 
     private Samples samples = new();
+    private int frameCount;
 
     /// <summary>Off, frames are drawn only for a picture: software drawing would take most of a tour's time.</summary>
     public bool DrawsEveryFrame { get; set; }
 
     public void Frame()
     {
+        frameCount++;
         var start = Stopwatch.GetTimestamp();
         samples.Measure(() => host.Step(DrawsEveryFrame));
 
@@ -31,13 +33,15 @@ internal sealed class TourClock(Host host, float speed)
     }
 
     /// <summary>Goes on until nothing is in the way any more, and fails with what still is when the time is up.</summary>
-    public void Await(Func<string?> obstacle, float seconds)
+    /// <param name="meanwhile">Done over and over in place of waiting; it must let frames pass.</param>
+    public void Await(Func<string?> obstacle, float seconds, Action? meanwhile = null)
     {
-        for (var left = seconds; obstacle() is { } reason; left -= FrameSeconds)
+        var last = frameCount + seconds / FrameSeconds;
+        while (obstacle() is { } reason)
         {
-            if (left <= 0)
+            if (frameCount >= last)
                 throw new TourFailure($"{reason} after {seconds} s");
-            Frame();
+            (meanwhile ?? Frame)();
         }
     }
 

@@ -4,12 +4,21 @@ namespace Tideward.Harness.Tours;
 internal sealed class TourHand(TourClock clock)
 {
     private const float Patience = 3;
+    private const float LookAroundSeconds = 0.2f;
 
     public void Hold(string name, float seconds)
     {
         Press(name);
         clock.Pass(seconds);
         Release();
+    }
+
+    /// <summary>Taps the first of them that is within reach, if any, and takes a moment to look again.</summary>
+    public void TapAny(string[] names)
+    {
+        if (Array.Find(names, name => Reachable(name) is not null) is { } found)
+            Hold(found, 0);
+        clock.Pass(LookAroundSeconds);
     }
 
     /// <summary>The way is in units of the reference screen, y up.</summary>

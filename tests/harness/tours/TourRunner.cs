@@ -7,6 +7,8 @@ public static class TourRunner
 {
     public const string Usage = "tour FILE OUT [--fresh | --data DIR] [--seed N] [--speed N] [--headless]";
 
+    private const int MostRounds = 30;
+
     public static int Run(string file, string folder, string[] flags)
     {
         if (!File.Exists(file) || !TourOptions.TryParse(flags, out var options))
@@ -29,17 +31,32 @@ public static class TourRunner
     }
 
     /// <summary>Returns where and why it failed, or null.</summary>
-    internal static string? Play(Tour tour, string file) => StepsOf(file)
-        .Select(line => tour.Play(line.Step) is { } failure ? $"{line.Place}: {line.Step}: {failure}" : null)
+    internal static string? Play(Tour tour, string file) => File.ReadLines(file)
+        .Select((line, index) => PlayLine(tour, file, line.Trim()) is { } failure ? $"{file}:{index + 1}: {failure}" : null)
         .FirstOrDefault(failure => failure is not null);
 
-    private static IEnumerable<(string Place, string Step)> StepsOf(string file) =>
-        File.ReadLines(file).SelectMany((line, index) => line.Trim() switch
+    private static string? PlayLine(Tour tour, string file, string line) => line.Split(' ') switch
+    {
+        [""] or [['#', ..], ..] => null,
+        ["include", var name] => Play(tour, Beside(file, name)),
+        ["include", var name, "until", .. var goal] => Repeat(tour, Beside(file, name), goal),
+        _ => tour.Play(line) is { } failure ? $"{line}: {failure}" : null,
+    };
+
+    private static string? Repeat(Tour tour, string file, string[] goal)
+    {
+        for (var round = 0; !tour.HasReached(goal); round++)
         {
-            [] or ['#', ..] => [],
-            var step when step.Split(' ') is ["include", var name] => StepsOf(Path.Combine(Path.GetDirectoryName(file)!, name)),
-            var step => [($"{file}:{index + 1}", step)],
-        });
+            if (round == MostRounds)
+                return $"{string.Join(' ', goal)} was not reached in {MostRounds} rounds";
+            if (Play(tour, file) is { } failure)
+                return failure;
+        }
+
+        return null;
+    }
+
+    private static string Beside(string file, string name) => Path.Combine(Path.GetDirectoryName(file)!, name);
 }
 
 /// <summary>The flags of a tour. Without a speed it runs as fast as it can.</summary>

@@ -13,6 +13,8 @@ public sealed partial class LevelController
     public Chuguais? lastChuguais { get; private set; }
     public bool HasNexeMonsterWave => FindMonsters(from: currNodeId + 1) is not null;
 
+    private static bool IsWonBefore => DataTools.JudgeStageComplate(UICommonData.stageId);
+
     public StagePartData.Monsters? GetNextMonstersWave() => FindMonsters(from: Math.Max(currNodeId, 0));
 
     public void NextNode()
@@ -84,8 +86,9 @@ public sealed partial class LevelController
             case StagePartData.Plots plots:
                 Run(Dialog(plots));
                 return true;
-            case StagePartData.BattleGuide when !IsOver:
-                throw new NotImplementedException("guides in battle");
+            case StagePartData.BattleGuide hint when !IsOver && !IsWonBefore && GuideManager.instance is { } guides:
+                guides.CreateTempGuide(GuideCommands.CreatTempGuide(hint), AfterHint);
+                return true;
             default:
                 return false;
         }
@@ -137,6 +140,13 @@ public sealed partial class LevelController
                 battleLogger.Info($"不支持的 node.Type：{node.Type}");
                 break;
         }
+    }
+
+    /// <summary>A hint also ends because its battle was given up.</summary>
+    private void AfterHint()
+    {
+        if (!IsGone && levelStatus != LevelStatus.Failed)
+            NextNode();
     }
 
     private IEnumerator<Wait> Delay(float Sec)

@@ -48,8 +48,7 @@ public sealed partial class LevelController
         yield return Wait.For(WaitForInit());
         yield return Wait.Until(() => OLUIPage.waitForAnim == 0);
 
-        var isWon = DataTools.JudgeStageComplate(UICommonData.stageId);
-        foreach (var plot in plots.plots.TakeWhile(plot => !(isWon && plot is PlotDialog { onlyOnce: true })))
+        foreach (var plot in plots.plots.TakeWhile(plot => !(IsWonBefore && plot is PlotDialog { onlyOnce: true })))
             yield return Wait.For(Play(plot));
 
         IsDialog = false;

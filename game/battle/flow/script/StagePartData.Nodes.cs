@@ -171,6 +171,9 @@ public sealed partial class StagePartData
             StartSwitch,
             ChooseSwitchTarget,
             QueueButton,
+
+            /// <summary>Advice for a few seconds of the fight; it goes with <c>stopTime=false</c>.</summary>
+            Dodge,
         }
 
         public override string ToString() => $"战斗引导（{guideType}）";

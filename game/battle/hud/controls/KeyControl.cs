@@ -26,12 +26,14 @@ public sealed class KeyControl : Component
         if (!ui.isUIControle || !OLUIRoot.IsEventSventSystemEnabled())
             return;
 
-        if (Input.WentUp(Key.H) && (Clock.Scale > 0 || ui.GetChangeRoleState()))
+        // A hint stops time until the very key is struck.
+        var isPaused = Clock.Scale == 0 && (GuideManager.instance is not { hasTempGuide: true } || Battle.IsTimePaused);
+        if (Input.WentUp(Key.H) && (!isPaused || ui.GetChangeRoleState()))
         {
             ui.UIButtonDownEvent(BattleButtonType.SWITCH_ROLE);
             ui.ChangeToNextRole();
         }
-        if (Clock.Scale == 0)
+        if (isPaused)
             return;
         CastSkills();
         if (Input.WentDown(Key.R))

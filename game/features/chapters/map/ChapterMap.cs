@@ -116,6 +116,7 @@ public sealed class ChapterMap : Element
     private IEnumerator<Wait> OpenArea(int index)
     {
         using var inputLock = OLUIRoot.LockInput();
+        using var brightness = GuideManager.KeepBright();
         UICommonData.newAreaIndex = -1;
         areas.ElementAtOrDefault(index)?.UnLock();
         yield return Wait.Seconds(AreaOpeningSeconds);

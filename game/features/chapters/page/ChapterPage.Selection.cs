@@ -57,6 +57,7 @@ public sealed partial class ChapterPage
             (UICommonData.isStageWin, UICommonData.oldUnlockMissionId) = (false, -1);
             ui.taskStageInfo.Refresh(showGains: false);
             using (OLUIRoot.LockInput())
+            using (GuideManager.KeepBright())
                 yield return Wait.For(new ChartShow(chapterMap, Area, news, MarkerOnClick).Play(skipWaiting));
 
             Reselect(wanted);

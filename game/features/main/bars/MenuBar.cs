@@ -58,6 +58,9 @@ public sealed class MenuBar : OLUIPage<MenuBarView>
             SetEnabled(index != NoButton);
     }
 
+    /// <summary>The tile or the button of the rail, whichever is shown.</summary>
+    public Node? GetButton(ButtonOpenType feature) => ui.GetButton(feature);
+
     public override void Refresh() => ui.Show(currentIndex, enabled);
 }
 
@@ -91,13 +94,15 @@ public sealed class MenuBarView : BaseUI
         RefreshMarks();
     }
 
+    public Node? GetButton(ButtonOpenType feature) => Array.Find(doors, door => door.feature == feature && door.IsRunning)?.Node;
+
     protected override void OnCreate() => doors = Node.GetAllBelow<DoorButton>(includeInactive: true);
 
     protected override void OnStep()
     {
         if ((markTime += Clock.RealDelta) > MarkSeconds)
             RefreshMarks();
-        waitTime = Input.AnyWentDown ? 0 : waitTime + Clock.RealDelta;
+        waitTime = Input.AnyWentDown || GuideManager.instance is { isGuiding: true } ? 0 : waitTime + Clock.RealDelta;
         battleGuide.Active = waitTime > HintAfterSeconds && !DataTools.CheckButtonOpen(ButtonOpenType.SevenDayAward);
     }
 

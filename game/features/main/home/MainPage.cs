@@ -9,7 +9,6 @@ public sealed class MainPage : OLUIPage<MainUI>
 
     private const string NoticeDateKey = "PexuNoticeDate";
     private const int RegistrationMusic = 100050100;
-    private const int FirstSortieGuide = 2;
     private const float NoticeDelay = 0.3f;
 
     private Routine? getServerCoroutine;
@@ -26,8 +25,7 @@ public sealed class MainPage : OLUIPage<MainUI>
 
     /// <summary>A new player begins in battle; one who was started past the tutorial begins at home.</summary>
     private static bool IsBeforePrologue =>
-        !GameTools.HasCompletedFirstStage()
-            && DataCenter.Data.User.Guides.GetValueOrDefault(FirstSortieGuide) == 0;
+        !GameTools.HasCompletedFirstStage() && DataCenter.Data.User.Guides.GetValueOrDefault(GuideCommands.FirstSortie) == 0;
 
     public static void ShowForLogin() =>
         ShowPage<MainPage>(LoginData, callback: () => Game.instance.Run(GetUIPage<MainPage>()!.StartLoading()));
@@ -98,6 +96,7 @@ public sealed class MainPage : OLUIPage<MainUI>
         ZEVavaDor.notifyZone($"{DataCenter.Data.User.UserId}", DataCenter.Data.User.Name);
 
         (data, isLoaded) = (null, true);
+        GuideManager.Start();
         if (IsBeforePrologue)
             yield return Wait.For(EnterFirstChapter());
         if (!gameObject.IsAlive())

@@ -1,0 +1,68 @@
+namespace Tideward.Features.Tutorial;
+
+/// <summary>One step of a guide, or one hint in battle: what it points at, what it says, and when it applies.</summary>
+public sealed class GuideCommand
+{
+    public const string Mio = "MIO", Sable = "SABLE";
+
+    public GuideGroup? group;
+
+    /// <summary>Its place in the group, from 1.</summary>
+    public int step;
+
+    /// <summary>Without a text there is only the pointer.</summary>
+    public string text = "";
+
+    /// <summary>A recording of the text; without one the speaker babbles.</summary>
+    public int audio;
+
+    /// <summary>The speaker, by her Latin name in the story's roles.</summary>
+    public string icon = Sable;
+
+    /// <summary>For hints only.</summary>
+    public bool stopTime;
+
+    public GuideUI.SkinType skinType = GuideUI.SkinType.Rect;
+
+    /// <summary>The way of the hand: away from the target, or with <see cref="dragToTarget"/> towards it.</summary>
+    public Vector2 dragOffest;
+
+    public bool dragToTarget;
+
+    /// <summary>The side of the target on which the words stand, <see cref="distance"/> away from it.</summary>
+    public GuideUI.Direction direction = GuideUI.Direction.Left;
+
+    public float distance = 75;
+    public Vector2 offest, panelOffest;
+
+    /// <summary>The size of the frame, as a share of the target's.</summary>
+    public Vector2 scale = Vector2.One;
+
+    /// <summary>The step that the group must have reached.</summary>
+    public int preCondition = -1;
+
+    public bool blackScreen = true;
+    public bool hideInPopup = true;
+    public bool hideInEventDisable = true;
+
+    /// <summary>The shade catches taps beside the target.</summary>
+    public bool blockRaycast;
+
+    public Func<bool>? condition;
+
+    /// <summary>Asked anew at every check. A command without one shows nothing, and only raises its group's step.</summary>
+    public Func<Node?>? target;
+
+    /// <summary>For a target that stands in a scene.</summary>
+    public Func<Camera?>? targetCamera;
+
+    /// <summary>They run besides whatever the target does itself.</summary>
+    public Action? click, mouseDown;
+
+    /// <summary>Runs when the overlay stops showing this command.</summary>
+    public Action? leave;
+
+    public bool Holds => condition?.Invoke() ?? true;
+
+    public bool HasVisibleTarget => target?.Invoke() is { } node && node.IsAlive() && node.ActiveInTree;
+}

@@ -1,0 +1,79 @@
+namespace Tideward.Features.Tutorial;
+
+/// <summary>
+/// One lesson. Which of its commands applies is read from the screen at every check; only the highest step is remembered.
+/// </summary>
+public sealed class GuideGroup(int id)
+{
+    /// <summary>The publisher counts a player as taught once she is in this group.</summary>
+    private const int CompletionGroup = 11;
+
+    public readonly int id = id;
+    public readonly List<GuideCommand> commands = [];
+
+    /// <summary>The pages on which it runs; without any it runs everywhere.</summary>
+    public Type[] conditionWindows = [];
+
+    /// <summary>Up to <see cref="readyStep"/> it also runs on these pages, while the menu bar is there to leave them by.</summary>
+    public Type[] conditionWindowsInReadyStep = [];
+
+    public Type[] conditionWindowsInReadyStepNoNeedMenuBar = [];
+    public int readyStep = 1;
+    public Func<bool>? condition, blackScreenCondition;
+
+    private int m_step;
+
+    /// <summary>It only rises, and every rise is sent to the server.</summary>
+    public int step
+    {
+        get => m_step;
+        set
+        {
+            if (value <= m_step)
+                return;
+            m_step = value;
+            if (id >= 1)
+                ServerManager.SaveGuide(id, value);
+            Log.Info($"Guide_{id}");
+            if (id == CompletionGroup)
+                ZEVavaDor.Data_Tutorial_Completion();
+        }
+    }
+
+    public bool MayRun => !IsFinish() && CheckUITrigger() && (condition?.Invoke() ?? true);
+
+    /// <summary>Takes the step that the server remembers.</summary>
+    public void Restore(int storedStep) => m_step = storedStep;
+
+    public void AddCommand(GuideCommand cmd)
+    {
+        commands.Add(cmd);
+        (cmd.group, cmd.step) = (this, commands.Count);
+    }
+
+    public bool IsFinish() => step >= commands.Count;
+
+    public void Finish() => step = commands.Count;
+
+    public bool CheckUITrigger()
+    {
+        if (conditionWindows.Length == 0 || OLUIPage.IsUIPageActive(conditionWindows))
+            return true;
+        return step <= readyStep
+            && (OLUIPage.IsUIPageActive(conditionWindowsInReadyStepNoNeedMenuBar)
+                || (MenuBar.enabled && OLUIPage.IsUIPageActive(conditionWindowsInReadyStep)));
+    }
+
+    /// <summary>The furthest command that applies, so that a player who is ahead of the lesson is not called back.</summary>
+    public GuideCommand? SelectCommand()
+    {
+        for (var i = commands.Count - 1; i >= 0; i--)
+        {
+            var cmd = commands[i];
+            if (step >= cmd.preCondition && cmd.Holds && (cmd.target is null || cmd.HasVisibleTarget))
+                return cmd;
+        }
+
+        return null;
+    }
+}

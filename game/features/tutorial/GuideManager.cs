@@ -1,0 +1,140 @@
+namespace Tideward.Features.Tutorial;
+
+/// <summary>Decides which lesson the screen calls for, shades all but its target, and runs the hints of a battle.</summary>
+public sealed class GuideManager : Component
+{
+    private const int FramesPerCheck = 5;
+    private const float ShadeAlpha = 0.315f;
+    private const float ShadePerSecond = 1.8f;
+
+    private static GuideManager? mInstance;
+
+    public readonly List<GuideGroup> groups = [];
+
+    [Part] private UIPolygon background = null!;
+    [Part("Content/Guide")] private GuideUI overlay = null!;
+
+    private bool backgroundEnabled;
+    private Routine? tempGuideCoroutine;
+
+    static GuideManager() => World.Resetting += () => backgroundCanEnabled = true;
+
+    public static GuideManager? instance => mInstance.IsAlive() ? mInstance : null;
+
+    /// <summary>Cleared while the chart plays its news, which no shade should dull.</summary>
+    public static bool backgroundCanEnabled { get; private set; } = true;
+
+    /// <summary>A group was selected at the last check.</summary>
+    public bool isGuiding { get; private set; }
+
+    /// <summary>A hint is running, and the groups wait.</summary>
+    public bool hasTempGuide { get; private set; }
+
+    private static bool IsPopupOpen => OLUIRoot.Instance?.GetAllPopupObjCount() > 0;
+
+    public static void Start()
+    {
+        Destory();
+        Game.Load<Template>("GuideLayer")!.Spawn(Game.instance.Node);
+    }
+
+    public static void Destory() => instance?.Node.Destroy();
+
+    /// <summary>Clears <see cref="backgroundCanEnabled"/> until it is disposed.</summary>
+    public static IDisposable KeepBright() => new Brightness();
+
+    /// <summary>Shows a hint until the player has done what it asks. A missing hint is complete at once.</summary>
+    public void CreateTempGuide(GuideCommand? cmd, Action completeAction)
+    {
+        tempGuideCoroutine?.Stop();
+        tempGuideCoroutine = Run(TempGuide(cmd, completeAction));
+    }
+
+    protected override void OnCreate()
+    {
+        mInstance = this;
+        Node.Get<Canvas>()!.Camera = OLUIRoot.Create().guiScreenCamera;
+        GuideCommands.Create(groups);
+        foreach (var group in groups)
+            group.Restore(DataCenter.Data.User.Guides.GetValueOrDefault(group.id));
+    }
+
+    protected override void OnStep()
+    {
+        if (Clock.Frame % FramesPerCheck == 0 && !hasTempGuide)
+            UpdateGroups();
+        UpdateBackground();
+    }
+
+    private void UpdateGroups()
+    {
+        var group = groups.Find(static group => group.MayRun);
+        isGuiding = group is not null;
+        if (group?.SelectCommand() is not { } cmd)
+        {
+            Present(null, shaded: false);
+            return;
+        }
+
+        group.step = cmd.step;
+        var isHidden = cmd.target is null
+            || (cmd.hideInPopup && IsPopupOpen)
+            || (cmd.hideInEventDisable && !OLUIRoot.IsEventSventSystemEnabled())
+            || GUIScreenManagerShow.instance.isShow;
+        Present(isHidden ? null : cmd, backgroundCanEnabled && (group.blackScreenCondition?.Invoke() ?? true));
+    }
+
+    private void Present(GuideCommand? cmd, bool shaded)
+    {
+        overlay.SetDataByGuideCommand(cmd);
+        backgroundEnabled = shaded && cmd is { blackScreen: true };
+        background.Hittable = cmd is { blockRaycast: true };
+    }
+
+    private void UpdateBackground()
+    {
+        var alpha = Maths.MoveTowards(background.Alpha, backgroundEnabled ? ShadeAlpha : 0, ShadePerSecond * Clock.RealDelta);
+        background.Alpha = alpha;
+        background.Enabled = alpha > 0 || background.Hittable;
+        if (background.Enabled && overlay.cmd is not null)
+            background.SetCornersByRectTransform(overlay.mark);
+    }
+
+    private IEnumerator<Wait> TempGuide(GuideCommand? cmd, Action completeAction)
+    {
+        if (cmd is not null)
+        {
+            hasTempGuide = true;
+            try
+            {
+                // The controls that the automatic fight had put away need a frame to come back.
+                yield return Wait.Frame;
+                if (cmd.stopTime)
+                    Game.Pause(cmd);
+                while (cmd.HasVisibleTarget && cmd.Holds)
+                {
+                    // It gives way to the pause page and to alerts, whose buttons its shade would cover.
+                    Present(IsPopupOpen ? null : cmd, shaded: true);
+                    yield return Wait.Frame;
+                }
+
+                Present(null, shaded: false);
+            }
+            finally
+            {
+                hasTempGuide = false;
+                Game.Resume(cmd);
+            }
+        }
+
+        tempGuideCoroutine = null;
+        completeAction();
+    }
+
+    private sealed class Brightness : IDisposable
+    {
+        public Brightness() => backgroundCanEnabled = false;
+
+        public void Dispose() => backgroundCanEnabled = true;
+    }
+}

@@ -1,0 +1,157 @@
+namespace Tideward.Features.Tutorial;
+
+/// <summary>Shows one command above all pages: a frame or a hand on its target, and a pilot who says what to do there.</summary>
+public sealed class GuideUI : Component
+{
+    private const float FadeInPerSecond = 5, FadeOutPerSecond = 8;
+    private const float FramePadding = 6;
+    private const float ScreenMargin = 12;
+    private const float DragSeconds = 1.4f;
+
+    /// <summary>The frame around a target in a scene, which has no size on the screen.</summary>
+    private static readonly Vector2 PointSize = new(64);
+
+    /// <summary>By <see cref="Direction"/>.</summary>
+    private static readonly Vector2[] Sides = [Vector2.UnitY, -Vector2.UnitX, -Vector2.UnitY, Vector2.UnitX];
+
+    [Part] public Box mark = null!;
+
+    private readonly Babble babble = new();
+
+    [Part(".")] private Box area = null!;
+    [Part(".")] private Group canvasGroup = null!;
+    [Part] private Box panel = null!, rectArrow = null!, dragMark = null!;
+    [Part("panel")] private TextAnimation desc = null!;
+    [Part] private DialogFigure figure = null!;
+
+    private EventTriggerListener? button;
+    private GuideCommand? spoken;
+    private float shownSeconds;
+    private int currentAudio;
+
+    public enum Direction
+    {
+        Top,
+        Left,
+        Buttom,
+        Right,
+    }
+
+    public enum SkinType
+    {
+        Drag,
+        Rect,
+    }
+
+    public static GuideUI? instance => GuideManager.instance?.Node.GetBelow<GuideUI>();
+
+    /// <summary>None while the overlay is hidden.</summary>
+    public GuideCommand? cmd { get; private set; }
+
+    public Node? target { get; private set; }
+
+    /// <summary>It has faded in, and its words stand whole.</summary>
+    public bool IsSettled => canvasGroup.Alpha == 1 && !(panel.Node.Active && desc.IsTyping);
+
+    /// <summary>Shows the command, or with none fades out.</summary>
+    public void SetDataByGuideCommand(GuideCommand? next)
+    {
+        if (next != cmd)
+        {
+            var left = cmd;
+            (cmd, shownSeconds) = (next, 0);
+            ChangeCurrentButton(null);
+            left?.leave?.Invoke();
+            if (next is not null)
+                Introduce(next);
+        }
+
+        if (cmd?.target?.Invoke() is { } node && node != target)
+            ChangeCurrentButton(node);
+        Refresh();
+    }
+
+    protected override void OnCreate()
+    {
+        figure.Speech = desc;
+        desc.LetterTyped += babble.Say;
+    }
+
+    protected override void OnLateStep()
+    {
+        shownSeconds += Clock.RealDelta;
+        var change = (cmd is null ? -FadeOutPerSecond : FadeInPerSecond) * Clock.RealDelta;
+        canvasGroup.Alpha = Math.Clamp(canvasGroup.Alpha + change, 0, 1);
+        if (cmd is null && canvasGroup.Alpha == 0)
+            panel.Node.Active = mark.Node.Active = false;
+        Refresh();
+    }
+
+    private void Introduce(GuideCommand command)
+    {
+        canvasGroup.Alpha = 0;
+        mark.Node.Active = true;
+        panel.Node.Active = command.text.Length > 0;
+        dragMark.Node.Active = command.skinType == SkinType.Drag;
+        rectArrow.Node.Active = command.skinType == SkinType.Rect;
+        rectArrow.Node.LocalAngles = new Vector3(0, 0, (int)command.direction * 90);
+        if (command.audio != 0 && command.audio != currentAudio)
+            Game.Play(currentAudio = command.audio);
+        if (command.text.Length == 0)
+            return;
+
+        var role = DatasManager.Gets<DialogRoleInfoData>().First(role => role.latinName == command.icon);
+        figure.Become(role);
+        figure.SetFace(Mood.Smile);
+
+        // What was only hidden for a moment is not said aloud again.
+        babble.SpeakAs(role, silent: command.audio != 0 || command == spoken);
+        spoken = command;
+        desc.SetDialogName(role.dialogRoleName);
+        desc.PlayText(command.text);
+    }
+
+    private void ChangeCurrentButton(Node? node)
+    {
+        if (button.IsAlive())
+        {
+            button.onClick -= TargetClicked;
+            button.onDown -= TargetPressed;
+        }
+
+        target = node;
+        button = node is not null && (cmd?.click ?? cmd?.mouseDown) is not null ? EventTriggerListener.Get(node) : null;
+        button?.onClick += TargetClicked;
+        button?.onDown += TargetPressed;
+    }
+
+    private void TargetClicked(Node node) => cmd?.click?.Invoke();
+
+    private void TargetPressed(Node node) => cmd?.mouseDown?.Invoke();
+
+    /// <summary>Follows the target, which may be sliding in with its page.</summary>
+    private void Refresh()
+    {
+        if (cmd is null || !target.IsAlive())
+            return;
+        if (target.Get<Box>() is { ScreenRect: var rect })
+        {
+            var (min, max) = (area.ScreenToLocal(rect.Min), area.ScreenToLocal(rect.Max));
+            (mark.At, mark.Size) = ((min + max) / 2 + cmd.offest, (max - min) * cmd.scale + new Vector2(2 * FramePadding));
+        }
+        else if ((cmd.targetCamera?.Invoke() ?? Game.mainCamera) is { } camera)
+        {
+            (mark.At, mark.Size) = (area.ScreenToLocal(camera.WorldToScreen(target.Position).XY()) + cmd.offest, PointSize);
+        }
+
+        var side = Sides[(int)cmd.direction];
+        var room = (area.Rect.Size - panel.Size) / 2 - new Vector2(ScreenMargin);
+        var beside = mark.At + side * ((mark.Size + panel.Size) / 2 + new Vector2(cmd.distance));
+        panel.At = Vector2.Clamp(beside + cmd.panelOffest, -room, room);
+        rectArrow.At = side * mark.Size / 2;
+
+        // The hand rests for a quarter of its round, travels for a half, and rests again.
+        var travelled = Math.Clamp((shownSeconds / DragSeconds % 1 - 0.25f) * 2, 0, 1);
+        dragMark.At = cmd.dragOffest * (cmd.dragToTarget ? 1 - travelled : travelled);
+    }
+}

@@ -1,0 +1,132 @@
+using static Tideward.Battles.Flow.StagePartData.BattleGuide;
+using static Tideward.Features.Tutorial.GuideUI;
+
+namespace Tideward.Features.Tutorial;
+
+// What is taught in battle: the automatic fight, and the hints that a stage's script asks for.
+public static partial class GuideCommands
+{
+    /// <summary>Until it is won, the player is taught to fight by hand.</summary>
+    private const int LastPrologueStage = 4;
+
+    /// <summary>How long advice stays that the player need not follow.</summary>
+    private const float AdviceSeconds = 7;
+
+    private const float SkillDragLength = 200, TurnDragLength = 100;
+
+    public static GuideGroup AutoBattle(int id)
+    {
+        var group = new GuideGroup(id)
+        {
+            condition = () => Game.battle?.levelController.IsLevelRunningAndNoTimePaused == true && !Battle.IsAutoFight
+                && DataTools.JudgeStageComplate(LastPrologueStage) && DataTools.CheckButtonOpen(ButtonOpenType.AutoBattle),
+            blackScreenCondition = () => false,
+        };
+        return group.With(
+            new()
+            {
+                text = Text(10011507),
+                direction = Direction.Buttom,
+                target = () => Game.battle?.battleUI.btn_autoAttack.Node,
+                click = group.Finish,
+            },
+            new() { preCondition = 1, condition = () => Game.battle?.levelController.GameTime > AdviceSeconds });
+    }
+
+    /// <summary>None when the pilot whom the step names is not in the battle.</summary>
+    public static GuideCommand? CreatTempGuide(StagePartData.BattleGuide node)
+    {
+        var (hud, level) = (Battle.instance.battleUI, Battle.instance.levelController);
+        var number = int.TryParse(node.param, out var parsed) ? parsed : 0;
+        var cmd = node.guideType switch
+        {
+            GuidepType.Joystick => ByHand(hud.joyStickCtrl, () => hud.joyStickCtrl.firstMoveTime < 0),
+            GuidepType.MainWeapon => FireHint(hud.fireButton),
+            GuidepType.Skill => SkillHint(hud, number),
+            GuidepType.SkillDrag => SkillHint(hud, number)?.Dragging(new Vector2(0, SkillDragLength)),
+            GuidepType.MainWeaponDragLeft => TurnHint(hud.fireButton, -1),
+            GuidepType.MainWeaponDragRight => TurnHint(hud.fireButton, 1),
+            GuidepType.StartSwitch => SwitchHint(hud),
+            GuidepType.ChooseSwitchTarget => Pointing(hud.changeButtonManage.GetByGirlId(number), hud.GetChangeRoleState),
+            GuidepType.QueueButton => OrderHint(hud.GetGroupButton(number)),
+            GuidepType.Dodge => DodgeHint(hud, level),
+            _ => null,
+        };
+        if (cmd is null)
+            return null;
+
+        var condition = cmd.condition!;
+        cmd.condition = () => !level.IsOver && condition();
+        cmd.text = int.TryParse(node.text, out var textId) && LanguageTools.GetTextByID(textId) is [_, ..] text ? text : node.text;
+        (cmd.icon, cmd.audio, cmd.stopTime) = (GuideCommand.Mio, node.audio, node.stopTime);
+        return cmd;
+    }
+
+    private static GuideCommand Pointing(Component? control, Func<bool> condition, Direction side = Direction.Right) =>
+        new() { target = () => control?.Node, condition = condition, direction = side, blockRaycast = true };
+
+    /// <summary>A hint for a control that the automatic fight puts away.</summary>
+    private static GuideCommand ByHand(Component control, Func<bool> condition, Direction side = Direction.Top)
+    {
+        Battle.IsAutoFight = false;
+        Battle.instance.unitManager.SetAutoFight(false);
+        Battle.instance.battleUI.SetAutoFigth(false, reset: true);
+        return Pointing(control, condition, side);
+    }
+
+    private static GuideCommand Dragging(this GuideCommand cmd, Vector2 way)
+    {
+        (cmd.skinType, cmd.dragOffest) = (SkinType.Drag, way);
+        return cmd;
+    }
+
+    /// <summary>A player who is firing already is not stopped to be told how.</summary>
+    private static GuideCommand FireHint(FireButton pad)
+    {
+        pad.prevFireTime = -1;
+        return ByHand(pad, () => pad.prevFireTime < 0 && !pad.GetButtonDown());
+    }
+
+    private static GuideCommand TurnHint(FireButton pad, int side)
+    {
+        pad.dragDirect = 0;
+        return ByHand(pad, () => pad.dragDirect != side).Dragging(new Vector2(side * TurnDragLength, 0));
+    }
+
+    /// <summary>It also ends when she could not cast: with time standing still, nothing would ever change that.</summary>
+    private static GuideCommand? SkillHint(BattleUI hud, int pilotId)
+    {
+        if (hud.changeButtonManage.GetByGirlId(pilotId) is not { girl: { skillManager.ActiveSkill: { } skill } pilot } icon)
+            return null;
+        skill.PowerRatio = 1;
+        hud.ResetShowMainPanelTime();
+        return ByHand(icon.skillDisc, side: Direction.Left, condition: () =>
+            icon.girl == pilot && icon.canSkill && pilot.skillManager.EnableToCastSkill && SkillManager.staticActiveSkill is null
+            && pilot.aiManager.FindBestSkillTarget(checkRange: false, sameBattleLine: true) is not null);
+    }
+
+    /// <summary>The key switches at once, without the choice that the button opens.</summary>
+    private static GuideCommand SwitchHint(BattleUI hud)
+    {
+        var (first, team) = (hud.currentGirl, Battle.instance.unitManager.playerManager);
+        return Pointing(hud.GetChangeRoleButton(), () =>
+            hud.currentGirl == first && !hud.GetChangeRoleState() && team.AlivePlayerNum > 1);
+    }
+
+    private static GuideCommand OrderHint(Button? order)
+    {
+        var isGiven = false;
+        var cmd = Pointing(order, () => !isGiven, Direction.Left);
+        cmd.mouseDown = () => isGiven = true;
+        return cmd;
+    }
+
+    /// <summary>Advice while the fight goes on: it asks for nothing, and is in nobody's way.</summary>
+    private static GuideCommand DodgeHint(BattleUI hud, LevelController level)
+    {
+        var end = level.GameTime + AdviceSeconds;
+        var cmd = Pointing(hud.joyStickCtrl, () => level.GameTime < end && !Battle.IsOutBattle);
+        cmd.blockRaycast = cmd.blackScreen = false;
+        return cmd;
+    }
+}

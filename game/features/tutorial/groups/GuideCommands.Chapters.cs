@@ -1,0 +1,155 @@
+using static Tideward.Features.Tutorial.GuideUI;
+
+namespace Tideward.Features.Tutorial;
+
+// The lessons of the chapter page: the first sortie, the first bounty and the first dungeon.
+public static partial class GuideCommands
+{
+    public const int FirstSortie = 2;
+
+    private const int OpenTab = 0, BountyTab = 1;
+    private const int DungeonArea = 2, StageBeforeDungeon = 20201, FirstDungeon = 8013001;
+
+    private static ChapterPage? Chart => OLUIPage.GetUIPage<ChapterPage>();
+    private static ChapterPageUI? ChartUI => Chart?.chapterPageUI;
+    private static ReadinessPage? Readiness => OLUIPage.GetUIPage<ReadinessPage>();
+    private static StageData? SelectedStage => Chart?.selectLevel?.GetData();
+
+    /// <summary>The chart's panels have not given way to the choice of the team.</summary>
+    private static bool IsChartInFront => Readiness is null && !StageStart.IsUnderWay;
+
+    public static GuideGroup Chapter(int id)
+    {
+        var group = new GuideGroup(id)
+        {
+            conditionWindows = [typeof(ChapterPage)],
+            conditionWindowsInReadyStep = [typeof(MainPage)],
+
+            // Home points the way at any step, for a player whose game was ended in the midst of the lesson.
+            readyStep = int.MaxValue,
+        };
+        return group.With(
+            new()
+            {
+                text = Text(10010772),
+                direction = Direction.Buttom,
+                hideInEventDisable = false,
+                condition = () => Chart is null,
+                target = () => MenuBar.instance?.GetButton(ButtonOpenType.Sortie),
+            },
+            new()
+            {
+                text = Text(10010773),
+                direction = Direction.Top,
+                condition = () => Chart is { taskListShowed: false, zoomLevel: 0 },
+                target = () => ChartUI?.enterStageBtn.Node,
+            },
+            new()
+            {
+                direction = Direction.Right,
+                condition = () => Chart is { taskListShowed: false, zoomLevel: 1 },
+                target = () => ChartUI?.dropDownBtn.Node,
+            },
+            new()
+            {
+                text = Text(10010774),
+                direction = Direction.Right,
+                condition = () => Chart is { taskListShowed: true },
+                target = () => ChartUI?.taskList.GetCell(0),
+            },
+            new()
+            {
+                text = Text(10010775),
+                condition = () => SelectedStage is { } stage && DataTools.JudgeStageLimit(stage, warn: false),
+                target = () => ChartUI?.stageInfoBox.startBtn.Node,
+            },
+            new() { text = Text(10010776), target = () => Readiness?.ui.startButton.Node, click = group.Finish },
+            Never());
+    }
+
+    public static GuideGroup GotoMap(int id)
+    {
+        var group = new GuideGroup(id)
+        {
+            conditionWindows = [typeof(ChapterPage)],
+            condition = () => ChapterPage.IsHaveTask() && IsChartInFront,
+        };
+        return group.With(
+            new()
+            {
+                text = Text(10011516),
+                direction = Direction.Buttom,
+                condition = () => Chart is { taskListShowed: false } or { selectLevel: not null },
+
+                // The box of a selected stage stands in the list's place, and the back button puts it away.
+                target = () => (SelectedStage is null ? ChartUI?.dropDownBtn : ChartUI?.stageBackBtn)?.Node,
+            },
+            new()
+            {
+                text = Text(10010783),
+                direction = Direction.Buttom,
+                condition = () => ShownTab is not (null or BountyTab),
+                target = () => TabButton(BountyTab),
+            },
+            new()
+            {
+                direction = Direction.Right,
+                condition = () => ShownTab == BountyTab,
+                target = () => Chart?.GetFirstTaskCell(),
+            },
+            new()
+            {
+                text = Text(10010784),
+                condition = () => SelectedStage?.IsNormalTask() == true,
+                target = () => ChartUI?.stageInfoBox.startBtn.Node,
+                click = group.Finish,
+            },
+            Never());
+    }
+
+    public static GuideGroup GotoMap2(int id)
+    {
+        var group = new GuideGroup(id)
+        {
+            conditionWindows = [typeof(ChapterPage)],
+            condition = () => DataTools.JudgeStageComplate(StageBeforeDungeon) && IsChartInFront,
+        };
+        return group.With(
+            new()
+            {
+                text = Text(10010785),
+                direction = Direction.Buttom,
+                condition = () => !IsThere(),
+                target = () => ChartUI?.stageBackBtn.Node,
+            },
+            new()
+            {
+                text = Text(10010785),
+                direction = Direction.Right,
+                condition = () => IsThere() && ShownTab is null,
+                target = () => ChartUI?.dropDownBtn.Node,
+            },
+            new()
+            {
+                direction = Direction.Buttom,
+                condition = () => IsThere() && ShownTab is not (null or OpenTab),
+                target = () => TabButton(OpenTab),
+            },
+            new()
+            {
+                text = Text(10010786),
+                direction = Direction.Right,
+                condition = () => IsThere() && ShownTab == OpenTab,
+                target = () => Chart?.GetFirstInstanceCell(FirstDungeon),
+            },
+            new() { text = Text(10011517), target = () => ChartUI?.BossStagePanel.startLevelBtn.Node, click = group.Finish },
+            Never());
+
+        static bool IsThere() => Chart?.IsInAreaOrMainArea(DungeonArea) == true;
+    }
+
+    /// <summary>None while the task list is folded.</summary>
+    private static int? ShownTab => Chart is { taskListShowed: true } page ? page.chapterPageUI.taskTab.CurrentIndex : null;
+
+    private static Node? TabButton(int tab) => ChartUI?.taskTab.btn_typelist[tab].Node;
+}

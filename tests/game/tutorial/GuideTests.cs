@@ -1,0 +1,102 @@
+namespace Tideward.Tests;
+
+public sealed class GuideTests : OnlineTest
+{
+    private const int GroupId = 900;
+
+    private readonly Node first, second;
+
+    public GuideTests()
+        : base(skipTutorial: false)
+    {
+        LogIn();
+        GuideManager.Start();
+        (first, second) = (Target(x: -100), Target(x: 100));
+    }
+
+    private static GuideManager Manager => GuideManager.instance!;
+    private static int? ShownStep => GuideUI.instance!.cmd?.step;
+
+    [Fact]
+    public void The_furthest_step_is_shown_and_the_stored_one_never_falls()
+    {
+        var left = 0;
+        second.Active = false;
+        Teach(new() { target = () => first, leave = () => left++ }, new() { target = () => second });
+        Assert.Equal((1, 0), (ShownStep, left));
+
+        second.Active = true;
+        Frames(10);
+        Assert.Equal((2, 1), (ShownStep, left));
+
+        second.Active = false;
+        Frames(10);
+        Assert.Equal(1, ShownStep);
+        Assert.Equal(2, DataCenter.Data.User.Guides[GroupId]);
+    }
+
+    [Fact]
+    public void A_hidden_step_does_not_hear_its_target()
+    {
+        var clicks = 0;
+        Teach(new GuideCommand { target = () => first, click = () => clicks++ });
+        OLUIRoot.Instance!.popupExCount = 1;
+        Frames(10);
+        Hand.Tap(first);
+        Assert.Equal((null, 0), (ShownStep, clicks));
+
+        OLUIRoot.Instance.popupExCount = 0;
+        Frames(10);
+        Hand.Tap(first);
+        Assert.Equal(1, clicks);
+    }
+
+    [Theory]
+    [InlineData("its target goes", 1)]
+    [InlineData("the session ends", 0)]
+    public void A_hint_lifts_its_pause_when(string cause, int completions)
+    {
+        var completed = 0;
+        Manager.CreateTempGuide(new() { target = () => first, stopTime = true }, () => completed++);
+        Frames(3);
+        Assert.Equal(0, Clock.Scale);
+
+        if (cause == "its target goes")
+            first.Destroy();
+        else
+            GuideManager.Destory();
+        Frames(3);
+
+        Assert.Equal((1, completions), (Clock.Scale, completed));
+    }
+
+    [Fact]
+    public void A_notice_skips_the_handler_that_an_earlier_one_removed()
+    {
+        List<object?> heard = [];
+        NoviceMessageCenter.AddListener(NoviceMsgType.EnterStage, heard.Add);
+        NoviceMessageCenter.AddListener(NoviceMsgType.EnterStage, _ => NoviceMessageCenter.Clear());
+        NoviceMessageCenter.AddListener(NoviceMsgType.EnterStage, heard.Add);
+
+        NoviceMessageCenter.Dispatch(NoviceMsgType.EnterStage, 7);
+
+        Assert.Equal([7], heard);
+    }
+
+    private static Node Target(float x)
+    {
+        var node = new Node("Target", OLUIRoot.Create().normalRoot);
+        node.Add<Image>().Box.Size = new Vector2(100);
+        node.Get<Box>()!.At = new Vector2(x, 0);
+        return node;
+    }
+
+    private static void Teach(params GuideCommand[] commands)
+    {
+        var group = new GuideGroup(GroupId);
+        Array.ForEach(commands, group.AddCommand);
+        group.AddCommand(new() { condition = () => false });
+        Manager.groups.Insert(0, group);
+        Frames(10);
+    }
+}
