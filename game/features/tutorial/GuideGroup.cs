@@ -14,7 +14,7 @@ public sealed class GuideGroup(int id)
     /// <summary>The pages on which it runs; without any it runs everywhere.</summary>
     public Type[] conditionWindows = [];
 
-    /// <summary>Up to <see cref="readyStep"/> it also runs on these pages, while the menu bar is there to leave them by.</summary>
+    /// <summary>Up to <see cref="readyStep"/> it also runs on these pages, while the menu bar is shown.</summary>
     public Type[] conditionWindowsInReadyStep = [];
 
     public Type[] conditionWindowsInReadyStepNoNeedMenuBar = [];

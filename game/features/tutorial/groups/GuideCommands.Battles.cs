@@ -57,7 +57,7 @@ public static partial class GuideCommands
 
         var condition = cmd.condition!;
         cmd.condition = () => !level.IsOver && condition();
-        cmd.text = int.TryParse(node.text, out var textId) && LanguageTools.GetTextByID(textId) is [_, ..] text ? text : node.text;
+        cmd.text = int.TryParse(node.text, out var id) && LanguageTools.GetTextByID(id) is [_, ..] text ? text : node.text;
         (cmd.icon, cmd.audio, cmd.stopTime) = (GuideCommand.Mio, node.audio, node.stopTime);
         return cmd;
     }
