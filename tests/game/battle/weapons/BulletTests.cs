@@ -50,9 +50,9 @@ public sealed class BulletTests : ArmedTest
         Entry.explodeOnGroundData = new() { segmentNumber = 4, attackInterval = 0.2f };
         var powers = new List<float>();
         Ahead(Hermit, 18).eventDispatcher.AddListener<UnitEvent>(
-            UnitEvent.TO_GET_DAMAGE_EFFECT, hit => powers.Add(((DamageEffect)hit.Object!).DamageData.powerData!.powers[0]));
+            UnitEvent.TO_GET_DAMAGE_EFFECT, hit => powers.Add(((DamageEffect)hit.Object!).DamageData.powerData!.GetCurrentPower(1)));
 
-        var whole = FireOnce().info.damageInfo.powerData!.powers[0];
+        var whole = FireOnce().info.damageInfo.powerData!.GetCurrentPower(1);
         Seconds(2);
 
         Assert.Equal(Enumerable.Repeat(whole / 4, 4), powers);
