@@ -69,7 +69,10 @@ public sealed class SingleMovieEquipManager : EquipManager
             return;
         }
 
-        body.Node.Add<SingleMovieEquip>().Init(new EquipInfo(monsterModelData.components, monsterModelData.eventEffectDatas));
+        body.Node.Add<SingleMovieEquip>().Init(new EquipInfo(monsterModelData.components, monsterModelData.eventEffectDatas)
+        {
+            sourceData = new SourceData { owner = unit, sourceType = SourceType.Weapon },
+        });
         UpdateAllChildrenComponents();
         IsReady = true;
     }

@@ -1,0 +1,181 @@
+namespace Tideward.Tests.Battles;
+
+/// <summary>What sets each monster apart, and the answer that a player has to it.</summary>
+public sealed class MonsterWayTests : BattleTest
+{
+    private const int Hermit = 2001, Vendor = 2002, Kite = 2003, Jelly = 2004, Squid = 2005, Skipper = 2006, Pumptoad = 2007;
+    private const int Urchin = 2008, Puffer = 2009, Reefer = 2010, Tyre = 2011, Forklift = 2012, Whelk = 2013;
+    private const int Lightcrab = 2101, Gantry = 2111;
+    private const int Mio = 1;
+
+    public MonsterWayTests() => StartEmpty(Mio);
+
+    private static bool IsGroundMarked => Level.enemySkillAreas.Count > 0;
+
+    [Theory]
+    [InlineData(Kite)]
+    [InlineData(Squid)]
+    [InlineData(Skipper)]
+    [InlineData(Reefer)]
+    [InlineData(Forklift)]
+    [InlineData(Whelk)]
+    [InlineData(Lightcrab)]
+    [InlineData(Gantry)]
+    public void ItMarksTheGroundAndAfterwardsLiesOpenForAWhile(int monsterID)
+    {
+        Pilot.stateManager.AddStateFlag(UnitStates.DamageImmune, this);
+        var monster = Meet(monsterID);
+        Until(() => IsGroundMarked, seconds: 20);
+        var usual = Shoot(monster);
+
+        Until(() => IsOpen(monster), seconds: 20);
+        Assert.InRange(Shoot(monster) / usual, 1.3, 1.7);
+        Until(() => !IsOpen(monster), seconds: 3.5f);
+    }
+
+    [Theory]
+    [InlineData(Kite)]
+    [InlineData(Squid)]
+    [InlineData(Skipper)]
+    [InlineData(Pumptoad)]
+    [InlineData(Reefer)]
+    [InlineData(Forklift)]
+    public void WhoeverWalksOffTheMarkedGroundIsSpared(int monsterID)
+    {
+        var monster = Meet(monsterID);
+        Until(() => IsGroundMarked, seconds: 20);
+        Seconds(0.4f);
+        var life = Pilot.HPData.HP;
+        Pilot.moveManager.MoveTo(Pilot.Position + new Vector3(0, 0, 15), true, 0);
+        Until(() => !monster.skillManager.IsSkillCasting(0));
+        Assert.Equal(life, Pilot.HPData.HP);
+    }
+
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(-1, true)]
+    public void TheHermitsCrateStopsShotsOnlyFromTheFront(int side, bool isHurt)
+    {
+        var hermit = Meet(Hermit, distance: 14);
+        hermit.HPData.SetCurrentHP(hermit.HPData.HP / 2);
+        Until(() => hermit.HPData.shieldValue > 0);
+        var (life, crate) = (hermit.HPData.HP, hermit.HPData.shieldValue);
+
+        Pilot.moveManager.MoveToPositionImmediately(hermit.Position - new Vector3(14 * side, 0, 0));
+        Pilot.faceDirectionManager.SetDirection(hermit.Position.X, true);
+        InputFeed.Press(Key.J);
+        Until(() => hermit.HPData.HP < life || hermit.HPData.shieldValue < crate, seconds: 2);
+        Assert.Equal(isHurt, hermit.HPData.HP < life);
+    }
+
+    [Fact]
+    public void TheVendorsChangeFillsTheGauge()
+    {
+        var (vendor, hermit) = (Spawn(Vendor), Spawn(Hermit));
+        Assert.True(PowerFromHitting(vendor) > PowerFromHitting(hermit) + 3);
+
+        static float PowerFromHitting(BaseUnit monster)
+        {
+            var before = Pilot.skillManager.ActiveSkill!.Power;
+            Hurt(monster, 1);
+            return Pilot.skillManager.ActiveSkill.Power - before;
+        }
+    }
+
+    [Theory]
+    [InlineData(Jelly)]
+    [InlineData(Reefer)]
+    public void ItsTouchSlowsAPilotUntilItWearsOff(int monsterID)
+    {
+        var own = Pilot.propertys.battleProperty;
+        var usual = own.MoveSpeedRatio;
+        var monster = Meet(monsterID);
+        Until(() => own.MoveSpeedRatio < usual * 0.7f, seconds: 15);
+        monster.Die(null, forced: true);
+        Until(() => own.MoveSpeedRatio == usual, seconds: 5);
+    }
+
+    [Fact]
+    public void TheSquidCannotBeHitUntilItsSignLightsUp()
+    {
+        var squid = Meet(Squid);
+        Seconds(1);
+        Assert.Equal(0, Shoot(squid));
+        Until(() => IsGroundMarked);
+        Seconds(0.6f);
+        Assert.True(Shoot(squid) > 0);
+    }
+
+    [Theory]
+    [InlineData(0.1f, false)]
+    [InlineData(0.25f, true)]
+    public void ASwollenPumptoadChokesOnAHardHit(float share, bool chokes)
+    {
+        var toad = Meet(Pumptoad);
+        Until(() => IsGroundMarked);
+        Hurt(toad, (int)(toad.HPData.MaxHP * share));
+        var life = toad.HPData.HP;
+        Seconds(3);
+        Assert.Equal(chokes, toad.HPData.HP < life);
+        Assert.Equal(chokes, Pilot.HPData.HpRatio == 1);
+    }
+
+    [Fact]
+    public void AShotUrchinBurstsOnItsNeighbours()
+    {
+        var (urchin, near, far) = (Spawn(Urchin, x: 30), Spawn(Reefer, x: 37), Spawn(Reefer, x: 55));
+        Hurt(urchin, urchin.HPData.HP);
+        Seconds(2);
+        Assert.True(near.HPData.HpRatio < 0.97f);
+        Assert.Equal(1, far.HPData.HpRatio);
+    }
+
+    [Fact]
+    public void ThePufferIsHardOnRedAndSoftOnGreen()
+    {
+        var puffer = Meet(Puffer);
+        Seconds(1);
+        var onRed = Shoot(puffer);
+        Seconds(5);
+        Assert.True(Shoot(puffer) > 3 * onRed);
+        Seconds(3);
+        Assert.InRange(Shoot(puffer) / onRed, 0.8, 1.2);
+    }
+
+    [Fact]
+    public void TheTyreIsDizzyAfterItsBite()
+    {
+        var tyre = Meet(Tyre);
+        Until(() => Pilot.HPData.HpRatio < 1, seconds: 15);
+        Until(() => tyre.stateManager[UnitStates.Stun] && IsOpen(tyre), seconds: 2);
+    }
+
+    [Fact]
+    public void TheWhelkHaulsAPilotUpToItself()
+    {
+        var whelk = Meet(Whelk, distance: 28);
+        var post = whelk.Position;
+        Until(() => Vector3.Distance(Pilot.Position, post) < 10, seconds: 6);
+    }
+
+    private static bool IsOpen(BaseUnit monster) => monster.propertys.GetProperty("减伤加成") < 0;
+
+    /// <summary>The life that a typical shot takes. It is given back.</summary>
+    private static double Shoot(BaseUnit monster)
+    {
+        var life = monster.HPData.HP;
+        var taken = new int[21];
+        foreach (ref var loss in taken.AsSpan())
+        {
+            var hit = new DamageEffect.DamageEffectData { triggerHurtEvent = false, sourceUnit = Pilot, sourceData = new() };
+            hit.SetPower(Pilot.propertys, new InjuryData { powers = [0.3f] });
+            DamageEffect.Deal(hit, monster);
+            loss = life - monster.HPData.HP;
+            monster.HPData.SetCurrentHP(life);
+        }
+        return taken.Order().ElementAt(taken.Length / 2);
+    }
+
+    private MonsterUnit Meet(int monsterID, float distance = 24) =>
+        Spawn(monsterID, Pilot.Position.X + distance, Pilot.Position.Z, thinks: true);
+}
