@@ -16,7 +16,10 @@ internal sealed record Keyframes
 
     private Keyframes(float[] times, Vector4[] values, Ease? ease, bool cycles)
     {
-        (this.times, this.values, this.ease, this.cycles) = (times, values, ease, cycles);
+        this.times = times;
+        this.values = values;
+        this.ease = ease;
+        this.cycles = cycles;
         slopes = [.. times.Select((_, key) => SlopeAt(key))];
     }
 
@@ -36,9 +39,7 @@ internal sealed record Keyframes
         var keys = line.Settings.Where(setting => char.IsAsciiDigit(setting.Key[0])).ToList();
         float[] times = [.. keys.Select(key => float.Parse(key.Key, CultureInfo.InvariantCulture))];
         if (times.Length == 0 || times.Zip(times.Skip(1)).Any(pair => pair.First >= pair.Second))
-        {
             throw line.Error("Keys are written as second=value, in rising order.");
-        }
 
         Vector4[] values = [.. keys.Select(key => NumbersOf(key.Value, missing) * factor)];
         return new Keyframes(times, values, line.Get<Ease?>("ease", null), cycles && times.Length > 1);
@@ -48,9 +49,7 @@ internal sealed record Keyframes
     {
         var key = Locate(ref time);
         if (key == times.Length - 1 || time <= times[key])
-        {
             return values[key];
-        }
 
         var span = times[key + 1] - times[key];
         var t = (time - times[key]) / span;
@@ -66,9 +65,7 @@ internal sealed record Keyframes
     private static Vector4 NumbersOf(OutlineValue value, float missing)
     {
         if (value.Kind == ValueKind.Tuple)
-        {
             return new Vector4([.. value.Items.Select(item => item.As<float>()), missing, missing]);
-        }
 
         return value.Text switch
         {
@@ -83,15 +80,11 @@ internal sealed record Keyframes
     {
         time = Offset + Rate * time;
         if (cycles && (time < 0 || time > End))
-        {
             time = Maths.Repeat(time, End);
-        }
 
         var key = 0;
         while (key + 1 < times.Length && times[key + 1] <= time)
-        {
             key++;
-        }
 
         return key;
     }
@@ -101,9 +94,7 @@ internal sealed record Keyframes
     {
         var last = times.Length - 1;
         if (!cycles && (key == 0 || key == last))
-        {
             return Vector4.Zero;
-        }
 
         var before = SlopeAfter(key == 0 ? last - 1 : key - 1);
         var after = SlopeAfter(key == last ? 0 : key);

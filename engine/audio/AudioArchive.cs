@@ -7,11 +7,11 @@ public sealed class AudioArchive : IDisposable
 {
     public const string IndexFile = "index";
 
-    private readonly FileStream _file;
-    private ZipArchive? _zip;
+    private readonly FileStream file;
+    private ZipArchive? zip;
 
     internal AudioArchive(string path) =>
-        _file = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete);
+        file = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete);
 
     internal Outline Index
     {
@@ -22,8 +22,8 @@ public sealed class AudioArchive : IDisposable
         }
     }
 
-    public void Dispose() => _file.Dispose();
+    public void Dispose() => file.Dispose();
 
     internal ZipArchiveEntry Entry(string name) =>
-        (_zip ??= new ZipArchive(_file)).GetEntry(name) ?? throw new InvalidDataException($"It holds no \"{name}\".");
+        (zip ??= new ZipArchive(file)).GetEntry(name) ?? throw new InvalidDataException($"It holds no \"{name}\".");
 }

@@ -6,7 +6,7 @@ public sealed class Cue
     /// <summary>Its own source: whether a sound is played must not change the dice of a seeded game.</summary>
     private static readonly Random Dice = new(1);
 
-    private int _lastTake;
+    private int lastTake;
 
     public required float Seconds { get; init; }
     public bool Loop { get; init; }
@@ -31,7 +31,7 @@ public sealed class Cue
     internal double LastStart { get; set; } = double.NegativeInfinity;
 
     /// <summary>Never the same take twice running.</summary>
-    internal int NextTake() => _lastTake = (_lastTake + 1 + Dice.Next(Takes.Length - 1)) % Takes.Length;
+    internal int NextTake() => lastTake = (lastTake + 1 + Dice.Next(Takes.Length - 1)) % Takes.Length;
 
     internal float NextDetune() => (Dice.NextSingle() * 2 - 1) * PitchSpread;
 }

@@ -5,13 +5,13 @@ namespace Tideward.Engine.Audio;
 /// </summary>
 public sealed class CueSheet : IDisposable
 {
-    private readonly AudioArchive _archive;
-    private readonly Dictionary<string, Cue> _cues;
+    private readonly AudioArchive archive;
+    private readonly Dictionary<string, Cue> cues;
 
     private CueSheet(AudioArchive archive)
     {
-        _archive = archive;
-        _cues = archive.Index.Children.DistinctBy(line => line.Name).ToDictionary(line => line.Name, ReadCue);
+        this.archive = archive;
+        cues = archive.Index.Children.DistinctBy(line => line.Name).ToDictionary(line => line.Name, ReadCue);
     }
 
     public static CueSheet Open(string path)
@@ -28,21 +28,21 @@ public sealed class CueSheet : IDisposable
         }
     }
 
-    public Cue? Find(string name) => _cues.GetValueOrDefault(name);
+    public Cue? Find(string name) => cues.GetValueOrDefault(name);
 
     /// <summary>What is playing plays on.</summary>
     public void Dispose()
     {
-        foreach (var take in _cues.Values.SelectMany(cue => cue.Takes))
+        foreach (var take in cues.Values.SelectMany(cue => cue.Takes))
             take.GiveBack();
-        _cues.Clear();
-        _archive.Dispose();
+        cues.Clear();
+        archive.Dispose();
     }
 
     private Cue ReadCue(Outline line) => new()
     {
         Takes = line.Get<string[]>("takes") is { Length: > 0 } files
-            ? [.. files.Select(file => new Take(_archive.Entry(file)))]
+            ? [.. files.Select(file => new Take(archive.Entry(file)))]
             : throw line.Error("A cue needs a take."),
         Seconds = line.Get<float>("seconds"),
         Loop = line.Get("loop", false),

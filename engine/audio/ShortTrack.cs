@@ -7,10 +7,10 @@ internal sealed class ShortTrack : Track
 {
     private static readonly Stack<ShortTrack> Spare = [];
 
-    private Sound _alias;
-    private Take? _take;
+    private Sound alias;
+    private Take? take;
 
-    protected override bool IsPlaying => Raylib.IsSoundPlaying(_alias);
+    protected override bool IsPlaying => Raylib.IsSoundPlaying(alias);
 
     public static Track? Start(Take take)
     {
@@ -18,33 +18,33 @@ internal sealed class ShortTrack : Track
             return null;
         var track = Spare.TryPop(out var spare) ? spare : new ShortTrack();
         track.Rewind();
-        track._take = take;
-        track._alias = Raylib.LoadSoundAlias(samples);
+        track.take = take;
+        track.alias = Raylib.LoadSoundAlias(samples);
         return track;
     }
 
     public override void Free()
     {
-        Raylib.UnloadSoundAlias(_alias);
-        _take?.GiveBack();
-        _take = null;
+        Raylib.UnloadSoundAlias(alias);
+        take?.GiveBack();
+        take = null;
         Spare.Push(this);
     }
 
-    protected override void Play() => Raylib.PlaySound(_alias);
+    protected override void Play() => Raylib.PlaySound(alias);
 
     protected override void Pause(bool paused)
     {
         if (paused)
-            Raylib.PauseSound(_alias);
+            Raylib.PauseSound(alias);
         else
-            Raylib.ResumeSound(_alias);
+            Raylib.ResumeSound(alias);
     }
 
     protected override void Mix(float volume, float speed, float pan)
     {
-        Raylib.SetSoundVolume(_alias, volume);
-        Raylib.SetSoundPitch(_alias, speed);
-        Raylib.SetSoundPan(_alias, pan);
+        Raylib.SetSoundVolume(alias, volume);
+        Raylib.SetSoundPitch(alias, speed);
+        Raylib.SetSoundPan(alias, pan);
     }
 }

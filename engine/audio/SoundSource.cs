@@ -1,5 +1,6 @@
 namespace Tideward.Engine.Audio;
 
+/// <summary>Where a sound stands between being asked for and having ended.</summary>
 public enum SoundStatus
 {
     Stop,
@@ -17,10 +18,10 @@ public sealed class SoundSource : Component
     public const float PitchLimit = 1200;
     private const float LayerFade = 0.4f;
 
-    private readonly List<Track> _tracks = [];
-    private Cue? _cue;
-    private float _detune;
-    private double _played;
+    private readonly List<Track> tracks = [];
+    private Cue? cue;
+    private float detune;
+    private double played;
 
     public string Sheet { get; set; } = "";
     public string CueName { get; set; } = "";
@@ -42,31 +43,31 @@ public sealed class SoundSource : Component
     public bool Positioned { get; set; }
 
     public int StartMilliseconds { get; set; }
-    public long PlayedMilliseconds => (long)(_played * 1000);
+    public long PlayedMilliseconds => (long)(played * 1000);
     public SoundStatus Status { get; private set; }
     public int TakeNumber { get; private set; }
 
     /// <summary>The label of the layer that is heard; none for a cue without layers.</summary>
     public string? Label { get; private set; }
 
-    public bool Repeats => Loop || _cue is { Loop: true };
+    public bool Repeats => Loop || cue is { Loop: true };
 
-    private float Speed => MathF.Pow(2, (Pitch + _detune) / 1200);
+    private float Speed => MathF.Pow(2, (Pitch + detune) / 1200);
 
     public void Play()
     {
         Stop();
-        _cue = CueSheets.Find(Sheet, CueName);
-        Status = _cue is null ? SoundStatus.Error : SoundStatus.Playing;
-        if (_cue is null)
+        cue = CueSheets.Find(Sheet, CueName);
+        Status = cue is null ? SoundStatus.Error : SoundStatus.Playing;
+        if (cue is null)
             return;
 
-        _played = StartMilliseconds / 1000.0;
-        _detune = _cue.NextDetune();
-        TakeNumber = _cue.Selector is null ? _cue.NextTake() : 0;
-        Label = _cue.Labels.Length > 0 ? _cue.Labels[0] : null;
-        if (TakePlaceAmongHeard(_cue))
-            StartTracks(_cue);
+        played = StartMilliseconds / 1000.0;
+        detune = cue.NextDetune();
+        TakeNumber = cue.Selector is null ? cue.NextTake() : 0;
+        Label = cue.Labels.Length > 0 ? cue.Labels[0] : null;
+        if (TakePlaceAmongHeard(cue))
+            StartTracks(cue);
     }
 
     public void Stop()
@@ -78,25 +79,25 @@ public sealed class SoundSource : Component
     /// <summary>Crosses over to a layer. A selector or label that the cue lacks changes nothing.</summary>
     public void Select(string selector, string label)
     {
-        var layer = _cue?.Selector == selector ? Array.IndexOf(_cue.Labels, label) : -1;
+        var layer = cue?.Selector == selector ? Array.IndexOf(cue.Labels, label) : -1;
         if (layer < 0)
             return;
         Label = label;
-        for (var index = 0; index < _tracks.Count; index++)
-            _tracks[index].Fade(index == layer ? 1 : 0, LayerFade);
+        for (var index = 0; index < tracks.Count; index++)
+            tracks[index].Fade(index == layer ? 1 : 0, LayerFade);
     }
 
     public void ClearSelection()
     {
-        if (_cue?.Selector is { } selector)
-            Select(selector, _cue.Labels[0]);
+        if (cue?.Selector is { } selector)
+            Select(selector, cue.Labels[0]);
     }
 
     /// <summary>What was played last, before volume and place are applied; silence when nothing plays.</summary>
     public void ReadSamples(Span<float> latest)
     {
-        if (Status == SoundStatus.Playing && _cue is { } cue)
-            cue.Takes[TakeNumber].ReadSamples(Repeats ? _played % cue.Seconds : _played, latest);
+        if (Status == SoundStatus.Playing && this.cue is { } cue)
+            cue.Takes[TakeNumber].ReadSamples(Repeats ? played % cue.Seconds : played, latest);
         else
             latest.Clear();
     }
@@ -106,9 +107,9 @@ public sealed class SoundSource : Component
         if (Status != SoundStatus.Playing)
             return;
         if (!Paused)
-            _played += Clock.RealDelta * Speed;
+            played += Clock.RealDelta * Speed;
         Mix();
-        if (Repeats || _played < _cue!.Seconds)
+        if (Repeats || played < cue!.Seconds)
             return;
         LetGo();
         Status = SoundStatus.PlayEnd;
@@ -134,22 +135,22 @@ public sealed class SoundSource : Component
         var takes = cue.Selector is null ? cue.Takes.AsSpan(TakeNumber, 1) : cue.Takes;
         foreach (var take in takes)
         {
-            if (AudioDevice.Start(take, Repeats, (float)_played) is not { } track)
+            if (AudioDevice.Start(take, Repeats, (float)played) is not { } track)
                 continue;
-            track.Fade(_tracks.Count == 0 ? 1 : 0, cue.FadeIn);
-            _tracks.Add(track);
+            track.Fade(tracks.Count == 0 ? 1 : 0, cue.FadeIn);
+            tracks.Add(track);
         }
         Mix();
     }
 
     private void Mix()
     {
-        if (_tracks.Count == 0)
+        if (tracks.Count == 0)
             return;
         var offset = Positioned && AudioDevice.Listener is { IsGone: false } listener
             ? Node.Position - listener.Position
             : default;
-        foreach (var track in _tracks)
+        foreach (var track in tracks)
         {
             track.Volume = Volume * CueSheets.Rules.LoudnessAt(offset);
             track.Side = CueSheets.Rules.SideOf(offset);
@@ -160,16 +161,16 @@ public sealed class SoundSource : Component
 
     private void Silence()
     {
-        foreach (var track in _tracks)
-            track.Fade(0, _cue!.FadeOut);
+        foreach (var track in tracks)
+            track.Fade(0, cue!.FadeOut);
         LetGo();
     }
 
     private void LetGo()
     {
-        foreach (var track in _tracks)
+        foreach (var track in tracks)
             track.Release();
-        _tracks.Clear();
-        _cue?.Heard.Remove(this);
+        tracks.Clear();
+        cue?.Heard.Remove(this);
     }
 }

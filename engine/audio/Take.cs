@@ -8,11 +8,11 @@ internal sealed class Take(ZipArchiveEntry entry)
 {
     private const int LongFileBytes = 128 * 1024;
 
-    private Sound? _samples;
-    private (float[] Samples, uint Rate)? _mono;
+    private Sound? samples;
+    private (float[] Samples, uint Rate)? mono;
 
     /// <summary>The sheet and every track that plays the samples; the last to leave frees them.</summary>
-    private int _users = 1;
+    private int users = 1;
 
     public bool IsLong => entry.Length > LongFileBytes;
 
@@ -34,28 +34,28 @@ internal sealed class Take(ZipArchiveEntry entry)
 
     public Sound? Borrow()
     {
-        if (_samples is null)
+        if (samples is null)
         {
             var wave = Raylib.LoadWaveFromMemory(".ogg", ReadPinned());
             if (!Raylib.IsWaveValid(wave))
                 return null;
-            _samples = Raylib.LoadSoundFromWave(wave);
+            samples = Raylib.LoadSoundFromWave(wave);
             Raylib.UnloadWave(wave);
         }
-        _users++;
-        return _samples;
+        users++;
+        return samples;
     }
 
     public void GiveBack()
     {
-        if (--_users == 0 && _samples is { } samples)
+        if (--users == 0 && this.samples is { } samples)
             Raylib.UnloadSound(samples);
     }
 
     /// <summary>The samples that end at that time, mixed to one channel. It needs no sound card.</summary>
     public void ReadSamples(double seconds, Span<float> latest)
     {
-        var (samples, rate) = _mono ??= DecodeToMono();
+        var (samples, rate) = mono ??= DecodeToMono();
         var first = (int)(seconds * rate) - latest.Length;
         for (var index = 0; index < latest.Length; index++)
             latest[index] = (uint)(first + index) < samples.Length ? samples[first + index] : 0;

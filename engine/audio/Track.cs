@@ -3,12 +3,12 @@ namespace Tideward.Engine.Audio;
 /// <summary>One take as the sound card plays it. It outlives its source by its fade, or by what the card still holds.</summary>
 internal abstract class Track
 {
-    private float _level;
-    private float _goal = 1;
-    private float _speed = float.MaxValue;
-    private bool _started;
-    private bool _cardPaused;
-    private bool _released;
+    private float level;
+    private float goal = 1;
+    private float speed = float.MaxValue;
+    private bool started;
+    private bool cardPaused;
+    private bool released;
 
     public float Volume { get; set; }
     public float Speed { get; set; } = 1;
@@ -22,29 +22,29 @@ internal abstract class Track
 
     public void Fade(float goal, float seconds)
     {
-        _goal = goal;
-        _speed = seconds > 0 ? 1 / seconds : float.MaxValue;
+        this.goal = goal;
+        speed = seconds > 0 ? 1 / seconds : float.MaxValue;
     }
 
     /// <summary>Hands the track to the device, which frees it once it is silent.</summary>
-    public void Release() => _released = true;
+    public void Release() => released = true;
 
     /// <returns>False when the track is over.</returns>
     public bool Step(float seconds)
     {
-        var reach = _speed * MathF.Max(seconds, 0.001f);
-        _level += Math.Clamp(_goal - _level, -reach, reach);
-        if (_released && (Paused || (_goal == 0 && _level == 0) || (_started && !IsPlaying)))
+        var reach = speed * MathF.Max(seconds, 0.001f);
+        level += Math.Clamp(goal - level, -reach, reach);
+        if (released && (Paused || (goal == 0 && level == 0) || (started && !IsPlaying)))
             return false;
 
         // The card's pan is the share of the left speaker.
-        Mix(Volume * _level, Speed, 0.5f - Side / 2);
-        if (!_started)
+        Mix(Volume * level, Speed, 0.5f - Side / 2);
+        if (!started)
             Play();
-        if (Paused != _cardPaused)
+        if (Paused != cardPaused)
             Pause(Paused);
-        _started = true;
-        _cardPaused = Paused;
+        started = true;
+        cardPaused = Paused;
         return true;
     }
 
@@ -52,10 +52,10 @@ internal abstract class Track
 
     protected void Rewind()
     {
-        _level = 0;
-        _started = false;
-        _cardPaused = false;
-        _released = false;
+        level = 0;
+        started = false;
+        cardPaused = false;
+        released = false;
     }
 
     protected abstract void Play();

@@ -90,9 +90,6 @@ public sealed class TreeRunner : Component
     public void Listen(string name, Action<object?> handler) =>
         Instance?.Listeners[name] = Instance.Listeners.GetValueOrDefault(name) + handler;
 
-    public void StopListening(string name, Action<object?> handler) =>
-        instance?.Listeners[name] = instance.Listeners.GetValueOrDefault(name) - handler;
-
     public void Send(string name, object? argument = null) => instance?.Listeners.GetValueOrDefault(name)?.Invoke(argument);
 
     protected override void OnCreate() => TreeTicker.Add(this);

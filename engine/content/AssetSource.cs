@@ -11,8 +11,14 @@ public sealed class AssetSource
     private readonly Func<byte[]> read;
     private readonly Outline? entry;
 
-    private AssetSource(string name, string path, Type kind, Func<byte[]> read, Outline? entry) =>
-        (Name, Path, Kind, this.read, this.entry) = (name, path, kind, read, entry);
+    private AssetSource(string name, string path, Type kind, Func<byte[]> read, Outline? entry)
+    {
+        Name = name;
+        Path = path;
+        Kind = kind;
+        this.read = read;
+        this.entry = entry;
+    }
 
     public string Name { get; }
     public string Path { get; }
@@ -58,7 +64,8 @@ public sealed class AssetSource
         try
         {
             var asset = (Asset)reader.Invoke(null, BindingFlags.DoNotWrapExceptions, null, [this], null)!;
-            (asset.Name, asset.Source) = (Name, this);
+            asset.Name = Name;
+            asset.Source = this;
             return asset;
         }
         catch (Exception exception) when (exception is not ContentException)

@@ -7,15 +7,8 @@ namespace Tideward.Engine.Content;
 public static class Assets
 {
     private static readonly Dictionary<string, List<Entry>> Index = new(StringComparer.OrdinalIgnoreCase);
-    private static readonly Queue<Action> Requests = [];
 
-    static Assets()
-    {
-        World.Hook(FramePhase.Loads, ServeRequests);
-        World.Resetting += ForgetRun;
-    }
-
-    public static IEnumerable<AssetSource> Sources => Entries.Select(entry => entry.Source).OfType<AssetSource>();
+    static Assets() => World.Resetting += ForgetRun;
 
     private static IEnumerable<Entry> Entries => Index.Values.SelectMany(entries => entries);
 
@@ -60,16 +53,12 @@ public static class Assets
 
     public static Asset? Load(string? name, Type kind) => Find(name, kind)?.Load();
 
-    /// <summary>Calls back in the next frame, with none when the asset cannot be had.</summary>
-    public static void LoadLater<T>(string name, Action<T?> done)
-        where T : Asset => Requests.Enqueue(() => done(Load<T>(name)));
-
     /// <summary>Unloads what nobody retains, directly or through a living copy of a template.</summary>
     public static void UnloadUnused()
     {
         var loaded = Entries.Select(entry => entry.Asset).OfType<Asset>().ToArray();
-        var named =
-            loaded.OfType<Template>().Where(template => template.References > 0).SelectMany(template => template.NamedAssets);
+        var living = loaded.OfType<Template>().Where(template => template.References > 0);
+        var named = living.SelectMany(template => template.NamedAssets);
         foreach (var asset in loaded.Where(asset => asset is { References: 0, Source: not null }).Except(named))
             asset.Unload();
     }
@@ -84,7 +73,6 @@ public static class Assets
 
     private static void ForgetRun()
     {
-        Requests.Clear();
         foreach (var entries in Index.Values)
             entries.RemoveAll(entry => entry.IsAdded);
     }
@@ -105,12 +93,6 @@ public static class Assets
         }
 
         return null;
-    }
-
-    private static void ServeRequests()
-    {
-        for (var left = Requests.Count; left > 0 && Requests.TryDequeue(out var request); left--)
-            Log.Guard(request);
     }
 
     private sealed class Entry(Type kind, AssetSource? source)

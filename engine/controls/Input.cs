@@ -49,6 +49,9 @@ public static class Input
 
     public static bool IsHeld(Key key) => held[(int)key];
 
+    /// <summary>-1 or 1 while one of two opposite keys is held; 0 for neither or both.</summary>
+    public static int Axis(Key negative, Key positive) => (IsHeld(positive) ? 1 : 0) - (IsHeld(negative) ? 1 : 0);
+
     public static bool WentDown(Key key) => (changes[(int)key] & Change.Down) != 0;
 
     public static bool WentUp(Key key) => (changes[(int)key] & Change.Up) != 0;

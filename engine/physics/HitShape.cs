@@ -19,7 +19,10 @@ public abstract class HitShape : Component
         {
             // Before it is created a shape hears of no move, so it cannot keep its answer.
             if (isStale)
-                (bounds, isStale) = (Measure(), !IsCreated);
+            {
+                bounds = Measure();
+                isStale = !IsCreated;
+            }
             return bounds;
         }
     }

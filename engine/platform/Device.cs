@@ -2,6 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Tideward.Engine.Platform;
 
+/// <summary>How the machine is connected, which decides whether a large download asks first.</summary>
 public enum NetworkState
 {
     None,
@@ -19,8 +20,6 @@ public static class Device
     /// <summary>0 when the driver does not tell.</summary>
     public static int GraphicsMemoryMegabytes { get; set; }
 
-    public static string GraphicsName { get; set; } = "none";
-
     /// <summary>A desktop counts as being on a local network, which also covers a server on the same machine.</summary>
     public static NetworkState Network { get; set; } = NetworkState.Local;
 
@@ -28,7 +27,6 @@ public static class Device
 
     public static string Model => $"Desktop {RuntimeInformation.RuntimeIdentifier}";
     public static string Processor => $"{RuntimeInformation.ProcessArchitecture} x{Environment.ProcessorCount}";
-    public static string OperatingSystem => RuntimeInformation.OSDescription;
 
     /// <summary>Drawn at random for each data folder, so it gives away nothing about the machine.</summary>
     public static string UniqueId

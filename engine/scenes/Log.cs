@@ -1,5 +1,6 @@
 namespace Tideward.Engine.Scenes;
 
+/// <summary>How grave a line of the log is.</summary>
 public enum LogLevel
 {
     Error,
@@ -9,6 +10,7 @@ public enum LogLevel
     Exception,
 }
 
+/// <summary>One line of the log, with the exception that caused it, if any.</summary>
 public readonly record struct LogEntry(LogLevel Level, string Message, Exception? Exception = null)
 {
     public bool IsFailure => Level is LogLevel.Error or LogLevel.Assert or LogLevel.Exception;

@@ -8,7 +8,6 @@ public sealed partial class Node
     private Vector3? writtenAngles;
     private Matrix4x4 worldMatrix;
     private bool isMatrixStale = true;
-    private int placementVersion;
 
     /// <summary>Raised at the first move after <see cref="WorldMatrix"/> was read. Handlers only take a note.</summary>
     internal event Action? MatrixOutdated;
@@ -90,24 +89,11 @@ public sealed partial class Node
         }
     }
 
-    /// <summary>Changes whenever <see cref="WorldMatrix"/> may have, so that what is derived from it can be cached.</summary>
-    public int PlacementVersion
-    {
-        get
-        {
-            if (isMatrixStale)
-                RefreshMatrix();
-            return placementVersion;
-        }
-    }
-
     public Vector3 ToWorld(Vector3 localPoint) => Vector3.Transform(localPoint, WorldMatrix);
 
     /// <summary>Under a scale of zero every point is the origin.</summary>
     public Vector3 ToLocal(Vector3 worldPoint) =>
         Matrix4x4.Invert(WorldMatrix, out var inverse) ? Vector3.Transform(worldPoint, inverse) : Vector3.Zero;
-
-    public Vector3 DirectionToWorld(Vector3 direction) => Vector3.Transform(direction, Rotation);
 
     public Vector3 DirectionToLocal(Vector3 direction) => Vector3.Transform(direction, Quaternion.Inverse(Rotation));
 
@@ -115,8 +101,6 @@ public sealed partial class Node
 
     /// <summary>Turns about the node's own axes.</summary>
     public void Rotate(Vector3 angles) => LocalRotation = Quaternion.Normalize(localRotation * Maths.Euler(angles));
-
-    public void ResetPlacement() => (LocalPosition, LocalRotation, LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
 
     private void Change<T>(ref T stored, T value)
         where T : IEquatable<T>
@@ -145,6 +129,5 @@ public sealed partial class Node
         local.Translation = localPosition;
         worldMatrix = Parent is null ? local : local * Parent.WorldMatrix;
         isMatrixStale = false;
-        placementVersion++;
     }
 }

@@ -93,14 +93,20 @@ public sealed partial class Node
         if (parent is not null && parent.IsWithin(this))
             throw new InvalidOperationException($"{Path} cannot become a child of {parent.Path}.");
 
-        var (position, rotation, scale) = (Position, Rotation, WorldScale);
+        var position = Position;
+        var rotation = Rotation;
+        var scale = WorldScale;
         Siblings.Remove(this);
         Parent = parent;
         Siblings.Add(this);
         NoteTreeChange();
         Moved();
         if (keepWorld)
-            (Position, Rotation, WorldScale) = (position, rotation, scale);
+        {
+            Position = position;
+            Rotation = rotation;
+            WorldScale = scale;
+        }
         if (parent is { IsGone: true })
             Destroy();
         RefreshActivity();

@@ -89,7 +89,8 @@ public sealed class Routine
             else
             {
                 wait = steps.Current;
-                (sinceFrame, sinceTime) = (Clock.Frame, wait.Now);
+                sinceFrame = Clock.Frame;
+                sinceTime = wait.Now;
                 return;
             }
         }

@@ -7,7 +7,6 @@ public enum FramePhase
 
     /// <summary>Once per fixed step, after the components' fixed steps.</summary>
     Physics,
-    Loads,
 
     /// <summary>After steps and routines.</summary>
     Agents,
@@ -55,7 +54,6 @@ public static class World
             Serve(FramePhase.Physics);
         }
 
-        Serve(FramePhase.Loads);
         Starts.Run();
         Steps.Run();
         Routine.ResumeDue(endOfFrame: false);

@@ -99,9 +99,15 @@ public sealed class Box : Component
         {
             var (lower, upper) = (LowerOffset, UpperOffset);
             if (Stretch.X > 0)
-                (lower.X, upper.X) = (value.X, -value.Z);
+            {
+                lower.X = value.X;
+                upper.X = -value.Z;
+            }
             if (Stretch.Y > 0)
-                (lower.Y, upper.Y) = (value.W, -value.Y);
+            {
+                lower.Y = value.W;
+                upper.Y = -value.Y;
+            }
             SetOffsets(lower, upper);
         }
     }
@@ -139,11 +145,13 @@ public sealed class Box : Component
             Span<Vector3> corners = stackalloc Vector3[4];
             GetWorldCorners(corners);
             var camera = Canvas?.ViewCamera;
-            var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+            var min = new Vector2(float.MaxValue);
+            var max = new Vector2(float.MinValue);
             foreach (var corner in corners)
             {
                 var point = (camera?.WorldToScreen(corner) ?? corner).AsVector2();
-                (min, max) = (Vector2.Min(min, point), Vector2.Max(max, point));
+                min = Vector2.Min(min, point);
+                max = Vector2.Max(max, point);
             }
             return Rect.Between(min, max);
         }
@@ -208,7 +216,10 @@ public sealed class Box : Component
         var anchor = parent.Min + parent.Size * (anchorMin + Stretch * pivot);
         var position = NodePosition;
         if (position != placed)
-            (at, placed) = (position - anchor, position);
+        {
+            at = position - anchor;
+            placed = position;
+        }
         else if (Vector2.DistanceSquared(anchor + at, position) > 1e-8f)
             Node.LocalPosition = new Vector3(placed = anchor + at, Node.LocalPosition.Z);
     }

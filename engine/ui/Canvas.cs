@@ -125,7 +125,8 @@ public sealed class Canvas : Drawer
         Box.Size = size;
         if (!Camera.IsAlive())
         {
-            (Node.Position, Node.WorldScale) = (new Vector3(Pixels / 2, 0), new Vector3(PixelsPerUnit));
+            Node.Position = new Vector3(Pixels / 2, 0);
+            Node.WorldScale = new Vector3(PixelsPerUnit);
             return;
         }
 

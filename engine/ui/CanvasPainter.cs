@@ -114,7 +114,8 @@ internal readonly struct CanvasPainter(Canvas canvas, Batcher batcher)
         PixelArea? area = null;
         if (clip is { } rect)
         {
-            var (min, max) = (Vector2.Round(rect.Min), Vector2.Round(rect.Max));
+            var min = Vector2.Round(rect.Min);
+            var max = Vector2.Round(rect.Max);
             area = new PixelArea((int)min.X, (int)min.Y, (int)(max.X - min.X), (int)(max.Y - min.Y));
         }
         if (batcher.Clip != area)
@@ -129,11 +130,13 @@ internal readonly struct CanvasPainter(Canvas canvas, Batcher batcher)
 
     private Rect PixelsOf(Rect rect, in Matrix4x4 world)
     {
-        var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        var min = new Vector2(float.MaxValue);
+        var max = new Vector2(float.MinValue);
         foreach (var corner in (ReadOnlySpan<Vector2>)[rect.Min, rect.Max, new(rect.X, rect.YMax), new(rect.XMax, rect.Y)])
         {
             var pixel = PixelOf(Vector3.Transform(new Vector3(corner, 0), world));
-            (min, max) = (Vector2.Min(min, pixel), Vector2.Max(max, pixel));
+            min = Vector2.Min(min, pixel);
+            max = Vector2.Max(max, pixel);
         }
         return Rect.Between(min, max);
     }

@@ -36,9 +36,6 @@ public record struct Color(float R, float G, float B, float A = 1)
 
     public readonly Vector4 ToVector() => new(R, G, B, A);
 
-    /// <summary>Four bytes in memory order R, G, B, A.</summary>
-    public readonly uint Pack() => ToByte(R) | ToByte(G) << 8 | ToByte(B) << 16 | ToByte(A) << 24;
-
     public override readonly string ToString() => $"#{ToByte(R):X2}{ToByte(G):X2}{ToByte(B):X2}{ToByte(A):X2}";
 
     public static Color operator +(Color a, Color b) => new(a.R + b.R, a.G + b.G, a.B + b.B, a.A + b.A);

@@ -13,7 +13,8 @@ public sealed class TrialBattle : Component
     {
         var client = DataCenter.Data.ClientData;
         client.InitBattleData(DatasManager.Get<StageData>(stage)!);
-        (client.dummy, client.storyGirlIndices) = (true, pilots);
+        client.dummy = true;
+        client.storyGirlIndices = pilots;
     }
 
     protected override void OnStart() => Game.instance.Run(Open());

@@ -21,6 +21,7 @@ public sealed class WidgetScene : Component
     }
 }
 
+/// <summary>The widgets, filled with sample data.</summary>
 public sealed class WidgetView : BaseUI
 {
     private const int LongList = 2000;

@@ -1,5 +1,6 @@
 namespace Tideward.Net;
 
+/// <summary>Hears of a successful login.</summary>
 public delegate void OnLoginFunc(string sessionId, long userId);
 
 /// <summary>
@@ -19,8 +20,6 @@ public sealed class HttpManager : Component
     public event OnLoginFunc? OnLogin;
 
     public string ServerURL { private get; set; } = "";
-
-    public bool IsIdle => requestList.Count == 0;
 
     /// <summary>The answer is never handled before the next frame, so callbacks attached after this call are in time.</summary>
     public void SendRequest(Operation operation)

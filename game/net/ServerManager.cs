@@ -100,7 +100,10 @@ public sealed partial class ServerManager : Component
         static void Renew(TokenRsp answer)
         {
             if (WebCodeHandle.Recevice(answer.code))
-                (userToken, tokenTimeOut) = (answer.token, answer.timeout);
+            {
+                userToken = answer.token;
+                tokenTimeOut = answer.timeout;
+            }
             else
                 HandleErrorCode(answer.code, Game.ResetGame, eventSystemReset: false);
         }

@@ -1,5 +1,4 @@
 using System.Reflection;
-using Tideward.Data;
 
 namespace Tideward.Tools;
 
@@ -23,8 +22,6 @@ internal sealed class RowAssetCheck : ContentCheck
     private static IEnumerable<BaseData[]> TablesIn(byte[] bytes)
     {
         for (var position = 0; position < bytes.Length;)
-        {
             yield return (BaseData[])BinaryObjects.Read(bytes, ref position);
-        }
     }
 }

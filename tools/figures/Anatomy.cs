@@ -55,7 +55,9 @@ internal static class Anatomy
 
     private static RigPlan Leg(string name, string layer, string side, FigureDrawing drawing)
     {
-        var (thigh, shin, foot) = (drawing.Part("thigh_" + side), drawing.Part("shin_" + side), drawing.Part("foot_" + side));
+        var thigh = drawing.Part("thigh_" + side);
+        var shin = drawing.Part("shin_" + side);
+        var foot = drawing.Part("foot_" + side);
         var step = "step_" + side;
         return new RigPlan(name, layer, "mecha legs")
             .Bone("figure", "root", Vector2.Zero)

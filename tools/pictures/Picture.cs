@@ -13,14 +13,14 @@ internal sealed class Picture
     private const string Revision = "picture 1";
     private const int HeaderSize = 16;
 
-    private readonly byte[] _stored;
+    private readonly byte[] stored;
 
     public Picture(Drawing drawing, DigestCache cache)
     {
         Drawing = drawing;
         Digest = Digests.Of([Revision, $"{drawing.Density} {drawing.Trim} {drawing.KeepsWidth}", drawing.Svg]);
-        _stored = cache.Get(Digest, () => Rasterise(drawing));
-        Area = MemoryMarshal.Read<SKRectI>(_stored);
+        stored = cache.Get(Digest, () => Rasterise(drawing));
+        Area = MemoryMarshal.Read<SKRectI>(stored);
     }
 
     public Drawing Drawing { get; }
@@ -35,7 +35,7 @@ internal sealed class Picture
     public uint[] ReadPixels()
     {
         var pixels = new uint[Width * Height];
-        var packed = new MemoryStream(_stored, HeaderSize, _stored.Length - HeaderSize);
+        var packed = new MemoryStream(stored, HeaderSize, stored.Length - HeaderSize);
         using var stream = new DeflateStream(packed, CompressionMode.Decompress);
         stream.ReadExactly(MemoryMarshal.AsBytes(pixels.AsSpan()));
         return pixels;

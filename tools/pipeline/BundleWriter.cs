@@ -8,15 +8,15 @@ public sealed class BundleWriter(string entryFolder, DigestCache cache)
 {
     private static readonly DateTimeOffset EntryTime = new(2000, 1, 1, 0, 0, 0, TimeSpan.Zero);
 
-    private readonly List<(string Path, byte[] Bytes)> _entries = [];
+    private readonly List<(string Path, byte[] Bytes)> entries = [];
 
     public DigestCache Cache => cache;
 
     /// <summary>Adds an asset; its extension tells its kind. May be called from several threads.</summary>
     public void Add(string fileName, byte[] bytes)
     {
-        lock (_entries)
-            _entries.Add((entryFolder + fileName, bytes));
+        lock (entries)
+            entries.Add((entryFolder + fileName, bytes));
     }
 
     public void Add(string fileName, string text) => Add(fileName, Encoding.UTF8.GetBytes(text));
@@ -30,7 +30,7 @@ public sealed class BundleWriter(string entryFolder, DigestCache cache)
         using var memory = new MemoryStream();
         using (var archive = new ZipArchive(memory, ZipArchiveMode.Create, leaveOpen: true))
         {
-            foreach (var (path, bytes) in _entries.OrderBy(entry => entry.Path, StringComparer.Ordinal))
+            foreach (var (path, bytes) in entries.OrderBy(entry => entry.Path, StringComparer.Ordinal))
             {
                 var entry = archive.CreateEntry(path, CompressionLevel.NoCompression);
                 entry.LastWriteTime = EntryTime;

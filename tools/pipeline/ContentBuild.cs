@@ -15,15 +15,15 @@ public sealed class ContentBuild(string sourceFolder, string outputFolder, strin
     private static readonly string ProgramDigest = Digests.Of(
         new[] { typeof(ContentBuild), typeof(BaseData), typeof(Asset) }.Select(type => type.Module.ModuleVersionId.ToString()));
 
-    private readonly DigestCache _cache = new(cacheFolder);
-    private readonly ConcurrentQueue<string> _problems = [];
-    private int _made;
+    private readonly DigestCache cache = new(cacheFolder);
+    private readonly ConcurrentQueue<string> problems = [];
+    private int made;
 
     public SourceTree Sources { get; } = new(sourceFolder);
     public ContentFolder Output { get; } = new(Path.Combine(outputFolder, abPath));
 
     /// <summary>How many bundles the last run had to make.</summary>
-    public int Made => _made;
+    public int Made => made;
 
     private static int Version => Const.GetScriptClientVersion();
 
@@ -41,24 +41,24 @@ public sealed class ContentBuild(string sourceFolder, string outputFolder, strin
         using var turn = BuildState.WaitForTurn(outputFolder);
         var state = BuildState.Read(outputFolder);
         var fingerprint = Digests.Of(Sources.All.Select(file => file.Stamp).Append(ProgramDigest));
-        _problems.Clear();
-        _made = 0;
+        this.problems.Clear();
+        made = 0;
 
         if (state.Built != fingerprint || !Output.HasVersionFile || !state.Jobs.Values.All(job => Output.Has(job.Item.path)))
         {
             state.Jobs = RunJobs(state.Jobs);
             Publish([.. state.Jobs.Values.Select(job => job.Item).OrderBy(item => item.name, StringComparer.Ordinal)]);
-            state.Built = _problems.IsEmpty ? fingerprint : "";
+            state.Built = this.problems.IsEmpty ? fingerprint : "";
         }
 
         // What a failed job left out would only be reported again, as missing.
-        if (check && _problems.IsEmpty && state.Checked != fingerprint)
+        if (check && this.problems.IsEmpty && state.Checked != fingerprint)
         {
-            ContentCheck.RunAll(Sources, Output).ForEach(_problems.Enqueue);
-            state.Checked = _problems.IsEmpty ? fingerprint : "";
+            ContentCheck.RunAll(Sources, Output).ForEach(this.problems.Enqueue);
+            state.Checked = this.problems.IsEmpty ? fingerprint : "";
         }
         state.Write(outputFolder);
-        return [.. _problems];
+        return [.. this.problems];
     }
 
     private Dictionary<string, FinishedJob> RunJobs(Dictionary<string, FinishedJob> earlier)
@@ -77,7 +77,7 @@ public sealed class ContentBuild(string sourceFolder, string outputFolder, strin
             if (last?.Digest != digest)
                 Attempt(() => last = new FinishedJob(digest, Make(job)));
             if (last is not null && !finished.TryAdd(job.Name, last))
-                _problems.Enqueue($"Two steps make the bundle \"{job.Name}\".");
+                this.problems.Enqueue($"Two steps make the bundle \"{job.Name}\".");
         });
         return new Dictionary<string, FinishedJob>(finished);
     }
@@ -91,14 +91,14 @@ public sealed class ContentBuild(string sourceFolder, string outputFolder, strin
         catch (Exception fault)
         {
             foreach (var cause in (fault as AggregateException)?.Flatten().InnerExceptions ?? [fault])
-                _problems.Enqueue(cause is ContentException ? cause.Message : cause.ToString());
+                this.problems.Enqueue(cause is ContentException ? cause.Message : cause.ToString());
         }
     }
 
     /// <summary>The path carries the digest, so that a new version lies beside the old one until it is whole.</summary>
     private ABItem Make(BundleJob job)
     {
-        var bundle = new BundleWriter(job.IsAudio ? "" : Bundle.AssetFolder, _cache);
+        var bundle = new BundleWriter(job.IsAudio ? "" : Bundle.AssetFolder, this.cache);
         job.Make(bundle);
         var bytes = bundle.ToBytes();
         var md5 = MD5.md5(bytes);
@@ -110,14 +110,14 @@ public sealed class ContentBuild(string sourceFolder, string outputFolder, strin
             File.WriteAllBytes(file.FullName, bytes);
         }
 
-        Interlocked.Increment(ref _made);
+        Interlocked.Increment(ref made);
         var type = job.IsAudio ? ABItem.AudioType : ABItem.BundleType;
         return new ABItem { name = name, path = path, fileSize = bytes.Length, md5 = md5, type = type };
     }
 
     private void Publish(ABItem[] items)
     {
-        var manifest = new BundleWriter(Bundle.AssetFolder, _cache);
+        var manifest = new BundleWriter(Bundle.AssetFolder, this.cache);
         var bundles = items.Where(item => item.type == ABItem.BundleType).Select(item => item.path);
         manifest.Add(ContentFolder.ManifestAsset, string.Join('\n', bundles));
         Engine.Platform.AtomicFile.Write(Output.PathOf(ContentFolder.ManifestName(Version)), manifest.ToBytes());

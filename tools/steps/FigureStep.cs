@@ -23,7 +23,9 @@ internal sealed class FigureStep : ContentStep
 
     private static void Cut(SourceFile list, List<SourceFile> files, BundleWriter bundle)
     {
-        var (rigs, templates, pictures) = (new StringBuilder(), new StringBuilder(), new List<Drawing>());
+        var rigs = new StringBuilder();
+        var templates = new StringBuilder();
+        var pictures = new List<Drawing>();
         foreach (var line in Outline.Parse(list.ReadText(), list.Path).Children)
         {
             if (line.Name == "mecha")

@@ -1,6 +1,5 @@
 using Tideward.Battles.ActionTree;
 using Tideward.Battles.Effects;
-using Tideward.Data;
 
 namespace Tideward.Tools;
 
@@ -17,25 +16,15 @@ internal sealed class CellReader
     private object? Resolve(OutlineValue value, Type type)
     {
         if (type == typeof(PropertyValues))
-        {
             return ReadProperties(value);
-        }
         if (type == typeof(PrefabData) && value.Kind is ValueKind.Word or ValueKind.Quoted)
-        {
             return PrefabData.Create(value.Text);
-        }
         if (type == typeof(DisplayEffectCreateData) && value.Kind is ValueKind.Word or ValueKind.Quoted)
-        {
             return new DisplayEffectCreateData { path = PrefabData.Create(value.Text) };
-        }
         if (type == typeof(GameAction))
-        {
             return ReadAction(value);
-        }
         if (type.IsArray && type.GetArrayRank() == 2)
-        {
             return ReadGrid(value, type.GetElementType()!);
-        }
         var takesPropertyId = type == typeof(int) || type == typeof(float) || type == typeof(double);
         return takesPropertyId && PropertyIds.TryGetValue(value.Text, out var id) ? Convert.ChangeType(id, type) : null;
     }
@@ -51,9 +40,7 @@ internal sealed class CellReader
     private PropertyValues ReadProperties(OutlineValue value)
     {
         if (value.Kind != ValueKind.Record)
-        {
             throw value.Origin.Error("Properties are written {name=value name=value}.");
-        }
         return new PropertyValues
         {
             keys = [.. value.Settings.Select(IdOf)],
@@ -73,13 +60,9 @@ internal sealed class CellReader
         foreach (var (y, row) in rows.Index())
         {
             if (row.Length != grid.GetLength(1))
-            {
                 throw value.Origin.Error($"The rows of {value} differ in length.");
-            }
             for (var x = 0; x < row.Length; x++)
-            {
                 grid.SetValue(row.GetValue(x), y, x);
-            }
         }
         return grid;
     }

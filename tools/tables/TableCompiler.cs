@@ -1,5 +1,4 @@
 using System.Collections;
-using Tideward.Data;
 
 namespace Tideward.Tools;
 
@@ -45,13 +44,9 @@ public sealed class TableCompiler
         tables.TryAdd(row.GetType(), []);
         var table = tables[row.GetType()];
         if (!table.TryAdd(row.ID, (row, origin)))
-        {
             errors.Add(origin.Error($"row {row.ID}: This id is taken by {table[row.ID].Origin}."));
-        }
         if (row is PropertyData)
-        {
             cells.PropertyIds[row.Name] = row.ID;
-        }
     }
 
     /// <summary>The rows of a table so far; all those of table files are there before a feed runs.</summary>
@@ -64,13 +59,9 @@ public sealed class TableCompiler
         foreach (var (row, origin) in tables.Values.SelectMany(table => table.Values))
         {
             foreach (var column in DataClasses.MembersOf(row.GetType()))
-            {
                 Try($"row {row.ID}, column {column.Name}: ", () => Link(row, column, origin));
-            }
             if (row is WidgetData && Has(typeof(ItemData), row.ID))
-            {
                 errors.Add(origin.Error($"row {row.ID}: An item has this id too, and rewards could not tell them apart."));
-            }
         }
         if (errors is [var first, .. var others])
         {
@@ -85,9 +76,7 @@ public sealed class TableCompiler
     private void ReadTexts(Outline file)
     {
         foreach (var line in file.Children)
-        {
             Try("", () => Texts.Add(line.Name, TextOf(line), line.Origin));
-        }
 
         static string TextOf(Outline line) =>
             line is { Words: [_, var text], Settings: [], Children: [] } ? text.Text
@@ -145,9 +134,7 @@ public sealed class TableCompiler
         if (value is ICollection items)
         {
             foreach (var item in items is IDictionary map ? map.Values : items)
-            {
                 LinkInside(item, origin);
-            }
         }
         else if (value is not (null or string or System.ValueType))
         {

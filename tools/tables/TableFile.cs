@@ -18,9 +18,7 @@ internal static partial class TableFile
         foreach (var line in parent.Children)
         {
             if (line.Name != "all" && line.Children is [var child, ..])
-            {
                 throw child.Error("Only \"all\" has rows below it. Is a key= missing, or are quotes?");
-            }
             if (line.Name == "columns")
             {
                 columns = [.. line.Words.Skip(1).Select(word => word.Text)];
@@ -29,9 +27,7 @@ internal static partial class TableFile
             var rows = line.Name == "all" ? RowsBelow(line, [.. shared, .. line.Settings], columns)
                 : RowsOf(line, shared, columns);
             foreach (var row in rows)
-            {
                 yield return row;
-            }
         }
     }
 
@@ -63,13 +59,9 @@ internal static partial class TableFile
     private static OutlineValue At(OutlineValue value, double share)
     {
         if (value.Items.Count + value.Settings.Count > 0)
-        {
             return value with { Items = [.. value.Items.Select(item => At(item, share))], Settings = At(value.Settings, share) };
-        }
         if (value.Kind != ValueKind.Word || NumberRange().Match(value.Text) is not { Success: true } range)
-        {
             return value;
-        }
         var eased = range.Groups[3].Success ? Math.Pow(share, Number(3)) : share;
         var decimals = $"{range.Groups[1]}{range.Groups[2]}".Contains('.') ? 4 : 0;
         var number = Math.Round(double.Lerp(Number(1), Number(2), eased), decimals, MidpointRounding.AwayFromZero);

@@ -1,5 +1,3 @@
-using Tideward.Data;
-
 namespace Tideward.Tools;
 
 /// <summary>Makes the table resources and the language resources. They are compiled together, since rows bring texts.</summary>
@@ -14,9 +12,7 @@ internal sealed class TableStep : ContentStep
         SourceFile[] written = [.. sources.Below("texts", ".texts"), .. sources.Below("tables", ".table")];
         SourceFile[] inputs = [.. written, .. feeds.SelectMany(entry => entry.Files)];
         if (inputs.Length == 0)
-        {
             yield break;
-        }
 
         var resources = new Lazy<Dictionary<string, byte[]>>(() =>
         {
@@ -31,9 +27,7 @@ internal sealed class TableStep : ContentStep
         BundleJob Job(string bundleName, IEnumerable<string> names) => new(bundleName, inputs, bundle =>
         {
             foreach (var name in names)
-            {
                 bundle.Add(name + ".bytes", resources.Value[name]);
-            }
         });
     }
 }

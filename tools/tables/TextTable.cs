@@ -1,5 +1,4 @@
 using System.Text.Json;
-using Tideward.Data;
 
 namespace Tideward.Tools;
 
@@ -20,26 +19,18 @@ public sealed class TextTable
     public void Add(string key, string text, Origin origin)
     {
         if (int.TryParse(key, out var id) && id >= FirstGivenId)
-        {
             throw origin.Error($"Text ids end below {FirstGivenId}.");
-        }
         if (!written.TryAdd(key, (text, origin)) && written[key].Text != text)
-        {
             throw origin.Error($"Text {key} is already another text in {written[key].Origin}.");
-        }
     }
 
     /// <summary>The id to store for a text column: a number must name a text, and any other text is given an id.</summary>
     internal string IdOf(string text, Origin origin)
     {
         if (text.Length == 0 || written.ContainsKey(text) && int.TryParse(text, out _))
-        {
             return text;
-        }
         if (int.TryParse(text, out _))
-        {
             throw origin.Error($"There is no text {text}.");
-        }
         givenIds.TryAdd(text, FirstGivenId + givenIds.Count);
         return $"{givenIds[text]}";
     }

@@ -21,9 +21,7 @@ internal sealed record ClipEvent(float Time, string Method, string? Argument)
         }
 
         if (!wasHeard)
-        {
             Log.Warn($"{node.Name}: no component takes the clip event {Method}.");
-        }
     }
 
     private MethodInfo? MethodOf(Type type)

@@ -23,15 +23,11 @@ internal sealed partial class GraphReader(StateGraph graph)
         graph.RealTime = entry.Get("realTime", graph.RealTime);
         entry.Children.ForEach(AddOrReplace);
         foreach (var line in graph.Lines.Where(IsParameter))
-        {
             ReadParameter(line);
-        }
 
         ReadLayer(entry, graph.Lines.Where(line => !IsParameter(line) && line.Name != "layer").ToList());
         foreach (var line in graph.Lines.Where(line => line.Name == "layer"))
-        {
             ReadLayer(line, line.Children);
-        }
     }
 
     private static bool IsParameter(Outline line) => line.Name is "flag" or "trigger" or "number";
@@ -60,9 +56,7 @@ internal sealed partial class GraphReader(StateGraph graph)
             graph.Parameters[name] = graph.Defaults.Count;
             graph.Defaults.Add(line.Get("default", 0f));
             if (line.Name == "trigger")
-            {
                 triggers.Add(name);
-            }
         }
     }
 
@@ -99,9 +93,7 @@ internal sealed partial class GraphReader(StateGraph graph)
             SpeedParameter = line["speedBy"] is { } name ? ParameterOf(line, name.Text) : null,
         };
         foreach (var child in line.Children.Where(child => child.Name != "to"))
-        {
             ReadStateLine(state, child);
-        }
 
         ClipEvent[] events = [.. state.Events.OrderBy(raised => raised.Time)];
         state.Events.Clear();
@@ -145,9 +137,7 @@ internal sealed partial class GraphReader(StateGraph graph)
     {
         var path = PropertyPath.Read(line.Word(1).Text, line.Word(2));
         if (!graph.Properties.Contains(path))
-        {
             graph.Properties.Add(path);
-        }
 
         var isShift = line.Name == "shift";
         var missing = !isShift && (path.Member.Name == nameof(Node.LocalScale) || path.Member.Type == typeof(Color)) ? 1 : 0;

@@ -66,9 +66,7 @@ internal abstract class MemberAccess
             code.Emit(OpCodes.Ldarg_0);
             code.Emit(OpCodes.Castclass, member.DeclaringType!);
             if (writes)
-            {
                 code.Emit(OpCodes.Ldarg_1);
-            }
 
             if (member is PropertyInfo property)
             {

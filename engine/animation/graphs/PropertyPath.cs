@@ -51,9 +51,7 @@ internal sealed class BoundProperty(object owner, MemberAccess access, int? axis
     public void Apply(in PropertyTrack track, float seconds, float weight)
     {
         if (owner is Node { IsGone: true } or Component { IsGone: true })
-        {
             return;
-        }
 
         var value = access.IsSwitch ? track.Keys.HeldAt(seconds) : track.Keys.At(seconds);
         if (track.IsShift)

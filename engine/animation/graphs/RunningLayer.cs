@@ -41,14 +41,10 @@ internal sealed class RunningLayer(StateMachine machine, GraphLayer layer)
     {
         Announce();
         if (CanGoOn && seconds != 0)
-        {
             Move(seconds);
-        }
 
         for (var i = 0; i < state.Behaviours.Count && CanGoOn; i++)
-        {
             machine.Behaviour(state.Behaviours[i]).OnUpdate(machine, Current);
-        }
 
         if (CanGoOn && (TakeFirst(layer.FromAnyState, except: state) || TakeFirst(state.Transitions, except: null)))
         {
@@ -61,22 +57,16 @@ internal sealed class RunningLayer(StateMachine machine, GraphLayer layer)
     public void Show()
     {
         if (state.Tracks.Count == 0)
-        {
             return;
-        }
 
         var seconds = (state.Loops ? time - MathF.Floor(time) : Math.Clamp(time, 0, 1)) * state.Length;
         if (seconds == shownSeconds)
-        {
             return;
-        }
 
         var weight = faded < fade ? faded / fade : 1;
         shownSeconds = weight < 1 ? float.NaN : seconds;
         foreach (var track in state.Tracks)
-        {
             machine.Properties[track.Property]?.Apply(track, seconds, weight);
-        }
     }
 
     private StateInfo Describe(GraphState described) => new(described.Name, described.Hash, described.Length, time);
@@ -91,39 +81,29 @@ internal sealed class RunningLayer(StateMachine machine, GraphLayer layer)
         hasMoved = false;
         shownSeconds = float.NaN;
         for (var i = 0; fade > 0 && i < state.Tracks.Count; i++)
-        {
             machine.Properties[state.Tracks[i].Property]?.BeginFade();
-        }
     }
 
     private void Announce()
     {
         if (!hasJumped || !machine.IsRunning)
-        {
             return;
-        }
 
         Leave();
         hasJumped = false;
         var entered = announced = state;
         foreach (var behaviour in entered.Behaviours)
-        {
             machine.Behaviour(behaviour).OnEnter(machine, Describe(entered), fade);
-        }
     }
 
     private void Leave()
     {
         if (announced is not { } left)
-        {
             return;
-        }
 
         announced = null;
         foreach (var behaviour in left.Behaviours)
-        {
             machine.Behaviour(behaviour).OnExit(machine, Describe(left));
-        }
     }
 
     private void Move(float seconds)
@@ -136,9 +116,7 @@ internal sealed class RunningLayer(StateMachine machine, GraphLayer layer)
         hasMoved |= time != before;
         Show();
         if (state.Events.Count > 0 && time != before && !hasJumped)
-        {
             RaiseEvents(before, time, includesStart);
-        }
     }
 
     private void RaiseEvents(float from, float to, bool includesStart)
@@ -153,9 +131,7 @@ internal sealed class RunningLayer(StateMachine machine, GraphLayer layer)
             var moment = firstPass + direction * (i / events.Count) + next.Time / state.Length;
             var isAhead = (moment - from) * direction > 0 || (includesStart && moment == from);
             if (isAhead && (to - moment) * direction >= 0)
-            {
                 next.Raise(machine.Node);
-            }
         }
     }
 

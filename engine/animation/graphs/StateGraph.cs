@@ -58,9 +58,7 @@ internal sealed class GraphLayer
         foreach (var state in States)
         {
             if (state.Hash == hash)
-            {
                 return state;
-            }
         }
 
         return null;

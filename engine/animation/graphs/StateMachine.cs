@@ -74,9 +74,7 @@ public sealed class StateMachine : Component
     public void SetFloat(string name, float value)
     {
         if (graph is not null && graph.Parameters.TryGetValue(name, out var at))
-        {
             Parameters[at] = value;
-        }
     }
 
     public void SetInt(string name, int value) => SetFloat(name, value);
@@ -88,41 +86,30 @@ public sealed class StateMachine : Component
 
     public void ResetTrigger(string name) => SetFloat(name, 0);
 
-    /// <summary>Looks the clips' nodes up again, after the tree below has been rebuilt.</summary>
-    public void Rebind() => properties = null;
-
     internal StateBehaviour Behaviour(int index) => behaviours[index];
 
     // Shown at once, so that a view made late in a frame is not drawn once in its final look.
     protected override void OnEnable()
     {
         foreach (var layer in layers)
-        {
             layer.Show();
-        }
     }
 
     protected override void OnDisable()
     {
         if (KeepState || IsGone || Node.ActiveInTree)
-        {
             return;
-        }
 
         graph?.Defaults.CopyTo(Parameters);
         foreach (var layer in layers)
-        {
             layer.Rewind();
-        }
     }
 
     protected override void OnAnimate()
     {
         var seconds = (RealTime ? Clock.RealDelta : Clock.Delta) * Speed;
         foreach (var layer in layers)
-        {
             layer.Advance(seconds);
-        }
     }
 
     private RunningLayer? Layer(int index) => index >= 0 && index < layers.Length ? layers[index] : null;

@@ -9,24 +9,18 @@ internal sealed record Transition(GraphState Target, Condition[] Conditions, flo
     public bool TryTake(float normalizedTime, float[] parameters)
     {
         if (normalizedTime < After)
-        {
             return false;
-        }
 
         foreach (var condition in Conditions)
         {
             if (!condition.Holds(parameters[condition.Parameter]))
-            {
                 return false;
-            }
         }
 
         foreach (var condition in Conditions)
         {
             if (condition.IsTrigger)
-            {
                 parameters[condition.Parameter] = 0;
-            }
         }
 
         return true;

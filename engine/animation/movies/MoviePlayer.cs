@@ -2,6 +2,7 @@ using Tideward.Engine.UI;
 
 namespace Tideward.Engine.Animation;
 
+/// <summary>Whether a movie waits, plays or has reached its end.</summary>
 public enum MovieStatus
 {
     Stop,
@@ -14,9 +15,9 @@ public enum MovieStatus
 /// </summary>
 public class MoviePlayer : Component
 {
-    private Movie? _movie;
-    private SoundSource? _sound;
-    private Image? _image;
+    private Movie? movie;
+    private SoundSource? sound;
+    private Image? image;
 
     /// <summary>Lets the game load a sheet that a movie is about to play from.</summary>
     public static Action<string>? SheetNeeded { get; set; }
@@ -45,8 +46,8 @@ public class MoviePlayer : Component
         Stop();
         if (Path.Length == 0)
             return;
-        _movie = Assets.Load<Movie>(Path);
-        if (_movie is null)
+        movie = Assets.Load<Movie>(Path);
+        if (movie is null)
         {
             Log.Error($"There is no movie \"{Path}\".");
             Status = MovieStatus.PlayEnd;
@@ -56,22 +57,22 @@ public class MoviePlayer : Component
         Time = fromSeconds;
         Paused = false;
         Status = MovieStatus.Playing;
-        Show(_movie.FrameAt(Time));
-        if (_movie.Sheet.Length > 0)
-            PlaySound(_movie);
+        Show(movie.FrameAt(Time));
+        if (movie.Sheet.Length > 0)
+            PlaySound(movie);
     }
 
     public void Stop()
     {
         Status = MovieStatus.Stop;
-        _sound?.Stop();
+        sound?.Stop();
         Show(null);
     }
 
     /// <param name="frame">None while no movie plays.</param>
     protected virtual void Show(Sprite? frame)
     {
-        if ((_image ??= Node.Get<Image>()) is not { } image)
+        if ((this.image ??= Node.Get<Image>()) is not { } image)
             return;
         image.Sprite = frame;
         image.Hidden = frame is null;
@@ -83,27 +84,27 @@ public class MoviePlayer : Component
 
     protected override void OnStep()
     {
-        _sound?.Paused = Paused;
-        _sound?.Volume = Volume;
+        sound?.Paused = Paused;
+        sound?.Volume = Volume;
         if (Status != MovieStatus.Playing || Paused)
             return;
 
         Time += Clock.RealDelta;
-        Show(_movie!.FrameAt(Time));
-        if (Time < _movie.Seconds)
+        Show(movie!.FrameAt(Time));
+        if (Time < movie.Seconds)
             return;
         Status = MovieStatus.PlayEnd;
-        _sound?.Stop();
+        sound?.Stop();
     }
 
     private void PlaySound(Movie movie)
     {
         SheetNeeded?.Invoke(movie.Sheet);
-        _sound ??= Node.Add<SoundSource>();
-        _sound.Sheet = movie.Sheet;
-        _sound.CueName = movie.Cue;
-        _sound.Volume = Volume;
-        _sound.StartMilliseconds = (int)(Time * 1000);
-        _sound.Play();
+        sound ??= Node.Add<SoundSource>();
+        sound.Sheet = movie.Sheet;
+        sound.CueName = movie.Cue;
+        sound.Volume = Volume;
+        sound.StartMilliseconds = (int)(Time * 1000);
+        sound.Play();
     }
 }

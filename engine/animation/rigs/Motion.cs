@@ -32,18 +32,12 @@ internal record struct BoneKeys(Keyframes? Move, Keyframes? Turn, Keyframes? Sca
     public readonly void Apply(float share, ref BonePose pose)
     {
         if (Move is not null)
-        {
             pose.Move = Move.At(share).AsVector2();
-        }
 
         if (Turn is not null)
-        {
             pose.Turn = Turn.At(share).X;
-        }
 
         if (Scale is not null)
-        {
             pose.Scale = Scale.At(share).AsVector2();
-        }
     }
 }

@@ -25,17 +25,13 @@ internal sealed class MotionReader(Rig rig, IEnumerable<Outline> lines, float un
         {
             var length = line.Get("length", motion.Length);
             if (line["like"] is { } model)
-            {
                 cycles = Imitate(motion, model, line.Get("reverse", false));
-            }
 
             cycles = line.Get("cycle", cycles);
             Stretch(motion, length > 0 ? length : motion.Length);
             ReadEvents(motion, line);
             foreach (var child in line.Children.Where(child => child.Name != "event"))
-            {
                 ReadKeys(motion, child, cycles);
-            }
         }
 
         unfinished.Remove(name);
@@ -45,9 +41,7 @@ internal sealed class MotionReader(Rig rig, IEnumerable<Outline> lines, float un
     private bool Imitate(Motion motion, OutlineValue name, bool reverse)
     {
         if (!linesByName.Contains(name.Text) || unfinished.Contains(name.Text))
-        {
             throw name.Origin.Error($"There is no motion \"{name}\" to start from.");
-        }
 
         var (model, cycles) = Make(name.Text);
         Keyframes? Copy(Keyframes? keys) =>
@@ -75,9 +69,7 @@ internal sealed class MotionReader(Rig rig, IEnumerable<Outline> lines, float un
     private void ReadEvents(Motion motion, Outline line)
     {
         if (motion.Length <= 0)
-        {
             throw line.Error($"\"{motion.Name}\" needs a length.");
-        }
 
         var events = line.Children.FindAll(child => child.Name == "event");
         if (events.Count > 0)
@@ -100,9 +92,7 @@ internal sealed class MotionReader(Rig rig, IEnumerable<Outline> lines, float un
         for (var i = 1; i < line.Words.Count; i++)
         {
             if (rig.Bones.IndexOf(line.Words[i].Text) is not (>= 0 and var index))
-            {
                 continue;
-            }
 
             keys ??= Keyframes.Read(line, cycles, line.Name == "move" ? unitsPerPixel : 1);
             var own = keys with { Rate = motion.Length, Offset = (1 - i) * line.Get("lag", 0f) * motion.Length };

@@ -11,9 +11,7 @@ internal sealed class RigReader(Rig rig, Outline entry)
         bones.ForEach(ReadBone);
         bones.ForEach(ReadConstraints);
         foreach (var line in entry.Children.Where(line => line.Name is not ("bone" or "motion")))
-        {
             ReadFitting(line);
-        }
 
         var sets = entry.Get<MotionSet[]>("motions", []);
         var lines = sets.SelectMany(set => set.Lines).Concat(entry.Children.Where(line => line.Name == "motion"));
@@ -27,9 +25,7 @@ internal sealed class RigReader(Rig rig, Outline entry)
             ? new RigBone(name, BoneOf(line.Word(2)), line.Word(3).As<Vector2>() / unit)
             : new RigBone(name, null, Vector2.Zero);
         if (!rig.Bones.TryAdd(name, bone))
-        {
             throw line.Error($"There are two bones \"{name}\".");
-        }
     }
 
     private void ReadConstraints(Outline line)
@@ -80,9 +76,7 @@ internal sealed class RigReader(Rig rig, Outline entry)
         for (int? bone = BoneOf(name); bone is { } index; bone = rig.Bones.GetAt(index).Value.Parent)
         {
             if (index == follower)
-            {
                 throw name.Origin.Error($"\"{name}\" hangs on the bone that is to follow it.");
-            }
         }
 
         return BoneOf(name);

@@ -36,22 +36,16 @@ public sealed class AfterImages : Component
     protected override void OnLateStep()
     {
         while (pictures.TryPeek(out var oldest) && Clock.Time - oldest.Born >= Life)
-        {
             pictures.Dequeue();
-        }
 
         if (!Emits || skeleton is null || Clock.Time - lastBorn < Interval)
-        {
             return;
-        }
 
         lastBorn = Clock.Time;
         foreach (var slot in skeleton.Slots)
         {
             if (slot.Place() is { } picture)
-            {
                 pictures.Enqueue((picture, lastBorn));
-            }
         }
     }
 

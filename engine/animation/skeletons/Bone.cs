@@ -47,9 +47,7 @@ public sealed class Bone
         get
         {
             if (posedVersion != Skeleton.Version)
-            {
                 Pose();
-            }
 
             return ref matrix;
         }
@@ -86,9 +84,7 @@ public sealed class Bone
         var (width, height) = (pose.Scale.X, pose.Scale.Y);
         matrix = new Matrix3x2(cos * width, sin * width, -sin * height, cos * height, place.X, place.Y) * above;
         if (setup.TurnsWith is { } leader)
-        {
             matrix = Skeleton.Bones[leader].Matrix with { Translation = matrix.Translation };
-        }
 
         posedVersion = Skeleton.Version;
     }
@@ -102,7 +98,8 @@ public sealed class Bone
     private float ReachFor(Reach reach, Vector2 place, in Matrix3x2 above)
     {
         var knee = Skeleton.Bones[reach.Knee];
-        var (upper, lower) = (knee.rest, Skeleton.Bones[reach.End].rest);
+        var upper = knee.rest;
+        var lower = Skeleton.Bones[reach.End].rest;
         var way = WayTo(Skeleton.Bones[reach.Target], place, above);
         var cosine = (way.LengthSquared() - upper.LengthSquared() - lower.LengthSquared())
             / (2 * upper.Length() * lower.Length());

@@ -40,14 +40,10 @@ public class BoneFollower : Component
     {
         followedFrame = Clock.Frame;
         if (!skeleton.IsAlive() || (Bone ?? Resolve(skeleton)) is not { } bone)
-        {
             return;
-        }
 
         if (carrier is { IsRunning: true } && carrier.followedFrame != Clock.Frame)
-        {
             carrier.Follow();
-        }
 
         var space = SpaceOf(skeleton.Node);
         ref readonly var pose = ref bone.Matrix;
@@ -77,9 +73,7 @@ public class BoneFollower : Component
     private Matrix4x4 SpaceOf(Node followed)
     {
         if (Node.Parent is not { } parent)
-        {
             return followed.WorldMatrix;
-        }
 
         return Matrix4x4.Invert(parent.WorldMatrix, out var inverse) ? followed.WorldMatrix * inverse : Matrix4x4.Identity;
     }

@@ -53,9 +53,7 @@ public sealed class Playback
         HasEnded = false;
         nextEvent = 0;
         while (nextEvent < Motion.EventList.Count && Motion.EventList[nextEvent].Time < time)
-        {
             nextEvent++;
-        }
     }
 
     /// <summary>Goes on to the end of the pass at most, and answers with the seconds left over when that is reached.</summary>
@@ -64,20 +62,14 @@ public sealed class Playback
         time += seconds * Speed;
         var events = Motion.EventList;
         for (; nextEvent < events.Count && events[nextEvent].Time <= time; nextEvent++)
-        {
             notices?.Enqueue(new TrackNotice(track, Motion, events[nextEvent], null));
-        }
 
         if (time < Motion.Length)
-        {
             return null;
-        }
 
         var leftOver = Speed > 0 ? (time - Motion.Length) / Speed : 0;
         if (!HasEnded)
-        {
             notices?.Enqueue(new TrackNotice(track, Motion, null, Next?.Motion));
-        }
 
         HasEnded = !Loops;
         time = Loops ? 0 : Motion.Length;

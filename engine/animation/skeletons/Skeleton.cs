@@ -101,9 +101,7 @@ public sealed class Skeleton : Component
     public Playback? Play(string name, bool loop = false, int track = 0, float? mix = null, float startTime = 0)
     {
         if (rig?.FindMotion(name) is not { } motion)
-        {
             return null;
-        }
 
         Invalidate();
         var playback = Tracks.Play(track, motion, loop, mix);
@@ -140,9 +138,7 @@ public sealed class Skeleton : Component
         foreach (var slot in slots)
         {
             if (slot.Name == name)
-            {
                 return slot;
-            }
         }
 
         return null;
@@ -155,9 +151,7 @@ public sealed class Skeleton : Component
         Tracks.Advance(seconds);
         Invalidate();
         if (Tracks.Notices.Count > 0 && !isTelling)
-        {
             Tell();
-        }
     }
 
     internal void Invalidate() => Version++;
@@ -166,9 +160,7 @@ public sealed class Skeleton : Component
     {
         var seconds = (RealTime ? Clock.RealDelta : Clock.Delta) * Speed;
         if (seconds > 0)
-        {
             Advance(seconds);
-        }
     }
 
     private void Flip(bool x, bool y)

@@ -27,9 +27,7 @@ public sealed class SkeletonDrawer : Drawer
             foreach (var slot in Slots)
             {
                 if (slot.Attachment is { Sprite: not null })
-                {
                     all = all?.Including(slot.Bounds) ?? slot.Bounds;
-                }
             }
 
             return all ?? base.Bounds;
@@ -52,9 +50,7 @@ public sealed class SkeletonDrawer : Drawer
         AfterImages?.Draw(batcher, Material);
         var color = Color * skeleton.Tint;
         if (color.A <= 0)
-        {
             return;
-        }
 
         Rgba tint = color;
         Rgba added = AddedColor;

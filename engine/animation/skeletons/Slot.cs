@@ -35,9 +35,7 @@ public sealed class Slot
         foreach (var attachment in setup.Attachments)
         {
             if (name.SequenceEqual(attachment.Name))
-            {
                 return attachment;
-            }
         }
 
         return null;
@@ -46,9 +44,7 @@ public sealed class Slot
     internal PlacedPicture? Place()
     {
         if (Attachment is not { Sprite: { } sprite } || Alpha <= 0)
-        {
             return null;
-        }
 
         var (corner, across, up) = Span(Attachment.Area);
         return new PlacedPicture(sprite, corner, across, up);

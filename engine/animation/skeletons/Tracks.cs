@@ -21,9 +21,7 @@ internal sealed class Tracks
     {
         var playback = Take(motion, loop);
         if (this[track] is { } replaced)
-        {
             Release(replaced.Next);
-        }
 
         Start(track, playback, mix);
         return playback;
@@ -32,14 +30,10 @@ internal sealed class Tracks
     public Playback Queue(int track, Motion motion, bool loop)
     {
         if (this[track] is not { } last)
-        {
             return Play(track, motion, loop, null);
-        }
 
         while (last.Next is not null)
-        {
             last = last.Next;
-        }
 
         return last.Next = Take(motion, loop);
     }
@@ -75,9 +69,7 @@ internal sealed class Tracks
     {
         var pose = BonePose.Rest;
         for (var track = 0; track < current.Count; track++)
-        {
             current[track]?.Pose(bone, ref pose);
-        }
 
         return pose;
     }
@@ -103,9 +95,7 @@ internal sealed class Tracks
     private void Blend(Playback playback, float seconds)
     {
         if (playback.Previous is not { } previous)
-        {
             return;
-        }
 
         playback.Mixed += seconds;
         if (playback.Mixed >= playback.Mix)
@@ -122,9 +112,7 @@ internal sealed class Tracks
     private void Start(int track, Playback playback, float? mix)
     {
         while (current.Count <= track)
-        {
             current.Add(null);
-        }
 
         if (current[track] is { } previous)
         {

@@ -27,9 +27,7 @@ public static class Easing
     public static float At(this Ease ease, float time)
     {
         if (time <= 0 || time >= 1 || ease == Ease.Linear)
-        {
             return Math.Clamp(time, 0, 1);
-        }
 
         var form = ((int)ease - 1) % FormsPerFamily;
         var family = ease - form;

@@ -165,9 +165,7 @@ public sealed class Tween
 
         elapsed += (realTime ? Clock.RealDelta : Clock.Delta) * Speed;
         if (elapsed < delay)
-        {
             return;
-        }
 
         Begin();
         var progress = (elapsed - delay) / seconds;

@@ -16,9 +16,7 @@ public static class Tweens
         foreach (var tween in Running)
         {
             if (tween.IsPlaying && tween.Target == target)
-            {
                 return true;
-            }
         }
 
         return false;
@@ -36,9 +34,7 @@ public static class Tweens
         for (int i = 0, count = Running.Count; i < count; i++)
         {
             if (Running[i].Target == target)
-            {
                 act(Running[i]);
-            }
         }
     }
 
@@ -50,9 +46,7 @@ public static class Tweens
             try
             {
                 if (tween.IsPlaying)
-                {
                     tween.Advance();
-                }
             }
             catch (Exception failure)
             {

@@ -42,4 +42,5 @@ public sealed class Outline(Origin origin)
     public ContentException Error(string problem) => origin.Error(problem);
 }
 
+/// <summary>One <c>key=value</c> of a line.</summary>
 public readonly record struct Setting(string Key, OutlineValue Value);

@@ -1,5 +1,6 @@
 namespace Tideward.Engine.Content;
 
+/// <summary>How a value is written in the text.</summary>
 public enum ValueKind
 {
     /// <summary>A number, a name, a colour: anything without quotes or brackets.</summary>

@@ -87,7 +87,10 @@ public static class OutlineValues
 
         if (type == typeof(Quaternion))
             return Maths.Euler(value.As<Vector3>());
-        var axes = type == typeof(Vector2) ? 2 : type == typeof(Vector3) ? 3 : type == typeof(Vector4) ? 4 : 0;
+        var axes = type == typeof(Vector2) ? 2
+            : type == typeof(Vector3) ? 3
+            : type == typeof(Vector4) ? 4
+            : 0;
         return axes == 0 ? null : (axes, Numbers(value)) switch
         {
             (_, [var all]) => Activator.CreateInstance(type, all),

@@ -110,20 +110,6 @@ public sealed class Batcher
         return room;
     }
 
-    /// <summary>Adds finished quads, moved into the world by a matrix.</summary>
-    public void Quads(ReadOnlySpan<Vertex> corners, in Matrix4x4 world)
-    {
-        for (var i = 0; i + 3 < corners.Length; i += 4)
-        {
-            var quad = Quads(1);
-            for (var corner = 0; corner < 4; corner++)
-            {
-                quad[corner] = corners[i + corner];
-                quad[corner].Position = Vector3.Transform(quad[corner].Position, world);
-            }
-        }
-    }
-
     /// <summary>Adds triangles, three indices each, moved into the world by a matrix and tinted.</summary>
     public void Triangles(ReadOnlySpan<Vertex> corners, ReadOnlySpan<int> indices, in Matrix4x4 world, Rgba tint)
     {
@@ -173,7 +159,9 @@ public sealed class Batcher
     /// </summary>
     public void Blit(Texture source, RenderTexture? target, Material? material = null, int pass = 0, PixelArea? area = null)
     {
-        var (oldTarget, oldView, oldViewport) = (Target, viewProjection, Viewport);
+        var oldTarget = Target;
+        var oldView = viewProjection;
+        var oldViewport = Viewport;
         Begin(target, Matrix4x4.Identity, area);
         Use(source, material ?? Material.Opaque, null, pass);
         Quad(new(-1, -1, 0), new(2, 0, 0), new(0, 2, 0), new Rect(0, 0, 1, 1), Rgba.White);

@@ -81,7 +81,9 @@ public class SpriteDrawer : Drawer
 
     private void DrawTiles(Batcher batcher, in Matrix4x4 world, Sprite sprite)
     {
-        var (area, tile, uv) = (AreaOf(sprite), sprite.Area, sprite.Uv);
+        var area = AreaOf(sprite);
+        var tile = sprite.Area;
+        var uv = sprite.Uv;
         for (var y = 0f; y < area.Height; y += tile.Height)
         {
             for (var x = 0f; x < area.Width; x += tile.Width)

@@ -51,15 +51,7 @@ public sealed class ShaderValues
         }
     }
 
-    public float GetFloat(ShaderName name) => GetVector(name).X;
-
     public Vector4 GetVector(ShaderName name) => numbers.GetValueOrDefault(name.Id);
-
-    public Color GetColor(ShaderName name)
-    {
-        var value = GetVector(name);
-        return new(value.X, value.Y, value.Z, value.W);
-    }
 
     public Texture? GetTexture(ShaderName name) => textures?.GetValueOrDefault(name.Id);
 

@@ -138,9 +138,13 @@ public sealed class Particles : Drawer
             return;
 
         var world = Node.WorldMatrix;
-        var (right, up) = (world.X.AsVector3(), world.Y.AsVector3());
+        var right = world.X.AsVector3();
+        var up = world.Y.AsVector3();
         if (WorldSpace && FacesFlight)
-            (right, up) = (Vector3.UnitX * right.Length(), Vector3.UnitY * up.Length());
+        {
+            right = Vector3.UnitX * right.Length();
+            up = Vector3.UnitY * up.Length();
+        }
 
         foreach (ref readonly var particle in live.AsSpan(0, Count))
         {

@@ -34,7 +34,8 @@ internal sealed unsafe class MipChain : IDisposable
         var source = First;
         for (var level = 0; level < Levels - 1; level++)
         {
-            var (sourceWidth, sourceHeight) = (Side(width, level), Side(height, level));
+            var sourceWidth = Side(width, level);
+            var sourceHeight = Side(height, level);
             var target = source + sourceWidth * sourceHeight;
             Halve(source, sourceWidth, sourceHeight, target);
             source = target;
@@ -51,15 +52,20 @@ internal sealed unsafe class MipChain : IDisposable
     {
         const uint EveryOtherByte = 0x00FF00FF;
         const uint Rounding = 0x00020002;
-        var (halfWidth, halfHeight) = (Side(width, 1), Side(height, 1));
-        var (right, above) = (width > 1 ? 1 : 0, height > 1 ? width : 0);
+        var halfWidth = Side(width, 1);
+        var halfHeight = Side(height, 1);
+        var right = width > 1 ? 1 : 0;
+        var above = height > 1 ? width : 0;
         for (var y = 0; y < halfHeight; y++)
         {
             var row = source + (y * 2 + (y * 2 >= halfHeight ? height & 1 : 0)) * width;
             for (var x = 0; x < halfWidth; x++)
             {
                 var at = row + x * 2 + (x * 2 >= halfWidth ? width & 1 : 0);
-                var (a, b, c, d) = (at[0], at[right], at[above], at[above + right]);
+                var a = at[0];
+                var b = at[right];
+                var c = at[above];
+                var d = at[above + right];
                 var even = (a & EveryOtherByte) + (b & EveryOtherByte) + (c & EveryOtherByte) + (d & EveryOtherByte);
                 var odd = (a >> 8 & EveryOtherByte) + (b >> 8 & EveryOtherByte)
                     + (c >> 8 & EveryOtherByte) + (d >> 8 & EveryOtherByte);

@@ -27,7 +27,11 @@ public unsafe class Texture : Asset
     private int context;
 
     /// <summary>A clear texture, to be filled by <see cref="SetPixels"/>.</summary>
-    public Texture(int width, int height) => (Width, Height) = (Math.Max(width, 1), Math.Max(height, 1));
+    public Texture(int width, int height)
+    {
+        Width = Math.Max(width, 1);
+        Height = Math.Max(height, 1);
+    }
 
     private Texture(int width, int height, byte[] file)
         : this(width, height) => this.file = file;

@@ -106,6 +106,7 @@ public abstract class Control : Element, IPressHandler, IHoverHandler
             return;
         if (depth != sunk)
             Face.At -= new Vector2(0, (depth - sunk) * FaceTravel);
-        (sunk, Box.Swell) = (depth, swell);
+        sunk = depth;
+        Box.Swell = swell;
     }
 }

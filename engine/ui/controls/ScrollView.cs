@@ -67,8 +67,6 @@ public class ScrollView : Element, IDragHandler, IWheelHandler
 
     public void Stop() => Velocity = wheelLeft = Vector2.Zero;
 
-    public void RemoveListeners() => Scrolled = null;
-
     /// <summary>Leaves a drag across its axis to a scroll view around it.</summary>
     public bool WantsDrag(PointerEvent pointer)
     {
@@ -80,7 +78,8 @@ public class ScrollView : Element, IDragHandler, IWheelHandler
     {
         Stop();
         IsDragging = true;
-        (grabbedAt, grabbedOffset) = (Viewport.ScreenToLocal(pointer.Position - pointer.Delta), Offset);
+        grabbedAt = Viewport.ScreenToLocal(pointer.Position - pointer.Delta);
+        grabbedOffset = Offset;
     }
 
     public virtual void OnDrag(PointerEvent pointer)

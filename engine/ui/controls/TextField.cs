@@ -102,7 +102,9 @@ public class TextField : Control, IFocusHandler
     protected override void OnLateStep()
     {
         base.OnLateStep();
-        (Label.Markup, Label.Wrap, Label.Overflow) = (false, false, Overflow.Spill);
+        Label.Markup = false;
+        Label.Wrap = false;
+        Label.Overflow = Overflow.Spill;
         if (!Secret)
             Label.Text = text;
         else if (Label.Text.Length != text.Length)

@@ -65,7 +65,11 @@ public abstract class Layout : Element, IMeasured
         foreach (var item in items)
         {
             if (item.AnchorMin != Vector2.UnitY || item.AnchorMax != Vector2.UnitY)
-                (item.AnchorMin, item.AnchorMax, arranged) = (Vector2.UnitY, Vector2.UnitY, null);
+            {
+                item.AnchorMin = Vector2.UnitY;
+                item.AnchorMax = Vector2.UnitY;
+                arranged = null;
+            }
             Resize(item, items.Count);
             Fitter.Apply(item.Node);
         }

@@ -83,7 +83,10 @@ public class Image : Graphic
     public virtual void SetNativeSize()
     {
         if (sprite is not null)
-            (Box.Width, Box.Height) = (ShapeOf(sprite).X, ShapeOf(sprite).Y);
+        {
+            Box.Width = ShapeOf(sprite).X;
+            Box.Height = ShapeOf(sprite).Y;
+        }
     }
 
     protected override void Build(UIMesh mesh, Rect rect)
@@ -127,10 +130,13 @@ public class Image : Graphic
     private void Slice(UIMesh mesh, Rect rect, Sprite shown)
     {
         // A box too small for the borders squeezes them, and the padding with them.
-        var (border, padding, uv) = (shown.Border, shown.Padding, shown.Uv);
+        var border = shown.Border;
+        var padding = shown.Padding;
+        var uv = shown.Uv;
         var least = new Vector2(border.X + border.Z, border.Y + border.W) - new Vector2(2 * padding);
         var squeeze = Vector2.Min(Vector2.One, rect.Size / Vector2.Max(least, new Vector2(0.01f)));
-        var (min, max) = (rect.Min - squeeze * padding, rect.Max + squeeze * padding);
+        var min = rect.Min - squeeze * padding;
+        var max = rect.Max + squeeze * padding;
         var texel = uv.Size / shown.Size;
 
         // A middle squeezed hard would be read from a small mipmap and smear; the borders take its room instead.

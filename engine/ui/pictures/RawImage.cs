@@ -21,7 +21,10 @@ public class RawImage : Graphic
     public void SetNativeSize()
     {
         if (Texture is not null)
-            (Box.Width, Box.Height) = (Texture.Width * uv.Width, Texture.Height * uv.Height);
+        {
+            Box.Width = Texture.Width * uv.Width;
+            Box.Height = Texture.Height * uv.Height;
+        }
     }
 
     protected override void Build(UIMesh mesh, Rect rect) => mesh.AddQuad(rect, uv, Color);

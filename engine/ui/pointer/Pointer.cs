@@ -136,7 +136,8 @@ public static class Pointer
         if (target != pressed)
             EndPress();
 
-        (dragged, Event.IsDragging) = (target, true);
+        dragged = target;
+        Event.IsDragging = true;
         Delivery.Send<IDragHandler>(dragged, Event, static (handler, pointer) => handler.OnBeginDrag(pointer));
     }
 

@@ -138,8 +138,6 @@ public class Label : Graphic, IMeasured
 
     public int LetterCount => LaidOut(Box.Rect).Letters.Length;
 
-    public int LineCount => LaidOut(Box.Rect).LineCount;
-
     /// <summary>Whether the end of the text had to give way to an ellipsis.</summary>
     public bool IsCut => LaidOut(Box.Rect).IsCut;
 
@@ -270,7 +268,9 @@ public class Label : Graphic, IMeasured
 
     private void ForgetLayout()
     {
-        (laidOutFor, preferredWidth, preferredHeight) = (null, null, null);
+        laidOutFor = null;
+        preferredWidth = null;
+        preferredHeight = null;
         MarkDirty();
     }
 }

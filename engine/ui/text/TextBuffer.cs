@@ -25,7 +25,8 @@ internal sealed class TextBuffer
         if (characters.Length < value.Length)
             characters = new char[Math.Max(32, value.Length * 2)];
         value.CopyTo(characters);
-        (length, text) = (value.Length, null);
+        length = value.Length;
+        text = null;
         return true;
     }
 

@@ -27,8 +27,6 @@ internal sealed class TextLayout
 
     public Vector2 Size { get; private set; }
 
-    public int LineCount => lines.Count;
-
     public bool IsCut { get; private set; }
 
     public void Read(ReadOnlySpan<char> text, in TextStyle textStyle)

@@ -36,9 +36,6 @@ public sealed class WorldText : Drawer
 
     public Color OutlineColor { get; set; } = TextMesh.Ink;
 
-    /// <summary>In the node's own units.</summary>
-    public Vector2 Extent => LaidOut().Size * Size / GlyphPixels;
-
     /// <summary>Sets the text without allocating.</summary>
     public void SetText(ReadOnlySpan<char> text) => Written(buffer.Set(text));
 

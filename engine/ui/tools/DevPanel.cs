@@ -75,7 +75,8 @@ public abstract class DevPanel : Component
         var line = lines[used++];
         line.Plate.Node.Active = true;
         line.Plate.Box.Size = new Vector2(width, height);
-        (line.Plate.Color, line.Plate.Hittable) = (color, pressable);
+        line.Plate.Color = color;
+        line.Plate.Hittable = pressable;
         line.Caption.Align = pressable ? Align.Center : Align.Left;
         line.Caption.SetText(text);
 

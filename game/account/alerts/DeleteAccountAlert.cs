@@ -9,6 +9,7 @@ public sealed class DeleteAccountAlert : OLUIPage<DeleteAccountView>
     public override void StepBack() => ClosePage(this);
 }
 
+/// <summary>The warning, and the field in which the player confirms that the account is to go.</summary>
 public sealed class DeleteAccountView : BaseUI
 {
     [Part] private Label Content1 = null!;

@@ -9,6 +9,7 @@ public sealed class InputAwardCodeAlertPage : OLUIPage<InputAwardCodeAlert>
     public override void StepBack() => ui.btn_close.Press();
 }
 
+/// <summary>The field for a gift code, and its buttons.</summary>
 public sealed class InputAwardCodeAlert : BaseUI
 {
     [Part] internal Button btn_close = null!;

@@ -10,6 +10,7 @@ public sealed class UserAgreementAlertPage : OLUIPage<UserAgreementAlert>
     public override void StepBack() => ClosePage(this);
 }
 
+/// <summary>The scrolling text of the agreement, with the buttons to accept or decline it.</summary>
 public sealed class UserAgreementAlert : BaseUI
 {
     private const float NearTheEnd = 0.05f;

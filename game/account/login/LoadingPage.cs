@@ -1,5 +1,6 @@
 namespace Tideward.Account;
 
+/// <summary>What the player is waiting for on the loading page.</summary>
 public enum LoadingMode
 {
     Slideshow,
@@ -26,6 +27,7 @@ public sealed class LoadingPage : OLUIPage<LoadingUI>
     public override void StepBack() => ui.Leave();
 }
 
+/// <summary>Pictures that change while the player waits, and how far the wait has come.</summary>
 public sealed class LoadingUI : BaseUI
 {
     private const int PicturesPerGroup = 3;
@@ -131,7 +133,8 @@ public sealed class LoadingUI : BaseUI
 
     private void ShowWait(int title, string detail, bool isOver)
     {
-        (bottomTitle.TextId, bottomDesc.Text) = (title, detail);
+        bottomTitle.TextId = title;
+        bottomDesc.Text = detail;
         btn_ok.Node.Active = isOver;
         btn_cancel.Node.Active = bottomIconRotate.Active = !isOver;
     }
@@ -163,7 +166,8 @@ public sealed class LoadingUI : BaseUI
         if (background.Biome != slide.Biome)
             oldPicture.StartGrabPhoto(blur: false, time: 1, startAction: () => background.Biome = slide.Biome);
         mainTitle.text = AccountTexts.Of(slide.Title);
-        (topDesc.TextId, mainDesc.TextId) = (slide.Ornament, slide.Line);
+        topDesc.TextId = slide.Ornament;
+        mainDesc.TextId = slide.Line;
         foreach (var (index, marker) in worldViewSelect.Index())
             marker.Alpha = index == group ? 1 : 0.35f;
         secAnimator.Play(ViewMotion.Show);

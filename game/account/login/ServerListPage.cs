@@ -25,6 +25,7 @@ public sealed class ServerListPage : OLUIPage<ServerListManage>
     public override void StepBack() => ui.btn_close.Press();
 }
 
+/// <summary>The list of servers, each with its state.</summary>
 public sealed class ServerListManage : BaseUI
 {
     private const int Testing = 1;

@@ -57,7 +57,8 @@ public sealed partial class ServerManager
         queueCoroutine?.Stop();
         loginCoroutine?.Stop();
         fakeLoginProgressCoroutine?.Stop();
-        (queueing, loginState) = (false, LoginState.None);
+        queueing = false;
+        loginState = LoginState.None;
         GUIScreenManagerShow.CloseLoadingUI();
         OLUIRoot.Reset();
         if (error is null)
@@ -96,8 +97,11 @@ public sealed partial class ServerManager
 
     private static void ForgetLogin()
     {
-        (startGameEnable, queueing, firstGetNotice) = (false, false, true);
-        (loginState, fakeLoginProgress) = (LoginState.None, 0);
+        startGameEnable = false;
+        queueing = false;
+        firstGetNotice = true;
+        loginState = LoginState.None;
+        fakeLoginProgress = 0;
         access_token = username = "";
         serverListRsp = null;
         updateQueueHandler = null;
@@ -123,7 +127,8 @@ public sealed partial class ServerManager
             yield break;
         }
 
-        (loginState, IsPlaying) = (LoginState.LoggedIn, true);
+        loginState = LoginState.LoggedIn;
+        IsPlaying = true;
         Ping();
     }
 
@@ -170,8 +175,11 @@ public sealed partial class ServerManager
         }
 
         URLConfig.GetURL().SetGameServerURL(answer.gs, answer.talk);
-        (playerid, userToken, tokenTimeOut) = (answer.uid, answer.token, answer.timeout);
-        (chatdelay, noticeTimeStamp) = (answer.chatdelay, answer.notice_ver);
+        playerid = answer.uid;
+        userToken = answer.token;
+        tokenTimeOut = answer.timeout;
+        chatdelay = answer.chatdelay;
+        noticeTimeStamp = answer.notice_ver;
         MessageCenter.Dispatch(MsgType.WebLogin);
         queueing = false;
         updateQueueHandler?.Invoke(0, 0);
@@ -208,6 +216,7 @@ public sealed partial class ServerManager
     }
 }
 
+/// <summary>How far a login has come.</summary>
 public enum LoginState
 {
     None,

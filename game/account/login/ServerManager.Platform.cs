@@ -101,7 +101,8 @@ public sealed partial class ServerManager
             yield return Wait.Seconds(SdkDelay);
             yield return Wait.Until(() => KelpraManage.isInit);
             var listener = KelpraManage.instance.KPCallbackListerner;
-            (listener.loginCallBack, listener.loginErrorCallBack) = (LoginCallBack, errorAction);
+            listener.loginCallBack = LoginCallBack;
+            listener.loginErrorCallBack = errorAction;
             PublisherChannel.Current = PublisherChannel.Overseas;
             ZEVavaDor.login();
         }

@@ -76,8 +76,11 @@ public sealed class KPCallbackListerner
 
     private void OnLoginCallback(JsonElement account)
     {
-        var (name, uid, key) = (Read("username"), Read("uid"), Read("access_token"));
-        (KelpraManage.uid, KelpraManage.username) = (uid, Read("nickname"));
+        var name = Read("username");
+        var uid = Read("uid");
+        var key = Read("access_token");
+        KelpraManage.uid = uid;
+        KelpraManage.username = Read("nickname");
         ServerManager.channelid = PublisherChannel.Current;
         islogin = true;
         loginCallBack?.Invoke(name, ServerManager.RetailType.kelpra, key, uid);

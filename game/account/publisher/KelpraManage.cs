@@ -17,7 +17,9 @@ public sealed class KelpraManage : Component
     protected override void OnCreate()
     {
         instance = this;
-        (isInit, uid, username) = (false, "", "");
+        isInit = false;
+        uid = "";
+        username = "";
         Sdk = new DesktopAccounts(KPCallbackListerner);
     }
 

@@ -6,11 +6,16 @@ namespace Tideward.Account;
 public sealed class ProfilePage : OLUIPage<ProfileView>
 {
     public ProfilePage()
-        : base(UIType.PopUp, UIMode.DoNothing, UICollider.Normal) => (uiPath, destoryOnDisable) = (nameof(ProfileView), true);
+        : base(UIType.PopUp, UIMode.DoNothing, UICollider.Normal)
+    {
+        uiPath = nameof(ProfileView);
+        destoryOnDisable = true;
+    }
 
     public override void StepBack() => ui.Choose(null);
 }
 
+/// <summary>The profiles on this machine, to choose one from.</summary>
 public sealed class ProfileView : BaseUI
 {
     [Part] private LoopList profiles = null!;

@@ -57,7 +57,10 @@ public sealed class SDKMono : Component
         void NoteAccount()
         {
             if (Succeeded())
-                (retailID, retailUser) = (Read("retailUser"), Read("userName"));
+            {
+                retailID = Read("retailUser");
+                retailUser = Read("userName");
+            }
             else
                 loginExtra = Read("extra");
         }

@@ -24,6 +24,7 @@ public abstract class SettingCell<T> : Component
     }
 }
 
+/// <summary>A setting that is on or off.</summary>
 public sealed class SettingBoolCell : SettingCell<bool>
 {
     [Part] private Toggle toggle = null!;
@@ -38,6 +39,7 @@ public sealed class SettingBoolCell : SettingCell<bool>
     protected override void OnCreate() => toggle.Changed += Report;
 }
 
+/// <summary>A setting with a button for each of its few choices.</summary>
 public sealed class SettingIntCell : SettingCell<int>
 {
     [Part] private Button[] options = [];
@@ -56,6 +58,7 @@ public sealed class SettingIntCell : SettingCell<int>
     }
 }
 
+/// <summary>A setting on a slider, with its value beside it.</summary>
 public sealed class SettingFloatCell : SettingCell<float>
 {
     [Part] private Slider slider = null!;

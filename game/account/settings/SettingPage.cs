@@ -9,6 +9,7 @@ public sealed class SettingPage : OLUIPage<SettingPageUI>
     public override void StepBack() => ui.btn_Back.Press();
 }
 
+/// <summary>The tabs of settings, and the buttons that concern the account.</summary>
 public sealed class SettingPageUI : BaseUI
 {
     [Part] internal Button btn_Back = null!;

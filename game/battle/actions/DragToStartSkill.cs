@@ -21,7 +21,8 @@ public sealed class DragToStartSkill : Component
         {
             foreach (var unit in field)
                 unit.selected = false;
-            foreach (var unit in field = value)
+            field = value;
+            foreach (var unit in field)
                 unit.selected = true;
         }
     } = [];

@@ -8,7 +8,8 @@ public sealed class ColliderStorage : Component
 
     public void Set(BoxShape box, BoxShape newBox)
     {
-        (this.box, size) = (box, box.Size);
+        this.box = box;
+        size = box.Size;
         box.Size = (newBox.Size * newBox.Node.LocalScale) with { Y = size.Y };
     }
 

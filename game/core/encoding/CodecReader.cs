@@ -73,7 +73,8 @@ internal sealed class CodecReader(byte[] bytes, int offset)
 
     private IDictionary ReadMap(Type type)
     {
-        var (keyType, valueType) = (type.GenericTypeArguments[0], type.GenericTypeArguments[1]);
+        var keyType = type.GenericTypeArguments[0];
+        var valueType = type.GenericTypeArguments[1];
         Codec.CheckKeyType(keyType);
         var map = (IDictionary)Activator.CreateInstance(type)!;
         for (var left = ReadCount(); left > 0; left--)

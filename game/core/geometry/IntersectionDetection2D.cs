@@ -17,7 +17,11 @@ public static class IntersectionDetection2D
 
     public static bool IsInQuadrangle(QuadrangleArea area, Vector3 point)
     {
-        var (q, a, b, c, d) = (point.XZ(), area.p1.XZ(), area.p2.XZ(), area.p3.XZ(), area.p4.XZ());
+        var q = point.XZ();
+        var a = area.p1.XZ();
+        var b = area.p2.XZ();
+        var c = area.p3.XZ();
+        var d = area.p4.XZ();
         return Span(q, a, b) * Span(q, d, c) <= 0 && Span(q, d, a) * Span(q, c, b) <= 0
             && point.Y > area.startHeigh && point.Y < area.startHeigh + area.heigh;
     }

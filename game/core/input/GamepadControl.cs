@@ -7,10 +7,10 @@ public static class GamepadControl
 
     public static Vector2 GetrihtAxis() => Input.RightStick;
 
-    public static int GetHAT_X() => Between(Key.PadLeft, Key.PadRight);
+    public static int GetHAT_X() => Input.Axis(Key.PadLeft, Key.PadRight);
 
     /// <summary>Unlike the sticks, the hat counts downward.</summary>
-    public static int GetHAT_Y() => Between(Key.PadUp, Key.PadDown);
+    public static int GetHAT_Y() => Input.Axis(Key.PadUp, Key.PadDown);
 
     public static bool GetAdown() => Input.WentDown(Key.PadA);
     public static bool GetBdown() => Input.WentDown(Key.PadB);
@@ -29,6 +29,4 @@ public static class GamepadControl
     public static bool GetL2up() => Input.WentUp(Key.PadL2);
     public static bool GetR1up() => Input.WentUp(Key.PadR1);
     public static bool GetR2up() => Input.WentUp(Key.PadR2);
-
-    private static int Between(Key negative, Key positive) => (Input.IsHeld(positive) ? 1 : 0) - (Input.IsHeld(negative) ? 1 : 0);
 }

@@ -140,7 +140,8 @@ internal sealed class JsonReader(string text, Type? mark)
 
     private void FillMap(IDictionary map, Type type)
     {
-        var (keyType, valueType) = (type.GenericTypeArguments[0], type.GenericTypeArguments[1]);
+        var keyType = type.GenericTypeArguments[0];
+        var valueType = type.GenericTypeArguments[1];
         if (!JsonScalars.IsKeyType(keyType))
             throw new FormatException($"不支持的 Dictionary：{type}");
         foreach (var name in Names())

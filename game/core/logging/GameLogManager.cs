@@ -1,5 +1,6 @@
 namespace Tideward.Core;
 
+/// <summary>The categories of the log that can be switched one by one.</summary>
 public enum GameLogType
 {
     Default,

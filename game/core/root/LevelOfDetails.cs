@@ -31,6 +31,7 @@ public static class LevelOfDetails
         if (elapsed <= 1)
             return;
         FPS = MathF.Truncate(framesSince / elapsed * 10) / 10;
-        (framesSince, lastMeasured) = (0, Clock.RealTime);
+        framesSince = 0;
+        lastMeasured = Clock.RealTime;
     }
 }

@@ -42,8 +42,12 @@ public sealed partial class Game
         var root = OLUIRoot.Create().Node;
         var holder = root.Find(TransitionHolder) ?? new Node(TransitionHolder, root);
         var transition = Load<Template>("BlackTransition")!.Spawn<BlackTransition>(holder);
-        (transition.action, transition.endAction, transition.type) = (action, endAction, type);
-        (transition.time, transition.camera, transition.orderInLayer) = (time, camera, orderInLayer);
+        transition.action = action;
+        transition.endAction = endAction;
+        transition.type = type;
+        transition.time = time;
+        transition.camera = camera;
+        transition.orderInLayer = orderInLayer;
     }
 
     public void DestoryTransition() => OLUIRoot.Instance?.Node.Find(TransitionHolder)?.DestroyChildren();

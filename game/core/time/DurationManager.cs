@@ -20,7 +20,12 @@ public sealed class DurationManager : Component
     }
 
     /// <summary>Starts from zero, also when it is running already.</summary>
-    public void StarTimer() => (time, IsRunning, Enabled) = (0, true, true);
+    public void StarTimer()
+    {
+        time = 0;
+        IsRunning = true;
+        Enabled = true;
+    }
 
     public void Stop() => (IsRunning, Enabled) = (false, false);
 

@@ -15,7 +15,10 @@ public static partial class GameTools
                 Game.Load<Sprite>(backgroundName + (on ? "_on" : "_off"), sprite => ShowSwitchBackground(toggle, sprite));
             (on ? onAction : offAction)?.Invoke(toggle);
             if (toggle.FindDeep("obj_on") is { } whenOn && toggle.FindDeep("obj_off") is { } whenOff)
-                (whenOn.Active, whenOff.Active) = (on, !on);
+            {
+                whenOn.Active = on;
+                whenOff.Active = !on;
+            }
         };
     }
 

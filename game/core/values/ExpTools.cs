@@ -42,14 +42,19 @@ public class ExpTools(int[] exps)
         Action<float>? updateAction, Action<int>? levelupAction = null, Action<int, int>? levelExpUpdateAction = null)
     {
         var reported = oldLevel;
-        var (from, to) = (ToAccumulateExp(oldLevel, oldExp), ToAccumulateExp(newLevel, newExp));
+        var from = ToAccumulateExp(oldLevel, oldExp);
+        var to = ToAccumulateExp(newLevel, newExp);
         return Engine.Animation.Tween.Count(from, to, time, Show).Eased(Ease.OutCirc);
 
         void Show(int total)
         {
             FromAccumulateExp(total, out var level, out var exp, out var fill);
             if (level > newLevel)
-                (level, exp, fill) = (newLevel, GetExp(newLevel), 1);
+            {
+                level = newLevel;
+                exp = GetExp(newLevel);
+                fill = 1;
+            }
             updateAction?.Invoke(fill);
             levelExpUpdateAction?.Invoke(level, exp);
             if (level > reported)

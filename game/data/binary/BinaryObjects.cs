@@ -14,9 +14,7 @@ public static class BinaryObjects
     {
         using var stream = new MemoryStream();
         foreach (var root in roots)
-        {
             Write(stream, root);
-        }
         return stream.ToArray();
     }
 

@@ -37,9 +37,7 @@ public static class DataClasses
     internal static string NameOf(Type type)
     {
         if (type.IsArray)
-        {
             return $"{NameOf(type.GetElementType()!)}[{new string(',', type.GetArrayRank() - 1)}]";
-        }
         if (type.IsConstructedGenericType)
         {
             var arguments = type.GenericTypeArguments
@@ -60,9 +58,7 @@ public static class DataClasses
             return name.IsSZArray ? element.MakeArrayType() : element.MakeArrayType(name.GetArrayRank());
         }
         if (name.IsConstructedGenericType)
-        {
             return Resolve(name.GetGenericTypeDefinition()).MakeGenericType([.. name.GetGenericArguments().Select(Resolve)]);
-        }
         return ByName.GetValueOrDefault(name.FullName) ?? throw new InvalidDataException($"{name.FullName} is no data class.");
     }
 

@@ -35,15 +35,11 @@ internal sealed class ObjectReader(MemoryStream stream)
     public object ReadMessage()
     {
         if ((RecordKind)input.ReadByte() != RecordKind.Header)
-        {
             throw new InvalidDataException("The data does not begin with a header.");
-        }
         var rootId = input.ReadInt32();
         stream.Position += 3 * sizeof(int);
         while (NextRecord() is not RecordKind.End and var kind)
-        {
             ReadObject(kind);
-        }
 
         references.ForEach(open => open.Slot.Put(objects[open.Id]));
         structures.ForEach(open => open.Slot.Put(open.Value));
@@ -65,9 +61,7 @@ internal sealed class ObjectReader(MemoryStream stream)
     private object ReadObject(RecordKind kind)
     {
         if (++depth > MaxDepth)
-        {
             throw new InvalidDataException("The data is nested too deeply.");
-        }
         var id = input.ReadInt32();
         var value = kind switch
         {
@@ -81,9 +75,7 @@ internal sealed class ObjectReader(MemoryStream stream)
             _ => throw new InvalidDataException($"Unexpected record {kind} near byte {stream.Position}."),
         };
         if (id > 0)
-        {
             objects[id] = value;
-        }
         depth--;
         return value;
     }
@@ -94,9 +86,7 @@ internal sealed class ObjectReader(MemoryStream stream)
         var names = Times(input.ReadInt32(), input.ReadString);
         var codes = Array.ConvertAll(Times(names.Length, () => (SlotKind)input.ReadByte()), ReadMemberCode);
         if (kind == RecordKind.Class)
-        {
             input.ReadInt32();
-        }
         var form = FormOf(type);
         var known = form == Form.Plain ? DataClasses.MembersOf(type) : [];
         var members = Array.ConvertAll(names, name => Array.Find(known, member => member.StoredName == name));
@@ -113,9 +103,7 @@ internal sealed class ObjectReader(MemoryStream stream)
     private byte ReadMemberCode(SlotKind kind)
     {
         if (kind is SlotKind.Class or SlotKind.SystemClass)
-        {
             ReadTypeName(kind);
-        }
         var code = kind is SlotKind.Primitive or SlotKind.PrimitiveArray ? input.ReadByte() : default;
         return kind == SlotKind.Primitive ? code : default;
     }
@@ -135,28 +123,20 @@ internal sealed class ObjectReader(MemoryStream stream)
     {
         var name = input.ReadString();
         if (kind == SlotKind.Class)
-        {
             input.ReadInt32();
-        }
         return name;
     }
 
     private object ReadMembers(Layout layout)
     {
         if (layout.Form == Form.Enum)
-        {
             return Enum.ToObject(layout.Type, Primitives.Read(input, layout.Codes[0]));
-        }
         var isPlain = layout.Form == Form.Plain;
         var target = isPlain ? layout.Create() : new object?[layout.Codes.Length];
         for (var index = 0; index < layout.Codes.Length;)
-        {
             index += ReadInto(new Slot(target, index, isPlain ? layout.Members[index] : null), layout.Codes[index]);
-        }
         if (layout.Form != Form.Collection)
-        {
             return target;
-        }
         var collection = layout.Create();
         collections.Add((collection, layout, (object?[])target));
         return collection;
@@ -165,9 +145,7 @@ internal sealed class ObjectReader(MemoryStream stream)
     private Array ReadArray()
     {
         if ((ArrayShape)input.ReadByte() > ArrayShape.Rectangular)
-        {
             throw new InvalidDataException("Arrays must begin at index 0.");
-        }
         var lengths = Times(input.ReadInt32(), input.ReadInt32);
         var element = ReadType((SlotKind)input.ReadByte());
         return ReadElements(lengths, FormOf(element) == Form.Bare ? typeof(object) : element);
@@ -176,15 +154,11 @@ internal sealed class ObjectReader(MemoryStream stream)
     private Array ReadElements(int[] lengths, Type element)
     {
         if (lengths.Aggregate(1.0, (product, length) => product * length) > stream.Length - stream.Position + MaxNulls)
-        {
             throw new InvalidDataException("An array is longer than the data.");
-        }
         var array = Array.CreateInstance(element, lengths);
         var code = Primitives.CodeOf(element);
         for (var index = 0; index < array.Length;)
-        {
             index += ReadInto(new Slot(array, index, null), code);
-        }
         return array;
     }
 
@@ -234,15 +208,11 @@ internal sealed class ObjectReader(MemoryStream stream)
         if (collection is IDictionary map)
         {
             foreach (var pair in (Member("KeyValuePairs") as object[] ?? []).Cast<object?[]>())
-            {
                 map[pair[0]!] = pair[1];
-            }
             return;
         }
         foreach (var item in ((Array)Member("_items")!).Cast<object?>().Take((int)Member("_size")!))
-        {
             ((IList)collection).Add(item);
-        }
     }
 
     // Grows with what is really there, so that a damaged count cannot claim the memory.
@@ -250,9 +220,7 @@ internal sealed class ObjectReader(MemoryStream stream)
     {
         var items = new List<T>();
         while (items.Count < count)
-        {
             items.Add(read());
-        }
         return [.. items];
     }
 

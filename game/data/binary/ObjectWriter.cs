@@ -25,9 +25,7 @@ internal sealed class ObjectWriter(Stream stream)
 
         waiting.Enqueue(root);
         while (waiting.TryDequeue(out var next))
-        {
             WriteObject(next, ids[next]);
-        }
         output.Write((byte)RecordKind.End);
         output.Flush();
     }
@@ -111,9 +109,7 @@ internal sealed class ObjectWriter(Stream stream)
             WriteLayout(type, layoutIds[type] = id, members);
         }
         foreach (var member in members)
-        {
             WriteValue(member.Type, member.Value);
-        }
     }
 
     private void WriteLayout(Type type, int id, Member[] members)
@@ -127,9 +123,7 @@ internal sealed class ObjectWriter(Stream stream)
         output.Write(Array.ConvertAll(codes, code => (byte)(code != 0 ? SlotKind.Primitive : SlotKind.Object)));
         output.Write(Array.FindAll(codes, code => code != 0));
         if (isOurs)
-        {
             output.Write(LibraryId);
-        }
     }
 
     private void WriteArray(Array array, int id)
@@ -148,19 +142,13 @@ internal sealed class ObjectWriter(Stream stream)
                 : element.IsArray ? ArrayShape.Jagged : ArrayShape.Single));
             output.Write(array.Rank);
             for (var dimension = 0; dimension < array.Rank; dimension++)
-            {
                 output.Write(array.GetLength(dimension));
-            }
             WriteElementType(element);
         }
         if (code != 0)
-        {
             output.Write(code);
-        }
         foreach (var item in array)
-        {
             WriteValue(element, item);
-        }
     }
 
     private void WriteElementType(Type element)
@@ -171,13 +159,9 @@ internal sealed class ObjectWriter(Stream stream)
             : SlotKind.SystemClass;
         output.Write((byte)kind);
         if (kind is SlotKind.Class or SlotKind.SystemClass)
-        {
             output.Write(DataClasses.NameOf(element));
-        }
         if (kind == SlotKind.Class)
-        {
             output.Write(LibraryId);
-        }
     }
 
     private void WriteValue(Type declared, object? value)
@@ -189,9 +173,7 @@ internal sealed class ObjectWriter(Stream stream)
         else if (Primitives.CodeOf(value.GetType()) is not 0 and var code)
         {
             if (declared != value.GetType())
-            {
                 output.Write([(byte)RecordKind.Primitive, code]);
-            }
             Primitives.Write(output, value);
         }
         else if (value is System.ValueType)

@@ -24,14 +24,10 @@ public sealed partial class Expression
             height += code.type is CodeType.Constant or CodeType.Variable ? 1 : -1;
             stackSize = Math.Max(stackSize, height);
             if (height < 1 || code.type is CodeType.LeftParen or CodeType.RightParen)
-            {
                 throw Malformed();
-            }
         }
         if (height != 1)
-        {
             throw Malformed();
-        }
 
         FormatException Malformed() => new($"The formula \"{text}\" is malformed.");
     }
@@ -51,9 +47,7 @@ public sealed partial class Expression
     {
         var value = GetValue(name, CalculateRaw(name, propsA, propsB, finalDamage));
         if (float.IsNaN(value))
-        {
             return 0;
-        }
         return ExpressionData.Datas.TryGetValue(name, out var row) ? ExpressionData.Round(value, row.IntType) : value;
     }
 
@@ -122,9 +116,7 @@ public sealed partial class Expression
                 case CodeType.RightParen:
                     Release(1);
                     if (!waiting.TryPop(out _))
-                    {
                         output.Add(code);
-                    }
                     break;
                 default:
                     Release(code.Precedence);
@@ -137,9 +129,7 @@ public sealed partial class Expression
         void Release(int precedence)
         {
             while (waiting.TryPeek(out var top) && top.Precedence >= precedence)
-            {
                 output.Add(waiting.Pop());
-            }
         }
     }
 

@@ -40,17 +40,13 @@ public sealed class PropertyMap : IEnumerable<KeyValuePair<string, float>>
     public void Add(Dictionary<string, float> other)
     {
         foreach (var (name, value) in other)
-        {
             Add(name, value);
-        }
     }
 
     public void Remove(string name)
     {
         if (values.Remove(name))
-        {
             results.Clear();
-        }
     }
 
     public void Clear()

@@ -30,9 +30,7 @@ public class BasePropSource
         foreach (var rule in sourceStr.Split(';'))
         {
             if (rule.Split('|') is [var name, var columns])
-            {
                 rules[name] = new PropertySource(name, columns.Split(','));
-            }
         }
         return rules;
     }
@@ -48,9 +46,7 @@ public class BasePropSource
         foreach (var entry in propStr.Split(';'))
         {
             if (entry.Split(',') is [var name, var number] && float.TryParse(number, CultureInfo.InvariantCulture, out var value))
-            {
                 map.Add(name, value);
-            }
         }
         return map;
     }
@@ -86,9 +82,7 @@ public class BasePropSource
     public void InitDataSource(BaseData? row)
     {
         if (row == null || !sources.TryGetValue(row.GetType().Name.Replace("Data", ""), out var rule))
-        {
             return;
-        }
         var type = row.GetType();
         foreach (var column in rule.PropertyNames)
         {

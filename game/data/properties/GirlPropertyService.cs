@@ -15,26 +15,20 @@ public class GirlPropertyService : BasePropSource
     protected GirlPropertyService(ProtoGirl protoGirl, ProtoWidgetGroup? group)
     {
         if (DatasManager.Get<GirlData>(protoGirl.Id) is not { } row)
-        {
             return;
-        }
         InitDataSource(row);
         InitDataSource(DatasManager.DataUtils.GetGirlStarData(protoGirl.Id, protoGirl.StarLevel));
         InitDataSource(DatasManager.DataUtils.GetGirlLevelData(protoGirl.Id, protoGirl.Level));
         InitSkillData(protoGirl, group?.IsActivated == true);
         if (protoGirl.Wedding)
-        {
             AddProps(row.AffectionAttribute);
-        }
         InitTalentProperty(protoGirl, row);
     }
 
     private void InitSkillData(ProtoGirl girl, bool isExclusive)
     {
         foreach (var skill in GirlTools.GetUnlockedSkillArrayDatas(girl))
-        {
             InitDataSource(DatasManager.Get<TrunkSkillData>(isExclusive ? skill.ExclusiveSkillID : skill.SkillID));
-        }
     }
 
     private void InitTalentProperty(ProtoGirl girl, GirlData row)

@@ -16,9 +16,7 @@ public sealed class MechArmorPropertyService : GirlPropertyService
     {
         var pieces = Array.FindAll(protoWidgets, piece => piece.WidgetConfigId != 0);
         foreach (var piece in pieces)
-        {
             AddProps(new WidgetPropertyService(piece, inBattle).Props);
-        }
         AddSuitPropsToSource(pieces, protoGirl);
         InitSpecialSkill(pieces, protoGirl);
     }
@@ -30,40 +28,28 @@ public sealed class MechArmorPropertyService : GirlPropertyService
         var suits = SuitPropertyTool.GetSuitProperties(pieces, girl);
         suits.ForEach(suit => AddProps(suit.props));
         foreach (var id in suits.SelectMany(suit => suit.suitSkillIDs))
-        {
             InitDataSource(DatasManager.Get<TrunkSkillData>(id));
-        }
     }
 
     private void InitSpecialSkill(ProtoWidget[] pieces, ProtoGirl girl)
     {
         if (DatasManager.TryGet1<GirlData>(girl.Id) is not { } row)
-        {
             return;
-        }
         var worn = pieces.Select(piece => DatasManager.TryGet1<WidgetData>(piece.WidgetConfigId)?.EquipSubType).ToHashSet();
         if (worn.Contains(row.WeaponRecommend))
-        {
             AddPanelSkillProperty(row.ExpertSkillWeapeon);
-        }
         if (worn.IsSupersetOf([row.ChestRecommend, row.LegRecommend, row.BagRecommend]))
-        {
             AddPanelSkillProperty(row.ExpertSkillEquip);
-        }
     }
 
     private void AddPanelSkillProperty(int skillId)
     {
         if (skillId == 0 || DatasManager.Get<TrunkSkillData>(skillId) is not { } skill)
-        {
             return;
-        }
         foreach (var id in skill.PanelSkillEffectID)
         {
             if (id != 0 && DatasManager.Get<PanelSkillEffectData>(id) is { } effect)
-            {
                 AddProps(effect.PassivePropertyAdd);
-            }
         }
     }
 }

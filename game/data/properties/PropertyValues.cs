@@ -23,9 +23,7 @@ public sealed class PropertyValues
         foreach (var (id, value) in keys.Zip(values))
         {
             if (DatasManager.Get<PropertyData>(id) is { } property)
-            {
                 map[property.Name] = map.GetValueOrDefault(property.Name) + value;
-            }
         }
         return map;
     }

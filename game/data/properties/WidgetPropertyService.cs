@@ -6,15 +6,11 @@ public sealed class WidgetPropertyService : BasePropSource
     public WidgetPropertyService(ProtoWidget protoWidget, bool inBattle = false)
     {
         if (DatasManager.Get<WidgetData>(protoWidget.WidgetConfigId) is not { } row)
-        {
             return;
-        }
         var caches = DatasManager.DataUtils;
         InitDataSource(caches.GetWidgetMainPropertyData(row.EquipSubType, protoWidget.QualityType, protoWidget.Level));
         if (protoWidget.StrengthLevel > 0)
-        {
             InitDataSource(caches.GetWidgetIntensifyData(row.EquipSubType, protoWidget.QualityType, protoWidget.StrengthLevel));
-        }
         AddAttributes(protoWidget.DeputyAttributes);
         InitPassiveSkill(row, inBattle);
         AddAttributes(protoWidget.ModuleAttributes);
@@ -33,9 +29,7 @@ public sealed class WidgetPropertyService : BasePropSource
             {
                 var effect = DatasManager.TryGet1<PanelSkillEffectData>(id);
                 if (effect == null)
-                {
                     Log.Error($"没有指定ID {id} 的PanelSkillEffectData数据");
-                }
                 InitDataSource(effect);
             }
         }

@@ -39,9 +39,7 @@ public static partial class DatasManager
     public static IEnumerator<Wait> LoadBaseData()
     {
         if (startLoad)
-        {
             yield break;
-        }
         startLoad = true;
         progress = 0;
         var began = Stopwatch.GetTimestamp();
@@ -62,9 +60,7 @@ public static partial class DatasManager
             startLoad = false;
             Log.Error(failure.Message);
             if (Game.current != null)
-            {
                 Game.ShowResetGameAlert(DataTools.GetLanguageString(DamagedText), DataTools.GetLanguageString(DamagedTitle));
-            }
         }
     }
 

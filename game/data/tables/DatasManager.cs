@@ -30,9 +30,7 @@ public static partial class DatasManager
         var table = Tables.Resolve(type, id);
         var row = table?.GetValueOrDefault(id);
         if (row == null && warm)
-        {
             Log.Error(table == null ? $"dict 木有：{type}，id={id}" : $"type={type}，dict[{type}] 木有：{id}");
-        }
         return row;
     }
 
@@ -47,9 +45,7 @@ public static partial class DatasManager
     {
         row = Tables.Find<T>(id);
         if (row == null)
-        {
             Log.Error($"{typeof(T)} - {id} 不存在");
-        }
         return row != null;
     }
 
@@ -73,14 +69,10 @@ public static partial class DatasManager
         {
             sysdic = [];
             foreach (var row in Tables.All<SystemConfigData>())
-            {
                 sysdic[row.Key] = row;
-            }
         }
         if (!sysdic.TryGetValue(key, out var found))
-        {
             Log.Error($"系统配置：{key}不存在");
-        }
         return found;
     }
 
@@ -89,9 +81,7 @@ public static partial class DatasManager
     {
         var rows = dict.Values.Select(table => table.GetValueOrDefault(findId)).OfType<BaseData>().ToList();
         if (rows.Count > 1)
-        {
             Log.Error($"重复的主键：{findId}\n");
-        }
         return rows.FirstOrDefault()?.Name;
     }
 
@@ -109,16 +99,12 @@ public static partial class DatasManager
     {
         const BindingFlags columns = BindingFlags.Public | BindingFlags.Instance;
         foreach (var column in typeof(T).GetFields(columns))
-        {
             client.GetType().GetField(column.Name, columns)?.SetValue(client, column.GetValue(data));
-        }
     }
 
     public static void Fill<T>(int id, object client) where T : BaseData
     {
         if (Get<T>(id) is { } row)
-        {
             Fill(row, client);
-        }
     }
 }

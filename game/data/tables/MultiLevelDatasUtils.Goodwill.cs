@@ -64,9 +64,7 @@ public sealed partial class MultiLevelDatasUtils
         {
             goodwill.TryAdd(row.GirlID, []);
             if (!goodwill[row.GirlID].TryAdd(row.GoodwillLevel, row))
-            {
                 Log.Error($"角色 {row.GirlID} 好感度奖励重复!已经有好感度等级为 {row.GoodwillLevel} 的数据！");
-            }
         }
     }
 }

@@ -74,9 +74,7 @@ public sealed partial class MultiLevelDatasUtils
     {
         var valueClass = battleData.ValueClassify;
         if (!battleValues.TryGetValue(valueClass, out var rows))
-        {
             return Missing<BattleValueData>($"BattleValueData不包含 ValueClassify为 {valueClass} 的数据！");
-        }
         var key = battleData.BattleValueType == BattleValueType.Fixed ? 0 : level;
         return rows.GetValueOrDefault(key) ?? Missing<BattleValueData>($"BattleValueData 组 {valueClass}不包含等级为{key} 的数据！");
     }
@@ -94,13 +92,9 @@ public sealed partial class MultiLevelDatasUtils
     public MCVTechTreeLevelData? GetMCVTechTreeLevelData(int techID, int level)
     {
         if (level == 0)
-        {
             return null;
-        }
         if (!techLevels.TryGetValue(techID, out var rows))
-        {
             return Missing<MCVTechTreeLevelData>($"数据中不包含TechId为 {techID} 的MCVTechTreeLevelData");
-        }
         return rows.GetValueOrDefault(level)
             ?? Missing<MCVTechTreeLevelData>(
                 $"MCVTechTreeLevelData数据TechId: {techID} 中不包含TechLevel为 {level} 的MCVTechTreeLevelData");
@@ -124,9 +118,7 @@ public sealed partial class MultiLevelDatasUtils
     {
         keyTexts = Index(Rows<KeyToTextData>(), row => row.Name);
         foreach (var type in Enum.GetValues<EquipSubType>().Where(type => keyTexts.Count > 0 && GetEnumString(type) == null))
-        {
             Log.Error($"KeyToText(客户端文字枚举对应)表中没有对应枚举文字{nameof(EquipSubType)}{(int)type}");
-        }
     }
 
     private void CacheExpData()
@@ -144,9 +136,7 @@ public sealed partial class MultiLevelDatasUtils
         {
             var key = (row.GirlID, row.NatureID, row.NatureLevel);
             if (!natureSkills.TryAdd(key, row))
-            {
                 Log.Error($"MCVNatureUnlockSkill表重复：{natureSkills[key].ID} 跟 item.ID = {row.ID}  一样");
-            }
         }
     }
 
@@ -154,9 +144,7 @@ public sealed partial class MultiLevelDatasUtils
     {
         var totals = new List<int>();
         while (expOfLevel(totals.Count + 1) is { } exp)
-        {
             totals.Add(totals.LastOrDefault() + (exp < 0 ? LastLevelExp : exp));
-        }
         return new ExpTools([.. totals]);
     }
 
@@ -166,9 +154,7 @@ public sealed partial class MultiLevelDatasUtils
     {
         var index = new Dictionary<TKey, T>();
         foreach (var row in rows)
-        {
             index[key(row)] = row;
-        }
         return index;
     }
 

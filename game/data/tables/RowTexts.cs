@@ -12,9 +12,7 @@ internal static class RowTexts
             foreach (var column in DataClasses.MembersOf(type).Where(column => IsLocalized(type, column)))
             {
                 foreach (var row in rows.Values)
-                {
                     column.Set(row, TextsOf(column.Get(row)));
-                }
             }
         }
     }

@@ -25,9 +25,7 @@ internal sealed class TableReading
     private List<Array> Parse(string name, byte[]? bytes)
     {
         if (bytes == null)
-        {
             throw new InvalidDataException($"The table resource {name} is missing.");
-        }
         var arrays = new List<Array>();
         try
         {

@@ -16,14 +16,10 @@ public sealed class TableSet
         foreach (var array in arrays)
         {
             if (array is not object?[] rows || rows is not [BaseData first, ..] || first.GetType() == typeof(LanguageData))
-            {
                 continue;
-            }
             var table = tables[first.GetType()] = new Dictionary<int, BaseData>(rows.Length);
             foreach (var row in rows.OfType<BaseData>())
-            {
                 table[row.ID] = row;
-            }
         }
     }
 
@@ -33,9 +29,7 @@ public sealed class TableSet
         for (var current = type; current != null; current = current.BaseType)
         {
             if (tables.TryGetValue(current, out var table))
-            {
                 return table;
-            }
         }
         return null;
     }
@@ -46,9 +40,7 @@ public sealed class TableSet
         foreach (var (type, table) in tables)
         {
             if (table.ContainsKey(id) && type.IsSubclassOf(baseType))
-            {
                 return table;
-            }
         }
         return null;
     }
@@ -64,9 +56,7 @@ public sealed class TableSet
     public IEnumerable<T> All<T>(bool withSubclasses = true) where T : BaseData
     {
         if (typeof(T).IsAssignableTo(typeof(LanguageData)))
-        {
             return [];
-        }
         IEnumerable<BaseData> own = OwnOrAncestor(typeof(T))?.Values ?? Enumerable.Empty<BaseData>();
         var below = tables.Where(table => withSubclasses && table.Key.IsSubclassOf(typeof(T)));
         return own.Concat(below.SelectMany(table => table.Value.Values)).Cast<T>();

@@ -53,7 +53,7 @@ public sealed class ProvingGround : Component
         cameraRest = camera.Position;
     }
 
-    protected override void OnStep() => Leader.Steer(new Vector3(Axis(Key.A, Key.D), 0, Axis(Key.S, Key.W)));
+    protected override void OnStep() => Leader.Steer(new Vector3(Input.Axis(Key.A, Key.D), 0, Input.Axis(Key.S, Key.W)));
 
     protected override void OnLateStep()
     {
@@ -63,6 +63,4 @@ public sealed class ProvingGround : Component
     }
 
     protected override void OnDestroy() => GameTools.SortingOrderScale = 1;
-
-    private static float Axis(Key less, Key more) => (Input.IsHeld(more) ? 1 : 0) - (Input.IsHeld(less) ? 1 : 0);
 }

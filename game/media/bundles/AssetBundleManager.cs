@@ -18,8 +18,8 @@ public sealed partial class AssetBundleManager : Component
         CriManager.localPath + "/BGM_UI_Login", "atlas/", "spine/actioneffect_",
     ];
 
-    private readonly List<Bundle> _bundles = [];
-    private readonly HashSet<(string Name, Type Kind)> _indexed = [];
+    private readonly List<Bundle> bundles = [];
+    private readonly HashSet<(string Name, Type Kind)> indexed = [];
 
     static AssetBundleManager() => World.Resetting += () => assetBundleLoadState = EMPTY;
 
@@ -70,11 +70,11 @@ public sealed partial class AssetBundleManager : Component
     /// <summary>Assets that are in use stay so.</summary>
     public void UnLoadAllAssetBundles()
     {
-        if (_bundles.Count > 0)
+        if (bundles.Count > 0)
             Assets.UnloadUnused();
-        _bundles.ForEach(Assets.Unmount);
-        _bundles.Clear();
-        _indexed.Clear();
+        bundles.ForEach(Assets.Unmount);
+        bundles.Clear();
+        indexed.Clear();
     }
 
     /// <returns>The full path of an audio file; none when the open version does not list it.</returns>
@@ -162,7 +162,7 @@ public sealed partial class AssetBundleManager : Component
     {
         if (TryLoadFromFile(path) is { } bundle)
         {
-            _bundles.Add(bundle);
+            bundles.Add(bundle);
             if (!IsOtherLanguage(path))
                 Assets.Mount(bundle.Sources.Where(IsFirstOfItsName));
             return true;
@@ -192,7 +192,7 @@ public sealed partial class AssetBundleManager : Component
 
     private bool IsFirstOfItsName(AssetSource source)
     {
-        var isFirst = _indexed.Add((source.Name.ToLowerInvariant(), source.Kind));
+        var isFirst = indexed.Add((source.Name.ToLowerInvariant(), source.Kind));
         if (!isFirst)
             Log.Error("重名，资源失效：" + source.Path);
         return isFirst;

@@ -11,6 +11,7 @@ public enum PackageAssetMode
     AllOnServer,
 }
 
+/// <summary>Whether content ships with the program or comes from the server.</summary>
 public enum StorageType
 {
     InPackage,

@@ -116,7 +116,10 @@ public sealed partial class SpineMovieClip
     private void UpdateGhosts()
     {
         foreach (var ghost in ghosts.AsSpan())
-            (ghost.Emits, ghost.Color) = (EnabledGhost, ghostColor);
+        {
+            ghost.Emits = EnabledGhost;
+            ghost.Color = ghostColor;
+        }
     }
 
     /// <summary>One running flash. Without a duration it lasts until it is cleared.</summary>

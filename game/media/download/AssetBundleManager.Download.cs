@@ -6,7 +6,7 @@ public sealed partial class AssetBundleManager
     private const int FirstStage = 1;
 
     private Routine? _task;
-    private Routine? _check;
+    private Routine? check;
 
     /// <summary>Fetches a version and installs it. Without a progress callback it only fetches, silently.</summary>
     /// <param name="urls">The content servers, in the order in which they are tried.</param>
@@ -38,9 +38,9 @@ public sealed partial class AssetBundleManager
     /// <summary>Compares the installed files with the server's list, if the version answer asks for that.</summary>
     public void CheckAssetBundle(Action? completeHandler)
     {
-        _check?.Stop();
+        check?.Stop();
         if (ServerManager.versionRsp is { CheckResource: 1 } answer && answer.ResourceVer == version && useDownloadVersion)
-            _check = Run(Check(new ContentServers(answer.ContentServers(), answer.ResourceVer), completeHandler));
+            check = Run(Check(new ContentServers(answer.ContentServers(), answer.ResourceVer), completeHandler));
         else
             completeHandler?.Invoke();
     }

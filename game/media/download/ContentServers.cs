@@ -5,18 +5,18 @@ namespace Tideward.Media;
 /// <summary>The servers that offer one content version, in the order in which they are tried.</summary>
 internal sealed class ContentServers(IEnumerable<string?> urls, int version)
 {
-    private readonly string[] _roots =
+    private readonly string[] roots =
         [.. urls.Where(url => !string.IsNullOrEmpty(url)).Select(url => $"{url!.TrimEnd('/')}/{abPath}")];
-    private int _current;
+    private int current;
 
-    public int Count => _roots.Length;
+    public int Count => roots.Length;
 
     /// <summary>The file list; none until a server has delivered it.</summary>
     public ABItem[]? Items { get; private set; }
 
-    public string UrlOf(string path) => $"{_roots[_current]}/{string.Join('/', path.Split('/').Select(Uri.EscapeDataString))}";
+    public string UrlOf(string path) => $"{roots[current]}/{string.Join('/', path.Split('/').Select(Uri.EscapeDataString))}";
 
-    public void TurnToNext() => _current = (_current + 1) % Count;
+    public void TurnToNext() => current = (current + 1) % Count;
 
     /// <summary>Stays with the first server that delivers.</summary>
     public IEnumerator<Wait> ReadFileList()

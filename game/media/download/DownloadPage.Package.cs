@@ -6,7 +6,7 @@ public sealed partial class DownloadPage
     private const string PackageExtension = ".apk";
     private const float PauseBetweenTries = 3;
 
-    private static Routine? _download;
+    private static Routine? download;
 
     /// <summary>
     /// None when the address names no package: its last piece comes from a server and must not pick just any file.
@@ -25,15 +25,15 @@ public sealed partial class DownloadPage
     {
         StopDownLoad();
         if (PackageFile is { } file)
-            _download = Game.instance.Run(Download(ServerManager.downloadURL, file, DoneMarker!, updateHandler, completeHandler));
+            download = Game.instance.Run(Download(ServerManager.downloadURL, file, DoneMarker!, updateHandler, completeHandler));
         else
             Log.Error($"\"{ServerManager.downloadURL}\" is not the address of an install package.");
     }
 
     public static void StopDownLoad()
     {
-        _download?.Stop();
-        _download = null;
+        download?.Stop();
+        download = null;
     }
 
     public static bool IsPreLoadComplete() => File.Exists(DoneMarker);

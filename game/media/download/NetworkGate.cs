@@ -5,7 +5,7 @@ namespace Tideward.Media;
 /// </summary>
 internal sealed class NetworkGate(bool silent)
 {
-    private bool _hasWarned;
+    private bool hasWarned;
 
     public IEnumerator<Wait> Pass()
     {
@@ -19,10 +19,10 @@ internal sealed class NetworkGate(bool silent)
         {
             yield return ContentAlert.Confirm(ContentAlert.NoNetwork);
         }
-        else if (!_hasWarned)
+        else if (!hasWarned)
         {
             yield return ContentAlert.Confirm(ContentAlert.MeteredNetwork);
-            _hasWarned = true;
+            hasWarned = true;
         }
     }
 }

@@ -26,7 +26,10 @@ public static class RequestExtends
             while (!call.IsDone && Environment.TickCount64 - lastByteAt < StallMilliseconds)
             {
                 if (call.BytesReceived is > 0 and var received && received != length)
-                    (length, lastByteAt) = (received, Environment.TickCount64);
+                {
+                    length = received;
+                    lastByteAt = Environment.TickCount64;
+                }
                 progress(Math.Min(length, contentLength));
                 yield return Wait.Frame;
             }

@@ -3,6 +3,7 @@ using static Tideward.Media.AssetBundleManager;
 namespace Tideward.Media;
 
 /// <param name="usedTime">Game seconds spent in transfers.</param>
+/// <summary>Hears how far a download has come, and after how many seconds.</summary>
 public delegate void DownloadProgress(ulong downloadBytes, ulong totalBytes, float usedTime);
 
 /// <summary>
@@ -13,44 +14,44 @@ internal sealed class VersionDownload(IEnumerable<string?> urls, int version, Do
     private const int TriesPerServer = 2;
     private const float PauseBetweenTries = 1;
 
-    private readonly ContentServers _servers = new(urls, version);
-    private readonly ContentInstaller _installer = new(ContentFolder.Download);
-    private readonly NetworkGate _gate = new(silent: progress is null);
-    private long _totalBytes;
-    private long _finishedBytes;
-    private float _usedTime;
-    private bool _succeeded;
+    private readonly ContentServers servers = new(urls, version);
+    private readonly ContentInstaller installer = new(ContentFolder.Download);
+    private readonly NetworkGate gate = new(silent: progress is null);
+    private long totalBytes;
+    private long finishedBytes;
+    private float usedTime;
+    private bool succeeded;
 
     /// <summary>Set when every file, the list and the manifest are here.</summary>
     public bool IsComplete { get; private set; }
 
     public IEnumerator<Wait> Run()
     {
-        yield return Wait.For(_servers.ReadFileList());
-        if (_servers.Items is not { } items)
+        yield return Wait.For(servers.ReadFileList());
+        if (servers.Items is not { } items)
         {
             if (progress is not null)
                 ContentAlert.Show(ContentAlert.NoServerList);
             yield break;
         }
 
-        var search = Task.Run(() => items.Where(item => !_installer.IsInPlace(item)).ToArray());
+        var search = Task.Run(() => items.Where(item => !installer.IsInPlace(item)).ToArray());
         yield return Wait.Until(() => search.IsCompleted);
         var need = search.Result;
         Log.Info($"待加载资源个数:{need.Length}");
-        _totalBytes = need.Sum(item => item.fileSize);
+        totalBytes = need.Sum(item => item.fileSize);
         foreach (var item in need)
         {
-            yield return Wait.For(Insist(() => Fetch(item), () => RequestExtends.LengthOf(_installer.StagedPath(item))));
-            if (!_succeeded)
+            yield return Wait.For(Insist(() => Fetch(item), () => RequestExtends.LengthOf(installer.StagedPath(item))));
+            if (!succeeded)
                 yield break;
-            _finishedBytes += item.fileSize;
+            finishedBytes += item.fileSize;
             Report(0);
         }
 
         ContentFolder.Download.SaveFileList(version, items);
-        yield return Wait.For(Insist(() => _servers.DownLoadABList(stored => _succeeded = stored), () => 0));
-        IsComplete = _succeeded;
+        yield return Wait.For(Insist(() => servers.DownLoadABList(stored => succeeded = stored), () => 0));
+        IsComplete = succeeded;
     }
 
     /// <summary>
@@ -63,17 +64,17 @@ internal sealed class VersionDownload(IEnumerable<string?> urls, int version, Do
         var failures = 0;
         while (true)
         {
-            yield return Wait.For(_gate.Pass());
+            yield return Wait.For(gate.Pass());
             yield return Wait.For(attempt());
-            if (_succeeded)
+            if (succeeded)
                 yield break;
 
             if (bytesHere() > furthest)
                 furthest = bytesHere();
             else if (++failures % TriesPerServer == 0)
-                _servers.TurnToNext();
+                servers.TurnToNext();
 
-            if (failures < TriesPerServer * _servers.Count)
+            if (failures < TriesPerServer * servers.Count)
             {
                 yield return Wait.RealSeconds(PauseBetweenTries);
                 continue;
@@ -87,17 +88,17 @@ internal sealed class VersionDownload(IEnumerable<string?> urls, int version, Do
 
     private IEnumerator<Wait> Fetch(ABItem item)
     {
-        var file = _installer.StagedPath(item);
+        var file = installer.StagedPath(item);
         if (item.type == ABItem.PatchType)
             Log.Info($"下载FixData {item.path} 到 {file}");
-        yield return Wait.For(RequestExtends.ResumeDownload(_servers.UrlOf(item.path), file, item.fileSize, bytes =>
+        yield return Wait.For(RequestExtends.ResumeDownload(servers.UrlOf(item.path), file, item.fileSize, bytes =>
         {
-            _usedTime += Clock.Delta;
+            usedTime += Clock.Delta;
             Report(bytes);
         }));
 
-        _succeeded = _installer.IsStaged(item);
-        if (!_succeeded && File.Exists(file) && RequestExtends.LengthOf(file) >= item.fileSize)
+        succeeded = installer.IsStaged(item);
+        if (!succeeded && File.Exists(file) && RequestExtends.LengthOf(file) >= item.fileSize)
         {
             Log.Warn($"加载资源 {file} 出错，重新加载！");
             File.Delete(file);
@@ -105,5 +106,5 @@ internal sealed class VersionDownload(IEnumerable<string?> urls, int version, Do
     }
 
     private void Report(long bytesOfThisFile) =>
-        progress?.Invoke((ulong)(_finishedBytes + bytesOfThisFile), (ulong)_totalBytes, _usedTime);
+        progress?.Invoke((ulong)(finishedBytes + bytesOfThisFile), (ulong)totalBytes, usedTime);
 }

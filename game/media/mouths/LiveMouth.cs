@@ -12,13 +12,13 @@ internal sealed class LiveMouth : VoiceMouth
     /// <summary>At the default gain, the loud syllables of a voice mixed to the game's level open the mouth fully.</summary>
     private const float LevelsPerLoudness = 0.15f;
 
-    private readonly float _gain;
-    private readonly float _tweenSpeed;
-    private readonly float _priorSpeed;
-    private float _level;
+    private readonly float gain;
+    private readonly float tweenSpeed;
+    private readonly float priorSpeed;
+    private float level;
 
     /// <summary>A mouth that has begun to open or close swings on: 1, -1, or 0 at rest.</summary>
-    private int _prior;
+    private int prior;
 
     public LiveMouth(SoundSource source, VoiceData? voice)
         : base(source, voice)
@@ -27,9 +27,9 @@ internal sealed class LiveMouth : VoiceMouth
             ? null
             : DatasManager.TryGet1<VoiceExData>(voice.ID)
                 ?? DatasManager.TryGet1<VoiceExData>(voice.ID / CriManager.VoicesPerSkin);
-        _gain = tuning is { gain: >= 0 } ? tuning.gain : defaultGain;
-        _tweenSpeed = tuning is { tweenSpeed: >= 0 } ? tuning.tweenSpeed : defaultTweenSpeed;
-        _priorSpeed = tuning is { priorAmout: >= 0 } ? tuning.priorAmout : defaultPriorAmout;
+        gain = tuning is { gain: >= 0 } ? tuning.gain : defaultGain;
+        tweenSpeed = tuning is { tweenSpeed: >= 0 } ? tuning.tweenSpeed : defaultTweenSpeed;
+        priorSpeed = tuning is { priorAmout: >= 0 } ? tuning.priorAmout : defaultPriorAmout;
         Paragraphs = Array.ConvertAll(
             tuning?.paragraphs ?? [], each => new MouthData.ParagraphData { index = each.index, time = each.time });
     }
@@ -38,17 +38,17 @@ internal sealed class LiveMouth : VoiceMouth
 
     protected override int LevelAt(float seconds)
     {
-        var target = MathF.Min(MathF.Round(Loudness() * _gain * LevelsPerLoudness), Widest);
-        var reach = Clock.RealDelta * _tweenSpeed;
-        _level += Clock.RealDelta * _priorSpeed * _prior;
-        _level = Math.Clamp(_level + Math.Clamp(target - _level, -reach, reach), 0, Widest);
-        _prior = _prior switch
+        var target = MathF.Min(MathF.Round(Loudness() * gain * LevelsPerLoudness), Widest);
+        var reach = Clock.RealDelta * tweenSpeed;
+        level += Clock.RealDelta * priorSpeed * prior;
+        level = Math.Clamp(level + Math.Clamp(target - level, -reach, reach), 0, Widest);
+        prior = prior switch
         {
-            1 => _level > 2 ? 0 : 1,
-            -1 => _level < 1 ? 0 : -1,
-            _ => MathF.Abs(target - _level) > 0.5f ? MathF.Sign(target - _level) : 0,
+            1 => level > 2 ? 0 : 1,
+            -1 => level < 1 ? 0 : -1,
+            _ => MathF.Abs(target - level) > 0.5f ? MathF.Sign(target - level) : 0,
         };
-        return (int)(_level + 0.5f);
+        return (int)(level + 0.5f);
     }
 
     private float Loudness()

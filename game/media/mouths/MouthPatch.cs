@@ -22,7 +22,9 @@ internal sealed class MouthPatch(Node portrait)
         if (portrait.Get<Graphic>() is { } graphic)
         {
             var image = node.GetOrAdd<Image>();
-            (image.Sprite, image.Color, image.Hittable) = (sprite, color * graphic.Color * graphic.Tint, false);
+            image.Sprite = sprite;
+            image.Color = color * graphic.Color * graphic.Tint;
+            image.Hittable = false;
             image.Box.Dock = Dock.Center;
             var picture = PictureOf(graphic);
             image.Box.At = picture.Min + centre * picture.Size - graphic.Box.Rect.Center;
@@ -31,8 +33,12 @@ internal sealed class MouthPatch(Node portrait)
         else if (portrait.Get<SpriteDrawer>() is { Sprite.Area: var picture } under)
         {
             var drawer = node.GetOrAdd<SpriteDrawer>();
-            (drawer.Sprite, drawer.Color, drawer.Fit) = (sprite, color * under.Color, SpriteFit.Stretched);
-            (drawer.SortingLayer, drawer.Order, drawer.Size) = (under.SortingLayer, under.Order + 1, size * picture.Size);
+            drawer.Sprite = sprite;
+            drawer.Color = color * under.Color;
+            drawer.Fit = SpriteFit.Stretched;
+            drawer.SortingLayer = under.SortingLayer;
+            drawer.Order = under.Order + 1;
+            drawer.Size = size * picture.Size;
             node.LocalPosition = new Vector3(picture.Min + centre * picture.Size, 0);
         }
     }
@@ -42,9 +48,13 @@ internal sealed class MouthPatch(Node portrait)
     /// <summary>A picture that keeps its aspect fills less than its box.</summary>
     private static Rect PictureOf(Graphic graphic)
     {
-        var (min, max) = (Vector2.PositiveInfinity, Vector2.NegativeInfinity);
+        var min = Vector2.PositiveInfinity;
+        var max = Vector2.NegativeInfinity;
         foreach (var vertex in graphic.Mesh.Vertices)
-            (min, max) = (Vector2.Min(min, vertex.Position), Vector2.Max(max, vertex.Position));
+        {
+            min = Vector2.Min(min, vertex.Position);
+            max = Vector2.Max(max, vertex.Position);
+        }
         return min.X < max.X ? Rect.Between(min, max) : default;
     }
 }

@@ -4,15 +4,15 @@ namespace Tideward.Media;
 internal sealed class RecordedMouth(SoundSource source, VoiceData? voice, MouthData.MouthRecord record)
     : VoiceMouth(source, voice)
 {
-    private int _step;
+    private int step;
 
     protected override MouthData.ParagraphData[] Paragraphs => record.paragraphs ?? [];
 
     protected override int LevelAt(float seconds)
     {
         var values = record.values;
-        while (_step + 1 < values.Count && seconds > values[_step + 1])
-            _step += 2;
-        return _step >= 2 ? (int)values[_step - 2] : 0;
+        while (step + 1 < values.Count && seconds > values[step + 1])
+            step += 2;
+        return step >= 2 ? (int)values[step - 2] : 0;
     }
 }

@@ -62,10 +62,20 @@ public sealed class UIMouth : MouthView
     {
         if (mouth is null)
             return;
-        (Textures, offest, rotate, scale) = (mouth.Textures, mouth.offest, mouth.rotate, mouth.scale);
-        (Textures2, offest2, rotate2, scale2) = (mouth.Textures2, mouth.offest2, mouth.rotate2, mouth.scale2);
-        (bgTexture, bgColor, bgScale) = (mouth.bgTexture, mouth.bgColor, mouth.bgScale);
-        (MiddleScale, BigScale, iconType) = (mouth.MiddleScale, mouth.BigScale, type);
+        Textures = mouth.Textures;
+        offest = mouth.offest;
+        rotate = mouth.rotate;
+        scale = mouth.scale;
+        Textures2 = mouth.Textures2;
+        offest2 = mouth.offest2;
+        rotate2 = mouth.rotate2;
+        scale2 = mouth.scale2;
+        bgTexture = mouth.bgTexture;
+        bgColor = mouth.bgColor;
+        bgScale = mouth.bgScale;
+        MiddleScale = mouth.MiddleScale;
+        BigScale = mouth.BigScale;
+        iconType = type;
     }
 
     protected override bool Accepts(string name) => string.IsNullOrEmpty(curName) || base.Accepts(name);

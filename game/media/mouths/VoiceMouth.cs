@@ -8,7 +8,7 @@ internal abstract class VoiceMouth(SoundSource source, VoiceData? voice)
     /// <summary>Sheets that mix the lines of several speakers; there the cue names the speaker.</summary>
     private const string MixedSheets = "CV_BF";
 
-    private readonly string _name = GetLipSyncName(source.Sheet, source.CueName);
+    private readonly string name = GetLipSyncName(source.Sheet, source.CueName);
 
     protected SoundSource Source => source;
 
@@ -24,14 +24,14 @@ internal abstract class VoiceMouth(SoundSource source, VoiceData? voice)
     public static string GetLipSyncName(string cueSheet, string cueName) =>
         cueSheet.StartsWith(MixedSheets, StringComparison.Ordinal) ? CriManager.VoicePrefix + cueName.Split('_')[0] : cueSheet;
 
-    public void Open() => LipSync.Show(_name, true);
+    public void Open() => LipSync.Show(name, true);
 
-    public void Close() => LipSync.Show(_name, false);
+    public void Close() => LipSync.Show(name, false);
 
     public void Step()
     {
         var seconds = source.PlayedMilliseconds / 1000f;
-        LipSync.Frame(_name, LevelAt(seconds), voice?.Face ?? Nobody, ActorAt(seconds));
+        LipSync.Frame(name, LevelAt(seconds), voice?.Face ?? Nobody, ActorAt(seconds));
     }
 
     protected abstract MouthData.ParagraphData[] Paragraphs { get; }

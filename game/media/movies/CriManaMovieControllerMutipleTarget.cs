@@ -8,11 +8,11 @@ public sealed class CriManaMovieControllerMutipleTarget : MoviePlayer
     /// <summary>Whether the targets show their own pictures while no movie plays, or nothing.</summary>
     public bool useOriginalMaterial;
 
-    private Sprite?[] _originals = [];
+    private Sprite?[] originals = [];
 
     protected override void OnCreate()
     {
-        _originals = [.. targets.Select(target => target.Sprite)];
+        originals = [.. targets.Select(target => target.Sprite)];
         if (targets.Length > 0)
             return;
         Log.Error($"{this} has no targets.");
@@ -25,7 +25,7 @@ public sealed class CriManaMovieControllerMutipleTarget : MoviePlayer
         {
             if (targets[index].IsGone)
                 continue;
-            targets[index].Sprite = frame ?? _originals[index];
+            targets[index].Sprite = frame ?? originals[index];
             targets[index].Enabled = frame is not null || useOriginalMaterial;
         }
     }

@@ -5,12 +5,12 @@ namespace Tideward.Media;
 /// </summary>
 public sealed class PauseTimeLineBehaviour : StateBehaviour
 {
-    private bool _hasPaused;
+    private bool hasPaused;
 
     public override void OnEnter(StateMachine machine, StateInfo state, float fade)
     {
-        if (!_hasPaused)
+        if (!hasPaused)
             machine.Speed = 0;
-        _hasPaused = true;
+        hasPaused = true;
     }
 }

@@ -19,8 +19,8 @@ public sealed class VideoManage : Component
     [Part] private Button skip = null!;
     [Part] private Image black = null!;
 
-    private Node? _card;
-    private bool _moviePlayEnd;
+    private Node? card;
+    private bool moviePlayEnd;
 
     /// <param name="endAction">
     /// Called once: when the view has faded and hidden itself, or, with a card, when that is closed.
@@ -29,8 +29,8 @@ public sealed class VideoManage : Component
     {
         StopRoutines();
         Tweens.StopAll(black);
-        _card?.Destroy();
-        _moviePlayEnd = false;
+        this.card?.Destroy();
+        moviePlayEnd = false;
         black.Alpha = 1;
         skip.Enabled = true;
         skip.OnClick = _ => Skip();
@@ -42,7 +42,7 @@ public sealed class VideoManage : Component
         Run(Story(card, endAction));
     }
 
-    public void MovieEnd() => _moviePlayEnd = true;
+    public void MovieEnd() => moviePlayEnd = true;
 
     private void Skip()
     {
@@ -55,7 +55,7 @@ public sealed class VideoManage : Component
     private IEnumerator<Wait> Story(ChapterCard? card, Action? endAction)
     {
         var cardLoad = card is null ? null : Game.Load<Template>(CardTemplate, callBackWithResult: null);
-        yield return Wait.Until(() => _moviePlayEnd || movieCtr.Status != MovieStatus.Playing);
+        yield return Wait.Until(() => moviePlayEnd || movieCtr.Status != MovieStatus.Playing);
         skip.Enabled = false;
         movieCtr.Node.Active = false;
         if (cardLoad is not null)
@@ -78,11 +78,11 @@ public sealed class VideoManage : Component
 
     private IEnumerator<Wait> ShowCard(Template template, ChapterCard card)
     {
-        _card = template.Spawn(Node);
-        _card.SiblingIndex = skip.Node.SiblingIndex;
-        _card.Find("area/chapterIndex")?.Get<Label>()?.Text = card.chapterIndex;
-        _card.Find("area/chapterTitle")?.Get<Label>()?.Text = LanguageTools.GetStroyData(card.title) ?? card.title;
-        var motion = _card.Get<StateMachine>()!;
+        this.card = template.Spawn(Node);
+        this.card.SiblingIndex = skip.Node.SiblingIndex;
+        this.card.Find("area/chapterIndex")?.Get<Label>()?.Text = card.chapterIndex;
+        this.card.Find("area/chapterTitle")?.Get<Label>()?.Text = LanguageTools.GetStroyData(card.title) ?? card.title;
+        var motion = this.card.Get<StateMachine>()!;
         yield return Wait.Until(() => motion.Current().NormalizedTime >= CardReadable);
 
         skip.Enabled = true;

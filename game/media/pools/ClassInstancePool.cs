@@ -3,30 +3,30 @@ namespace Tideward.Media;
 /// <summary>A stack of plain objects for reuse: the last one given back is the first one handed out.</summary>
 public class ClassInstancePool<T>(Func<T>? creator = null, Action<T>? onDespawn = null) where T : class
 {
-    private readonly Stack<T> _free = [];
-    private readonly HashSet<T> _inPool = new(ReferenceEqualityComparer.Instance);
+    private readonly Stack<T> free = [];
+    private readonly HashSet<T> inPool = new(ReferenceEqualityComparer.Instance);
 
     public T Spawn()
     {
-        if (!_free.TryPop(out var instance))
+        if (!free.TryPop(out var instance))
             return creator is null ? Activator.CreateInstance<T>() : creator();
-        _inPool.Remove(instance);
+        inPool.Remove(instance);
         return instance;
     }
 
     /// <summary>An object that is in the pool already is left there once, or two users would come to share it.</summary>
     public void Despawn(T instance)
     {
-        if (!_inPool.Add(instance))
+        if (!inPool.Add(instance))
             return;
         onDespawn?.Invoke(instance);
-        _free.Push(instance);
+        free.Push(instance);
     }
 
     public void Clear()
     {
-        _free.Clear();
-        _inPool.Clear();
+        free.Clear();
+        inPool.Clear();
     }
 }
 

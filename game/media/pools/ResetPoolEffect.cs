@@ -5,23 +5,23 @@ public sealed class ResetPoolEffect : Component
 {
     public float time;
 
-    private float _remaining;
+    private float remaining;
 
     protected override void OnEnable()
     {
-        _remaining = time;
+        remaining = time;
         EndWhenDue();
     }
 
     protected override void OnStep()
     {
-        _remaining -= Clock.Delta;
+        remaining -= Clock.Delta;
         EndWhenDue();
     }
 
     private void EndWhenDue()
     {
-        if (_remaining < 0)
+        if (remaining < 0)
             Node.Active = false;
     }
 }

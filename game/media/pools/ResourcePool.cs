@@ -5,21 +5,21 @@ public sealed class ResourcePool : Component
 {
     public const string Battle = "Battle";
 
-    private readonly Dictionary<string, SpawnPool> _pools = [];
+    private readonly Dictionary<string, SpawnPool> pools = [];
 
     /// <summary>The templates that the running battle means to make in advance; one that is needed earlier is logged.</summary>
     public ICollection<string>? PreloadNames { get; set; }
 
     public void CreatePool(string poolName)
     {
-        if (!_pools.ContainsKey(poolName))
+        if (!pools.ContainsKey(poolName))
             GetPool(poolName, dontReparent: true);
     }
 
     public SpawnPool GetPool(string poolName, bool dontReparent)
     {
-        if (!_pools.TryGetValue(poolName, out var pool))
-            pool = _pools[poolName] = new Node(poolName, Node).Add<SpawnPool>();
+        if (!pools.TryGetValue(poolName, out var pool))
+            pool = pools[poolName] = new Node(poolName, Node).Add<SpawnPool>();
         pool.DontReparent = dontReparent;
         return pool;
     }
@@ -35,7 +35,7 @@ public sealed class ResourcePool : Component
 
     public void DestroyPool(string poolName)
     {
-        if (_pools.Remove(poolName, out var pool))
+        if (pools.Remove(poolName, out var pool))
             pool.Node.Destroy();
     }
 
@@ -57,7 +57,7 @@ public sealed class ResourcePool : Component
     /// <returns>False when no pool has that name.</returns>
     public bool Despawn(Node ins, string poolName = Battle, DespawnType despawnType = DespawnType.Deactivate)
     {
-        if (!_pools.TryGetValue(poolName, out var pool))
+        if (!pools.TryGetValue(poolName, out var pool))
             return false;
         pool.Despawn(ins, despawnType);
         return true;

@@ -3,8 +3,8 @@ namespace Tideward.Media;
 /// <summary>A named set of template pools. Its instances end with it, under whatever parent they are.</summary>
 public sealed class SpawnPool : Component
 {
-    private readonly Dictionary<string, PrefabPool> _byTemplate = new(StringComparer.OrdinalIgnoreCase);
-    private readonly Dictionary<Node, PrefabPool> _byInstance = [];
+    private readonly Dictionary<string, PrefabPool> byTemplate = new(StringComparer.OrdinalIgnoreCase);
+    private readonly Dictionary<Node, PrefabPool> byInstance = [];
 
     /// <summary>Leaves a free instance under the parent that its user gave it.</summary>
     public bool DontReparent { get; set; }
@@ -13,11 +13,11 @@ public sealed class SpawnPool : Component
     internal Node Nursery { get; private set; } = null!;
 
     public PrefabPool? Find(ReadOnlySpan<char> templateName) =>
-        _byTemplate.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(templateName, out var pool) ? pool : null;
+        byTemplate.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(templateName, out var pool) ? pool : null;
 
     public PrefabPool Add(Template template, int preloadAmount)
     {
-        var pool = _byTemplate[template.Name] = new PrefabPool(template, preloadAmount, this);
+        var pool = byTemplate[template.Name] = new PrefabPool(template, preloadAmount, this);
         if (preloadAmount > 0)
             Run(pool.Preload());
         return pool;
@@ -26,19 +26,19 @@ public sealed class SpawnPool : Component
     /// <summary>A node that no template pool of this set made is left as it is.</summary>
     public void Despawn(Node instance, DespawnType despawnType)
     {
-        if (_byInstance.TryGetValue(instance, out var pool))
+        if (byInstance.TryGetValue(instance, out var pool))
             pool.Despawn(instance, despawnType);
     }
 
-    internal void Remember(Node instance, PrefabPool pool) => _byInstance[instance] = pool;
+    internal void Remember(Node instance, PrefabPool pool) => byInstance[instance] = pool;
 
-    internal void Forget(Node instance) => _byInstance.Remove(instance);
+    internal void Forget(Node instance) => byInstance.Remove(instance);
 
     protected override void OnCreate() => Nursery = new Node("Nursery", Node) { Active = false };
 
     protected override void OnDestroy()
     {
-        foreach (var instance in _byInstance.Keys.ToArray())
+        foreach (var instance in byInstance.Keys.ToArray())
             instance.Destroy();
     }
 }

@@ -1,5 +1,6 @@
 namespace Tideward.Media;
 
+/// <summary>What a clearing of the cache leaves in it.</summary>
 public enum ClearRule
 {
     All,
@@ -14,23 +15,23 @@ public enum ClearRule
 /// <summary>The finished requests by name and kind. Their assets are retained, so that no unloading takes them.</summary>
 public sealed class ResourceCache
 {
-    private readonly Dictionary<(string Name, Type Kind), (ResourceData Request, long LastGet)> _resources = [];
-    private long _gets;
+    private readonly Dictionary<(string Name, Type Kind), (ResourceData Request, long LastGet)> resources = [];
+    private long gets;
 
-    public bool HasResource(string name) => _resources.Keys.Any(key => key.Name == name);
+    public bool HasResource(string name) => resources.Keys.Any(key => key.Name == name);
 
     /// <summary>A failed request is not kept, so that a later load may succeed.</summary>
     public void Cache(ResourceData request)
     {
-        if (request.data is { } asset && _resources.TryAdd((request.name, request.type), (request, ++_gets)))
+        if (request.data is { } asset && resources.TryAdd((request.name, request.type), (request, ++gets)))
             asset.Retain();
     }
 
     public ResourceData? Get(string name, Type kind)
     {
-        if (!_resources.TryGetValue((name, kind), out var entry))
+        if (!resources.TryGetValue((name, kind), out var entry))
             return null;
-        _resources[(name, kind)] = (entry.Request, ++_gets);
+        resources[(name, kind)] = (entry.Request, ++gets);
         return entry.Request;
     }
 
@@ -46,11 +47,11 @@ public sealed class ResourceCache
     /// <summary>Drops the half that was read longest ago, and has its memory given back.</summary>
     public void ClearHalf()
     {
-        Remove(_resources.Values.OrderBy(entry => entry.LastGet).Take(_resources.Count / 2).Select(entry => entry.Request));
+        Remove(resources.Values.OrderBy(entry => entry.LastGet).Take(resources.Count / 2).Select(entry => entry.Request));
         ResourceManager.instance.UnloadUnusedAssets();
     }
 
-    private IEnumerable<ResourceData> Requests => _resources.Values.Select(entry => entry.Request);
+    private IEnumerable<ResourceData> Requests => resources.Values.Select(entry => entry.Request);
 
     private static bool IsBattleKept(ResourceData request) => request.parallelGroup is ParallelGroup.Model or ParallelGroup.Scene;
 
@@ -58,7 +59,7 @@ public sealed class ResourceCache
     {
         foreach (var request in requests.ToArray())
         {
-            _resources.Remove((request.name, request.type));
+            resources.Remove((request.name, request.type));
             request.data?.Release();
         }
     }

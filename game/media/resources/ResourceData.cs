@@ -6,7 +6,7 @@ namespace Tideward.Media;
 public sealed class ResourceData(string name, Type type, ParallelGroup parallelGroup, bool isTemp)
 {
     /// <summary>The callback as the caller gave it, by which it is halted, and the way to call it.</summary>
-    private readonly List<(Delegate Given, Action<Asset?> Call)> _successes = [];
+    private readonly List<(Delegate Given, Action<Asset?> Call)> successes = [];
 
     public string name { get; } = name;
     public Type type { get; } = type;
@@ -23,16 +23,16 @@ public sealed class ResourceData(string name, Type type, ParallelGroup parallelG
 
     public Wait Finished => Wait.Until(() => IsFinished);
 
-    internal Delegate? Success => _successes.Count > 0 ? _successes[0].Given : null;
+    internal Delegate? Success => successes.Count > 0 ? successes[0].Given : null;
 
     public void Halt() => isHalt |= data is null;
 
-    internal bool ContainsSuccess(Delegate callback) => _successes.Exists(success => success.Given.Equals(callback));
+    internal bool ContainsSuccess(Delegate callback) => successes.Exists(success => success.Given.Equals(callback));
 
     internal void AddSuccess<T>(Action<T?>? callback) where T : Asset
     {
         if (callback is not null)
-            _successes.Add((callback, asset => callback(asset as T)));
+            successes.Add((callback, asset => callback(asset as T)));
     }
 
     internal void Complete(Asset? asset)
@@ -45,19 +45,19 @@ public sealed class ResourceData(string name, Type type, ParallelGroup parallelG
 
     internal void ExcuteSuccess()
     {
-        if (data is null && !isHalt && _successes.Count > 0)
+        if (data is null && !isHalt && successes.Count > 0)
             Log.Error($"未加载到资源{name}！");
-        for (var index = 0; index < _successes.Count && !isHalt; index++)
+        for (var index = 0; index < successes.Count && !isHalt; index++)
         {
             try
             {
-                _successes[index].Call(data);
+                successes[index].Call(data);
             }
             catch (Exception fault)
             {
                 Log.Exception(fault, name);
             }
         }
-        _successes.Clear();
+        successes.Clear();
     }
 }

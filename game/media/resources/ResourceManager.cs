@@ -9,17 +9,17 @@ public sealed class ResourceManager : Component
     /// <summary>Loads in flight at most, by <see cref="ParallelGroup"/>.</summary>
     private static readonly int[] Limits = [5, 10, 1, 2, 5, 1, 5];
 
-    private readonly ParallelLoader[] _queues;
-    private bool _isPaused;
-    private bool _unloadAsked;
+    private readonly ParallelLoader[] queues;
+    private bool isPaused;
+    private bool unloadAsked;
 
-    public ResourceManager() => _queues = [.. Limits.Select(limit => new ParallelLoader(limit, resourceCache))];
+    public ResourceManager() => queues = [.. Limits.Select(limit => new ParallelLoader(limit, resourceCache))];
 
     public static ResourceManager instance { get; private set; } = null!;
 
     public ResourceCache resourceCache { get; } = new();
 
-    public bool IsAllLoadersComplete => _isPaused || Array.TrueForAll(_queues, queue => queue.IsIdle);
+    public bool IsAllLoadersComplete => isPaused || Array.TrueForAll(queues, queue => queue.IsIdle);
 
     public static ReadOnlySpan<char> NameOf(ReadOnlySpan<char> path) => path[(path.LastIndexOfAny('/', '\\') + 1)..];
 
@@ -64,26 +64,26 @@ public sealed class ResourceManager : Component
 
     public void HaltAll() => Array.ForEach(Enum.GetValues<ParallelGroup>(), Halt);
 
-    public void PauseAll(bool isPaused) => _isPaused = isPaused;
+    public void PauseAll(bool isPaused) => this.isPaused = isPaused;
 
     public void ClearCaches(ClearRule rule) => resourceCache.Clear(rule);
 
     public void ClearCache(string name) => resourceCache.Clear(name);
 
     /// <summary>Frees what nobody retains, in the next step: by then the nodes destroyed in this frame have let go.</summary>
-    public void UnloadUnusedAssets() => _unloadAsked = true;
+    public void UnloadUnusedAssets() => unloadAsked = true;
 
     protected override void OnCreate() => instance = this;
 
     protected override void OnStep()
     {
-        if (_unloadAsked)
+        if (unloadAsked)
             Assets.UnloadUnused();
-        _unloadAsked = false;
+        unloadAsked = false;
 
-        foreach (var queue in _queues)
+        foreach (var queue in queues)
         {
-            if (_isPaused)
+            if (isPaused)
                 return;
             queue.CompleteLoads();
             queue.StartLoads();
@@ -111,12 +111,12 @@ public sealed class ResourceManager : Component
         }
 
         // Whoever joined a halted load would never be called back.
-        var request = _queues.SelectMany(queue => queue.InFlight)
+        var request = queues.SelectMany(queue => queue.InFlight)
             .FirstOrDefault(running => running.name == name && running.type == type && !running.isHalt);
         if (request is null)
         {
             request = new ResourceData(name, type, group, isTemp);
-            _queues[(int)group].Add(request, insertToHead);
+            queues[(int)group].Add(request, insertToHead);
         }
         request.AddSuccess(success);
         return request;
@@ -124,7 +124,7 @@ public sealed class ResourceManager : Component
 
     private void Halt(ParallelGroup group, Func<ResourceData, bool> isMeant)
     {
-        var queue = _queues[(int)group];
+        var queue = queues[(int)group];
         foreach (var request in queue.Waiting.Concat(queue.InFlight).Where(isMeant))
             request.Halt();
     }

@@ -7,7 +7,7 @@ namespace Tideward.Media;
 /// </summary>
 internal sealed class AtomPlayer : Component
 {
-    private float _delayLeft;
+    private float delayLeft;
 
     public event Action<BaseAtom>? Removed;
 
@@ -48,7 +48,7 @@ internal sealed class AtomPlayer : Component
     public void Play()
     {
         State = State.StartDelay;
-        _delayLeft = StartDelay;
+        delayLeft = StartDelay;
         if (StartDelay <= 0)
             PlayImmediately();
     }
@@ -58,7 +58,7 @@ internal sealed class AtomPlayer : Component
         if (State == State.Playing && StopDelay > 0)
         {
             State = State.StopDelay;
-            _delayLeft = StopDelay;
+            delayLeft = StopDelay;
         }
         else if (State != State.StopDelay)
         {
@@ -78,10 +78,10 @@ internal sealed class AtomPlayer : Component
 
     protected override void OnStep()
     {
-        _delayLeft -= Clock.RealDelta;
-        if (State == State.StartDelay && _delayLeft <= 0)
+        delayLeft -= Clock.RealDelta;
+        if (State == State.StartDelay && delayLeft <= 0)
             PlayImmediately();
-        else if (State == State.StopDelay && _delayLeft <= 0)
+        else if (State == State.StopDelay && delayLeft <= 0)
             StopImmediately();
 
         Mix();

@@ -6,13 +6,13 @@ namespace Tideward.Media;
 /// </summary>
 public readonly record struct BaseAtom
 {
-    private readonly AtomPlayer? _player;
-    private readonly int _use;
+    private readonly AtomPlayer? player;
+    private readonly int use;
 
     internal BaseAtom(AtomPlayer player)
     {
-        _player = player;
-        _use = player.Use;
+        this.player = player;
+        use = player.Use;
     }
 
     public enum State
@@ -89,7 +89,7 @@ public readonly record struct BaseAtom
         set => Player?.Source.StartMilliseconds = value;
     }
 
-    internal AtomPlayer? Player => _player is { IsGone: false } && _player.Use == _use ? _player : null;
+    internal AtomPlayer? Player => player is { IsGone: false } && player.Use == use ? player : null;
 
     /// <returns>Milliseconds; 0 when the sheet is not loaded or lacks the cue.</returns>
     public static long GetLength(string cueSheet, string cueName) =>

@@ -2,7 +2,7 @@ namespace Tideward.Media;
 
 public sealed partial class CriManager
 {
-    private readonly ChanelSetting[] _chanelSettings =
+    private readonly ChanelSetting[] chanelSettings =
         [.. Enum.GetValues<SoundSetting>().Select(kind => new ChanelSetting(kind))];
 
     public static SoundSetting ChannelOf(string cueSheet) =>
@@ -32,25 +32,25 @@ public sealed partial class CriManager
 
     public void StopAll()
     {
-        foreach (var channel in _chanelSettings)
+        foreach (var channel in chanelSettings)
             Stop(channel.soundSetting);
     }
 
     public void PauseAll(bool isPause = true)
     {
-        foreach (var channel in _chanelSettings)
+        foreach (var channel in chanelSettings)
             channel.isPaused = isPause;
     }
 
     public void ResumeAll() => PauseAll(false);
 
-    private ChanelSetting Channel(SoundSetting channel) => _chanelSettings[(int)channel];
+    private ChanelSetting Channel(SoundSetting channel) => chanelSettings[(int)channel];
 
     private void ResetChannels()
     {
         foreach (var kind in Enum.GetValues<SoundSetting>())
-            _chanelSettings[(int)kind] = new ChanelSetting(kind) { volume = StoredVolume(kind) };
-        _bgmHide = false;
+            chanelSettings[(int)kind] = new ChanelSetting(kind) { volume = StoredVolume(kind) };
+        bgmHide = false;
     }
 
     private static float StoredVolume(SoundSetting channel) => channel switch

@@ -16,8 +16,8 @@ public sealed partial class CriManager
     private const float LowVolume = 0.5f;
     private const float DuckSeconds = 0.75f;
 
-    private Tween? _duck;
-    private bool _bgmHide;
+    private Tween? duck;
+    private bool bgmHide;
 
     public BaseAtom? CurrentMusic { get; set; }
 
@@ -43,17 +43,17 @@ public sealed partial class CriManager
 
     public void SetBGMLowVolume(bool on)
     {
-        _duck?.Stop();
+        duck?.Stop();
         var music = Channel(SoundSetting.Music);
-        _duck = Tween.To(music.tempVolume, on ? LowVolume : 1, DuckSeconds, volume => music.tempVolume = volume)
+        duck = Tween.To(music.tempVolume, on ? LowVolume : 1, DuckSeconds, volume => music.tempVolume = volume)
             .On(this).InRealTime();
     }
 
     public void SetBGMHide(bool hide, BGMHideMode mode = BGMHideMode.LeaveEffects)
     {
-        if (hide == _bgmHide)
+        if (hide == bgmHide)
             return;
-        _bgmHide = hide;
+        bgmHide = hide;
         Play(InterfaceSheet, hide ? "UI_Pause" : "UI_Resume", volume: 0);
         if (mode == BGMHideMode.PauseEffectChannel)
             Pause(SoundSetting.Effects, hide);

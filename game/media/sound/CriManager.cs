@@ -10,10 +10,10 @@ public sealed partial class CriManager : Component
     public const string SheetExtension = ".acb";
     private const string InterfaceSheet = "UI";
 
-    private readonly Dictionary<string, CueSheetSetting> _cueSheetSettings = [];
-    private ClassInstancePool<AtomPlayer> _atomPool = null!;
-    private Node _plainSounds = null!;
-    private Node _placedSounds = null!;
+    private readonly Dictionary<string, CueSheetSetting> cueSheetSettings = [];
+    private ClassInstancePool<AtomPlayer> atomPool = null!;
+    private Node plainSounds = null!;
+    private Node placedSounds = null!;
 
     public static CriManager? instance { get; private set; }
 
@@ -69,7 +69,7 @@ public sealed partial class CriManager : Component
 
     public void RemoveCueSheet(string cueSheet)
     {
-        if (!_cueSheetSettings.Remove(cueSheet, out var sheet))
+        if (!cueSheetSettings.Remove(cueSheet, out var sheet))
         {
             Log.Info($"删除失败,{cueSheet}不存在");
             return;
@@ -87,7 +87,7 @@ public sealed partial class CriManager : Component
 
     public void RemoveAll()
     {
-        foreach (var channel in _chanelSettings)
+        foreach (var channel in chanelSettings)
             Remove(channel.soundSetting);
     }
 
@@ -100,7 +100,7 @@ public sealed partial class CriManager : Component
             CurrentMusic = null;
         player.Sheet.baseAtoms.Remove(player);
         player.Follower = null;
-        _atomPool.Despawn(player);
+        atomPool.Despawn(player);
     }
 
     protected override void OnCreate()
@@ -108,10 +108,10 @@ public sealed partial class CriManager : Component
         instance = this;
         AudioDevice.Listener = listener = new Node("Listener", Node);
         MoviePlayer.SheetNeeded = sheet => AddCueSheet(sheet);
-        _plainSounds = new Node("_2DContainers", Node);
-        _placedSounds = new Node("_3DContainers", Node);
+        plainSounds = new Node("_2DContainers", Node);
+        placedSounds = new Node("_3DContainers", Node);
         var free = new Node("AtomPool", Node);
-        _atomPool = new ClassInstancePool<AtomPlayer>(NewPlayer, player =>
+        atomPool = new ClassInstancePool<AtomPlayer>(NewPlayer, player =>
         {
             player.Node.Active = false;
             player.Node.SetParent(free, keepWorld: false);
@@ -141,7 +141,7 @@ public sealed partial class CriManager : Component
 
     private void Release()
     {
-        foreach (var channel in _chanelSettings)
+        foreach (var channel in chanelSettings)
             channel.Setter(player => player.StopImmediately());
         RemoveAll();
         CurrentMusic = null;
@@ -149,17 +149,17 @@ public sealed partial class CriManager : Component
 
     private AtomPlayer NewPlayer()
     {
-        var player = new Node("Sound", _plainSounds).Add<AtomPlayer>();
+        var player = new Node("Sound", plainSounds).Add<AtomPlayer>();
         player.Manager = this;
         return player;
     }
 
     private CueSheetSetting AddCueSheet(string name)
     {
-        if (_cueSheetSettings.TryGetValue(name, out var loaded))
+        if (cueSheetSettings.TryGetValue(name, out var loaded))
             return loaded;
         var channel = Channel(ChannelOf(name));
-        var sheet = _cueSheetSettings[name] = new CueSheetSetting(name, channel);
+        var sheet = cueSheetSettings[name] = new CueSheetSetting(name, channel);
         channel.cueSheetSettings.Add(sheet);
         if (registerdToAtom)
             CueSheets.Add(name, $"{localPath}/{name}{SheetExtension}");
@@ -173,7 +173,7 @@ public sealed partial class CriManager : Component
         if (cueSheet.Length == 0)
             cueSheet = cueName.Split('_')[0];
         var sheet = AddCueSheet(cueSheet);
-        var player = _atomPool.Spawn();
+        var player = atomPool.Spawn();
         player.Init(sheet, cueName, volume, pitch);
         if (sheet.chanelSetting.soundSetting == SoundSetting.Music && !cueSheet.Contains(MissionMusic))
             CurrentMusic = new BaseAtom(player);
@@ -192,7 +192,7 @@ public sealed partial class CriManager : Component
 
     private BaseAtom PostSet(AtomPlayer player)
     {
-        player.Node.SetParent(player.Follower is null ? _plainSounds : _placedSounds, keepWorld: false);
+        player.Node.SetParent(player.Follower is null ? plainSounds : placedSounds, keepWorld: false);
         player.Sheet.baseAtoms.Add(player);
         player.Play();
         return new BaseAtom(player);

@@ -42,8 +42,12 @@ public sealed class URLString(string[] plat)
 
     public void SetWebServerURL(string[] urls) => (webRoutes, webRoute) = (urls, 0);
 
-    public void SetGameServerURL(string[] gameUrls, string[] chatUrls) =>
-        (gameRoutes, chatRoutes, gameRoute) = (gameUrls, chatUrls, 0);
+    public void SetGameServerURL(string[] gameUrls, string[] chatUrls)
+    {
+        gameRoutes = gameUrls;
+        chatRoutes = chatUrls;
+        gameRoute = 0;
+    }
 
     public void SetDefaultWebRoute() => webRoute = 0;
 

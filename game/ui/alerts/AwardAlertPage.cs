@@ -17,6 +17,7 @@ public sealed class AwardAlertPage : OLUIPage<AwardAlertPageUI>
     public override void StepBack() => ui.closeBtn.Press();
 }
 
+/// <summary>The goods that the player has received, appearing one after another.</summary>
 public sealed class AwardAlertPageUI : BaseUI
 {
     private const int AwardSound = 100350000;
@@ -66,8 +67,10 @@ public sealed class AwardAlertPageUI : BaseUI
         var awards = list.FindAll(award => award.Num > 0);
         var showsList = UICommonData.awardDesc.Length == 0 && awards.Count > 0;
         titletxt.Text = string.IsNullOrEmpty(title) ? DataTools.GetLanguageString(TitleText) : title;
-        (awardDesc.Text, UICommonData.awardDesc) = (UICommonData.awardDesc, "");
-        (scrollView.Node.Active, awardDesc.Node.Active) = (showsList, !showsList);
+        awardDesc.Text = UICommonData.awardDesc;
+        UICommonData.awardDesc = "";
+        scrollView.Node.Active = showsList;
+        awardDesc.Node.Active = !showsList;
         protoView = showsList || awards.Count == 0 ? null : awards;
         if (!showsList)
             return;
@@ -91,7 +94,8 @@ public sealed class AwardAlertPageUI : BaseUI
             return;
         }
 
-        (var once, AwardAlertPage.closeBack) = (AwardAlertPage.closeBack, null);
+        var once = AwardAlertPage.closeBack;
+        AwardAlertPage.closeBack = null;
         once?.Invoke();
     }
 }

@@ -35,6 +35,7 @@ public class GeneralAlertData
     public bool isBlur = true;
 }
 
+/// <summary>An alert with a check box below its message.</summary>
 public sealed class GeneralAlertWithToggleData : GeneralAlertData
 {
     public string? toggleText;

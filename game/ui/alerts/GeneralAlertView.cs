@@ -60,7 +60,8 @@ public sealed class GeneralAlertView : BaseUI
 
     private void ShowButtons(GeneralAlertData alert)
     {
-        var (confirm, cancel) = (Closing(alert.OKEvent), Closing(alert.NOEvent));
+        var confirm = Closing(alert.OKEvent);
+        var cancel = Closing(alert.NOEvent);
         var hasTwo = alert.No is not null;
         var hasOne = !hasTwo && alert.Ok is not null;
         Show(button0, hasOne, OrStandard(alert.Ok, OkText), confirm);

@@ -9,6 +9,7 @@ public sealed class HelpAlertPage : OLUIPage<HelpAlertUI>
     public override void StepBack() => ui.btn_queding.Press();
 }
 
+/// <summary>A title and a text that explain a feature.</summary>
 public sealed class HelpAlertUI : BaseUI
 {
     [Part] internal Button btn_queding = null!;

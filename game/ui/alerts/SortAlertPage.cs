@@ -31,6 +31,7 @@ public sealed class SortAlertPage : OLUIPage<SortAlertUI>
     public override void StepBack() => ui.closeBtn.Press();
 }
 
+/// <summary>The orders that a list can be put in, to choose one from.</summary>
 public sealed class SortAlertUI : BaseUI
 {
     private const int TitleText = 10010436;

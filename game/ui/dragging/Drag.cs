@@ -15,7 +15,10 @@ public sealed class Drag
     /// <param name="global">A drag moves the camera over the ground whatever its tilt; else it only keeps its height.</param>
     public Drag(Camera camera, float z, Bounds bounds, bool allowScale, bool global)
     {
-        (this.camera, this.z, this.bounds, this.global) = (camera, z, bounds, global);
+        this.camera = camera;
+        this.z = z;
+        this.bounds = bounds;
+        this.global = global;
         gestures.onDragMove = (pre, cur) => MoveCameraByDrag(pre, cur);
         gestures.onDragScale = allowScale ? scale => ScaleCameraByDrag(Input.Pointer, scale) : null;
     }

@@ -12,9 +12,12 @@ public sealed class DragButton : Button
     private bool isLongpress;
 
     /// <summary>Without an element the button moves itself; without an area, within its parent.</summary>
-    public void InitDrag(float longPressDelay, Box? dragObj = null, Box? canvasRectTransform = null) =>
-        (this.longPressDelay, this.dragObj, area) =
-            (longPressDelay, dragObj ?? Box, canvasRectTransform ?? Node.Parent!.GetAbove<Box>());
+    public void InitDrag(float longPressDelay, Box? dragObj = null, Box? canvasRectTransform = null)
+    {
+        this.longPressDelay = longPressDelay;
+        this.dragObj = dragObj ?? Box;
+        area = canvasRectTransform ?? Node.Parent!.GetAbove<Box>();
+    }
 
     public override void OnPress(PointerEvent pointer)
     {

@@ -45,7 +45,8 @@ public sealed class DragTools
         if (preTouchPosition0 is { } before && onDragMove is not null
             && Vector2.Distance(before, touch.Position) > (isDraging ? 0 : Slack))
         {
-            (isDraging, preTouchPosition0) = (true, touch.Position);
+            isDraging = true;
+            preTouchPosition0 = touch.Position;
             onDragMove(before, touch.Position);
         }
 

@@ -19,8 +19,10 @@ public sealed class AwardBulletEffect : Element
         Vector2 startOffest = default, Vector2 endOffest = default)
     {
         var effect = Game.Load<Template>("AwardBulletEffect")!.Spawn<AwardBulletEffect>(OLUIRoot.Create().popupRoot);
-        var (from, to) = (effect.AreaOf(start).Center + startOffest, effect.AreaOf(end).Center + endOffest);
-        (effect.endEffect.At, effect.endEffect.Size) = (to, effect.AreaOf(end).Size);
+        var from = effect.AreaOf(start).Center + startOffest;
+        var to = effect.AreaOf(end).Center + endOffest;
+        effect.endEffect.At = to;
+        effect.endEffect.Size = effect.AreaOf(end).Size;
         if (mode == 1)
         {
             effect.endEffect.Node.SetParent(end.Node, keepWorld: false);

@@ -17,7 +17,8 @@ public sealed class UGUIShake : Component
 
     protected override void OnStep()
     {
-        var (a, b) = (Clock.Time * speed, (Clock.Time * speed + 1) * 1.5f);
+        var a = Clock.Time * speed;
+        var b = (Clock.Time * speed + 1) * 1.5f;
         Node.LocalPosition =
             new Vector3(offest + new Vector2(MathF.Cos(a) + MathF.Cos(b), MathF.Sin(a) + MathF.Sin(b)) * length, 0);
     }

@@ -61,7 +61,8 @@ public sealed class AdvancedImage : Image, IHitFilter
     {
         var min = rect.Min + rect.Size * new Vector2(fillBorders.X, fillBorders.Y);
         var max = rect.Max - rect.Size * new Vector2(fillBorders.Z, fillBorders.W);
-        var (aboveBottom, belowTop) = (new HalfPlane(min, Vector2.UnitY), new HalfPlane(max, -Vector2.UnitY));
+        var aboveBottom = new HalfPlane(min, Vector2.UnitY);
+        var belowTop = new HalfPlane(max, -Vector2.UnitY);
         mesh.AddCut(Part, new HalfPlane(min, -Vector2.UnitY));
         mesh.AddCut(Part, new HalfPlane(max, Vector2.UnitY));
         mesh.AddCut(Part, aboveBottom, belowTop, new HalfPlane(min, -Vector2.UnitX));

@@ -19,8 +19,13 @@ public sealed class UIBreakRect : Image
         float speed, float startSpeed, float bombSpeed, float gravity)
     {
         var rect = Game.Load<Template>("BreakRect")!.Spawn<UIBreakRect>(parent ?? target.Node.Parent);
-        (rect.lifeTime, rect.seqWidth, rect.seqHeight) = (lifeTime, seqWidth, seqHeight);
-        (rect.speed, rect.startSpeed, rect.bombSpeed, rect.gravity) = (speed, startSpeed, bombSpeed, gravity);
+        rect.lifeTime = lifeTime;
+        rect.seqWidth = seqWidth;
+        rect.seqHeight = seqHeight;
+        rect.speed = speed;
+        rect.startSpeed = startSpeed;
+        rect.bombSpeed = bombSpeed;
+        rect.gravity = gravity;
         rect.Box.Size = target.Rect.Size;
         rect.Node.Position = target.Node.ToWorld(new Vector3(target.Rect.Center, 0));
         rect.Node.Destroy(lifeTime);
@@ -38,7 +43,9 @@ public sealed class UIBreakRect : Image
     protected override void Build(UIMesh mesh, Rect rect)
     {
         var points = normalPoints ?? Crack();
-        var (uv, color, t) = (Sprite?.Uv ?? default, Color.WithAlpha(Alpha * (1 - Maths.Clamp01(time / lifeTime))), time * speed);
+        var uv = Sprite?.Uv ?? default;
+        var color = Color.WithAlpha(Alpha * (1 - Maths.Clamp01(time / lifeTime)));
+        var t = time * speed;
         for (var i = 0; i < seqWidth; i++)
         {
             for (var j = 0; j < seqHeight; j++)

@@ -25,7 +25,10 @@ public sealed class UIPolygon : Image, IHitFilter
     {
         var area = target.ScreenRect;
         var corners = ScreenCorners ?? new Vector2[Corners];
-        (corners[0], corners[1], corners[2], corners[3]) = (area.Min, new(area.X, area.YMax), area.Max, new(area.XMax, area.Y));
+        corners[0] = area.Min;
+        corners[1] = new(area.X, area.YMax);
+        corners[2] = area.Max;
+        corners[3] = new(area.XMax, area.Y);
         ScreenCorners = corners;
     }
 

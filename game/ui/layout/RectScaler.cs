@@ -36,7 +36,9 @@ public sealed class RectScaler : Element
         var side = Vector2.Abs(positionScale);
         if (avoider is null || avoider.Node.Parent != Node.Parent || side.X == 1 == (side.Y == 1))
             return;
-        (avoider.AnchorMin, avoider.AnchorMax, avoider.Pivot) = (Box.AnchorMin, Box.AnchorMax, Box.Pivot);
+        avoider.AnchorMin = Box.AnchorMin;
+        avoider.AnchorMax = Box.AnchorMax;
+        avoider.Pivot = Box.Pivot;
         avoider.Size = -size * side;
         avoider.At = avoider.Size * positionScale * 0.5f;
     }

@@ -14,6 +14,9 @@ public sealed class SizeChecker : Component
         spriteRenderer.Fit = SpriteFit.Simple;
         Node.LocalScale = Vector3.One;
         foreach (var other in (Node.Parent?.GetAllBelow<SpriteDrawer>() ?? []).Where(drawer => drawer != spriteRenderer))
-            (other.Fit, other.Size) = (SpriteFit.Sliced, sprite.Area.Size);
+        {
+            other.Fit = SpriteFit.Sliced;
+            other.Size = sprite.Area.Size;
+        }
     }
 }

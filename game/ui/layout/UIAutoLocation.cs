@@ -1,5 +1,6 @@
 namespace Tideward.UI;
 
+/// <summary>The axes along which an element is placed.</summary>
 public enum AxisFilter
 {
     All,
@@ -81,8 +82,9 @@ public sealed class UIAutoLocation : Component
 
     private void Avoid()
     {
-        var (area, panel, marker) =
-            (clampRectTransform.Rect.Size - edge, FlowRectTransform.Rect.Size, colliderRectTransform.Rect.Size + gap);
+        var area = clampRectTransform.Rect.Size - edge;
+        var panel = FlowRectTransform.Rect.Size;
+        var marker = colliderRectTransform.Rect.Size + gap;
         ColliderInRange = clampRectTransform.Rect.Contains(colliderRectTransform.At);
         if (axisFilter == AxisFilter.All && Vector2.LessThanOrEqualAll(area / 2, panel + marker / 2))
         {
@@ -110,14 +112,18 @@ public sealed class UIAutoLocation : Component
 
     private void MoveToBorder(Rect rect)
     {
-        var (from, nearest) = (targetAnchoredPosition, float.MaxValue);
+        var from = targetAnchoredPosition;
+        var nearest = float.MaxValue;
         for (var axis = 0; axis < 2; axis++)
         {
             foreach (var border in (ReadOnlySpan<float>)[rect.Min[axis], rect.Max[axis]])
             {
                 var distance = MathF.Abs(border - from[axis]);
                 if (Uses(axis) && distance < nearest && IsClamped(axis, border) && !IsAvoided(axis, border))
-                    (targetAnchoredPosition, nearest) = (from.WithElement(axis, border), distance);
+                {
+                    targetAnchoredPosition = from.WithElement(axis, border);
+                    nearest = distance;
+                }
             }
         }
     }

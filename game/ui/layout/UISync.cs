@@ -37,6 +37,9 @@ public sealed class UISetter : Element
         if (parent == Node.Parent)
             return;
         parent = Node.Parent;
-        (Box.At, Box.Size, Node.LocalScale, Node.SiblingIndex) = (Vector2.Zero, sezeDelta, scale, 0);
+        Box.At = Vector2.Zero;
+        Box.Size = sezeDelta;
+        Node.LocalScale = scale;
+        Node.SiblingIndex = 0;
     }
 }

@@ -8,7 +8,9 @@ public sealed class HorizontalOrVerticalLayoutGroupLooper<T>(ScrollView scrollRe
     public void Init(int count, Action<int, T> setter)
     {
         var list = scrollRect.Content.Node.GetOrAdd<LoopList>();
-        (list.cell, list.axis, template.Active) = (template, LoopList.Axis.Vertical, false);
+        list.cell = template;
+        list.axis = LoopList.Axis.Vertical;
+        template.Active = false;
         list.DataChangeCallback = (row, index) => setter((int)index, row.Get<T>()!);
         list.HideAllCell();
         list.ResetPosition();

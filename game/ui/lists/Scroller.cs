@@ -13,9 +13,11 @@ public sealed class Scroller : Component
 
     public void Sort()
     {
-        (sortedAt, sortedFor) = (Clock.RealTime, (glg.Box.At.Y, glg.PerRow));
+        sortedAt = Clock.RealTime;
+        sortedFor = (glg.Box.At.Y, glg.PerRow);
         var firstRow = Math.Max(0, (int)(glg.Box.At.Y / (glg.Cell.Y + glg.Gap)));
-        var (first, last) = (firstRow * glg.PerRow, (firstRow + maxRow + maxRow % 2) * glg.PerRow);
+        var first = firstRow * glg.PerRow;
+        var last = (firstRow + maxRow + maxRow % 2) * glg.PerRow;
         for (var slot = 0; slot < glg.Node.Children.Count; slot++)
         {
             if (glg.Node.Children[slot].Children is [var item, ..])

@@ -9,9 +9,6 @@ public static class UITweens
     public static Tween FadeTo(this Graphic graphic, float alpha, float seconds) =>
         Tween.To(() => graphic.Alpha, alpha, seconds, value => graphic.Alpha = value).On(graphic);
 
-    public static Tween ColorTo(this Graphic graphic, Color color, float seconds) =>
-        Tween.To(() => graphic.Color, color, seconds, value => graphic.Color = value).On(graphic);
-
     public static Tween MoveTo(this Box box, Vector2 at, float seconds) =>
         Tween.To(() => box.At, at, seconds, value => box.At = value).On(box);
 }

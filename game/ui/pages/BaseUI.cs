@@ -96,6 +96,7 @@ public class BaseUI<T> : BaseUI
     public T? GetPage() => page as T;
 }
 
+/// <summary>The base of the icons that show a tip.</summary>
 public class BaseTipsIcon : BaseUI;
 
 /// <summary>A view that remembers one value for each of its nodes.</summary>

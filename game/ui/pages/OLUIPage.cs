@@ -36,7 +36,9 @@ public abstract partial class OLUIPage
 
     protected OLUIPage(UIType type, UIMode mode, UICollider collider)
     {
-        (this.type, this.mode, this.collider) = (type, mode, collider);
+        this.type = type;
+        this.mode = mode;
+        this.collider = collider;
         name = GetType().Name;
     }
 

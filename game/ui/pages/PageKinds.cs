@@ -35,6 +35,7 @@ public enum UICollider
     Normal,
 }
 
+/// <summary>How the screen passes from one page to the next.</summary>
 public enum UIPageAnimType
 {
     None,

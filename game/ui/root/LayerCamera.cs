@@ -45,8 +45,10 @@ public abstract class LayerCamera<T> : Component
             return;
         }
 
-        (m_Camera.Orthographic, m_Camera.FieldOfView) = (targetCamera.Orthographic, targetCamera.FieldOfView);
-        (m_Camera.Near, m_Camera.Far) = (targetCamera.Near, targetCamera.Far);
+        m_Camera.Orthographic = targetCamera.Orthographic;
+        m_Camera.FieldOfView = targetCamera.FieldOfView;
+        m_Camera.Near = targetCamera.Near;
+        m_Camera.Far = targetCamera.Far;
         SetCameraParams();
         if (texture is null)
             CreateRT();

@@ -3,6 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Tideward.UI;
 
+/// <summary>What is drawn behind the letters to set them off.</summary>
 public enum TextEffectType
 {
     NONE,
@@ -92,7 +93,10 @@ public sealed partial class AdvancedText : InlinePictureText
     {
         var (bottom, top) = (float.MaxValue, float.MinValue);
         foreach (var vertex in letters.Fill)
-            (bottom, top) = (MathF.Min(bottom, vertex.Position.Y), MathF.Max(top, vertex.Position.Y));
+        {
+            bottom = MathF.Min(bottom, vertex.Position.Y);
+            top = MathF.Max(top, vertex.Position.Y);
+        }
         foreach (ref var vertex in letters.Fill)
             vertex.Color = Color.Lerp(Faded(gradientColor), Color, Maths.InverseLerp(bottom, top, vertex.Position.Y));
     }

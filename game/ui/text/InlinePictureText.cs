@@ -32,7 +32,9 @@ public abstract class InlinePictureText : Label
         if (used == pictures.Count)
             pictures.Add((new Node($"InlineImage{used + 1}", Node).Add(new Image { Hittable = false }), 0));
         var image = pictures[used].Image;
-        (image.Sprite, image.Enabled, image.Box.Size) = (sprite, sprite is not null, size);
+        image.Sprite = sprite;
+        image.Enabled = sprite is not null;
+        image.Box.Size = size;
         pictures[used++] = (image, index);
     }
 

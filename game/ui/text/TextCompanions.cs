@@ -89,6 +89,10 @@ public sealed class SetLabelSize : Component
     public void ResetLabelSize()
     {
         foreach (var label in Node.GetAllBelow<Label>(includeInactive: true))
-            (label.Wrap, label.Overflow, label.MinSize) = (true, Overflow.Shrink, Smallest);
+        {
+            label.Wrap = true;
+            label.Overflow = Overflow.Shrink;
+            label.MinSize = Smallest;
+        }
     }
 }

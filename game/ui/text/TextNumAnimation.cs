@@ -15,7 +15,10 @@ public sealed class TextNumAnimation : BaseUI
 
     public void SetNum(float start, float end, Label text, string prefix = "")
     {
-        (startNum, endNum, endTxt, addString) = (start, end, text, prefix);
+        startNum = start;
+        endNum = end;
+        endTxt = text;
+        addString = prefix;
         StartAnimationEffect();
     }
 

@@ -145,7 +145,10 @@ public sealed class ToggleGroupHandler : Component
 
     private void SetBackground(CheckButton toggle, int place, int count)
     {
-        var sprite = count == 1 ? one : place == 0 ? first : place == count - 1 ? last : middle;
+        var sprite = count == 1 ? one
+            : place == 0 ? first
+            : place == count - 1 ? last
+            : middle;
         if (sprite is not null && (toggle.Target ?? toggle.Node.Get<Graphic>()) is Image background)
             background.Sprite = sprite;
     }

@@ -28,7 +28,10 @@ public sealed class ToggleTools : Component
     {
         this.action = action;
         foreach (var tab in btn_typelist)
-            (tab.buttonSound, tab.OnClick) = (InterfaceSound.Tab, ClickHandler);
+        {
+            tab.buttonSound = InterfaceSound.Tab;
+            tab.OnClick = ClickHandler;
+        }
     }
 
     public void ClickHandler(Button btn) => Click(btn_typelist.IndexOf(btn), force: false);

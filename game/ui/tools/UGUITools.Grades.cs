@@ -1,5 +1,6 @@
 namespace Tideward.UI;
 
+/// <summary>The colours of the grades, from the lowest up.</summary>
 public enum GradeColorType
 {
     GREEN,
@@ -9,6 +10,7 @@ public enum GradeColorType
     RED,
 }
 
+/// <summary>The kinds of damage, as the interface tells them apart.</summary>
 public enum NatureType
 {
     None,

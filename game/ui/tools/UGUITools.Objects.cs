@@ -41,7 +41,9 @@ public static partial class UGUITools
             if (template is null || parent.IsGone)
                 return;
             var copy = template.Spawn(parent);
-            (copy.Name, copy.SiblingIndex, copy.Active) = (setname ?? prefabname, index, isShow);
+            copy.Name = setname ?? prefabname;
+            copy.SiblingIndex = index;
+            copy.Active = isShow;
             Place(copy, position);
             endAction?.Invoke(copy);
         }
@@ -88,7 +90,8 @@ public static partial class UGUITools
     {
         Span<Vector3> corners = stackalloc Vector3[4];
         scrollRect.Viewport.GetWorldCorners(corners);
-        var (yMin, yMax) = (MathF.Min(corners[0].Y, corners[2].Y), MathF.Max(corners[0].Y, corners[2].Y));
+        var yMin = MathF.Min(corners[0].Y, corners[2].Y);
+        var yMax = MathF.Max(corners[0].Y, corners[2].Y);
         scrollRect.Scrolled += _ => action(yMin, yMax);
     }
 

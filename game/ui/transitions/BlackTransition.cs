@@ -22,7 +22,10 @@ public sealed class BlackTransition : ScreenCover
         canvas.Camera = camera ?? OLUIRoot.Create().guiScreenCamera;
         canvas.Order = orderInLayer;
         if (type == 0)
-            (photo.Color, photo.Enabled) = (Color.Black, true);
+        {
+            photo.Color = Color.Black;
+            photo.Enabled = true;
+        }
         yield return Wait.For(type == 0 ? Fade(0, 1, time) : Freeze(canvas.Camera, blur: false));
         Log.Guard(action);
         yield return Wait.Until(() => OLUIPage.waitForAnim == 0 && OLUIPage.waitLoadPageNames.Count == 0);

@@ -73,7 +73,8 @@ public sealed class UIGlitchTransition : Glitch
 
     protected override Action Dress(Material material)
     {
-        (var prevMat, graphic.Material) = (graphic.Material, material);
+        var prevMat = graphic.Material;
+        graphic.Material = material;
         return () => graphic.Material = prevMat;
     }
 }

@@ -17,7 +17,9 @@ public abstract class ScreenCover : Component
         yield return Wait.For(blur
             ? CameraBlurGrab.GrabBlurCameraTexture(camera, texture)
             : CameraBlurGrab.GrabCameraTexture(camera, texture));
-        (photo.Texture, photo.Color, photo.Enabled) = (texture, Color.White, true);
+        photo.Texture = texture;
+        photo.Color = Color.White;
+        photo.Enabled = true;
     }
 
     protected IEnumerator<Wait> Fade(float from, float to, float seconds)
@@ -32,7 +34,8 @@ public abstract class ScreenCover : Component
 
     protected void Clear()
     {
-        (photo.Enabled, photo.Texture) = (false, null);
+        photo.Enabled = false;
+        photo.Texture = null;
         texture?.GiveBack();
         texture = null;
     }

@@ -26,7 +26,8 @@ public sealed class Meter : Component
 
     public void GlideTo(float value)
     {
-        var (fillFrom, ghostFrom) = (fill.FillAmount, ghost?.FillAmount ?? 0);
+        var fillFrom = fill.FillAmount;
+        var ghostFrom = ghost?.FillAmount ?? 0;
         Value = value;
         Glide(fill, fillFrom, value, 0);
         if (ghost is not null)

@@ -24,7 +24,8 @@ public class TemplateTests : WorldTest
     {
         Assets.Add("lamps.template", Lamps);
         var template = Assets.Load<Template>("Some/Folder/talllamp.template")!;
-        var (lamp, other) = (template.Spawn<TestLamp>(), template.Spawn<TestLamp>());
+        var lamp = template.Spawn<TestLamp>();
+        var other = template.Spawn<TestLamp>();
 
         Assert.Equal((new Vector3(1, 2, 0), new Vector3(2, 3, 1)), (lamp.Node.Position, lamp.Node.LocalScale));
         Assert.Equal(("#FF000080", "tall"), (lamp.Tint.ToString(), lamp.Label));

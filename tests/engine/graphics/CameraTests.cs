@@ -48,7 +48,9 @@ public class CameraTests : WorldTest
         void Add(string name, SortingLayer sorting, int order, float z, int layer = Layers.Default)
         {
             var spy = new Node(name) { Position = new(0, 0, z), Layer = layer }.Add<Spy>();
-            (spy.SortingLayer, spy.Order, spy.Drawn) = (sorting, order, drawn);
+            spy.SortingLayer = sorting;
+            spy.Order = order;
+            spy.Drawn = drawn;
         }
 
         Add("overlay", SortingLayer.Overlay, int.MinValue, 0);

@@ -12,7 +12,9 @@ public class PictureTests : WorldTest
     public PictureTests()
     {
         camera = new Node("camera") { Position = new(Width / 2, Height / 2, -10) }.Add<Camera>();
-        (camera.Orthographic, camera.HalfHeight, camera.ShowsEffects) = (true, Height / 2, true);
+        camera.Orthographic = true;
+        camera.HalfHeight = Height / 2;
+        camera.ShowsEffects = true;
         Screen.Resize(Width, Height);
     }
 
@@ -47,7 +49,9 @@ public class PictureTests : WorldTest
         AssertPixel(new(0.5f, 0.5f, 0.5f));
         top.OwnMaterial.Blend = Blend.Additive;
         AssertPixel(new(0.75f, 0.75f, 0.5f));
-        (top.AddedColor, top.Color, top.OwnMaterial.Blend) = (Color.Clear, new(0.5f, 1, 1), Blend.Multiply);
+        top.AddedColor = Color.Clear;
+        top.Color = new(0.5f, 1, 1);
+        top.OwnMaterial.Blend = Blend.Multiply;
         AssertPixel(new(0.25f, 0.5f, 0));
         Assert.Equal(Blend.Normal, Material.Default.Blend);
     }
@@ -85,7 +89,8 @@ public class PictureTests : WorldTest
         var texture = new Texture(3, 1) { Smooth = false };
         texture.SetPixels(0, 0, 3, 1, [255, 0, 0, 255, 0, 255, 0, 255, 0, 0, 255, 255]);
         var drawer = Fill(Color.White);
-        (drawer.Sprite, drawer.Fit) = (new Sprite(texture, pixelsPerUnit: 0.1f) { Border = new(1, 0, 1, 0) }, SpriteFit.Sliced);
+        drawer.Sprite = new Sprite(texture, pixelsPerUnit: 0.1f) { Border = new(1, 0, 1, 0) };
+        drawer.Fit = SpriteFit.Sliced;
         AssertPixel(Color.Red, 8);
         AssertPixel(Color.Green, 12);
         AssertPixel(Color.Blue, Width - 8);
@@ -95,7 +100,9 @@ public class PictureTests : WorldTest
     public void ALineHasItsWidthAndItsColours()
     {
         var line = new Node("line").Add<LineDrawer>();
-        (line.Width, line.StartColor, line.EndColor) = (20, Color.Red, Color.Blue);
+        line.Width = 20;
+        line.StartColor = Color.Red;
+        line.EndColor = Color.Blue;
         line.SetPoints(new(0, 100, 0), new(300, 100, 0), new(300, 400, 0));
         AssertPixel(new(0.75f, 0, 0.25f), 150, 100);
         AssertPixel(new(0.5f, 0, 0.5f), 308, 92);
@@ -117,7 +124,9 @@ public class PictureTests : WorldTest
     {
         var drawer = Fill(Color.Red);
         drawer.Node.Position += new Vector3(0, Height / 2, 0);
-        var (before, after, direct) = (new RenderTexture(64, 36), new RenderTexture(64, 36), new RenderTexture(8, 8));
+        var before = new RenderTexture(64, 36);
+        var after = new RenderTexture(64, 36);
+        var direct = new RenderTexture(8, 8);
         drawer.Run(camera.Grab(before, beforeDraw: true));
         drawer.Run(camera.Grab(after, blurRounds: 1));
         host.Step(draw: false);
@@ -135,13 +144,19 @@ public class PictureTests : WorldTest
     {
         var drawer = Fill(Color.Red);
         var volume = new Node("volume").Add<ScreenVolume>();
-        (volume.Grey, volume.Blur, volume.ZoomBlur, volume.Weight) = (1, 1, 1, 0.5f);
+        volume.Grey = 1;
+        volume.Blur = 1;
+        volume.ZoomBlur = 1;
+        volume.Weight = 0.5f;
         AssertPixel(new(0.65f, 0.15f, 0.15f));
 
-        (volume.Grey, volume.Flash) = (0, Color.Blue);
+        volume.Grey = 0;
+        volume.Flash = Color.Blue;
         AssertPixel(new(0.5f, 0, 0.5f));
 
-        (volume.Flash, volume.MotionBlur, volume.Weight) = (Color.Clear, 1, 1);
+        volume.Flash = Color.Clear;
+        volume.MotionBlur = 1;
+        volume.Weight = 1;
         host.Step();
         drawer.Color = Color.Green;
         AssertPixel(new(0.85f, 0.15f, 0));
@@ -175,7 +190,9 @@ public class PictureTests : WorldTest
     {
         var drawer = new Node("fill") { Position = new(Width / 2, Height / 2, 0) }.Add<SpriteDrawer>();
         drawer.Sprite = new Sprite(texture ?? Texture.White);
-        (drawer.Color, drawer.Fit, drawer.Size) = (color, SpriteFit.Stretched, new(Width, Height));
+        drawer.Color = color;
+        drawer.Fit = SpriteFit.Stretched;
+        drawer.Size = new(Width, Height);
         return drawer;
     }
 

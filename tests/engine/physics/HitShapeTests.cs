@@ -13,7 +13,8 @@ public class HitShapeTests : WorldTest
         var node = new Node("crate");
         node.Add<SpriteDrawer>().Sprite = new Sprite(new Texture(80, 40), new Rect(0, 0, 80, 40), pivot: Vector2.Zero);
 
-        var (fitted, sized) = (node.Add<BoxShape>(), node.Add(new BoxShape { Size = Vector3.One }));
+        var fitted = node.Add<BoxShape>();
+        var sized = node.Add(new BoxShape { Size = Vector3.One });
 
         Assert.Equal((new Vector3(1, 0.5f, 0), 2f, 1f), (fitted.Center, fitted.Size.X, fitted.Size.Y));
         Assert.Equal((Vector3.Zero, Vector3.One), (sized.Center, sized.Size));

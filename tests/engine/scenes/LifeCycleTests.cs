@@ -83,7 +83,8 @@ public class LifeCycleTests : WorldTest
     public void Loading_a_scene_spares_only_what_is_kept()
     {
         Assets.Add("harbour.scene", "Harbour");
-        var (kept, lost) = (new Node("kept") { KeepAcrossScenes = true }, new Node("lost"));
+        var kept = new Node("kept") { KeepAcrossScenes = true };
+        var lost = new Node("lost");
         World.LoadScene("harbour");
         Assert.Equal((true, false, true), (kept.IsAlive(), lost.IsAlive(), World.Find("Harbour").IsAlive()));
     }
@@ -92,7 +93,8 @@ public class LifeCycleTests : WorldTest
     public void Changing_the_parent_keeps_the_world_placement_or_the_local_one()
     {
         var parent = new Node("parent") { Position = new(10, 0, 0), LocalAngles = new(0, 0, 90), LocalScale = new(2) };
-        var (stays, follows) = (new Node("a") { Position = new(1, 0, 0) }, new Node("b") { Position = new(1, 0, 0) });
+        var stays = new Node("a") { Position = new(1, 0, 0) };
+        var follows = new Node("b") { Position = new(1, 0, 0) };
         stays.SetParent(parent);
         follows.SetParent(parent, keepWorld: false);
 

@@ -22,7 +22,8 @@ public class RoutineTests : WorldTest
     [Fact]
     public void Game_time_stands_still_in_a_pause_and_real_time_does_not()
     {
-        var (game, real) = (owner.Run(Guarded(Wait.Seconds(1))), owner.Run(Guarded(Wait.RealSeconds(1))));
+        var game = owner.Run(Guarded(Wait.Seconds(1)));
+        var real = owner.Run(Guarded(Wait.RealSeconds(1)));
         Clock.Scale = 0;
         Seconds(1);
         Assert.Equal((false, true), (game.IsDone, real.IsDone));

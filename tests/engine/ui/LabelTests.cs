@@ -68,7 +68,8 @@ public class LabelTests : ViewTest
         Assert.Equal(["text 7"], ScreenQuery.Texts());
 
         view.Get<Label>()!.SetNumber(1284500, "N0");
-        (view.Active, view.Active) = (false, true);
+        view.Active = false;
+        view.Active = true;
         Assert.Equal(["1,284,500"], ScreenQuery.Texts());
     }
 
@@ -87,7 +88,8 @@ public class LabelTests : ViewTest
                 +Image fill=Clockwise
                 +PushButton
             """);
-        var (score, key) = (Part<Label>("Score"), Part<Image>("Key"));
+        var score = Part<Label>("Score");
+        var key = Part<Image>("Key");
         void Play()
         {
             for (var frame = 0; frame < 100; frame++)

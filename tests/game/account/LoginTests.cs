@@ -33,7 +33,8 @@ public class LoginTests : OnlineTest
     {
         EnterGame();
         Until(() => ServerManager.fakeLoginProgress == 1, seconds: 1);
-        var (first, root) = (DataCenter.Data.User!.UserId, OLUIRoot.Create());
+        var first = DataCenter.Data.User!.UserId;
+        var root = OLUIRoot.Create();
 
         ZEVavaDor.logout();
         Until(() => root.IsGone);

@@ -1,5 +1,3 @@
-using Tideward.Features.Chapters;
-
 namespace Tideward.Tests;
 
 public sealed class ChapterPageTests : OnlineTest

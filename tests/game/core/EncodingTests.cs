@@ -39,7 +39,8 @@ public sealed class EncodingTests
         var copy = GameTools.DeepCopy(source)!;
         Assert.Equal(Codec.Encode(source), Codec.Encode(copy));
 
-        (copy.l![0], copy.map!["k"]!.a) = (2, 6);
+        copy.l![0] = 2;
+        copy.map!["k"]!.a = 6;
         Assert.Equal((1, 5), (source.l[0], source.map["k"]!.a));
     }
 

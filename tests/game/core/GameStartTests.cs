@@ -39,7 +39,9 @@ public sealed class GameStartTests : GameTest
     [Fact]
     public void StoredSettingsReachTheEngine()
     {
-        (LocalStorage.vSyncCount, LocalStorage.light, LocalStorage.allEffect) = (1, 2, false);
+        LocalStorage.vSyncCount = 1;
+        LocalStorage.light = 2;
+        LocalStorage.allEffect = false;
         LocalStorage.Flush();
         Restart();
         LocalStorage.light = 3;

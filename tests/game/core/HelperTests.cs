@@ -77,7 +77,8 @@ public sealed class HelperTests : WorldTest
     public void AListUsesItsCellsAgain()
     {
         Assets.Add("cell.template", "Cell\n  +DataComponent");
-        var (list, template) = (new Node("List"), Assets.Load<Template>("Cell")!);
+        var list = new Node("List");
+        var template = Assets.Load<Template>("Cell")!;
         DataComponent[] Show(params int[] items) => GameTools.RefreshChild<DataComponent, int>(
             list, items, template, (cell, item) => cell.SaveData(item, coverOldData: true));
 

@@ -1,5 +1,3 @@
-using Tideward.UI;
-
 namespace Tideward.Tests;
 
 public sealed class SplashTests : GameTest

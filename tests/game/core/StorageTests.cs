@@ -31,7 +31,8 @@ public sealed class StorageTests : GameTest
     [Fact]
     public void MarksBelongToOnePlayer()
     {
-        var (early, item) = (new ProtoItem { Id = 1 }, new ProtoItem { Id = 2 });
+        var early = new ProtoItem { Id = 1 };
+        var item = new ProtoItem { Id = 2 };
         LocalUserStorage.AddNewProtoItem(early);
         LocalUserStorage.Init(123);
         LocalUserStorage.AddNewProtoItem(item);

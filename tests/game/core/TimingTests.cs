@@ -85,12 +85,14 @@ public sealed class TimingTests : GameTest
     public void LocalTimesFollowSummerTime()
     {
         var zone = Device.TimeZone;
-        var (march, october) = (Change(month: 3), Change(month: 10));
+        var march = Change(month: 3);
+        var october = Change(month: 10);
         var rule = TimeZoneInfo.AdjustmentRule.CreateAdjustmentRule(
             new(1980, 1, 1), new(2100, 1, 1), TimeSpan.FromHours(1), march, october);
         Device.TimeZone = TimeZoneInfo.CreateCustomTimeZone("North", TimeSpan.FromHours(1), "North", "Winter", "Summer", [rule]);
         var summer = DataTools.ToDateTime("2019/08/01 08:00:00");
-        var (stamp, winter) = (DataTools.ToUnixTimestamp(summer), DataTools.FromUnixTimestamp(1546300800000));
+        var stamp = DataTools.ToUnixTimestamp(summer);
+        var winter = DataTools.FromUnixTimestamp(1546300800000);
         Device.TimeZone = zone;
 
         Assert.Equal((new DateTime(2019, 8, 1, 2, 0, 0), 1564617600000), (summer, stamp));

@@ -1,7 +1,6 @@
 using System.Collections;
 using System.Text.Json;
 using ProtoBuf;
-using Tideward.Data;
 
 namespace Tideward.Tests;
 

@@ -38,8 +38,12 @@ public class StageRuleTests : OnlineTest
     public void Obstacles_are_named_in_their_order_and_a_won_stage_has_none()
     {
         var stage = DatasManager.Get<StageData>(5)!;
-        (stage.AreaID, stage.AreaBlockID, stage.PreScene, stage.NeedStars) = (8, 702, 2, 2);
-        (stage.GetLimitType, stage.GetLimitPara) = (GetLimitType.PlayerLevel, "4");
+        stage.AreaID = 8;
+        stage.AreaBlockID = 702;
+        stage.PreScene = 2;
+        stage.NeedStars = 2;
+        stage.GetLimitType = GetLimitType.PlayerLevel;
+        stage.GetLimitPara = "4";
         Assert.Equal("尚未抵達這片海域", Obstacle(stage));
         stage.AreaID = Area;
         Assert.Equal("這一帶還沒探過路", Obstacle(stage));

@@ -11,7 +11,7 @@ public sealed class ContentBuildTests : WorldTest
         </svg>
         """;
 
-    private readonly string _root = TestFolder.Create();
+    private readonly string root = TestFolder.Create();
 
     [Fact]
     public void The_content_of_the_game_passes_every_check()
@@ -66,12 +66,12 @@ public sealed class ContentBuildTests : WorldTest
         Assert.Contains(place, Assert.Single(NewBuild().Run(check: true)));
         Assert.Single(NewBuild().Run(check: true));
 
-        File.Delete(Path.Combine(_root, "content", file));
+        File.Delete(Path.Combine(root, "content", file));
         Build();
     }
 
     private ContentBuild NewBuild() =>
-        new(Path.Combine(_root, "content"), Path.Combine(_root, "out"), Path.Combine(_root, "cache"));
+        new(Path.Combine(root, "content"), Path.Combine(root, "out"), Path.Combine(root, "cache"));
 
     private ContentBuild Build()
     {
@@ -80,5 +80,5 @@ public sealed class ContentBuildTests : WorldTest
         return build;
     }
 
-    private void Write(string path, string text) => AtomicFile.WriteText(Path.Combine(_root, "content", path), text);
+    private void Write(string path, string text) => AtomicFile.WriteText(Path.Combine(root, "content", path), text);
 }

@@ -1,4 +1,3 @@
-using Tideward.Net;
 using Tideward.Tools;
 using static Tideward.Media.AssetBundleManager;
 
@@ -11,11 +10,11 @@ public sealed class ContentDownloadTests : GameTest
     private const int Next = 1140001;
     private const string NewsPath = "news/news_1.ab";
 
-    private readonly ContentFolder _offer;
-    private readonly ContentServer _server;
-    private readonly byte[] _news = BundleOf("news.txt", new string('x', 200_000));
-    private readonly List<(ulong Done, ulong Total)> _progress = [];
-    private bool _completed;
+    private readonly ContentFolder offer;
+    private readonly ContentServer server;
+    private readonly byte[] news = BundleOf("news.txt", new string('x', 200_000));
+    private readonly List<(ulong Done, ulong Total)> progress = [];
+    private bool completed;
 
     public ContentDownloadTests()
     {
@@ -24,8 +23,8 @@ public sealed class ContentDownloadTests : GameTest
         Restart();
 
         var root = TestFolder.Create();
-        _offer = new ContentFolder(Path.Combine(root, abPath));
-        _server = new ContentServer(root);
+        offer = new ContentFolder(Path.Combine(root, abPath));
+        server = new ContentServer(root);
         Offer();
     }
 
@@ -35,7 +34,7 @@ public sealed class ContentDownloadTests : GameTest
     {
         ShippedContent.InPlace = true;
         Device.Network = NetworkState.Local;
-        _server.Dispose();
+        server.Dispose();
         base.Dispose();
     }
 
@@ -45,13 +44,13 @@ public sealed class ContentDownloadTests : GameTest
     public void A_broken_transfer_goes_on_and_the_version_is_installed(bool ignoresRange)
     {
         var cuts = 0;
-        _server.IgnoresRange = ignoresRange;
-        _server.Tamper = (path, body) => path.EndsWith(NewsPath) && cuts++ == 0 ? body[..1000] : body;
-        Start(["", _server.Url + "/nowhere", _server.Url]);
-        Await(() => _completed);
+        server.IgnoresRange = ignoresRange;
+        server.Tamper = (path, body) => path.EndsWith(NewsPath) && cuts++ == 0 ? body[..1000] : body;
+        Start(["", server.Url + "/nowhere", server.Url]);
+        Await(() => completed);
 
-        Assert.Equal([0, 1000], _server.Gets.Where(get => get.Path.EndsWith(NewsPath)).Select(get => get.From));
-        Assert.Equal(((ulong)_news.Length, (ulong)_news.Length), _progress[^1]);
+        Assert.Equal([0, 1000], server.Gets.Where(get => get.Path.EndsWith(NewsPath)).Select(get => get.From));
+        Assert.Equal(((ulong)news.Length, (ulong)news.Length), progress[^1]);
         Assert.False(ContentFolder.Download.Has(ContentFolder.ManifestName(Shipped)));
         Assert.Equal(Next, Restart().assetBundleManager.version);
         Assert.Equal(200_000, Game.Load<DataAsset>("NEWS")?.Text.Length);
@@ -60,14 +59,14 @@ public sealed class ContentDownloadTests : GameTest
     [Fact]
     public void A_file_that_differs_from_its_digest_is_never_installed_and_the_player_is_told()
     {
-        _server.Tamper = (path, body) => path.EndsWith(NewsPath) ? new byte[body.Length] : body;
-        Start([_server.Url]);
+        server.Tamper = (path, body) => path.EndsWith(NewsPath) ? new byte[body.Length] : body;
+        Start([server.Url]);
         Await(() => Shows(ContentAlert.NoConnection));
-        Assert.Equal((false, Shipped, false), (_completed, (int)Bundles.version, Bundles.IsPreLoadComplete(Next)));
+        Assert.Equal((false, Shipped, false), (completed, (int)Bundles.version, Bundles.IsPreLoadComplete(Next)));
 
-        _server.Tamper = (_, body) => body;
+        server.Tamper = (_, body) => body;
         AnswerAlert("確定");
-        Await(() => _completed);
+        Await(() => completed);
     }
 
     [Theory]
@@ -77,29 +76,29 @@ public sealed class ContentDownloadTests : GameTest
     [InlineData(@"C:\outside.ab")]
     public void A_list_that_leaves_the_folder_is_refused(string path)
     {
-        _offer.SaveFileList(Next, [new ABItem { name = "news", path = path, fileSize = 1, md5 = "" }]);
-        Start([_server.Url]);
+        offer.SaveFileList(Next, [new ABItem { name = "news", path = path, fileSize = 1, md5 = "" }]);
+        Start([server.Url]);
         Await(() => Shows(ContentAlert.NoServerList));
 
         Assert.Contains("leaves the content folder", Assert.Single(TakeErrors()));
-        Assert.Single(_server.Gets);
+        Assert.Single(server.Gets);
     }
 
     [Fact]
     public void A_silent_download_waits_for_a_local_network_and_changes_nothing_until_it_is_installed()
     {
         Device.Network = NetworkState.Metered;
-        Bundles.StartLoad([_server.Url], Next, null, null);
-        Await(() => !_server.Gets.IsEmpty && Clock.RealTime > 5);
-        Assert.Single(_server.Gets);
+        Bundles.StartLoad([server.Url], Next, null, null);
+        Await(() => !server.Gets.IsEmpty && Clock.RealTime > 5);
+        Assert.Single(server.Gets);
 
         Device.Network = NetworkState.Local;
         Await(() => Bundles.IsPreLoadComplete(Next));
         Assert.Equal(Shipped, Restart().assetBundleManager.version);
         Assert.False(Game.HasResource("news"));
 
-        Bundles.Install(Next, () => _completed = true);
-        Assert.True(_completed && Game.HasResource("news"));
+        Bundles.Install(Next, () => completed = true);
+        Assert.True(completed && Game.HasResource("news"));
     }
 
     [Fact]
@@ -107,13 +106,13 @@ public sealed class ContentDownloadTests : GameTest
     {
         var items = ContentFolder.Download.ReadFileList(Shipped)!;
         var victim = items.First(item => item.name.Contains("BGM_Boss"));
-        _offer.SaveFileList(Shipped, items);
+        offer.SaveFileList(Shipped, items);
         File.WriteAllText(ContentFolder.Download.PathOf(victim.path), "cut");
-        ServerManager.versionRsp = new VersionRsp { CheckResource = 1, ResourceVer = Shipped, ABAddr = _server.Url };
+        ServerManager.versionRsp = new VersionRsp { CheckResource = 1, ResourceVer = Shipped, ABAddr = server.Url };
 
-        Bundles.CheckAssetBundle(() => _completed = true);
+        Bundles.CheckAssetBundle(() => completed = true);
         Await(() => Shows(ContentAlert.DamagedFiles));
-        Assert.Equal((false, 0), (_completed, ContentFolder.Download.Version));
+        Assert.Equal((false, 0), (completed, ContentFolder.Download.Version));
 
         Assert.Equal(Shipped, Restart().assetBundleManager.version);
         Assert.Equal(victim.fileSize, new FileInfo(ContentFolder.Download.PathOf(victim.path)).Length);
@@ -134,14 +133,14 @@ public sealed class ContentDownloadTests : GameTest
     [Fact]
     public void An_install_package_is_resumed_and_marked()
     {
-        AtomicFile.Write(_offer.PathOf("game.apk"), _news);
-        AtomicFile.Write(Path.Combine(Folders.Writable, "game.apk"), _news.AsSpan(0, 500));
-        ServerManager.versionRsp = new VersionRsp { ResourceDownAddr = $"{_server.Url}/{abPath}/game.apk" };
+        AtomicFile.Write(offer.PathOf("game.apk"), news);
+        AtomicFile.Write(Path.Combine(Folders.Writable, "game.apk"), news.AsSpan(0, 500));
+        ServerManager.versionRsp = new VersionRsp { ResourceDownAddr = $"{server.Url}/{abPath}/game.apk" };
 
         DownloadPage.StartDownLoad();
         Await(DownloadPage.IsPreLoadComplete);
-        Assert.Equal(500, Assert.Single(_server.Gets).From);
-        Assert.Equal(_news, File.ReadAllBytes(Path.Combine(Folders.Writable, "game.apk")));
+        Assert.Equal(500, Assert.Single(server.Gets).From);
+        Assert.Equal(news, File.ReadAllBytes(Path.Combine(Folders.Writable, "game.apk")));
     }
 
     private static byte[] BundleOf(string file, string text)
@@ -155,17 +154,17 @@ public sealed class ContentDownloadTests : GameTest
 
     private void Offer()
     {
-        var news = new ABItem { name = "news", path = NewsPath, fileSize = _news.Length, md5 = MD5.md5(_news) };
+        var news = new ABItem { name = "news", path = NewsPath, fileSize = this.news.Length, md5 = MD5.md5(this.news) };
         ABItem[] items = [.. ContentFolder.Packaged.ReadFileList(Shipped)!, news];
         var bundles = items.Where(item => item.type == ABItem.BundleType).Select(item => item.path);
-        AtomicFile.Write(_offer.PathOf(NewsPath), _news);
+        AtomicFile.Write(offer.PathOf(NewsPath), this.news);
         AtomicFile.Write(
-            _offer.PathOf(ContentFolder.ManifestName(Next)), BundleOf(ContentFolder.ManifestAsset, string.Join('\n', bundles)));
-        _offer.SaveFileList(Next, items);
+            offer.PathOf(ContentFolder.ManifestName(Next)), BundleOf(ContentFolder.ManifestAsset, string.Join('\n', bundles)));
+        offer.SaveFileList(Next, items);
     }
 
     private void Start(string[] urls) =>
-        Bundles.StartLoad(urls, Next, () => _completed = true, (done, total, _) => _progress.Add((done, total)));
+        Bundles.StartLoad(urls, Next, () => completed = true, (done, total, _) => progress.Add((done, total)));
 
     /// <summary>Leaves the network some wall time in every frame.</summary>
     private void Await(Func<bool> condition) => Until(() => SpinWait.SpinUntil(condition, 1), seconds: 120);

@@ -8,17 +8,17 @@ namespace Tideward.Tests.Media;
 /// <summary>Serves a folder over HTTP, with the bad habits of real servers on request.</summary>
 internal sealed class ContentServer : IDisposable
 {
-    private readonly TcpListener _listener = new(IPAddress.Loopback, 0);
-    private readonly string _folder;
+    private readonly TcpListener listener = new(IPAddress.Loopback, 0);
+    private readonly string folder;
 
     public ContentServer(string folder)
     {
-        _folder = folder;
-        _listener.Start();
+        this.folder = folder;
+        listener.Start();
         _ = Task.Run(Serve);
     }
 
-    public string Url => $"http://{_listener.LocalEndpoint}";
+    public string Url => $"http://{listener.LocalEndpoint}";
     public bool IgnoresRange { get; set; }
 
     /// <summary>Changes what is sent for a path; a shorter body breaks the transfer off.</summary>
@@ -26,13 +26,13 @@ internal sealed class ContentServer : IDisposable
 
     public ConcurrentQueue<(string Path, int From)> Gets { get; } = [];
 
-    public void Dispose() => _listener.Dispose();
+    public void Dispose() => listener.Dispose();
 
     private async Task Serve()
     {
         while (true)
         {
-            using var client = await _listener.AcceptTcpClientAsync();
+            using var client = await listener.AcceptTcpClientAsync();
             Answer(client.GetStream());
         }
     }
@@ -47,8 +47,8 @@ internal sealed class ContentServer : IDisposable
         while (reader.ReadLine() is { Length: > 0 } header)
             from = header.StartsWith(Range) ? int.Parse(header[Range.Length..^1]) : from;
 
-        var exists = File.Exists(_folder + path);
-        var whole = exists ? File.ReadAllBytes(_folder + path) : [];
+        var exists = File.Exists(folder + path);
+        var whole = exists ? File.ReadAllBytes(folder + path) : [];
         var body = whole[(IgnoresRange ? 0 : from)..];
         var status = !exists ? "404 Not Found"
             : body.Length == whole.Length ? "200 OK"

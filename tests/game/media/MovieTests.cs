@@ -1,51 +1,49 @@
-using Tideward.UI;
-
 namespace Tideward.Tests.Media;
 
 public sealed class MovieTests : GameTest
 {
-    private readonly VideoManage _view;
-    private int _ends;
+    private readonly VideoManage view;
+    private int ends;
 
     public MovieTests()
     {
         Assets.Add(
             "test.movie",
             "Blast fps=2 frames=[fx_explosion_0 fx_explosion_1 fx_explosion_2 fx_explosion_3] sheet=UI cue=UI_Award");
-        _view = Game.Load<Template>("MovieView")!.Spawn<VideoManage>();
+        view = Game.Load<Template>("MovieView")!.Spawn<VideoManage>();
     }
 
-    private MoviePlayer Player => _view.Node.GetBelow<MoviePlayer>(includeInactive: true)!;
-    private Button Skip => _view.Node.GetBelow<Button>()!;
+    private MoviePlayer Player => view.Node.GetBelow<MoviePlayer>(includeInactive: true)!;
+    private Button Skip => view.Node.GetBelow<Button>()!;
 
     [Fact]
     public void A_movie_plays_to_its_end_and_fades_and_the_view_serves_again()
     {
         for (var round = 1; round <= 2; round++)
         {
-            _view.SetVideo("Blast", null, () => _ends++);
+            view.SetVideo("Blast", null, () => ends++);
             Seconds(1.1f);
             Assert.Equal("fx_explosion_2", Player.Node.Get<Image>()!.Sprite?.Name);
             Assert.Equal(LocalStorage.musicVolume, Player.Node.Get<SoundSource>()!.Volume);
             Seconds(1.2f);
-            Assert.Equal(round - 1, _ends);
+            Assert.Equal(round - 1, ends);
             Seconds(0.4f);
-            Assert.Equal((round, false), (_ends, _view.Node.Active));
+            Assert.Equal((round, false), (ends, view.Node.Active));
         }
     }
 
     [Fact]
     public void A_missing_movie_does_not_hold_the_story_up()
     {
-        _view.SetVideo("Nothing", null, () => _ends++);
-        Until(() => _ends == 1);
+        view.SetVideo("Nothing", null, () => ends++);
+        Until(() => ends == 1);
         Assert.Single(TakeErrors());
     }
 
     [Fact]
     public void Skipping_asks_first_and_leads_to_the_card_which_the_player_closes()
     {
-        _view.SetVideo("Blast", new ChapterCard("CHAPTER 1", "海請假了"), () => _ends++);
+        view.SetVideo("Blast", new ChapterCard("CHAPTER 1", "海請假了"), () => ends++);
         Skip.ClickEvent();
         Seconds(3);
         Assert.Equal(0, Player.Time);
@@ -54,13 +52,13 @@ public sealed class MovieTests : GameTest
 
         Skip.ClickEvent();
         AnswerAlert("確定");
-        Assert.Equal("海請假了", _view.Node.FindDeep("chapterTitle")!.Get<Label>()!.Text);
+        Assert.Equal("海請假了", view.Node.FindDeep("chapterTitle")!.Get<Label>()!.Text);
         Assert.False(Skip.Enabled);
         Until(() => Skip.Enabled);
-        Assert.Equal(0, _ends);
+        Assert.Equal(0, ends);
 
         Skip.ClickEvent();
         Seconds(2);
-        Assert.Equal(1, _ends);
+        Assert.Equal(1, ends);
     }
 }

@@ -2,11 +2,11 @@ namespace Tideward.Tests.Media;
 
 public sealed class PoolTests : WorldTest
 {
-    private readonly ResourcePool _pools;
+    private readonly ResourcePool pools;
 
     public PoolTests()
     {
-        _pools = new Node("Pools").Add<ResourcePool>();
+        pools = new Node("Pools").Add<ResourcePool>();
         new Node("Resources").Add<ResourceManager>();
         Assets.Add("pooled.template", "PooledSpark scale=2\n  +ResetPoolEffect time=0.5");
     }
@@ -18,8 +18,8 @@ public sealed class PoolTests : WorldTest
     {
         var spark = Spawn();
         spark.Position = new Vector3(3, 4, 5);
-        _pools.Despawn(spark, despawnType: kind);
-        _pools.Despawn(spark, despawnType: kind);
+        pools.Despawn(spark, despawnType: kind);
+        pools.Despawn(spark, despawnType: kind);
         Assert.Equal(kind == DespawnType.Shrink, spark.Active);
 
         Assert.Same(spark, Spawn());
@@ -34,22 +34,22 @@ public sealed class PoolTests : WorldTest
         var lost = Spawn();
         Spawn();
         lost.SetParent(unit);
-        _pools.Despawn(lost);
+        pools.Despawn(lost);
         unit.Destroy();
 
         var stray = Spawn();
         Assert.False(stray.IsGone);
         stray.SetParent(null);
-        _pools.DestroyPool(ResourcePool.Battle);
+        pools.DestroyPool(ResourcePool.Battle);
         Frames();
         Assert.True(stray.IsGone);
-        Assert.False(_pools.Despawn(stray));
+        Assert.False(pools.Despawn(stray));
     }
 
     [Fact]
     public void Preloading_makes_one_instance_a_frame_and_a_timed_effect_starts_anew_at_each_use()
     {
-        var pool = _pools.CreatePrefabPool(Assets.Load<Template>("PooledSpark")!, 3);
+        var pool = pools.CreatePrefabPool(Assets.Load<Template>("PooledSpark")!, 3);
         Assert.Equal(1, pool.FreeCount);
         Seconds(1);
         Assert.Equal(3, pool.FreeCount);
@@ -65,8 +65,8 @@ public sealed class PoolTests : WorldTest
     public void Spawning_from_a_warm_pool_allocates_nothing()
     {
         for (var i = 0; i < 3; i++)
-            _pools.Despawn(Spawn());
-        AssertNoAllocation(() => _pools.Despawn(Spawn()));
+            pools.Despawn(Spawn());
+        AssertNoAllocation(() => pools.Despawn(Spawn()));
     }
 
     [Fact]
@@ -82,5 +82,5 @@ public sealed class PoolTests : WorldTest
         Assert.NotSame(list, BattleInstancePool.Spawn<List<int>>());
     }
 
-    private Node Spawn() => _pools.Spawn("Effects/PooledSpark")!;
+    private Node Spawn() => pools.Spawn("Effects/PooledSpark")!;
 }

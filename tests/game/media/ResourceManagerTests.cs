@@ -2,12 +2,12 @@ namespace Tideward.Tests.Media;
 
 public sealed class ResourceManagerTests : WorldTest
 {
-    private readonly ResourceManager _resources;
-    private readonly List<string> _arrived = [];
+    private readonly ResourceManager resources;
+    private readonly List<string> arrived = [];
 
     public ResourceManagerTests()
     {
-        _resources = new Node("Resources").Add<ResourceManager>();
+        resources = new Node("Resources").Add<ResourceManager>();
         foreach (var name in "abcdef")
             Assets.Add($"queued_{name}.txt", name.ToString());
     }
@@ -17,14 +17,14 @@ public sealed class ResourceManagerTests : WorldTest
     {
         foreach (var name in "abcde")
             Load(name);
-        _resources.Load<DataAsset>("Some/Folder/queued_f.txt", Note, insertToHead: true);
+        resources.Load<DataAsset>("Some/Folder/queued_f.txt", Note, insertToHead: true);
 
         Frames(2);
-        Assert.Equal("fabcd", string.Concat(_arrived));
-        Assert.False(_resources.IsAllLoadersComplete);
+        Assert.Equal("fabcd", string.Concat(arrived));
+        Assert.False(resources.IsAllLoadersComplete);
         Frames();
-        Assert.Equal("fabcde", string.Concat(_arrived));
-        Assert.True(_resources.IsAllLoadersComplete);
+        Assert.Equal("fabcde", string.Concat(arrived));
+        Assert.True(resources.IsAllLoadersComplete);
     }
 
     [Fact]
@@ -35,7 +35,7 @@ public sealed class ResourceManagerTests : WorldTest
         Assert.Same(first, Load('a', ParallelGroup.Icon));
         Frames();
         Assert.Same(first, Load('a'));
-        Assert.Equal("aaa", string.Concat(_arrived));
+        Assert.Equal("aaa", string.Concat(arrived));
     }
 
     [Fact]
@@ -44,11 +44,11 @@ public sealed class ResourceManagerTests : WorldTest
         var inFlight = Load('a', ParallelGroup.PreLoad);
         var waiting = Load('b', ParallelGroup.PreLoad);
         Frames();
-        _resources.Halt(Note, ParallelGroup.PreLoad);
+        resources.Halt(Note, ParallelGroup.PreLoad);
         Load('a');
         Frames(2);
 
-        Assert.Equal("a", string.Concat(_arrived));
+        Assert.Equal("a", string.Concat(arrived));
         Assert.NotNull(inFlight.data);
         Assert.True(waiting is { IsFinished: true, data: null });
     }
@@ -65,7 +65,7 @@ public sealed class ResourceManagerTests : WorldTest
         Load('z');
         Frames(2);
         Load('z');
-        Assert.Equal("-zz", string.Concat(_arrived));
+        Assert.Equal("-zz", string.Concat(arrived));
     }
 
     [Theory]
@@ -76,7 +76,7 @@ public sealed class ResourceManagerTests : WorldTest
     {
         ResourceData[] requests = [Load('a'), Load('b', ParallelGroup.Model), Load('c', ParallelGroup.Scene)];
         Frames(2);
-        _resources.ClearCaches(rule);
+        resources.ClearCaches(rule);
 
         Assert.Equal(kept, Cached());
         Assert.Equal(kept.Length, requests.Sum(request => request.data!.References));
@@ -89,14 +89,14 @@ public sealed class ResourceManagerTests : WorldTest
             Load(name);
         Frames(2);
         Load('a');
-        _resources.resourceCache.ClearHalf();
+        resources.resourceCache.ClearHalf();
         Assert.Equal("ade", Cached());
     }
 
-    private string Cached() => string.Concat("abcdef".Where(name => _resources.resourceCache.HasResource($"queued_{name}")));
+    private string Cached() => string.Concat("abcdef".Where(name => resources.resourceCache.HasResource($"queued_{name}")));
 
     private ResourceData Load(char name, ParallelGroup group = ParallelGroup.Normal) =>
-        _resources.Load<DataAsset>($"queued_{name}", Note, group);
+        resources.Load<DataAsset>($"queued_{name}", Note, group);
 
-    private void Note(DataAsset? asset) => _arrived.Add(asset?.Text ?? "-");
+    private void Note(DataAsset? asset) => arrived.Add(asset?.Text ?? "-");
 }

@@ -28,7 +28,8 @@ public sealed class BadLineTests : GameTest
     public void A_request_is_repeated_unchanged_then_moves_to_the_next_route_and_those_behind_it_wait()
     {
         peer.Answer = url => url.Host == "a" ? null : Answer(ErrorCode.OK);
-        var (first, second) = (ServerManager.ExitStage(), ServerManager.FreeSign());
+        var first = ServerManager.ExitStage();
+        var second = ServerManager.FreeSign();
 
         Seconds(4.9f);
         Assert.Equal([("http://a/?r=0&op=ExitStage", peer.Asked[0].Body)], peer.Asked.Distinct());
@@ -46,7 +47,8 @@ public sealed class BadLineTests : GameTest
     public void Without_a_usable_answer_the_queue_is_dropped_and_the_player_is_told(byte[]? body, string title)
     {
         peer.Answer = _ => body;
-        var (first, second) = (ServerManager.ExitStage(), ServerManager.FreeSign());
+        var first = ServerManager.ExitStage();
+        var second = ServerManager.FreeSign();
 
         Seconds(11);
 
@@ -92,7 +94,8 @@ public sealed class BadLineTests : GameTest
         peer.Answer = url => url.Host != "web" ? Answer(ErrorCode.OK, new ProtoPang())
             : ++refreshes == 1 ? [.. "<html>"u8]
             : [.. """{"token":"new","timeout":100,"more":1}"""u8];
-        (ServerManager.IsPlaying, ServerManager.tokenTimeOut) = (true, 0);
+        ServerManager.IsPlaying = true;
+        ServerManager.tokenTimeOut = 0;
 
         ServerManager.Ping();
         Seconds(7);

@@ -23,7 +23,8 @@ public class ButtonTests : KitTest
         var button = Listen("Button");
         button.LockFunction = () => false;
         Hand.Tap(button.Node);
-        (button.LockFunction, Button.globalEnable) = (null, false);
+        button.LockFunction = null;
+        Button.globalEnable = false;
         button.RaiseClicked();
         Assert.Equal(["down", "up"], heard);
 
@@ -39,7 +40,8 @@ public class ButtonTests : KitTest
     {
         var button = Listen(kind);
         Clock.Scale = 0;
-        (button.Node.Active, button.Node.Active) = (false, true);
+        button.Node.Active = false;
+        button.Node.Active = true;
         foreach (var (wait, clicks) in new[] { (0, 1), (rest - 0.2f, 1), (0.2f, 2), (0.1f, 2) })
         {
             Seconds(wait);
@@ -67,7 +69,8 @@ public class ButtonTests : KitTest
     public void TipShowsOnceWhileHeldLongEnough(float held, string expected)
     {
         var button = Show<TipsButton>("View : ButtonPlain\n  +TipsButton longPressDelay=0.3");
-        (button.showAction, button.displayAction) = (_ => heard.Add("show"), _ => heard.Add("hide"));
+        button.showAction = _ => heard.Add("show");
+        button.displayAction = _ => heard.Add("hide");
         Hand.Press(button.Node);
         Seconds(held);
         Hand.Release();
@@ -86,7 +89,8 @@ public class ButtonTests : KitTest
         count.Restart();
         InputFeed.Tap(Key.Space);
         Frames();
-        (count.Enabled, count.Enabled) = (false, true);
+        count.Enabled = false;
+        count.Enabled = true;
         Seconds(32);
         Assert.Equal(["click"], heard);
         Assert.Empty(ScreenQuery.Texts());

@@ -7,7 +7,8 @@ public class WidgetBehaviourTests : GameTest
     {
         DatasManager.LoadNow(ContentFolder.Packaged);
         var closed = 0;
-        (UICommonData.awardDesc, AwardAlertPage.closeBack) = ("幹得好", () => closed++);
+        UICommonData.awardDesc = "幹得好";
+        AwardAlertPage.closeBack = () => closed++;
         DataCenter.Data.protoView = [new() { Id = 1001, Num = 30 }, new() { Id = 1003, Num = 0 }];
         OLUIPage.ShowPage<AwardAlertPage>();
         Seconds(1);

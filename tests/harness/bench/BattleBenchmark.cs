@@ -1,4 +1,3 @@
-using System.Numerics;
 using Tideward.Battles.Units;
 using Tideward.Battles.Weapons;
 

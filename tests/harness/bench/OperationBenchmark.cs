@@ -1,9 +1,4 @@
-using Tideward.Core;
-using Tideward.Data;
-using Tideward.Engine.Platform;
-using Tideward.Engine.Scenes;
 using Tideward.Media;
-using Tideward.Net;
 using Tideward.Server;
 
 namespace Tideward.Harness.Bench;

@@ -1,9 +1,6 @@
 using System.Diagnostics;
 using Tideward.Account;
 using Tideward.Features.Chapters;
-using Tideward.Features.Main;
-using Tideward.Harness.Tours;
-using Tideward.UI;
 
 namespace Tideward.Harness.Bench;
 

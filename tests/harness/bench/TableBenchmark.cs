@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Tideward.Data;
 
 namespace Tideward.Harness.Bench;
 

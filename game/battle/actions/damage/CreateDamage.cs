@@ -18,8 +18,8 @@ public sealed class CreateDamage : DamageAction
 
     private InjuryData OverTime(InjuryData power, BaseUnit victim)
     {
-        var amount =
-            (actionData as BuffActionData)?.BuffInfo.BuffEffectInfo.GetPropertySourceMultiOverlayNum() ?? power.extraAttack;
+        var buff = (actionData as BuffActionData)?.BuffInfo.BuffEffectInfo;
+        var amount = buff?.GetPropertySourceMultiOverlayNum() ?? power.extraAttack;
         var factor = actionData.Caster.propertys.battleProperty.DotDamageRatio
             * (1 - victim.propertys.battleProperty.DotDamageResistanceRatio);
         return new InjuryData { powers = power.powers, powerRatio = power.powerRatio, extraAttack = (int)(amount * factor) };

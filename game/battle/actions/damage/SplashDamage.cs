@@ -14,7 +14,7 @@ public sealed class SplashDamage : DamageAction
         damageData.directDamage = true;
         damageData.canBeRebound = false;
         var power = new InjuryData { powers = InjuryData.ZeroPowers, extraAttack = (int)(ratio * trigger.damage) };
-        HitAround(struck.GetComponent<BaseUnit>()!.Position, range, power);
+        HitAround(struck.AsUnit().Position, range, power);
     }
 
     public override string ToString() => "范围伤害";

@@ -28,11 +28,10 @@ public sealed class UnitRecoverLife : UnitAction
     private void Heal(BaseUnit unit, float amount)
     {
         var healer = actionData.Caster;
-        var treatment = BattleInstancePool.Spawn<UnitEvent>().Init(UnitEvent.TREAT_UNIT, healer);
+        using var treatment = UnitEvent.Take(UnitEvent.TREAT_UNIT, healer);
         treatment.HP = Life.Heal(unit, Life.Treated(amount, unit, healer), healer);
         treatment.skillID = actionData.SourceData?.skillID ?? 0;
         treatment.unit = unit;
-        healer.eventDispatcher.DispatchEvent(UnitEvent.TREAT_UNIT, treatment);
-        BattleInstancePool.Despawn(treatment);
+        treatment.Send();
     }
 }

@@ -9,7 +9,11 @@ public sealed class WaitAction : UnitAction
 
     private float currentTime;
 
-    public override void OnStart() => (currentTime, status) = (0, ActionStatus.Running);
+    public override void OnStart()
+    {
+        currentTime = 0;
+        status = ActionStatus.Running;
+    }
 
     public override ActionStatus OnUpdate()
     {

@@ -91,7 +91,9 @@ public abstract class UnitActionData : Component
         var hit = hits++;
         if (powerList.Count > 0)
             return Power(hit < powerList.Count ? powerList[hit] / powerList.Sum() : 0);
-        return Power(DamageTimes < 1 ? 1 : hit < DamageTimes ? 1f / DamageTimes : 0);
+        if (DamageTimes < 1)
+            return Power(1);
+        return Power(hit < DamageTimes ? 1f / DamageTimes : 0);
     }
 
     internal void StartAction()
@@ -127,7 +129,8 @@ public abstract class UnitActionData : Component
     private InjuryData Power(float ratio, int extraAttack = 0)
     {
         power ??= new();
-        (power.powers, power.powerRatio) = (SkillInfo?.InjuryData?.powers ?? InjuryData.ZeroPowers, ratio);
+        power.powers = SkillInfo?.InjuryData?.powers ?? InjuryData.ZeroPowers;
+        power.powerRatio = ratio;
         power.extraAttack = extraAttack;
         return power;
     }
@@ -140,8 +143,11 @@ public sealed class SkillEffectActionData : UnitActionData
 {
     public void Init(BaseUnit caster, BaseUnit target, ActionSkillInfo skillEffectInfo)
     {
-        (Caster, Target, SkillInfo) = (caster, target, skillEffectInfo);
-        (SourceData, TriggerInfo) = (skillEffectInfo.SourceData, skillEffectInfo.TriggerInfo);
+        Caster = caster;
+        Target = target;
+        SkillInfo = skillEffectInfo;
+        SourceData = skillEffectInfo.SourceData;
+        TriggerInfo = skillEffectInfo.TriggerInfo;
         InitAttackData(skillEffectInfo.SkillAttackData);
     }
 }
@@ -155,7 +161,11 @@ public sealed class BuffActionData : UnitActionData
 
     public void Init(BaseUnit caster, BaseUnit target, BuffInfo buffInfo)
     {
-        (Caster, Target, BuffInfo, BuffID) = (caster, target, buffInfo, buffInfo.ID);
-        (SourceData, TriggerInfo) = (buffInfo.SourceData, buffInfo.TriggerInfo);
+        Caster = caster;
+        Target = target;
+        BuffInfo = buffInfo;
+        BuffID = buffInfo.ID;
+        SourceData = buffInfo.SourceData;
+        TriggerInfo = buffInfo.TriggerInfo;
     }
 }

@@ -25,7 +25,9 @@ public sealed class UnitMoveToTargetPosition : UnitAction
 
     public override void OnStart()
     {
-        (status, time, isMoveStarted) = (ActionStatus.Running, 0, false);
+        status = ActionStatus.Running;
+        time = 0;
+        isMoveStarted = false;
         targetPosition = Destination();
         Unit.moveManager.SetTempSpeed(this, Vector3.Distance(targetPosition, Unit.Position) / moveTime);
         if (faceToTargetPosition)

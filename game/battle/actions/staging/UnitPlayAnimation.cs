@@ -41,7 +41,10 @@ public sealed class UnitPlayAnimation : UnitAction
 
     public override void OnStart()
     {
-        (status, time, length, breaked) = (ActionStatus.Running, 0, 0, false);
+        status = ActionStatus.Running;
+        time = 0;
+        length = 0;
+        breaked = false;
         if (stopMove || equips.Contains(EquipPartType.Leg))
         {
             Unit.equipManager.MoveFSM?.StopMove();
@@ -61,10 +64,11 @@ public sealed class UnitPlayAnimation : UnitAction
     public override ActionStatus OnUpdate()
     {
         time += Unit.BattleTime.GetDeltaTime(false);
+        if (breaked)
+            return ActionStatus.Failure;
         var isEndless = waitingWhenPlayEnd || (loop && loopTime < 1);
-        return breaked ? ActionStatus.Failure
-            : !isEndless && time >= length * (loop ? loopTime : 1) ? ActionStatus.Success
-            : RunsFor(lifeTime, time);
+        var isPlayedOut = !isEndless && time >= length * (loop ? loopTime : 1);
+        return isPlayedOut ? ActionStatus.Success : RunsFor(lifeTime, time);
     }
 
     public override void OnEnd()

@@ -25,7 +25,10 @@ public sealed class SelectZPosTargetUnitForWeapon : UnitAction
         if (Unit.equipManager.weapon is not { FSM: BaseShootFSM weapon, equipInfo.AttackRangeData: { } reach })
             return;
 
-        (status, weaponFSM, range, ticks) = (ActionStatus.Running, weapon, reach, 0);
+        status = ActionStatus.Running;
+        weaponFSM = weapon;
+        range = reach;
+        ticks = 0;
         snipeSign = sign is null ? null : Game.instance.resourcePool.Spawn(sign.asset)?.Get<SnipeSign>();
         snipeSign?.weaponFSM = weapon;
         snipeSign?.Node.SetParent(EffectManager.Instance.Node, keepWorld: false);

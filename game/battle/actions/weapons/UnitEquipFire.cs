@@ -29,7 +29,9 @@ public sealed class UnitEquipFire : UnitAction
             return;
         }
 
-        (status, time, roundsLeft) = (ActionStatus.Running, 0, 1);
+        status = ActionStatus.Running;
+        time = 0;
+        roundsLeft = 1;
         fsm.IsVolleyOrdered = true;
         if (fsm.isBag && attack.BulletNum is >= 1 and < int.MaxValue)
             actionData.DamageTimes = roundsLeft = attack.BulletNum;

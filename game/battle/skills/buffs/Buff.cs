@@ -48,8 +48,12 @@ public sealed class Buff : Component, IBuff
 
     public Buff Init(BuffInfo buffInfo, IEntity casterEntity, IEntity holder)
     {
-        (Info, ID, caster, target) = (buffInfo, buffInfo.ID, casterEntity.AsUnit(), holder.AsUnit());
-        (Info.Caster, Info.Entity) = (casterEntity, holder);
+        Info = buffInfo;
+        ID = buffInfo.ID;
+        caster = casterEntity.AsUnit();
+        target = holder.AsUnit();
+        Info.Caster = casterEntity;
+        Info.Entity = holder;
         if (Info.Duration > 0 || Info.Interval > 0)
         {
             LifeTimer = Node.Add<LifeTimer>();
@@ -123,7 +127,8 @@ public sealed class Buff : Component, IBuff
 
     private static void Discard(ref ActionBehaviorTree? tree)
     {
-        (var old, tree) = (tree, null);
+        var old = tree;
+        tree = null;
         old?.Disable();
         old?.Node.Destroy();
     }

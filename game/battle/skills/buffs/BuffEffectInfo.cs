@@ -15,7 +15,12 @@ public sealed class BuffEffectInfo
 
     public int BuffEffectDataID => row.BuffArtEffectID;
 
-    public void Init(BuffData data) => (row, Param, OverlayNumber) = (data, data.BuffEffectPara, 1);
+    public void Init(BuffData data)
+    {
+        row = data;
+        Param = data.BuffEffectPara;
+        OverlayNumber = 1;
+    }
 
     /// <summary>The parameter at a place, or 0 where the row gives none.</summary>
     public float ParamAt(int index) => index < Param.Length ? (float)Param[index] : 0;

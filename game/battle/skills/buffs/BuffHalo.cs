@@ -40,7 +40,8 @@ public sealed class BuffHalo(IBuff buff, BaseUnit caster)
     {
         if (!Battle.instance.levelController.IsLevelRunningAndNoTimePaused)
             return;
-        var (fitting, range) = (Fitting(), buff.Info.data.HaloRange);
+        var fitting = Fitting();
+        var range = buff.Info.data.HaloRange;
         foreach (var entity in fitting)
         {
             var unit = entity.AsUnit();

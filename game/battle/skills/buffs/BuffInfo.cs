@@ -57,14 +57,21 @@ public sealed class BuffInfo : IReset
         int buffID, SourceData? sourceData, bool isHaloChild = false, BattleTargetType haloTargetType = BattleTargetType.None)
     {
         data = DatasManager.Get<BuffData>(buffID) ?? new BuffData();
-        (IsRemoved, SourceData, IsHaloChildBuff, HaloTargetType) = (false, sourceData, isHaloChild, haloTargetType);
+        IsRemoved = false;
+        SourceData = sourceData;
+        IsHaloChildBuff = isHaloChild;
+        HaloTargetType = haloTargetType;
         IsPositive = data.BuffEffectType == BuffEffectType.Beneficial;
         Duration = data.BuffDuration / 1000f;
         BuffEffectInfo.Init(data);
         return this;
     }
 
-    public void ChangeInfo(bool isPositive, double[] parameters) => (IsPositive, BuffEffectInfo.Param) = (isPositive, parameters);
+    public void ChangeInfo(bool isPositive, double[] parameters)
+    {
+        IsPositive = isPositive;
+        BuffEffectInfo.Param = parameters;
+    }
 
     public void Despawn()
     {
@@ -76,7 +83,11 @@ public sealed class BuffInfo : IReset
 
     public void Reset()
     {
-        (extraOverlayNum, SourceData, Caster, Entity, TriggerInfo) = (0, null, null, null, null);
+        extraOverlayNum = 0;
+        SourceData = null;
+        Caster = null;
+        Entity = null;
+        TriggerInfo = null;
         BuffEffectInfo.BuffActionData = null;
     }
 

@@ -197,9 +197,9 @@ public sealed class BuffManager : Component, IComponent
         var states = unit.stateManager;
         var shrugsOffControl = unit is MonsterUnit { monsterData.MonsterType: MonsterType.BOSS } || states[UnitStates.SuperArmor];
         return info.ID == 0 || IsBuffForbidden(info.ID)
-            || info.BuffEffectType == BuffEffectType.Control && shrugsOffControl
-            || !info.IsPositive && !info.IsHaloOwner && states[UnitStates.ImmuneAllDebuffs]
-            || info.State != UnitStates.None && !states.CheckIsEnableToAdd(info.State);
+            || (info.BuffEffectType == BuffEffectType.Control && shrugsOffControl)
+            || (!info.IsPositive && !info.IsHaloOwner && states[UnitStates.ImmuneAllDebuffs])
+            || (info.State != UnitStates.None && !states.CheckIsEnableToAdd(info.State));
     }
 
     private IBuff Create(BuffInfo info, BuffManager giver, Action<IBuff>? onEnd)

@@ -45,8 +45,12 @@ public sealed class LifeTimer : Component
 
     private int TicksDue => interval > 0 ? (int)((duration > 0 ? MathF.Min(time, duration) : time) / interval) : 0;
 
-    public void InitData(float seconds, float tickSeconds, ITimescale? clock) =>
-        (duration, interval, timescale) = (seconds, tickSeconds, clock);
+    public void InitData(float seconds, float tickSeconds, ITimescale? clock)
+    {
+        duration = seconds;
+        interval = tickSeconds;
+        timescale = clock;
+    }
 
     public void StartTimer() => (IsRunning, Time) = (true, 0);
 

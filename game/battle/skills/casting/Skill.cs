@@ -161,7 +161,10 @@ public sealed class Skill : Component, ISkill
         var effect = SkillSpecialEffect.Create(info, Node, Entity);
         if (id == Info.SkillEffectIDs[0])
             effect.OnCastSucces += ShowName;
-        (!HasCastEvent || effect.HasTrigger ? PassiveSkillEffects : ActiveSkillEffects).Add(effect);
+        if (HasCastEvent && !effect.HasTrigger)
+            ActiveSkillEffects.Add(effect);
+        else
+            PassiveSkillEffects.Add(effect);
     }
 
     private void ApplyFlags(SkillEffectData row)
@@ -199,11 +202,9 @@ public sealed class Skill : Component, ISkill
 
     private void AnnounceAnimationNode()
     {
-        var reached = BattleInstancePool.Spawn<UnitEvent>();
-        reached.Init(UnitEvent.SKILL_ANIMATION_NODE_TRIGGER, Caster);
+        using var reached = UnitEvent.Take(UnitEvent.SKILL_ANIMATION_NODE_TRIGGER, Caster);
         reached.skillID = ID;
-        Caster.eventDispatcher.DispatchEvent(UnitEvent.SKILL_ANIMATION_NODE_TRIGGER, reached);
-        BattleInstancePool.Despawn(reached);
+        reached.Send();
     }
 
     private void ShowName()

@@ -13,7 +13,9 @@ public sealed class SkillAbort(ActionSkill skill, SkillAbortData data)
     {
         if (isRunning)
             return;
-        (isRunning, currentDamage, time) = (true, 0, 0);
+        isRunning = true;
+        currentDamage = 0;
+        time = 0;
         unit.eventDispatcher.AddListener<UnitEvent>(UnitEvent.GET_HURT, CountDamage);
         if (data.lockHP)
             unit.stateManager.AddStateFlag(UnitStates.DeathImmune, this);

@@ -15,13 +15,18 @@ public sealed class SkillEvent : GameEvent
 
     public SkillEvent Init(string type, IEntity entity, ICastable cast)
     {
-        (Type, unitEntity, skill) = (type, entity, cast);
+        Type = type;
+        unitEntity = entity;
+        skill = cast;
         return this;
     }
 
     public override void Reset()
     {
         base.Reset();
-        (buttonType, skill, unitEntity, SkillInfo) = (BattleButtonType.NONE, null, null, null);
+        buttonType = BattleButtonType.NONE;
+        skill = null;
+        unitEntity = null;
+        SkillInfo = null;
     }
 }

@@ -52,7 +52,8 @@ public sealed partial class SkillManager
 
     private bool CastPilotSkill(Skill skill, ActionSkillInfo info)
     {
-        var (hud, range) = (Battle.instance.battleUI, info.AttackRangeData);
+        var hud = Battle.instance.battleUI;
+        var range = info.AttackRangeData;
         unit.aiManager.needToCastActiveSkill = false;
         if (!info.Data.showSkillArea)
             unit.skillArea?.Hide(AreaFadeSeconds, 1);

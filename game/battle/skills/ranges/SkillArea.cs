@@ -37,7 +37,10 @@ public sealed class SkillArea : Component
     public void Reset()
     {
         EndFollow();
-        (time, lifeTime, bounds, isShow) = (0, 0, null, false);
+        time = 0;
+        lifeTime = 0;
+        bounds = null;
+        isShow = false;
         targetRenderer.Node.Active = moveRenderer.Node.Active = square.Node.Active = disc.Node.Active = false;
     }
 
@@ -64,7 +67,9 @@ public sealed class SkillArea : Component
     public void FollowTargetArea(RangeData followed, bool stopWhenShot = false, float limitTime = 0)
     {
         EndFollow();
-        (range, time, lifeTime) = (followed, 0, limitTime);
+        range = followed;
+        time = 0;
+        lifeTime = limitTime;
         SetTargetArea(unit, followed);
         if (stopWhenShot)
         {
@@ -106,7 +111,8 @@ public sealed class SkillArea : Component
 
         area.Center = area.Center with { Y = Battle.groundY };
         var fill = shown.circle ? disc : square;
-        (fill.Node.Position, fill.Size) = (area.Center, area.Size.XZ());
+        fill.Node.Position = area.Center;
+        fill.Size = area.Size.XZ();
         if (shown.circle)
             GameTools.DrawCircle(area, targetRenderer);
         else
@@ -141,7 +147,10 @@ public sealed class SkillArea : Component
             var step = WaysOut[side] * (distances[side] + Margin);
             var goal = targetCenter + step;
             if (distances[side] < shortest && MathF.Abs(goal.Z) <= Battle.groundHeight && Battle.IsInSceneLimit(goal.X))
-                (best, shortest) = (step, distances[side]);
+            {
+                best = step;
+                shortest = distances[side];
+            }
         }
         return best;
     }
@@ -154,7 +163,10 @@ public sealed class SkillArea : Component
         if (range is not null)
             SetTargetArea(unit, range);
         if (moveRenderer.Node.Active)
-            (moveRenderer.Points[1], moveRenderer.TileOffset) = (unit.Position, Clock.RealTime * DashSpeed);
+        {
+            moveRenderer.Points[1] = unit.Position;
+            moveRenderer.TileOffset = Clock.RealTime * DashSpeed;
+        }
         time += unit.BattleTime.GetDeltaTime(false);
         if (lifeTime > 0 && time >= lifeTime || Battle.instance.levelController.IsOver)
             Hide(FadeSeconds);

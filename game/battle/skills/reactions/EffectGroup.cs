@@ -18,7 +18,8 @@ public class EffectGroup : MonoEffect, IEffectContainer
     public override void InitData(EffectData data, IEffectContainer? container)
     {
         var group = (EffectGroupData)data;
-        (excuteAtOneTime, Effects) = (group.excuteAtOneTime, EffectData.GetEffectList(group.effectDatas, this, Node));
+        excuteAtOneTime = group.excuteAtOneTime;
+        Effects = EffectData.GetEffectList(group.effectDatas, this, Node);
     }
 
     public override void Cast(Node target)
@@ -26,7 +27,9 @@ public class EffectGroup : MonoEffect, IEffectContainer
         if (!EnableToCast)
             return;
         castRoutine?.Stop();
-        (currentTarget, IsCasting, Enabled) = (target, true, true);
+        currentTarget = target;
+        IsCasting = true;
+        Enabled = true;
         castRoutine = Run(CastInTurn(target));
     }
 
@@ -40,7 +43,9 @@ public class EffectGroup : MonoEffect, IEffectContainer
         castRoutine?.Stop();
         for (var index = castIndex - 1; index >= 0; index--)
             Effects[index].Reverse(target);
-        (currentTarget, IsCasting, Enabled) = (null, false, false);
+        currentTarget = null;
+        IsCasting = false;
+        Enabled = false;
     }
 
     public void Stop() => Reverse(currentTarget ?? Node);

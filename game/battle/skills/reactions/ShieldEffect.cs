@@ -47,10 +47,8 @@ public sealed class ShieldEffect : MonoEffect
         look = new AddEffectsFollowUnit(data.effectDatas);
         look.AddEffects(unit);
 
-        var raised = BattleInstancePool.Spawn<UnitEvent>();
-        raised.Init(UnitEvent.ADD_SHIELD, unit);
+        using var raised = UnitEvent.Take(UnitEvent.ADD_SHIELD, unit);
         unit.eventDispatcher.DispatchEvent(UnitEvent.ADD_SHIELD, raised, this);
-        BattleInstancePool.Despawn(raised);
     }
 
     public override void Reverse(Node target)
@@ -79,7 +77,10 @@ public sealed class ShieldEffect : MonoEffect
     {
         enableToDefence = data.defenceType == ShieldDefenceType.AllRound || Faces(attack.hurtData?.BulletDamage);
         if (enableToDefence && attack.Object is DamageEffect damage)
-            (damage.blocked, damage.shieldBoomEff) = (true, data.effectDatas is [.., var last] ? last.shieldBoomEff : null);
+        {
+            damage.blocked = true;
+            damage.shieldBoomEff = data.effectDatas is [.., var last] ? last.shieldBoomEff : null;
+        }
     }
 
     private bool Faces(BulletDamage? hit)
@@ -122,7 +123,9 @@ public sealed class ShieldEffect : MonoEffect
     {
         if (targetUnit is not { } unit)
             return;
-        (targetUnit, currentPower, Enabled) = (null, 0, false);
+        targetUnit = null;
+        currentPower = 0;
+        Enabled = false;
         unit.eventDispatcher.RemoveListener<UnitEvent>(UnitEvent.TO_GET_DAMAGE_EFFECT, OnGetAttack);
         unit.eventDispatcher.RemoveListener<UnitEvent>(UnitEvent.TO_GET_HURT, OnGetHurt);
         look?.RemoveEffects();

@@ -7,8 +7,12 @@ public sealed class WaitEffect(WaitEffect.WaitEffectData data) : PlainEffect
 
     public override void Cast(Node target) => endTime = Battle.Time + data.waitTime;
 
-    public override EffectStatus OnCasting() =>
-        endTime is null ? EffectStatus.Inactive : Battle.Time < endTime ? EffectStatus.Running : EffectStatus.Success;
+    public override EffectStatus OnCasting()
+    {
+        if (endTime is null)
+            return EffectStatus.Inactive;
+        return Battle.Time < endTime ? EffectStatus.Running : EffectStatus.Success;
+    }
 
     /// <summary>A wait of so many seconds of game time.</summary>
     public sealed class WaitEffectData : EffectData

@@ -36,7 +36,9 @@ public sealed class SkillSpecialEffect : Component
     public static SkillSpecialEffect Create(SkillSpecialEffectInfo info, Node owner, IEntity entity)
     {
         var effect = owner.Add<SkillSpecialEffect>();
-        (effect.Enabled, effect.Info, effect.Unit) = (false, info, entity.AsUnit());
+        effect.Enabled = false;
+        effect.Info = info;
+        effect.Unit = entity.AsUnit();
         try
         {
             effect.Init(entity);
@@ -75,7 +77,7 @@ public sealed class SkillSpecialEffect : Component
         {
             EventTrigger.OnDisTrigger += _ => gameEffect.Stop();
             EventTrigger.OnTrigger += Fire;
-            EventTrigger.OnTriggerDestroy += _ => (EventTrigger, isDestroyed, Enabled) = (null, true, false);
+            EventTrigger.OnTriggerDestroy += _ => EndWithTrigger();
         }
         if (Info.scriptData is { } script)
         {
@@ -85,13 +87,20 @@ public sealed class SkillSpecialEffect : Component
         }
     }
 
+    private void EndWithTrigger()
+    {
+        EventTrigger = null;
+        isDestroyed = true;
+        Enabled = false;
+    }
+
     private void Fire(TriggerInfo triggerInfo)
     {
         gameEffect!.Cast();
-        var fired = BattleInstancePool.Spawn<UnitEvent>();
-        fired.Init(UnitEvent.TRIGGER_SPECIAL_EFFECT, Unit);
-        (fired.skillID, fired.skillSpecialEffectID, fired.triggerInfo) = (Info.TrunkSkillID, Info.ID, triggerInfo);
-        Unit.eventDispatcher.DispatchEvent(UnitEvent.TRIGGER_SPECIAL_EFFECT, fired);
-        BattleInstancePool.Despawn(fired);
+        using var fired = UnitEvent.Take(UnitEvent.TRIGGER_SPECIAL_EFFECT, Unit);
+        fired.skillID = Info.TrunkSkillID;
+        fired.skillSpecialEffectID = Info.ID;
+        fired.triggerInfo = triggerInfo;
+        fired.Send();
     }
 }

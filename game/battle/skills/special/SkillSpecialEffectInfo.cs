@@ -5,7 +5,9 @@ public sealed class SkillSpecialEffectInfo
 {
     public SkillSpecialEffectInfo(SkillSpecialEffectData row, int trunkSkillID, SourceData sourceData)
     {
-        (Data, TrunkSkillID, SourceData) = (row, trunkSkillID, sourceData.Clone());
+        Data = row;
+        TrunkSkillID = trunkSkillID;
+        SourceData = sourceData.Clone();
         SourceData.skillSpecialEffectID = row.ID;
         scriptData = ScriptData.Of(row.Scripts, row.ScriptParams);
         TriggerCreation = new TriggerCreation

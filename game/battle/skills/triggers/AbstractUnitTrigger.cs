@@ -56,7 +56,8 @@ public abstract class AbstractUnitTrigger : ITrigger, IDestroy, IUpdate
 
     public AbstractUnitTrigger Init(TriggerCreation creation, IEntity unitEntity)
     {
-        (TriggerCreation, Unit) = (creation, unitEntity.AsUnit());
+        TriggerCreation = creation;
+        Unit = unitEntity.AsUnit();
         multiCondition.Add(TriggerCondition.Create(creation, creation.conditionType, creation.conditionParams));
         multiCondition.Add(TriggerCondition.Create(creation, creation.conditionType2, creation.conditionParams2));
         if (creation.triggerCD > 0)

@@ -12,7 +12,11 @@ public abstract class ListeningTrigger<TEvent>(string eventName) : AbstractUnitT
 
     protected abstract void Hear(TEvent news);
 
-    protected override void OnEnable() => (heard = Source).AddListener<TEvent>(eventName, Hear);
+    protected override void OnEnable()
+    {
+        heard = Source;
+        heard.AddListener<TEvent>(eventName, Hear);
+    }
 
     protected override void OnDisable() => heard?.RemoveListener<TEvent>(eventName, Hear);
 }

@@ -29,7 +29,11 @@ public sealed class TriggerInfo
     public IEntity? GetTarget(bool isCaster) =>
         isCaster ? caster : targetUnit ?? beatedUnit ?? beTreatedUnit ?? triggerUnit ?? caster;
 
-    internal void Record(string type, BaseUnit? raiser) => (eventType, triggerUnit) = (type, raiser?.Entity);
+    internal void Record(string type, BaseUnit? raiser)
+    {
+        eventType = type;
+        triggerUnit = raiser?.Entity;
+    }
 
     internal void RecordBuff(string type, IBuff changed) => (eventType, buff) = (type, changed);
 
@@ -39,7 +43,9 @@ public sealed class TriggerInfo
     internal void RecordHit(string type, UnitEvent hit, BaseUnit? attacker, BaseUnit? victim)
     {
         Record(type, hit.triggerUnit);
-        (attackUnit, beatedUnit, damage) = (attacker?.Entity, victim?.Entity, hit.hurtValue);
+        attackUnit = attacker?.Entity;
+        beatedUnit = victim?.Entity;
+        damage = hit.hurtValue;
         lastHit = hit.hurtData is { DamageEffect: var effect } hurt
             ? new(hurt.SourceData, effect?.bulletGroupIndex, effect?.isBackAttack, effect?.hittedUnitsNum)
             : null;

@@ -143,7 +143,9 @@ public class BulletCreator : Component
         if (entry.ID > 0 && DatasManager.Get<BulletData>(entry.ID) is { } row)
         {
             var info = BulletInfo.Take(row, entry.range, GetStartData(bone, order), unitThis, sourceData, index);
-            (info.targetLocked, info.isFake, info.followedBone) = (targetLocked, entry.isFake, entry.followBone ? bone : null);
+            info.targetLocked = targetLocked;
+            info.isFake = entry.isFake;
+            info.followedBone = entry.followBone ? bone : null;
             Describe(info.damageInfo, entry, order);
             Bullet(info);
         }

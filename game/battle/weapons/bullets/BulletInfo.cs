@@ -38,12 +38,19 @@ public sealed class BulletInfo
         BulletData data, float range, BulletStartData startData, BaseUnit owner, SourceData? source, int groupIndex = 0)
     {
         var info = BattleInstancePool.Spawn<BulletInfo>();
-        (info.data, info.bulletSound) = (data, BulletSound.Of(data));
+        info.data = data;
+        info.bulletSound = BulletSound.Of(data);
         info.range = range == RowRange ? data.moveComponent?.range ?? 0 : range;
-        (info.startData, info.owner, info.bulletSourceData, info.groupIndex) = (startData, owner, source, groupIndex);
-        (info.followedBone, info.isFake, info.targetLocked) = (null, false, null);
+        info.startData = startData;
+        info.owner = owner;
+        info.bulletSourceData = source;
+        info.groupIndex = groupIndex;
+        info.followedBone = null;
+        info.isFake = false;
+        info.targetLocked = null;
         info.damageInfo.CopyFrom(DamageInfo.Blank);
-        (info.damageInfo.sourceUnit, info.damageInfo.sourceData) = (owner, source);
+        info.damageInfo.sourceUnit = owner;
+        info.damageInfo.sourceData = source;
         return info;
     }
 
@@ -51,7 +58,8 @@ public sealed class BulletInfo
     public InjuryData ShareOf(InjuryData? whole, float share)
     {
         ownPower.powers = whole?.powers ?? InjuryData.DefaultPowers;
-        (ownPower.extraAttack, ownPower.powerRatio) = (whole?.extraAttack ?? 0, share);
+        ownPower.extraAttack = whole?.extraAttack ?? 0;
+        ownPower.powerRatio = share;
         return ownPower;
     }
 

@@ -83,7 +83,10 @@ public abstract partial class EquipManager
         }
 
         foreach (var movie in movies)
-            (movie.darknessColor, movie.additiveColor) = (multiplied, added);
+        {
+            movie.darknessColor = multiplied;
+            movie.additiveColor = added;
+        }
 
         AddReadyGlow();
         foreach (var movie in movies)

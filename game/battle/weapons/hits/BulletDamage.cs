@@ -202,8 +202,10 @@ public sealed partial class BulletDamage : Component
 
         Send(unit, UnitEvent.BE_ATTACKED, this);
         using var damage = DamageEffect.Take(bulletInfo.damageInfo, this);
-        (damage.hittedUnitsNum, damage.bulletGroupIndex) = (targets, bulletInfo.groupIndex);
-        (damage.isBackAttack, damage.isBulletFirstHit) = (IsBackAttack(unit), firstHit);
+        damage.hittedUnitsNum = targets;
+        damage.bulletGroupIndex = bulletInfo.groupIndex;
+        damage.isBackAttack = IsBackAttack(unit);
+        damage.isBulletFirstHit = firstHit;
         if (firstHit)
             Shooter.eventDispatcher.DispatchEvent(UnitEvent.BULLET_FIRST_HIT, unit);
 

@@ -34,7 +34,8 @@ public sealed class DamageEffect : IReset, IDisposable
     public static DamageEffect Take(DamageEffectData damageData, BulletDamage? bulletDamage = null)
     {
         var effect = BattleInstancePool.Spawn<DamageEffect>();
-        (effect.DamageData, effect.bulletDamage) = (damageData, bulletDamage);
+        effect.DamageData = damageData;
+        effect.bulletDamage = bulletDamage;
         return effect;
     }
 
@@ -73,7 +74,9 @@ public sealed class DamageEffect : IReset, IDisposable
     public void Reset()
     {
         blocked = missed = isBreak = isBackAttack = isBulletFirstHit = false;
-        (hittedUnitsNum, bulletGroupIndex, shieldBoomEff) = (1, -1, null);
+        hittedUnitsNum = 1;
+        bulletGroupIndex = -1;
+        shieldBoomEff = null;
         damageRatios.Clear();
     }
 
@@ -129,13 +132,24 @@ public sealed class DamageEffect : IReset, IDisposable
 
         protected void CopyFrom(DamageEffectData other)
         {
-            (isEnabled, directDamage, isDot) = (other.isEnabled, other.directDamage, other.isDot);
-            (canBeRebound, triggerHurtEvent) = (other.canBeRebound, other.triggerHurtEvent);
-            (powerLevel, armorBreak) = (other.powerLevel, other.armorBreak);
-            (damageRatio, getPowerRatio) = (other.damageRatio, other.getPowerRatio);
-            (monsterTypesInvalid, bulletFilterType) = (other.monsterTypesInvalid, other.bulletFilterType);
-            (powerData, propertys, sourceData) = (other.powerData, other.propertys, other.sourceData);
-            (attacker, camp, faceDirection, sortingOrder) = (other.attacker, other.camp, other.faceDirection, other.sortingOrder);
+            isEnabled = other.isEnabled;
+            directDamage = other.directDamage;
+            isDot = other.isDot;
+            canBeRebound = other.canBeRebound;
+            triggerHurtEvent = other.triggerHurtEvent;
+            powerLevel = other.powerLevel;
+            armorBreak = other.armorBreak;
+            damageRatio = other.damageRatio;
+            getPowerRatio = other.getPowerRatio;
+            monsterTypesInvalid = other.monsterTypesInvalid;
+            bulletFilterType = other.bulletFilterType;
+            powerData = other.powerData;
+            propertys = other.propertys;
+            sourceData = other.sourceData;
+            attacker = other.attacker;
+            camp = other.camp;
+            faceDirection = other.faceDirection;
+            sortingOrder = other.sortingOrder;
         }
     }
 }

@@ -24,7 +24,9 @@ public sealed class DamageInfo : DamageEffect.DamageEffectData
     public void CopyFrom(DamageInfo other)
     {
         base.CopyFrom(other);
-        (segmentNumber, attackInterval, attackDuration) = (other.segmentNumber, other.attackInterval, other.attackDuration);
+        segmentNumber = other.segmentNumber;
+        attackInterval = other.attackInterval;
+        attackDuration = other.attackDuration;
         explodeOnGroundData = other.explodeOnGroundData;
     }
 }

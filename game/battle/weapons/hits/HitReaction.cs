@@ -39,13 +39,18 @@ public sealed class HitReaction
         target.lastHitDirect = followsBullet ? source.faceDirection : away;
 
         var reaction = BattleInstancePool.Spawn<HitReaction>();
-        (reaction.row, reaction.shooter, reaction.touch) = (source.bulletInfo.data, source.bulletInfo.owner, touch);
+        reaction.row = source.bulletInfo.data;
+        reaction.shooter = source.bulletInfo.owner;
+        reaction.touch = touch;
         reaction.Begin(damage);
     }
 
     private void Begin(DamageEffect damage)
     {
-        (isDead, isBreak, hasRecoiled, move) = (Target.isDead, damage.isBreak, false, null);
+        isDead = Target.isDead;
+        isBreak = damage.isBreak;
+        hasRecoiled = false;
+        move = null;
         var isFodder = shooter is MonsterUnit { monsterData.MonsterType: MonsterType.Fodder };
         var overpowers = damage.DamageData.powerLevel * (isFodder ? FodderPower : 1) > Target.equipManager.Solidness;
         var staggers = isDead || (overpowers && Target.canBeatBack && !Target.stateManager[UnitStates.SuperArmor]);

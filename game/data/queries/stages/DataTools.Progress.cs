@@ -46,7 +46,10 @@ public static partial class DataTools
         StageData? lastWon = null;
         var stage = DatasManager.Get<StageData>(FirstStage);
         while (stage is not null && JudgeStageComplate(stage.ID))
-            (lastWon, stage) = (stage, stage.ProcessID == 0 ? null : DatasManager.Get<StageData>(stage.ProcessID));
+        {
+            lastWon = stage;
+            stage = stage.ProcessID == 0 ? null : DatasManager.Get<StageData>(stage.ProcessID);
+        }
         return isComplete ? lastWon : stage;
     }
 

@@ -64,6 +64,7 @@ public sealed class MenuBar : OLUIPage<MenuBarView>
     public override void Refresh() => ui.Show(currentIndex, enabled);
 }
 
+/// <summary>The row of buttons that lead to the main features.</summary>
 public sealed class MenuBarView : BaseUI
 {
     private const float FadeSeconds = 0.15f;
@@ -86,7 +87,9 @@ public sealed class MenuBarView : BaseUI
 
     public void Show(int index, bool visible)
     {
-        (tiles.Active, rail.Active, group.Hittable) = (index == 0, index != 0, visible);
+        tiles.Active = index == 0;
+        rail.Active = index != 0;
+        group.Hittable = visible;
         foreach (var (place, button) in buttonList.Index())
             button.Selected = place == index;
         Tweens.StopAll(group);

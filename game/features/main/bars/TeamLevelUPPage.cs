@@ -10,6 +10,7 @@ public sealed class TeamLevelUPPage : OLUIPage<TeamLevelUPUI>
     public override void StepBack() => ClosePage(this);
 }
 
+/// <summary>The fanfare and the new level.</summary>
 public sealed class TeamLevelUPUI : BaseUI
 {
     private const int Fanfare = 100190000;

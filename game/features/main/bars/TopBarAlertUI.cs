@@ -9,6 +9,7 @@ public enum TopBarItemType
     SummerTicket,
 }
 
+/// <summary>The side of its element on which a tip opens.</summary>
 public enum TopBarItemDirection
 {
     Up,
@@ -40,7 +41,9 @@ public sealed class TopBarAlertUI : Element
         if (DatasManager.Get<TopItemDiscData>((int)type) is not { } row)
             return;
         var alert = Game.Load<Template>(nameof(TopBarAlertUI))!.Spawn<TopBarAlertUI>(OLUIRoot.Create().popupRoot);
-        (alert.lbl_NameTxt.Text, alert.lbl_DiscTxt.Text, alert.icon.AssetName) = (row.Name, row.Description, row.Icon);
+        alert.lbl_NameTxt.Text = row.Name;
+        alert.lbl_DiscTxt.Text = row.Description;
+        alert.icon.AssetName = row.Icon;
 
         var area = Rect.Between(alert.Box.ScreenToLocal(target.ScreenRect.Min), alert.Box.ScreenToLocal(target.ScreenRect.Max));
         var side = direction switch

@@ -19,7 +19,9 @@ public sealed class BannerUI : Element
     public void Show(IReadOnlyList<BannerContentData> rows)
     {
         Tweens.CompleteAll(this);
-        (banners, Index, Node.Active) = (rows, 0, rows.Count > 0);
+        banners = rows;
+        Index = 0;
+        Node.Active = rows.Count > 0;
         if (rows.Count > 0)
             Settle();
     }
@@ -53,7 +55,8 @@ public sealed class BannerUI : Element
     private void Settle()
     {
         Fill(shown);
-        (shown.At, coming.Node.Active) = (Vector2.Zero, false);
+        shown.At = Vector2.Zero;
+        coming.Node.Active = false;
         marker.AnchorMin = new Vector2((float)Index / banners.Count, 0);
         marker.AnchorMax = new Vector2((Index + 1f) / banners.Count, 1);
     }

@@ -55,7 +55,12 @@ public sealed class HomePilot : Element
         };
     }
 
-    protected override void OnEnable() => (bubble.Alpha, spokeAt, voiceTime) = (0, float.NegativeInfinity, 0);
+    protected override void OnEnable()
+    {
+        bubble.Alpha = 0;
+        spokeAt = float.NegativeInfinity;
+        voiceTime = 0;
+    }
 
     protected override void OnStep()
     {

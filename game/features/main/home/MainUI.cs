@@ -23,7 +23,11 @@ public sealed class MainUI : BaseUI
     private DoorButton[] doors = [];
     private float refreshNewPointTime;
 
-    public void ShowLoading(bool isLoading) => (loading.Active, home.Active) = (isLoading, !isLoading);
+    public void ShowLoading(bool isLoading)
+    {
+        loading.Active = isLoading;
+        home.Active = !isLoading;
+    }
 
     public void ShowProgress(float progress)
     {

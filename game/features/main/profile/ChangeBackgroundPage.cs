@@ -9,6 +9,7 @@ public sealed class ChangeBackgroundPage : OLUIPage<ChangeBackgroundUI>
     public override void StepBack() => ShowPage<PlayerPropertyPage>();
 }
 
+/// <summary>The backgrounds of the home page, owned or not, to choose one from.</summary>
 public sealed class ChangeBackgroundUI : BaseUI
 {
     private const int ChangedText = 10011134;
@@ -50,7 +51,8 @@ public sealed class ChangeBackgroundUI : BaseUI
         var record = RecordOf(currentBackGroundData = row);
         record?.IsNew = false;
         vista.Biome = row.BackGroundRes.Length > 0 ? row.BackGroundRes : PreviewOfFirst;
-        (bgtitlename.Text, lbl_bgDescTxt.Text) = (row.BackGroundName, row.BackGroundDesc);
+        bgtitlename.Text = row.BackGroundName;
+        lbl_bgDescTxt.Text = row.BackGroundDesc;
         lbl_getedTimeTxt.Text = record is null
             ? DataTools.GetLanguageString(NotOwnedText)
             : $"{DataTools.FromUnixTimestamp(record.CreateTime):yyyy-MM-dd}";

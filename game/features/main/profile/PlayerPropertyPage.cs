@@ -17,6 +17,7 @@ public sealed class PlayerPropertyPage : OLUIPage<PlayerPropertyUI>
         statistics = ServerManager.GetDataByOperationCode(OperationCode.GetPlayerInfo, waitLoading: true);
 }
 
+/// <summary>The player's card: name, title, id and record.</summary>
 public sealed class PlayerPropertyUI : BaseUI
 {
     private const int CopiedText = 10010713;

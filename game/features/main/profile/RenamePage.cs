@@ -4,12 +4,16 @@ namespace Tideward.Features.Main;
 public sealed class RenamePage : OLUIPage<SetNickNamePanel>
 {
     public RenamePage()
-        : base(UIType.PopUp, UIMode.DoNothing, UICollider.Normal) =>
-            (uiPath, destoryOnDisable) = (nameof(SetNickNamePanel), true);
+        : base(UIType.PopUp, UIMode.DoNothing, UICollider.Normal)
+    {
+        uiPath = nameof(SetNickNamePanel);
+        destoryOnDisable = true;
+    }
 
     public override void StepBack() => ClosePage(this);
 }
 
+/// <summary>The field for a new name, and what the change costs.</summary>
 public sealed class SetNickNamePanel : BaseUI
 {
     private const int FreeText = 10014001;

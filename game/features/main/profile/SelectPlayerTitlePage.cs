@@ -9,6 +9,7 @@ public sealed class SelectPlayerTitlePage : OLUIPage<SelectPlayerTitleUI>
     public override void StepBack() => ClosePage(this);
 }
 
+/// <summary>The list of titles, to choose one from.</summary>
 public sealed class SelectPlayerTitleUI : BaseUI
 {
     [Part] private LoopList titles = null!;

@@ -23,7 +23,8 @@ public sealed class PlayBattleDialog : BaseUI
 
     public void Init(DialogRoleInfoData role, int slot)
     {
-        (roleId, index) = (role.ID, slot);
+        roleId = role.ID;
+        index = slot;
         box.At -= Vector2.UnitY * slot * SlotDistance;
         var hasFace = role.roleImgPath.Length > 0;
         soundText.Active = !hasFace;

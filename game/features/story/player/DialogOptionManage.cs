@@ -20,7 +20,9 @@ public sealed class DialogOptionManage : Component
     public IEnumerator<Wait> SetOption(IReadOnlyList<string> texts)
     {
         Node.Active = true;
-        (Chosen, group.Alpha, group.Hittable) = (-1, 0, false);
+        Chosen = -1;
+        group.Alpha = 0;
+        group.Hittable = false;
         foreach (var (index, button) in optionButton.Index())
         {
             button.Node.Active = index < texts.Count;

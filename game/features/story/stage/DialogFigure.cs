@@ -93,7 +93,9 @@ public sealed class DialogFigure : Component
         if (sprite is null || image.Sprite == sprite)
             return;
         image.Sprite = sprite;
-        (image.Box.Size, image.Box.Pivot, image.Box.At) = (sprite.Size, sprite.Pivot, Vector2.Zero);
+        image.Box.Size = sprite.Size;
+        image.Box.Pivot = sprite.Pivot;
+        image.Box.At = Vector2.Zero;
     }
 
     /// <summary>None for a layer that she does not have, such as a hat.</summary>

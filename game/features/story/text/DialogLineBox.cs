@@ -67,7 +67,8 @@ public sealed class DialogLineBox : Component
     {
         note.Active = radio.Active = lamp.Active = false;
         text.baseDeltaTime = speechInterval;
-        (text.txt.Color, paper.Color) = (color, Color.White);
+        text.txt.Color = color;
+        paper.Color = Color.White;
         text.SetDialogName(name);
         ornament.Text = latinName;
         nameTag.Node.Active = name.Length > 0;

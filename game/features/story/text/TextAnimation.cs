@@ -62,7 +62,11 @@ public sealed class TextAnimation : Component
     {
         line = new TypedText(msg, replaceName);
         this.completeAction = completeAction;
-        (index, marksPassed, untilLetter, isHalted, isHurried) = (0, 0, 0, false, false);
+        index = 0;
+        marksPassed = 0;
+        untilLetter = 0;
+        isHalted = false;
+        isHurried = false;
         (deltatime, waitTime) = (baseDeltaTime, autoWaitTime);
         btnskip?.OnClick = _ => Next();
         txt.Text = line.Text;
@@ -110,7 +114,9 @@ public sealed class TextAnimation : Component
     /// <summary>Empties the text; what was to follow it does not run.</summary>
     public void Clear()
     {
-        (line, completeAction, isHalted) = (null, null, false);
+        line = null;
+        completeAction = null;
+        isHalted = false;
         txt.Text = "";
         Show();
     }
@@ -152,7 +158,9 @@ public sealed class TextAnimation : Component
             switch (text.Marks[marksPassed++].Kind)
             {
                 case TypedText.Mark.Stop:
-                    (isHalted, isHurried, deltatime) = (!auto && index < text.Letters.Length, false, baseDeltaTime);
+                    isHalted = !auto && index < text.Letters.Length;
+                    isHurried = false;
+                    deltatime = baseDeltaTime;
                     break;
                 case TypedText.Mark.SlowDown:
                     deltatime = baseDeltaTime * 5;

@@ -128,7 +128,8 @@ public sealed class BuffTests : BattleTest
 
     private static void Define(UnitStates state, BuffData row)
     {
-        (row.ID, row.BuffState) = (Id, (int)state);
+        row.ID = Id;
+        row.BuffState = (int)state;
         DatasManager.ReceiveFromBaseDatas([DatasManager.Gets<BuffData>().Append(row).ToArray()]);
     }
 

@@ -36,7 +36,8 @@ public sealed class SkillCastTests : BattleTest
     public void RubyWeakensAndCallsTheEnemyAndClosesHerWindowWhenLow()
     {
         StartEmpty(7);
-        var (near, far) = (Spawn(Hermit, Pilot.Position.X + 15), Spawn(Hermit, Pilot.Position.X + 50));
+        var near = Spawn(Hermit, Pilot.Position.X + 15);
+        var far = Spawn(Hermit, Pilot.Position.X + 50);
         Until(() => near.stateManager[UnitStates.Taunted], seconds: 15);
         Assert.Same(Pilot, near.aiManager.mockedTarget);
         Assert.True(near.propertys.GetProperty("总攻击") < far.propertys.GetProperty("总攻击"));
@@ -108,7 +109,8 @@ public sealed class SkillCastTests : BattleTest
     public void SkillsBuiltAnewDoNotGiveTheirBonusTwice()
     {
         StartEmpty(6);
-        var (skills, attack) = (Pilot.skillManager, Pilot.propertys.GetProperty("总攻击"));
+        var skills = Pilot.skillManager;
+        var attack = Pilot.propertys.GetProperty("总攻击");
         var ids = skills.skills.ConvertAll(skill => skill.ID);
 
         skills.Clear();

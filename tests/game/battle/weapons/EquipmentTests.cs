@@ -112,7 +112,9 @@ public sealed class EquipmentTests : ArmedTest
         foreach (var (talent, slot, level) in new[] { (3, 2, 1), (5, 1, 1), (12, 2, 3), (13, 1, 2) })
         {
             var reward = DatasManager.Get<TalentRewardData>(talent)!.RewardOf(DatasManager.Get<GirlData>(12)!.ProfessionType);
-            (reward[0], reward[1], reward[2]) = (1, slot, level);
+            reward[0] = 1;
+            reward[1] = slot;
+            reward[2] = level;
         }
 
         var pilot = new ProtoGirl { Id = 12, TalentLayer = 2, TalentID = [12] };

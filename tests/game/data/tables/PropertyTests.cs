@@ -70,7 +70,8 @@ public sealed class PropertyTests : TableTest
     [Fact]
     public void HitsComeOutToTheFigureAndAreRolledEachTime()
     {
-        var (mecha, enemy) = (Mecha(), new NonPlayerPropertyService(1));
+        var mecha = Mecha();
+        var enemy = new NonPlayerPropertyService(1);
         Assert.Equal(0.0536f, mecha.GetPropValue("最终暴击概率", enemy.Props));
         Assert.Equal(0.0297f, enemy.GetPropValue("最终闪避概率", mecha.Props));
 
@@ -112,7 +113,9 @@ public sealed class PropertyTests : TableTest
     public void TalentsAreTruncatedUnlessTheyAreRatios()
     {
         var pilot = Pilot(13);
-        (pilot.TalentLayer, pilot.TalentID, pilot.Wedding) = (2, [12, 20], true);
+        pilot.TalentLayer = 2;
+        pilot.TalentID = [12, 20];
+        pilot.Wedding = true;
         Assert.Equal([77, 0.5f, 0, 7], Read(new GirlPropertyService(pilot), "附加护甲 护甲加成 附加攻击 附加耐久"));
     }
 

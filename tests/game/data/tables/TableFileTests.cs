@@ -24,7 +24,8 @@ public sealed class TableFileTests : TableTest
         Load(("a.texts", "5 \"確定\""), ("ItemData.table", "1 貝幣 Description=5 Icon=5"),
             ("TalentTowerData.table", "1 key TowerName=鹽塔"));
 
-        var (item, tower) = (DatasManager.Get<ItemData>(1)!, DatasManager.Get<TalentTowerData>(1)!);
+        var item = DatasManager.Get<ItemData>(1)!;
+        var tower = DatasManager.Get<TalentTowerData>(1)!;
         Assert.Equal(("貝幣", "確定", "5"), (item.Name, item.Description, item.Icon));
         Assert.Equal(("key", "鹽塔"), (tower.Name, LanguageTools.GetTextByID(tower.TowerName)));
     }

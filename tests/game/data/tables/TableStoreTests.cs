@@ -93,9 +93,7 @@ public sealed class TableStoreTests : TableTest
         Assets.Clear();
         Assets.Mount(resources.SelectMany(entry => AssetSource.In(entry.Key + ".bytes", () => entry.Value)));
         for (var load = DatasManager.LoadBaseData(); load.MoveNext();)
-        {
             Frames();
-        }
         Assets.Clear();
     }
 

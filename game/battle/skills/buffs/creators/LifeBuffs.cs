@@ -36,7 +36,8 @@ public sealed class BuffShieldActionCreator : AbstractBuffActionCreator
         }
         var strength = info.BuffActionData!.Caster.propertys.battleProperty.ShieldValueRatio;
         shield.shieldValue = (int)(strength * info.GetPropertySourceMultiOverlayNum());
-        (shield.recoverLifeRatio, shield.attenuationRatioPerSecond) = (info.ParamAt(2), info.ParamAt(3));
+        shield.recoverLifeRatio = info.ParamAt(2);
+        shield.attenuationRatioPerSecond = info.ParamAt(3);
         return tree;
     }
 }

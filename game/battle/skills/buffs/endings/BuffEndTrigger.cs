@@ -25,7 +25,8 @@ public abstract class BuffEndTrigger
         };
         if (rule is not null)
         {
-            (rule.Buff, rule.Holder) = (buff, holder);
+            rule.Buff = buff;
+            rule.Holder = holder;
             rule.Init();
         }
         return rule;

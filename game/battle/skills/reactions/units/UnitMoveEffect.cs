@@ -10,7 +10,8 @@ public sealed class UnitMoveEffect : MonoEffect
 
     public override void Cast(Node target)
     {
-        (targetUnit, Enabled) = (target.Get<BaseUnit>()!, true);
+        targetUnit = target.Get<BaseUnit>()!;
+        Enabled = true;
         if (data.speed is { } speed)
             targetUnit.moveManager.SetTempSpeed(this, speed);
         if (!data.isControlable)

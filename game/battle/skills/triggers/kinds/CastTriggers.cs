@@ -24,10 +24,15 @@ public sealed class FollowTargetSpecialEffectTrigger() : ListeningTrigger<UnitEv
         if (fired.triggerInfo is not { } led || !TriggerCreation.conditionParams.Contains(fired.skillSpecialEffectID))
             return;
         var own = TriggerInfo;
-        (own.eventType, own.triggerUnit, own.buff) = (EventName, led.triggerUnit, led.buff);
-        (own.attackUnit, own.beatedUnit) = (led.attackUnit, led.beatedUnit);
-        (own.beTreatedUnit, own.deadUnit) = (led.beTreatedUnit, led.deadUnit);
-        (own.damage, own.lastHit) = (led.damage, led.lastHit);
+        own.eventType = EventName;
+        own.triggerUnit = led.triggerUnit;
+        own.buff = led.buff;
+        own.attackUnit = led.attackUnit;
+        own.beatedUnit = led.beatedUnit;
+        own.beTreatedUnit = led.beTreatedUnit;
+        own.deadUnit = led.deadUnit;
+        own.damage = led.damage;
+        own.lastHit = led.lastHit;
         CallOnTrigger();
     }
 }

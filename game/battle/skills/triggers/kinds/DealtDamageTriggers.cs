@@ -39,6 +39,7 @@ public sealed class KillEnemyTrigger() : DealtDamageTrigger(UnitEvent.KILL_UNIT)
     protected override void Record(UnitEvent hit)
     {
         TriggerInfo.Record(EventName, hit.triggerUnit);
-        (TriggerInfo.attackUnit, TriggerInfo.deadUnit) = (hit.triggerUnit?.Entity, hit.unit?.Entity);
+        TriggerInfo.attackUnit = hit.triggerUnit?.Entity;
+        TriggerInfo.deadUnit = hit.unit?.Entity;
     }
 }

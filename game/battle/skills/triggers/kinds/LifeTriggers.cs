@@ -6,8 +6,11 @@ public sealed class HpRatioTrigger() : ListeningTrigger<UnitEvent>(UnitEvent.HP_
     private int compareType;
     private float lifeRatio;
 
-    protected override void OnInit(TriggerCreation creation) =>
-        (compareType, lifeRatio) = ((int)creation.conditionParams[0], (float)creation.conditionParams[1]);
+    protected override void OnInit(TriggerCreation creation)
+    {
+        compareType = (int)creation.conditionParams[0];
+        lifeRatio = (float)creation.conditionParams[1];
+    }
 
     protected override void Hear(UnitEvent change)
     {

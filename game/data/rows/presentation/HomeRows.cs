@@ -1,5 +1,6 @@
 namespace Tideward.Data;
 
+/// <summary>What kind of picture stands behind the home page.</summary>
 public enum BackGroundType
 {
     None,
