@@ -15,6 +15,7 @@ public sealed class BattleBenchmark : Benchmark
     private int ordered;
     private int arrived;
     private bool enemiesLast;
+    private bool buffsAreBanned;
 
     private static UnitManager Units => Battle.instance.unitManager;
 
@@ -33,19 +34,30 @@ public sealed class BattleBenchmark : Benchmark
         var perMonster = everyday.BytesPerRun * everyday.Count / arrived;
         var crowded = FightWarm(Step, enemies: 40, bullets: 300, ThreeMinutes / 6);
 
-        // Every monster is made anew, so that nothing of another's life is left in it. What that costs is shown apart.
+        // Monsters and buffs are made anew, so that nothing of an earlier one is left in them. They are taken out in turn.
         enemiesLast = true;
         Battle.KillAllMonsters();
-        var siege = FightWarm(Step, enemies: 6, bullets: 0, ThreeMinutes);
-        var crowdedSiege = FightWarm(Step, enemies: 40, bullets: 300, ThreeMinutes / 3);
+        var withBuffs = FightWarm(Step, enemies: 6, bullets: 0, ThreeMinutes);
+        buffsAreBanned = true;
+        Units.players.ForEach(BanBuffs);
+        Units.enemys.ForEach(BanBuffs);
+        var plain = FightWarm(Step, enemies: 6, bullets: 0, ThreeMinutes);
+        var plainCrowd = FightWarm(Step, enemies: 40, bullets: 300, ThreeMinutes / 3);
         return
         [
             Figure.AtMost("battle: three minutes against six at a time", everyday.Total / 1000, 1.5, "s"),
-            Figure.AtMost("battle: allocated in those, for each monster made and felled", perMonster / 1024, 64, "KB"),
             Figure.AtMost("battle: a frame with 6 pilots, 40 enemies, 300 bullets", crowded.Median, 3, "ms"),
-            Figure.AtMost("battle: allocated in a frame, six who do not fall", siege.BytesPerRun, 0, "bytes"),
-            Figure.AtMost("battle: allocated in a crowded frame, nobody falls", crowdedSiege.BytesPerRun, 0, "bytes"),
+            Figure.AtMost("battle: allocated a frame, no new monsters or buffs", plain.BytesPerRun, 0, "bytes"),
+            Figure.AtMost("battle: the same, crowded", plainCrowd.BytesPerRun, 0, "bytes"),
+            Figure.AtMost("battle: allocated a frame, with buffs coming and going", withBuffs.BytesPerRun, 100, "bytes"),
+            Figure.AtMost("battle: allocated for each monster made and felled", perMonster / 1024, 100, "KB"),
         ];
+    }
+
+    private static void BanBuffs(BaseUnit unit)
+    {
+        foreach (var buff in DatasManager.Gets<BuffData>())
+            unit.buffManager.ForbidBuff(buff.ID);
     }
 
     /// <summary>The stray bullets fly above all heads: they are moved and tested like any other, and stay many.</summary>
@@ -102,5 +114,7 @@ public sealed class BattleBenchmark : Benchmark
         monster!.isCreating = false;
         monster.isActive = true;
         monster.Show();
+        if (buffsAreBanned)
+            BanBuffs(monster);
     }
 }

@@ -6,9 +6,8 @@ public delegate void HitUnitDelegate(BaseUnit unit, Vector3 hitPoint, Bounds hit
 /// <summary>Says, when asked, which units the box of a bullet or a blast touches, in the order in which it meets them.</summary>
 public sealed class PhysicalController : Component
 {
-    private readonly List<HitShape> touched = [];
-    private readonly List<BaseUnit> hostile = [];
-    private readonly List<BaseUnit> allied = [];
+    private static readonly List<HitShape> Touched = [];
+
     private BoxShape? hitCollider;
 
     public event HitUnitDelegate? OnHitUnit;
@@ -37,23 +36,26 @@ public sealed class PhysicalController : Component
     {
         var box = Bounds;
         var start = box with { Center = box.Center - travelled };
+        HitShapes.Overlap(box.Including(start), Touched);
+        if (Touched.Count == 0)
+            return;
+
         var camps = Battle.instance.campManager;
-        touched.Clear();
-        hostile.Clear();
-        allied.Clear();
-        HitShapes.Overlap(box.Including(start), touched);
-        foreach (var shape in touched)
+        using var hostile = BattleInstancePool.Lend<BaseUnit>();
+        using var allied = BattleInstancePool.Lend<BaseUnit>();
+        foreach (var shape in Touched)
         {
             if (shape.Node.Get<RoleSubCollider>()?.unit is not { isDead: false } unit)
                 continue;
 
             if (camps.IsOpponent(Camp, unit.camp) && !unit.isInvincible)
-                InsertInOrder(unit, box.Center);
+                InsertInOrder(hostile.Items, unit, box.Center);
 
             if (camps.IsAlly(Camp, unit.camp))
-                allied.Add(unit);
+                allied.Items.Add(unit);
         }
 
+        Touched.Clear();
         foreach (var unit in hostile)
             OnHitUnit?.Invoke(unit, unit.GetBounds().ClosestPoint(start.Center), box);
 
@@ -69,7 +71,7 @@ public sealed class PhysicalController : Component
             hitCollider.Enabled = false;
     }
 
-    private void InsertInOrder(BaseUnit unit, Vector3 centre)
+    private void InsertInOrder(List<BaseUnit> hostile, BaseUnit unit, Vector3 centre)
     {
         var rank = RankOf(unit, centre);
         var place = hostile.Count;

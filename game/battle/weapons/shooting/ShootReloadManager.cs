@@ -6,7 +6,7 @@ public sealed class ShootReloadManager(BaseShootFSM fsm)
     /// <summary>A pilot who fights by herself reloads between fights when less than this share is left.</summary>
     private const float TopUpBelow = 0.5f;
 
-    private Routine? reloading;
+    private bool isMagazineIn;
     private bool isAutoReloading;
     private bool wasOutBattle = true;
     private float totalMisfireLength;
@@ -37,7 +37,6 @@ public sealed class ShootReloadManager(BaseShootFSM fsm)
         if (total > 0)
             totalMisfireLength = total;
 
-        reloading?.Stop();
         isReloading = false;
     }
 
@@ -57,7 +56,8 @@ public sealed class ShootReloadManager(BaseShootFSM fsm)
         Reset();
         if (totalMisfireLength > 0)
         {
-            reloading = fsm.Run(ChangeMagazine());
+            (isReloading, isMagazineIn, reloadTime, currentTotalTime) = (true, false, 0, totalMisfireLength);
+            ChangeMagazine();
             return;
         }
 
@@ -66,14 +66,12 @@ public sealed class ShootReloadManager(BaseShootFSM fsm)
     }
 
     /// <summary>Ends the reload where it stands, without refilling.</summary>
-    public void StopReload()
-    {
-        reloading?.Stop();
-        EndReload();
-    }
+    public void StopReload() => EndReload();
 
     public void Update()
     {
+        if (isReloading)
+            ChangeMagazine();
         if (Battle.IsTimePaused)
             return;
 
@@ -100,19 +98,16 @@ public sealed class ShootReloadManager(BaseShootFSM fsm)
         fsm.IncreaseBulletNum();
     }
 
-    private IEnumerator<Wait> ChangeMagazine()
+    private void ChangeMagazine()
     {
-        isReloading = true;
-        reloadTime = 0;
-        currentTotalTime = totalMisfireLength;
-        while (fsm.state != EquipStates.LoadMagazine)
-            yield return Wait.Frame;
+        if (!isMagazineIn && fsm.state == EquipStates.LoadMagazine)
+        {
+            isMagazineIn = true;
+            fsm.Reload();
+        }
 
-        fsm.Reload();
-        while (fsm.IsInReloadAnim)
-            yield return Wait.Frame;
-
-        EndReload();
+        if (isMagazineIn && !fsm.IsInReloadAnim)
+            EndReload();
     }
 
     private void EndReload()
