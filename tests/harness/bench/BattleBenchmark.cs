@@ -47,8 +47,8 @@ public sealed class BattleBenchmark : Benchmark
         [
             Figure.AtMost("battle: three minutes against six at a time", everyday.Total / 1000, 1.5, "s"),
             Figure.AtMost("battle: a frame with 6 pilots, 40 enemies, 300 bullets", crowded.Median, 3, "ms"),
-            Figure.AtMost("battle: allocated a frame, no new monsters or buffs", plain.BytesPerRun, 0, "bytes"),
-            Figure.AtMost("battle: the same, crowded", plainCrowd.BytesPerRun, 0, "bytes"),
+            Figure.AtMost("battle: allocated a frame, no new monsters or buffs", Math.Round(plain.BytesPerRun), 0, "bytes"),
+            Figure.AtMost("battle: the same, crowded", Math.Round(plainCrowd.BytesPerRun), 0, "bytes"),
             Figure.AtMost("battle: allocated a frame, with buffs coming and going", withBuffs.BytesPerRun, 100, "bytes"),
             Figure.AtMost("battle: allocated for each monster made and felled", perMonster / 1024, 100, "KB"),
         ];

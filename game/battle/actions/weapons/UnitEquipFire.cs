@@ -16,8 +16,11 @@ public sealed class UnitEquipFire : UnitAction
     private BaseShootFSM? fsm;
     private int roundsLeft;
     private float time;
+    private Vector3 lastAim;
 
     private IEventDispatcher UnitEvents => actionData.Target.eventDispatcher;
+    private Action<BulletCreator, BaseBullet> OnBullet => field ??= CreateBulletHandler;
+    private Func<Vector3> Aim => field ??= () => actionData.TargetPosition ?? lastAim;
 
     public override void OnStart()
     {
@@ -37,7 +40,7 @@ public sealed class UnitEquipFire : UnitAction
             actionData.DamageTimes = roundsLeft = attack.BulletNum;
 
         // The unit hears of a bullet after its weapon has, so the skill's power replaces the weapon's.
-        UnitEvents.AddListener<BulletCreator, BaseBullet>(UnitEquipEvent.CREATE_BULLET, CreateBulletHandler);
+        UnitEvents.AddListener(UnitEquipEvent.CREATE_BULLET, OnBullet);
     }
 
     public override ActionStatus OnUpdate()
@@ -55,7 +58,7 @@ public sealed class UnitEquipFire : UnitAction
 
     public override void OnEnd()
     {
-        UnitEvents.RemoveListener<BulletCreator, BaseBullet>(UnitEquipEvent.CREATE_BULLET, CreateBulletHandler);
+        UnitEvents.RemoveListener(UnitEquipEvent.CREATE_BULLET, OnBullet);
         LetGo();
         fsm = null;
     }
@@ -69,7 +72,7 @@ public sealed class UnitEquipFire : UnitAction
 
         bullet.SetDamageRatio(actionData.Target.propertys, actionData.GetPower(powerData));
         if (bullet.bulletMove is ISetTargetPosition move && actionData.TargetPosition is { } point)
-            move.GetTargetPosition = () => actionData.TargetPosition ?? point;
+            (lastAim, move.GetTargetPosition) = (point, Aim);
 
         if (--roundsLeft <= 0 && !shooting)
             LetGo();

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Tideward.Battles.Effects;
 
 /// <summary>Answers, for one unit, which units a <see cref="BattleTargetType"/> means right now.</summary>
@@ -40,21 +42,51 @@ public sealed class EffectTarget : IComponent
             AddGroup(targetType, targets);
             return targets;
         }
-        foreach (var unit in Several(targetType, (int)param, excludeCaster))
+        var chosen = Candidates(targetType);
+        Choose(chosen, targetType, (int)param, excludeCaster);
+        foreach (var unit in chosen)
             targets.Add(unit.Entity);
+        UnitFilterCache.PushBaseUnitList(chosen);
         return targets;
     }
 
-    private static List<BaseUnit> Draw(IEnumerable<BaseUnit> candidates, int count)
+    private static bool IsDead(BaseUnit unit, bool dead) => unit.isDead == dead;
+
+    private static bool Qualifies(BaseUnit unit, BaseUnit? excluded) => unit.HPData.HpRatio != 1 && unit != excluded;
+
+    private static List<BaseUnit> Listed<T>(IReadOnlyList<T> units) where T : BaseUnit
     {
-        List<BaseUnit> left = [.. candidates], drawn = [];
-        while (drawn.Count < count && left.Count > 0)
-        {
-            drawn.Add(Rng.Pick(left));
-            left.Remove(drawn[^1]);
-        }
-        return drawn;
+        var listed = UnitFilterCache.GetBaseUnitList();
+        for (var i = 0; i < units.Count; i++)
+            listed.Add(units[i]);
+        return listed;
     }
+
+    private static void KeepDrawn(List<BaseUnit> units, int count)
+    {
+        for (var place = 0; place < Math.Min(count, units.Count); place++)
+            MoveUp(units, Rng.Range(place, units.Count), place);
+        KeepFirst(units, count);
+    }
+
+    private static void MoveUp(List<BaseUnit> units, int from, int to)
+    {
+        var unit = units[from];
+        units.RemoveAt(from);
+        units.Insert(to, unit);
+    }
+
+    private static void KeepFirst(List<BaseUnit> units, int count) =>
+        CollectionsMarshal.SetCount(units, Math.Clamp(count, 0, units.Count));
+
+    private static float RankOf(BaseUnit unit, BattleTargetType targetType, int property) => targetType switch
+    {
+        BattleTargetType.LowestHpRatioAlly => unit.HPData.HpRatio,
+        BattleTargetType.MostHpLostAlly => unit.HPData.HP - unit.HPData.MaxHP,
+        BattleTargetType.HighestPropertyAlly => -unit.propertys.GetProperty(property),
+        BattleTargetType.LowestPropertyAlly => unit.propertys.GetProperty(property),
+        _ => unit.HPData.HP,
+    };
 
     private void NoteAttacker(UnitEvent hit) => Attacker = hit.unit?.Entity;
 
@@ -86,37 +118,60 @@ public sealed class EffectTarget : IComponent
     };
 
     // A unit that was turned has new allies, but what it draws and sorts still follows the side it came from.
-    private IEnumerable<BaseUnit> Several(BattleTargetType targetType, int count, bool excludeCaster)
+    private List<BaseUnit> Candidates(BattleTargetType targetType) => targetType switch
     {
-        var self = Unit;
-        IEnumerable<BaseUnit> Side() => Roster.unitFilter.GetAllyUnits(self.camp);
-        IEnumerable<BaseUnit> Allies() => Roster.unitFilter.GetAllyUnits(self.BattleCamp.DefaultCamp);
-        IEnumerable<BaseUnit> Enemies() => Roster.unitFilter.GetOpponentUnits(self.BattleCamp.DefaultCamp);
+        BattleTargetType.AllBosses => Listed(Roster.bosses).Keep(false, IsDead),
+        BattleTargetType.AllSummons => Listed(Unit.SummonManager.Summons),
+        BattleTargetType.RandomDeadAlly => Listed(Roster.players).Keep(true, IsDead),
+        BattleTargetType.RandomDebuffedAlly =>
+            Roster.unitFilter.GetAllyUnits(Unit.camp).Keep(true, static (unit, has) => unit.buffManager.HasNegativeBuff == has),
+        BattleTargetType.RandomEnemy or BattleTargetType.RandomEnemies or BattleTargetType.LowestHpEnemy =>
+            Roster.unitFilter.GetOpponentUnits(Unit.BattleCamp.DefaultCamp),
+        BattleTargetType.RandomAlly or BattleTargetType.RandomAllies or BattleTargetType.LowestHpAlly
+            or BattleTargetType.LowestHpRatioAlly or BattleTargetType.MostHpLostAlly
+            or BattleTargetType.HighestPropertyAlly or BattleTargetType.LowestPropertyAlly =>
+            Roster.unitFilter.GetAllyUnits(Unit.BattleCamp.DefaultCamp),
+        _ => UnitFilterCache.GetBaseUnitList(),
+    };
 
-        // The damaged always go first; those at full HP are chosen only when nobody else qualifies.
-        IEnumerable<BaseUnit> Least(IEnumerable<BaseUnit> candidates, int most, Func<BaseUnit, float> value)
+    private void Choose(List<BaseUnit> units, BattleTargetType targetType, int param, bool excludeCaster)
+    {
+        switch (targetType)
         {
-            var sorted = candidates.Where(unit => !unit.isDead).OrderBy(value).ToList();
-            var damaged = sorted.FindAll(unit => unit.HPData.HpRatio != 1 && !(excludeCaster && unit == self));
-            return (damaged.Count > 0 ? damaged : sorted).Take(most);
+            case BattleTargetType.RandomAlly or BattleTargetType.RandomAllies or BattleTargetType.RandomEnemies:
+                KeepDrawn(units, param);
+                break;
+            case BattleTargetType.RandomDeadAlly or BattleTargetType.RandomDebuffedAlly or BattleTargetType.RandomEnemy:
+                KeepDrawn(units, 1);
+                break;
+            case BattleTargetType.HighestPropertyAlly or BattleTargetType.LowestPropertyAlly:
+                Rank(units, targetType, param, excludeCaster);
+                KeepFirst(units, 1);
+                break;
+            case not (BattleTargetType.AllBosses or BattleTargetType.AllSummons):
+                Rank(units, targetType, param, excludeCaster);
+                KeepFirst(units, param);
+                break;
         }
+    }
 
-        return targetType switch
+    // The damaged always go first; those at full HP are chosen only when nobody else qualifies.
+    private void Rank(List<BaseUnit> units, BattleTargetType targetType, int property, bool excludeCaster)
+    {
+        var excluded = excludeCaster ? Unit : null;
+        var anyQualifies = false;
+        foreach (var unit in units.Keep(false, IsDead))
+            anyQualifies |= Qualifies(unit, excluded);
+        if (anyQualifies)
+            units.Keep(excluded, Qualifies);
+
+        // By insertion, which keeps equals in their order.
+        for (var next = 1; next < units.Count; next++)
         {
-            BattleTargetType.AllBosses => Roster.bosses.Where(unit => !unit.isDead),
-            BattleTargetType.AllSummons => self.SummonManager.Summons,
-            BattleTargetType.RandomAlly or BattleTargetType.RandomAllies => Draw(Allies(), count),
-            BattleTargetType.RandomDeadAlly => Draw(Roster.players.Where(unit => unit.isDead), 1),
-            BattleTargetType.RandomDebuffedAlly => Draw(Side().Where(unit => unit.buffManager.HasNegativeBuff), 1),
-            BattleTargetType.RandomEnemy => Draw(Enemies(), 1),
-            BattleTargetType.RandomEnemies => Draw(Enemies(), count),
-            BattleTargetType.LowestHpAlly => Least(Allies(), count, unit => unit.HPData.HP),
-            BattleTargetType.LowestHpEnemy => Least(Enemies(), count, unit => unit.HPData.HP),
-            BattleTargetType.LowestHpRatioAlly => Least(Allies(), count, unit => unit.HPData.HpRatio),
-            BattleTargetType.MostHpLostAlly => Least(Allies(), count, unit => unit.HPData.HP - unit.HPData.MaxHP),
-            BattleTargetType.HighestPropertyAlly => Least(Allies(), 1, unit => -unit.propertys.GetProperty(count)),
-            BattleTargetType.LowestPropertyAlly => Least(Allies(), 1, unit => unit.propertys.GetProperty(count)),
-            _ => [],
-        };
+            var (place, rank) = (next, RankOf(units[next], targetType, property));
+            while (place > 0 && RankOf(units[place - 1], targetType, property) > rank)
+                place--;
+            MoveUp(units, next, place);
+        }
     }
 }

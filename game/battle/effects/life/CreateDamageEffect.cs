@@ -30,7 +30,7 @@ public sealed class CreateDamageEffect : OneShotEffect
 
     private void HitAround(float radius, int amount)
     {
-        using var victims = BattleInstancePool.Copy(Battle.GetOpponentUnitsInRange(TargetUnit.Position, CasterUnit.camp, radius));
+        using var victims = Battle.GetOpponentUnitsInRange(TargetUnit.Position, CasterUnit.camp, radius).Lent();
         foreach (var victim in victims)
             Hit(victim, amount);
     }

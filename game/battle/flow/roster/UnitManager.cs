@@ -126,8 +126,6 @@ public sealed partial class UnitManager : Component
 
     protected override void OnStep() => playerManager.Update();
 
-    protected override void OnDestroy() => unitFinder.Destroy();
-
     private void Listen(MonsterUnit monster)
     {
         monster.eventDispatcher.AddListener<UnitEvent>(UnitEvent.DIE, UnitDieHandler);

@@ -102,7 +102,15 @@ public sealed partial class SkillManager : Component, IComponent
 
     public ActionSkillInfo? GetSkillEffectData(int index) => InfoOf(At(index));
 
-    public ISkill? GetSkillByID(int id) => skills.Find(skill => skill.ID == id);
+    public ISkill? GetSkillByID(int id)
+    {
+        foreach (var skill in skills)
+        {
+            if (skill.ID == id)
+                return skill;
+        }
+        return null;
+    }
 
     public Skill? GetSkillByTrunkSkillID(int id) => activeSkills.OfType<Skill>().FirstOrDefault(skill => skill.ID == id);
 

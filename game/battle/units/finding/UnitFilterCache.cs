@@ -3,11 +3,12 @@ namespace Tideward.Battles.Units;
 /// <summary>The lists in which queries for units answer. Whoever asks at every frame gives them back; others need not.</summary>
 public static class UnitFilterCache
 {
-    private static readonly ClassInstancePool<List<BaseUnit>> Lists = new(() => [], list => list.Clear());
+    public static List<BaseUnit> GetBaseUnitList() => BattleInstancePool.Spawn<List<BaseUnit>>();
 
-    public static List<BaseUnit> GetBaseUnitList() => Lists.Spawn();
+    public static void PushBaseUnitList(List<BaseUnit> list) => BattleInstancePool.Despawn(list);
 
-    public static void PushBaseUnitList(List<BaseUnit> list) => Lists.Despawn(list);
+    /// <summary>Gives the answer back at the end of a <c>using</c>.</summary>
+    public static LentList<BaseUnit> Lent(this List<BaseUnit> answer) => new(answer);
 
     /// <summary>Replaces the contents of a list of the caller's own with an answer, and gives the answer back.</summary>
     public static List<BaseUnit> MoveInto(List<BaseUnit> own, List<BaseUnit> answer)
@@ -17,6 +18,4 @@ public static class UnitFilterCache
         PushBaseUnitList(answer);
         return own;
     }
-
-    public static void Reset() => Lists.Clear();
 }

@@ -87,8 +87,6 @@ public sealed partial class UnitFinder(Dictionary<Camp, List<BaseUnit>> units)
         return found.Leaving(found.Count > 0 ? found[0] : null);
     }
 
-    public void Destroy() => UnitFilterCache.Reset();
-
     private static BaseUnit? DrawFrom(List<BaseUnit> found) =>
         found.Leaving(found.Count > 0 ? found[Rng.Range(0, found.Count)] : null);
 

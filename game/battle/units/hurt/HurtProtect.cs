@@ -19,6 +19,7 @@ public sealed class HurtProtect : BaseUnitController
 
     private float stableValue;
     private float lastHitAt;
+    private float protectedUntil;
 
     /// <summary>True when the hit does not stagger.</summary>
     public bool Hurt(float powerLevel)
@@ -31,14 +32,17 @@ public sealed class HurtProtect : BaseUnitController
             return false;
 
         stableValue = 0;
-        Run(Protect(data.duration));
+        protectedUntil = Battle.Time + data.duration;
+        unit.stateManager.AddStateFlag(UnitStates.StaggerProtect, this);
+        Enabled = true;
         return true;
     }
 
-    private IEnumerator<Wait> Protect(float seconds)
+    protected override void OnStep()
     {
-        unit.stateManager.AddStateFlag(UnitStates.StaggerProtect, this);
-        yield return Wait.Seconds(seconds);
+        if (Battle.Time < protectedUntil)
+            return;
         unit.stateManager.RemoveStateFlag(UnitStates.StaggerProtect, this);
+        Enabled = false;
     }
 }

@@ -3,8 +3,10 @@ namespace Tideward.Battles.Weapons;
 /// <summary>Turns the touches of a bullet or a blast into hits: when it may hit, whom, how many, and what a hit does.</summary>
 public sealed partial class BulletDamage : Component
 {
-    private readonly List<BaseUnit> triggeringList = [];
-    private readonly List<CollisionInfo> newTriggeringList = [];
+    private const int UsualTargets = 4;
+
+    private readonly List<BaseUnit> triggeringList = new(UsualTargets);
+    private readonly List<CollisionInfo> newTriggeringList = new(UsualTargets);
     private float hitTimes;
     private float currentHitTimes;
     private int curSegmentNumber;
