@@ -32,7 +32,11 @@ internal static class ListOperations
 
     public static void GetActivityList(Player player) => player.SendAll<ProtoActivity>();
 
-    public static void GetWeeklyStageList(Player player) => player.SendAll<ProtoWeeklyStage>();
+    public static void GetWeeklyStageList(Player player)
+    {
+        WeeklyStages.Open(player);
+        player.SendAll<ProtoWeeklyStage>();
+    }
 
     public static void GetAnniversaryLoginDatas(Player player) => player.SendAll<ProtoAccumulateLogin>();
 

@@ -76,6 +76,7 @@ internal static class ProfileOperations
         {
             0 => player.CountOf(Settings.BountyItem),
             1 => player.TeamPowers().FirstOrDefault(),
+            4 => player.All<ProtoWeeklyStage>().Find(request.I32_2)?.TotalCompCount ?? 0,
             _ => 0,
         };
         var row = new ProtoRanking

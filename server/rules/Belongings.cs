@@ -61,6 +61,7 @@ internal static class Belongings
             UseLevel = level,
             QualityType = quality,
         };
+        piece.DeputyAttributes = SecondaryAttributes.Roll(player.Dice, piece);
         piece.BattlePower = Power.OfPiece(piece);
         player.Collect(rowId, CollectTypes.Widget);
         return player.All<ProtoWidget>().Add(piece);

@@ -12,11 +12,14 @@ internal static class PassingTime
             BeginDay(player);
         Attempts.TurnWeekday(player);
         Missions.Renew(player);
+        Shops.ResetDueLimits(player);
     }
 
     private static void BeginDay(Player player)
     {
-        player.Ledger.Day = player.Now.Day;
+        if (player.Now.Week > player.Ledger.Week)
+            WeeklyStages.TurnWeek(player);
+        (player.Ledger.Day, player.Ledger.Week) = (player.Now.Day, player.Now.Week);
         player.Ledger.DaysPlayed++;
         player.All<ProtoSevenLogin>().Find(player.Ledger.DaysPlayed)?.SevenSigninStatus = RewardGetState.Completed;
         player.Profile.DailyHotMissionCompleteCount = 0;

@@ -29,6 +29,11 @@ internal sealed class Ledger : IStoredRecord
     [ProtoMember(8)] public HashSet<int> WonStages { get; set; } = [];
     [ProtoMember(9)] public HashSet<int> WonBattles { get; set; } = [];
 
+    [ProtoMember(10)] public int Week { get; set; }
+
+    /// <summary>The daily missions that the running six hours have brought, won since or not.</summary>
+    [ProtoMember(11)] public HashSet<int> DailyMissions { get; set; } = [];
+
     /// <summary>An id for a piece or a mecha that this player has never had.</summary>
     public string NewId(char prefix) => $"{prefix}{++LastSerial}";
 

@@ -5,17 +5,32 @@ namespace Tideward.Server;
 /// </summary>
 internal readonly record struct Moment(long Milliseconds, int Zone)
 {
+    /// <summary>The dates in the tables are written in this zone.</summary>
+    private const int TableZone = 8;
+
     public DateTime Utc => DateTime.UnixEpoch.AddMilliseconds(Milliseconds);
 
     public DateTime WallClock => Utc.AddHours(Zone);
 
     public int Day => DateOnly.FromDateTime(WallClock).DayNumber;
 
+    /// <summary>Weeks begin on Monday, as day 0 does.</summary>
+    public int Week => Day / 7;
+
+    public Moment NextMonth => this + (new DateTime(WallClock.Year, WallClock.Month, 1).AddMonths(1) - WallClock);
+
     public static Moment Of(TimeProvider clock) =>
         new(clock.GetUtcNow().ToUnixTimeMilliseconds(), (int)Math.Round(clock.GetLocalNow().Offset.TotalHours));
 
     public static Moment operator +(Moment moment, TimeSpan span) =>
         moment with { Milliseconds = moment.Milliseconds + (long)span.TotalMilliseconds };
+
+    /// <summary>Takes two dates of a table, of which an empty one is no bound.</summary>
+    public bool IsWithin(string opening, string closing)
+    {
+        var now = Utc.AddHours(TableZone);
+        return (opening == "" || DateTime.Parse(opening) <= now) && (closing == "" || now <= DateTime.Parse(closing));
+    }
 
     /// <summary>When the wall clock next shows a whole multiple of this part of a day.</summary>
     public Moment Next(TimeSpan period) => this + (period - TimeSpan.FromTicks(WallClock.Ticks % period.Ticks));

@@ -7,6 +7,7 @@ public class CampaignTests() : ServerTest(Tables())
     private const int Piece = 30011;
     private const int OdaNotice = 5021;
     private const int Map = 2, Unlock = 3, BehindUnlock = 4, Guide = 5, Promotion = 6, Nightmare = 7, Monday = 8, Urgent = 30;
+    private const int Weekly = 9, Daily = 40;
 
     private IEnumerable<ProtoAreaMission> Bounties =>
         Client.All<ProtoAreaMission>().Where(m => m.SceneType == SceneType.NormalBounty);
@@ -90,6 +91,7 @@ public class CampaignTests() : ServerTest(Tables())
     [Fact]
     public void Bounties_are_replaced_when_won_or_expired_but_not_while_they_are_fought()
     {
+        DatasManager.Gets<SystemConfigData>().Single(row => row.Key == "紧急任务刷新概率").Value = "0";
         var first = Bounties.First().Id;
         Start(first);
         Pass(TimeSpan.FromMinutes(31));
@@ -168,6 +170,47 @@ public class CampaignTests() : ServerTest(Tables())
         Assert.Equal(ErrorCode.NotInActivityTime, Start(Monday).ErrorCode);
     }
 
+    [Fact]
+    public void Two_daily_missions_come_every_six_hours_and_a_won_one_is_not_replaced()
+    {
+        IEnumerable<int> Dailies() => Client.All<ProtoAreaMission>().Select(mission => mission.Id).Where(id => id >= Daily);
+        Win(Dailies().First());
+        Pass(TimeSpan.FromHours(5.9));
+        Assert.Single(Dailies());
+        Pass(TimeSpan.FromHours(0.1));
+        Assert.Equal(2, Dailies().Count());
+    }
+
+    [Fact]
+    public void A_weekly_boss_takes_a_ticket_pays_by_its_level_and_is_back_on_Monday()
+    {
+        Do(OperationCode.GetWeeklyStageList);
+        Assert.Equal(0, Client.Find<ProtoWeeklyStage>(Weekly)!.Unlock);
+        Win(1);
+        Do(OperationCode.GetWeeklyStageList);
+        Win(Weekly, stars: 3);
+        Assert.True(Client.Find<ProtoWeeklyStage>(Weekly) is { Unlock: 1, StarMark: 3, MaxStartCount: 1 });
+        Assert.Equal((100, 7), (CountOf(Diamonds), CountOf(1012)));
+
+        Pass(TimeSpan.FromDays(6.4));
+        Assert.Equal(ErrorCode.ChallengeStageLimit, Start(Weekly).ErrorCode);
+        Pass(TimeSpan.FromDays(0.1));
+        Assert.Equal(ErrorCode.ChallengeItemNotEnough, Start(Weekly).ErrorCode);
+    }
+
+    [Fact]
+    public void A_battle_that_the_end_of_the_game_cut_off_pays_nothing_and_can_be_fought_again()
+    {
+        var bounty = Bounties.First().Id;
+        Start(bounty);
+        RestartServer();
+        Client.LogIn();
+        Do(OperationCode.StageComplete);
+
+        Assert.Equal((0, ErrorCode.NotInBattle), (Profile.Battle_StageId, End(won: true).ErrorCode));
+        Win(bounty);
+    }
+
     private static Array[] Tables()
     {
         StageData[] stages =
@@ -180,6 +223,8 @@ public class CampaignTests() : ServerTest(Tables())
             new() { ID = Promotion, SceneType = SceneType.PromotionMission },
             new() { ID = Nightmare, SceneType = SceneType.PersonalDungeon },
             new() { ID = Monday, SceneType = SceneType.WeekdayDungeon },
+            new() { ID = Weekly, SceneType = SceneType.WeeklyDungeon, PreScene = 1 },
+            .. Enumerable.Range(Daily, 3).Select(id => new StageData { ID = id, SceneType = SceneType.DailyMission }),
             new() { ID = Urgent, SceneType = SceneType.UrgentBounty },
             .. Enumerable.Range(20, 5).Select(id => new StageData { ID = id, SceneType = SceneType.NormalBounty }),
         ];
@@ -204,11 +249,15 @@ public class CampaignTests() : ServerTest(Tables())
             new BattleValueData[] { new() { ValueClassify = 1, UserEXP = 4000, GirlEXP = 9_000_000, GoldReward = 100 } },
             new DropData[] { new() { ID = 1, Always = new[,] { { Piece, 1 } }, Pool = pool } },
             new UnlockMissionData[] { new() { ID = 9, StageID = Unlock, AreaID = 2, AreaBlckID = 102 } },
-            stages.Where(stage => Missions.IsBounty(stage.SceneType) || stage.ID == Urgent).Select(Offer).ToArray(),
+            stages.Where(stage => Missions.IsBounty(stage.SceneType) || stage.ID >= Urgent).Select(Offer).ToArray(),
             new UrgentMissionData[] { new() { UrgentMissionClear = 2, AppearProbability = 1 } },
             Enumerable.Range(1, 4).Select(Tier).ToArray(),
             new DungeonData[] { new() { DungeonStageGroup = [0, 0, 0, Nightmare] } },
             new DailyStageData[] { new() { IntoTime = [1], StageID = [Monday], DailyChallenge = 1, DailyChallengeMax = 3 } },
+            new WeeklyMapData[] { new() { BattleStageID = [Weekly] } },
+            new WeeklyStageData[] { new() { ID = Weekly, ChallengeNum = 1, ChallengeItem = [Diamonds, 200], DifficultyNum = 1 } },
+            new WeeklyBossLevelData[] { new() { ID = 1 }, new() { ID = 2 } },
+            new WeeklyBossGiftData[] { new() { WeeklyStageID = Weekly, BossLevel = 1, KillReward = [1012, 7] } },
             new MapActivitiesData[] { new() { ActivityOpenContent = moreExp, ActivityOpenTime = "2030-01-08 00:00" } },
         ];
 

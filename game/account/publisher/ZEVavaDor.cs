@@ -11,6 +11,9 @@ public static class ZEVavaDor
 {
     private const string MerchantId = "691";
 
+    /// <summary>Shows the pages' help buttons.</summary>
+    public static bool TestHelpBtn { get; set; }
+
     private static IPublisherSdk Sdk => KelpraManage.instance.Sdk;
 
     public static void init(bool debug)
@@ -40,6 +43,16 @@ public static class ZEVavaDor
     public static void Data_Register() => Sdk.Call("trackEvent", "af_complete_registration");
 
     public static void Data_Tutorial_Completion() => Sdk.Call("trackEvent", "af_tutorial_completion");
+
+    /// <summary>Reports a step of a new player's road. Its name begins with its number, which is kept if it is to be saved.</summary>
+    public static void SendFunnel(string name, bool save)
+    {
+        Sdk.Call("trackEvent", name);
+        if (!save)
+            return;
+        LocalUserStorage.korFunnelID = Math.Max(LocalUserStorage.korFunnelID, int.Parse(name.Split('_')[0]));
+        LocalUserStorage.Flush();
+    }
 
     /// <param name="total_fee">In the smallest unit of the currency.</param>
     public static void pay(

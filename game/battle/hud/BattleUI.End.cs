@@ -15,6 +15,7 @@ public sealed partial class BattleUI
         DataCenter.Data.protoView = [];
         if (isWin)
             yield return Wait.For(Battle.TellStory(DataTools.DialogTrigger.AfterBattleSettlement, ClearScreen));
+        UntoldStory.Forget();
         if (DataCenter.Data.ClientData.IsMapBattleWin())
             StartNextMapBattle();
         else

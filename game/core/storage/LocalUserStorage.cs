@@ -21,6 +21,9 @@ public static class LocalUserStorage
     [Value] public static List<int> skipStoryDungeon = [];
     [Value] public static int skipStoryBossStageID = int.MinValue;
 
+    /// <summary>The stage, never won before, that was started last and whose end she has not seen.</summary>
+    [Value] public static int untoldStageID;
+
     /// <summary>The time scale of the stage map.</summary>
     [Value] public static float accelerate = 1;
 

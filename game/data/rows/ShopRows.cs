@@ -26,11 +26,37 @@ public sealed class ShopData : BaseData
 {
     public int ShopID;
     [RefersTo(typeof(ItemData))] public int ItemID;
+    public int Count = 1;
+    public int OpenLevel;
+    public MoneyType MoneyType;
+    public PriceType PriceType;
+
+    /// <summary>The <see cref="ShopPriceGrowData.PriceGrowID"/> of a price that grows.</summary>
+    public int PricePara;
+
     public int Price;
+    public BuyLimitType BuyLimitType;
+
+    /// <summary>The days of a periodic limit.</summary>
+    public string BuyLimitPara = "";
+
+    public int BuyLimitNum;
     public bool IfDisplay;
 
     /// <summary>Its place in the list.</summary>
     public int Array;
+
+    /// <summary>When it is on sale; "0" for always.</summary>
+    public string AndOpenTime = "0", AndCloseTime = "";
+}
+
+/// <summary>The factor on a growing price for a range of purchases, the first of which is 1.</summary>
+public sealed class ShopPriceGrowData : BaseData
+{
+    public int PriceGrowID;
+    public int BuyLower;
+    public int BuyUpper;
+    public float PriceGrowPara;
 }
 
 /// <summary>A good that is had in exchange for another item.</summary>

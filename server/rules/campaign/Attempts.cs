@@ -1,6 +1,6 @@
 namespace Tideward.Server;
 
-/// <summary>The stages that can be won only so often in a day. An attempt is checked at the start and used up by a win.</summary>
+/// <summary>The stages that can be won only so often. An attempt is checked at the start and used up by a win.</summary>
 internal static class Attempts
 {
     /// <summary>The levels of a dungeon from this one on are nightmares, with a reward for the first win of each day.</summary>
@@ -49,6 +49,8 @@ internal static class Attempts
             Refusal.If(profile.PersonalCopyDailyCount >= profile.MaxPersonalCopyDailyCount, ErrorCode.StageChallengeCountLimit);
         else if (stage.SceneType == SceneType.WeekdayDungeon)
             Refusal.If(CountOf(player, OpenLineOf(player, stage.ID)).LeftCount <= 0, ErrorCode.DailyStageHaveNoChallengeTimes);
+        else if (stage.SceneType == SceneType.WeeklyDungeon)
+            WeeklyStages.Check(player, stage);
     }
 
     /// <summary>Never refuses: the day may have turned during the battle, and the win stands.</summary>

@@ -9,9 +9,9 @@ internal static class Drops
     public static List<DropItem> OfStage(Player player, StageData stage)
     {
         var level = Missions.LevelOf(player, stage);
-        var usual = Roll(player, stage.Drop, level) ?? Previewed(AnyOne(stage.AwardProview));
+        var usual = Roll(player, stage.Drop, stage) ?? Previewed(AnyOne(stage.AwardProview));
         var isFirst = !player.Ledger.WonStages.Contains(stage.ID);
-        var first = isFirst ? Roll(player, stage.FirstDrop, level) ?? Previewed(stage.FirstAwardProview) : [];
+        var first = isFirst ? Roll(player, stage.FirstDrop, stage) ?? Previewed(stage.FirstAwardProview) : [];
         return [.. first, .. usual];
 
         int[] AnyOne(int[] ids) => ids is [] ? [] : player.Dice.GetItems(ids, 1);
@@ -21,10 +21,9 @@ internal static class Drops
 
     public static List<DropItem> OfBattle(Player player, StageData stage, BattleValueData values)
     {
-        var level = Missions.LevelOf(player, stage);
         var isFirst = !player.Ledger.WonBattles.Contains(player.Profile.Battle_BattleId);
-        var first = isFirst ? Roll(player, values.FirstDrop, level) : null;
-        return [.. first ?? [], .. Roll(player, values.Drop, level) ?? []];
+        var first = isFirst ? Roll(player, values.FirstDrop, stage) : null;
+        return [.. first ?? [], .. Roll(player, values.Drop, stage) ?? []];
     }
 
     public static void Grant(Player player, IEnumerable<DropItem> drops)
@@ -43,15 +42,20 @@ internal static class Drops
         WidgetQualityType = drop.WidgetQualityType,
     };
 
-    private static List<DropItem>? Roll(Player player, int dropId, int level)
+    /// <summary>The bonus on drops makes the pieces of a dungeon's pool more likely.</summary>
+    private static List<DropItem>? Roll(Player player, int dropId, StageData stage)
     {
         if (DatasManager.TryGet1<DropData>(dropId) is not { } row)
             return null;
 
         var pool = Goods.In(row.Pool).Index().ToList();
-        var drawn = Enumerable.Range(0, row.Draws).Select(_ => player.Dice.Draw(pool, entry => row.Pool[entry.Index, 2]).Item);
+        var luck = 1 + (stage.SceneType == SceneType.PersonalDungeon ? player.Bonus(UpTypes.DropRate) : 0);
+        var drawn = Enumerable.Range(0, row.Draws).Select(_ => player.Dice.Draw(pool, Weight).Item);
         var fallen = Goods.In(row.Always).Concat(drawn).Where(goods => goods.Id > 0);
-        return [.. fallen.Select(goods => ItemOf(goods, level, row.Quality))];
+        return [.. fallen.Select(goods => ItemOf(goods, Missions.LevelOf(player, stage), row.Quality))];
+
+        double Weight((int Index, Goods Goods) entry) =>
+            row.Pool[entry.Index, 2] * (entry.Goods is { Id: > 0, IsItem: false } ? luck : 1);
     }
 
     /// <summary>A piece has the highest level up to the stage's for which the tables give its properties.</summary>

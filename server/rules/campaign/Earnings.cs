@@ -5,12 +5,9 @@ namespace Tideward.Server;
 /// </summary>
 internal static class Earnings
 {
-    /// <summary>The dates in the tables are written in this zone.</summary>
-    private const int TableZone = 8;
-
     public static void Pay(Player player, IStageRun run, BattleValueData values, IEnumerable<ProtoGirl> pilots)
     {
-        int Raised(int amount, UpTypes kind) => (int)MathF.Round(amount * (1 + Bonus(player, kind)));
+        int Raised(int amount, UpTypes kind) => (int)MathF.Round(amount * (1 + player.Bonus(kind)));
 
         var today = player.Only<ProtoTodayTotalInfo>();
         var expRoom = Raised(Settings.ExpPerDay, UpTypes.DailyMaxExp) - today.TodayTotalExp;
@@ -34,22 +31,4 @@ internal static class Earnings
         var inFull = Math.Clamp(room, 0, amount);
         return inFull + (int)((amount - inFull) * shareAboveCap);
     }
-
-    private static float Bonus(Player player, UpTypes kind)
-    {
-        var now = player.Now.Utc.AddHours(TableZone);
-        var bonus = player.Profile.MonthCardTimeout > player.Now.Milliseconds ? Settings.MonthCardBonus(kind) : 0;
-        foreach (var activity in DatasManager.Gets<MapActivitiesData>().Where(row => IsOpen(row, now)))
-        {
-            var effects = activity.ActivityOpenContent;
-            bonus += Enumerable.Range(0, effects.GetLength(0))
-                .Where(row => effects[row, 0] == (int)kind).Sum(row => effects[row, 1]);
-        }
-
-        return bonus;
-    }
-
-    private static bool IsOpen(MapActivitiesData activity, DateTime now) =>
-        (activity.ActivityOpenTime == "" || DateTime.Parse(activity.ActivityOpenTime) <= now)
-        && (activity.ActivityCloseTime == "" || now <= DateTime.Parse(activity.ActivityCloseTime));
 }

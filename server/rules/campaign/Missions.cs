@@ -33,15 +33,10 @@ internal static class Missions
 
     public static void Renew(Player player)
     {
-        var (profile, now) = (player.Profile, player.Now.Milliseconds);
+        var now = player.Now.Milliseconds;
         Withdraw(player, mission => mission.MissionEndTime > 0 && mission.MissionEndTime <= now);
         Withdraw(player, mission => !DatasManager.Has<StageData>(mission.Id));
-        if (profile.SixHourMissionRefreshTime <= now)
-        {
-            profile.SixHourMissionRefreshTime = player.Now.Next(DailyPeriod).Milliseconds;
-            while (Draw(player, stage => stage.SceneType == SceneType.DailyMission) is { } daily)
-                Offer(player, StageOf(daily), profile.SixHourMissionRefreshTime);
-        }
+        OfferDailies(player);
 
         foreach (var block in player.All<ProtoArea>().SelectMany(area => area.AreaBlock))
         {
@@ -83,12 +78,32 @@ internal static class Missions
         }
     }
 
+    /// <summary>One that she has only now earned comes at once, and does not wait for the next six hours.</summary>
+    private static void OfferDailies(Player player)
+    {
+        var (profile, brought) = (player.Profile, player.Ledger.DailyMissions);
+        if (profile.SixHourMissionRefreshTime <= player.Now.Milliseconds)
+        {
+            profile.SixHourMissionRefreshTime = player.Now.Next(DailyPeriod).Milliseconds;
+            brought.Clear();
+        }
+
+        bool IsNewDaily(StageData stage) => stage.SceneType == SceneType.DailyMission && !brought.Contains(stage.ID);
+        while (brought.Count < Settings.DailyMissions && Draw(player, IsNewDaily) is { } daily)
+        {
+            brought.Add(daily.StageID);
+            Offer(player, StageOf(daily), profile.SixHourMissionRefreshTime);
+        }
+    }
+
+    /// <summary>The chance is the one that the task list shows. A long wait raises it, while the day's limit is not reached.</summary>
     private static void RollUrgent(Player player, int areaId)
     {
         var wins = ++player.Ledger.WinsSinceUrgentMission;
         var rule = DatasManager.Gets<UrgentMissionData>()
             .Where(row => row.UrgentMissionClear <= wins).MaxBy(row => row.UrgentMissionClear);
-        if (rule is null || player.Dice.NextSingle() >= rule.AppearProbability)
+        var raised = player.Profile.DailyHotMissionCompleteCount < DataExt.UrgentMissionsPerDay ? rule?.AppearProbability ?? 0 : 0;
+        if (player.Dice.NextDouble() >= Math.Max(player.Profile.GetUrgentChance(), raised))
             return;
         if (Draw(player, stage => stage.SceneType == SceneType.UrgentBounty && stage.AreaID == areaId) is not { } urgent)
             return;

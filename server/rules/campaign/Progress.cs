@@ -40,6 +40,7 @@ internal static class Progress
         OpenBehind(player, stage);
         if (UnlockedBy(stage).LastOrDefault() is { } unlock)
             player.Profile.NewUnlockMissionId = unlock.ID;
+        Missions.Renew(player);
     }
 
     private static void OpenBehind(Player player, StageData stage)

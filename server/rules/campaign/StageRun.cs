@@ -17,7 +17,10 @@ internal sealed class StageRun(Player player, StageData stage)
     /// <summary>These have no record until she first enters; their limits alone decide.</summary>
     private bool IsOnOffer => stage.SceneType switch
     {
-        SceneType.CharacterStory or SceneType.PersonalDungeon or SceneType.WeekdayDungeon or SceneType.TestStage => true,
+        SceneType.CharacterStory or SceneType.WeekdayDungeon or SceneType.TestStage => true,
+        SceneType.PersonalDungeon => DatasManager.Gets<DungeonData>().Where(row => row.DungeonStageGroup.Contains(stage.ID))
+            .All(dungeon => dungeon.UnlockStageID == 0 || player.HasWon(dungeon.UnlockStageID)),
+        SceneType.WeeklyDungeon => player.All<ProtoWeeklyStage>().Find(stage.ID) is not null,
         SceneType.PromotionMission => stage.ID == player.Profile.PromotionMissionId,
         var kind when Missions.IsMission(kind) => player.All<ProtoAreaMission>().Find(stage.ID) is not null,
         _ => player.All<ProtoStage>().Find(stage.ID) is not null,
@@ -71,5 +74,7 @@ internal sealed class StageRun(Player player, StageData stage)
             Missions.RecordWin(player, stage);
         if (!Missions.IsMission(stage.SceneType) || stage.SceneType == SceneType.GuideMission)
             Progress.RecordWin(player, stage, StageLimits.StarsOf(stars));
+        if (stage.SceneType == SceneType.WeeklyDungeon)
+            WeeklyStages.RecordWin(player, stage, StageLimits.StarsOf(stars));
     }
 }

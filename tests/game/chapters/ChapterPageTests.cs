@@ -1,30 +1,22 @@
-namespace Tideward.Tests;
+namespace Tideward.Tests.Chapters;
 
-public sealed class ChapterPageTests : OnlineTest
+public sealed class ChapterPageTests : CampaignTest
 {
-    public ChapterPageTests()
-    {
-        LogIn();
-        LocalUserStorage.Init(DataCenter.Data.User.UserId);
-    }
-
-    private static ChapterPage Page => OLUIPage.GetUIPage<ChapterPage>()!;
-
     private static int[] Marked =>
-        [.. Page.chapterMap.taskLevels!.Markers.Where(marker => marker.Node.Active).Select(marker => marker.GetData().ID)];
+        [.. Page.chapterMap.taskLevels!.Markers.Where(marker => marker.Node.Active).Select(marker => marker.GetData()!.ID)];
 
     [Fact]
     public void A_first_win_leads_on_to_the_next_stage_and_a_later_one_keeps_the_choice()
     {
         Win(1);
         Open(1);
-        Assert.Equal(2, Page.selectLevel?.GetData().ID);
+        Assert.Equal(2, Page.selectLevel?.GetData()?.ID);
         Assert.Contains(1, Marked);
 
         OLUIPage.DestroyAllPage();
         Win(1);
         Open(1);
-        Assert.Equal(1, Page.selectLevel?.GetData().ID);
+        Assert.Equal(1, Page.selectLevel?.GetData()?.ID);
     }
 
     [Fact]
@@ -86,27 +78,9 @@ public sealed class ChapterPageTests : OnlineTest
     public void A_weekday_line_is_open_to_the_end_of_its_game_day(string today, double hoursLeft) =>
         Assert.Equal(hoursLeft, new DailyStageData { IntoTime = [0, 1] }.GetLeftTime(DateTime.Parse(today)).TotalHours);
 
-    private void Open(int stage)
-    {
-        OLUIPage.ShowPage<ChapterPage>(stage);
-        Settle();
-    }
-
     private void Back()
     {
         Page.StepBack();
         Settle();
-    }
-
-    private void Settle()
-    {
-        Seconds(1.2f);
-        Until(() => Pointer.Enabled);
-    }
-
-    private void Win(int stage)
-    {
-        Do(ServerManager.BattleStart(stage, DatasManager.Get<StageData>(stage)!.BattleID[0], 1));
-        Do(ServerManager.BattleEnd(win: true, star: 7, []));
     }
 }

@@ -16,6 +16,18 @@ public class ReadinessTests : OnlineTest
         Assert.Equal(1, starts);
     }
 
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 0)]
+    public void It_starts_by_itself_unless_the_player_stirs(bool stirs, int started)
+    {
+        Open();
+        if (stirs)
+            Hand.Tap(World.Find("pilots")!);
+        Seconds(31);
+        Assert.Equal(started, starts);
+    }
+
     [Fact]
     public void A_team_that_is_far_too_weak_is_asked_again()
     {

@@ -13,7 +13,6 @@ internal sealed class StageTrial(int stageId, int after)
 {
     private const string SignUp = "tests/tours/steps/sign-up.steps";
     private const int Team = 1;
-    private const byte AllStars = 0b111;
 
     /// <summary>A battle that lasts this long counts as lost.</summary>
     private const float Patience = 600;
@@ -24,10 +23,8 @@ internal sealed class StageTrial(int stageId, int after)
     public TrialResult Run(int battles, int extraLevels)
     {
         using var tour = new Tour(new TourOptions(Fresh: true, Headless: true, Seed: 1), Path.GetTempPath());
-        if (TourRunner.Play(tour, SignUp) is { } failure)
+        if ((TourRunner.Play(tour, SignUp) ?? (after == 0 ? null : tour.Play($"won {after}"))) is { } failure)
             throw new TourFailure(failure);
-        while (after != 0 && !DataTools.JudgeStageComplate(after))
-            ReportWin(DataTools.GetMaxStage(isComplete: false)!);
 
         // Marked as won on this side only, so that its story is not told.
         var stage = DatasManager.Get<StageData>(stageId)!;
@@ -46,19 +43,6 @@ internal sealed class StageTrial(int stageId, int after)
             DataTools.CombatEffectivenessValue(Team),
             $"{pay.UserEXP} exp, {pay.GoldReward} gold",
             outcomes);
-    }
-
-    private static void ReportWin(StageData stage)
-    {
-        Ask(ServerManager.BattleStart(stage.ID, stage.BattleID[0], Team));
-        Ask(ServerManager.BattleEnd(win: true, AllStars, []));
-    }
-
-    private static void Ask(HttpManager.Operation operation)
-    {
-        Until(() => operation.finish);
-        if (!operation.IsSuccess())
-            throw new TourFailure($"the server answered {operation.response?.ErrorCode}");
     }
 
     private static Outcome Fight(StageData stage, int seed)

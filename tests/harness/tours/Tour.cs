@@ -97,6 +97,7 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
             ["key", var key, .. var rest] => () => hand.Strike(key, Number(rest, 0)),
             ["type", _, ..] => () => hand.Type(text),
             ["sees", _, ..] => () => clock.Await(() => Missing(text), GlanceSeconds),
+            ["won", .. var stages] => () => Array.ForEach(stages, stage => new Shortcut(clock).Win((int)Number(stage))),
             ["restart"] => () => Launch(launch),
             ["fits"] => () => clock.Await(CutOff, GlanceSeconds),
             ["look", var name] => () => Look(name),

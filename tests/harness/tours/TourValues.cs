@@ -32,6 +32,7 @@ internal static class TourValues
         ["battle.kills"] = () => Game.battle?.battleStatistic.GetKillEnemyNumber(),
         ["result.rewards"] = () => Flag(ScreenQuery.Find("itemListPanel").Any()),
         ["player.level"] = () => DataCenter.Data.User?.Level,
+        ["player.fighting"] = () => DataTools.GetFightingStageIndex(),
         ["player.background"] = () => DataCenter.Data.User?.BgId,
     };
 

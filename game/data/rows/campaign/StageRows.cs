@@ -185,3 +185,13 @@ public sealed class TextOfMapData : BaseData
     public string ExplainText6 = "";
     public string ExplainText7 = "";
 }
+
+/// <summary>The step of a new player's road that is reported when she starts one of these stages. Its name is the step's.</summary>
+public sealed class StageFunnelData : BaseData
+{
+    public int[] StageID = [];
+    public bool Save;
+
+    /// <summary>The step that she must have reached before.</summary>
+    public int After;
+}

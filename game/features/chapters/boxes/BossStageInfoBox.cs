@@ -10,6 +10,7 @@ public sealed class BossStageInfoBox : BaseUI
 {
     private const string DailyLimitKey = "个人副本每日限制次数";
     private const int NoStage = int.MinValue;
+    private const int HelpText = 19090;
     private const int ShopTab = 1;
 
     public string[] tabNames = [];
@@ -66,8 +67,7 @@ public sealed class BossStageInfoBox : BaseUI
         toggleTools.RegisterButton(tabNames);
         showStroy.Changed += SwitchStory;
         btn_BuyTimes.OnClick = _ => BuyTimes("");
-        helpBtn.OnClick = _ =>
-            OLUIPage.ShowPage<HelpAlertPage>($"{GetLanguageString(10010405)}|{GetLanguageString(19090)}|{GetLanguageString(10010047)}");
+        helpBtn.OnClick = _ => HelpButton.Show(HelpText);
     }
 
     private void ShowAttempts()

@@ -15,6 +15,7 @@ public sealed partial class StageInfoBox : BaseUI
     private static readonly Color HardColor = new(1, 210 / 255f, 0);
 
     [Part] public Button startBtn = null!, mopUpButton = null!;
+    [Part] private Button dropPreViewBtn = null!;
     [Part] private Label taskType = null!, taskId = null!, taskName = null!, taskDesc = null!, dropTitle = null!;
     [Part] private StagePicture Mapicon = null!;
     [Part] private Node firstAwardDesc = null!;
@@ -44,12 +45,14 @@ public sealed partial class StageInfoBox : BaseUI
     {
         if (point is null)
             return;
+        Node.Active = true;
         taskType.Text = GetLanguageString(10010623);
         taskId.Text = LevelTag(ChapterStageLevel.GetLevelColor(0, dark: false), "???", point.WeeklyStageName);
         (taskName.Text, taskName.Color) = (GetLanguageString(10011700) + point.WeeklyStageName, HardColor);
         taskDesc.Text = point.WeeklyStageDisc;
         Mapicon.AssetName = point.WeeklyStageIcon;
         Mapicon.ShowMonsters(null);
+        dropPreViewBtn.Interactable = false;
         ShowPanel(weekly);
         secondsShown = null;
         ShowDrops(10010878, point.WeeklyDrop);
@@ -101,6 +104,8 @@ public sealed partial class StageInfoBox : BaseUI
         taskDesc.Text = description;
         Mapicon.AssetName = stage.Image;
         Mapicon.ShowMonsters(stage);
+        dropPreViewBtn.Interactable = true;
+        dropPreViewBtn.OnClick = _ => OLUIPage.ShowPage<StageItemPreviewAlertPage>(stage);
     }
 
     private void ShowDrops(int titleText, int[] goods, bool taken = false)

@@ -11,14 +11,14 @@ public sealed class StageItemPreviewAlertPage : OLUIPage<StageItemPreviewAlertUI
 
 public sealed class StageItemPreviewAlertUI : BaseUI
 {
-    [Part] private Node firstBlock = null!, firstDropList = null!, normalDropList = null!;
+    [Part] private Node firstBlock = null!, normalBlock = null!, firstDropList = null!, normalDropList = null!;
     [Part] private BackPackCell dropItem = null!;
     [Part] private Button btn_close = null!, bgButton = null!;
 
     public override void RefreshData(object? data)
     {
         var stage = (StageData)data!;
-        firstBlock.Active = stage.FirstAwardProview.Length > 0;
+        (firstBlock.Active, normalBlock.Active) = (stage.FirstAwardProview.Length > 0, stage.AwardProview.Length > 0);
         BackPackCell.Fill(firstDropList, dropItem, stage.FirstAwardProview, taken: DataTools.JudgeStageComplate(stage.ID));
         BackPackCell.Fill(normalDropList, dropItem, stage.AwardProview);
     }

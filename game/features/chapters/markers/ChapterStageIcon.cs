@@ -6,22 +6,24 @@ public sealed class ChapterStageIcon : Component
     [Part] private Image glyph = null!;
     [Part] private Label num = null!;
 
-    public void SetIcon(StageData stage, int number = 1)
+    public void SetIcon(StageData stage, int number = 1) => SetIcon(stage.SceneType, stage.SceneSubType, number);
+
+    public void SetIcon(SceneType stageType, SceneSubType stageSubType = default, int number = 1)
     {
-        glyph.Sprite = Game.Load<Sprite>("icon_" + GlyphOf(stage));
+        glyph.Sprite = Game.Load<Sprite>("icon_" + GlyphOf(stageType, stageSubType));
         num.Text = number > 1 ? $"{number}" : "";
     }
 
-    private static string GlyphOf(StageData stage) => stage switch
+    private static string GlyphOf(SceneType kind, SceneSubType subKind) => kind switch
     {
-        { SceneType: SceneType.StoryMission or SceneType.CharacterStory } => "flag-objective",
-        { SceneType: SceneType.UnlockMission or SceneType.AreaUnlockMission } => "treasure-map",
-        { SceneType: SceneType.UrgentBounty } => "stopwatch",
-        { SceneType: SceneType.PromotionMission } => "upgrade",
-        { SceneType: SceneType.PersonalDungeon or SceneType.WeeklyDungeon } => "mecha-head",
-        { SceneType: SceneType.MobileBasePreMission } => "lighthouse",
-        { SceneSubType: SceneSubType.Defence } => "shield",
-        { SceneSubType: SceneSubType.Protect } => "cargo-crate",
+        SceneType.StoryMission or SceneType.CharacterStory => "flag-objective",
+        SceneType.UnlockMission or SceneType.AreaUnlockMission => "treasure-map",
+        SceneType.UrgentBounty => "stopwatch",
+        SceneType.PromotionMission => "upgrade",
+        SceneType.PersonalDungeon or SceneType.WeeklyDungeon => "mecha-head",
+        SceneType.MobileBasePreMission => "lighthouse",
+        _ when subKind == SceneSubType.Defence => "shield",
+        _ when subKind == SceneSubType.Protect => "cargo-crate",
         _ => "crossed-swords",
     };
 }

@@ -23,7 +23,8 @@ public sealed partial class ChapterStageLevel : Element
     [Part] private LitStars stars = null!;
     [Part] private MissionCountdown timeText = null!;
 
-    private StageData data = null!;
+    private StageData? data;
+    private WeeklyMapData? weeklyMapData;
 
     /// <summary>The pin with the face of the player's home pilot.</summary>
     public static Sprite? FleetPin =>
@@ -34,11 +35,22 @@ public sealed partial class ChapterStageLevel : Element
     /// <summary>Where on the chart it stands.</summary>
     public Vector2 Place => Node.Parent!.Get<Box>()!.At;
 
-    public StageData GetData() => data;
+    /// <summary>None on the marker of a weekly map.</summary>
+    public StageData? GetData() => data;
+
+    public WeeklyMapData? GetWeeklyMapData() => weeklyMapData;
+
+    public void SetData(WeeklyMapData point)
+    {
+        (data, weeklyMapData, Node.Name, quan.Color) = (null, point, $"weekly{point.ID}", Special);
+        lockImage.Active = number.Node.Active = stars.Node.Active = levelBox.Active = false;
+        timeText.Node.Active = fleet.Node.Active = headIcon.Node.Active = false;
+        icon.SetIcon(SceneType.WeeklyDungeon);
+    }
 
     public void SetData(StageData stage, bool locked)
     {
-        data = stage;
+        (data, weeklyMapData) = (stage, null);
         var isStory = stage.SceneType == SceneType.StoryMission;
         var isWon = isStory && DataTools.JudgeStageComplate(stage.ID);
         Node.Name = $"stage{stage.ID}";
@@ -63,7 +75,7 @@ public sealed partial class ChapterStageLevel : Element
     public void ShowHideEffect()
     {
         Node.Active = true;
-        var stays = data.SceneType == SceneType.StoryMission;
+        var stays = data?.SceneType == SceneType.StoryMission;
         animator.Play(stays ? "Won" : "CLEAR");
         if (!stays)
             Node.Destroy(FadeOutSeconds);

@@ -3,6 +3,7 @@ namespace Tideward.Features.Chapters;
 /// <summary>Lays out an area's chart as the player last saw it, and then plays what has happened since.</summary>
 public sealed class ChartShow(ChapterMap map, AreaData area, ChartNews news, Action<ChapterStageLevel> markerTapped)
 {
+    private const string WeeklyGate = "周常副本";
     private const float OpeningPause = 0.67f;
     private const float WonSeconds = 0.8f;
     private const float FadeOutSeconds = 1.5f;
@@ -61,7 +62,7 @@ public sealed class ChartShow(ChapterMap map, AreaData area, ChartNews news, Act
             block?.IsOpen = openBlocks.Contains(row.ID) && !news.Opened.Contains(row);
         }
 
-        foreach (var marker in chart.levels.Markers.Where(marker => !news.Shown.Contains(marker.GetData())))
+        foreach (var marker in chart.levels.Markers.Where(marker => marker.GetData() is { } stage && !news.Shown.Contains(stage)))
             marker.Node.Destroy();
         foreach (var stage in news.Shown)
         {
@@ -71,7 +72,23 @@ public sealed class ChartShow(ChapterMap map, AreaData area, ChartNews news, Act
         }
 
         news.Finished.ForEach(stage => Put(stage)?.Node.Active = true);
+        PutWeeklyMaps();
         ShowRoute(travels: false);
+    }
+
+    private void PutWeeklyMaps()
+    {
+        if (!DataTools.CheckButtonOpen(WeeklyGate))
+            return;
+        foreach (var point in DataTools.GetWeeklyMapDatas(area.ID).Where(HasOpened))
+        {
+            var marker = chart.levels.Get(point.RegionMapLocation, autoCreate: true);
+            marker?.SetData(point);
+            marker?.button.OnClick = _ => markerTapped(marker);
+        }
+
+        static bool HasOpened(WeeklyMapData point) =>
+            point.OpenTime == "" || DataTools.ToDateTime(point.OpenTime) < DataCenter.Data.ServerTime;
     }
 
     private void ShowRoute(bool travels) => chart.ShowRoute([.. DataTools.GetStoryStages(area.ID)], travels);

@@ -24,8 +24,11 @@ public sealed partial class ChapterPage
         selectLevel = marker;
         chapterMap.taskLevels!.Select(marker);
         chapterMap.ZoomTo(marker);
-        UICommonData.stageId = marker?.GetData().ID ?? 0;
-        ShowStageInfo(marker?.GetData());
+        UICommonData.stageId = marker?.GetData()?.ID ?? 0;
+        if (marker?.GetWeeklyMapData() is { } point)
+            RefreshWeeklyMapDataInfo(point);
+        else
+            ShowStageInfo(marker?.GetData());
     }
 
     /// <summary>A dungeon's later stages have no place of their own, and are offered at its first.</summary>
@@ -64,9 +67,10 @@ public sealed partial class ChapterPage
             ui.taskStageInfo.Refresh(showGains: true);
             AnnouncePromotion();
 
-            // The answers that start a battle change the stage's record too; that is for the page that follows it.
-            yield return Wait.Until(() =>
-                DataCenter.StageRecords.Count + DataCenter.AreaMissionRecords.Count > 0 && !StageStart.IsUnderWay);
+            // The answers that start a battle change the stage's record too; that is for the page that follows it. And the
+            // stage that she is getting ready for stays where it is.
+            yield return Wait.Until(() => DataCenter.StageRecords.Count + DataCenter.AreaMissionRecords.Count > 0
+                && !StageStart.IsUnderWay && GetUIPage<ReadinessPage>()?.isActive() != true);
             ChapterFlags.RefreshAllFlags();
             skipWaiting = true;
         }
@@ -110,6 +114,16 @@ public sealed partial class ChapterPage
         ui.stagePoint.RefreshData(stage);
         ui.stagePoint.Set(null, selectLevel!.Node);
         ui.stageInfoBox.startBtn.OnClick = _ => StartBtnOnClick();
+    }
+
+    private void RefreshWeeklyMapDataInfo(WeeklyMapData point)
+    {
+        ui.BossStagePanel.Node.Active = ui.taskListPanel.Node.Active = false;
+        ui.stagePoint.Node.Active = true;
+        ui.stageInfoBox.RefreshData(point);
+        ui.stagePoint.RefreshData(point);
+        ui.stagePoint.Set(null, selectLevel!.Node);
+        ui.stageInfoBox.startBtn.OnClick = _ => StartButtonOnClickForWeeklyMapData(point);
     }
 
     private void AnnouncePromotion()

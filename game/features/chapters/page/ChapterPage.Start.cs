@@ -26,8 +26,19 @@ public sealed partial class ChapterPage
 
     private void StartBtnOnClick()
     {
-        if (ChosenStage is { } stage && StageStart.Check(stage))
+        if (ChosenStage is not { } stage)
+            return;
+        if (DatasManager.Gets<StageFunnelData>().FirstOrDefault(step => step.StageID.Contains(stage.ID)) is { } funnel
+            && LocalUserStorage.korFunnelID >= funnel.After)
+            ZEVavaDor.SendFunnel(funnel.Name, funnel.Save);
+        if (StageStart.Check(stage))
             StageStart.Prepare(stage, focus: CameraLocater);
+    }
+
+    private static void StartButtonOnClickForWeeklyMapData(WeeklyMapData point)
+    {
+        if (StageStart.CheckBag())
+            throw new NotImplementedException($"the weekly map {point.WeeklyStageName}");
     }
 
     /// <summary>While the readiness page is open, the chart shows the stage alone in the room that its panel leaves.</summary>

@@ -88,6 +88,7 @@ public static class StageStart
             }
 
             MenuBar.SetEnabled(false);
+            UntoldStory.Expect(stage);
             yield return Wait.For(Battle.StartBattle(OLUIPage.GetUIPage<ChapterPage>()?.lastHitScreenPosition));
         }
         finally

@@ -12,6 +12,7 @@ public sealed class ReadinessUI : BaseUI
     [Part] private ToggleGroupHandler teamToggleGroup = null!, battleTabs = null!;
     [Part] private Node enemies = null!, pilots = null!;
     [Part] private RawImageLoader playerRawImage = null!;
+    [Part("CountDown")] private CountDown countDown = null!;
     [Part] private ScrollView dropoutScrollRect = null!;
     [Part] private BackPackCell dropoutItemTemplate = null!;
 
@@ -29,6 +30,15 @@ public sealed class ReadinessUI : BaseUI
 
         int[] teams = [.. Enumerable.Range(1, DataCenter.FightingTeams).Where(team => team == 1 || DataCenter.GetBattleGroupCountByIndex(team) > 0)];
         Offer(teamToggleGroup, [.. teams.Select(team => $"{team}")], index => RefreshTeam(teams[index]));
+    }
+
+    protected override void OnStep()
+    {
+        base.OnStep();
+
+        // A lesson waits for the player's own tap.
+        if (!countDown.cancel && GuideManager.instance?.isGuiding == true)
+            countDown.Cancel();
     }
 
     /// <summary>Chooses the first; the tabs are shown only where there is a choice.</summary>

@@ -13,7 +13,7 @@ public sealed class TaskCell : Component, ILoopCell
     [Part] private LitStars stars = null!;
     [Part] private ChapterStageIcon icon = null!;
     [Part] private MissionCountdown timeText = null!;
-    [Part] private ItemFrame dropItem = null!;
+    [Part] private BackPackCell dropItem = null!;
     [Part] private Node clearFlag = null!;
 
     [Part(".")] public Button button { get; private set; } = null!;
@@ -34,8 +34,7 @@ public sealed class TaskCell : Component, ILoopCell
 
         var drop = stage.FirstAwardProview is [not 0 and var first, ..] ? first : stage.AwardProview.FirstOrDefault();
         dropItem.Node.Active = drop != 0;
-        if (drop != 0)
-            dropItem.ShowGoods(drop);
+        dropItem.ShowDropItem(drop);
     }
 
     private static string LevelLine(StageData stage) =>

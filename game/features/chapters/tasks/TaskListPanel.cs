@@ -8,6 +8,8 @@ public sealed class TaskListPanel : Component
     private const int AreaTitleText = 10010050;
     private const int AllAreasTitleText = 10010945;
     private const int StarsText = 10011549;
+    private const int RefreshText = 10011544;
+    private const int RefreshTitle = 10010943;
     private const float CellsASecond = 20;
 
     private static readonly Color HasTasks = Color.FromHex(0xFFC145);
@@ -20,6 +22,7 @@ public sealed class TaskListPanel : Component
     [Part] private Image taskHeadArrow = null!;
     [Part] private Label taskHeadName = null!, storyProgressTip = null!, limitCountText = null!, limitProcessText = null!;
     [Part] private Node storyProgressPanel = null!, limitProcessPanel = null!, nothing = null!;
+    [Part] private Button leidaBtn = null!;
     [Part] private Meter storyProgressSlider = null!;
     [Part] private MissionCountdown dialyProgressNum = null!;
 
@@ -41,13 +44,6 @@ public sealed class TaskListPanel : Component
     [Part] public LoopList taskList { get; private set; } = null!;
     [Part] public ToggleTools taskTab { get; private set; } = null!;
 
-    /// <summary>The chance that an urgent mission follows the next ordinary one.</summary>
-    private static double UrgentChance(ProtoPlayer player) => Math.Min(1, player.DailyHotMissionCompleteCount < UrgentLimit
-        ? GetSystemData<double>("紧急任务刷新概率") + GetSystemData<double>("紧急刷新系数") * player.NormalMissionCompleteCount
-        : GetSystemData<double>("超过限定后刷新概率"));
-
-    private static int UrgentLimit => GetSystemId("紧急任务每日限定次数");
-
     public void Show(int areaId, bool unfolded)
     {
         (currentTaskListAreaId, Node.Active, dropDownShowed) = (areaId, true, unfolded);
@@ -67,6 +63,7 @@ public sealed class TaskListPanel : Component
 
     protected override void OnCreate()
     {
+        leidaBtn.OnClick = _ => CostRefreshTask();
         taskTab.SetAction(_ => RefreshTaskList((Tab)taskTab.CurrentIndex));
         taskList.DataChangeCallback = (cell, stage) =>
             cell.Get<TaskCell>()!.button.OnClick = _ => stageChosen?.Invoke((StageData)stage);
@@ -105,19 +102,32 @@ public sealed class TaskListPanel : Component
             _ => GetStages(area, SceneType.StoryMission, reverse: true),
         };
         nothing.Active = taskList.data.Count == 0;
+        leidaBtn.Node.Active = tab == Tab.Bounties && area != 0 && !nothing.Active;
         taskList.ResetPosition();
         taskList.PlayCellShowAnim(CellsASecond);
         RefreshFoot(tab, DataCenter.Data.User);
     }
 
+    /// <summary>The chart watches the missions, and plays the change when the answer comes.</summary>
+    private void CostRefreshTask()
+    {
+        if (GetSystemDatas<int>("章节任务手动刷新消耗") is not [var item, var count])
+            return;
+        UGUITools.ShowGeneralAlter(
+            string.Format(GetLanguageString(RefreshText), DatasManager.Get<ItemData>(item)?.Name, count, GetItemNum(item)),
+            GetLanguageString(RefreshTitle),
+            cancel: "",
+            okEvent: _ => ServerManager.RefreshChapterMission(currentTaskListAreaId));
+    }
+
     private void RefreshFoot(Tab tab, ProtoPlayer player)
     {
         storyProgressPanel.Active = tab == Tab.Story;
-        limitProcessPanel.Active = tab is Tab.Open or Tab.Bounties && DatasManager.Gets<UrgentMissionData>().Any();
+        limitProcessPanel.Active = tab is Tab.Open or Tab.Bounties;
         dialyProgressNum.Node.Parent!.Active = tab == Tab.Daily;
         dialyProgressNum.CountTo(player.SixHourMissionRefreshTime);
-        limitCountText.Text = $"{player.DailyHotMissionCompleteCount}/{UrgentLimit}";
-        limitProcessText.SetNumber(UrgentChance(player), "0%");
+        limitCountText.Text = $"{player.DailyHotMissionCompleteCount}/{DataExt.UrgentMissionsPerDay}";
+        limitProcessText.SetNumber(player.GetUrgentChance(), "0%");
 
         var (stars, total) = (GetStarCount(currentTaskListAreaId), GetStarTotal(currentTaskListAreaId));
         storyProgressTip.Text = string.Format(GetLanguageString(StarsText), stars, total);

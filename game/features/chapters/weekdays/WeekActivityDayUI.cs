@@ -11,6 +11,7 @@ public sealed class WeekActivityDayUI : Component
     private const int NoAttemptsText = 10013474;
     private const int LockedText = 10013475;
     private const int ClosedTodayText = 10013472;
+    private const int ComeBackText = 10019174;
     private const int TimeLeftText = 10013473;
     private const string PriceKey = "曜日副本购买挑战次数价格";
 
@@ -28,6 +29,8 @@ public sealed class WeekActivityDayUI : Component
     private StageData Stage => DatasManager.Get<StageData>(line.StageID[level])!;
 
     private bool IsOpen => line.IsOpen(WeekdayStages.GetToday());
+
+    private string NextDay => WeekActivityUI.GetDayNameChinese(line.GetNextDay(WeekdayStages.GetToday()));
 
     /// <summary>Shows the line at the hardest difficulty that is unlocked.</summary>
     public void Show(DailyStageData shown)
@@ -73,7 +76,7 @@ public sealed class WeekActivityDayUI : Component
             var left = line.GetLeftTime(WeekdayStages.GetToday());
             timeText.Text = left > TimeSpan.Zero
                 ? string.Format(GetLanguageString(TimeLeftText), $"{left.Hours:00}", $"{left.Minutes:00}")
-                : GetLanguageString(ClosedTodayText);
+                : string.Format(GetLanguageString(ComeBackText), GetLanguageString(ClosedTodayText), NextDay);
             yield return Wait.RealSeconds(1);
         }
     }

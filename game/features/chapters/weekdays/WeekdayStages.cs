@@ -9,6 +9,10 @@ public static class WeekdayStages
 
     public static bool IsOpen(this DailyStageData line, DateTime today) => line.IntoTime.Contains((int)today.DayOfWeek);
 
+    /// <summary>The weekday on which it is next open; 0 is Sunday.</summary>
+    public static int GetNextDay(this DailyStageData line, DateTime today) =>
+        line.IntoTime.MinBy(day => (day - (int)today.DayOfWeek + 6) % 7);
+
     /// <summary>Zero when the line is closed today.</summary>
     public static TimeSpan GetLeftTime(this DailyStageData line, DateTime today) =>
         line.IsOpen(today) ? today.Date.AddDays(1) - today : TimeSpan.Zero;

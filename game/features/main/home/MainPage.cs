@@ -95,6 +95,9 @@ public sealed class MainPage : OLUIPage<MainUI>
             yield return Wait.For(Register());
         ZEVavaDor.notifyZone($"{DataCenter.Data.User.UserId}", DataCenter.Data.User.Name);
 
+        if (DatasManager.TryGet1<StageData>(DataTools.GetFightingStageIndex()) is { MapID: 0 })
+            yield return Wait.For(ClientData.ExitStage());
+        yield return Wait.For(UntoldStory.Tell());
         (data, isLoaded) = (null, true);
         GuideManager.Start();
         if (IsBeforePrologue)

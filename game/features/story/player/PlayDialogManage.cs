@@ -29,6 +29,8 @@ public sealed partial class PlayDialogManage : BaseUI<DialogPage>
 
     public void PlayDialog(DialogActionDatas actiondata)
     {
+        if (actiondata.dialogType is not (DialogActionDatas.NormalDialog or DialogActionDatas.HeadDialog))
+            throw new NotImplementedException("stories that are played on a timeline");
         curActionDatas = actiondata;
         normalDialog.Active = !IsHeadDialog;
         battleDialogManage.Node.Active = IsHeadDialog;

@@ -1,0 +1,32 @@
+namespace Tideward.Features.Story;
+
+/// <summary>
+/// The story after a first win is told once. If the game was ended between the win and its last line, the next start tells it.
+/// </summary>
+public static class UntoldStory
+{
+    public static void Expect(StageData stage) => Keep(DataTools.JudgeStageComplate(stage.ID) ? 0 : stage.ID);
+
+    public static void Forget() => Keep(0);
+
+    public static IEnumerator<Wait> Tell()
+    {
+        var isTold = false;
+        if (DatasManager.TryGet1<StageData>(LocalUserStorage.untoldStageID) is { } stage && DataTools.JudgeStageComplate(stage.ID))
+        {
+            const DataTools.DialogTrigger moment = DataTools.DialogTrigger.AfterBattleSettlement;
+            DataTools.TriggerDialog(moment, stage.ID, stage.BattleID.FirstOrDefault(), null, () => isTold = true, stopBGM: true);
+            yield return Wait.Until(() => isTold);
+        }
+
+        Forget();
+    }
+
+    private static void Keep(int stageId)
+    {
+        if (stageId == LocalUserStorage.untoldStageID)
+            return;
+        LocalUserStorage.untoldStageID = stageId;
+        LocalUserStorage.Flush();
+    }
+}

@@ -1,0 +1,40 @@
+namespace Tideward.Server;
+
+/// <summary>Buying goods for the game's own currencies, and the changing goods of the weekly shops.</summary>
+[Operations]
+internal static class ShopOperations
+{
+    private const int MostAtOnce = 999;
+
+    public static void BuyShopItem(Player player, RequestOperation request)
+    {
+        var (good, count) = (Refusal.UnlessRow<ShopData>(request.I32_1), request.I32_2);
+        Refusal.If(count is < 1 or > MostAtOnce, ErrorCode.ParamError);
+        Refusal.If(player.Profile.Level < good.OpenLevel, ErrorCode.PlayerLevelLimit);
+        Refusal.If(!Shops.IsOnSale(player, good), ErrorCode.NotInActivityTime);
+        if (request.Str_1 is [_, ..])
+            throw new NotImplementedException("Packs whose contents the player chooses");
+
+        var bought = player.All<ProtoShopItem>()
+            .FindOrAdd(new() { Id = good.ID, ShopId = good.ShopID, RefreshTime = Shops.NextReset(player.Now, good) });
+        var isLimited = good.BuyLimitType != BuyLimitType.None;
+        Refusal.If(isLimited && bought.BuyCount + count > good.BuyLimitNum, ErrorCode.ShopItemBuyLimit);
+        player.Pay(Shops.PriceOf(good, bought.BuyCount, count));
+        bought.BuyCount += count;
+        player.Receive(new(good.ItemID, good.Count * count));
+    }
+
+    /// <summary>The client replaces all its weekly shops by those of an answer.</summary>
+    public static void GetWeeklyShopList(Player player, RequestOperation request)
+    {
+        if (DatasManager.TryGet1<WeeklyMapData>(request.I32_1) is { } map)
+            WeeklyShops.Visit(player, map);
+        player.SendAll<ProtoWeeklyShop>();
+    }
+
+    public static void RefreshWeeklyShop(Player player, RequestOperation request)
+    {
+        WeeklyShops.PayForNewGoods(player, Refusal.UnlessRow<WeeklyMapData>(request.I32_1));
+        player.SendAll<ProtoWeeklyShop>();
+    }
+}

@@ -1,0 +1,57 @@
+namespace Tideward.Server;
+
+/// <summary>The stages of the weekly maps: so many wins a week, each perhaps for a ticket, against a boss that grows.</summary>
+internal static class WeeklyStages
+{
+    /// <summary>Gives every stage of the open maps its record, unlocked where the stage's limits are met.</summary>
+    public static void Open(Player player)
+    {
+        var maps = DatasManager.Gets<WeeklyMapData>().Where(map => player.Now.IsWithin(map.OpenTime, ""));
+        foreach (var stage in maps.SelectMany(map => map.BattleStageID).Select(Refusal.UnlessRow<StageData>))
+        {
+            var record = player.All<ProtoWeeklyStage>().FindOrAdd(new() { Id = stage.ID });
+            record.Unlock = StageLimits.Judge(player, stage) == ErrorCode.OK ? 1 : 0;
+        }
+    }
+
+    public static void TurnWeek(Player player)
+    {
+        foreach (var record in player.All<ProtoWeeklyStage>())
+            (record.CompleteCount, record.ExtCount) = (0, 0);
+    }
+
+    public static void Check(Player player, StageData stage)
+    {
+        var (row, record) = (Refusal.UnlessRow<WeeklyStageData>(stage.ID), player.All<ProtoWeeklyStage>().Require(stage.ID));
+        Refusal.If(record.CompleteCount >= row.ChallengeNum + record.ExtCount, ErrorCode.ChallengeStageLimit);
+        foreach (var ticket in Goods.In(row.ChallengeItem))
+            Refusal.If(player.CountOf(ticket.Id) < ticket.Count, ErrorCode.ChallengeItemNotEnough);
+    }
+
+    public static void RecordWin(Player player, StageData stage, int stars)
+    {
+        var (row, record) = (Refusal.UnlessRow<WeeklyStageData>(stage.ID), player.All<ProtoWeeklyStage>().Require(stage.ID));
+        foreach (var ticket in Goods.In(row.ChallengeItem))
+            player.Pay(ticket with { Count = Math.Min(ticket.Count, player.CountOf(ticket.Id)) });
+        record.StarMark |= stars;
+        record.CompleteCount++;
+        record.TotalCompCount++;
+        record.CompleteTime = player.Now.Milliseconds;
+        record.CompleteSecond = (int)TimeSpan.FromMilliseconds(record.CompleteTime - player.Profile.BattleStartTime).TotalSeconds;
+        if (row.DifficultyNum > 0)
+            DefeatBoss(player, record);
+        Open(player);
+    }
+
+    /// <summary>It pays the gift of its level, and comes back a level stronger while the table has one.</summary>
+    private static void DefeatBoss(Player player, ProtoWeeklyStage record)
+    {
+        var level = record.MaxStartCount + 1;
+        var gift = DatasManager.Gets<WeeklyBossGiftData>()
+            .FirstOrDefault(gift => (gift.WeeklyStageID, gift.BossLevel) == (record.Id, level));
+        foreach (var goods in Goods.In(gift?.KillReward ?? []))
+            player.Receive(goods);
+        if (DatasManager.Has<WeeklyBossLevelData>(level + 1))
+            record.MaxStartCount = level;
+    }
+}

@@ -1,0 +1,115 @@
+namespace Tideward.Tests.Chapters;
+
+/// <summary>A logged-in player before the chapter page, with ways to bring her far and to give her what later areas will have.</summary>
+public abstract class CampaignTest : OnlineTest
+{
+    protected const int Boss = 10108, SecondArea = 20101, Dungeon = 9001, HardDungeon = 9002, Supplies = 9011, Weekly = 9021;
+    protected const int ChallengeCoin = 1010, Lunch = 3010;
+
+    protected CampaignTest()
+    {
+        LogIn();
+        LocalUserStorage.Init(Model.User.UserId);
+    }
+
+    protected static DataCenter_Data Model => DataCenter.Data;
+
+    protected static ChapterPage Page => OLUIPage.GetUIPage<ChapterPage>()!;
+
+    protected static StageData Stage(int id) => DatasManager.Get<StageData>(id)!;
+
+    protected static void Add<T>(params T[] rows) where T : BaseData =>
+        DatasManager.ReceiveFromBaseDatas([(T[])[.. DatasManager.Gets<T>(), .. rows]]);
+
+    /// <summary>A dungeon, a supply day, a weekly map and a bonus; and behind the boss a second area on the bay's chart.</summary>
+    protected static void AddLaterContent()
+    {
+        var (dungeon, hard, next) = (Later(Dungeon, SceneType.PersonalDungeon), Later(HardDungeon, SceneType.PersonalDungeon),
+            Later(SecondArea, SceneType.StoryMission));
+        (dungeon.RegionMapLocation, dungeon.AddBounty, hard.PreScene) = (29, [], Dungeon);
+        (next.AreaID, next.AreaBlockID, next.RegionMapLocation) = (2, 201, 1);
+        Add(dungeon, hard, next, Later(Supplies, SceneType.WeekdayDungeon), Later(Weekly, SceneType.WeeklyDungeon));
+        Stage(4).FollowScene = [Dungeon];
+        Stage(Boss).ProcessID = SecondArea;
+
+        var area = DatasManager.Get<AreaData>(2)!;
+        (area.RegionMap, area.BlockID) = ("ChartStrandedBay", [201]);
+        Add(new AreaBlockData { ID = 201, Name = "纜車站", Asset = "pier" });
+        Add(new UnlockMissionData { ID = 3, StageID = Boss, AreaID = 2, AreaBlckID = 201 });
+        Add(new DropData { ID = 9000, Always = new[,] { { ChallengeCoin, 10 } } });
+        Add(new DungeonData { ID = 7, BossID = 13, DungeonStageGroup = [Dungeon, HardDungeon], UnlockStageID = 4, DungeonShopID = 7 });
+        Add(new ShopData { ID = 1, ShopID = 7, ItemID = Lunch, MoneyType = MoneyType.ChallengeCoin, Price = 10, IfDisplay = true });
+        Add(new DailyStageData { ID = 1, IntoTime = [0, 1, 2, 3, 4, 5, 6], StageID = [Supplies], DailyChallenge = 1, DailyChallengeMax = 2 });
+        Add(new WeeklyMapData { ID = 1, AreaID = 1, RegionMapLocation = 25, WeeklyStageName = "晨會", BattleStageID = [Weekly] });
+        Add(new MapActivitiesData { ID = 1, ActivityName = "加班費", ActivityOpenContent = new[,] { { (int)UpTypes.Coin, 0.5f } } });
+
+        static StageData Later(int id, SceneType kind) => new()
+        {
+            ID = id,
+            Name = "試",
+            SceneType = kind,
+            SceneLevel = 1,
+            AreaID = 1,
+            AreaBlockID = 101,
+            BattleID = [10111],
+            Drop = 9000,
+            SceneFunctionType = SceneFunctionType.LinkedDungeon,
+            SceneFunctionPara = "7",
+        };
+    }
+
+    /// <summary>Tells the server of a win, without a battle.</summary>
+    protected void Win(int stage)
+    {
+        Do(ServerManager.BattleStart(stage, Stage(stage).BattleID[0], 1));
+        Do(ServerManager.BattleEnd(win: true, star: 7, []));
+    }
+
+    protected void WinStoryUpTo(int stage)
+    {
+        while (!DataTools.JudgeStageComplate(stage))
+            Win(DataTools.GetMaxStage(isComplete: false)!.ID);
+    }
+
+    protected void Open(int stage)
+    {
+        OLUIPage.ShowPage<ChapterPage>(stage);
+        Settle();
+    }
+
+    protected void Settle()
+    {
+        Seconds(1.2f);
+        Until(() => Pointer.Enabled, 20);
+    }
+
+    protected void Tap(string path)
+    {
+        Until(() => Reachable(path) is not null);
+        Hand.Tap(Reachable(path)!);
+        Settle();
+    }
+
+    /// <summary>From a stage's start to the page behind its result. The battle is declared won as soon as it runs.</summary>
+    protected void PlayThrough()
+    {
+        while (Game.battle?.levelController.levelStatus != LevelStatus.Running)
+            Proceed();
+        Game.battle.battleUI.Win();
+        while (OLUIPage.GetUIPage<ChapterPage>()?.isActive() != true && OLUIPage.GetUIPage<WeekActivityPage>()?.isActive() != true)
+            Proceed();
+        Settle();
+    }
+
+    private static Node? Reachable(string path) =>
+        ScreenQuery.Find(path).FirstOrDefault(box => ScreenQuery.Obstacle(box) is null)?.Node;
+
+    private void Proceed()
+    {
+        Assert.True(Clock.RealTime < 3600, $"Stuck at {string.Join(" | ", ScreenQuery.Texts())}");
+        string[] ways = ["skipBtn", "startButton", "bgButton", "btn_next", "tapHint"];
+        if (ways.Select(Reachable).OfType<Node>().FirstOrDefault() is { } way)
+            Hand.Tap(way);
+        Seconds(0.3f);
+    }
+}

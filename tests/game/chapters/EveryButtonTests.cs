@@ -1,0 +1,62 @@
+using Tideward.Features.Main;
+
+namespace Tideward.Tests.Chapters;
+
+/// <summary>A restless player taps whatever she has tapped least. Nothing may fail, and the back key must always lead home.</summary>
+public sealed class EveryButtonTests : CampaignTest
+{
+    private const int Taps = 1000;
+    private const int MostBacks = 8;
+
+    private readonly Dictionary<string, int> tapped = [];
+
+    [Theory]
+    [InlineData(0, "startButton dropPreViewBtn tab3 area8 events stageTarget ATTACK")]
+    [InlineData(Boss, "startButton startLevelBtn btn_BuyTimes ExchangeBtn btn_ok buffBtn toporenwu nextBtn")]
+    public void No_button_fails_and_no_page_holds_her(int won, string met)
+    {
+        if (won > 0)
+        {
+            AddLaterContent();
+            WinStoryUpTo(won);
+            while (Model.User.PromotionMissionId == 0)
+                Win(10111);
+        }
+
+        for (var tap = 1; tap <= Taps; tap++)
+        {
+            if (tap == 1 || IsAtHome)
+                Open(0);
+            TapTheLeastTried();
+            if (tap % 50 == 0)
+                GoHome();
+        }
+
+        Assert.Empty(met.Split(' ').Except(tapped.Keys.Select(path => path.Split('/')[^1])));
+    }
+
+    private static bool IsAtHome => OLUIPage.GetUIPage<MainPage>()?.isActive() == true;
+
+    private void TapTheLeastTried()
+    {
+        var control = ScreenQuery.Graphics().Select(graphic => graphic.Node)
+            .Where(node => node.Get<Control>() is not null && ScreenQuery.Obstacle(node.Get<Box>()!) is null)
+            .MinBy(node => tapped.GetValueOrDefault(node.Path) + Rng.Range(0f, 1f))!;
+        tapped[control.Path] = tapped.GetValueOrDefault(control.Path) + 1;
+        Hand.Tap(control);
+        Seconds(0.5f);
+        if (StageStart.IsUnderWay)
+            PlayThrough();
+        Until(() => Pointer.Enabled, 20);
+    }
+
+    private void GoHome()
+    {
+        for (var backs = 0; !IsAtHome; backs++)
+        {
+            Assert.True(backs < MostBacks, $"Held at {string.Join(" | ", ScreenQuery.Texts())}");
+            InputFeed.Tap(Key.Escape);
+            Settle();
+        }
+    }
+}

@@ -1,0 +1,30 @@
+namespace Tideward.Tests.Chapters;
+
+public sealed class OldMapTests : CampaignTest
+{
+    [Fact]
+    public void The_page_of_a_stage_shows_its_stars_and_leads_back_to_the_chart()
+    {
+        Model.Stages[1].StarMark = 0b101;
+        OLUIPage.ShowPage<LevelInfoPage>(Stage(1));
+        Settle();
+        Assert.Equal(2, ScreenQuery.Find("spr_star").Count());
+        Tap("btn_Back");
+        Assert.True(Page.isActive());
+    }
+
+    [Fact]
+    public void The_glass_takes_a_small_still_and_narrows_before_it_reports()
+    {
+        var root = OLUIRoot.Create();
+        var glass = new Node("glass", root.normalRoot).Add<MapPageGlass>();
+        (glass.camera, glass.backgroundImage, glass.maskImage) = (root.uiCamera, glass.Node.Add<RawImage>(), glass.Node.Get<Box>()!);
+        glass.maskImage.Size = new Vector2(6000);
+        glass.RefreshBackground(glass.backgroundImage);
+        Vector2? left = null;
+        glass.Run(glass.Narrow(() => left = glass.maskImage.Size));
+        Frames(26);
+
+        Assert.Equal((new Vector2(1000), 1136 / 16), (left, glass.backgroundImage.Texture!.Width));
+    }
+}

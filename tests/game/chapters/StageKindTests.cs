@@ -1,0 +1,144 @@
+namespace Tideward.Tests.Chapters;
+
+/// <summary>Each kind of stage by hand, from its marker through a battle and back.</summary>
+public sealed class StageKindTests : CampaignTest
+{
+    private const int Shutter = 10111, Patrol = 10116, Promotion = 10118, RefreshTicket = 3053;
+
+    [Fact]
+    public void A_full_attack_line_announces_the_promotion_and_winning_it_lifts_the_limit()
+    {
+        WinStoryUpTo(10104);
+        while (Model.User.PromotionMissionId == 0)
+            Win(Shutter);
+        Open(0);
+        Tap("enterStageBtn");
+        Tap("bgButton");
+        Assert.Equal(Promotion, UICommonData.stageId);
+        Assert.Contains(ScreenQuery.Texts(), text => text.Contains("Lv.3") && text.Contains("Lv.30"));
+
+        Tap("startBtn");
+        PlayThrough();
+
+        Assert.Equal((4, 0), (Model.User.AttackLevel, Model.User.PromotionMissionId));
+        Assert.Empty(ScreenQuery.Find("toporenwu").Concat(ScreenQuery.Find($"stage{Promotion}")));
+    }
+
+    [Fact]
+    public void A_daily_mission_comes_when_it_is_earned_brings_a_piece_for_the_collection_and_stays_away()
+    {
+        WinStoryUpTo(10101);
+        Open(Patrol);
+        Tap("startBtn");
+        PlayThrough();
+        Win(Shutter);
+
+        Assert.DoesNotContain(Patrol, Model.protoAreaMission.Keys);
+        Assert.Single(Model.Widgets.Values.Single(piece => piece.QualityType == WidgetQualityType.R).DeputyAttributes);
+        Assert.Equal(1 / 3f, Model.areas[1].GetEquipCompletePercent());
+    }
+
+    [Fact]
+    public void A_mission_that_ends_while_she_gets_ready_is_refused_with_the_reason_and_leaves_the_chart_usable()
+    {
+        WinStoryUpTo(10101);
+        Open(Patrol);
+        Tap("startBtn");
+        Win(Patrol);
+        Settle();
+        Tap("startButton");
+        Assert.Contains("任務尚未開放", ScreenQuery.Texts());
+
+        Tap("Btn00");
+        Settle();
+        Assert.Empty(ScreenQuery.Find($"stage{Patrol}"));
+        Tap("stageBackBtn");
+    }
+
+    [Fact]
+    public void A_ticket_redraws_the_bounties_at_the_level_she_has_now()
+    {
+        WinStoryUpTo(10104);
+        Assert.True(Model.protoAreaMission[Shutter].MissionLevel < Model.User.Level);
+        var tickets = DataTools.GetItemNum(RefreshTicket);
+        Open(Shutter);
+        Array.ForEach(["stageBackBtn", "dropDownBtn", "tab1", "leidaBtn", "Btn01"], Tap);
+        Settle();
+
+        Assert.Equal(tickets - 1, DataTools.GetItemNum(RefreshTicket));
+        Assert.Contains($"Lv.{Model.User.Level}", Page.chapterMap.taskLevels!.GetByStage(Stage(Shutter), false)!.Node
+            .GetAllBelow<Label>().Select(label => label.PlainText));
+    }
+
+    [Fact]
+    public void A_dungeon_uses_an_attempt_opens_its_next_level_and_sells_for_its_coins()
+    {
+        AddLaterContent();
+        WinStoryUpTo(4);
+        Open(Dungeon);
+        Tap("startLevelBtn");
+        PlayThrough();
+        Assert.Contains("2/3", ScreenQuery.Texts());
+        Tap("Normal");
+        Tap("startLevelBtn");
+        PlayThrough();
+        Assert.Equal(HardDungeon, UICommonData.stageId);
+
+        var lunches = DataTools.GetItemNum(Lunch);
+        Hand.Tap(ScreenQuery.Graphics().OfType<Label>().First(label => label.PlainText == "兌換").Node.Parent!);
+        Tap("ExchangeBtn");
+        Assert.Equal((10, lunches + 1), (DataTools.GetItemNum(ChallengeCoin), DataTools.GetItemNum(Lunch)));
+        Assert.NotNull(OLUIPage.GetUIPage<AwardAlertPage>());
+    }
+
+    [Fact]
+    public void A_supply_day_leads_back_to_its_page_and_sells_the_next_attempt()
+    {
+        AddLaterContent();
+        Open(0);
+        Tap("weekActivityBtn");
+        Tap("btn_ok");
+        PlayThrough();
+        Assert.Contains("1/1", ScreenQuery.Texts());
+
+        Tap("btn_ok");
+        Assert.Contains(ScreenQuery.Texts(), text => text.StartsWith("今天的次數用完了"));
+        Array.ForEach(["Btn00", "btn_add", "Btn01"], Tap);
+        Assert.Contains("1/2", ScreenQuery.Texts());
+        Tap("btn_Back");
+        Assert.True(Page.isActive());
+    }
+
+    [Fact]
+    public void The_boss_opens_the_next_area_whose_first_stage_can_be_played()
+    {
+        AddLaterContent();
+        WinStoryUpTo(10107);
+        Open(Boss);
+        Tap("startBtn");
+        PlayThrough();
+        Assert.Equal((0, 2), (Page.zoomLevel, UICommonData.areaId));
+
+        Tap("enterStageBtn");
+        Assert.Equal(SecondArea, UICommonData.stageId);
+        Tap("startBtn");
+        PlayThrough();
+        Assert.Equal((1, 2), (Page.zoomLevel, UICommonData.areaId));
+        Assert.True(DataTools.JudgeStageComplate(SecondArea));
+    }
+
+    [Fact]
+    public void A_weekly_map_has_a_marker_only_behind_its_gate()
+    {
+        AddLaterContent();
+        Open(1);
+        Assert.Null(World.Find("weekly1"));
+
+        DataTools.GetOpenFunctionDataByStr("周常副本")!.OpenCondition = 3;
+        Page.SwitchToStage(Stage(1));
+        Settle();
+        World.Find("weekly1")!.Get<Button>()!.Press();
+        Settle();
+        Assert.Contains(ScreenQuery.Texts(), text => text.EndsWith("晨會"));
+    }
+}

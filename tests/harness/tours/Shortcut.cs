@@ -1,0 +1,32 @@
+namespace Tideward.Harness.Tours;
+
+/// <summary>Brings a player forward without battles, by reporting wins with all stars to the real server.</summary>
+internal sealed class Shortcut(TourClock clock)
+{
+    private const int Team = 1;
+    private const byte AllStars = 0b111;
+    private const float AnswerSeconds = 20;
+
+    /// <summary>Wins the story as far as this stage; a stage of another kind, once.</summary>
+    public void Win(int stageId)
+    {
+        var stage = DatasManager.TryGet1<StageData>(stageId) ?? throw new TourFailure("there is no such stage");
+        if (stage.SceneType != SceneType.StoryMission)
+            Report(stage);
+        while (stage.SceneType == SceneType.StoryMission && !DataTools.JudgeStageComplate(stageId))
+            Report(DataTools.GetMaxStage(isComplete: false)!);
+    }
+
+    private void Report(StageData stage)
+    {
+        Ask(ServerManager.BattleStart(stage.ID, stage.BattleID[0], Team));
+        Ask(ServerManager.BattleEnd(win: true, AllStars, []));
+    }
+
+    private void Ask(HttpManager.Operation operation)
+    {
+        clock.Await(() => operation.finish ? null : "the server does not answer", AnswerSeconds);
+        if (!operation.IsSuccess())
+            throw new TourFailure($"the server answered {operation.response?.ErrorCode}");
+    }
+}

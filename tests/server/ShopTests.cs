@@ -1,0 +1,75 @@
+namespace Tideward.Tests;
+
+public class ShopTests() : ServerTest(Tables())
+{
+    private const int Lunch = 3010;
+    private const int Growing = 1, Expired = 2, Map = 1, FirstWeekly = 100;
+
+    private int[] Offered => [.. Client.Find<ProtoWeeklyShop>(Map)!.WeeklyShopList.Split(',').Select(int.Parse)];
+
+    [Fact]
+    public void A_price_grows_with_each_purchase_up_to_the_limit_and_both_begin_anew_the_next_day()
+    {
+        var gold = CountOf(Gold);
+        Do(OperationCode.BuyShopItem, Growing, 3);
+        Assert.Equal((gold - 100 - 150 - 150, 6), (CountOf(Gold), CountOf(Lunch)));
+        Assert.Equal(ErrorCode.ShopItemBuyLimit, Try(OperationCode.BuyShopItem, Growing, 1));
+        Assert.Equal(ErrorCode.ParamError, Try(OperationCode.BuyShopItem, Growing, -1));
+        Assert.Equal(ErrorCode.NotInActivityTime, Try(OperationCode.BuyShopItem, Expired, 1));
+
+        Pass(TimeSpan.FromHours(12));
+        Do(OperationCode.BuyShopItem, Growing, 1);
+        Assert.Equal(gold - 500, CountOf(Gold));
+    }
+
+    [Fact]
+    public void A_weekly_shop_sells_what_it_has_drawn_and_draws_again_for_diamonds_or_in_time()
+    {
+        Do(OperationCode.GetWeeklyShopList, Map);
+        var (first, diamonds) = (Offered, CountOf(Diamonds));
+        Do(OperationCode.BuyShopItem, first[0], 1);
+        Assert.Equal(ErrorCode.ShopItemBuyLimit, Try(OperationCode.BuyShopItem, first[0], 1));
+        Assert.Equal(
+            ErrorCode.NotInActivityTime, Try(OperationCode.BuyShopItem, Enumerable.Range(FirstWeekly, 20).Except(first).First(), 1));
+
+        for (var time = 0; time < 3; time++)
+            Do(OperationCode.RefreshWeeklyShop, Map);
+        Assert.Equal(diamonds - 10 - 30 - 30, CountOf(Diamonds));
+        Assert.Empty(Client.All<ProtoShopItem>());
+
+        var paid = Offered;
+        Pass(TimeSpan.FromHours(1));
+        Do(OperationCode.GetWeeklyShopList, Map);
+        Assert.NotEqual(paid, Offered);
+    }
+
+    private static Array[] Tables()
+    {
+        var (growing, expired) = (Good(Growing, BuyLimitType.Periodic), Good(Expired, BuyLimitType.None));
+        (growing.PriceType, growing.BuyLimitNum) = (PriceType.BasePrice, 3);
+        (expired.AndOpenTime, expired.AndCloseTime) = ("2029-01-01", "2030-01-07 11:59");
+        return
+        [
+            (ShopData[])[growing, expired, .. Enumerable.Range(FirstWeekly, 20).Select(id => Good(id, BuyLimitType.WeeklyExchange))],
+            new ShopPriceGrowData[] { new() { PriceGrowID = 101, BuyLower = 2, BuyUpper = 9, PriceGrowPara = 1.5f } },
+            new WeeklyMapData[] { new() { ID = Map, WeeklyShopID = 2, WeeklyRefresh = 60 } },
+            new WeeklyShopData[] { Refresh(1, 10), Refresh(2, 30) },
+        ];
+
+        static WeeklyShopData Refresh(int time, int price) => new() { ID = time, WeeklyMapId = Map, ReflashNum = time, DiamondNum = price };
+
+        static ShopData Good(int id, BuyLimitType limit) => new()
+        {
+            ID = id,
+            ShopID = id < FirstWeekly ? 1 : 2,
+            ItemID = Lunch,
+            Count = 2,
+            MoneyType = MoneyType.Gold,
+            Price = 100,
+            BuyLimitType = limit,
+            BuyLimitPara = "1",
+            BuyLimitNum = 1,
+            IfDisplay = true,
+        };
+    }
+}
