@@ -71,7 +71,10 @@ public sealed class ReadinessUI : BaseUI
         RecommendedPower = values?.RecommendAbility ?? 0;
         DoNumber(enemyCombatEffectivenessText, RecommendedPower);
         dropoutScrollRect.Position = Vector2.Zero;
-        BackPackCell.Fill(dropoutScrollRect.Content.Node, dropoutItemTemplate, values?.AwardProview ?? []);
+
+        // A stage without a map is this one battle, in which its own drops fall too.
+        var drops = (values?.AwardProview ?? []).Union(stage.MapID == 0 ? stage.AwardProview : []);
+        BackPackCell.Fill(dropoutScrollRect.Content.Node, dropoutItemTemplate, [.. drops]);
     }
 
     private void RefreshTeam(int team)
