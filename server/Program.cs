@@ -1,3 +1,5 @@
+using System.Runtime;
+
 namespace Tideward.Server;
 
 /// <summary>
@@ -13,6 +15,10 @@ internal static class Program
             Console.Error.WriteLine($"Usage: Tideward.Server {ServerOptions.Usage}");
             return 2;
         }
+
+        // The runtime notes which methods a login needs, and at the next start compiles them before the player asks.
+        ProfileOptimization.SetProfileRoot(Directory.CreateDirectory(options.DataFolder).FullName);
+        ProfileOptimization.StartProfile("start.profile");
 
         Log.ToConsole = false;
         Log.Written += entry =>

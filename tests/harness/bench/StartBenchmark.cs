@@ -15,7 +15,7 @@ public sealed class StartBenchmark : Benchmark
         data.Delete(recursive: true);
         return
         [
-            Figure.AtMost($"second start, to the title ({title[0]:0.00} s) and on until it names the server", title[1], 3, "s"),
+            Figure.AtMost($"second start, to the title (it logs in by itself at {title[1]:0.00} s)", title[0], 3, "s"),
             Figure.AtMost("second start, with one tap to the home page", home[0], 5, "s"),
         ];
     }

@@ -48,6 +48,14 @@ public sealed class MainPage : OLUIPage<MainUI>
 
     public override void StepBack() => ZEVavaDor.exit();
 
+    protected override void PreLoadChildren()
+    {
+        if (!LocalStorage.preLoad)
+            return;
+        PreLoadPage<PlayerPropertyPage>();
+        PreLoadPage<ChapterPage>();
+    }
+
     /// <summary>False once this player has put the board away for today.</summary>
     private static bool JudgeShowNotice() =>
         Preferences.GetString(NoticeDateKey) != $"{DataCenter.Data.ServerTime:yyyy/MM/dd}{DataCenter.Data.User.UserId}"
