@@ -58,8 +58,8 @@ public sealed class AssetSource
     /// <summary>Reads the asset afresh; whatever goes wrong comes as a <see cref="ContentException"/>.</summary>
     public Asset Load()
     {
-        var reader =
-            Kind.GetMethod("Read", BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic, [typeof(AssetSource)])
+        const BindingFlags anyStatic = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
+        var reader = Kind.GetMethod("Read", anyStatic, [typeof(AssetSource)])
             ?? throw new InvalidOperationException($"{Kind.Name} needs a static Read(AssetSource).");
         try
         {

@@ -103,6 +103,10 @@ public sealed partial class Node
         return null;
     }
 
+    /// <summary>The component at a path, for what a template is known to have. Its lack is an error that names it.</summary>
+    public T Require<T>(string path)
+        where T : class => Find(path)?.Get<T>() ?? throw new InvalidOperationException($"{Path}/{path} has no {typeof(T).Name}.");
+
     /// <summary>This node or the first below it with that name, depth first.</summary>
     public Node? FindDeep(string name, bool includeInactive = true)
     {

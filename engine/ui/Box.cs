@@ -221,7 +221,10 @@ public sealed class Box : Component
             placed = position;
         }
         else if (Vector2.DistanceSquared(anchor + at, position) > 1e-8f)
-            Node.LocalPosition = new Vector3(placed = anchor + at, Node.LocalPosition.Z);
+        {
+            placed = anchor + at;
+            Node.LocalPosition = new Vector3(placed, Node.LocalPosition.Z);
+        }
     }
 
     protected override void OnEnable() => Place();

@@ -44,7 +44,9 @@ internal readonly struct CanvasPainter(Canvas canvas, Batcher batcher)
         foreach (var component in node.Components)
         {
             if (component is Graphic { IsRunning: true, Hidden: false } graphic)
+            {
                 Paint(graphic, state);
+            }
             else if (component is Inlay { IsRunning: true } inlay)
             {
                 Clip(state.Clip);

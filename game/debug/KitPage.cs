@@ -63,8 +63,8 @@ public sealed class KitPage : Component
         for (var i = 1; i <= MissionCount; i++)
         {
             var cell = Spawn("Cell", missions.Content.Node, i);
-            cell.Find("Title")!.Get<Label>()!.Text = $"委託 {i}";
-            cell.Find("Detail")!.Get<Label>()!.Text = "貨櫃蟹坐在鐵門前，蛋餅要涼了。";
+            cell.Require<Label>("Title").Text = $"委託 {i}";
+            cell.Require<Label>("Detail").Text = "貨櫃蟹坐在鐵門前，蛋餅要涼了。";
             cell.Get<Button>()!.OnClick = button => button.Selected = !button.Selected;
         }
         for (var i = 0; i < ItemCount; i++)

@@ -105,7 +105,9 @@ public sealed partial class ServerManager : Component
                 tokenTimeOut = answer.timeout;
             }
             else
+            {
                 HandleErrorCode(answer.code, Game.ResetGame, eventSystemReset: false);
+            }
         }
     }
 

@@ -50,6 +50,9 @@ public abstract class WorldTest : IDisposable
         }
     }
 
+    protected static void AssertNear(Vector3 expected, Vector3 actual, float tolerance = 0.001f) =>
+        Assert.True(Vector3.Distance(expected, actual) < tolerance, $"{actual} is not {expected}");
+
     /// <summary>
     /// One clean round of a few is proof: the runtime's own compiling and collecting can blur the count of any single one.
     /// </summary>

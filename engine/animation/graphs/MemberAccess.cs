@@ -19,9 +19,13 @@ internal abstract class MemberAccess
 
     public static bool CanAnimate(Member member) => Animatable.Contains(member.Type);
 
-    public static MemberAccess Of(Member member) => Known.TryGetValue(member, out var access)
-        ? access
-        : Known[member] = (MemberAccess)Activator.CreateInstance(typeof(Typed<>).MakeGenericType(member.Type), member.Info)!;
+    public static MemberAccess Of(Member member)
+    {
+        if (Known.TryGetValue(member, out var access))
+            return access;
+        var typed = typeof(Typed<>).MakeGenericType(member.Type);
+        return Known[member] = (MemberAccess)Activator.CreateInstance(typed, member.Info)!;
+    }
 
     public abstract Vector4 Read(object owner);
 

@@ -133,11 +133,10 @@ public static class OutlineValues
 
     private static object Construct(OutlineValue tuple, Type type, Resolver? resolver)
     {
-        var constructor =
-            type.GetConstructors().FirstOrDefault(candidate => candidate.GetParameters().Length == tuple.Items.Count)
+        var constructor = Array.Find(type.GetConstructors(), each => each.GetParameters().Length == tuple.Items.Count)
             ?? throw new FormatException();
-        return constructor.Invoke(
-            [.. constructor.GetParameters().Zip(tuple.Items, (p, item) => Read(item, p.ParameterType, resolver))]);
+        var arguments = constructor.GetParameters().Zip(tuple.Items, (p, item) => Read(item, p.ParameterType, resolver));
+        return constructor.Invoke([.. arguments]);
     }
 
     /// <summary>A class name alone is a record with nothing set.</summary>

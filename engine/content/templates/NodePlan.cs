@@ -125,12 +125,13 @@ internal sealed class NodePlan(string name, Origin origin)
     /// <summary>A class derived from an inherited component's takes its place and its values.</summary>
     private ComponentPlan ComponentOf(Type type, bool another = false)
     {
-        var index =
-            another ? -1 : Components.FindIndex(known => known.Type.IsAssignableFrom(type) || type.IsAssignableFrom(known.Type));
-        if (index >= 0)
-            return type.IsSubclassOf(Components[index].Type)
-                ? Components[index] = Components[index] with { Type = type }
-                : Components[index];
+        var index = Components.FindIndex(known => known.Type.IsAssignableFrom(type) || type.IsAssignableFrom(known.Type));
+        if (index >= 0 && !another)
+        {
+            if (type.IsSubclassOf(Components[index].Type))
+                Components[index] = Components[index] with { Type = type };
+            return Components[index];
+        }
         Components.Add(new ComponentPlan(type, []));
         return Components[^1];
     }

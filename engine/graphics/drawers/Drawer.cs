@@ -19,7 +19,15 @@ public abstract class Drawer : Component
     public Material Material { get; set; } = Material.Default;
 
     /// <summary>A copy of the material for this drawer alone, made at the first call.</summary>
-    public Material OwnMaterial => Material == ownMaterial ? Material : Material = ownMaterial = Material.Copy();
+    public Material OwnMaterial
+    {
+        get
+        {
+            if (Material != ownMaterial)
+                Material = ownMaterial = Material.Copy();
+            return Material;
+        }
+    }
 
     /// <summary>Values of this drawer alone, on top of its material's. Having any costs a draw of its own.</summary>
     public ShaderValues OwnValues => Values ??= new ShaderValues();

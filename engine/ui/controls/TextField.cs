@@ -52,7 +52,11 @@ public class TextField : Control, IFocusHandler
 
     protected override bool LooksSelected => IsFocused;
 
-    public void OnFocus() => (IsFocused, sinceKey) = (IsUsable, 0);
+    public void OnFocus()
+    {
+        IsFocused = IsUsable;
+        sinceKey = 0;
+    }
 
     public void OnBlur() => IsFocused = false;
 

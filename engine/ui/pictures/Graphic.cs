@@ -59,7 +59,8 @@ public abstract class Graphic : Element
         if (!dirty && rect == builtFor)
             return mesh;
 
-        (dirty, builtFor) = (false, rect);
+        dirty = false;
+        builtFor = rect;
         mesh.Clear();
         Build(mesh, rect);
         foreach (var component in Node.Components)

@@ -115,11 +115,17 @@ public class Image : Graphic
     private void Cover(UIMesh mesh, Rect rect)
     {
         if (Shown is not { } shown)
+        {
             mesh.AddQuad(rect, new Rect(0, 0, 1, 1), Color);
+        }
         else if (mode == ImageMode.Tiled)
+        {
             Tile(mesh, rect, shown);
+        }
         else if (mode == ImageMode.Sliced && shown.Border != Vector4.Zero)
+        {
             Slice(mesh, rect, shown);
+        }
         else
         {
             var padding = rect.Size / ShapeOf(shown) * shown.Padding;

@@ -67,7 +67,10 @@ public sealed class UIMesh(int roomForQuads = 0)
         for (var i = 0; i < order.Length; i += 3)
         {
             var (a, b, c) = (order[i], order[i + 1], order[i + 2]);
-            var d = i + 5 < order.Length && order[i + 3] == a && order[i + 4] == c ? order[(i += 3) + 2] : c;
+            var joinsNext = i + 5 < order.Length && order[i + 3] == a && order[i + 4] == c;
+            var d = joinsNext ? order[i + 5] : c;
+            if (joinsNext)
+                i += 3;
             var quad = batcher.Quads(1);
             quad[0] = corners[a].Placed(world, tint);
             quad[1] = corners[b].Placed(world, tint);

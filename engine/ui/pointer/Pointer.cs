@@ -48,7 +48,8 @@ public static class Pointer
 
     private static void Reset()
     {
-        (Enabled, PressedOnUI) = (true, false);
+        Enabled = true;
+        PressedOnUI = false;
         pressOrigin = pressed = clickable = dragged = focused = Event.Over = null;
         Event.IsDragging = false;
         Hovered.Clear();

@@ -4,13 +4,16 @@ namespace Tideward.Account;
 public sealed class UserAgreementAlertPage : OLUIPage<UserAgreementAlert>
 {
     public UserAgreementAlertPage()
-        : base(UIType.PopUp, UIMode.DoNothing, UICollider.Normal) =>
-        (uiPath, destoryOnDisable) = ("Prefabs/UI/PopupUI/UserAgreementAlertPage", true);
+        : base(UIType.PopUp, UIMode.DoNothing, UICollider.Normal)
+    {
+        uiPath = "Prefabs/UI/PopupUI/UserAgreementAlertPage";
+        destoryOnDisable = true;
+    }
 
     public override void StepBack() => ClosePage(this);
 }
 
-/// <summary>The scrolling text of the agreement, with the buttons to accept or decline it.</summary>
+/// <summary>The scrolling text of the agreement, with its buttons.</summary>
 public sealed class UserAgreementAlert : BaseUI
 {
     private const float NearTheEnd = 0.05f;

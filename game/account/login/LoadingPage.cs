@@ -14,8 +14,12 @@ public enum LoadingMode
 public sealed class LoadingPage : OLUIPage<LoadingUI>
 {
     public LoadingPage()
-        : base(UIType.Normal, UIMode.HideOther, UICollider.None) =>
-        (uiPath, isTemp, destoryOnDisable) = ("Prefabs/UI/LoginUI/LoadingUI", true, true);
+        : base(UIType.Normal, UIMode.HideOther, UICollider.None)
+    {
+        uiPath = "Prefabs/UI/LoginUI/LoadingUI";
+        isTemp = true;
+        destoryOnDisable = true;
+    }
 
     /// <summary>Shows the page and fetches the content that a version answer asks for.</summary>
     public static void Download(VersionRsp rsp) => ShowPage<LoadingPage>(LoadingMode.Download, () =>
@@ -78,8 +82,9 @@ public sealed class LoadingUI : BaseUI
             return;
         }
 
-        var wait =
-            time < EstimateAfterSeconds ? AccountTexts.Of(AccountTexts.Estimating) : Duration(time * (total - loaded) / loaded);
+        var wait = time < EstimateAfterSeconds
+            ? AccountTexts.Of(AccountTexts.Estimating)
+            : Duration(time * (total - loaded) / loaded);
         var sizes = $"{loaded / Megabyte:F2}MB/{total / Megabyte:F2}";
         ShowWait(AccountTexts.Downloading, sizes + AccountTexts.Of(AccountTexts.TimeLeft) + wait, isOver: false);
     }
@@ -112,7 +117,11 @@ public sealed class LoadingUI : BaseUI
         OLUIPage.ShowPage<LoginPage>();
     }
 
-    internal void Leave() => (mode == LoadingMode.Slideshow ? btn_screen : btn_cancel).Press();
+    internal void Leave()
+    {
+        var wayOut = mode == LoadingMode.Slideshow ? btn_screen : btn_cancel;
+        wayOut.Press();
+    }
 
     protected override void OnCreate()
     {

@@ -6,8 +6,12 @@ public sealed class LoginPage : OLUIPage<LoginUI>
     private const string Music = "BGM_UI_Login";
 
     public LoginPage()
-        : base(UIType.Normal, UIMode.HideOther, UICollider.None) =>
-        (uiPath, isTemp, destoryOnDisable) = ("Prefabs/UI/LoginUI/LoginUI", true, true);
+        : base(UIType.Normal, UIMode.HideOther, UICollider.None)
+    {
+        uiPath = "Prefabs/UI/LoginUI/LoginUI";
+        isTemp = true;
+        destoryOnDisable = true;
+    }
 
     public override void StepBack() => Game.SDKExit();
 

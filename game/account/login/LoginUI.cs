@@ -87,8 +87,8 @@ public sealed class LoginUI : BaseUI
     protected override void OnStep()
     {
         base.OnStep();
-        var isIdle =
-            ServerManager.startGameEnable && StartButton.Enabled && !Input.AnyWentDown && OLUIRoot.Create().popupCount == 0;
+        var offersStart = ServerManager.startGameEnable && StartButton.Enabled;
+        var isIdle = offersStart && !Input.AnyWentDown && OLUIRoot.Create().popupCount == 0;
         waitTime = isIdle ? waitTime + Clock.Delta : 0;
         if (waitTime <= SlideshowAfterSeconds)
             return;

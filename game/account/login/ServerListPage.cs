@@ -19,8 +19,11 @@ public sealed record ServerData(int id, string name, int recommend, int state, i
 public sealed class ServerListPage : OLUIPage<ServerListManage>
 {
     public ServerListPage()
-        : base(UIType.Normal, UIMode.HideOther, UICollider.None) =>
-        (uiPath, destoryOnDisable) = ("Prefabs/UI/LoginUI/ServerListUI", true);
+        : base(UIType.Normal, UIMode.HideOther, UICollider.None)
+    {
+        uiPath = "Prefabs/UI/LoginUI/ServerListUI";
+        destoryOnDisable = true;
+    }
 
     public override void StepBack() => ui.btn_close.Press();
 }
@@ -31,6 +34,8 @@ public sealed class ServerListManage : BaseUI
     private const int Testing = 1;
     private const int Closed = 2;
     private const int Full = 3;
+    private const int RecommendedTab = 0;
+    private const int AllTab = 1;
     private const float TurnSeconds = 0.3f;
     private const float DegreesPerServer = 45;
 
@@ -60,15 +65,19 @@ public sealed class ServerListManage : BaseUI
         btn_enter.OnClick = _ => Enter();
         loop.DataChangeCallback = (cell, server) => RefreshCell(cell, (ServerData)server);
         tabs.action = ShowTab;
-        tabs.RegisterButton(tabNames, autoSelect: last is null ? 0 : 1);
+        tabs.RegisterButton(tabNames, autoSelect: last is null ? RecommendedTab : AllTab);
     }
 
     private bool HasRoleOn(ServerData server) => rsp.roles.Split(',').Contains($"{server.id}");
 
     private void ShowTab(int tab)
     {
-        var servers =
-            ServerData.Of(rsp).FindAll(server => tab switch { 0 => server.recommend == 1, 1 => true, _ => HasRoleOn(server) });
+        var servers = ServerData.Of(rsp).FindAll(server => tab switch
+        {
+            RecommendedTab => server.recommend == 1,
+            AllTab => true,
+            _ => HasRoleOn(server),
+        });
         loop.data = servers;
         loop.ResetPosition();
         SelectServer(servers.Find(server => server.id == rsp.last_zone) ?? servers.FirstOrDefault());
@@ -77,9 +86,9 @@ public sealed class ServerListManage : BaseUI
 
     private void RefreshCell(Node cell, ServerData server)
     {
-        cell.Find("Title")!.Get<Label>()!.Text = server.name;
+        cell.Require<Label>("Title").Text = server.name;
         cell.Find("role_tag")!.Active = HasRoleOn(server);
-        cell.Find("Icon")!.Get<Image>()!.Color = server.state switch
+        cell.Require<Image>("Icon").Color = server.state switch
         {
             0 => busyColors[Math.Clamp(server.showState, 0, busyColors.Length - 1)],
             Full => busyColors[^1],

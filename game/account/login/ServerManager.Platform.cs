@@ -67,8 +67,8 @@ public sealed partial class ServerManager
         var maySkip = bundles.hasLocalVersion && bundles.version / ReleaseLine == rsp.ResourceVer / ReleaseLine;
         if (bundles.IsPreLoadComplete(rsp.ResourceVer))
         {
-            var message =
-                $"{AccountTexts.Of(AccountTexts.ContentReady)}{rsp.ResourceVer}{AccountTexts.Of(AccountTexts.ContentReadyEnd)}";
+            var ready = AccountTexts.Of(AccountTexts.ContentReady);
+            var message = $"{ready}{rsp.ResourceVer}{AccountTexts.Of(AccountTexts.ContentReadyEnd)}";
             OfferUpdate(message, () => bundles.Install(rsp.ResourceVer, Logout), AccountTexts.NextTime, maySkip ? GoOn : null);
         }
         else if (!maySkip && Device.Network == NetworkState.Local)
@@ -110,7 +110,8 @@ public sealed partial class ServerManager
 
     public static void LoginCallBack(string name, RetailType retail_type, string access_key, string uid)
     {
-        Preferences.Set(LastUserKey, username = name);
+        username = name;
+        Preferences.Set(LastUserKey, name);
         retailType = (int)retail_type;
         if (retail_type != RetailType.none)
             (access_token, access_uid) = (access_key, uid);

@@ -39,9 +39,9 @@ public sealed class ProfileView : BaseUI
     private void Show(Node cell, int profile)
     {
         cell.Name = $"Profile{profile}";
-        cell.Find("Detail")!.Get<Label>()!.SetNumber(profile, "'No. '0");
+        cell.Require<Label>("Detail").SetNumber(profile, "'No. '0");
         var name = DesktopAccounts.NameOf(profile);
-        cell.Find("Title")!.Get<Label>()!.Text = name;
+        cell.Require<Label>("Title").Text = name;
         cell.Find("Nameless")!.Active = name.Length == 0;
         cell.Get<Button>()!.OnClick = _ => Choose(profile);
     }

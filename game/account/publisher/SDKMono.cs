@@ -62,7 +62,9 @@ public sealed class SDKMono : Component
                 retailUser = Read("userName");
             }
             else
+            {
                 loginExtra = Read("extra");
+            }
         }
     }
 

@@ -76,11 +76,20 @@ public sealed class SettingPageUI : BaseUI
 
     private void BindSound()
     {
-        music.Bind(LocalStorage.musicVolume, volume => Game.SetVolume(SoundSetting.Music, LocalStorage.musicVolume = volume));
-        voice.Bind(LocalStorage.voiceVolume, volume => Game.SetVolume(SoundSetting.Voice, LocalStorage.voiceVolume = volume));
+        music.Bind(LocalStorage.musicVolume, volume =>
+        {
+            LocalStorage.musicVolume = volume;
+            Game.SetVolume(SoundSetting.Music, volume);
+        });
+        voice.Bind(LocalStorage.voiceVolume, volume =>
+        {
+            LocalStorage.voiceVolume = volume;
+            Game.SetVolume(SoundSetting.Voice, volume);
+        });
         sound.Bind(LocalStorage.soundVolume, volume =>
         {
-            Game.SetVolume(SoundSetting.Effects, LocalStorage.soundVolume = volume);
+            LocalStorage.soundVolume = volume;
+            Game.SetVolume(SoundSetting.Effects, volume);
             Game.SetVolume(SoundSetting.UI, volume);
         });
     }
@@ -96,8 +105,12 @@ public sealed class SettingPageUI : BaseUI
             Game.RefreshFrameRate();
         });
         motionBlur.Usable = LocalStorage.allEffect;
-        allEffect.Bind(LocalStorage.allEffect,
-            on => Game.RefreshPostLayerEnabled(motionBlur.Usable = LocalStorage.allEffect = on));
+        allEffect.Bind(LocalStorage.allEffect, on =>
+        {
+            LocalStorage.allEffect = on;
+            motionBlur.Usable = on;
+            Game.RefreshPostLayerEnabled(on);
+        });
         motionBlur.Bind(LocalStorage.camerablur, on =>
         {
             LocalStorage.camerablur = on;

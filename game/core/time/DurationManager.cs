@@ -27,7 +27,11 @@ public sealed class DurationManager : Component
         Enabled = true;
     }
 
-    public void Stop() => (IsRunning, Enabled) = (false, false);
+    public void Stop()
+    {
+        IsRunning = false;
+        Enabled = false;
+    }
 
     protected override void OnStep()
     {

@@ -16,7 +16,8 @@ internal sealed class ObjectWriter(Stream stream)
 
     public void WriteMessage(object root)
     {
-        Begin(RecordKind.Header, ids[root] = 1);
+        ids[root] = 1;
+        Begin(RecordKind.Header, ids[root]);
         output.Write(-1);
         output.Write(1);
         output.Write(0);
@@ -106,7 +107,8 @@ internal sealed class ObjectWriter(Stream stream)
         }
         else
         {
-            WriteLayout(type, layoutIds[type] = id, members);
+            layoutIds[type] = id;
+            WriteLayout(type, id, members);
         }
         foreach (var member in members)
             WriteValue(member.Type, member.Value);

@@ -17,11 +17,11 @@ public sealed partial class DownloadPage : OLUIPage
     public override void Awake(Node view)
     {
         base.Awake(view);
-        install = view.Find("Container/btn")!.Get<Button>()!;
-        title = view.Find("Container/Title")!.Get<Label>()!;
-        progress = view.Find("Container/progress")!.Get<Image>()!;
+        install = view.Require<Button>("Container/btn");
+        title = view.Require<Label>("Container/Title");
+        progress = view.Require<Image>("Container/progress");
         install.OnClick = _ => Install();
-        view.Find("Container/btn_manual")!.Get<Button>()!.OnClick = _ => DownloadAPK();
+        view.Require<Button>("Container/btn_manual").OnClick = _ => DownloadAPK();
     }
 
     public override void Active()

@@ -40,7 +40,11 @@ public sealed class URLString(string[] plat)
 
     public string GetChatGetURL() => Chat + "get";
 
-    public void SetWebServerURL(string[] urls) => (webRoutes, webRoute) = (urls, 0);
+    public void SetWebServerURL(string[] urls)
+    {
+        webRoutes = urls;
+        webRoute = 0;
+    }
 
     public void SetGameServerURL(string[] gameUrls, string[] chatUrls)
     {

@@ -56,8 +56,8 @@ public sealed class AwardAlertPageUI : BaseUI
 
     private static void ShowAward(Node cell, ProtoViewItem award)
     {
-        cell.Find("awordItem")!.Get<ItemFrame>()!.ShowGoods(award.Id, award.Num);
-        cell.Find("awordnameTxt")!.Get<Label>()!.Text =
+        cell.Require<ItemFrame>("awordItem").ShowGoods(award.Id, award.Num);
+        cell.Require<Label>("awordnameTxt").Text =
             $"{DatasManager.GetInfo<string>(award.Id, nameof(BaseData.Name))}x{award.Num}";
     }
 

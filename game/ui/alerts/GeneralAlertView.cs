@@ -90,7 +90,11 @@ public sealed class GeneralAlertView : BaseUI
     {
         mark.Active = false;
         btn_tip.Node.Active = alert.RemindAction is not null;
-        btn_tip.OnClick = _ => alert.RemindAction?.Invoke(mark.Active = !mark.Active);
+        btn_tip.OnClick = _ =>
+        {
+            mark.Active = !mark.Active;
+            alert.RemindAction?.Invoke(mark.Active);
+        };
         if (alert is GeneralAlertWithToggleData { toggleText: { } caption })
             tishitxt?.Text = caption;
     }

@@ -26,7 +26,11 @@ public sealed class SortData
 public sealed class SortAlertPage : OLUIPage<SortAlertUI>
 {
     public SortAlertPage()
-        : base(UIType.PopUp, UIMode.DoNothing, UICollider.Normal) => (uiPath, destoryOnDisable) = ("SortAlertUI", true);
+        : base(UIType.PopUp, UIMode.DoNothing, UICollider.Normal)
+    {
+        uiPath = "SortAlertUI";
+        destoryOnDisable = true;
+    }
 
     public override void StepBack() => ui.closeBtn.Press();
 }
@@ -50,7 +54,7 @@ public sealed class SortAlertUI : BaseUI
         foreach (var (index, slot) in types.Index())
         {
             slot.Node.Active = index < sort.texts.Count;
-            slot.Node.Find("Text")!.Get<Label>()!.Text = sort.texts.ElementAtOrDefault(index) ?? "";
+            slot.Node.Require<Label>("Text").Text = sort.texts.ElementAtOrDefault(index) ?? "";
             slot.OnClick = _ => Select(index);
         }
 

@@ -50,7 +50,9 @@ public class TipsButton : Button
         if (!isTouchDown || !Interactable)
             return;
         if (!isLongpress)
+        {
             isLongpress = Clock.Time - touchBegin > longPressDelay;
+        }
         else if (!isShow && Clock.Time - lastInvokeTime > interval)
         {
             isShow = true;

@@ -29,7 +29,8 @@ public sealed class DragButton : Button
     {
         base.OnRelease(pointer);
         dragObj?.Swell = 1;
-        (touchBegin, isLongpress) = (null, false);
+        touchBegin = null;
+        isLongpress = false;
     }
 
     protected override void OnStep()

@@ -35,7 +35,10 @@ public sealed class DragTools
         if (Input.Touches is not [var touch, ..])
             return;
         if (touch.Phase == TouchPhase.Began)
-            (isDraging, preTouchPosition0) = (false, null);
+        {
+            isDraging = false;
+            preTouchPosition0 = null;
+        }
         if (touch.Phase == TouchPhase.Began && !IsOnUI && OLUIRoot.IsEventSventSystemEnabled())
         {
             preTouchPosition0 = touch.Position;

@@ -19,8 +19,8 @@ public sealed class UGUIShake : Component
     {
         var a = Clock.Time * speed;
         var b = (Clock.Time * speed + 1) * 1.5f;
-        Node.LocalPosition =
-            new Vector3(offest + new Vector2(MathF.Cos(a) + MathF.Cos(b), MathF.Sin(a) + MathF.Sin(b)) * length, 0);
+        var sway = new Vector2(MathF.Cos(a) + MathF.Cos(b), MathF.Sin(a) + MathF.Sin(b));
+        Node.LocalPosition = new Vector3(offest + sway * length, 0);
     }
 }
 

@@ -35,9 +35,10 @@ public sealed class RawImageLoader : Component
         assetName = name;
         resourceData?.Halt();
         graphic.Hidden |= hide;
-        if (name is not (null or "" or "0"))
-            resourceData =
-                Game.Load(name, graphic is RawImage ? typeof(Texture) : typeof(Sprite), Show, ParallelGroup.Icon, isTemp: true);
+        if (name is null or "" or "0")
+            return;
+        var kind = graphic is RawImage ? typeof(Texture) : typeof(Sprite);
+        resourceData = Game.Load(name, kind, Show, ParallelGroup.Icon, isTemp: true);
     }
 
     private void Show(Asset? picture)

@@ -32,7 +32,11 @@ public sealed class UIBreakRect : Image
         return rect;
     }
 
-    protected override void OnEnable() => (time, normalPoints) = (0, null);
+    protected override void OnEnable()
+    {
+        time = 0;
+        normalPoints = null;
+    }
 
     protected override void OnStep()
     {

@@ -41,8 +41,10 @@ public sealed class UIAutoLocation : Component
         get;
         set
         {
-            if (field != value)
-                targetAnchoredPosition = (field = value).At;
+            if (field == value)
+                return;
+            field = value;
+            targetAnchoredPosition = value.At;
         }
     } = null!;
 
@@ -52,9 +54,10 @@ public sealed class UIAutoLocation : Component
         get;
         set
         {
-            if (field != value)
-                colliderInRangeAction?.Invoke(field = value);
+            if (field == value)
+                return;
             field = value;
+            colliderInRangeAction?.Invoke(value);
         }
     } = true;
 

@@ -31,8 +31,10 @@ public sealed class ScrollViewAnima : Component
         {
             var y = viewport.Node.ToLocal(animators[i].Node.Position).Y + offset;
             var visible = y < viewport.Rect.YMax + extent && y > viewport.Rect.Y - extent;
-            if (force || visible != shows[i])
-                animators[i].Play((shows[i] = visible) ? showAnimaName : hideAnimaName);
+            if (!force && visible == shows[i])
+                continue;
+            shows[i] = visible;
+            animators[i].Play(visible ? showAnimaName : hideAnimaName);
         }
     }
 }

@@ -27,7 +27,11 @@ public sealed class SortOptionUI : Component
 
     public int GetSelectIndex() => selectIndex;
 
-    public void SetSelect(int index) => toggle.SetIndex(selectIndex = lastSelectIndex = index);
+    public void SetSelect(int index)
+    {
+        selectIndex = lastSelectIndex = index;
+        toggle.SetIndex(index);
+    }
 
     public void SetDefault() => SetSelect(0);
 
@@ -45,7 +49,8 @@ public sealed class SortOptionUI : Component
         yes.OnClick = _ =>
         {
             Close();
-            action?.Invoke(lastSelectIndex = selectIndex);
+            lastSelectIndex = selectIndex;
+            action?.Invoke(selectIndex);
         };
         cancel.OnClick = _ =>
         {

@@ -83,7 +83,8 @@ public class BaseUI : Component
         isAniming = true;
         yield return Wait.For(ViewMotion.Play(animName, Node));
         isAniming = false;
-        (var next, afterAnim) = (afterAnim, null);
+        var next = afterAnim;
+        afterAnim = null;
         action?.Invoke();
         next?.Invoke();
     }

@@ -148,8 +148,9 @@ public abstract partial class OLUIPage
         try
         {
             StartLoad();
-            Template? template = null;
-            if (!gameObject.IsAlive() && uiPath.Length > 0 && (template = Game.Load<Template>(uiPath, isTemp)) is null)
+            var needsView = !gameObject.IsAlive() && uiPath.Length > 0;
+            var template = needsView ? Game.Load<Template>(uiPath, isTemp) : null;
+            if (needsView && template is null)
             {
                 Log.Error($"{name} cannot be shown: its view \"{uiPath}\" is missing.");
                 Unregister();
@@ -172,7 +173,10 @@ public abstract partial class OLUIPage
             }
 
             if (template is not null)
-                Awake(gameObject = template.Spawn(root.LayerOf(type)));
+            {
+                gameObject = template.Spawn(root.LayerOf(type));
+                Awake(gameObject);
+            }
             Appear(how.OnlyEnable);
             yield return Wait.Until(() => !CoversOthers || !IsWaiting());
 

@@ -29,7 +29,8 @@ public abstract class LayerCamera<T> : Component
     protected virtual void DestoryRT()
     {
         texture?.GiveBack();
-        Show(texture = null);
+        texture = null;
+        Show(null);
     }
 
     protected override void OnEnable() => m_Camera.Enabled = false;

@@ -10,8 +10,10 @@ public sealed class TextAlphaManage : Component
 
     protected override void OnStep()
     {
-        if (curve.Duration > 0)
-            sprite.Alpha = curve.At(Maths.PingPong(time += Clock.Delta, curve.Duration));
+        if (curve.Duration <= 0)
+            return;
+        time += Clock.Delta;
+        sprite.Alpha = curve.At(Maths.PingPong(time, curve.Duration));
     }
 }
 

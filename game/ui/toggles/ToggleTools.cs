@@ -47,7 +47,11 @@ public sealed class ToggleTools : Component
     }
 
     /// <summary>Changes the looks without calling the action.</summary>
-    public void Select(int index) => UpdateButtonsMode(currentIndex = index);
+    public void Select(int index)
+    {
+        currentIndex = index;
+        UpdateButtonsMode(index);
+    }
 
     /// <summary>Changes neither the looks nor calls the action.</summary>
     public void SetIndex(int index) => currentIndex = index;

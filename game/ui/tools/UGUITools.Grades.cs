@@ -106,9 +106,14 @@ public static partial class UGUITools
 
     private static Color PilotColor(uint[] palette, GirlQualityType quality)
     {
-        var index =
-            quality switch { >= GirlQualityType.N and <= GirlQualityType.SSR => (int)quality, GirlQualityType.UR => 4, _ => 5 };
-        if (index == 5)
+        const int unknown = 5;
+        var index = quality switch
+        {
+            >= GirlQualityType.N and <= GirlQualityType.SSR => (int)quality,
+            GirlQualityType.UR => 4,
+            _ => unknown,
+        };
+        if (index == unknown)
             Log.Error("不存在的类型");
         return Color.FromHex((int)(palette[index] >> 8)).WithAlpha((palette[index] & 255) / 255f);
     }

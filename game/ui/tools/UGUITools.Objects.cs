@@ -74,8 +74,9 @@ public static partial class UGUITools
     public static void SetPositionInScreen(Box screen, Box cavas, Vector2 orginPos)
     {
         var room = (cavas.Rect.Size - screen.Rect.Size) / 2;
-        screen.At =
-            new Vector2(MathF.Max(MathF.Min(orginPos.X, room.X), -room.X), MathF.Min(MathF.Max(orginPos.Y, -room.Y), room.Y));
+        var x = MathF.Max(MathF.Min(orginPos.X, room.X), -room.X);
+        var y = MathF.Min(MathF.Max(orginPos.Y, -room.Y), room.Y);
+        screen.At = new Vector2(x, y);
     }
 
     public static Vector2 GetTextWidthAndHeight(Label txt, Box txtRect) =>

@@ -32,7 +32,8 @@ public abstract class Glitch : Component
     public void Stop()
     {
         restore?.Invoke();
-        (restore, curMat) = (null, null);
+        restore = null;
+        curMat = null;
     }
 
     /// <summary>Puts the material on, and answers with the way to take it off again.</summary>

@@ -37,7 +37,8 @@ public sealed class OLUITransitionAnimator : Component
     private void Continue(float speed)
     {
         animator.Speed = speed;
-        (var once, evt) = (evt, null);
+        var once = evt;
+        evt = null;
         once?.Invoke();
     }
 }

@@ -11,6 +11,10 @@ public sealed class IconSwitcher : Component
     public int SelectIndex
     {
         get => selectIndex;
-        set => image.Sprite = sprites[selectIndex = value];
+        set
+        {
+            selectIndex = value;
+            image.Sprite = sprites[value];
+        }
     }
 }

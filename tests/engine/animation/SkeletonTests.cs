@@ -40,7 +40,7 @@ public class SkeletonTests : WorldTest
     [InlineData(1)]
     [InlineData(7)]
     [InlineData(300)]
-    public void NoEventIsLostOrDoubledAtAnyFrameRate(int frames)
+    public void No_event_is_lost_or_doubled_at_any_frame_rate(int frames)
     {
         skeleton.Play("fire", loop: true);
         for (var i = 0; i < frames; i++)
@@ -54,7 +54,7 @@ public class SkeletonTests : WorldTest
     }
 
     [Fact]
-    public void AQueuedMotionFollowsWithTheTimeLeftOverAndAnEndIsToldOnce()
+    public void A_queued_motion_follows_with_the_time_left_over_and_an_end_is_told_once()
     {
         skeleton.Play("fire");
         skeleton.Queue("crouch");
@@ -67,7 +67,7 @@ public class SkeletonTests : WorldTest
     }
 
     [Fact]
-    public void BlendsFromTheMotionBeforeAndLetsHigherTracksWin()
+    public void Blends_from_the_motion_before_and_lets_higher_tracks_win()
     {
         skeleton.Play("raise");
         skeleton.Play("crouch", mix: 0.5f);
@@ -79,7 +79,7 @@ public class SkeletonTests : WorldTest
     }
 
     [Fact]
-    public void TheArmAimsAndTheFootStaysPlanted()
+    public void The_arm_aims_and_the_foot_stays_planted()
     {
         skeleton.Play("crouch");
         skeleton.Advance(1);
@@ -91,7 +91,7 @@ public class SkeletonTests : WorldTest
     }
 
     [Fact]
-    public void AChainOfFollowersIsTrueInTheSameFrameWhenFacingLeftAndAllocatesNothing()
+    public void A_chain_of_followers_is_true_in_the_same_frame_when_facing_left_and_allocates_nothing()
     {
         var unit = new Node("unit") { LocalScale = new Vector3(-1, 1, 1) };
         skeleton.Node.SetParent(unit, false);
@@ -111,7 +111,4 @@ public class SkeletonTests : WorldTest
 
     private static Skeleton Spawn(Node? parent) =>
         new Node("walker", parent).Add(new Skeleton { Rig = Assets.Load<Rig>("walker") });
-
-    private static void AssertNear(Vector3 expected, Vector3 actual) =>
-        Assert.True(Vector3.Distance(expected, actual) < 0.001f, $"{actual} is not {expected}");
 }

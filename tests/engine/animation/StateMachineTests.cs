@@ -46,7 +46,7 @@ public class StateMachineTests : WorldTest
     }
 
     [Fact]
-    public void AClipShiftsFromTheRestPlaceInAPauseAndRaisesItsEventsOnce()
+    public void A_clip_shifts_from_the_rest_place_in_a_pause_and_raises_its_events_once()
     {
         Clock.Scale = 0;
         var machine = Start("Slide");
@@ -61,7 +61,7 @@ public class StateMachineTests : WorldTest
     }
 
     [Fact]
-    public void PlaysBackwardsAndLosesNoEventOfALoopInALongFrame()
+    public void Plays_backwards_and_loses_no_event_of_a_loop_in_a_long_frame()
     {
         var machine = Start("Slide");
         machine.SetFloat("Pace", -1);
@@ -77,7 +77,7 @@ public class StateMachineTests : WorldTest
     [Theory]
     [InlineData(false, "Show")]
     [InlineData(true, "Hide")]
-    public void StartsAgainWhenReactivatedUnlessItKeepsItsState(bool keepState, string expected)
+    public void Starts_again_when_reactivated_unless_it_keeps_its_state(bool keepState, string expected)
     {
         var machine = Start("Slide");
         machine.KeepState = keepState;
@@ -92,7 +92,7 @@ public class StateMachineTests : WorldTest
     }
 
     [Fact]
-    public void TakesOneTransitionAFrameLeavingBeforeEnteringAndUsesUpTriggers()
+    public void Takes_one_transition_a_frame_leaving_before_entering_and_uses_up_triggers()
     {
         var machine = Start("Gun");
         machine.SetBool("Fire", true);
@@ -117,7 +117,7 @@ public class StateMachineTests : WorldTest
     [InlineData("to A when=Unknown", "no parameter")]
     [InlineData("set . Notebook.Notes 0=1", "is no number")]
     [InlineData("set . scale 1=1 0=0", "rising order")]
-    public void ABadLineIsReportedWithItsPlace(string line, string problem)
+    public void A_bad_line_is_reported_with_its_place(string line, string problem)
     {
         Assets.Add("bad.graph", $"Bad\n  state A\n    {line}");
         Assert.Null(Assets.Load<StateGraph>("Bad"));

@@ -3,7 +3,7 @@ namespace Tideward.Engine.Tests.Animation;
 public class TweenTests : WorldTest
 {
     [Fact]
-    public void EveryEaseRunsFromZeroToOneWithoutAJump()
+    public void Every_ease_runs_from_zero_to_one_without_a_jump()
     {
         foreach (var ease in Enum.GetValues<Ease>())
         {
@@ -15,7 +15,7 @@ public class TweenTests : WorldTest
     }
 
     [Fact]
-    public void ReadsItsStartAfterTheDelayAndCompletesOnce()
+    public void Reads_its_start_after_the_delay_and_completes_once()
     {
         var value = 0f;
         List<string> heard = [];
@@ -32,7 +32,7 @@ public class TweenTests : WorldTest
     }
 
     [Fact]
-    public void EndsWithItsTargetAndStandsStillInAPauseUnlessInRealTime()
+    public void Ends_with_its_target_and_stands_still_in_a_pause_unless_in_real_time()
     {
         var node = new Node("target");
         var move = node.MoveTo(Vector3.One, 0.1f).OnComplete(() => Assert.Fail("Completed without a target."));
@@ -48,7 +48,7 @@ public class TweenTests : WorldTest
     }
 
     [Fact]
-    public void AnEndlessTweenGoesBackAndForthAndOnlyStopsWhenCompleted()
+    public void An_endless_tween_goes_back_and_forth_and_only_stops_when_completed()
     {
         var value = 0f;
         var tween = Tween.To(0, 1, 1, next => value = next).Eased(Ease.Linear).Repeat(backAndForth: true).On(this);

@@ -3,7 +3,7 @@ namespace Tideward.Engine.Tests.Controls;
 public class InputTests : WorldTest
 {
     [Fact]
-    public void ATapBetweenTwoFramesIsSeenAsAPressAndThenARelease()
+    public void A_tap_between_two_frames_is_seen_as_a_press_and_then_a_release()
     {
         InputFeed.Tap(Key.J);
         Assert.False(Input.IsHeld(Key.J));
@@ -16,7 +16,7 @@ public class InputTests : WorldTest
     }
 
     [Fact]
-    public void TheMouseIsFingerZeroFromPressToRelease()
+    public void The_mouse_is_finger_zero_from_press_to_release()
     {
         InputFeed.MovePointer(new(10, 20));
         InputFeed.PressPointer();
@@ -41,7 +41,7 @@ public class InputTests : WorldTest
     }
 
     [Fact]
-    public void TextWheelAndRepeatsLastOneFrame()
+    public void Text_wheel_and_repeats_last_one_frame()
     {
         InputFeed.Press(Key.Backspace);
         Frames();

@@ -12,11 +12,11 @@ public class CameraTests : WorldTest
     }
 
     [Fact]
-    public void TheBattleViewIsAsWideAsTheGameExpects()
+    public void The_battle_view_is_as_wide_as_the_game_expects()
     {
         var middle = camera.WorldToScreen(Vector3.Zero);
-        AssertNear(new(568, 320, 144.55f), middle);
-        AssertNear(new(29.23f, 0, 0), camera.ViewportToWorld(new(1, 0.5f, middle.Z)));
+        AssertNear(new(568, 320, 144.55f), middle, tolerance: 0.05f);
+        AssertNear(new(29.23f, 0, 0), camera.ViewportToWorld(new(1, 0.5f, middle.Z)), tolerance: 0.05f);
         Assert.True(camera.WorldToScreen(new(0, 0, 10)).Y > middle.Y);
     }
 
@@ -24,7 +24,7 @@ public class CameraTests : WorldTest
     [InlineData(false, false)]
     [InlineData(true, false)]
     [InlineData(false, true)]
-    public void ConversionsRaysAndTheDrawingMatrixAgree(bool orthographic, bool offCentre)
+    public void Conversions_rays_and_the_drawing_matrix_agree(bool orthographic, bool offCentre)
     {
         camera.Orthographic = orthographic;
         if (offCentre)
@@ -32,17 +32,17 @@ public class CameraTests : WorldTest
         var point = new Vector3(7, 0, -12);
 
         var screen = camera.WorldToScreen(point);
-        AssertNear(point, camera.ScreenToWorld(screen));
-        AssertNear(point, camera.ScreenToGround(screen.XY())!.Value);
+        AssertNear(point, camera.ScreenToWorld(screen), tolerance: 0.05f);
+        AssertNear(point, camera.ScreenToGround(screen.XY())!.Value, tolerance: 0.05f);
 
         var clip = Vector4.Transform(point, camera.View * camera.Projection);
         var drawn = (new Vector2(clip.X, clip.Y) / clip.W + Vector2.One) / 2 * Screen.Size;
-        AssertNear(screen, new(drawn, screen.Z));
+        AssertNear(screen, new(drawn, screen.Z), tolerance: 0.05f);
         Assert.InRange(clip.Z / clip.W, -1, 1);
     }
 
     [Fact]
-    public void DrawersGoByLayerThenOrderThenDepthThenAge()
+    public void Drawers_go_by_layer_then_order_then_depth_then_age()
     {
         List<string> drawn = [];
         void Add(string name, SortingLayer sorting, int order, float z, int layer = Layers.Default)
@@ -69,7 +69,7 @@ public class CameraTests : WorldTest
     }
 
     [Fact]
-    public void AGrabEndsWithoutAWindowAndWithoutItsCamera()
+    public void A_grab_ends_without_a_window_and_without_its_camera()
     {
         var owner = new Node("owner").Add<ScreenVolume>();
         var grab = owner.Run(camera.Grab(new RenderTexture(8, 8)));
@@ -82,9 +82,6 @@ public class CameraTests : WorldTest
         Frames(2);
         Assert.True(grab.IsDone);
     }
-
-    private static void AssertNear(Vector3 expected, Vector3 actual) =>
-        Assert.True(Vector3.Distance(expected, actual) < 0.05f, $"{actual} is not {expected}");
 
     private sealed class Spy : Drawer
     {

@@ -12,7 +12,7 @@ public class ParticleTests : WorldTest
     [InlineData("rate=10 duration=1.05 life=9", 3, 10)]
     [InlineData("rate=10 duration=1.05 life=9 loop=true prewarm=true", 0, 10)]
     [InlineData("burst=5 playOnEnable=false", 0.1f, 0)]
-    public void AsManyLiveAsTheSettingsSay(string settings, float seconds, int expected)
+    public void As_many_live_as_the_settings_say(string settings, float seconds, int expected)
     {
         var particles = Spawn(settings);
         Seconds(seconds);
@@ -20,7 +20,7 @@ public class ParticleTests : WorldTest
     }
 
     [Fact]
-    public void StoppingLetsTheLiveOnesFinishAndSwitchingOnAgainReplays()
+    public void Stopping_lets_the_live_ones_finish_and_switching_on_again_replays()
     {
         var particles = Spawn("rate=30 loop=true life=0.5");
         Seconds(1);
@@ -37,7 +37,7 @@ public class ParticleTests : WorldTest
     }
 
     [Fact]
-    public void EffectsLeaveTheGamesChanceAlone()
+    public void Effects_leave_the_games_chance_alone()
     {
         var untouched = Rng.Value;
         Rng.Seed(1);

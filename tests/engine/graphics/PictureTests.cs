@@ -25,7 +25,7 @@ public class PictureTests : WorldTest
     }
 
     [WindowFact]
-    public void ATextureStandsUprightMirrorsAndTakesLaterPixels()
+    public void A_texture_stands_upright_mirrors_and_takes_later_pixels()
     {
         var texture = new Texture(2, 2) { Smooth = false };
         texture.SetPixels(0, 0, 2, 1, [255, 0, 0, 255, 0, 255, 0, 255]);
@@ -40,7 +40,7 @@ public class PictureTests : WorldTest
     }
 
     [WindowFact]
-    public void TintAddedColourAndBlendsComeOutAsNamed()
+    public void Tint_added_colour_and_blends_come_out_as_named()
     {
         Fill(new(0.5f, 0.5f, 0));
         var top = Fill(new(0, 0.5f, 1, 0.5f));
@@ -57,7 +57,7 @@ public class PictureTests : WorldTest
     }
 
     [WindowFact]
-    public void AShaderTakesTheDrawersValueThenTheMaterialsThenTheGlobalOneThenItsOwn()
+    public void A_shader_takes_the_drawers_value_then_the_materials_then_the_global_one_then_its_own()
     {
         Assets.Add("TestLevel.glsl", """
             uniform float _Level = 0.2;
@@ -84,7 +84,7 @@ public class PictureTests : WorldTest
     }
 
     [WindowFact]
-    public void ASlicedSpriteKeepsItsBorder()
+    public void A_sliced_sprite_keeps_its_border()
     {
         var texture = new Texture(3, 1) { Smooth = false };
         texture.SetPixels(0, 0, 3, 1, [255, 0, 0, 255, 0, 255, 0, 255, 0, 0, 255, 255]);
@@ -97,7 +97,7 @@ public class PictureTests : WorldTest
     }
 
     [WindowFact]
-    public void ALineHasItsWidthAndItsColours()
+    public void A_line_has_its_width_and_its_colours()
     {
         var line = new Node("line").Add<LineDrawer>();
         line.Width = 20;
@@ -110,7 +110,7 @@ public class PictureTests : WorldTest
     }
 
     [WindowFact]
-    public void MoreQuadsThanOneBufferHoldsAreAllDrawn()
+    public void More_quads_than_one_buffer_holds_are_all_drawn()
     {
         var mesh = new Node("dots").Add<MeshDrawer>().Mesh = new Mesh();
         var square = Mesh.Square();
@@ -120,7 +120,7 @@ public class PictureTests : WorldTest
     }
 
     [WindowFact]
-    public void AGrabHoldsThePictureUprightFromBeforeOrAfterItsCamera()
+    public void A_grab_holds_the_picture_upright_from_before_or_after_its_camera()
     {
         var drawer = Fill(Color.Red);
         drawer.Node.Position += new Vector3(0, Height / 2, 0);
@@ -140,7 +140,7 @@ public class PictureTests : WorldTest
     }
 
     [WindowFact]
-    public void VolumesBlendInByTheirWeight()
+    public void Volumes_blend_in_by_their_weight()
     {
         var drawer = Fill(Color.Red);
         var volume = new Node("volume").Add<ScreenVolume>();
@@ -166,7 +166,7 @@ public class PictureTests : WorldTest
     }
 
     [WindowFact]
-    public void DamagedPicturesAndShadersAreNamedAndStoodInFor()
+    public void Damaged_pictures_and_shaders_are_named_and_stood_in_for()
     {
         var file = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName());
         host.SaveScreenshot(file);

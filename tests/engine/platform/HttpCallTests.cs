@@ -16,7 +16,7 @@ public sealed class HttpCallTests : IDisposable
     public void Dispose() => server.Dispose();
 
     [Fact]
-    public void SendsBodyAndHeadersAndReadsTheAnswer()
+    public void Sends_body_and_headers_and_reads_the_answer()
     {
         var call = HttpCall.Put(Url, "ping"u8.ToArray(), new HttpOptions { Headers = { ["X-Asked"] = "yes" } });
         var request = Answer("200 OK\r\nX-Told: no\r\nContent-Length: 4\r\n\r\npong", after: "ping");
@@ -32,7 +32,7 @@ public sealed class HttpCallTests : IDisposable
     [InlineData("200 OK\r\nContent-Length: 6\r\n\r\nABCDEF", "ABCDEF", false)]
     [InlineData("404 Not Found\r\nContent-Length: 4\r\n\r\ngone", "abc", true)]
     [InlineData("206 Partial Content\r\nContent-Range: bytes 3-5/6\r\nContent-Length: 3\r\n\r\nd", "abcd", true)]
-    public void AResumedDownloadKeepsOnlyBytesOfTheFile(string answer, string content, bool fails)
+    public void A_resumed_download_keeps_only_bytes_of_the_file(string answer, string content, bool fails)
     {
         var file = Path.Combine(TestFolder.Create(), "bundle");
         File.WriteAllText(file, "abc");
@@ -45,7 +45,7 @@ public sealed class HttpCallTests : IDisposable
     }
 
     [Fact]
-    public void SilenceAnAbortAndABadAddressAreNetworkErrors()
+    public void Silence_an_abort_and_a_bad_address_are_network_errors()
     {
         HttpCall[] calls =
         [

@@ -5,7 +5,7 @@ namespace Tideward.Engine.Tests.Platform;
 public sealed class PlatformTests : WorldTest
 {
     [Fact]
-    public void PreferencesOutliveTheRunAndDamageCostsOnlyThem()
+    public void Preferences_outlive_the_run_and_damage_costs_only_them()
     {
         var folder = TestFolder.UseNew();
         Preferences.Set("speed", 1.5f);
@@ -20,7 +20,7 @@ public sealed class PlatformTests : WorldTest
     }
 
     [Fact]
-    public void AFolderThatTakesNoFilesIsNamedToThePlayer()
+    public void A_folder_that_takes_no_files_is_named_to_the_player()
     {
         var file = Path.Combine(TestFolder.Create(), "file");
         File.WriteAllText(file, "");
@@ -37,7 +37,7 @@ public sealed class PlatformTests : WorldTest
     [InlineData("file:///bin/sh", false)]
     [InlineData("/bin/sh", false)]
     [InlineData("calc.exe", false)]
-    public void OnlyWebAddressesReachTheShell(string address, bool opens)
+    public void Only_web_addresses_reach_the_shell(string address, bool opens)
     {
         var launched = false;
         Browser.Launcher = _ => launched = true;
@@ -46,7 +46,7 @@ public sealed class PlatformTests : WorldTest
     }
 
     [Fact]
-    public void PermanentMessagesOutliveTheCleanUpAndTypesMustMatch()
+    public void Permanent_messages_outlive_the_clean_up_and_types_must_match()
     {
         var heard = 0;
         MessageBus.AddListener<int>("kept", value => heard += value);

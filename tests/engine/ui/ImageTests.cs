@@ -9,7 +9,7 @@ public class ImageTests : ViewTest
     [InlineData(Fill.Clockwise, 0.25f, 25, 25)]
     [InlineData(Fill.CounterClockwise, 0.5f, -25, 0)]
     [InlineData(Fill.Clockwise, 0.75f, 25 / 3f, -25 / 3f)]
-    public void FillShowsThatShareOnThatSide(Fill fill, float amount, float centerX, float centerY)
+    public void Fill_shows_that_share_on_that_side(Fill fill, float amount, float centerX, float centerY)
     {
         var (area, center) = Weigh(Show($"View size=100\n  +Image fill={fill} fillAmount={amount}").Get<Image>()!.Mesh);
         Assert.Equal(amount * 100 * 100, area, 1f);
@@ -17,7 +17,7 @@ public class ImageTests : ViewTest
     }
 
     [Fact]
-    public void SlicedSpriteKeepsItsBordersAndReachesOutByItsPadding()
+    public void Sliced_sprite_keeps_its_borders_and_reaches_out_by_its_padding()
     {
         var image = Show("View size=200,100\n  +Image hollow=true").Get<Image>()!;
         image.Sprite = new Sprite(new Texture(64, 64)) { Border = new Vector4(20), Padding = 8 };

@@ -10,7 +10,7 @@ public class LabelTests : ViewTest
     [InlineData("一二三12345", "一二三|12345")]
     [InlineData("abcdefghij", "abcdefgh|ij")]
     [InlineData("一\n二", "一\n|二")]
-    public void BreaksLinesWhereAReaderExpects(string text, string lines)
+    public void Breaks_lines_where_a_reader_expects(string text, string lines)
     {
         var label = Labelled(text, "size=80,200");
         var rects = new List<Rect>();
@@ -25,11 +25,11 @@ public class LabelTests : ViewTest
     [InlineData("1 < 2 > 0", "1 < 2 > 0")]
     [InlineData("<color=nonsense>a<size=-3>", "<color=nonsense>a<size=-3>")]
     [InlineData("a</color></size>", "a")]
-    public void OnlyTagsThatMakeSenseVanish(string text, string plain) =>
+    public void Only_tags_that_make_sense_vanish(string text, string plain) =>
         Assert.Equal(plain, Labelled(text, "size=900,50").PlainText);
 
     [Fact]
-    public void TagsColourSizeAndReserveRoom()
+    public void Tags_colour_size_and_reserve_room()
     {
         var label = Labelled("a<color=#FF0000>b</color>c<size=40>d</size><quad size=20 width=30 height=20/>", "size=900,50");
         var corners = label.Mesh.Vertices;
@@ -41,7 +41,7 @@ public class LabelTests : ViewTest
     [InlineData(5, "一一一一一")]
     [InlineData(9, "一一一一一一一一一")]
     [InlineData(40, "一一一一一一一一…")]
-    public void NeverLeavesItsBox(int length, string shown)
+    public void Never_leaves_its_box(int length, string shown)
     {
         var label = Labelled(new string('一', length), "size=100,24");
         var rects = new List<Rect>();
@@ -54,14 +54,14 @@ public class LabelTests : ViewTest
     [InlineData("dock=Right size=100,24", 5, false)]
     [InlineData("dock=Right at=10,0 size=100,24", 5, true)]
     [InlineData("size=100,24", 40, true)]
-    public void ScreenTellsWhatIsCutOff(string box, int length, bool cutOff)
+    public void Screen_tells_what_is_cut_off(string box, int length, bool cutOff)
     {
         Labelled(new string('一', length), box);
         Assert.Equal(cutOff, ScreenQuery.CutOff().Any());
     }
 
     [Fact]
-    public void TextIdIsLookedUpUntilAnotherTextIsSet()
+    public void Text_id_is_looked_up_until_another_text_is_set()
     {
         Label.TextResolver = id => $"text {id}";
         var view = Show("View\n  +Label textId=7");
@@ -74,7 +74,7 @@ public class LabelTests : ViewTest
     }
 
     [Fact]
-    public void CountingAllocatesNothingEvenWhileDrawn()
+    public void Counting_allocates_nothing_even_while_drawn()
     {
         Rendering.ListsWhenHeadless = true;
         Show("""

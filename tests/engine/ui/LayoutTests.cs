@@ -9,7 +9,7 @@ public class LayoutTests : ViewTest
     [InlineData("size=200,40 dock=BottomRight at=-16,12", 920, 12, 200, 40)]
     [InlineData("dock=TopEdge height=40 at=0,-10 inset=20,99,30,99", 20, 590, 1086, 40)]
     [InlineData("inset=1,2,3,4", 1, 4, 1132, 634)]
-    public void NodeLinePlacesTheBox(string settings, float x, float y, float width, float height)
+    public void Node_line_places_the_box(string settings, float x, float y, float width, float height)
     {
         Show($"View {settings}");
         AssertCovers("View", x, y, width, height);
@@ -19,7 +19,8 @@ public class LayoutTests : ViewTest
     [InlineData(2272, 1280, true, 2072, 1200, 200, 80)]
     [InlineData(2000, 640, false, 1900, 600, 100, 40)]
     [InlineData(568, 600, true, 518, 580, 50, 20)]
-    public void CanvasFollowsTheWindow(int screenWidth, int screenHeight, bool flat, float x, float y, float width, float height)
+    public void Canvas_follows_the_window(
+        int screenWidth, int screenHeight, bool flat, float x, float y, float width, float height)
     {
         Show("View dock=TopRight size=100,40");
         Canvas.Camera!.Orthographic = flat;
@@ -29,7 +30,7 @@ public class LayoutTests : ViewTest
     }
 
     [Fact]
-    public void BoxMovedThroughItsNodeStaysThere()
+    public void Box_moved_through_its_node_stays_there()
     {
         var view = Show("View dock=TopLeft size=100,40");
         view.LocalPosition += new Vector3(30, -20, 0);
@@ -38,7 +39,7 @@ public class LayoutTests : ViewTest
     }
 
     [Fact]
-    public void RowWrapsItsFittedLabelsAndClosesGaps()
+    public void Row_wraps_its_fitted_labels_and_closes_gaps()
     {
         Show("""
             View dock=BottomLeft height=30
@@ -60,7 +61,7 @@ public class LayoutTests : ViewTest
     }
 
     [Fact]
-    public void GridTakesAsManyColumnsAsFitAndLeavesAnimatedCellsAlone()
+    public void Grid_takes_as_many_columns_as_fit_and_leaves_animated_cells_alone()
     {
         Show("""
             View dock=TopLeft width=110

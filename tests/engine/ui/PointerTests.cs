@@ -41,7 +41,7 @@ public class PointerTests : ViewTest
 
     [Theory]
     [MemberData(nameof(Obstacles))]
-    public void TapGoesToTheFrontMostThatTakesIt(string obstacle, Action<Node> arrange, string[] expected)
+    public void Tap_goes_to_the_front_most_that_takes_it(string obstacle, Action<Node> arrange, string[] expected)
     {
         ShowButtons();
         arrange(Part("Frame"));
@@ -51,7 +51,7 @@ public class PointerTests : ViewTest
     }
 
     [Fact]
-    public void PressDoesNotClickWhenItEndsElsewhereOrInputIsLockedMeanwhile()
+    public void Press_does_not_click_when_it_ends_elsewhere_or_input_is_locked_meanwhile()
     {
         ShowButtons();
         Hand.Drag(Hand.CenterOf(Part("Front")), new Vector2(80, 0));
@@ -67,7 +67,7 @@ public class PointerTests : ViewTest
     }
 
     [Fact]
-    public void GroupKeepsExactlyOneOn()
+    public void Group_keeps_exactly_one_on()
     {
         Show("""
             View
@@ -87,7 +87,7 @@ public class PointerTests : ViewTest
     }
 
     [Fact]
-    public void SliderFollowsThePointerPastItsEnds()
+    public void Slider_follows_the_pointer_past_its_ends()
     {
         var slider = Show("View size=200,40\n  +Catcher\n  +Slider max=10 wholeNumbers=true").Get<Slider>()!;
         Hand.Drag(Hand.CenterOf(slider.Node), new Vector2(42, 0));
@@ -97,7 +97,7 @@ public class PointerTests : ViewTest
     }
 
     [Fact]
-    public void FieldEditsAtTheCaretWhileItHasTheFocus()
+    public void Field_edits_at_the_caret_while_it_has_the_focus()
     {
         var field = Show("View size=200,40\n  +Image\n  +TextField label=@Text limit=4\n  Text\n    +Label").Get<TextField>()!;
         field.Submitted += clicks.Add;
@@ -116,7 +116,7 @@ public class PointerTests : ViewTest
     }
 
     [Fact]
-    public void DeveloperPanelLiesOverEverythingAndReportsAClickOnce()
+    public void Developer_panel_lies_over_everything_and_reports_a_click_once()
     {
         Show("View\n  +Image");
         var panel = new Node("Tool").Add<Counter>();

@@ -29,7 +29,7 @@ public class ScrollViewTests : ViewTest
     [Theory]
     [InlineData(4, 0, 1)]
     [InlineData(90, 90, 0)]
-    public void ShakyTapClicksAndDragScrolls(float travel, float offset, int expectedClicks)
+    public void Shaky_tap_clicks_and_drag_scrolls(float travel, float offset, int expectedClicks)
     {
         Hand.Drag(Middle, new Vector2(0, travel), frames: 2);
         Seconds(0.5f);
@@ -40,7 +40,7 @@ public class ScrollViewTests : ViewTest
     }
 
     [Fact]
-    public void FlingGlidesOnAndComesToRest()
+    public void Fling_glides_on_and_comes_to_rest()
     {
         Hand.Drag(Middle, new Vector2(0, 100));
         Hand.Release();
@@ -50,7 +50,7 @@ public class ScrollViewTests : ViewTest
     }
 
     [Fact]
-    public void PressCatchesAFling()
+    public void Press_catches_a_fling()
     {
         Hand.Drag(Middle, new Vector2(0, 100));
         Hand.Release();
@@ -60,7 +60,7 @@ public class ScrollViewTests : ViewTest
     }
 
     [Fact]
-    public void PullPastTheEndResistsAndSpringsBack()
+    public void Pull_past_the_end_resists_and_springs_back()
     {
         Hand.Drag(Middle, new Vector2(0, -200));
         Assert.InRange(view.Offset.Y, -100, -20);
@@ -70,7 +70,7 @@ public class ScrollViewTests : ViewTest
     }
 
     [Fact]
-    public void WheelAndBarStopAtTheEnds()
+    public void Wheel_and_bar_stop_at_the_ends()
     {
         var reported = Vector2.One;
         view.Scrolled += position => reported = position;

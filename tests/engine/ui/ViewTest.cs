@@ -1,8 +1,7 @@
 namespace Tideward.Engine.Tests.UI;
 
 /// <summary>
-/// A test with a canvas that covers the window. Without content, a Chinese character is one em wide and others
-/// half.
+/// A test with a canvas that covers the window. Without content, a Chinese character is one em wide and others half.
 /// </summary>
 public abstract class ViewTest : WorldTest
 {

@@ -16,14 +16,14 @@ public sealed class EncodingTests
     [InlineData("abc", "03 61 62 63")]
     [InlineData(new[] { DayOfWeek.Monday }, "01 01 02")]
     [InlineData(new byte[] { 200 }, "01 01 c8")]
-    public void TheCodecWritesAndReadsTheseBytes(object value, string hex)
+    public void The_codec_writes_and_reads_these_bytes(object value, string hex)
     {
         Assert.Equal(hex, HexUtils.ToHex(Codec.Encode(value)));
         Assert.Equal(value, Codec.Decode(value.GetType(), HexUtils.ToBytes(hex)));
     }
 
     [Fact]
-    public void TheCodecWritesBaseFieldsFirstAndNoticesAShortInput()
+    public void The_codec_writes_base_fields_first_and_notices_a_short_input()
     {
         var bytes = Codec.EncodeInstance(new Child { a = 1, s = "abc", f = true, l = [1, -1], map = new() { ["k"] = null } });
 
@@ -33,7 +33,7 @@ public sealed class EncodingTests
     }
 
     [Fact]
-    public void ADeepCopySharesNothing()
+    public void A_deep_copy_shares_nothing()
     {
         var source = new Child { l = [1], map = new() { ["k"] = new Parent { a = 5 } } };
         var copy = GameTools.DeepCopy(source)!;
@@ -45,7 +45,7 @@ public sealed class EncodingTests
     }
 
     [Fact]
-    public void DigestsAndVersionsMatchKnownValues()
+    public void Digests_and_versions_match_known_values()
     {
         Assert.Equal("d41d8cd98f00b204e9800998ecf8427e", MD5.md5(""));
         Assert.Equal(0xCBF43926, CRC32.crc32("123456789"));
@@ -55,7 +55,7 @@ public sealed class EncodingTests
     }
 
     [Fact]
-    public void TheCipherNeedsItsKeyFromTheSettings()
+    public void The_cipher_needs_its_key_from_the_settings()
     {
         ProgramSettings.Current = new() { cipherKeyLow = 0x0706050403020100, cipherKeyHigh = 0x0f0e0d0c0b0a0908 };
         var plain = Convert.FromHexString("00112233445566778899aabbccddeeff");
@@ -70,7 +70,7 @@ public sealed class EncodingTests
     }
 
     [Fact]
-    public void CsvKeepsCommasQuotesAndAnUnendedLastLine()
+    public void Csv_keeps_commas_quotes_and_an_unended_last_line()
     {
         var path = Path.Combine(TestFolder.Create(), "table.csv");
         string[][] table = [["a", ""], ["c,d", "say \"hi\"\n"]];
@@ -81,7 +81,7 @@ public sealed class EncodingTests
     }
 
     [Fact]
-    public void AnArchiveCannotWriteOutsideItsFolder()
+    public void An_archive_cannot_write_outside_its_folder()
     {
         var root = TestFolder.Create();
         var zip = Path.Combine(root, "a.zip");

@@ -6,7 +6,7 @@ public sealed class EventTests : GameTest
     private string heard = "";
 
     [Fact]
-    public void AnEventKeepsItsArgumentTypesUntilItsLastListenerGoes()
+    public void An_event_keeps_its_argument_types_until_its_last_listener_goes()
     {
         events.AddListener("hit", A);
         events.AddListener("hit", A);
@@ -24,7 +24,7 @@ public sealed class EventTests : GameTest
     }
 
     [Fact]
-    public void AnEventStillReachesAListenerRemovedDuringIt()
+    public void An_event_still_reaches_a_listener_removed_during_it()
     {
         events.AddListener("hit", () => events.RemoveListener("hit", A));
         events.AddListener("hit", A);
@@ -35,7 +35,7 @@ public sealed class EventTests : GameTest
     }
 
     [Fact]
-    public void AMessageSkipsRemovedHandlersAndOutlivesFailingOnes()
+    public void A_message_skips_removed_handlers_and_outlives_failing_ones()
     {
         MessageCenter.AddListener(MsgType.Ping, () =>
         {
@@ -53,7 +53,7 @@ public sealed class EventTests : GameTest
     }
 
     [Fact]
-    public void AWaitLeavesNoHandlerBehind()
+    public void A_wait_leaves_no_handler_behind()
     {
         var waiting = Game.instance.Run(MessageCenter.WaitFor(MsgType.GM, MsgType.TestDrop));
         Game.instance.Run(MessageCenter.WaitFor(MsgType.XInfo)).Stop();

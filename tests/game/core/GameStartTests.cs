@@ -3,7 +3,7 @@ namespace Tideward.Tests;
 public sealed class GameStartTests : GameTest
 {
     [Fact]
-    public void ThereIsOneRootAndANewOneAfterItIsDestroyed()
+    public void There_is_one_root_and_a_new_one_after_it_is_destroyed()
     {
         var first = Game.instance;
         var second = new Node("Other").Add<Game>();
@@ -23,7 +23,7 @@ public sealed class GameStartTests : GameTest
     [Theory]
     [InlineData(2048, true)]
     [InlineData(2047, false)]
-    public void OnlyTheFirstRunDecidesOnPreloading(int megabytes, bool preloads)
+    public void Only_the_first_run_decides_on_preloading(int megabytes, bool preloads)
     {
         var memory = Device.MemoryMegabytes;
         File.Delete(LocalStorage.jsonPath);
@@ -37,7 +37,7 @@ public sealed class GameStartTests : GameTest
     }
 
     [Fact]
-    public void StoredSettingsReachTheEngine()
+    public void Stored_settings_reach_the_engine()
     {
         LocalStorage.vSyncCount = 1;
         LocalStorage.light = 2;
@@ -53,7 +53,7 @@ public sealed class GameStartTests : GameTest
     }
 
     [Fact]
-    public void AFailingCallbackDoesNotStopTheFrame()
+    public void A_failing_callback_does_not_stop_the_frame()
     {
         var calls = 0;
         Game.OnUpdate += () => throw new InvalidOperationException("broken");
@@ -69,7 +69,7 @@ public sealed class GameStartTests : GameTest
     [InlineData(30, true, 0)]
     [InlineData(31, true, 1)]
     [InlineData(31, false, 0)]
-    public void ALongAbsenceAsksForANewLogin(int minutes, bool tablesLoaded, int alerts)
+    public void A_long_absence_asks_for_a_new_login(int minutes, bool tablesLoaded, int alerts)
     {
         if (tablesLoaded)
             DatasManager.LoadNow(ContentFolder.Packaged);
@@ -83,7 +83,7 @@ public sealed class GameStartTests : GameTest
     }
 
     [Fact]
-    public void APilotSpeaksOnlyTheLinesOfHerSkin()
+    public void A_pilot_speaks_only_the_lines_of_her_skin()
     {
         DatasManager.LoadNow(ContentFolder.Packaged);
 
@@ -92,7 +92,7 @@ public sealed class GameStartTests : GameTest
     }
 
     [Fact]
-    public void AnIdleFrameAllocatesNothing()
+    public void An_idle_frame_allocates_nothing()
     {
         Seconds(2);
         AssertNoAllocation(() => Seconds(2));
@@ -103,14 +103,14 @@ public sealed class GameStartTests : GameTest
     [InlineData("8", "当前文本<id: 8>未赋值")]
     [InlineData("9", "好")]
     [InlineData("12a", "")]
-    public void AMissingTextShowsItsId(string id, string shown)
+    public void A_missing_text_shows_its_id(string id, string shown)
     {
         LanguageDatas.instance.datas = new() { [8] = "", [9] = "好" };
         Assert.Equal(shown, LanguageTools.GetTextByID(id));
     }
 
     [Fact]
-    public void LogCategoriesAreFilteredApartAndCopiedToTheFile()
+    public void Log_categories_are_filtered_apart_and_copied_to_the_file()
     {
         var logs = GameLogManager.Instance;
         logs.SaveLogToLocal = true;

@@ -10,7 +10,7 @@ public sealed class GeometryTests : WorldTest
     [InlineData(3, 0, 1, false)]
     [InlineData(2.5f, 1.5f, 0.6f, false)]
     [InlineData(2.5f, 1.5f, 0.8f, true)]
-    public void EveryWayToDescribeABoxAgrees(float x, float y, float radius, bool overlaps)
+    public void Every_way_to_describe_a_box_agrees(float x, float y, float radius, bool overlaps)
     {
         var circle = new CircleArea(new(x, y), radius);
         var outline = new PolygonArea([new(-2, -1), new(2, -1), new(2, 1), new(-2, 1)]);
@@ -27,11 +27,11 @@ public sealed class GeometryTests : WorldTest
     [InlineData(3, 1, false)]
     [InlineData(0, 5.6f, false)]
     [InlineData(0, -1, false)]
-    public void ASectorReachesCirclesAtItsEdges(float x, float y, bool overlaps) =>
+    public void A_sector_reaches_circles_at_its_edges(float x, float y, bool overlaps) =>
         Assert.Equal(overlaps, Sector(new(Vector2.Zero, 5, Vector2.UnitY, 90), new(new(x, y), 0.5f)));
 
     [Fact]
-    public void PointTestsTreatTheirBordersDifferently()
+    public void Point_tests_treat_their_borders_differently()
     {
         var room = new QuadrangleArea(Vector3.Zero, new(2, 0, 0), new(2, 0, 2), new(0, 0, 2));
 
@@ -46,11 +46,11 @@ public sealed class GeometryTests : WorldTest
     [InlineData(-30, -150, 330)]
     [InlineData(190, -10, 190)]
     [InlineData(750, 150, 30)]
-    public void AnglesAreMirroredAndFolded(float angle, float mirrored, float positive) =>
+    public void Angles_are_mirrored_and_folded(float angle, float mirrored, float positive) =>
         Assert.Equal((mirrored, positive), (GameTools.GetAxialSymmetryAngel_Y(angle), GameTools.LimieAngleToPositive(angle)));
 
     [Fact]
-    public void AThrowLandsOnItsTargetAndItsLineShowsTheCharge()
+    public void A_throw_lands_on_its_target_and_its_line_shows_the_charge()
     {
         Vector3 start = new(0, 2, 0), end = new(8, 0, 2);
         var line = new Node("Aim").Add<LineDrawer>();

@@ -5,7 +5,7 @@ public sealed class HelperTests : WorldTest
     private readonly ExpTools curve = new([100, 300, 600]);
 
     [Fact]
-    public void TableTextsAreParsed()
+    public void Table_texts_are_parsed()
     {
         Assert.Equal([3, 4, 5], GameTools.GetIntArrayByString("3|4;5", ",|;")!);
         Assert.Equal([1.5f, 0, 2], GameTools.GetFloatArrayByString("1.5,,2")!);
@@ -17,7 +17,7 @@ public sealed class HelperTests : WorldTest
     }
 
     [Fact]
-    public void WeightsDecideHowOftenAnIndexWins()
+    public void Weights_decide_how_often_an_index_wins()
     {
         var wins = Enumerable.Range(0, 4000).CountBy(_ => GameTools.GetIndexByWeight([1, 0, 3])).ToDictionary();
 
@@ -31,11 +31,11 @@ public sealed class HelperTests : WorldTest
     [InlineData(SourceType.Skill, SourceType.Leg, true)]
     [InlineData(SourceType.Leg, SourceType.Skill, true)]
     [InlineData(SourceType.Buff, SourceType.Skill, false)]
-    public void SourcesPassTheirFilters(SourceType source, SourceType filter, bool passes) =>
+    public void Sources_pass_their_filters(SourceType source, SourceType filter, bool passes) =>
         Assert.Equal(passes, GameTools.IsBulletInSourceTypes(source, [filter]));
 
     [Fact]
-    public void AReplacedFactorKeepsItsPlace()
+    public void A_replaced_factor_keeps_its_place()
     {
         var factors = new DataDictionary<string, float> { { "a", 1 }, { "b", 2 }, { "a", 3 } };
 
@@ -44,7 +44,7 @@ public sealed class HelperTests : WorldTest
     }
 
     [Fact]
-    public void ALimitedValueFollowsItsLimitsDownButNotUp()
+    public void A_limited_value_follows_its_limits_down_but_not_up()
     {
         var limited = new LimitedValue(12, 0, 10) { max = 4 };
         limited.max = 20;
@@ -55,14 +55,14 @@ public sealed class HelperTests : WorldTest
     [InlineData(99, 1, 99)]
     [InlineData(100, 2, 0)]
     [InlineData(1000, 3, 700)]
-    public void ExperienceSplitsIntoLevels(int total, int level, int exp)
+    public void Experience_splits_into_levels(int total, int level, int exp)
     {
         curve.FromAccumulateExp(total, out var reached, out int within);
         Assert.Equal((level, exp, total), (reached, within, curve.ToAccumulateExp(level, exp)));
     }
 
     [Fact]
-    public void ALevelBarStopsFullAtTheTargetLevel()
+    public void A_level_bar_stops_full_at_the_target_level()
     {
         List<int> levelUps = [];
         var fill = 0f;
@@ -74,7 +74,7 @@ public sealed class HelperTests : WorldTest
     }
 
     [Fact]
-    public void AListUsesItsCellsAgain()
+    public void A_list_uses_its_cells_again()
     {
         Assets.Add("cell.template", "Cell\n  +DataComponent");
         var list = new Node("List");
@@ -90,7 +90,7 @@ public sealed class HelperTests : WorldTest
     }
 
     [Fact]
-    public void SmallComponentsFollowSwitchAndGo()
+    public void Small_components_follow_switch_and_go()
     {
         var target = new Node("Unit") { LocalScale = new(-2, 1, 1) };
         var effect = new Node("Effect");

@@ -18,7 +18,7 @@ public sealed class InputTests : WorldTest
         """;
 
     [Fact]
-    public void TheStickReportsADirectionOfFixedLengthOutsideItsDeadZone()
+    public void The_stick_reports_a_direction_of_fixed_length_outside_its_dead_zone()
     {
         Assets.Add("hud.view", StickView);
         var stick = Assets.Load<Template>("Hud")!.Spawn().GetBelow<JoyFollowCtrl>()!;

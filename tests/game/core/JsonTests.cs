@@ -5,12 +5,12 @@ namespace Tideward.Tests;
 public sealed class JsonTests
 {
     [Fact]
-    public void WritesAnEntryToALineAndLeavesOutDefaults() => Assert.Equal(
+    public void Writes_an_entry_to_a_line_and_leaves_out_defaults() => Assert.Equal(
         "{\n\t\"count\":3,\n\t\"reals\":[\n\t\t0.5,\n\t\t1E-05,\n\t\tNaN\n\t],\n\t\"day\":\"Sunday\",\n\t\"text\":\"\\'\\n好\"\n}",
         Encode(new Sample { count = 3, reals = [0.5f, 0.00001f, float.NaN], text = "'\n好" }, EncodeOption.IgnoreDefaultValue));
 
     [Fact]
-    public void EveryKindSurvivesTheRoundTrip()
+    public void Every_kind_survives_the_round_trip()
     {
         var sample = new Sample
         {
@@ -42,7 +42,7 @@ public sealed class JsonTests
     [InlineData("4294967296", typeof(object), 4294967296L)]
     [InlineData("1.5", typeof(object), 1.5f)]
     [InlineData("1.5E+300", typeof(object), 1.5E+300)]
-    public void TheDeclaredTypeDecides(string text, Type type, object? value) => Assert.Equal(value, Decode(type, text));
+    public void The_declared_type_decides(string text, Type type, object? value) => Assert.Equal(value, Decode(type, text));
 
     [Theory]
     [InlineData("")]
@@ -53,13 +53,13 @@ public sealed class JsonTests
     [InlineData("{\"other\":1}")]
     [InlineData("{\"action\":{\"#className\":\"System.Diagnostics.Process\"}}")]
     [InlineData("{\"action\":{\"#className\":\"Tideward.Core.Game\"}}")]
-    public void BadTextFromOutsideGivesNothing(string text) => Assert.Null(GetDict(text, "action"));
+    public void Bad_text_from_outside_gives_nothing(string text) => Assert.Null(GetDict(text, "action"));
 
     [Fact]
-    public void EndlessNestingIsRefused() => Assert.Null(GetDict("{\"a\":" + new string('[', 1_000_000)));
+    public void Endless_nesting_is_refused() => Assert.Null(GetDict("{\"a\":" + new string('[', 1_000_000)));
 
     [Fact]
-    public void ATagThatNamesAStrangerGivesTheDeclaredClass() =>
+    public void A_tag_that_names_a_stranger_gives_the_declared_class() =>
         Assert.IsType<Sample>(Decode<Sample>("{\"#className\":\"Tideward.Core.Pos\",\"count\":1}"));
 
     public class Sample

@@ -31,7 +31,7 @@ public sealed class PatchTests : WorldTest
     [InlineData(PatchLoader.PatchFile, "1139999", 0)]
     [InlineData(PatchLoader.OverrideFile, "1139999", 0)]
     [InlineData(PatchLoader.PatchFile, "newest", 0)]
-    public void ASignedPatchAppliesOnceUnlessItsContentIsOlderThanTheGame(string file, string version, int times)
+    public void A_signed_patch_applies_once_unless_its_content_is_older_than_the_game(string file, string version, int times)
     {
         Publish(file, version, Patch, publisher);
         PatchLoader.Load(folder);
@@ -46,7 +46,7 @@ public sealed class PatchTests : WorldTest
     [InlineData("unsigned")]
     [InlineData("no key")]
     [InlineData("no assembly")]
-    public void AnythingElseIsRefused(string fault)
+    public void Anything_else_is_refused(string fault)
     {
         var bytes = fault == "no assembly" ? [1, 2, 3] : Patch;
         var path = Publish(PatchLoader.PatchFile, "1140000", bytes, fault == "signed by a stranger" ? ECDsa.Create() : publisher);

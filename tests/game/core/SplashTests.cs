@@ -12,7 +12,7 @@ public sealed class SplashTests : GameTest
     }
 
     [Fact]
-    public void TheFirstPageComesAfterBothLogos()
+    public void The_first_page_comes_after_both_logos()
     {
         Seconds(1);
         Assert.Equal((true, false), (Shows("img1"), Shows("img2")));
@@ -26,7 +26,7 @@ public sealed class SplashTests : GameTest
     }
 
     [Fact]
-    public void SkippingLeavesOutTheSecondLogoAndGivesTheInputLockBack()
+    public void Skipping_leaves_out_the_second_logo_and_gives_the_input_lock_back()
     {
         Seconds(0.5f);
         Hand.Tap(splash.FindDeep("skip")!);

@@ -5,7 +5,7 @@ public sealed class StorageTests : GameTest
     private static string SavePath => Const.dataPath + "NavTargetData/1";
 
     [Fact]
-    public void TheFirstRunWritesEverySetting()
+    public void The_first_run_writes_every_setting()
     {
         var lines = File.ReadAllLines(LocalStorage.jsonPath);
 
@@ -19,7 +19,7 @@ public sealed class StorageTests : GameTest
     [InlineData("{\"light\":0,\"bloom\":tr", 1)]
     [InlineData("\0\0\0", 1)]
     [InlineData("", 1)]
-    public void TheGameStartsWhateverTheSettingsFileHolds(string text, int light)
+    public void The_game_starts_whatever_the_settings_file_holds(string text, int light)
     {
         LocalStorage.musicVolume = 0;
         File.WriteAllText(LocalStorage.jsonPath, text);
@@ -29,7 +29,7 @@ public sealed class StorageTests : GameTest
     }
 
     [Fact]
-    public void MarksBelongToOnePlayer()
+    public void Marks_belong_to_one_player()
     {
         var early = new ProtoItem { Id = 1 };
         var item = new ProtoItem { Id = 2 };
@@ -50,7 +50,7 @@ public sealed class StorageTests : GameTest
     }
 
     [Fact]
-    public void ASortOutOfRangeIsMendedInTheFile()
+    public void A_sort_out_of_range_is_mended_in_the_file()
     {
         LocalStorage.MCVPilotSort = 5;
         Assert.Equal(2, DataTools.GetLocalStorageSort(4));
@@ -58,7 +58,7 @@ public sealed class StorageTests : GameTest
     }
 
     [Fact]
-    public void ASaveLoadsAsItsOwnClassOrNotAtAll()
+    public void A_save_loads_as_its_own_class_or_not_at_all()
     {
         Assert.Null(GameTools.LoadByte<Pos>(SavePath));
 
@@ -75,7 +75,7 @@ public sealed class StorageTests : GameTest
     }
 
     [Fact]
-    public void AFailedSaveKeepsTheOldOne()
+    public void A_failed_save_keeps_the_old_one()
     {
         GameTools.SaveByte(SavePath, new Pos { X = 1 });
         Directory.CreateDirectory(SavePath + ".new");

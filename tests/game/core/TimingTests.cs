@@ -5,7 +5,7 @@ public sealed class TimingTests : GameTest
     private readonly List<string> calls = [];
 
     [Fact]
-    public void TimeRunsAtTheProductOfAllFactors()
+    public void Time_runs_at_the_product_of_all_factors()
     {
         Game.SetTimeScale("slow", 0.2f);
         Game.SetTimeScale(this, 0.5f);
@@ -21,7 +21,7 @@ public sealed class TimingTests : GameTest
     }
 
     [Fact]
-    public void APauseHoldsOnlyDelaysInGameTime()
+    public void A_pause_holds_only_delays_in_game_time()
     {
         var (game, doomed) = (Game.instance, new Node("Doomed"));
         Game.Pause(this);
@@ -42,7 +42,7 @@ public sealed class TimingTests : GameTest
     }
 
     [Fact]
-    public void ArmingAKeyAgainReplacesItsCallAndKeepsItsPlace()
+    public void Arming_a_key_again_replaces_its_call_and_keeps_its_place()
     {
         Game.Pause(this);
         Delay.Run(Note("replaced"), "a", 1000);
@@ -59,7 +59,7 @@ public sealed class TimingTests : GameTest
     }
 
     [Fact]
-    public void ACallArmedByACallWaitsAFrame()
+    public void A_call_armed_by_a_call_waits_a_frame()
     {
         Delay.Run(() => Delay.Run(Note("inner")));
         Frames();
@@ -69,7 +69,7 @@ public sealed class TimingTests : GameTest
     }
 
     [Fact]
-    public void DurationsAndIntervalsEndByThemselves()
+    public void Durations_and_intervals_end_by_themselves()
     {
         var timer = new Node("Timer").Add<DurationManager>();
         timer.OnEnd += Note("end");
@@ -82,7 +82,7 @@ public sealed class TimingTests : GameTest
     }
 
     [Fact]
-    public void LocalTimesFollowSummerTime()
+    public void Local_times_follow_summer_time()
     {
         var zone = Device.TimeZone;
         var march = Change(month: 3);
@@ -105,7 +105,7 @@ public sealed class TimingTests : GameTest
     [Theory]
     [InlineData("2024-01-01 09:00", "2024-01-08")]
     [InlineData("2024-01-07 23:00", "2024-01-08")]
-    public void TheServersWeekTurnsOnItsOwnMonday(string now, string monday)
+    public void The_servers_week_turns_on_its_own_monday(string now, string monday)
     {
         var stamp = DataTools.ToUnixTimestamp(DataTools.ToDateTime(now));
         DataCenter.Data.SetServerTime(new ProtoPang { ServerTime = stamp, Timezone = 8 });

@@ -22,7 +22,7 @@ public class ProvingGroundTests : WorldTest
     }
 
     [Fact]
-    public void BothSidesFightAndTheWholeBattleFitsFewDraws()
+    public void Both_sides_fight_and_the_whole_battle_fits_few_draws()
     {
         Seconds(45);
         Assert.Equal((12, 40), (ground.Mecha.Length, ground.Monsters.Length));
@@ -38,7 +38,7 @@ public class ProvingGroundTests : WorldTest
     }
 
     [Fact]
-    public void KeysWalkTheLeaderWithTheCameraAndTryEffects()
+    public void Keys_walk_the_leader_with_the_camera_and_try_effects()
     {
         var start = Camera.Main!.Node.Position.X;
         InputFeed.Press(Key.D);

@@ -5,7 +5,7 @@ public class MovieClipTests : GameTest
     private readonly List<string> heard = [];
 
     [Fact]
-    public void TellsChangesShotsAndEndsInOrder()
+    public void Tells_changes_shots_and_ends_in_order()
     {
         var clip = Listen(Spawn("monster_hermit").Find("Body")!);
         clip.PlayAnimation("attack", false);
@@ -24,7 +24,7 @@ public class MovieClipTests : GameTest
     [InlineData("fire_melee")]
     [InlineData("skill_1")]
     [InlineData("skill_2")]
-    public void AllLayersOfAMechaKeepInStepAndFireOneShot(string motion)
+    public void All_layers_of_a_mecha_keep_in_step_and_fire_one_shot(string motion)
     {
         var clips = Spawn("mecha_tamsin").GetAllBelow<Skeleton>().Select(part => Listen(part.Node)).ToList();
         clips.ForEach(clip => clip.PlayAnimation(motion, false));
@@ -34,7 +34,7 @@ public class MovieClipTests : GameTest
     }
 
     [Fact]
-    public void PiecesJoinedByTheirRowsStandWhereTheReadyMadeMechaDoes()
+    public void Pieces_joined_by_their_rows_stand_where_the_ready_made_mecha_does()
     {
         DatasManager.LoadNow(ContentFolder.Packaged);
         var owner = new Node("unit").Add<Owner>();
@@ -61,7 +61,7 @@ public class MovieClipTests : GameTest
     }
 
     [Fact]
-    public void AFlashReachesThePictureAndFadesAwayWhileTheClipIsFrozen()
+    public void A_flash_reaches_the_picture_and_fades_away_while_the_clip_is_frozen()
     {
         var clip = Listen(Spawn("monster_jelly").Find("Body")!);
         var drawer = clip.Node.Get<SkeletonDrawer>()!;
@@ -80,7 +80,7 @@ public class MovieClipTests : GameTest
     }
 
     [Fact]
-    public void AnEffectFollowsABoneMirroredAndForgetsItWhenPooled()
+    public void An_effect_follows_a_bone_mirrored_and_forgets_it_when_pooled()
     {
         var skeleton = Spawn("monster_hermit").GetBelow<Skeleton>()!;
         var follower = new Node("effect").Add<SpineBoneFollower>();
@@ -95,7 +95,7 @@ public class MovieClipTests : GameTest
     }
 
     [Fact]
-    public void AMouthAnswersOnlyItsPilotAndClosesAfterTheVoice()
+    public void A_mouth_answers_only_its_pilot_and_closes_after_the_voice()
     {
         DatasManager.LoadNow(ContentFolder.Packaged);
         var portrait = new Node("portrait").Add(new SpriteDrawer { Sprite = Game.Load<Sprite>("mio_bust") }).Node;

@@ -5,7 +5,7 @@ public class ButtonTests : KitTest
     private readonly List<string> heard = [];
 
     [Fact]
-    public void PressThatSlidOffNeverClicks()
+    public void Press_that_slid_off_never_clicks()
     {
         var button = Listen("Button");
         Hand.Press(button.Node);
@@ -18,7 +18,7 @@ public class ButtonTests : KitTest
     }
 
     [Fact]
-    public void RefusedClickIsJudgedAgain()
+    public void Refused_click_is_judged_again()
     {
         var button = Listen("Button");
         button.LockFunction = () => false;
@@ -36,7 +36,7 @@ public class ButtonTests : KitTest
     [Theory]
     [InlineData("ButtonSlow", 0.7f)]
     [InlineData("ReturnButton", 1)]
-    public void GuardedButtonRestsInRealTimeAlsoAfterItWasHidden(string kind, float rest)
+    public void Guarded_button_rests_in_real_time_also_after_it_was_hidden(string kind, float rest)
     {
         var button = Listen(kind);
         Clock.Scale = 0;
@@ -51,7 +51,7 @@ public class ButtonTests : KitTest
     }
 
     [Fact]
-    public void LockSilencesTheButtonAndGivesItsSoundBack()
+    public void Lock_silences_the_button_and_gives_its_sound_back()
     {
         var guard = Show<ButtonLock>("View : ButtonPlain\n  +ButtonLock btnTypeStr=nothing");
         var button = guard.Node.Get<Button>()!;
@@ -66,7 +66,7 @@ public class ButtonTests : KitTest
     [Theory]
     [InlineData(0.1f, "")]
     [InlineData(1, "show hide")]
-    public void TipShowsOnceWhileHeldLongEnough(float held, string expected)
+    public void Tip_shows_once_while_held_long_enough(float held, string expected)
     {
         var button = Show<TipsButton>("View : ButtonPlain\n  +TipsButton longPressDelay=0.3");
         button.showAction = _ => heard.Add("show");
@@ -78,7 +78,7 @@ public class ButtonTests : KitTest
     }
 
     [Fact]
-    public void CountDownPressesItsButtonOnceUnlessAKeyCancelsIt()
+    public void Count_down_presses_its_button_once_unless_a_key_cancels_it()
     {
         var count = Show<CountDown>("View : ButtonPlain\n  Count : ButtonCountDown\n    +CountDown button=@View");
         count.button!.OnClick = _ => heard.Add("click");

@@ -5,7 +5,7 @@ public class ChoiceTests : KitTest
     private readonly List<int> chosen = [];
 
     [Fact]
-    public void TabRowGrowsShrinksAndReportsEachChoice()
+    public void Tab_row_grows_shrinks_and_reports_each_choice()
     {
         var row = Show<ToggleGroupHandler>("View : TabBar");
         row.action = chosen.Add;
@@ -28,7 +28,7 @@ public class ChoiceTests : KitTest
     }
 
     [Fact]
-    public void ShownTabsGetTheirEndCaps()
+    public void Shown_tabs_get_their_end_caps()
     {
         var row = Show<ToggleGroupHandler>("View : TabBar\n  +ToggleGroupHandler first=ui_cell middle=ui_field last=ui_round");
         row.Register(["a", "b", "c"], autoSelect: -1);
@@ -38,7 +38,7 @@ public class ChoiceTests : KitTest
     }
 
     [Fact]
-    public void TabBarCallsItsActionForANewTabOrWhenForced()
+    public void Tab_bar_calls_its_action_for_a_new_tab_or_when_forced()
     {
         var bar = Show<ToggleTools>("""
             View
@@ -57,7 +57,7 @@ public class ChoiceTests : KitTest
     }
 
     [Fact]
-    public void ToggleJoinsTheGroupAboveAndShowsItsOutline()
+    public void Toggle_joins_the_group_above_and_shows_its_outline()
     {
         var group = Show<CheckGroup>("""
             View
@@ -78,7 +78,7 @@ public class ChoiceTests : KitTest
     [InlineData("reduceBtn", 1, 999, "1")]
     [InlineData("maxBtn addBtn", 1, 999, "999")]
     [InlineData("minBtn", 9, 5, "5")]
-    public void NumberChooserStaysInItsRange(string presses, int min, int max, string shown)
+    public void Number_chooser_stays_in_its_range(string presses, int min, int max, string shown)
     {
         var chooser = Show<NumberChooserView>($"View : NumberChooser\n  +NumberChooserView numberMin={min} numberMax={max}");
         foreach (var name in presses.Split(' '))
@@ -87,7 +87,7 @@ public class ChoiceTests : KitTest
     }
 
     [Fact]
-    public void FloatingWordsStartOverAndFadeInAPausedGame()
+    public void Floating_words_start_over_and_fade_in_a_paused_game()
     {
         var words = Show<ShowFloatWords>("View : FloatWords");
         Clock.Scale = 0;

@@ -28,8 +28,8 @@ public class LoopListTests : GameTest
         {
             if (round % 7 == 0)
                 Show(Rng.Pick([0, 1, 10, 50, 2000]));
-            view.Offset =
-                Vector2.Clamp(view.Offset + new Vector2(0, Rng.Range(-1f, 1f) * Rng.Pick([150, 9000])), Vector2.Zero, view.Range);
+            var jump = new Vector2(0, Rng.Range(-1f, 1f) * Rng.Pick([150, 9000]));
+            view.Offset = Vector2.Clamp(view.Offset + jump, Vector2.Zero, view.Range);
             Frames();
 
             var first = (int)(list.Box.At.Y / 100) * 3;

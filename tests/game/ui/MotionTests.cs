@@ -19,7 +19,7 @@ public class MotionTests : GameTest
     [InlineData("HideAnim", 0.2f)]
     [InlineData("Passing", 0.1f)]
     [InlineData("Missing", 0)]
-    public void PlayCallsBackWhenTheStateIsOverOrOutOfReach(string state, float seconds)
+    public void Play_calls_back_when_the_state_is_over_or_out_of_reach(string state, float seconds)
     {
         float? calledAt = null;
         var start = Clock.Time;
@@ -29,7 +29,7 @@ public class MotionTests : GameTest
     }
 
     [Fact]
-    public void CellsAppearOneAfterAnotherAndASecondCallStartsOver()
+    public void Cells_appear_one_after_another_and_a_second_call_starts_over()
     {
         var list = new Node("list");
         var cells = Enumerable.Range(0, 5).Select(_ => Machine(list).Node).ToList();
@@ -42,7 +42,7 @@ public class MotionTests : GameTest
     }
 
     [Fact]
-    public void AFastRunGivesTheTimeScaleBackEvenWhenItIsStopped()
+    public void A_fast_run_gives_the_time_scale_back_even_when_it_is_stopped()
     {
         var run = Game.instance.Run(AnimatorUtils.SpeedToEnd(Machine(), 4, 1));
         Assert.Equal(4, Clock.Scale);
@@ -51,7 +51,7 @@ public class MotionTests : GameTest
     }
 
     [Fact]
-    public void SendEventHoldsTheClipUntilThePlayerPresses()
+    public void Send_event_holds_the_clip_until_the_player_presses()
     {
         var machine = Machine();
         List<string> heard = [];
@@ -66,7 +66,7 @@ public class MotionTests : GameTest
     }
 
     [Fact]
-    public void ANumberCountsFromWhatIsShownAndTheLastCountWins()
+    public void A_number_counts_from_what_is_shown_and_the_last_count_wins()
     {
         var label = new Node("label").Add(new Label { Text = "1200" });
         label.DONumber(9000, 5);
@@ -84,7 +84,7 @@ public class MotionTests : GameTest
     [Theory]
     [InlineData(true, 0.35f, 0.25f, 0.5f)]
     [InlineData(false, 3, 0.75f, 0)]
-    public void AFlipBookShowsTheTileOfItsMoment(bool loop, float seconds, float x, float y)
+    public void A_flip_book_shows_the_tile_of_its_moment(bool loop, float seconds, float x, float y)
     {
         var image = new Node("book").Add<RawImage>();
         image.Node.Add(new UITextureSheetAnimation { loop = loop });

@@ -70,7 +70,8 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
     {
         launcher?.Dispose();
         World.Reset();
-        launcher = Launcher.Start(launch = how);
+        launch = how;
+        launcher = Launcher.Start(how);
         clock = new TourClock(launcher.Host, options.Speed);
         hand = new TourHand(clock);
         clock.Frame();

@@ -32,7 +32,11 @@ public sealed class ParallelSuccess : ParentAction
         failed = childStatus == ActionStatus.Failure;
     }
 
-    public override void OnEnd() => (finished, failed) = (0, false);
+    public override void OnEnd()
+    {
+        finished = 0;
+        failed = false;
+    }
 
     public override string ToString() => "并行至全部子级结束";
 }

@@ -21,7 +21,8 @@ public class Repeater : ParentAction
     public override void OnEnd()
     {
         status = canExecute ? ActionStatus.Running : ActionStatus.Success;
-        (executionNumber, failed) = (0, false);
+        executionNumber = 0;
+        failed = false;
     }
 
     public override string ToString() => "循环执行";

@@ -119,7 +119,8 @@ public abstract class UnitActionData : Component
 
     private LentList<BaseUnit> AskCaster(BattleTargetType targetType)
     {
-        using var entities = new LentList<IEntity>(Caster.Entity.GetComponent<EffectTarget>()!.GetTargets(targetType, TriggerInfo));
+        var chooser = Caster.Entity.GetComponent<EffectTarget>()!;
+        using var entities = new LentList<IEntity>(chooser.GetTargets(targetType, TriggerInfo));
         var units = BattleInstancePool.Lend<BaseUnit>();
         foreach (var entity in entities)
             units.Items.Add(entity.AsUnit());

@@ -55,8 +55,13 @@ public class CreateDisplay : UnitAction
         }
     }
 
-    public override ActionStatus OnUpdate() =>
-        HasSomethingToWaitFor ? RunsFor(duration, time += Clock.Delta) : ActionStatus.Success;
+    public override ActionStatus OnUpdate()
+    {
+        if (!HasSomethingToWaitFor)
+            return ActionStatus.Success;
+        time += Clock.Delta;
+        return RunsFor(duration, time);
+    }
 
     public override void OnEnd()
     {

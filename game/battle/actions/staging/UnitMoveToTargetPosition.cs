@@ -63,8 +63,8 @@ public sealed class UnitMoveToTargetPosition : UnitAction
             return offset;
         if (targetType == BattleTargetType.Caster)
             return Unit.Position + (Vector3)offset * (int)Unit.Direction;
-        var aimed =
-            actionData.GetSpecPosition(targetType) ?? (actionData.GetTarget(targetType) ?? ClosestOpponent(Unit))?.Position;
+        var aimed = actionData.GetSpecPosition(targetType)
+            ?? (actionData.GetTarget(targetType) ?? ClosestOpponent(Unit))?.Position;
         return aimed is { } point
             ? point + new Vector3(point.X > Unit.Position.X ? -offset.x : offset.x, offset.y, offset.z)
             : Unit.Position + Mirrored(Vector3.UnitX * BlindDash, Unit);

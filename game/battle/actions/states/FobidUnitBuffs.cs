@@ -16,7 +16,11 @@ public sealed class FobidUnitBuffs : HoldingAction
         base.OnStart();
     }
 
-    public override ActionStatus OnUpdate() => RunsFor(duration, time += actionData.Target.BattleTime.GetDeltaTime(false));
+    public override ActionStatus OnUpdate()
+    {
+        time += actionData.Target.BattleTime.GetDeltaTime(false);
+        return RunsFor(duration, time);
+    }
 
     public override string ToString() => "禁止添加Buff";
 

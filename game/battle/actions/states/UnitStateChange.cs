@@ -16,7 +16,11 @@ public sealed class UnitStateChange : HoldingAction
         base.OnStart();
     }
 
-    public override ActionStatus OnUpdate() => RunsFor(lifeTime, time += actionData.Caster.BattleTime.GetDeltaTime(false));
+    public override ActionStatus OnUpdate()
+    {
+        time += actionData.Caster.BattleTime.GetDeltaTime(false);
+        return RunsFor(lifeTime, time);
+    }
 
     public override string ToString() => $"状态{string.Join('|', states)}";
 

@@ -53,7 +53,8 @@ public sealed class UnitEquipFire : UnitAction
         if (hasMore && !fsm!.GetBool(EquipParameterName.Fire))
             fsm.Fire();
 
-        return RunsFor(limitTime, time += Clock.Delta);
+        time += Clock.Delta;
+        return RunsFor(limitTime, time);
     }
 
     public override void OnEnd()

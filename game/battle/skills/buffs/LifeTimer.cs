@@ -52,7 +52,11 @@ public sealed class LifeTimer : Component
         timescale = clock;
     }
 
-    public void StartTimer() => (IsRunning, Time) = (true, 0);
+    public void StartTimer()
+    {
+        IsRunning = true;
+        Time = 0;
+    }
 
     /// <summary>Starts the duration again without losing the beat of the ticks.</summary>
     public void Reset() => Time = interval > 0 ? time % interval : 0;

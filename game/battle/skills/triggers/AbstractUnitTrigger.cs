@@ -77,7 +77,8 @@ public abstract class AbstractUnitTrigger : ITrigger, IDestroy, IUpdate
     {
         if (isDestroyed)
             return;
-        (isDestroyed, Enabled) = (true, false);
+        isDestroyed = true;
+        Enabled = false;
         OnTriggerDestroy?.Invoke(this);
         OnDestroy();
         OnTrigger = OnDisTrigger = null;

@@ -99,7 +99,10 @@ public class BulletCreator : Component
         {
             var last = 0;
             foreach (var bone in Split(bones))
-                FireByData(last = EntryOf(bone, last), skeleton, bone);
+            {
+                last = EntryOf(bone, last);
+                FireByData(last, skeleton, bone);
+            }
         }
 
         Recoil();

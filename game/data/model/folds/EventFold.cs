@@ -138,8 +138,9 @@ internal static class EventFold
         if (block.First<ProtoTowerBossProperty>() is not { } boss)
             return;
 
-        Model.towerBossProperty =
-            boss.BossProperty.ToDictionary(entry => entry.Key, entry => entry.Value.Split(',')[..2].Select(int.Parse).ToArray());
+        Model.towerBossProperty = boss.BossProperty.ToDictionary(
+            entry => entry.Key,
+            entry => entry.Value.Split(',')[..2].Select(int.Parse).ToArray());
         MessageCenter.Dispatch(MsgType.ProtoTowerBossProperty);
     }
 

@@ -46,8 +46,8 @@ public static partial class DataTools
             return new(GetLanguageString(10010664), GetLanguageString(10011455), () => FindUnlockStage(stage.AreaBlockID));
         if (stage is { SceneType: not SceneType.GuideMission, PreScene: not 0 } && !JudgeStageComplate(stage.PreScene))
         {
-            var before =
-                GetLanguageString(10011923) + DatasManager.Get<StageData>(stage.PreScene)?.Name + GetLanguageString(10011924);
+            var name = DatasManager.Get<StageData>(stage.PreScene)?.Name;
+            var before = GetLanguageString(10011923) + name + GetLanguageString(10011924);
             return new(before, before);
         }
 

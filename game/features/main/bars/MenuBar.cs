@@ -64,7 +64,7 @@ public sealed class MenuBar : OLUIPage<MenuBarView>
     public override void Refresh() => ui.Show(currentIndex, enabled);
 }
 
-/// <summary>The row of buttons that lead to the main features.</summary>
+/// <summary>The tiles and the rail of buttons that lead to the main features.</summary>
 public sealed class MenuBarView : BaseUI
 {
     private const float FadeSeconds = 0.15f;
@@ -103,7 +103,8 @@ public sealed class MenuBarView : BaseUI
 
     protected override void OnStep()
     {
-        if ((markTime += Clock.RealDelta) > MarkSeconds)
+        markTime += Clock.RealDelta;
+        if (markTime > MarkSeconds)
             RefreshMarks();
         waitTime = Input.AnyWentDown || GuideManager.instance is { isGuiding: true } ? 0 : waitTime + Clock.RealDelta;
         battleGuide.Active = waitTime > HintAfterSeconds && !DataTools.CheckButtonOpen(ButtonOpenType.SevenDayAward);

@@ -4,8 +4,11 @@ namespace Tideward.Features.Main;
 public sealed class TeamLevelUPPage : OLUIPage<TeamLevelUPUI>
 {
     public TeamLevelUPPage()
-        : base(UIType.PopUp, UIMode.DoNothing, UICollider.Normal) =>
-        (uiPath, destoryOnDisable) = ("Prefabs/UI/Battle/childUI/TeamLevelUPUI", true);
+        : base(UIType.PopUp, UIMode.DoNothing, UICollider.Normal)
+    {
+        uiPath = "Prefabs/UI/Battle/childUI/TeamLevelUPUI";
+        destoryOnDisable = true;
+    }
 
     public override void StepBack() => ClosePage(this);
 }

@@ -48,7 +48,8 @@ public sealed class BannerUI : Element
 
     protected override void OnStep()
     {
-        if ((bannerrTime += Clock.Delta) > waitTime)
+        bannerrTime += Clock.Delta;
+        if (bannerrTime > waitTime)
             BannerMove(1);
     }
 
@@ -63,7 +64,7 @@ public sealed class BannerUI : Element
 
     private void Fill(Box slide)
     {
-        slide.Node.Find("Picture")!.Get<Image>()!.Sprite = Game.Load<Sprite>(banners[Index].PictureName);
-        slide.Node.Find("Caption")!.Get<Label>()!.Text = banners[Index].BannerName;
+        slide.Node.Require<Image>("Picture").Sprite = Game.Load<Sprite>(banners[Index].PictureName);
+        slide.Node.Require<Label>("Caption").Text = banners[Index].BannerName;
     }
 }

@@ -67,8 +67,8 @@ public sealed class HomePilot : Element
         var towards = Math.Clamp((Input.Pointer.X - Box.ScreenRect.Center.X) / (Screen.Width / 2f), -1, 1);
         lean = Maths.Lerp(lean, towards, LeanRate * Clock.RealDelta);
         picture.Node.LocalAngles = -Vector3.UnitZ * lean * LeanDegrees;
-        picture.Node.LocalScale =
-            Vector3.One with { Y = 1 + MathF.Sin(Clock.RealTime * MathF.Tau / BreathSeconds) * BreathDepth };
+        var breath = MathF.Sin(Clock.RealTime * MathF.Tau / BreathSeconds);
+        picture.Node.LocalScale = Vector3.One with { Y = 1 + breath * BreathDepth };
 
         voiceTime = Input.PointerWentDown || OLUIRoot.Create().popupCount > 0 ? 0 : voiceTime + Clock.Delta;
         if (voiceTime > IdleSeconds && DataTools.CheckLevelOpenState(IdleFromLevel))

@@ -106,7 +106,8 @@ public sealed class MainPage : OLUIPage<MainUI>
         if (DatasManager.TryGet1<StageData>(DataTools.GetFightingStageIndex()) is { MapID: 0 })
             yield return Wait.For(ClientData.ExitStage());
         yield return Wait.For(UntoldStory.Tell());
-        (data, isLoaded) = (null, true);
+        data = null;
+        isLoaded = true;
         GuideManager.Start();
         if (IsBeforePrologue)
             yield return Wait.For(EnterFirstChapter());

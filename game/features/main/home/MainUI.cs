@@ -80,7 +80,10 @@ public sealed class MainUI : BaseUI
     protected override void OnStep()
     {
         base.OnStep();
-        if (home.Active && (refreshNewPointTime += Clock.RealDelta) > MarkSeconds)
+        if (!home.Active)
+            return;
+        refreshNewPointTime += Clock.RealDelta;
+        if (refreshNewPointTime > MarkSeconds)
             RefreshMarks();
     }
 

@@ -48,7 +48,8 @@ public sealed class ChangeBackgroundUI : BaseUI
 
     private void Select(BackGroundData row)
     {
-        var record = RecordOf(currentBackGroundData = row);
+        currentBackGroundData = row;
+        var record = RecordOf(row);
         record?.IsNew = false;
         vista.Biome = row.BackGroundRes.Length > 0 ? row.BackGroundRes : PreviewOfFirst;
         bgtitlename.Text = row.BackGroundName;
@@ -64,9 +65,9 @@ public sealed class ChangeBackgroundUI : BaseUI
     {
         var record = RecordOf(row);
         cell.Name = $"Background{row.ID}";
-        cell.Find("Title")!.Get<Label>()!.Text = row.BackGroundName;
-        cell.Find("Detail")!.Get<Label>()!.Text = row.GetWay;
-        cell.Find("Icon")!.Get<Image>()!.Sprite = Game.Load<Sprite>(record is null ? "icon_padlock" : row.Image);
+        cell.Require<Label>("Title").Text = row.BackGroundName;
+        cell.Require<Label>("Detail").Text = row.GetWay;
+        cell.Require<Image>("Icon").Sprite = Game.Load<Sprite>(record is null ? "icon_padlock" : row.Image);
         cell.Find("currentUse")!.Active = row.ID == InUse;
         cell.Find("huangdian")!.Active = record is { IsNew: true };
         var button = cell.Get<Button>()!;

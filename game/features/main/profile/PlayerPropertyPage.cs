@@ -45,8 +45,8 @@ public sealed class PlayerPropertyUI : BaseUI
         IdTxt.Text = $"ID {Player.UserId}";
         titleTxt.Text = DatasManager.Get<BountyLevelData>(Math.Max(Player.PlayerTitle, 1))?.BoutyTitle ?? "";
         levelTxt.Text = $"LV.{Player.Level}";
-        levelslider.Value =
-            DatasManager.TryGet1<UserLevelData>(Player.Level)?.UserExp is > 0 and var need ? (float)Player.Exp / need : 1;
+        var need = DatasManager.TryGet1<UserLevelData>(Player.Level)?.UserExp ?? 0;
+        levelslider.Value = need > 0 ? (float)Player.Exp / need : 1;
         Pliot.Sprite = Game.Load<Sprite>(DataTools.GetGirlSkinDataByGrilId(Player.BgGirlId)?.Cartoon ?? "");
         newBackground.Active = DataTools.CheckBackGroundNew();
 
@@ -86,7 +86,7 @@ public sealed class PlayerPropertyUI : BaseUI
         text.Text = $"{share * 100:0.00}%".Replace(".", "<size=14>.") + "</size>";
     }
 
-    private static Label ValueOf(Node item) => item.Find("lbl_Value")!.Get<Label>()!;
+    private static Label ValueOf(Node item) => item.Require<Label>("lbl_Value");
 
     private void RefreshWhenClosed(OLUIPage popUp) => popUp.closeHandler = () => page!.Refresh();
 
@@ -116,12 +116,12 @@ public sealed class PlayerPropertyUI : BaseUI
         foreach (var rows in shown.GroupBy(row => row.PlayerInfoSubType))
         {
             var heading = UGUITools.CloneUIGameObject(typeListItem, typeListItem.Parent!);
-            heading.Find("Text")!.Get<Label>()!.Text = DatasManager.DataUtils.GetEnumString(rows.Key) ?? "";
+            heading.Require<Label>("Text").Text = DatasManager.DataUtils.GetEnumString(rows.Key) ?? "";
             var items = new List<Node>();
             foreach (var row in rows)
             {
                 var item = UGUITools.CloneUIGameObject(playerItem, playerItem.Parent!);
-                item.Find("lbl_title")!.Get<Label>()!.Text = row.DisplayName;
+                item.Require<Label>("lbl_title").Text = row.DisplayName;
                 items.Add(item);
                 career.Add((row, ValueOf(item)));
             }

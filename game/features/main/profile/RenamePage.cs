@@ -27,13 +27,17 @@ public sealed class SetNickNamePanel : BaseUI
 
     protected override void OnCreate()
     {
-        lbl_HintTxt.Text =
-            DataCenter.Data.User.IsFreeChangedName && DataTools.GetSystemDatas<int>("改名道具") is [var item, var count]
-            ? string.Format(
-                DataTools.GetLanguageString(CostText), DatasManager.Get<ItemData>(item)?.Name, count, DataTools.GetItemNum(item))
-            : DataTools.GetLanguageString(FreeText);
+        lbl_HintTxt.Text = Price();
         closeBtn.OnClick = bgButton.OnClick = _ => OLUIPage.ClosePage(page);
         btn_queding.OnClick = _ => Run(Rename(InputField.Text));
+    }
+
+    private static string Price()
+    {
+        if (!DataCenter.Data.User.IsFreeChangedName || DataTools.GetSystemDatas<int>("改名道具") is not [var item, var count])
+            return DataTools.GetLanguageString(FreeText);
+        var itemName = DatasManager.Get<ItemData>(item)?.Name;
+        return string.Format(DataTools.GetLanguageString(CostText), itemName, count, DataTools.GetItemNum(item));
     }
 
     private IEnumerator<Wait> Rename(string name)

@@ -32,7 +32,7 @@ public sealed class SelectPlayerTitleUI : BaseUI
 
     private void Show(Node cell, BountyLevelData title)
     {
-        cell.Find("Text")!.Get<Label>()!.Text = title.BoutyTitle;
+        cell.Require<Label>("Text").Text = title.BoutyTitle;
         var button = cell.Get<Button>()!;
         cell.Find("select")!.Active = button.Selected = title.ID == selectTitleId;
         button.OnClick = _ =>

@@ -10,7 +10,6 @@ public sealed class PlayBattleDialogManage : Component
     [Part] private Node group = null!;
     private readonly List<PlayBattleDialog> dialogs = [];
 
-    public IReadOnlyList<PlayBattleDialog> Dialogs => dialogs;
     public PlayBattleDialog? currentDialog { get; private set; }
 
     /// <summary>Makes her box the one that speaks; she gets one if she has none.</summary>

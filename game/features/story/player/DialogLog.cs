@@ -23,9 +23,9 @@ public sealed class DialogLog : Component
         while (unlisted.TryDequeue(out var entry))
         {
             var cell = entry.Cell.Spawn(lines.Content.Node);
-            cell.Find("Words")!.Get<Label>()!.Text = entry.Text;
+            cell.Require<Label>("Words").Text = entry.Text;
             if (entry.Speaker is not null)
-                cell.Find("Speaker")!.Get<Label>()!.Text = entry.Speaker;
+                cell.Require<Label>("Speaker").Text = entry.Speaker;
         }
 
         lines.Content.LayOut();

@@ -28,7 +28,7 @@ public sealed class DialogOptionManage : Component
             button.Node.Active = index < texts.Count;
             button.Selected = false;
             button.OnClick = _ => Chosen = index;
-            button.Node.Find("Text")!.Get<Label>()!.Text = texts.ElementAtOrDefault(index) ?? "";
+            button.Node.Require<Label>("Text").Text = texts.ElementAtOrDefault(index) ?? "";
         }
 
         try

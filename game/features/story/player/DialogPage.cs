@@ -70,7 +70,8 @@ public sealed class DialogPage : OLUIPage<PlayDialogManage>
     {
         if (isInBattle && isActived)
             Game.current?.criManager.SetBGMLowVolume(false);
-        (dialogAction, dialogEnable) = (null, false);
+        dialogAction = null;
+        dialogEnable = false;
         base.Destory();
     }
 
@@ -114,7 +115,8 @@ public sealed class DialogPage : OLUIPage<PlayDialogManage>
     {
         var action = dialogAction;
         DestoryPage<DialogPage>();
-        (dialogAction, dialogEnable) = (null, false);
+        dialogAction = null;
+        dialogEnable = false;
         return action;
     }
 

@@ -86,11 +86,18 @@ public sealed class TextAnimation : Component
         if (line is null || !runState)
             return;
         if (isHalted)
+        {
             GoOn();
+        }
         else if (IsTyping)
-            (isHurried, untilLetter) = (true, 0);
+        {
+            isHurried = true;
+            untilLetter = 0;
+        }
         else
+        {
             Complete();
+        }
     }
 
     public bool GetAuto() => auto;
@@ -177,7 +184,8 @@ public sealed class TextAnimation : Component
 
     private void GoOn()
     {
-        (isHalted, untilLetter) = (false, 0);
+        isHalted = false;
+        untilLetter = 0;
         Show();
     }
 
@@ -190,7 +198,8 @@ public sealed class TextAnimation : Component
     private void Complete()
     {
         var done = completeAction;
-        (line, completeAction) = (null, null);
+        line = null;
+        completeAction = null;
         if (clearText)
             txt.Text = "";
         Show();

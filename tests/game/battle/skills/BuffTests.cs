@@ -15,7 +15,7 @@ public sealed class BuffTests : BattleTest
     private float Attack => holder.propertys.GetProperty("总攻击");
 
     [Fact]
-    public void StacksGrowToTheirLimitFallAwayOneByOneAndLeaveNothing()
+    public void Stacks_grow_to_their_limit_fall_away_one_by_one_and_leave_nothing()
     {
         var before = Attack;
         Define(UnitStates.ChangeProperty, new()
@@ -40,7 +40,7 @@ public sealed class BuffTests : BattleTest
     [Theory]
     [InlineData(0, 0, 10)]
     [InlineData(5000, 1000, 50)]
-    public void AHealActsOnceOrOnEveryTickUpToTheLast(int duration, int gap, int healed)
+    public void A_heal_acts_once_or_on_every_tick_up_to_the_last(int duration, int gap, int healed)
     {
         Hurt(holder, 100);
         var before = holder.HPData.HP;
@@ -52,7 +52,7 @@ public sealed class BuffTests : BattleTest
     }
 
     [Fact]
-    public void BansCountAndACasterHasOnlySoManyCopies()
+    public void Bans_count_and_a_caster_has_only_so_many_copies()
     {
         Define(UnitStates.None, new() { TotalNumberLimit = 1 });
         holder.buffManager.ForbidBuff(Id);
@@ -68,7 +68,7 @@ public sealed class BuffTests : BattleTest
     }
 
     [Fact]
-    public void AStunHoldsAMonsterForItsTimeButNeverABoss()
+    public void A_stun_holds_a_monster_for_its_time_but_never_a_boss()
     {
         holder.buffManager.Add(Stun, Pilot.Entity);
         Assert.False(holder.stateManager[UnitStates.CanMove]);
@@ -78,7 +78,7 @@ public sealed class BuffTests : BattleTest
     }
 
     [Fact]
-    public void ABuffOutlastsSoManyHitsAndEndsOnTheNext()
+    public void A_buff_outlasts_so_many_hits_and_ends_on_the_next()
     {
         Define(UnitStates.None, new() { BuffEndType = BuffEndType.HurtCount, BuffEndParam = [2] });
         var buff = Give(holder)!;
@@ -90,7 +90,7 @@ public sealed class BuffTests : BattleTest
     }
 
     [Fact]
-    public void AnAuraReachesWhoeverComesNearAndGoesWithItsOwner()
+    public void An_aura_reaches_whoever_comes_near_and_goes_with_its_owner()
     {
         Define(UnitStates.None, new() { HaloRange = 20, BuffEffectType = BuffEffectType.Harmful });
         var aura = Pilot.buffManager.Add(BuffInfo.Create().Init(Id, null, false, BattleTargetType.EnemySide), Pilot.Entity)!;
@@ -104,7 +104,7 @@ public sealed class BuffTests : BattleTest
     }
 
     [Fact]
-    public void AShieldTakesBulletsUntilItBreaksAndItsBuffEndsWithIt()
+    public void A_shield_takes_bullets_until_it_breaks_and_its_buff_ends_with_it()
     {
         Define(UnitStates.Shield, new() { BuffEffectPara = [21, 0.05] });
         var buff = Give(Pilot)!;
@@ -118,7 +118,7 @@ public sealed class BuffTests : BattleTest
     }
 
     [Fact]
-    public void AurasTimersAndTriggersAllocateNothingWhileTheyWait()
+    public void Auras_timers_and_triggers_allocate_nothing_while_they_wait()
     {
         Define(UnitStates.None, new() { HaloRange = 0, BuffDuration = 600_000 });
         Pilot.buffManager.Add(BuffInfo.Create().Init(Id, null, false, BattleTargetType.EnemySide), Pilot.Entity);

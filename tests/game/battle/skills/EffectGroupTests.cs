@@ -13,7 +13,7 @@ public sealed class EffectGroupTests : BattleTest
     }
 
     [Fact]
-    public void AGroupWaitsForEachMemberAndUndoesOnlyThoseThatAreOver()
+    public void A_group_waits_for_each_member_and_undoes_only_those_that_are_over()
     {
         var record = new EffectGroup.EffectGroupData
         {
@@ -35,7 +35,7 @@ public sealed class EffectGroupTests : BattleTest
     }
 
     [Fact]
-    public void AGroupCanTurnAUnitAwayMoveItAndLeaveAnotherInItsPlace()
+    public void A_group_can_turn_a_unit_away_move_it_and_leave_another_in_its_place()
     {
         var start = owner.Position.X;
         var record = new EffectGroup.EffectGroupData

@@ -7,7 +7,7 @@ public sealed class RangeTests
     [Theory]
     [InlineData(1, 2, 10)]
     [InlineData(-1, -10, -2)]
-    public void TheAreaLiesBetweenTheNearAndTheFarEdgeOnTheFacedSide(int facing, float left, float right)
+    public void The_area_lies_between_the_near_and_the_far_edge_on_the_faced_side(int facing, float left, float right)
     {
         var area = Range.GetFaceBounds(Vector3.Zero, facing);
         Assert.Equal((left, right), (area.Min.X, area.Max.X));
@@ -18,6 +18,6 @@ public sealed class RangeTests
     [InlineData(-1, -2)]
     [InlineData(0, 0)]
     [InlineData(50, 10)]
-    public void AnAimPointIsKeptNeitherTooCloseNorTooFar(float aimed, float kept) =>
+    public void An_aim_point_is_kept_neither_too_close_nor_too_far(float aimed, float kept) =>
         Assert.Equal(kept, Range.LimitInRange(Vector3.Zero, Vector3.UnitX * aimed).X);
 }

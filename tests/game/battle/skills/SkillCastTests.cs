@@ -12,7 +12,7 @@ public sealed class SkillCastTests : BattleTest
     [InlineData(5)]
     [InlineData(6)]
     [InlineData(7)]
-    public void EachPilotsSkillSpendsItsPowerHurtsAndGivesHerBack(int storyPilot)
+    public void Each_pilots_skill_spends_its_power_hurts_and_gives_her_back(int storyPilot)
     {
         StartEmpty(storyPilot);
         var target = Spawn(Boss, Pilot.Position.X + 20, Pilot.Position.Z);
@@ -33,7 +33,7 @@ public sealed class SkillCastTests : BattleTest
     }
 
     [Fact]
-    public void RubyWeakensAndCallsTheEnemyAndClosesHerWindowWhenLow()
+    public void Ruby_weakens_and_calls_the_enemy_and_closes_her_window_when_low()
     {
         StartEmpty(7);
         var near = Spawn(Hermit, Pilot.Position.X + 15);
@@ -48,7 +48,7 @@ public sealed class SkillCastTests : BattleTest
     }
 
     [Fact]
-    public void AnAimedSkillWithoutATargetKeepsItsPower()
+    public void An_aimed_skill_without_a_target_keeps_its_power()
     {
         StartEmpty(6);
         Pilot.skillManager.ActiveSkill!.CoolDownImmediately();
@@ -59,7 +59,7 @@ public sealed class SkillCastTests : BattleTest
     [Theory]
     [InlineData(0.2f, false)]
     [InlineData(0.01f, true)]
-    public void EnoughDamageBreaksTheWhiteoutOff(float share, bool strikes)
+    public void Enough_damage_breaks_the_whiteout_off(float share, bool strikes)
     {
         StartEmpty(1);
         var (boss, ends) = (Spawn(Boss, Pilot.Position.X + 60), 0);
@@ -76,7 +76,7 @@ public sealed class SkillCastTests : BattleTest
     }
 
     [Fact]
-    public void TheBeamShowsAWayOutAndSparesWhoeverTakesIt()
+    public void The_beam_shows_a_way_out_and_spares_whoever_takes_it()
     {
         StartEmpty(1);
         var boss = Spawn(Boss, Pilot.Position.X + 30, Pilot.Position.Z);
@@ -93,7 +93,7 @@ public sealed class SkillCastTests : BattleTest
     }
 
     [Fact]
-    public void TheBossTurnsFierceAtHalfItsHullAndCanCallJellies()
+    public void The_boss_turns_fierce_at_half_its_hull_and_can_call_jellies()
     {
         StartEmpty(1);
         var boss = Spawn(Boss, Pilot.Position.X + 60);
@@ -106,7 +106,7 @@ public sealed class SkillCastTests : BattleTest
     }
 
     [Fact]
-    public void SkillsBuiltAnewDoNotGiveTheirBonusTwice()
+    public void Skills_built_anew_do_not_give_their_bonus_twice()
     {
         StartEmpty(6);
         var skills = Pilot.skillManager;

@@ -20,7 +20,7 @@ public sealed class TriggerTests : BattleTest
     [InlineData(0, 0, 0, 0)]
     [InlineData(1, 1500, 0, 3)]
     [InlineData(1, 0, 2, 2)]
-    public void ChanceCoolDownAndLimitThinOutSixHitsASecondApart(float chance, int coolDown, int limit, int expected)
+    public void Chance_cool_down_and_limit_thin_out_six_hits_a_second_apart(float chance, int coolDown, int limit, int expected)
     {
         Give(new SkillSpecialEffectData
         {
@@ -38,7 +38,7 @@ public sealed class TriggerTests : BattleTest
     }
 
     [Fact]
-    public void FallingThroughAShareFiresOnceAndAConditionAsksEachTime()
+    public void Falling_through_a_share_fires_once_and_a_condition_asks_each_time()
     {
         Give(
             new() { EffectTriggerEvent = EffectTriggerEvent.HpRatioBelow, SkillTriggerrPara = [0.85] },
@@ -56,7 +56,7 @@ public sealed class TriggerTests : BattleTest
     }
 
     [Fact]
-    public void AnEffectThatFollowsItselfDoesNotRunAway()
+    public void An_effect_that_follows_itself_does_not_run_away()
     {
         Give(
             new() { EffectTriggerEvent = EffectTriggerEvent.GetHurt },

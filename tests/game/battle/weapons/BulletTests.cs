@@ -8,7 +8,7 @@ public sealed class BulletTests : ArmedTest
     private static BulletDataInAttackCom Entry => Weapon.currentAttackComData!.fireData.bulletDatas[0];
 
     [Fact]
-    public void ABouncingBulletLeavesTheGroundWithItsShareOfTheSpeed()
+    public void A_bouncing_bullet_leaves_the_ground_with_its_share_of_the_speed()
     {
         Harpoon.type = BulletType.Laser;
         Harpoon.moveComponent = new BulletElasticMoveData { speed = new(0, -10, 0), damping = 0.5f };
@@ -21,7 +21,7 @@ public sealed class BulletTests : ArmedTest
     }
 
     [Fact]
-    public void ASwervingBulletTurnsBothWaysAndKeepsItsPace()
+    public void A_swerving_bullet_turns_both_ways_and_keeps_its_pace()
     {
         Harpoon.moveComponent =
             new BulletVaryingMoveData { speed = new(5, 0, 0), randomRotateSpeed = 90, randomRotateSpeedChangeTime = 0.05f };
@@ -41,7 +41,7 @@ public sealed class BulletTests : ArmedTest
     }
 
     [Fact]
-    public void AFireOnTheGroundSharesTheBulletsPowerAmongItsSegments()
+    public void A_fire_on_the_ground_shares_the_bullets_power_among_its_segments()
     {
         Assets.Add("fire.template", "GroundFire\n  +BoxShape size=40,10,8\n  +BulletLifeTime MaxLifeTime=2");
         Harpoon.hitGroundEffectIDs = [PrefabData.Create("GroundFire")];
@@ -50,7 +50,8 @@ public sealed class BulletTests : ArmedTest
         Entry.explodeOnGroundData = new() { segmentNumber = 4, attackInterval = 0.2f };
         var powers = new List<float>();
         Ahead(Hermit, 18).eventDispatcher.AddListener<UnitEvent>(
-            UnitEvent.TO_GET_DAMAGE_EFFECT, hit => powers.Add(((DamageEffect)hit.Object!).DamageData.powerData!.GetCurrentPower(1)));
+            UnitEvent.TO_GET_DAMAGE_EFFECT,
+            hit => powers.Add(((DamageEffect)hit.Object!).DamageData.powerData!.GetCurrentPower(1)));
 
         var whole = FireOnce().info.damageInfo.powerData!.GetCurrentPower(1);
         Seconds(2);
@@ -59,7 +60,7 @@ public sealed class BulletTests : ArmedTest
     }
 
     [Fact]
-    public void ABlowFromABoneWithABoxHurtsThereForAsLongAsTheBoxShows()
+    public void A_blow_from_a_bone_with_a_box_hurts_there_for_as_long_as_the_box_shows()
     {
         StartEmpty(Tamsin);
         var body = Pilot.equipManager.GetBone(UnitBone.BODY_AREA)!.skeletonAnimation;
@@ -80,7 +81,7 @@ public sealed class BulletTests : ArmedTest
     [Theory]
     [InlineData("down", "down", 8)]
     [InlineData("missing", "dead", 0)]
-    public void TheKilledPlayTheBulletsDeathIfTheyHaveIt(string asked, string played, float flight)
+    public void The_killed_play_the_bullets_death_if_they_have_it(string asked, string played, float flight)
     {
         Harpoon.deathAnimationDatas = [new() { animation = asked, flyTime = 0.2f, flyDistance = 8 }];
         StartEmpty(Mio);

@@ -3,7 +3,7 @@ namespace Tideward.Tests.Battles;
 public sealed class EquipmentTests : ArmedTest
 {
     [Fact]
-    public void TheSniperMarksThoseHerShotWouldPierceUntilThePlayerLeavesHer()
+    public void The_sniper_marks_those_her_shot_would_pierce_until_the_player_leaves_her()
     {
         DatasManager.Get<BulletData>(106)!.hitTimes = 2;
         StartEmpty(Sable, Mio);
@@ -26,7 +26,7 @@ public sealed class EquipmentTests : ArmedTest
     }
 
     [Fact]
-    public void TheMissileCrateIgnoresTheTriggerAndAnswersAHitWithOneVolley()
+    public void The_missile_crate_ignores_the_trigger_and_answers_a_hit_with_one_volley()
     {
         StartEmpty(Tamsin);
         var foe = Ahead(Hermit, 30);
@@ -53,7 +53,7 @@ public sealed class EquipmentTests : ArmedTest
     }
 
     [Fact]
-    public void AnAimedSkillColoursEachSideAndLeavesNothingBehind()
+    public void An_aimed_skill_colours_each_side_and_leaves_nothing_behind()
     {
         StartEmpty(Mio, Oda);
         var foe = Ahead(Hermit, 60);
@@ -76,7 +76,7 @@ public sealed class EquipmentTests : ArmedTest
     [Theory]
     [InlineData("Leg", ArmorFormType.AllInOne)]
     [InlineData("Misnamed", ArmorFormType.MultiMovie)]
-    public void AOnePieceArmourFightsWithItsOwnWeaponOrGivesWayToThePieces(string legs, ArmorFormType form)
+    public void A_one_piece_armour_fights_with_its_own_weapon_or_gives_way_to_the_pieces(string legs, ArmorFormType form)
     {
         const int Armour = 990, Arm = 991, Legs = 992;
         Assets.Add("suit.template", $"""
@@ -106,7 +106,7 @@ public sealed class EquipmentTests : ArmedTest
     }
 
     [Fact]
-    public void ALaterTalentRaisesTheSkillThatAnEarlierOneGave()
+    public void A_later_talent_raises_the_skill_that_an_earlier_one_gave()
     {
         DatasManager.Tables.Merge([new[] { new TalentSpecialData { ID = 12, SkillUp = [500, 600] } }]);
         foreach (var (talent, slot, level) in new[] { (3, 2, 1), (5, 1, 1), (12, 2, 3), (13, 1, 2) })

@@ -15,7 +15,7 @@ public sealed class WeaponTests : ArmedTest
     [InlineData(Oda, 6)]
     [InlineData(Wren, 6)]
     [InlineData(Sable, 5)]
-    public void EveryWeaponHurtsAtItsRangeOnBothSides(int pilot, float distance)
+    public void Every_weapon_hurts_at_its_range_on_both_sides(int pilot, float distance)
     {
         StartEmpty(pilot);
         foreach (var side in new[] { FaceDirectionType.Right, FaceDirectionType.Left })
@@ -32,7 +32,7 @@ public sealed class WeaponTests : ArmedTest
     [Theory]
     [InlineData(FaceDirectionType.Right)]
     [InlineData(FaceDirectionType.Left)]
-    public void BulletsLeaveTheMuzzleLevel(FaceDirectionType side)
+    public void Bullets_leave_the_muzzle_level(FaceDirectionType side)
     {
         StartEmpty(Mio);
         Pilot.faceDirectionManager.SetFaceDirection(side, true);
@@ -49,7 +49,7 @@ public sealed class WeaponTests : ArmedTest
     }
 
     [Fact]
-    public void PressingTheMiddleOfThePadFiresWithoutTurningThePilot()
+    public void Pressing_the_middle_of_the_pad_fires_without_turning_the_pilot()
     {
         StartEmpty(Mio);
         InputFeed.MovePointer(Battle.instance.battleUI.fireButton.Box.ScreenRect.Center);
@@ -61,7 +61,7 @@ public sealed class WeaponTests : ArmedTest
     }
 
     [Fact]
-    public void AnEmptyMagazineIsChangedAndFiringGoesOn()
+    public void An_empty_magazine_is_changed_and_firing_goes_on()
     {
         StartEmpty(Mio);
         var shots = 0;
@@ -76,7 +76,7 @@ public sealed class WeaponTests : ArmedTest
     }
 
     [Fact]
-    public void AReloadThatIsCutShortDoesNotJamTheWeapon()
+    public void A_reload_that_is_cut_short_does_not_jam_the_weapon()
     {
         StartEmpty(Mio);
         Weapon.ReduceBulletNum();
@@ -94,7 +94,7 @@ public sealed class WeaponTests : ArmedTest
     [Theory]
     [InlineData(Mio, 1)]
     [InlineData(Sable, 3)]
-    public void ABulletPiercesAsManyAsItsRowSays(int pilot, int expected)
+    public void A_bullet_pierces_as_many_as_its_row_says(int pilot, int expected)
     {
         StartEmpty(pilot);
         MonsterUnit[] line = [Ahead(Hermit, 20), Ahead(Hermit, 28), Ahead(Hermit, 36)];
@@ -114,7 +114,7 @@ public sealed class WeaponTests : ArmedTest
     [InlineData(2009, 7)]
     [InlineData(2010, 10)]
     [InlineData(2101, 16)]
-    public void EveryMonsterReachesAPilotFromWhereItAttacks(int monster, float distance)
+    public void Every_monster_reaches_a_pilot_from_where_it_attacks(int monster, float distance)
     {
         StartEmpty(Mio);
         var foe = Ahead(monster, distance);

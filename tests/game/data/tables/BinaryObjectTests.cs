@@ -19,7 +19,7 @@ public sealed class BinaryObjectTests
     ];
 
     [Fact]
-    public void RowsComeBackAsTheyWere()
+    public void Rows_come_back_as_they_were()
     {
         var bytes = BinaryObjects.ToBytes([Rows]);
         var read = (BaseData?[])BinaryObjects.Read(bytes);
@@ -35,7 +35,7 @@ public sealed class BinaryObjectTests
     }
 
     [Fact]
-    public void TheClassLibrarysDecoderReadsWhatWeWrite()
+    public void The_class_librarys_decoder_reads_what_we_write()
     {
         using var stream = new MemoryStream(BinaryObjects.ToBytes([Rows]));
         var rows = ((SZArrayRecord<SerializationRecord>)NrbfDecoder.Decode(stream)).GetArray();
@@ -49,7 +49,7 @@ public sealed class BinaryObjectTests
     [Theory]
     [InlineData("DatasManager")]
     [InlineData("System.IO.FileInfo")]
-    public void OnlyDataClassesAreCreated(string name)
+    public void Only_data_classes_are_created(string name)
     {
         var bytes = BinaryObjects.ToBytes(Spark);
         var at = bytes.AsSpan().IndexOf("PrefabData"u8);
@@ -59,7 +59,7 @@ public sealed class BinaryObjectTests
     }
 
     [Fact]
-    public void DamageNeverEscapesAsAnotherFailure()
+    public void Damage_never_escapes_as_another_failure()
     {
         var bytes = BinaryObjects.ToBytes([Rows]);
         for (var at = 0; at < bytes.Length; at++)

@@ -8,7 +8,7 @@ public sealed class FormulaTests : WorldTest
     [InlineData("8-4-2", 2)]
     [InlineData("8/4/2", 1)]
     [InlineData("xA*10+xB+unknown", 23)]
-    public void FormulasFollowArithmeticAndReadBothSides(string text, float value) =>
+    public void Formulas_follow_arithmetic_and_read_both_sides(string text, float value) =>
         Assert.Equal(value, new Expression(text).Evaluate(new PropertyMap { ["x"] = 2 }, new PropertyMap { ["x"] = 3 }));
 
     [Theory]
@@ -16,7 +16,7 @@ public sealed class FormulaTests : WorldTest
     [InlineData("1+")]
     [InlineData("(1+2")]
     [InlineData("1+2)")]
-    public void AMalformedFormulaIsRefused(string text) => Assert.Throws<FormatException>(() => new Expression(text));
+    public void A_malformed_formula_is_refused(string text) => Assert.Throws<FormatException>(() => new Expression(text));
 
     [Theory]
     [InlineData(IntType.Round0, 0.5f, 0)]
@@ -32,11 +32,11 @@ public sealed class FormulaTests : WorldTest
     [InlineData("总攻击,1000;技能攻击力加成,1;附加忽视防御,1", "总护甲,2000;减伤加成,0.9", 250)]
     [InlineData("总攻击,1000", "", 1)]
     [InlineData("总攻击,1000;技能攻击力加成,1", "总闪避,-6000;闪避几率调控系数_1,0;总护甲,-6000;免伤率调控系数_1,0", 0)]
-    public void DamageKeepsItsBounds(string attacker, string defender, float damage) =>
+    public void Damage_keeps_its_bounds(string attacker, string defender, float damage) =>
         Assert.Equal(damage, Expression.Calculate("总伤害", Map(attacker), Map(defender), null));
 
     [Fact]
-    public void ARememberedValueIsAlwaysTheOneThatEvaluatingGives()
+    public void A_remembered_value_is_always_the_one_that_evaluating_gives()
     {
         string[] inputs = ["基础攻击", "攻击加成", "基础操控", "操控攻击换算系数", "总攻击", "基础命中", "附加命中几率"];
         var map = new PropertyMap();
@@ -56,7 +56,7 @@ public sealed class FormulaTests : WorldTest
     }
 
     [Fact]
-    public void PropertyTextSumsRepeatsAndPassesOverTheRest() =>
+    public void Property_text_sums_repeats_and_passes_over_the_rest() =>
         Assert.Equal([new("总攻击", 150)], Map("总攻击,120;总攻击,30;x;攻击加成;y,z").ToArray());
 
     private static PropertyMap Map(string text) => BasePropSource.AnalysisPropValueStr(text);

@@ -56,11 +56,11 @@ public sealed class PropertyTests : TableTest
     [InlineData(1, 103)]
     [InlineData(2, 113)]
     [InlineData(3, 124)]
-    public void APilotsPowerGrowsWithHerLevel(int level, float power) =>
+    public void A_pilots_power_grows_with_her_level(int level, float power) =>
         Assert.Equal(power, new GirlPropertyService(Pilot(level: level)).GetPropValue("机师战斗力"));
 
     [Fact]
-    public void TotalsComeOutToTheFigure()
+    public void Totals_come_out_to_the_figure()
     {
         Assert.Equal([500, 50, 160], Read(new GirlPropertyService(Pilot()), "总耐久 总攻击 总护甲"));
         Assert.Equal([3200, 170, 460, 300, 290, 340, 549], Read(Mecha(), "总耐久 总攻击 总护甲 总命中 总闪避 总暴击 机甲战斗力"));
@@ -68,7 +68,7 @@ public sealed class PropertyTests : TableTest
     }
 
     [Fact]
-    public void HitsComeOutToTheFigureAndAreRolledEachTime()
+    public void Hits_come_out_to_the_figure_and_are_rolled_each_time()
     {
         var mecha = Mecha();
         var enemy = new NonPlayerPropertyService(1);
@@ -85,7 +85,7 @@ public sealed class PropertyTests : TableTest
     }
 
     [Fact]
-    public void AHitWithoutAdditionsLeavesNoRollBehind()
+    public void A_hit_without_additions_leaves_no_roll_behind()
     {
         var mecha = Mecha();
         BasePropSource.GetDamage(mecha, new NonPlayerPropertyService(1));
@@ -93,7 +93,7 @@ public sealed class PropertyTests : TableTest
     }
 
     [Fact]
-    public void APilotWearsWhatThePlayerModelSays()
+    public void A_pilot_wears_what_the_player_model_says()
     {
         var pilot = Pilot();
         pilot.WidgetGroupId = "g1";
@@ -110,7 +110,7 @@ public sealed class PropertyTests : TableTest
     }
 
     [Fact]
-    public void TalentsAreTruncatedUnlessTheyAreRatios()
+    public void Talents_are_truncated_unless_they_are_ratios()
     {
         var pilot = Pilot(13);
         pilot.TalentLayer = 2;
@@ -124,14 +124,14 @@ public sealed class PropertyTests : TableTest
     [InlineData(13, 3, 1, 1)]
     [InlineData(13, 4, 111, 11)]
     [InlineData(12, 4, 11, 0)]
-    public void SuitsAndExpertSkillsAskForTheirPieces(int pilot, int pieces, float fromSuit, float fromExpertise) =>
+    public void Suits_and_expert_skills_ask_for_their_pieces(int pilot, int pieces, float fromSuit, float fromExpertise) =>
         Assert.Equal([fromSuit, fromExpertise],
             Read(new MechArmorPropertyService(Pilot(pilot), Pieces(30011, pieces)), "额外弹量 附加命中"));
 
     [Theory]
     [InlineData(false, 0)]
     [InlineData(true, 5)]
-    public void APiecesPanelEffectsCountInBattleOnly(bool inBattle, float block) =>
+    public void A_pieces_panel_effects_count_in_battle_only(bool inBattle, float block) =>
         Assert.Equal(block, new WidgetPropertyService(Pieces(30011, 1)[0], inBattle).GetPropValue("格挡值"));
 
     private static ProtoGirl Pilot(int id = 12, int level = 1) =>

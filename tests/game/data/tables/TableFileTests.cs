@@ -3,7 +3,7 @@ namespace Tideward.Tests;
 public sealed class TableFileTests : TableTest
 {
     [Fact]
-    public void ShorthandsSpellOutIntoRows()
+    public void Shorthands_spell_out_into_rows()
     {
         Load(("ItemData.table", "7"), ("GirlStarData.a.table", """
             columns GirlStar UpStarPieceCost
@@ -19,7 +19,7 @@ public sealed class TableFileTests : TableTest
     }
 
     [Fact]
-    public void TextsAreWrittenInPlaceOrByTheirId()
+    public void Texts_are_written_in_place_or_by_their_id()
     {
         Load(("a.texts", "5 \"確定\""), ("ItemData.table", "1 貝幣 Description=5 Icon=5"),
             ("TalentTowerData.table", "1 key TowerName=鹽塔"));
@@ -43,6 +43,6 @@ public sealed class TableFileTests : TableTest
     [InlineData("TaskData.table", "1 TaskReward=[8,1 9,2]", "There is no ItemData or WidgetData 8, 9")]
     [InlineData("Girl.table", "1", "There is no row class Girl")]
     [InlineData("a.texts", "5 a\n5 b", "a.texts:2: Text 5 is already another text in a.texts:1")]
-    public void AMistakeIsNamedWithItsPlace(string path, string text, string message) =>
+    public void A_mistake_is_named_with_its_place(string path, string text, string message) =>
         Assert.Contains(message, Assert.Throws<ContentException>(() => Compile((path, text))).Message);
 }

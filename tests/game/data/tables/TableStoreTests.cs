@@ -3,7 +3,7 @@ namespace Tideward.Tests;
 public sealed class TableStoreTests : TableTest
 {
     [Fact]
-    public void AClassWithoutATableAsksThoseOfItsSubclasses()
+    public void A_class_without_a_table_asks_those_of_its_subclasses()
     {
         Load();
         DatasManager.ReceiveFromBaseDatas([new Arm[] { new() { ID = 5 }, new() { ID = 2 } }, new Leg[] { new() { ID = 3 } }]);
@@ -18,7 +18,7 @@ public sealed class TableStoreTests : TableTest
     }
 
     [Fact]
-    public void SystemValuesAskedForTooEarlyAreFoundAfterTheLoad()
+    public void System_values_asked_for_too_early_are_found_after_the_load()
     {
         Load();
         Assert.Empty(DataTools.GetSystemDatas<int>("list"));
@@ -30,7 +30,7 @@ public sealed class TableStoreTests : TableTest
     }
 
     [Fact]
-    public void ADamagedResourceIsReportedAndTheLoadCanBeRepeated()
+    public void A_damaged_resource_is_reported_and_the_load_can_be_repeated()
     {
         var resources = Compile(("UserLevelData.table", "1 UserExp=77"));
         var whole = resources["datass2"];
@@ -47,7 +47,7 @@ public sealed class TableStoreTests : TableTest
     }
 
     [Fact]
-    public void RowsAreFoundByTheirOtherKeys()
+    public void Rows_are_found_by_their_other_keys()
     {
         Load(
             ("GirlData.table", "1"),
@@ -68,7 +68,7 @@ public sealed class TableStoreTests : TableTest
     }
 
     [Fact]
-    public void EveryPilotOfTheGameCanBeFieldedFromFirstLevelToLast()
+    public void Every_pilot_of_the_game_can_be_fielded_from_first_level_to_last()
     {
         TestContent.EnsureBuilt();
         DatasManager.LoadNow(ContentFolder.Packaged);

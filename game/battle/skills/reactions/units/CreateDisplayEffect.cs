@@ -8,7 +8,8 @@ public sealed class CreateDisplayEffect(CreateDisplayEffect.CreateDisplayEffectD
         var unit = target.Get<BaseUnit>()!;
         if (data.boneName != "")
         {
-            unit.equipManager.CreateEffectAtBone(new BoneEffectCreation { effect = { path = data.path }, boneName = data.boneName });
+            var atBone = new BoneEffectCreation { effect = { path = data.path }, boneName = data.boneName };
+            unit.equipManager.CreateEffectAtBone(atBone);
             return;
         }
         var effect = Game.CreateDisplayEffect(new EffectCreation

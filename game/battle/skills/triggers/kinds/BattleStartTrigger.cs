@@ -11,9 +11,13 @@ public abstract class OpeningTrigger : AbstractUnitTrigger
     {
         // A pause does not make the start come again: a unit that joins during one must not wait for it.
         if (Battle.instance.levelController.levelStatus == LevelStatus.Running)
+        {
             Open();
-        else
-            (awaited = Battle.instance.eventDispatcher).AddListener(BattleEvent.BATTLE_START, HearStart);
+            return;
+        }
+
+        awaited = Battle.instance.eventDispatcher;
+        awaited.AddListener(BattleEvent.BATTLE_START, HearStart);
     }
 
     protected override void OnDisable() => StopWaiting();
