@@ -41,5 +41,6 @@ public static class Folders
 
 /// <summary>The data folder takes no files. The message is written for the player.</summary>
 public sealed class FolderNotWritableException(string folder, Exception cause) : IOException(
-    $"The game keeps its settings and saves in \"{folder}\" but cannot write there. " +
-    "Allow writing to that folder, or free some disk space, and start again.", cause);
+    $"The game keeps its settings and saves in \"{folder}\" but cannot write there. "
+    + "Allow writing to that folder, or free some disk space, and start again.",
+    cause);

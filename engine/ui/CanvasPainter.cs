@@ -1,8 +1,7 @@
 namespace Tideward.Engine.UI;
 
 /// <summary>
-/// One drawing of a canvas: walks its tree and hands each graphic to the batcher, faded and clipped by what is
-/// above it.
+/// One drawing of a canvas: walks its tree and hands each graphic to the batcher, faded and clipped by what is above it.
 /// </summary>
 internal readonly struct CanvasPainter(Canvas canvas, Batcher batcher)
 {

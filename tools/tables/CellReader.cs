@@ -4,8 +4,7 @@ using Tideward.Battles.Effects;
 namespace Tideward.Tools;
 
 /// <summary>
-/// The notations that tables have beyond those of all content: grids, property sets, property names, templates and
-/// action trees.
+/// The notations that tables have beyond those of all content: grids, property sets, property names, templates and action trees.
 /// </summary>
 internal sealed class CellReader
 {

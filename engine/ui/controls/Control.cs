@@ -1,8 +1,7 @@
 namespace Tideward.Engine.UI;
 
 /// <summary>
-/// An element that the player works with. It shows its state on its graphic, in real time so that it lives in a
-/// pause.
+/// An element that the player works with. It shows its state on its graphic, in real time so that it lives in a pause.
 /// </summary>
 public abstract class Control : Element, IPressHandler, IHoverHandler
 {

@@ -1,8 +1,7 @@
 namespace Tideward.Engine.UI;
 
 /// <summary>
-/// Shows and sets how far a scroll view is scrolled, along the longer side of its box. It hides when all content
-/// fits.
+/// Shows and sets how far a scroll view is scrolled, along the longer side of its box. It hides when all content fits.
 /// </summary>
 public class ScrollBar : Control, IDragHandler
 {

@@ -4,8 +4,7 @@ using System.Text;
 namespace Tideward.Engine.UI;
 
 /// <summary>
-/// One line of text that the player types while it has the focus. A long text slides so that the caret stays in
-/// view.
+/// One line of text that the player types while it has the focus. A long text slides so that the caret stays in view.
 /// </summary>
 public class TextField : Control, IFocusHandler
 {

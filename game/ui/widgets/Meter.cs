@@ -1,8 +1,7 @@
 namespace Tideward.UI;
 
 /// <summary>
-/// A bar or ring that glides to its value. After a loss a pale ghost stays behind for a moment, to show how much
-/// it was.
+/// A bar or ring that glides to its value. After a loss a pale ghost stays behind for a moment, to show how much it was.
 /// </summary>
 public sealed class Meter : Component
 {
