@@ -4,8 +4,4 @@ global using Tideward.Engine.Graphics;
 global using Tideward.Engine.Platform;
 global using Tideward.Engine.Scenes;
 global using Tideward.Engine.Values;
-global using Tideward.Engine.Behaviours;
-global using Tideward.Engine.Navigation;
-global using Tideward.Engine.Physics;
 global using Tideward.Engine.Audio;
-global using Tideward.Engine.Animation;

@@ -86,7 +86,7 @@ public sealed class TreeRunner : Component
     /// <summary>Does nothing when the tree has no such variable.</summary>
     public void SetVariable(string name, object? value) => Variables.GetValueOrDefault(name)?.Boxed = value;
 
-    /// <summary>Hears the events of that name until <see cref="StopListening"/>, or until another tree is assigned.</summary>
+    /// <summary>Hears the events of that name until another tree is assigned.</summary>
     public void Listen(string name, Action<object?> handler) =>
         Instance?.Listeners[name] = Instance.Listeners.GetValueOrDefault(name) + handler;
 

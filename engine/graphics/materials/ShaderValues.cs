@@ -51,8 +51,6 @@ public sealed class ShaderValues
         }
     }
 
-    public Vector4 GetVector(ShaderName name) => numbers.GetValueOrDefault(name.Id);
-
     public Texture? GetTexture(ShaderName name) => textures?.GetValueOrDefault(name.Id);
 
     public bool HasKeyword(ShaderName keyword) => keywords?.Contains(keyword.Id) ?? false;

@@ -35,6 +35,6 @@ public sealed partial class Game
         RefreshFrameRate();
         var away = DataCenter.Data.UTCServerTime - lostFocusTime;
         if (DatasManager.isInit && lostFocusTime != default && away.TotalMinutes > ConfigData.backgroundTimeoutLimit)
-            UGUITools.ShowGeneralAlter(LanguageTools.GetTextByID(AwayTooLongText), okEvent: _ => ResetGame(), queue: true);
+            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(AwayTooLongText), okEvent: _ => ResetGame(), queue: true);
     }
 }

@@ -25,5 +25,5 @@ internal static class ContentAlert
         return Wait.Until(() => isConfirmed);
     }
 
-    private static string Text(int id) => LanguageTools.GetTextByID(id);
+    private static string Text(int id) => DataTools.GetLanguageString(id);
 }

@@ -49,7 +49,7 @@ public sealed class UIMouth : MouthView
         var model = Game.Load<Template>(asset, isTemp: true)?.Spawn();
         CopyFrom(model?.Get<UIMouth>(), type);
         model?.Destroy();
-        curName = Game.GetStaticData<GirlSkinData>(girlSkinId)?.GirlVoice is { Length: > 0 } voice ? voice : curName;
+        curName = DatasManager.Get<GirlSkinData>(girlSkinId)?.GirlVoice is { Length: > 0 } voice ? voice : curName;
     }
 
     public void Clear()

@@ -48,7 +48,7 @@ public sealed class VideoManage : Component
     {
         movieCtr.Paused = true;
         UGUITools.ShowGeneralAlter(
-            LanguageTools.GetTextByID(SkipQuestion), cancel: "",
+            DataTools.GetLanguageString(SkipQuestion), cancel: "",
             okEvent: _ => MovieEnd(), cancelEvent: _ => movieCtr.Paused = false);
     }
 

@@ -28,7 +28,7 @@ public sealed class CreateBulletForUnit : UnitAction
 
     public override ActionStatus OnUpdate()
     {
-        if (Game.GetStaticData<BulletData>(bulletID) is not { } row)
+        if (DatasManager.Get<BulletData>(bulletID) is not { } row)
             return ActionStatus.Failure;
         var unit = actionData.Target;
         var start = new BulletStartData

@@ -11,7 +11,7 @@ public sealed class DamageByDistance : DamageAction
         status = ActionStatus.Success;
         if (actionData.GetTarget(BattleTargetType.SelectedTarget) is not { } victim)
             return;
-        var distance = GameTools.GetGroundDistance(actionData.Target.Position, victim.Position);
+        var distance = Battle.GetGroundDistance(actionData.Target.Position, victim.Position);
         var power = actionData.GetPowerRatio();
         power.powerRatio *= 1 + bonus * MathF.Min(1, distance / actionData.AttackRangeData!.rangeX);
         Hit(victim, power);

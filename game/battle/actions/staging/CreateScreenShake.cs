@@ -10,7 +10,7 @@ public sealed class CreateScreenShake : UnitAction
     {
         foreach (var id in screenShakeIDs)
         {
-            if (Game.GetStaticData<BulletScreenShakeData>(id) is { } row)
+            if (DatasManager.Get<BulletScreenShakeData>(id) is { } row)
                 Battle.instance.cameraManager.CameraShake(row.shakeData, actionData.Caster);
         }
     }

@@ -47,7 +47,7 @@ public sealed class BuffHalo(IBuff buff, BaseUnit caster)
             var unit = entity.AsUnit();
             if (unit == caster || !isRunning)
                 continue;
-            if (range > 0 && GameTools.GetGroundDistance(unit.Position, caster.Position) > range)
+            if (range > 0 && Battle.GetGroundDistance(unit.Position, caster.Position) > range)
                 TakeBack(unit);
             else
                 Give(unit);

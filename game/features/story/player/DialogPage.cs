@@ -42,7 +42,7 @@ public sealed class DialogPage : OLUIPage<PlayDialogManage>
             nextNodeList = [1],
         };
         var skin = DataTools.GetGirlSkinDataByGrilId(girlid);
-        var vow = Game.GetStaticData<VoiceData>(skin?.GetVoiceIdFrom(VowVoice) ?? 0)?.Text ?? "";
+        var vow = DatasManager.Get<VoiceData>(skin?.GetVoiceIdFrom(VowVoice) ?? 0)?.Text ?? "";
         var script = new DialogActionDatas { dataList = [enter, new DialogRoleMessageAction { dialogID = girlid, msg = [vow] }] };
         Open(script, startAction, endAction, new(StageId: -1, StopBGM: false, IsInBattle: false), FadeSeconds, transitionType: 0);
     }
