@@ -71,6 +71,19 @@ const icecart = () => {
   return { ...crab, id: 'monster_icecart', name: '冰塊車', parts, sockets: { ...crab.sockets, head: [0, -178] } };
 };
 
+/** The ice cart's cousin, who carries a cobbler's stall. */
+const stall = () => {
+  const cart = icecart(), wood = '#B9804F';
+  const boot = (x, colour) => plate(rp([[x, -122, 3], [x + 17, -122, 3], [x + 18, -102], [x + 36, -96, 6], [x + 36, -84, 2], [x, -84, 2]]), colour, { s: 3, ow: 2.6 });
+  const shell = rod('M-88-80V-160M34-80V-160', wood, 4) + boot(-80, B.buoy) + boot(-24, M.navy)
+    + plate(rp([[-94, -84, 4], [40, -84, 4], [40, -46, 5], [-88, -42, 5]]), wood, { s: 6, in: line('M-100-64H50', INK, 2) })
+    + plate(rp([[-92, -186, 6], [38, -186, 6], [58, -148, 3], [-112, -148, 3]]), B.foam, {
+      s: 6, in: times(4, i => path(box(-100 + i * 42, -190, 21, 50, 0), PAL.side.friend)),
+    });
+  const parts = cart.parts.map(each => (each.bone === 'shell' ? { ...each, draw: shell } : each));
+  return { ...cart, id: 'monster_stall', name: '修鞋攤', parts, sockets: { ...cart.sockets, head: [0, -196] } };
+};
+
 const whelk = () => {
   const iron = '#6F7B93', flesh = '#E9A48C';
   const bollard = sp([[-58, -20, 1], [-52, -38], [-36, -52], [-32, -104], [-52, -116], [-56, -136], [-28, -156], [14, -158], [48, -144], [52, -122],
@@ -199,4 +212,4 @@ export const MISSILES = {
   fx_crate: [[-132, -140, 264, 148], () => container(-126, -134, 252, 134)],
 };
 
-export const DOCKYARD = [reefer(), vendor(), icecart(), whelk(), tyre(), forklift()], GANTRY = gantry();
+export const DOCKYARD = [reefer(), vendor(), icecart(), stall(), whelk(), tyre(), forklift()], GANTRY = gantry();

@@ -3,7 +3,10 @@ namespace Tideward.Battles.Flow;
 /// <summary>Leans the camera towards the enemy, and backs it off a little, so that both sides of a fight are in the picture.</summary>
 public sealed class FightFraming
 {
-    private const float MostWidening = 1.22f;
+    private const float MostWidening = 1.3f;
+
+    /// <summary>The share of each half of the view that the steered pilot is kept out of: the cards and the pads are there.</summary>
+    private const float SteeredRoom = 0.45f;
 
     /// <summary>The share of the remaining way that the picture covers in a second.</summary>
     private const float ShiftRate = 2, WideningRate = 1.2f;
@@ -22,14 +25,16 @@ public sealed class FightFraming
     {
         var units = Battle.instance.unitManager;
         var (shift, widening) = (0f, 1f);
-        var ours = steered is null ? SpanOf(units.units[Camp.Player]) : new Vector2(steered.Position.X);
-        if (ours is { } squad && SpanOf(units.enemys) is { } enemy)
+        if (SpanOf(units.units[Camp.Player]) is { } squad && SpanOf(units.enemys) is { } enemy)
         {
             var all = new Vector2(MathF.Min(squad.X, enemy.X), MathF.Max(squad.Y, enemy.Y)) + Margins;
             widening = Math.Clamp((all.Y - all.X) / (2 * halfWidth), 1, MostWidening);
 
-            // What does not fit is cut from the far end of the enemy, never from the squad.
-            var (reach, kept) = (halfWidth * Widening, squad + Margins * (steered is null ? 0.5f : 1.5f));
+            // What does not fit is cut from the far ends, never from those whom the player watches.
+            var reach = halfWidth * Widening;
+            var kept = steered is null
+                ? squad + Margins / 2
+                : new Vector2(steered.Position.X) + new Vector2(-reach, reach) * SteeredRoom;
             shift = MathF.Min(MathF.Max((all.X + all.Y) / 2, kept.Y - reach), kept.X + reach) - centre;
         }
 

@@ -5,6 +5,10 @@ public sealed partial class LevelController
 {
     private const string SlowMotionKey = "ShowBossHpDownCoroutine";
     private const float SlowMotion = 0.2f;
+
+    /// <summary>How much nearer the camera comes for the last blow. A boss must still fit into the picture.</summary>
+    private const float CloseUp = 70, BossCloseUp = 35;
+
     private const int FinishingShotSound = 100180000;
     private const float RetreatDistance = 50;
 
@@ -115,10 +119,10 @@ public sealed partial class LevelController
             yield break;
 
         Game.Play(FinishingShotSound);
-        Follower.SetTempFollowVector3(lastDiePosition, isBoss ? 90 : 70);
+        Follower.SetTempFollowVector3(lastDiePosition, isBoss ? BossCloseUp : CloseUp);
         Follower.StartFollow(0.3f);
         if (isBoss)
-            PostProcessTweens.LastHit(lastDiePosition, Battle.SceneCamera, 0.4f, 0.2f, 0.5f, 1, Node);
+            PostProcessTweens.LastHit(lastDiePosition, Battle.SceneCamera, 0.2f * SlowMotion, 0.2f * SlowMotion, 0.8f * SlowMotion, 1, Node);
         Game.SetTimeScale(SlowMotionKey, SlowMotion);
         yield return Wait.RealSeconds(isBoss ? 3 : 2);
         Game.RemoveTimeScale(SlowMotionKey);

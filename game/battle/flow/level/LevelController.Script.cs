@@ -87,11 +87,19 @@ public sealed partial class LevelController
                 Run(Dialog(plots));
                 return true;
             case StagePartData.BattleGuide hint when !IsOver && !IsWonBefore && GuideManager.instance is { } guides:
-                guides.CreateTempGuide(GuideCommands.CreatTempGuide(hint), AfterHint);
+                Run(Hint(guides, hint));
                 return true;
             default:
                 return false;
         }
+    }
+
+    private IEnumerator<Wait> Hint(GuideManager guides, StagePartData.BattleGuide hint)
+    {
+        // Advice about marked ground waits until there is some to see.
+        while (hint.guideType == StagePartData.BattleGuide.GuidepType.Dodge && enemySkillAreas.Count == 0 && !Battle.IsOutBattle)
+            yield return Wait.Frame;
+        guides.CreateTempGuide(GuideCommands.CreatTempGuide(hint), AfterHint);
     }
 
     private void Perform(StagePartData.Node node)

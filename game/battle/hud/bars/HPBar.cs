@@ -10,7 +10,7 @@ public sealed class HPBar : Component
     private const int DefectorId = 9029;
     private const float ShakeSeconds = 0.2f, ShakeRadius = 0.1f;
     private const float CircleDegreesASecond = 30;
-    private const float BarDrop = 0.9f, BarRise = 0.9f, ArrowRise = 2;
+    private const float BarDrop = 0.9f, BarRise = 0.2f, ArrowRise = 2;
 
     /// <summary>However small or large the unit, its bar stays readable and modest.</summary>
     private const float SmallestScale = 0.36f, LargestScale = 0.44f;

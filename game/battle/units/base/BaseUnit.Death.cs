@@ -7,7 +7,7 @@ public abstract partial class BaseUnit
     public const float NextFrame = -1;
 
     private const string DeadKey = "Dead";
-    private const float BreakEffectScale = 0.25f;
+    private const float BreakEffectScale = 0.25f, LargestBreakEffect = 1.8f;
     private const int BreakEffectOrder = 50;
     private const float SpecialDeathDelay = 0.08f;
 
@@ -92,7 +92,7 @@ public abstract partial class BaseUnit
     {
         path = equipManager.movies.Length > 1 ? BattleCommonResources.BreakAnim2 : BattleCommonResources.BreakAnim,
         position = equipManager.GetBone(UnitBone.BODY)?.WorldPosition ?? Position,
-        scale = BreakEffectScale * GetBounds().Size.X,
+        scale = MathF.Min(BreakEffectScale * GetBounds().Size.X, LargestBreakEffect),
         extraSortingOrder = BreakEffectOrder,
         lockSortingOrder = false,
         faceDirection = Battle.ReverseDirection(lastHitDirect),

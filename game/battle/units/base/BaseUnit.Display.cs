@@ -7,6 +7,8 @@ public abstract partial class BaseUnit
     private const float BarScalePerGirth = 0.058f;
     private const int HateLineOrder = 30000;
 
+    private static readonly Color FriendLine = new(0.31f, 0.88f, 0.69f, 0.6f), FoeLine = new(1, 0.3f, 0.24f);
+
     private static readonly Color SelectLight = new(0, 0.5f, 1, 2);
 
     private ProtectTargetSign? protectSign;
@@ -69,7 +71,7 @@ public abstract partial class BaseUnit
         if (target is null || !LocalStorage.showHateLine)
             return;
         var arc = Game.CreateDisplayEffect(new() { path = BattleCommonResources.HateLine, sortingOrder = HateLineOrder, unit = this });
-        arc?.Node.Get<HateLine>()!.Play(this, target, camp == Camp.Player ? Color.Green : Color.Red);
+        arc?.Node.Get<HateLine>()!.Play(this, target, camp == Camp.Player ? FriendLine : FoeLine);
     }
 
     public void SetAsProtectTarget()

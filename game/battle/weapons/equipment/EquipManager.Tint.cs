@@ -16,8 +16,8 @@ public abstract partial class EquipManager
     private const float WholeFigureShare = 0.5f;
 
     private static readonly Color OutOfReach = new(0.2f, 0.2f, 0.2f);
-    private static readonly Color AimedFriend = new(0.5f, 1, 0);
-    private static readonly Color OtherFriend = new(0.25f, 0.5f, 0);
+    private static readonly Color AimedFriend = new(0.85f, 1, 0.85f);
+    private static readonly Color OtherFriend = new(0.4f, 0.5f, 0.45f);
     private static readonly Color AimedEnemy = new(1, 0.25f, 0);
     private static readonly Color OtherEnemy = new(0.3f, 0.3f, 0.3f);
     private static readonly Color AimedEnemyLift = new(1, 1, 1, 0.12f);

@@ -62,7 +62,7 @@ public sealed class EquipmentTests : ArmedTest
 
         Battle.SetDarkMode(Pilot, true);
         Until(() => Tints()[2] != Color.White);
-        Assert.Equal([Color.White, new Color(0.25f, 0.5f, 0), new Color(1, 0.25f, 0)], Tints());
+        Assert.Equal([Color.White, new Color(0.4f, 0.5f, 0.45f), new Color(1, 0.25f, 0)], Tints());
 
         var unselected = foe.equipManager.movies[0].additiveColor.A;
         foe.selected = true;

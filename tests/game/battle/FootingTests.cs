@@ -1,0 +1,39 @@
+namespace Tideward.Tests.Battles;
+
+public sealed class FootingTests : BattleTest
+{
+    private const float MostSlip = 0.3f;
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(4)]
+    [InlineData(5)]
+    public void AFootOnTheGroundStaysPutWhetherSheRunsBacksOrWalks(int pilot)
+    {
+        StartEmpty(pilot);
+        var running = Slip(Key.D);
+        InputFeed.Press(Key.J);
+        Assert.All([running, Slip(Key.A), Slip(Key.D)], slip => Assert.InRange(slip, 0, MostSlip));
+    }
+
+    /// <summary>How far the near foot moves while it is down, as a share of how far the mecha does.</summary>
+    private float Slip(Key held)
+    {
+        InputFeed.Press(held);
+        Seconds(0.3f);
+        var foot = Pilot.equipManager.GetBone("foot_out")!;
+        var track = new List<(Vector3 Foot, float Body)>();
+        for (var i = 0; i < 45; i++)
+        {
+            Frames(1);
+            track.Add((foot.WorldPosition, Pilot.Position.X));
+        }
+        InputFeed.Release(held);
+        Seconds(0.5f);
+
+        var ground = track.Min(step => step.Foot.Y) + 0.05f;
+        var down = track.Zip(track.Skip(1)).Where(pair => pair.First.Foot.Y < ground && pair.Second.Foot.Y < ground).ToList();
+        return down.Sum(pair => MathF.Abs(pair.Second.Foot.X - pair.First.Foot.X))
+            / down.Sum(pair => MathF.Abs(pair.Second.Body - pair.First.Body));
+    }
+}
