@@ -3,6 +3,8 @@ namespace Tideward.Engine.Behaviours;
 /// <summary>One runner's copy of a tree: its tasks, its variables, and who listens for its events.</summary>
 internal sealed class TreeInstance(BehaviourTree tree, TreeRunner runner)
 {
+    private string? lastReported;
+
     public TreeRunner Runner => runner;
 
     public TreeTask Root { get; set; } = null!;
@@ -18,5 +20,11 @@ internal sealed class TreeInstance(BehaviourTree tree, TreeRunner runner)
     /// <summary>Set when the tree is paused, stopped or changed from inside its own tick.</summary>
     public bool IsInterrupted { get; set; }
 
-    public void Report(Exception error) => Log.Exception(error, $"{tree} on {runner.Node}");
+    /// <summary>A task that throws on every tick is logged once.</summary>
+    public void Report(Exception error)
+    {
+        if (error.Message != lastReported)
+            Log.Exception(error, $"{tree} on {runner.Node}");
+        lastReported = error.Message;
+    }
 }

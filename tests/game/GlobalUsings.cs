@@ -30,3 +30,4 @@ global using Tideward.Battles.Weapons;
 global using Tideward.Battles.Skills;
 global using Tideward.Battles.Hud;
 global using Tideward.Features.Tutorial;
+global using Tideward.Engine.Behaviours;

@@ -48,5 +48,9 @@ public sealed partial class BattleUI
             OLUIPage.waitForAnim--;
             bossWarning = false;
         }
+
+        if (!battleManager.levelController.IsOver)
+            battleManager.levelController.ContinueBGM();
+
     }
 }

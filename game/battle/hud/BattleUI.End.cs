@@ -44,10 +44,13 @@ public sealed partial class BattleUI
         };
     }
 
-    private static void AskToRetry(Action retry, Action leave) =>
+    private static void AskToRetry(Action retry, Action leave)
+    {
+        DataCenter.DropRuleError();
         UGUITools.ShowGeneralAlter(
             DataTools.GetLanguageString(RefusedText), ok: DataTools.GetLanguageString(RetryText),
             cancel: DataTools.GetLanguageString(LeaveText), okEvent: _ => retry(), cancelEvent: _ => leave());
+    }
 
     private static IEnumerator<Wait> SkipBattleEndPage(bool isWin)
     {

@@ -16,6 +16,13 @@ public sealed partial class DataCenter
 
     public static void AddError(int errorCode) => errorQueue.Enqueue(errorCode);
 
+    /// <summary>For a caller that tells the player of the refusal itself. An error that ends the session stays.</summary>
+    public static void DropRuleError()
+    {
+        if (errorQueue.TryPeek(out var code) && code >= FirstRuleError)
+            errorQueue.Dequeue();
+    }
+
     /// <summary>Tells the player of a request that got no usable answer. Every way out of these alerts is a new login.</summary>
     public static void Receive(Exception exception, int clientErrorCode)
     {

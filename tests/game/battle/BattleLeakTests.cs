@@ -5,16 +5,18 @@ namespace Tideward.Tests.Battles;
 public sealed class BattleLeakTests : BattleTest
 {
     [Fact]
-    public void FiftyBattlesBrokenOffInMidFightLeaveNoNodeAndNoUnitBehind()
+    public void FiftyBattlesFoughtOutOrBrokenOffLeaveNothingBehind()
     {
-        var units = FightAndLeave();
+        var parts = FightAndLeave(toTheEnd: true);
+        parts.AddRange(FightAndLeave(toTheEnd: false));
         var nodes = NodePaths();
-        for (var battle = 1; battle < 50; battle++)
-            units.AddRange(FightAndLeave());
+        for (var battle = 2; battle < 50; battle++)
+            parts.AddRange(FightAndLeave(toTheEnd: battle % 8 == 0));
         Assert.Empty(NodePaths().Where(path => !nodes.Remove(path)).ToList());
 
+        // Whatever a pool, a list or a listener still held of a battle would keep these alive.
         GC.Collect();
-        Assert.Equal(0, units.Count(unit => unit.IsAlive));
+        Assert.Empty(parts.Select(part => part.Target?.GetType().Name).OfType<string>());
     }
 
     // The pool of sounds grows to the most that ever played at once.
@@ -23,15 +25,25 @@ public sealed class BattleLeakTests : BattleTest
     private static IEnumerable<string> PathsBelow(Node node) => node.Children.SelectMany(PathsBelow).Append(node.Path);
 
     [MethodImpl(MethodImplOptions.NoInlining)]
-    private List<WeakReference> FightAndLeave()
+    private List<WeakReference> FightAndLeave(bool toTheEnd)
     {
         Start();
         Battle.IsAutoFight = true;
         Units.SetAutoFight(true);
         Seconds(8);
-        List<WeakReference> units = [.. Units.allUnits.Select(unit => new WeakReference(unit))];
-        Leave();
+        object[] parts = [.. Units.allUnits, Battle.instance, Battle.instance.battleUI, Level, Units];
+        if (toTheEnd)
+        {
+            FightItOut();
+            Until(() => !Battle.HasInstance, seconds: 30);
+            OLUIPage.ClosePage<BattleEndPage>();
+        }
+        else
+        {
+            Leave();
+        }
+
         Seconds(3);
-        return units;
+        return [.. parts.Select(part => new WeakReference(part))];
     }
 }

@@ -1,3 +1,4 @@
+using System.Text;
 using Tideward.Debugging;
 
 namespace Tideward.Tests.Battles;
@@ -7,6 +8,8 @@ public abstract class BattleTest : GameTest
 {
     protected const int FirstStage = 1001;
     protected const int BossStage = 1002;
+    protected const int Plan = 1;
+    protected const string TestTree = "AI_test";
 
     protected BattleTest()
     {
@@ -17,6 +20,37 @@ public abstract class BattleTest : GameTest
     protected static LevelController Level => Battle.instance.levelController;
     protected static UnitManager Units => Battle.instance.unitManager;
     protected static PlayerUnit Pilot => Battle.CurrentPlayer!;
+
+    /// <summary>Adds a row to its table, for this test.</summary>
+    protected static void Define<T>(T row) where T : BaseData =>
+        DatasManager.ReceiveFromBaseDatas([DatasManager.Gets<T>().Where(old => old.ID != row.ID).Append(row).ToArray()]);
+
+    protected static ChuguaiData.Monsters Wave(params int[] monsters) =>
+        new() { BornPoints = [.. monsters.Select(id => new ChuguaiData.Monsters.BornPoint { monsterID = id, X = 30 })] };
+
+    /// <summary>The usual opening, and then these waves as the plan <see cref="Plan"/>.</summary>
+    protected static StagePartData Script(params ChuguaiData.Monsters[] waves)
+    {
+        Define(new ChuguaiData { ID = Plan, MonstersList = [.. waves] });
+        var script = new StagePartData();
+        script.Nodes.AddRange(new StagePartData.Delay { Sec = 0.1f }, new StagePartData.Monsters { ChuguaiID = Plan });
+        return script;
+    }
+
+    /// <summary>The text starts with the root task, whose children are indented by four.</summary>
+    protected static BehaviourTree ReadTree(string tasks, string variables = "") =>
+        (BehaviourTree)AssetSource.In("test.tree", () => Encoding.UTF8.GetBytes($"{TestTree} {variables}\n  {tasks}"))[0].Load();
+
+    /// <summary>Has the unit follow a tree of the test's own.</summary>
+    protected static void Think(BaseUnit unit, string tasks, string variables = "")
+    {
+        (unit as PlayerUnit)?.IsAutobot = true;
+        unit.aiManager.ClearAI();
+        unit.moveManager.StopMove();
+        unit.Node.Get<TreeRunner>()!.Tree = ReadTree(tasks, variables);
+        unit.aiManager.SetAIBehavior(unit.Node.Get<TreeRunner>()!.Tree!);
+        unit.aiManager.StartAI();
+    }
 
     /// <summary>Launches a stage and returns when the player has control.</summary>
     protected void Start(int stage = FirstStage, params int[] pilots)
@@ -29,7 +63,7 @@ public abstract class BattleTest : GameTest
     protected void Start(StagePartData script, params int[] pilots)
     {
         TrialBattle.Choose(FirstStage, pilots.Length > 0 ? pilots : [1]);
-        script.scene = "FieldWasteland";
+        script.scene = script.scene.Length > 0 ? script.scene : "FieldWasteland";
         UICommonData.battleLevelData!.StagePartData = script;
         Launch();
     }
@@ -86,6 +120,6 @@ public abstract class BattleTest : GameTest
     private void Launch()
     {
         var launch = Game.instance.Run(Battle.StartBattle());
-        Until(() => launch.IsDone && Level.levelStatus != LevelStatus.Preparing);
+        Until(() => launch.IsDone && Level.levelStatus != LevelStatus.Preparing, seconds: 20);
     }
 }

@@ -1,5 +1,3 @@
-using BornPoint = Tideward.Battles.Flow.ChuguaiData.Monsters.BornPoint;
-
 namespace Tideward.Tests.Battles;
 
 public sealed class StageScriptTests : BattleTest
@@ -108,20 +106,9 @@ public sealed class StageScriptTests : BattleTest
         Assert.True(front.Order > 30000);
     }
 
-    private static ChuguaiData.Monsters Wave(params int[] monsters) =>
-        new() { Activate = false, BornPoints = [.. monsters.Select(id => new BornPoint { monsterID = id, X = 80 })] };
-
-    private static StagePartData Script(params ChuguaiData.Monsters[] waves)
-    {
-        DatasManager.ReceiveFromBaseDatas([new[] { new ChuguaiData { ID = 1, MonstersList = [.. waves] } }]);
-        var script = new StagePartData();
-        script.Nodes.Add(new StagePartData.Monsters { ChuguaiID = 1 });
-        script.Nodes.Insert(script.Nodes.Count - 1, new StagePartData.Delay { Sec = 0.1f });
-        return script;
-    }
-
     private void Watch(StagePartData script)
     {
+        DatasManager.TryGet1<ChuguaiData>(Plan)?.MonstersList.ForEach(wave => wave.Activate = false);
         Start(script);
         arrivals.Clear();
         wins = 0;

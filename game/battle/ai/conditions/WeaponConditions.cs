@@ -17,7 +17,16 @@ public sealed class HasTargetInEquipFireRange : UnitConditional
 /// <summary>Holds while the target's hit box touches the fire area of the arm.</summary>
 public sealed class IsTargetInFireRange : UnitConditional
 {
-    protected override bool Holds() => unit.target?.GetBounds().Intersects(unit.GetEquipFireBounds(EquipPartType.Arm)) == true;
+    protected override bool Holds()
+    {
+        if (unit.target is not { } target)
+            return false;
+
+        // The area is measured from the unit as it faces right, the hit box in the world.
+        var area = unit.GetEquipFireBounds(EquipPartType.Arm);
+        var centre = unit.position + area.Center with { X = area.Center.X * (int)role.Direction };
+        return target.GetBounds().Intersects(new Bounds(centre, area.Size));
+    }
 }
 
 /// <summary>Holds while that weapon's magazine is not empty.</summary>

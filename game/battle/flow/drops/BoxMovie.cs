@@ -69,6 +69,8 @@ public sealed class BoxMovie : Component
                 if (DistanceTo(pilot) <= Reach)
                 {
                     yield return Wait.For(WhirlRound(pilot));
+                    Sparkle(pilot);
+
                     break;
                 }
 
@@ -96,6 +98,12 @@ public sealed class BoxMovie : Component
             Node.Position = pilot.Position + offset * Maths.Clamp01(5 * (1 - t));
             yield return Wait.Frame;
         }
+    }
+
+    private static void Sparkle(PlayerUnit pilot)
+    {
+        if (pilot.IsAlive() && Battle.configData.boxDisplayData.getBoxEffect is { } effect)
+            pilot.equipManager.CreateEffectAtBone(new BoneEffectCreation { effect = { path = effect }, boneName = "addon" });
     }
 
     private float DistanceTo(PlayerUnit pilot) => Battle.GetGroundDistance(pilot.Position, Node.Position);

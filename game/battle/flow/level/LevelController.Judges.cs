@@ -106,6 +106,10 @@ public sealed partial class LevelController
         targets = new Targets(this, script.targetRoleId, script.arriveTarget, () =>
         {
             canWin = true;
+
+            // With no other judge to call it, the win would be allowed but never come.
+            if (!winAnimFinish && (script.winCond & (WinCond.KillCount | WinCond.KillTarget | WinCond.TimeUp)) == 0)
+                CallWinFunc();
             NextNode();
         });
     }
@@ -126,7 +130,7 @@ public sealed partial class LevelController
         {
             while (!IsLevelRunningAndNoTimePaused)
                 yield return Wait.Frame;
-            foreach (var boss in bosses)
+            foreach (var boss in bosses.Where(boss => !boss.isDead))
                 boss.propertys.AddProperty("伤害加成", ratio++);
             yield return Wait.Seconds(frenzy.damageIncreaceInterval);
         }

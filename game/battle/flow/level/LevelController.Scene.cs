@@ -22,6 +22,11 @@ public sealed partial class LevelController
     /// <summary>The darkest request, from 0 to 1.</summary>
     public float SceneDarkness { get; private set; }
 
+    /// <summary>Where the ring that sweeps the darkened ground started; null while there is none.</summary>
+    public Vector3? ScanLineCentre { get; private set; }
+
+    public float ScanLineRadius => sceneDarktime;
+
     public void SetSceneDark(object key, float value) => sceneDarks[key] = value;
 
     public void SetSceneDark(object key, float value, float durTime) =>
@@ -38,11 +43,16 @@ public sealed partial class LevelController
     public void StartScanLine(Vector3 pos)
     {
         sceneDarktime = 0;
+        ScanLineCentre = pos;
         ShaderValues.Global.Set(ActorPosName, new Vector4(pos, 0));
         ShaderValues.Global.SetKeyword(ScanLineKeyword, true);
     }
 
-    public void EndScanLine() => ShaderValues.Global.SetKeyword(ScanLineKeyword, false);
+    public void EndScanLine()
+    {
+        ScanLineCentre = null;
+        ShaderValues.Global.SetKeyword(ScanLineKeyword, false);
+    }
 
     /// <summary>Puts what stands before the units behind everything, until every key has shown it again.</summary>
     public void HideFrontScene(object? key = null)

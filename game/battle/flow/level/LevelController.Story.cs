@@ -58,6 +58,12 @@ public sealed partial class LevelController
             ContinueBGM();
             isLevelRunning = wasRunning;
         }
+        else if (levelStatus == LevelStatus.Won)
+        {
+            // A win is only announced while the level runs.
+            isLevelRunning |= wasRunning;
+        }
+
 
         NextNode();
     }

@@ -2,13 +2,15 @@ namespace Tideward.Battles.Flow;
 
 public sealed partial class LevelController
 {
-    private TargetArea? PlaceArea(StagePartData.Target target, Action<BaseUnit> onContact)
+    private TargetArea PlaceArea(StagePartData.Target target, Action<BaseUnit> onContact)
     {
-        if (Game.Load<Template>(target.prefab)?.Spawn<TargetArea>(Node) is not { } area)
-        {
+        var template = Game.Load<Template>(target.prefab);
+        if (template is null)
             battleLogger.Error($"The stage script {script.ID} names the area \"{target.prefab}\", which does not exist.");
-            return null;
-        }
+
+        // Without any area nobody could ever arrive, and the script would wait for good.
+        var area = (template ?? Game.Load<Template>(nameof(TargetArea))!).Spawn<TargetArea>(Node);
+
 
         area.Node.Position = new Vector3(target.pos.X, 0, target.pos.Y);
         area.OnContactUnit = onContact;
@@ -37,7 +39,7 @@ public sealed partial class LevelController
             battleLogger.Info($"胜利条件：{GetUnit()} 到达目的地 {target.prefab}（{target.pos}）\n");
             var area = level.PlaceArea(target, unit => IsArrived |= unit == GetUnit());
             yield return Wait.Until(() => IsArrived);
-            area?.Node.Destroy();
+            area.Node.Destroy();
             battleLogger.Info($"{GetUnit()} 到达目的地 {target.prefab}（{target.pos}），胜利！\n");
             onArrive();
         }

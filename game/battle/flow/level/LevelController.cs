@@ -16,6 +16,9 @@ public sealed partial class LevelController : Component
     /// <summary>Seconds that are free in a stage whose time runs through pauses.</summary>
     public const float ExtraTime = 10;
 
+    /// <summary>Ground without scenery: where the battle is fought if its own scene is missing.</summary>
+    private const string BareScene = "BattleField";
+
     public readonly IEventDispatcher eventDispatcher = new EventDispatcher();
 
     /// <summary>The warnings that enemy skills have laid on the ground, for pilots to step out of.</summary>
@@ -139,7 +142,9 @@ public sealed partial class LevelController : Component
             scene = (request.data as Template)?.Spawn(Node);
             if (scene is null)
                 battleLogger.Error($"The stage script {script.ID} names the scene \"{name}\", which does not exist.");
+            scene ??= Game.Load<Template>(BareScene)?.Spawn(Node);
         }
+
 
         scene ??= new Node("空GameObject", Node);
     }

@@ -33,6 +33,14 @@ public sealed partial class UnitManager
             return;
         }
 
+        if (node.GetBelow<Skeleton>() is null)
+        {
+            Log.Error($"The template \"{model.prefab}\" of the monster {id} has no skeleton.");
+            node.Destroy();
+            success(null);
+            return;
+        }
+
         var monster = node.GetOrAdd<MonsterUnit>();
         monster.DefaultCamp = camp;
         monster.monsterEquipManager.SetMonsterData(row, singleAI, propertys, startMovieData ?? new());

@@ -33,8 +33,13 @@ public sealed class GoSign : Component
         }
     }
 
-    public static GoSign Load() =>
-        (Game.Load<Template>("GO_obj") ?? throw new InvalidOperationException("加载不到GOGOGO标志预制体：GO_obj")).Spawn<GoSign>();
+    public static GoSign? Load()
+    {
+        var template = Game.Load<Template>("GO_obj");
+        if (template is null)
+            Log.Error("加载不到GOGOGO标志预制体：GO_obj");
+        return template?.Spawn<GoSign>();
+    }
 
     public void Init(LevelController level)
     {

@@ -14,7 +14,7 @@ public sealed class BattleEndUI : BaseUI
     [Part] private RawImage bg = null!;
     [Part] private StateMachine mainPanel = null!;
     [Part] private Node win = null!, failure = null!, page1 = null!, obj_Star = null!, team = null!, pilots = null!;
-    [Part] private Node tapHint = null!, advice = null!;
+    [Part] private Node tapHint = null!, advice = null!, teamUp = null!;
     [Part] private RawImageLoader role = null!;
     [Part] private Label stageName = null!, getTeamExp = null!;
     [Part] private ExperienceBar teamExp = null!;
@@ -128,6 +128,7 @@ public sealed class BattleEndUI : BaseUI
         var isExpReduce = DataTools.GetSystemData<float>("佣兵团经验上限") < DataCenter.Data.todayTotalInfo?.TodayTotalExp - gained;
         var tag = isExpReduce ? $"<color=red>[{Reduction("佣兵经验衰减系数")}]</color>" : "";
         getTeamExp.Text = $"<color=#88ACCC>EXP</color> +{gained}{tag}";
+        teamUp.Active = DataTools.IsRaisedByActivity(UpTypes.PlayerExp);
         teamExp.Show(curve, old.teamLevel, old.teamExp);
         Action? celebrate = user.Level > old.teamLevel ? () => OLUIPage.ShowPage<TeamLevelUPPage>() : null;
         Run(At(BarsMoment, () => teamExp.FillTo(user.Level, user.Exp).OnComplete(celebrate)));

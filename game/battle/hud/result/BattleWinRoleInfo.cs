@@ -1,3 +1,5 @@
+using Tideward.Features.Equipment;
+
 namespace Tideward.Battles.Hud;
 
 /// <summary>One pilot's panel on the result page.</summary>
@@ -9,7 +11,8 @@ public sealed class BattleWinRoleInfo : Component
     [Part] private Image gradeImg = null!;
     [Part] private Label roleName = null!, rank = null!, gxd = null!;
     [Part] private ExperienceBar roleExp = null!;
-    [Part] private Node mvp = null!, details = null!;
+    [Part] private EquipPreviewUI equipPreviewUI = null!;
+    [Part] private Node mvp = null!, details = null!, up = null!;
     [Part] private Meter dealt = null!, taken = null!, healed = null!;
 
     /// <summary>The player's own record of the pilot, when this battle could teach her something.</summary>
@@ -25,6 +28,8 @@ public sealed class BattleWinRoleInfo : Component
         roleName.Text = storyGirl is { GirlName.Length: > 0 } ? storyGirl.GirlName : creation.girlSkinData.SkinName;
         roleicon.AssetName = creation.girlSkinData.HeadIcon_square;
         gradeImg.Sprite = Game.Load<Sprite>($"ui_frame_{creation.girlData.GirlQualityType}");
+        equipPreviewUI.Fill(creation.girlSkinData);
+        up.Active = learner is not null && DataTools.IsRaisedByActivity(UpTypes.GirlExp);
         rank.SetNumber(slot + 1);
         gxd.SetNumber((int)MathF.Ceiling(shares.Damage[slot] * WholeContribution));
         mvp.Active = slot == shares.Mvp;

@@ -28,11 +28,11 @@ public sealed class SkillSpecialEffect : Component
             if (EventTrigger is not null)
                 EventTrigger.Enabled = Enabled;
             else if (Enabled)
-                gameEffect!.Cast();
+                Cast();
         }
     }
 
-    /// <summary>The effect starts switched off. One whose row lacks parameters names the row in the log and stays so.</summary>
+    /// <summary>The effect starts switched off. One whose row cannot be run names the row in the log and stays so.</summary>
     public static SkillSpecialEffect Create(SkillSpecialEffectInfo info, Node owner, IEntity entity)
     {
         var effect = owner.Add<SkillSpecialEffect>();
@@ -43,7 +43,7 @@ public sealed class SkillSpecialEffect : Component
         {
             effect.Init(entity);
         }
-        catch (Exception fault) when (fault is ArgumentException or IndexOutOfRangeException)
+        catch (Exception fault) when (fault is ArgumentException or IndexOutOfRangeException or NotImplementedException)
         {
             Log.Error($"{nameof(SkillSpecialEffectData)} {info.ID}: {fault.Message}");
             effect.isDestroyed = true;
@@ -94,9 +94,23 @@ public sealed class SkillSpecialEffect : Component
         Enabled = false;
     }
 
+    private void Cast()
+    {
+        try
+        {
+            gameEffect!.Cast();
+        }
+        catch (Exception fault)
+        {
+            Log.Exception(fault, $"{nameof(SkillSpecialEffectData)} {Info.ID}");
+            EventTrigger?.Destroy();
+            EndWithTrigger();
+        }
+    }
+
     private void Fire(TriggerInfo triggerInfo)
     {
-        gameEffect!.Cast();
+        Cast();
         using var fired = UnitEvent.Take(UnitEvent.TRIGGER_SPECIAL_EFFECT, Unit);
         fired.skillID = Info.TrunkSkillID;
         fired.skillSpecialEffectID = Info.ID;

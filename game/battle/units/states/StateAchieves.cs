@@ -23,6 +23,8 @@ public sealed class StateAchieves(BaseUnit unit)
                 unit.camp = value ? Camp.ChaoticEvil : unit.DefaultCamp;
                 unit.aiManager.ClearTarget();
                 unit.aiManager.Restart();
+                if (!value && !unit.aiManager.isAIEnabled)
+                    unit.aiManager.StopAI();
                 break;
             case UnitStates.CanAttack when !value && unit.equipManager.GetFSMByEquipType(EquipPartType.Arm) is BaseShootFSM weapon:
                 weapon.StopFire();

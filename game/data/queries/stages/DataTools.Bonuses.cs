@@ -19,6 +19,10 @@ public static partial class DataTools
         return hasMonthCard ? [GetMonthCardActivity(), .. running] : [.. running];
     }
 
+    public static bool IsRaisedByActivity(UpTypes quantity) => GetMapActivitiesData().Exists(bonus =>
+        Enumerable.Range(0, bonus.ActivityOpenContent.GetLength(0))
+            .Any(row => (UpTypes)(int)bonus.ActivityOpenContent[row, 0] == quantity));
+
     /// <summary>The whole days that the month card still runs.</summary>
     public static int GetSurplusDays() =>
         Math.Max(0, (FromUnixTimestamp(DataCenter.Data.User.MonthCardTimeout) - DataCenter.Data.ServerTime).Days);

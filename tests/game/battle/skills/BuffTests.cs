@@ -106,15 +106,21 @@ public sealed class BuffTests : BattleTest
     [Fact]
     public void A_shield_takes_bullets_until_it_breaks_and_its_buff_ends_with_it()
     {
-        Define(UnitStates.Shield, new() { BuffEffectPara = [21, 0.05] });
+        Define(UnitStates.Shield, new() { BuffEffectPara = [21, 0.05], BuffArtEffectID = 4 });
         var buff = Give(Pilot)!;
         var full = Pilot.HPData.shieldValue;
         Spawn(Hermit, Pilot.Position.X + 8, Pilot.Position.Z, thinks: true);
 
+        Assert.True(Shows("AuraShield"));
         Until(() => Pilot.HPData.shieldValue < full, seconds: 30);
         Assert.Equal(1, Pilot.HPData.HpRatio);
         Until(() => buff.IsRemoved, seconds: 60);
         Assert.False(Pilot.stateManager[UnitStates.SuperArmor]);
+        Until(() => Shows("ShieldBreak"), seconds: 0.2f);
+        Until(() => !Shows("ShieldRise") && !Shows("AuraShield") && !Shows("ShieldBreak"), seconds: 2);
+
+        static bool Shows(string look) =>
+            World.Roots.SelectMany(root => root.GetAllBelow<DisplayEffect>()).Any(effect => effect.Node.Name.Contains(look));
     }
 
     [Fact]
@@ -130,7 +136,7 @@ public sealed class BuffTests : BattleTest
     {
         row.ID = Id;
         row.BuffState = (int)state;
-        DatasManager.ReceiveFromBaseDatas([DatasManager.Gets<BuffData>().Append(row).ToArray()]);
+        Define(row);
     }
 
     private static IBuff? Give(BaseUnit unit) => unit.buffManager.Add(Id, Pilot.Entity, new SourceData());

@@ -2,7 +2,7 @@ namespace Tideward.Tests.Battles;
 
 public sealed class TriggerTests : BattleTest
 {
-    private const int Id = 9001, Elite = 2010;
+    private const int Id = 9001, Elite = 2010, Vendor = 2002, Marking = 270400;
 
     private readonly MonsterUnit owner;
     private int firings;
@@ -11,8 +11,7 @@ public sealed class TriggerTests : BattleTest
     {
         StartEmpty(1);
         owner = Spawn(Elite, Pilot.Position.X + 60);
-        owner.eventDispatcher.AddListener<UnitEvent>(
-            UnitEvent.TRIGGER_SPECIAL_EFFECT, fired => firings += fired.skillSpecialEffectID >= Id ? 1 : 0);
+        Count(owner);
     }
 
     [Theory]
@@ -65,12 +64,106 @@ public sealed class TriggerTests : BattleTest
         Assert.Equal(2, firings);
     }
 
-    private void Give(params SkillSpecialEffectData[] rows)
+    [Theory]
+    [InlineData(EffectTriggerEvent.GetAttack)]
+    [InlineData(EffectTriggerEvent.HpChange, 0.0, 0.5)]
+    [InlineData(EffectTriggerEvent.GetDeadlyAttack)]
+    [InlineData(EffectTriggerEvent.SelfDie)]
+    [InlineData(EffectTriggerEvent.HitTarget)]
+    [InlineData(EffectTriggerEvent.HurtEnemy)]
+    [InlineData(EffectTriggerEvent.Critical)]
+    [InlineData(EffectTriggerEvent.GetCritical)]
+    [InlineData(EffectTriggerEvent.Dodge)]
+    [InlineData(EffectTriggerEvent.KillUnit)]
+    [InlineData(EffectTriggerEvent.EnemyUnitDie)]
+    [InlineData(EffectTriggerEvent.SummonHurtEnemy)]
+    [InlineData(EffectTriggerEvent.AllyDead)]
+    [InlineData(EffectTriggerEvent.AllyGetAttack)]
+    [InlineData(EffectTriggerEvent.AllyBuffEnd)]
+    [InlineData(EffectTriggerEvent.AddBuff)]
+    [InlineData(EffectTriggerEvent.BuffChange)]
+    [InlineData(EffectTriggerEvent.BuffEnd)]
+    [InlineData(EffectTriggerEvent.BuffNumChange)]
+    [InlineData(EffectTriggerEvent.TimeInterval, 1500.0)]
+    public void AKindWaitsForItsOwnEvent(EffectTriggerEvent kind, params double[] numbers)
+    {
+        var (ally, foe) = (Spawn(Vendor, owner.Position.X, z: 15), Spawn(Vendor, owner.Position.X, z: -15));
+        foe.DefaultCamp = foe.camp = Camp.Player;
+        Give(new SkillSpecialEffectData { EffectTriggerEvent = kind, SkillTriggerrPara = numbers });
+        Seconds(1);
+        Assert.Equal(0, firings);
+
+        BringAbout(kind, ally, foe)();
+
+        // A new buff is two changes: its first stack, and its coming.
+        Assert.Equal(kind == EffectTriggerEvent.BuffChange ? 2 : 1, firings);
+    }
+
+    [Theory]
+    [InlineData(EffectTriggerEvent.NormalAttack)]
+    [InlineData(EffectTriggerEvent.ContinuousAttack, 300.0)]
+    [InlineData(EffectTriggerEvent.SkillCastEnd)]
+    public void APilotsKindFiresOnlyOnceSheFights(EffectTriggerEvent kind, params double[] numbers)
+    {
+        Count(Pilot);
+        GiveTo(Pilot, new SkillSpecialEffectData { EffectTriggerEvent = kind, SkillTriggerrPara = numbers });
+        Seconds(1);
+        Assert.Equal(0, firings);
+
+        Pilot.skillManager.ActiveSkill!.CoolDownImmediately();
+        Battle.IsAutoFight = true;
+        Units.SetAutoFight(true);
+        Until(() => firings > 0, seconds: 30);
+    }
+
+    private static void Strike(BaseUnit attacker, BaseUnit victim, int damage = 1, string? certain = null, BaseUnit? of = null)
+    {
+        if (certain is not null)
+            (of ?? attacker).propertys.AddProperty(certain, 100);
+        var hit = new DamageEffect.DamageEffectData { sourceUnit = attacker, sourceData = new SourceData() };
+        hit.directDamage = certain is null;
+        hit.SetPower(attacker.propertys, new InjuryData { extraAttack = damage });
+        DamageEffect.Deal(hit, victim);
+    }
+
+    private Action BringAbout(EffectTriggerEvent kind, MonsterUnit ally, MonsterUnit foe) => kind switch
+    {
+        EffectTriggerEvent.GetAttack => () => Strike(foe, owner),
+        EffectTriggerEvent.HpChange => () => Array.ForEach([1, owner.HPData.MaxHP * 2 / 3], damage => Strike(foe, owner, damage)),
+        EffectTriggerEvent.GetDeadlyAttack or EffectTriggerEvent.SelfDie =>
+            () => Array.ForEach([1, owner.HPData.MaxHP], damage => Strike(foe, owner, damage)),
+        EffectTriggerEvent.HitTarget or EffectTriggerEvent.HurtEnemy => () => Strike(owner, foe),
+        EffectTriggerEvent.Critical => () => Strike(owner, foe, certain: "附加暴击几率"),
+        EffectTriggerEvent.GetCritical => () => Strike(foe, owner, certain: "附加暴击几率"),
+        EffectTriggerEvent.Dodge => () => Strike(foe, owner, certain: "附加闪避几率", of: owner),
+        EffectTriggerEvent.KillUnit or EffectTriggerEvent.EnemyUnitDie => () => Strike(owner, foe, foe.HPData.MaxHP),
+        EffectTriggerEvent.SummonHurtEnemy => () => Strike(AsSummon(ally), foe),
+        EffectTriggerEvent.AllyDead => () => Strike(foe, ally, ally.HPData.MaxHP),
+        EffectTriggerEvent.AllyGetAttack => () => Strike(foe, ally),
+        EffectTriggerEvent.AllyBuffEnd => () => ally.buffManager.Add(Marking, ally.Entity)!.Stop(),
+        EffectTriggerEvent.AddBuff or EffectTriggerEvent.BuffChange => () => owner.buffManager.Add(Marking, ally.Entity),
+        EffectTriggerEvent.BuffEnd => () => owner.buffManager.Add(Marking, ally.Entity)!.Stop(),
+        EffectTriggerEvent.BuffNumChange => () => ally.buffManager.Add(Marking, owner.Entity),
+        _ => () => Seconds(1),
+    };
+
+    private MonsterUnit AsSummon(MonsterUnit unit)
+    {
+        unit.SetLifeTime(0, owner);
+        return unit;
+    }
+
+    private void Count(BaseUnit unit) => unit.eventDispatcher.AddListener<UnitEvent>(
+        UnitEvent.TRIGGER_SPECIAL_EFFECT, fired => firings += fired.skillSpecialEffectID is >= Id and < Id + 9 ? 1 : 0);
+
+    private void Give(params SkillSpecialEffectData[] rows) => GiveTo(owner, rows);
+
+    private static void GiveTo(BaseUnit unit, params SkillSpecialEffectData[] rows)
     {
         foreach (var (index, row) in rows.Index())
             row.ID = Id + index;
         DatasManager.ReceiveFromBaseDatas([rows]);
         foreach (var row in rows)
-            owner.skillManager.AddSkillEffect(row.ID);
+            unit.skillManager.AddSkillEffect(row.ID);
     }
 }

@@ -1,0 +1,114 @@
+namespace Tideward.Tests.Battles;
+
+/// <summary>Whatever is wrong with a row, a tree or a template, the log names it and the battle is still fought to its end.</summary>
+public sealed class BrokenContentTests : BattleTest
+{
+    private const int Crab = 2001, Vendor = 2002;
+    private const int NoRow = 987654;
+    private const string NoAsset = "NoSuchThing";
+
+    private readonly StagePartData script;
+
+    public BrokenContentTests() => script = Script(Wave(Vendor, Crab));
+
+    private static MonsterData Monster => DatasManager.Get<MonsterData>(Vendor)!;
+    private static MonsterModelData Model => DatasManager.Get<MonsterModelData>(Monster.ModelID)!;
+    private static AttackComData Attack => (AttackComData)Model.components[EquipPartType.Body];
+    private static WidgetData Weapon => DatasManager.Get<WidgetData>(DatasManager.Get<StoryGirlData>(2)!.BaseEquip1[0])!;
+
+    private Dictionary<string, (object Name, Action Break)> Faults => new()
+    {
+        ["monster's model row"] = (NoRow, () => Monster.ModelID = NoRow),
+        ["monster's template"] = (NoAsset, () => Model.prefab = NoAsset),
+        ["monster's template without a skeleton"] = ("Smoke", () => Model.prefab = "Smoke"),
+        ["monster's tree"] = (NoAsset, () => Model.ai = NoAsset),
+        ["monster's skill"] = (NoRow, () => Model.skills = [NoRow]),
+        ["monster's buff"] = (NoRow, () => Model.passiveSkillIDs = [NoRow]),
+        ["monster's bullet"] = (NoRow, () => Attack.fireData.bulletDatas[0].ID = NoRow),
+        ["monster's explosion"] = (NoAsset, () => Model.deadEffects[0].resourceIDs = [PrefabData.Create(NoAsset)]),
+        ["passive with too few numbers"] = (NoRow, () => GivePassive(new() { EffectTriggerEvent = EffectTriggerEvent.HpChange })),
+        ["passive with an effect to come"] = (NoRow, () => GivePassive(new() { AddEffectType = AddEffectType.Revive })),
+        ["passive with a script"] = (NoRow, () => GivePassive(new() { Scripts = NoAsset })),
+        ["pilot's weapon row"] = (NoRow, () => Weapon.Model = NoRow),
+        ["pilot's weapon template"] = (NoAsset, () => DatasManager.Get<EquipData>(Weapon.Model)!.prefab = NoAsset),
+        ["scene"] = (NoAsset, () => script.scene = NoAsset),
+        ["scene buff"] = (NoRow, () => script.EnemyBuffs = script.PlayerBuffs = [NoRow]),
+        ["plan"] = (NoRow, () => script.Nodes.Add(new StagePartData.Monsters { ChuguaiID = NoRow })),
+        ["team's tree"] = (NoAsset, () => DatasManager.Get<ChuguaiData>(Plan)!.MonstersList[0].TeamAI = NoAsset),
+        ["music"] = (NoRow, () => script.Nodes.Add(new StagePartData.Music { MusicId = NoRow })),
+        ["dialog"] = (NoRow, () => script.Nodes.AddRange(
+            new StagePartData.Delay { Sec = 1 }, new StagePartData.Plots { plots = [new PlotData.PlotDialog { ID = NoRow }] })),
+        ["area"] = (NoAsset, () => script.Nodes.Insert(
+            3, new StagePartData.Targets { target = new() { prefab = NoAsset, pos = new() { X = 20 } } })),
+    };
+
+    [Theory]
+    [InlineData("monster's model row")]
+    [InlineData("monster's template")]
+    [InlineData("monster's template without a skeleton")]
+    [InlineData("monster's tree")]
+    [InlineData("monster's skill")]
+    [InlineData("monster's buff")]
+    [InlineData("monster's bullet")]
+    [InlineData("monster's explosion")]
+    [InlineData("passive with too few numbers")]
+    [InlineData("passive with an effect to come")]
+    [InlineData("passive with a script")]
+    [InlineData("pilot's weapon row")]
+    [InlineData("pilot's weapon template")]
+    [InlineData("scene")]
+    [InlineData("scene buff")]
+    [InlineData("plan")]
+    [InlineData("team's tree")]
+    [InlineData("music")]
+    [InlineData("dialog")]
+    [InlineData("area")]
+    public void ItIsNamedAndTheBattleIsWon(string broken)
+    {
+        var (name, @break) = Faults[broken];
+        @break();
+        Start(script, 1, 2);
+
+
+        FightItOut(seconds: 90);
+        Until(() => OLUIPage.allPages.OfType<BattleEndPage>().Any(), seconds: 30);
+
+        var errors = TakeErrors();
+        Assert.Equal(1, DataCenter.Data.ClientData.IsBattleWin);
+        Assert.Contains(errors, error => error.Contains($"{name}"));
+        Assert.True(errors.Length < 40, $"The log is flooded with {errors.Length} lines like: {errors[^1]}");
+    }
+
+    [Fact]
+    public void ATreeThatThrowsLeavesOnlyItsOwnUnitStanding()
+    {
+        StartEmpty();
+        var (broken, sound) = (Spawn(Crab, 25, 10, thinks: true), Spawn(Crab, 25, -10, thinks: true));
+        Think(broken, "GetTargetByHP 血量范围=InRange");
+        Until(() => Pilot.HPData.HpRatio < 1, seconds: 20);
+        Assert.Same(Pilot, sound.aiManager.target);
+        Assert.Contains(TestTree, Assert.Single(TakeErrors()));
+    }
+
+    [Fact]
+    public void NoShippedRowAsksForWhatTheBattleCannotDoYet()
+    {
+        foreach (var row in DatasManager.Gets<SkillSpecialEffectData>())
+        {
+            GameEffect.Create(new GameEffectCreation { skillAssistType = row.AddEffectType });
+            Assert.Null(ScriptData.Of(row.Scripts, row.ScriptParams));
+        }
+
+        Assert.All(DatasManager.Gets<TrunkSkillData>(), row => Assert.Null(ScriptData.Of(row.Scripts, row.ScriptParams)));
+        Assert.DoesNotContain(DatasManager.Gets<StageData>(), row => row.SceneType == SceneType.AbilityTest);
+    }
+
+    private static void GivePassive(SkillSpecialEffectData effect)
+    {
+        effect.ID = NoRow;
+        effect.EffectTargetType = EffectTargetType.Self;
+        Define(effect);
+        Define(new TrunkSkillData { ID = 1, TrunkSkillType = TrunkSkillType.Passive, SkillSpecialEffectID = [NoRow] });
+        Monster.MonsterSkillID = [1];
+    }
+}

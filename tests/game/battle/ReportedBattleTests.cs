@@ -1,0 +1,77 @@
+namespace Tideward.Tests.Battles;
+
+/// <summary>Battles of the player's own pilots, which the server knows of.</summary>
+public sealed class ReportedBattleTests : OnlineTest
+{
+    private const int Team = 1;
+
+    private readonly StageData stage;
+
+    public ReportedBattleTests()
+    {
+        LogIn();
+        stage = DatasManager.Get<StageData>(1)!;
+        DataCenter.Data.ClientData.InitBattleData(stage);
+        DataCenter.Data.ClientData.FightingGroupID = Team;
+        TellServerOfTheStart();
+    }
+
+    private static LevelController Level => Battle.instance.levelController;
+
+    [Theory]
+    [InlineData("再試一次")]
+    [InlineData("離開")]
+    public void ARefusedReportAsksAndEitherAnswerLeadsOutOfTheBattle(string answer)
+    {
+        Launch();
+        Do(ServerManager.BattleEnd(false, 0, [], 0, 0, 0, 0, 0));
+        Battle.instance.battleUI.GiveUp(isFallBack: false);
+        Until(() => OLUIPage.allPages.OfType<GeneralAlertPage>().Any(), seconds: 20);
+        TakeErrors();
+
+        var retries = answer == "再試一次";
+        if (retries)
+            TellServerOfTheStart();
+        AnswerAlert(answer);
+        Until(() => !Battle.HasInstance);
+        Seconds(5);
+        Assert.Equal(retries, OLUIPage.allPages.OfType<BattleEndPage>().Any());
+        Assert.Equal(!retries, OLUIPage.allPages.OfType<ChapterPage>().Any());
+        Assert.False(OLUIPage.IsUIPageActive(typeof(GeneralAlertPage)));
+    }
+
+    [Fact]
+    public void InARelayTheNextGroupTakesOverAndOnlyTheLastOnesFallLoses()
+    {
+        var pilots = DataCenter.Data.Girls.Keys.Take(2).ToList();
+        DataCenter.Data.ClientData.battleGroup =
+            pilots.Index().ToDictionary(pilot => pilot.Index + 1, pilot => new ProtoRoleBattleGroup { Girls = [pilot.Item] });
+        Launch();
+
+        foreach (var id in pilots)
+        {
+            Until(() => Battle.CurrentPlayer is { isDead: false, isInvincible: false } pilot && pilot.GirlID == id);
+            Battle.CurrentPlayer!.moveManager.Position += Vector3.UnitX * 10;
+            Seconds(2);
+            Assert.InRange(Battle.SceneCamera.WorldToViewport(Battle.CurrentPlayerPosition).X, 0.1f, 0.9f);
+            Assert.True(Battle.instance.battleUI.isUIControle);
+            Assert.False(Level.IsOver);
+            Battle.CurrentPlayer.Die(null, true);
+        }
+
+        Until(() => OLUIPage.allPages.OfType<BattleEndPage>().Any() && !Battle.HasInstance, seconds: 20);
+        Assert.Equal(2, DataCenter.Data.ClientData.IsBattleWin);
+    }
+
+    private void TellServerOfTheStart() => Do(ServerManager.BattleStart(stage.ID, stage.BattleID[0], Team));
+
+    private void Launch()
+    {
+        var script = new StagePartData { scene = "FieldWasteland", winCond = StagePartData.WinCond.None };
+        script.Nodes.Add(new StagePartData.Delay { Sec = float.MaxValue });
+        UICommonData.battleLevelData!.StagePartData = script;
+        LocalUserStorage.skipStoryBossStageID = UICommonData.stageId;
+        var launch = Game.instance.Run(Battle.StartBattle());
+        Until(() => launch.IsDone && Level.levelStatus == LevelStatus.Running, seconds: 20);
+    }
+}

@@ -1,0 +1,112 @@
+using static Tideward.Battles.Flow.StagePartData;
+
+namespace Tideward.Tests.Battles;
+
+/// <summary>Stages that are about more than clearing the field.</summary>
+public sealed class StageGoalTests : BattleTest
+{
+    private const int Crab = 2001, Boss = 2101, Music = 200000600;
+
+    private static MonsterUnit[] Monsters => [.. Units.allUnits.OfType<MonsterUnit>()];
+
+    [Fact]
+    public void AWardWearsHerSignAndHerFallLosesTheBattle()
+    {
+        var wave = Wave(Crab, Crab);
+        wave.BornPoints[1].camp = Camp.Player;
+        var script = Script(wave);
+        script.failedCond = FailedCond.ProtectedDead;
+        script.ProtectIndexs = [1];
+        Start(script);
+        Until(() => Monsters.Any(monster => monster is { isProtected: true, isInvincible: false }));
+        Frames(2);
+
+        var ward = Monsters.Single(monster => monster.isProtected);
+        Assert.Equal(ward.Position.X, Everywhere<ProtectTargetSign>().Single().Node.Position.X, tolerance: 1);
+        ward.Die(null, true);
+        Until(() => Level.levelStatus == LevelStatus.Failed, seconds: 5);
+        Until(() => !Everywhere<ProtectTargetSign>().Any(), seconds: 20);
+    }
+
+    [Fact]
+    public void TheWayToADestinationIsShownAndArrivingWins()
+    {
+        var script = Script(Wave());
+        script.Nodes.Add(new CameraLimit { Left = -20, Right = 80 });
+        script.winCond = WinCond.ReachDestination;
+        script.isShowLevelState = true;
+        script.arriveTarget = new() { prefab = nameof(TargetArea), pos = new() { X = 60 } };
+        Start(script);
+        Seconds(3);
+        Assert.False(Level.IsOver);
+
+        Pilot.moveManager.Position = Pilot.Position with { X = 30 };
+        Frames(2);
+        Assert.Equal(0.5f, Everywhere<BattleMiniMap>().Single().Node.FindDeep("progressImg")!.Get<Image>()!.FillAmount, 0.01f);
+        Pilot.moveManager.MoveTo(Pilot.Position with { X = 60 }, ignoreCondition: true);
+        Until(() => OLUIPage.IsUIPageActive(typeof(BattleEndPage)), seconds: 20);
+        Assert.Equal(1, DataCenter.Data.ClientData.IsBattleWin);
+    }
+
+    [Fact]
+    public void ADefenceIsLostWithTheSecondMonsterToReachIt()
+    {
+        var script = Script(Wave(Crab, Crab));
+        script.failedCond = FailedCond.EnemiesReachDestination;
+        script.defendMonsterNum = 2;
+        script.defendTargets = [new() { prefab = nameof(TargetArea), pos = new() { X = -25 } }];
+        Start(script);
+        Until(() => Monsters is [{ isInvincible: false }, { isInvincible: false }]);
+        foreach (var monster in Monsters)
+        {
+            Assert.False(Level.IsOver);
+            monster.moveManager.Position = monster.Position with { X = -25 };
+            Seconds(0.5f);
+        }
+
+        Assert.Equal(LevelStatus.Failed, Level.levelStatus);
+    }
+
+    [Fact]
+    public void TheMusicGoesOnAfterABossesEntranceAndABossWhoLivesTooLongRages()
+    {
+        var script = Script(Wave(Boss));
+        script.Nodes.Add(new StagePartData.Delay { Sec = 99 });
+        script.Nodes.Insert(0, new StagePartData.Music { MusicId = Music });
+        var frenzy = DatasManager.Get<BattleConfigData>(1)!.bossFrantic;
+        frenzy.bossFranticStartTime = 10;
+        frenzy.franticSceneTypes = [SceneType.TestStage];
+        Start(script);
+        Pilot.stateManager.AddStateFlag(UnitStates.Invincible, this);
+        Until(() => Battle.instance.battleUI.bossWarning);
+        Assert.False(Game.instance.criManager.IsPlayBGM(Music));
+        Until(() => Game.instance.criManager.IsPlayBGM(Music), seconds: 8);
+
+        var boss = Units.bosses.Single();
+        var bonus = boss.propertys.GetProperty("伤害加成");
+        Assert.False(boss.stateManager[UnitStates.Berserk]);
+        Until(() => boss.stateManager[UnitStates.Berserk], seconds: 15);
+        Seconds(6);
+        Assert.Equal(bonus + 1 + 2, boss.propertys.GetProperty("伤害加成"));
+    }
+
+    [Fact]
+    public void StoppedTimeHoldsAllButTheCasterUntilItsClockHasRunDown()
+    {
+        StartEmpty();
+        var crab = Spawn(Crab, x: 35, thinks: true);
+        Seconds(1);
+        Units.SetAllTimeStop(true, [Pilot]);
+        BattleUI.CreateTimeStop(2, () => Units.SetAllTimeStop(false));
+        Frames(2);
+        var (held, from) = (crab.Position, Pilot.Position);
+        Pilot.moveManager.MoveTo(from - Vector3.UnitX * 10, ignoreCondition: true);
+
+        Seconds(1.8f);
+        Assert.Equal(held, crab.Position);
+        Assert.NotEqual(from, Pilot.Position);
+        Until(() => crab.Position != held && !Everywhere<EffTimeStopUI>().Any(), seconds: 1);
+    }
+
+    private static IEnumerable<T> Everywhere<T>() where T : Component => World.Roots.SelectMany(root => root.GetAllBelow<T>());
+}

@@ -1,0 +1,191 @@
+namespace Tideward.Tests.Battles;
+
+/// <summary>Small trees on a monster at (20, 0) that faces a pilot at (0, 0).</summary>
+public sealed class TreeTaskTests : BattleTest
+{
+    private const int Vendor = 2002, Reefer = 2010, Boss = 2101;
+
+    private MonsterUnit monster = null!;
+
+    public TreeTaskTests()
+    {
+        StartEmpty();
+        Pilot.moveManager.Position = new Vector3(0, Battle.groundY, 0);
+    }
+
+    [Fact]
+    public void QuestionsAreAnsweredByWhatIsThere()
+    {
+        Meet(Reefer);
+        Hurt(monster, monster.HPData.HP - 300);
+        (string Task, string Yes, string No)[] questions =
+        [
+            ("HPConditional", "HP=299", "HP=300"),
+            ("ZDistanceConditional", "compareType=Less distance=1", "distance=1"),
+            ("PositionConditional compareZ=false", "distanceX=19", "useScenePosition=true targetPosition=50,0,0"),
+            ("HasTargetInView", "range=25", "range=15"),
+            ("DistanceToSceneEdge xCompareType=Less distance=90", "edgeType=Right", "edgeType=Left"),
+            ("GameTimeConditional", "time=0", "time=300"),
+            ("AITypeConditional", $"type={BattleUI.groupMode}", "type=3"),
+            ("IsWeaponEnableToFire", "equipType=Body", "equipType=Bag"),
+            ("IfVar", "name=isInControl", "name=IsDead"),
+            ("IfComVar comName=AIUnitAction varName=IsDead", "invert=true", "invert=false"),
+            ("GetTargetByHP runWhenHasTarget=true", "血量范围=Highest", "血量范围=Lowest"),
+            ("GetEnemyByWeaponRange runWhenHasTarget=true", "目标位置类型组=[Front Middle Back]", "目标位置类型组=[]"),
+        ];
+        foreach (var (task, yes, no) in questions)
+        {
+            Assert.True(Succeeds($"{task} {yes}"), $"{task} {yes}");
+            Assert.False(Succeeds($"{task} {no}"), $"{task} {no}");
+        }
+    }
+
+    [Fact]
+    public void QuestionsFollowAChange()
+    {
+        Meet(Boss);
+        var far = Pilot.Position with { X = -90 };
+        (string Task, Action Change)[] questions =
+        [
+            ("BuffConditional buffId=310105", () => UnitManager.GiveBuff(monster, 310105)),
+            ("IsUnitFurious", () => monster.stateManager.AddStateFlag(UnitStates.Berserk, this)),
+            ("IsSkillInRange skillIndex=3", () => Pilot.moveManager.Position = monster.Position - Vector3.UnitX * 8),
+            ("Inverter\n      HasTargetInSkillFireRange skillIndex=3", () => Pilot.moveManager.Position = far),
+            ("Inverter\n      IsSkillEnableToCast skillIndex=3", () => monster.skillManager.Clear()),
+        ];
+        Pilot.moveManager.Position = far;
+        foreach (var (task, change) in questions)
+        {
+            Assert.False(Succeeds(task), task);
+            change();
+            Frames(2);
+            Assert.True(Succeeds(task), task);
+        }
+    }
+
+    [Theory]
+    [InlineData("UnitMoveTo destination=30,0,10 moveSpeed=20", 30, 10)]
+    [InlineData("UnitMoveForward distance=5,0,-8", 25, -8)]
+    [InlineData("UnitMoveInBattleArea destination=0.75,0.7 moveSpeed=40", 50, 10)]
+    [InlineData("UnitMoveToEdge moveSpeed=60", -100, 0)]
+    [InlineData("UnitFollowTarget followX=false", 20, 12)]
+    [InlineData("UnitStartFollowTarget followX=false", 20, 12)]
+    [InlineData("UnitFollowPlayer minDistanceX=30 untilInFireRange=false", 30, 12)]
+    [InlineData("UnitAutoMove moveType=AwayFromTarget moveDistance=10", 30, 0)]
+    [InlineData("UnitStartFollowTarget\n    UnitStopMove", 20, 0)]
+    public void AWalkEndsWhereItWasMeantTo(string task, float x, float z)
+    {
+        Pilot.moveManager.Position = Pilot.Position with { Z = 12 };
+        Meet(Vendor);
+        Assert.True(Succeeds(task, seconds: 6));
+        Seconds(3);
+        Assert.InRange(Battle.GetGroundDistance(monster.Position, new Vector3(x, 0, z)), 0, 2.5f);
+        Assert.Equal(monster.moveManager.DefaultMoveSpeed, monster.moveManager.Speed);
+    }
+
+    [Fact]
+    public void SettingsTakeHold()
+    {
+        Meet(Vendor);
+        (string Task, Func<bool> Holds)[] settings =
+        [
+            ("UnitSetFaceDirection direction=Right", () => monster.Direction == FaceDirectionType.Right),
+            ("UnitSetFaceToSceneEdge rightEdge=90 invent=true", () => monster.Direction == FaceDirectionType.Left),
+            ("UnitSetMoveSpeed moveSpeed=33", () => monster.moveManager.Speed == 33),
+            ("UnitRemoveSetMoveSpeed", () => monster.moveManager.Speed != 33),
+            ("UnitSetTargetCamp camps=[Player]", () => monster.aiManager is { target: null, targetCamps: [Camp.Player] }),
+            ("State state=Attack", () => Fires(monster)),
+            ("UnitStopAttack\n    UnitIdle seconds=0.2", () => !Fires(monster)),
+            ("SpinePlay state=hit", () => monster.Node.GetBelow<Skeleton>()!.Current()!.Motion.Name == "hit"),
+        ];
+        foreach (var (task, holds) in settings)
+        {
+            Assert.True(Succeeds(task), task);
+            Assert.True(holds(), task);
+        }
+    }
+
+    [Theory]
+    [InlineData("UnitSequenceSelectSkill skillIndexs=[3 1] result=$skill", 3)]
+    [InlineData("UnitAutoSelectSkill inventPriority=true result=$skill", 3)]
+    [InlineData("UnitAutoSelectSkill random=true skills=[{index=2 weight=0} {index=1 weight=5}] result=$skill", 1)]
+    [InlineData("UnitSetInt key=skill value=2", 2)]
+    public void TheChosenSkillIsCastAndCanBeStopped(string choice, int index)
+    {
+        Meet(Boss);
+        Think(monster, $"Sequence\n    {choice}\n    UnitCastSkill skillIndex=$skill\n    Wait seconds=0.3\n"
+            + "    UnitStopSkill skillIndex=$skill\n    Wait seconds=99", variables: "skill=0");
+        Until(() => monster.skillManager.IsSkillCasting(index), seconds: 0.3f);
+        Until(() => !monster.skillManager.IsSkillCasting(index), seconds: 0.5f);
+    }
+
+    [Fact]
+    public void APilotFindsHerTargetByItsKindAndAsksHerWeaponAboutIt()
+    {
+        Meet(Vendor);
+        var boss = Spawn(Boss, x: 90);
+        Pilot.Node.Add(new FireArea { equipType = EquipPartType.Arm, aiAttackbounds = new(new(15, 0, 0), new(20, 20, 12)) });
+        Pilot.aiManager.OnUnitStart();
+        Assert.True(Succeeds(Pilot, "HasTargetInEquipFireRange equipType=Arm"));
+        Assert.True(Succeeds(Pilot, "GetEnemyByMonsterType 怪物类型组=[BOSS] runWhenHasTarget=true"));
+        Assert.Same(boss, Pilot.aiManager.target);
+        Assert.True(Succeeds(Pilot, "HasTarget\n    HasTargetInShootRange"));
+        Assert.False(Succeeds(Pilot, "IsSkillInRange equipType=Arm"));
+        Assert.True(Succeeds(Pilot, "UnitFollowInWeaponFireArea equipType=Arm\n    IsTargetInFireRange", seconds: 15));
+        Assert.True(Succeeds(monster, $"GetEnemyByWeapon 目标武器类型组=[{Pilot.equipManager.weapon!.equipInfo.EquipSubType}]"));
+    }
+
+    [Fact]
+    public void ATeamPatrolsUntilItSeesSomebodyAndThenAttacksAndIsHandedOn()
+    {
+        Pilot.stateManager.AddStateFlag(UnitStates.Invincible, this);
+        MonsterUnit[] members = [Spawn(Vendor, 20, 2, thinks: true), Spawn(Vendor, 20, -2, thinks: true)];
+        var team = new Node("Team", Level.Node).Add<AITeamManager>();
+        team.SetBehaviorData(ReadTree("""
+            Selector
+                Sequence
+                  HasTargetInTeamView
+                  TeamSetTargetCamp camps=[Player]
+                  TeamAttack duration=2
+                  TeamStopAttack
+                  TeamSetAI ai=AI_hermit
+                  TeamStopAI
+                TeamPatrol row=2 separation=4,0 startCenter=20,0,0 pointsDistance=[0,0,0 15,0,0]
+            """));
+        Array.ForEach(members, member => team.AddMember(member, isLeader: false));
+        team.StartAI();
+
+        Until(() => members.All(member => member.Position.X > 33));
+        Pilot.stateManager.RemoveStateFlag(UnitStates.Invincible, this);
+        Until(() => members.All(Fires));
+        Until(() => members.All(member => member.aiManager is { currentAIName: "AI_hermit", isAIEnabled: true }));
+    }
+
+    private static bool Fires(MonsterUnit unit) => unit.equipManager.GetFSMByEquipType(EquipPartType.Body)!.IsFiring;
+
+    private void Meet(int monsterID)
+    {
+        monster = Spawn(monsterID, thinks: true);
+        Think(monster, "ReleaseAction");
+        Until(() => !Battle.instance.battleUI.bossWarning);
+        monster.moveManager.Position = new Vector3(20, Battle.groundY, 0);
+    }
+
+    private bool Succeeds(string tasks, float seconds = 1)
+    {
+        Think(monster, "ReleaseAction");
+        monster.aiManager.unitAction.target = Pilot;
+        return Succeeds(monster, tasks, seconds);
+    }
+
+    // The counter of the skill sequence serves as the mark that the tasks before it have succeeded.
+    private static bool Succeeds(BaseUnit unit, string tasks, float seconds = 1)
+    {
+        var mind = unit.aiManager.unitAction;
+        mind.unitSequenceSelectSkillIndex = 0;
+        Think(unit, $"Sequence\n    {tasks}\n    UnitSequenceSelectSkill skillIndexs=[0 0]\n    Wait seconds=99");
+        for (var left = seconds; left > 0 && mind.unitSequenceSelectSkillIndex == 0; left -= FrameTime)
+            Frames();
+        return mind.unitSequenceSelectSkillIndex == 1;
+    }
+}
