@@ -60,5 +60,5 @@ public sealed class Cutout : Component
     }
 
     private Vector2 Corner(float x, float z) =>
-        Walkable.Flat(Vector3.Transform(Center + Size * new Vector3(x, 0, z) / 2, known.Placement));
+        Vector3.Transform(Center + Size * new Vector3(x, 0, z) / 2, known.Placement).XZ();
 }

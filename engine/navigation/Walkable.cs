@@ -36,7 +36,7 @@ public static class Walkable
     /// <summary>Goes straight over the ground. A way that begins off the ground is a hit where it begins.</summary>
     public static GroundHit Raycast(Vector3 from, Vector3 to)
     {
-        Vector2 start = Snap(from, Slack) ?? Flat(from), goal = Flat(to);
+        Vector2 start = Snap(from, Slack) ?? from.XZ(), goal = to.XZ();
         if (Ground.Exit(start, goal) is not { } share)
             return new GroundHit(false, Lift(goal), Vector3.Zero, Vector2.Distance(start, goal));
 
@@ -59,11 +59,9 @@ public static class Walkable
 
     internal static void Invalidate() => isStale = true;
 
-    internal static Vector2 Flat(Vector3 point) => new(point.X, point.Z);
-
     private static Vector3 Lift(Vector2 point) => new(point.X, height, point.Y);
 
-    private static Vector2? Snap(Vector3 point, float within) => Current().NearestPoint(Flat(point), within);
+    private static Vector2? Snap(Vector3 point, float within) => Current().NearestPoint(point.XZ(), within);
 
     private static Floor Current()
     {

@@ -43,7 +43,7 @@ public sealed class WalkableArea : Component
     {
         Span<Vector2> placed = stackalloc Vector2[polygon.Length];
         for (var i = 0; i < polygon.Length; i++)
-            placed[i] = Walkable.Flat(Vector3.Transform(new Vector3(polygon[i].X, 0, polygon[i].Y), known.Placement));
+            placed[i] = Vector3.Transform(new Vector3(polygon[i].X, 0, polygon[i].Y), known.Placement).XZ();
         floor.Add(placed, isHole);
     }
 }

@@ -13,7 +13,15 @@ public static class Clock
     public static float Scale { get; set => field = MathF.Max(value, 0); } = 1;
 
     /// <summary>Seconds of game time between fixed steps. Setting it starts the count anew.</summary>
-    public static float FixedStep { get; set => (field, fixedTimeOwed) = (value, 0); } = 1 / 30f;
+    public static float FixedStep
+    {
+        get;
+        set
+        {
+            field = value;
+            fixedTimeOwed = 0;
+        }
+    } = 1 / 30f;
 
     public static float Delta { get; private set; }
     public static float RealDelta { get; private set; }

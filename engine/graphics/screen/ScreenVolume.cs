@@ -12,7 +12,11 @@ public sealed class ScreenVolume : Component
     /// <summary>The player's switch for motion blur and zoom blur.</summary>
     public static bool MotionBlurAllowed { get; set; } = true;
 
-    static ScreenVolume() => World.Resetting += () => (Allowed, MotionBlurAllowed) = (true, true);
+    static ScreenVolume() => World.Resetting += () =>
+    {
+        Allowed = true;
+        MotionBlurAllowed = true;
+    };
 
     internal static List<ScreenVolume> Live { get; } = [];
 

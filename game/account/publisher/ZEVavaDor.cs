@@ -44,7 +44,9 @@ public static class ZEVavaDor
 
     public static void Data_Tutorial_Completion() => Sdk.Call("trackEvent", "af_tutorial_completion");
 
-    /// <summary>Reports a step of a new player's road. Its name begins with its number, which is kept if it is to be saved.</summary>
+    /// <summary>
+    /// Reports a step of a new player's road. Its name begins with its number, which is kept if it is to be saved.
+    /// </summary>
     public static void SendFunnel(string name, bool save)
     {
         Sdk.Call("trackEvent", name);

@@ -18,7 +18,11 @@ public sealed class GameLogManager
 
     private GameLogHandler? gameLogHandler;
 
-    private GameLogManager() => World.Resetting += () => (logEnabled, FilterLogType) = (true, LogLevel.Info);
+    private GameLogManager() => World.Resetting += () =>
+    {
+        logEnabled = true;
+        FilterLogType = LogLevel.Info;
+    };
 
     public static GameLogManager Instance { get; } = new();
 

@@ -6,7 +6,13 @@ public static class LevelOfDetails
     private static float lastMeasured;
     private static int framesSince;
 
-    static LevelOfDetails() => World.Resetting += () => (TotalFrames, FPS, lastMeasured, framesSince) = (0, 0, 0, 0);
+    static LevelOfDetails() => World.Resetting += () =>
+    {
+        TotalFrames = 0;
+        FPS = 0;
+        lastMeasured = 0;
+        framesSince = 0;
+    };
 
     /// <summary>Every device counts as a medium one; the player's settings decide the rest.</summary>
     public static Quality DeviceCapability => Quality.Medium;

@@ -6,7 +6,11 @@ public sealed class LanguageDatas
     public Dictionary<int, string>? datas;
     public Dictionary<string, string>? StoryDatas;
 
-    private LanguageDatas() => World.Resetting += () => (datas, StoryDatas) = (null, null);
+    private LanguageDatas() => World.Resetting += () =>
+    {
+        datas = null;
+        StoryDatas = null;
+    };
 
     public static LanguageDatas instance { get; } = new();
 }

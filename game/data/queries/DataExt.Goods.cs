@@ -5,6 +5,9 @@ namespace Tideward.Data;
 // The rows and words behind items, awards and skills.
 public static partial class DataExt
 {
+    private const int NumberPatternText = 10011452;
+    private const int PowerCostText = 10011920;
+
     public static string GetTypeName(this ItemData item) => item.ItemType switch
     {
         ItemType.Currency or ItemType.CurrencyItem => "COIN",
@@ -32,9 +35,9 @@ public static partial class DataExt
     public static string GetTrunkSkillDesc(this TrunkSkillData skill, string color)
     {
         var plain = DatasManager.DataUtils.ReplaceEnumString(skill.TrunkSkillDesc) ?? "";
-        var text = Regex.Replace(plain, DataTools.GetLanguageString(10011452), $"<color={color}>$&</color>");
+        var text = Regex.Replace(plain, DataTools.GetLanguageString(NumberPatternText), $"<color={color}>$&</color>");
         return skill.PowerNeed < 1
             ? text
-            : $"{text}<color={color}{DataTools.GetLanguageString(10011920)}{skill.PowerNeed}）</color>";
+            : $"{text}<color={color}{DataTools.GetLanguageString(PowerCostText)}{skill.PowerNeed}）</color>";
     }
 }

@@ -3,6 +3,9 @@ namespace Tideward.Data;
 // The words for expeditions.
 public static partial class DataTools
 {
+    private const int FirstExpeditionTypeText = 10010666;
+    private const int UndecidedText = 10010670;
+    private const int DaysText = 10010671;
     private const int UnknownText = 10010028;
     private const int DaysStyle = 0;
     private const int ClockStyle = 1;
@@ -13,7 +16,7 @@ public static partial class DataTools
 
     /// <summary>How long it takes, from 1 (the fastest) to 4.</summary>
     public static string GetExpeditionMissionType(int type) =>
-        GetLanguageString(type is >= 1 and <= 4 ? 10010665 + type : 10010670);
+        GetLanguageString(type is >= 1 and <= 4 ? FirstExpeditionTypeText + type - 1 : UndecidedText);
 
     public static string GetExpeditionAreaName(int type) =>
         DatasManager.TryGet1<AreaData>(type)?.Name ?? GetLanguageString(UnknownText);
@@ -27,7 +30,7 @@ public static partial class DataTools
     public static string GetExpeditionTime(long time, int style) => (TimeSpan.FromSeconds(time), style) switch
     {
         ({ Days: < 1 } span, _) => $@"{span:hh\:mm\:ss}",
-        (var span, DaysStyle) => span.Days + GetLanguageString(10010671),
+        (var span, DaysStyle) => span.Days + GetLanguageString(DaysText),
         (var span, ClockStyle) => $@"{span:dd\-hh\:mm\:ss}",
         _ => "",
     };

@@ -13,6 +13,10 @@ public enum ButtonOpenType
 // Which features are open to the player, and what she is told of those that are not.
 public static partial class DataTools
 {
+    private const int ClosedText = 10010665;
+    private const int OpensAtLevelText = 10011462;
+    private const int OpensAfterStageText = 10011463;
+    private const int OpeningTimePattern = 10013444;
     private const int Closed = 0;
     private const int ByLevel = 1;
     private const int ByStage = 2;
@@ -50,11 +54,9 @@ public static partial class DataTools
     /// <summary>What opens the feature; it does not ask whether that has happened since.</summary>
     public static string ShowButtonLockAlertStr(string openTyprStr) => GetOpenFunctionDataByStr(openTyprStr) switch
     {
-        { OpenCondition: Closed } => GetLanguageString(10010665),
-        { OpenCondition: ByLevel } row => string.Format(GetLanguageString(10011462), GetOpenFunctionString(row.ID), row.Value),
-        { OpenCondition: ByStage } row =>
-            string.Format(
-                GetLanguageString(10011463), GetOpenFunctionString(row.ID), DatasManager.Get<StageData>(row.Value)?.Title),
+        { OpenCondition: Closed } => GetLanguageString(ClosedText),
+        { OpenCondition: ByLevel } row => Opens(OpensAtLevelText, row, row.Value),
+        { OpenCondition: ByStage } row => Opens(OpensAfterStageText, row, DatasManager.Get<StageData>(row.Value)?.Title),
         _ => "",
     };
 
@@ -81,7 +83,10 @@ public static partial class DataTools
     public static bool CheckDungeonOpenTime(DungeonData dungeonData) =>
         dungeonData.ID != TimedDungeon || DataCenter.Data.ServerTime >= TimedDungeonOpening();
 
-    public static string GetDungeonOpenTime() => TimedDungeonOpening().ToString(GetLanguageString(10013444));
+    public static string GetDungeonOpenTime() => TimedDungeonOpening().ToString(GetLanguageString(OpeningTimePattern));
 
     private static DateTime TimedDungeonOpening() => ToDateTime(GetSystemData<string>("艾琳娜个人副本开启时间"));
+
+    private static string Opens(int text, OpenFunctionData feature, object? when) =>
+        string.Format(GetLanguageString(text), GetOpenFunctionString(feature.ID), when);
 }

@@ -3,6 +3,7 @@ namespace Tideward.Data;
 /// <summary>Questions about the mecha of the player's pilots.</summary>
 public static partial class WidgetGroupTools
 {
+    private const int UnreadyText = 10014011;
     private const int MainPieces = 4;
 
     public static ProtoWidgetGroup? GetWidgetGroup(ProtoGirl pg) =>
@@ -27,7 +28,7 @@ public static partial class WidgetGroupTools
                 pilot is not null && GetWidgetDictionary(pilot)?.Keys.Count(slot => slot <= WidgetType.Back) != MainPieces);
         if (unready is not null)
             UGUITools.ShowGeneralAlter(
-                string.Format(DataTools.GetLanguageString(10014011), DatasManager.Get<GirlData>(unready.Id)?.Name));
+                string.Format(DataTools.GetLanguageString(UnreadyText), DatasManager.Get<GirlData>(unready.Id)?.Name));
         return unready is not null;
     }
 }

@@ -3,6 +3,9 @@ namespace Tideward.UI;
 /// <summary>The options of a sort alert, at most seven, and who hears the choice.</summary>
 public sealed class SortData
 {
+    private const int SortText = 10010436;
+    private const int FilterText = 10014096;
+
     private static readonly int[] SkinOrders = [10010276, 10010437, 10010438, 10010439, 10010440];
     private static readonly int[] Professions = [10010095, 10010093, 10010240, 10010241, 10010242, 10010243, 10010244];
 
@@ -16,7 +19,7 @@ public sealed class SortData
     /// <summary>0 offers the orders of skins, any other the professions.</summary>
     public SortData Init(int type)
     {
-        title = DataTools.GetLanguageString(type == 0 ? 10010436 : 10014096);
+        title = DataTools.GetLanguageString(type == 0 ? SortText : FilterText);
         texts = [.. (type == 0 ? SkinOrders : Professions).Select(id => DataTools.GetLanguageString(id))];
         return this;
     }

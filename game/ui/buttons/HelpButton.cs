@@ -3,12 +3,18 @@ namespace Tideward.UI;
 /// <summary>Opens the help of its page. It is there only while the publisher's switch for help buttons is on.</summary>
 public sealed class HelpButton : Component
 {
+    private const int TitleText = 10010405;
+    private const int OkText = 10010047;
+
     public int textId;
 
     [Part(".")] private Button button = null!;
 
-    public static void Show(int textId) => OLUIPage.ShowPage<HelpAlertPage>(
-        string.Join('|', ((int[])[10010405, textId, 10010047]).Select(id => DataTools.GetLanguageString(id))));
+    public static void Show(int textId)
+    {
+        int[] texts = [TitleText, textId, OkText];
+        OLUIPage.ShowPage<HelpAlertPage>(string.Join('|', texts.Select(DataTools.GetLanguageString)));
+    }
 
     protected override void OnCreate() => button.OnClick = _ => Show(textId);
 

@@ -17,7 +17,11 @@ public class LoopListTests : GameTest
             """);
         view = Assets.Load<Template>("TestList")!.Spawn<ScrollView>(OLUIRoot.Create().normalRoot);
         list = view.Node.GetBelow<LoopList>()!;
-        list.DataChangeCallback = (cell, item) => (UIData.GetUIData(cell).data, fills) = (item, fills + 1);
+        list.DataChangeCallback = (cell, item) =>
+        {
+            UIData.GetUIData(cell).data = item;
+            fills = fills + 1;
+        };
         Show(2000);
     }
 

@@ -73,7 +73,10 @@ public sealed class UnitEquipFire : UnitAction
 
         bullet.SetDamageRatio(actionData.Target.propertys, actionData.GetPower(powerData));
         if (bullet.bulletMove is ISetTargetPosition move && actionData.TargetPosition is { } point)
-            (lastAim, move.GetTargetPosition) = (point, Aim);
+        {
+            lastAim = point;
+            move.GetTargetPosition = Aim;
+        }
 
         if (--roundsLeft <= 0 && !shooting)
             LetGo();

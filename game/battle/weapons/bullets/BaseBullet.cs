@@ -72,8 +72,8 @@ public sealed class BaseBullet : Component
         damagePart.OnHitEnemy += hitEnemy;
         damagePart.damageEnabled &= info.damageInfo.isEnabled && type != BulletType.Cannonball;
         damagePart.destroyBulletWhenTriggerEnd = IsFlying || type == BulletType.Melee;
-        damagePart.isBulletPenetrationEnabled =
-            bulletMove?.GetType() == typeof(BulletLinearMove) && FilterType.HasFlag(BulletFilterType.WeaponBullet);
+        var fliesStraight = bulletMove?.GetType() == typeof(BulletLinearMove);
+        damagePart.isBulletPenetrationEnabled = fliesStraight && FilterType.HasFlag(BulletFilterType.WeaponBullet);
         damagePart.SetTriggerEnabled(!isDead && type != BulletType.Bomb);
     }
 

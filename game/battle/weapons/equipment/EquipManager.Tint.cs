@@ -102,7 +102,8 @@ public abstract partial class EquipManager
         var pulses = selected && Battle.IsDarkMode;
         if (selected != preSelected)
         {
-            (preSelected, lastSelectedTime) = (selected, 0);
+            preSelected = selected;
+            lastSelectedTime = 0;
             figure.hpBar?.Selected = selected;
             if (pulses)
             {

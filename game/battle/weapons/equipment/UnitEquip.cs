@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Tideward.Battles.Weapons;
 
 /// <summary>
@@ -88,7 +90,7 @@ public abstract class UnitEquip : Component
             Node.Add<EquipAutoAim>().Init(this);
     }
 
-    public bool HasAnimation([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] string? name) =>
+    public bool HasAnimation([NotNullWhen(true)] string? name) =>
         !string.IsNullOrEmpty(name) && movies.Length > 0 && movies[0].HasAnimation(name);
 
     public string? GetAnimationName(EquipMovieChannel channel) =>

@@ -247,12 +247,11 @@ public sealed partial class BulletDamage : Component
 
     private static void Send(BaseUnit unit, string type, object? payload, HurtData? hurtData = null, BaseUnit? other = null)
     {
-        var raised = BattleInstancePool.Spawn<UnitEvent>();
-        raised.Init(type, unit, payload);
+        using var raised = UnitEvent.Take(type, unit);
+        raised.Object = payload;
         raised.hurtData = hurtData;
         raised.unit = other;
-        unit.eventDispatcher.DispatchEvent(type, raised);
-        BattleInstancePool.Despawn(raised);
+        raised.Send();
     }
 
     /// <summary>Who was touched, where, and by which box.</summary>

@@ -88,7 +88,10 @@ public sealed class HitReaction
             Target.BattleTime.Freeze(hitTime - Target.equipManager.GetAnimationLength("hit"));
         if (isBreak)
             Target.CreateDeadEffect();
-        move = isDead ? ThrowTheDead() : isKnocked && Target.hitBackResist < 1 ? KnockBack() : null;
+        if (isDead)
+            move = ThrowTheDead();
+        else if (isKnocked && Target.hitBackResist < 1)
+            move = KnockBack();
     }
 
     private void Flash(bool isStrong)

@@ -56,7 +56,10 @@ public sealed class ShootReloadManager(BaseShootFSM fsm)
         Reset();
         if (totalMisfireLength > 0)
         {
-            (isReloading, isMagazineIn, reloadTime, currentTotalTime) = (true, false, 0, totalMisfireLength);
+            isReloading = true;
+            isMagazineIn = false;
+            reloadTime = 0;
+            currentTotalTime = totalMisfireLength;
             ChangeMagazine();
             return;
         }

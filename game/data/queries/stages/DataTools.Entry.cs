@@ -3,6 +3,19 @@ namespace Tideward.Data;
 // Whether the player may enter a stage, and what she is told when she may not.
 public static partial class DataTools
 {
+    private const int AreaClosedHint = 10010663;
+    private const int AreaClosedText = 10010662;
+    private const int BlockClosedHint = 10010664;
+    private const int BlockClosedText = 10011455;
+    private const int WinFirstStart = 10011923;
+    private const int WinFirstEnd = 10011924;
+    private const int LackingStart = 10011460;
+    private const int LackingEnd = 10011461;
+    private const int ExploredText = 10011457;
+    private const int StarsText = 10011458;
+    private const int MustReachText = 10011926;
+    private const int CancelText = 10010174;
+
     /// <summary>The player has accepted an alert's offer to be led to a stage that brings her further.</summary>
     public static event Action<StageData>? StageSuggested;
 
@@ -39,31 +52,37 @@ public static partial class DataTools
         }
 
         if (!DataCenter.Data.areas.TryGetValue(stage.AreaID, out var area))
-            return new(GetLanguageString(10010663), GetLanguageString(10010662));
+            return new(GetLanguageString(AreaClosedHint), GetLanguageString(AreaClosedText));
         if (JudgeStageComplate(stage.ID))
             return null;
         if (stage.SceneType == SceneType.StoryMission && !area.IsAreaBlockOpen(stage))
-            return new(GetLanguageString(10010664), GetLanguageString(10011455), () => FindUnlockStage(stage.AreaBlockID));
+        {
+            var question = GetLanguageString(BlockClosedText);
+            return new(GetLanguageString(BlockClosedHint), question, () => FindUnlockStage(stage.AreaBlockID));
+        }
+
         if (stage is { SceneType: not SceneType.GuideMission, PreScene: not 0 } && !JudgeStageComplate(stage.PreScene))
         {
             var name = DatasManager.Get<StageData>(stage.PreScene)?.Name;
-            var before = GetLanguageString(10011923) + name + GetLanguageString(10011924);
+            var before = GetLanguageString(WinFirstStart) + name + GetLanguageString(WinFirstEnd);
             return new(before, before);
         }
 
-        return string.Join('\n', UnmetConditions(stage, area)) is { Length: > 0 } lines
-            ? new(lines, GetLanguageString(10011460) + lines + GetLanguageString(10011461), () => FindTaskStage(stage.AreaID))
-            : null;
+        var lines = string.Join('\n', UnmetConditions(stage, area));
+        if (lines.Length == 0)
+            return null;
+        var offer = GetLanguageString(LackingStart) + lines + GetLanguageString(LackingEnd);
+        return new(lines, offer, () => FindTaskStage(stage.AreaID));
     }
 
     private static IEnumerable<string> UnmetConditions(StageData stage, ProtoArea area)
     {
         if (area.GetTaskCompletePercent() is var explored && explored < stage.NeedProbe)
-            yield return string.Format(GetLanguageString(10011457), explored, stage.NeedProbe);
+            yield return string.Format(GetLanguageString(ExploredText), explored, stage.NeedProbe);
         if (GetStarCount(area.Id) is var stars && stars < stage.NeedStars)
-            yield return string.Format(GetLanguageString(10011458), stars, stage.NeedStars);
-        if (stage.GetLimitCurrentValue() < stage.GetLimitValue())
-            yield return $"<color=#FFAA55>{stage.GetLimitTypeName()}{GetLanguageString(10011926)}{stage.GetLimitValue()}</color>";
+            yield return string.Format(GetLanguageString(StarsText), stars, stage.NeedStars);
+        if (stage.GetLimitValue() is var limit && stage.GetLimitCurrentValue() < limit)
+            yield return $"<color=#FFAA55>{stage.GetLimitTypeName()}{GetLanguageString(MustReachText)}{limit}</color>";
     }
 
     private static StageData? FindUnlockStage(int blockId) => DataCenter.Data.Stages.Keys
@@ -80,7 +99,7 @@ public static partial class DataTools
     {
         public void Alert() => UGUITools.ShowGeneralAlter(
             Message,
-            cancel: Remedy is null ? null : GetLanguageString(10010174),
+            cancel: Remedy is null ? null : GetLanguageString(CancelText),
             okEvent: _ =>
             {
                 if (Remedy?.Invoke() is { } helping)

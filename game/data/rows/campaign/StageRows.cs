@@ -186,7 +186,9 @@ public sealed class TextOfMapData : BaseData
     public string ExplainText7 = "";
 }
 
-/// <summary>The step of a new player's road that is reported when she starts one of these stages. Its name is the step's.</summary>
+/// <summary>
+/// The step of a new player's road that is reported when she starts one of these stages. Its name is the step's.
+/// </summary>
 public sealed class StageFunnelData : BaseData
 {
     public int[] StageID = [];

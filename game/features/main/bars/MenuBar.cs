@@ -24,7 +24,11 @@ public sealed class MenuBar : OLUIPage<MenuBarView>
         ["RecruitWidgetPage"] = 6,
     };
 
-    static MenuBar() => World.Resetting += () => (currentIndex, enabled) = (0, false);
+    static MenuBar() => World.Resetting += () =>
+    {
+        currentIndex = 0;
+        enabled = false;
+    };
 
     public MenuBar()
         : base(UIType.Fixed, UIMode.DoNothing, UICollider.None) => uiPath = "Prefabs/UI/PopupUI/MenuBar";

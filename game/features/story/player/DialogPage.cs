@@ -11,7 +11,11 @@ public sealed class DialogPage : OLUIPage<PlayDialogManage>
     /// <summary>Runs when the last script of a chain has ended.</summary>
     private static Action? dialogAction;
 
-    static DialogPage() => World.Resetting += () => (dialogAction, dialogEnable) = (null, false);
+    static DialogPage() => World.Resetting += () =>
+    {
+        dialogAction = null;
+        dialogEnable = false;
+    };
 
     public DialogPage() : base(UIType.PopUp, UIMode.NoNeedBack, UICollider.None) => uiPath = "DialogPage";
 

@@ -12,7 +12,8 @@ public static class UntoldStory
     public static IEnumerator<Wait> Tell()
     {
         var isTold = false;
-        if (DatasManager.TryGet1<StageData>(LocalUserStorage.untoldStageID) is { } stage && DataTools.JudgeStageComplate(stage.ID))
+        var stage = DatasManager.TryGet1<StageData>(LocalUserStorage.untoldStageID);
+        if (stage is not null && DataTools.JudgeStageComplate(stage.ID))
         {
             const DataTools.DialogTrigger moment = DataTools.DialogTrigger.AfterBattleSettlement;
             DataTools.TriggerDialog(moment, stage.ID, stage.BattleID.FirstOrDefault(), null, () => isTold = true, stopBGM: true);
