@@ -5,7 +5,7 @@ namespace Tideward.Tests.Battles;
 public sealed class BattleLeakTests : BattleTest
 {
     [Fact]
-    public void FiftyBattlesFoughtOutOrBrokenOffLeaveNothingBehind()
+    public void Fifty_battles_fought_out_or_broken_off_leave_nothing_behind()
     {
         var parts = FightAndLeave(toTheEnd: true);
         parts.AddRange(FightAndLeave(toTheEnd: false));

@@ -63,7 +63,7 @@ public sealed class BrokenContentTests : BattleTest
     [InlineData("music")]
     [InlineData("dialog")]
     [InlineData("area")]
-    public void ItIsNamedAndTheBattleIsWon(string broken)
+    public void It_is_named_and_the_battle_is_won(string broken)
     {
         var (name, @break) = Faults[broken];
         @break();
@@ -80,7 +80,7 @@ public sealed class BrokenContentTests : BattleTest
     }
 
     [Fact]
-    public void ATreeThatThrowsLeavesOnlyItsOwnUnitStanding()
+    public void A_tree_that_throws_leaves_only_its_own_unit_standing()
     {
         StartEmpty();
         var (broken, sound) = (Spawn(Crab, 25, 10, thinks: true), Spawn(Crab, 25, -10, thinks: true));
@@ -91,7 +91,7 @@ public sealed class BrokenContentTests : BattleTest
     }
 
     [Fact]
-    public void NoShippedRowAsksForWhatTheBattleCannotDoYet()
+    public void No_shipped_row_asks_for_what_the_battle_cannot_do_yet()
     {
         foreach (var row in DatasManager.Gets<SkillSpecialEffectData>())
         {

@@ -21,7 +21,7 @@ public sealed class ReportedBattleTests : OnlineTest
     [Theory]
     [InlineData("再試一次")]
     [InlineData("離開")]
-    public void ARefusedReportAsksAndEitherAnswerLeadsOutOfTheBattle(string answer)
+    public void A_refused_report_asks_and_either_answer_leads_out_of_the_battle(string answer)
     {
         Launch();
         Do(ServerManager.BattleEnd(false, 0, [], 0, 0, 0, 0, 0));
@@ -41,7 +41,7 @@ public sealed class ReportedBattleTests : OnlineTest
     }
 
     [Fact]
-    public void InARelayTheNextGroupTakesOverAndOnlyTheLastOnesFallLoses()
+    public void In_a_relay_the_next_group_takes_over_and_only_the_last_ones_fall_loses()
     {
         var pilots = DataCenter.Data.Girls.Keys.Take(2).ToList();
         DataCenter.Data.ClientData.battleGroup =

@@ -10,7 +10,7 @@ public sealed class StageGoalTests : BattleTest
     private static MonsterUnit[] Monsters => [.. Units.allUnits.OfType<MonsterUnit>()];
 
     [Fact]
-    public void AWardWearsHerSignAndHerFallLosesTheBattle()
+    public void A_ward_wears_her_sign_and_her_fall_loses_the_battle()
     {
         var wave = Wave(Crab, Crab);
         wave.BornPoints[1].camp = Camp.Player;
@@ -29,7 +29,7 @@ public sealed class StageGoalTests : BattleTest
     }
 
     [Fact]
-    public void TheWayToADestinationIsShownAndArrivingWins()
+    public void The_way_to_a_destination_is_shown_and_arriving_wins()
     {
         var script = Script(Wave());
         script.Nodes.Add(new CameraLimit { Left = -20, Right = 80 });
@@ -49,7 +49,7 @@ public sealed class StageGoalTests : BattleTest
     }
 
     [Fact]
-    public void ADefenceIsLostWithTheSecondMonsterToReachIt()
+    public void A_defence_is_lost_with_the_second_monster_to_reach_it()
     {
         var script = Script(Wave(Crab, Crab));
         script.failedCond = FailedCond.EnemiesReachDestination;
@@ -68,7 +68,7 @@ public sealed class StageGoalTests : BattleTest
     }
 
     [Fact]
-    public void TheMusicGoesOnAfterABossesEntranceAndABossWhoLivesTooLongRages()
+    public void The_music_goes_on_after_a_boss_entrance_and_a_boss_who_lives_too_long_rages()
     {
         var script = Script(Wave(Boss));
         script.Nodes.Add(new StagePartData.Delay { Sec = 99 });
@@ -91,7 +91,7 @@ public sealed class StageGoalTests : BattleTest
     }
 
     [Fact]
-    public void StoppedTimeHoldsAllButTheCasterUntilItsClockHasRunDown()
+    public void Stopped_time_holds_all_but_the_caster_until_its_clock_has_run_down()
     {
         StartEmpty();
         var crab = Spawn(Crab, x: 35, thinks: true);

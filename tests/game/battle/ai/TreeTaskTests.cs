@@ -14,7 +14,7 @@ public sealed class TreeTaskTests : BattleTest
     }
 
     [Fact]
-    public void QuestionsAreAnsweredByWhatIsThere()
+    public void Questions_are_answered_by_what_is_there()
     {
         Meet(Reefer);
         Hurt(monster, monster.HPData.HP - 300);
@@ -41,7 +41,7 @@ public sealed class TreeTaskTests : BattleTest
     }
 
     [Fact]
-    public void QuestionsFollowAChange()
+    public void Questions_follow_a_change()
     {
         Meet(Boss);
         var far = Pilot.Position with { X = -90 };
@@ -73,7 +73,7 @@ public sealed class TreeTaskTests : BattleTest
     [InlineData("UnitFollowPlayer minDistanceX=30 untilInFireRange=false", 30, 12)]
     [InlineData("UnitAutoMove moveType=AwayFromTarget moveDistance=10", 30, 0)]
     [InlineData("UnitStartFollowTarget\n    UnitStopMove", 20, 0)]
-    public void AWalkEndsWhereItWasMeantTo(string task, float x, float z)
+    public void A_walk_ends_where_it_was_meant_to(string task, float x, float z)
     {
         Pilot.moveManager.Position = Pilot.Position with { Z = 12 };
         Meet(Vendor);
@@ -84,7 +84,7 @@ public sealed class TreeTaskTests : BattleTest
     }
 
     [Fact]
-    public void SettingsTakeHold()
+    public void Settings_take_hold()
     {
         Meet(Vendor);
         (string Task, Func<bool> Holds)[] settings =
@@ -110,7 +110,7 @@ public sealed class TreeTaskTests : BattleTest
     [InlineData("UnitAutoSelectSkill inventPriority=true result=$skill", 3)]
     [InlineData("UnitAutoSelectSkill random=true skills=[{index=2 weight=0} {index=1 weight=5}] result=$skill", 1)]
     [InlineData("UnitSetInt key=skill value=2", 2)]
-    public void TheChosenSkillIsCastAndCanBeStopped(string choice, int index)
+    public void The_chosen_skill_is_cast_and_can_be_stopped(string choice, int index)
     {
         Meet(Boss);
         Think(monster, $"Sequence\n    {choice}\n    UnitCastSkill skillIndex=$skill\n    Wait seconds=0.3\n"
@@ -120,7 +120,7 @@ public sealed class TreeTaskTests : BattleTest
     }
 
     [Fact]
-    public void APilotFindsHerTargetByItsKindAndAsksHerWeaponAboutIt()
+    public void A_pilot_finds_her_target_by_its_kind_and_asks_her_weapon_about_it()
     {
         Meet(Vendor);
         var boss = Spawn(Boss, x: 90);
@@ -136,7 +136,7 @@ public sealed class TreeTaskTests : BattleTest
     }
 
     [Fact]
-    public void ATeamPatrolsUntilItSeesSomebodyAndThenAttacksAndIsHandedOn()
+    public void A_team_patrols_until_it_sees_somebody_and_then_attacks_and_is_handed_on()
     {
         Pilot.stateManager.AddStateFlag(UnitStates.Invincible, this);
         MonsterUnit[] members = [Spawn(Vendor, 20, 2, thinks: true), Spawn(Vendor, 20, -2, thinks: true)];

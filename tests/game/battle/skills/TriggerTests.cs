@@ -85,7 +85,7 @@ public sealed class TriggerTests : BattleTest
     [InlineData(EffectTriggerEvent.BuffEnd)]
     [InlineData(EffectTriggerEvent.BuffNumChange)]
     [InlineData(EffectTriggerEvent.TimeInterval, 1500.0)]
-    public void AKindWaitsForItsOwnEvent(EffectTriggerEvent kind, params double[] numbers)
+    public void A_kind_waits_for_its_own_event(EffectTriggerEvent kind, params double[] numbers)
     {
         var (ally, foe) = (Spawn(Vendor, owner.Position.X, z: 15), Spawn(Vendor, owner.Position.X, z: -15));
         foe.DefaultCamp = foe.camp = Camp.Player;
@@ -103,7 +103,7 @@ public sealed class TriggerTests : BattleTest
     [InlineData(EffectTriggerEvent.NormalAttack)]
     [InlineData(EffectTriggerEvent.ContinuousAttack, 300.0)]
     [InlineData(EffectTriggerEvent.SkillCastEnd)]
-    public void APilotsKindFiresOnlyOnceSheFights(EffectTriggerEvent kind, params double[] numbers)
+    public void A_pilots_kind_fires_only_once_she_fights(EffectTriggerEvent kind, params double[] numbers)
     {
         Count(Pilot);
         GiveTo(Pilot, new SkillSpecialEffectData { EffectTriggerEvent = kind, SkillTriggerrPara = numbers });
