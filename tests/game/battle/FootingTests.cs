@@ -8,7 +8,7 @@ public sealed class FootingTests : BattleTest
     [InlineData(1)]
     [InlineData(4)]
     [InlineData(5)]
-    public void AFootOnTheGroundStaysPutWhetherSheRunsBacksOrWalks(int pilot)
+    public void A_foot_on_the_ground_stays_put_whether_she_runs_backs_or_walks(int pilot)
     {
         StartEmpty(pilot);
         var running = Slip(Key.D);

@@ -165,7 +165,7 @@ public sealed class HPBar : Component
         }
 
         Node.Position = feet;
-        bar.Node.Position = place;
+        bar.Node.Position = place + OffsetPosition;
         selectArrow.Position = feet with { Y = top + ArrowRise };
         select.SetBool(nameof(Selected), Selected);
         groupText.Enabled = circle.Active && !Battle.IsAutoFight;

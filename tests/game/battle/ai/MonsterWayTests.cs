@@ -21,7 +21,7 @@ public sealed class MonsterWayTests : BattleTest
     [InlineData(Whelk)]
     [InlineData(Lightcrab)]
     [InlineData(Gantry)]
-    public void ItMarksTheGroundAndAfterwardsLiesOpenForAWhile(int monsterID)
+    public void It_marks_the_ground_and_afterwards_lies_open_for_a_while(int monsterID)
     {
         Pilot.stateManager.AddStateFlag(UnitStates.DamageImmune, this);
         var monster = Meet(monsterID);
@@ -40,7 +40,8 @@ public sealed class MonsterWayTests : BattleTest
     [InlineData(Pumptoad)]
     [InlineData(Reefer)]
     [InlineData(Forklift)]
-    public void WhoeverWalksOffTheMarkedGroundIsSpared(int monsterID)
+    [InlineData(Gantry)]
+    public void Whoever_walks_off_the_marked_ground_is_spared(int monsterID)
     {
         var monster = Meet(monsterID);
         Until(() => IsGroundMarked, seconds: 20);
@@ -54,7 +55,7 @@ public sealed class MonsterWayTests : BattleTest
     [Theory]
     [InlineData(1, false)]
     [InlineData(-1, true)]
-    public void TheHermitsCrateStopsShotsOnlyFromTheFront(int side, bool isHurt)
+    public void The_hermits_crate_stops_shots_only_from_the_front(int side, bool isHurt)
     {
         var hermit = Meet(Hermit, distance: 14);
         hermit.HPData.SetCurrentHP(hermit.HPData.HP / 2);
@@ -69,7 +70,7 @@ public sealed class MonsterWayTests : BattleTest
     }
 
     [Fact]
-    public void TheVendorsChangeFillsTheGauge()
+    public void The_vendors_change_fills_the_gauge()
     {
         var (vendor, hermit) = (Spawn(Vendor), Spawn(Hermit));
         Assert.True(PowerFromHitting(vendor) > PowerFromHitting(hermit) + 3);
@@ -85,7 +86,7 @@ public sealed class MonsterWayTests : BattleTest
     [Theory]
     [InlineData(Jelly)]
     [InlineData(Reefer)]
-    public void ItsTouchSlowsAPilotUntilItWearsOff(int monsterID)
+    public void Its_touch_slows_a_pilot_until_it_wears_off(int monsterID)
     {
         var own = Pilot.propertys.battleProperty;
         var usual = own.MoveSpeedRatio;
@@ -96,7 +97,7 @@ public sealed class MonsterWayTests : BattleTest
     }
 
     [Fact]
-    public void TheSquidCannotBeHitUntilItsSignLightsUp()
+    public void The_squid_cannot_be_hit_until_its_sign_lights_up()
     {
         var squid = Meet(Squid);
         Seconds(1);
@@ -109,7 +110,7 @@ public sealed class MonsterWayTests : BattleTest
     [Theory]
     [InlineData(0.1f, false)]
     [InlineData(0.25f, true)]
-    public void ASwollenPumptoadChokesOnAHardHit(float share, bool chokes)
+    public void A_swollen_pumptoad_chokes_on_a_hard_hit(float share, bool chokes)
     {
         var toad = Meet(Pumptoad);
         Until(() => IsGroundMarked);
@@ -121,7 +122,7 @@ public sealed class MonsterWayTests : BattleTest
     }
 
     [Fact]
-    public void AShotUrchinBurstsOnItsNeighbours()
+    public void A_shot_urchin_bursts_on_its_neighbours()
     {
         var (urchin, near, far) = (Spawn(Urchin, x: 30), Spawn(Reefer, x: 37), Spawn(Reefer, x: 55));
         Hurt(urchin, urchin.HPData.HP);
@@ -131,7 +132,7 @@ public sealed class MonsterWayTests : BattleTest
     }
 
     [Fact]
-    public void ThePufferIsHardOnRedAndSoftOnGreen()
+    public void The_puffer_is_hard_on_red_and_soft_on_green()
     {
         var puffer = Meet(Puffer);
         Seconds(1);
@@ -143,7 +144,7 @@ public sealed class MonsterWayTests : BattleTest
     }
 
     [Fact]
-    public void TheTyreIsDizzyAfterItsBite()
+    public void The_tyre_is_dizzy_after_its_bite()
     {
         var tyre = Meet(Tyre);
         Until(() => Pilot.HPData.HpRatio < 1, seconds: 15);
@@ -151,7 +152,7 @@ public sealed class MonsterWayTests : BattleTest
     }
 
     [Fact]
-    public void TheWhelkHaulsAPilotUpToItself()
+    public void The_whelk_hauls_a_pilot_up_to_itself()
     {
         var whelk = Meet(Whelk, distance: 28);
         var post = whelk.Position;
