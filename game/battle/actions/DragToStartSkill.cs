@@ -90,7 +90,7 @@ public sealed class DragToStartSkill : Component
         var bounds = isArea ? range.GetBombBounds(point) : range.GetFaceBounds(stand, point.X - caster.Position.X);
         caster.aiManager.targetPosition = isArea ? point : bounds.Center;
         caster.skillArea?.SetTargetArea(bounds, range);
-        SelectedUnits = [.. Finder.GetUnitsOnWorldArea(bounds.Center, bounds.Extents, caster, range.selectUnitType) ?? []];
+        SelectedUnits = [.. Finder.GetUnitsOnWorldArea(bounds.Center, bounds.Extents, caster, range.selectUnitType)];
     }
 
     /// <summary>Where a pilot who steers herself walks to have the point in the middle of her range.</summary>

@@ -41,12 +41,13 @@ public sealed class PlayTrunkSkillActionEffect : OneShotEffect
     private static void HoldAI(BaseUnit unit, Skill skill)
     {
         unit.aiManager.DisableAI(skill);
-        skill.OnCastEnd += Release;
+        skill.OnCastEnd += ReleaseAI;
+    }
 
-        void Release(ISkill _)
-        {
-            skill.OnCastEnd -= Release;
-            unit.aiManager.RemoveDisable(skill);
-        }
+    private static void ReleaseAI(ISkill ended)
+    {
+        var skill = (Skill)ended;
+        skill.OnCastEnd -= ReleaseAI;
+        skill.Caster.aiManager.RemoveDisable(skill);
     }
 }

@@ -27,30 +27,31 @@ public sealed class BattleBenchmark : Benchmark
         void Step() => launcher.Host.Step();
         while (!Battle.HasInstance || Battle.instance.levelController.levelStatus != LevelStatus.Running)
             Step();
-        Battle.IsAutoFight = true;
+        Battle.IsAutoFight = Battle.IsAutoSkill = true;
         Units.SetAutoFight(true);
 
         var everyday = FightWarm(Step, enemies: 6, bullets: 0, ThreeMinutes);
-        var perMonster = everyday.BytesPerRun * everyday.Count / arrived;
+        var monstersAFrame = (double)arrived / everyday.Count;
         var crowded = FightWarm(Step, enemies: 40, bullets: 300, ThreeMinutes / 6);
 
-        // Monsters and buffs are made anew, so that nothing of an earlier one is left in them. They are taken out in turn.
+        // Monsters, buffs and the cut-ins of skills are made anew, so that nothing of an earlier one is left in them.
+        // They have budgets of their own, and are taken out in turn to show what remains.
         enemiesLast = true;
         Battle.KillAllMonsters();
-        var withBuffs = FightWarm(Step, enemies: 6, bullets: 0, ThreeMinutes);
-        buffsAreBanned = true;
-        Units.players.ForEach(BanBuffs);
-        Units.enemys.ForEach(BanBuffs);
-        var plain = FightWarm(Step, enemies: 6, bullets: 0, ThreeMinutes);
-        var plainCrowd = FightWarm(Step, enemies: 40, bullets: 300, ThreeMinutes / 3);
+        var skills = FightWarm(Step, enemies: 6, bullets: 0, ThreeMinutes).BytesPerRun;
+        DoWithoutSkills();
+        var plain = FightWarm(Step, enemies: 6, bullets: 0, 2 * ThreeMinutes).BytesPerRun;
+        var plainCrowd = FightWarm(Step, enemies: 40, bullets: 300, ThreeMinutes).BytesPerRun;
+        var monster = (everyday.BytesPerRun - skills) / monstersAFrame;
         return
         [
             Figure.AtMost("battle: three minutes against six at a time", everyday.Total / 1000, 1.5, "s"),
             Figure.AtMost("battle: a frame with 6 pilots, 40 enemies, 300 bullets", crowded.Median, 3, "ms"),
-            Figure.AtMost("battle: allocated a frame, no new monsters or buffs", Math.Round(plain.BytesPerRun), 0, "bytes"),
-            Figure.AtMost("battle: the same, crowded", Math.Round(plainCrowd.BytesPerRun), 0, "bytes"),
-            Figure.AtMost("battle: allocated a frame, with buffs coming and going", withBuffs.BytesPerRun, 100, "bytes"),
-            Figure.AtMost("battle: allocated for each monster made and felled", perMonster / 1024, 100, "KB"),
+            Figure.AtMost("battle: allocated a frame in those three minutes, all told", everyday.BytesPerRun, 1024, "bytes"),
+            Figure.AtMost("battle:   for each monster made and felled", monster / 1024, 64, "KB"),
+            Figure.AtMost("battle:   a frame for pilots' skills and for buffs", skills, 256, "bytes"),
+            Figure.AtMost("battle:   a frame without these", Math.Round(plain), 0, "bytes"),
+            Figure.AtMost("battle:   a crowded frame without these", Math.Round(plainCrowd), 0, "bytes"),
         ];
     }
 
@@ -70,6 +71,14 @@ public sealed class BattleBenchmark : Benchmark
             var info = BulletInfo.Take(DatasManager.Get<BulletData>(StrayBullet)!, 60, start, pilot, null, -1);
             Battle.instance.bulletManager.CreateBullet(info);
         }
+    }
+
+    private void DoWithoutSkills()
+    {
+        Battle.IsAutoSkill = false;
+        buffsAreBanned = true;
+        Units.players.ForEach(BanBuffs);
+        Units.enemys.ForEach(BanBuffs);
     }
 
     private Samples FightWarm(Action step, int enemies, int bullets, int frames)

@@ -10,7 +10,8 @@ public sealed class DamageEnemysInRange : DamageAction
         var area = actionData.AttackRangeData!.GetFaceBounds(unit.Position, (int)unit.Direction);
         var power = actionData.GetPower(powerData);
         var finder = Battle.instance.unitManager.unitFinder;
-        foreach (var victim in finder.GetUnitsOnWorldArea(area.Center, area.Extents, unit, RangeData.SelectUnitType.Enemies))
+        using var victims = finder.GetUnitsOnWorldArea(area.Center, area.Extents, unit, RangeData.SelectUnitType.Enemies).Lent();
+        foreach (var victim in victims)
             Hit(victim, power);
     }
 

@@ -38,6 +38,7 @@ public sealed class UnitPlayAnimation : UnitAction
     private bool breaked;
 
     private BaseUnit Unit => actionData.Target;
+    private Action HeavyHurtHandler => field ??= () => breaked = true;
 
     public override void OnStart()
     {
@@ -90,8 +91,10 @@ public sealed class UnitPlayAnimation : UnitAction
 
     private void Play(UnitEquip piece)
     {
-        foreach (var machine in piece.FSMs.Where(machine => machine.Enabled))
+        foreach (var machine in piece.FSMs)
         {
+            if (!machine.Enabled)
+                continue;
             machine.SetEnabled(false, true);
             disabledFsms.Add(machine);
         }
@@ -99,6 +102,4 @@ public sealed class UnitPlayAnimation : UnitAction
         playing.Add(piece);
         length = MathF.Max(length, piece.GetAnimationLength(animationName));
     }
-
-    private void HeavyHurtHandler() => breaked = true;
 }

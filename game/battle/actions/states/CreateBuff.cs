@@ -10,36 +10,29 @@ public sealed class CreateBuff : UnitAction
     /// <summary>The node lasts as long as the buffs, and takes them off when it is cut short.</summary>
     public bool sustainedAction;
 
-    private readonly List<IGameEffect> buffs = [];
+    // One for each target, kept for the next run.
+    private readonly List<AbstractGameEffect> buffs = [];
+    private GameEffectCreation? creation;
 
     public override void OnStart()
     {
         status = sustainedAction ? ActionStatus.Running : ActionStatus.Success;
-        var creation = new GameEffectCreation
-        {
-            skillAssistType = AddEffectType.AddBuff,
-            paramArray = [buffID],
-            targetType = targetType,
-            triggerInfo = actionData.TriggerInfo,
-        };
+        creation ??= new() { skillAssistType = AddEffectType.AddBuff, paramArray = [buffID], targetType = targetType };
+        creation.triggerInfo = actionData.TriggerInfo;
         using var targets = actionData.GetTargets(targetType);
-        foreach (var unit in targets)
+        while (buffs.Count < targets.Items.Count)
+            buffs.Add(new CreateBuffSustainingEffect { followBuff = sustainedAction }.SetCreation(creation));
+        for (var i = 0; i < targets.Items.Count; i++)
         {
-            var effect = new CreateBuffSustainingEffect { followBuff = sustainedAction }.SetCreation(creation);
-            effect.Init(unit.Entity, actionData.Caster.Entity, actionData.SourceData, null);
-            effect.Cast();
-            buffs.Add(effect);
+            buffs[i].Init(targets.Items[i].Entity, actionData.Caster.Entity, actionData.SourceData, null);
+            buffs[i].Cast();
         }
     }
 
     public override ActionStatus OnUpdate() =>
         buffs.Exists(effect => effect.IsCasting) ? ActionStatus.Running : ActionStatus.Success;
 
-    public override void OnEnd()
-    {
-        buffs.ForEach(effect => effect.Stop());
-        buffs.Clear();
-    }
+    public override void OnEnd() => buffs.ForEach(effect => effect.Stop());
 
     public override string ToString() => $"创建Buff:{buffID}";
 }

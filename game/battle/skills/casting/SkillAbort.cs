@@ -9,6 +9,8 @@ public sealed class SkillAbort(ActionSkill skill, SkillAbortData data)
     private float time;
     private bool isRunning;
 
+    private Action<UnitEvent> OnHurt => field ??= CountDamage;
+
     public void Start()
     {
         if (isRunning)
@@ -16,7 +18,7 @@ public sealed class SkillAbort(ActionSkill skill, SkillAbortData data)
         isRunning = true;
         currentDamage = 0;
         time = 0;
-        unit.eventDispatcher.AddListener<UnitEvent>(UnitEvent.GET_HURT, CountDamage);
+        unit.eventDispatcher.AddListener(UnitEvent.GET_HURT, OnHurt);
         if (data.lockHP)
             unit.stateManager.AddStateFlag(UnitStates.DeathImmune, this);
         bar = data.showAbortBar ? Battle.instance.battleUI.breakBar : null;
@@ -40,7 +42,7 @@ public sealed class SkillAbort(ActionSkill skill, SkillAbortData data)
         if (!isRunning)
             return;
         isRunning = false;
-        unit.eventDispatcher.RemoveListener<UnitEvent>(UnitEvent.GET_HURT, CountDamage);
+        unit.eventDispatcher.RemoveListener(UnitEvent.GET_HURT, OnHurt);
         if (data.lockHP)
             unit.stateManager.RemoveStateFlag(UnitStates.DeathImmune, this);
         if (bar.IsAlive())

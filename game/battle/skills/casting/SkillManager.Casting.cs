@@ -94,7 +94,8 @@ public sealed partial class SkillManager
             ? range.GetBombBounds(point)
             : range.GetFaceBounds(unit.Position, point.X - unit.Position.X);
         var finder = Battle.instance.unitManager.unitFinder;
-        ai.skillTargets = [.. finder.GetUnitsOnWorldArea(area.Center, area.Extents, unit, range.selectUnitType)];
+        using var covered = finder.GetUnitsOnWorldArea(area.Center, area.Extents, unit, range.selectUnitType).Lent();
+        ai.skillTargets = [.. covered.Items];
         return true;
     }
 

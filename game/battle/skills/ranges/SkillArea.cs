@@ -18,7 +18,7 @@ public sealed class SkillArea : Component
 
     private BaseUnit unit = null!;
     private RangeData? range;
-    private Tween? tweener;
+    private Fade? fade;
     private float time, lifeTime;
 
     /// <summary>The area last placed. It is kept after hiding.</summary>
@@ -27,6 +27,8 @@ public sealed class SkillArea : Component
     public bool isShow { get; private set; }
 
     private bool IsEnemy => unit.camp != Camp.Player;
+    private Action<BulletCreator, BaseBullet> StopAtShot => field ??= (_, _) => EndFollow();
+    private Action<Vector3> StopAtDash => field ??= _ => EndFollow();
 
     public void SetTarget(BaseUnit v)
     {
@@ -46,7 +48,7 @@ public sealed class SkillArea : Component
 
     public void Show()
     {
-        StopFade();
+        fade = null;
         if (!isShow && IsEnemy)
             Battle.instance.levelController.enemySkillAreas.Add(this);
         Node.Active = isShow = true;
@@ -59,7 +61,7 @@ public sealed class SkillArea : Component
         if (t <= 0)
             Vanish();
         else if (isShow)
-            tweener = Tween.To(1f, 0f, t, UpdateColor).After(delay).On(this).OnComplete(Vanish);
+            fade = new Fade(Battle.Time + delay, t);
         Unlist();
     }
 
@@ -73,8 +75,8 @@ public sealed class SkillArea : Component
         SetTargetArea(unit, followed);
         if (stopWhenShot)
         {
-            unit.eventDispatcher.AddListener<BulletCreator, BaseBullet>(UnitEquipEvent.CREATE_BULLET, StopAtShot);
-            unit.eventDispatcher.AddListener<Vector3>(UnitEvent.START_SKILL_RUSH, StopAtDash);
+            unit.eventDispatcher.AddListener(UnitEquipEvent.CREATE_BULLET, StopAtShot);
+            unit.eventDispatcher.AddListener(UnitEvent.START_SKILL_RUSH, StopAtDash);
         }
         Show();
     }
@@ -84,8 +86,8 @@ public sealed class SkillArea : Component
         if (range is null)
             return;
         range = null;
-        unit.eventDispatcher.RemoveListener<BulletCreator, BaseBullet>(UnitEquipEvent.CREATE_BULLET, StopAtShot);
-        unit.eventDispatcher.RemoveListener<Vector3>(UnitEvent.START_SKILL_RUSH, StopAtDash);
+        unit.eventDispatcher.RemoveListener(UnitEquipEvent.CREATE_BULLET, StopAtShot);
+        unit.eventDispatcher.RemoveListener(UnitEvent.START_SKILL_RUSH, StopAtDash);
     }
 
     public void SetTargetArea(BaseUnit caster, RangeData shown)
@@ -157,7 +159,7 @@ public sealed class SkillArea : Component
 
     protected override void OnLateStep()
     {
-        if (!unit.IsAlive() || !isShow && tweener is null)
+        if (!unit.IsAlive() || !isShow && fade is null)
             return;
         square.Enabled = disc.Enabled = targetRenderer.Enabled = moveRenderer.Enabled = unit.layerVisible;
         if (range is not null)
@@ -170,6 +172,11 @@ public sealed class SkillArea : Component
         time += unit.BattleTime.GetDeltaTime(false);
         if (lifeTime > 0 && time >= lifeTime || Battle.instance.levelController.IsOver)
             Hide(FadeSeconds);
+        if (fade?.Alpha is not { } alpha)
+            return;
+        UpdateColor(alpha);
+        if (alpha == 0)
+            Vanish();
     }
 
     protected override void OnDisable()
@@ -209,18 +216,13 @@ public sealed class SkillArea : Component
 
     private void Vanish()
     {
-        StopFade();
+        fade = null;
         lifeTime = 0;
         Node.Active = false;
     }
 
-    private void StopFade()
+    private readonly record struct Fade(float Start, float Seconds)
     {
-        tweener?.Stop();
-        tweener = null;
+        public float Alpha => 1 - Maths.Clamp01((Battle.Time - Start) / Seconds);
     }
-
-    private void StopAtShot(BulletCreator creator, BaseBullet bullet) => EndFollow();
-
-    private void StopAtDash(Vector3 goal) => EndFollow();
 }

@@ -49,25 +49,23 @@ public sealed partial class UnitFinder
     {
         HitShapes.RaycastAll(Battle.SceneCamera.ScreenRay(screenPosition), hits, PickDistance);
         hitPos = hits.Count > 0 ? hits[0].Point : Battle.GetGroundPositionByScreenPosition(screenPosition);
-        var found = TakeVulnerableUnitsHit(caster, selectUnitType);
-        return getFirst && found.Length > 1 ? found[..1] : found;
+        using var found = TakeVulnerableUnitsHit(caster, selectUnitType).Lent();
+        return [.. getFirst ? found.Items.Take(1) : found.Items];
     }
 
     /// <summary>Those in the box or above it.</summary>
-    public BaseUnit[] GetUnitsOnWorldArea(
+    public List<BaseUnit> GetUnitsOnWorldArea(
         Vector3 center, Vector3 extends, BaseUnit caster, RangeData.SelectUnitType selectUnitType)
     {
         HitShapes.Sweep(new Bounds(center, 2 * extends), Vector3.UnitY, hits);
         return TakeVulnerableUnitsHit(caster, selectUnitType);
     }
 
-    private BaseUnit[] TakeVulnerableUnitsHit(BaseUnit caster, RangeData.SelectUnitType selectUnitType)
+    private List<BaseUnit> TakeVulnerableUnitsHit(BaseUnit caster, RangeData.SelectUnitType selectUnitType)
     {
         var found = TakeUnitsHit(caster, selectUnitType);
         found.RemoveAll(static unit => unit.isInvincible);
-        var vulnerable = found.ToArray();
-        UnitFilterCache.PushBaseUnitList(found);
-        return vulnerable;
+        return found;
     }
 
     private List<BaseUnit> TakeUnitsHit(BaseUnit caster, RangeData.SelectUnitType selectUnitType)

@@ -3,7 +3,7 @@ namespace Tideward.Battles.Weapons;
 /// <summary>Turns the touches of a bullet or a blast into hits: when it may hit, whom, how many, and what a hit does.</summary>
 public sealed partial class BulletDamage : Component
 {
-    private const int UsualTargets = 4;
+    private const int UsualTargets = 8;
 
     private readonly List<BaseUnit> triggeringList = new(UsualTargets);
     private readonly List<CollisionInfo> newTriggeringList = new(UsualTargets);
