@@ -4,6 +4,8 @@ namespace Tideward.Engine.Behaviours;
 [AssetKind(".tree", ManyPerFile = true)]
 public sealed class BehaviourTree : Asset
 {
+    private static readonly Dictionary<string, Type> TaskTypes = [];
+
     private readonly Outline outline;
 
     private BehaviourTree(Outline outline) => this.outline = outline;
@@ -32,8 +34,7 @@ public sealed class BehaviourTree : Asset
 
     private TreeTask Build(Outline line, TreeInstance instance)
     {
-        var type = TypeCatalog.Find(line.Name, typeof(TreeTask)) ?? TypeCatalog.Find(line.Name + "Task", typeof(TreeTask))
-            ?? throw line.Error($"There is no task \"{line.Name}\".");
+        var type = TaskTypeOf(line);
         var task = (TreeTask)Activator.CreateInstance(type)!;
         CheckShape(task, line);
         task.Instance = instance;
@@ -44,6 +45,16 @@ public sealed class BehaviourTree : Asset
         }
         task.Children = [.. line.Children.Select(child => Build(child, instance))];
         return task;
+    }
+
+    private static Type TaskTypeOf(Outline line)
+    {
+        lock (TaskTypes)
+        {
+            return TaskTypes.GetValueOrDefault(line.Name) ?? (TaskTypes[line.Name] =
+                TypeCatalog.Find(line.Name, typeof(TreeTask)) ?? TypeCatalog.Find(line.Name + "Task", typeof(TreeTask))
+                ?? throw line.Error($"There is no task \"{line.Name}\"."));
+        }
     }
 
     private static void CheckShape(TreeTask task, Outline line)

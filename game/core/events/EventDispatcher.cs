@@ -41,7 +41,8 @@ public class EventDispatcher : IEventDispatcher, IComponent
         Dispatch<Action<T, U, V>, (T a, U b, V c)>(name, (a, b, c), static (call, all) => call(all.a, all.b, all.c));
 
     public void DispatchEvent<T, U, V, W>(string name, T a, U b, V c, W d) =>
-        Dispatch<Action<T, U, V, W>, (T a, U b, V c, W d)>(name, (a, b, c, d), static (call, all) => call(all.a, all.b, all.c, all.d));
+        Dispatch<Action<T, U, V, W>, (T a, U b, V c, W d)>(
+            name, (a, b, c, d), static (call, all) => call(all.a, all.b, all.c, all.d));
 
     public void Cleanup()
     {
@@ -57,7 +58,8 @@ public class EventDispatcher : IEventDispatcher, IComponent
         Log.Info("\n");
     }
 
-    private List<Delegate>? ListenersOf(string name) => eventTable.TryGetValue(name, out var known) && known.Count > 0 ? known : null;
+    private List<Delegate>? ListenersOf(string name) =>
+        eventTable.TryGetValue(name, out var known) && known.Count > 0 ? known : null;
 
     private void Add(string name, Delegate listener)
     {
@@ -85,7 +87,8 @@ public class EventDispatcher : IEventDispatcher, IComponent
     }
 
     // Only the method counts, not the object that it is called on.
-    private bool Has(string name, Delegate listener) => ListenersOf(name)?.Exists(known => known.Method == listener.Method) == true;
+    private bool Has(string name, Delegate listener) =>
+        ListenersOf(name)?.Exists(known => known.Method == listener.Method) == true;
 
     private void Dispatch<TListener, TArguments>(string name, TArguments arguments, Action<TListener, TArguments> call)
         where TListener : Delegate
@@ -96,6 +99,12 @@ public class EventDispatcher : IEventDispatcher, IComponent
             throw new DispatchException($"事件消息 \"{name}\"的{known.Target}上的侦听方法{known.Method.Name}参数类型错误.");
 
         var count = listeners.Count;
+        if (count == 1)
+        {
+            call((TListener)known, arguments);
+            return;
+        }
+
         var present = ArrayPool<Delegate>.Shared.Rent(count);
         listeners.CopyTo(present);
         foreach (var listener in present.AsSpan(0, count))

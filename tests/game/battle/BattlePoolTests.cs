@@ -5,7 +5,7 @@ namespace Tideward.Tests.Battles;
 public sealed class BattlePoolTests : BattleTest
 {
     [Fact]
-    public void ShotsHitsNumbersAndThinkingAllocateNothing()
+    public void Shots_hits_numbers_and_thinking_allocate_nothing()
     {
         StartEmpty(1, 2, 3, 4);
         BaseUnit[] units = [.. Units.players, .. Enumerable.Range(2001, 6).Select(id => Spawn(id, z: id % 7 - 3, thinks: true))];
@@ -32,7 +32,7 @@ public sealed class BattlePoolTests : BattleTest
     }
 
     [Fact]
-    public void APooledBulletKeepsNothingOfItsLastDamage()
+    public void A_pooled_bullet_keeps_nothing_of_its_last_damage()
     {
         const BindingFlags Fields = BindingFlags.Instance | BindingFlags.Public;
         StartEmpty();

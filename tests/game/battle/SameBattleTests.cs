@@ -11,7 +11,7 @@ public sealed class SameBattleTests : BattleTest
     [Theory]
     [InlineData(FirstStage)]
     [InlineData(BossStage)]
-    public void TheSameSeedGivesTheSameBattleAtAnyFrameRate(int stage)
+    public void The_same_seed_gives_the_same_battle_at_any_frame_rate(int stage)
     {
         var jitter = new Random(1);
         var expected = Fight(stage, seed: 7, () => 1 / 60f);

@@ -3,7 +3,8 @@ namespace Tideward.Battles.Effects;
 /// <summary>Deals the target a share of the damage that triggered it. Parameter: the share.</summary>
 public sealed class ReverseDamage : OneShotEffect
 {
-    private readonly DamageEffect.DamageEffectData damage = new() { powerData = new(), directDamage = true, triggerHurtEvent = false };
+    private readonly DamageEffect.DamageEffectData damage =
+        new() { powerData = new(), directDamage = true, triggerHurtEvent = false };
 
     protected override void OnCast()
     {

@@ -70,7 +70,8 @@ public abstract partial class BaseUnit
     {
         if (target is null || !LocalStorage.showHateLine)
             return;
-        var arc = Game.CreateDisplayEffect(new() { path = BattleCommonResources.HateLine, sortingOrder = HateLineOrder, unit = this });
+        var arc = Game.CreateDisplayEffect(
+            new() { path = BattleCommonResources.HateLine, sortingOrder = HateLineOrder, unit = this });
         arc?.Node.Get<HateLine>()!.Play(this, target, camp == Camp.Player ? FriendLine : FoeLine);
     }
 
