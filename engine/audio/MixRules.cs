@@ -20,6 +20,11 @@ public sealed class MixRules
     /// <summary>How far to one side a sound may lean, from 0 to 1.</summary>
     public float Width { get; set; } = 1;
 
+    /// <summary>The volume of each category that a sound can be put in. One that is not listed changes nothing.</summary>
+    public Dictionary<string, float> Categories { get; set; } = [];
+
+    public float LoudnessOf(string? category) => category is null ? 1 : Categories.GetValueOrDefault(category, 1);
+
     public float LoudnessAt(Vector3 offset) =>
         float.Lerp(1, FarVolume, Math.Clamp((offset.Length() - Near) / (Far - Near), 0, 1));
 

@@ -27,6 +27,12 @@ public sealed class SoundSource : Component
     public string CueName { get; set; } = "";
     public float Volume { get; set; } = 1;
 
+    /// <summary>One of the <see cref="MixRules.Categories"/>, or none.</summary>
+    public string? Category { get; set; }
+
+    /// <summary>Its volume as it is heard: after its category and its distance.</summary>
+    public float Loudness => Volume * CueSheets.Rules.LoudnessOf(Category) * CueSheets.Rules.LoudnessAt(FromListener);
+
     /// <summary>In cents.</summary>
     public float Pitch
     {
@@ -53,6 +59,9 @@ public sealed class SoundSource : Component
     public bool Repeats => Loop || cue is { Loop: true };
 
     private float Speed => MathF.Pow(2, (Pitch + detune) / 1200);
+
+    private Vector3 FromListener =>
+        Positioned && AudioDevice.Listener is { IsGone: false } listener ? Node.Position - listener.Position : default;
 
     public void Play()
     {
@@ -145,15 +154,10 @@ public sealed class SoundSource : Component
 
     private void Mix()
     {
-        if (tracks.Count == 0)
-            return;
-        var offset = Positioned && AudioDevice.Listener is { IsGone: false } listener
-            ? Node.Position - listener.Position
-            : default;
         foreach (var track in tracks)
         {
-            track.Volume = Volume * CueSheets.Rules.LoudnessAt(offset);
-            track.Side = CueSheets.Rules.SideOf(offset);
+            track.Volume = Loudness;
+            track.Side = CueSheets.Rules.SideOf(FromListener);
             track.Speed = Speed;
             track.Paused = Paused;
         }

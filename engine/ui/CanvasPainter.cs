@@ -16,7 +16,7 @@ internal readonly struct CanvasPainter(Canvas canvas, Batcher batcher)
     private readonly Rect viewport = new(batcher.Viewport.X, batcher.Viewport.Y, batcher.Viewport.Width, batcher.Viewport.Height);
 
     /// <summary>What a node takes over from its ancestors.</summary>
-    private record struct State(Rect Rect, float Alpha, Rect? Clip, Matrix4x4? Swell);
+    private record struct State(Rect Rect, float Alpha, Rect? Clip, Matrix4x4? Swell, Mask? Shading = null);
 
     public void Paint()
     {
@@ -83,6 +83,10 @@ internal readonly struct CanvasPainter(Canvas canvas, Batcher batcher)
             return;
         var opening = PixelsOf(mask.Opening(state.Rect), WorldOf(node, state));
         state.Clip = state.Clip?.Intersect(opening) ?? opening;
+        if (mask.Material is null)
+            return;
+        mask.TellShader(opening, pixelsPerUnit);
+        state.Shading = mask;
     }
 
     private void Paint(Graphic graphic, in State state)
@@ -103,7 +107,7 @@ internal readonly struct CanvasPainter(Canvas canvas, Batcher batcher)
         if (mesh.Indices.IsEmpty)
             return;
         Clip(state.Clip);
-        batcher.Use(graphic.MainTexture, graphic.Material);
+        batcher.Use(graphic.MainTexture, graphic.Material ?? state.Shading?.Material, state.Shading?.Values);
         mesh.Draw(batcher, world, graphic.Tint with { A = graphic.Tint.A * state.Alpha });
     }
 

@@ -23,6 +23,7 @@ internal static class AccountTexts
     public const int NewContent = 10012131;
     public const int ContentReady = 10011372;
     public const int ContentReadyEnd = 10011373;
+    public const int PackageIsHere = 10019313;
     public const int Update = 10011223;
     public const int Later = 10011224;
     public const int NextTime = 10011225;

@@ -51,7 +51,7 @@ public sealed class GadgetView : BaseUI
         tiles.Texture?.Unload();
     }
 
-    private static Texture FourColours()
+    internal static Texture FourColours()
     {
         var texture = new Texture(2, 2) { Smooth = false, Repeats = true };
         texture.SetPixels(0, 0, 2, 2, Convert.FromHexString("2E7189FF" + "FF5B45FF" + "FFC24BFF" + "7FD1C0FF"));

@@ -52,6 +52,9 @@ public sealed class Sprite : Asset
         Uv.Min + Uv.Size * new Vector2(Border.X, Border.Y) / Size,
         Uv.Max - Uv.Size * new Vector2(Border.Z, Border.W) / Size);
 
+    /// <summary>Traced at the first call, which decodes the texture.</summary>
+    public Silhouette Silhouette => field ??= new Silhouette(this);
+
     public static Sprite Read(AssetSource source)
     {
         var line = source.Outline.Children is [var only] ? only : throw source.Origin.Error("A sprite is one line.");

@@ -11,6 +11,7 @@ out vec3 world;
 out vec2 uv;
 out vec4 tint;
 out vec3 added;
+out vec2 inQuad;
 
 void main()
 {
@@ -18,5 +19,6 @@ void main()
     uv = cornerUv;
     tint = vec4(cornerTint.rgb * cornerTint.a, cornerTint.a);
     added = cornerAdded.rgb * cornerAdded.a * cornerTint.a;
+    inQuad = cornerAdded.rg;
     gl_Position = viewProjection * vec4(cornerPosition, 1.0);
 }

@@ -25,8 +25,12 @@ public sealed class UIMesh(int roomForQuads = 0)
 
     public ReadOnlySpan<int> Indices => CollectionsMarshal.AsSpan(indices);
 
+    /// <summary>Until it is cleared, shaders can tell where in its quad a pixel lies.</summary>
+    public bool MarksCorners { get; set; }
+
     public void Clear()
     {
+        MarksCorners = false;
         vertices.Clear();
         indices.Clear();
     }
@@ -76,7 +80,17 @@ public sealed class UIMesh(int roomForQuads = 0)
             quad[1] = corners[b].Placed(world, tint);
             quad[2] = corners[c].Placed(world, tint);
             quad[3] = corners[d].Placed(world, tint);
+            if (MarksCorners)
+                MarkCorners(quad);
         }
+    }
+
+    // An added colour without strength changes no pixel, so its channels are free to carry the marks.
+    private static void MarkCorners(Span<Vertex> quad)
+    {
+        quad[0].Added = new Rgba(0, 255, 0, 0);
+        quad[1].Added = new Rgba(255, 255, 0, 0);
+        quad[2].Added = new Rgba(255, 0, 0, 0);
     }
 
     /// <summary>Adds those parts of another mesh that lie on the inner side of all the cuts.</summary>

@@ -34,6 +34,8 @@ public static class ZEVavaDor
 
     public static void exit() => Sdk.Call("exit");
 
+    public static void InstallAPK(string apkPath) => Sdk.Call("installAPK", apkPath);
+
     public static void notifyZone(string role_id, string role_name) => Sdk.Call("notifyZone", role_id, role_name);
 
     public static void createRole(string role_name, string role_id) => Sdk.Call("createRole", role_name, role_id);

@@ -29,6 +29,9 @@ public sealed partial class Game
         World.LoadScene(LoginScene);
     }
 
+    /// <summary>The game opens no dialog of the system, so the answer is always no. Ask with a general alert.</summary>
+    public static bool DisplayDialog(string title, string message, string ok, string cancel) => false;
+
     public static void SDKExit()
     {
         if (KelpraManage.isInit)

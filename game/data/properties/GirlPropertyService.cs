@@ -1,15 +1,14 @@
 namespace Tideward.Data;
 
-/// <summary>The properties of a pilot without her equipment: her row, star, level, skills, wedding and talents.</summary>
+/// <summary>The properties of a pilot without her equipment: her row, star, level, skills, wedding, talents and tech.</summary>
 public class GirlPropertyService : BasePropSource
 {
     private const int TalentLayers = 10;
     private const int PropertyReward = 0;
 
     /// <summary>A pilot of the logged-in player.</summary>
-    public GirlPropertyService(ProtoGirl protoGirl) : this(protoGirl, WidgetGroupTools.GetWidgetGroup(protoGirl))
-    {
-    }
+    public GirlPropertyService(ProtoGirl protoGirl)
+        : this(protoGirl, WidgetGroupTools.GetWidgetGroup(protoGirl)) => InitBaseCarSkillProperty(protoGirl, null);
 
     /// <summary>An activated group gives her the exclusive skills.</summary>
     protected GirlPropertyService(ProtoGirl protoGirl, ProtoWidgetGroup? group)
@@ -24,6 +23,9 @@ public class GirlPropertyService : BasePropSource
             AddProps(row.AffectionAttribute);
         InitTalentProperty(protoGirl, row);
     }
+
+    protected void InitBaseCarSkillProperty(ProtoGirl girl, ProtoWidget[]? pieces) =>
+        AddProps(MCVGrilSkillEffectTools.GetAllMCVGirlSkillEffectPropertys(girl, pieces));
 
     private void InitSkillData(ProtoGirl girl, bool isExclusive)
     {

@@ -5,11 +5,10 @@ public sealed class MechArmorPropertyService : GirlPropertyService
 {
     /// <summary>A pilot of the logged-in player, with these pieces or else with those that she wears.</summary>
     public MechArmorPropertyService(ProtoGirl protoGirl, ProtoWidget[]? protoWidgets = null, bool inBattle = false)
-        : this(protoGirl, WidgetGroupTools.GetWidgetGroup(protoGirl), protoWidgets ?? WornBy(protoGirl), inBattle)
-    {
-    }
+        : this(protoGirl, WidgetGroupTools.GetWidgetGroup(protoGirl), protoWidgets ?? WornBy(protoGirl), inBattle) =>
+        InitBaseCarSkillProperty(protoGirl, protoWidgets);
 
-    /// <summary>Any pilot; this asks nothing of the player model.</summary>
+    /// <summary>Any pilot; this asks nothing of the player model, and so leaves the base's tech out.</summary>
     public MechArmorPropertyService(
         ProtoGirl protoGirl, ProtoWidgetGroup? group, ProtoWidget[] protoWidgets, bool inBattle = false)
         : base(protoGirl, group)

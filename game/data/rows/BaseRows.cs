@@ -63,3 +63,22 @@ public sealed class MCVNatureUnlockSkillData : BaseData
     public int NatureLevel;
     public int SkillID;
 }
+
+/// <summary>One effect of a pilot's base skill or of a level of the tech tree. Its type says what the parameters mean.</summary>
+public sealed class MCVGirlSkillEffectData : BaseData
+{
+    [Localized] public string EffectDesc = "";
+    public int EffectType;
+    public int Param1, Param2, Param3, Param4;
+    public int RoomTypeCond;
+    public int OrderTypeCond;
+
+    /// <summary>What a pilot must wear for an effect of type 151; <see cref="EquipSubType.None"/> asks for nothing.</summary>
+    public EquipSubType EquipSubType;
+
+    public PropertyValues GirlProperty = new();
+    public string BuffIconType = "";
+
+    /// <summary>The kind of battle in which the properties count; left out, they count everywhere.</summary>
+    public SceneType SceneType;
+}

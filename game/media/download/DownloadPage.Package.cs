@@ -49,7 +49,11 @@ public sealed partial class DownloadPage
 
     public static void DownloadAPK() => Browser.Open(ServerManager.downloadURL);
 
-    public static void Install() => throw new NotImplementedException("installing a package through the publisher's bridge");
+    public static void Install()
+    {
+        if (PackageFile is { } file)
+            ZEVavaDor.InstallAPK(file);
+    }
 
     private static IEnumerator<Wait> Download(string url, string file, string marker, Action<float>? progress, Action? complete)
     {

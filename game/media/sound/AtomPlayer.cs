@@ -34,6 +34,7 @@ internal sealed class AtomPlayer : Component
         Source.Sheet = sheet.cueSheet;
         Source.CueName = cueName;
         Source.Loop = false;
+        Source.Category = null;
         Source.StartMilliseconds = 0;
         Volume = volume;
         Pitch = pitch;

@@ -106,6 +106,11 @@ public readonly record struct BaseAtom
 
     public void Resume() => IsPaused = false;
 
+    /// <summary>Puts the sound in a category of the audio project, whose volume it then shares.</summary>
+    public void Category(string categoryName) => Player?.Source.Category = categoryName;
+
+    public void UnsetCategory() => Player?.Source.Category = null;
+
     public void SetSelectorLabel(string selector, string label)
     {
         if (state == State.Playing)

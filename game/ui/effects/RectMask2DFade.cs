@@ -1,13 +1,18 @@
 namespace Tideward.UI;
 
-/// <summary>Masks what is below it, and tells the shaders of that content how wide to fade its edges.</summary>
+/// <summary>Masks what is below it and fades it out towards the edges. Inlays are cut, but not faded.</summary>
 public sealed class RectMask2DFade : Component
 {
+    /// <summary>The width of the fade at the sides, and at the top and bottom. The mask that set it last decides for all.</summary>
     public Vector2 offset;
 
-    public void ManualResetOffset() => ShaderValues.Global.Set("_FadeOffset", new Vector4(offset, 0, 0));
+    public void ManualResetOffset() => ShaderValues.Global.Set("_FadeOffset", offset);
 
-    protected override void OnCreate() => Node.GetOrAdd<Mask>();
+    protected override void OnEnable()
+    {
+        Node.GetOrAdd<Mask>().Material = Game.Load<Material>("SoftEdges");
+        ManualResetOffset();
+    }
 
-    protected override void OnEnable() => ManualResetOffset();
+    protected override void OnDisable() => Node.Get<Mask>()?.Material = null;
 }

@@ -14,6 +14,12 @@ public sealed class AdvancedImage : Image, IHitFilter
     /// <summary>Narrows the area about the pivot.</summary>
     public Vector2 hitScale = Vector2.One;
 
+    /// <summary>Takes the pointer where the sprite is not clear, besides in the <see cref="hitArea"/>.</summary>
+    public bool useSpriteHitArea;
+
+    /// <summary>A simple image leaves the clear parts of its sprite out of the mesh, and is centred on the pivot.</summary>
+    public bool useSpriteMesh { get; set => Change(ref field, value); }
+
     public bool enabledPopulateMesh { get; set => Change(ref field, value); } = true;
     public bool horizontalMirror { get; set => Change(ref field, value); }
     public bool verticalMirror { get; set => Change(ref field, value); }
@@ -21,8 +27,13 @@ public sealed class AdvancedImage : Image, IHitFilter
     /// <summary>Of a hollow image: the widths of its frame, left, bottom, right and top, as shares of the box.</summary>
     public Vector4 fillBorders { get; set => Change(ref field, value); }
 
-    public bool Accepts(Vector2 localPoint) =>
-        hitArea.Length > 0 ? UIPolygon.Encloses(hitArea, localPoint / hitScale) : Box.Rect.Contains(localPoint / hitScale);
+    public bool Accepts(Vector2 localPoint)
+    {
+        var point = localPoint / hitScale;
+        if (!useSpriteHitArea && hitArea.Length == 0)
+            return Box.Rect.Contains(point);
+        return (useSpriteHitArea && IsRaycastSprite(point)) || (hitArea.Length > 0 && UIPolygon.Encloses(hitArea, point));
+    }
 
     public override void SetNativeSize()
     {
@@ -34,6 +45,12 @@ public sealed class AdvancedImage : Image, IHitFilter
     {
         if (!enabledPopulateMesh)
             return;
+        if (useSpriteMesh && Mode == ImageMode.Simple)
+        {
+            GenerateSpriteSprite(mesh, rect);
+            return;
+        }
+
         Part.Clear();
         var min = rect.Min with { Y = verticalMirror ? rect.Center.Y : rect.Y };
         base.Build(Part, Rect.Between(min, rect.Max with { X = horizontalMirror ? rect.Center.X : rect.XMax }));
@@ -45,6 +62,34 @@ public sealed class AdvancedImage : Image, IHitFilter
         if (horizontalMirror && verticalMirror)
             AddPart(mesh, rect, -Vector2.One);
     }
+
+    private bool IsRaycastSprite(Vector2 point)
+    {
+        if (Sprite is not { } sprite)
+            return false;
+        var area = AreaOf(sprite, Box.Rect);
+        return sprite.Silhouette.Contains((point - area.Min) / area.Size);
+    }
+
+    private void GenerateSpriteSprite(UIMesh mesh, Rect rect)
+    {
+        if (Sprite is not { } sprite)
+            return;
+        var area = AreaOf(sprite, rect);
+        foreach (var strip in sprite.Silhouette.Strips)
+            mesh.AddQuad(PartOf(area, strip), PartOf(sprite.Uv, strip), Color);
+    }
+
+    /// <summary>What the whole sprite covers about the pivot, its padding included.</summary>
+    private Rect AreaOf(Sprite sprite, Rect rect)
+    {
+        var scale = rect.Size / (sprite.Size - new Vector2(2 * sprite.Padding));
+        var half = sprite.Size * (KeepAspect ? new Vector2(MathF.Min(scale.X, scale.Y)) : scale) / 2;
+        return Rect.Between(-half, half);
+    }
+
+    private static Rect PartOf(Rect whole, Rect share) =>
+        Rect.Between(whole.Min + whole.Size * share.Min, whole.Min + whole.Size * share.Max);
 
     private void AddPart(UIMesh mesh, Rect rect, Vector2 flip)
     {

@@ -20,6 +20,7 @@ public sealed class WidthExpand : Component
 
     public void Expand()
     {
+        target.LayOut();
         var growth = MathF.Max(0, target.Width - x);
         if (type == anchorType.normalExpand)
             rect.Size = target.Rect.Size;
@@ -32,4 +33,7 @@ public sealed class WidthExpand : Component
     }
 
     protected override void OnEnable() => Expand();
+
+    // In a new view the content may come to life after this does.
+    protected override void OnStart() => Expand();
 }

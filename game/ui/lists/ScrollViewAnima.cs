@@ -22,7 +22,8 @@ public sealed class ScrollViewAnima : Component
         RefreshChildrenInner(force: true);
     }
 
-    protected override void OnCreate() => scrollRect.Scrolled += _ => RefreshChildrenInner(force: false);
+    // Not only when it scrolls: layouts place new children later, and a window changes its shape.
+    protected override void OnLateStep() => RefreshChildrenInner(force: false);
 
     private void RefreshChildrenInner(bool force)
     {

@@ -10,6 +10,9 @@ public enum TextEffectType
     SHADOW,
     OUTLINE4,
     OUTLINE8,
+
+    /// <summary>Left to the text's material, whose shader is told the bounds of each letter.</summary>
+    MATERIAL,
 }
 
 /// <summary>
@@ -82,7 +85,9 @@ public sealed partial class AdvancedText : InlinePictureText
                 letters.Transform(quad, offset);
         }
 
-        if (effectType != TextEffectType.NONE)
+        if (effectType == TextEffectType.MATERIAL)
+            mesh.MarksCorners = true;
+        else if (effectType != TextEffectType.NONE)
             Underlay(mesh);
     }
 

@@ -51,6 +51,11 @@ public static partial class UGUITools
         Action? showEvent = null,
         Box? hole = null) => ShowGeneralAlter(msg, title, ok, no, okEvent, cancelEvent, showEvent, hole, queue: false);
 
+    public static void ShowVestaAlert(
+        string msg, string? btnOK = null, string? btnCancel = null, Action? okEvent = null, Action? cancelEvent = null) =>
+        OLUIPage.ShowPage<VestaMessageAlertPage>(
+            new VestaMessageAlertPage.VestaMessageData(msg, btnOK, btnCancel, okEvent, cancelEvent));
+
     /// <summary>A short message that floats over everything and needs no answer.</summary>
     public static void ShowFloatWords(string msg, Color? color = null, WordType worldType = default, float speed = 1) =>
         OLUIRoot.Create().ShowFloatWords(msg, color ?? Color.White, worldType, speed);

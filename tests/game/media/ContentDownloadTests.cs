@@ -131,7 +131,7 @@ public sealed class ContentDownloadTests : GameTest
     }
 
     [Fact]
-    public void An_install_package_is_resumed_and_marked()
+    public void An_install_package_is_resumed_marked_and_handed_to_the_player()
     {
         AtomicFile.Write(offer.PathOf("game.apk"), news);
         AtomicFile.Write(Path.Combine(Folders.Writable, "game.apk"), news.AsSpan(0, 500));
@@ -141,6 +141,9 @@ public sealed class ContentDownloadTests : GameTest
         Await(DownloadPage.IsPreLoadComplete);
         Assert.Equal(500, Assert.Single(server.Gets).From);
         Assert.Equal(news, File.ReadAllBytes(Path.Combine(Folders.Writable, "game.apk")));
+
+        DownloadPage.Install();
+        Assert.EndsWith(Path.Combine(Folders.Writable, "game.apk"), Assert.Single(Game.instance.alertQueue).Msg);
     }
 
     private static byte[] BundleOf(string file, string text)

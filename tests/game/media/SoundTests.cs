@@ -44,6 +44,48 @@ public sealed class SoundTests : GameTest
     }
 
     [Fact]
+    public void A_category_lowers_a_sound_but_not_the_next_one_of_its_player()
+    {
+        var sound = Sounds.Play("UI", "UI_Award");
+        var source = sound.Player!.Source;
+        var full = source.Loudness;
+        sound.Category("Background");
+        Assert.Equal(full / 2, source.Loudness);
+
+        sound.Stop();
+        Frames(2);
+        Assert.Same(source, Sounds.Play("UI", "UI_Award").Player!.Source);
+        Assert.Equal(full, source.Loudness);
+    }
+
+    [Fact]
+    public void A_staged_scene_sounds_on_one_layer_and_waits_once_on_another()
+    {
+        Assets.Add("test.graph", """
+            Staged
+              state Before length=0.5
+                to Talk after=1
+              state Talk length=0.5
+                +PauseTimeLineBehaviour
+                to Before after=1
+              layer
+                state Quiet length=0.7
+                  to Chime after=1
+                state Chime
+                  +PlayCriBehaviour cueSheet=UI cueName=UI_Award
+            """);
+        Assets.Add("test.template", "Scene\n  +StateMachine graph=Staged");
+        var scene = Assets.Load<Template>("Scene")!.Spawn<StateMachine>();
+        bool Chimes() => Sounds.Node.GetAllBelow<SoundSource>().Any(source => source.CueName == "UI_Award");
+
+        Seconds(2);
+        Assert.Equal((0, false), (scene.Speed, Chimes()));
+        scene.Speed = 1;
+        Seconds(1.5f);
+        Assert.Equal((1, true), (scene.Speed, Chimes()));
+    }
+
+    [Fact]
     public void Channel_values_are_folded_into_each_sound()
     {
         var music = Sounds.Play("BGM_Boss", "", volume: 0.8f);

@@ -5,7 +5,6 @@ namespace Tideward.Battles.Hud;
 /// <summary>Turns what happens to one unit into floating texts, and keeps them from covering each other.</summary>
 public sealed class FloatTextManager
 {
-    private const int MaxFloatTextNumber = 3;
     private const float NumberScale = 0.75f;
     private const float SpaceY = 1.3f, SpaceYCritical = 2.3f, SkillRowHeight = 1.5f;
 
@@ -17,6 +16,8 @@ public sealed class FloatTextManager
     private readonly List<FloatText> skillNames = [];
 
     private BaseUnit unit = null!;
+
+    private static int MaxFloatTextNumber => Battle.configData.floatTextStayTime.maxFloatTextNumber;
 
     /// <summary>The top of the unit's hit box, from its feet.</summary>
     private Vector3 Top => new(0, unit.GetBounds().Max.Y - unit.Position.Y, 0);

@@ -161,6 +161,8 @@ public abstract partial class BaseUnit : Component, IComponent, IUnitStartListen
 
     public virtual void ResetHpData(float maxHPRatio, float currentHPRatio)
     {
+        if (Battle.IsPVPStage || Battle.IsCountryWar)
+            maxHPRatio *= Battle.configData.PVPBattleData.playerHPRatio;
         var hp = (int)((int)Math.Clamp(propertys.battleProperty.TotalHP, 0, MostHP) * (double)maxHPRatio);
         HPData.InitHP(hp);
         if (currentHPRatio < 1)

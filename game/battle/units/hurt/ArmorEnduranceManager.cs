@@ -59,14 +59,13 @@ public sealed class ArmorEnduranceManagerMonster : ArmorEnduranceManager
 /// <summary>A pilot's armour absorbs damage and grows back after a pause. While it is broken she staggers more easily.</summary>
 public sealed class ArmorEnduranceManagerPlayer : ArmorEnduranceManager
 {
-    /// <summary>The share of the whole that grows back in a second.</summary>
-    private const float ShieldRecoverRate = 0.2f;
-
     private float totalEnduranceValue, recoveryTime, recoveryTimeOnBreak;
     private float secondsSinceHit;
     private float gradeLost;
 
     public override float TotalEnduranceValue => totalEnduranceValue * Own.enduranceMaxValueRatio;
+
+    private static float ShieldRecoverRate => Battle.configData.enduranceData.armorEnduranceDataPlayer.shieldRecoverRate;
 
     private UnitProperty Own => unit.propertys.battleProperty;
 

@@ -170,3 +170,16 @@ public sealed class FormationData : BaseData
     public EquipSubType Suggestion3;
     public EquipSubType Suggestion4;
 }
+
+/// <summary>A parameter of the equipment's state graphs, by its name.</summary>
+public sealed class EquipParamData : BaseData
+{
+    public Kind type = Kind.Trigger;
+
+    public enum Kind
+    {
+        Number,
+        Flag,
+        Trigger = 9,
+    }
+}

@@ -145,6 +145,8 @@ public sealed class BattleConfigData : BaseData
     public BoxDisplayEffectData boxDisplayData = new();
     public DisplayEffectConfigData? displayEffectConfigData;
     public BuffDisplayEffectConfigData? buffEffectConfigData;
+    public PVPBattleConfigData PVPBattleData = new();
+    public FloatTextStayTimeData floatTextStayTime = new();
 
     /// <summary>The energy that fighting earns.</summary>
     public sealed class PowerConfigData
@@ -174,6 +176,30 @@ public sealed class BattleConfigData : BaseData
 public sealed class BattleEnduranceData
 {
     public PrefabData? armorBreakDisplayEffect;
+    public BeatMoveBackStruct armorBreakHitBackData;
+    public ArmorEnduranceDataPlayer armorEnduranceDataPlayer = new();
+}
+
+/// <summary>How a pilot's armour grows back.</summary>
+public sealed class ArmorEnduranceDataPlayer
+{
+    /// <summary>The share of the whole in a second.</summary>
+    public float shieldRecoverRate = 0.2f;
+}
+
+/// <summary>What differs when players fight each other.</summary>
+public sealed class PVPBattleConfigData
+{
+    /// <summary>Multiplies the life of every unit.</summary>
+    public float playerHPRatio = 20;
+}
+
+/// <summary>How many damage numbers a unit shows at once, and the seconds meant for the controlled pilot's and for others'.</summary>
+public sealed class FloatTextStayTimeData
+{
+    public int maxFloatTextNumber = 3;
+    public float mainPlayer = 0.3f;
+    public float player = 0.2f;
 }
 
 /// <summary>When a boss that has lived too long begins to hit harder, and in which kinds of stage.</summary>

@@ -22,6 +22,16 @@ public sealed class PropertyTests : TableTest
         ("PanelSkillEffectData.table",
             "2 PassivePropertyAdd={附加命中=1}\n3 PassivePropertyAdd={附加命中=10}\n4 PassivePropertyAdd={格挡值=5}"),
         ("TalentRewardData.table", "1..19 ProfessionType1=0,附加攻击,5 ProfessionType6=0,附加护甲,7.5\n20 ProfessionType6=0,护甲加成,0.5"),
+        ("MCVTechTreeLevelData.table", "1..7 TechId=1..7 TechLevel=1 Effect=1..7"),
+        ("MCVGirlSkillEffectData.table", """
+            1 EffectType=152 GirlProperty={附加闪避=1}
+            2 EffectType=151 EquipSubType=AssaultWeapon GirlProperty={附加闪避=2}
+            3 EffectType=158 GirlProperty={附加闪避=4}
+            4 EffectType=157 GirlProperty={附加闪避=8}
+            5 EffectType=152 SceneType=StoryMission GirlProperty={附加闪避=16}
+            6 EffectType=102 GirlProperty={附加闪避=32}
+            7 EffectType=152 GirlProperty={附加闪避=64}
+            """),
         ("WidgetData.table", """
             columns EquipType EquipSubType
             30001 Weapon AssaultWeapon
@@ -107,6 +117,16 @@ public sealed class PropertyTests : TableTest
         DataCenter.Data.WidgetGroup["g1"] =
             new() { IsActivated = true, Widgets = { [WidgetType.Weapon] = "w1", [WidgetType.Legs] = "" } };
         Assert.Equal([183, 9], Read(new MechArmorPropertyService(pilot), "总攻击 技能战斗力"));
+    }
+
+    [Theory]
+    [InlineData(30001, 0, 1)]
+    [InlineData(30001, 1, 1 + 2 + 4)]
+    [InlineData(30002, 3, 1 + 4)]
+    public void Learned_tech_counts_when_its_conditions_hold(int firstPiece, int pieces, float bonus)
+    {
+        DataCenter.Data.protoTechTree = new() { TechDic = Enumerable.Range(1, 7).ToDictionary(id => id, id => id < 7 ? 1 : 0) };
+        Assert.Equal([bonus], Read(new MechArmorPropertyService(Pilot(), Pieces(firstPiece, pieces)), "附加闪避"));
     }
 
     [Fact]

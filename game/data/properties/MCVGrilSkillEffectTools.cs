@@ -1,0 +1,66 @@
+namespace Tideward.Data;
+
+/// <summary>What the tech that the logged-in player has learned in her base gives a pilot.</summary>
+public static class MCVGrilSkillEffectTools
+{
+    private const int SubTypeEffect = 151;
+    private const int LightArmorEffect = 157, HeavyArmorEffect = 159;
+
+    /// <summary>Without pieces, those that she wears are judged.</summary>
+    public static PropertyMap GetAllMCVGirlSkillEffectPropertys(ProtoGirl girl, ProtoWidget[]? widgets)
+    {
+        var bonuses = new PropertyMap();
+        foreach (var effect in LearnedEffects())
+        {
+            if (CheckSceneType(effect.SceneType) && Applies(effect, girl, Worn(girl, widgets)))
+                bonuses.Add(effect.GirlProperty.propertys);
+        }
+        return bonuses;
+    }
+
+    private static IEnumerable<MCVGirlSkillEffectData> LearnedEffects() =>
+        (DataCenter.Data.protoTechTree?.TechDic ?? [])
+            .Select(node => DatasManager.DataUtils.GetMCVTechTreeLevelData(node.Key, node.Value))
+            .OfType<MCVTechTreeLevelData>()
+            .Select(level => DatasManager.TryGet1<MCVGirlSkillEffectData>(level.Effect))
+            .OfType<MCVGirlSkillEffectData>();
+
+    private static bool CheckSceneType(SceneType sceneType) =>
+        sceneType == default || (Battle.HasInstance && Battle.SceneType == sceneType);
+
+    /// <summary>Of pieces that a caller proposes, accessories do not count.</summary>
+    private static WidgetData[] Worn(ProtoGirl girl, ProtoWidget[]? widgets) => widgets is { Length: > 0 }
+        ? [.. RowsOf(widgets).Where(row => row.EquipType <= EquipType.Back).Reverse().DistinctBy(row => row.EquipType)]
+        : [.. RowsOf(WidgetGroupTools.GetWidgetDictionary(girl)?.Values.ToArray() ?? [])];
+
+    private static IEnumerable<WidgetData> RowsOf(ProtoWidget[] pieces) =>
+        pieces.Select(piece => DatasManager.TryGet1<WidgetData>(piece.WidgetConfigId)).OfType<WidgetData>();
+
+    private static bool Applies(MCVGirlSkillEffectData effect, ProtoGirl girl, WidgetData[] worn) => effect.EffectType switch
+    {
+        115 or (>= 152 and <= 156) or 160 or 161 => true,
+        SubTypeEffect => effect.EquipSubType == EquipSubType.None || worn.Any(row => row.EquipSubType == effect.EquipSubType),
+        >= LightArmorEffect and <= HeavyArmorEffect => DatasManager.Get<GirlData>(girl.Id) is { } pilot
+            && IsArmorSpecialSkillActived(worn, pilot)
+            && WeightOfLegs(pilot.LegRecommend) == WeightType.Light + (effect.EffectType - LightArmorEffect),
+        _ => false,
+    };
+
+    /// <summary>An empty slot does not spoil her armour; another piece than the recommended one does.</summary>
+    private static bool IsArmorSpecialSkillActived(WidgetData[] worn, GirlData pilot) =>
+        worn.Length > 0 && worn.All(row => row.EquipSubType == row.EquipType switch
+        {
+            EquipType.Chest => pilot.ChestRecommend,
+            EquipType.Leg => pilot.LegRecommend,
+            EquipType.Back => pilot.BagRecommend,
+            _ => row.EquipSubType,
+        });
+
+    private static WeightType WeightOfLegs(EquipSubType legs) => legs switch
+    {
+        EquipSubType.LightDamageLeg => WeightType.Light,
+        EquipSubType.MediumDamageLeg or EquipSubType.MediumSurvivalLeg => WeightType.Medium,
+        EquipSubType.HeavyDamageLeg or EquipSubType.HeavySurvivalLeg => WeightType.Heavy,
+        _ => WeightType.None,
+    };
+}

@@ -1,0 +1,16 @@
+namespace Tideward.Tests.UI;
+
+public sealed class SpriteShapeTests : KitTest
+{
+    [Fact]
+    public void A_ring_is_neither_drawn_nor_hit_in_its_middle_and_its_corners()
+    {
+        var ring = Show<AdvancedImage>(
+            "View size=100\n  +AdvancedImage sprite=ui_ring mode=Simple useSpriteMesh=true useSpriteHitArea=true");
+        Vector2[] points = [new(0, 0), new(48, 48), new(47, 0), new(0, -47)];
+        var quads = ring.Mesh.Vertices.ToArray().Chunk(4).Select(quad => Rect.Between(quad[3].Position, quad[1].Position));
+
+        Assert.Equal([false, false, true, true], points.Select(ring.Accepts));
+        Assert.Equal([false, false, true, true], points.Select(point => quads.Any(quad => quad.Contains(point))));
+    }
+}
