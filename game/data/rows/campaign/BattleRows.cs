@@ -194,7 +194,7 @@ public sealed class PVPBattleConfigData
     public float playerHPRatio = 20;
 }
 
-/// <summary>How many damage numbers a unit shows at once, and the seconds meant for the controlled pilot's and for others'.</summary>
+/// <summary>How many damage numbers a unit shows at once. The two stay times are stored, but not applied.</summary>
 public sealed class FloatTextStayTimeData
 {
     public int maxFloatTextNumber = 3;
