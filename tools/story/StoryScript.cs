@@ -9,6 +9,8 @@ public sealed partial class StoryScript(StoryBook book, TextTable texts, string 
     /// <summary>In a battle, a box stays until this many lines of others have begun.</summary>
     private const int HeadLines = 2;
 
+    private const float MoveSeconds = 0.5f;
+
     private static readonly string[] Slots = ["left2", "left", "right", "right2"];
 
     private readonly DialogActionDatas row = new() { dataList = [new DialogActionType { type = 0, nextNodeList = [1] }] };
@@ -99,11 +101,18 @@ public sealed partial class StoryScript(StoryBook book, TextTable texts, string 
         ("@leave", _) => onStage.Remove(rest)
             ? new DialogLeaveDialogRole { roleid = [book.Roles[rest].ID] }
             : throw origin.Error($"{rest} is not on the stage."),
+        ("@move", _) => ReadMove(rest.Split(' ')),
         ("@page", _) => new DialogFullScreen { startTransitionTime = 0.3f, endTransitionTime = 0.3f },
         ("@choice", _) => new DialogOption(),
         ("@chapter_end", _) => new DialogChapterEndAction { chapterNmae = Text(rest) },
         _ => throw origin.Error($"Unknown direction \"{direction} {rest}\"."),
     };
+
+    private DialogRoleControle ReadMove(string[] words) =>
+        words is [var who, var x, var size] && onStage.ContainsKey(who)
+        && int.TryParse(x, out var across) && float.TryParse(size, CultureInfo.InvariantCulture, out var scale)
+            ? new() { roleids = [book.Roles[who].ID], postion = [new(across, 0)], scale = [scale], duration = [MoveSeconds] }
+            : throw origin.Error("Write \"@move who x size\" for somebody on the stage.");
 
     private DialogPlace ReadPlace(string[] parts)
     {
@@ -128,6 +137,7 @@ public sealed partial class StoryScript(StoryBook book, TextTable texts, string 
         var role = Find(book.Roles, who, "speaker");
         var isVoice = book.Voices.TryGetValue(who, out var look);
         var isRadio = tags.Remove("radio");
+        var isOnScreen = tags.Remove("screen");
         var isShout = tags.Remove("shout");
         var slot = Array.FindIndex(Slots, tags.Remove);
         foreach (var tag in tags)
@@ -143,9 +153,9 @@ public sealed partial class StoryScript(StoryBook book, TextTable texts, string 
             return;
         }
 
-        if (!isVoice && role.roleImgPath.Length == 0)
+        if (!isVoice && !isOnScreen && !onStage.ContainsKey(who) && role.roleImgPath.Length == 0)
             throw origin.Error($"{who} is not drawn yet: add her to art/pilots/roster.mjs.");
-        Enter(who, role, slot);
+        Enter(who, role, slot, isOnScreen);
         Add(new DialogRoleMessageAction
         {
             dialogID = role.ID,
@@ -157,7 +167,7 @@ public sealed partial class StoryScript(StoryBook book, TextTable texts, string 
     }
 
     /// <summary>In a battle the speakers take the two sides by turns, and each line names its box.</summary>
-    private void Enter(string who, DialogRoleInfoData role, int slot)
+    private void Enter(string who, DialogRoleInfoData role, int slot, bool isOnScreen)
     {
         if (IsHead)
         {
@@ -178,7 +188,8 @@ public sealed partial class StoryScript(StoryBook book, TextTable texts, string 
             onStage[who] = slot;
         }
 
-        Add(new DialogCreateDialogRole { roleids = [role.ID], pos = [onStage[who]] });
+        var style = isOnScreen ? DialogCreateDialogRole.roleStyle.Radio : DialogCreateDialogRole.roleStyle.Normal;
+        Add(new DialogCreateDialogRole { roleids = [role.ID], pos = [onStage[who]], styles = [style] });
 
         bool IsFree(string _, int place) => !onStage.ContainsValue(place);
     }

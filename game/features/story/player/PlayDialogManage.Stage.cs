@@ -29,7 +29,7 @@ public sealed partial class PlayDialogManage
         PlayBgm(cr.BGM);
         if (cr.BackgroundID != 0)
             scenery.SetBackground(cr.BackgroundID);
-        foreach (var (id, pos) in cr.roleids.Zip(cr.pos))
+        foreach (var (index, (id, pos)) in cr.roleids.Zip(cr.pos).Index())
         {
             if (GetRoleInfoData(id) is not { } role)
                 continue;
@@ -39,7 +39,7 @@ public sealed partial class PlayDialogManage
             }
             else if (Array.Find(roleManageList, slot => slot.pos == pos) is { } slot)
             {
-                slot.CreateRole(role);
+                slot.CreateRole(cr.styles.ElementAtOrDefault(index), role, cr.position.ElementAtOrDefault(index));
                 slot.PlayDefaultAnimation();
             }
         }
@@ -51,6 +51,13 @@ public sealed partial class PlayDialogManage
             Log.Error("离开节点里 没有一个角色 调用离开");
         dldr.roleid.ForEach(id => GetRoleManage(id)?.PlayDefaultHideAnimation());
         return Pause(DialogRoleManage.EntrySeconds);
+    }
+
+    private IEnumerator<Wait> StartRoleControle(DialogRoleControle drc)
+    {
+        foreach (var (index, id) in drc.roleids.Index())
+            GetRoleManage(id)?.MoveTo(drc.postion[index], drc.scale[index], drc.duration[index]);
+        return Pause(drc.duration.DefaultIfEmpty().Max());
     }
 
     private IEnumerator<Wait>? StartCameraAnimation(DialogCameraAction dca)

@@ -89,6 +89,8 @@ public sealed partial class PlayDialogManage : BaseUI<DialogPage>
                 return StartCameraAnimation(camera);
             case DialogLeaveDialogRole leave:
                 return StartLeaveRole(leave);
+            case DialogRoleControle move:
+                return StartRoleControle(move);
             case DialogOption choice:
                 return StartDialogOption(choice);
             case DialogSpecial special:

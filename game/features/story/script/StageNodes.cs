@@ -3,11 +3,23 @@ namespace Tideward.Features.Story;
 /// <summary>Characters enter. The lists run side by side.</summary>
 public sealed class DialogCreateDialogRole : DialogAction
 {
+    public enum roleStyle
+    {
+        Normal,
+
+        /// <summary>She is elsewhere, and is seen on a screen.</summary>
+        Radio,
+    }
+
     /// <summary>A negative id stands for the same character as its positive.</summary>
     public List<int> roleids = [];
 
     /// <summary>Slots 0 and 1 are on the left, 2 and 3 on the right.</summary>
     public List<int> pos = [];
+
+    /// <summary>Whoever is beyond the end of these two stands at her slot's place in person.</summary>
+    public List<roleStyle> styles = [];
+    public List<Float2> position = [];
 
     public int BGM;
 
@@ -19,6 +31,18 @@ public sealed class DialogCreateDialogRole : DialogAction
 public sealed class DialogLeaveDialogRole : DialogAction
 {
     public List<int> roleid = [];
+}
+
+/// <summary>Characters walk, and come nearer or draw back. The lists run side by side.</summary>
+public sealed class DialogRoleControle : DialogAction
+{
+    public List<int> roleids = [];
+
+    /// <summary>From the middle of the stage. A coordinate of 0 stays as it is.</summary>
+    public List<Float2> postion = [];
+
+    public List<float> scale = [];
+    public List<float> duration = [];
 }
 
 /// <summary>Shakes the picture.</summary>

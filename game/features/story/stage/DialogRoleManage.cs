@@ -20,6 +20,9 @@ public sealed class DialogRoleManage : Component
     [Part] public DialogFigure figure = null!;
     [Part] public Node textboxtarget = null!;
 
+    [Part(".")] private Box place = null!;
+    [Part] private Mask wireLess = null!;
+    [Part] private Node screen = null!, border = null!, soundonly = null!;
     [Part] private Box roleObject = null!;
     [Part("roleObject")] private Group fade = null!;
 
@@ -29,9 +32,14 @@ public sealed class DialogRoleManage : Component
 
     private float Outside => IsOnRight ? EntryDistance : -EntryDistance;
 
-    public void CreateRole(DialogRoleInfoData data)
+    /// <summary>A place that is given stays the slot's, also for those who enter after her.</summary>
+    public void CreateRole(DialogCreateDialogRole.roleStyle roleStyle, DialogRoleInfoData data, Float2 position)
     {
         role = data;
+        (place.At, place.Swell) = (Toward(position), 1);
+        screen.Active = border.Active = wireLess.Enabled = roleStyle == DialogCreateDialogRole.roleStyle.Radio;
+        figure.Node.Active = data.roleImgPath.Length > 0;
+        soundonly.Active = !figure.Node.Active;
         Tweens.StopAll(this);
         roleObject.Node.Active = true;
         roleObject.At = Vector2.Zero;
@@ -46,6 +54,13 @@ public sealed class DialogRoleManage : Component
     {
         role = null;
         Walk(1, 0).Eased(Ease.InQuad).OnComplete(() => roleObject.Node.Active = false);
+    }
+
+    public void MoveTo(Float2 position, float scale, float seconds)
+    {
+        var (from, to, swell) = (place.At, Toward(position), place.Swell);
+        Tween.Over(seconds, share => (place.At, place.Swell) = (Vector2.Lerp(from, to, share), float.Lerp(swell, scale, share)))
+            .On(place).InRealTime();
     }
 
     /// <summary>Brings her forward into the light, or lets her listen in the shade.</summary>
@@ -69,6 +84,9 @@ public sealed class DialogRoleManage : Component
 
         void Hop(float time) => roleObject.At = roleObject.At with { Y = MathF.Sin(time * MathF.PI) * HopHeight };
     }
+
+    private Vector2 Toward(Float2 position) =>
+        new(position.x == 0 ? place.At.X : position.x, position.y == 0 ? place.At.Y : position.y);
 
     private Tween Walk(float from, float to)
     {
