@@ -94,7 +94,7 @@ public sealed partial class ChapterPage
     private void ShowStageInfo(StageData? stage)
     {
         var isDungeon = stage?.SceneType == SceneType.PersonalDungeon;
-        ui.BossStagePanel.Node.Active = isDungeon;
+        ui.ShowDungeonPanel(isDungeon);
         ui.stageInfoBox.Node.Active = ui.stagePoint.Node.Active = stage is not null && !isDungeon;
         if (stage is null)
         {
@@ -118,8 +118,8 @@ public sealed partial class ChapterPage
 
     private void RefreshWeeklyMapDataInfo(WeeklyMapData point)
     {
-        ui.BossStagePanel.Node.Active = ui.taskListPanel.Node.Active = false;
-        ui.stagePoint.Node.Active = true;
+        ui.ShowDungeonPanel(false);
+        (ui.taskListPanel.Node.Active, ui.stagePoint.Node.Active) = (false, true);
         ui.stageInfoBox.RefreshData(point);
         ui.stagePoint.RefreshData(point);
         ui.stagePoint.Set(null, selectLevel!.Node);

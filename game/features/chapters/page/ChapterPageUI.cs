@@ -8,6 +8,7 @@ public sealed class ChapterPageUI : BaseUI
     [Part] private Label areaName = null!, areaOrnament = null!;
     [Part] private Label chapterTitle = null!, chaptername = null!, chapterDesc = null!, chapterStars = null!;
     [Part] private Button lastBtn = null!, nextBtn = null!, buffBtn = null!, weekActivityBtn = null!;
+    [Part("Progress")] private Node progress = null!;
     [Part("Content")] private Group content = null!;
 
     [Part] public ChapterMap chapterMap { get; private set; } = null!;
@@ -30,7 +31,8 @@ public sealed class ChapterPageUI : BaseUI
     public void HidePanels()
     {
         chapterUI.Active = stageUI.Active = taskListPanel.Node.Active = false;
-        stageInfoBox.Node.Active = BossStagePanel.Node.Active = stagePoint.Node.Active = false;
+        stageInfoBox.Node.Active = stagePoint.Node.Active = false;
+        ShowDungeonPanel(false);
     }
 
     public void ShowAreaPanel(AreaData area)
@@ -39,6 +41,9 @@ public sealed class ChapterPageUI : BaseUI
         areaOrnament.Text = area.Ornament;
         stageUI.Active = true;
     }
+
+    /// <summary>A dungeon's panel is so large that the area's progress makes way for it.</summary>
+    public void ShowDungeonPanel(bool shown) => (BossStagePanel.Node.Active, progress.Active) = (shown, !shown);
 
     /// <summary>Lets the panels give way to a page that lies over the map, and come back.</summary>
     public void Recede(bool recedes)

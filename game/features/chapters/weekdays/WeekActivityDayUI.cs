@@ -61,6 +61,7 @@ public sealed class WeekActivityDayUI : Component
     {
         var count = line.GetStageCount();
         (stageName.Text, stageDesc.Text, stageIcon.AssetName) = (line.StageName, line.StageDesc, Stage.Image);
+        stageIcon.ShowMonsters(Stage);
         currentCount.Text = $"{count.UsedCount}/{count.UsedCount + count.LeftCount}";
         foreach (var (index, tab) in tabs.Index())
         {
