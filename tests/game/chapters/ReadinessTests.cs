@@ -16,6 +16,20 @@ public class ReadinessTests : OnlineTest
         Assert.Equal(1, starts);
     }
 
+    [Fact]
+    public void No_text_of_any_stage_is_shortened_here_or_in_its_box()
+    {
+        var box = Game.Load<Template>(nameof(StageInfoBox))!.Spawn<StageInfoBox>(OLUIRoot.Create().normalRoot);
+        Open();
+        Assert.All(DatasManager.Gets<StageData>().Where(stage => stage.RegionMapLocation != 0), stage =>
+        {
+            box.RefreshData(stage);
+            OLUIPage.GetUIPage<ReadinessPage>()!.Init(new() { stageIndex = stage.ID, battleIndices = [stage.BattleID[0]] });
+            Seconds(0.5f);
+            Assert.Empty(ScreenQuery.CutOff().Select(node => node.Get<Label>()?.Text));
+        });
+    }
+
     [Theory]
     [InlineData(false, 1)]
     [InlineData(true, 0)]

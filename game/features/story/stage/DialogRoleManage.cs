@@ -10,6 +10,7 @@ public sealed class DialogRoleManage : Component
     private const float HighlightSeconds = 0.2f;
     private const float EntryDistance = 70;
     private const float ListenerSwell = 0.97f;
+    private const float CallerSwell = 0.74f;
     private const float HopHeight = 12;
 
     /// <summary>0 to 3, from the left.</summary>
@@ -38,6 +39,7 @@ public sealed class DialogRoleManage : Component
         role = data;
         (place.At, place.Swell) = (Toward(position), 1);
         screen.Active = border.Active = wireLess.Enabled = roleStyle == DialogCreateDialogRole.roleStyle.Radio;
+        wireLess.Box.Swell = wireLess.Enabled ? CallerSwell : 1;
         figure.Node.Active = data.roleImgPath.Length > 0;
         soundonly.Active = !figure.Node.Active;
         Tweens.StopAll(this);
