@@ -26,7 +26,7 @@ internal static class SecondaryAttributes
         var kind = Refusal.UnlessRow<WidgetData>(piece.WidgetConfigId).EquipSubType;
         var weight = DatasManager.Gets<VicePropertyCountData>().FirstOrDefault(row => row.EquipSubType == kind)?.Count ?? 1;
         var range = DatasManager.Gets<VicePropertyQualityData>()
-            .FirstOrDefault(row => (row.QualityCountType, row.WidgetQualityType) == (attribute.QualityCountType, piece.QualityType))
+            .FirstOrDefault(row => row.QualityCountType == attribute.QualityCountType && row.WidgetQualityType == piece.QualityType)
             ?? throw new Refusal(ErrorCode.ConfigError);
 
         float At(float factor) => MathF.Round(

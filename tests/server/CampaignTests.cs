@@ -211,6 +211,14 @@ public class CampaignTests() : ServerTest(Tables())
         Win(bounty);
     }
 
+    [Fact]
+    public void The_bonus_on_drops_makes_a_dungeons_pieces_more_likely()
+    {
+        Assert.Empty(Start(Nightmare).ReturnCache[DataTypes.ProtoBattleDrop]);
+        Pass(TimeSpan.FromHours(12));
+        Assert.Single(Start(Nightmare).ReturnCache[DataTypes.ProtoBattleDrop]);
+    }
+
     private static Array[] Tables()
     {
         StageData[] stages =
@@ -221,7 +229,7 @@ public class CampaignTests() : ServerTest(Tables())
             new() { ID = BehindUnlock, AreaID = 2, AreaBlockID = 102 },
             new() { ID = Guide, SceneType = SceneType.GuideMission },
             new() { ID = Promotion, SceneType = SceneType.PromotionMission },
-            new() { ID = Nightmare, SceneType = SceneType.PersonalDungeon },
+            new() { ID = Nightmare, SceneType = SceneType.PersonalDungeon, Drop = 2 },
             new() { ID = Monday, SceneType = SceneType.WeekdayDungeon },
             new() { ID = Weekly, SceneType = SceneType.WeeklyDungeon, PreScene = 1 },
             .. Enumerable.Range(Daily, 3).Select(id => new StageData { ID = id, SceneType = SceneType.DailyMission }),
@@ -238,7 +246,8 @@ public class CampaignTests() : ServerTest(Tables())
         }
 
         int[,] pool = { { Gold, 1, 0 }, { OdaNotice, 1, 5 } };
-        float[,] moreExp = { { (int)UpTypes.PlayerExp, 0.1f } };
+        int[,] rare = { { Piece, 1, 1 }, { 0, 0, 1_000_000 } };
+        float[,] bonuses = { { (int)UpTypes.PlayerExp, 0.1f }, { (int)UpTypes.DropRate, 1e12f } };
         return
         [
             stages,
@@ -247,7 +256,7 @@ public class CampaignTests() : ServerTest(Tables())
             new AreaBlockData[] { new() { ID = 101 }, new() { ID = 102 } },
             new BattleData[] { new() { ID = Battle, BattleValueType = BattleValueType.Fixed, ValueClassify = 1 } },
             new BattleValueData[] { new() { ValueClassify = 1, UserEXP = 4000, GirlEXP = 9_000_000, GoldReward = 100 } },
-            new DropData[] { new() { ID = 1, Always = new[,] { { Piece, 1 } }, Pool = pool } },
+            new DropData[] { new() { ID = 1, Always = new[,] { { Piece, 1 } }, Pool = pool }, new() { ID = 2, Pool = rare } },
             new UnlockMissionData[] { new() { ID = 9, StageID = Unlock, AreaID = 2, AreaBlckID = 102 } },
             stages.Where(stage => Missions.IsBounty(stage.SceneType) || stage.ID >= Urgent).Select(Offer).ToArray(),
             new UrgentMissionData[] { new() { UrgentMissionClear = 2, AppearProbability = 1 } },
@@ -258,7 +267,7 @@ public class CampaignTests() : ServerTest(Tables())
             new WeeklyStageData[] { new() { ID = Weekly, ChallengeNum = 1, ChallengeItem = [Diamonds, 200], DifficultyNum = 1 } },
             new WeeklyBossLevelData[] { new() { ID = 1 }, new() { ID = 2 } },
             new WeeklyBossGiftData[] { new() { WeeklyStageID = Weekly, BossLevel = 1, KillReward = [1012, 7] } },
-            new MapActivitiesData[] { new() { ActivityOpenContent = moreExp, ActivityOpenTime = "2030-01-08 00:00" } },
+            new MapActivitiesData[] { new() { ActivityOpenContent = bonuses, ActivityOpenTime = "2030-01-08 00:00" } },
         ];
 
         static RandomMissionData Offer(StageData stage) => new() { ID = stage.ID, StageID = stage.ID, LimitTime = 30 };

@@ -5,6 +5,8 @@ public class ShopTests() : ServerTest(Tables())
     private const int Lunch = 3010;
     private const int Growing = 1, Expired = 2, Map = 1, FirstWeekly = 100;
 
+    private static IEnumerable<int> WeeklyGoods => Enumerable.Range(FirstWeekly, 20);
+
     private int[] Offered => [.. Client.Find<ProtoWeeklyShop>(Map)!.WeeklyShopList.Split(',').Select(int.Parse)];
 
     [Fact]
@@ -29,8 +31,7 @@ public class ShopTests() : ServerTest(Tables())
         var (first, diamonds) = (Offered, CountOf(Diamonds));
         Do(OperationCode.BuyShopItem, first[0], 1);
         Assert.Equal(ErrorCode.ShopItemBuyLimit, Try(OperationCode.BuyShopItem, first[0], 1));
-        Assert.Equal(
-            ErrorCode.NotInActivityTime, Try(OperationCode.BuyShopItem, Enumerable.Range(FirstWeekly, 20).Except(first).First(), 1));
+        Assert.Equal(ErrorCode.NotInActivityTime, Try(OperationCode.BuyShopItem, WeeklyGoods.Except(first).First(), 1));
 
         for (var time = 0; time < 3; time++)
             Do(OperationCode.RefreshWeeklyShop, Map);
@@ -50,13 +51,14 @@ public class ShopTests() : ServerTest(Tables())
         (expired.AndOpenTime, expired.AndCloseTime) = ("2029-01-01", "2030-01-07 11:59");
         return
         [
-            (ShopData[])[growing, expired, .. Enumerable.Range(FirstWeekly, 20).Select(id => Good(id, BuyLimitType.WeeklyExchange))],
+            (ShopData[])[growing, expired, .. WeeklyGoods.Select(id => Good(id, BuyLimitType.WeeklyExchange))],
             new ShopPriceGrowData[] { new() { PriceGrowID = 101, BuyLower = 2, BuyUpper = 9, PriceGrowPara = 1.5f } },
             new WeeklyMapData[] { new() { ID = Map, WeeklyShopID = 2, WeeklyRefresh = 60 } },
             new WeeklyShopData[] { Refresh(1, 10), Refresh(2, 30) },
         ];
 
-        static WeeklyShopData Refresh(int time, int price) => new() { ID = time, WeeklyMapId = Map, ReflashNum = time, DiamondNum = price };
+        static WeeklyShopData Refresh(int time, int price) =>
+            new() { ID = time, WeeklyMapId = Map, ReflashNum = time, DiamondNum = price };
 
         static ShopData Good(int id, BuyLimitType limit) => new()
         {

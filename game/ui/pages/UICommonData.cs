@@ -89,6 +89,7 @@ public static partial class UICommonData
     public static void ClearCommonData()
     {
         bufferGraphicDic.Clear();
+        dungeonIndex.Clear();
         newBlockIds.Clear();
         hideStageIds.Clear();
         lockStageIds.Clear();

@@ -96,13 +96,14 @@ internal static class Missions
         }
     }
 
-    /// <summary>The chance is the one that the task list shows. A long wait raises it, while the day's limit is not reached.</summary>
+    /// <summary>The chance is the one that the task list shows. Below the day's limit, a long wait raises it.</summary>
     private static void RollUrgent(Player player, int areaId)
     {
         var wins = ++player.Ledger.WinsSinceUrgentMission;
         var rule = DatasManager.Gets<UrgentMissionData>()
             .Where(row => row.UrgentMissionClear <= wins).MaxBy(row => row.UrgentMissionClear);
-        var raised = player.Profile.DailyHotMissionCompleteCount < DataExt.UrgentMissionsPerDay ? rule?.AppearProbability ?? 0 : 0;
+        var isBelowLimit = player.Profile.DailyHotMissionCompleteCount < DataExt.UrgentMissionsPerDay;
+        var raised = isBelowLimit ? rule?.AppearProbability ?? 0 : 0;
         if (player.Dice.NextDouble() >= Math.Max(player.Profile.GetUrgentChance(), raised))
             return;
         if (Draw(player, stage => stage.SceneType == SceneType.UrgentBounty && stage.AreaID == areaId) is not { } urgent)

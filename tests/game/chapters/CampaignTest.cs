@@ -1,6 +1,6 @@
 namespace Tideward.Tests.Chapters;
 
-/// <summary>A logged-in player before the chapter page, with ways to bring her far and to give her what later areas will have.</summary>
+/// <summary>A logged-in player, with ways to bring her far and to give her what later areas will have.</summary>
 public abstract class CampaignTest : OnlineTest
 {
     protected const int Boss = 10108, SecondArea = 20101, Dungeon = 9001, HardDungeon = 9002, Supplies = 9011, Weekly = 9021;
@@ -21,7 +21,7 @@ public abstract class CampaignTest : OnlineTest
     protected static void Add<T>(params T[] rows) where T : BaseData =>
         DatasManager.ReceiveFromBaseDatas([(T[])[.. DatasManager.Gets<T>(), .. rows]]);
 
-    /// <summary>A dungeon, a supply day, a weekly map and a bonus; and behind the boss a second area on the bay's chart.</summary>
+    /// <summary>A dungeon, a supply day, a weekly map and a bonus; and behind the boss a second area.</summary>
     protected static void AddLaterContent()
     {
         var (dungeon, hard, next) = (Later(Dungeon, SceneType.PersonalDungeon), Later(HardDungeon, SceneType.PersonalDungeon),
@@ -37,9 +37,10 @@ public abstract class CampaignTest : OnlineTest
         Add(new AreaBlockData { ID = 201, Name = "纜車站", Asset = "pier" });
         Add(new UnlockMissionData { ID = 3, StageID = Boss, AreaID = 2, AreaBlckID = 201 });
         Add(new DropData { ID = 9000, Always = new[,] { { ChallengeCoin, 10 } } });
-        Add(new DungeonData { ID = 7, BossID = 13, DungeonStageGroup = [Dungeon, HardDungeon], UnlockStageID = 4, DungeonShopID = 7 });
-        Add(new ShopData { ID = 1, ShopID = 7, ItemID = Lunch, MoneyType = MoneyType.ChallengeCoin, Price = 10, IfDisplay = true });
-        Add(new DailyStageData { ID = 1, IntoTime = [0, 1, 2, 3, 4, 5, 6], StageID = [Supplies], DailyChallenge = 1, DailyChallengeMax = 2 });
+        int[] levels = [Dungeon, HardDungeon], week = [0, 1, 2, 3, 4, 5, 6];
+        Add(new DungeonData { ID = 7, BossID = 13, DungeonStageGroup = levels, UnlockStageID = 4, DungeonShopID = 7 });
+        Add(new ShopData { ShopID = 7, ItemID = Lunch, MoneyType = MoneyType.ChallengeCoin, Price = 10, IfDisplay = true });
+        Add(new DailyStageData { ID = 1, IntoTime = week, StageID = [Supplies], DailyChallenge = 1, DailyChallengeMax = 2 });
         Add(new WeeklyMapData { ID = 1, AreaID = 1, RegionMapLocation = 25, WeeklyStageName = "晨會", BattleStageID = [Weekly] });
         Add(new MapActivitiesData { ID = 1, ActivityName = "加班費", ActivityOpenContent = new[,] { { (int)UpTypes.Coin, 0.5f } } });
 
@@ -96,7 +97,7 @@ public abstract class CampaignTest : OnlineTest
         while (Game.battle?.levelController.levelStatus != LevelStatus.Running)
             Proceed();
         Game.battle.battleUI.Win();
-        while (OLUIPage.GetUIPage<ChapterPage>()?.isActive() != true && OLUIPage.GetUIPage<WeekActivityPage>()?.isActive() != true)
+        while (!OLUIPage.allPages.Any(page => page is ChapterPage or WeekActivityPage && page.isActive()))
             Proceed();
         Settle();
     }

@@ -2,7 +2,7 @@ using Tideward.Features.Main;
 
 namespace Tideward.Tests.Chapters;
 
-/// <summary>A restless player taps whatever she has tapped least. Nothing may fail, and the back key must always lead home.</summary>
+/// <summary>A player taps whatever she has tapped least. Nothing may fail, and the back key must lead home.</summary>
 public sealed class EveryButtonTests : CampaignTest
 {
     private const int Taps = 1000;

@@ -48,12 +48,12 @@ public sealed class DialogPageTests : GameTest
     [Fact]
     public void A_caller_is_framed_and_a_move_keeps_the_coordinate_that_it_does_not_name()
     {
-        const int mio = 12;
+        var (mio, radio) = (12, DialogCreateDialogRole.roleStyle.Radio);
         var script = Narration(1, "一");
         script.dataList.InsertRange(0,
         [
-            new DialogCreateDialogRole { roleids = [mio], pos = [1], styles = [DialogCreateDialogRole.roleStyle.Radio], nextNodeList = [1] },
-            new DialogRoleControle { roleids = [mio], postion = [new(-100, 0)], scale = [1.2f], duration = [0.5f], nextNodeList = [2] },
+            new DialogCreateDialogRole { roleids = [mio], pos = [1], styles = [radio], nextNodeList = [1] },
+            new DialogRoleControle { roleids = [mio], postion = [new(-100, 0)], scale = [2], duration = [1], nextNodeList = [2] },
         ]);
         DatasManager.ReceiveFromBaseDatas([new[] { script }]);
         Show(1);
@@ -61,7 +61,7 @@ public sealed class DialogPageTests : GameTest
         Frames(2);
 
         var slot = ScreenQuery.Find("Left/border").Single().Node.GetAbove<DialogRoleManage>()!.Node.Get<Box>()!;
-        Assert.Equal((new Vector2(-100, 92), 1.2f), (slot.At, slot.Swell));
+        Assert.Equal((new Vector2(-100, 92), 2f), (slot.At, slot.Swell));
     }
 
     [Fact]

@@ -4,6 +4,7 @@ namespace Tideward.Battles.Hud;
 public sealed class BattleEndUI : BaseUI
 {
     private const int WinMusic = 910100000, FailureMusic = 910110000;
+    private const int UntilMidnightText = 10019175;
     private const int WinStinger = 100200000, FailureStinger = 100201000;
 
     /// <summary>How far the opening has come when the bars begin to fill, and when the best pilot speaks.</summary>
@@ -128,6 +129,8 @@ public sealed class BattleEndUI : BaseUI
         var isExpReduce = DataTools.GetSystemData<float>("佣兵团经验上限") < DataCenter.Data.todayTotalInfo?.TodayTotalExp - gained;
         var tag = isExpReduce ? $"<color=red>[{Reduction("佣兵经验衰减系数")}]</color>" : "";
         getTeamExp.Text = $"<color=#88ACCC>EXP</color> +{gained}{tag}";
+        if (isExpReduce && gained > 0)
+            UGUITools.ShowFloatWords(DataTools.GetLanguageString(UntilMidnightText));
         teamUp.Active = DataTools.IsRaisedByActivity(UpTypes.PlayerExp);
         teamExp.Show(curve, old.teamLevel, old.teamExp);
         Action? celebrate = user.Level > old.teamLevel ? () => OLUIPage.ShowPage<TeamLevelUPPage>() : null;

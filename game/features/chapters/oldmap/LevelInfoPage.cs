@@ -1,6 +1,6 @@
 namespace Tideward.Features.Chapters;
 
-/// <summary>A page of its own for the details of the stage that it is shown with. The chart shows them in a box instead.</summary>
+/// <summary>A page for the details of the stage that it is shown with. The chart shows them in a box instead.</summary>
 public sealed class LevelInfoPage : OLUIPage<LevelInfoUI>
 {
     public LevelInfoPage()

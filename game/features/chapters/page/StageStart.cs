@@ -76,7 +76,8 @@ public static class StageStart
             Game.TryPlayVoice(leader.Id, (int)VoiceInner._moveout);
         model.ClientData.InitBattleData(stage);
         model.ClientData.FightingGroupID = team;
-        var start = ServerManager.BattleStart(stage.ID, UICommonData.CurrentBattleSceneId, model.BattleGroup[team].Id, activityId);
+        var start = ServerManager.BattleStart(
+            stage.ID, UICommonData.CurrentBattleSceneId, model.BattleGroup[team].Id, activityId);
         IsUnderWay = true;
         try
         {

@@ -28,7 +28,8 @@ public sealed class ReadinessUI : BaseUI
         (titleText.Text, nameText.Text) = (stage.GetMapInfoPageTitle(), stage.Name);
         Offer(battleTabs, [.. battles.Select((_, index) => $"{index + 1}")], index => RefreshEnemy(stage, battles[index]));
 
-        int[] teams = [.. Enumerable.Range(1, DataCenter.FightingTeams).Where(team => team == 1 || DataCenter.GetBattleGroupCountByIndex(team) > 0)];
+        var teams = Enumerable.Range(1, DataCenter.FightingTeams)
+            .Where(team => team == 1 || DataCenter.GetBattleGroupCountByIndex(team) > 0).ToList();
         Offer(teamToggleGroup, [.. teams.Select(team => $"{team}")], index => RefreshTeam(teams[index]));
     }
 
