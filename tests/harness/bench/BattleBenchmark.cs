@@ -34,8 +34,7 @@ public sealed class BattleBenchmark : Benchmark
         var monstersAFrame = (double)arrived / everyday.Count;
         var crowded = FightWarm(Step, enemies: 40, bullets: 300, ThreeMinutes / 6);
 
-        // Monsters, buffs and the cut-ins of skills are made anew, so that nothing of an earlier one is left in them.
-        // They have budgets of their own, and are taken out in turn to show what remains.
+        // Monsters, then skills and buffs, are taken out in turn to show where the bytes come from.
         enemiesLast = true;
         Battle.KillAllMonsters();
         var skills = FightWarm(Step, enemies: 6, bullets: 0, ThreeMinutes).BytesPerRun;
@@ -47,6 +46,8 @@ public sealed class BattleBenchmark : Benchmark
         [
             Figure.AtMost("battle: three minutes against six at a time", everyday.Total / 1000, 1.5, "s"),
             Figure.AtMost("battle: a frame with 6 pilots, 40 enemies, 300 bullets", crowded.Median, 3, "ms"),
+            Figure.AtMost("battle: allocated in such a frame, all told", Math.Round(crowded.BytesPerRun), 0, "bytes"),
+            Figure.AtMost("battle: allocated a frame against six, all told", Math.Round(everyday.BytesPerRun), 0, "bytes"),
             Figure.AtMost("battle: allocated for each monster made and felled", monster / 1024, 64, "KB"),
             Figure.AtMost("battle: allocated a frame for pilots' skills and for buffs", skills, 512, "bytes"),
             Figure.AtMost("battle: allocated a frame, these two apart", Math.Round(plain), 0, "bytes"),
