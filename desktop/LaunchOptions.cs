@@ -20,6 +20,10 @@ public sealed record LaunchOptions
 
     public int Width { get; init; } = 1136;
     public int Height { get; init; } = 640;
+
+    /// <summary>The game opens in the size that the player chose, whatever the two above say.</summary>
+    public bool SizeFromSettings { get; init; }
+
     public string? DataFolder { get; init; }
     public bool OneFrame { get; init; }
     public bool Headless { get; init; }
@@ -34,7 +38,7 @@ public sealed record LaunchOptions
     /// <summary>None when the arguments are not understood.</summary>
     public static LaunchOptions? Parse(ReadOnlySpan<string> arguments) => arguments switch
     {
-        [] => new LaunchOptions(),
+        [] => new LaunchOptions { SizeFromSettings = true },
         ["--proving-ground", .. var rest] when Parse(rest) is { } others => others with { Scene = ProvingGround },
         ["--scene", var name, .. var rest] when Parse(rest) is { } others => others with { Scene = name },
         ["--data", var folder, .. var rest] when Parse(rest) is { } others => others with { DataFolder = folder },
@@ -47,6 +51,6 @@ public sealed record LaunchOptions
     private LaunchOptions? Sized(string size) =>
         size.Split('x') is [var w, var h] && int.TryParse(w, out var width) && int.TryParse(h, out var height)
             && width > 0 && height > 0
-            ? this with { Width = width, Height = height }
+            ? this with { Width = width, Height = height, SizeFromSettings = false }
             : null;
 }

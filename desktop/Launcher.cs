@@ -29,13 +29,15 @@ public sealed class Launcher : IDisposable
             CompileAheadOnSpareCore();
 
         var server = options.Scene is null ? new LocalServer(options) : null;
-        var host = options.Headless
-            ? Host.Headless(options.Width, options.Height)
-            : Host.Windowed(Title, options.Width, options.Height, options.Scripted);
-        if (options.Scene is null)
+        var mounting = options.Scene is null ? null : Task.Run(() => ShippedContent.Mount());
+        var (width, height) = options is { SizeFromSettings: true, Scene: null }
+            ? Game.WindowSize
+            : (options.Width, options.Height);
+        var host = options.Headless ? Host.Headless(width, height) : Host.Windowed(Title, width, height, options.Scripted);
+        if (mounting is null)
             _ = Game.instance;
         else
-            ShippedContent.Mount();
+            mounting.GetAwaiter().GetResult();
 
         if (host.HasWindow && options.Scene is null && Game.Load<Sprite>(Icon) is { } icon)
             host.SetIcon(icon);

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime;
 
 if (args is not ([] or [_, _, _]))
 {
@@ -9,6 +10,11 @@ if (args is not ([] or [_, _, _]))
 Log.ToConsole = false;
 var watch = Stopwatch.StartNew();
 var build = args is [var sources, var output, var cache] ? new ContentBuild(sources, output, cache) : ContentBuild.Of(".");
+
+// Much of a small build is compiling. The runtime notes what one build needed, and at the next compiles it on a spare core.
+ProfileOptimization.SetProfileRoot(AppContext.BaseDirectory);
+build.Working += () => ProfileOptimization.StartProfile("build.profile");
+
 var problems = build.Run(check: true);
 foreach (var problem in problems)
     Console.Error.WriteLine(problem);

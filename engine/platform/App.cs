@@ -13,6 +13,9 @@ public static class App
     /// <summary>The window covers its screen, without a frame.</summary>
     public static bool FullScreen { get; set; }
 
+    /// <summary>A size for the window, which the host gives it once, before the next frame.</summary>
+    public static (int Width, int Height)? WantedSize { get; set; }
+
     public static bool InBackground { get; private set; }
 
     /// <summary>The host ends its loop after the frame in which this was set.</summary>

@@ -11,6 +11,12 @@ public static class Atlas
     /// <summary>A picture beyond this gets a texture of its own: it is loaded only when it is shown, and can repeat.</summary>
     private const int LargestSharedSide = 1000;
 
+    /// <summary>So does a family of more pixels than this, which would weigh on every scene that never shows it.</summary>
+    private const int LargestSharedFamily = 200_000;
+
+    /// <summary>Pages are tried in widths that are multiples of this.</summary>
+    private const int WidthStep = 128;
+
     /// <summary>Drawings that are always shown mixed want <paramref name="largePages"/>: a change of page costs a draw.</summary>
     public static void AddAtlas(this BundleWriter bundle, string name, IEnumerable<Drawing> drawings, bool largePages = false)
     {
@@ -26,20 +32,44 @@ public static class Atlas
 
     private static List<AtlasPage> Pack(List<Picture> pictures, int pageSide)
     {
-        List<AtlasPage> shared = [];
-        List<AtlasPage> single = [];
-        foreach (var picture in pictures.OrderByDescending(p => p.Height).ThenBy(p => p.Drawing.Name, StringComparer.Ordinal))
-        {
-            var isLarge = Math.Max(picture.Width, picture.Height) > LargestSharedSide;
-            if (!isLarge && shared.Exists(page => page.TryPlace(picture)))
-                continue;
+        var tallestFirst = pictures.OrderByDescending(p => p.Height).ThenBy(p => p.Drawing.Name, StringComparer.Ordinal);
+        var byLarge = tallestFirst.ToLookup(picture => Math.Max(picture.Width, picture.Height) > LargestSharedSide);
+        var apart = byLarge[false].GroupBy(picture => picture.Drawing.Family)
+            .Where(family => family.Sum(picture => picture.Width * picture.Height) > LargestSharedFamily)
+            .Select(family => family.Key)
+            .ToHashSet();
+        var groups = byLarge[false].GroupBy(picture => apart.Contains(picture.Drawing.Family) ? picture.Drawing.Family : null);
+        return [.. groups.SelectMany(group => Tightest([.. group], pageSide)), .. byLarge[true].Select(PageOfItsOwn)];
+    }
 
-            var fresh = isLarge ? new AtlasPage(LargestSide, 0) : new AtlasPage(pageSide, Margin);
-            if (!fresh.TryPlace(picture))
-                throw new ContentException(picture.Drawing.File, 1, $"the picture is larger than {LargestSide} texture pixels");
-            (isLarge ? single : shared).Add(fresh);
+    private static List<AtlasPage> Tightest(List<Picture> pictures, int pageSide)
+    {
+        var narrowest = pictures.Max(picture => picture.Width) + 2 * Margin;
+        return Enumerable.Range(1, pageSide / WidthStep)
+            .Where(steps => steps * WidthStep >= narrowest)
+            .Select(steps => Fill(pictures, steps * WidthStep, pageSide))
+            .MinBy(pages => (pages.Count, pages.Sum(page => page.Pixels)))!;
+    }
+
+    private static List<AtlasPage> Fill(List<Picture> pictures, int width, int height)
+    {
+        List<AtlasPage> pages = [];
+        foreach (var picture in pictures)
+        {
+            if (pages.Exists(page => page.TryPlace(picture)))
+                continue;
+            pages.Add(new AtlasPage(width, height, Margin));
+            pages[^1].TryPlace(picture);
         }
-        return [.. shared, .. single];
+        return pages;
+    }
+
+    private static AtlasPage PageOfItsOwn(Picture picture)
+    {
+        var page = new AtlasPage(LargestSide, LargestSide, margin: 0);
+        return page.TryPlace(picture)
+            ? page
+            : throw new ContentException(picture.Drawing.File, 1, $"the picture is larger than {LargestSide} texture pixels");
     }
 
     private static string Describe(Picture picture, string texture, int x, int y)

@@ -19,6 +19,9 @@ public sealed class ContentBuild(string sourceFolder, string outputFolder, strin
     private readonly ConcurrentQueue<string> problems = [];
     private int made;
 
+    /// <summary>Raised when a run finds that something has changed, before it begins the work.</summary>
+    public event Action? Working;
+
     public SourceTree Sources { get; } = new(sourceFolder);
     public ContentFolder Output { get; } = new(Path.Combine(outputFolder, abPath));
 
@@ -46,6 +49,7 @@ public sealed class ContentBuild(string sourceFolder, string outputFolder, strin
 
         if (state.Built != fingerprint || !Output.HasVersionFile || !state.Jobs.Values.All(job => Output.Has(job.Item.path)))
         {
+            Working?.Invoke();
             state.Jobs = RunJobs(state.Jobs);
             Publish([.. state.Jobs.Values.Select(job => job.Item).OrderBy(item => item.name, StringComparer.Ordinal)]);
             state.Built = this.problems.IsEmpty ? fingerprint : "";

@@ -6,6 +6,7 @@ namespace Tideward.Tools;
 internal sealed class FigureStep : ContentStep
 {
     private const float Density = 1.5f;
+    private const string BossPrefix = "boss_";
 
     private static readonly string[] DrawingFolders = ["art/mecha", "art/monsters", "art/pilots"];
 
@@ -34,17 +35,22 @@ internal sealed class FigureStep : ContentStep
                 continue;
             }
 
+            var name = line.Word(1).Text;
             var row = line.Fill(new FigureRow());
             var (plans, template) = Cut(line, row, files);
             templates.Append(template);
             foreach (var plan in plans)
             {
                 rigs.Append(plan.Write(row));
-                pictures.AddRange(plan.Drawings(Density * row.Size));
+                foreach (var piece in plan.Drawings(Density * row.Size))
+                {
+                    piece.Family = name.StartsWith(BossPrefix, StringComparison.Ordinal) ? name : null;
+                    pictures.Add(piece);
+                }
             }
         }
 
-        // One atlas for all, so that a crowd of units is drawn in one go.
+        // One page for all but the bosses, so that a crowd of units is drawn in one go.
         bundle.AddAtlas("figures", pictures, largePages: true);
         bundle.Add("figures.rig", rigs.ToString());
         bundle.Add("figures.template", templates.ToString());

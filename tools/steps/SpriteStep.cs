@@ -27,7 +27,10 @@ internal sealed class SpriteStep : ContentStep
 
         // A battle shows effects at half their size, and most of a frame is empty.
         if (file.Folder == "art/fx")
-            return new Drawing(file.Name, file.ReadText(), file.Path, density: 1.25f) { Trim = true };
+        {
+            var flipbook = file.Name.TrimEnd([.. "0123456789"]);
+            return new Drawing(file.Name, file.ReadText(), file.Path, density: 1.25f) { Trim = true, Family = flipbook };
+        }
 
         // Portraits are drawn larger than they are shown.
         var density = file.Name.Split('_')[^1] switch
@@ -36,6 +39,6 @@ internal sealed class SpriteStep : ContentStep
             "bust" => 1,
             _ => 2,
         };
-        return new Drawing(file.Name, file.ReadText(), file.Path, density);
+        return new Drawing(file.Name, file.ReadText(), file.Path, density) { Family = file.Name };
     }
 }

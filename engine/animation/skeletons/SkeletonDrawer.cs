@@ -5,10 +5,30 @@ namespace Tideward.Engine.Animation;
 /// </summary>
 public sealed class SkeletonDrawer : Drawer
 {
+    /// <summary>Past the next step and short of the one after it.</summary>
+    private const float HoldSeconds = 1.5f * FramePacer.StepSeconds;
+
     /// <summary>Shown in place of a figure whose rig could not be loaded.</summary>
     private static readonly Color StandIn = new(1, 0, 1);
 
+    private readonly List<Piece> held = [];
     private Skeleton? skeleton;
+    private float heldUntil;
+
+    private readonly record struct Piece(Sprite Sprite, Vector3 Corner, Vector3 Across, Vector3 Up, float Alpha)
+    {
+        public Piece Through(in Matrix4x4 matrix) => this with
+        {
+            Corner = Vector3.Transform(Corner, matrix),
+            Across = Vector3.TransformNormal(Across, matrix),
+            Up = Vector3.TransformNormal(Up, matrix),
+        };
+    }
+
+    static SkeletonDrawer() => World.Resetting += () => HalfRate = false;
+
+    /// <summary>Shows each pose for two steps. Figures still travel in every step, and their motions keep their time.</summary>
+    public static bool HalfRate { get; set; }
 
     /// <summary>Multiplies the picture, as the skeleton's own tint does.</summary>
     public Color Color { get; set; } = Color.White;
@@ -54,16 +74,49 @@ public sealed class SkeletonDrawer : Drawer
 
         Rgba tint = color;
         Rgba added = AddedColor;
+        if (HalfRate && HoldPose())
+        {
+            var world = Node.WorldMatrix;
+            foreach (var piece in held)
+                Add(piece.Through(world));
+            return;
+        }
+
         foreach (var slot in Slots)
         {
-            if (slot.Place() is { } piece)
-            {
-                batcher.Use(piece.Sprite.Texture, Material, Values);
-                var own = slot.Alpha < 1 ? color.WithAlpha(color.A * slot.Alpha) : tint;
-                batcher.Quad(piece.Corner + Offset, piece.Across, piece.Up, piece.Sprite.Uv, own, added);
-            }
+            if (PieceOf(slot) is { } piece)
+                Add(piece);
+        }
+
+        void Add(in Piece piece)
+        {
+            batcher.Use(piece.Sprite.Texture, Material, Values);
+            var own = piece.Alpha < 1 ? color.WithAlpha(color.A * piece.Alpha) : tint;
+            batcher.Quad(piece.Corner + Offset, piece.Across, piece.Up, piece.Sprite.Uv, own, added);
         }
     }
 
     protected override void OnCreate() => skeleton = Node.Get<Skeleton>();
+
+    private static Piece? PieceOf(Slot slot) =>
+        slot.Place() is { } placed ? new Piece(placed.Sprite, placed.Corner, placed.Across, placed.Up, slot.Alpha) : null;
+
+    /// <summary>Keeps the pose in the node's own space; false for a node that is flattened and so has none.</summary>
+    private bool HoldPose()
+    {
+        if (Clock.RealTime < heldUntil)
+            return true;
+        if (!Matrix4x4.Invert(Node.WorldMatrix, out var toLocal))
+            return false;
+
+        heldUntil = Clock.RealTime + HoldSeconds;
+        held.Clear();
+        foreach (var slot in Slots)
+        {
+            if (PieceOf(slot) is { } piece)
+                held.Add(piece.Through(toLocal));
+        }
+
+        return true;
+    }
 }

@@ -3,16 +3,31 @@ namespace Tideward.Engine.Graphics;
 /// <summary>All running drawers, and the order in which a camera draws those it sees.</summary>
 internal static class DrawList
 {
-    private readonly record struct Place(long LayerAndOrder, float Depth, long Serial, int Index) : IComparable<Place>
+    private readonly record struct Rank(long LayerAndOrder, float Depth, long Serial)
     {
-        public int CompareTo(Place other) =>
+        public Rank(SortingLayer layer, int order, float depth, long serial)
+            : this(((long)layer << 32) + order, depth, serial)
+        {
+        }
+
+        public int CompareTo(in Rank other) =>
             LayerAndOrder != other.LayerAndOrder ? LayerAndOrder.CompareTo(other.LayerAndOrder)
             : Depth != other.Depth ? other.Depth.CompareTo(Depth)
             : Serial.CompareTo(other.Serial);
     }
 
+    /// <summary>A drawer outside any <see cref="SortingGroup"/> is a group of its own.</summary>
+    private readonly record struct Place(Rank Group, Rank Own, int Index) : IComparable<Place>
+    {
+        public int CompareTo(Place other) =>
+            Group.Serial == other.Group.Serial ? Own.CompareTo(other.Own) : Group.CompareTo(other.Group);
+    }
+
     private static readonly List<Drawer> drawers = [];
     private static Place[] places = new Place[256];
+    private static long made;
+
+    public static long NextSerial() => made++;
 
     public static void Add(Drawer drawer)
     {
@@ -58,8 +73,11 @@ internal static class DrawList
             var drawer = drawers[i];
             if (!drawer.IsInlaid && drawer.IsSeenBy(camera))
             {
-                var layerAndOrder = ((long)drawer.SortingLayer << 32) + drawer.Order;
-                places[count++] = new Place(layerAndOrder, Vector3.Dot(drawer.Node.Position, forward), drawer.Serial, i);
+                var own = new Rank(drawer.SortingLayer, drawer.Order, Vector3.Dot(drawer.Node.Position, forward), drawer.Serial);
+                var shared = SortingGroup.Around(drawer.Node) is { } group
+                    ? new Rank(group.SortingLayer, group.Order, Vector3.Dot(group.Node.Position, forward), group.Serial)
+                    : own;
+                places[count++] = new Place(shared, own, i);
             }
         }
 

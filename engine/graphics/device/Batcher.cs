@@ -17,7 +17,6 @@ public sealed class Batcher
     private readonly Vertex[] vertices = new Vertex[QuadBuffer.Capacity * 4];
     private readonly QuadBuffer[] buffers = [.. Enumerable.Range(0, BufferCount).Select(_ => new QuadBuffer())];
     private readonly List<Run> runs = [];
-    private readonly List<Texture> undecoded = [];
     private int nextBuffer;
     private int quads;
     private int runStart;
@@ -216,7 +215,10 @@ public sealed class Batcher
 
     private void Send()
     {
-        DecodeNewTextures();
+        // A new scene shows many pictures for the first time; the later ones are decoded while the first go to the card.
+        foreach (var run in runs)
+            run.Texture.StartDecoding();
+
         var buffer = buffers[nextBuffer];
         nextBuffer = (nextBuffer + 1) % BufferCount;
         buffer.Fill(vertices.AsSpan(0, quads * 4));
@@ -241,20 +243,5 @@ public sealed class Batcher
             buffer.Draw(run.FirstQuad, run.EndQuad - run.FirstQuad);
             before = run;
         }
-    }
-
-    // A new scene shows many pictures for the first time in one frame; they are decoded side by side.
-    private void DecodeNewTextures()
-    {
-        foreach (var run in runs)
-        {
-            if (run.Texture.NeedsDecoding && !undecoded.Contains(run.Texture))
-                undecoded.Add(run.Texture);
-        }
-
-        if (undecoded.Count > 1)
-            Parallel.ForEach(undecoded, static texture => texture.Decode());
-
-        undecoded.Clear();
     }
 }

@@ -6,8 +6,6 @@ namespace Tideward.Engine.Graphics;
 /// </summary>
 public abstract class Drawer : Component
 {
-    private static long made;
-
     private Material? ownMaterial;
 
     public SortingLayer SortingLayer { get; set; }
@@ -35,7 +33,7 @@ public abstract class Drawer : Component
     /// <summary>The box around what it draws, in the world.</summary>
     public virtual Bounds Bounds => new(Node.Position, Vector3.Zero);
 
-    internal long Serial { get; } = made++;
+    internal long Serial { get; } = DrawList.NextSerial();
     internal int ListIndex { get; set; }
 
     /// <summary>A canvas draws it among its elements, so cameras pass it over.</summary>

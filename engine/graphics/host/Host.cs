@@ -128,6 +128,13 @@ public sealed class Host : IDisposable
 
     private void Poll()
     {
+        if (App.WantedSize is { } wanted)
+        {
+            App.WantedSize = null;
+            var size = window?.Fitted(wanted.Width, wanted.Height) ?? wanted;
+            Resize(size.Width, size.Height);
+        }
+
         if (window is null)
             return;
 

@@ -28,6 +28,8 @@ internal sealed unsafe class Window : IDisposable
         Raylib.SetWindowMinSize(SmallestWidth, SmallestHeight);
         Raylib.SetExitKey(KeyboardKey.Null);
         Gpu.Open();
+        if (Fitted(width, height) is var fitted && fitted != (width, height))
+            Resize(fitted.Width, fitted.Height);
     }
 
     public (int Width, int Height) Size => (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
@@ -47,6 +49,14 @@ internal sealed unsafe class Window : IDisposable
     public void SetIcon(Sprite sprite) => icon = Task.Run(() => sprite.Texture.Thumbnail(sprite.Uv, IconSide));
 
     public void Present() => Raylib.SwapScreenBuffer();
+
+    /// <summary>That size, or the largest of its shape that the monitor has room for.</summary>
+    public (int Width, int Height) Fitted(int width, int height)
+    {
+        var monitor = Raylib.GetCurrentMonitor();
+        var room = MathF.Min((float)Raylib.GetMonitorWidth(monitor) / width, (float)Raylib.GetMonitorHeight(monitor) / height);
+        return room is > 0 and < 1 ? ((int)(width * room), (int)(height * room)) : (width, height);
+    }
 
     public void Resize(int width, int height)
     {

@@ -1,3 +1,5 @@
+using Tideward.Engine.Physics;
+
 namespace Tideward.Engine.Graphics;
 
 /// <summary>
@@ -7,6 +9,9 @@ namespace Tideward.Engine.Graphics;
 public sealed class Particles : Drawer
 {
     private const float SimulationStep = 1 / 30f;
+
+    // A particle is left this far off what it hit, so that its next flight does not begin inside.
+    private const float Clearance = 0.01f;
 
     // Looks have chance of their own, so that switching an effect off never changes how a battle goes.
     private static Random random = new(0);
@@ -59,6 +64,12 @@ public sealed class Particles : Drawer
 
     /// <summary>How fast they lose their speed, per second.</summary>
     public float Drag { get; set; }
+
+    /// <summary>The layers whose hit shapes they bounce off. With any, each particle costs a ray in every step.</summary>
+    public LayerMask CollisionMask { get; set; }
+
+    /// <summary>The share of its speed that one keeps in a bounce.</summary>
+    public float Bounce { get; set; } = 0.4f;
 
     /// <summary>Times the sprite's own size.</summary>
     public Spread Size { get; set; } = 1;
@@ -219,13 +230,34 @@ public sealed class Particles : Drawer
             if (particle.Age < 1)
             {
                 particle.Velocity = (particle.Velocity - new Vector3(0, Gravity * seconds, 0)) * slowing;
-                particle.Position += particle.Velocity * seconds;
+                if (CollisionMask == 0 || !Rebounds(ref particle, seconds))
+                    particle.Position += particle.Velocity * seconds;
                 particle.Angle += particle.Spin * seconds;
                 live[kept++] = particle;
             }
         }
 
         Count = kept;
+    }
+
+    private bool Rebounds(ref Particle particle, float seconds)
+    {
+        var toWorld = WorldSpace ? Matrix4x4.Identity : Node.WorldMatrix;
+        var from = Vector3.Transform(particle.Position, toWorld);
+        var velocity = Vector3.TransformNormal(particle.Velocity, toWorld);
+        var reach = velocity.Length() * seconds;
+        if (reach == 0 || HitShapes.Raycast(new Ray(from, velocity), reach, CollisionMask) is not { } hit)
+            return false;
+
+        var away = from - hit.Shape.ClosestPoint(from);
+        if (away == Vector3.Zero || !Matrix4x4.Invert(toWorld, out var back))
+            return false;
+
+        var normal = Vector3.Normalize(away);
+        particle.Position = Vector3.Transform(hit.Point + normal * Clearance, back);
+        particle.Velocity = Vector3.TransformNormal(Vector3.Reflect(velocity, normal), back) * Bounce;
+        particle.Spin *= Bounce;
+        return true;
     }
 
     private Particle Born()

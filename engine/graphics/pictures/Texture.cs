@@ -20,7 +20,7 @@ public unsafe class Texture : Asset
 
     // Both hold their rows from the bottom up, with colours multiplied by alpha.
     private byte[]? pixels;
-    private MipChain? decoded;
+    private Task<MipChain>? decoding;
 
     private (int First, int End) changedRows;
     private uint id;
@@ -48,7 +48,8 @@ public unsafe class Texture : Asset
     public bool Repeats { get; set; }
 
     internal bool IsStandIn { get; private init; }
-    internal bool NeedsDecoding => file is not null && decoded is null && context != Gpu.Context;
+
+    private protected virtual PixelFormat Format => PixelFormat.UncompressedR8G8B8A8;
 
     private protected uint Id
     {
@@ -112,8 +113,12 @@ public unsafe class Texture : Asset
         return texture;
     }
 
-    /// <summary>The slow half of the first draw; safe on any thread.</summary>
-    internal void Decode() => decoded = PictureFile.Decode(file!, Width, Height, Source?.Path ?? Name);
+    /// <summary>The slow half of the first draw, begun on another thread if it is still to do.</summary>
+    internal void StartDecoding()
+    {
+        if (file is not null && context != Gpu.Context)
+            decoding ??= Task.Run(Decode);
+    }
 
     internal void Bind(int slot)
     {
@@ -126,19 +131,20 @@ public unsafe class Texture : Asset
 
     private static Texture Plain(Rgba color) => new(1, 1) { pixels = [color.R, color.G, color.B, color.A] };
 
+    private MipChain Decode() => PictureFile.Decode(file!, Width, Height, Source?.Path ?? Name);
+
     private void Upload()
     {
-        if (NeedsDecoding)
-            Decode();
+        StartDecoding();
+        using var decoded = decoding?.Result;
+        decoding = null;
 
         var levels = decoded?.Levels ?? 1;
         fixed (byte* first = decoded is null ? pixels : decoded.Picture)
         {
-            id = Rlgl.LoadTexture(first, Width, Height, PixelFormat.UncompressedR8G8B8A8, levels);
+            id = Rlgl.LoadTexture(first, Width, Height, Format, levels);
         }
 
-        decoded?.Dispose();
-        decoded = null;
         context = Gpu.Context;
         changedRows = default;
 
@@ -156,7 +162,7 @@ public unsafe class Texture : Asset
         var (first, end) = changedRows;
         fixed (byte* rows = &pixels![first * Width * 4])
         {
-            Rlgl.UpdateTexture(id, 0, first, Width, end - first, PixelFormat.UncompressedR8G8B8A8, rows);
+            Rlgl.UpdateTexture(id, 0, first, Width, end - first, Format, rows);
         }
 
         changedRows = default;

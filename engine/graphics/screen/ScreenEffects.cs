@@ -11,6 +11,7 @@ internal sealed class ScreenEffects
 
     private static readonly Strength Blur = new("_Blur", "BLUR");
     private static readonly Strength Glitch = new("_Glitch", "GLITCH");
+    private static readonly Strength Bloom = new("_Bloom", "BLOOM");
     private static readonly Strength Zoom = new("_Zoom", "ZOOM");
     private static readonly Strength Motion = new("_Motion", "MOTION");
     private static readonly ShaderName Grey = "_Grey";
@@ -70,13 +71,14 @@ internal sealed class ScreenEffects
     private void Rework(RenderTexture? target, in ScreenLook look)
     {
         var picture = Copy(target, 1);
-        var blurred = look.Blur > 0 ? Copy(picture, BlurShrink) : null;
+        var blurred = look.Blur + look.Bloom > 0 ? Copy(picture, BlurShrink) : null;
         if (blurred is not null)
-            PictureCopy.Blur(blurred, BlurRounds, look.Blur);
+            PictureCopy.Blur(blurred, BlurRounds, look.Blur > 0 ? look.Blur : 1);
 
         var values = rework.Values;
         Blur.Set(values, look.Blur);
         Glitch.Set(values, look.Glitch);
+        Bloom.Set(values, look.Bloom);
         Zoom.Set(values, look.ZoomBlur);
         Motion.Set(values, lastPicture is null ? 0 : look.MotionBlur * MostMotionBlur);
         values.Set(Grey, look.Grey);

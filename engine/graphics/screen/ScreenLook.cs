@@ -2,10 +2,11 @@ namespace Tideward.Engine.Graphics;
 
 /// <summary>What the live volumes come to together. Each fills its share of what the ones before have left.</summary>
 internal record struct ScreenLook(
-    float Blur, float Grey, float Glitch, float MotionBlur, float ZoomBlur, Vector2 Centre, Vector4 Flash, Vector4 Rim)
+    float Blur, float Grey, float Glitch, float Bloom, float MotionBlur, float ZoomBlur,
+    Vector2 Centre, Vector4 Flash, Vector4 Rim)
 {
     /// <summary>Flash and rim are only laid over the picture, which spares the copy.</summary>
-    public readonly bool ReadsPicture => Blur + Grey + Glitch + MotionBlur + ZoomBlur > 0;
+    public readonly bool ReadsPicture => Blur + Grey + Glitch + Bloom + MotionBlur + ZoomBlur > 0;
 
     public static ScreenLook OfLiveVolumes()
     {
@@ -30,6 +31,7 @@ internal record struct ScreenLook(
         Blur = float.Lerp(Blur, 1, volume.Blur * weight);
         Grey = float.Lerp(Grey, 1, volume.Grey * weight);
         Glitch = float.Lerp(Glitch, 1, volume.Glitch * weight);
+        Bloom = float.Lerp(Bloom, 1, ScreenVolume.BloomAllowed ? volume.Bloom * weight : 0);
         MotionBlur = float.Lerp(MotionBlur, 1, volume.MotionBlur * weight);
         ZoomBlur = float.Lerp(ZoomBlur, 1, volume.ZoomBlur * weight);
         Flash = Over(Flash, volume.Flash, weight);

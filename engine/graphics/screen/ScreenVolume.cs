@@ -12,10 +12,13 @@ public sealed class ScreenVolume : Component
     /// <summary>The player's switch for motion blur and zoom blur.</summary>
     public static bool MotionBlurAllowed { get; set; } = true;
 
+    public static bool BloomAllowed { get; set; } = true;
+
     static ScreenVolume() => World.Resetting += () =>
     {
         Allowed = true;
         MotionBlurAllowed = true;
+        BloomAllowed = true;
     };
 
     internal static List<ScreenVolume> Live { get; } = [];
@@ -24,6 +27,9 @@ public sealed class ScreenVolume : Component
     public float Blur { get; set; }
     public float Grey { get; set; }
     public float Glitch { get; set; }
+
+    /// <summary>Light that spills from the bright parts of the picture.</summary>
+    public float Bloom { get; set; }
 
     /// <summary>How much of the frames before stays in the picture.</summary>
     public float MotionBlur { get; set; }

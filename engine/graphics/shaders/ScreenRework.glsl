@@ -3,6 +3,7 @@ uniform sampler2D _Blurred;
 uniform sampler2D _LastPicture;
 uniform float _Blur;
 uniform float _Glitch;
+uniform float _Bloom;
 uniform float _Zoom;
 uniform float _Motion;
 uniform float _Grey;
@@ -41,6 +42,11 @@ vec4 shade()
 #endif
 #ifdef BLUR
     color = mix(color, texture(_Blurred, at), min(1.0, _Blur * 3.0));
+#endif
+#ifdef BLOOM
+    // Added as a share of the room that is left, so that a pale sky keeps its drawing.
+    vec3 spill = smoothstep(0.45, 1.0, texture(_Blurred, at).rgb) * 0.6;
+    color.rgb += spill * _Bloom * (1.0 - color.rgb);
 #endif
 #ifdef MOTION
     color = mix(color, texture(_LastPicture, uv), _Motion);

@@ -1,11 +1,10 @@
-using System.Buffers;
 using SkiaSharp;
 
 namespace Tideward.Engine.UI;
 
 /// <summary>
 /// The one texture of all texts. A glyph is drawn into it when first shown, at the size it has in the window;
-/// when room runs short the atlas starts over between two frames.
+/// when room runs short, or in a new window, the atlas starts over between two frames.
 /// </summary>
 internal static class GlyphAtlas
 {
@@ -17,7 +16,7 @@ internal static class GlyphAtlas
 
     private static readonly Dictionary<(Glyph Glyph, float Size, float Rim), Slot> Slots = [];
     private static readonly List<Shelf> Shelves = [];
-    private static Texture? texture;
+    private static int context = Gpu.Context;
     private static int usedHeight;
     private static long restUntil;
 
@@ -28,7 +27,7 @@ internal static class GlyphAtlas
 
     static GlyphAtlas() => World.Hook(FramePhase.Layout, MakeRoom);
 
-    public static Texture Texture => texture ??= new Texture(Side, Side);
+    public static CoverageTexture Texture { get; } = new(Side, Side);
 
     /// <summary>Changes when the atlas starts over, after which every text must be built again.</summary>
     public static int Version { get; private set; }
@@ -36,8 +35,9 @@ internal static class GlyphAtlas
     private static void MakeRoom()
     {
         // One screen of huge texts may fill it by itself; starting over each frame would not help that.
-        if (usedHeight < NearlyFull || Environment.TickCount64 < restUntil)
+        if (context == Gpu.Context && (usedHeight < NearlyFull || Environment.TickCount64 < restUntil))
             return;
+        context = Gpu.Context;
         restUntil = Environment.TickCount64 + RestMilliseconds;
         Slots.Clear();
         Shelves.Clear();
@@ -73,22 +73,10 @@ internal static class GlyphAtlas
         canvas.Translate(-bounds.Left, -bounds.Top);
         canvas.Scale(scale);
         canvas.DrawPath(path, paint);
-        Upload(bitmap, x, y);
+        Texture.Write(x, y, bitmap.Width, bitmap.Height, bitmap.GetPixelSpan(), bitmap.RowBytes);
 
         var uv = Texture.UvOf(new Rect(x, y, bounds.Width, bounds.Height));
         return new Slot(uv, new Rect(bounds.Left / size, -bounds.Bottom / size, bounds.Width / size, bounds.Height / size));
-    }
-
-    private static void Upload(SKBitmap coverage, int x, int y)
-    {
-        var alphas = coverage.GetPixelSpan();
-        var length = coverage.Width * coverage.Height;
-        var pixels = ArrayPool<byte>.Shared.Rent(length * 4);
-        pixels.AsSpan().Fill(byte.MaxValue);
-        for (var i = 0; i < length; i++)
-            pixels[i * 4 + 3] = alphas[i / coverage.Width * coverage.RowBytes + i % coverage.Width];
-        Texture.SetPixels(x, y, coverage.Width, coverage.Height, pixels.AsSpan(0, length * 4));
-        ArrayPool<byte>.Shared.Return(pixels);
     }
 
     private static bool TryReserve(int width, int height, out int x, out int y)

@@ -18,10 +18,12 @@ public sealed class SettingPageUI : BaseUI
     [Part] private EnableSwitch settingItemViews = null!;
     [Part] private Label screenSize = null!;
     [Part] private SettingFloatCell music = null!, sound = null!, voice = null!, margin = null!, battleMargin = null!;
-    [Part] private SettingIntCell frameRate = null!;
-    [Part] private SettingBoolCell fullScreen = null!, allEffect = null!, motionBlur = null!, glass = null!;
-    [Part] private SettingBoolCell hateLine = null!, skillArea = null!, battleShake = null!;
+    [Part] private SettingIntCell frameRate = null!, windowSize = null!, poseRate = null!;
+    [Part] private SettingBoolCell fullScreen = null!, allEffect = null!, motionBlur = null!, glass = null!, bloom = null!;
+    [Part] private SettingBoolCell hateLine = null!, skillArea = null!, battleShake = null!, preLoad = null!;
     [Stored] private string[] tabNames = [];
+
+    private (int Width, int Height) shownSize;
 
     /// <summary>Leaving the account in the middle of a battle would lose it.</summary>
     private static bool IsInBattle => ClipSurroundings.InBattle;
@@ -31,9 +33,7 @@ public sealed class SettingPageUI : BaseUI
         btn_logout.Node.Active = !IsInBattle && KelpraManage.instance.KPCallbackListerner.islogin;
         btn_logout.Interactable = true;
         btn_AwardCode.Node.Active = !IsInBattle && ServerManager.loginState == LoginState.LoggedIn;
-        screenSize.Text = $"{AccountTexts.Of(AccountTexts.Resolution)}{Screen.Width}x{Screen.Height}"
-            + $"{AccountTexts.Of(AccountTexts.Memory)}{GC.GetTotalMemory(false) >> 20}/{Environment.WorkingSet >> 20}"
-            + $" CPU：{Device.Processor}";
+        ShowDevice();
         ShowTab(tabs.CurrentIndex);
     }
 
@@ -55,6 +55,13 @@ public sealed class SettingPageUI : BaseUI
         tabs.RegisterButton(tabNames);
     }
 
+    protected override void OnStep()
+    {
+        base.OnStep();
+        if (shownSize != (Screen.Width, Screen.Height))
+            ShowDevice();
+    }
+
     private static void CopyID()
     {
         if (ServerManager.SDKLoginSuccess())
@@ -63,11 +70,20 @@ public sealed class SettingPageUI : BaseUI
             AccountTexts.Of(ServerManager.SDKLoginSuccess() ? AccountTexts.Copied : AccountTexts.NothingToCopy));
     }
 
+    private void ShowDevice()
+    {
+        shownSize = (Screen.Width, Screen.Height);
+        screenSize.Text = $"{AccountTexts.Of(AccountTexts.Resolution)}{Screen.Width}x{Screen.Height}"
+            + $"{AccountTexts.Of(AccountTexts.Memory)}{GC.GetTotalMemory(false) >> 20}/{Environment.WorkingSet >> 20}"
+            + $" CPU：{Device.Processor}";
+    }
+
     private void ShowTab(int tab)
     {
         settingItemViews.SetActive(Math.Max(tab, 0));
         BindSound();
         BindPicture();
+        BindEffects();
         battleMargin.Bind(LocalStorage.battleScreenOffse, units => LocalStorage.battleScreenOffse = (int)units);
         hateLine.Bind(LocalStorage.showHateLine, on => LocalStorage.showHateLine = on);
         skillArea.Bind(LocalStorage.showSkillArea, on => LocalStorage.showSkillArea = on);
@@ -96,7 +112,17 @@ public sealed class SettingPageUI : BaseUI
 
     private void BindPicture()
     {
-        fullScreen.Bind(LocalStorage.isFullScreen, on => App.FullScreen = LocalStorage.isFullScreen = on);
+        windowSize.Usable = !LocalStorage.isFullScreen;
+        fullScreen.Bind(LocalStorage.isFullScreen, on =>
+        {
+            App.FullScreen = LocalStorage.isFullScreen = on;
+            windowSize.Usable = !on;
+        });
+        windowSize.Bind(LocalStorage.screenSize, choice =>
+        {
+            LocalStorage.screenSize = choice;
+            Game.RefreshScreenSize();
+        });
         margin.Bind(StrangeScreenConfig.BorderOffseX,
             units => StrangeScreenConfig.BorderOffseX = LocalStorage.screenOffse = (int)units);
         frameRate.Bind(LocalStorage.vSyncCount, choice =>
@@ -104,12 +130,27 @@ public sealed class SettingPageUI : BaseUI
             LocalStorage.vSyncCount = choice;
             Game.RefreshFrameRate();
         });
-        motionBlur.Usable = LocalStorage.allEffect;
+        poseRate.Bind(LocalStorage.spineFrameRate, choice =>
+        {
+            LocalStorage.spineFrameRate = choice;
+            Game.RefreshSpineFrameRate();
+        });
+        preLoad.Bind(LocalStorage.preLoad, on => LocalStorage.preLoad = on);
+    }
+
+    private void BindEffects()
+    {
+        motionBlur.Usable = bloom.Usable = LocalStorage.allEffect;
         allEffect.Bind(LocalStorage.allEffect, on =>
         {
             LocalStorage.allEffect = on;
-            motionBlur.Usable = on;
+            motionBlur.Usable = bloom.Usable = on;
             Game.RefreshPostLayerEnabled(on);
+        });
+        bloom.Bind(LocalStorage.bloom, on =>
+        {
+            LocalStorage.bloom = on;
+            Game.RefreshPostEffectEnabled();
         });
         motionBlur.Bind(LocalStorage.camerablur, on =>
         {

@@ -9,6 +9,18 @@ public sealed partial class Game
     /// <summary>Seconds for a frame at the chosen rate.</summary>
     public static float frameTime { get; set; }
 
+    public static (int Width, int Height) WindowSize => LocalStorage.screenSize switch
+    {
+        0 => (1920, 1080),
+        1 => (1280, 720),
+        _ => (854, 480),
+    };
+
+    /// <summary>No part of the start: the window opens in this size, and keeps the one she drags it to over a logout.</summary>
+    public static void RefreshScreenSize() => App.WantedSize = App.FullScreen ? null : WindowSize;
+
+    public static void RefreshSpineFrameRate() => SkeletonDrawer.HalfRate = LocalStorage.spineFrameRate != 0;
+
     public static void RefreshFrameRate()
     {
         var fullRate = LocalStorage.vSyncCount == 0;
@@ -26,6 +38,7 @@ public sealed partial class Game
 
     public static void RefreshPostEffectEnabled()
     {
+        ScreenVolume.BloomAllowed = LocalStorage.bloom;
         ScreenVolume.MotionBlurAllowed = LocalStorage.camerablur;
         CameraBlurGrab.staticEnabled = LocalStorage.glass;
     }
@@ -36,6 +49,7 @@ public sealed partial class Game
     {
         App.FullScreen = LocalStorage.isFullScreen;
         RefreshFrameRate();
+        RefreshSpineFrameRate();
         RefreshLightQuality();
         RefreshPostEffectEnabled();
         RefreshPostLayerEnabled(LocalStorage.allEffect);

@@ -13,7 +13,7 @@ public static class LocalStorage
     /// <summary>The defaults of a first run are still to be applied.</summary>
     [Value] public static bool isNew = true;
 
-    /// <summary>Lines drawn: 0 is 1080, 1 is 720, anything else 480.</summary>
+    /// <summary>The height of the window: 0 is 1080, 1 is 720, anything else 480.</summary>
     [Value] public static int screenSize = 1;
 
     /// <summary>0 is 60 frames a second, anything else 30.</summary>
@@ -25,7 +25,7 @@ public static class LocalStorage
     [Value] public static bool steamLoad = true;
 
     /// <summary>Skeleton poses a second: 0 is 60, anything else 30.</summary>
-    [Value] public static int spineFrameRate = 1;
+    [Value] public static int spineFrameRate;
 
     [Value] public static bool allEffect = true;
     [Value] public static bool bloom = true;

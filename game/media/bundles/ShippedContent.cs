@@ -34,7 +34,7 @@ public static class ShippedContent
         folder ??= ContentFolder.Packaged;
         var paths = ContentFolder.ReadManifest(folder.PathOf(ContentFolder.ManifestName(folder.Version ?? 0)))
             ?? throw new FileNotFoundException($"{folder.Root} holds no content. Run the content build first.");
-        var bundles = paths.Select(path => Bundle.Open(folder.PathOf(path))).OfType<Bundle>().ToList();
+        var bundles = paths.AsParallel().AsOrdered().Select(path => Bundle.Open(folder.PathOf(path))).OfType<Bundle>().ToList();
         bundles.ForEach(Assets.Mount);
         return bundles;
     }

@@ -186,6 +186,76 @@ public class PictureTests : WorldTest
         Assert.StartsWith("TestBroken.glsl", Assert.Single(TakeErrors()));
     }
 
+    [WindowFact]
+    public void Nothing_comes_between_the_drawers_of_a_sorting_group()
+    {
+        var group = new Node("group").Add<SortingGroup>();
+        var (top, bottom) = (Fill(Color.Red), Fill(Color.Green));
+        top.Node.SetParent(group.Node);
+        bottom.Node.SetParent(group.Node);
+        (top.Order, bottom.Order, Fill(Color.Blue).Order) = (9, -9, 1);
+        AssertPixel(Color.Blue);
+        group.Order = 2;
+        AssertPixel(Color.Red);
+        top.Order = -10;
+        AssertPixel(Color.Green);
+        group.Enabled = false;
+        AssertPixel(Color.Blue);
+    }
+
+    [WindowFact]
+    public void Bloom_spills_from_what_is_bright_unless_the_player_switched_it_off()
+    {
+        Fill(new(0.3f, 0.3f, 0.3f));
+        Fill(Color.White).Node.Position += new Vector3(0, Height / 2, 0);
+        new Node("volume").Add<ScreenVolume>().Bloom = 1;
+        AssertPixel(new(0.3f, 0.3f, 0.3f), y: 20);
+        Assert.InRange(host.ReadPixels()[Height / 2 * Width].R, 90, 200);
+        ScreenVolume.BloomAllowed = false;
+        AssertPixel(new(0.3f, 0.3f, 0.3f), 0, Height / 2 - 1);
+    }
+
+    [WindowFact]
+    public void Particles_bounce_off_the_layers_of_their_mask_and_fall_through_others()
+    {
+        var floor = new Node("floor") { Position = new(Width / 2, 90, 0) }.Add<BoxShape>();
+        floor.Size = new(Width, 20, 20);
+        Assets.Add("TestDot_0", new Sprite(Texture.White, pixelsPerUnit: 0.1f));
+        Assets.Add("test.template", "TestDrop\n  +Particles frames=TestDot burst=1 life=9 gravity=400 collisionMask=Default");
+        Assets.Load<Template>("TestDrop")!.Spawn<Particles>().Node.Position = new(Width / 2, 200, 0);
+        Seconds(3);
+        AssertPixel(Color.White, y: 100);
+        floor.Node.Layer = Layers.Hidden;
+        Seconds(1);
+        AssertPixel(Color.Black, y: 100);
+    }
+
+    [WindowFact]
+    public void At_half_rate_a_figure_shows_each_pose_twice_and_still_travels()
+    {
+        Assets.Add("TestDot", new Sprite(Texture.White, pixelsPerUnit: 0.1f));
+        Assets.Add("test.rig", """
+            slider unit=1
+              bone root
+              slot dot root TestDot
+              motion slide length=1
+                move root 0=0,0 1=600,0
+            """);
+        Assets.Add("test.template", "TestFigure at=20,180\n  +Skeleton rig=slider motion=slide\n  +SkeletonDrawer");
+        var figure = Assets.Load<Template>("TestFigure")!.Spawn<Skeleton>();
+        Assert.Equal(6, PlacesInSixSteps());
+        SkeletonDrawer.HalfRate = true;
+        Assert.Equal(3, PlacesInSixSteps());
+        Assert.Equal(6, PlacesInSixSteps(travel: 1));
+
+        int PlacesInSixSteps(float travel = 0) => Enumerable.Range(0, 6).Select(_ =>
+        {
+            figure.Node.Position += new Vector3(0, travel, 0);
+            host.Step();
+            return Array.IndexOf(host.ReadPixels(), Rgba.White);
+        }).Distinct().Count();
+    }
+
     private static SpriteDrawer Fill(Color color, Texture? texture = null)
     {
         var drawer = new Node("fill") { Position = new(Width / 2, Height / 2, 0) }.Add<SpriteDrawer>();

@@ -69,4 +69,33 @@ public class SessionTests : OnlineTest
         Assert.Single(TakeErrors());
         Assert.Equal(2, Model.User.Guides[50]);
     }
+
+    [Fact]
+    public void The_red_dot_checker_spreads_its_requests_and_the_next_one_repeats_none()
+    {
+        LogIn();
+        OLUIPage.ShowPage<MainPage>();
+        Seconds(1);
+        var calls = 0;
+
+        StartChecker();
+        Seconds(1.5f);
+        Assert.True(MainNewPointChecker.IsChecked(OperationCode.GetRecruitList));
+        Assert.False(MainNewPointChecker.IsChecked(OperationCode.GetBuildList));
+        Seconds(1);
+        Assert.Equal((true, 0), (DataTools.HasOperation(OperationCode.GetBuildList), calls));
+        Seconds(1.5f);
+        Assert.Equal(1, calls);
+
+        StartChecker();
+        Seconds(1.1f);
+        Assert.Equal(2, calls);
+
+        void StartChecker()
+        {
+            var checker = new MainNewPointChecker(OLUIPage.GetUIPage<MainPage>()!.ui);
+            checker.AddCallBack(OperationCode.GetAllMail, () => calls++);
+            checker.StartCheck();
+        }
+    }
 }

@@ -1,3 +1,5 @@
+using Tideward.Engine.Animation;
+
 namespace Tideward.Harness.Tours;
 
 /// <summary>The values of the game that a tour can wait for. One that does not exist at the moment is null.</summary>
@@ -14,6 +16,9 @@ internal static class TourValues
         ["story.waiting"] = () => Flag(Story?.Reading is { IsTyping: false }),
         ["story.asking"] = () => Flag(Story?.Current is DialogOption),
         ["volume.music"] = () => LocalStorage.musicVolume,
+        ["window.height"] = () => Screen.Height,
+        ["poses.halved"] = () => Flag(SkeletonDrawer.HalfRate),
+        ["bloom.allowed"] = () => Flag(ScreenVolume.BloomAllowed),
         ["story.won"] = () => DatasManager.Gets<StageData>()
             .Count(stage => stage.SceneType == SceneType.StoryMission && DataTools.JudgeStageComplate(stage.ID)),
         ["guide.step"] = () => Guide is { group: { } group } cmd ? group.id * 100 + cmd.step : 0,

@@ -17,6 +17,8 @@ internal sealed class EffectLook
         particles = [.. renderers.OfType<Particles>()];
         flipbooks = [.. renderers.OfType<Flipbook>()];
         skeletons = root.GetAllBelow<Skeleton>(includeInactive: true);
+        foreach (var system in particles.Where(system => system.CollisionMask != 0))
+            system.CollisionMask = Layers.Mask(Ground.LayerName);
 
         var longestLife = particles.Where(system => system.Emitting).Select(system => system.Life.Max).DefaultIfEmpty().Max();
         DrainTime = longestLife > LongestDrain ? 0 : longestLife;

@@ -3,6 +3,9 @@ namespace Tideward.Features.Main;
 /// <summary>The ways from the home page, its bar and its banners to the features: each asks its gate first.</summary>
 public static class Doors
 {
+    /// <summary>The one event whose achievements are listed with the ordinary ones.</summary>
+    private const int FirstEvent = 1;
+
     /// <summary>The gates of the banners' targets, by the number of the target.</summary>
     private static readonly string[] LinkGates =
     [
@@ -54,7 +57,9 @@ public static class Doors
                 model.protoRookieTasks.Count(task => task.SecondState == RewardGetState.Completed)
                 + (DataTools.CheckSevenAward() ? 1 : 0),
             ButtonOpenType.Achievement =>
-                model.protoAchievements.Values.Count(each => each.AchvState == RewardGetState.Completed),
+                model.protoAchievements.Values.Count(each => each.AchvState == RewardGetState.Completed)
+                + (model.activity.GetValueOrDefault(FirstEvent)?.ActivityAchievements.Values
+                    .Count(each => each.RewardState == RewardGetState.Completed) ?? 0),
             ButtonOpenType.Friend => model.protoFriends.Values.Count(friend =>
                 friend is { FriendType: FriendTypes.ByRequest }
                     or { FriendType: FriendTypes.Friend, FriendGiftState: RewardGetState.Completed }),
