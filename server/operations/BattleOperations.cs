@@ -24,7 +24,8 @@ internal static class BattleOperations
             StageOperations.KeepTeams(run, request);
 
         var profile = player.Profile;
-        (profile.Battle_BattleId, profile.Battle_BattleGroupId) = (battle.ID, request.I32_3);
+        profile.Battle_BattleId = battle.ID;
+        profile.Battle_BattleGroupId = request.I32_3;
         Refusal.If(request.I32_3 != StoryTeam && !Pilots(player, run).Any(), ErrorCode.NotGirl);
 
         // Rolled now, so that the battle can show them falling. A stage that is one battle shows its own drops as well.
@@ -58,7 +59,8 @@ internal static class BattleOperations
             Drops.Grant(player, profile.Battle_Drops);
         }
 
-        (player.Ledger.IsInBattle, profile.Battle_Drops) = (false, []);
+        player.Ledger.IsInBattle = false;
+        profile.Battle_Drops = [];
         if (run.HasMap)
             return;
 

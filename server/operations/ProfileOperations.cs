@@ -39,7 +39,9 @@ internal static class ProfileOperations
 
     public static void SaveGuide(Player player, RequestOperation request)
     {
-        var (guides, group, step) = (player.Profile.Guides, request.I32_1, request.I32_2);
+        var guides = player.Profile.Guides;
+        var group = request.I32_1;
+        var step = request.I32_2;
         Refusal.If(group is < 0 or > HighestGuideGroup || step < 0, ErrorCode.ParamError);
         guides[group] = Math.Max(guides.GetValueOrDefault(group), step);
     }

@@ -8,7 +8,8 @@ internal static class ShopOperations
 
     public static void BuyShopItem(Player player, RequestOperation request)
     {
-        var (good, count) = (Refusal.UnlessRow<ShopData>(request.I32_1), request.I32_2);
+        var good = Refusal.UnlessRow<ShopData>(request.I32_1);
+        var count = request.I32_2;
         Refusal.If(count is < 1 or > MostAtOnce, ErrorCode.ParamError);
         Refusal.If(player.Profile.Level < good.OpenLevel, ErrorCode.PlayerLevelLimit);
         Refusal.If(!Shops.IsOnSale(player, good), ErrorCode.NotInActivityTime);

@@ -7,7 +7,8 @@ internal static class Experience
 
     public static void GainExp(this Player player, int amount)
     {
-        var (profile, curve) = (player.Profile, Curves.userLevelExpTool);
+        var profile = player.Profile;
+        var curve = Curves.userLevelExpTool;
         (profile.Level, profile.Exp) = Climb(curve, profile.Level, profile.Exp + amount, curve.Levels, shortBy: 0);
     }
 
@@ -24,7 +25,8 @@ internal static class Experience
     /// </summary>
     public static void AdvanceLines(this Player player, StageData stage)
     {
-        var (profile, curve) = (player.Profile, Curves.randomMissionExpTool);
+        var profile = player.Profile;
+        var curve = Curves.randomMissionExpTool;
         if (DatasManager.TryGet1<RandomMissionLevelData>(profile.AttackLevel) is not { } tier)
             return;
 

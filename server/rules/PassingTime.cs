@@ -19,17 +19,25 @@ internal static class PassingTime
     {
         if (player.Now.Week > player.Ledger.Week)
             WeeklyStages.TurnWeek(player);
-        (player.Ledger.Day, player.Ledger.Week) = (player.Now.Day, player.Now.Week);
+        player.Ledger.Day = player.Now.Day;
+        player.Ledger.Week = player.Now.Week;
         player.Ledger.DaysPlayed++;
         player.All<ProtoSevenLogin>().Find(player.Ledger.DaysPlayed)?.SevenSigninStatus = RewardGetState.Completed;
         player.Profile.DailyHotMissionCompleteCount = 0;
         Attempts.Restore(player);
 
         var totals = player.Only<ProtoTodayTotalInfo>();
-        (totals.TodayTotalExp, totals.TodayTotalCoin) = (0, 0);
+        totals.TodayTotalExp = 0;
+        totals.TodayTotalCoin = 0;
 
-        var (sheet, today) = (player.Only<ProtoSignInMonth>(), player.Now.WallClock);
+        var sheet = player.Only<ProtoSignInMonth>();
+        var today = player.Now.WallClock;
         if ((sheet.Year, sheet.Month) != (today.Year, today.Month))
-            (sheet.Year, sheet.Month, sheet.Count, sheet.SignDay) = (today.Year, today.Month, 0, 0);
+        {
+            sheet.Year = today.Year;
+            sheet.Month = today.Month;
+            sheet.Count = 0;
+            sheet.SignDay = 0;
+        }
     }
 }

@@ -24,7 +24,9 @@ public abstract class OnlineTest : GameTest
         var play = Ask<PlayRsp>(WebRoute.WebLogin, new() { ["antid"] = $"{zones.antid}", ["authtoken"] = zones.authtoken });
         URLConfig.GetURL().SetGameServerURL(play.gs, play.talk);
         ServerManager.requestManager.ServerURL = play.gs[0];
-        (ServerManager.playerid, ServerManager.userToken, ServerManager.tokenTimeOut) = (play.uid, play.token, play.timeout);
+        ServerManager.playerid = play.uid;
+        ServerManager.userToken = play.token;
+        ServerManager.tokenTimeOut = play.timeout;
         Do(ServerManager.GetDataByOperationCode(OperationCode.Login, waitLoading: false));
         ServerManager.IsPlaying = true;
     }

@@ -238,9 +238,13 @@ public class CampaignTests() : ServerTest(Tables())
         ];
         foreach (var stage in stages)
         {
-            (stage.BattleID, stage.RegionMapLocation) = ([Battle], stage.ID);
+            stage.BattleID = [Battle];
+            stage.RegionMapLocation = stage.ID;
             if (stage.AreaID == 0)
-                (stage.AreaID, stage.AreaBlockID) = (1, 101);
+            {
+                stage.AreaID = 1;
+                stage.AreaBlockID = 101;
+            }
             if (stage.SceneType == SceneType.None)
                 stage.SceneType = SceneType.StoryMission;
         }

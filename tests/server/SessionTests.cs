@@ -44,7 +44,8 @@ public class SessionTests : ServerTest
             new RequestOperation { OpCode = OperationCode.SetPlayerNickName, Str_1 = "賊", UserId = other.Profile.UserId };
 
         Assert.Equal(Profile.UserId, Client.Do(rename).UserId);
-        (rename.SessionId, rename.MsgId) = (session, 99);
+        rename.SessionId = session;
+        rename.MsgId = 99;
         Assert.Equal(ErrorCode.SessionExpires, Client.Resend(rename).ErrorCode);
         Assert.NotEqual(0, Client.Ask<PlayRsp>("play", ("antid", $"{other.Profile.UserId}"), ("authtoken", "guess")).code);
 

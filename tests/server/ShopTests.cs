@@ -46,9 +46,12 @@ public class ShopTests() : ServerTest(Tables())
 
     private static Array[] Tables()
     {
-        var (growing, expired) = (Good(Growing, BuyLimitType.Periodic), Good(Expired, BuyLimitType.None));
-        (growing.PriceType, growing.BuyLimitNum) = (PriceType.BasePrice, 3);
-        (expired.AndOpenTime, expired.AndCloseTime) = ("2029-01-01", "2030-01-07 11:59");
+        var growing = Good(Growing, BuyLimitType.Periodic);
+        var expired = Good(Expired, BuyLimitType.None);
+        growing.PriceType = PriceType.BasePrice;
+        growing.BuyLimitNum = 3;
+        expired.AndOpenTime = "2029-01-01";
+        expired.AndCloseTime = "2030-01-07 11:59";
         return
         [
             (ShopData[])[growing, expired, .. WeeklyGoods.Select(id => Good(id, BuyLimitType.WeeklyExchange))],

@@ -34,7 +34,11 @@ public sealed partial class Battle : Component
     private readonly FrameHandlers onUpdate = new();
     private readonly FrameHandlers onLateUpdate = new();
 
-    static Battle() => World.Resetting += () => (instance, began) = (null!, default);
+    static Battle() => World.Resetting += () =>
+    {
+        instance = null!;
+        began = default;
+    };
 
     public static event Action OnUpdate
     {
@@ -54,7 +58,9 @@ public sealed partial class Battle : Component
     /// </summary>
     public static Battle instance { get; private set; } = null!;
 
-    /// <summary>Game time since the battle was opened. Whatever decides something reads this, and not the world's clock.</summary>
+    /// <summary>
+    /// Game time since the battle was opened. Whatever decides something reads this, and not the world's clock.
+    /// </summary>
     public static float Time => began.SecondsAgo;
 
     public static bool HasInstance => instance.IsAlive();
@@ -132,7 +138,7 @@ public sealed partial class Battle : Component
     {
         battleLevelData = UICommonData.battleLevelData ?? throw new InvalidOperationException("No battle has been chosen.");
         instance = this;
-        configData = Game.GetStaticData<BattleConfigData>(1) ?? new();
+        configData = DatasManager.Get<BattleConfigData>(1) ?? new();
         Node.Name = nameof(GameObjectName.Stage);
         ResetFlags();
         ClipSurroundings.InBattle = true;

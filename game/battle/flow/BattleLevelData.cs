@@ -11,7 +11,7 @@ public sealed class BattleLevelData
     {
         if (battleId == 0)
             return;
-        StageData = Game.GetStaticData<StageData>(stageId);
+        StageData = DatasManager.Get<StageData>(stageId);
         SceneType = StageData?.SceneType ?? SceneType.None;
         CreateTestBattleData(battleId, StageData?.GetLevel() ?? 0);
         ScenarioGirl = BattleData?.ScenarioGirl ?? [];
@@ -36,7 +36,7 @@ public sealed class BattleLevelData
     /// <summary>Factors for a monster's properties, in the order of its row.</summary>
     public float[] GetMonsterPropBattleRatio() => monsterPropRatios;
 
-    public void CreateTestData(int stagePartId) => StagePartData = Game.GetStaticData<StagePartData>(stagePartId) ?? new();
+    public void CreateTestData(int stagePartId) => StagePartData = DatasManager.Get<StagePartData>(stagePartId) ?? new();
 
     public void CreateTestData(int stagePartId, float power)
     {
@@ -49,7 +49,7 @@ public sealed class BattleLevelData
 
     public void CreateTestBattleData(int battleDataId, int stageLevel)
     {
-        BattleData = Game.GetStaticData<BattleData>(battleDataId);
+        BattleData = DatasManager.Get<BattleData>(battleDataId);
         MissionLevel = stageLevel;
         if (BattleData is not null)
         {

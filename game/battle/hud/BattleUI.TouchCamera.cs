@@ -34,7 +34,9 @@ public sealed partial class BattleUI
 
     public void TouchCamReset(Button? button = null)
     {
-        var (x, y, zoom) = (Follower.DragFollowOffestX, Follower.DragFollowOffestY, Follower.DragFollowScaleNearDistance);
+        var x = Follower.DragFollowOffestX;
+        var y = Follower.DragFollowOffestY;
+        var zoom = Follower.DragFollowScaleNearDistance;
         btn_camreset.Node.Active = false;
         touchTween?.Stop();
         touchTween = Tween.To(1f, 0f, TouchTweenTime, share =>

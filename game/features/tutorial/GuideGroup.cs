@@ -48,7 +48,8 @@ public sealed class GuideGroup(int id)
     public void AddCommand(GuideCommand cmd)
     {
         commands.Add(cmd);
-        (cmd.group, cmd.step) = (this, commands.Count);
+        cmd.group = this;
+        cmd.step = commands.Count;
     }
 
     public bool IsFinish() => step >= commands.Count;

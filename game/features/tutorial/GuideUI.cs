@@ -59,7 +59,8 @@ public sealed class GuideUI : Component
         if (next != cmd)
         {
             var left = cmd;
-            (cmd, shownSeconds) = (next, 0);
+            cmd = next;
+            shownSeconds = 0;
             ChangeCurrentButton(null);
             left?.leave?.Invoke();
             if (next is not null)
@@ -136,12 +137,15 @@ public sealed class GuideUI : Component
             return;
         if (target.Get<Box>() is { ScreenRect: var rect })
         {
-            var (min, max) = (area.ScreenToLocal(rect.Min), area.ScreenToLocal(rect.Max));
-            (mark.At, mark.Size) = ((min + max) / 2 + cmd.offest, (max - min) * cmd.scale + new Vector2(2 * FramePadding));
+            var min = area.ScreenToLocal(rect.Min);
+            var max = area.ScreenToLocal(rect.Max);
+            mark.At = (min + max) / 2 + cmd.offest;
+            mark.Size = (max - min) * cmd.scale + new Vector2(2 * FramePadding);
         }
         else if ((cmd.targetCamera?.Invoke() ?? Game.mainCamera) is { } camera)
         {
-            (mark.At, mark.Size) = (area.ScreenToLocal(camera.WorldToScreen(target.Position).XY()) + cmd.offest, PointSize);
+            mark.At = area.ScreenToLocal(camera.WorldToScreen(target.Position).XY()) + cmd.offest;
+            mark.Size = PointSize;
         }
 
         var side = Sides[(int)cmd.direction];

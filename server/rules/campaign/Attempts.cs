@@ -9,10 +9,15 @@ internal static class Attempts
     public static void Restore(Player player)
     {
         var profile = player.Profile;
-        (profile.PersonalStoryDailyCount, profile.MaxPersonalStoryDailyCount) = (0, Settings.PilotStoriesPerDay);
-        (profile.PersonalCopyDailyCount, profile.MaxPersonalCopyDailyCount) = (0, Settings.DungeonsPerDay);
+        profile.PersonalStoryDailyCount = 0;
+        profile.MaxPersonalStoryDailyCount = Settings.PilotStoriesPerDay;
+        profile.PersonalCopyDailyCount = 0;
+        profile.MaxPersonalCopyDailyCount = Settings.DungeonsPerDay;
         foreach (var nightmare in player.All<ProtoNightmareStage>())
-            (nightmare.DailyCompleteCount, nightmare.IsGetFirstCompleteReward) = (0, false);
+        {
+            nightmare.DailyCompleteCount = 0;
+            nightmare.IsGetFirstCompleteReward = false;
+        }
     }
 
     public static void TurnWeekday(Player player)
@@ -69,7 +74,8 @@ internal static class Attempts
         if (DatasManager.Gets<DailyStageData>().FirstOrDefault(line => line.StageID.Contains(stage.ID)) is { } line)
         {
             var count = CountOf(player, line);
-            (count.UsedCount, count.LeftCount) = (count.UsedCount + 1, count.LeftCount - 1);
+            count.UsedCount = count.UsedCount + 1;
+            count.LeftCount = count.LeftCount - 1;
         }
     }
 

@@ -81,7 +81,8 @@ internal static class Missions
     /// <summary>One that she has only now earned comes at once, and does not wait for the next six hours.</summary>
     private static void OfferDailies(Player player)
     {
-        var (profile, brought) = (player.Profile, player.Ledger.DailyMissions);
+        var profile = player.Profile;
+        var brought = player.Ledger.DailyMissions;
         if (profile.SixHourMissionRefreshTime <= player.Now.Milliseconds)
         {
             profile.SixHourMissionRefreshTime = player.Now.Next(DailyPeriod).Milliseconds;

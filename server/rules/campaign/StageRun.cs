@@ -44,7 +44,9 @@ internal sealed class StageRun(Player player, StageData stage)
         Attempts.Check(player, stage);
 
         var record = run.Record;
-        (record.Status, record.TotalExp, record.TotalCoin) = (StageStatus.Fighting, 0, 0);
+        record.Status = StageStatus.Fighting;
+        record.TotalExp = 0;
+        record.TotalCoin = 0;
         player.Profile.Battle_StageId = stage.ID;
         return run;
     }
@@ -53,7 +55,10 @@ internal sealed class StageRun(Player player, StageData stage)
     public void Close()
     {
         var record = Record;
-        (record.Status, record.AuthCode, record.BattleIds, record.GirlsStatus) = (StageStatus.NoFighting, "", [], []);
+        record.Status = StageStatus.NoFighting;
+        record.AuthCode = "";
+        record.BattleIds = [];
+        record.GirlsStatus = [];
         player.Profile.Battle_StageId = 0;
         player.Profile.Battle_Drops = [];
         player.Ledger.IsInBattle = false;

@@ -17,12 +17,16 @@ internal static class WeeklyStages
     public static void TurnWeek(Player player)
     {
         foreach (var record in player.All<ProtoWeeklyStage>())
-            (record.CompleteCount, record.ExtCount) = (0, 0);
+        {
+            record.CompleteCount = 0;
+            record.ExtCount = 0;
+        }
     }
 
     public static void Check(Player player, StageData stage)
     {
-        var (row, record) = (Refusal.UnlessRow<WeeklyStageData>(stage.ID), player.All<ProtoWeeklyStage>().Require(stage.ID));
+        var row = Refusal.UnlessRow<WeeklyStageData>(stage.ID);
+        var record = player.All<ProtoWeeklyStage>().Require(stage.ID);
         Refusal.If(record.CompleteCount >= row.ChallengeNum + record.ExtCount, ErrorCode.ChallengeStageLimit);
         foreach (var ticket in Goods.In(row.ChallengeItem))
             Refusal.If(player.CountOf(ticket.Id) < ticket.Count, ErrorCode.ChallengeItemNotEnough);
@@ -30,7 +34,8 @@ internal static class WeeklyStages
 
     public static void RecordWin(Player player, StageData stage, int stars)
     {
-        var (row, record) = (Refusal.UnlessRow<WeeklyStageData>(stage.ID), player.All<ProtoWeeklyStage>().Require(stage.ID));
+        var row = Refusal.UnlessRow<WeeklyStageData>(stage.ID);
+        var record = player.All<ProtoWeeklyStage>().Require(stage.ID);
         foreach (var ticket in Goods.In(row.ChallengeItem))
             player.Pay(ticket with { Count = Math.Min(ticket.Count, player.CountOf(ticket.Id)) });
         record.StarMark |= stars;

@@ -11,7 +11,8 @@ internal static class WeeklyShops
         var shop = player.All<ProtoWeeklyShop>().FindOrAdd(new() { Id = map.ID });
         if (player.Now.Milliseconds - shop.LastRefreshTime >= TimeSpan.FromMinutes(map.WeeklyRefresh).TotalMilliseconds)
         {
-            (shop.LastRefreshTime, shop.RefreshCount) = (player.Now.Milliseconds, 0);
+            shop.LastRefreshTime = player.Now.Milliseconds;
+            shop.RefreshCount = 0;
             Restock(player, map, shop);
         }
 

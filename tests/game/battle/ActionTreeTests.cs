@@ -31,7 +31,7 @@ public sealed class ActionTreeTests : WorldTest
     };
 
     [Theory, MemberData(nameof(Shapes))]
-    public void ATreeRunsTheSameEachTimeAndCompletesOnce(string shape)
+    public void A_tree_runs_the_same_each_time_and_completes_once(string shape)
     {
         runner.actionData = Cases[shape].Tree;
         for (var run = 1; run <= 2; run++)
@@ -49,7 +49,7 @@ public sealed class ActionTreeTests : WorldTest
     }
 
     [Fact]
-    public void ARunStartedByTheCompletionOfTheLastIsNotEndedWithIt()
+    public void A_run_started_by_the_completion_of_the_last_is_not_ended_with_it()
     {
         runner.actionData = Of<Sequence>(Leaf("a", 1));
         runner.OnComplete += runner.Enable;
@@ -62,7 +62,7 @@ public sealed class ActionTreeTests : WorldTest
     }
 
     [Fact]
-    public void ABrokenLeafEndsItsRunAndUndoesWhatTheOthersHold()
+    public void A_broken_leaf_ends_its_run_and_undoes_what_the_others_hold()
     {
         runner.actionData = Of<ParallelSuccess>(Leaf("a", 9), new Broken());
         runner.Enable();
@@ -73,7 +73,7 @@ public sealed class ActionTreeTests : WorldTest
     }
 
     [Fact]
-    public void TickingAllocatesNothing()
+    public void Ticking_allocates_nothing()
     {
         runner.actionData =
             new Repeater { repeatForever = true, childActions = [Of<ParallelSuccess>(new WaitAction(), new ReturnSuccess())] };

@@ -25,7 +25,8 @@ public sealed class BattlePoolTests : BattleTest
 
         AssertNoAllocation(() =>
         {
-            var (dealt, hurt) = (statistics.damageCreated, statistics.hurtTimes);
+            var dealt = statistics.damageCreated;
+            var hurt = statistics.hurtTimes;
             Seconds(5);
             Assert.True(statistics.damageCreated > dealt && statistics.hurtTimes > hurt);
         });

@@ -1,6 +1,8 @@
 namespace Tideward.Tests.Battles;
 
-/// <summary>Whatever is wrong with a row, a tree or a template, the log names it and the battle is still fought to its end.</summary>
+/// <summary>
+/// Whatever is wrong with a row, a tree or a template, the log names it and the battle is still fought to its end.
+/// </summary>
 public sealed class BrokenContentTests : BattleTest
 {
     private const int Crab = 2001, Vendor = 2002;
@@ -83,7 +85,8 @@ public sealed class BrokenContentTests : BattleTest
     public void A_tree_that_throws_leaves_only_its_own_unit_standing()
     {
         StartEmpty();
-        var (broken, sound) = (Spawn(Crab, 25, 10, thinks: true), Spawn(Crab, 25, -10, thinks: true));
+        var broken = Spawn(Crab, 25, 10, thinks: true);
+        var sound = Spawn(Crab, 25, -10, thinks: true);
         Think(broken, "GetTargetByHP 血量范围=InRange");
         Until(() => Pilot.HPData.HpRatio < 1, seconds: 20);
         Assert.Same(Pilot, sound.aiManager.target);

@@ -5,7 +5,7 @@ public sealed class DisplayEffectTests : BattleTest
     public DisplayEffectTests() => StartEmpty();
 
     [Fact]
-    public void ALookThatPlaysOnceGoesBackToThePoolAndOneThatLoopsStays()
+    public void A_look_that_plays_once_goes_back_to_the_pool_and_one_that_loops_stays()
     {
         var (spark, aura) = (Show("HitPhysical"), Show("AuraBuff"));
         var removals = 0;
@@ -22,7 +22,7 @@ public sealed class DisplayEffectTests : BattleTest
     }
 
     [Fact]
-    public void AnEndedEffectWaitsForItsParticlesOnItsUnitsClock()
+    public void An_ended_effect_waits_for_its_particles_on_its_units_clock()
     {
         var smoke = Show("Smoke");
         Battle.SetTimeScaleByCamp(Camp.Player, 0.5f);
@@ -34,7 +34,7 @@ public sealed class DisplayEffectTests : BattleTest
     }
 
     [Fact]
-    public void OneSparkTooManyEndsTheOldest()
+    public void One_spark_too_many_ends_the_oldest()
     {
         var sparks = Enumerable.Range(0, Battle.configData.displayEffectConfigData!.maxHitSparkNum + 1)
             .Select(_ => Show("HitEnergy")).ToList();
@@ -43,7 +43,7 @@ public sealed class DisplayEffectTests : BattleTest
     }
 
     [Fact]
-    public void OverlappingSlowMotionsNeverMultiplyAndAreLiftedEvenWithoutTheirParent()
+    public void Overlapping_slow_motions_never_multiply_and_are_lifted_even_without_their_parent()
     {
         var parent = new Node("Page");
         var slowest = 1f;

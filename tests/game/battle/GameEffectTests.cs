@@ -7,7 +7,7 @@ public sealed class GameEffectTests : BattleTest
     public GameEffectTests() => StartEmpty(1, 2, 3);
 
     [Fact]
-    public void ALastingBonusOnTheWholeSideIsTakenBackExactly()
+    public void A_lasting_bonus_on_the_whole_side_is_taken_back_exactly()
     {
         var attack = DatasManager.Gets<PropertyData>().First(row => row.Name == "基础攻击").ID;
         float[] Attacks() => [.. Units.players.Select(pilot => pilot.propertys.GetProperty(attack))];
@@ -23,7 +23,7 @@ public sealed class GameEffectTests : BattleTest
     }
 
     [Fact]
-    public void AHealForTheWeakestPassesOverThoseAtFullHealth()
+    public void A_heal_for_the_weakest_passes_over_those_at_full_health()
     {
         var sturdiest = Units.players.MaxBy(pilot => pilot.HPData.MaxHP)!;
         sturdiest.HPData.AddHP(-10);
@@ -32,7 +32,7 @@ public sealed class GameEffectTests : BattleTest
     }
 
     [Fact]
-    public void ALossOfHpSelectsEveryEnemyAndCanKill()
+    public void A_loss_of_hp_selects_every_enemy_and_can_kill()
     {
         MonsterUnit[] enemies = [Spawn(Hermit, 20), Spawn(Hermit, 30)];
         Effect(AddEffectType.LoseHp, BattleTargetType.EnemySide, 0, 7).Cast();

@@ -12,7 +12,7 @@ public sealed class RandomBattleTests : BattleTest
 
     [Theory]
     [MemberData(nameof(Seeds))]
-    public void WhateverThePlayerDoesTheBattleEndsWithAResult(int seed)
+    public void Whatever_the_player_does_the_battle_ends_with_a_result(int seed)
     {
         var whim = new Random(seed);
         int[] pilots = [1, 2, 3, 4, 5, 6];
@@ -30,7 +30,7 @@ public sealed class RandomBattleTests : BattleTest
     }
 
     [Fact]
-    public void ACloseUpThatEndsUnderThePausePageLeavesTheBattleRunning()
+    public void A_close_up_that_ends_under_the_pause_page_leaves_the_battle_running()
     {
         StartEmpty();
         Battle.IsTimePaused = true;

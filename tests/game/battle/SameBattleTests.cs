@@ -3,7 +3,9 @@ using Tideward.Debugging;
 
 namespace Tideward.Tests.Battles;
 
-/// <summary>The seed alone decides a battle: not the frame rate, not drawing, and not how long the game has been running.</summary>
+/// <summary>
+/// The seed alone decides a battle: not the frame rate, not drawing, and not how long the game has been running.
+/// </summary>
 public sealed class SameBattleTests : BattleTest
 {
     private readonly Host host = Host.Headless(Screen.Width, Screen.Height);

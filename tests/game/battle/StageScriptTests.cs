@@ -10,10 +10,11 @@ public sealed class StageScriptTests : BattleTest
     private int wins;
 
     [Fact]
-    public void WavesJumpBackAsOftenAsAskedInEveryBattle()
+    public void Waves_jump_back_as_often_as_asked_in_every_battle()
     {
         var again = Wave(Vendor);
-        (again.UseNextWaveIndex, again.NextWaveIndex) = (true, 0);
+        again.UseNextWaveIndex = true;
+        again.NextWaveIndex = 0;
         var script = Script(Wave(Crab), again, Wave(Gull));
         for (var battle = 0; battle < 2; battle++)
         {
@@ -27,7 +28,7 @@ public sealed class StageScriptTests : BattleTest
     }
 
     [Fact]
-    public void TheTargetIsTheMonsterOfItsBornPointEvenIfItComesLast()
+    public void The_target_is_the_monster_of_its_born_point_even_if_it_comes_last()
     {
         var wave = Wave(Vendor, Crab);
         wave.BornPoints[0].delayTime = 1;
@@ -44,7 +45,7 @@ public sealed class StageScriptTests : BattleTest
     }
 
     [Fact]
-    public void AnEmptyWaveAndAnUnknownMonsterDoNotHoldTheBattleUp()
+    public void An_empty_wave_and_an_unknown_monster_do_not_hold_the_battle_up()
     {
         Watch(Script(Wave(), Wave(999, Crab)));
         Slaughter();
@@ -52,7 +53,7 @@ public sealed class StageScriptTests : BattleTest
     }
 
     [Fact]
-    public void AWinCannotBeLostOrWonAgain()
+    public void A_win_cannot_be_lost_or_won_again()
     {
         Watch(Script(Wave(Crab)));
         Until(() => arrivals.Count == 1);
@@ -66,7 +67,7 @@ public sealed class StageScriptTests : BattleTest
     }
 
     [Fact]
-    public void TheTimeLimitWaitsThroughAPauseAndItsLossIsFinal()
+    public void The_time_limit_waits_through_a_pause_and_its_loss_is_final()
     {
         var script = Script(Wave(Crab));
         script.timeLimit = 1;
@@ -82,7 +83,7 @@ public sealed class StageScriptTests : BattleTest
     }
 
     [Fact]
-    public void ABattleLeftInDarkModeLeavesNothingBehind()
+    public void A_battle_left_in_dark_mode_leaves_nothing_behind()
     {
         StartEmpty();
         Battle.SetDarkMode(Pilot, true);
@@ -94,7 +95,7 @@ public sealed class StageScriptTests : BattleTest
     }
 
     [Fact]
-    public void TheFrontOfTheSceneComesBackWithTheLastWhoHidIt()
+    public void The_front_of_the_scene_comes_back_with_the_last_who_hid_it()
     {
         StartEmpty();
         var front = Level.scene!.FindDeep("front")!.Get<Drawer>()!;

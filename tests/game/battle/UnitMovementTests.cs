@@ -7,7 +7,7 @@ public sealed class UnitMovementTests : BattleTest
     public UnitMovementTests() => StartEmpty();
 
     [Fact]
-    public void AUnitWalksToItsDestinationAtTheSpeedOfTheLatestOwnerAndItsHitBoxGoesAlong()
+    public void A_unit_walks_to_its_destination_at_the_speed_of_the_latest_owner_and_its_hit_box_goes_along()
     {
         var monster = Spawn(Hermit, 15);
         var legs = monster.moveManager;
@@ -27,7 +27,7 @@ public sealed class UnitMovementTests : BattleTest
     [Theory]
     [InlineData(0, 4)]
     [InlineData(0.5f, 1)]
-    public void AKnockSlidesLessAgainstResistanceAndFreesTheUnitAtItsEnd(float resistance, float distance)
+    public void A_knock_slides_less_against_resistance_and_frees_the_unit_at_its_end(float resistance, float distance)
     {
         var monster = Spawn(Hermit, 10);
         var knock = new BeatMoveBackStruct { BackSpeed = new(40, 0, 0), Damping = 500 };
@@ -41,9 +41,10 @@ public sealed class UnitMovementTests : BattleTest
     }
 
     [Fact]
-    public void UnitsThatStandInEachOtherMoveApart()
+    public void Units_that_stand_in_each_other_move_apart()
     {
-        var (first, second) = (Spawn(Hermit, 15), Spawn(Hermit, 15.2f));
+        var first = Spawn(Hermit, 15);
+        var second = Spawn(Hermit, 15.2f);
         Seconds(2);
         Assert.Equal(first.moveManager.avoidancer.radius * 2, second.Position.X - first.Position.X, 0.1f);
     }
@@ -52,7 +53,7 @@ public sealed class UnitMovementTests : BattleTest
     [InlineData(StartMovieType.Animation)]
     [InlineData(StartMovieType.Rush)]
     [InlineData(StartMovieType.Vehicle)]
-    public void AnEntranceShieldsItsMonsterAndEndsWhereItWasPlaced(StartMovieType kind)
+    public void An_entrance_shields_its_monster_and_ends_where_it_was_placed(StartMovieType kind)
     {
         var monster = Spawn(Hermit, 12);
         var place = monster.Position;

@@ -139,7 +139,9 @@ public sealed class UnitTests : BattleTest
     public void A_pilot_who_fires_backs_away_without_turning_and_turns_again_once_she_stops()
     {
         StartEmpty();
-        var (input, page, start) = (Battle.instance.playerInput, Battle.instance.battleUI, Pilot.Position.X);
+        var input = Battle.instance.playerInput;
+        var page = Battle.instance.battleUI;
+        var start = Pilot.Position.X;
         page.UIButtonDownEvent(BattleButtonType.Attack);
         input.DoSetSpeed(-1, 0);
         Seconds(0.6f);

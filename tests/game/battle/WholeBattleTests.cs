@@ -3,7 +3,7 @@ namespace Tideward.Tests.Battles;
 public sealed class WholeBattleTests : BattleTest
 {
     [Fact]
-    public void TheSquadWinsTheFirstStageByItself()
+    public void The_squad_wins_the_first_stage_by_itself()
     {
         Start();
         Assert.Equal(LevelStatus.Won, FightItOut());
@@ -13,7 +13,7 @@ public sealed class WholeBattleTests : BattleTest
     }
 
     [Fact]
-    public void APilotWhoStandsStillLoses()
+    public void A_pilot_who_stands_still_loses()
     {
         Start(FirstStage, pilots: 1);
         Until(() => Level.IsOver, seconds: 600);

@@ -24,16 +24,22 @@ public abstract class CampaignTest : OnlineTest
     /// <summary>A dungeon, a supply day, a weekly map and a bonus; and behind the boss a second area.</summary>
     protected static void AddLaterContent()
     {
-        var (dungeon, hard, next) = (Later(Dungeon, SceneType.PersonalDungeon), Later(HardDungeon, SceneType.PersonalDungeon),
-            Later(SecondArea, SceneType.StoryMission));
-        (dungeon.RegionMapLocation, dungeon.AddBounty, hard.PreScene) = (29, [], Dungeon);
-        (next.AreaID, next.AreaBlockID, next.RegionMapLocation) = (2, 201, 1);
+        var dungeon = Later(Dungeon, SceneType.PersonalDungeon);
+        var hard = Later(HardDungeon, SceneType.PersonalDungeon);
+        var next = Later(SecondArea, SceneType.StoryMission);
+        dungeon.RegionMapLocation = 29;
+        dungeon.AddBounty = [];
+        hard.PreScene = Dungeon;
+        next.AreaID = 2;
+        next.AreaBlockID = 201;
+        next.RegionMapLocation = 1;
         Add(dungeon, hard, next, Later(Supplies, SceneType.WeekdayDungeon), Later(Weekly, SceneType.WeeklyDungeon));
         Stage(4).FollowScene = [Dungeon];
         Stage(Boss).ProcessID = SecondArea;
 
         var area = DatasManager.Get<AreaData>(2)!;
-        (area.RegionMap, area.BlockID) = ("ChartStrandedBay", [201]);
+        area.RegionMap = "ChartStrandedBay";
+        area.BlockID = [201];
         Add(new AreaBlockData { ID = 201, Name = "纜車站", Asset = "pier" });
         Add(new UnlockMissionData { ID = 3, StageID = Boss, AreaID = 2, AreaBlckID = 201 });
         Add(new DropData { ID = 9000, Always = new[,] { { ChallengeCoin, 10 } } });

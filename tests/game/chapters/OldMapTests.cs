@@ -18,7 +18,8 @@ public sealed class OldMapTests : CampaignTest
     {
         var root = OLUIRoot.Create();
         var glass = new Node("glass", root.normalRoot).Add<MapPageGlass>();
-        (glass.camera, glass.backgroundImage) = (root.uiCamera, glass.Node.Add<RawImage>());
+        glass.camera = root.uiCamera;
+        glass.backgroundImage = glass.Node.Add<RawImage>();
         glass.maskImage = glass.backgroundImage.Box;
         glass.maskImage.Size = new Vector2(6000);
         glass.RefreshBackground(glass.backgroundImage);

@@ -22,7 +22,10 @@ public class StageBoxTests : OnlineTest
     {
         var box = Spawn<StageInfoBox>();
         var stage = Stage(9001, SceneType.StoryMission);
-        (stage.PreScene, stage.FirstDrop, stage.FirstAwardProview, stage.StarRequest2Disc) = (1, 1, [Coin, Crystal], "不要弄濕");
+        stage.PreScene = 1;
+        stage.FirstDrop = 1;
+        stage.FirstAwardProview = [Coin, Crystal];
+        stage.StarRequest2Disc = "不要弄濕";
         Model.Stages.Remove(1);
         box.RefreshData(stage);
         Frames(2);
@@ -58,7 +61,10 @@ public class StageBoxTests : OnlineTest
     {
         StageData[] levels = [.. Enumerable.Range(9001, 4).Select(id => Stage(id, SceneType.PersonalDungeon))];
         foreach (var level in levels)
-            (level.SceneFunctionPara, level.PreScene) = ("7", level == levels[0] ? 0 : level.ID - 1);
+        {
+            level.SceneFunctionPara = "7";
+            level.PreScene = level == levels[0] ? 0 : level.ID - 1;
+        }
         StageData[] stages = [.. DatasManager.Gets<StageData>(), .. levels];
         DatasManager.ReceiveFromBaseDatas(
             [stages, new[] { new DungeonData { ID = 7, BossID = 13, DungeonStageGroup = [9001, 9002, 9003, 9004] } }]);
@@ -76,7 +82,8 @@ public class StageBoxTests : OnlineTest
         Assert.Equal((9001, 9001), (UICommonData.stageId, LocalUserStorage.skipStoryBossStageID));
         Assert.Equal([7], LocalUserStorage.skipStoryDungeon);
 
-        var (diamonds, price) = (DataTools.GetCrystal(), BossStageInfoBox.AttemptPrice);
+        var diamonds = DataTools.GetCrystal();
+        var price = BossStageInfoBox.AttemptPrice;
         box.BuyTimes("");
         AnswerAlert("購買");
         Assert.Equal(diamonds - price, DataTools.GetCrystal());

@@ -11,7 +11,8 @@ public sealed class GuideTests : OnlineTest
     {
         LogIn();
         GuideManager.Start();
-        (first, second) = (Target(x: -100), Target(x: 100));
+        first = Target(x: -100);
+        second = Target(x: 100);
     }
 
     private static GuideManager Manager => GuideManager.instance!;

@@ -47,7 +47,8 @@ public static class BalanceRunner
             var wins = result.Outcomes.FindAll(outcome => outcome.IsWon);
             float Mean(Func<Outcome, float> figure) => wins.Select(figure).DefaultIfEmpty().Average();
 
-            var (rate, seconds) = (100 * wins.Count / battles, Mean(win => win.Seconds));
+            var rate = 100 * wins.Count / battles;
+            var seconds = Mean(win => win.Seconds);
             var isMet = rate >= goal.LeastWins && rate <= goal.MostWins && seconds <= goal.Seconds;
             missed += isMet ? 0 : 1;
             Console.WriteLine(

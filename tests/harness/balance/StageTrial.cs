@@ -50,7 +50,8 @@ internal sealed class StageTrial(int stageId, int after)
         Rng.Seed(seed);
         Model.ClientData.InitBattleData(stage);
         Finish(Battle.StartBattle());
-        var (battle, level) = (Battle.instance, Battle.instance.levelController);
+        var battle = Battle.instance;
+        var level = Battle.instance.levelController;
         Until(() => level.IsOver || level.GameTime > Patience);
 
         var isWon = level.levelStatus == LevelStatus.Won;

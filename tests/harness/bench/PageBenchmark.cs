@@ -4,7 +4,9 @@ using Tideward.Features.Chapters;
 
 namespace Tideward.Harness.Bench;
 
-/// <summary>How soon a page is there when it is opened for the first time in a run. Drawing is left to the graphics card.</summary>
+/// <summary>
+/// How soon a page is there when it is opened for the first time in a run. Drawing is left to the graphics card.
+/// </summary>
 public sealed class PageBenchmark : Benchmark
 {
     public override IEnumerable<Figure> Measure()

@@ -11,7 +11,8 @@ public sealed class StartBenchmark : Benchmark
     {
         var data = Directory.CreateTempSubdirectory("tideward-start-");
         Play("sign-up", data);
-        var (title, home) = (Play("untouched-start", data), Play("hasty-start", data));
+        var title = Play("untouched-start", data);
+        var home = Play("hasty-start", data);
         data.Delete(recursive: true);
         return
         [

@@ -25,9 +25,7 @@ public sealed class TableBenchmark : Benchmark
     private static void Read(BasePropSource unit)
     {
         for (var i = 0; i < Reads; i++)
-        {
             unit.GetPropValue("总攻击");
-        }
     }
 
     private static Dictionary<string, byte[]> LargeResources() => new()

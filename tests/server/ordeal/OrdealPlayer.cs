@@ -47,7 +47,8 @@ internal sealed class OrdealPlayer(WireClient client, Random dice)
     /// <summary>What a login sends, without the two fields that the login itself changes.</summary>
     private HashSet<string> Snapshot()
     {
-        (client.Profile.Logintimes, client.Profile.LastLoginTime) = (0, 0);
+        client.Profile.Logintimes = 0;
+        client.Profile.LastLoginTime = 0;
         return [.. client.All<ProtoBase>()
             .Where(record => record is ProtoPlayer or ProtoGirl or ProtoWidget or ProtoWidgetGroup or ProtoBattleGroup
                 or ProtoItem or ProtoStage or ProtoArea or ProtoTodayTotalInfo)

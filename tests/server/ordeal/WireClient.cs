@@ -31,7 +31,8 @@ public sealed class WireClient(HttpClient http, Func<string> gateway, string pro
     {
         var zones = Ask<ServerListRsp>("login", ("openid", profile));
         Token = Ask<PlayRsp>("play", ("antid", $"{zones.antid}"), ("authtoken", zones.authtoken)).token;
-        (message, session) = (0, null);
+        message = 0;
+        session = null;
         records.Clear();
         var answer = Do(new() { OpCode = OperationCode.Login, RetailID = "1234567" });
         session = answer.SessionId;
@@ -40,7 +41,9 @@ public sealed class WireClient(HttpClient http, Func<string> gateway, string pro
 
     public ResponseOperation Do(RequestOperation request)
     {
-        (request.MsgId, request.UserToken, request.SessionId) = (++message, Token, session);
+        request.MsgId = ++message;
+        request.UserToken = Token;
+        request.SessionId = session;
         return Resend(request);
     }
 

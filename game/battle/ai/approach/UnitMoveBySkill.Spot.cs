@@ -29,9 +29,15 @@ public sealed partial class UnitMoveBySkill
         var far = MathF.Max(range.avoidDistanceMax, keep + 1);
         var mayAvoid = keep > 0 && enableAvoid.Value && Battle.Time >= Way.prevAvoildTime + MathF.Max(1, avoidCD.Value);
         if (flanking == Flanking.Behind)
-            (keep, mayAvoid) = (MathF.Max(1, keep), true);
+        {
+            keep = MathF.Max(1, keep);
+            mayAvoid = true;
+        }
         else if (flanking == Flanking.OnTheWay)
-            (keep, mayAvoid) = (0, false);
+        {
+            keep = 0;
+            mayAvoid = false;
+        }
 
         var side = unit.position.X < body.Center.X ? -1 : 1;
         var edge = body.Center.X + side * body.Extents.X;
@@ -46,7 +52,8 @@ public sealed partial class UnitMoveBySkill
 
         if (Way.avoiding != -side && (flanking != Flanking.No || HasRoom(edge + side * keep, side, keep)))
         {
-            (Way.avoiding, Way.avoidingZ) = (side, 0);
+            Way.avoiding = side;
+            Way.avoidingZ = 0;
             return edge + side * far;
         }
 

@@ -12,7 +12,11 @@ public sealed class UnitStrike : UnitTask
         role.equipManager.GetFSMByEquipType(EquipPartType.Body)?.state
             is EquipStates.ShootWindUp or EquipStates.ShootFire or EquipStates.ShootIdle;
 
-    protected override void OnStart() => (waited, hasBegun) = (0, false);
+    protected override void OnStart()
+    {
+        waited = 0;
+        hasBegun = false;
+    }
 
     protected override TreeStatus OnTick()
     {

@@ -17,7 +17,8 @@ public abstract class BandFollower : UnitTask
 
     protected override void OnStart()
     {
-        var (near, far) = (randomMinDistanceX.Value, randomMaxDistanceX.Value);
+        var near = randomMinDistanceX.Value;
+        var far = randomMaxDistanceX.Value;
         drawn = useRandomDistance.Value ? new(Rng.Range(near.X, near.Y), Rng.Range(far.X, far.Y), disZ.Value) : null;
     }
 

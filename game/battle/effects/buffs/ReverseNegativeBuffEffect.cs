@@ -7,7 +7,9 @@ public sealed class ReverseNegativeBuffEffect : OneShotEffect
     {
         if (TriggerInfo is not { eventType: UnitEvent.ADD_BUFF, buff: { } buff } || buff.Info.Caster == Caster)
             return;
-        var (id, sender, holder) = (buff.Info.ID, buff.Info.Caster, buff.Info.Entity!);
+        var id = buff.Info.ID;
+        var sender = buff.Info.Caster;
+        var holder = buff.Info.Entity!;
         buff.Stop();
         CallOnCastSucces();
         if (sender is null)

@@ -59,8 +59,13 @@ public abstract class AbstractGameEffect : IGameEffect
         return this;
     }
 
-    public void Init(IEntity entity, IEntity caster, SourceData? sourceData, TriggerInfo? triggerInfo) =>
-        (Entity, Caster, SourceData, TriggerInfo) = (entity, caster, sourceData, triggerInfo);
+    public void Init(IEntity entity, IEntity caster, SourceData? sourceData, TriggerInfo? triggerInfo)
+    {
+        Entity = entity;
+        Caster = caster;
+        SourceData = sourceData;
+        TriggerInfo = triggerInfo;
+    }
 
     public void Cast()
     {

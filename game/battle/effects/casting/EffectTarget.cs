@@ -168,7 +168,8 @@ public sealed class EffectTarget : IComponent
         // By insertion, which keeps equals in their order.
         for (var next = 1; next < units.Count; next++)
         {
-            var (place, rank) = (next, RankOf(units[next], targetType, property));
+            var place = next;
+            var rank = RankOf(units[next], targetType, property);
             while (place > 0 && RankOf(units[place - 1], targetType, property) > rank)
                 place--;
             MoveUp(units, next, place);

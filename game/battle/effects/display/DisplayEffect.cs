@@ -257,7 +257,9 @@ public sealed class DisplayEffect : Component, ISortingOrder, IFacingEffect
         objectFollower?.target = null;
         eventDispatcher.DispatchEvent(GameEvent.REMOVE, this);
         eventDispatcher.Cleanup();
-        (unit, TimeComponent, BulletDamage) = (null, null, null);
+        unit = null;
+        TimeComponent = null;
+        BulletDamage = null;
         if (createMode == DisplayEffectCreateMode.Load || !Game.Despawn(Node))
             Node.Destroy();
     }

@@ -19,7 +19,9 @@ public sealed class CreateDamageEffect : OneShotEffect
             amount =
                 MathF.Max(1, MathF.Min(amount + TargetUnit.propertys.GetProperty(IntParam(2)) * Param(3), own.GetProperty("总攻击")));
 
-        (damage.propertys, damage.sourceData, damage.sourceUnit) = (own, SourceData, CasterUnit);
+        damage.propertys = own;
+        damage.sourceData = SourceData;
+        damage.sourceUnit = CasterUnit;
         damage.directDamage = Param(4) > 0;
         if (Param(5) > 0)
             HitAround(Param(5), (int)amount);

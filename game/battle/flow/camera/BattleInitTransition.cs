@@ -30,9 +30,14 @@ public sealed class BattleInitTransition : ScreenCover
         transition.photo.Material = transition.photo.Material!.Copy();
         transition.photo.Material.Values.Set(CenterName, pos / Screen.Size);
         if (animType == 0)
+        {
             transition.Run(transition.Whirl());
+        }
         else
-            (transition.time, transition.hideTime) = (End, QuickHideSeconds);
+        {
+            transition.time = End;
+            transition.hideTime = QuickHideSeconds;
+        }
     }
 
     public void Hide() => hiding ??= Run(FadeAway());

@@ -76,14 +76,18 @@ public sealed class CameraEditFollow : Component
     public void StartFollow(float time, Action? action = null)
     {
         EndMove();
-        (followDurTime, followEndHandler, startFollowPosition, followStep) = (time, action, cameraPostion, 0);
+        followDurTime = time;
+        followEndHandler = action;
+        startFollowPosition = cameraPostion;
+        followStep = 0;
         if (time <= 0)
             EndMove();
     }
 
     public void SetFollowPlayer(BaseUnit pu, float time, Action? action = null)
     {
-        (followVector3, followUnit) = (null, pu);
+        followVector3 = null;
+        followUnit = pu;
         SetCameraType(ReachOf(pu));
         StartFollow(time, action);
     }
@@ -107,7 +111,9 @@ public sealed class CameraEditFollow : Component
 
     public void SetTempFollowPlayer(BaseUnit? player, float NearDistance, Vector3 cameraOffest)
     {
-        (followVector3, followUnit, distanceType) = (null, player, DistanceType.None);
+        followVector3 = null;
+        followUnit = player;
+        distanceType = DistanceType.None;
         (forwardDistance, followOffest) = (NearDistance, cameraOffest);
     }
 
@@ -144,7 +150,10 @@ public sealed class CameraEditFollow : Component
         foreach (var pilot in Battle.instance.unitManager.players)
         {
             if (!pilot.isDead)
-                (least, most) = (MathF.Min(least, pilot.Position.X), MathF.Max(most, pilot.Position.X));
+            {
+                least = MathF.Min(least, pilot.Position.X);
+                most = MathF.Max(most, pilot.Position.X);
+            }
         }
 
         return least <= most ? (least + most) / 2 : followUnit?.Position.X ?? followPosition.X;

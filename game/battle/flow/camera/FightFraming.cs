@@ -1,11 +1,15 @@
 namespace Tideward.Battles.Flow;
 
-/// <summary>Leans the camera towards the enemy, and backs it off a little, so that both sides of a fight are in the picture.</summary>
+/// <summary>
+/// Leans the camera towards the enemy, and backs it off a little, so that both sides of a fight are in the picture.
+/// </summary>
 public sealed class FightFraming
 {
     private const float MostWidening = 1.3f;
 
-    /// <summary>The share of each half of the view that the steered pilot is kept out of: the cards and the pads are there.</summary>
+    /// <summary>
+    /// The share of each half of the view that the steered pilot is kept out of: the cards and the pads are there.
+    /// </summary>
     private const float SteeredRoom = 0.45f;
 
     /// <summary>The share of the remaining way that the picture covers in a second.</summary>

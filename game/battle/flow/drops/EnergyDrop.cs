@@ -28,7 +28,11 @@ public sealed class EnergyDrop : Component
         effect.DestroySelf(false);
     }
 
-    protected override void OnEnable() => (isDead, moveTowardPercent) = (false, 0);
+    protected override void OnEnable()
+    {
+        isDead = false;
+        moveTowardPercent = 0;
+    }
 
     protected override void OnStep()
     {

@@ -12,7 +12,10 @@ public sealed class CurrentLevelInfo
         if (script.Nodes.OfType<StagePartData.PlayerBorn>().LastOrDefault() is { } born)
             PlayerStartPosition = new Vector3(born.X, 0, born.Y);
         if (script.Nodes.OfType<StagePartData.CameraLimit>().LastOrDefault() is { } limit)
-            (StageLimitLeft, StageLimitRight) = (MathF.Min(limit.Left, PlayerStartPosition.X), limit.Right);
+        {
+            StageLimitLeft = MathF.Min(limit.Left, PlayerStartPosition.X);
+            StageLimitRight = limit.Right;
+        }
         PlayerLocator.Init(PlayerStartPosition.X, StageLimitLeft, StageLimitRight);
 
         IsShowLevelState = script.isShowLevelState;

@@ -43,7 +43,8 @@ public sealed partial class LevelController
     private IEnumerator<Wait> Dialog(StagePartData.Plots plots)
     {
         var wasRunning = isLevelRunning;
-        (isLevelRunning, IsDialog) = (false, true);
+        isLevelRunning = false;
+        IsDialog = true;
         Battle.SetAllUnitsControlable(false);
         yield return Wait.For(WaitForInit());
         yield return Wait.Until(() => OLUIPage.waitForAnim == 0);

@@ -53,7 +53,7 @@ public sealed partial class LevelController : Component
     private CameraEditFollow Follower => battle.cameraManager.cameraFollower;
 
     public UnitProperty? GetMonsterGongshi(int monsterID) =>
-        Game.GetStaticData<MonsterData>(monsterID) is { } row ? level.GetMonsterGongshi(row) : null;
+        DatasManager.Get<MonsterData>(monsterID) is { } row ? level.GetMonsterGongshi(row) : null;
 
     public string GetSceneName() => script.useMapScene && Client.mapSceneName.Length > 0 ? Client.mapSceneName : script.scene;
 

@@ -10,7 +10,13 @@ public abstract class Locator
     public abstract BaseUnit? CurrentUnit { get; }
     public float CurrentX => MathF.Min(MathF.Max(CurrentUnit?.Position.X ?? StartX, Min), Max);
 
-    public void Init(float startX, float min, float max) => (StartX, Min, Max, IsEnabled) = (startX, min, max, true);
+    public void Init(float startX, float min, float max)
+    {
+        StartX = startX;
+        Min = min;
+        Max = max;
+        IsEnabled = true;
+    }
 }
 
 /// <summary>The marker of the pilot under control.</summary>

@@ -16,8 +16,8 @@ public sealed partial class UnitManager
         var isActived = widgets is null && WidgetGroupTools.GetWidgetGroup(protoGirl)?.IsActivated == true;
         widgets ??= WidgetGroupTools.GetWidgetDictionary(protoGirl);
         if (widgets?.Keys.Count(slot => slot <= WidgetType.Back) != 4
-            || Game.GetStaticData<GirlData>(protoGirl.Id) is not { } row
-            || Game.GetStaticData<GirlSkinData>(protoGirl.CurrentSKinId) is not { } skin)
+            || DatasManager.Get<GirlData>(protoGirl.Id) is not { } row
+            || DatasManager.Get<GirlSkinData>(protoGirl.CurrentSKinId) is not { } skin)
             return null;
         return new GirlCreation
         {
@@ -81,8 +81,8 @@ public sealed partial class UnitManager
 
     private static GirlCreation? CreateStoryCreation(int storyId)
     {
-        if (Game.GetStaticData<StoryGirlData>(storyId) is not { } row
-            || Game.GetStaticData<GirlSkinData>(row.GirlSkin) is not { } skin)
+        if (DatasManager.Get<StoryGirlData>(storyId) is not { } row
+            || DatasManager.Get<GirlSkinData>(row.GirlSkin) is not { } skin)
             return null;
         var pilot =
             new ProtoGirl { Id = row.GirlID, CurrentSKinId = row.GirlSkin, Level = row.GirlLevel, StarLevel = row.StarLevel };
@@ -94,7 +94,9 @@ public sealed partial class UnitManager
             .ToDictionary(piece => (WidgetType)piece.Index, piece => WidgetOf(piece.Item));
         if (CreateGirlCreation(pilot, widgets) is not { } creation)
             return null;
-        (creation.isActived, creation.storyGirlIndex, creation.NPCType) = (row.SuitID > 0, storyId, row.NPCType);
+        creation.isActived = row.SuitID > 0;
+        creation.storyGirlIndex = storyId;
+        creation.NPCType = row.NPCType;
         return creation;
     }
 

@@ -25,8 +25,8 @@ public sealed partial class UnitManager
         int id, string? singleAI, Vector3 position, Camp camp, UnitProperty propertys, StartMovieData? startMovieData,
         Action<MonsterUnit?> success)
     {
-        if (Game.GetStaticData<MonsterData>(id) is not { } row
-            || Game.GetStaticData<MonsterModelData>(row.ModelID) is not { } model
+        if (DatasManager.Get<MonsterData>(id) is not { } row
+            || DatasManager.Get<MonsterModelData>(row.ModelID) is not { } model
             || Game.Load<Template>(model.prefab)?.Spawn(Node) is not { } node)
         {
             success(null);

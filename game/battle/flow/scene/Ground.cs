@@ -14,7 +14,8 @@ public sealed class Ground : Component
         if (Instance.IsAlive())
             throw new InvalidOperationException("场景中只能有一个Ground脚本，请删除多余脚本！");
         Instance = this;
-        (Battle.groundY, Battle.groundZ) = (Node.Position.Y, Node.Position.Z);
+        Battle.groundY = Node.Position.Y;
+        Battle.groundZ = Node.Position.Z;
         Node.Layer = Layers.Named(LayerName);
     }
 

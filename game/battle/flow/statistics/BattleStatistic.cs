@@ -59,7 +59,8 @@ public sealed class BattleStatistic : Component
 
     public void Stop()
     {
-        var (client, level) = (DataCenter.Data.ClientData, Battle.instance.levelController);
+        var client = DataCenter.Data.ClientData;
+        var level = Battle.instance.levelController;
         mission.CheckCondition();
         for (var i = 0; i < girlCreations.Length; i++)
             ReportWeapon(i);
@@ -168,7 +169,8 @@ public sealed class BattleStatistic : Component
 
     private void ReportWeapon(int place)
     {
-        var (time, damage) = (statisticData.time, statisticData.totalDamagesEachGirl[place]);
+        var time = statisticData.time;
+        var damage = statisticData.totalDamagesEachGirl[place];
         var bullets = statisticData.totalWeaponBulletNumEachGirl[place];
         Game.Log(
             $"""

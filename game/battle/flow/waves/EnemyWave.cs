@@ -25,7 +25,9 @@ public sealed class EnemyWave : Component
     public void InitMonsters(
         Pos pos, ChuguaiData.Monsters monsters, bool showMonster, Action<MonsterUnit> colletUnit, Action action)
     {
-        (wave, this.showMonster, this.colletUnit) = (monsters.Clone(), showMonster, colletUnit);
+        wave = monsters.Clone();
+        this.showMonster = showMonster;
+        this.colletUnit = colletUnit;
         foreach (var point in wave.BornPoints)
             Place(point, pos);
         if (wave.TeamAI.Length > 0 && Game.Load<BehaviourTree>(wave.TeamAI) is { } tree)

@@ -43,8 +43,8 @@ public sealed partial class LevelController
             return needComplete ? 0 : PlansOf(script);
         return series
             .Where(entry => !needComplete || entry.isBattleWin != 0)
-            .Select(entry => Game.GetStaticData<BattleData>(entry.battleIndex))
-            .Sum(row => row is null ? 0 : PlansOf(Game.GetStaticData<StagePartData>(row.BattleCompileID)));
+            .Select(entry => DatasManager.Get<BattleData>(entry.battleIndex))
+            .Sum(row => row is null ? 0 : PlansOf(DatasManager.Get<StagePartData>(row.BattleCompileID)));
 
         static int PlansOf(StagePartData? row) => row?.Nodes.Count(node => node is StagePartData.Monsters) ?? 0;
     }
@@ -55,7 +55,7 @@ public sealed partial class LevelController
     {
         foreach (var (nodeId, node) in script.Nodes.Index())
         {
-            if (node is not StagePartData.Monsters step || Game.GetStaticData<ChuguaiData>(step.ChuguaiID) is not { } row)
+            if (node is not StagePartData.Monsters step || DatasManager.Get<ChuguaiData>(step.ChuguaiID) is not { } row)
                 continue;
             plans[nodeId] = row.Copy();
             foreach (var wave in plans[nodeId].MonstersList)

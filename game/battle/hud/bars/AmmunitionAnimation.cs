@@ -24,11 +24,18 @@ public sealed class AmmunitionAnimation : Component
 
     public bool GetActive() => runTime > 0;
 
-    public void Init(BaseUnit owner, BaseShootFSM shoot) => (unit, baseShoot, Node.Active) = (owner, shoot, true);
+    public void Init(BaseUnit owner, BaseShootFSM shoot)
+    {
+        unit = owner;
+        baseShoot = shoot;
+        Node.Active = true;
+    }
 
     public void Remove()
     {
-        (unit, baseShoot, Node.Active) = (null, null, false);
+        unit = null;
+        baseShoot = null;
+        Node.Active = false;
         runTime = openness = 0;
     }
 

@@ -1,6 +1,8 @@
 namespace Tideward.Battles.Hud;
 
-/// <summary>How far along the stage the player has come, and where target and ward are. Only for scripts that ask for it.</summary>
+/// <summary>
+/// How far along the stage the player has come, and where target and ward are. Only for scripts that ask for it.
+/// </summary>
 public sealed class BattleMiniMap : Component
 {
     [Part] private Node strip = null!;

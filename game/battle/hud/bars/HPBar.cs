@@ -77,14 +77,19 @@ public sealed class HPBar : Component
         Selected = false;
 
         var direction = (int)unit.lastHitDirect;
-        (unit, unitBone) = (null, null);
+        unit = null;
+        unitBone = null;
         if (immediately || !IsRunning)
             Game.Despawn(Node);
         else
             Run(Break(direction));
     }
 
-    public void ShowEXPAndLevelUI(bool showEXP, bool showLevel) => (expBar.Node.Active, levelText.Enabled) = (showEXP, showLevel);
+    public void ShowEXPAndLevelUI(bool showEXP, bool showLevel)
+    {
+        expBar.Node.Active = showEXP;
+        levelText.Enabled = showLevel;
+    }
 
     public void SetLegvelAndExp(int level, float expRatio)
     {
@@ -115,7 +120,8 @@ public sealed class HPBar : Component
 
     private void SetTarget(BaseUnit target)
     {
-        (unit, battle) = (target, Battle.instance);
+        unit = target;
+        battle = Battle.instance;
         unitBone = target.equipManager.GetBone("head", false);
         Node.SetParent(battle.battleUI.SpaceUIContainer, keepWorld: false);
         Scale = 1;
@@ -180,7 +186,8 @@ public sealed class HPBar : Component
         yield return Wait.Seconds(0.25f);
         destoryAnim.Position = bar.Node.Position;
         destoryAnim.LocalAngles = new Vector3(0, 0, 35 * hitDirection);
-        (destoryAnim.Active, body.Active) = (body.Active, false);
+        destoryAnim.Active = body.Active;
+        body.Active = false;
         yield return Wait.Seconds(0.5f);
         Game.Despawn(Node);
     }

@@ -48,7 +48,10 @@ public sealed class BattleCloseupManage : Component
     public void ShowCloseup(PlayerUnit caster, Skill cast, Action? action)
     {
         Complete();
-        (battle, playUnit, skill, completeAction) = (Battle.instance!, caster, cast, action);
+        battle = Battle.instance!;
+        playUnit = caster;
+        skill = cast;
+        completeAction = action;
         configData = cast.ActionSkill?.Info.Data.closeupData;
         if (configData?.cameraDatas is not [var first, ..])
         {
@@ -57,7 +60,9 @@ public sealed class BattleCloseupManage : Component
             return;
         }
 
-        (running, camIndex, cutinName) = (true, 0, "");
+        running = true;
+        camIndex = 0;
+        cutinName = "";
         disable = stop = TargetEnum.None;
         InitCameData(first);
     }
@@ -77,7 +82,8 @@ public sealed class BattleCloseupManage : Component
         DestroyCutIn();
         HideMainPanel = false;
 
-        (Follower.limitCamera, Follower.zoomRate) = (true, 1);
+        Follower.limitCamera = true;
+        Follower.zoomRate = 1;
         ReleaseCamera();
         Follower.SwitchFollowPlayer(Battle.CurrentPlayer ?? playUnit);
         Follower.StartFollow(configData!.cutinEndTime);
@@ -177,7 +183,8 @@ public sealed class BattleCloseupManage : Component
         if (closeup is null)
             return;
         closeup.Play(playUnit, skill, closeupRight);
-        (Follower.pullCamera, Follower.cutinDistance) = (false, -1);
+        Follower.pullCamera = false;
+        Follower.cutinDistance = -1;
         battle.levelController.HideFrontScene(this);
         battle.eventDispatcher.DispatchEvent(UnitEvent.CUTIN_START, playUnit);
     }

@@ -57,5 +57,10 @@ public sealed class GoSign : Component
         Visible = EnableToShow;
     }
 
-    private void Watch(bool on) => (isWatching, untilCheck, Visible) = (on, CheckSeconds, on && Visible);
+    private void Watch(bool on)
+    {
+        isWatching = on;
+        untilCheck = CheckSeconds;
+        Visible = on && Visible;
+    }
 }

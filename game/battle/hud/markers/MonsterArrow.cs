@@ -24,7 +24,11 @@ public sealed class MonsterArrow : Component
         Game.Despawn(Node);
     }
 
-    protected override void OnCreate() => (startScale, startColor) = (Node.LocalScale, image.Color);
+    protected override void OnCreate()
+    {
+        startScale = Node.LocalScale;
+        startColor = image.Color;
+    }
 
     protected override void OnLateStep()
     {

@@ -164,7 +164,9 @@ public sealed class BattleGirlIconManage : Component
 
     private void EndAim(Action<bool>? handler)
     {
-        (var aim, dragSkillUI, skillcasting) = (dragSkillUI, null, false);
+        var aim = dragSkillUI;
+        dragSkillUI = null;
+        skillcasting = false;
         aim?.End(handler);
     }
 

@@ -64,7 +64,7 @@ public sealed class BattleRoleChangeButtonMange : Component
 
     private void UpdateAutoSkillBtn()
     {
-        autoSkill.Node.Find("Image")!.Get<IconSwitcher>()!.SelectIndex = Battle.IsAutoSkill ? 1 : 0;
+        autoSkill.Node.Require<IconSwitcher>("Image").SelectIndex = Battle.IsAutoSkill ? 1 : 0;
         foreach (var icon in iconList)
             icon.UpdateAutoSkillBtn();
     }

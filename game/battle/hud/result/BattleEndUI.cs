@@ -162,7 +162,8 @@ public sealed class BattleEndUI : BaseUI
 
     private IEnumerator<Wait> ShowDropList()
     {
-        var (rewards, goldId) = (DataCenter.Data.protoView, DataTools.GetSystemId("金币ID"));
+        var rewards = DataCenter.Data.protoView;
+        var goldId = DataTools.GetSystemId("金币ID");
         var gold = rewards.Find(reward => reward.Id == goldId)?.Num ?? 0;
         var isCoinReduce = DataTools.GetSystemData<float>("金币获得上限") < DataCenter.Data.todayTotalInfo?.TodayTotalCoin - gold;
         DataCenter.Data.protoView = [];

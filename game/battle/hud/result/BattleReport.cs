@@ -10,7 +10,10 @@ public sealed class BattleReport
 
     public BattleReport(Battle battle, SceneType sceneType, bool isWin, bool isFallBack, byte stars)
     {
-        (this.sceneType, this.isWin, this.isFallBack, this.stars) = (sceneType, isWin, isFallBack, stars);
+        this.sceneType = sceneType;
+        this.isWin = isWin;
+        this.isFallBack = isFallBack;
+        this.stars = stars;
         SaveGirlBattleStatus(battle);
     }
 

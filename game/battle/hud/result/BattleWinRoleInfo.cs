@@ -49,6 +49,6 @@ public sealed class BattleWinRoleInfo : Component
     private static void ShowShare(Meter bar, float share)
     {
         bar.Value = share;
-        bar.Node.Find("num")!.Get<Label>()!.Text = $"{PilotShares.Percent(share)}%";
+        bar.Node.Require<Label>("num").Text = $"{PilotShares.Percent(share)}%";
     }
 }

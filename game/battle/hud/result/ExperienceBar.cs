@@ -14,7 +14,9 @@ public sealed class ExperienceBar : Component
 
     public void Show(ExpTools levels, int level, int exp)
     {
-        (curve, oldLevel, oldExp) = (levels, level, exp);
+        curve = levels;
+        oldLevel = level;
+        oldExp = exp;
         levelText.Text = $"LV.{level}";
         before.FillAmount = after.FillAmount = level > curve.Levels ? 0 : (float)exp / Math.Max(1, curve.GetExp(level));
     }

@@ -18,9 +18,9 @@ public sealed class RewardReveal : Component
             Game.Play(CellSound);
             var cell = Game.Load<Template>("ResultReward")!.Spawn(itemListPanel.Content.Node);
             cell.GetBelow<BackPackCell>()!.ShowDropItem(reward.Id, reward.Num);
-            cell.Find("name")!.Get<Label>()!.Text = DatasManager.GetInfo<string>(reward.Id, nameof(BaseData.Name)) ?? "";
+            cell.Require<Label>("name").Text = DatasManager.GetInfo<string>(reward.Id, nameof(BaseData.Name)) ?? "";
             cell.Find("sub")!.Active = reward.Id == goldId && goldTag.Length > 0;
-            cell.Find("sub/Text")!.Get<Label>()!.Text = goldTag;
+            cell.Require<Label>("sub/Text").Text = goldTag;
 
             var isPilot = DatasManager.TryGet1<ItemData>(reward.Id)?.ItemType == ItemType.PilotItem;
             if (isPilot)

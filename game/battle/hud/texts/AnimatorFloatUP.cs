@@ -17,7 +17,10 @@ public sealed class AnimatorFloatUP : Component, IFloatUp
 
     public void Init(FloatText floatText, BaseUnit followTarget, Vector3 offset, Vector3 direct)
     {
-        (owner, target, Offset, time) = (floatText, followTarget, offset, 0);
+        owner = floatText;
+        target = followTarget;
+        Offset = offset;
+        time = 0;
         movieData.Reset();
         endMovie.Reset();
         Node.Position = target.Position + Offset;

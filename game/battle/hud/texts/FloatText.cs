@@ -68,8 +68,12 @@ public sealed class FloatText : Component
             || Game.instance.resourcePool.Spawn(GetFloatTextName(type))?.Get<FloatText>() is not { } made)
             return null;
         made.Node.SetParent(hud.TextUIContainer, keepWorld: false);
-        (made.floatTextType, made.scale, made.tint, made.IsRemoved) = (type, Math.Clamp(scale, 0.5f, 3), tint, false);
-        (made.Alpha, made.MovieScale) = (1, 1);
+        made.floatTextType = type;
+        made.scale = Math.Clamp(scale, 0.5f, 3);
+        made.tint = tint;
+        made.IsRemoved = false;
+        made.Alpha = 1;
+        made.MovieScale = 1;
         made.floatUp.Init(made, followTarget, offset, direct);
         return made;
     }
@@ -91,7 +95,9 @@ public sealed class FloatText : Component
 
     protected override void OnCreate()
     {
-        (startScale, defaultColor, outline) = (Node.LocalScale, text.Color, text.OutlineColor);
+        startScale = Node.LocalScale;
+        defaultColor = text.Color;
+        outline = text.OutlineColor;
         floatUp = Node.Get<IFloatUp>()!;
     }
 }

@@ -70,7 +70,8 @@ public sealed class FloatTextManager
         var head = unit.equipManager.GetBone("head", false) is { } bone ? bone.WorldPosition - unit.Position : Top;
         if (CreateText(FloatTextType.SKILL, head + BesideHead, Vector3.UnitY, 1, unit) is not { } name)
             return;
-        (name.text.Text, name.HeadIcon) = (text, icon);
+        name.text.Text = text;
+        name.HeadIcon = icon;
         name.Join(skillNames);
         for (var row = 1; row < skillNames.Count; row++)
             skillNames[^(row + 1)].Offset = name.Offset + Vector3.UnitY * SkillRowHeight * row;
@@ -80,7 +81,9 @@ public sealed class FloatTextManager
     {
         var message = BattleInstancePool.Spawn<UnitEvent>();
         message.Init(UnitEvent.SHOW_DAMAGE_NUMBER, caster);
-        (message.unit, message.hurtValue, message.attackValue) = (unit, damage, damage);
+        message.unit = unit;
+        message.hurtValue = damage;
+        message.attackValue = damage;
         caster.eventDispatcher.DispatchEvent(UnitEvent.SHOW_DAMAGE_NUMBER, message);
         var amended = message.hurtValue;
         BattleInstancePool.Despawn(message);

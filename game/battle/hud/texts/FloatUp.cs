@@ -29,7 +29,9 @@ public sealed class FloatUp : Component, IFloatUp
 
     public void Init(FloatText floatText, BaseUnit followTarget, Vector3 offset, Vector3 direct)
     {
-        (owner, target, direction) = (floatText, followTarget, direct);
+        owner = floatText;
+        target = followTarget;
+        direction = direct;
         Offset = offset + Vector3.UnitX * Scatter(randomStartOffsetX);
         Reset();
         Place();

@@ -19,7 +19,12 @@ public sealed class MovieData
         return this;
     }
 
-    public void Reset() => (index, t, Value) = (0, 0, dataArray[0]);
+    public void Reset()
+    {
+        index = 0;
+        t = 0;
+        Value = dataArray[0];
+    }
 
     public void Update()
     {
@@ -28,6 +33,9 @@ public sealed class MovieData
         t += speedArray[Math.Min(index, speedArray.Length - 1)];
         Value = Maths.Lerp(dataArray[index], dataArray[index + 1], Maths.Clamp01(t));
         if (t >= 1)
-            (index, t) = (index + 1, 0);
+        {
+            index = index + 1;
+            t = 0;
+        }
     }
 }

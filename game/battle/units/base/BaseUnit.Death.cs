@@ -20,7 +20,9 @@ public abstract partial class BaseUnit
     /// <summary>The top of its chain of summoners; null for a unit that nobody summoned.</summary>
     public BaseUnit? RootSummoner => Summoner?.RootSummoner ?? Summoner;
 
-    /// <summary>Asks the listeners first, who may give it life or forbid its death, unless that is <paramref name="forced"/>.</summary>
+    /// <summary>
+    /// Asks the listeners first, who may give it life or forbid its death, unless that is <paramref name="forced"/>.
+    /// </summary>
     public void Die(BaseUnit? killer, bool forced = false)
     {
         if (isDead)
@@ -43,7 +45,9 @@ public abstract partial class BaseUnit
     public void DieCompel(float delay, BaseUnit? killer, bool isExplode, bool immediately) =>
         Run(After(delay, () => DieCompel(killer, isExplode, immediately)));
 
-    /// <summary>The death itself, whatever life is left. <paramref name="immediately"/> takes the life bar away without its fade.</summary>
+    /// <summary>
+    /// The death itself, whatever life is left. <paramref name="immediately"/> takes the life bar away without its fade.
+    /// </summary>
     public void DieCompel(BaseUnit? killer, bool isExplode, bool immediately)
     {
         if (enableToDie > 0 || isDead)
@@ -153,7 +157,8 @@ public abstract partial class BaseUnit
         if (!killer.IsAlive())
             return;
         using var kill = UnitEvent.Take(UnitEvent.KILL_UNIT, killer);
-        (kill.unit, kill.hurtData) = (this, HPData.deadHurtData);
+        kill.unit = this;
+        kill.hurtData = HPData.deadHurtData;
         kill.Send();
     }
 }

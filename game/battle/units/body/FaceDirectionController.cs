@@ -12,7 +12,11 @@ public sealed class FaceDirectionController : BaseUnitController
 
     public int DirectionInt => (int)Direction;
 
-    public void Reset() => (faceType, isAnimEnd) = (FaceDirectionType.None, false);
+    public void Reset()
+    {
+        faceType = FaceDirectionType.None;
+        isAnimEnd = false;
+    }
 
     public override void OnUnitStart()
     {

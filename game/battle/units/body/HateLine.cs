@@ -20,7 +20,9 @@ public sealed class HateLine : Component
 
     public void Play(BaseUnit from, BaseUnit to, Color color)
     {
-        (source, target, time) = (from, to, 0);
+        source = from;
+        target = to;
+        time = 0;
         line.StartColor = color with { A = 0 };
         line.EndColor = color;
     }

@@ -1,6 +1,8 @@
 namespace Tideward.Battles.Units;
 
-/// <summary>A component on or below a unit that hears of its start. All hear the first message before any hears the second.</summary>
+/// <summary>
+/// A component on or below a unit that hears of its start. All hear the first message before any hears the second.
+/// </summary>
 public interface IUnitStartListener
 {
     void OnUnitInited() { }

@@ -5,7 +5,9 @@ public interface IPosition
     Vector3 Position { get; set; }
 }
 
-/// <summary>Where a unit is for the rules. Its picture may stand a little apart, shaken or carried along by an animation.</summary>
+/// <summary>
+/// Where a unit is for the rules. Its picture may stand a little apart, shaken or carried along by an animation.
+/// </summary>
 public sealed class BattlePosition(IEventDispatcher eventDispatcher) : IPosition, IComponent
 {
     public Vector3 Position

@@ -37,7 +37,13 @@ public sealed class BattleTime : ITimescale, IComponent
     private float CampFactor => camp is null || !Battle.HasInstance ? 1 : Battle.GetTimeScaleByCamp(camp.Camp);
 
     /// <summary>Starts anew on top of another time.</summary>
-    public void Reset(ITimescale basis) => (baseTimeScale, timescale, frozenUntil, Paused) = (basis, 1, 0, false);
+    public void Reset(ITimescale basis)
+    {
+        baseTimeScale = basis;
+        timescale = 1;
+        frozenUntil = 0;
+        Paused = false;
+    }
 
     public float GetOriginalTimeScale() => (baseTimeScale?.GetOriginalTimeScale() ?? 1) * timescale;
 

@@ -50,7 +50,11 @@ public sealed partial class UnitEvent : GameEvent, IDisposable
         base.Reset();
         HPBefore = HP = hurtValue = attackValue = skillID = skillSpecialEffectID = 0;
         triggerUnit = unit = null;
-        (hurtData, triggerInfo, state, reset, isDead) = (null, null, default, false, true);
+        hurtData = null;
+        triggerInfo = null;
+        state = default;
+        reset = false;
+        isDead = true;
     }
 
     public void Dispose() => BattleInstancePool.Despawn(this);

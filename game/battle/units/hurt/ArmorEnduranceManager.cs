@@ -33,7 +33,8 @@ public abstract class ArmorEnduranceManager : BaseUnitController
 
     protected void Mend()
     {
-        (IsBreaked, CurrentTimeRateWhenBreaked) = (false, 0);
+        IsBreaked = false;
+        CurrentTimeRateWhenBreaked = 0;
         ArmorChange(TotalEnduranceValue);
     }
 }
@@ -71,7 +72,10 @@ public sealed class ArmorEnduranceManagerPlayer : ArmorEnduranceManager
 
     public void Init(float totalEndurance, float recovery, float recoveryOnBreak, bool showArmorBar)
     {
-        (totalEnduranceValue, recoveryTime, recoveryTimeOnBreak, IsShowArmorBar) = (totalEndurance, recovery, recoveryOnBreak, showArmorBar);
+        totalEnduranceValue = totalEndurance;
+        recoveryTime = recovery;
+        recoveryTimeOnBreak = recoveryOnBreak;
+        IsShowArmorBar = showArmorBar;
         Mend();
     }
 

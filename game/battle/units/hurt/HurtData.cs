@@ -19,20 +19,28 @@ public sealed class HurtData : IReset, IDisposable
 
     public bool IsBlocked;
 
-    /// <summary>Raised by the attacker's listeners before the damage is worked out. Above 1 it makes a sure fatal strike.</summary>
+    /// <summary>
+    /// Raised by the attacker's listeners before the damage is worked out. Above 1 it makes a sure fatal strike.
+    /// </summary>
     public float damageRatio = 1;
 
     public static HurtData Take(BaseUnit victim, BulletDamage? bulletDamage, DamageEffect.DamageEffectData data)
     {
         var hit = BattleInstancePool.Spawn<HurtData>();
-        (hit.BeAttackedUnit, hit.BulletDamage, hit.DamageData) = (victim, bulletDamage, data);
-        (hit.Attacker, hit.SourceData) = (data.sourceUnit, data.sourceData);
+        hit.BeAttackedUnit = victim;
+        hit.BulletDamage = bulletDamage;
+        hit.DamageData = data;
+        hit.Attacker = data.sourceUnit;
+        hit.SourceData = data.sourceData;
         return hit;
     }
 
     public void Reset()
     {
-        (DamageEffect, Damage, IsBlocked, damageRatio) = (null!, 1, false, 1);
+        DamageEffect = null!;
+        Damage = 1;
+        IsBlocked = false;
+        damageRatio = 1;
         FinalDamage.IsCritical = FinalDamage.IsDodge = FinalDamage.IsBlock = false;
     }
 

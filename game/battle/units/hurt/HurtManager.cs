@@ -1,6 +1,8 @@
 namespace Tideward.Battles.Units;
 
-/// <summary>Takes every hit on its unit: works out the damage, tells both sides step by step, takes the life and shows the number.</summary>
+/// <summary>
+/// Takes every hit on its unit: works out the damage, tells both sides step by step, takes the life and shows the number.
+/// </summary>
 public sealed partial class HurtManager : BaseUnitController
 {
     private const int AbsorbedText = 10010835;
@@ -41,13 +43,17 @@ public sealed partial class HurtManager : BaseUnitController
         if (!listener.IsAlive())
             return;
         using var raised = UnitEvent.Take(type, listener);
-        (raised.hurtData, raised.unit, raised.hurtValue, raised.attackValue) = (hit, other, hurtValue, hit.Damage);
+        raised.hurtData = hit;
+        raised.unit = other;
+        raised.hurtValue = hurtValue;
+        raised.attackValue = hit.Damage;
         raised.Send();
     }
 
     private bool Take(HurtData hit)
     {
-        var (attacker, isAnnounced) = (hit.Attacker, hit.DamageData.triggerHurtEvent);
+        var attacker = hit.Attacker;
+        var isAnnounced = hit.DamageData.triggerHurtEvent;
         if (isAnnounced)
             TellAttacker(UnitEvent.TO_HURT_ENEMY, hit, 0);
         WorkOutFinalDamage(hit);

@@ -18,7 +18,8 @@ public sealed class MooringRope : Component
 
     protected override void OnStart()
     {
-        (owner, line) = (Node.GetAbove<BaseUnit>()!, Node.Get<LineDrawer>()!);
+        owner = Node.GetAbove<BaseUnit>()!;
+        line = Node.Get<LineDrawer>()!;
         owner.eventDispatcher.AddListener<BulletCreator, BaseBullet>(UnitEquipEvent.CREATE_BULLET, (_, thrown) => noose = thrown);
         owner.eventDispatcher.AddListener<UnitEvent>(UnitEvent.HURT_ENEMY, Catch);
     }
@@ -30,5 +31,10 @@ public sealed class MooringRope : Component
             line.SetPoints(hand.WorldPosition, far);
     }
 
-    private void Catch(UnitEvent hit) => (noose, caught, haulEnd) = (null, hit.unit, Battle.Time + HaulSeconds);
+    private void Catch(UnitEvent hit)
+    {
+        noose = null;
+        caught = hit.unit;
+        haulEnd = Battle.Time + HaulSeconds;
+    }
 }

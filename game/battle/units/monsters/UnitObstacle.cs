@@ -9,7 +9,9 @@ public sealed class UnitObstacle : MonsterUnit
     {
         var body = Node.Get<BoxShape>()!;
         navObs = Node.GetOrAdd<Cutout>();
-        (navObs.Center, navObs.Size, navObs.Enabled) = (body.Center, body.Size, true);
+        navObs.Center = body.Center;
+        navObs.Size = body.Size;
+        navObs.Enabled = true;
         base.Reset(callBack);
     }
 

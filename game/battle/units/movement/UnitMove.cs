@@ -15,7 +15,11 @@ public abstract class UnitMove : Component
         Release();
     }
 
-    internal void Reset(UnitMoveManager manager) => (Manager, Enabled) = (manager, true);
+    internal void Reset(UnitMoveManager manager)
+    {
+        Manager = manager;
+        Enabled = true;
+    }
 
     protected abstract void Release();
 }

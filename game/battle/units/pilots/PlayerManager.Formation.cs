@@ -46,7 +46,8 @@ public partial class PlayerManager
     {
         if (currentPlayer is null || !Battle.IsOutBattle)
         {
-            (formationState, formatTime) = (PlayerFormationState.None, 0);
+            formationState = PlayerFormationState.None;
+            formatTime = 0;
             return;
         }
 

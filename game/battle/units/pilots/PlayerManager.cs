@@ -9,7 +9,9 @@ public enum GroupActionMode
     Avoid,
 }
 
-/// <summary>The squad on the field: whom the player steers, who takes over when she falls, and what follows when all have fallen.</summary>
+/// <summary>
+/// The squad on the field: whom the player steers, who takes over when she falls, and what follows when all have fallen.
+/// </summary>
 public partial class PlayerManager
 {
     private const float HandOverSeconds = 1;
@@ -84,7 +86,9 @@ public partial class PlayerManager
 
     public int GetIndexByGrilID(int girlID) => Math.Max(0, Array.FindIndex(players, pilot => pilot?.GirlID == girlID));
 
-    /// <summary>The first place from <paramref name="index"/> on, and round again, whose pilot lives; -1 when none does.</summary>
+    /// <summary>
+    /// The first place from <paramref name="index"/> on, and round again, whose pilot lives; -1 when none does.
+    /// </summary>
     public int GetAlivePlayerIndex(int index) => Enumerable.Range(index, players.Length)
         .Select(place => place % players.Length)
         .FirstOrDefault(place => players[place] is { isDead: false }, -1);
@@ -101,11 +105,13 @@ public partial class PlayerManager
             return next;
 
         (currentPlayer, playerIndex) = (next, place);
-        (next.IsPlayerControlled, next.IsAutobot) = (true, Battle.IsAutoFight);
+        next.IsPlayerControlled = true;
+        next.IsAutobot = Battle.IsAutoFight;
         var isChange = previous.IsAlive();
         if (isChange)
         {
-            (previous!.IsPlayerControlled, previous.IsAutobot) = (false, true);
+            previous!.IsPlayerControlled = false;
+            previous.IsAutobot = true;
             next.ShowSelectLight();
             ShowEffect(Battle.configData.switchRoleDisplayEffect, next);
         }

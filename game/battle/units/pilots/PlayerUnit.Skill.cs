@@ -70,7 +70,8 @@ public partial class PlayerUnit
         aiManager.unitAction.StopMove();
         aiManager.unitAction.StopAttack();
         aiManager.StopAI(paused: false, clear: false);
-        (aiManager.skillTargets, aiManager.needToCastActiveSkill) = (null, true);
+        aiManager.skillTargets = null;
+        aiManager.needToCastActiveSkill = true;
         aiManager.unitAction.target = best;
         faceDirectionManager.SetDirection(goal.X, false);
         aiManager.StartAI();

@@ -60,7 +60,8 @@ public partial class PlayerUnit : BaseUnit
     public override void OnUnitStart()
     {
         ID = GirlID;
-        (propertys.unitType, propertys.spyData) = (UnitType.Player, null);
+        propertys.unitType = UnitType.Player;
+        propertys.spyData = null;
         faceDirectionManager.SetFaceDirection(FaceDirectionType.Right, false);
         propertys.SetBattlePropertys(new PlayerPropertys(girlCreation.protoGirl, [.. girlCreation.protoWidgets.Values]));
         ResetHpData(1, 1);

@@ -95,7 +95,8 @@ public sealed class HpData : BaseUnitController
     private void Change(int value, bool reset)
     {
         using var change = UnitEvent.Take(UnitEvent.HP_CHANGE, unit);
-        (change.HPBefore, change.reset) = (HP, reset);
+        change.HPBefore = HP;
+        change.reset = reset;
         HP = Math.Clamp(value, 0, MaxHP);
         unit.propertys.RefreshHpProperty();
         change.Send();

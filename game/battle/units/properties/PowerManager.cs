@@ -54,7 +54,8 @@ public sealed class PowerManager : BaseUnitController
         if (unit.Raise(UnitEvent.TO_SPEND_POWER, value) is var reported && reported == 0)
             return true;
 
-        (power, spentAt) = (power - value, Battle.Time);
+        power = power - value;
+        spentAt = Battle.Time;
         unit.Raise(UnitEvent.POWER_SPENT, reported);
         unit.Raise(UnitEvent.POWER_CHANGE, power);
         return true;

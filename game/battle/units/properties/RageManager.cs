@@ -1,6 +1,8 @@
 namespace Tideward.Battles.Units;
 
-/// <summary>The rage that a unit gathers by being hurt. Like power, its gains and costs are announced before they count.</summary>
+/// <summary>
+/// The rage that a unit gathers by being hurt. Like power, its gains and costs are announced before they count.
+/// </summary>
 public sealed class RageManager : BaseUnitController
 {
     private const float GainPerHurt = 150;

@@ -1,6 +1,8 @@
 namespace Tideward.Battles.Units;
 
-/// <summary>Bonuses that count only against a target in a given state, or for each percent of life that the target lacks.</summary>
+/// <summary>
+/// Bonuses that count only against a target in a given state, or for each percent of life that the target lacks.
+/// </summary>
 public sealed class SpecialStateAdditionProperty
 {
     private readonly Dictionary<int, PropertyMap> props = [];

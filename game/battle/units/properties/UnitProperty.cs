@@ -1,6 +1,8 @@
 namespace Tideward.Battles.Units;
 
-/// <summary>Whatever answers questions about a unit's fighting numbers. A damage carries its attacker's as one of these.</summary>
+/// <summary>
+/// Whatever answers questions about a unit's fighting numbers. A damage carries its attacker's as one of these.
+/// </summary>
 public interface IPropertys
 {
     BasePropSource Propertys { get; }

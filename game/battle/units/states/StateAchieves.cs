@@ -1,6 +1,8 @@
 namespace Tideward.Battles.Units;
 
-/// <summary>What happens to a unit at the moment a state turns on or off. Most states need nothing: they are read where they matter.</summary>
+/// <summary>
+/// What happens to a unit at the moment a state turns on or off. Most states need nothing: they are read where they matter.
+/// </summary>
 public sealed class StateAchieves(BaseUnit unit)
 {
     private static readonly UnitStates[] LostWhileStandingDead =

@@ -92,7 +92,8 @@ public sealed class UnitStateManager : BaseUnitController
     private void DispatchStateChangeEvent(UnitState state)
     {
         using var change = UnitEvent.Take(UnitEvent.STATE_CHANGE, unit);
-        (change.state, change.Bool) = (state.State, state.Value);
+        change.state = state.State;
+        change.Bool = state.Value;
         change.Send();
         achieves.UpdateState(state.State, state.Value);
     }

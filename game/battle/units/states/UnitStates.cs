@@ -1,6 +1,8 @@
 namespace Tideward.Battles.Units;
 
-/// <summary>What can be so or not so about a unit. Those below 1000 are rows of <see cref="StateData"/>, which buffs impose.</summary>
+/// <summary>
+/// What can be so or not so about a unit. Those below 1000 are rows of <see cref="StateData"/>, which buffs impose.
+/// </summary>
 public enum UnitStates
 {
     ChangeProperty = 1, RatioHeal, FixedHeal, Shield, Invincible, ImmuneAllDebuffs, Stun, StunImmune, Frost, FrostImmune,
@@ -21,6 +23,8 @@ public sealed class StateData : BaseData
     /// <summary>A state that lists itself can have only one holder at a time.</summary>
     public int[] StateExclusion = [];
 
-    /// <summary>What it takes away: 1 moving, 2 skills, 3 attacks, 4 turning, 5 control, 6 animation, 10 turning in animations.</summary>
+    /// <summary>
+    /// What it takes away: 1 moving, 2 skills, 3 attacks, 4 turning, 5 control, 6 animation, 10 turning in animations.
+    /// </summary>
     public int[] ForbiddenAbility = [];
 }

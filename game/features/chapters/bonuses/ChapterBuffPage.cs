@@ -31,7 +31,8 @@ public sealed class ChapterBuffUI : BaseUI
             entry.FindDeep("time")!.Get<Label>()!.Text = bonus.ID == MonthCardActivity
                 ? $"{GetLanguageString(RemainingText)}{GetSurplusDays()}{GetLanguageString(DaysText)}"
                 : bonus.ActivityDesc;
-            var (effects, list) = (bonus.ActivityOpenContent, entry.Find("Effects"));
+            var effects = bonus.ActivityOpenContent;
+            var list = entry.Find("Effects");
             for (var row = 0; row < effects.GetLength(0); row++)
                 effectCell.Spawn<ChapterBuffCell>(list).SetData(bonus, (UpTypes)(int)effects[row, 0], effects[row, 1]);
         }

@@ -39,9 +39,12 @@ public sealed class BossStageInfoBox : BaseUI
             return;
         Node.Active = true;
         dungeonData = dungeon;
-        (TypeTxt.Text, titleTxt.Text, desc.Text) = (dungeon.Title, dungeon.DungeonName, dungeon.Disc);
+        TypeTxt.Text = dungeon.Title;
+        titleTxt.Text = dungeon.DungeonName;
+        desc.Text = dungeon.Disc;
         var skin = DatasManager.Get<GirlSkinData>(DatasManager.Get<GirlData>(dungeon.BossID)?.BasicSkin ?? 0);
-        (Nametxt.Text, pilot.AssetName) = (skin?.SkinName ?? "", skin?.HeadIcon);
+        Nametxt.Text = skin?.SkinName ?? "";
+        pilot.AssetName = skin?.HeadIcon;
         ShowAttempts();
         ShopPanel.Show(dungeon);
 
@@ -63,7 +66,11 @@ public sealed class BossStageInfoBox : BaseUI
         levels = levelPanel.GetAllBelow<DungeonLevelRow>(includeInactive: true);
         foreach (var (index, row) in levels.Index())
             row.button.OnClick = _ => Select(index);
-        toggleTools.action = tab => (levelPanel.Active, ShopPanel.Node.Active) = (tab != ShopTab, tab == ShopTab);
+        toggleTools.action = tab =>
+        {
+            levelPanel.Active = tab != ShopTab;
+            ShopPanel.Node.Active = tab == ShopTab;
+        };
         toggleTools.RegisterButton(tabNames);
         showStroy.Changed += SwitchStory;
         btn_BuyTimes.OnClick = _ => BuyTimes("");

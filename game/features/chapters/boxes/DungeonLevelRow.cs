@@ -36,12 +36,14 @@ public sealed class DungeonLevelRow : Component
     public void Show(int place, int stageId)
     {
         var stage = DatasManager.TryGet1<StageData>(stageId);
-        (index, Node.Active) = (place, stage is not null);
+        index = place;
+        Node.Active = stage is not null;
         IsOpen = stage is not null && (stage.PreScene == 0 || JudgeStageComplate(stage.PreScene));
         if (stage is null)
             return;
 
-        (Lock.Active, Selected) = (!IsOpen, false);
+        Lock.Active = !IsOpen;
+        Selected = false;
         levelTxt.Text = stage.GetLimitType == GetLimitType.None
             ? $"{GetLanguageString(10011684)} Lv.{stage.GetLevel()}"
             : $"{GetLanguageString(10011683)} {stage.GetLimitValues()[^1]}";

@@ -41,10 +41,10 @@ public sealed class DungeonShop : Component
 
     private void RefreshShopItemCell(Node cell, ShopData good)
     {
-        cell.Find("nameTxt")!.Get<Label>()!.Text = DatasManager.Get<ItemData>(good.ItemID)?.Name ?? "";
-        cell.Find("priceTxt")!.Get<Label>()!.Text = $"x {good.Price}";
-        cell.Find("icon")!.Get<RawImageLoader>()!.AssetName = coinIcon.AssetName;
-        cell.Find("dropItem")!.Get<BackPackCell>()!.ShowDropItem(good.ItemID);
+        cell.Require<Label>("nameTxt").Text = DatasManager.Get<ItemData>(good.ItemID)?.Name ?? "";
+        cell.Require<Label>("priceTxt").Text = $"x {good.Price}";
+        cell.Require<RawImageLoader>("icon").AssetName = coinIcon.AssetName;
+        cell.Require<BackPackCell>("dropItem").ShowDropItem(good.ItemID);
 
         var exchange = cell.Find("ExchangeBtn")!;
         exchange.Get<Group>()!.Alpha = Coins < good.Price ? 0.5f : 1;

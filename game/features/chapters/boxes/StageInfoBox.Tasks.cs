@@ -86,14 +86,15 @@ public sealed partial class StageInfoBox
         {
             var row = stars.Children[index];
             row.Find("finsh")!.Active = DataExt.CheckStarMark(index, starMark);
-            row.Find("taskDescTxt")!.Get<Label>()!.Text = condition;
+            row.Require<Label>("taskDescTxt").Text = condition;
         }
     }
 
     private void ShowUnlock(int titleText, string text)
     {
         ShowPanel(unlock);
-        (unlockTitle.Text, unlockText.Text) = (GetLanguageString(titleText), text);
+        unlockTitle.Text = GetLanguageString(titleText);
+        unlockText.Text = text;
     }
 
     private void ShowLevelLimits(StageData stage)
@@ -103,7 +104,7 @@ public sealed partial class StageInfoBox
         {
             var limit = stage.GetLimitValue(kind);
             var color = DataCenter.Data.User.LevelOf(kind) < limit ? "#D9402B" : "#2E7189";
-            NameRow(jinji, index, nameText).Find("levelTxt")!.Get<Label>()!.Text = $"<color={color}>Lv.{limit}</color>";
+            NameRow(jinji, index, nameText).Require<Label>("levelTxt").Text = $"<color={color}>Lv.{limit}</color>";
         }
     }
 
@@ -120,7 +121,7 @@ public sealed partial class StageInfoBox
     private static Node NameRow(Node panel, int index, int nameText)
     {
         var row = panel.Children[index];
-        row.Find("Caption")!.Get<Label>()!.Text = GetLanguageString(nameText);
+        row.Require<Label>("Caption").Text = GetLanguageString(nameText);
         return row;
     }
 

@@ -48,7 +48,8 @@ public sealed partial class StageInfoBox : BaseUI
         Node.Active = true;
         taskType.Text = GetLanguageString(10010623);
         taskId.Text = LevelTag(ChapterStageLevel.GetLevelColor(0, dark: false), "???", point.WeeklyStageName);
-        (taskName.Text, taskName.Color) = (GetLanguageString(10011700) + point.WeeklyStageName, HardColor);
+        taskName.Text = GetLanguageString(10011700) + point.WeeklyStageName;
+        taskName.Color = HardColor;
         taskDesc.Text = point.WeeklyStageDisc;
         Mapicon.AssetName = point.WeeklyStageIcon;
         Mapicon.ShowMonsters(null);
@@ -122,5 +123,9 @@ public sealed partial class StageInfoBox : BaseUI
         dropTitle.Text = "";
     }
 
-    private void ShowFirstAwardCaption(bool shown) => (firstAwardDesc.Active, dropTitle.Node.Active) = (shown, !shown);
+    private void ShowFirstAwardCaption(bool shown)
+    {
+        firstAwardDesc.Active = shown;
+        dropTitle.Node.Active = !shown;
+    }
 }

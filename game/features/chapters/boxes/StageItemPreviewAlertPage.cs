@@ -4,7 +4,11 @@ namespace Tideward.Features.Chapters;
 public sealed class StageItemPreviewAlertPage : OLUIPage<StageItemPreviewAlertUI>
 {
     public StageItemPreviewAlertPage()
-        : base(UIType.PopUp, UIMode.DoNothing, UICollider.Normal) => (uiPath, destoryOnDisable) = ("StageItemPreviewAlert", true);
+        : base(UIType.PopUp, UIMode.DoNothing, UICollider.Normal)
+    {
+        uiPath = "StageItemPreviewAlert";
+        destoryOnDisable = true;
+    }
 
     public override void StepBack() => ClosePage(this);
 }
@@ -18,7 +22,8 @@ public sealed class StageItemPreviewAlertUI : BaseUI
     public override void RefreshData(object? data)
     {
         var stage = (StageData)data!;
-        (firstBlock.Active, normalBlock.Active) = (stage.FirstAwardProview.Length > 0, stage.AwardProview.Length > 0);
+        firstBlock.Active = stage.FirstAwardProview.Length > 0;
+        normalBlock.Active = stage.AwardProview.Length > 0;
         BackPackCell.Fill(firstDropList, dropItem, stage.FirstAwardProview, taken: DataTools.JudgeStageComplate(stage.ID));
         BackPackCell.Fill(normalDropList, dropItem, stage.AwardProview);
     }

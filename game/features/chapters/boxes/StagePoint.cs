@@ -2,7 +2,9 @@ using static Tideward.Data.DataTools;
 
 namespace Tideward.Features.Chapters;
 
-/// <summary>The label that floats beside the chosen stage of a map: level and area, name, and what time or attempts are left.</summary>
+/// <summary>
+/// The label that floats beside the chosen stage of a map: level and area, name, and what time or attempts are left.
+/// </summary>
 public sealed class StagePoint : BaseUI
 {
     private const int HardDifficulty = 2;
@@ -30,7 +32,8 @@ public sealed class StagePoint : BaseUI
         Show(AreaTitle(stage), stage.Name + stage.GetDifficultyText(), stage.GetDifficulty());
         if (stage.SceneType != SceneType.UrgentBounty || !DataCenter.Data.protoAreaMission.TryGetValue(stage.ID, out var mission))
             return;
-        (missionEndTime, secondsShown) = (FromUnixTimestamp(mission.MissionEndTime), null);
+        missionEndTime = FromUnixTimestamp(mission.MissionEndTime);
+        secondsShown = null;
         timeText.Node.Parent!.Active = true;
     }
 
@@ -71,11 +74,19 @@ public sealed class StagePoint : BaseUI
 
     private void Show(string title, string name, int difficulty)
     {
-        (areaTitle.Text, areaName.Text, areaNameBg.Color, limitText.Text) = (title, name, nameColors[difficulty], "");
+        areaTitle.Text = title;
+        areaName.Text = name;
+        areaNameBg.Color = nameColors[difficulty];
+        limitText.Text = "";
         timeText.Node.Parent!.Active = limitContent.Active = false;
     }
 
-    private void ShowCost(string icon, string text) => (limitContent.Active, conutRawImageLoader.AssetName, conutText.Text) = (true, icon, text);
+    private void ShowCost(string icon, string text)
+    {
+        limitContent.Active = true;
+        conutRawImageLoader.AssetName = icon;
+        conutText.Text = text;
+    }
 
     private void ShowTimeLeft()
     {

@@ -15,7 +15,9 @@ public sealed class ChapterArea : Element
 
     public void Show(AreaData area, bool chosen, bool opened)
     {
-        (aeraShowLine.Active, cloud.Active, plate.Active) = (chosen, !opened, opened);
+        aeraShowLine.Active = chosen;
+        cloud.Active = !opened;
+        plate.Active = opened;
         areaName.Text = area.Name;
         icons.SetAreaData(area);
     }

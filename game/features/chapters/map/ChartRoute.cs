@@ -60,7 +60,10 @@ public sealed class ChartRoute : Graphic
     /// <summary>On a Catmull-Rom spline, which passes through every stop.</summary>
     private Vector2 PointAt(int leg, float t)
     {
-        var (a, b, c, d) = (stops[Math.Max(leg - 1, 0)], stops[leg], stops[leg + 1], stops[Math.Min(leg + 2, stops.Length - 1)]);
+        var a = stops[Math.Max(leg - 1, 0)];
+        var b = stops[leg];
+        var c = stops[leg + 1];
+        var d = stops[Math.Min(leg + 2, stops.Length - 1)];
         return b + (c - a + (2 * a - 5 * b + 4 * c - d + (3 * b - a - 3 * c + d) * t) * t) * t / 2;
     }
 }

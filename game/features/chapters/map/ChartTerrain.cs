@@ -52,7 +52,8 @@ public sealed class ChartTerrain : Graphic
             return;
 
         var whole = TileOf(Grounds[corners.FirstOrDefault(Grounds.ContainsKey, '#')], land).Uv;
-        var (min, max) = (whole.Min + whole.Size * UvMargin, whole.Max - whole.Size * UvMargin);
+        var min = whole.Min + whole.Size * UvMargin;
+        var max = whole.Max - whole.Size * UvMargin;
 
         // Mirrored at random, the marks on plain tiles form no pattern.
         if (land is OpenSea or Inland && (variety & 1) != 0)

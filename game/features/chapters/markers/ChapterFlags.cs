@@ -21,9 +21,14 @@ public static class ChapterFlags
         foreach (var (id, earlier) in DataCenter.AreaRecords)
         {
             if (earlier is null)
-                (stageId, newAreaIndex) = (0, UGUITools.GetCurrentAreaIndex(id));
+            {
+                stageId = 0;
+                newAreaIndex = UGUITools.GetCurrentAreaIndex(id);
+            }
             else
+            {
                 newBlockIds.AddRange(model.areas.GetValueOrDefault(id)?.AreaBlock.Except(earlier.AreaBlock) ?? []);
+            }
         }
 
         DataCenter.AreaRecords.Clear();

@@ -42,7 +42,10 @@ public sealed partial class ChapterStageLevel : Element
 
     public void SetData(WeeklyMapData point)
     {
-        (data, weeklyMapData, Node.Name, quan.Color) = (null, point, $"weekly{point.ID}", Special);
+        data = null;
+        weeklyMapData = point;
+        Node.Name = $"weekly{point.ID}";
+        quan.Color = Special;
         lockImage.Active = number.Node.Active = stars.Node.Active = levelBox.Active = false;
         timeText.Node.Active = fleet.Node.Active = headIcon.Node.Active = false;
         icon.SetIcon(SceneType.WeeklyDungeon);
@@ -50,20 +53,25 @@ public sealed partial class ChapterStageLevel : Element
 
     public void SetData(StageData stage, bool locked)
     {
-        (data, weeklyMapData) = (stage, null);
+        data = stage;
+        weeklyMapData = null;
         var isStory = stage.SceneType == SceneType.StoryMission;
         var isWon = isStory && DataTools.JudgeStageComplate(stage.ID);
         Node.Name = $"stage{stage.ID}";
         quan.Color = locked ? Locked : isWon ? Won : ColorOf(stage.SceneType);
-        (lockImage.Active, number.Node.Active, icon.Node.Active) = (locked, !locked && isStory, !locked && !isStory);
-        (stars.Node.Active, levelBox.Active) = (isWon, !isWon && stage.SceneType != SceneType.UrgentBounty);
+        lockImage.Active = locked;
+        number.Node.Active = !locked && isStory;
+        icon.Node.Active = !locked && !isStory;
+        stars.Node.Active = isWon;
+        levelBox.Active = !isWon && stage.SceneType != SceneType.UrgentBounty;
         number.Text = stage.StoryTitleNum;
         storyText.Text = $"Lv.<color={GetLevelColor(stage.GetLevel(), dark: false)}>{stage.GetLevel()}</color>";
         stars.Show(stage.GetStageStar());
         icon.SetIcon(stage);
         timeText.Show(stage);
 
-        (fleet.Node.Active, fleet.Sprite) = (!locked && stage == DataTools.GetMaxStage(isComplete: false), FleetPin);
+        fleet.Node.Active = !locked && stage == DataTools.GetMaxStage(isComplete: false);
+        fleet.Sprite = FleetPin;
         headIcon.Node.Active = !isWon && stage.Icon != "";
         if (headIcon.Node.Active)
             headIcon.Sprite = Game.Load<Sprite>(stage.Icon);

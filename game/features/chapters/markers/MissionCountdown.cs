@@ -16,8 +16,11 @@ public sealed class MissionCountdown : Component
         CountTo(mission?.MissionEndTime ?? 0);
     }
 
-    public void CountTo(long unixMilliseconds) =>
-        (missionEndTime, timeOver) = (DataTools.FromUnixTimestamp(unixMilliseconds), false);
+    public void CountTo(long unixMilliseconds)
+    {
+        missionEndTime = DataTools.FromUnixTimestamp(unixMilliseconds);
+        timeOver = false;
+    }
 
     protected override void OnStep()
     {

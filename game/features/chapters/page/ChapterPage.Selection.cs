@@ -57,7 +57,8 @@ public sealed partial class ChapterPage
             var wanted = WithPlace(ChosenStage) is { } chosen && news.Shown.Contains(chosen) && !news.Finished.Contains(chosen)
                 ? chosen
                 : news.Arrived.FindLast(stage => stage.SceneType is SceneType.StoryMission or SceneType.AreaUnlockMission);
-            (UICommonData.isStageWin, UICommonData.oldUnlockMissionId) = (false, -1);
+            UICommonData.isStageWin = false;
+            UICommonData.oldUnlockMissionId = -1;
             ui.taskStageInfo.Refresh(showGains: false);
             using (OLUIRoot.LockInput())
             using (GuideManager.KeepBright())

@@ -1,8 +1,7 @@
 namespace Tideward.Features.Chapters;
 
 /// <summary>
-/// The campaign's page: the player picks an area on the overview, and on its chart a stage. It may be shown with a stage's
-/// id.
+/// The campaign's page: the player picks an area on the overview, and on its chart a stage. It may be shown with a stage's id.
 /// </summary>
 public sealed partial class ChapterPage : OLUIPage<ChapterPageUI>
 {
@@ -111,9 +110,14 @@ public sealed partial class ChapterPage : OLUIPage<ChapterPageUI>
     private static void RefreshAreaIdByStageId()
     {
         if (ChosenStage is { AreaID: not 0 and var area })
-            (UICommonData.areaId, UICommonData.areaIndex) = (area, UGUITools.GetCurrentAreaIndex(area));
+        {
+            UICommonData.areaId = area;
+            UICommonData.areaIndex = UGUITools.GetCurrentAreaIndex(area);
+        }
         else
+        {
             UICommonData.stageId = 0;
+        }
     }
 
     private void SwitchStageUI()
@@ -126,7 +130,8 @@ public sealed partial class ChapterPage : OLUIPage<ChapterPageUI>
             return;
         }
 
-        (zoomLevel, selectLevel) = (1, null);
+        zoomLevel = 1;
+        selectLevel = null;
         chapterMap.LoadStage(Area);
         chapterMap.ShowStageUI(true);
         var start = ChosenStage ?? DataTools.GetMaxStage(isComplete: false) ?? DataTools.GetMaxStage(isComplete: true);
@@ -140,7 +145,9 @@ public sealed partial class ChapterPage : OLUIPage<ChapterPageUI>
     private void BackChapterUI()
     {
         underWay?.Stop();
-        (zoomLevel, selectLevel, UICommonData.stageId) = (0, null, 0);
+        zoomLevel = 0;
+        selectLevel = null;
+        UICommonData.stageId = 0;
         ui.HidePanels();
         ui.chapterUI.Active = true;
         chapterMap.ShowStageUI(false);

@@ -40,7 +40,8 @@ public sealed class ReadinessEnemyPropertyReference : Component
     public void Show(MonsterData? monster)
     {
         enemyPreviewUI.Fill(monster);
-        (nameText.Text, discText.Text) = (monster?.Name ?? "", monster?.Disc ?? "");
+        nameText.Text = monster?.Name ?? "";
+        discText.Text = monster?.Disc ?? "";
         bossTag.Active = monster?.MonsterType == MonsterType.BOSS;
     }
 }

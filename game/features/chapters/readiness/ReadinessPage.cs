@@ -2,7 +2,9 @@ using static Tideward.Data.DataTools;
 
 namespace Tideward.Features.Chapters;
 
-/// <summary>The last look before a battle: its enemies and rewards, and the team that will fight. Its opener says what starting does.</summary>
+/// <summary>
+/// The last look before a battle: its enemies and rewards, and the team that will fight. Its opener says what starting does.
+/// </summary>
 public class ReadinessPage : OLUIPage<ReadinessUI>
 {
     public const string doNotShowKey = "DoNotShowReadinessUI";
@@ -92,7 +94,8 @@ public class ReadinessPage : OLUIPage<ReadinessUI>
 
     private void Start()
     {
-        (var once, initData.startAction) = (initData.startAction, null);
+        var once = initData.startAction;
+        initData.startAction = null;
         once?.Invoke();
     }
 

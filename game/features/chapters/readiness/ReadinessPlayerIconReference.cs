@@ -10,10 +10,12 @@ public sealed class ReadinessPlayerIconReference : Component
 
     public void Show(ProtoGirl? pilot)
     {
-        (taken.Active, vacant.Active) = (pilot is not null, pilot is null);
+        taken.Active = pilot is not null;
+        vacant.Active = pilot is null;
         if (pilot is null || DatasManager.Get<GirlData>(pilot.Id) is not { } row)
             return;
-        (pilotName.Text, levelTest.Text) = (row.Name, $"Lv.{pilot.Level}");
+        pilotName.Text = row.Name;
+        levelTest.Text = $"Lv.{pilot.Level}";
         professionNameText.Text = DatasManager.DataUtils.GetEnumString(row.ProfessionType) ?? "";
         professionImage.SelectIndex = (int)row.ProfessionType;
         equipPreviewUI.Fill(pilot);

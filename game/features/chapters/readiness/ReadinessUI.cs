@@ -25,7 +25,8 @@ public sealed class ReadinessUI : BaseUI
 
     public void Show(StageData stage, List<int> battles)
     {
-        (titleText.Text, nameText.Text) = (stage.GetMapInfoPageTitle(), stage.Name);
+        titleText.Text = stage.GetMapInfoPageTitle();
+        nameText.Text = stage.Name;
         Offer(battleTabs, [.. battles.Select((_, index) => $"{index + 1}")], index => RefreshEnemy(stage, battles[index]));
 
         var teams = Enumerable.Range(1, DataCenter.FightingTeams)
@@ -45,9 +46,11 @@ public sealed class ReadinessUI : BaseUI
     /// <summary>Chooses the first; the tabs are shown only where there is a choice.</summary>
     private static void Offer(ToggleGroupHandler tabs, string[] names, Action<int> choose)
     {
-        (tabs.Node.Active, tabs.action) = (true, null);
+        tabs.Node.Active = true;
+        tabs.action = null;
         tabs.RegisterButton(names);
-        (tabs.Node.Active, tabs.action) = (names.Length > 1, choose);
+        tabs.Node.Active = names.Length > 1;
+        tabs.action = choose;
         choose(0);
     }
 

@@ -16,7 +16,8 @@ public sealed class LevelBadge : Element
     {
         var oldLevel = TopBarAlertUI.oldLevels.GetValueOrDefault(type, level);
         var oldExp = TopBarAlertUI.oldExps.GetValueOrDefault(type, exp);
-        (TopBarAlertUI.oldLevels[type], TopBarAlertUI.oldExps[type]) = (level, exp);
+        TopBarAlertUI.oldLevels[type] = level;
+        TopBarAlertUI.oldExps[type] = exp;
         button.OnClickDown = _ => TopBarAlertUI.CreateAndSetPostion(type, Box);
         Display(oldLevel, oldExp);
         if ((oldLevel, oldExp) == (level, exp))
@@ -49,7 +50,8 @@ public sealed class GainText : Component
         if (gain is not > 0)
             return;
         Tweens.StopAll(label);
-        (label.Text, label.Alpha) = ("+" + gain.ToString(format), 1);
+        label.Text = "+" + gain.ToString(format);
+        label.Alpha = 1;
         label.FadeTo(0, FadeSeconds).After(StaySeconds);
     }
 }

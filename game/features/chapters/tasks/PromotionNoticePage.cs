@@ -4,7 +4,11 @@ namespace Tideward.Features.Chapters;
 public sealed class PromotionNoticePage : OLUIPage<PromotionNoticeUI>
 {
     public PromotionNoticePage()
-        : base(UIType.PopUp, UIMode.DoNothing, UICollider.Normal) => (uiPath, destoryOnDisable) = ("eff_tuporenwu", true);
+        : base(UIType.PopUp, UIMode.DoNothing, UICollider.Normal)
+    {
+        uiPath = "eff_tuporenwu";
+        destoryOnDisable = true;
+    }
 
     public override void StepBack() => ClosePage(this);
 }

@@ -27,7 +27,8 @@ public sealed class TaskCell : Component, ILoopCell
         taskType.Text = stage.GetTaskTypeDisplayName();
         taskTitle.Text = BossLine(stage) ?? LevelLine(stage);
         taskName.Text = isStory ? $"{stage.StoryTitleNum} {stage.Name}" : stage.Name;
-        (stars.Node.Active, clearFlag.Active) = (isStory, isStory && DataTools.JudgeStageComplate(stage.ID));
+        stars.Node.Active = isStory;
+        clearFlag.Active = isStory && DataTools.JudgeStageComplate(stage.ID);
         stars.Show(stage.GetStageStar());
         icon.SetIcon(stage);
         timeText.Show(stage);

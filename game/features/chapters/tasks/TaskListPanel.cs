@@ -46,7 +46,9 @@ public sealed class TaskListPanel : Component
 
     public void Show(int areaId, bool unfolded)
     {
-        (currentTaskListAreaId, Node.Active, dropDownShowed) = (areaId, true, unfolded);
+        currentTaskListAreaId = areaId;
+        Node.Active = true;
+        dropDownShowed = unfolded;
         dropDownAnimator.Play(unfolded ? "Open" : "Close", 0, 1);
         taskTab.CurrentIndex = (int)taskTabIndex;
     }
@@ -129,7 +131,8 @@ public sealed class TaskListPanel : Component
         limitCountText.Text = $"{player.DailyHotMissionCompleteCount}/{DataExt.UrgentMissionsPerDay}";
         limitProcessText.SetNumber(player.GetUrgentChance(), "0%");
 
-        var (stars, total) = (GetStarCount(currentTaskListAreaId), GetStarTotal(currentTaskListAreaId));
+        var stars = GetStarCount(currentTaskListAreaId);
+        var total = GetStarTotal(currentTaskListAreaId);
         storyProgressTip.Text = string.Format(GetLanguageString(StarsText), stars, total);
         storyProgressSlider.Value = stars / (float)Math.Max(total, 1);
     }

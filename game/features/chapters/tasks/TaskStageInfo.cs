@@ -3,8 +3,7 @@ using static Tideward.Data.DataTools;
 namespace Tideward.Features.Chapters;
 
 /// <summary>
-/// How far the player has come: her mission levels and bounty, the area's stars and shares, and the next stage of the
-/// story.
+/// How far the player has come: her mission levels and bounty, the area's stars and shares, and the next stage of the story.
 /// </summary>
 public sealed class TaskStageInfo : Component
 {
@@ -59,16 +58,20 @@ public sealed class TaskStageInfo : Component
 
     private void RefreshProgress(ProtoArea area, bool showGains)
     {
-        var (explored, collected) = (Math.Min(area.GetTaskCompletePercent(), 1), area.GetEquipCompletePercent());
+        var explored = Math.Min(area.GetTaskCompletePercent(), 1);
+        var collected = area.GetEquipCompletePercent();
         starCount.Text = $"{GetStarCount(area.Id)} / {GetStarTotal(area.Id)}";
-        (starProgress.Value, areaProgress.Value, equipProgress.Value) = (area.GetStoryCompletePercent(), explored, collected);
+        starProgress.Value = area.GetStoryCompletePercent();
+        areaProgress.Value = explored;
+        equipProgress.Value = collected;
         areaProgressText.SetNumber(explored, "0%");
         equipProgressText.SetNumber(collected, "0%");
         if (!showGains)
             return;
         areaProgressAddText.Show(explored - UICommonData.oldAreaProgress, "0.00%");
         equipProgressAddText.Show(collected - UICommonData.oldEquipProgress, "0.00%");
-        (UICommonData.oldAreaProgress, UICommonData.oldEquipProgress) = (explored, collected);
+        UICommonData.oldAreaProgress = explored;
+        UICommonData.oldEquipProgress = collected;
     }
 
     private void RefreshTarget(StageData? target)
@@ -76,7 +79,8 @@ public sealed class TaskStageInfo : Component
         stageTarget.Node.Active = target is not null;
         if (target is null)
             return;
-        var (has, needs) = (target.GetLimitCurrentValue(), target.GetLimitValue());
+        var has = target.GetLimitCurrentValue();
+        var needs = target.GetLimitValue();
         stageTargetIcon.SetIcon(target);
         stageTargetTitle.Text = GetLanguageString(TargetText) + target.Name;
         stageTargetDesc.Text = has < needs

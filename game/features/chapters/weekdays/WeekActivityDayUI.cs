@@ -48,7 +48,7 @@ public sealed class WeekActivityDayUI : Component
         btn_ok.OnClick = _ => TryStartBattle();
         foreach (var (index, tab) in tabs.Index())
         {
-            tab.Node.Find("Text")!.Get<Label>()!.Text = levelTextsChi[index];
+            tab.Node.Require<Label>("Text").Text = levelTextsChi[index];
             tab.OnClick = _ =>
             {
                 level = index;
@@ -60,12 +60,15 @@ public sealed class WeekActivityDayUI : Component
     private void Refresh()
     {
         var count = line.GetStageCount();
-        (stageName.Text, stageDesc.Text, stageIcon.AssetName) = (line.StageName, line.StageDesc, Stage.Image);
+        stageName.Text = line.StageName;
+        stageDesc.Text = line.StageDesc;
+        stageIcon.AssetName = Stage.Image;
         stageIcon.ShowMonsters(Stage);
         currentCount.Text = $"{count.UsedCount}/{count.UsedCount + count.LeftCount}";
         foreach (var (index, tab) in tabs.Index())
         {
-            (tab.Node.Active, tab.Selected) = (index < line.StageID.Length, index == level);
+            tab.Node.Active = index < line.StageID.Length;
+            tab.Selected = index == level;
             tab.Node.Find("padlock")!.Active = tab.Node.Active && !WeekdayStages.IsStageActive(line.StageID[index]);
         }
     }
@@ -96,7 +99,8 @@ public sealed class WeekActivityDayUI : Component
         }
         else
         {
-            var (price, money) = (GetSystemId(PriceKey), DatasManager.Get<ItemData>(GetMoneyId(MoneyType.Diamond))?.Name);
+            var price = GetSystemId(PriceKey);
+            var money = DatasManager.Get<ItemData>(GetMoneyId(MoneyType.Diamond))?.Name;
             UGUITools.ShowGeneralAlter(
                 $"{GetLanguageString(10013469)}{price}{GetLanguageString(10013470)}{money}{GetLanguageString(10013471)}",
                 cancel: "",

@@ -37,9 +37,9 @@ public sealed class WeekActivityUI : BaseUI
             if (!tab.Node.Active)
                 continue;
             tab.OnClick = _ => Select(index);
-            tab.Node.Find("t1")!.Get<Label>()!.Text = GetDayNameChinese(lines[index].OpenTime);
-            tab.Node.Find("t2")!.Get<Label>()!.Text = DayNameEng[lines[index].OpenTime];
-            tab.Node.Find("lamp")!.Get<Image>()!.Color = lines[index].IsOpen(today) ? OpenToday : Color.Clear;
+            tab.Node.Require<Label>("t1").Text = GetDayNameChinese(lines[index].OpenTime);
+            tab.Node.Require<Label>("t2").Text = DayNameEng[lines[index].OpenTime];
+            tab.Node.Require<Image>("lamp").Color = lines[index].IsOpen(today) ? OpenToday : Color.Clear;
         }
 
         Select(Math.Max(0, Array.FindIndex(lines, line => line.OpenTime == (int)today.DayOfWeek)));

@@ -36,7 +36,8 @@ public static partial class GuideCommands
     /// <summary>None when the pilot whom the step names is not in the battle.</summary>
     public static GuideCommand? CreatTempGuide(StagePartData.BattleGuide node)
     {
-        var (hud, level) = (Battle.instance.battleUI, Battle.instance.levelController);
+        var hud = Battle.instance.battleUI;
+        var level = Battle.instance.levelController;
         var number = int.TryParse(node.param, out var parsed) ? parsed : 0;
         var cmd = node.guideType switch
         {
@@ -58,7 +59,9 @@ public static partial class GuideCommands
         var condition = cmd.condition!;
         cmd.condition = () => !level.IsOver && condition();
         cmd.text = int.TryParse(node.text, out var id) && LanguageTools.GetTextByID(id) is [_, ..] text ? text : node.text;
-        (cmd.icon, cmd.audio, cmd.stopTime) = (GuideCommand.Mio, node.audio, node.stopTime);
+        cmd.icon = GuideCommand.Mio;
+        cmd.audio = node.audio;
+        cmd.stopTime = node.stopTime;
         return cmd;
     }
 
@@ -76,7 +79,8 @@ public static partial class GuideCommands
 
     private static GuideCommand Dragging(this GuideCommand cmd, Vector2 way)
     {
-        (cmd.skinType, cmd.dragOffest) = (SkinType.Drag, way);
+        cmd.skinType = SkinType.Drag;
+        cmd.dragOffest = way;
         return cmd;
     }
 
@@ -108,7 +112,8 @@ public static partial class GuideCommands
     /// <summary>The key switches at once, without the choice that the button opens.</summary>
     private static GuideCommand SwitchHint(BattleUI hud)
     {
-        var (first, team) = (hud.currentGirl, Battle.instance.unitManager.playerManager);
+        var first = hud.currentGirl;
+        var team = Battle.instance.unitManager.playerManager;
         return Pointing(hud.GetChangeRoleButton(), () =>
             hud.currentGirl == first && !hud.GetChangeRoleState() && team.AlivePlayerNum > 1);
     }

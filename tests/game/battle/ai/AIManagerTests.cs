@@ -5,7 +5,7 @@ public sealed class AIManagerTests : BattleTest
     private const int Hermit = 2001;
 
     [Fact]
-    public void AUnitThinksOnlyWhileNobodyHoldsItOff()
+    public void A_unit_thinks_only_while_nobody_holds_it_off()
     {
         StartEmpty();
         var crab = Spawn(Hermit, x: 25, thinks: true);
@@ -22,7 +22,7 @@ public sealed class AIManagerTests : BattleTest
     }
 
     [Fact]
-    public void ATargetKnowsItsAttackersAndIsForgottenWhenItFalls()
+    public void A_target_knows_its_attackers_and_is_forgotten_when_it_falls()
     {
         StartEmpty();
         var (first, second) = (Spawn(Hermit), Spawn(Hermit, z: 8));
@@ -38,7 +38,7 @@ public sealed class AIManagerTests : BattleTest
     }
 
     [Fact]
-    public void AMonsterThatIsUsedAgainCanDoItsOnceOnlyDeedsAgain()
+    public void A_monster_that_is_used_again_can_do_its_once_only_deeds_again()
     {
         StartEmpty();
         var ai = Spawn(Hermit).aiManager;
@@ -49,7 +49,7 @@ public sealed class AIManagerTests : BattleTest
     }
 
     [Fact]
-    public void TreesReachOnlyWhatIsOpenToThem()
+    public void Trees_reach_only_what_is_open_to_them()
     {
         StartEmpty();
         var mind = Spawn(Hermit).aiManager.unitAction;

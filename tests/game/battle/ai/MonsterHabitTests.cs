@@ -6,7 +6,7 @@ public sealed class MonsterHabitTests : BattleTest
 
     [Theory]
     [MemberData(nameof(Monsters))]
-    public void EveryMonsterFindsAndHurtsAPilotWhoStandsStill(int monsterID)
+    public void Every_monster_finds_and_hurts_a_pilot_who_stands_still(int monsterID)
     {
         StartEmpty();
         Spawn(monsterID, x: Pilot.Position.X + 35, z: 10, thinks: true);
@@ -16,7 +16,7 @@ public sealed class MonsterHabitTests : BattleTest
     [Theory]
     [InlineData(2010, "AI_reefer_wild")]
     [InlineData(2101, "AI_lightcrab_dark")]
-    public void TheStrongChangeTheirWaysAtHalfTheirHull(int monsterID, string secondTree)
+    public void The_strong_change_their_ways_at_half_their_hull(int monsterID, string secondTree)
     {
         StartEmpty(4);
         var monster = Spawn(monsterID, thinks: true);

@@ -60,7 +60,8 @@ public sealed class MonsterWayTests : BattleTest
         var hermit = Meet(Hermit, distance: 14);
         hermit.HPData.SetCurrentHP(hermit.HPData.HP / 2);
         Until(() => hermit.HPData.shieldValue > 0);
-        var (life, crate) = (hermit.HPData.HP, hermit.HPData.shieldValue);
+        var life = hermit.HPData.HP;
+        var crate = hermit.HPData.shieldValue;
 
         Pilot.moveManager.MoveToPositionImmediately(hermit.Position - new Vector3(14 * side, 0, 0));
         Pilot.faceDirectionManager.SetDirection(hermit.Position.X, true);
@@ -124,7 +125,9 @@ public sealed class MonsterWayTests : BattleTest
     [Fact]
     public void A_shot_urchin_bursts_on_its_neighbours()
     {
-        var (urchin, near, far) = (Spawn(Urchin, x: 30), Spawn(Reefer, x: 37), Spawn(Reefer, x: 55));
+        var urchin = Spawn(Urchin, x: 30);
+        var near = Spawn(Reefer, x: 37);
+        var far = Spawn(Reefer, x: 55);
         Hurt(urchin, urchin.HPData.HP);
         Seconds(2);
         Assert.True(near.HPData.HpRatio < 0.97f);

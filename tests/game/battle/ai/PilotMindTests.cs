@@ -8,7 +8,7 @@ public sealed class PilotMindTests : BattleTest
 
     [Theory]
     [MemberData(nameof(Pilots))]
-    public void EveryPilotHuntsDownEnemiesBeforeAndBehindHer(int pilot)
+    public void Every_pilot_hunts_down_enemies_before_and_behind_her(int pilot)
     {
         StartEmpty(pilot);
         MonsterUnit[] crabs = [Spawn(Hermit, Pilot.Position.X + 30, z: 12), Spawn(Hermit, Pilot.Position.X - 12, z: -12)];
@@ -17,7 +17,7 @@ public sealed class PilotMindTests : BattleTest
     }
 
     [Fact]
-    public void AGatheredSquadStaysWithItsLeaderAndAnEngagedOneAttacks()
+    public void A_gathered_squad_stays_with_its_leader_and_an_engaged_one_attacks()
     {
         StartEmpty(2, 1);
         var follower = Units.players.Single(pilot => pilot != Pilot);

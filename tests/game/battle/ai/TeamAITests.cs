@@ -7,7 +7,7 @@ public sealed class TeamAITests : BattleTest
     private const int Hermit = 2001;
 
     [Fact]
-    public void AnEscortKeepsRankUntilItsLeaderIsHurtAndThenEachFightsAlone()
+    public void An_escort_keeps_rank_until_its_leader_is_hurt_and_then_each_fights_alone()
     {
         StartEmpty();
         MonsterUnit[] crabs = [Spawn(Hermit, 50, 4, thinks: true), Spawn(Hermit, 54, -9, thinks: true)];

@@ -7,10 +7,11 @@ public sealed class UnitFinderTests : BattleTest
     private static UnitFinder Finder => Units.unitFinder;
 
     [Fact]
-    public void QueriesGoByDistanceAndSpareTheInvincible()
+    public void Queries_go_by_distance_and_spare_the_invincible()
     {
         StartEmpty();
-        var (far, near) = (Spawn(Hermit, x: 30), Spawn(Hermit, x: 10));
+        var far = Spawn(Hermit, x: 30);
+        var near = Spawn(Hermit, x: 10);
         var centre = new Vector3(0, Battle.groundY, 0);
         Assert.Equal([near, far], Finder.GetUnitsInRangeByDistance(centre, 0, [Camp.Evil]));
         Assert.Equal([near], Finder.GetOpponentUnitsInRange(centre, Camp.Player, 20));
@@ -22,7 +23,7 @@ public sealed class UnitFinderTests : BattleTest
     }
 
     [Fact]
-    public void ABombIsAimedAtTheCrowdRatherThanAtTheNearestAndAimingAllocatesNothing()
+    public void A_bomb_is_aimed_at_the_crowd_rather_than_at_the_nearest_and_aiming_allocates_nothing()
     {
         StartEmpty();
         Spawn(Hermit, x: 12, z: -12);
@@ -33,7 +34,7 @@ public sealed class UnitFinderTests : BattleTest
     }
 
     [Fact]
-    public void AStagePreloadsItsMonstersTheirTreesAndTheirBullets()
+    public void A_stage_preloads_its_monsters_their_trees_and_their_bullets()
     {
         var list = new PreloadList();
         var vendor = DatasManager.Get<MonsterModelData>(2002)!;

@@ -8,7 +8,7 @@ public sealed class HudRulesTests : WorldTest
     [InlineData(1, 0.99f, 0, 0.99f, 1)]
     [InlineData(0.3f, 0.6f, 0, 0.6f, 0.6f)]
     [InlineData(1, 0.9f, 0.3f, 0.7f, 1)]
-    public void ALossLeavesAVisibleTrailAndAShieldTakesItsPlace(float before, float after, float shield, float fill, float second)
+    public void A_loss_leaves_a_visible_trail_and_a_shield_takes_its_place(float before, float after, float shield, float fill, float second)
     {
         var bar = new BarModel();
         bar.SetFillAmount(before, 0, reset: true);
@@ -23,7 +23,7 @@ public sealed class HudRulesTests : WorldTest
     [InlineData(new[] { 1, 1, 1 }, 0, new[] { 34, 33, 33 })]
     [InlineData(new[] { 29, 0, 71 }, 2, new[] { 29, 0, 71 })]
     [InlineData(new[] { 0, 0 }, 0, new[] { 0, 0 })]
-    public void SharesAddUpToAHundred(int[] amounts, int mvp, int[] percents) =>
+    public void Shares_add_up_to_a_hundred(int[] amounts, int mvp, int[] percents) =>
         Assert.Equal(percents, PilotShares.Divide(amounts, mvp).Select(PilotShares.Percent));
 
     [Theory]
@@ -32,21 +32,22 @@ public sealed class HudRulesTests : WorldTest
     [InlineData(StarRequestType.TimeLimit, "100", false)]
     [InlineData(StarRequestType.TimeLimit, "120", true)]
     [InlineData(StarRequestType.CarryProfession, "Sniper", false)]
-    public void StarsAreJudgedAgainstTheirLimits(StarRequestType type, string limit, bool met)
+    public void Stars_are_judged_against_their_limits(StarRequestType type, string limit, bool met)
     {
-        (UICommonData.deathCount, UICommonData.battleTimes) = (1, 100.7f);
+        UICommonData.deathCount = 1;
+        UICommonData.battleTimes = 100.7f;
         Assert.Equal(met, StarJudge.JudgeStarComplate(type, limit, []));
     }
 
     [Fact]
-    public void AStarLimitThatIsNoNumberIsReportedAndNotMet()
+    public void A_star_limit_that_is_no_number_is_reported_and_not_met()
     {
         Assert.False(StarJudge.JudgeStarComplate(StarRequestType.TimeLimit, "soon", []));
         Assert.Single(TakeErrors());
     }
 
     [Fact]
-    public void AKeyAnimationKeepsItsLastSpeedAndStopsAtItsLastKey()
+    public void A_key_animation_keeps_its_last_speed_and_stops_at_its_last_key()
     {
         var movie = new MovieData().Init([0, 1, 0.5f], [0.5f]);
         movie.Reset();

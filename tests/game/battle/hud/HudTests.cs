@@ -5,7 +5,7 @@ public sealed class HudTests : BattleTest
     private static BattleUI Hud => Battle.instance.battleUI;
 
     [Fact]
-    public void AKeyLetGoDuringThePauseStopsThePilotAfterIt()
+    public void A_key_let_go_during_the_pause_stops_the_pilot_after_it()
     {
         StartEmpty();
         var start = Pilot.Position.X;
@@ -26,7 +26,7 @@ public sealed class HudTests : BattleTest
     }
 
     [Fact]
-    public void TheStickMovesThePilotUntilItIsLetGo()
+    public void The_stick_moves_the_pilot_until_it_is_let_go()
     {
         StartEmpty();
         Seconds(0.5f);
@@ -42,7 +42,7 @@ public sealed class HudTests : BattleTest
     }
 
     [Fact]
-    public void TheFirePadAndItsKeyFireUntilTheyAreLetGo()
+    public void The_fire_pad_and_its_key_fire_until_they_are_let_go()
     {
         StartEmpty();
         Seconds(0.5f);
@@ -62,10 +62,12 @@ public sealed class HudTests : BattleTest
     }
 
     [Fact]
-    public void SwitchingSkipsTheFallenAndPutsTheNewPilotOnTheFirstIcon()
+    public void Switching_skips_the_fallen_and_puts_the_new_pilot_on_the_first_icon()
     {
         StartEmpty(1, 2, 3);
-        var (first, fallen, third) = (Units.players[0], Units.players[1], Units.players[2]);
+        var first = Units.players[0];
+        var fallen = Units.players[1];
+        var third = Units.players[2];
         fallen.DieCompel(first, false, false);
         Seconds(1.5f);
 
@@ -87,11 +89,12 @@ public sealed class HudTests : BattleTest
     [InlineData(1)]
     [InlineData(2)]
     [InlineData(3)]
-    public void ASkillDraggedOntoAnEnemyIsCastUnlessItIsDraggedBack(int pilot)
+    public void A_skill_dragged_onto_an_enemy_is_cast_unless_it_is_dragged_back(int pilot)
     {
         StartEmpty(pilot);
         var monster = Spawn(2010, x: Pilot.Position.X + 15, z: Pilot.Position.Z);
-        var (icon, skill) = (Hud.changeButtonManage.iconList[0], Pilot.skillManager.ActiveSkill!);
+        var icon = Hud.changeButtonManage.iconList[0];
+        var skill = Pilot.skillManager.ActiveSkill!;
         skill.CoolDownImmediately();
 
         DragOver(releaseOnDisc: true);
@@ -119,7 +122,7 @@ public sealed class HudTests : BattleTest
     }
 
     [Fact]
-    public void APilotWhoFallsWhileHerSkillIsAimedLetsTheBattleGoOn()
+    public void A_pilot_who_falls_while_her_skill_is_aimed_lets_the_battle_go_on()
     {
         StartEmpty(1, 2);
         Spawn(2001);
@@ -140,7 +143,7 @@ public sealed class HudTests : BattleTest
     }
 
     [Fact]
-    public void AUnitShowsOnlyItsThreeNewestNumbersOneAboveTheOther()
+    public void A_unit_shows_only_its_three_newest_numbers_one_above_the_other()
     {
         StartEmpty();
         var monster = Spawn(2001);
@@ -156,7 +159,7 @@ public sealed class HudTests : BattleTest
     }
 
     [Fact]
-    public void ABattleThatEndsDuringTheBossWarningLeavesNothingHeld()
+    public void A_battle_that_ends_during_the_boss_warning_leaves_nothing_held()
     {
         StartEmpty();
         Spawn(2101);

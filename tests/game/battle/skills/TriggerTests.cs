@@ -87,7 +87,8 @@ public sealed class TriggerTests : BattleTest
     [InlineData(EffectTriggerEvent.TimeInterval, 1500.0)]
     public void A_kind_waits_for_its_own_event(EffectTriggerEvent kind, params double[] numbers)
     {
-        var (ally, foe) = (Spawn(Vendor, owner.Position.X, z: 15), Spawn(Vendor, owner.Position.X, z: -15));
+        var ally = Spawn(Vendor, owner.Position.X, z: 15);
+        var foe = Spawn(Vendor, owner.Position.X, z: -15);
         foe.DefaultCamp = foe.camp = Camp.Player;
         Give(new SkillSpecialEffectData { EffectTriggerEvent = kind, SkillTriggerrPara = numbers });
         Seconds(1);
