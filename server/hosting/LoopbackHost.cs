@@ -74,8 +74,8 @@ public sealed class LoopbackHost : IDisposable
         try
         {
             var body = await ReadBody(request);
-            var reply =
-                server.Answer(new(request.HttpMethod, request.Url!, body, request.Headers["Origin"], request.Headers["Range"]));
+            var headers = request.Headers;
+            var reply = server.Answer(new(request.HttpMethod, request.Url!, body, headers["Origin"], headers["Range"]));
             response.StatusCode = (int)reply.Status;
             response.ContentLength64 = reply.Body.Length;
             if (reply.ContentRange is { } range)

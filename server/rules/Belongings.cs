@@ -12,7 +12,10 @@ internal static class Belongings
     {
         ArgumentOutOfRangeException.ThrowIfNegative(cost.Count);
         Refusal.If(player.CountOf(cost.Id) < cost.Count, whenShort ?? ShortOf(cost.Id));
-        if (player.All<ProtoItem>().Find(cost.Id) is { } stack && (stack.Num -= cost.Count) == 0)
+        if (player.All<ProtoItem>().Find(cost.Id) is not { } stack)
+            return;
+        stack.Num -= cost.Count;
+        if (stack.Num == 0)
             player.All<ProtoItem>().Remove(stack);
     }
 

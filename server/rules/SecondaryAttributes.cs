@@ -25,8 +25,9 @@ internal static class SecondaryAttributes
     {
         var kind = Refusal.UnlessRow<WidgetData>(piece.WidgetConfigId).EquipSubType;
         var weight = DatasManager.Gets<VicePropertyCountData>().FirstOrDefault(row => row.EquipSubType == kind)?.Count ?? 1;
+        var wanted = (attribute.QualityCountType, piece.QualityType);
         var range = DatasManager.Gets<VicePropertyQualityData>()
-            .FirstOrDefault(row => row.QualityCountType == attribute.QualityCountType && row.WidgetQualityType == piece.QualityType)
+            .FirstOrDefault(row => (row.QualityCountType, row.WidgetQualityType) == wanted)
             ?? throw new Refusal(ErrorCode.ConfigError);
 
         float At(float factor) => MathF.Round(

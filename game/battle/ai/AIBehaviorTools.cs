@@ -1,5 +1,6 @@
 namespace Tideward.Battles.AI;
 
+/// <summary>How a task compares a number with its setting.</summary>
 public enum CompareType
 {
     Greater,

@@ -80,7 +80,8 @@ public static class PostProcessTweens
         {
             if (slowMotion is not null)
                 Game.RemoveTimeScale(slowMotion);
-            Game.SetTimeScale(slowMotion = volume, timeScale);
+            slowMotion = volume;
+            Game.SetTimeScale(slowMotion, timeScale);
             volume.FadeAway(endTime, durTime).OnStart(() =>
             {
                 Game.RemoveTimeScale(volume);

@@ -51,6 +51,7 @@ public sealed class BattleGameStopPage : OLUIPage<BattleGameStopUI>
     }
 }
 
+/// <summary>The buttons of the pause page.</summary>
 public sealed class BattleGameStopUI : BaseUI
 {
     [Part] internal Button btn_set = null!, btn_back = null!, btn_continue = null!, btn_restart = null!;

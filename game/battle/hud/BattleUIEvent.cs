@@ -1,5 +1,6 @@
 namespace Tideward.Battles.Hud;
 
+/// <summary>The controls of a battle, whether a key or the pointer works them.</summary>
 public enum BattleButtonType
 {
     NONE,
@@ -50,6 +51,7 @@ public sealed class BattleUIEvent : GameEvent
     }
 }
 
+/// <summary>Compares button types as the keys of a dictionary.</summary>
 public sealed class BattleButtonTypeKeyCampare : IEqualityComparer<BattleButtonType>
 {
     public static readonly BattleButtonTypeKeyCampare Instance = new();

@@ -9,6 +9,7 @@ public sealed class ItemTipsPage : OLUIPage<ItemTipsUI>
     public override void StepBack() => ClosePage(this);
 }
 
+/// <summary>An item's picture, name and description, and how many the player holds.</summary>
 public sealed class ItemTipsUI : BaseUI
 {
     private const int HeldText = 10014010;

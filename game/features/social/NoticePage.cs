@@ -18,6 +18,7 @@ public sealed class NoticePage : OLUIPage<NoticeView>
     public override void StepBack() => ClosePage(this);
 }
 
+/// <summary>The board with the scrolling notices.</summary>
 public sealed class NoticeView : BaseUI
 {
     [Part] private Button close = null!, bgButton = null!;

@@ -97,7 +97,10 @@ public sealed class GuideUI : Component
         rectArrow.Node.Active = command.skinType == SkinType.Rect;
         rectArrow.Node.LocalAngles = new Vector3(0, 0, (int)command.direction * 90);
         if (command.audio != 0 && command.audio != currentAudio)
-            Game.Play(currentAudio = command.audio);
+        {
+            currentAudio = command.audio;
+            Game.Play(currentAudio);
+        }
         if (command.text.Length == 0)
             return;
 

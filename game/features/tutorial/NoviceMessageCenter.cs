@@ -1,5 +1,6 @@
 namespace Tideward.Features.Tutorial;
 
+/// <summary>What the tutorial can be told of.</summary>
 public enum NoviceMsgType
 {
     ShowNewUI,

@@ -3,11 +3,13 @@ using Tideward.Debugging;
 
 namespace Tideward.Tests.Battles;
 
-/// <summary>A test inside a headless battle of story pilots (1 mio, 2 sable, 3 wren, 4 oda, 5 tamsin, 6 yun).</summary>
+/// <summary>A test inside a headless battle of story pilots.</summary>
 public abstract class BattleTest : GameTest
 {
     protected const int FirstStage = 1001;
     protected const int BossStage = 1002;
+    protected const int Mio = 1, Sable = 2, Wren = 3, Oda = 4, Tamsin = 5, Yun = 6, Ruby = 7;
+    protected const int Hermit = 2001, Vendor = 2002, Reefer = 2010, Boss = 2101;
     protected const int Plan = 1;
     protected const string TestTree = "AI_test";
 
@@ -82,8 +84,8 @@ public abstract class BattleTest : GameTest
         MonsterUnit? monster = null;
         var point = new ChuguaiData.Monsters.BornPoint { monsterID = monsterID };
         var entrance = new StartMovieData { BornAction = StartMovieType.None };
-        Battle.CreateMonster(point, "", new(x, Battle.groundY, z), Level.GetMonsterGongshi(monsterID)!, entrance, made => monster =
-            made);
+        var properties = Level.GetMonsterGongshi(monsterID)!;
+        Battle.CreateMonster(point, "", new(x, Battle.groundY, z), properties, entrance, made => monster = made);
         Until(() => monster is not null);
         monster!.isCreating = false;
         monster.isActive = true;

@@ -2,8 +2,6 @@ namespace Tideward.Tests.Battles;
 
 public sealed class GameEffectTests : BattleTest
 {
-    private const int Hermit = 2001;
-
     public GameEffectTests() => StartEmpty(1, 2, 3);
 
     [Fact]
@@ -43,5 +41,6 @@ public sealed class GameEffectTests : BattleTest
 
     private static MultiTargetEffect Effect(AddEffectType kind, BattleTargetType target, params double[] parameters) =>
         new(
-            new GameEffectCreation { skillAssistType = kind, targetType = target, paramArray = parameters }, new(), Pilot.Entity, null);
+            new GameEffectCreation { skillAssistType = kind, targetType = target, paramArray = parameters },
+            new(), Pilot.Entity, null);
 }

@@ -1,5 +1,3 @@
-using Tideward.Features.Main;
-
 namespace Tideward.Tests.Chapters;
 
 /// <summary>A player taps whatever she has tapped least. Nothing may fail, and the back key must lead home.</summary>

@@ -137,7 +137,7 @@ public sealed class StageKindTests : CampaignTest
         DataTools.GetOpenFunctionDataByStr("周常副本")!.OpenCondition = 3;
         Page.SwitchToStage(Stage(1));
         Settle();
-        World.Require<Button>("weekly1").Press();
+        World.Find("weekly1")!.Get<Button>()!.Press();
         Settle();
         Assert.Contains(ScreenQuery.Texts(), text => text.EndsWith("晨會"));
     }

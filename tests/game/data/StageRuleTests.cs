@@ -127,16 +127,15 @@ public class StageRuleTests : OnlineTest
             durations.Select(time => DataTools.GetExpeditionTime(time.Seconds, time.Style)));
     }
 
-    private static StageData Story(int id, int next = 0) =>
-        new()
-        {
-            ID = id,
-            Name = $"第{id}關",
-            AreaID = Area,
-            AreaBlockID = Block,
-            SceneType = SceneType.StoryMission,
-            ProcessID = next
-        };
+    private static StageData Story(int id, int next = 0) => new()
+    {
+        ID = id,
+        Name = $"第{id}關",
+        AreaID = Area,
+        AreaBlockID = Block,
+        SceneType = SceneType.StoryMission,
+        ProcessID = next,
+    };
 
     private static StageData Bounty(int id, int level) =>
         new() { ID = id, AreaID = Area, SceneType = SceneType.NormalBounty, SceneLevel = level, RegionMapLocation = id };

@@ -13,7 +13,7 @@ public sealed class ProvingGroundBenchmark : Benchmark
         Rng.Seed(1);
         var options = new LaunchOptions { Scene = LaunchOptions.ProvingGround, Headless = true, DataFolder = "build/bench-data" };
         using var launcher = Launcher.Start(options);
-        var ground = World.Require<ProvingGround>(LaunchOptions.ProvingGround);
+        var ground = World.Find(LaunchOptions.ProvingGround)!.Get<ProvingGround>()!;
         var (fewestShots, effects) = (int.MaxValue, 0.0);
         void Step() => launcher.Host.Step();
 

@@ -17,6 +17,7 @@ public sealed class UnitCastSkill : UnitTask
     }
 }
 
+/// <summary>Breaks off the cast of one of the unit's skills.</summary>
 public sealed class UnitStopSkill : UnitTask
 {
     public Shared<int> skillIndex = 0;

@@ -12,6 +12,8 @@ public abstract class AxisDistanceConditional(Vector3 axis) : UnitConditional
         : returnSuccessWhenLostTarget.Value;
 }
 
+/// <summary>The distance along the battle line.</summary>
 public sealed class XDistanceConditional() : AxisDistanceConditional(Vector3.UnitX);
 
+/// <summary>The distance in depth.</summary>
 public sealed class ZDistanceConditional() : AxisDistanceConditional(Vector3.UnitZ);

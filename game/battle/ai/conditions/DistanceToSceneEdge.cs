@@ -1,5 +1,6 @@
 namespace Tideward.Battles.AI;
 
+/// <summary>An edge of the field.</summary>
 public enum EdgeType
 {
     Left,

@@ -15,6 +15,7 @@ public sealed class IsActiveSkillNeedToCast : UnitConditional
         role.aiManager.needToCastActiveSkill &= role.skillManager.ActiveSkill is { IsEnableToCast: true };
 }
 
+/// <summary>Holds while the unit could cast that skill.</summary>
 public sealed class IsSkillEnableToCast : UnitConditional
 {
     public Shared<int> skillIndex = 0;

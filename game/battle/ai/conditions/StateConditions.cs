@@ -9,6 +9,7 @@ public sealed class BuffConditional : UnitConditional
         role.buffManager.GetBuffByID(buffId.Value, false) != null || role.buffManager.GetBuffByID(buffId.Value, true) != null;
 }
 
+/// <summary>Holds while the unit is berserk.</summary>
 public sealed class IsUnitFurious : UnitConditional
 {
     protected override bool Holds() => role.stateManager[UnitStates.Berserk];

@@ -1,5 +1,6 @@
 namespace Tideward.Battles.AI;
 
+/// <summary>Holds while the unit has a target.</summary>
 public sealed class HasTarget : UnitConditional
 {
     protected override bool Holds() => unit.target != null;

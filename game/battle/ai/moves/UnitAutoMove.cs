@@ -1,5 +1,6 @@
 namespace Tideward.Battles.AI;
 
+/// <summary>The way that a unit walks by itself.</summary>
 public enum MoveType
 {
     Forward,

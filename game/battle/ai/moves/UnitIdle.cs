@@ -14,6 +14,7 @@ public sealed class UnitIdle : WaitTask
     }
 }
 
+/// <summary>Halts the unit.</summary>
 public sealed class UnitStopMove : UnitTask
 {
     protected override void OnStart() => unit.StopMove();

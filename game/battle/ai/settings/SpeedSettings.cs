@@ -15,6 +15,7 @@ public sealed class UnitSetMoveSpeed : UnitTask
     }
 }
 
+/// <summary>Takes back the speed that <see cref="UnitSetMoveSpeed"/> gave.</summary>
 public sealed class UnitRemoveSetMoveSpeed : UnitTask
 {
     protected override void OnStart() => unit.RemoveTempSpeed(UnitSetMoveSpeed.Key);

@@ -16,6 +16,7 @@ public abstract class GetEnemyByKind : TargetFind
     }
 }
 
+/// <summary>Chooses a monster of one of these ranks.</summary>
 public sealed class GetEnemyByMonsterType : GetEnemyByKind
 {
     public List<MonsterType> 怪物类型组 = [MonsterType.BOSS];
@@ -24,6 +25,7 @@ public sealed class GetEnemyByMonsterType : GetEnemyByKind
         candidate is MonsterUnit { monsterData: { } row } && 怪物类型组.Contains(row.MonsterType);
 }
 
+/// <summary>Chooses an enemy who carries one of these kinds of weapon.</summary>
 public sealed class GetEnemyByWeapon : GetEnemyByKind
 {
     public List<EquipSubType> 目标武器类型组 = [EquipSubType.SniperWeapon];
@@ -32,6 +34,7 @@ public sealed class GetEnemyByWeapon : GetEnemyByKind
         TargetTraits.WeaponOf(candidate) is { } kind && 目标武器类型组.Contains(kind);
 }
 
+/// <summary>Chooses an enemy who fights in one of these rows.</summary>
 public sealed class GetEnemyByWeaponRange : GetEnemyByKind
 {
     public List<DistanceType> 目标位置类型组 = [DistanceType.Back];

@@ -1,5 +1,6 @@
 namespace Tideward.Battles.AI;
 
+/// <summary>Which share of life a target is chosen by.</summary>
 public enum HPPercentType
 {
     Lowest,

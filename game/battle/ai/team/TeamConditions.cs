@@ -8,11 +8,13 @@ public abstract class TeamConditional : ConditionTask
     protected override void OnWake() => team = Node.Get<ITeamAI>()!;
 }
 
+/// <summary>Holds when any member has a target within reach.</summary>
 public sealed class HasTargetInTeamShootRange : TeamConditional
 {
     protected override bool Holds() => team.memberList.Exists(static member => member.hasTargetInShootRange);
 }
 
+/// <summary>Holds when any member has a target in view.</summary>
 public sealed class HasTargetInTeamView : TeamConditional
 {
     protected override bool Holds() => team.memberList.Exists(static member => member.hasTargetInView);

@@ -8,6 +8,7 @@ public sealed class TeamSetAI : TeamAction
     protected override void OnStart() => units.ForEach(member => member.SetAI(ai));
 }
 
+/// <summary>Tells the members which camps to fight.</summary>
 public sealed class TeamSetTargetCamp : TeamAction
 {
     public Camp[] camps = [];
@@ -21,6 +22,7 @@ public sealed class TeamStopAI : TeamAction
     protected override void OnStart() => team.StopAI();
 }
 
+/// <summary>Tells the members to cease fire.</summary>
 public sealed class TeamStopAttack : TeamAction
 {
     protected override void OnStart() => units.ForEach(static member => member.StopAttack());

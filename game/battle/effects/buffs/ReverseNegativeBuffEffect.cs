@@ -14,7 +14,7 @@ public sealed class ReverseNegativeBuffEffect : OneShotEffect
         CallOnCastSucces();
         if (sender is null)
             return;
-        var source = new SourceData { sourceType = SourceType.Skill, owner = holder.GetComponent<BaseUnit>(), buffID = id };
+        var source = new SourceData { sourceType = SourceType.Skill, owner = holder.AsUnit(), buffID = id };
         sender.GetComponent<BuffManager>()!.Add(id, holder, source);
         CallOnCastSucces();
     }

@@ -47,9 +47,9 @@ public abstract class AbstractGameEffect : IGameEffect
 
     public AddEffectType AddEffectType => Creation.skillAssistType;
 
-    protected BaseUnit CasterUnit => Caster.GetComponent<BaseUnit>()!;
+    protected BaseUnit CasterUnit => Caster.AsUnit();
 
-    protected BaseUnit TargetUnit => Entity.GetComponent<BaseUnit>()!;
+    protected BaseUnit TargetUnit => Entity.AsUnit();
 
     protected IReadOnlyList<double> Params => Creation.paramArray;
 

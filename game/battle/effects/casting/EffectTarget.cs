@@ -19,7 +19,7 @@ public sealed class EffectTarget : IComponent
     public IEntity? Attacker { get; private set; }
     public IEntity? BeatedEnemy { get; private set; }
 
-    private BaseUnit Unit => Owner.GetComponent<BaseUnit>()!;
+    private BaseUnit Unit => Owner.AsUnit();
 
     private static UnitManager Roster => Battle.instance.unitManager;
 

@@ -214,7 +214,10 @@ public sealed class DisplayEffect : Component, ISortingOrder, IFacingEffect
     {
         var visible = !unit.IsAlive() || unit.layerVisible;
         if (visible != layerVisible)
-            look.SetVisible(layerVisible = visible);
+        {
+            layerVisible = visible;
+            look.SetVisible(visible);
+        }
 
         var wanted = Battle.HasInstance ? TimeComponent?.GetTimescale(ignoreFreezing) ?? 1 : TimeScale;
         if (wanted != TimeScale)

@@ -16,8 +16,10 @@ public sealed class CreateDamageEffect : OneShotEffect
 
         // Without the cap, a share of a boss's HP would outdo every weapon.
         if (Param(3) != 0)
-            amount =
-                MathF.Max(1, MathF.Min(amount + TargetUnit.propertys.GetProperty(IntParam(2)) * Param(3), own.GetProperty("总攻击")));
+        {
+            var share = TargetUnit.propertys.GetProperty(IntParam(2)) * Param(3);
+            amount = MathF.Max(1, MathF.Min(amount + share, own.GetProperty("总攻击")));
+        }
 
         damage.propertys = own;
         damage.sourceData = SourceData;

@@ -29,7 +29,8 @@ public sealed class BattleDarkModeAnim : ScreenCover
 
     private IEnumerator<Wait> Open(Vector2 center, bool invent)
     {
-        var values = (photo.Material = photo.Material!.Copy()).Values;
+        photo.Material = photo.Material!.Copy();
+        var values = photo.Material.Values;
         values.Set(CenterName, center);
         values.Set(InventName, invent ? 1 : 0);
         for (var share = 0f; share < 1; share += Clock.RealDelta / Seconds)

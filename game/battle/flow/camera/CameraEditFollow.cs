@@ -228,7 +228,10 @@ public sealed class CameraEditFollow : Component
     {
         var halfWidth = HalfWidthPerDistance * (followPosition.Z - target.Z);
         var x = cutinCameraArea is { } area ? KeptIn(area, target.X, halfWidth) : target.X;
-        return cutinDistance < 0 ? x : KeptIn(GetSceneCorners() + new Vector2(-cutinDistance, cutinDistance) + FightFraming.Margins, x, halfWidth);
+        if (cutinDistance < 0)
+            return x;
+        var room = GetSceneCorners() + new Vector2(-cutinDistance, cutinDistance) + FightFraming.Margins;
+        return KeptIn(room, x, halfWidth);
     }
 
     private Vector3 Glide(Vector3 target)

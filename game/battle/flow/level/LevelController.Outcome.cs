@@ -122,7 +122,10 @@ public sealed partial class LevelController
         Follower.SetTempFollowVector3(lastDiePosition, isBoss ? BossCloseUp : CloseUp);
         Follower.StartFollow(0.3f);
         if (isBoss)
-            PostProcessTweens.LastHit(lastDiePosition, Battle.SceneCamera, 0.2f * SlowMotion, 0.2f * SlowMotion, 0.8f * SlowMotion, 1, Node);
+        {
+            PostProcessTweens.LastHit(
+                lastDiePosition, Battle.SceneCamera, 0.2f * SlowMotion, 0.2f * SlowMotion, 0.8f * SlowMotion, 1, Node);
+        }
         Game.SetTimeScale(SlowMotionKey, SlowMotion);
         yield return Wait.RealSeconds(isBoss ? 3 : 2);
         Game.RemoveTimeScale(SlowMotionKey);

@@ -1,5 +1,6 @@
 namespace Tideward.Battles.Flow;
 
+/// <summary>How a level stands.</summary>
 public enum LevelStatus
 {
     Preparing,

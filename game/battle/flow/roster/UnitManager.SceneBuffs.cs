@@ -6,14 +6,11 @@ public sealed partial class UnitManager
     private List<int> playerSceneBuffs = [];
     private List<int> enemySceneBuffs = [];
 
-    public static void GiveBuff(BaseUnit unit, int buffID) =>
-        unit.buffManager.Add(buffID, unit.Entity, new SourceData
-        {
-            buffID =
-            buffID,
-            owner = unit,
-            sourceType = SourceType.Other
-        });
+    public static void GiveBuff(BaseUnit unit, int buffID)
+    {
+        var source = new SourceData { buffID = buffID, owner = unit, sourceType = SourceType.Other };
+        unit.buffManager.Add(buffID, unit.Entity, source);
+    }
 
     public static List<int> GetSceneBuffs(bool isPlayer, StagePartData stagePartData)
     {

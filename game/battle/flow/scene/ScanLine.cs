@@ -9,7 +9,8 @@ public sealed class ScanLine : Component
 
     protected override void OnLateStep()
     {
-        if (Battle.instance?.levelController is not { ScanLineCentre: { } centre, ScanLineRadius: < FarthestRadius and var radius })
+        var level = Battle.instance?.levelController;
+        if (level is not { ScanLineCentre: { } centre, ScanLineRadius: < FarthestRadius and var radius })
         {
             ring.Node.Active = false;
             return;

@@ -21,9 +21,7 @@ public sealed class TargetArea : Component
     {
         if (shape.Node.Get<RoleSubCollider>()?.unit is not { } unit)
             return;
-        var arrival = BattleInstancePool.Spawn<UnitEvent>().Init(UnitEvent.ARRIVE_TARGET_AREA, unit);
-        unit.eventDispatcher.DispatchEvent(UnitEvent.ARRIVE_TARGET_AREA, arrival);
-        BattleInstancePool.Despawn(arrival);
+        unit.Raise(UnitEvent.ARRIVE_TARGET_AREA);
         OnContactUnit?.Invoke(unit);
     }
 }

@@ -42,7 +42,11 @@ public sealed class HPBar : Component
     public float Scale
     {
         get;
-        set => Node.LocalScale = startScale * Math.Clamp(field = value, SmallestScale, LargestScale);
+        set
+        {
+            field = value;
+            Node.LocalScale = startScale * Math.Clamp(value, SmallestScale, LargestScale);
+        }
     } = 1;
 
     public bool Selected { get; set; }

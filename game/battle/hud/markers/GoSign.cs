@@ -51,7 +51,10 @@ public sealed class GoSign : Component
 
     protected override void OnStep()
     {
-        if (!isWatching || (untilCheck -= Clock.Delta) > 0)
+        if (!isWatching)
+            return;
+        untilCheck -= Clock.Delta;
+        if (untilCheck > 0)
             return;
         untilCheck = CheckSeconds;
         Visible = EnableToShow;

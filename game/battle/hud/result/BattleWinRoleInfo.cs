@@ -1,5 +1,3 @@
-using Tideward.Features.Equipment;
-
 namespace Tideward.Battles.Hud;
 
 /// <summary>One pilot's panel on the result page.</summary>

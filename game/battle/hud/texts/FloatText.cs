@@ -79,7 +79,11 @@ public sealed class FloatText : Component
     }
 
     /// <summary>Joins the texts over one unit, and leaves them when it ends.</summary>
-    public void Join(List<FloatText> texts) => (stack = texts).Add(this);
+    public void Join(List<FloatText> texts)
+    {
+        stack = texts;
+        texts.Add(this);
+    }
 
     public void Restart() => floatUp.Reset();
 

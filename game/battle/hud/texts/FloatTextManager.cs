@@ -79,15 +79,12 @@ public sealed class FloatTextManager
 
     private int LetCasterAmend(BaseUnit caster, int damage)
     {
-        var message = BattleInstancePool.Spawn<UnitEvent>();
-        message.Init(UnitEvent.SHOW_DAMAGE_NUMBER, caster);
+        using var message = UnitEvent.Take(UnitEvent.SHOW_DAMAGE_NUMBER, caster);
         message.unit = unit;
         message.hurtValue = damage;
         message.attackValue = damage;
-        caster.eventDispatcher.DispatchEvent(UnitEvent.SHOW_DAMAGE_NUMBER, message);
-        var amended = message.hurtValue;
-        BattleInstancePool.Despawn(message);
-        return amended;
+        message.Send();
+        return message.hurtValue;
     }
 
     /// <summary>Harm to the player's side is pink, and what does not concern the controlled pilot is faint.</summary>

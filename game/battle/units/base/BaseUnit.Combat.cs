@@ -18,7 +18,8 @@ public abstract partial class BaseUnit
     /// <summary>How much it is worth as a target. Type 0 does not ask how hurt it is.</summary>
     public virtual float GetScore(int type) => type == 0 ? 1 : 2 - HPData.HpRatio;
 
-    public bool CheckRange(BaseUnit? target, RangeData? range, bool useAvoidDistance = false, bool ignoreDirection = false, float ex = 0) =>
+    public bool CheckRange(
+        BaseUnit? target, RangeData? range, bool useAvoidDistance = false, bool ignoreDirection = false, float ex = 0) =>
         range?.CheckRange(target, Position, (int)Direction, useAvoidDistance, ignoreDirection, ex) ?? false;
 
     /// <summary>Whether it stands too close to the target for this range. Only the distance along the stage counts.</summary>
@@ -37,7 +38,8 @@ public abstract partial class BaseUnit
     public void StealLife(int hurtValue)
     {
         var own = propertys.battleProperty;
-        if (own.LifeStealChance > 0 && (own.lifeStealRatio != 0 || own.regenLifeOnHit != 0) && GameTools.Probability(own.LifeStealChance))
+        var stealsLife = own.lifeStealRatio != 0 || own.regenLifeOnHit != 0;
+        if (own.LifeStealChance > 0 && stealsLife && GameTools.Probability(own.LifeStealChance))
             HealSelf(own.lifeStealRatio * hurtValue + own.regenLifeOnHit);
     }
 

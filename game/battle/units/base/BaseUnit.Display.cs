@@ -62,8 +62,8 @@ public abstract partial class BaseUnit
         equipManager.animationEffectManager.ClearAllEffects(false);
     }
 
-    public void ShowSelectLight() =>
-        equipManager.AddAdditiveColorAnimation(SpineMovieClip.ColorAnimationType.FadeOut, SelectLight, duration: 1, unscaleMode: 2);
+    public void ShowSelectLight() => equipManager.AddAdditiveColorAnimation(
+        SpineMovieClip.ColorAnimationType.FadeOut, SelectLight, duration: 1, unscaleMode: 2);
 
     /// <summary>Draws an arc to the unit that it has chosen to attack.</summary>
     public void CreateTargetEffect(BaseUnit? target)

@@ -8,6 +8,7 @@ public enum UnitModelType
     Obstacle,
 }
 
+/// <summary>The size class of a unit's body.</summary>
 public enum UnitSizeType
 {
     Large,
@@ -15,6 +16,7 @@ public enum UnitSizeType
     Small,
 }
 
+/// <summary>What a unit is in a battle.</summary>
 public enum UnitType
 {
     Player,
@@ -30,6 +32,7 @@ public enum MaterialType
     Flesh,
 }
 
+/// <summary>The group that a unit is counted in.</summary>
 public enum UnitGroupType
 {
     Red,
@@ -39,6 +42,7 @@ public enum UnitGroupType
     Boss,
 }
 
+/// <summary>The kind of bar that shows a monster's life.</summary>
 public enum HPBarType
 {
     Minion,

@@ -1,5 +1,6 @@
 namespace Tideward.Battles.Units;
 
+/// <summary>Something that fights for a camp.</summary>
 public interface ICampable
 {
     Camp Camp { get; set; }

@@ -1,5 +1,6 @@
 namespace Tideward.Battles.Units;
 
+/// <summary>Something that stands on the field.</summary>
 public interface IPosition
 {
     Vector3 Position { get; set; }

@@ -2,7 +2,8 @@ namespace Tideward.Battles.Units;
 
 /// <summary>
 /// What most events of a unit carry. It is pooled: a listener may write its answer into it, but must not keep it.
-/// Raise one with <see cref="BaseUnit.Raise"/>, or with <c>using var raised = UnitEvent.Take(name, unit)</c> and <see cref="Send"/>.
+/// Raise one with <see cref="BaseUnit.Raise"/>, or with <c>using var raised = UnitEvent.Take(name, unit)</c>
+/// and <see cref="Send"/>.
 /// </summary>
 public sealed partial class UnitEvent : GameEvent, IDisposable
 {

@@ -79,10 +79,7 @@ public sealed partial class UnitFinder
         return range.attackType switch
         {
             RangeData.AttackType.InFront => range.CheckRange(other, new(at.X - range.rangeX * facing, origin.Y, at.Z), facing),
-            RangeData.AttackType.LineIgnoringX => range.CheckRange(other, origin with
-            {
-                Z = at.Z
-            }, facing),
+            RangeData.AttackType.LineIgnoringX => range.CheckRange(other, origin with { Z = at.Z }, facing),
             RangeData.AttackType.ChosenArea => gap.X <= range.bombX && gap.Z <= range.bombZ,
             _ => other == aim,
         };

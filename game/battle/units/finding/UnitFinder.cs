@@ -1,5 +1,6 @@
 namespace Tideward.Battles.Units;
 
+/// <summary>Whom a search leaves out or takes in, beyond the usual.</summary>
 [Flags]
 public enum UnitFinderOptions
 {

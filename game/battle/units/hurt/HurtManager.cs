@@ -36,7 +36,8 @@ public sealed partial class HurtManager : BaseUnitController
     }
 
     private static bool CanStealLife(HurtData hit) =>
-        hit.SourceData is { sourceType: var source } && (source is SourceType.All or SourceType.Weapon || hit.Attacker is MonsterUnit);
+        hit.SourceData is { sourceType: var source }
+        && (source is SourceType.All or SourceType.Weapon || hit.Attacker is MonsterUnit);
 
     private static void Tell(BaseUnit? listener, string type, HurtData hit, BaseUnit? other, int hurtValue)
     {

@@ -68,7 +68,9 @@ public abstract class UnitHurtState : BaseUnitController
 
     protected override void OnStep()
     {
-        if (IsHurting && (secondsLeft -= unit.BattleTime.GetDeltaTime()) <= 0)
+        if (IsHurting)
+            secondsLeft -= unit.BattleTime.GetDeltaTime();
+        if (IsHurting && secondsLeft <= 0)
             EndHurt();
     }
 

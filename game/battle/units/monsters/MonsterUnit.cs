@@ -42,8 +42,11 @@ public partial class MonsterUnit : BaseUnit
         moveManager.useAvoid = model.useAvoid;
     }
 
-    protected override void AddSpicalManager() =>
-        equipManager = Entity.AddComponent<EquipManager>(monsterEquipManager = Node.Add<SingleMovieEquipManager>());
+    protected override void AddSpicalManager()
+    {
+        monsterEquipManager = Node.Add<SingleMovieEquipManager>();
+        equipManager = Entity.AddComponent<EquipManager>(monsterEquipManager);
+    }
 
     protected override void AddBattleSpicalManager()
     {

@@ -41,7 +41,8 @@ public sealed class LinearMove : UnitMove
     {
         var seconds = Unit.BattleTime.GetDeltaTime(true);
         Manager.MoveToPositionImmediately(Unit.Position + speed * seconds);
-        if ((timeLeft -= seconds) <= 0)
+        timeLeft -= seconds;
+        if (timeLeft <= 0)
             DestroyMove();
     }
 

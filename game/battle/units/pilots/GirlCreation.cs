@@ -30,7 +30,9 @@ public sealed class GirlCreation
     public bool HasOnePieceModel => isActived && girlSkinData.MachineArmorModel1 is [not 0, _, ..];
 
     public MachineArmorData? MachineArmorData =>
-        DatasManager.TryGet1<SuitData>(girlData.SuitID) is { MachineArmorID: > 0 and var id } ? DatasManager.Get<MachineArmorData>(id) : null;
+        DatasManager.TryGet1<SuitData>(girlData.SuitID) is { MachineArmorID: > 0 and var id }
+            ? DatasManager.Get<MachineArmorData>(id)
+            : null;
 
     public static EquipPartType ConvertEnumEquipTypeToEquipType(EquipType equipType) => equipType switch
     {
@@ -42,7 +44,9 @@ public sealed class GirlCreation
     };
 
     public WidgetData? GetWidgetDataByWidgetType(WidgetType widgetType) =>
-        protoWidgets.GetValueOrDefault(widgetType) is { WidgetConfigId: not 0 and var id } ? DatasManager.Get<WidgetData>(id) : null;
+        protoWidgets.GetValueOrDefault(widgetType) is { WidgetConfigId: not 0 and var id }
+            ? DatasManager.Get<WidgetData>(id)
+            : null;
 
     public List<WidgetData> GetWidgetDatas() => [.. protoWidgets.Keys.Select(GetWidgetDataByWidgetType).OfType<WidgetData>()];
 

@@ -25,7 +25,8 @@ public partial class PlayerManager
     public Vector3 GetGroupOffest(PlayerUnit unit) => StartOf(unit) - StartOf(currentPlayer!);
 
     /// <summary>Where she started, seen from the squad's rear.</summary>
-    public Vector3 GetSceneEndGroupOffest(PlayerUnit unit) => StartOf(unit) - Vector3.UnitX * positionCreator.GetPositionEdgeX().X;
+    public Vector3 GetSceneEndGroupOffest(PlayerUnit unit) =>
+        StartOf(unit) - Vector3.UnitX * positionCreator.GetPositionEdgeX().X;
 
     /// <summary>Her place on the line. The first pilot who asks starts the closing up.</summary>
     public Vector3 GetSceneFomationPosition(PlayerUnit unit)
@@ -54,7 +55,7 @@ public partial class PlayerManager
         formatTime += Clock.Delta;
         if (formationState == PlayerFormationState.GoAhead)
             formatX = MathF.Max(formatX, MarchGoal(currentPlayer));
-        else if (formationState == PlayerFormationState.Formating && formatTime > ClosingUpSeconds && PlayerList.TrueForAll(HasArrived))
+        else if (formationState == PlayerFormationState.Formating && HasClosedUp())
             formationState = PlayerFormationState.GoAhead;
     }
 
@@ -65,4 +66,6 @@ public partial class PlayerManager
         Level.GetNextMonstersWave() is { } wave && DatasManager.TryGet1<ChuguaiData>(wave.ChuguaiID) is { UseTriggerX: true } plan
             ? wave.pos.X + plan.GetTriggerX() + PastTheTrigger
             : MathF.Min(leader.Position.X, Battle.GetSceneLimit(0).Y);
+
+    private bool HasClosedUp() => formatTime > ClosingUpSeconds && PlayerList.TrueForAll(HasArrived);
 }

@@ -49,7 +49,8 @@ public partial class PlayerUnit
         !aiManager.isAIEnabled
         || range.IsFullScreen()
         || range.attackType is RangeData.AttackType.LockedTarget or RangeData.AttackType.ChosenArea
-        || (aiManager.moveTargetPosition is null && (Battle.IsOutBattle || range.selectUnitType != RangeData.SelectUnitType.Enemies));
+        || (aiManager.moveTargetPosition is null
+            && (Battle.IsOutBattle || range.selectUnitType != RangeData.SelectUnitType.Enemies));
 
     private void CastOnTheSpot()
     {

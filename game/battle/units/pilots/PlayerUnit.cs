@@ -111,7 +111,8 @@ public partial class PlayerUnit : BaseUnit
     {
         DefaultCamp = Camp.Player;
         skillManager.Init(this, new GirlSkillCreator(skillManager));
-        equipManager = Entity.AddComponent<EquipManager>(playerEquipManager = Node.Add<PlayerEquipManager>());
+        playerEquipManager = Node.Add<PlayerEquipManager>();
+        equipManager = Entity.AddComponent<EquipManager>(playerEquipManager);
     }
 
     protected override void AddBattleSpicalManager()

@@ -85,8 +85,11 @@ public sealed class PowerManager : BaseUnitController
 
     private void GainForHit(UnitEvent hit)
     {
-        if (unit is PlayerUnit && hit.hurtData is { DamageEffect.isBulletFirstHit: true, SourceData.sourceType: SourceType.Weapon })
-            unit.skillManager.ActiveSkill?.GetPower(Config.increasePerHit * (unit.equipManager.weapon?.equipInfo.powerRatio ?? 0));
+        var isFirstOfShot = hit.hurtData is { DamageEffect.isBulletFirstHit: true, SourceData.sourceType: SourceType.Weapon };
+        if (unit is not PlayerUnit || !isFirstOfShot)
+            return;
+        var share = unit.equipManager.weapon?.equipInfo.powerRatio ?? 0;
+        unit.skillManager.ActiveSkill?.GetPower(Config.increasePerHit * share);
     }
 
     private void GainForHurt(UnitEvent hurt)

@@ -18,7 +18,8 @@ public sealed class SpecialStateAdditionProperty
         bonuses.Add(proName, proValue);
     }
 
-    public void RemoveAdditionProp(int stateID, string proName, float proValue) => Take(props.GetValueOrDefault(stateID), proName, proValue);
+    public void RemoveAdditionProp(int stateID, string proName, float proValue) =>
+        Take(props.GetValueOrDefault(stateID), proName, proValue);
 
     public void AddTargetHpRatioProp(string proName, float proValue) => hpRatioProps.Add(proName, proValue);
 

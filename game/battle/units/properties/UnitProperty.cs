@@ -101,7 +101,8 @@ public class UnitProperty(BasePropSource source) : IPropertys
 
     /// <summary>The value against a target that is in these states and has this share of its life.</summary>
     public float GetProperty(string proName, IReadOnlyList<int>? states, float hpRatio) =>
-        GetProperty(proName) + (states is { Count: > 0 } ? SpecialStateAdditionProperty.GetProperty(proName, states, hpRatio) : 0);
+        GetProperty(proName)
+        + (states is { Count: > 0 } ? SpecialStateAdditionProperty.GetProperty(proName, states, hpRatio) : 0);
 
     public void AddProperty(string proName, float value) => source.AddProp(proName, value);
 

@@ -27,7 +27,8 @@ public sealed class UnitPropertyManager : BaseUnitController, IPropertys
         return $"找不到属性: {ID}";
     }
 
-    public static int GetPropertyIDByName(string name) => Array.Find(DatasManager.Gets<PropertyData>(), row => row.Name == name)?.ID ?? 0;
+    public static int GetPropertyIDByName(string name) =>
+        Array.Find(DatasManager.Gets<PropertyData>(), row => row.Name == name)?.ID ?? 0;
 
     /// <summary>Reads pairs of a property's id and its value. An id at the end that has no value is passed over.</summary>
     public static PropertyMap ParseFloatArray2PropertyDictionary<T>(ReadOnlySpan<T> pairs, float ratio = 1) where T : INumber<T>
@@ -50,7 +51,8 @@ public sealed class UnitPropertyManager : BaseUnitController, IPropertys
 
     public float GetProperty(string proName, PropertyMap propB) => battleProperty.GetProperty(proName, propB);
 
-    public float GetProperty(string proName, IReadOnlyList<int>? states, float hpRatio) => battleProperty.GetProperty(proName, states, hpRatio);
+    public float GetProperty(string proName, IReadOnlyList<int>? states, float hpRatio) =>
+        battleProperty.GetProperty(proName, states, hpRatio);
 
     public void AddProperty(string proName, float value)
     {

@@ -28,7 +28,8 @@ public sealed class StateAchieves(BaseUnit unit)
                 if (!value && !unit.aiManager.isAIEnabled)
                     unit.aiManager.StopAI();
                 break;
-            case UnitStates.CanAttack when !value && unit.equipManager.GetFSMByEquipType(EquipPartType.Arm) is BaseShootFSM weapon:
+            case UnitStates.CanAttack
+                when !value && unit.equipManager.GetFSMByEquipType(EquipPartType.Arm) is BaseShootFSM weapon:
                 weapon.StopFire();
                 weapon.Idle();
                 break;

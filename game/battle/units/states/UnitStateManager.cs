@@ -13,7 +13,10 @@ public sealed class UnitStateManager : BaseUnitController
     private static readonly UnitStates[] Abilities = [CanAttack, CanTurn, CanMove, CanCastSkill];
 
     private static readonly UnitStates[] Conditions =
-        [SuperArmor, Hurting, DisableUnitHit, CorpseHit, StaggerImmune, StaggerProtect, NoTurnOnMove, DamageImmune, Berserk, DeathImmune];
+    [
+        SuperArmor, Hurting, DisableUnitHit, CorpseHit, StaggerImmune, StaggerProtect, NoTurnOnMove, DamageImmune, Berserk,
+        DeathImmune,
+    ];
 
     private readonly Dictionary<UnitStates, UnitState> states = [];
     private StateAchieves achieves = null!;
@@ -77,8 +80,11 @@ public sealed class UnitStateManager : BaseUnitController
         achieves = new StateAchieves(unit);
     }
 
-    private UnitState Define(UnitStates state, bool defaultValue, UnitStates[] dependents, bool hasSingleHolder = false) =>
-        states[state] = new(state, defaultValue, [.. dependents.Select(GetState).OfType<UnitState>()]) { HasSingleHolder = hasSingleHolder };
+    private UnitState Define(UnitStates state, bool defaultValue, UnitStates[] dependents, bool hasSingleHolder = false)
+    {
+        var defined = dependents.Select(GetState).OfType<UnitState>();
+        return states[state] = new(state, defaultValue, [.. defined]) { HasSingleHolder = hasSingleHolder };
+    }
 
     private void AnnounceChange(UnitState state, bool before)
     {

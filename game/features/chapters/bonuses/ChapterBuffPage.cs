@@ -11,6 +11,7 @@ public sealed class ChapterBuffPage : OLUIPage<ChapterBuffUI>
     public override void StepBack() => ClosePage(this);
 }
 
+/// <summary>The bonuses that are running, with what they give and the time that they have left.</summary>
 public sealed class ChapterBuffUI : BaseUI
 {
     private const int RemainingText = 10011971;

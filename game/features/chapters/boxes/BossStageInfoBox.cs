@@ -8,6 +8,8 @@ namespace Tideward.Features.Chapters;
 /// </summary>
 public sealed class BossStageInfoBox : BaseUI
 {
+    private const int BuyAttemptText = 10011686;
+    private const int BuyText = 10010195;
     private const string DailyLimitKey = "个人副本每日限制次数";
     private const int NoStage = int.MinValue;
     private const int HelpText = 19090;
@@ -56,8 +58,8 @@ public sealed class BossStageInfoBox : BaseUI
 
     /// <summary>Offers one more attempt for today; <paramref name="hint"/> heads the question.</summary>
     public void BuyTimes(string hint) => UGUITools.ShowGeneralAlter(
-        string.Format(GetLanguageString(10011686), hint, AttemptPrice, GetCrystal()),
-        ok: GetLanguageString(10010195),
+        string.Format(GetLanguageString(BuyAttemptText), hint, AttemptPrice, GetCrystal()),
+        ok: GetLanguageString(BuyText),
         cancel: "",
         okEvent: _ => ServerManager.BuyPersonalCopyDailyCount().successAction = _ => ShowAttempts());
 

@@ -6,6 +6,11 @@ public sealed partial class ChapterStageLevel
     private static readonly string[] darkLevelColor = ["#808080", "#399EAE", "#D07070"];
 
     /// <summary>Red above the player's level, grey where she has outgrown it, else cyan; as a colour for mark-up.</summary>
-    public static string GetLevelColor(int level, bool dark) =>
-        (dark ? darkLevelColor : levelColor)[DataCenter.Data.User.Level < level ? 2 : DataTools.GetLowStageLevel() < level ? 1 : 0];
+    public static string GetLevelColor(int level, bool dark)
+    {
+        var colors = dark ? darkLevelColor : levelColor;
+        if (DataCenter.Data.User.Level < level)
+            return colors[2];
+        return colors[DataTools.GetLowStageLevel() < level ? 1 : 0];
+    }
 }

@@ -5,6 +5,11 @@ namespace Tideward.Features.Chapters;
 /// <summary>One difficulty of a dungeon. The two hardest also pay for the first win of each day.</summary>
 public sealed class DungeonLevelRow : Component
 {
+    private const int LockedText = 10011685;
+    private const int ChosenText = 10011688;
+    private const int DifficultyText = 10011131;
+    private const int LevelText = 10011684;
+    private const int PowerText = 10011683;
     private const int FirstNightmare = 3;
 
     private static readonly int[] LevelNames = [10011000, 10011002, 10011001, 10011132, 10011003];
@@ -24,13 +29,14 @@ public sealed class DungeonLevelRow : Component
         set
         {
             button.Selected = value;
-            hardType.Text = !IsOpen ? string.Format(GetLanguageString(10011685), GetStageHardType(index - 1))
-                : value ? string.Format(GetLanguageString(10011688), GetStageHardType(index))
-                : GetStageHardType(index) + GetLanguageString(10011131);
+            hardType.Text = !IsOpen ? string.Format(GetLanguageString(LockedText), GetStageHardType(index - 1))
+                : value ? string.Format(GetLanguageString(ChosenText), GetStageHardType(index))
+                : GetStageHardType(index) + GetLanguageString(DifficultyText);
         }
     }
 
-    public static string GetStageHardType(int index) => index >= 0 && index < LevelNames.Length ? GetLanguageString(LevelNames[index]) : "";
+    public static string GetStageHardType(int index) =>
+        index >= 0 && index < LevelNames.Length ? GetLanguageString(LevelNames[index]) : "";
 
     /// <summary>A dungeon with fewer levels passes stage 0, which hides the row.</summary>
     public void Show(int place, int stageId)
@@ -45,8 +51,8 @@ public sealed class DungeonLevelRow : Component
         Lock.Active = !IsOpen;
         Selected = false;
         levelTxt.Text = stage.GetLimitType == GetLimitType.None
-            ? $"{GetLanguageString(10011684)} Lv.{stage.GetLevel()}"
-            : $"{GetLanguageString(10011683)} {stage.GetLimitValues()[^1]}";
+            ? $"{GetLanguageString(LevelText)} Lv.{stage.GetLevel()}"
+            : $"{GetLanguageString(PowerText)} {stage.GetLimitValues()[^1]}";
         BackPackCell.Fill(drops, dropCell, stage.AwardProview);
         ShowDailyAward(stageId);
     }
@@ -55,7 +61,8 @@ public sealed class DungeonLevelRow : Component
     {
         var record = DataCenter.Data.protoNightmareStages.GetValueOrDefault(stageId);
         dropItem.Node.Active = index >= FirstNightmare;
-        btn_GetAward.Node.Active = dropItem.Node.Active && IsOpen && record is { IsGetFirstCompleteReward: false, DailyCompleteCount: > 0 };
+        var isAwardDue = record is { IsGetFirstCompleteReward: false, DailyCompleteCount: > 0 };
+        btn_GetAward.Node.Active = dropItem.Node.Active && IsOpen && isAwardDue;
         if (dropItem.Node.Active && GetSystemDatas<int>("每日首通地狱副本") is [var item, var count])
             dropItem.ShowDropItem(item, count, taken: record is { IsGetFirstCompleteReward: true });
 

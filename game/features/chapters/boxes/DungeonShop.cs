@@ -5,6 +5,10 @@ namespace Tideward.Features.Chapters;
 /// <summary>A dungeon's goods, which are paid in challenge coins.</summary>
 public sealed class DungeonShop : Component
 {
+    private const int TooPoorText = 10011682;
+    private const int TooPoorTitle = 10011130;
+    private const int ClosedText = 10011128;
+    private const int OpensAtText = 10013462;
     private const float CellsASecond = 60;
 
     [Part] private Label count = null!;
@@ -54,11 +58,11 @@ public sealed class DungeonShop : Component
     private void Buy(ShopData good)
     {
         if (Coins < good.Price)
-            UGUITools.ShowGeneralAlter(GetLanguageString(10011682), GetLanguageString(10011130));
+            UGUITools.ShowGeneralAlter(GetLanguageString(TooPoorText), GetLanguageString(TooPoorTitle));
         else if (dungeon!.UnlockStageID != 0 && !JudgeStageComplate(dungeon.UnlockStageID))
-            UGUITools.ShowGeneralAlter(GetLanguageString(10011128));
+            UGUITools.ShowGeneralAlter(GetLanguageString(ClosedText));
         else if (!CheckDungeonOpenTime(dungeon))
-            UGUITools.ShowGeneralAlter(string.Format(GetLanguageString(10013462), dungeon.DungeonName, GetDungeonOpenTime()));
+            UGUITools.ShowGeneralAlter(string.Format(GetLanguageString(OpensAtText), dungeon.DungeonName, GetDungeonOpenTime()));
         else
             ServerManager.BuyShopItem(good.ID, 1).successAction = _ => ShowPurchase();
     }

@@ -5,6 +5,12 @@ namespace Tideward.Features.Chapters;
 // The middle of the box: one panel that depends on the kind of the stage.
 public sealed partial class StageInfoBox
 {
+    private const int ResetPattern = 10011708;
+    private const int ScoutingText = 10011703;
+    private const int OpensAreaText = 10011704;
+    private const int OpensBlockText = 10011705;
+    private const int PromotionText = 10011701;
+    private const int DailyLeftText = 10011706;
     private const int LockedText = 10011702;
     private const int MostGain = 3;
 
@@ -19,7 +25,8 @@ public sealed partial class StageInfoBox
 
     [Part] private Node panels = null!, tupo = null!, common = null!, jinji = null!, stars = null!, unlock = null!;
     [Part] private Node daily = null!, weekly = null!;
-    [Part] private Label tupoText = null!, unlockTitle = null!, unlockText = null!, dailyNum = null!, dailyText = null!, weeklyText = null!;
+    [Part] private Label tupoText = null!, unlockTitle = null!, unlockText = null!;
+    [Part] private Label dailyNum = null!, dailyText = null!, weeklyText = null!;
 
     private long? secondsShown;
 
@@ -28,7 +35,9 @@ public sealed partial class StageInfoBox
     {
         int[] gains = [stage.AttackEXP, stage.ProtectEXP, stage.DefenceEXP, stage.LeaderEXP];
         var (low, high) = (gains.Min(), gains.Max());
-        return [.. gains.Select(gain => low == high ? (low > 0 ? MostGain : 0) : (int)MathF.Ceiling((gain - low) / (float)(high - low) * MostGain))];
+        if (low == high)
+            return [.. gains.Select(_ => low > 0 ? MostGain : 0)];
+        return [.. gains.Select(gain => (int)MathF.Ceiling((gain - low) / (float)(high - low) * MostGain))];
     }
 
     protected override void OnStep()
@@ -38,7 +47,7 @@ public sealed partial class StageInfoBox
             return;
         var left = GetNextServerLocalTimeMondayStartClientLocalTime() - DataCenter.Data.ServerTime;
         if (secondsShown != (long)left.TotalSeconds)
-            weeklyText.Text = left.ToString(GetLanguageString(10011708));
+            weeklyText.Text = left.ToString(GetLanguageString(ResetPattern));
         secondsShown = (long)left.TotalSeconds;
     }
 
@@ -54,7 +63,8 @@ public sealed partial class StageInfoBox
                 ShowStars(stage, stage.GetStarMark());
                 break;
             case SceneType.UnlockMission or SceneType.AreaUnlockMission:
-                ShowUnlock(10011703, GetLanguageString(stage.SceneType == SceneType.AreaUnlockMission ? 10011704 : 10011705));
+                var opens = stage.SceneType == SceneType.AreaUnlockMission ? OpensAreaText : OpensBlockText;
+                ShowUnlock(ScoutingText, GetLanguageString(opens));
                 break;
             case SceneType.UrgentBounty:
                 ShowLevelLimits(stage);
@@ -131,7 +141,7 @@ public sealed partial class StageInfoBox
         if (DatasManager.Get<RandomMissionLevelData>(DataCenter.Data.User.AttackLevel) is not { } level)
             return;
         var next = level.UpgradeExp == -1 ? "Max" : $"{DatasManager.Get<RandomMissionLevelData>(level.ID + 1)?.LevelLimit}";
-        tupoText.Text = string.Format(GetLanguageString(10011701), $"Lv.{level.LevelLimit}", $"Lv.{next}");
+        tupoText.Text = string.Format(GetLanguageString(PromotionText), $"Lv.{level.LevelLimit}", $"Lv.{next}");
     }
 
     private void ShowDaily()
@@ -139,6 +149,6 @@ public sealed partial class StageInfoBox
         ShowPanel(daily);
         var left = FromUnixTimestamp(DataCenter.Data.User.SixHourMissionRefreshTime) - DataCenter.Data.ServerTime;
         dailyNum.Text = $"<color=#D9402B>{UICommonData.dailyTaskCount}</color>/{GetSystemId("日常任务刷新次数")}";
-        dailyText.Text = string.Format(GetLanguageString(10011706), Math.Max(0, left.Hours), Math.Max(0, left.Minutes));
+        dailyText.Text = string.Format(GetLanguageString(DailyLeftText), Math.Max(0, left.Hours), Math.Max(0, left.Minutes));
     }
 }

@@ -7,6 +7,13 @@ namespace Tideward.Features.Chapters;
 /// </summary>
 public sealed partial class StageInfoBox : BaseUI
 {
+    private const int WeeklyText = 10010623;
+    private const int WeeklyPrefixText = 10011700;
+    private const int WeeklyDropsText = 10010878;
+    private const int TakenDropsText = 10010874;
+    private const int FirstDropsText = 10010875;
+    private const int FirstFallText = 10012657;
+    private const int SeparatorText = 10011698;
     private const int DropsText = 10012673;
     private const int TakenText = 10013999;
     private const int RepeatDropsText = 10010876;
@@ -46,9 +53,9 @@ public sealed partial class StageInfoBox : BaseUI
         if (point is null)
             return;
         Node.Active = true;
-        taskType.Text = GetLanguageString(10010623);
+        taskType.Text = GetLanguageString(WeeklyText);
         taskId.Text = LevelTag(ChapterStageLevel.GetLevelColor(0, dark: false), "???", point.WeeklyStageName);
-        taskName.Text = GetLanguageString(10011700) + point.WeeklyStageName;
+        taskName.Text = GetLanguageString(WeeklyPrefixText) + point.WeeklyStageName;
         taskName.Color = HardColor;
         taskDesc.Text = point.WeeklyStageDisc;
         Mapicon.AssetName = point.WeeklyStageIcon;
@@ -56,7 +63,7 @@ public sealed partial class StageInfoBox : BaseUI
         dropPreViewBtn.Interactable = false;
         ShowPanel(weekly);
         secondsShown = null;
-        ShowDrops(10010878, point.WeeklyDrop);
+        ShowDrops(WeeklyDropsText, point.WeeklyDrop);
     }
 
     public void RefreshData(WeeklyStageData weekly, ProtoWeeklyStage record, StageData? stage)
@@ -70,7 +77,7 @@ public sealed partial class StageInfoBox : BaseUI
 
         var isWon = JudgeStageComplate(stage.ID);
         if (stage.FirstDrop > 0)
-            ShowDrops(isWon ? 10010874 : 10010875, stage.AwardProview, taken: isWon);
+            ShowDrops(isWon ? TakenDropsText : FirstDropsText, stage.AwardProview, taken: isWon);
         else if (stage.Drop > 0)
             ShowDrops(RepeatDropsText, stage.AwardProview);
         else
@@ -88,7 +95,9 @@ public sealed partial class StageInfoBox : BaseUI
             LanguageTools.GetTextByID(mission.MissionDesc));
         ShowStars(stage, record.StarMark);
 
-        var (title, goods) = record.CompleteCount == 0 ? (10012657, mission.FirstFall) : (RepeatDropsText, mission.ItemReward);
+        var (title, goods) = record.CompleteCount == 0
+            ? (FirstFallText, mission.FirstFall)
+            : (RepeatDropsText, mission.ItemReward);
         ShowDrops(title, [.. Enumerable.Range(0, goods.GetLength(0)).Select(row => goods[row, 0])]);
     }
 
@@ -100,7 +109,7 @@ public sealed partial class StageInfoBox : BaseUI
         var level = stage.GetLevel();
         taskType.Text = stage.GetTaskTypeDisplayName();
         taskId.Text = LevelTag(ChapterStageLevel.GetLevelColor(level, dark: false), level, title);
-        taskName.Text = taskType.Text + GetLanguageString(10011698) + name;
+        taskName.Text = taskType.Text + GetLanguageString(SeparatorText) + name;
         taskName.Color = stage.GetDifficulty() == HardDifficulty ? HardColor : Color.White;
         taskDesc.Text = description;
         Mapicon.AssetName = stage.Image;

@@ -13,6 +13,7 @@ public sealed class StageItemPreviewAlertPage : OLUIPage<StageItemPreviewAlertUI
     public override void StepBack() => ClosePage(this);
 }
 
+/// <summary>What a stage gives for its first win, and for every win.</summary>
 public sealed class StageItemPreviewAlertUI : BaseUI
 {
     [Part] private Node firstBlock = null!, normalBlock = null!, firstDropList = null!, normalDropList = null!;

@@ -7,6 +7,10 @@ namespace Tideward.Features.Chapters;
 /// </summary>
 public sealed class StagePoint : BaseUI
 {
+    private const int AttemptsText = 10011972;
+    private const int CostText = 10011973;
+    private const int ChallengesText = 10013512;
+    private const int ChallengeCostText = 10013547;
     private const int HardDifficulty = 2;
     private const int MainMission = 1;
 
@@ -37,22 +41,23 @@ public sealed class StagePoint : BaseUI
         timeText.Node.Parent!.Active = true;
     }
 
-    public void RefreshData(WeeklyMapData point) => Show(AreaTitle(0, "???", point.AreaID), point.WeeklyStageName, HardDifficulty);
+    public void RefreshData(WeeklyMapData point) =>
+        Show(AreaTitle(0, "???", point.AreaID), point.WeeklyStageName, HardDifficulty);
 
     public void RefreshData(WeeklyStageData weekly, ProtoWeeklyStage record, StageData stage)
     {
         Show(AreaTitle(stage), stage.Name + stage.GetDifficultyText(), HardDifficulty);
         var attempts = weekly.ChallengeNum + record.ExtCount;
-        limitText.Text = $"{GetLanguageString(10011972)}{attempts - record.CompleteCount}/{attempts}";
+        limitText.Text = $"{GetLanguageString(AttemptsText)}{attempts - record.CompleteCount}/{attempts}";
         if (weekly.ChallengeItem is [var id, var count] && DatasManager.Get<ItemData>(id) is { } item)
-            ShowCost(item.Icon, $"{GetLanguageString(10011973)}{item.Name}</color>:{count}");
+            ShowCost(item.Icon, $"{GetLanguageString(CostText)}{item.Name}</color>:{count}");
     }
 
     public void RefreshData(ActivityCriticalPointData mission, int costNum)
     {
         Show(LanguageTools.GetTextByID(mission.MissionName), LanguageTools.GetTextByID(mission.MissionTitle), HardDifficulty);
-        limitText.Text = $"{GetLanguageString(10013512)}{DataCenter.Data.CriticalPointBasicDatas.ChallengeTimes}";
-        ShowCost("", $"{GetLanguageString(10013547)}{(mission.CriticalPointMissionType == MainMission ? 0 : costNum)}");
+        limitText.Text = $"{GetLanguageString(ChallengesText)}{DataCenter.Data.CriticalPointBasicDatas.ChallengeTimes}";
+        ShowCost("", $"{GetLanguageString(ChallengeCostText)}{(mission.CriticalPointMissionType == MainMission ? 0 : costNum)}");
     }
 
     // Late, so that the label does not trail a map that moves in this frame.
@@ -62,7 +67,9 @@ public sealed class StagePoint : BaseUI
             ShowTimeLeft();
         if (!lockTransform.IsAlive())
             return;
-        var onScreen = camera.IsAlive() ? camera.WorldToScreen(lockTransform.Position).XY() : lockTransform.Get<Box>()!.ScreenRect.Center;
+        var onScreen = camera.IsAlive()
+            ? camera.WorldToScreen(lockTransform.Position).XY()
+            : lockTransform.Get<Box>()!.ScreenRect.Center;
         box.At = Node.Parent!.Get<Box>()!.ScreenToLocal(onScreen);
     }
 

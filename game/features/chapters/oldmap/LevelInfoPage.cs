@@ -9,6 +9,7 @@ public sealed class LevelInfoPage : OLUIPage<LevelInfoUI>
     public override void StepBack() => ClosePage(this);
 }
 
+/// <summary>One stage on a page of its own, with the ways back and home.</summary>
 public sealed class LevelInfoUI : BaseUI
 {
     [Part] private Button btn_Back = null!, btn_Home = null!;

@@ -9,8 +9,11 @@ public sealed class EnemyPreviewUI : Element
     [Part] private Node figure = null!;
 
     /// <summary>The monsters that a battle's script announces, in its order.</summary>
-    public static List<MonsterData> MonstersOf(BattleData? battle) =>
-        [.. (DatasManager.TryGet1<StagePartData>(battle?.BattleCompileID ?? 0)?.PreviewMonsterIDs ?? []).Select(id => DatasManager.Get<MonsterData>(id)!)];
+    public static List<MonsterData> MonstersOf(BattleData? battle)
+    {
+        var ids = DatasManager.TryGet1<StagePartData>(battle?.BattleCompileID ?? 0)?.PreviewMonsterIDs ?? [];
+        return [.. ids.Select(id => DatasManager.Get<MonsterData>(id)!)];
+    }
 
     /// <summary>No monster leaves the place empty.</summary>
     public void Fill(MonsterData? monster)

@@ -7,6 +7,9 @@ namespace Tideward.Features.Chapters;
 /// </summary>
 public class ReadinessPage : OLUIPage<ReadinessUI>
 {
+    private const int TooWeakText = 10011564;
+    private const int TooWeakTitle = 10010679;
+
     public const string doNotShowKey = "DoNotShowReadinessUI";
 
     /// <summary>The panel's width, in a layout <see cref="LayoutHeight"/> high.</summary>
@@ -87,10 +90,13 @@ public class ReadinessPage : OLUIPage<ReadinessUI>
         if (initData.startAction is null || WidgetGroupTools.CheckEmptyWidget())
             return;
         if (initData.warmBattleNum && ui.RecommendedPower > Math.Max(WarningFrom, ui.TeamPower))
-            UGUITools.ShowGeneralAlter(GetLanguageString(10011564), GetLanguageString(10010679), cancel: "", okEvent: _ => Start());
+            WarnOfWeakness();
         else
             Start();
     }
+
+    private void WarnOfWeakness() => UGUITools.ShowGeneralAlter(
+        GetLanguageString(TooWeakText), GetLanguageString(TooWeakTitle), cancel: "", okEvent: _ => Start());
 
     private void Start()
     {

@@ -13,6 +13,7 @@ public sealed class PromotionNoticePage : OLUIPage<PromotionNoticeUI>
     public override void StepBack() => ClosePage(this);
 }
 
+/// <summary>The notice that a promotion is on offer; a tap puts it away.</summary>
 public sealed class PromotionNoticeUI : BaseUI
 {
     [Part] private Button bgButton = null!;

@@ -7,6 +7,11 @@ namespace Tideward.Features.Chapters;
 /// </summary>
 public sealed class WeekActivityDayUI : Component
 {
+    private const int SoldOutStart = 10013467;
+    private const int SoldOutEnd = 10013468;
+    private const int OfferStart = 10013469;
+    private const int OfferUnit = 10013470;
+    private const int OfferEnd = 10013471;
     private const int ClosedText = 10013466;
     private const int NoAttemptsText = 10013474;
     private const int LockedText = 10013475;
@@ -95,14 +100,14 @@ public sealed class WeekActivityDayUI : Component
         else if (count.LeftCount + count.UsedCount >= line.DailyChallengeMax)
         {
             var most = line.DailyChallengeMax - line.DailyChallenge;
-            UGUITools.ShowGeneralAlter($"{GetLanguageString(10013467)}{most}{GetLanguageString(10013468)}");
+            UGUITools.ShowGeneralAlter($"{GetLanguageString(SoldOutStart)}{most}{GetLanguageString(SoldOutEnd)}");
         }
         else
         {
             var price = GetSystemId(PriceKey);
             var money = DatasManager.Get<ItemData>(GetMoneyId(MoneyType.Diamond))?.Name;
             UGUITools.ShowGeneralAlter(
-                $"{GetLanguageString(10013469)}{price}{GetLanguageString(10013470)}{money}{GetLanguageString(10013471)}",
+                $"{GetLanguageString(OfferStart)}{price}{GetLanguageString(OfferUnit)}{money}{GetLanguageString(OfferEnd)}",
                 cancel: "",
                 okEvent: _ =>
                     ServerManager.BuyDailyStageCount((DayOfWeek)line.OpenTime, Stage.ID, 1).successAction = _ => Refresh());

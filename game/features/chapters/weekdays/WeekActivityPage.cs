@@ -9,6 +9,7 @@ public sealed class WeekActivityPage : OLUIPage<WeekActivityUI>
     public override void StepBack() => ShowPage<ChapterPage>();
 }
 
+/// <summary>The days of the week, with the supply stages that each opens.</summary>
 public sealed class WeekActivityUI : BaseUI
 {
     private const int SundayText = 10010675;

@@ -115,8 +115,13 @@ public sealed class TextAnimation : Component
 
     public void SetDialogName(string name) => dialogName?.Text = name;
 
-    public void SetAlignment(bool middle, bool top) =>
-        txt.Align = top ? (middle ? Align.Top : Align.TopLeft) : (middle ? Align.Center : Align.Left);
+    public void SetAlignment(bool middle, bool top) => txt.Align = (top, middle) switch
+    {
+        (true, true) => Align.Top,
+        (true, false) => Align.TopLeft,
+        (false, true) => Align.Center,
+        (false, false) => Align.Left,
+    };
 
     /// <summary>Empties the text; what was to follow it does not run.</summary>
     public void Clear()

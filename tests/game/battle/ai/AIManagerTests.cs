@@ -2,8 +2,6 @@ namespace Tideward.Tests.Battles;
 
 public sealed class AIManagerTests : BattleTest
 {
-    private const int Hermit = 2001;
-
     [Fact]
     public void A_unit_thinks_only_while_nobody_holds_it_off()
     {

@@ -3,10 +3,9 @@ namespace Tideward.Tests.Battles;
 /// <summary>What sets each monster apart, and the answer that a player has to it.</summary>
 public sealed class MonsterWayTests : BattleTest
 {
-    private const int Hermit = 2001, Vendor = 2002, Kite = 2003, Jelly = 2004, Squid = 2005, Skipper = 2006, Pumptoad = 2007;
-    private const int Urchin = 2008, Puffer = 2009, Reefer = 2010, Tyre = 2011, Forklift = 2012, Whelk = 2013;
+    private const int Kite = 2003, Jelly = 2004, Squid = 2005, Skipper = 2006, Pumptoad = 2007;
+    private const int Urchin = 2008, Puffer = 2009, Tyre = 2011, Forklift = 2012, Whelk = 2013;
     private const int Lightcrab = 2101, Gantry = 2111;
-    private const int Mio = 1;
 
     public MonsterWayTests() => StartEmpty(Mio);
 

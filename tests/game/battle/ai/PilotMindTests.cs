@@ -2,8 +2,6 @@ namespace Tideward.Tests.Battles;
 
 public sealed class PilotMindTests : BattleTest
 {
-    private const int Hermit = 2001;
-
     public static TheoryData<int> Pilots => [.. Enumerable.Range(1, 6)];
 
     [Theory]

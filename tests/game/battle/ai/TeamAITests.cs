@@ -1,11 +1,7 @@
-using Tideward.Engine.Behaviours;
-
 namespace Tideward.Tests.Battles;
 
 public sealed class TeamAITests : BattleTest
 {
-    private const int Hermit = 2001;
-
     [Fact]
     public void An_escort_keeps_rank_until_its_leader_is_hurt_and_then_each_fights_alone()
     {

@@ -3,8 +3,6 @@ namespace Tideward.Tests.Battles;
 /// <summary>Small trees on a monster at (20, 0) that faces a pilot at (0, 0).</summary>
 public sealed class TreeTaskTests : BattleTest
 {
-    private const int Vendor = 2002, Reefer = 2010, Boss = 2101;
-
     private MonsterUnit monster = null!;
 
     public TreeTaskTests()

@@ -2,8 +2,6 @@ namespace Tideward.Tests.Battles;
 
 public sealed class UnitFinderTests : BattleTest
 {
-    private const int Hermit = 2001;
-
     private static UnitFinder Finder => Units.unitFinder;
 
     [Fact]

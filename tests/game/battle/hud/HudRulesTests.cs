@@ -8,7 +8,8 @@ public sealed class HudRulesTests : WorldTest
     [InlineData(1, 0.99f, 0, 0.99f, 1)]
     [InlineData(0.3f, 0.6f, 0, 0.6f, 0.6f)]
     [InlineData(1, 0.9f, 0.3f, 0.7f, 1)]
-    public void A_loss_leaves_a_visible_trail_and_a_shield_takes_its_place(float before, float after, float shield, float fill, float second)
+    public void A_loss_leaves_a_visible_trail_and_a_shield_takes_its_place(
+        float before, float after, float shield, float fill, float second)
     {
         var bar = new BarModel();
         bar.SetFillAmount(before, 0, reset: true);

@@ -2,7 +2,7 @@ namespace Tideward.Tests.Battles;
 
 public sealed class BuffTests : BattleTest
 {
-    private const int Id = 9001, Hermit = 2001, Boss = 2101, Stun = 1, ExtraAttack = 28;
+    private const int Id = 9001, Stun = 1, ExtraAttack = 28;
 
     private readonly MonsterUnit holder;
 

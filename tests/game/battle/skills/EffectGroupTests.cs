@@ -2,8 +2,6 @@ namespace Tideward.Tests.Battles;
 
 public sealed class EffectGroupTests : BattleTest
 {
-    private const int Hermit = 2001;
-
     private readonly MonsterUnit owner;
 
     public EffectGroupTests()

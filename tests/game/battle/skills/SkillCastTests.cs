@@ -2,7 +2,7 @@ namespace Tideward.Tests.Battles;
 
 public sealed class SkillCastTests : BattleTest
 {
-    private const int Hermit = 2001, Boss = 2101, Whiteout = 2;
+    private const int Whiteout = 2;
 
     [Theory]
     [InlineData(1)]

@@ -2,7 +2,7 @@ namespace Tideward.Tests.Battles;
 
 public sealed class TriggerTests : BattleTest
 {
-    private const int Id = 9001, Elite = 2010, Vendor = 2002, Marking = 270400;
+    private const int Id = 9001, Elite = 2010, Marking = 270400;
 
     private readonly MonsterUnit owner;
     private int firings;

@@ -3,7 +3,6 @@ namespace Tideward.Tests.Battles;
 public sealed class StageScriptTests : BattleTest
 {
     private const int Crab = 2001;
-    private const int Vendor = 2002;
     private const int Gull = 2003;
 
     private readonly List<int> arrivals = [];

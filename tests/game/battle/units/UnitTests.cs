@@ -2,9 +2,6 @@ namespace Tideward.Tests.Battles;
 
 public sealed class UnitTests : BattleTest
 {
-    private const int Hermit = 2001;
-    private const int Boss = 2101;
-
     [Fact]
     public void A_state_holds_until_its_last_holder_lets_go_even_when_one_key_holds_two_parents()
     {

@@ -2,8 +2,6 @@ namespace Tideward.Tests.Battles;
 
 public sealed class UnitMovementTests : BattleTest
 {
-    private const int Hermit = 2001;
-
     public UnitMovementTests() => StartEmpty();
 
     [Fact]

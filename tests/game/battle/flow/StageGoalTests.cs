@@ -5,7 +5,7 @@ namespace Tideward.Tests.Battles;
 /// <summary>Stages that are about more than clearing the field.</summary>
 public sealed class StageGoalTests : BattleTest
 {
-    private const int Crab = 2001, Boss = 2101, Music = 200000600;
+    private const int Crab = 2001, Music = 200000600;
 
     private static MonsterUnit[] Monsters => [.. Units.allUnits.OfType<MonsterUnit>()];
 

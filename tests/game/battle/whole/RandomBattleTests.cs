@@ -5,7 +5,8 @@ public sealed class RandomBattleTests : BattleTest
 {
     private const float LongestBattle = 900;
 
-    private static readonly Key[] Keys = [Key.W, Key.A, Key.S, Key.D, Key.D, Key.J, Key.J, Key.K, Key.U, Key.I, Key.O, Key.H, Key.R];
+    private static readonly Key[] Keys =
+        [Key.W, Key.A, Key.S, Key.D, Key.D, Key.J, Key.J, Key.K, Key.U, Key.I, Key.O, Key.H, Key.R];
 
     public static TheoryData<int> Seeds =>
         [.. Enumerable.Range(1, int.TryParse(Environment.GetEnvironmentVariable("TIDEWARD_BATTLES"), out var count) ? count : 6)];

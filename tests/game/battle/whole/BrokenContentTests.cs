@@ -5,7 +5,7 @@ namespace Tideward.Tests.Battles;
 /// </summary>
 public sealed class BrokenContentTests : BattleTest
 {
-    private const int Crab = 2001, Vendor = 2002;
+    private const int Crab = 2001;
     private const int NoRow = 987654;
     private const string NoAsset = "NoSuchThing";
 
@@ -70,7 +70,6 @@ public sealed class BrokenContentTests : BattleTest
         var (name, @break) = Faults[broken];
         @break();
         Start(script, 1, 2);
-
 
         FightItOut(seconds: 90);
         Until(() => OLUIPage.allPages.OfType<BattleEndPage>().Any(), seconds: 30);
