@@ -48,7 +48,8 @@ public sealed class DialogPageTests : GameTest
     [Fact]
     public void A_caller_is_framed_and_a_move_keeps_the_coordinate_that_it_does_not_name()
     {
-        var (mio, radio) = (12, DialogCreateDialogRole.roleStyle.Radio);
+        var mio = 12;
+        var radio = DialogCreateDialogRole.roleStyle.Radio;
         var script = Narration(1, "一");
         script.dataList.InsertRange(0,
         [

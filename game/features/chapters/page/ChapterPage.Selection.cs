@@ -120,7 +120,8 @@ public sealed partial class ChapterPage
     private void RefreshWeeklyMapDataInfo(WeeklyMapData point)
     {
         ui.ShowDungeonPanel(false);
-        (ui.taskListPanel.Node.Active, ui.stagePoint.Node.Active) = (false, true);
+        ui.taskListPanel.Node.Active = false;
+        ui.stagePoint.Node.Active = true;
         ui.stageInfoBox.RefreshData(point);
         ui.stagePoint.RefreshData(point);
         ui.stagePoint.Set(null, selectLevel!.Node);

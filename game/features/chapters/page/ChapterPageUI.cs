@@ -43,7 +43,11 @@ public sealed class ChapterPageUI : BaseUI
     }
 
     /// <summary>A dungeon's panel is so large that the area's progress makes way for it.</summary>
-    public void ShowDungeonPanel(bool shown) => (BossStagePanel.Node.Active, progress.Active) = (shown, !shown);
+    public void ShowDungeonPanel(bool shown)
+    {
+        BossStagePanel.Node.Active = shown;
+        progress.Active = !shown;
+    }
 
     /// <summary>Lets the panels give way to a page that lies over the map, and come back.</summary>
     public void Recede(bool recedes)

@@ -37,7 +37,8 @@ public sealed class DialogRoleManage : Component
     public void CreateRole(DialogCreateDialogRole.roleStyle roleStyle, DialogRoleInfoData data, Float2 position)
     {
         role = data;
-        (place.At, place.Swell) = (Toward(position), 1);
+        place.At = Toward(position);
+        place.Swell = 1;
         screen.Active = border.Active = wireLess.Enabled = roleStyle == DialogCreateDialogRole.roleStyle.Radio;
         wireLess.Box.Swell = wireLess.Enabled ? CallerSwell : 1;
         figure.Node.Active = data.roleImgPath.Length > 0;
@@ -60,7 +61,9 @@ public sealed class DialogRoleManage : Component
 
     public void MoveTo(Float2 position, float scale, float seconds)
     {
-        var (from, to, swell) = (place.At, Toward(position), place.Swell);
+        var from = place.At;
+        var to = Toward(position);
+        var swell = place.Swell;
         Tween.Over(seconds, share => (place.At, place.Swell) = (Vector2.Lerp(from, to, share), float.Lerp(swell, scale, share)))
             .On(place).InRealTime();
     }
