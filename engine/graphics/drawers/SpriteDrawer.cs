@@ -26,6 +26,9 @@ public class SpriteDrawer : Drawer
     /// <summary>In world units, for every fit but <see cref="SpriteFit.Simple"/>. It stays when the sprite changes.</summary>
     public Vector2 Size { get; set; } = Vector2.One;
 
+    /// <summary>By how many tiles a tiled sprite has slid down.</summary>
+    public float TileOffset { get; set; }
+
     public override Bounds Bounds => Sprite is null ? base.Bounds : BoundsOf(AreaOf(Sprite));
 
     protected internal override void Draw(Batcher batcher)
@@ -84,13 +87,15 @@ public class SpriteDrawer : Drawer
         var area = AreaOf(sprite);
         var tile = sprite.Area;
         var uv = sprite.Uv;
-        for (var y = 0f; y < area.Height; y += tile.Height)
+        for (var y = (MathF.Floor(TileOffset) - TileOffset) * tile.Height; y < area.Height; y += tile.Height)
         {
+            var cut = MathF.Max(-y / tile.Height, 0);
             for (var x = 0f; x < area.Width; x += tile.Width)
             {
                 var share = Vector2.Min(Vector2.One, new((area.Width - x) / tile.Width, (area.Height - y) / tile.Height));
-                var piece = new Rect(area.X + x, area.Y + y, tile.Width * share.X, tile.Height * share.Y);
-                DrawPiece(batcher, world, piece, new Rect(uv.X, uv.Y, uv.Width * share.X, uv.Height * share.Y));
+                var piece = new Rect(area.X + x, area.Y + MathF.Max(y, 0), tile.Width * share.X, tile.Height * (share.Y - cut));
+                var part = new Rect(uv.X, uv.Y + uv.Height * cut, uv.Width * share.X, uv.Height * (share.Y - cut));
+                DrawPiece(batcher, world, piece, part);
             }
         }
     }

@@ -15,8 +15,13 @@ public static class PostProcessTweens
     public static Tween? GlitchFadeOut(float durTime, float delay, float start, Node parent) =>
         Make("GlitchEffect", start, parent)?.FadeAway(durTime, delay);
 
-    /// <summary>The grey stays for as long as the parent.</summary>
-    public static void GrayFadeIn(float durTime, Node parent) => Make("GrayEffect", 0, parent)?.Ramp(1, durTime);
+    /// <summary>The grey stays until its node or the parent is destroyed.</summary>
+    public static ScreenVolume? GrayFadeIn(float durTime, Node parent)
+    {
+        var volume = Make("GrayEffect", 0, parent);
+        volume?.Ramp(1, durTime);
+        return volume;
+    }
 
     /// <summary>The blur stays for as long as the parent.</summary>
     public static void BlurFadeIn(float durTime, Node parent) => Make("BlurEffect", 0, parent)?.Ramp(1, durTime);

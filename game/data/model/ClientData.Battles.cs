@@ -8,6 +8,9 @@ public sealed partial class ClientData
 
     public BattleStatisticResult? battleStatistic;
 
+    /// <summary>The event that the stage is fought for, which the report of each battle names; 0 for none.</summary>
+    public int activityId;
+
     /// <summary>The battles of the encounter; the stage map hands over the list of its save.</summary>
     public List<MapBattleData>? mapBattleDatas;
 
@@ -62,6 +65,7 @@ public sealed partial class ClientData
         UICommonData.isStageWin = false;
         UICommonData.CurrentBattleSceneId = stageData.BattleID.FirstOrDefault();
         hasMap = dummy = false;
+        activityId = 0;
         mapBattleDatas = null;
         girlsStatus = [];
         dummyIndices = [];

@@ -48,6 +48,17 @@ public sealed partial class ClientData
         return 0;
     }
 
+    /// <summary>The skin of whoever speaks for those deployed: the first team's leader, or else the story team's.</summary>
+    public GirlSkinData? GetLeaderGirlSkin()
+    {
+        if (deployDictionary.Values.Where(team => team >= 1).Order().FirstOrDefault() is > 0 and var first)
+            return DataTools.GetLeaderGirlDataByGroup(first) is { } leader ? DataTools.GetGirlSkinDataByGrilId(leader.Id) : null;
+        return fixedDeployDictionary.ContainsValue(0) && dummyIndices is [[var pilot, ..], ..]
+            && DatasManager.Get<StoryGirlData>(pilot) is { } row
+                ? DatasManager.Get<GirlSkinData>(row.GirlSkin)
+                : null;
+    }
+
     public List<int> GetAllGirlIndex() => personalStoryMode
         ? [.. personalStoryDeployDictionary.Values.SelectMany(pilots => pilots)]
         : [.. DataCenter.Data.BattleGroup.Keys.SelectMany(DataCenter.GetBattleGroupByIndex).Where(id => id != 0)];

@@ -39,8 +39,68 @@ public sealed class GameEffectTests : BattleTest
         Assert.All(enemies, enemy => Assert.True(enemy.isDead));
     }
 
+    [Theory]
+    [InlineData(true, "ok ok", "cast0 cast1 completed")]
+    [InlineData(true, "fails ok", "cast0 failed")]
+    [InlineData(true, "lasts ok", "cast0 stop0")]
+    [InlineData(true, "later ok", "cast0 cast1 completed")]
+    [InlineData(false, "ok ok", "cast0 cast1 completed")]
+    [InlineData(false, "later ok", "cast0 cast1 completed")]
+    [InlineData(false, "lasts fails ok", "cast0 cast1 stop0 failed")]
+    [InlineData(false, "ok lasts lasts", "cast0 cast1 cast2 stop1 stop2")]
+    public void A_composite_ends_once_and_leaves_no_child_in_force(bool inSequence, string children, string expected)
+    {
+        List<string> heard = [];
+        CompositeEffect whole = inSequence ? new SequenceEffect() : new ParallelSuccessEffect();
+        var steps = children.Split(' ').Select((way, index) => new Step(way, index, heard)).ToList();
+        steps.ForEach(whole.AddChild);
+        whole.OnCompleted += _ => heard.Add("completed");
+        whole.OnFailed += _ => heard.Add("failed");
+        whole.Init(Pilot.Entity, Pilot.Entity, null, null);
+        whole.Cast();
+        steps.ForEach(step => step.Later());
+        whole.Stop();
+        Assert.Equal(expected, string.Join(' ', heard));
+    }
+
+    [Theory]
+    [InlineData(0, 4)]
+    [InlineData(0.9f, 1)]
+    [InlineData(1, 0)]
+    public void A_unit_is_thrown_backwards_as_far_as_its_resistance_lets_it(float resistance, float distance)
+    {
+        var victim = Spawn(Hermit);
+        victim.propertys.battleProperty.HitBackResist = resistance;
+        var (start, back) = (victim.Position.X, -(int)victim.Direction);
+        var knock = new HitBackEffect();
+        knock.Init(victim.Entity, Pilot.Entity, null, null);
+        knock.Cast();
+        Seconds(0.5f);
+        Assert.Equal(distance, (victim.Position.X - start) * back, 0.4f);
+    }
+
     private static MultiTargetEffect Effect(AddEffectType kind, BattleTargetType target, params double[] parameters) =>
         new(
             new GameEffectCreation { skillAssistType = kind, targetType = target, paramArray = parameters },
             new(), Pilot.Entity, null);
+
+    private sealed class Step(string way, int index, List<string> heard) : AbstractGameEffect
+    {
+        public void Later()
+        {
+            if (way == "later")
+                CallOnCompleted();
+        }
+
+        protected override void OnCast()
+        {
+            heard.Add($"cast{index}");
+            if (way == "ok")
+                CallOnCompleted();
+            else if (way == "fails")
+                CallOnFailed();
+        }
+
+        protected override void OnStop() => heard.Add($"stop{index}");
+    }
 }

@@ -45,7 +45,7 @@ public abstract class AbstractGameEffect : IGameEffect
     public SourceData? SourceData { get; private set; }
     public TriggerInfo? TriggerInfo { get; private set; }
 
-    public AddEffectType AddEffectType => Creation.skillAssistType;
+    public AddEffectType AddEffectType => Creation?.skillAssistType ?? AddEffectType.None;
 
     protected BaseUnit CasterUnit => Caster.AsUnit();
 

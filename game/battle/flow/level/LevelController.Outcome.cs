@@ -13,6 +13,7 @@ public sealed partial class LevelController
     private const float RetreatDistance = 50;
 
     private Routine? failing;
+    private ScreenVolume? grey;
     private Routine? hpDownCoroutine;
     private bool winAnimFinish;
     private bool isWinAnnounced;
@@ -39,6 +40,8 @@ public sealed partial class LevelController
     {
         failing?.Stop();
         failing = null;
+        if (grey.IsAlive())
+            grey.Node.Destroy();
         levelStatus = LevelStatus.Running;
         battle.unitManager.playerManager.RevivePlayer();
         Battle.SetAllUnitsControlable(true);
@@ -140,7 +143,7 @@ public sealed partial class LevelController
         if (quit)
             Retreat();
         yield return Wait.Seconds(0.5f);
-        PostProcessTweens.GrayFadeIn(1.5f, Node);
+        grey = PostProcessTweens.GrayFadeIn(1.5f, Node);
         yield return Wait.Seconds(0.5f);
         battle.battleStatistic.Stop();
         battle.battleUI.Failure(isFallBack);

@@ -131,6 +131,8 @@ public sealed partial class LevelController : Component
         Run(RunPanduans());
         Run(CheckBossFrantic());
         NextNode();
+        if (script.isTest)
+            Node.Add<Debugging.TestLevelComponent>().Init(battle);
     }
 
     // The scene stays switched on, for pilots need its ground; no camera shows it yet.

@@ -3,6 +3,7 @@ namespace Tideward.Battles.Flow;
 /// <summary>A stage script: where a battle is fought, what happens in it in which order, and how it is won and lost.</summary>
 public sealed partial class StagePartData : BaseData
 {
+    /// <summary>Shows the tester's panel.</summary>
     public bool isTest;
 
     /// <summary>On a stage map, the map's scene takes the place of <see cref="scene"/>.</summary>

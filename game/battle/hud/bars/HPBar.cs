@@ -15,6 +15,9 @@ public sealed class HPBar : Component
     /// <summary>However small or large the unit, its bar stays readable and modest.</summary>
     private const float SmallestScale = 0.36f, LargestScale = 0.44f;
 
+    /// <summary>How near a bar's line may come to the root of a pilot's head, in the picture.</summary>
+    private const float FaceRoom = 3;
+
     private static readonly string[] RefreshEvents = [UnitEvent.SWITCH_ROLE, UnitEvent.CUTIN_START, UnitEvent.CUTIN_END];
 
     /// <summary>For the controlled pilot, other friends and enemies.</summary>
@@ -152,10 +155,6 @@ public sealed class HPBar : Component
         bar.fill.Color = skinColors[isEnemy ? Enemy : isControlled ? Controlled : Friend];
         circle.Active = isControlled;
 
-        // A bar at somebody's feet lies on the ground, where it cannot cover the face of a pilot in front.
-        foreach (var drawer in barDrawers)
-            drawer.SortingLayer = isEnemy ? SortingLayer.Overlay : SortingLayer.Scene;
-
         var showsMagazine = isControlled && battle.levelController.isLevelRunning && !battle.battleUI.closeupManage.HasCloseup();
         if (showsMagazine && unit is PlayerUnit { shootFSM: { } weapon })
             ammunitionAnim.Init(unit, weapon);
@@ -176,6 +175,7 @@ public sealed class HPBar : Component
 
         Node.Position = feet;
         bar.Node.Position = place + OffsetPosition;
+        Sort(onTop: isEnemy && !CrossesFace(place + OffsetPosition));
         selectArrow.Position = feet with { Y = top + ArrowRise };
         select.SetBool(nameof(Selected), Selected);
         groupText.Enabled = circle.Active && !Battle.IsAutoFight;
@@ -183,6 +183,33 @@ public sealed class HPBar : Component
             return;
         circle.Children[0].LocalAngles = new Vector3(0, 0, CircleDegreesASecond * Clock.Time);
         ammunitionAnim.Node.Position = feet with { Y = top + ArrowRise };
+    }
+
+    /// <summary>A bar that is not on top is drawn with the ground, behind every figure.</summary>
+    private void Sort(bool onTop)
+    {
+        var layer = onTop ? SortingLayer.Overlay : SortingLayer.Scene;
+        if (bar.back.SortingLayer == layer)
+            return;
+        foreach (var drawer in barDrawers)
+            drawer.SortingLayer = layer;
+    }
+
+    private bool CrossesFace(Vector3 place)
+    {
+        var eye = Battle.SceneCamera.Node.Position;
+        var reach = bar.width / 2 * bar.Node.WorldScale.X + FaceRoom;
+        foreach (var pilot in battle.unitManager.players)
+        {
+            if (pilot.hpBar?.unitBone?.WorldPosition is not { } face)
+                continue;
+
+            // Where the line of sight to the face passes the bar's depth.
+            var apart = Vector3.Lerp(eye, face, (place.Z - eye.Z) / (face.Z - eye.Z)) - place;
+            if (MathF.Abs(apart.X) < reach && MathF.Abs(apart.Y) < FaceRoom)
+                return true;
+        }
+        return false;
     }
 
     private IEnumerator<Wait> Break(int hitDirection)

@@ -1,9 +1,9 @@
 namespace Tideward.Battles.Hud;
 
-/// <summary>The shadow on the ground under a unit. Around a pilot's, a red ring pulses and closes in while she reloads.</summary>
+/// <summary>The shadow under a unit. A pilot's lies in a pool of light, and a red ring closes in while she reloads.</summary>
 public sealed class UnitBottomSign : Component
 {
-    [Part] private SpriteDrawer shadow = null!, ring = null!;
+    [Part] private SpriteDrawer shadow = null!, circleLight = null!, ring = null!;
     private BaseUnit? unit;
     private float flashTime;
 
@@ -40,6 +40,7 @@ public sealed class UnitBottomSign : Component
     protected override void OnLateStep()
     {
         shadow.Enabled = unit.IsAlive() && Visible && unit.layerVisible;
+        circleLight.Enabled = shadow.Enabled && unit is PlayerUnit;
         if (shadow.Enabled)
             Follow(unit!);
     }

@@ -43,7 +43,7 @@ public sealed class BattleReport
                 isWin, stars, pilots, client.battleMonsterStatus, kills, damage, damage, casts, seconds),
             SceneType.VestaTimedBoss => ServerManager.VestaBossBattleEnd(isWin, stars, kills, damage, damage, casts, seconds),
             SceneType.VestaStage => ServerManager.VestaBattleEnd(isWin, stars, kills, damage, damage, casts, seconds),
-            _ => ServerManager.BattleEnd(isWin, stars, pilots, kills, damage, damage, casts, seconds),
+            _ => ServerManager.BattleEnd(isWin, stars, pilots, kills, damage, damage, casts, seconds, client.activityId),
         };
     }
 

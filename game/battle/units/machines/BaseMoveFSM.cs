@@ -32,6 +32,7 @@ public sealed class BaseMoveFSM : BaseEquipFSM, IEquipComponent
     public float WalkSpeed => data.MoveSpeed;
 
     private MoveComData data = new();
+    private Footwork? footwork;
 
     public void Init(EquipComponentData data)
     {
@@ -85,7 +86,13 @@ public sealed class BaseMoveFSM : BaseEquipFSM, IEquipComponent
     protected override void OnLateStep()
     {
         if (!IsActiveAndEnabled)
+        {
+            footwork?.PutDown();
             return;
+        }
+
+        footwork ??= new Footwork(equip);
+        footwork.Update(isHalted: !moveable && equipManager.IsAttacking, BattleTime.GetDeltaTime());
 
         var moves = unitThis.moveManager;
         equip.AnimationTimeScale = moves.IsMoving ? MoveSpeedRatio : 1;
@@ -102,6 +109,12 @@ public sealed class BaseMoveFSM : BaseEquipFSM, IEquipComponent
             StartFiringMove();
         else
             StartMove();
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        footwork?.PutDown();
     }
 
     private void Stand()

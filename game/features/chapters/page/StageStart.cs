@@ -76,6 +76,7 @@ public static class StageStart
             Game.TryPlayVoice(leader.Id, (int)VoiceInner._moveout);
         model.ClientData.InitBattleData(stage);
         model.ClientData.FightingGroupID = team;
+        model.ClientData.activityId = activityId;
         var start = ServerManager.BattleStart(
             stage.ID, UICommonData.CurrentBattleSceneId, model.BattleGroup[team].Id, activityId);
         IsUnderWay = true;

@@ -41,6 +41,18 @@ public sealed class ReportedBattleTests : OnlineTest
     }
 
     [Fact]
+    public void The_report_names_the_event_that_the_stage_was_fought_for_and_the_next_stage_forgets_it()
+    {
+        var client = DataCenter.Data.ClientData;
+        client.activityId = 3;
+        Launch();
+        var report = new BattleReport(Battle.instance, stage.SceneType, isWin: false, isFallBack: false, stars: 0).Send();
+        Until(() => report.finish);
+        client.InitBattleData(stage);
+        Assert.Equal((3, 0), (report.request.I32_6, client.activityId));
+    }
+
+    [Fact]
     public void In_a_relay_the_next_group_takes_over_and_only_the_last_ones_fall_loses()
     {
         var pilots = DataCenter.Data.Girls.Keys.Take(2).ToList();

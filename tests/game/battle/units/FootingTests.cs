@@ -16,14 +16,22 @@ public sealed class FootingTests : BattleTest
         Assert.All([running, Slip(Key.A), Slip(Key.D)], slip => Assert.InRange(slip, 0, MostSlip));
     }
 
+    [Fact]
+    public void A_cannons_shots_halt_her_without_dragging_her_feet()
+    {
+        StartEmpty(3);
+        InputFeed.Press(Key.J);
+        Assert.InRange(Slip(Key.D, frames: 100), 0, MostSlip);
+    }
+
     /// <summary>How far the near foot moves while it is down, as a share of how far the mecha does.</summary>
-    private float Slip(Key held)
+    private float Slip(Key held, int frames = 45)
     {
         InputFeed.Press(held);
         Seconds(0.3f);
         var foot = Pilot.equipManager.GetBone("foot_out")!;
         var track = new List<(Vector3 Foot, float Body)>();
-        for (var i = 0; i < 45; i++)
+        for (var i = 0; i < frames; i++)
         {
             Frames(1);
             track.Add((foot.WorldPosition, Pilot.Position.X));

@@ -1,0 +1,27 @@
+namespace Tideward.Battles.Weapons;
+
+/// <summary>Reports a hostile unit once, when it comes to touch the node's shape: for what lies in wait.</summary>
+public sealed class ContactPhysicalController : Component
+{
+    [Part(".")] private HitShape hitCollider = null!;
+
+    public event HitUnitDelegate? OnHitUnit;
+
+    public Camp Camp { get; set; }
+
+    protected override void OnCreate()
+    {
+        hitCollider.IsTrigger = true;
+        hitCollider.Entered += Meet;
+    }
+
+    protected override void OnEnable() => hitCollider.Enabled = true;
+
+    protected override void OnDisable() => hitCollider.Enabled = false;
+
+    private void Meet(HitShape other)
+    {
+        if (other.Node.Get<RoleSubCollider>()?.unit is { isDead: false, isInvincible: false } unit && unit.IsOpponent(Camp))
+            OnHitUnit?.Invoke(unit, other.ClosestPoint(hitCollider.Bounds.Center), other.Bounds);
+    }
+}
