@@ -4,8 +4,6 @@ namespace Tideward.Tests.Battles;
 
 public sealed class FieldPartTests : BattleTest
 {
-    private const int Hermit = 2001;
-
     [Theory]
     [InlineData(1.5f, 0.25f, 6)]
     [InlineData(-1.5f, 0, -5)]
