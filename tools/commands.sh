@@ -4,6 +4,9 @@ set -euo pipefail
 root=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
 export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_CLI_UI_LANGUAGE=en
 
+# Without a graphics card textures live in main memory, which Linux hands out far faster in large pages.
+export GLIBC_TUNABLES=glibc.malloc.hugetlb=1${GLIBC_TUNABLES:+:$GLIBC_TUNABLES}
+
 # Each need is a library or program, and the Debian package that brings it.
 window_needs=(
   libGL.so.1=libgl1 libGLX_mesa.so.0=libgl1-mesa-dri libX11.so.6=libx11-6 libXcursor.so.1=libxcursor1
