@@ -62,10 +62,10 @@ public sealed class BattleBenchmark : Benchmark
     }
 
     /// <summary>The stray bullets fly above all heads: they are moved and tested like any other, and stay many.</summary>
-    private static void KeepBullets(int count)
+    private static void ShootStrayBullets(int count)
     {
         var pilot = Units.players[0];
-        for (var flying = Battle.instance.bulletContainer.GetAllBelow<BaseBullet>().Length; flying < count; flying++)
+        for (var shot = 0; shot < count; shot++)
         {
             var start = new BulletStartData { position = new Vector3(Rng.Range(-30f, 0), 20, Rng.Range(-18f, 18)) };
             var info = BulletInfo.Take(DatasManager.Get<BulletData>(StrayBullet)!, 60, start, pilot, null, -1);
@@ -88,7 +88,7 @@ public sealed class BattleBenchmark : Benchmark
         return Fight(step, enemies, bullets, frames);
     }
 
-    // Whatever keeps the fight going happens between the measured frames.
+    // Healing and counting happen between the measured frames; making monsters and bullets is part of them, as in a stage.
     private Samples Fight(Action step, int enemies, int bullets, int frames)
     {
         var samples = new Samples();
@@ -97,9 +97,13 @@ public sealed class BattleBenchmark : Benchmark
             Units.players.ForEach(pilot => pilot.HPData.AddHP(pilot.HPData.MaxHP - pilot.HPData.HP));
             if (enemiesLast)
                 Units.enemys.ForEach(enemy => enemy.HPData.InitHP(EndlessLife));
-            KeepEnemies(enemies);
-            KeepBullets(bullets);
-            samples.Measure(step);
+            var flying = Battle.instance.bulletContainer.GetAllBelow<BaseBullet>().Length;
+            samples.Measure(() =>
+            {
+                KeepEnemies(enemies);
+                ShootStrayBullets(bullets - flying);
+                step();
+            });
         }
         return samples;
     }
