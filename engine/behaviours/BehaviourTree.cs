@@ -43,7 +43,10 @@ public sealed class BehaviourTree : Asset
             var member = Member.Require(type, setting);
             member.Set(task, ReadParameter(setting.Value, member.Type, instance));
         }
-        task.Children = [.. line.Children.Select(child => Build(child, instance))];
+        if (line.Children.Count > 0)
+            task.Children = new TreeTask[line.Children.Count];
+        for (var i = 0; i < task.Children.Length; i++)
+            task.Children[i] = Build(line.Children[i], instance);
         return task;
     }
 
@@ -81,12 +84,13 @@ public sealed class BehaviourTree : Asset
 
         if (!instance.Variables.TryGetValue(name, out var variable))
         {
-            var first = outline.Settings.Find(setting => setting.Key == name).Value
-                ?? throw value.Origin.Error($"The tree's top line has no variable \"{name}\".");
+            var first = FirstValueOf(name) ?? throw value.Origin.Error($"The tree's top line has no variable \"{name}\".");
             instance.Variables[name] = variable = ReadShared(first, type);
         }
         return variable.GetType() == type ? variable : throw value.Origin.Error($"\"{name}\" is used with two different types.");
     }
+
+    private OutlineValue? FirstValueOf(string variable) => outline.Settings.Find(setting => setting.Key == variable).Value;
 
     private static Shared ReadShared(OutlineValue value, Type type)
     {

@@ -40,7 +40,16 @@ public sealed partial class Node
         return null;
     }
 
-    public Component? Get(Type type) => components.Find(component => type.IsInstanceOfType(component) && !component.IsRemoved);
+    public Component? Get(Type type)
+    {
+        foreach (var component in components)
+        {
+            if (type.IsInstanceOfType(component) && !component.IsRemoved)
+                return component;
+        }
+
+        return null;
+    }
 
     public T[] GetAll<T>()
         where T : class => [.. components.Where(component => !component.IsRemoved).OfType<T>()];
@@ -67,9 +76,11 @@ public sealed partial class Node
     public T[] GetAllBelow<T>(bool includeInactive = false)
         where T : class
     {
-        var found = new List<T>();
+        var found = Scratch<T>.Items;
         CollectBelow(found, includeInactive);
-        return [.. found];
+        var all = found.ToArray();
+        found.Clear();
+        return all;
     }
 
     /// <summary>Appends to the caller's list, for code that must not allocate.</summary>
@@ -126,19 +137,13 @@ public sealed partial class Node
     /// <summary>
     /// The shallowest descendant with that name, in any case; each further step of a path searches on from there.
     /// </summary>
-    public Node? FindNearest(string path)
+    public Node? FindNearest(ReadOnlySpan<char> path)
     {
-        var steps = path.Split('/', 2);
-        var open = new Queue<Node>([this]);
-        while (open.TryDequeue(out var node))
+        for (var (depth, goesDeeper) = (1, true); goesDeeper; depth++)
         {
-            foreach (var child in node.children.Where(child => Sees(child)))
-            {
-                if (child.Name.Equals(steps[0], StringComparison.OrdinalIgnoreCase)
-                    && (steps is [_, var rest] ? child.FindNearest(rest) : child) is { } found)
-                    return found;
-                open.Enqueue(child);
-            }
+            goesDeeper = false;
+            if (FindAtDepth(path, depth, ref goesDeeper) is { } found)
+                return found;
         }
 
         return null;
@@ -150,5 +155,31 @@ public sealed partial class Node
         component.Attach(this);
     }
 
+    private Node? FindAtDepth(ReadOnlySpan<char> path, int depth, ref bool goesDeeper)
+    {
+        if (depth == 0)
+        {
+            goesDeeper |= children.Count > 0;
+            var slash = path.IndexOf('/');
+            if (!(slash < 0 ? path : path[..slash]).Equals(Name, StringComparison.OrdinalIgnoreCase))
+                return null;
+            return slash < 0 ? this : FindNearest(path[(slash + 1)..]);
+        }
+
+        foreach (var child in children)
+        {
+            if (Sees(child) && child.FindAtDepth(path, depth - 1, ref goesDeeper) is { } found)
+                return found;
+        }
+
+        return null;
+    }
+
     private bool Sees(Node child, bool includeInactive = true) => (IsGone || !child.IsGone) && (includeInactive || child.active);
+
+    /// <summary>Empty between look-ups, which run no hooks and so never meet in it.</summary>
+    private static class Scratch<T>
+    {
+        public static readonly List<T> Items = [];
+    }
 }

@@ -126,7 +126,14 @@ internal sealed partial class GraphReader(StateGraph graph)
     private static Func<StateBehaviour> ReadBehaviour(Outline line, string name)
     {
         var type = TypeCatalog.Find(name, typeof(StateBehaviour)) ?? throw line.Error($"There is no state behaviour \"{name}\".");
-        StateBehaviour Make() => line.Fill((StateBehaviour)Activator.CreateInstance(type)!);
+        var assignments = line.Settings.ConvertAll(setting => new Assignment(Member.Require(type, setting), setting.Value));
+        StateBehaviour Make()
+        {
+            var behaviour = (StateBehaviour)Activator.CreateInstance(type)!;
+            foreach (var assignment in assignments)
+                assignment.ApplyTo(behaviour);
+            return behaviour;
+        }
 
         // Made once now, so that a wrong setting is reported with the graph and not in the middle of a battle.
         Make();

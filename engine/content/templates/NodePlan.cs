@@ -157,6 +157,17 @@ internal sealed class NodePlan(string name, Origin origin)
 
 internal sealed record ComponentPlan(Type Type, List<Assignment> Assignments)
 {
+    public bool Sets(Member member)
+    {
+        foreach (var assignment in Assignments)
+        {
+            if (assignment.Member.Name == member.Name)
+                return true;
+        }
+
+        return false;
+    }
+
     public void Assign(Setting setting)
     {
         var member = Member.Require(Type, setting);
@@ -172,7 +183,7 @@ internal sealed class Assignment(Member member, OutlineValue value)
     public Origin Origin => value.Origin;
     public object? Shared { get; private set; }
 
-    public void ApplyTo(object target, OutlineValues.Resolver resolver)
+    public void ApplyTo(object target, OutlineValues.Resolver? resolver = null)
     {
         var read = Shared ?? OutlineValues.Read(value, member.Type, resolver);
         if (read is ValueType or string or Asset or Curve or Gradient && value.Kind != ValueKind.Record)

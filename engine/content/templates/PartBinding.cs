@@ -22,7 +22,7 @@ internal static class PartBinding
     {
         foreach (var (member, part) in PartsOf(component.GetType()))
         {
-            if (plan is not null && plan.Assignments.Any(assignment => assignment.Member.Name == member.Name))
+            if (plan is not null && plan.Sets(member))
                 continue;
             var path = part.Path ?? member.Name;
             var node = path == "." ? component.Node : component.Node.FindNearest(path);
@@ -35,8 +35,13 @@ internal static class PartBinding
 
     public static object? Take(Node node, Type type)
     {
-        if (type.GetElementType() is not { } element)
-            return type == typeof(Node) ? node : node.Get(type);
+        if (type.GetElementType() is { } element)
+            return TakeChildren(node, element);
+        return type == typeof(Node) ? node : node.Get(type);
+    }
+
+    private static Array TakeChildren(Node node, Type element)
+    {
         var items = node.Children.Select(child => Take(child, element)).OfType<object>().ToArray();
         var array = Array.CreateInstance(element, items.Length);
         items.CopyTo(array, 0);

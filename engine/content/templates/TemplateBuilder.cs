@@ -8,6 +8,8 @@ internal sealed class TemplateBuilder(Action<string> report)
     private readonly List<(Component Component, ComponentPlan Plan)> made = [];
     private Node current = null!;
 
+    private OutlineValues.Resolver Resolver => field ??= Resolve;
+
     public static Node Spawn(NodePlan plan, Node? parent, Template? template, bool? active = null)
     {
         var root = new TemplateBuilder(Log.Error).Build(plan, parent);
@@ -22,16 +24,19 @@ internal sealed class TemplateBuilder(Action<string> report)
     {
         var root = new Node(plan.Name, parent, beingBuilt: true);
         Grow(root, plan);
+        var reportPart = ReportAtCurrent;
         foreach (var (component, componentPlan) in made)
         {
-            var origin = component.Node.Plan!.Origin;
-            PartBinding.Bind(component, problem => report($"{origin}: {problem}"), componentPlan);
+            current = component.Node;
+            PartBinding.Bind(component, reportPart, componentPlan);
         }
 
         foreach (var (component, componentPlan) in made)
             Assign(component, component.Node, componentPlan.Assignments);
         return root;
     }
+
+    private void ReportAtCurrent(string problem) => report($"{current.Plan!.Origin}: {problem}");
 
     private void Grow(Node node, NodePlan plan)
     {
@@ -56,7 +61,7 @@ internal sealed class TemplateBuilder(Action<string> report)
         {
             try
             {
-                assignment.ApplyTo(target, Resolve);
+                assignment.ApplyTo(target, Resolver);
             }
             catch (Exception exception)
             {

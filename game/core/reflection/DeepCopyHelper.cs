@@ -1,5 +1,7 @@
 using System.Collections;
+using System.Collections.Concurrent;
 using System.Reflection;
+using Code = System.Linq.Expressions.Expression;
 
 namespace Tideward.Core;
 
@@ -16,14 +18,13 @@ public static class DeepCopyHelper
     private static readonly MethodInfo ShallowCopy =
         typeof(object).GetMethod(nameof(MemberwiseClone), BindingFlags.Instance | BindingFlags.NonPublic)!;
 
+    private static readonly ConcurrentDictionary<Type, Layout> Layouts = [];
+
     public static T? DeepCopy<T>(T? value) => (T?)CopyValue(value);
 
     public static object? CopyValue(object? value, DeepCopyType kind = DeepCopyType.FieldOnly)
     {
-        if (value is null or string or decimal or Enum)
-            return value;
-        var type = value.GetType();
-        if (type.IsPrimitive || IsSimpleStructure(type))
+        if (value?.GetType() is not { } type || IsPlain(type))
             return value;
         if (value is Array array)
             return CopyArray(array);
@@ -34,8 +35,8 @@ public static class DeepCopyHelper
         return type.IsGenericType ? ShallowCopy.Invoke(value, null) : CopyObject(value, kind);
     }
 
-    private static bool IsSimpleStructure(Type type) =>
-        type.IsValueType && type.Namespace is "System" or "System.Numerics" or "Tideward.Engine.Values";
+    private static bool IsPlain(Type type) => type.IsEnum || type == typeof(string)
+        || (type.IsValueType && type.Namespace is "System" or "System.Numerics" or "Tideward.Engine.Values");
 
     private static Array CopyArray(Array source)
     {
@@ -64,7 +65,9 @@ public static class DeepCopyHelper
     private static object CopyObject(object source, DeepCopyType kind)
     {
         var copy = Activator.CreateInstance(source.GetType())!;
-        foreach (var field in source.GetType().GetFields(ReflUtils.PublicInstance))
+        var layout = Layouts.GetOrAdd(source.GetType(), Layout.Of);
+        layout.CopyPlainFields(source, copy);
+        foreach (var field in layout.OtherFields)
             field.SetValue(copy, CopyValue(field.GetValue(source)));
         if (kind == DeepCopyType.ContainsProperty)
         {
@@ -85,6 +88,21 @@ public static class DeepCopyHelper
         catch (Exception failure) when (failure is TargetInvocationException or MissingMethodException)
         {
             // A property that refuses, or holds something that is not plain data, keeps the value of a new object.
+        }
+    }
+
+    /// <summary>Numbers, flags and texts are assigned by compiled code: reflection would box each, for every buff.</summary>
+    private sealed record Layout(Action<object, object> CopyPlainFields, FieldInfo[] OtherFields)
+    {
+        public static Layout Of(Type type)
+        {
+            var fields = type.GetFields(ReflUtils.PublicInstance).ToLookup(field => IsPlain(field.FieldType) && !field.IsInitOnly);
+            var (source, copy) = (Code.Parameter(typeof(object)), Code.Parameter(typeof(object)));
+            Code Field(Code owner, FieldInfo field) =>
+                Code.Field(type.IsValueType ? Code.Unbox(owner, type) : Code.Convert(owner, type), field);
+
+            var body = Code.Block(fields[true].Select(field => Code.Assign(Field(copy, field), Field(source, field))));
+            return new(Code.Lambda<Action<object, object>>(body, source, copy).Compile(), [.. fields[false]]);
         }
     }
 }

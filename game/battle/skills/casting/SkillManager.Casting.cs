@@ -37,7 +37,7 @@ public sealed partial class SkillManager
             if (IsIgnoreControl(index))
                 return CastPilotSkill(main, info);
             if (info.Data.showSkillArea)
-                unit.skillArea?.FollowTargetArea(info.SkillRangeData, true, info.SkillRangeData.duration);
+                unit.ShowSkillArea(info.SkillRangeData);
         }
         Announce(SkillEvent.SKILL_START, skill);
         skill.Cast();

@@ -18,6 +18,7 @@ public abstract partial class BaseUnit
     public HPBar? hpBar { get; private set; }
     public UnitBottomSign? bottomSign { get; private set; }
 
+    /// <summary>A monster has none until it first marks the ground.</summary>
     public SkillArea? skillArea { get; private set; }
 
     /// <summary>Tells an effect that stays on the unit where that looks: -1 or 1.</summary>
@@ -73,6 +74,14 @@ public abstract partial class BaseUnit
         var arc = Game.CreateDisplayEffect(
             new() { path = BattleCommonResources.HateLine, sortingOrder = HateLineOrder, unit = this });
         arc?.Node.Get<HateLine>()!.Play(this, target, camp == Camp.Player ? FriendLine : FoeLine);
+    }
+
+    /// <summary>Marks where a skill will strike, until it is shot or its range's time is up.</summary>
+    public void ShowSkillArea(RangeData range)
+    {
+        if (skillArea is null)
+            CreateSkillArea();
+        skillArea?.FollowTargetArea(range, stopWhenShot: true, range.duration);
     }
 
     public void SetAsProtectTarget()

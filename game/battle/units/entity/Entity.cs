@@ -21,7 +21,9 @@ public interface IEntity : IUpdate
 /// <summary>A unit's parts by type. A part is found under the type it was added as, and under its own class.</summary>
 public sealed class Entity(Component mono) : IEntity
 {
-    private readonly Dictionary<Type, object> componentDic = [];
+    private const int UsualParts = 37;
+
+    private readonly Dictionary<Type, object> componentDic = new(UsualParts);
     private readonly List<IUpdate> updates = [];
 
     public T AddComponent<T>(T component) where T : class

@@ -66,8 +66,6 @@ public partial class MonsterUnit : BaseUnit
         base.ResetManagers();
         faceDirectionManager.SetFaceDirection(FirstFacing(), true);
         CreateMarks();
-        if (monsterData.MonsterSkillID.Length + monsterModelData.skills.Count > 0)
-            CreateSkillArea();
     }
 
     protected override void CreateHPBar()

@@ -9,7 +9,8 @@ public sealed class UnitState(UnitStates state, bool defaultValue, params UnitSt
     private int heldParents;
 
     public UnitStates State => state;
-    public bool Value => defaultValue == (flags.Count == 0 && heldParents == 0);
+    public bool IsHeld => flags.Count > 0 || heldParents > 0;
+    public bool Value => defaultValue != IsHeld;
     public bool HasSingleHolder { get; init; }
     public bool TakesHolder => !HasSingleHolder || flags.Count == 0;
     public ReadOnlySpan<UnitState> DependentStates => dependentStates;

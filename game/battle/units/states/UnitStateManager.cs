@@ -12,12 +12,9 @@ public sealed class UnitStateManager : BaseUnitController
 
     private static readonly UnitStates[] Abilities = [CanAttack, CanTurn, CanMove, CanCastSkill];
 
-    private static readonly UnitStates[] Conditions =
-    [
-        SuperArmor, Hurting, DisableUnitHit, CorpseHit, StaggerImmune, StaggerProtect, NoTurnOnMove, DamageImmune, Berserk,
-        DeathImmune,
-    ];
+    private static readonly UnitStates[] AbilitiesAndControl = [.. Abilities, Controllable];
 
+    // Each is made when it is first asked for: most units meet only a few of them.
     private readonly Dictionary<UnitStates, UnitState> states = [];
     private StateAchieves achieves = null!;
     private UnitState dead = null!;
@@ -28,9 +25,12 @@ public sealed class UnitStateManager : BaseUnitController
 
     public UnitState? GetState(UnitStates state)
     {
-        if (!states.TryGetValue(state, out var found))
-            Log.Error($"单位没有{state}状态!");
-        return found;
+        if (states.TryGetValue(state, out var known))
+            return known;
+        if (Define(state) is { } made)
+            return states[state] = made;
+        Log.Error($"单位没有{state}状态!");
+        return null;
     }
 
     public bool CheckIsEnableToAdd(UnitStates state) => GetState(state)?.TakesHolder ?? false;
@@ -52,39 +52,37 @@ public sealed class UnitStateManager : BaseUnitController
         AnnounceChange(held, before);
     }
 
-    /// <summary>Lets go of everything.</summary>
+    /// <summary>Lets go of everything, and announces the built-in states before those of the table.</summary>
     public void Reset()
     {
-        var before = states.Values.Select(state => (State: state, state.Value)).ToList();
-        before.ForEach(each => each.State.Clear());
-        foreach (var (state, _) in before.Where(each => each.State.Value != each.Value))
-            DispatchStateChangeEvent(state);
+        var held = states.Values.Where(state => state.IsHeld).OrderBy(state => (state.State < Dead, state.State)).ToList();
+        held.ForEach(state => state.Clear());
+        held.ForEach(DispatchStateChangeEvent);
     }
 
     protected override void OnCreate()
     {
-        foreach (var permission in (UnitStates[])[.. Abilities, TurnOnAnimationChange, Selectable])
-            Define(permission, true, []);
-        Define(Controllable, true, Abilities);
-        Define(AnimationPlay, true, [.. Abilities, Controllable]);
-        Define(StopAction, false, [.. Abilities, Controllable]);
-        dead = Define(Dead, false, [.. Abilities, Controllable]);
-        foreach (var condition in Conditions)
-            Define(condition, false, []);
-
-        foreach (var row in DatasManager.Gets<StateData>())
-        {
-            var forbidden = Array.ConvertAll(row.ForbiddenAbility, number => (UnitStates)(PermissionBase + number));
-            Define((UnitStates)row.ID, false, forbidden, hasSingleHolder: row.StateExclusion.Contains(row.ID));
-        }
+        dead = GetState(Dead)!;
         achieves = new StateAchieves(unit);
     }
 
-    private UnitState Define(UnitStates state, bool defaultValue, UnitStates[] dependents, bool hasSingleHolder = false)
+    private UnitState? Define(UnitStates state) => state switch
     {
-        var defined = dependents.Select(GetState).OfType<UnitState>();
-        return states[state] = new(state, defaultValue, [.. defined]) { HasSingleHolder = hasSingleHolder };
+        CanAttack or CanTurn or CanMove or CanCastSkill or TurnOnAnimationChange or Selectable => new(state, true),
+        Controllable => new(state, true, StatesOf(Abilities)),
+        AnimationPlay => new(state, true, StatesOf(AbilitiesAndControl)),
+        StopAction or Dead => new(state, false, StatesOf(AbilitiesAndControl)),
+        > Dead when Enum.IsDefined(state) => new(state, false),
+        _ => DatasManager.TryGet1<StateData>((int)state) is { } row ? Define(row) : null,
+    };
+
+    private UnitState Define(StateData row)
+    {
+        var forbidden = Array.ConvertAll(row.ForbiddenAbility, number => (UnitStates)(PermissionBase + number));
+        return new((UnitStates)row.ID, false, StatesOf(forbidden)) { HasSingleHolder = row.StateExclusion.Contains(row.ID) };
     }
+
+    private UnitState[] StatesOf(UnitStates[] names) => [.. names.Select(GetState).OfType<UnitState>()];
 
     private void AnnounceChange(UnitState state, bool before)
     {
