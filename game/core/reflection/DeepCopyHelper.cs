@@ -96,7 +96,8 @@ public static class DeepCopyHelper
     {
         public static Layout Of(Type type)
         {
-            var fields = type.GetFields(ReflUtils.PublicInstance).ToLookup(field => IsPlain(field.FieldType) && !field.IsInitOnly);
+            var fields = type.GetFields(ReflUtils.PublicInstance)
+                .ToLookup(field => IsPlain(field.FieldType) && !field.IsInitOnly);
             var (source, copy) = (Code.Parameter(typeof(object)), Code.Parameter(typeof(object)));
             Code Field(Code owner, FieldInfo field) =>
                 Code.Field(type.IsValueType ? Code.Unbox(owner, type) : Code.Convert(owner, type), field);
