@@ -7,7 +7,7 @@ internal sealed class Tracks
 
     // Enough for a motion that fades in over two others, so that a figure's first flinch allocates nothing.
     private readonly Stack<Playback> spare = new([new(), new(), new(), new()]);
-    private readonly Dictionary<(string From, string To), float> mixes = [];
+    private Dictionary<(string From, string To), float>? mixes;
 
     public Queue<TrackNotice> Notices { get; } = new(4);
 
@@ -15,7 +15,7 @@ internal sealed class Tracks
 
     public Playback? this[int track] => track < current.Count ? current[track] : null;
 
-    public void SetMix(string from, string to, float seconds) => mixes[(from, to)] = seconds;
+    public void SetMix(string from, string to, float seconds) => (mixes ??= [])[(from, to)] = seconds;
 
     public Playback Play(int track, Motion motion, bool loop, float? mix)
     {
@@ -117,7 +117,7 @@ internal sealed class Tracks
         if (current[track] is { } previous)
         {
             previous.Next = null;
-            playback.Mix = mix ?? mixes.GetValueOrDefault((previous.Motion.Name, playback.Motion.Name), DefaultMix);
+            playback.Mix = mix ?? MixBetween(previous.Motion, playback.Motion);
             if (playback.Mix > 0)
             {
                 playback.Previous = previous;
@@ -130,6 +130,9 @@ internal sealed class Tracks
 
         current[track] = playback;
     }
+
+    private float MixBetween(Motion from, Motion to) =>
+        mixes is not null && mixes.TryGetValue((from.Name, to.Name), out var seconds) ? seconds : DefaultMix;
 
     private Playback Take(Motion motion, bool loop)
     {

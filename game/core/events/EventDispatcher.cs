@@ -64,7 +64,7 @@ public class EventDispatcher : IEventDispatcher, IComponent
     private void Add(string name, Delegate listener)
     {
         if (!eventTable.TryGetValue(name, out var listeners))
-            eventTable[name] = listeners = [];
+            eventTable[name] = listeners = new(capacity: 1);
         if (listeners is [var known, ..] && known.GetType() != listener.GetType())
         {
             throw new ListenerException(

@@ -9,7 +9,7 @@ namespace Tideward.Data;
 public sealed class PropertyMap : IEnumerable<KeyValuePair<string, float>>
 {
     private readonly Dictionary<string, float> values = [];
-    private readonly Dictionary<string, float> results = [];
+    private Dictionary<string, float>? results;
     private int revision;
 
     public int Count => values.Count;
@@ -23,7 +23,7 @@ public sealed class PropertyMap : IEnumerable<KeyValuePair<string, float>>
             if (!values.TryGetValue(name, out var held) || held != value)
             {
                 values[name] = value;
-                results.Clear();
+                results?.Clear();
             }
         }
     }
@@ -46,13 +46,13 @@ public sealed class PropertyMap : IEnumerable<KeyValuePair<string, float>>
     public void Remove(string name)
     {
         if (values.Remove(name))
-            results.Clear();
+            results?.Clear();
     }
 
     public void Clear()
     {
         values.Clear();
-        results.Clear();
+        results?.Clear();
     }
 
     public Dictionary<string, float>.Enumerator GetEnumerator() => values.GetEnumerator();
@@ -66,10 +66,11 @@ public sealed class PropertyMap : IEnumerable<KeyValuePair<string, float>>
         if (revision != ExpressionData.Revision)
         {
             revision = ExpressionData.Revision;
-            results.Clear();
+            results?.Clear();
         }
-        return results.TryGetValue(formula, out result);
+        result = 0;
+        return results?.TryGetValue(formula, out result) ?? false;
     }
 
-    internal void Remember(string formula, float result) => results[formula] = result;
+    internal void Remember(string formula, float result) => (results ??= [])[formula] = result;
 }

@@ -6,11 +6,8 @@ namespace Tideward.Battles.ActionTree;
 /// </summary>
 public sealed class ActionBehaviorTree : Component
 {
-    /// <summary>Carries the <see cref="GameActionEvent"/>s that the tree's leaves send.</summary>
-    public readonly IEventDispatcher eventProxy = new EventDispatcher();
-
     private readonly EntryAction entryAction = new();
-    private readonly Dictionary<string, object?> variables = [];
+    private Dictionary<string, object?>? variables;
 
     // A leaf can end the run that it is part of, and a listener can start the next one at once. A tick that finds this
     // changed belongs to a run that is over, and must touch nothing more.
@@ -20,6 +17,9 @@ public sealed class ActionBehaviorTree : Component
 
     /// <summary>Once for each run, also for one that was cut short.</summary>
     public event Action? OnComplete;
+
+    /// <summary>Carries the <see cref="GameActionEvent"/>s that the tree's leaves send.</summary>
+    public IEventDispatcher eventProxy => field ??= new EventDispatcher();
 
     public new bool IsRunning { get; private set; }
 
@@ -62,11 +62,11 @@ public sealed class ActionBehaviorTree : Component
 
     public void Stop() => PopAction(entryAction);
 
-    public void AddVariable<T>(string name, T value) => variables[name] = value;
+    public void AddVariable<T>(string name, T value) => (variables ??= [])[name] = value;
 
-    public T? GetVariable<T>(string name) => variables.GetValueOrDefault(name) is { } value ? (T)value : default;
+    public T? GetVariable<T>(string name) => variables?.GetValueOrDefault(name) is { } value ? (T)value : default;
 
-    public void RemoveVariable(string name) => variables.Remove(name);
+    public void RemoveVariable(string name) => variables?.Remove(name);
 
     internal void Completed()
     {

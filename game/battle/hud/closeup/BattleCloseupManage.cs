@@ -179,9 +179,11 @@ public sealed class BattleCloseupManage : Component
 
     private void CreateCutIn()
     {
-        closeup = Game.Load<Template>(cutinName)?.Spawn<BattleCutInUI>(Node);
+        closeup = Game.instance.resourcePool.Spawn(cutinName)?.Get<BattleCutInUI>();
         if (closeup is null)
             return;
+        closeup.Node.SetParent(Node, keepWorld: false);
+        closeup.Node.MoveToFront();
         closeup.Play(playUnit, skill, closeupRight);
         Follower.pullCamera = false;
         Follower.cutinDistance = -1;

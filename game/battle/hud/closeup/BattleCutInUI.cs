@@ -4,11 +4,15 @@ namespace Tideward.Battles.Hud;
 public sealed class BattleCutInUI : Component
 {
     [Part(".")] private StateMachine animator = null!;
+    [Part(".")] private Box box = null!;
     [Part] private RawImageLoader pilot = null!;
     [Part] private BattleSkillName skillName = null!;
 
     public void Play(PlayerUnit unit, Skill skill, bool facesRight)
     {
+        // The pool has put it at the origin of the world.
+        box.At = Vector2.Zero;
+
         // The name is mirrored a second time, so that it changes sides and can still be read.
         Node.LocalScale = skillName.Node.LocalScale = new Vector3(facesRight ? 1 : -1, 1, 1);
         pilot.AssetName = unit.girlCreation.girlSkinData.Cartoon;
@@ -16,8 +20,10 @@ public sealed class BattleCutInUI : Component
         animator.Play("Start");
     }
 
-    /// <summary>The state deletes the node when it is over.</summary>
     public void End() => animator.Play("End");
+
+    /// <summary>The last event of the clip "End".</summary>
+    public void Despawn() => Game.Despawn(Node);
 }
 
 /// <summary>Who casts what.</summary>

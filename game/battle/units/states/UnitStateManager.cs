@@ -55,9 +55,15 @@ public sealed class UnitStateManager : BaseUnitController
     /// <summary>Lets go of everything, and announces the built-in states before those of the table.</summary>
     public void Reset()
     {
-        var held = states.Values.Where(state => state.IsHeld).OrderBy(state => (state.State < Dead, state.State)).ToList();
-        held.ForEach(state => state.Clear());
-        held.ForEach(DispatchStateChangeEvent);
+        using var held = BattleInstancePool.Lend<UnitState>();
+        foreach (var (_, state) in states)
+        {
+            if (state.IsHeld)
+                held.Items.Add(state);
+        }
+        held.Items.Sort((a, b) => (a.State < Dead, a.State).CompareTo((b.State < Dead, b.State)));
+        held.Items.ForEach(state => state.Clear());
+        held.Items.ForEach(DispatchStateChangeEvent);
     }
 
     protected override void OnCreate()
@@ -82,7 +88,16 @@ public sealed class UnitStateManager : BaseUnitController
         return new((UnitStates)row.ID, false, StatesOf(forbidden)) { HasSingleHolder = row.StateExclusion.Contains(row.ID) };
     }
 
-    private UnitState[] StatesOf(UnitStates[] names) => [.. names.Select(GetState).OfType<UnitState>()];
+    private UnitState[] StatesOf(UnitStates[] names)
+    {
+        using var found = BattleInstancePool.Lend<UnitState>();
+        foreach (var name in names)
+        {
+            if (GetState(name) is { } state)
+                found.Items.Add(state);
+        }
+        return [.. found.Items];
+    }
 
     private void AnnounceChange(UnitState state, bool before)
     {

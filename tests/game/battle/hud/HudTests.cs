@@ -122,6 +122,28 @@ public sealed class HudTests : BattleTest
     }
 
     [Fact]
+    public void A_cut_in_that_is_used_again_looks_as_it_did_the_first_time()
+    {
+        StartEmpty();
+        var first = Film();
+        var second = Film();
+
+        Assert.Same(first.CutIn, second.CutIn);
+        Assert.Equal(first.Corners, second.Corners, (a, b) => Vector2.Distance(a, b) < 0.5f);
+
+        (BattleCutInUI CutIn, Vector2[] Corners) Film()
+        {
+            Hud.closeupManage.ShowCloseup(Pilot, (Skill)Pilot.skillManager.ActiveSkill!, null);
+            Seconds(0.4f);
+            var cutIn = Hud.closeupManage.Node.GetBelow<BattleCutInUI>()!;
+            Assert.Equal(1, cutIn.Node.Get<Group>()!.Alpha);
+            Vector2[] corners = [.. cutIn.Node.GetAllBelow<Box>().Select(box => box.ScreenRect.Min)];
+            Until(() => !cutIn.IsRunning);
+            return (cutIn, corners);
+        }
+    }
+
+    [Fact]
     public void A_pilot_who_falls_while_her_skill_is_aimed_lets_the_battle_go_on()
     {
         StartEmpty(1, 2);
