@@ -6,13 +6,13 @@ return args switch
     ["balance", .. var rest] => BalanceRunner.Run(rest),
     [BalanceRunner.TrialCommand, var stage, var after, var battles, var levels] =>
         BalanceRunner.Trial(int.Parse(stage), int.Parse(after), int.Parse(battles), int.Parse(levels)),
-    ["ordeal", var players, var kills] => OrdealBenchmark.Report(int.Parse(players), int.Parse(kills)),
+    ["ordeal", var players, var minutes] => OrdealBenchmark.Report(int.Parse(players), int.Parse(minutes)),
     _ => Usage(),
 };
 
 static int Usage()
 {
     Console.Error.WriteLine(
-        $"usage: {TourRunner.Usage} | bench [--check] [WORD…] | {BalanceRunner.Usage} | ordeal PLAYERS KILLS");
+        $"usage: {TourRunner.Usage} | bench [--check] [WORD…] | {BalanceRunner.Usage} | ordeal PLAYERS MINUTES");
     return 2;
 }

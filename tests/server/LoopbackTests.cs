@@ -50,9 +50,9 @@ public sealed class LoopbackTests : ServerTest
     [Fact]
     public void A_server_that_is_killed_at_any_moment_loses_nothing_and_does_nothing_twice()
     {
-        var ordeal = new Ordeal(ContentFolder.Packaged.Root, players: 12, kills: 3);
+        var ordeal = new Ordeal(ContentFolder.Packaged.Root, players: 12);
 
-        Assert.Empty(ordeal.Run());
+        Assert.Empty(ordeal.Run(kills: 3));
         Assert.True(ordeal.Repeats > 0);
     }
 }

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Diagnostics;
 using Tideward.Data;
 using Tideward.Server;
 
@@ -8,7 +9,7 @@ namespace Tideward.Tests;
 /// Many players send sense and nonsense to a server process that is killed again and again. At the end each logs in anew and
 /// must find exactly what she was answered: nothing lost, nothing done twice, nothing half done.
 /// </summary>
-public sealed class Ordeal(string contentFolder, int players, int kills)
+public sealed class Ordeal(string contentFolder, int players)
 {
     private const int Hands = 4;
     private const int AnswersBetweenKills = 300;
@@ -22,8 +23,12 @@ public sealed class Ordeal(string contentFolder, int players, int kills)
 
     public int Repeats { get; private set; }
 
-    public IReadOnlyCollection<string> Run()
+    public int Kills { get; private set; }
+
+    /// <summary>Goes on until both the kills are done and the time is over, and returns the faults.</summary>
+    public IReadOnlyCollection<string> Run(int kills, TimeSpan time = default)
     {
+        var watch = Stopwatch.StartNew();
         var folder = Directory.CreateTempSubdirectory("ordeal");
         var options = new ServerOptions(folder.FullName, contentFolder);
         using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false });
@@ -36,7 +41,7 @@ public sealed class Ordeal(string contentFolder, int players, int kills)
             var hands = crowd.Chunk((players + Hands - 1) / Hands)
                 .Select(some => Task.Factory.StartNew(() => Play(some), TaskCreationOptions.LongRunning))
                 .ToArray();
-            for (var kill = 0; kill <= kills; kill++)
+            for (; Kills < kills || watch.Elapsed < time; Kills++)
             {
                 var enough = answers + Random.Shared.Next(1, AnswersBetweenKills * 2);
                 SpinWait.SpinUntil(() => Volatile.Read(ref answers) >= enough || hands.Any(hand => hand.IsCompleted));
