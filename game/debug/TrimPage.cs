@@ -13,6 +13,7 @@ public sealed class TrimView : BaseUI
     private const string Story = "海每天退一點。追著海走的人，把家裝上了腳。";
     private const int Lines = 12;
     private const float WaveHeight = 120;
+    private const int Notch = 24;
 
     [Part] private Label status = null!, shaken = null!, growing = null!;
     [Part] private Button work = null!, figure = null!, remind = null!, shortNote = null!, longNote = null!, update = null!;
@@ -29,8 +30,10 @@ public sealed class TrimView : BaseUI
     [Part] private Box[] bars = [];
     [Part] private DragBtn pulled = null!;
     [Part] private UIFullScreenHit anywhere = null!;
+    [Part] private SpineColorChange dyed = null!, flickering = null!;
     [Part] private Node leader = null!, brief = null!, mover = null!, dock = null!, listened = null!;
 
+    private readonly int ownNotch = StrangeScreenConfig.BorderOffseX;
     private int taps;
 
     protected override void OnCreate() => tiles.Texture = slid.Node.Get<RawImage>()!.Texture = GadgetView.FourColours();
@@ -56,6 +59,7 @@ public sealed class TrimView : BaseUI
     {
         base.OnDestroy();
         tiles.Texture?.Unload();
+        StrangeScreenConfig.BorderOffseX = ownNotch;
     }
 
     private void FillLists()
@@ -99,5 +103,7 @@ public sealed class TrimView : BaseUI
         brief.Active = true;
         mover.SetParent(dock);
         wave.Node.Get<SoundSource>()!.Play();
+        dyed.Enabled = flickering.Enabled = true;
+        StrangeScreenConfig.BorderOffseX = Notch;
     }
 }

@@ -10,7 +10,7 @@ public static partial class GameTools
     /// <summary>Starts a stage with the first team, past the chart and the readiness page.</summary>
     public static void DirectlyGoBattleScene(int stageId)
     {
-        if (DatasManager.Get<StageData>(stageId) is { } stage)
+        if (!StageStart.IsUnderWay && DatasManager.Get<StageData>(stageId) is { } stage)
             Game.instance.Run(StageStart.Launch(stage, team: 1));
     }
 

@@ -19,6 +19,6 @@ public sealed class CGAnimatorEvent : Component
         if (isStart)
             return;
         isStart = true;
-        GameTools.DirectlyGoBattleScene(CGAnimatorManage.OpeningStage);
+        GameTools.DirectlyGoBattleScene(DataTools.FirstStage);
     }
 }

@@ -3,8 +3,6 @@ namespace Tideward.Media;
 /// <summary>Runs the opening cinematic: one button goes on after each hold, another skips to the first battle.</summary>
 public sealed class CGAnimatorManage : Component
 {
-    internal const int OpeningStage = 9990001;
-
     public StateMachine[] animator = [];
 
     [Part] private PushButton btn = null!;
@@ -22,7 +20,7 @@ public sealed class CGAnimatorManage : Component
         skipBtn?.OnClick = skip =>
         {
             skip.OnClick = null;
-            GameTools.DirectlyGoBattleScene(OpeningStage);
+            GameTools.DirectlyGoBattleScene(DataTools.FirstStage);
         };
     }
 }

@@ -5,6 +5,9 @@ public class UIRectLayout : Element
 {
     public bool isInBattle;
 
+    /// <summary>The box stays as it was laid out until there is a margin, and follows it from then on, also back to 0.</summary>
+    private bool isFollowing;
+
     public virtual void UpdateRect(float offset)
     {
         var margin = new Vector2(offset, StrangeScreenConfig.resolutionSetOffset);
@@ -17,8 +20,13 @@ public class UIRectLayout : Element
             canvas.Node.GetOrAdd<UIRectCanvas>();
     }
 
-    protected override void OnStep() =>
-        UpdateRect(StrangeScreenConfig.BorderOffseX + (isInBattle ? LocalStorage.battleScreenOffse : 0));
+    protected override void OnStep()
+    {
+        var offset = StrangeScreenConfig.BorderOffseX + (isInBattle ? LocalStorage.battleScreenOffse : 0);
+        isFollowing |= offset != 0 || StrangeScreenConfig.resolutionSetOffset != 0;
+        if (isFollowing)
+            UpdateRect(offset);
+    }
 }
 
 /// <summary>Reaches out to the screen's edge again, for a background inside a <see cref="UIRectLayout"/>.</summary>

@@ -87,6 +87,43 @@ public sealed class SceneComponentTests : GameTest
         }
     }
 
+    [Theory]
+    [InlineData("SpineColorChange", 0xFF0000)]
+    [InlineData("SpineColorChange2", 0xFFFFFF)]
+    public void A_dyed_figure_keeps_its_colour_and_a_flickering_one_is_white_every_other_frame(string dye, int between)
+    {
+        var figure = Figure($"+{dye} Spinechangecolor=#FF0000");
+        foreach (var shown in new[] { 0xFFFFFF, 0xFF0000, between, 0xFF0000 })
+        {
+            Frames();
+            Assert.Equal(Color.FromHex(shown), figure.Tint * figure.Node.Get<SkeletonDrawer>()!.Color);
+        }
+    }
+
+    [Fact]
+    public void A_locked_frame_rate_lasts_until_the_setting_is_applied_again()
+    {
+        Spawn("+LockFps TargetFPS=24");
+        Frames(2);
+        Assert.Equal(24, App.TargetFrameRate);
+        Game.RefreshFrameRate();
+        Assert.Equal(Const.TARGET_FRAME_RATE, App.TargetFrameRate);
+    }
+
+    [Fact]
+    public void A_snapshot_camera_draws_once_each_time_it_is_switched_on()
+    {
+        var camera = Spawn("+Camera\n+DisableCameraAfterRender").Get<Camera>()!;
+        var draws = 0;
+        camera.BeforeDraw += _ => draws++;
+        for (var round = 1; round <= 2; round++)
+        {
+            Frames(3);
+            Assert.Equal(round, draws);
+            camera.Enabled = true;
+        }
+    }
+
     [Fact]
     public void A_figure_on_trial_obeys_its_tester()
     {

@@ -29,6 +29,20 @@ public sealed class SoundTests : GameTest
     }
 
     [Fact]
+    public void A_node_sounds_while_it_is_active_and_its_pause_is_only_noted()
+    {
+        Assets.Add("test.template", $"Radio\n  +SoundObject SoundEffectId={BattleMusic}");
+        var radio = Assets.Load<Template>("Radio")!.Spawn<SoundControl>();
+        radio.Pause();
+        Frames(2);
+        Assert.Equal((true, BaseAtom.State.Playing), (radio.isPaused, radio.baseAtom?.state));
+        radio.Resume();
+        radio.Node.Active = false;
+        Until(() => radio.baseAtom?.state == BaseAtom.State.InPool, seconds: 3);
+        Assert.False(radio.isPaused);
+    }
+
+    [Fact]
     public void A_kept_handle_does_not_steer_the_next_sound_of_its_player()
     {
         var click = Sounds.Play(Click)!.Value;
