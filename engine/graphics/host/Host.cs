@@ -44,6 +44,7 @@ public sealed class Host : IDisposable
     public void Run()
     {
         var watch = Stopwatch.StartNew();
+        var memory = new MemoryWatch();
         var lastFrame = TimeSpan.Zero;
         var due = TimeSpan.Zero;
         while (!App.QuitRequested && window is not { IsAskedToClose: true })
@@ -51,6 +52,7 @@ public sealed class Host : IDisposable
             var now = watch.Elapsed;
             Pass((float)(now - lastFrame).TotalSeconds, draw: !App.InBackground);
             lastFrame = now;
+            memory.Check();
 
             // Counted from when the frame was due, so that the rate holds; a late frame is not made up for.
             due += TimeSpan.FromSeconds(1.0 / Math.Max(App.TargetFrameRate, 1));

@@ -25,6 +25,7 @@ public sealed class DungeonShopData : BaseData
 public sealed class ShopData : BaseData
 {
     public int ShopID;
+    [Localized] public string ShopSubtagName = "";
     [RefersTo(typeof(ItemData))] public int ItemID;
     public int Count = 1;
     public int OpenLevel;

@@ -176,7 +176,7 @@ public sealed class BaseBullet : Component
         Node.Position = start.position + start.offsetPosition;
         sortingOrderGroup.SetExtraSortingOrder(start.extraSortingOrder);
         Node.Get<BulletLifeTime>()!.TimeComponent = TimeComponent;
-        if (info.data.moveComponent is not { } settings)
+        if (info.data.bulletMoveComponentData is not { } settings)
         {
             Node.LocalAngles = start.rotation;
             return;

@@ -40,7 +40,7 @@ public sealed class BulletInfo
         var info = BattleInstancePool.Spawn<BulletInfo>();
         info.data = data;
         info.bulletSound = BulletSound.Of(data);
-        info.range = range == RowRange ? data.moveComponent?.range ?? 0 : range;
+        info.range = range == RowRange ? data.bulletMoveComponentData?.range ?? 0 : range;
         info.startData = startData;
         info.owner = owner;
         info.bulletSourceData = source;

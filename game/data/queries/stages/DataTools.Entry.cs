@@ -3,19 +3,6 @@ namespace Tideward.Data;
 // Whether the player may enter a stage, and what she is told when she may not.
 public static partial class DataTools
 {
-    private const int AreaClosedHint = 10010663;
-    private const int AreaClosedText = 10010662;
-    private const int BlockClosedHint = 10010664;
-    private const int BlockClosedText = 10011455;
-    private const int WinFirstStart = 10011923;
-    private const int WinFirstEnd = 10011924;
-    private const int LackingStart = 10011460;
-    private const int LackingEnd = 10011461;
-    private const int ExploredText = 10011457;
-    private const int StarsText = 10011458;
-    private const int MustReachText = 10011926;
-    private const int CancelText = 10010174;
-
     /// <summary>The player has accepted an alert's offer to be led to a stage that brings her further.</summary>
     public static event Action<StageData>? StageSuggested;
 
@@ -27,11 +14,11 @@ public static partial class DataTools
     public static bool JudgeStageLimit(StageData stage, bool warn, bool getText, out string resultText)
     {
         resultText = "";
-        if (FindObstacle(stage) is not { } obstacle)
+        if (StageObstacle.Before(stage) is not { } obstacle)
             return true;
 
         if (warn)
-            obstacle.Alert();
+            obstacle.Alert(StageSuggested);
         else if (getText)
             resultText = obstacle.Reason;
         return false;
@@ -42,68 +29,4 @@ public static partial class DataTools
         stage.GetLimitType != GetLimitType.TotalPower
         || stage.GetLimitValues() is not [var teams, var power]
         || DataCenter.Data.BattleGroup.Values.Select(PowerOf).OrderDescending().Take(teams).Sum() >= power;
-
-    private static Obstacle? FindObstacle(StageData stage)
-    {
-        if (stage.AreaID == 0)
-        {
-            Log.Error("AreaId不允许为0");
-            return null;
-        }
-
-        if (!DataCenter.Data.areas.TryGetValue(stage.AreaID, out var area))
-            return new(GetLanguageString(AreaClosedHint), GetLanguageString(AreaClosedText));
-        if (JudgeStageComplate(stage.ID))
-            return null;
-        if (stage.SceneType == SceneType.StoryMission && !area.IsAreaBlockOpen(stage))
-        {
-            var question = GetLanguageString(BlockClosedText);
-            return new(GetLanguageString(BlockClosedHint), question, () => FindUnlockStage(stage.AreaBlockID));
-        }
-
-        if (stage is { SceneType: not SceneType.GuideMission, PreScene: not 0 } && !JudgeStageComplate(stage.PreScene))
-        {
-            var name = DatasManager.Get<StageData>(stage.PreScene)?.Name;
-            var before = GetLanguageString(WinFirstStart) + name + GetLanguageString(WinFirstEnd);
-            return new(before, before);
-        }
-
-        var lines = string.Join('\n', UnmetConditions(stage, area));
-        if (lines.Length == 0)
-            return null;
-        var offer = GetLanguageString(LackingStart) + lines + GetLanguageString(LackingEnd);
-        return new(lines, offer, () => FindTaskStage(stage.AreaID));
-    }
-
-    private static IEnumerable<string> UnmetConditions(StageData stage, ProtoArea area)
-    {
-        if (area.GetTaskCompletePercent() is var explored && explored < stage.NeedProbe)
-            yield return string.Format(GetLanguageString(ExploredText), explored, stage.NeedProbe);
-        if (GetStarCount(area.Id) is var stars && stars < stage.NeedStars)
-            yield return string.Format(GetLanguageString(StarsText), stars, stage.NeedStars);
-        if (stage.GetLimitValue() is var limit && stage.GetLimitCurrentValue() < limit)
-            yield return $"<color=#FFAA55>{stage.GetLimitTypeName()}{GetLanguageString(MustReachText)}{limit}</color>";
-    }
-
-    private static StageData? FindUnlockStage(int blockId) => DataCenter.Data.Stages.Keys
-        .Select(DatasManager.TryGet1<StageData>)
-        .FirstOrDefault(stage => stage?.SceneType == SceneType.UnlockMission && stage.AreaBlockID == blockId);
-
-    private static StageData? FindTaskStage(int areaId) => GetMissionStages()
-        .Where(stage =>
-            (stage.IsNormalTask() || stage.SceneType == SceneType.DailyMission) && !UICommonData.hideStageIds.Contains(stage.ID))
-        .MinBy(stage => stage.AreaID != areaId);
-
-    /// <summary>What keeps her out: in short, as an alert's message, and perhaps with a stage that helps.</summary>
-    private sealed record Obstacle(string Reason, string Message, Func<StageData?>? Remedy = null)
-    {
-        public void Alert() => UGUITools.ShowGeneralAlter(
-            Message,
-            cancel: Remedy is null ? null : GetLanguageString(CancelText),
-            okEvent: _ =>
-            {
-                if (Remedy?.Invoke() is { } helping)
-                    StageSuggested?.Invoke(helping);
-            });
-    }
 }

@@ -101,7 +101,7 @@ public static partial class DataTools
 
     public static bool CheckShowPromotionStage(StageData? promotionStage) => promotionStage?.LiesIn(UICommonData.areaId) ?? false;
 
-    private static IEnumerable<StageData> GetMissionStages() =>
+    internal static IEnumerable<StageData> GetMissionStages() =>
         DataCenter.Data.protoAreaMission.Values.Select(DataExt.GetStageData).OfType<StageData>();
 
     private static bool LiesIn(this StageData stage, int areaId) => areaId < 1 || stage.AreaID == areaId;

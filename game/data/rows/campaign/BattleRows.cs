@@ -73,15 +73,14 @@ public sealed class BulletData : BaseData
     public BulletType type;
     public BulletAttackType attackType;
     public PrefabData? prefab;
-
-    /// <summary>Without one it stays where it is made.</summary>
-    public BulletMoveComponentData? moveComponent;
-
-    public BeatMoveBackStruct beatBackData;
     public int damage;
     public float hurtEffectLevel = 1;
     public float hurtEffectTime = 0.3f;
     public float delayTriggerTime;
+
+    /// <summary>Without one it stays where it is made.</summary>
+    public BulletMoveComponentData? bulletMoveComponentData;
+
     public int hitSparkExtraSortingOrder;
     public PrefabData[] hitSpark = [];
     public PrefabData[] hitFleshSpark = [];
@@ -94,6 +93,7 @@ public sealed class BulletData : BaseData
     /// <summary>How much it can pierce before it is spent.</summary>
     public float hitTimes;
 
+    public BeatMoveBackStruct beatBackData;
     public bool followBulletDirection = true;
     public bool beatEffectFreezing;
     public int beatEffectCountLimit = -1;
@@ -123,7 +123,7 @@ public sealed class BuffEffectData : BaseData
     public int cancelHitBack;
     public string buffIcon = "";
     public bool stopUnitAction;
-    public GameAction? action;
+    public GameAction action = new Sequence();
 }
 
 /// <summary>The settings that all battles share. Times are in seconds.</summary>

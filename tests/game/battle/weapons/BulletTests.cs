@@ -11,7 +11,7 @@ public sealed class BulletTests : ArmedTest
     public void A_bouncing_bullet_leaves_the_ground_with_its_share_of_the_speed()
     {
         Harpoon.type = BulletType.Laser;
-        Harpoon.moveComponent = new BulletElasticMoveData { speed = new(0, -10, 0), damping = 0.5f };
+        Harpoon.bulletMoveComponentData = new BulletElasticMoveData { speed = new(0, -10, 0), damping = 0.5f };
         StartEmpty(Mio);
 
         var move = FireOnce().bulletMove!;
@@ -23,7 +23,7 @@ public sealed class BulletTests : ArmedTest
     [Fact]
     public void A_swerving_bullet_turns_both_ways_and_keeps_its_pace()
     {
-        Harpoon.moveComponent =
+        Harpoon.bulletMoveComponentData =
             new BulletVaryingMoveData { speed = new(5, 0, 0), randomRotateSpeed = 90, randomRotateSpeedChangeTime = 0.05f };
         StartEmpty(Mio);
         var move = FireOnce().bulletMove!;
@@ -45,7 +45,7 @@ public sealed class BulletTests : ArmedTest
     {
         Assets.Add("fire.template", "GroundFire\n  +BoxShape size=40,10,8\n  +BulletLifeTime MaxLifeTime=2");
         Harpoon.hitGroundEffectIDs = [PrefabData.Create("GroundFire")];
-        Harpoon.moveComponent = new BulletLinearMoveData { speed = new(0, -40, 0) };
+        Harpoon.bulletMoveComponentData = new BulletLinearMoveData { speed = new(0, -40, 0) };
         StartEmpty(Mio);
         Entry.explodeOnGroundData = new() { segmentNumber = 4, attackInterval = 0.2f };
         var powers = new List<float>();

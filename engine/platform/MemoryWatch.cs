@@ -1,0 +1,26 @@
+namespace Tideward.Engine.Platform;
+
+/// <summary>Reports that the machine's memory has run short: once, and again only after it has recovered.</summary>
+/// <param name="isShort">Judges the memory; the collector does, unless a test pretends.</param>
+public sealed class MemoryWatch(Func<bool>? isShort = null)
+{
+    private int collectionsSeen;
+    private bool wasShort;
+
+    /// <summary>Free to call in every frame: the figures are new only after a collection, and only then are they read.</summary>
+    public void Check()
+    {
+        var collections = GC.CollectionCount(0);
+        if (collections == collectionsSeen)
+            return;
+        collectionsSeen = collections;
+
+        var isShortNow = (isShort ?? IsLoadHigh)();
+        if (isShortNow && !wasShort)
+            App.ReportLowMemory();
+        wasShort = isShortNow;
+    }
+
+    private static bool IsLoadHigh() =>
+        GC.GetGCMemoryInfo() is var memory && memory.MemoryLoadBytes >= memory.HighMemoryLoadThresholdBytes;
+}
