@@ -49,6 +49,16 @@ internal static class Anatomy
             rig.Bone(socket, carrier, drawing.Socket(socket));
         }
 
+        foreach (var shin in drawing.Parts)
+        {
+            if (shin.Toe is not { } toe)
+                continue;
+            var side = shin.Bone.Split('_')[^1];
+            rig.Bone("step_" + side, "figure", toe)
+                .Bone("toe_" + side, shin.Bone, toe)
+                .Line($"reach {shin.Parent} {shin.Bone} toe_{side} step_{side}");
+        }
+
         // On the root, so that the bar above a monster does not hop with it.
         return [rig.Bone("head", "root", drawing.Socket("head")).Box("BodyArea", "figure", drawing.Area("BodyArea"))];
     }

@@ -7,7 +7,11 @@ using SkiaSharp;
 namespace Tideward.Tools;
 
 /// <summary>One group of a figure's drawing: a picture that turns with one bone.</summary>
-internal sealed record FigurePart(string Bone, string Parent, string Layer, Vector2 Pivot, string Svg, string File);
+internal sealed record FigurePart(string Bone, string Parent, string Layer, Vector2 Pivot, string Svg, string File)
+{
+    /// <summary>Where it touches the ground, if it is the lower half of a leg that walks.</summary>
+    public Vector2? Toe { get; init; }
+}
 
 /// <summary>A drawing of the kit, taken apart by the data attributes of its groups. Points are kit pixels, y down.</summary>
 internal sealed partial class FigureDrawing
@@ -86,7 +90,10 @@ internal sealed partial class FigureDrawing
     {
         string Data(string name) => group.Attribute("data-" + name)?.Value ?? throw Error($"a group has no data-{name}");
         var pivot = Data("pivot");
-        return new FigurePart(Data("bone"), Data("parent"), Data("layer"), new(Numbers(pivot)), Wrap([group], pivot), file.Path);
+        return new FigurePart(Data("bone"), Data("parent"), Data("layer"), new(Numbers(pivot)), Wrap([group], pivot), file.Path)
+        {
+            Toe = group.Attribute("data-toe") is { } toe ? new Vector2(Numbers(toe.Value)) : null,
+        };
     }
 
     private string Wrap(IEnumerable<XElement> content, string pivot)

@@ -1,10 +1,9 @@
 // The places of Stranded Bay: props of a port, and a recipe for each place. Their colours are biomes of the palette.
-import { PAL, mix, rp, sp, circ, box, path, line, at, clip, lin, rad } from './ink.mjs';
+import { PAL, mix, rp, sp, circ, box, path, line, at, clip, lin, rad, times } from './ink.mjs';
 import { PROP, HORIZON } from './scene.mjs';
 
 const B = PAL.base, LIT = '#FFE3A0', WIDTH = 1700, TOP = HORIZON - 6;
 
-const times = (n, draw) => Array.from({ length: n }, (_, i) => draw(i)).join('');
 const rect = (x, y, w, h) => `M${Math.round(x)} ${Math.round(y)}h${Math.round(w)}v${Math.round(h)}h${-Math.round(w)}z`;
 const faint = (d, colour, opacity) => path(d, colour, `opacity="${opacity}"`);
 const dye = (t, i, share = 0.34) => mix(t.b, [B.coral, B.glass, B.buoy, B.foam, B.tide][i % 5], share);

@@ -1,12 +1,10 @@
 // The bollard suit: Window Three of the pilot office on two mooring posts. Same conventions as mecha.mjs.
-import { PAL, INK, ramp, rp, sp, circ, box, path, line, at, plate } from './ink.mjs';
+import { PAL, INK, ramp, rp, sp, circ, box, path, line, at, plate, times, rod } from './ink.mjs';
 import { far, bolt, groove, hazard, loadline } from './mecha.mjs';
 
 const M = PAL.material, B = PAL.base;
 const ROPE = '#D9B877', WOOD = '#B9804F';
 
-const times = (n, draw) => Array.from({ length: n }, (_, i) => draw(i)).join('');
-const rod = (d, colour, width) => line(d, INK, width + 5) + line(d, colour, width);
 const rope = (d, colour = ROPE) =>
   rod(d, colour, 6.5) + line(d, ramp(colour).deep, 6.5, 'stroke-dasharray="2 7" style="stroke-linecap:butt"');
 

@@ -1,13 +1,11 @@
 // The monsters of Stranded Bay: a dockyard's equipment that has not been told to stop. Same conventions as monster.mjs.
-import { PAL, INK, ramp, mix, rp, sp, taper, circ, box, path, line, plate } from './ink.mjs';
+import { PAL, INK, ramp, mix, rp, sp, taper, circ, box, path, line, plate, times, rod } from './ink.mjs';
 import { far, bolt, groove, hazard } from './mecha.mjs';
 import { eye, barnacles, weed, part, hermit } from './monster.mjs';
 
 const M = PAL.material, B = PAL.base;
 const ORANGE = '#F08A3C', ROPE = '#D9B877', ICE = '#BDEBF5';
 
-const times = (n, draw) => Array.from({ length: n }, (_, i) => draw(i)).join('');
-const rod = (d, colour, width) => line(d, INK, width + 5) + line(d, colour, width);
 const teeth = d => path(d, '#FFFDF4', `stroke="${INK}" stroke-width="1.8" stroke-linejoin="round"`);
 const rope = (d, width) => rod(d, ROPE, width) + line(d, ramp(ROPE).deep, width, 'stroke-dasharray="2 7" style="stroke-linecap:butt"');
 const wheel = (x, y, r, tint = c => c) =>
@@ -165,12 +163,14 @@ const gantry = () => {
   const green = '#3FA890', big = { s: 14, h: 3.4, ow: 5 };
   const leg = (name, x, lean, tint) => {
     const foot = x + lean;
-    return part(name, 'body', [x, -350],
+    const bogie = [['front', 30], ['back', -30]].map(([end, dx]) =>
+      part(`wheel_${name}_${end}`, `leg_${name}`, [foot + dx, -22], wheel(foot + dx, -22, 22, tint)));
+    return [part(`leg_${name}`, 'body', [x, -350],
       plate(rp([[x - 30, -360], [x + 30, -360], [foot + 17, -48], [foot - 17, -48]], 5), tint(ORANGE), {
         ...big, s: 9, in: hazard(foot - 70, -104, 140, 30, tint(M.buoy)),
       })
       + times(4, i => bolt(x + lean * (0.12 + i * 0.17), -322 + i * 53))
-      + plate(box(foot - 54, -58, 108, 30, 8), tint(M.gun), { s: 6, ow: 4 }) + wheel(foot - 30, -22, 22, tint) + wheel(foot + 30, -22, 22, tint));
+      + plate(box(foot - 54, -58, 108, 30, 8), tint(M.gun), { s: 6, ow: 4 })), ...bogie];
   };
   const arm = (side, dx, dy, tint) => [
     part(`arm_${side}`, 'body', [170 + dx, -380 + dy],
@@ -186,7 +186,7 @@ const gantry = () => {
     id: 'boss_gantry', name: '龍門蝦蛄', size: 'boss',
     sockets: { addon: [0, -300], BodyArea: [-210, -500, 440, 500], head: [60, -620], aimTarget: [600, -220], fire_1: [-40, -230], fire_2: [330, -240] },
     parts: [
-      leg('leg_a', 128, 22, far), leg('leg_b', -128, -22, far), ...arm('in', 34, -22, far),
+      ...leg('a', 128, 22, far), ...leg('b', -128, -22, far), ...arm('in', 34, -22, far),
       part('hook', 'body', [-40, -344],
         line('M-58-344V-268M-22-344V-268M-40-262L-104-226M-40-262L24-226', INK, 5) + plate(box(-68, -280, 56, 26, 8), M.buoy, { s: 6, ow: 4 })
         + container(-116, -228, 152, 84)),
@@ -201,7 +201,7 @@ const gantry = () => {
         + plate(box(-250, -412, 500, 72, 8), ORANGE, { ...big, in: line(`M-244-350${times(8, () => 'l30-52l30 52')}`, ramp(ORANGE).deep, 6) })
         + plate(box(-84, -356, 88, 26, 6), M.gun, { s: 6, ow: 4 })
         + barnacles([[-226, -356, 10], [-208, -350, 7], [214, -398, 8]]) + weed(-170, -342, 54) + weed(56, -342, 40)),
-      leg('leg_c', -176, -34, c => c), leg('leg_e', 84, 14, c => c), ...arm('out', 0, 0, c => c),
+      ...leg('c', -176, -34, c => c), ...leg('e', 84, 14, c => c), ...arm('out', 0, 0, c => c),
     ],
   };
 };

@@ -76,6 +76,9 @@ export const uid = () => `${prefix}${(seq++).toString(36)}`;
 
 export const path = (d, fill = 'none', extra = '') => `<path d="${d}" fill="${fill}"${extra ? ' ' + extra : ''}/>`;
 export const line = (d, c = INK, w = 2, extra = '') => `<path d="${d}" fill="none" stroke="${c}" stroke-width="${w}" stroke-linecap="round" stroke-linejoin="round"${extra ? ' ' + extra : ''}/>`;
+/** A line with an outline of its own. */
+export const rod = (d, colour, width) => line(d, INK, width + 5) + line(d, colour, width);
+export const times = (n, draw) => Array.from({ length: n }, (_, i) => draw(i)).join('');
 export const g = (inner, attr = '') => `<g${attr ? ' ' + attr : ''}>${inner}</g>`;
 export const at = (x, y, inner, s = 1, r = 0) => `<g transform="translate(${f(x)} ${f(y)})${r ? ` rotate(${f(r)})` : ''}${s === 1 ? '' : Array.isArray(s) ? ` scale(${s})` : ` scale(${+s.toFixed(4)})`}">${inner}</g>`;
 /** Draws inner only inside path d. */

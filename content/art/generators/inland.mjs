@@ -1,12 +1,9 @@
 // Monsters of the areas beyond the bay, on the bones of the jelly, the fish and the urchin. Same conventions as monster.mjs.
-import { PAL, INK, ramp, mix, rp, sp, taper, circ, box, path, line, at, plate } from './ink.mjs';
+import { PAL, INK, ramp, mix, rp, sp, taper, circ, box, path, line, at, plate, times, rod } from './ink.mjs';
 import { far, bolt, groove, hazard } from './mecha.mjs';
 import { eye, barnacles, weed, part } from './monster.mjs';
 
 const M = PAL.material, B = PAL.base;
-
-const times = (n, draw) => Array.from({ length: n }, (_, i) => draw(i)).join('');
-const rod = (d, colour, width) => line(d, INK, width + 5) + line(d, colour, width);
 
 const squid = () => {
   const skin = '#6F63CF', pink = PAL.damage.energy, blue = PAL.damage.electric;

@@ -2,6 +2,7 @@
 import { PAL } from '../generators/ink.mjs';
 import { legs, body, weapon, bag, armor } from '../generators/mecha.mjs';
 import { bollardLeg, bollardBody, stamp, hatch, locker } from '../generators/bollard.mjs';
+import { rangeGun, flagLocker, ricePuffer, teaUrn, flareTube } from '../generators/gear.mjs';
 const M = PAL.material, B = PAL.base;
 export const LIVERY = { kittiwake: { main: M.hull, trim: M.navy, accent: B.coral }, bosun: { main: M.buoy, trim: M.navy, accent: B.coral }, breakwater: { main: M.teal, trim: '#D9D3C4', accent: M.buoy },
   puffin: { main: M.gun, trim: M.hull, accent: B.coral }, heron: { main: M.navy, trim: M.steel, accent: B.buoy }, steward: { main: M.teal, trim: M.hull, accent: B.coral },
@@ -13,9 +14,10 @@ export const PIECES = {
   body: [body('body_kittiwake', 'light', k), body('body_bosun', 'medium', b), body('body_breakwater', 'heavy', w), body('body_puffin', 'light', p), body('body_heron', 'light', h), body('body_steward', 'medium', s),
     body('body_bollard', 'heavy', o, bollardBody)],
   weapon: [weapon('weapon_harpoon', 'harpoon', k, { shape: 'fin' }), weapon('weapon_lantern', 'lantern', b, { shape: 'round', damage: 'energy' }), weapon('weapon_anchor', 'anchor', w, { shape: 'block', off: 'shield', gc: { main: M.coral, trim: M.navy, accent: M.buoy } }), weapon('weapon_eel', 'eel', { ...k, main: M.steel }, { shape: 'round', damage: 'electric' }),
-    weapon('weapon_puffin', 'lantern', p, { shape: 'round', damage: 'energy' }), weapon('weapon_heron', 'harpoon', h, { shape: 'fin' }), weapon('weapon_steward', 'eel', s, { shape: 'block', damage: 'electric' }),
+    weapon('weapon_puffin', 'flare', p, { shape: 'round', damage: 'energy', form: flareTube }), weapon('weapon_heron', 'range', h, { shape: 'fin', form: rangeGun }), weapon('weapon_steward', 'puffer', s, { shape: 'block', form: ricePuffer }),
     weapon('weapon_bollard', 'stamp', o, { shape: 'round', off: 'shield', form: stamp, offForm: hatch })],
-  bag: [bag('bag_sail', 'sail', k), bag('bag_jets', 'jets', b), bag('bag_crate', 'crate', { ...w, main: M.rust }), bag('bag_crane', 'crane', b), bag('bag_bollard', 'locker', o, locker)],
+  bag: [bag('bag_sail', 'sail', k), bag('bag_jets', 'jets', b), bag('bag_crate', 'crate', { ...w, main: M.rust }), bag('bag_crane', 'crane', b), bag('bag_bollard', 'locker', o, locker),
+    bag('bag_heron', 'flags', h, flagLocker), bag('bag_steward', 'urn', s, teaUrn), bag('bag_puffin', 'jets', p)],
   armor: [armor('armor_bow', 'bow', k), armor('armor_fender', 'fender', b), armor('armor_plate', 'plate', w)],
 };
 export const SETS = {

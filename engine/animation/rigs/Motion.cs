@@ -14,6 +14,9 @@ public sealed class Motion
     /// <summary>In seconds.</summary>
     public float Length { get; internal set; }
 
+    /// <summary>The ground that one pass of a gait covers, in units; 0 for any other motion.</summary>
+    public float Travel { get; internal set; }
+
     /// <summary>In the order of their times.</summary>
     public IReadOnlyList<MotionEvent> Events => EventList;
 

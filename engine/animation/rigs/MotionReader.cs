@@ -28,6 +28,7 @@ internal sealed class MotionReader(Rig rig, IEnumerable<Outline> lines, float un
                 cycles = Imitate(motion, model, line.Get("reverse", false));
 
             cycles = line.Get("cycle", cycles);
+            motion.Travel = line.Get<float?>("travel", null) * unitsPerPixel ?? motion.Travel;
             Stretch(motion, length > 0 ? length : motion.Length);
             ReadEvents(motion, line);
             foreach (var child in line.Children.Where(child => child.Name != "event"))
@@ -53,6 +54,7 @@ internal sealed class MotionReader(Rig rig, IEnumerable<Outline> lines, float un
         }
 
         motion.Length = model.Length;
+        motion.Travel = model.Travel;
         SetEvents(motion, model.Events.Select(raised => reverse ? raised with { Time = model.Length - raised.Time } : raised));
         return cycles;
     }

@@ -5,6 +5,9 @@ public sealed class Playback
 {
     private float time;
 
+    // What takes the place of the speed while a gait is carried over the ground.
+    private float? pace;
+
     // Counting events instead of comparing times is what keeps each from being lost or doubled.
     private int nextEvent;
 
@@ -39,6 +42,7 @@ public sealed class Playback
         Motion = motion;
         Loops = loop;
         Speed = 1;
+        pace = null;
         Mix = 0;
         Mixed = 0;
         Next = null;
@@ -56,10 +60,19 @@ public sealed class Playback
             nextEvent++;
     }
 
+    /// <summary>Lets a gait play as much of itself in those seconds as covers that distance.</summary>
+    internal void KeepUp(float distance, float seconds)
+    {
+        // Farther than a step is no walk: the figure was put somewhere else.
+        if (distance < Motion.Travel / 2)
+            pace = distance > 0 ? distance / Motion.Travel * Motion.Length / seconds : null;
+    }
+
     /// <summary>Goes on to the end of the pass at most, and answers with the seconds left over when that is reached.</summary>
     internal float? Advance(float seconds, int track, Queue<TrackNotice>? notices)
     {
-        time += seconds * Speed;
+        var speed = pace ?? Speed;
+        time += seconds * speed;
         var events = Motion.EventList;
         for (; nextEvent < events.Count && events[nextEvent].Time <= time; nextEvent++)
             notices?.Enqueue(new TrackNotice(track, Motion, events[nextEvent], null));
@@ -67,7 +80,7 @@ public sealed class Playback
         if (time < Motion.Length)
             return null;
 
-        var leftOver = Speed > 0 ? (time - Motion.Length) / Speed : 0;
+        var leftOver = speed > 0 ? (time - Motion.Length) / speed : 0;
         if (!HasEnded)
             notices?.Enqueue(new TrackNotice(track, Motion, null, Next?.Motion));
 

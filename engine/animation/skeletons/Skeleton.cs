@@ -9,6 +9,7 @@ public sealed class Skeleton : Component
     private Bone[] bones = [];
     private Slot[] slots = [];
     private bool isTelling;
+    private Vector3? lastPlace;
 
     /// <summary>A motion's event, with its track. All tracks have advanced by then, and the listener may play others.</summary>
     public event Action<int, Motion, MotionEvent>? EventRaised;
@@ -159,8 +160,21 @@ public sealed class Skeleton : Component
     protected override void OnAnimate()
     {
         var seconds = (RealTime ? Clock.RealDelta : Clock.Delta) * Speed;
-        if (seconds > 0)
-            Advance(seconds);
+        if (seconds <= 0)
+            return;
+
+        KeepFooting(seconds);
+        Advance(seconds);
+    }
+
+    /// <summary>A gait goes by the ground that the figure has covered, so that its feet stay put at any speed.</summary>
+    private void KeepFooting(float seconds)
+    {
+        Vector3? place = Tracks.PlaysGait ? Node.Position with { Y = 0 } : null;
+        if (place - lastPlace is { } way)
+            Tracks.KeepUp(way.Length() / MathF.Abs(Node.WorldScale.X), seconds);
+
+        lastPlace = place;
     }
 
     private void Flip(bool x, bool y)

@@ -13,6 +13,8 @@ internal sealed class Tracks
 
     public float DefaultMix { get; set; }
 
+    public bool PlaysGait => current.Exists(static playback => playback?.Motion.Travel > 0);
+
     public Playback? this[int track] => track < current.Count ? current[track] : null;
 
     public void SetMix(string from, string to, float seconds) => (mixes ??= [])[(from, to)] = seconds;
@@ -63,6 +65,12 @@ internal sealed class Tracks
                 Advance(track, playback, seconds);
             }
         }
+    }
+
+    public void KeepUp(float distance, float seconds)
+    {
+        foreach (var playback in current)
+            playback?.KeepUp(distance, seconds);
     }
 
     public BonePose PoseOf(int bone)
