@@ -67,7 +67,7 @@ ui('titlebar', 200, 44, () => U.titlebar(200, '', '', '').replace(/<text.*?<\/te
 ui('dialogue', 320, 140, () => U.dialogue(320, 140), [60, 40, 60, 50]); ui('nametag', 120, 38, () => U.nameTag(120).replace(/<text.*?<\/text>/g, ''), [16, 4, 24, 4]);
 for (const k of ['primary', 'secondary', 'plain', 'gold']) for (const st of ['normal', 'pressed', 'disabled', 'selected']) { ui(`button_${k}_${st}`, 120, 46, () => U.button(120, 46, { kind: k, state: st }), [16, 14, 52, 16]); if (k !== 'secondary') ui(`button_icon_${k}_${st}`, 46, 46, () => U.button(46, 46, { kind: k === 'primary' ? 'primary' : k, state: st })); }
 ui('tab_on', 100, 38, () => U.tab(100, '', true).replace(/<text.*?<\/text>/g, ''), [8, 8, 16, 4]); ui('tab_off', 100, 38, () => U.tab(100, '', false).replace(/<text.*?<\/text>/g, ''), [8, 8, 16, 4]);
-ui('bar_back', 100, 12, () => U.bar(100, 12, 0), [10, 2, 10, 2]); for (const [k, c] of Object.entries({ hp: PAL.state.hp, low: PAL.state.hpLow, armour: PAL.state.armour, foe: PAL.side.foe, gold: B.buoy, glass: B.glass, energy: PAL.damage.energy })) ui(`bar_${k}`, 100, 12, () => path(rp([[6, 0, 1], [100, 0, 1], [94, 12, 1], [0, 12, 1]]), c) + path(rp([[6, 0], [100, 0], [98, 4], [4, 4]], 1), '#FFFFFF', 'opacity=".38"'), [10, 2, 10, 2]);
+ui('bar_back', 100, 12, () => U.bar(100, 12, 0), [10, 0, 10, 0]); for (const [k, c] of Object.entries({ hp: PAL.state.hp, low: PAL.state.hpLow, armour: PAL.state.armour, foe: PAL.side.foe, gold: B.buoy, glass: B.glass, energy: PAL.damage.energy })) ui(`bar_${k}`, 100, 12, () => path(rp([[6, 0, 1], [100, 0, 1], [94, 12, 1], [0, 12, 1]]), c) + path(rp([[6, 0], [100, 0], [98, 4], [4, 4]], 1), '#FFFFFF', 'opacity=".38"'), [10, 0, 10, 0]);
 for (const q of Object.keys(PAL.quality)) { ui(`frame_${q}`, 76, 76, () => U.frame(q, 76).replace(/<text.*?<\/text>/g, '')); ui(`frame_${q}_selected`, 76, 76, () => U.frame(q, 76, { sel: 1 }).replace(/<text.*?<\/text>/g, '')); }
 ui('reddot', 24, 24, () => U.redDot(12, 12)); ui('resource', 140, 28, () => U.resource(140, '', '').replace(/<text.*?<\/text>/g, ''), [34, 8, 40, 8]); ui('star_on', 20, 20, () => U.stars(10, 10, 1, 1, 18)); ui('star_off', 20, 20, () => U.stars(10, 10, 0, 1, 18));
 ui('check_on', 24, 24, () => U.checkbox(1)); ui('check_off', 24, 24, () => U.checkbox(0)); ui('toggle_on', 54, 26, () => U.toggle(1)); ui('toggle_off', 54, 26, () => U.toggle(0));
@@ -80,7 +80,7 @@ ui('bubble', 275, 140, U.shout);
 out('ui/ui_fade.svg', () => { const [i, d] = lin([[0, '#FFFFFF', 0], [1, '#FFFFFF', 1]]); return svg([0, 0, 8, 64], d + path('M0 0h8v64H0z', `url(#${i})`)); });
 // White shapes, which views colour.
 ui('round', 24, 24, () => path(box(0, 0, 24, 24, 6), '#FFFFFF'), [7, 7, 7, 7], 2); ui('disc', 64, 64, () => path(circ(32, 32, 32), '#FFFFFF'), null, 2);
-ui('ring', 64, 64, () => line(circ(32, 32, 28), '#FFFFFF', 8), null, 2); ui('bar_white', 100, 12, () => path(rp([[6, 0, 1], [100, 0, 1], [94, 12, 1], [0, 12, 1]]), '#FFFFFF'), [10, 2, 10, 2]);
+ui('ring', 64, 64, () => line(circ(32, 32, 28), '#FFFFFF', 8), null, 2); ui('bar_white', 100, 12, () => path(rp([[6, 0, 1], [100, 0, 1], [94, 12, 1], [0, 12, 1]]), '#FFFFFF'), [10, 0, 10, 0]);
 
 for (const [k, e] of Object.entries(FX)) for (let i = 0; i < e.frames; i++) out(`fx/fx_${k}_${i}.svg`, () => svg([-e.size[0] / 2, -e.size[1] / 2, ...e.size], e.draw(e.frames > 1 ? i / e.frames + 0.04 : 0), 'data-pivot="0,0"'));
 

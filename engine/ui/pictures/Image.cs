@@ -146,9 +146,11 @@ public class Image : Graphic
         var texel = uv.Size / shown.Size;
 
         // A middle squeezed hard would be read from a small mipmap and smear; the borders take its room instead.
+        // Along an axis without borders the picture is only scaled, so that a slanted edge stays straight.
         var borders = least + new Vector2(2 * padding);
         var middle = max - min - borders * squeeze;
-        var taken = Vector2.ConditionalSelect(Vector2.LessThan(middle * 1.5f, shown.Size - borders), middle / 2, Vector2.Zero);
+        var givesWay = Vector2.LessThan(middle * 1.5f, shown.Size - borders) & Vector2.GreaterThan(least, Vector2.Zero);
+        var taken = Vector2.ConditionalSelect(givesWay, middle / 2, Vector2.Zero);
         border += new Vector4(taken.X, taken.Y, taken.X, taken.Y);
 
         ReadOnlySpan<float> x = [min.X, min.X + border.X * squeeze.X, max.X - border.Z * squeeze.X, max.X];
