@@ -92,9 +92,9 @@ public sealed partial class Battle
         battleUI.edge.Node.Active = true;
         var edge = battleUI.edge;
         Tween.To(0f, 1f, EdgeFadeSeconds, alpha => edge.Alpha = alpha).On(edge).InRealTime();
-        levelController.HideFrontScene(DarkModeKey);
-        levelController.SetSceneDark(DarkModeKey, Darkness);
-        levelController.StartScanLine(position with { Y = groundY });
+        levelController.scenery.HideFrontScene(DarkModeKey);
+        levelController.scenery.SetSceneDark(DarkModeKey, Darkness);
+        levelController.scenery.StartScanLine(position with { Y = groundY });
         IsDarkMode = true;
         darkModeCaster = caster;
     }
@@ -102,9 +102,9 @@ public sealed partial class Battle
     private void Brighten()
     {
         battleUI.edge.Node.Active = false;
-        levelController.RemoveSceneDark(DarkModeKey);
-        levelController.EndScanLine();
-        levelController.ShowFrontScene(DarkModeKey);
+        levelController.scenery.RemoveSceneDark(DarkModeKey);
+        levelController.scenery.EndScanLine();
+        levelController.scenery.ShowFrontScene(DarkModeKey);
         darkModeCaster = null;
     }
 }

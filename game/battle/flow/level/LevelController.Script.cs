@@ -7,13 +7,14 @@ public sealed partial class LevelController
     public readonly Dictionary<int, Chuguais> chuguaiss = [];
 
     /// <summary>The script's own limit, which comes back when a plan has ended.</summary>
-    private StagePartData.CameraLimit? outterCameraLimit;
+    internal StagePartData.CameraLimit? outterCameraLimit { get; private set; }
 
     public int currNodeId { get; private set; } = -1;
     public Chuguais? lastChuguais { get; private set; }
     public bool HasNexeMonsterWave => FindMonsters(from: currNodeId + 1) is not null;
 
-    private static bool IsWonBefore => DataTools.JudgeStageComplate(UICommonData.stageId);
+    internal bool IsWonBefore => DataTools.JudgeStageComplate(UICommonData.stageId);
+    private Targets? targets => judges.targets;
 
     public StagePartData.Monsters? GetNextMonstersWave() => FindMonsters(from: Math.Max(currNodeId, 0));
 
@@ -30,7 +31,7 @@ public sealed partial class LevelController
         }
 
         if (targets?.IsArrived != false)
-            Run(WaitForDispatchWinEvent());
+            Run(ending.WaitForDispatchWinEvent());
     }
 
     /// <summary>Skips all steps that are left.</summary>
@@ -42,14 +43,20 @@ public sealed partial class LevelController
 
     public IEnumerator<Wait> XTrigger(bool rightSide, int x, Action onTrigger)
     {
-        while (!HasSquadPassed(rightSide, x))
+        while (!HasSquadPassed(rightSide, x) && !AwaitsResult)
             yield return Wait.Frame;
         onTrigger();
     }
 
-    public bool XTriggered(BaseUnit unit, bool rightSide, int x) => rightSide
-        ? GameTools.GetCameraEdgeX(Battle.SceneCamera, new Vector3(unit.Position.X, 0, 0)).Y >= x
-        : unit.Position.X > x + Follower.GetSceneCornerOffestX(unit.Position.Z);
+    public bool XTriggered(BaseUnit unit, bool rightSide, int x)
+    {
+        if (!rightSide)
+            return unit.Position.X > x + Follower.GetSceneCornerOffestX(unit.Position.Z);
+        var edge = GameTools.GetCameraEdgeX(Battle.SceneCamera, new Vector3(unit.Position.X, 0, 0)).Y;
+        if (edge >= x)
+            Game.battleLogger.Info($"右边界触发：{edge} >= {x}\n");
+        return edge >= x;
+    }
 
     /// <summary>Starts a step that holds the script; false for all others.</summary>
     private bool Begin(StagePartData.Node node)
@@ -63,10 +70,10 @@ public sealed partial class LevelController
                 Run(XTrigger(trigger.RightSide, trigger.X, NextNode));
                 return true;
             case StagePartData.Start:
-                Run(BattleStart());
+                Run(opening.BattleStart());
                 return true;
             case StagePartData.PlayReadyAni:
-                Run(ShowReadyAniNode(NextNode));
+                Run(opening.ShowReadyAniNode(NextNode));
                 return true;
             case StagePartData.PlayerBorn:
                 battle.unitManager.CreateNextGroupGirls(NextNode);
@@ -76,7 +83,8 @@ public sealed partial class LevelController
                 lastChuguais.Arm();
                 return true;
             case StagePartData.Condition condition:
-                AddPanduan(ScriptPriority, new Panduan(condition, () => outterMonsterNum, lastLeader, posts, NextNode));
+                var judge = new Panduan("外部结束条件", condition, () => outterMonsterNum, lastLeader, posts, NextNode);
+                AddPanduan(Panduan.ScriptPriority, judge);
                 return true;
             case StagePartData.Targets destination:
                 _ = new Targets(this, destination.RoleId, destination.target, NextNode);
@@ -84,7 +92,7 @@ public sealed partial class LevelController
             case StagePartData.CallMethod call:
                 return Call(call);
             case StagePartData.Plots plots:
-                Run(Dialog(plots));
+                Run(story.Dialog(plots));
                 return true;
             case StagePartData.BattleGuide hint when !IsOver && !IsWonBefore && GuideManager.instance is { } guides:
                 Run(Hint(guides, hint));
@@ -145,7 +153,7 @@ public sealed partial class LevelController
                 canWin = true;
                 break;
             case StagePartData.ShowBossHead or StagePartData.BossWarning:
-                battleLogger.Info($"不支持的 node.Type：{node.Type}");
+                Game.battleLogger.Info($"不支持的 node.Type：{node.Type}");
                 break;
         }
     }
@@ -160,12 +168,12 @@ public sealed partial class LevelController
     private IEnumerator<Wait> Delay(float Sec)
     {
         yield return Wait.For(WhileRunning(Sec));
-        battleLogger.Info($"时间到：{Sec} 秒\n");
+        Game.battleLogger.Info($"时间到：{Sec} 秒\n");
         NextNode();
     }
 
     /// <summary>Seconds that only count while the level runs.</summary>
-    private IEnumerator<Wait> WhileRunning(float seconds)
+    internal IEnumerator<Wait> WhileRunning(float seconds)
     {
         for (var elapsed = 0f; elapsed < seconds; elapsed += IsLevelRunningAndNoTimePaused ? Clock.Delta : 0)
             yield return Wait.Frame;
@@ -188,18 +196,18 @@ public sealed partial class LevelController
     {
         if ((battle.Node.FindDeep(call.TargetName, includeInactive: false) ?? World.Find(call.TargetName)) is not { } target)
         {
-            battleLogger.Error($"找不到目标：{call.TargetName}\n");
+            Game.battleLogger.Error($"找不到目标：{call.TargetName}\n");
             return false;
         }
 
-        battleLogger.Info($"调用方法：{call}\n");
+        Game.battleLogger.Info($"调用方法：{call}\n");
         if (target.GetAll<IScriptTarget>().Any(component => component.TryCall(call.MethodName, NextNode)))
             return true;
-        battleLogger.Error($"{call.TargetName}找不到方法：{call.MethodName}\n");
+        Game.battleLogger.Error($"{call.TargetName}找不到方法：{call.MethodName}\n");
         return false;
     }
 
-    private void SetCameraLimit(StagePartData.CameraLimit limit) =>
+    internal void SetCameraLimit(StagePartData.CameraLimit limit) =>
         battle.cameraManager.SetCameraLimit(limit.Left, limit.Right, limit.fixAction);
 
     private StagePartData.Monsters? FindMonsters(int from)
@@ -219,7 +227,7 @@ public sealed partial class LevelController
         var nodeIds = script.Nodes.Index().Where(node => node.Item is StagePartData.Monsters).Select(node => node.Index).ToList();
         if (index >= 0 && index < nodeIds.Count && chuguaiss.TryGetValue(nodeIds[index], out var run))
             return run;
-        battleLogger.Error($"木有出怪索引：{index}\n");
+        Game.battleLogger.Error($"木有出怪索引：{index}\n");
         return null;
     }
 }

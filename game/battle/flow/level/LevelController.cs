@@ -17,9 +17,6 @@ public sealed partial class LevelController : Component
     /// <summary>Seconds that are free in a stage whose time runs through pauses.</summary>
     public const float ExtraTime = 10;
 
-    /// <summary>Ground without scenery: where the battle is fought if its own scene is missing.</summary>
-    private const string BareScene = "BattleField";
-
     public readonly IEventDispatcher eventDispatcher = new EventDispatcher();
 
     /// <summary>The warnings that enemy skills have laid on the ground, for pilots to step out of.</summary>
@@ -28,30 +25,43 @@ public sealed partial class LevelController : Component
     public Vector3 lastDiePosition;
 
     private Battle battle = null!;
-    private StagePartData script = null!;
+    private LevelOpening opening = null!;
+    private LevelJudges judges = null!;
     private Moment gameStart;
     private float totalGameTime;
     private int musicID;
     private bool wereEffectsPaused;
 
     public LevelStatus levelStatus { get; set; }
-    public bool isLevelRunning { get; private set; }
+    public bool isLevelRunning { get; internal set; }
     public bool IsLevelRunningAndNoTimePaused => isLevelRunning && !Battle.IsTimePaused;
     public bool IsOver => levelStatus is LevelStatus.Won or LevelStatus.Failed;
+
+    /// <summary>
+    /// The win has been shown, and only the rest of the script stands before the result. None of it waits for a fight any more.
+    /// </summary>
+    public bool AwaitsResult => levelStatus == LevelStatus.Won && isLevelRunning;
+
+    /// <summary>False until the script has reached its Win step, or the traveller the destination.</summary>
+    public bool canWin { get; set; }
+
     public bool IsDialog { get; set; }
     public float PreloadPercent { get; set; }
     public CurrentLevelInfo LevelInfo { get; private set; } = null!;
     public Level level { get; set; } = null!;
-    public Node? scene { get; private set; }
+    public LevelScenery scenery { get; private set; } = null!;
+    public LevelStory story { get; private set; } = null!;
     public GoSign? goSign { get; private set; }
     public float timeLimit => script.timeLimit;
-    public bool isCountdown { get; private set; }
+    public bool isCountdown => judges.isCountdown;
     public float GameTime => script.timePassOnPaused ? MathF.Max(0, totalGameTime - ExtraTime) : totalGameTime;
     public float DisplayGameTime => MathF.Max(0, isCountdown ? timeLimit - GameTime : GameTime);
 
+    internal StagePartData script { get; private set; } = null!;
+    internal LevelEnding ending { get; private set; } = null!;
+    internal CameraEditFollow Follower => battle.cameraManager.cameraFollower;
+    internal bool hasGirls => Has<StagePartData.PlayerBorn>();
     private static ClientData Client => DataCenter.Data.ClientData;
-    private static Logger battleLogger => Game.battleLogger;
-    private CameraEditFollow Follower => battle.cameraManager.cameraFollower;
 
     public UnitProperty? GetMonsterGongshi(int monsterID) =>
         DatasManager.Get<MonsterData>(monsterID) is { } row ? level.GetMonsterGongshi(row) : null;
@@ -74,10 +84,30 @@ public sealed partial class LevelController : Component
             Game.instance.criManager.TryPlayAndSetSelector(musicID, "BGM_Battle", "Ingame");
     }
 
+    public void CallWinFunc() => Run(ending.WinFunc());
+
+    public void CallFailFunc(bool canRestart = false, bool quit = false, bool isFallBack = false) =>
+        ending.Fail(quit, isFallBack);
+
+    public void StopLevel() => ending.StopLevel();
+
+    public void RevivePlayer() => ending.RevivePlayer();
+
+    /// <summary>The slow look at the last kill. Who asks while it runs shares it.</summary>
+    public Routine ShowBossHpDown() => ending.ShowBossHpDown();
+
+    internal bool Has<T>()
+        where T : StagePartData.Node => script.Nodes.Exists(node => node is T && node.Enabled);
+
     protected override void OnCreate()
     {
         battle = Battle.instance;
         script = Battle.StagePartData;
+        scenery = Node.Add<LevelScenery>();
+        opening = new LevelOpening(this);
+        story = new LevelStory(this);
+        judges = new LevelJudges(this, script);
+        ending = new LevelEnding(this);
         NumberBornPoints();
         LevelInfo = new CurrentLevelInfo(this);
         level = Level.CreatePvpLevelController(this);
@@ -88,12 +118,10 @@ public sealed partial class LevelController : Component
 
     protected override void OnStep()
     {
-        if (script.timePassOnPaused && !Battle.IsTimePaused)
+        if (script.timePassOnPaused && !Battle.IsTimePaused && levelStatus != LevelStatus.Failed)
             totalGameTime = gameStart.RealSecondsAgo;
         else if (IsLevelRunningAndNoTimePaused)
             totalGameTime += Clock.Delta;
-        AdvanceSceneClocks();
-        UpdateSceneDarks();
     }
 
     protected override void OnLateStep()
@@ -104,51 +132,29 @@ public sealed partial class LevelController : Component
         Game.instance.criManager.SetBGMHide(wereEffectsPaused, BGMHideMode.PausePlayingEffects);
     }
 
-    protected override void OnDestroy()
-    {
-        EndScanLine();
-        ClearSceneDark();
-    }
-
-    private bool Has<T>()
-        where T : StagePartData.Node => script.Nodes.Exists(node => node is T && node.Enabled);
-
     private IEnumerator<Wait> CheckReady()
     {
         gameStart = Moment.Now;
-        yield return Wait.For(LoadScene());
+        yield return Wait.For(scenery.Load(GetSceneName()));
 
         outterMonsterGroupNum = GetWaveCount(needComplete: true);
         maxOutterMonsterGroupNum = GetWaveCount(needComplete: false);
         battle.battleUI.RefreshEnemyCount();
-        battle.unitManager.InitSceneBuffs();
+        battle.unitManager.sceneBuffs.InitSceneBuffs();
         battle.dropMamager.InitDrop(monsterBornPoints);
         goSign = GoSign.Load();
         goSign?.Init(this);
-        StartJudges();
+
+        // A duel is judged by its level alone.
+        ending.winAnimFinish = FindMonsters(from: 0) is null && level is not EnemyTeamLevel;
+        if (level is not EnemyTeamLevel)
+            judges.Start();
         if (script.Nodes is not [StagePartData.Music, ..])
             Run(PlayBGM(GetSceneMusic()));
         Run(RunPanduans());
-        Run(CheckBossFrantic());
+        Run(judges.CheckBossFrantic());
         NextNode();
         if (script.isTest)
             Node.Add<Debugging.TestLevelComponent>().Init(battle);
-    }
-
-    // The scene stays switched on, for pilots need its ground; no camera shows it yet.
-    private IEnumerator<Wait> LoadScene()
-    {
-        if (GetSceneName() is { Length: > 0 } name)
-        {
-            var request = Game.Load<Template>(name, null, ParallelGroup.Scene);
-            yield return request.Finished;
-            scene = (request.data as Template)?.Spawn(Node);
-            if (scene is null)
-                battleLogger.Error($"The stage script {script.ID} names the scene \"{name}\", which does not exist.");
-            scene ??= Game.Load<Template>(BareScene)?.Spawn(Node);
-        }
-
-
-        scene ??= new Node("空GameObject", Node);
     }
 }

@@ -64,6 +64,6 @@ public sealed partial class UnitManager
             Battle.instance.battleUI.CreateBossHP(monster);
         }
 
-        AddSceneBuffsToUnit(monster, IsPlayer(monster));
+        sceneBuffs.AddSceneBuffsToUnit(monster, IsPlayer(monster));
     }
 }

@@ -110,7 +110,7 @@ public sealed partial class UnitManager
             pilot.placeType = (UnitPlaceType)place;
             pilot.DestroyOnDead = IsMultiGroupBattle;
             ResetPlayerData(pilot, status);
-            AddSceneBuffsToUnit(pilot, isPlayer: true);
+            sceneBuffs.AddSceneBuffsToUnit(pilot, isPlayer: true);
             pilot.stateManager.AddStateFlag(UnitStates.Invincible, CreatingKey);
             pilot.aiManager.DisableAI(CreatingKey, true);
         }));

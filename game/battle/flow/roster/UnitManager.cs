@@ -17,6 +17,7 @@ public sealed partial class UnitManager : Component
 
     public UnitFinder unitFinder { get; private set; } = null!;
     public UnitFilter unitFilter { get; private set; } = null!;
+    public SceneBuffs sceneBuffs => field ??= new(this);
     public PlayerManager playerManager { get; } = new();
     public DeadExplodManager deadExplodManager { get; } = new();
 

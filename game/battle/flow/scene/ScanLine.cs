@@ -9,8 +9,8 @@ public sealed class ScanLine : Component
 
     protected override void OnLateStep()
     {
-        var level = Battle.instance?.levelController;
-        if (level is not { ScanLineCentre: { } centre, ScanLineRadius: < FarthestRadius and var radius })
+        var scenery = Battle.instance?.levelController.scenery;
+        if (scenery is not { ScanLineCentre: { } centre, ScanLineRadius: < FarthestRadius and var radius })
         {
             ring.Node.Active = false;
             return;

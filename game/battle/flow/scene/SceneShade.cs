@@ -11,7 +11,7 @@ public sealed class SceneShade : Component
 
     protected override void OnLateStep()
     {
-        var shade = Color.Lerp(Color.White, Night, Battle.HasInstance ? Battle.instance.levelController.SceneDarkness : 0);
+        var shade = Color.Lerp(Color.White, Night, Battle.HasInstance ? Battle.instance.levelController.scenery.SceneDarkness : 0);
         foreach (var layer in layers)
             layer.Color = shade;
     }

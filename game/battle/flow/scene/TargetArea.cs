@@ -7,6 +7,20 @@ public sealed class TargetArea : Component
 
     [Part(".")] private HitShape testCollider = null!;
 
+    /// <summary>Marks a place of the running script.</summary>
+    public static TargetArea Place(StagePartData.Target target, Action<BaseUnit> onContact)
+    {
+        var template = Game.Load<Template>(target.prefab);
+        if (template is null)
+            Log.Error($"The stage script {Battle.instance.stageID} names the area \"{target.prefab}\", which does not exist.");
+
+        // Without any area nobody could ever arrive, and the script would wait for good.
+        var area = (template ?? Game.Load<Template>(nameof(TargetArea))!).Spawn<TargetArea>(Battle.instance.levelController.Node);
+        area.Node.Position = new Vector3(target.pos.X, 0, target.pos.Y);
+        area.OnContactUnit = onContact;
+        return area;
+    }
+
     public void Show() => Node.Active = true;
 
     public void Hide() => Node.Active = false;

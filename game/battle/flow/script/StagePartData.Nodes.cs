@@ -122,7 +122,9 @@ public sealed partial class StagePartData
 
     public sealed class Plots() : Node(NodeType.Story)
     {
-        public List<PlotData> plots = [];
+        public List<PlotData> PlotDatas = [];
+
+        public override string ToString() => $"{PlotDatas.Count} 个剧情";
     }
 
     public sealed class Monsters() : Node(NodeType.SpawnMonsters)

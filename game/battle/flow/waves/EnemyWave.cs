@@ -22,6 +22,9 @@ public sealed class EnemyWave : Component
 
     private static LevelController Level => Battle.instance.levelController;
 
+    /// <summary>Whoever has not come by then stays away, so that the script can end.</summary>
+    private static bool IsWon => Level.levelStatus == LevelStatus.Won;
+
     public void InitMonsters(
         Pos pos, ChuguaiData.Monsters monsters, bool showMonster, Action<MonsterUnit> colletUnit, Action action)
     {
@@ -42,7 +45,11 @@ public sealed class EnemyWave : Component
     private static IEnumerator<Wait> WaitForGameTime(float time)
     {
         for (var elapsed = 0f; elapsed < time || Battle.IsTimePaused; elapsed += Battle.IsTimePaused ? 0 : Clock.Delta)
+        {
+            if (IsWon)
+                yield break;
             yield return Wait.Frame;
+        }
     }
 
     private void Place(ChuguaiData.Monsters.BornPoint point, Pos pos)
@@ -72,15 +79,19 @@ public sealed class EnemyWave : Component
         {
             yield return Wait.For(WaitForGameTime(point.delayTime - clock));
             clock = point.delayTime;
-            while (Level.IsOver)
+            while (Level.levelStatus == LevelStatus.Failed)
                 yield return Wait.Frame;
-            if (!Level.needToRecordHp || point.status!.HP > 0)
+
+            // A wave that comes again brings fresh monsters, unless the stage keeps their wounds.
+            if (!Level.needToRecordHp && !IsWon)
+                point.status!.HP = 100;
+            if (point.status!.HP > 0 && !IsWon)
                 CreateNextEnemy(point);
         }
 
-        for (var deadline = Battle.Time + PatienceSeconds; awaited.Count > 0 && (Battle.Time < deadline || Level.IsOver);)
+        for (var left = PatienceSeconds; awaited.Count > 0 && left > 0 && !IsWon; left -= Level.IsOver ? 0 : Clock.Delta)
             yield return Wait.Frame;
-        while (awaited.Count > 0)
+        while (awaited.Count > 0 && !IsWon)
             Receive(awaited[0], null);
 
         teamAI?.StartAI();

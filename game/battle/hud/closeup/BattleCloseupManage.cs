@@ -187,7 +187,7 @@ public sealed class BattleCloseupManage : Component
         closeup.Play(playUnit, skill, closeupRight);
         Follower.pullCamera = false;
         Follower.cutinDistance = -1;
-        battle.levelController.HideFrontScene(this);
+        battle.levelController.scenery.HideFrontScene(this);
         battle.eventDispatcher.DispatchEvent(UnitEvent.CUTIN_START, playUnit);
     }
 
@@ -200,7 +200,7 @@ public sealed class BattleCloseupManage : Component
         if (skill.ActionSkill!.Info.SkillRangeData.duration is >= 0 and var duration)
             playUnit.skillArea?.Hide(AreaFadeSeconds, duration);
         ReleaseCamera();
-        battle.levelController.ShowFrontScene(this);
+        battle.levelController.scenery.ShowFrontScene(this);
         battle.eventDispatcher.DispatchEvent(UnitEvent.CUTIN_END, playUnit);
     }
 

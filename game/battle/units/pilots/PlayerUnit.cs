@@ -81,24 +81,33 @@ public partial class PlayerUnit : BaseUnit
         Raise(UnitEvent.RAGE_CHANGE, rageManager.rage);
     }
 
-    /// <summary>The entrance of a group that follows a fallen one: it drops from the sky, or else runs in.</summary>
-    public void PlayStartMovie(Vector3 offset)
+    /// <summary>The entrance of a group that follows a fallen one.</summary>
+    public void PlayStartMovie(Vector3 offset) => Enter(Position, Position + offset);
+
+    /// <summary>She drops onto her place from the sky; a mecha that cannot do that runs there.</summary>
+    public void Enter(Vector3 from, Vector3 to)
     {
         if (!equipManager.HasAnimationInEnyEquip(UnitAnimation.MOVIE_START))
         {
-            moveFSM.disableAnimationSpeed = true;
-            moveManager.SetTempSpeed(this, RushSpeed);
-            moveManager.MoveTo(Position + offset, false, 0);
+            moveManager.Position = from;
+            Hurry(to);
             return;
         }
-
-        moveManager.Position = Position + offset;
+        moveManager.Position = to;
         Run(equipManager.InVisibleForWhile(HiddenBeforeDrop, () =>
         {
             equipManager.PlayAnimation(UnitAnimation.MOVIE_START, loop: false);
             equipManager.AddAnimation(UnitAnimation.IDLE, loop: true);
             equipManager.VaildAnimation();
         }));
+    }
+
+    /// <summary>Runs there whatever holds her, and keeps that pace until <see cref="RemoveStartMovie"/>.</summary>
+    public void Hurry(Vector3 place)
+    {
+        moveFSM.disableAnimationSpeed = true;
+        moveManager.SetTempSpeed(this, RushSpeed);
+        moveManager.MoveTo(place, ignoreCondition: true);
     }
 
     public void RemoveStartMovie()

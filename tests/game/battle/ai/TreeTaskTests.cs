@@ -47,7 +47,7 @@ public sealed class TreeTaskTests : BattleTest
         var far = Pilot.Position with { X = -90 };
         (string Task, Action Change)[] questions =
         [
-            ("BuffConditional buffId=310105", () => UnitManager.GiveBuff(monster, 310105)),
+            ("BuffConditional buffId=310105", () => SceneBuffs.Give(monster, 310105)),
             ("IsUnitFurious", () => monster.stateManager.AddStateFlag(UnitStates.Berserk, this)),
             ("IsSkillInRange skillIndex=3", () => Pilot.moveManager.Position = monster.Position - Vector3.UnitX * 8),
             ("Inverter\n      HasTargetInSkillFireRange skillIndex=3", () => Pilot.moveManager.Position = far),

@@ -31,7 +31,7 @@ public sealed class BattleStoryTests : BattleTest
         Seconds(1);
 
         Assert.True(Level.isLevelRunning);
-        Assert.Null(Level.GetPlotObject("late"));
+        Assert.Null(Level.story.GetPlotObject("late"));
     }
 
     [Fact]
@@ -53,7 +53,7 @@ public sealed class BattleStoryTests : BattleTest
     private void Tell(params PlotData[] plots)
     {
         var script = new StagePartData { winCond = StagePartData.WinCond.None };
-        script.Nodes.AddRange(new StagePartData.Plots { plots = [.. plots] }, new StagePartData.Delay { Sec = float.MaxValue });
+        script.Nodes.AddRange(new StagePartData.Plots { PlotDatas = [.. plots] }, new StagePartData.Delay { Sec = float.MaxValue });
         Start(script);
     }
 }

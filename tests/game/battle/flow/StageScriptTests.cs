@@ -97,12 +97,12 @@ public sealed class StageScriptTests : BattleTest
     public void The_front_of_the_scene_comes_back_with_the_last_who_hid_it()
     {
         StartEmpty();
-        var front = Level.scene!.FindDeep("front")!.Get<Drawer>()!;
-        Level.HideFrontScene("aim");
-        Level.HideFrontScene("close-up");
-        Level.ShowFrontScene("aim");
+        var front = Level.scenery.scene!.FindDeep("front")!.Get<Drawer>()!;
+        Level.scenery.HideFrontScene("aim");
+        Level.scenery.HideFrontScene("close-up");
+        Level.scenery.ShowFrontScene("aim");
         Assert.True(front.Order < 0);
-        Level.ShowFrontScene("close-up");
+        Level.scenery.ShowFrontScene("close-up");
         Assert.True(front.Order > 30000);
     }
 

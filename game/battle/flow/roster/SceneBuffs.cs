@@ -1,12 +1,12 @@
 namespace Tideward.Battles.Flow;
 
-// The buffs that a stage gives to a whole side, from the start or after a delay.
-public sealed partial class UnitManager
+/// <summary>The buffs that a stage gives to a whole side, from the start or after a delay.</summary>
+public sealed class SceneBuffs(UnitManager roster)
 {
     private List<int> playerSceneBuffs = [];
     private List<int> enemySceneBuffs = [];
 
-    public static void GiveBuff(BaseUnit unit, int buffID)
+    public static void Give(BaseUnit unit, int buffID)
     {
         var source = new SourceData { buffID = buffID, owner = unit, sourceType = SourceType.Other };
         unit.buffManager.Add(buffID, unit.Entity, source);
@@ -25,8 +25,10 @@ public sealed partial class UnitManager
         var script = Battle.StagePartData;
         playerSceneBuffs = GetSceneBuffs(isPlayer: true, script);
         enemySceneBuffs = GetSceneBuffs(isPlayer: false, script);
-        Run(CheckSceneBuffDelay(script.playerBuffDelayTime, Camp.Player, playerSceneBuffs));
-        Run(CheckSceneBuffDelay(script.enemyBuffDelayTime, Camp.Evil, enemySceneBuffs));
+        if (script.playerBuffDelayTime > 0)
+            roster.Run(CheckSceneBuffDelay(script.playerBuffDelayTime, Camp.Player, playerSceneBuffs));
+        if (script.enemyBuffDelayTime > 0)
+            roster.Run(CheckSceneBuffDelay(script.enemyBuffDelayTime, Camp.Evil, enemySceneBuffs));
     }
 
     public void AddSceneBuffsToUnit(BaseUnit p, bool isPlayer)
@@ -35,18 +37,19 @@ public sealed partial class UnitManager
         if (Battle.instance.levelController.GameTime < delay)
             return;
         foreach (var id in isPlayer ? playerSceneBuffs : enemySceneBuffs)
-            GiveBuff(p, id);
-        foreach (var id in isPlayer ? Client.playerBuffIndices : Client.notPlayerBuffIndices)
-            GiveBuff(p, id);
+            Give(p, id);
+        var client = DataCenter.Data.ClientData;
+        foreach (var id in isPlayer ? client.playerBuffIndices : client.notPlayerBuffIndices)
+            Give(p, id);
     }
 
     private IEnumerator<Wait> CheckSceneBuffDelay(float delayTime, Camp camp, List<int> sceneBuffs)
     {
         yield return Wait.Until(() => Battle.instance.levelController.GameTime >= delayTime);
-        foreach (var unit in units[camp].ToList())
+        foreach (var unit in roster.units[camp].FindAll(unit => unit is { initReady: true, isDead: false }))
         {
             foreach (var id in sceneBuffs.Where(id => unit.buffManager.GetBuffByID(id, false) is null))
-                GiveBuff(unit, id);
+                Give(unit, id);
         }
     }
 }

@@ -1,8 +1,11 @@
 namespace Tideward.Battles.Flow;
 
-// Switches of the scenery that many may pull at once, each under a key of its own.
-public sealed partial class LevelController
+/// <summary>The scene of a battle, and the switches of its look that many may pull at once, each under its own key.</summary>
+public sealed class LevelScenery : Component
 {
+    /// <summary>Ground without scenery: where the battle is fought if its own scene is missing.</summary>
+    private const string BareScene = "BattleField";
+
     private const int LastOrderBehindFront = 30000;
     private const int FrontPushBack = 61000;
     private const float ScanLineSpeed = 50;
@@ -19,6 +22,8 @@ public sealed partial class LevelController
     private float sceneDarktime;
     private float time;
 
+    public Node? scene { get; private set; }
+
     /// <summary>The darkest request, from 0 to 1.</summary>
     public float SceneDarkness { get; private set; }
 
@@ -26,6 +31,21 @@ public sealed partial class LevelController
     public Vector3? ScanLineCentre { get; private set; }
 
     public float ScanLineRadius => sceneDarktime;
+
+    /// <summary>The scene stays switched on, for pilots need its ground; no camera shows it yet.</summary>
+    public IEnumerator<Wait> Load(string name)
+    {
+        if (name.Length > 0)
+        {
+            var request = Game.Load<Template>(name, null, ParallelGroup.Scene);
+            yield return request.Finished;
+            scene = (request.data as Template)?.Spawn(Node);
+            if (scene is null)
+                Log.Error($"The stage script {Battle.instance.stageID} names the scene \"{name}\", which does not exist.");
+            scene ??= Game.Load<Template>(BareScene)?.Spawn(Node);
+        }
+        scene ??= new Node("空GameObject", Node);
+    }
 
     public void SetSceneDark(object key, float value) => sceneDarks[key] = value;
 
@@ -70,6 +90,18 @@ public sealed partial class LevelController
             return;
         foreach (var drawer in hiddenFront)
             drawer.Order += FrontPushBack;
+    }
+
+    protected override void OnStep()
+    {
+        AdvanceSceneClocks();
+        UpdateSceneDarks();
+    }
+
+    protected override void OnDestroy()
+    {
+        EndScanLine();
+        ClearSceneDark();
     }
 
     private void UpdateSceneDarks()

@@ -1,25 +1,29 @@
 namespace Tideward.Battles.Flow;
 
-// The script's born points, numbered from 0 through all its plans, and the counts of what has come from them.
+// The script's born points, numbered from 0 through all its plans, what has come from them, and who waits for that.
 public sealed partial class LevelController
 {
     /// <summary>This battle's own copy of each plan, by the place of its step in the script.</summary>
     private readonly Dictionary<int, ChuguaiData> plans = [];
 
-    private readonly List<BornPost> posts = [];
-    private BornPost? lastLeader;
+    private readonly List<Panduan>[] panduanss = [[], [], []];
 
     public List<ChuguaiData.Monsters.BornPoint> monsterBornPoints { get; } = [];
 
     /// <summary>Monsters keep their wounds from one attempt to the next.</summary>
     public bool needToRecordHp => Battle.SceneType == SceneType.TalentTower;
 
-    public int outterMonsterNum { get; private set; }
-    public int outterMonsterGroupNum { get; private set; }
+    public int outterMonsterNum { get; internal set; }
+    public int outterMonsterGroupNum { get; internal set; }
     public int maxOutterMonsterGroupNum { get; private set; }
 
     /// <summary>Waves that are still arriving. No condition is judged meanwhile.</summary>
-    public int isCreatingMonstersNum { get; private set; }
+    public int isCreatingMonstersNum { get; internal set; }
+
+    internal List<BornPost> posts { get; } = [];
+    internal BornPost? lastLeader { get; set; }
+
+    public void AddPanduan(int priority, Panduan panduan) => panduanss[priority].Add(panduan);
 
     public BornPost? GetPost(int index) => index >= 0 && index < posts.Count ? posts[index] : null;
 
@@ -49,7 +53,24 @@ public sealed partial class LevelController
         static int PlansOf(StagePartData? row) => row?.Nodes.Count(node => node is StagePartData.Monsters) ?? 0;
     }
 
-    private bool HasFallen(int index) => GetPost(index)?.HasFirstFallen == true;
+    private IEnumerator<Wait> RunPanduans()
+    {
+        for (; ; )
+        {
+            foreach (var waiting in panduanss)
+            {
+                for (var i = waiting.Count - 1; i >= 0; i--)
+                {
+                    var judge = waiting[i];
+                    if (!IsLevelRunningAndNoTimePaused || isCreatingMonstersNum > 0 || !(AwaitsResult || judge.panduan()))
+                        continue;
+                    waiting.RemoveAt(i);
+                    Log.Guard(judge.ok);
+                }
+            }
+            yield return Wait.Frame;
+        }
+    }
 
     private void NumberBornPoints()
     {

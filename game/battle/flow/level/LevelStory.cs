@@ -2,8 +2,8 @@ using static Tideward.Battles.Flow.PlotData;
 
 namespace Tideward.Battles.Flow;
 
-// A story inside the battle: the level's time stands still and nobody fights until its steps have played.
-public sealed partial class LevelController
+/// <summary>A story inside the battle: the level's time stands still and nobody fights until its steps have played.</summary>
+public sealed class LevelStory(LevelController level)
 {
     /// <summary>A unit that is sent where it cannot get to must not hold up the battle.</summary>
     private const float LongestWalkSeconds = 15;
@@ -16,57 +16,57 @@ public sealed partial class LevelController
     public BaseUnit? GetRoleById(int roleId) =>
         roleId == 0
             ? Battle.CurrentPlayer
-            : posts.SelectMany(post => post.Living).FirstOrDefault(unit => unit.monsterID == roleId);
+            : level.posts.SelectMany(post => post.Living).FirstOrDefault(unit => unit.monsterID == roleId);
 
     public void HandleCamera(PlotCameraMove move, Action? action)
     {
         switch (move.PlotType)
         {
             case PlotCameraMove.Kind.CameraMove:
-                Follower.SetTempFollowVector3(move.Position, move.NearDistance);
-                Follower.StartFollow(move.Duration, action);
+                level.Follower.SetTempFollowVector3(move.Position, move.NearDistance);
+                level.Follower.StartFollow(move.Duration, action);
                 break;
             case PlotCameraMove.Kind.CameraBack when Battle.CurrentPlayer is { } pilot:
-                Follower.SetFollowPlayer(pilot, move.Duration, action);
+                level.Follower.SetFollowPlayer(pilot, move.Duration, action);
                 break;
             case PlotCameraMove.Kind.CameraLock when GetRoleById(move.RoleId) is { } role:
-                Follower.SetTempFollowPlayer(role, move.NearDistance, move.Position);
-                Follower.StartFollow(move.Duration, action);
+                level.Follower.SetTempFollowPlayer(role, move.NearDistance, move.Position);
+                level.Follower.StartFollow(move.Duration, action);
                 break;
             default:
-                battleLogger.Error($"未知的镜头操作 {move.PlotType} {move.RoleId}");
+                Game.battleLogger.Error($"未知的镜头操作 {move.PlotType} {move.RoleId}");
                 action?.Invoke();
                 break;
         }
     }
 
-    private IEnumerator<Wait> Dialog(StagePartData.Plots plots)
+    internal IEnumerator<Wait> Dialog(StagePartData.Plots plots)
     {
-        var wasRunning = isLevelRunning;
-        isLevelRunning = false;
-        IsDialog = true;
+        var wasRunning = level.isLevelRunning;
+        level.isLevelRunning = false;
+        level.IsDialog = true;
         Battle.SetAllUnitsControlable(false);
-        yield return Wait.For(WaitForInit());
+        yield return Wait.For(LevelOpening.WaitForInit());
         yield return Wait.Until(() => OLUIPage.waitForAnim == 0);
 
-        foreach (var plot in plots.plots.TakeWhile(plot => !(IsWonBefore && plot is PlotDialog { onlyOnce: true })))
+        foreach (var plot in plots.PlotDatas.TakeWhile(plot => !(level.IsWonBefore && plot is PlotDialog { onlyOnce: true })))
             yield return Wait.For(Play(plot));
 
-        IsDialog = false;
-        if (!IsOver)
+        level.IsDialog = false;
+        if (!level.IsOver)
         {
             Battle.SetAllUnitsControlable(true);
-            ContinueBGM();
-            isLevelRunning = wasRunning;
+            level.ContinueBGM();
+            level.isLevelRunning = wasRunning;
         }
-        else if (levelStatus == LevelStatus.Won)
+        else if (level.levelStatus == LevelStatus.Won)
         {
             // A win is only announced while the level runs.
-            isLevelRunning |= wasRunning;
+            level.isLevelRunning |= wasRunning;
         }
 
 
-        NextNode();
+        level.NextNode();
     }
 
     private IEnumerator<Wait> Play(PlotData plot)
@@ -97,19 +97,19 @@ public sealed partial class LevelController
 
     private void CreateObject(CreateAction create)
     {
-        if (Game.Load<Template>(create.createName)?.Spawn(battle.Node) is not { } made)
+        if (Game.Load<Template>(create.createName)?.Spawn(Battle.instance.Node) is not { } made)
             return;
         if (create.pos != Vector3.Zero)
             made.Position = create.pos;
         if (!plotObjects.TryAdd(create.key, made))
-            battleLogger.Error($"创建了相同id的物体：{create.key}");
+            Game.battleLogger.Error($"创建了相同id的物体：{create.key}");
     }
 
     private IEnumerator<Wait> Act(PlotRoleActions.Role role)
     {
         if (GetRoleById(role.RoleId) is not { } unit)
         {
-            battleLogger.Error($"The story's role {role.RoleId} is not on the field.");
+            Game.battleLogger.Error($"The story's role {role.RoleId} is not on the field.");
             yield break;
         }
 

@@ -1,0 +1,172 @@
+namespace Tideward.Battles.Flow;
+
+/// <summary>How a level ends. The first outcome holds: a win cannot be lost any more, nor a loss won.</summary>
+internal sealed class LevelEnding(LevelController level)
+{
+    private const string SlowMotionKey = "ShowBossHpDownCoroutine";
+    private const float SlowMotion = 0.2f;
+
+    /// <summary>How much nearer the camera comes for the last blow. A boss must still fit into the picture.</summary>
+    private const float CloseUp = 70, BossCloseUp = 35;
+
+    private const int FinishingShotSound = 100180000;
+    private const float RetreatDistance = 50;
+
+    private Routine? failing;
+    private ScreenVolume? grey;
+    private Routine? hpDownCoroutine;
+    private bool isWinAnnounced;
+
+    /// <summary>The win has been shown, or there is none to show.</summary>
+    public bool winAnimFinish { get; set; }
+
+    public void Fail(bool quit, bool isFallBack)
+    {
+        if (level.levelStatus != LevelStatus.Won)
+            failing ??= level.Run(FailFunc(quit, isFallBack));
+    }
+
+    public void StopLevel()
+    {
+        if (level.levelStatus == LevelStatus.Won)
+            return;
+        level.levelStatus = LevelStatus.Failed;
+        level.isLevelRunning = false;
+        Battle.SetAllUnitsControlable(false);
+        LeaveDarkMode();
+    }
+
+    public void RevivePlayer()
+    {
+        failing?.Stop();
+        failing = null;
+        if (grey.IsAlive())
+            grey.Node.Destroy();
+        level.levelStatus = LevelStatus.Running;
+        Battle.instance.unitManager.playerManager.RevivePlayer();
+        Battle.SetAllUnitsControlable(true);
+        level.isLevelRunning = true;
+    }
+
+    public Routine ShowBossHpDown() =>
+        hpDownCoroutine is { IsDone: false } ? hpDownCoroutine : hpDownCoroutine = level.Run(ShowBossHpDownCoroutine());
+
+    private static string WinPoseOf(PlayerUnit pilot) =>
+        pilot.girlCreation.HasOnePieceModel ? UnitAnimation.ATTACK : UnitAnimation.VICTORY;
+
+    private static void LeaveDarkMode()
+    {
+        if (Battle.DarkMode)
+            Battle.SetDarkMode(Battle.CurrentPlayer, false);
+    }
+
+    public IEnumerator<Wait> WinFunc()
+    {
+        yield return Wait.Until(() => level.canWin);
+        if (level.IsOver)
+            yield break;
+        level.levelStatus = LevelStatus.Won;
+        level.isLevelRunning = false;
+        Battle.instance.battleUI.CloseCutIn(true);
+        Battle.instance.battleUI.isUIControle = false;
+        LeaveDarkMode();
+        Game.battleLogger.Info($"策划要看的战斗用时：{level.GameTime}秒");
+        Game.battleLogger.Info("战斗胜利动画开始");
+
+        if (level.hasGirls)
+            yield return Wait.For(ShowBossHpDown());
+        Battle.SetAllUnitsControlable(false);
+        if (level.hasGirls)
+            yield return Wait.For(Celebrate());
+
+        Battle.instance.dropMamager.AddAllAwardsToBattleUI();
+        Game.battleLogger.Info("战斗胜利动画结束");
+        level.isLevelRunning = winAnimFinish = true;
+    }
+
+    private IEnumerator<Wait> Celebrate()
+    {
+        yield return Wait.Seconds(0.1f);
+        if (Battle.instance.currentPlayer is { isDead: false } pilot)
+        {
+            level.Follower.SetTempFollowPlayer(pilot, 30, Vector3.Zero);
+            level.Follower.StartFollow(0.5f);
+            pilot.moveManager.StopMove(false);
+            pilot.equipManager.SetAllEquipFSMEnabled(false);
+            if (level.script.playWinAction)
+                pilot.equipManager.PlayAnimation(WinPoseOf(pilot), false);
+        }
+
+        if (level.script.killAllMonstersWhenWin && !Battle.IsPVPStage)
+            Battle.instance.unitManager.KillAllMonsters();
+        yield return Wait.Seconds(1);
+    }
+
+    public IEnumerator<Wait> WaitForDispatchWinEvent()
+    {
+        yield return Wait.Until(() => level.canWin && level.IsLevelRunningAndNoTimePaused && winAnimFinish);
+        if (isWinAnnounced)
+            yield break;
+        isWinAnnounced = true;
+        Game.battleLogger.Info("战斗结束");
+        Game.ClearTimeScale();
+        level.levelStatus = LevelStatus.Won;
+        level.isLevelRunning = false;
+        Battle.instance.battleStatistic.Stop();
+        level.eventDispatcher.DispatchEvent(GameEvent.GAME_WIN);
+    }
+
+    private IEnumerator<Wait> ShowBossHpDownCoroutine()
+    {
+        var bar = Battle.instance.battleUI.monsterHP;
+        var isBoss = bar.isShow;
+        if (isBoss && bar.crtCount != 0)
+            yield break;
+
+        Game.battleLogger.Info("ShowBossHpDownCoroutine:: 开始");
+        Game.Play(FinishingShotSound);
+        level.Follower.SetTempFollowVector3(level.lastDiePosition, isBoss ? BossCloseUp : CloseUp);
+        level.Follower.StartFollow(0.3f);
+        if (isBoss)
+        {
+            PostProcessTweens.LastHit(
+                level.lastDiePosition, Battle.SceneCamera, 0.2f * SlowMotion, 0.2f * SlowMotion, 0.8f * SlowMotion, 1,
+                level.Node);
+        }
+        Game.SetTimeScale(SlowMotionKey, SlowMotion);
+        yield return Wait.RealSeconds(isBoss ? 3 : 2);
+        Game.RemoveTimeScale(SlowMotionKey);
+        Game.battleLogger.Info("ShowBossHpDownCoroutine:: 结束");
+        if (!level.IsOver && Battle.instance.currentPlayer is { } pilot)
+            level.Follower.SwitchFollowPlayer(pilot);
+    }
+
+    private IEnumerator<Wait> FailFunc(bool quit, bool isFallBack)
+    {
+        if (level.levelStatus != LevelStatus.Failed)
+            StopLevel();
+        // A battle may be lost before it has been shown.
+        yield return Wait.For(LevelOpening.WaitForInit());
+        if (quit)
+            Retreat();
+        yield return Wait.Seconds(0.5f);
+        grey = PostProcessTweens.GrayFadeIn(1.5f, level.Node);
+        yield return Wait.Seconds(0.5f);
+        Battle.instance.battleStatistic.Stop();
+        Battle.instance.battleUI.Failure(isFallBack);
+    }
+
+    private void Retreat()
+    {
+        Battle.instance.cameraManager.UnlimitCamera();
+        level.Follower.Enabled = false;
+        foreach (var pilot in Battle.instance.unitManager.players.Where(pilot => !pilot.isDead))
+        {
+            pilot.equipManager.SetAllEquipFSMEnabled(false);
+            pilot.equipManager.PlayAnimation(UnitAnimation.RUN, true);
+            pilot.faceDirectionManager.SetFaceDirection(FaceDirectionType.Left, true);
+            pilot.Hurry(pilot.Position - Vector3.UnitX * RetreatDistance);
+            pilot.moveManager.IsLocked = true;
+        }
+    }
+}
