@@ -93,7 +93,7 @@ public class EventDispatcher : IEventDispatcher, IComponent
     private void Dispatch<TListener, TArguments>(string name, TArguments arguments, Action<TListener, TArguments> call)
         where TListener : Delegate
     {
-        if (ListenersOf(name) is not [var known, ..] listeners)
+        if (ListenersOf(name) is not [.., var known] listeners)
             return;
         if (known.GetType() != typeof(TListener))
             throw new DispatchException($"事件消息 \"{name}\"的{known.Target}上的侦听方法{known.Method.Name}参数类型错误.");

@@ -40,7 +40,9 @@ public static class DeepCopyHelper
 
     private static Array CopyArray(Array source)
     {
-        var copy = Array.CreateInstanceFromArrayType(source.GetType(), source.Length);
+        var copy = (Array)source.Clone();
+        if (IsPlain(source.GetType().GetElementType()!))
+            return copy;
         for (var i = 0; i < source.Length; i++)
             copy.SetValue(CopyValue(source.GetValue(i)), i);
         return copy;

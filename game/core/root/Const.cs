@@ -12,7 +12,7 @@ public static class Const
     public static string dataPath => Folders.Writable + "/";
 
     public static string dataBundlesPath => dataPath + "Bundles/";
-    public static string appBundlesURI => Path.Combine(Folders.Packaged, "Bundles/");
+    public static string appBundlesURI => FileUtils.getPath("Bundles/");
 
     public static string ClientVersionName => GetVersionString(GetScriptClientVersion());
     public static string ResVersionName => GetVersionString(GetScriptSourceVersion());

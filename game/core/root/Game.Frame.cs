@@ -23,12 +23,15 @@ public sealed partial class Game
     public event Action? UpdateFun;
     public event Action? LateUpdateFun;
 
+    private Action AnnounceFrame => field ??= () => eventDispatcher.DispatchEvent(GameEvent.UPDATE);
+
+    // Whatever others have hooked in may fail: the alerts and the back key must go on working.
     protected override void OnStep()
     {
         Delay.Count();
         Engine.Scenes.Log.Guard(UpdateFun);
         ShaderValues.Global.Set(RealTimeValue, Clock.RealTime * new Vector4(1 / 20f, 1, 2, 3));
-        eventDispatcher.DispatchEvent(GameEvent.UPDATE);
+        Engine.Scenes.Log.Guard(AnnounceFrame);
         ShowNextAlert();
         AnswerBackKey();
     }

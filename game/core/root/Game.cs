@@ -106,12 +106,12 @@ public sealed partial class Game : Component
         serverManager = AddNewController<ServerManager>(GameObjectName.ServerManager);
         dataCenter = AddNewController<DataCenter>(GameObjectName.DataCenter);
         messageCenter = AddNewController<MessageCenter>(GameObjectName.MessageCenter);
-        noviceMessageCenter = AddNewController<NoviceMessageCenter>(GameObjectName.NoviceMessageCenter);
         assetBundleManager = AddNewController<AssetBundleManager>(GameObjectName.AssetBundleManager);
         resourceManager = AddNewController<ResourceManager>(GameObjectName.ResourcesManager);
         criManager = AddNewController<CriManager>(GameObjectName.CriManager);
         languageManager = AddNewController<LanguageManager>(GameObjectName.LanguageManager);
         resourcePool = AddNewController<ResourcePool>(GameObjectName.PoolsManager);
+        noviceMessageCenter = AddNewController<NoviceMessageCenter>(GameObjectName.NoviceMessageCenter);
         strangeScreenConfig = AddNewController<StrangeScreenConfig>(GameObjectName.StrangeScreenConfig);
         AddNewController<SDKMono>(GameObjectName.SDKMono).Node.Add<KelpraManage>();
     }

@@ -92,7 +92,7 @@ public sealed partial class Game
         }
         else
         {
-            Battle.instance?.battleUI.ExitClick();
+            battle?.battleUI.ExitClick();
         }
     }
 

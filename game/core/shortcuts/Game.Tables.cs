@@ -9,9 +9,20 @@ public sealed partial class Game
     public static GameConfigData ConfigData =>
         (DatasManager.isInit ? DatasManager.Get<GameConfigData>(1) : null) ?? defaultConfigData;
 
-    /// <summary>A missing row is logged as an error.</summary>
+    /// <summary>A row that is missing, or of another class, is logged as an error.</summary>
     public static T? GetStaticData<T>(int id)
-        where T : BaseData => DatasManager.Get<T>(id);
+        where T : BaseData
+    {
+        try
+        {
+            return DatasManager.Get<T>(id);
+        }
+        catch (InvalidCastException failure)
+        {
+            Engine.Scenes.Log.Error($"获取数据{typeof(T).Name}:{id}  出错:{failure.Message}");
+            return null;
+        }
+    }
 
     /// <summary>The rows of the class's own table, in table order.</summary>
     public static T[] GetStaticDatas<T>(bool includeSubclasses = false)

@@ -16,9 +16,9 @@ public static partial class GameTools
         where T : class => ReadSave(path, DeserializeProtoBuf<T>);
 
     public static byte[] SerializeProtoBuf<T>(T record)
-        where T : class => ProtoBufUtils.Serialize(record, autoUseGzip: false);
+        where T : class => ProtoUtils.Encode(record);
 
-    public static T DeserializeProtoBuf<T>(byte[] bytes) => (T)ProtoBufUtils.Deserialize(bytes, typeof(T), isGzip: false);
+    public static T DeserializeProtoBuf<T>(byte[] bytes) => ProtoUtils.Decode<T>(bytes);
 
     private static void WriteSave(string path, byte[] bytes)
     {

@@ -139,9 +139,10 @@ public static class LocalUserStorage
 
     private static Dictionary<int, int>? MarksOf(int girlid, int natureid) => TraitsOf(girlid)?.GetValueOrDefault(natureid);
 
+    // Marks change while an answer is folded, and a full disk must not cost the records that they mark.
     private static void FlushIf(bool changed)
     {
         if (changed)
-            Flush();
+            Log.Guard(Flush);
     }
 }

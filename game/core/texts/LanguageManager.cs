@@ -11,6 +11,8 @@ public sealed class LanguageManager : Component
     private const int Confirm = 10010047;
     private const int Cancel = 10010174;
 
+    private Action<int>? onCancel;
+
     /// <summary>A member's name is the prefix of that language's resources.</summary>
     public enum LanguageType
     {
@@ -38,13 +40,24 @@ public sealed class LanguageManager : Component
     /// <summary>For the settings page, after it has stored a choice. Yes logs out; no restores the setting.</summary>
     public void ChangeLanguage(Action<int>? onCancel)
     {
+        this.onCancel = onCancel;
         var chosen = GetLanguageType(LocalStorage.langaugeType);
         if (chosen == currentLanguageType)
             return;
         UGUITools.ShowGeneralAlter(
             GetTextByID(QuestionStart) + GetLanguageTypeText(chosen) + GetTextByID(QuestionEnd),
             GetTextByID(NoticeTitle), GetTextByID(Confirm), GetTextByID(Cancel),
-            okEvent: _ => Game.ResetGame(), cancelEvent: _ => ReductionLocalStorage(onCancel), queue: true);
+            okEvent: _ => RestartApp(), cancelEvent: _ => ReductionLocalStorage(), queue: true);
+    }
+
+    /// <summary>The next start loads the texts anew, and the tables with them.</summary>
+    public void RestartApp() => Game.ResetGame();
+
+    public void ReductionLocalStorage()
+    {
+        onCancel?.Invoke((int)currentLanguageType);
+        LocalStorage.langaugeType = (int)currentLanguageType;
+        LocalStorage.Flush();
     }
 
     protected override void OnCreate()
@@ -53,14 +66,7 @@ public sealed class LanguageManager : Component
         LoadLanguage();
     }
 
-    private void ReductionLocalStorage(Action<int>? onCancel)
-    {
-        onCancel?.Invoke((int)currentLanguageType);
-        LocalStorage.langaugeType = (int)currentLanguageType;
-        LocalStorage.Flush();
-    }
-
-    // A resource is a row of objects. A damaged one is skipped as far as it could be read.
+    // A resource is a row of objects. One of the wrong kind is skipped; behind a damaged one nothing can be found.
     private static void ReadEach(string resource, Action<object> take)
     {
         var bytes = Game.Load<DataAsset>(resource, isTemp: true)?.Bytes ?? [];

@@ -18,7 +18,7 @@ public static class Delay
     public static void Run(Action<string> action, string? key, int delayTime)
     {
         key ??= (++maxKeyId).ToString();
-        nodeDict[key] = new Call(() => action(key), Clock.RealTime + delayTime / 1000f);
+        nodeDict[key] = new Call(() => action(key), Clock.WallTime + delayTime / 1000.0);
     }
 
     public static void Run<T>(Action<T> action, T userData, string? key, int delayTime) =>
@@ -46,7 +46,7 @@ public static class Delay
         dooKeyList.Clear();
     }
 
-    private static bool IsDue(Call call) => Clock.RealTime >= call.DueTime;
+    private static bool IsDue(Call call) => Clock.WallTime >= call.DueTime;
 
-    private readonly record struct Call(Action Action, float DueTime);
+    private readonly record struct Call(Action Action, double DueTime);
 }

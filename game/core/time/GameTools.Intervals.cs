@@ -9,6 +9,12 @@ public static partial class GameTools
     public static Routine SetInterval(Component owner, Action action, float interval, int times) =>
         owner.Run(DelayExcute(action, interval, times));
 
+    public static Routine SetInterval<T>(Component owner, Action<T> action, T argument, float interval, int times) =>
+        SetInterval(owner, () => action(argument), interval, times);
+
+    public static Routine SetInterval<T, U>(Component owner, Action<T, U> action, T first, U second, float interval, int times) =>
+        SetInterval(owner, () => action(first, second), interval, times);
+
     public static IEnumerator<Wait> DelayExcute(Action action, float interval, int times)
     {
         for (var done = 0; done < times; done++)

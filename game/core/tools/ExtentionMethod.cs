@@ -13,6 +13,9 @@ public static class ExtentionMethod
             owner.Node.SetLayerDeep(owner.Node.Layer);
     }
 
+    /// <summary>For a kind that only data names.</summary>
+    public static Component GetOrAddComponent(this Node node, Type kind) => node.Get(kind) ?? node.Add(kind);
+
     public static Node CreateChildGameObject(this Component owner, string name, int layer = 0) =>
         NewChild(owner.Node, name, layer);
 

@@ -9,6 +9,8 @@ public static partial class GameTools
     public static T? GetChildComponent<T>(Node node, string name)
         where T : class => node.FindDeep(name)?.Get<T>();
 
+    public static Node? FindByName(IEnumerable<Node> nodes, string name) => nodes.FirstOrDefault(node => node.Name == name);
+
     public static T? FindByName<T>(IEnumerable<T> components, string name)
         where T : Component => components.FirstOrDefault(component => component.Node.Name == name);
 

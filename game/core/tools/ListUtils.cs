@@ -23,5 +23,11 @@ public static class ListUtils
         return numbers;
     }
 
-    public static string ToString<T>(IList<T> list) => $"{list}{{ {string.Join(',', list)} }}";
+    public static string Join<T>(IList<T> list, string separator) => Join(list, separator, 0, list.Count);
+
+    /// <summary>A null gives an empty piece, and a count below 1 an empty text.</summary>
+    public static string Join<T>(IList<T> list, string separator, int start, int count) =>
+        string.Join(separator, Enumerable.Range(start, Math.Max(count, 0)).Select(index => list[index]));
+
+    public static string ToString<T>(IList<T> list) => $"{list}{{ {Join(list, ",")} }}";
 }

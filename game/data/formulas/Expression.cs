@@ -55,6 +55,14 @@ public sealed partial class Expression
     public static float GetValue(string name, float value) =>
         ExpressionData.Datas.TryGetValue(name, out var row) ? row.Clamp(value) : value;
 
+    /// <summary>The sum of two maps: a new one with <paramref name="isTmp"/>, else the first.</summary>
+    public static PropertyMap AppendProps(PropertyMap props, PropertyMap additionalProps, bool isTmp)
+    {
+        var sum = isTmp ? new PropertyMap { props } : props;
+        sum.Add(additionalProps);
+        return sum;
+    }
+
     /// <summary>Runs this formula. A side that is missing has no values of its own.</summary>
     public float Evaluate(PropertyMap? own, PropertyMap? other = null, FinalDamage? finalDamage = null)
     {

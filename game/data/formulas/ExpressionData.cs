@@ -30,7 +30,16 @@ public sealed class ExpressionData(string name, string exps, IntType intType, fl
     public ValueTypes ValueType { get; init; }
     public bool IfMin { get; } = min != null;
     public bool IfMax { get; } = max != null;
-    public float Min { get; } = min ?? 0;
+
+    public float Min
+    {
+        get;
+        set
+        {
+            field = value;
+            Revision++;
+        }
+    } = min ?? 0;
 
     public float Max
     {

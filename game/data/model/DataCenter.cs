@@ -27,17 +27,14 @@ public sealed partial class DataCenter : Component
 
     public static HashSet<string> NewBuilds { get; } = [];
 
-    /// <summary>Blocks are folded in the order of the wire, and each tells its listeners before the next is folded.</summary>
+    /// <summary>
+    /// Blocks are folded in the order of the wire, and each tells its listeners before the next is folded. A malformed one is
+    /// logged and costs only itself: the server has done the operation, and will not send the others again.
+    /// </summary>
     public static void Receive(ResponseOperation response)
     {
         foreach (var (kind, records) in response.ReturnCache)
-        {
-            var block = new RecordBlock(records);
-            AccountFold.Fold(kind, block, response.Operation);
-            CampaignFold.Fold(kind, block, response.Operation);
-            BaseFold.Fold(kind, block);
-            EventFold.Fold(kind, block);
-        }
+            Log.Guard(() => Fold(kind, new RecordBlock(records), response.Operation));
     }
 
     /// <summary>One entry for each record; those of another type become null.</summary>
@@ -92,4 +89,12 @@ public sealed partial class DataCenter : Component
     protected override void OnCreate() => instance = this;
 
     protected override void OnStep() => ShowNextError();
+
+    private static void Fold(DataTypes kind, RecordBlock block, OperationCode operation)
+    {
+        AccountFold.Fold(kind, block, operation);
+        CampaignFold.Fold(kind, block, operation);
+        BaseFold.Fold(kind, block);
+        EventFold.Fold(kind, block);
+    }
 }

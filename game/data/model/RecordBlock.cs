@@ -6,6 +6,8 @@ internal readonly struct RecordBlock(List<ProtoBase> records)
     /// <summary>Records of a kind that this client does not know are left out.</summary>
     public List<T> All<T>() => [.. records.OfType<T>()];
 
+    public bool HasOtherThan<T>() => !records.TrueForAll(record => record is T);
+
     public T? First<T>() => records.OfType<T>().FirstOrDefault();
 
     /// <summary>An empty block leaves the member as it is, and answers false.</summary>

@@ -83,26 +83,14 @@ public class BasePropSource
     {
         if (row == null || !sources.TryGetValue(row.GetType().Name.Replace("Data", ""), out var rule))
             return;
-        var type = row.GetType();
         foreach (var column in rule.PropertyNames)
-        {
-            switch (type.GetField(column)?.GetValue(row) ?? type.GetProperty(column)?.GetValue(row))
-            {
-                case string text:
-                    AddProps(AnalysisPropValueStr(text));
-                    break;
-                case PropertyValues values:
-                    AddProps(values);
-                    break;
-            }
-        }
+            Props.Add(PropertyHelpTool.GetPropDic(GameTools.GetInstancePropertyValue(row, column)));
     }
 
     private PropertyMap CombineProps()
     {
         combineProps.Clear();
         combineProps.Add(Props);
-        combineProps.Add(AdditionProps);
-        return combineProps;
+        return Expression.AppendProps(combineProps, AdditionProps, isTmp: false);
     }
 }

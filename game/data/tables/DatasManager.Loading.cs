@@ -8,9 +8,6 @@ public static partial class DatasManager
     public const string TextBundle = "language/tc_texts";
     public const string TextResource = "TC_LanguageData";
 
-    private const int DamagedText = 10014055;
-    private const int DamagedTitle = 10014056;
-
     // Long enough that a run without a window cannot spin through its frames before the jobs have had their turn.
     private const int PollMilliseconds = 4;
 
@@ -34,7 +31,7 @@ public static partial class DatasManager
     }
 
     /// <summary>
-    /// Loads the tables while frames go on. Damaged tables are reported, and the load may then be started again.
+    /// Loads the tables while frames go on. Whatever goes wrong is reported, and the load may then be started again.
     /// </summary>
     public static IEnumerator<Wait> LoadBaseData()
     {
@@ -53,14 +50,13 @@ public static partial class DatasManager
         try
         {
             Install(reading);
-            Log.Info($"Data：{Stopwatch.GetElapsedTime(began).TotalSeconds:F3}");
+            Log.Info($"Data：{Stopwatch.GetElapsedTime(began).TotalSeconds:F3}\n{reading.Timings}");
         }
-        catch (InvalidDataException failure)
+        catch (Exception failure)
         {
             startLoad = false;
-            Log.Error(failure.Message);
-            if (Game.current != null)
-                Game.ShowResetGameAlert(DataTools.GetLanguageString(DamagedText), DataTools.GetLanguageString(DamagedTitle));
+            Log.Exception(failure, "tables");
+            Game.current?.assetBundleManager.OfferReinstall();
         }
     }
 
@@ -97,7 +93,7 @@ public static partial class DatasManager
     /// <summary>Derives from the tables what the formulas and the features read.</summary>
     public static void BeforeLoadStaticData()
     {
-        BasePropSource.InitPropSourceConfig(GetSysdata("属性来源")?.Value ?? "");
+        BasePropSource.InitPropSourceConfig(PropertyHelpTool.GetPropSourceConfig());
         DataUtils.CacheDatas();
         FixPropertyLimit();
     }

@@ -1,45 +1,67 @@
+using System.Diagnostics;
+
 namespace Tideward.Data;
 
 /// <summary>Reads the table resources on the thread pool, one job each. The jobs share nothing but the count of bytes.</summary>
 internal sealed class TableReading
 {
-    private readonly Task<List<Array>[]> jobs;
-    private readonly long totalBytes;
+    private readonly Task<Harvest[]> jobs;
+    private long totalBytes;
     private long bytesRead;
 
-    public TableReading(Func<string, byte[]?> readResource)
-    {
-        var resources = DatasManager.Resources.Select(name => (Name: name, Bytes: readResource(name))).ToList();
-        totalBytes = resources.Sum(resource => resource.Bytes?.LongLength ?? 0);
-        jobs = Task.WhenAll(resources.Select(resource => Task.Run(() => Parse(resource.Name, resource.Bytes))));
-    }
+    /// <summary>Never fails: whatever goes wrong comes out of <see cref="Arrays"/>.</summary>
+    public TableReading(Func<string, byte[]?> readResource) =>
+        jobs = Task.WhenAll(DatasManager.Resources.Select(name => Start(name, readResource)));
 
     public float Progress => (float)Interlocked.Read(ref bytesRead) / Math.Max(1, totalBytes);
+
+    /// <summary>The seconds that each table and each job took, one to a line.</summary>
+    public string Timings => string.Join('\n', jobs.Result.SelectMany(job => job.Timings));
 
     /// <summary>Whether all jobs have ended, well or not, within that time.</summary>
     public bool Wait(int milliseconds) => Task.WaitAny([jobs], milliseconds) == 0;
 
     /// <exception cref="InvalidDataException">A resource is missing or damaged.</exception>
-    public IEnumerable<Array> Arrays() => jobs.GetAwaiter().GetResult().SelectMany(arrays => arrays);
+    public IEnumerable<Array> Arrays() => jobs.GetAwaiter().GetResult().SelectMany(job => job.Arrays);
 
-    private List<Array> Parse(string name, byte[]? bytes)
+    private static string Timing(string? what, long began) => $"{what}:{Stopwatch.GetElapsedTime(began).TotalSeconds:F4}";
+
+    // Up to its await this runs on the caller's thread, where assets are read.
+    private async Task<Harvest> Start(string name, Func<string, byte[]?> readResource)
     {
-        if (bytes == null)
-            throw new InvalidDataException($"The table resource {name} is missing.");
-        var arrays = new List<Array>();
+        var bytes = readResource(name) ?? throw new InvalidDataException($"The table resource {name} is missing.");
+        totalBytes += bytes.Length;
+        return await Task.Run(() => Parse(name, bytes)).ConfigureAwait(false);
+    }
+
+    private Harvest Parse(string name, byte[] bytes)
+    {
+        var harvest = new Harvest([], []);
+        var began = Stopwatch.GetTimestamp();
         try
         {
             for (var position = 0; position < bytes.Length;)
-            {
-                var start = position;
-                arrays.Add(BinaryObjects.Read(bytes, ref position) as Array ?? throw new InvalidDataException("It is no array."));
-                Interlocked.Add(ref bytesRead, position - start);
-            }
+                ReadTable(bytes, ref position, harvest);
         }
         catch (InvalidDataException failure)
         {
-            throw new InvalidDataException($"Table {arrays.Count + 1} of {name} cannot be read. {failure.Message}", failure);
+            var place = $"Table {harvest.Arrays.Count + 1} of {name}";
+            throw new InvalidDataException($"{place} cannot be read. {failure.Message}", failure);
         }
-        return arrays;
+
+        harvest.Timings.Add(Timing("ALL", began));
+        return harvest;
     }
+
+    private void ReadTable(byte[] bytes, ref int position, Harvest harvest)
+    {
+        var began = Stopwatch.GetTimestamp();
+        var start = position;
+        var rows = BinaryObjects.Read(bytes, ref position) as Array ?? throw new InvalidDataException("It is no array.");
+        harvest.Arrays.Add(rows);
+        harvest.Timings.Add(Timing(rows.GetType().GetElementType()?.Name, began));
+        Interlocked.Add(ref bytesRead, position - start);
+    }
+
+    private sealed record Harvest(List<Array> Arrays, List<string> Timings);
 }

@@ -45,6 +45,14 @@ public sealed partial class AssetBundleManager
             completeHandler?.Invoke();
     }
 
+    /// <summary>For damage that only reading has shown. The next start compares every file and fetches what differs.</summary>
+    public void OfferReinstall()
+    {
+        ResetResourceVersion();
+        Game.ShowResetGameAlert(
+            DataTools.GetLanguageString(ContentAlert.DamagedFiles), DataTools.GetLanguageString(ContentAlert.DamagedFilesTitle));
+    }
+
     /// <returns>Whether the player is being offered the resources beyond the base set.</returns>
     public bool NeedDownExpandResource()
     {

@@ -94,6 +94,21 @@ public sealed class EncodingTests
         Assert.Equal(["a.zip", "good"], files.Select(Path.GetFileName).Order());
     }
 
+    [Fact]
+    public void A_packed_file_comes_back_as_text_and_a_block_behind_its_length()
+    {
+        var file = Path.Combine(TestFolder.Create(), "tide.txt");
+        File.WriteAllText(file, "漲潮");
+        var offset = 1;
+
+        ZipUtility.CompressAndSaveTo(file + ".zip", file);
+        var block = Codec.DeSize([9, .. Codec.EnSize(File.ReadAllBytes(file + ".zip")), 9], ref offset);
+
+        Assert.Equal("漲潮", ZipUtility.ReadAndConvertToStringFromZip(block));
+        Assert.Equal((MD5.md5("漲潮"), CRC32.crc32("漲潮")), (MD5.md5file(file), CRC32.crc32file(file)));
+        Assert.StartsWith("md5file() fail", Assert.Throws<IOException>(() => MD5.md5file(file + ".gone")).Message);
+    }
+
     public class Parent
     {
         public int a;

@@ -92,21 +92,29 @@ public sealed class GameStartTests : GameTest
     }
 
     [Fact]
+    public void Short_memory_is_reported_once_until_it_has_recovered()
+    {
+        var (reports, isShort) = (0, false);
+        var watch = new MemoryWatch(() => isShort);
+        void Count() => reports++;
+        App.LowMemory += Count;
+
+        foreach (var state in new[] { false, true, true, false, true })
+        {
+            isShort = state;
+            GC.Collect(0);
+            watch.Check();
+        }
+
+        App.LowMemory -= Count;
+        Assert.Equal(2, reports);
+    }
+
+    [Fact]
     public void An_idle_frame_allocates_nothing()
     {
         Seconds(2);
         AssertNoAllocation(() => Seconds(2));
-    }
-
-    [Theory]
-    [InlineData("7", "不存在当前文本id: 7")]
-    [InlineData("8", "当前文本<id: 8>未赋值")]
-    [InlineData("9", "好")]
-    [InlineData("12a", "")]
-    public void A_missing_text_shows_its_id(string id, string shown)
-    {
-        LanguageDatas.instance.datas = new() { [8] = "", [9] = "好" };
-        Assert.Equal(shown, LanguageTools.GetTextByID(id));
     }
 
     [Fact]

@@ -60,4 +60,44 @@ public sealed class GeometryTests : WorldTest
         Assert.Equal((20, start, end), (line.Points.Count, line.Points[0], line.Points[^1]));
         Assert.Equal(("#FFD200FF", "#FFFFFFFF"), (line.Gradient!.At(0.47f).ToString(), line.Gradient.At(0.53f).ToString()));
     }
+
+    [Fact]
+    public void The_edges_of_the_picture_are_found_at_a_points_own_depth()
+    {
+        var camera = new Node("Eye") { Position = new(0, 0, -10) }.Add(new Camera { FieldOfView = 90, CustomAspect = 2 });
+
+        var (across, upward) = (GameTools.GetCameraEdgeX(camera, Vector3.Zero), GameTools.GetCameraEdgeY(camera, Vector3.Zero));
+
+        AssertNear(new(-20, 20, 10), new(across, upward.Y));
+        AssertNear(new(20, 3, 0), GameTools.LimitXToScreenPosition(camera, new(50, 3, 0), 0, camera.PixelWidth));
+    }
+
+    [Fact]
+    public void Outlines_follow_their_box()
+    {
+        var box = new Bounds(new(1, 2, 3), new(2, 4, 6));
+        var line = new Node("Area").Add<LineDrawer>();
+
+        GameTools.DrawBounds(box, line);
+        Assert.Equal([new(0, 0, 0), new(2, 0, 0), new(2, 0, 6), new(0, 0, 6), new(0, 0, 0), new(0, 4, 0)], line.Points[..6]);
+
+        GameTools.DrawCircle(box, line);
+        Assert.Equal((31, line.Points[0]), (line.Points.Count, line.Points[^1]));
+        AssertNear(new(0, 2, 3), line.Points[14]);
+
+        GameTools.DrawDebugBounds(box, Color.Red, duration: 1);
+        var path = World.Find("DebugLine")!.Get<LineDrawer>()!.Points;
+        Assert.Equal(12, path.Zip(path.Skip(1), (from, to) => from + to).Distinct().Count());
+    }
+
+    [Theory]
+    [InlineData(5, 0.1f, true)]
+    [InlineData(5, 0.3f, false)]
+    [InlineData(-0.5f, 0, false)]
+    [InlineData(101, 0, false)]
+    public void A_rod_and_a_capsule_end_where_they_are_said_to(float x, float y, bool inside)
+    {
+        Assert.Equal(inside, IsInLine(new(Vector3.Zero, Vector3.UnitX), new(x, y, 0)));
+        Assert.Equal(inside, Capsule(new(Vector2.Zero, new(100, 0), 0.1f), new(new(x, y), 0.1f)));
+    }
 }

@@ -35,6 +35,21 @@ public sealed class HelperTests : WorldTest
         Assert.Equal(passes, GameTools.IsBulletInSourceTypes(source, [filter]));
 
     [Fact]
+    public void Lists_and_tables_are_joined_sorted_and_cut()
+    {
+        int[] numbers = [1, 3, 2];
+        string[][] table = [["a", "b", "c"], ["d", "e", "f"]];
+
+        GameTools.BubbleSort(numbers);
+
+        Assert.Equal(("2+1", ""), (ListUtils.Join(numbers, "+", 1, 2), ListUtils.Join(numbers, "+", 1, -1)));
+        Assert.Equal("1, , 3", ListUtils.Join<int?>([1, null, 3], ", "));
+        Assert.Equal(Enumerable.Range(0, 9), GameTools.RandomSort(ListUtils.GetRandomNumArr(9)).Order());
+        Assert.Equal([["e", "f"]], TableUtils.GetSubTable(table, x: 1, y: 1, w: 2, h: 1));
+        Assert.Equal(["c", "f"], TableUtils.GetRow(table, x: 2, 0, 2));
+    }
+
+    [Fact]
     public void A_replaced_factor_keeps_its_place()
     {
         var factors = new DataDictionary<string, float> { { "a", 1 }, { "b", 2 }, { "a", 3 } };

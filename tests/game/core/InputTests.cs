@@ -38,6 +38,21 @@ public sealed class InputTests : WorldTest
         Assert.Equal((1, 1, true), (starts, ends, stick.firstMoveTime >= 0));
     }
 
+    [Fact]
+    public void A_gamepads_button_is_down_for_one_frame_and_its_hat_counts_downward()
+    {
+        InputFeed.Press(Key.PadA);
+        InputFeed.Press(Key.PadDown);
+        InputFeed.MoveSticks(Vector2.UnitY, Vector2.Zero);
+        Frames();
+        Assert.Equal((true, 1), (GamepadControl.GetAdown(), GamepadControl.GetHAT_Y()));
+        Assert.Equal(Vector2.UnitY, GamepadControl.GetleftAxis());
+
+        InputFeed.Release(Key.PadA);
+        Frames();
+        Assert.Equal((false, true), (GamepadControl.GetAdown(), GamepadControl.GetAup()));
+    }
+
     private static void MoveTo(Vector2 fromMiddle)
     {
         InputFeed.MovePointer(Screen.Size / 2 + fromMiddle);

@@ -50,6 +50,25 @@ public sealed class StorageTests : GameTest
     }
 
     [Fact]
+    public void A_base_skill_that_was_seen_is_new_again_only_at_a_higher_level()
+    {
+        var unlock = new MCVNatureUnlockSkillData { GirlID = 12, NatureID = 3, NatureLevel = 1 };
+        DatasManager.ReceiveFromBaseDatas([new[] { unlock }]);
+        DatasManager.DataUtils.CacheDatas();
+        LocalUserStorage.Init(1);
+
+        Assert.Equal([false, true, false, true], new[] { 0, 1, 1, 2 }.Select(IsNewAt));
+
+        static bool IsNewAt(int level)
+        {
+            LocalUserStorage.ClearNewLogisticsSkill(12);
+            var trait = new GirlNature { AttrId = 3, AttrLvl = level };
+            LocalUserStorage.RefreshNewLogisticsSkill(new() { Id = 12, NatureDic = { [3] = trait } });
+            return LocalUserStorage.ContainsNewLogisticsSkill(12);
+        }
+    }
+
+    [Fact]
     public void A_sort_out_of_range_is_mended_in_the_file()
     {
         LocalStorage.MCVPilotSort = 5;

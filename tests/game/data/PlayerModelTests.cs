@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace Tideward.Tests;
 
 public class PlayerModelTests : GameTest
@@ -120,6 +122,104 @@ public class PlayerModelTests : GameTest
         Assert.Equal(newYear.AddHours(8).AddSeconds(2), Model.ServerLocalTime, TimeSpan.FromMilliseconds(50));
         Assert.Equal((newYear.AddHours(13), newYear.AddHours(-13)), (there, back));
     }
+
+    [Fact]
+    public void Every_kind_of_block_reaches_the_model_but_for_those_that_nothing_reads()
+    {
+        var unkept = Enum.GetValues<DataTypes>().Where(kind =>
+        {
+            DataCenter.Reset();
+            var before = Describe();
+            Fold(OperationCode.Login, FilledRecord(kind));
+            return Describe() == before;
+        });
+
+        Assert.Equal([60, 61, 64, 65, 70], unkept.Select(kind => (int)kind));
+
+        static string Describe() => Model.IsServerTimeInit() + JsonSerializer.Serialize(
+            typeof(DataCenter_Data).GetFields().Select(member => member.GetValue(Model)));
+    }
+
+    [Theory]
+    [InlineData(DataTypes.ProtoPlayer, MsgType.ProtoItemChanged, true)]
+    [InlineData(DataTypes.ProtoItem, MsgType.ProtoItemChanged, true)]
+    [InlineData(DataTypes.ProtoWeeklyStage, MsgType.GetWeeklyStageList, true)]
+    [InlineData(DataTypes.ProtoAccumulateLogin, MsgType.GetAnniversaryLoginDatas, true)]
+    [InlineData(DataTypes.ProtoCriticalPointStage, MsgType.CriticalPointChallengeChanged, false)]
+    [InlineData(DataTypes.ProtoTower, MsgType.ProtoTower, false)]
+    [InlineData(DataTypes.ProtoTowerStage, MsgType.ProtoTowerStage, false)]
+    [InlineData(DataTypes.ProtoTowerBossProperty, MsgType.ProtoTowerBossProperty, false)]
+    [InlineData(DataTypes.ProtoATPlayer, MsgType.GetProtoATPlayer, false)]
+    [InlineData(DataTypes.ProtoDailyFlag, MsgType.GetProtoDailyFlag, false)]
+    public void A_block_announces_itself(DataTypes kind, MsgType message, bool alsoWhenEmpty)
+    {
+        var heard = 0;
+        MessageCenter.AddListener(message, () => heard++);
+
+        DataCenter.Receive(new() { ReturnCache = { [kind] = [] } });
+        Fold(OperationCode.Ping, FilledRecord(kind));
+
+        Assert.Equal(alsoWhenEmpty ? 2 : 1, heard);
+    }
+
+    [Fact]
+    public void Only_what_comes_after_the_login_is_marked_as_new()
+    {
+        LocalUserStorage.Init(1);
+        Fold(OperationCode.Login, new ProtoWidget { Id = "old" }, new ProtoCG { Id = 1 }, new ProtoBuild { Id = "running" });
+
+        Fold(OperationCode.BattleEnd, new ProtoWidget { Id = "old" }, new ProtoWidget { Id = "sold" }, new ProtoCG { Id = 2 });
+        Fold(OperationCode.BuildWidget, new ProtoBuild { Id = "running" }, new ProtoBuild { Id = "begun" });
+        Fold(OperationCode.CompleteBuildWidget, Deleted(new ProtoWidget { Id = "sold" }), new ProtoWidget { Id = "built" });
+
+        Assert.Equal(["built"], LocalUserStorage.localWidgets.Keys);
+        Assert.Equal(("built", "begun"), (Model.DevelopWidetId, Assert.Single(DataCenter.NewBuilds)));
+        Assert.Equal([false, true], Model.protoCgs.Values.Select(background => background.IsNew));
+    }
+
+    [Fact]
+    public void Tasks_stay_in_order_and_missions_that_moved_are_noted()
+    {
+        Fold(OperationCode.GetRookieTaskList, new ProtoRookieTask { Id = 3 });
+        Fold(OperationCode.GetWeeklyMissonList, new ProtoWeeklyMission { Id = 1 }, new ProtoWeeklyMission { Id = 2 });
+
+        Fold(OperationCode.BattleEnd, new ProtoRookieTask { Id = 3, Process = 5 }, new ProtoRookieTask { Id = 1 });
+        Fold(OperationCode.BattleEnd, new ProtoWeeklyMission { Id = 1 }, new ProtoWeeklyMission { Id = 2, Process = 1 });
+
+        Assert.Equal([(1, 0), (3, 5)], Model.protoRookieTasks.Select(task => (task.Id, task.Process)));
+        Assert.Equal(2, Assert.Single(Model.changedWeeklyMissions).Id);
+    }
+
+    [Fact]
+    public void Neither_a_malformed_block_nor_a_full_disk_loses_the_rest_of_an_answer()
+    {
+        LocalUserStorage.Init(1);
+        Directory.CreateDirectory(LocalUserStorage.jsonPath + ".new");
+
+        Fold(OperationCode.BattleEnd, new ProtoMCVPreTaskActivity { StageIds = "x" }, new ProtoItem { Id = 1, Num = 5 });
+
+        Assert.Equal((5, 2), (Model.Items[1].Num, TakeErrors().Length));
+    }
+
+    [Fact]
+    public void A_full_chat_channel_drops_its_five_oldest_lines()
+    {
+        var world = DataCenter.GetChatMessage(ChatChannels.World);
+
+        for (var line = 1; line <= 31; line++)
+            DataCenter.SaveChatMessage(new() { ChatType = ChatChannels.World, ItemId = line });
+
+        Assert.Equal(Enumerable.Range(6, 26), world.Select(line => line.ItemId));
+        Assert.Empty(DataCenter.GetChatMessage(ChatChannels.Union));
+    }
+
+    // Filled in, these two would ask for their own removal.
+    private static ProtoBase FilledRecord(DataTypes kind) => kind switch
+    {
+        DataTypes.ProtoMail => new ProtoMail(),
+        DataTypes.ProtoAreaMission => new ProtoAreaMission(),
+        _ => (ProtoBase)SampleRecords.Of(typeof(ProtoBase).Assembly.GetType($"{typeof(ProtoBase).Namespace}.{kind}")!),
+    };
 
     private static T Deleted<T>(T record)
     {

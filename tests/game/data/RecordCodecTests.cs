@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Text.Json;
 using ProtoBuf;
 
@@ -11,7 +10,7 @@ public class RecordCodecTests
     {
         foreach (var type in typeof(ProtoBase).Assembly.GetTypes().Where(t => t.IsDefined(typeof(ProtoContractAttribute), false)))
         {
-            var record = Sample(type);
+            var record = SampleRecords.Of(type);
             var read = ProtoBufUtils.Deserialize(ProtoBufUtils.Serialize(record, true), type, true);
             Assert.Equal(JsonSerializer.Serialize(record, type), JsonSerializer.Serialize(read, type));
         }
@@ -68,36 +67,42 @@ public class RecordCodecTests
         Assert.Throws<InvalidDataException>(() => ProtoBufUtils.Deserialize(framed, typeof(ResponsePack), false));
     }
 
+    [Fact]
+    public void Lists_travel_element_by_element_and_dates_in_their_coarsest_unit()
+    {
+        Assert.Equal([2, 3], Read<ProtoMCVRoomOrderProcess>("1A06080110021003").OrderConfIds[1]);
+        Assert.Equal("9A0104" + "2801" + "2802", Hex(new ProtoActivity { RevozudPointRewardGetList = [1, 2] }));
+        Assert.Equal("BA0504" + "7A02" + "0804", Hex(new ProtoFriendData { BirthDay = new DateTime(1970, 1, 3) }));
+    }
+
+    [Fact]
+    public void A_saved_map_holds_its_value_records_but_no_zeros() =>
+        Assert.Equal("0A00" + "1200", Convert.ToHexString(GameTools.SerializeProtoBuf(new ProtoNavSceneData())));
+
+    [Fact]
+    public void A_subclass_that_is_loaded_later_takes_the_next_free_number()
+    {
+        ProtoBufUtils.LoadProtobufType(typeof(Cargo).Assembly);
+
+        var bytes = ProtoBufUtils.ProtobufSerialize(new Salt { Weight = 1, Grade = 2 });
+
+        Assert.Equal("2202" + "0802" + "1801", Convert.ToHexString(bytes));
+        Assert.IsType<Salt>(ProtoBufUtils.ProtobufDeserialize<Cargo>(bytes));
+    }
+
     private static string Hex<T>(T message) => Convert.ToHexString(ProtoUtils.Encode(message));
 
     private static T Read<T>(string hex) => ProtoBufUtils.Deserialize<T>(Convert.FromHexString(hex));
 
-    private static object Sample(Type type)
+    [ProtoContract]
+    public class Cargo
     {
-        type = Nullable.GetUnderlyingType(type) ?? type;
-        if (type == typeof(string))
-            return "潮";
-        if (type == typeof(DateTime))
-            return new DateTime(2020, 2, 29);
-        if (type.IsEnum)
-            return Enum.ToObject(type, 1);
-        if (type.IsPrimitive)
-            return Convert.ChangeType(3, type);
-        if (type.IsArray)
-        {
-            var array = Array.CreateInstanceFromArrayType(type, 1);
-            array.SetValue(Sample(type.GetElementType()!), 0);
-            return array;
-        }
+        [ProtoMember(3)] public int Weight { get; set; }
+    }
 
-        var sample = Activator.CreateInstance(type)!;
-        if (sample is IDictionary map)
-            map.Add(Sample(type.GenericTypeArguments[0]), Sample(type.GenericTypeArguments[1]));
-        else if (sample is IList list)
-            list.Add(Sample(type.GenericTypeArguments[0]));
-
-        foreach (var field in type.GetProperties().Where(p => p.IsDefined(typeof(ProtoMemberAttribute), false)))
-            field.SetValue(sample, Sample(field.PropertyType));
-        return sample;
+    [ProtoContract]
+    public sealed class Salt : Cargo
+    {
+        [ProtoMember(1)] public int Grade { get; set; }
     }
 }

@@ -186,6 +186,9 @@ internal static class AccountFold
 
     private static void FoldFriendCards(RecordBlock block, OperationCode operation)
     {
+        if (block.HasOtherThan<ProtoFriendInfo>())
+            Log.Error("空ProtoFriendInfo数据");
+
         var isSearch = operation is OperationCode.SearchFriend or OperationCode.RecommendFriend;
         if (isSearch)
             Model.protoFriendSearchInfos.Clear();

@@ -7,6 +7,10 @@ internal static class EventFold
 
     public static void Fold(DataTypes kind, RecordBlock block)
     {
+        if (kind is DataTypes.ProtoCriticalPointStage or DataTypes.ProtoCriticalPointAchievement
+            or DataTypes.ProtoCriticalPointJackpot)
+            Log.Info($"收到了 {kind}  协议！！！！！！");
+
         switch (kind)
         {
             case DataTypes.ProtoActivity:

@@ -1,4 +1,6 @@
 using System.IO.Compression;
+using System.Reflection;
+using ProtoBuf;
 using ProtoBuf.Meta;
 
 namespace Tideward.Data;
@@ -78,6 +80,39 @@ public static class ProtoBufUtils
         using var plain = new MemoryStream();
         gzip.CopyTo(plain);
         return plain.ToArray();
+    }
+
+    /// <summary>
+    /// Takes in the records of an assembly before their first use. A subclass that its base does not list gets the base's
+    /// next free number.
+    /// </summary>
+    public static void LoadProtobufType(Assembly assembly)
+    {
+        ArgumentNullException.ThrowIfNull(assembly);
+        foreach (var type in assembly.GetTypes().Where(IsRecord).OrderBy(type => type.MetadataToken))
+        {
+            try
+            {
+                Model.Add(type);
+                if (type.BaseType is { } parent && IsRecord(parent))
+                    Include(Model[parent], type);
+            }
+            catch (Exception failure) when (failure is InvalidOperationException or ArgumentException)
+            {
+                Log.Error($"Loading protobuf type \"{type.Name}\" error:{failure.Message}");
+            }
+        }
+    }
+
+    private static bool IsRecord(Type type) => type.IsDefined(typeof(ProtoContractAttribute), inherit: false);
+
+    private static void Include(MetaType parent, Type subclass)
+    {
+        var listed = parent.GetSubtypes();
+        if (listed.Any(known => known.DerivedType.Type == subclass))
+            return;
+        var taken = parent.GetFields().Select(field => field.FieldNumber).Concat(listed.Select(known => known.FieldNumber));
+        parent.AddSubType(taken.DefaultIfEmpty().Max() + 1, subclass);
     }
 
     private static RuntimeTypeModel Initialize()

@@ -154,6 +154,18 @@ public sealed class PropertyTests : TableTest
     public void A_pieces_panel_effects_count_in_battle_only(bool inBattle, float block) =>
         Assert.Equal(block, new WidgetPropertyService(Pieces(30011, 1)[0], inBattle).GetPropValue("格挡值"));
 
+    [Fact]
+    public void A_rule_added_later_may_name_a_column_of_property_text()
+    {
+        var source = new BasePropSource();
+        BasePropSource.InjectPropSource("SystemConfig|Value,Key,NoSuchColumn");
+
+        source.InitDataSource(new SystemConfigData { Value = "附加攻击,2;附加攻击,3" });
+
+        Assert.Equal(10, Expression.AppendProps(source.Props, source.Props, isTmp: true)["附加攻击"]);
+        Assert.Equal(5, source.GetPropValue("总攻击"));
+    }
+
     private static ProtoGirl Pilot(int id = 12, int level = 1) =>
         new() { Id = id, Level = level, StarLevel = 1, SkillLeveList = { [1201] = 1 } };
 

@@ -47,6 +47,28 @@ public sealed class TableStoreTests : TableTest
     }
 
     [Fact]
+    public void Items_and_pieces_are_found_by_their_id_alone()
+    {
+        Load(("ItemData.table", "7001 貝幣 Icon=coin Price=4"), ("WidgetData.table", "7002 魚叉 Icon=harpoon"));
+        var offer = new DungeonShopData();
+
+        DatasManager.Fill(new ShopData { ID = 9, Price = 4 }, offer);
+
+        Assert.Equal(["coin", "harpoon", null], new[] { 7001, 7002, 7003 }.Select(DatasManager.GetIcon));
+        Assert.Equal(("魚叉", 4), (DatasManager.GetName(7002), DatasManager.GetInfo<int>(7001, "Price")));
+        Assert.Equal((0, 4), (offer.ID, offer.Price));
+    }
+
+    [Fact]
+    public void The_shortcut_reports_a_row_of_another_class_in_place_of_failing()
+    {
+        DatasManager.ReceiveFromBaseDatas([new Part[] { new Arm { ID = 1 }, new Leg { ID = 2 } }]);
+
+        Assert.Null(Game.GetStaticData<Arm>(2));
+        Assert.StartsWith("获取数据Arm:2", Assert.Single(TakeErrors()));
+    }
+
+    [Fact]
     public void Rows_are_found_by_their_other_keys()
     {
         Load(
