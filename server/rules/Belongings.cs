@@ -27,7 +27,10 @@ internal static class Belongings
 
         if (goods.IsItem)
         {
-            player.Send(new ProtoViewItem { Id = goods.Id, Num = goods.Count });
+            // A count of 0 tells the result page that she had this pilot already.
+            var isKnownPilot = PilotIn(Refusal.UnlessRow<ItemData>(goods.Id)) is { } pilot
+                && player.All<ProtoGirl>().Find(pilot) is not null;
+            player.Send(new ProtoViewItem { Id = goods.Id, Num = isKnownPilot ? 0 : goods.Count });
             player.Stow(goods);
             return;
         }
@@ -43,7 +46,7 @@ internal static class Belongings
     public static void Stow(this Player player, Goods goods)
     {
         var row = Refusal.UnlessRow<ItemData>(goods.Id);
-        if (row is { IfCanAutoUse: true, UsedGetType: UsedGetType.GetPilot, UsedGetPara: [var pilot, ..] })
+        if (PilotIn(row) is { } pilot)
         {
             for (var i = 0; i < goods.Count; i++)
                 player.Enlist(pilot);
@@ -77,4 +80,7 @@ internal static class Belongings
         itemId == Settings.DiamondItem ? ErrorCode.DiamondNotEnough
         : itemId == Settings.GoldItem ? ErrorCode.CoinsNotEnough
         : ErrorCode.ItemNumNotEnough;
+
+    private static int? PilotIn(ItemData item) =>
+        item is { IfCanAutoUse: true, UsedGetType: UsedGetType.GetPilot, UsedGetPara: [var pilot, ..] } ? pilot : null;
 }

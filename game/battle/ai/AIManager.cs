@@ -6,6 +6,8 @@ namespace Tideward.Battles.AI;
 /// </summary>
 public sealed partial class AIManager : BaseUnitController
 {
+    private static readonly object BoxedZero = 0;
+
     private readonly List<object> disableFlags = [];
     private TreeRunner behavior = null!;
     private bool isReady = true;
@@ -135,6 +137,9 @@ public sealed partial class AIManager : BaseUnitController
     }
 
     public void SetVariableValue(string name, object? value) => behavior.SetVariable(name, value);
+
+    /// <summary>At a monster's death: a tree that counts what it has done since its birth starts again from 0.</summary>
+    public void ResetBornCount() => SetVariableValue("出生重置0", BoxedZero);
 
     public void SendAIEvent(string eventName)
     {

@@ -58,8 +58,16 @@ public sealed partial class AIUnitAction
 
     public BaseShootFSM? GetShooter(EquipPartType part) => unit.equipManager.GetFSMByEquipType(part) as BaseShootFSM;
 
-    public EquipArmData? GetArmData(EquipPartType part) =>
-        unit.equipManager.GetEquipByType(part)?.equipInfo?.equipData as EquipArmData;
+    public EquipInfo? GetEquipData(EquipPartType part) => unit.equipManager.GetEquipByType(part)?.equipInfo;
+
+    public EquipArmData? GetArmData(EquipPartType part) => GetEquipData(part)?.equipData as EquipArmData;
+
+    /// <summary>A unit without a weapon in its arm counts as artillery.</summary>
+    public EquipSubType GetWeaponType() => GetEquipData(EquipPartType.Arm)?.EquipSubType ?? EquipSubType.ArtilleryWeapon;
+
+    public MonsterModelData? GetMonsterModelData() => (unit as MonsterUnit)?.monsterModelData;
+
+    public bool HasEquipTarget(EquipPartType part) => ai.HasEquipTarget(part);
 
     public bool IsWeaponEquipEnabled(EquipPartType part) => GetShooter(part)?.reloadManager?.bulletRatio > 0;
 
@@ -83,6 +91,8 @@ public sealed partial class AIUnitAction
 
     public bool CheckRange(BaseUnit? other, RangeData? range, bool useAvoidDistance = false, bool ignoreDirection = false) =>
         other != null && range != null && unit.CheckRange(other, range, useAvoidDistance, ignoreDirection, 0);
+
+    public bool CheckAvoid(BaseUnit? other, RangeData? range) => unit.CheckAvoid(other, range);
 
     public bool IsTargetInSkillRange(int index) => CheckRange(target, GetRangeData(EquipPartType.None, index));
 

@@ -46,6 +46,16 @@ public sealed partial class AIUnitAction : HandleStates
             unit.moveManager.MoveTo(point, ignoreCondition, minDistance);
     }
 
+    /// <summary>Sets out for where the target stands now. False when the unit has none, or is out of control.</summary>
+    [OpenToTrees]
+    public bool FollowTarget()
+    {
+        if (!isInControl || target is not { } followed)
+            return false;
+        MoveTo(followed.Position);
+        return true;
+    }
+
     public void StopMove(bool ignoreLock = false)
     {
         approach.StopAvoiding();
@@ -137,8 +147,10 @@ public sealed partial class AIUnitAction : HandleStates
 
     public void SetTargetCamp(Camp[] camps) => ai.SetTargetCamp(camps);
 
-    /// <summary>Lets a condition hold only once in the unit's life for each key; an empty key never blocks.</summary>
-    public bool IsFirstTime(string key) => key.Length == 0 || conditionalFlags.Add(key);
+    /// <summary>Lets a condition hold only once in the unit's life: false for a key that it has, true for an empty one.</summary>
+    public bool AddConditionalFlag(string? key) => string.IsNullOrEmpty(key) || conditionalFlags.Add(key);
+
+    public bool HasConditionalFlag(string? key) => key is not null && conditionalFlags.Contains(key);
 
     internal void Init(AIManager manager) => ai = manager;
 

@@ -8,9 +8,6 @@ public sealed partial class BattleUI
     private const float AutoSkillPause = 0.3f;
     private const float RefollowSeconds = 0.99f;
 
-    /// <summary>The buttons of the modes Normal, Gather and Avoid.</summary>
-    public Button[] groupButtons = [];
-
     public PlayerUnit? currentGirl;
 
     [Part] public Button btn_autoAttack = null!;
@@ -18,9 +15,9 @@ public sealed partial class BattleUI
     [Part] private Button changeRoleButton = null!, cancelChangeRoleButton = null!, reloadButton = null!;
     [Part] private Image reloadPercent = null!;
     [Part] private Node reload = null!;
-    [Part] private StateMachine teamChangeTip = null!, dragChangeTip = null!;
-    [Part] private IconSwitcher teamChangeIcon = null!;
-    [Part] private Label teamChangeText = null!;
+    [Part] private StateMachine dragChangeTip = null!;
+    [Part] private OrderButtons orders = null!;
+    [Part(".")] private TouchCamera touchCamera = null!;
     [Part] private BuffIconsDisplay buffIcons = null!;
 
     private bool isChangeState;
@@ -47,7 +44,7 @@ public sealed partial class BattleUI
 
     public Button GetChangeRoleButton() => changeRoleButton;
 
-    public Button? GetGroupButton(int index) => groupButtons.ElementAtOrDefault(index);
+    public Button? GetGroupButton(int index) => orders.buttons.ElementAtOrDefault(index);
 
     public bool GetFireButtonDown() => fireButton.GetButtonDown();
 
@@ -57,9 +54,10 @@ public sealed partial class BattleUI
         if (reset)
             mainPanel.Play(auto ? "AutoBattle" : "NoAutoBattle", AutoLayer, normalizedTime: 1);
         btn_autoAttack.Node.Children[0].Active = Battle.IsAutoFight;
+        var follower = battleManager.cameraManager.cameraFollower;
         if (auto)
-            Follower.SetCameraType();
-        Follower.StartFollow(RefollowSeconds);
+            follower.SetCameraType();
+        follower.StartFollow(RefollowSeconds);
     }
 
     public void InitGirls()
@@ -117,9 +115,7 @@ public sealed partial class BattleUI
         changeRoleButton.OnClick = cancelChangeRoleButton.OnClick = StartChangeRole;
         reloadButton.OnClick = _ => Reload();
         btn_autoAttack.OnClick = _ => ToggleAutoFight();
-        foreach (var button in groupButtons)
-            button.OnClick = ChooseGroupMode;
-        RefreshTeamButton();
+        orders.Changed += () => dragChangeTip.Node.Active = false;
 
         if (!DataTools.CheckButtonOpen(ButtonOpenType.AutoBattle))
         {
@@ -143,34 +139,11 @@ public sealed partial class BattleUI
         battleManager.unitManager.SetAutoFight(auto);
         SetAutoFigth(auto, reset: false);
         dragChangeTip.Node.Active = auto;
-        teamChangeTip.Node.Active = false;
+        orders.HideTip();
         if (auto)
             dragChangeTip.Play(ViewMotion.Show);
         else
-            TouchCamReset();
-    }
-
-    private void ChooseGroupMode(Button button)
-    {
-        var mode = Array.IndexOf(groupButtons, button) + 1;
-        if (mode == groupMode)
-            return;
-        groupMode = mode;
-        battleManager.unitManager.playerManager.ResetAI();
-        RefreshTeamButton();
-    }
-
-    private void RefreshTeamButton()
-    {
-        dragChangeTip.Node.Active = false;
-        for (var i = 0; i < groupButtons.Length; i++)
-            groupButtons[i].Node.Find("select")!.Active = groupMode == i + 1;
-        if (groupMode == 0)
-            return;
-        teamChangeTip.Node.Active = true;
-        teamChangeIcon.SelectIndex = groupMode - 1;
-        teamChangeText.Text = groupModeName;
-        teamChangeTip.Play(ViewMotion.Show);
+            touchCamera.TouchCamReset();
     }
 
     private void ShowReload()

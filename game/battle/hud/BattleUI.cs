@@ -8,7 +8,6 @@ public sealed partial class BattleUI : BaseUI
 
     private const float ContainerScale = 0.1f;
     private const int LeaveQuestionText = 10011566;
-    private const string AbilityTestAlert = "abilityTest";
 
     public Camera uiCamera = null!;
 
@@ -27,6 +26,8 @@ public sealed partial class BattleUI : BaseUI
     public bool isBattleEnd;
     public bool showCutin = true;
 
+    [Part(".")] private BattleEnding ending = null!;
+    [Part(".")] private BossEntrance bossEntrance = null!;
     [Part] private Group rectLayout = null!;
     [Part] private StateMachine mainPanel = null!;
     [Part] private Button btn_giveup = null!;
@@ -55,6 +56,8 @@ public sealed partial class BattleUI : BaseUI
         get;
         set => field = rectLayout.Hittable = value;
     }
+
+    public bool bossWarning => bossEntrance.IsWarning;
 
     public static bool IsUIControle() => Battle.instance?.battleUI is { isUIControle: true };
 
@@ -97,6 +100,18 @@ public sealed partial class BattleUI : BaseUI
         var level = battleManager.levelController;
         lbl_enemyCount.Text = $"{level.outterMonsterGroupNum}/{level.maxOutterMonsterGroupNum}";
     }
+
+    public void CreateBossHP(MonsterUnit monster)
+    {
+        SetBossHP(monster);
+        bossEntrance.Announce(monster);
+    }
+
+    public void SetBossHP(MonsterUnit monster) => monsterHP.SetTargeHP(monster);
+
+    public void ShowSkillAbortBar() => monsterHP.MakeRoomBelow(true);
+
+    public void HideSkillAbortBar() => monsterHP.MakeRoomBelow(false);
 
     public void ShowCutIn(PlayerUnit playUnit, Skill skill, Action? startAction, Action? endAction = null)
     {
@@ -142,6 +157,10 @@ public sealed partial class BattleUI : BaseUI
         });
     }
 
+    public void Win() => ending.Win();
+
+    public void Failure(bool isFallBack = false) => ending.Failure(isFallBack);
+
     public void GiveUp(bool isFallBack)
     {
         battleManager.levelController.StopLevel();
@@ -171,17 +190,14 @@ public sealed partial class BattleUI : BaseUI
         btn_back.OnClick = _ => PauseClick();
         btn_back.Interactable = !isAbilityTest;
         btn_giveup.Node.Active = isAbilityTest;
-        btn_giveup.OnClick = _ => AskToLeave(() => GiveUp(isFallBack: false), key: AbilityTestAlert);
-        battleManager.levelController.eventDispatcher.AddListener(GameEvent.GAME_WIN, GameWinHandler);
+        btn_giveup.OnClick = _ => AskToLeave(() => GiveUp(isFallBack: false), key: BattleEnding.AbilityTestAlert);
         BindControls();
-        BindTouchCamera();
     }
 
     protected override void OnStart() => SetAutoFigth(Battle.IsAutoFight, reset: true);
 
     protected override void OnStep()
     {
-        dragTools.Update();
         ShowTime();
         ShowReload();
         healthWarmEffect.Active = currentGirl is { warningFlag: true } && !isBattleEnd;

@@ -87,7 +87,7 @@ public sealed partial class UnitMoveBySkill : UnitTask
         if (range != null)
             return CloseIn(target, range);
         Log.Error(Node.Name + "技能范围未填写");
-        return TreeStatus.Failure;
+        return Finish();
     }
 
     protected override void OnEnd()

@@ -18,24 +18,19 @@ public sealed class UnitAutoSelectSkill : UnitTask
 
     public Shared<int> result = 0;
 
-    private readonly List<int> order = [];
-    private readonly List<SkillAI> undrawn = [];
-
     protected override TreeStatus OnTick()
     {
-        order.Clear();
-        if (role is MonsterUnit { monsterModelData: { } model })
-            PutInOrder(model);
+        var order = unit.GetMonsterSkillIndexs(random.Value, skills.Value);
         if (inventPriority.Value)
             order.Reverse();
-        var chosen = FirstThatFits();
+        var chosen = FirstThatFits(order);
         if (chosen < 0)
             return TreeStatus.Failure;
         result.Value = chosen;
         return TreeStatus.Success;
     }
 
-    private int FirstThatFits()
+    private int FirstThatFits(List<int> order)
     {
         foreach (var index in order)
         {
@@ -43,36 +38,5 @@ public sealed class UnitAutoSelectSkill : UnitTask
                 return index;
         }
         return fallBackSkillIndex.Value;
-    }
-
-    private void PutInOrder(MonsterModelData model)
-    {
-        var weights = skills.Value.Count > 0 ? skills.Value : model.spyData?.skillAIs;
-        if (random.Value && weights is { Count: > 0 })
-        {
-            undrawn.AddRange(weights);
-            while (undrawn.Count > 0)
-                order.Add(Draw().index);
-            return;
-        }
-
-        for (var index = 0; index < role.skillManager.Count; index++)
-            order.Add(index);
-        if (random.Value)
-            ListUtils.Disorder(order);
-    }
-
-    private SkillAI Draw()
-    {
-        var total = 0f;
-        foreach (var skill in undrawn)
-            total += skill.weight;
-        var rest = total * Rng.Value;
-        var at = 0;
-        while (at < undrawn.Count - 1 && rest > undrawn[at].weight)
-            rest -= undrawn[at++].weight;
-        var drawn = undrawn[at];
-        undrawn.RemoveAt(at);
-        return drawn;
     }
 }

@@ -8,7 +8,7 @@ public sealed class HPConditional : UnitConditional
     public Shared<string> duplicateKey = "";
 
     protected override bool Holds() =>
-        AIBehaviorTools.CompareNumber(unit.HP, compareType, HP.Value) && unit.IsFirstTime(duplicateKey.Value);
+        AIBehaviorTools.CompareNumber(unit.HP, compareType, HP.Value) && unit.AddConditionalFlag(duplicateKey.Value);
 }
 
 /// <summary>Compares the share of its hit points that the unit has left. With a key it holds only once in its life.</summary>
@@ -19,5 +19,5 @@ public sealed class HPRatioConditional : UnitConditional
     public Shared<string> duplicateKey = "";
 
     protected override bool Holds() =>
-        AIBehaviorTools.CompareNumber(unit.HPRatio, compareType, ratio.Value) && unit.IsFirstTime(duplicateKey.Value);
+        AIBehaviorTools.CompareNumber(unit.HPRatio, compareType, ratio.Value) && unit.AddConditionalFlag(duplicateKey.Value);
 }

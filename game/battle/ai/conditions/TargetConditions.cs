@@ -22,5 +22,5 @@ public sealed class IsNeedAvoid : UnitConditional
     public EquipPartType equipType;
     public Shared<int> skillIndex = 0;
 
-    protected override bool Holds() => role.CheckAvoid(unit.target, unit.GetRangeData(equipType, skillIndex.Value));
+    protected override bool Holds() => unit.CheckAvoid(unit.target, unit.GetRangeData(equipType, skillIndex.Value));
 }

@@ -11,7 +11,7 @@ public sealed class HasTargetInEquipFireRange : UnitConditional
 {
     public EquipPartType equipType;
 
-    protected override bool Holds() => role.aiManager.HasEquipTarget(equipType);
+    protected override bool Holds() => unit.HasEquipTarget(equipType);
 }
 
 /// <summary>Holds while the target's hit box touches the fire area of the arm.</summary>

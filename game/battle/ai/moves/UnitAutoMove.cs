@@ -22,7 +22,7 @@ public sealed class UnitAutoMove : PacedAction
     /// <summary>Draws the distance from <see cref="range"/> each time.</summary>
     public bool randomMove;
 
-    public Vector2 range = new(10, 20);
+    public RangeValue<float> range = new(10, 20);
     public bool faceToTargetPosition;
 
     private Vector3 destination;
@@ -39,7 +39,7 @@ public sealed class UnitAutoMove : PacedAction
     protected override void OnStart()
     {
         base.OnStart();
-        distanceLeft = randomMove ? Rng.Range(range.X, range.Y) : moveDistance;
+        distanceLeft = randomMove ? Rng.Range(range.min, range.max) : moveDistance;
         lastPosition = unit.position;
         destination = moveType == MoveType.TowardTarget
             ? unit.target?.Position ?? lastPosition

@@ -5,12 +5,8 @@ namespace Tideward.Battles.AI;
 /// <summary>A component whose states trees switch by the name of an operation.</summary>
 public abstract class HandleStates : Component
 {
-    public void SetState(string name)
-    {
-        var operation = OpenToTreesAttribute.Find(this, name) as MethodInfo
-            ?? throw new MissingMethodException("木有方法：" + name);
-        operation.Invoke(this, null);
-    }
+    public void SetState(string name) =>
+        (NamedMember.Find(this, name, MemberTypes.Method) ?? throw new MissingMethodException("木有方法：" + name)).Invoke();
 }
 
 /// <summary>Switches the state of the <see cref="HandleStates"/> beside the tree.</summary>

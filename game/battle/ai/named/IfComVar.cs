@@ -1,6 +1,6 @@
 namespace Tideward.Battles.AI;
 
-/// <summary>Holds while a switch of a named component is on; unlike <see cref="IfVar"/> it has no component by default.</summary>
+/// <summary>Like <see cref="IfVar"/>, but a wrong name keeps its tree from starting.</summary>
 public sealed class IfComVar : ConditionTask
 {
     public string comName = "";
@@ -9,7 +9,13 @@ public sealed class IfComVar : ConditionTask
 
     private NamedMember member = null!;
 
-    protected override void OnWake() => member = NamedMember.Find(Node, comName, varName);
+    protected override void OnWake()
+    {
+        if (comName.Length == 0 || varName.Length == 0)
+            throw new InvalidOperationException("未设置 " + (comName.Length == 0 ? nameof(comName) : nameof(varName)));
+        var mono = NamedMember.FindOwner(Node, comName) ?? throw new MissingMemberException("找不到组件：" + comName);
+        member = NamedMember.Find(mono, varName, NamedMember.Values) ?? throw new MissingMemberException("找不到 " + varName);
+    }
 
-    protected override bool Holds() => member.IsTrue != invert;
+    protected override bool Holds() => (bool)member.Value! != invert;
 }

@@ -9,9 +9,15 @@ public sealed class IfVar : ConditionTask
     public string name = "";
     public bool invert;
 
-    private NamedMember member = null!;
+    private readonly MemberLookup member = MemberLookup.ForValue();
 
-    protected override void OnWake() => member = NamedMember.Find(Node, target, name);
-
-    protected override bool Holds() => member.IsTrue != invert;
+    protected override bool Holds()
+    {
+        if (member.Find(Node, target, name) is not { } found)
+            return false;
+        if (found.Value is bool isOn)
+            return isOn != invert;
+        Log.Error(name + " 不是 bool\n");
+        return false;
+    }
 }

@@ -8,13 +8,13 @@ public sealed class InvokeMethod : TreeTask
 
     public string name = "";
 
-    private NamedMember member = null!;
-
-    protected override void OnWake() => member = NamedMember.Find(Node, target, name);
+    private readonly MemberLookup member = MemberLookup.ForOperation();
 
     protected override TreeStatus OnTick()
     {
-        member.Invoke();
+        if (member.Find(Node, target, name) is not { } operation)
+            return TreeStatus.Failure;
+        operation.Invoke();
         return TreeStatus.Success;
     }
 }

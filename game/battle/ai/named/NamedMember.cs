@@ -5,17 +5,20 @@ namespace Tideward.Battles.AI;
 /// <summary>A member that is <see cref="OpenToTreesAttribute"/>, on a component at or below the node of a tree.</summary>
 internal sealed record NamedMember(Component Owner, MemberInfo Member)
 {
+    public const MemberTypes Values = MemberTypes.Field | MemberTypes.Property;
+
     public object? Value => Member is FieldInfo stored ? stored.GetValue(Owner) : ((PropertyInfo)Member).GetValue(Owner);
 
-    public bool IsTrue => Value as bool? ?? throw new InvalidCastException(Member.Name + " 不是 bool");
+    /// <param name="className">With or without its namespace.</param>
+    public static Component? FindOwner(Node node, string className) =>
+        node.GetAllBelow<Component>()
+            .FirstOrDefault(part => part.GetType().Name == className || part.GetType().FullName == className);
 
-    /// <summary>Throws when there is none, which keeps the tree that asks from starting.</summary>
-    public static NamedMember Find(Node node, string className, string name)
-    {
-        var owner = Array.Find(node.GetAllBelow<Component>(), component => component.GetType().Name == className)
-            ?? throw new MissingMemberException("找不到组件：" + className);
-        return new(owner, OpenToTreesAttribute.Find(owner, name) ?? throw new MissingMemberException("找不到 " + name));
-    }
+    public static NamedMember? Find(Component owner, string name, MemberTypes kinds) =>
+        owner.GetType().GetMember(name, kinds, BindingFlags.Public | BindingFlags.Instance)
+            .FirstOrDefault(static member => member.IsDefined(typeof(OpenToTreesAttribute))) is { } found
+            ? new(owner, found)
+            : null;
 
     public void Invoke() => ((MethodInfo)Member).Invoke(Owner, null);
 }

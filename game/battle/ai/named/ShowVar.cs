@@ -1,6 +1,6 @@
 namespace Tideward.Battles.AI;
 
-/// <summary>Reads a value of a component, for whoever is watching the tree. It always holds.</summary>
+/// <summary>Reads a value of a component, for whoever is watching the tree. It holds if there is such a value.</summary>
 public class ShowVar : ConditionTask
 {
     /// <summary>The class of the component.</summary>
@@ -8,17 +8,26 @@ public class ShowVar : ConditionTask
 
     public string name = "";
 
-    private NamedMember member = null!;
+    private readonly MemberLookup member = MemberLookup.ForValue();
 
     public object? value { get; private set; }
 
     public string valueShow => value?.ToString() ?? "null";
 
-    protected override void OnWake() => member = NamedMember.Find(Node, target, name);
-
     protected override bool Holds()
     {
-        value = member.Value;
-        return true;
+        var found = member.Find(Node, target, name);
+        value = found?.Value;
+        return found is not null;
+    }
+}
+
+/// <summary>Holds when a value of a component is not what it was the last time; also the first time.</summary>
+public sealed class VarChanged : ShowVar
+{
+    protected override bool Holds()
+    {
+        var oldValue = value;
+        return base.Holds() && !Equals(oldValue, value);
     }
 }

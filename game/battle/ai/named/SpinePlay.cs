@@ -4,7 +4,22 @@ namespace Tideward.Battles.AI;
 public sealed class SpinePlay : TreeTask
 {
     public string state = "";
+    public bool log;
 
-    protected override TreeStatus OnTick() =>
-        Node.GetBelow<Skeleton>()?.Play(state, loop: true) != null ? TreeStatus.Success : TreeStatus.Failure;
+    private Skeleton? skelAni;
+
+    protected override void OnWake() => skelAni = Node.GetBelow<Skeleton>();
+
+    protected override TreeStatus OnTick()
+    {
+        if (state.Length == 0)
+        {
+            Log.Error("未设置 state\n");
+            return TreeStatus.Failure;
+        }
+        if (log)
+            Log.Info($"skelAni={skelAni}\nstate={state}");
+        skelAni?.Play(state, loop: true);
+        return TreeStatus.Success;
+    }
 }

@@ -30,8 +30,15 @@ public sealed class GetEnemyByWeapon : GetEnemyByKind
 {
     public List<EquipSubType> 目标武器类型组 = [EquipSubType.SniperWeapon];
 
-    protected override bool Fits(BaseUnit candidate) =>
-        TargetTraits.WeaponOf(candidate) is { } kind && 目标武器类型组.Contains(kind);
+    protected override bool Fits(BaseUnit candidate)
+    {
+        foreach (var part in candidate.equipManager.equips)
+        {
+            if (part.equipInfo?.widgetData is { } piece && 目标武器类型组.Contains(piece.EquipSubType))
+                return true;
+        }
+        return false;
+    }
 }
 
 /// <summary>Chooses an enemy who fights in one of these rows.</summary>

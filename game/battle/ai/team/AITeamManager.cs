@@ -3,9 +3,6 @@ namespace Tideward.Battles.AI;
 /// <summary>Drives a wave of monsters with one tree, while their own trees are paused. Without a tree it does nothing.</summary>
 public sealed class AITeamManager : Component, ITeamAI
 {
-    public const string ADD_MEMBER = "addMember";
-    public const string REMOVE_MEMBER = "removeMember";
-
     private const string DisableKey = "UseTeamAI";
 
     private TreeRunner behavior = null!;
@@ -45,7 +42,7 @@ public sealed class AITeamManager : Component, ITeamAI
         memberList.Add(member);
         if (isLeader)
             leaderList.Add(member);
-        behavior.Send(ADD_MEMBER, member);
+        behavior.Send(TeamBehaviorEvent.ADD_MEMBER, member);
     }
 
     public void RemoveMember(BaseUnit unit)
@@ -55,7 +52,7 @@ public sealed class AITeamManager : Component, ITeamAI
         var member = unit.aiManager.unitAction;
         memberList.Remove(member);
         leaderList.Remove(member);
-        behavior.Send(REMOVE_MEMBER, member);
+        behavior.Send(TeamBehaviorEvent.REMOVE_MEMBER, member);
         member.RemoveTempSpeed(this);
     }
 

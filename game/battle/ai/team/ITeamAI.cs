@@ -16,3 +16,10 @@ public interface ITeamAI
 
     void StopAI();
 }
+
+/// <summary>The events that a team sends into its tree, each with the member's <see cref="AIUnitAction"/>.</summary>
+public static class TeamBehaviorEvent
+{
+    public const string ADD_MEMBER = "addMember";
+    public const string REMOVE_MEMBER = "removeMember";
+}

@@ -10,8 +10,8 @@ public abstract class TeamAction : TreeTask
     protected override void OnWake()
     {
         team = Node.Get<ITeamAI>()!;
-        ListenWhileRunning(AITeamManager.ADD_MEMBER, OnMemberJoined);
-        ListenWhileRunning(AITeamManager.REMOVE_MEMBER, _ => OnMemberLeft());
+        ListenWhileRunning(TeamBehaviorEvent.ADD_MEMBER, OnMemberJoined);
+        ListenWhileRunning(TeamBehaviorEvent.REMOVE_MEMBER, _ => OnMemberLeft());
     }
 
     protected override TreeStatus OnTick() => TreeStatus.Success;

@@ -4,6 +4,7 @@ namespace Tideward.Battles.Hud;
 public sealed class BattleMonsterHPUI : Component
 {
     private const float DrainRate = 4;
+    private const float BuffRowY = -20, LoweredBuffRowY = -54, BuffRowSeconds = 0.3f;
 
     private static readonly Color[] HpColors = [Color.FromHex(0xFF4A4A), Color.FromHex(0x3C9AD9), Color.FromHex(0xFFC145)];
 
@@ -35,6 +36,14 @@ public sealed class BattleMonsterHPUI : Component
         buffIcons.SetTarget(unit);
         UpdateHP(unit.HPData);
         hpShadow.FillAmount = currentHP.FillAmount;
+    }
+
+    /// <summary>Moves the boss's buffs down, out of the way of the bar of a skill that can be broken off; or back.</summary>
+    public void MakeRoomBelow(bool isNeeded)
+    {
+        var row = buffIcons.Node.Get<Box>()!;
+        Tweens.StopAll(row);
+        Tween.To(row.At.Y, isNeeded ? LoweredBuffRowY : BuffRowY, BuffRowSeconds, y => row.At = row.At with { Y = y }).On(row);
     }
 
     protected override void OnStep()

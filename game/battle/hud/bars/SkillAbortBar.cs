@@ -24,7 +24,15 @@ public sealed class SkillAbortBar : Component
         set => damage.Value = value;
     }
 
-    public void Show() => Node.Active = true;
+    public void Show()
+    {
+        Node.Active = true;
+        Battle.instance.battleUI.ShowSkillAbortBar();
+    }
 
-    public void Hide() => Node.Active = false;
+    public void Hide()
+    {
+        Node.Active = false;
+        Battle.instance?.battleUI.HideSkillAbortBar();
+    }
 }

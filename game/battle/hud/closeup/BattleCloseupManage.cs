@@ -56,7 +56,7 @@ public sealed class BattleCloseupManage : Component
         if (configData?.cameraDatas is not [var first, ..])
         {
             Log.Error($"镜头数量不正确 {Clock.Time}");
-            action?.Invoke();
+            RunCompleteAction();
             return;
         }
 
@@ -91,7 +91,15 @@ public sealed class BattleCloseupManage : Component
 
         Hide(TargetEnum.None);
         Freeze(TargetEnum.None);
-        completeAction?.Invoke();
+        RunCompleteAction();
+    }
+
+    /// <summary>Does what waits for the close-up's end, once, whether that comes or its cut-in asks for it earlier.</summary>
+    public void RunCompleteAction()
+    {
+        var action = completeAction;
+        completeAction = null;
+        action?.Invoke();
     }
 
     protected override void OnLateStep()

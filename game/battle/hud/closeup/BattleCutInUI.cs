@@ -7,14 +7,16 @@ public sealed class BattleCutInUI : Component
     [Part(".")] private Box box = null!;
     [Part] private RawImageLoader pilot = null!;
     [Part] private BattleSkillName skillName = null!;
+    private BattleCloseupMirror[] mirrors = [];
 
     public void Play(PlayerUnit unit, Skill skill, bool facesRight)
     {
         // The pool has put it at the origin of the world.
         box.At = Vector2.Zero;
 
-        // The name is mirrored a second time, so that it changes sides and can still be read.
-        Node.LocalScale = skillName.Node.LocalScale = new Vector3(facesRight ? 1 : -1, 1, 1);
+        Node.LocalScale = new Vector3(facesRight ? 1 : -1, 1, 1);
+        foreach (var mirror in mirrors)
+            mirror.SetMirror(!facesRight);
         pilot.AssetName = unit.girlCreation.girlSkinData.Cartoon;
         skillName.Play(unit, skill);
         animator.Play("Start");
@@ -24,6 +26,11 @@ public sealed class BattleCutInUI : Component
 
     /// <summary>The last event of the clip "End".</summary>
     public void Despawn() => Game.Despawn(Node);
+
+    /// <summary>An event for clips that let the skill go on before the last shot is over.</summary>
+    public void CompeleteEvent() => Battle.instance?.battleUI.closeupManage.RunCompleteAction();
+
+    protected override void OnCreate() => mirrors = Node.GetAllBelow<BattleCloseupMirror>();
 }
 
 /// <summary>Who casts what.</summary>

@@ -10,7 +10,13 @@ public sealed class EffTimeStopUI : Component
 
     public static void Init(float time, Action? action, Node parent)
     {
-        var overlay = Game.Load<Template>("effTimeStop")!.Spawn<EffTimeStopUI>(parent);
+        if (Game.Load<Template>("effTimeStop")?.Spawn<EffTimeStopUI>(parent) is not { } overlay)
+        {
+            // Time must go on again even without its clock.
+            Tween.Over(time, _ => { }).On(parent).OnComplete(action);
+            return;
+        }
+
         overlay.Node.SiblingIndex = 0;
         overlay.events.deleteAction = action;
         overlay.animator.Speed = ClipSeconds / MathF.Max(time, Clock.FixedStep);

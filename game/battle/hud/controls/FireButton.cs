@@ -24,7 +24,7 @@ public sealed class FireButton : Button, IDragHandler
     [Part] private Node light = null!;
 
     private BattleUI hud = null!;
-    private bool isButtonDown, thresholdOff;
+    private bool isButtonDown, thresholdOff, hasAimed;
     private Vector2 prevPos;
 
     private bool IsAiming => hud.WeaponDragRole is { } pilot && pilot == hud.currentGirl;
@@ -45,9 +45,11 @@ public sealed class FireButton : Button, IDragHandler
     {
         if (!isButtonDown)
             return;
+        if (IsAiming && !hasAimed)
+            hud.eventDispatcher.DispatchEvent(BattleUIEvent.AUTO_SELECT_DRAG_POSIITON);
         if (IsAiming)
             hud.Send(BattleUIEvent.GIRL_SKILL_RELEASE, girlId: hud.WeaponDragRole!.GirlID);
-        light.Active = isButtonDown = thresholdOff = false;
+        light.Active = isButtonDown = thresholdOff = hasAimed = false;
         btn_messFireRect.At = Vector2.Zero;
         dragDirect = 0;
         hud.UIButtonUpEvent(BattleButtonType.Attack);
@@ -92,6 +94,7 @@ public sealed class FireButton : Button, IDragHandler
             return false;
         btn_messFireRect.At = Vector2.Clamp(pos, new(-MaxRange), new(MaxRange)) * KnobTravel;
         hud.eventDispatcher.DispatchEvent(BattleUIEvent.DRAG_SELECT_POS, (pos - prevPos) * new Vector2(0.5f, 1) / MaxRange);
+        hasAimed |= pos != prevPos;
         prevPos = pos;
         return true;
     }

@@ -14,6 +14,7 @@ public sealed class BattleGirlIconManage : Component
 
     [Part(".")] private PilotCard card = null!;
     [Part] private Button autoSkillBtn = null!;
+    [Part] private StateMachine changeWarm = null!;
     [Part] private Image track = null!;
     [Part("Image")] private Box knob = null!;
 
@@ -52,6 +53,7 @@ public sealed class BattleGirlIconManage : Component
     public void SetRole(PlayerUnit? pilot)
     {
         CancelAim();
+        SetChangeStep(0);
         girl?.eventDispatcher.RemoveListener<UnitEvent>(UnitEvent.HP_CHANGE, HpChangeHandler);
         girl = pilot;
         Node.Active = skillDisc.Node.Active = girl is not null;
@@ -75,6 +77,14 @@ public sealed class BattleGirlIconManage : Component
     }
 
     public void ShowAsChoice(bool choosing) => card.changeRoleLightEff.Active = choosing && !isDead;
+
+    /// <summary>Step 1 says for a moment that the pilot cannot take the controls; any other takes that back.</summary>
+    public void SetChangeStep(int step)
+    {
+        changeWarm.Node.Active = step == 1;
+        if (step == 1)
+            changeWarm.Play(ViewMotion.Show);
+    }
 
     public bool CheckAutoCastSkill() =>
         Battle.IsAutoFight && Battle.IsAutoSkill && canSkill
@@ -182,7 +192,9 @@ public sealed class BattleGirlIconManage : Component
     {
         if (girl == hud.currentGirl)
             hud.StartChangeRole();
-        else if (girl is not null && !isDead)
+        else if (isDead)
+            SetChangeStep(1);
+        else if (girl is not null)
             hud.Send(BattleUIEvent.SWITCH_ROLE, girlId: girl.GirlID);
     }
 

@@ -21,12 +21,16 @@ public sealed class BattleEndUI : BaseUI
     [Part] private ExperienceBar teamExp = null!;
     [Part] private Button btn_details = null!, btn_next = null!;
     [Part] private RewardReveal page2 = null!;
+    [Part] private AbilityTestPanel ATdamagePanel = null!;
+    [Part] private AssistancePanel SOSPanel = null!;
+    [Part] private CountDown autoNext = null!;
+    [Part] private StateMachine newcomer = null!;
 
     private BattleWinRoleInfo[] roleInfoList = [];
     private GirlCreation[] girldatas = [];
     private RenderTexture? still;
     private BaseAtom? baseAtom;
-    private bool isWin, showsDetails, isAtStarMoment;
+    private bool isWin, mayCallForHelp, showsDetails, isAtStarMoment;
 
     public void Open(OldData? oldData)
     {
@@ -53,8 +57,7 @@ public sealed class BattleEndUI : BaseUI
 
     protected override void OnDestroy() => still?.GiveBack();
 
-    private static string Reduction(string rateKey) =>
-        $"-{(int)MathF.Round((1 - DataTools.GetSystemData<float>(rateKey)) * 100)}%";
+    private static string Reduction(float shareLeft) => $"-{(int)MathF.Round((1 - shareLeft) * 100)}%";
 
     private IEnumerator<Wait> StartEnum(OldData? oldData)
     {
@@ -77,11 +80,13 @@ public sealed class BattleEndUI : BaseUI
 
     private void ShowEnd(OldData? oldData, StageData? stage)
     {
-        if (stage?.SceneType == SceneType.AbilityTest)
-            throw new NotImplementedException("the result of an ability test, and its call for help");
-
-        win.Active = isWin;
-        failure.Active = advice.Active = !isWin;
+        // Any damage counts in an ability test, so it is never called a retreat.
+        var isAbilityTest = autoNext.Node.Active = stage?.SceneType == SceneType.AbilityTest;
+        if (isAbilityTest)
+            ATdamagePanel.Show(isWin);
+        mayCallForHelp = isAbilityTest && !isWin && UICommonData.ATBossView is null;
+        win.Active = isWin || isAbilityTest;
+        failure.Active = advice.Active = !win.Active;
         stageName.Text = stage?.Name ?? "";
         obj_Star.Active = isWin && stage is { MapID: 0, SceneType: SceneType.StoryMission };
         for (var i = 0; obj_Star.Active && i < StarItems.Length; i++)
@@ -93,7 +98,8 @@ public sealed class BattleEndUI : BaseUI
         ShowPilots(oldData);
 
         btn_details.OnClick = _ => ShowDamage();
-        btn_next.OnClick = DataCenter.Data.protoView.Count > 0 ? _ => Run(ShowDropList()) : NextStep;
+        btn_next.OnClick = DataCenter.Data.protoView.Count > 0 ? _ => Run(ShowDropList()) : _ => AfterRewards();
+        ResultReports.Shown();
     }
 
     private IEnumerator<Wait> PlayStartAnim()
@@ -126,15 +132,27 @@ public sealed class BattleEndUI : BaseUI
         var user = DataCenter.Data.User;
         var curve = DatasManager.DataUtils.userLevelExpTool;
         var gained = curve.GetDeltaAccumulateExp(old.teamLevel, old.teamExp, user.Level, user.Exp);
-        var isExpReduce = DataTools.GetSystemData<float>("佣兵团经验上限") < DataCenter.Data.todayTotalInfo?.TodayTotalExp - gained;
-        var tag = isExpReduce ? $"<color=red>[{Reduction("佣兵经验衰减系数")}]</color>" : "";
+        var isExpReduce = DataTools.ExpTodayMax < DataCenter.Data.todayTotalInfo?.TodayTotalExp - gained;
+        var tag = isExpReduce ? $"<color=red>[{Reduction(DataTools.ExpTodayReduceRate)}]</color>" : "";
         getTeamExp.Text = $"<color=#88ACCC>EXP</color> +{gained}{tag}";
         if (isExpReduce && gained > 0)
             UGUITools.ShowFloatWords(DataTools.GetLanguageString(UntilMidnightText));
         teamUp.Active = DataTools.IsRaisedByActivity(UpTypes.PlayerExp);
         teamExp.Show(curve, old.teamLevel, old.teamExp);
-        Action? celebrate = user.Level > old.teamLevel ? () => OLUIPage.ShowPage<TeamLevelUPPage>() : null;
-        Run(At(BarsMoment, () => teamExp.FillTo(user.Level, user.Exp).OnComplete(celebrate)));
+        ResultReports.Level(old, user);
+        Run(At(BarsMoment, () => Run(GainTeamExperience(user, user.Level > old.teamLevel))));
+    }
+
+    /// <summary>A player who has risen a level cannot leave before she has been told so.</summary>
+    private IEnumerator<Wait> GainTeamExperience(ProtoPlayer user, bool hasRisen)
+    {
+        var isFull = false;
+        teamExp.FillTo(user.Level, user.Exp).OnComplete(() => isFull = true);
+        if (!hasRisen)
+            yield break;
+        using var inputLock = OLUIRoot.LockInput();
+        yield return Wait.Until(() => isFull);
+        OLUIPage.ShowPage<TeamLevelUPPage>();
     }
 
     private void ShowPilots(OldData? oldData)
@@ -162,24 +180,49 @@ public sealed class BattleEndUI : BaseUI
 
     private IEnumerator<Wait> ShowDropList()
     {
-        var rewards = DataCenter.Data.protoView;
-        var goldId = DataTools.GetSystemId("金币ID");
-        var gold = rewards.Find(reward => reward.Id == goldId)?.Num ?? 0;
-        var isCoinReduce = DataTools.GetSystemData<float>("金币获得上限") < DataCenter.Data.todayTotalInfo?.TodayTotalCoin - gold;
+        var rewards = DataTools.GetDisplayProtoViewItems();
+        var gold = rewards.Find(reward => reward.Id == DataTools.GoldID)?.Num ?? 0;
+        var isCoinReduce = DataTools.CoinTodayMax < DataCenter.Data.todayTotalInfo?.TodayTotalCoin - gold;
         DataCenter.Data.protoView = [];
 
         page1.Active = btn_details.Node.Active = btn_next.Interactable = false;
         page2.Node.Active = true;
-        btn_next.OnClick = NextStep;
-        yield return Wait.For(page2.Reveal(rewards, goldId, isCoinReduce ? Reduction("金币衰减系数") : ""));
+        page2.PilotWon += Introduce;
+        autoNext.Restart();
+        btn_next.OnClick = _ => AfterRewards();
+        yield return Wait.For(page2.Reveal(rewards, isCoinReduce ? Reduction(DataTools.CoinTodayReduceRate) : ""));
         btn_next.Interactable = true;
     }
 
-    private void NextStep(Button btn)
+    /// <summary>A pilot who was among the rewards takes the place of the battle's best.</summary>
+    private void Introduce(GirlData pilot)
     {
-        btn.Node.Active = false;
+        var skin = DatasManager.Get<GirlSkinData>(pilot.BasicSkin)!;
+        role.AssetName = skin.Cartoon;
+        newcomer.Node.Require<Label>("tag/name").Text = pilot.Name;
+        newcomer.Play(ViewMotion.Show);
+        Game.instance.criManager.PlayVoice(skin, (int)VoiceInner._acquire);
+    }
+
+    private void AfterRewards()
+    {
+        btn_next.Node.Active = false;
+        if (!mayCallForHelp)
+        {
+            NextStep();
+            return;
+        }
+
+        page1.Active = page2.Node.Active = btn_details.Node.Active = false;
+        SOSPanel.ShowSOS(NextStep);
+    }
+
+    private void NextStep()
+    {
+        if (isWin)
+            ResultReports.Cleared();
         DataCenter.Data.ClientData.battleGroup = null;
         UICommonData.ATBossView = null;
-        Game.instance.Run(BattleUI.BattleAfter(isWin, baseAtom));
+        Game.instance.Run(BattleEnding.BattleAfter(isWin, baseAtom));
     }
 }

@@ -12,7 +12,8 @@ public static class StarJudge
         (stage.StarRequest3, stage.StarRequestCount3, stage.StarRequest3Disc),
     ];
 
-    public static int StoredMark(int stageId) => DataCenter.Data.Stages.GetValueOrDefault(stageId)?.StarMark ?? 0;
+    public static int StoredMark(int stageId) =>
+        DataCenter.Data.Stages.GetValueOrDefault(stageId)?.StarMark ?? DataTools.GetActivityStarMarkByStage(stageId);
 
     /// <summary>The stars of a won battle. A stage with a map gives them for the whole map instead.</summary>
     public static byte GetStarCount(StageData? stage, Battle battle)

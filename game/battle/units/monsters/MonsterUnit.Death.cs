@@ -34,6 +34,7 @@ public partial class MonsterUnit
             (bornPoint.status ??= new() { MonsterID = monsterID }).HP = 0;
         Summoner?.SummonManager.Remove(this);
         Battle.instance.dropMamager.DropItem(this);
+        aiManager.ResetBornCount();
         RemoveMarks();
         Run(DieCompleEnum(isExplode));
     }

@@ -19,9 +19,13 @@ public static partial class DataTools
         return hasMonthCard ? [GetMonthCardActivity(), .. running] : [.. running];
     }
 
-    public static bool IsRaisedByActivity(UpTypes quantity) => GetMapActivitiesData().Exists(bonus =>
+    public static bool IsRaisedByActivity(UpTypes quantity) => GetBonus(quantity) > 0;
+
+    /// <summary>The share by which the bonuses in force raise a quantity, all told.</summary>
+    public static float GetBonus(UpTypes quantity) => GetMapActivitiesData().Sum(bonus =>
         Enumerable.Range(0, bonus.ActivityOpenContent.GetLength(0))
-            .Any(row => (UpTypes)(int)bonus.ActivityOpenContent[row, 0] == quantity));
+            .Where(row => (UpTypes)(int)bonus.ActivityOpenContent[row, 0] == quantity)
+            .Sum(row => bonus.ActivityOpenContent[row, 1]));
 
     /// <summary>The whole days that the month card still runs.</summary>
     public static int GetSurplusDays() =>

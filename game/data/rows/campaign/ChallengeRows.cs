@@ -118,3 +118,16 @@ public sealed class TalentTowerStageData : BaseData
     public string BlurredBg = "";
     public string MonsterPreview = "";
 }
+
+/// <summary>A boss of the ability test. Its id is that of its stage.</summary>
+public sealed class AptitudeTestDescData : BaseData
+{
+    /// <summary>Pairs of a monster's id and its hit points.</summary>
+    public int[] BossHP = [];
+}
+
+/// <summary>A mission of the shadow event. The event's record keeps its stars, under this row's id.</summary>
+public sealed class ActivityRevozudData : BaseData
+{
+    [RefersTo(typeof(StageData))] public int StageID;
+}

@@ -197,3 +197,10 @@ public sealed class StageFunnelData : BaseData
     /// <summary>The step that she must have reached before.</summary>
     public int After;
 }
+
+/// <summary>A step of a new player's road that the result page reports: a battle fought, or a stage won.</summary>
+public sealed class ResultFunnelData : BaseData
+{
+    public int BattleID;
+    public int StageID;
+}

@@ -40,10 +40,10 @@ public sealed class AIManagerTests : BattleTest
     {
         StartEmpty();
         var ai = Spawn(Hermit).aiManager;
-        Assert.True(ai.unitAction.IsFirstTime("wild"));
-        Assert.False(ai.unitAction.IsFirstTime("wild"));
+        Assert.True(ai.unitAction.AddConditionalFlag("wild"));
+        Assert.False(ai.unitAction.AddConditionalFlag("wild"));
         ai.Reset();
-        Assert.True(ai.unitAction.IsFirstTime("wild"));
+        Assert.True(ai.unitAction.AddConditionalFlag("wild"));
     }
 
     [Fact]

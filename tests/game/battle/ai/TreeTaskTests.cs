@@ -40,6 +40,86 @@ public sealed class TreeTaskTests : BattleTest
         Assert.True(Succeeds("VarChanged name=HP"));
     }
 
+    [Theory]
+    [InlineData("IfVar name=HP", "HP 不是 bool\n")]
+    [InlineData("IfVar", "未设置 name\n")]
+    [InlineData("ShowVar target=Nothing name=HP", "未设置 target\n")]
+    [InlineData("VarChanged name=Burst", "找不到 Burst 字段\n")]
+    [InlineData("InvokeMethod name=Destroy", "找不到 Destroy 方法\n")]
+    [InlineData("IfComVar comName=Nothing varName=IsDead", "找不到组件：Nothing")]
+    [InlineData("State state=None", "木有方法：None")]
+    [InlineData("SpinePlay", "未设置 state\n")]
+    [InlineData("GetTargetByHP 血量范围=InRange runWhenHasTarget=true", "血量区间为[0,0]啦!")]
+    public void A_task_that_is_set_up_wrongly_says_so_and_fails(string task, string complaint)
+    {
+        Meet(Hermit);
+        Assert.False(Succeeds(task, seconds: 0.2f));
+        Assert.Contains(TakeErrors(), error => $"{error}".Contains(complaint));
+    }
+
+    [Fact]
+    public void A_watched_answer_counts_as_changed_the_first_time_and_then_only_when_it_is()
+    {
+        Meet(Hermit);
+        Think(monster, "Sequence\n    UntilChanged\n      IsUnitFurious\n    UnitSequenceSelectSkill skillIndexs=[0 0 0 0]");
+        Seconds(1);
+        Assert.Equal(1, monster.aiManager.unitAction.unitSequenceSelectSkillIndex);
+        monster.stateManager.AddStateFlag(UnitStates.Berserk, this);
+        Seconds(1);
+        Assert.Equal(2, monster.aiManager.unitAction.unitSequenceSelectSkillIndex);
+    }
+
+    [Fact]
+    public void A_weapon_is_fired_for_a_time_by_its_units_tree_or_for_good_by_a_tree_of_its_own()
+    {
+        Meet(Vendor);
+        var weapon = Pilot.shootFSM!;
+        Assert.True(Succeeds(Pilot, "UnitAttack seconds=0.6"));
+        Seconds(0.5f);
+        Assert.Equal((true, false), (weapon.BulletNumber < weapon.MaxBulletNumber, Pilot.equipManager.IsAttacking));
+
+        var arm = Pilot.equipManager.weapon!.Node;
+        arm.Add(new FireArea { equipType = EquipPartType.Arm, aiAttackbounds = new(new(15, 0, 0), new(20, 20, 12)) });
+        var own = arm.Add(new TreeRunner { RestartWhenComplete = true });
+        own.Tree = ReadTree("Sequence abort=self\n    HasTargetInEquipShootRange\n    EquipAttack");
+        own.Start();
+        Until(() => Pilot.equipManager.IsAttacking, seconds: 2);
+        monster.moveManager.Position = monster.Position with { X = 90 };
+        Until(() => !Pilot.equipManager.IsAttacking, seconds: 2);
+    }
+
+    [Fact]
+    public void Each_rule_picks_the_unit_that_it_names()
+    {
+        var near = Spawn(Hermit, x: 10, z: 15);
+        var level = Spawn(Vendor, x: 30);
+        var far = Spawn(Reefer, x: 90, z: -15);
+        Hurt(far, far.HPData.HP / 4);
+        near.HPData.SetCurrentHP(near.HPData.HP * 9 / 10);
+        far.SetAsProtectTarget();
+        near.aiManager.target = level;
+        (string Rules, BaseUnit? Chosen)[] cases =
+        [
+            ("[PreferNearest PreferFarthest]", near),
+            ("[PreferFarthest]", far),
+            ("[PreferHighestHP]", far),
+            ("[PreferLowestHPRatio]", far),
+            ("[PreferHighestHPRatio]", level),
+            ("[PreferSameBattleLine]", level),
+            ("[PreferGuardStageTarget]", far),
+            ("[PreferSameBattleLine ExcludeAlreadyChosen]", level),
+            ("[PreferSameBattleLine ExcludeAlreadyChosen] strict=true", null),
+            ("[PreferSniper] strict=true", null),
+            ("[ExcludeMelee PreferNearest] strict=true", near),
+            ("[PreferFarthest] radius=40", level),
+        ];
+        foreach (var (rules, chosen) in cases)
+        {
+            Succeeds(Pilot, $"GetTargetByRule runWhenHasTarget=true rules={rules}", seconds: 0.3f);
+            Assert.True(chosen == Pilot.aiManager.target, rules);
+        }
+    }
+
     [Fact]
     public void Questions_follow_a_change()
     {
@@ -72,6 +152,9 @@ public sealed class TreeTaskTests : BattleTest
     [InlineData("UnitStartFollowTarget followX=false", 20, 12)]
     [InlineData("UnitFollowPlayer minDistanceX=30 untilInFireRange=false", 30, 12)]
     [InlineData("UnitAutoMove moveType=AwayFromTarget moveDistance=10", 30, 0)]
+    [InlineData("UnitAutoMove moveType=ToRight randomMove=true range=14,15", 35, 0)]
+    [InlineData("UnitAutoMove moveType=Forward randomMove=true range={min=9 max=10}", 10, 0)]
+    [InlineData("InvokeMethod name=FollowTarget\n    Wait seconds=3", 0, 12)]
     [InlineData("UnitStartFollowTarget\n    UnitStopMove", 20, 0)]
     public void A_walk_ends_where_it_was_meant_to(string task, float x, float z)
     {
@@ -145,6 +228,7 @@ public sealed class TreeTaskTests : BattleTest
             Selector
                 Sequence
                   HasTargetInTeamView
+                  HasTargetInTeamShootRange
                   TeamSetTargetCamp camps=[Player]
                   TeamAttack duration=2
                   TeamStopAttack

@@ -53,6 +53,39 @@ public sealed class ReportedBattleTests : OnlineTest
     }
 
     [Fact]
+    public void Each_kind_of_stage_is_reported_by_its_own_request_and_only_ranked_ones_tell_the_figures_of_a_loss()
+    {
+        Launch();
+        Seconds(5);
+        var figures = DataCenter.Data.ClientData.battleStatistic = new(Battle.instance.battleStatistic);
+        var seconds = (int)figures.Time;
+        Assert.True(seconds > 0);
+        (SceneType Kind, bool Won, bool FellBack, OperationCode Code, int Seconds, bool HasPilots)[] cases =
+        [
+            (SceneType.StoryMission, true, false, OperationCode.BattleEnd, seconds, true),
+            (SceneType.StoryMission, false, true, OperationCode.BattleEnd, 0, true),
+            (SceneType.SpringFestival2019, false, false, OperationCode.TowerBattleEnd, 0, true),
+            (SceneType.TalentTower, false, false, OperationCode.TalentTowerBattleEnd, seconds, true),
+            (SceneType.TalentTower, false, true, OperationCode.TalentTowerBattleEnd, seconds, false),
+            (SceneType.VestaStage, false, false, OperationCode.VestaBattleEnd, seconds, false),
+            (SceneType.VestaTimedBoss, true, false, OperationCode.VestaBossBattleEnd, seconds, false),
+            (SceneType.AbilityTest, true, false, OperationCode.ATChallengeBattleEnd, 0, false),
+        ];
+        foreach (var (kind, won, fellBack, code, time, hasPilots) in cases)
+        {
+            var sent = new BattleReport(Battle.instance, kind, won, fellBack, stars: 0).Send().request;
+            Assert.Equal((code, won, time, hasPilots), (sent.OpCode, sent.Bool_1, sent.I32_5, sent.GirlsStatus?.Count > 0));
+        }
+
+        // One's own ability test is won only when the server has no boss left; help counts as it was fought.
+        var test = new BattleReport(Battle.instance, SceneType.AbilityTest, isWin: true, isFallBack: false, stars: 0);
+        DataCenter.Data.protoATPlayer.PreBossUuid = 7;
+        Assert.False(test.Settle());
+        UICommonData.ATBossView = new() { Id = 7 };
+        Assert.Equal((OperationCode.ATAssistBattleEnd, true), (test.Send().request.OpCode, test.Settle()));
+    }
+
+    [Fact]
     public void In_a_relay_the_next_group_takes_over_and_only_the_last_ones_fall_loses()
     {
         var pilots = DataCenter.Data.Girls.Keys.Take(2).ToList();

@@ -59,7 +59,7 @@ public sealed class RandomBattleTests : BattleTest
                 InputFeed.Tap(new Vector2(whim.Next(Screen.Width), whim.Next(Screen.Height * 4 / 5)));
                 break;
             case < 96:
-                hud.groupButtons[whim.Next(hud.groupButtons.Length)].Press();
+                hud.GetGroupButton(whim.Next(3))!.Press();
                 break;
             case < 98:
                 hud.Node.GetAllBelow<Button>(true).First(button => button.Node.Name == "btn_autoAttack").Press();

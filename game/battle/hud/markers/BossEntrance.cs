@@ -1,7 +1,7 @@
 namespace Tideward.Battles.Hud;
 
-// A boss's entrance and its bar.
-public sealed partial class BattleUI
+/// <summary>Announces each boss once: the music stops, the camera turns to it, and a warning sweeps by in slow motion.</summary>
+public sealed class BossEntrance : Component
 {
     private const string WarningTimeKey = "ShowBossWarning";
     private const float WarningTimeScale = 0.2f;
@@ -10,28 +10,28 @@ public sealed partial class BattleUI
     private const float BossPanSeconds = 0.75f;
 
     private readonly HashSet<int> addedBosseIDs = [];
+    private int warnings;
 
-    public bool bossWarning { get; private set; }
+    public bool IsWarning => warnings > 0;
 
-    public void CreateBossHP(MonsterUnit monster)
+    public void Announce(MonsterUnit boss)
     {
-        SetBossHP(monster);
-        if (addedBosseIDs.Add(monster.ID))
-            Run(ShowBossWarning(monster));
+        if (addedBosseIDs.Add(boss.ID))
+            Run(ShowBossWarning(boss));
     }
-
-    public void SetBossHP(MonsterUnit monster) => monsterHP.SetTargeHP(monster);
 
     private IEnumerator<Wait> ShowBossWarning(MonsterUnit boss)
     {
         using var inputLock = OLUIRoot.LockInput();
+        var level = Battle.instance.levelController;
+        var follower = Battle.instance.cameraManager.cameraFollower;
         Game.instance.criManager.Stop(SoundSetting.Music);
-        bossWarning = true;
+        warnings++;
         OLUIPage.waitForAnim++;
         try
         {
-            Follower.SetTempFollowPlayer(boss, BossNearDistance, Vector3.Zero);
-            Follower.StartFollow(BossPanSeconds);
+            follower.SetTempFollowPlayer(boss, BossNearDistance, Vector3.Zero);
+            follower.StartFollow(BossPanSeconds);
             yield return Wait.Seconds(WarningBeat);
 
             Game.SetTimeScale(WarningTimeKey, WarningTimeScale);
@@ -40,17 +40,16 @@ public sealed partial class BattleUI
             yield return Wait.Seconds(WarningBeat);
 
             if (Battle.CurrentPlayer is { } player)
-                Follower.SwitchFollowPlayer(player);
+                follower.SwitchFollowPlayer(player);
         }
         finally
         {
             Game.RemoveTimeScale(WarningTimeKey);
             OLUIPage.waitForAnim--;
-            bossWarning = false;
+            warnings--;
         }
 
-        if (!battleManager.levelController.IsOver)
-            battleManager.levelController.ContinueBGM();
-
+        if (!level.IsOver && !IsWarning)
+            level.ContinueBGM();
     }
 }

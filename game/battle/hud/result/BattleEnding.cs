@@ -1,10 +1,14 @@
 namespace Tideward.Battles.Hud;
 
-// From the level's verdict to the result page, and from there out of the battle.
-public sealed partial class BattleUI
+/// <summary>Leads from the level's verdict to the server, to the result page, and from there out of the battle.</summary>
+public sealed class BattleEnding : Component
 {
+    /// <summary>The key of the question whether to give up, which stays open while an ability test goes on.</summary>
+    public const string AbilityTestAlert = "abilityTest";
+
     private const int RefusedText = 10019601, RetryText = 10019602, LeaveText = 10019603;
 
+    private Battle battle = null!;
     private OldData? oldData;
     private bool isReported;
 
@@ -25,6 +29,12 @@ public sealed partial class BattleUI
     public void Win() => Report(isWin: true, isFallBack: false);
 
     public void Failure(bool isFallBack = false) => Report(isWin: false, isFallBack);
+
+    protected override void OnCreate()
+    {
+        battle = Battle.instance;
+        battle.levelController.eventDispatcher.AddListener(GameEvent.GAME_WIN, GameWinHandler);
+    }
 
     private static void ClearScreen()
     {
@@ -62,9 +72,9 @@ public sealed partial class BattleUI
 
     private void GameWinHandler()
     {
-        if (isBattleEnd)
+        if (battle.battleUI.isBattleEnd)
             return;
-        isBattleEnd = true;
+        battle.battleUI.isBattleEnd = true;
         Run(WaitWin());
     }
 
@@ -79,10 +89,10 @@ public sealed partial class BattleUI
     {
         if (isReported)
             return;
-        isReported = isBattleEnd = true;
+        isReported = battle.battleUI.isBattleEnd = true;
 
         var stage = DatasManager.TryGet1<StageData>(UICommonData.stageId);
-        var stars = isWin ? StarJudge.GetStarCount(stage, battleManager) : default;
+        var stars = isWin ? StarJudge.GetStarCount(stage, battle) : default;
         oldData = OldData.Init(DataCenter.Data.ClientData.dummy);
         DataCenter.Data.protoView.Clear();
         UICommonData.stageStarMark = StarJudge.StoredMark(UICommonData.stageId);
@@ -99,7 +109,7 @@ public sealed partial class BattleUI
 
         if (OLUIPage.GetUIPage<GeneralAlertPage>() is { alertData.key: AbilityTestAlert } alert)
             OLUIPage.ClosePage(alert);
-        Send(new BattleReport(battleManager, stage.SceneType, isWin, isFallBack, stars));
+        Send(new BattleReport(battle, stage.SceneType, isWin, isFallBack, stars));
     }
 
     private void Send(BattleReport report)
@@ -114,6 +124,7 @@ public sealed partial class BattleUI
         if (IsGone)
             return;
         var client = DataCenter.Data.ClientData;
+        ResultReports.Outcome(isWin);
         client.IsBattleWin = isWin ? 1 : 2;
         client.SetMapBattleData();
         if (UICommonData.battleLevelData?.BattleValueData is { Drop: >= 0 })

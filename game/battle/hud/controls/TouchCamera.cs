@@ -1,7 +1,7 @@
 namespace Tideward.Battles.Hud;
 
-// While the fight is automatic, a drag pans the camera and the wheel zooms it.
-public sealed partial class BattleUI
+/// <summary>While the fight is automatic, a drag pans the camera and the wheel zooms it; a button brings it back.</summary>
+public sealed class TouchCamera : Component
 {
     /// <summary>World units for a pixel of drag.</summary>
     private const float TouchRate = 0.05f;
@@ -14,7 +14,7 @@ public sealed partial class BattleUI
     [Part] private Button btn_camreset = null!;
     private Tween? touchTween;
 
-    private CameraEditFollow Follower => battleManager.cameraManager.cameraFollower;
+    private static CameraEditFollow Follower => Battle.instance.cameraManager.cameraFollower;
 
     public void OnDrag(Vector2 previous, Vector2 current)
     {
@@ -48,15 +48,17 @@ public sealed partial class BattleUI
         }).Eased(Ease.OutCubic).On(this);
     }
 
-    private void BindTouchCamera()
+    protected override void OnCreate()
     {
         btn_camreset.OnClick = TouchCamReset;
         dragTools.onDragMove = OnDrag;
         dragTools.onDragScale = OnDragScale;
     }
 
+    protected override void OnStep() => dragTools.Update();
+
     /// <summary>False when the edge of the scene kept the camera from moving sideways.</summary>
-    private bool ChangeTouchPos(Vector2 step)
+    private static bool ChangeTouchPos(Vector2 step)
     {
         var followed = Follower.GetFollowPosition();
         var scene = Follower.GetSceneCorners();

@@ -1,0 +1,48 @@
+namespace Tideward.Battles.Hud;
+
+/// <summary>The three orders to the pilots whom the player does not steer, and the tip that names the one just given.</summary>
+public sealed class OrderButtons : Component
+{
+    /// <summary>For the modes Normal, Gather and Avoid.</summary>
+    public Button[] buttons = [];
+
+    [Part] private StateMachine teamChangeTip = null!;
+    [Part] private IconSwitcher teamChangeIcon = null!;
+    [Part] private Label teamChangeText = null!;
+
+    public event Action? Changed;
+
+    public void HideTip() => teamChangeTip.Node.Active = false;
+
+    protected override void OnCreate()
+    {
+        foreach (var button in buttons)
+            button.OnClick = Choose;
+    }
+
+    protected override void OnStart() => RefreshTeamButton();
+
+    private void Choose(Button button)
+    {
+        var mode = Array.IndexOf(buttons, button) + 1;
+        if (mode == BattleUI.groupMode)
+            return;
+        BattleUI.groupMode = mode;
+        Battle.instance.unitManager.playerManager.ResetAI();
+        RefreshTeamButton();
+        Changed?.Invoke();
+    }
+
+    private void RefreshTeamButton()
+    {
+        var chosen = BattleUI.groupMode - 1;
+        for (var i = 0; i < buttons.Length; i++)
+            buttons[i].Node.Find("select")!.Active = i == chosen;
+        if (chosen < 0)
+            return;
+        teamChangeTip.Node.Active = true;
+        teamChangeIcon.SelectIndex = chosen;
+        teamChangeText.Text = BattleUI.groupModeName;
+        teamChangeTip.Play(ViewMotion.Show);
+    }
+}

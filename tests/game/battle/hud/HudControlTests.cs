@@ -1,0 +1,161 @@
+namespace Tideward.Tests.Battles;
+
+/// <summary>The controls that an everyday fight does not need.</summary>
+public sealed class HudControlTests : BattleTest
+{
+    private static BattleUI Hud => Battle.instance.battleUI;
+
+    private static CameraEditFollow Follower => Battle.instance.cameraManager.cameraFollower;
+
+    private static (float X, float Y, float Zoom) View =>
+        (Follower.DragFollowOffestX, Follower.DragFollowOffestY, Follower.DragFollowScaleNearDistance);
+
+    [Fact]
+    public void Only_in_an_automatic_fight_is_the_camera_panned_and_zoomed_and_a_button_brings_it_back()
+    {
+        StartEmpty();
+        Seconds(1);
+        PanAndZoom();
+        Assert.Equal((0, 0, 1), View);
+
+        Battle.IsAutoFight = true;
+        Hud.SetAutoFigth(true, reset: true);
+        Seconds(2);
+        var eye = Battle.SceneCamera.Node.Position;
+        PanAndZoom();
+        Assert.Equal((-4, 2), (View.Y, View.Zoom));
+        Assert.InRange(View.X, -11, -8);
+        Assert.True(Vector3.Distance(eye, Battle.SceneCamera.Node.Position) > 10);
+
+        Hand.Tap(ScreenQuery.Find("btn_camreset").Single().Node);
+        Seconds(3);
+        Assert.Equal((0, 0, 1), View);
+        Assert.InRange(Vector3.Distance(eye, Battle.SceneCamera.Node.Position), 0, 1);
+        Assert.Empty(ScreenQuery.Find("btn_camreset"));
+
+        static void PanAndZoom()
+        {
+            Hand.Drag(Screen.Size / 2, new Vector2(-200, -120));
+            Hand.Release();
+            for (var notch = 0; notch < 20; notch++)
+            {
+                InputFeed.Scroll(1);
+                Frames();
+            }
+            Seconds(1);
+        }
+    }
+
+    [Fact]
+    public void Sliding_on_the_fire_pad_turns_the_pilot_and_steers_a_weapon_that_is_being_aimed()
+    {
+        StartEmpty();
+        Seconds(1);
+        var pad = Hand.CenterOf(Hud.fireButton.Node);
+        Hand.Drag(pad, new Vector2(-30, 0));
+        Assert.Equal(FaceDirectionType.Right, Pilot.Direction);
+        Hand.MoveTo(pad - Vector2.UnitX * 60);
+        Assert.Equal((-1, FaceDirectionType.Left), (Hud.fireButton.dragDirect, Pilot.Direction));
+        Hand.Release();
+        Seconds(1);
+
+        var (steered, heard) = (Vector2.Zero, new List<string>());
+        Hud.WeaponDragRole = Pilot;
+        Hud.eventDispatcher.AddListener<Vector2>(BattleUIEvent.DRAG_SELECT_POS, step => steered += step);
+        Hud.eventDispatcher.AddListener(BattleUIEvent.AUTO_SELECT_DRAG_POSIITON, () => heard.Add("auto"));
+        Hud.eventDispatcher.AddListener<BattleUIEvent>(BattleUIEvent.GIRL_SKILL_RELEASE, _ => heard.Add("release"));
+        Hand.Drag(pad, new Vector2(-80, 40));
+        Assert.False(Pilot.equipManager.IsAttacking);
+        Hand.Release();
+        Hand.Tap(Hud.fireButton.Node);
+        Assert.InRange(Vector2.Distance(new(-0.5f, 0.5f), steered), 0, 0.01f);
+        Assert.Equal(["release", "auto", "release"], heard);
+    }
+
+    [Fact]
+    public void A_fallen_pilot_refuses_the_controls_and_says_so()
+    {
+        StartEmpty(Mio, Sable);
+        var (first, fallen) = (Pilot, Units.players[1]);
+        fallen.DieCompel(first, false, false);
+        Seconds(2);
+        Hand.Tap(Hud.GetChangeRoleButton().Node);
+        Seconds(1);
+        Hand.Tap(Hud.changeButtonManage.GetByPlayerUnit(fallen)!.Node);
+
+        Assert.Contains("她無法出戰", ScreenQuery.Texts());
+        Assert.Equal((first, true), (Pilot, Hud.GetChangeRoleState()));
+    }
+
+    [Fact]
+    public void A_buffs_icon_names_it_while_held_and_goes_with_it()
+    {
+        StartEmpty();
+        Seconds(1);
+        var buff = Pilot.buffManager.buffs.First(buff => buff.Info.Icon.Length > 0);
+        var icon = Hud.Node.GetAllBelow<UIBuffIcon>().Single(icon => icon.Buff == buff);
+        Hand.Press(icon.Node);
+        Assert.Contains(buff.Info.Name, ScreenQuery.Texts());
+
+        Pilot.buffManager.RemoveBuffByID(buff.Info.ID);
+        Seconds(0.2f);
+        Assert.False(icon.IsRunning);
+        Assert.Empty(ScreenQuery.Find("buffTips"));
+    }
+
+    [Fact]
+    public void The_bosss_bars_are_counted_down_and_its_buffs_make_room_for_the_break_bar()
+    {
+        StartEmpty();
+        var boss = Spawn(Boss);
+        Until(() => !Hud.bossWarning);
+        var bars = Hud.monsterHP.crtCount;
+        boss.HPData.SetCurrentHP(boss.HPData.HP / bars - 1);
+        Assert.Equal((true, 1), (bars > 1, Hud.monsterHP.crtCount));
+
+        var row = Hud.monsterHP.buffIcons.Node.Get<Box>()!;
+        var usual = row.At;
+        Hud.breakBar.Show();
+        Seconds(2);
+        Assert.True(row.ScreenRect.Center.Y < Hud.breakBar.Node.Get<Box>()!.ScreenRect.Min.Y - 15);
+        Hud.breakBar.Hide();
+        Seconds(2);
+        Assert.Equal(usual, row.At);
+    }
+
+    [Fact]
+    public void A_cut_in_of_a_pilot_who_faces_left_is_mirrored_but_for_its_writing()
+    {
+        StartEmpty();
+        foreach (var side in new[] { FaceDirectionType.Left, FaceDirectionType.Left, FaceDirectionType.Right })
+        {
+            var ends = 0;
+            Pilot.faceDirectionManager.SetFaceDirection(side, true);
+            Hud.closeupManage.ShowCloseup(Pilot, (Skill)Pilot.skillManager.ActiveSkill!, () => ends++);
+            var cutIn = Hud.closeupManage.Node.GetBelow<BattleCutInUI>()!;
+            var name = cutIn.Node.GetBelow<BattleSkillName>()!.Node;
+            Assert.Equal(((int)side, (int)side), (cutIn.Node.LocalScale.X, name.LocalScale.X));
+            cutIn.CompeleteEvent();
+            Assert.Equal(1, ends);
+            Until(() => !cutIn.IsRunning);
+            Assert.Equal(1, ends);
+        }
+    }
+
+    [Fact]
+    public void Markers_stand_over_a_ward_and_point_at_an_enemy_beyond_the_screen()
+    {
+        StartEmpty();
+        var crab = Spawn(Hermit, x: 95);
+        crab.SetAsProtectTarget();
+        Seconds(0.5f);
+        var arrow = Hud.SpaceUIContainer.GetBelow<MonsterArrow>()!.Node;
+        Assert.Equal(Screen.Width - 10, Battle.SceneCamera.WorldToScreen(arrow.Position).X, tolerance: 3);
+
+        crab.moveManager.Position = Pilot.Position + Vector3.UnitX * 10;
+        Seconds(1);
+        var sign = World.Roots.SelectMany(root => root.GetAllBelow<ProtectTargetSign>()).Single();
+        Assert.False(arrow.GetBelow<SpriteDrawer>()!.Enabled);
+        Assert.Equal(crab.Position with { Y = crab.GetBounds().Max.Y }, sign.Node.Position);
+    }
+}

@@ -1,0 +1,169 @@
+using Tideward.Tests.Chapters;
+
+namespace Tideward.Tests.Battles;
+
+/// <summary>The result page of a player who is logged in, opened without a battle before it.</summary>
+public sealed class ResultPageTests : CampaignTest
+{
+    private const int Prologue = 1, Salvage = 2001, Mio = 12, Ruby = 14, Notices = 5000, Stubs = 6000;
+
+    private readonly Exit exit = new();
+    private readonly OldData before;
+
+    public ResultPageTests()
+    {
+        Model.ClientData.InitBattleData(Stage(Prologue));
+        Model.ClientData.FightingGroupID = 1;
+        Stage(Prologue).SceneType = SceneType.DailyMission;
+        WayBack.Current = exit;
+        before = OldData.Init(dummy: false)!;
+    }
+
+    [Fact]
+    public void Gold_comes_first_a_new_pilot_is_introduced_and_a_known_one_leaves_only_her_stubs()
+    {
+        Model.protoView =
+        [
+            new() { Id = Stubs + Mio, Num = 10 },
+            new() { Id = Notices + Mio, Num = 0 },
+            new() { Id = Notices + Ruby, Num = 1 },
+            new() { Id = DataTools.GoldID, Num = 50 },
+        ];
+        int[] order = [DataTools.GoldID, Notices + Mio, Stubs + Mio, Notices + Ruby];
+        Assert.Equal(order, DataTools.GetDisplayProtoViewItems().Select(reward => reward.Id));
+
+        Show(isWin: true);
+        Tap("btn_next");
+        Assert.Equal(3, ScreenQuery.Find("itemListPanel/frame").Count());
+        Assert.Contains("新的引水人", ScreenQuery.Texts());
+        Assert.Contains(DatasManager.Get<GirlData>(Ruby)!.Name, ScreenQuery.Texts());
+    }
+
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(1, false)]
+    public void Gold_beyond_the_days_limit_is_marked_as_cut_unless_a_bonus_has_raised_the_limit(float bonus, bool isCut)
+    {
+        Model.todayTotalInfo = new() { TodayTotalCoin = (int)DataTools.CoinTodayMax + 100 };
+        Add(new MapActivitiesData { ID = 900, ActivityOpenContent = new[,] { { (int)UpTypes.DailyMaxCoin, bonus } } });
+        Model.protoView = [new() { Id = DataTools.GoldID, Num = 50 }, new() { Id = Salvage, Num = 1 }];
+        Show(isWin: true);
+        Tap("btn_next");
+        Assert.Equal(isCut ? 1 : 0, ScreenQuery.Texts().Count(text => text == "-50%"));
+    }
+
+    [Fact]
+    public void A_risen_level_is_reported_and_cannot_be_tapped_past()
+    {
+        var reports = new List<string>();
+        Analytics.Reported += (kind, particulars) => reports.Add($"{kind} {particulars[0]}");
+        Model.User.Level++;
+        Model.ClientData.IsBattleWin = 1;
+        OLUIPage.ShowPage<BattleEndPage>(before);
+        Until(() => ScreenQuery.Find("btn_next").Any());
+        Seconds(0.2f);
+        Hand.Tap(ScreenQuery.Find("btn_next").Single().Node);
+
+        Until(() => OLUIPage.GetUIPage<TeamLevelUPPage>() is { IsIdle: true } && Pointer.Enabled);
+        Assert.Null(exit.Won);
+        Assert.Equal([$"AccountLevel {Model.User.Level}"], reports);
+    }
+
+    [Fact]
+    public void A_lost_ability_test_counts_its_damage_and_then_offers_to_call_for_help()
+    {
+        FightAbilityTest();
+        Show(isWin: false);
+        Seconds(2);
+        Assert.Subset(ScreenQuery.Texts().ToHashSet(), new HashSet<string> { "收工！", "未能擊破", "1,500", "12.5%" });
+
+        Until(() => ScreenQuery.Find("SOSPanel").Any(), seconds: 30);
+        Tap("btn_codeCopy");
+        Assert.Equal("305", Clipboard.Text);
+        var digits = ScreenQuery.Find("digits").Single().Node.GetAllBelow<Label>();
+        Assert.Equal("000000305", string.Concat(digits.Select(digit => digit.Text)));
+        Tap("btn_giveup");
+        Assert.False(exit.Won);
+    }
+
+    [Fact]
+    public void The_call_for_help_goes_out_by_itself_and_a_refused_one_leaves_the_panel_open()
+    {
+        FightAbilityTest();
+        Show(isWin: false);
+        Tap("btn_next");
+        Tap("friends");
+        var desk = new HelpDesk { Answer = ErrorCode.ParamError };
+        HttpCall.UseTransport(desk);
+        Until(() => desk.Calls.Count > 0, seconds: 180);
+        Assert.Equal([(OperationCode.ATInitiateAssistBattle, Prologue, 1)], desk.Calls);
+        Seconds(1);
+        TakeErrors();
+        Assert.Null(exit.Won);
+
+        desk.Answer = ErrorCode.OK;
+        ScreenQuery.Find("btn_help").Single().Node.Get<Button>()!.Press();
+        Until(() => exit.Won is false);
+    }
+
+    [Fact]
+    public void A_helper_of_another_players_boss_is_not_asked_to_call_for_help()
+    {
+        FightAbilityTest();
+        UICommonData.ATBossView = new();
+        Show(isWin: false);
+        Tap("btn_next");
+        Assert.False(exit.Won);
+        Assert.Null(UICommonData.ATBossView);
+    }
+
+    [Fact]
+    public void The_stars_of_a_shadow_mission_are_those_in_its_events_record()
+    {
+        Add(new ActivityRevozudData { ID = 1, StageID = Weekly }, new ActivityRevozudData { ID = 2, StageID = Weekly });
+        Assert.Equal(0, StarJudge.StoredMark(Weekly));
+        Model.activity[1] = new() { ActivityMissions = { [2] = new() { StarMark = 5 } } };
+        Assert.Equal(5, StarJudge.StoredMark(Weekly));
+    }
+
+    private static void FightAbilityTest()
+    {
+        Stage(Prologue).SceneType = SceneType.AbilityTest;
+        Add(new AptitudeTestDescData { ID = Prologue, BossHP = [11, 5000, 12, 7000] });
+        Model.ClientData.battleStatistic = new(new()) { TotalDamageDicToBossByMonsterID = { [11] = 1000, [12] = 500 } };
+        Model.protoATPlayer.PreBossUuid = 305;
+    }
+
+    private void Show(bool isWin)
+    {
+        Model.ClientData.IsBattleWin = isWin ? 1 : 2;
+        OLUIPage.ShowPage<BattleEndPage>(before);
+        Seconds(2);
+    }
+
+    private sealed class HelpDesk : HttpMessageHandler
+    {
+        public ErrorCode Answer { get; set; }
+
+        public List<(OperationCode Code, int Boss, int Mode)> Calls { get; } = [];
+
+        protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage message, CancellationToken token)
+        {
+            var request = ProtoBufUtils.Deserialize<RequestOperation>(await message.Content!.ReadAsByteArrayAsync(token));
+            Calls.Add((request.OpCode, request.I32_1, request.I32_2));
+            var answer = ProtoUtils.Encode(new ResponseOperation { Operation = request.OpCode, ErrorCode = Answer });
+            return new() { Content = new ByteArrayContent(ProtoUtils.Encode(new ResponsePack { Data = answer })) };
+        }
+    }
+
+    private sealed class Exit : WayBack
+    {
+        public bool? Won { get; private set; }
+
+        public override IEnumerator<Wait> Show(bool win)
+        {
+            Won = win;
+            yield break;
+        }
+    }
+}
