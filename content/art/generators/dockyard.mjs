@@ -207,7 +207,21 @@ const gantry = () => {
 };
 
 /** What they throw: the view box and the drawing of each. */
+// An old sail, patched and roped to a shackle: it sets monsters down on the field. Its passenger hangs at (0, 0).
+function parachute() {
+  const hem = [-150, -90, -30, 30, 90, 150], top = -350, edge = x => -212 - (150 - Math.abs(x)) * 0.1;
+  const scallops = hem.slice(0, -1).map((x, i) => `Q${x + 30} ${edge(x + 30) - 22} ${hem[i + 1]} ${edge(hem[i + 1])}`).join('');
+  const canopy = `M-150 ${edge(150)}${scallops}C156-300 84 ${top} 0 ${top}C-84 ${top}-156-300-150 ${edge(150)}Z`;
+  const seam = x => `${x * 1.05} -320 0 ${top - 6}`;
+  const gore = (a, b) => path(`M${a} -200Q${seam(a)}Q${b * 1.05} -320 ${b} -200Z`, PAL.material.coral);
+  const patch = plate(rp([[-16, -300], [18, -304], [21, -272], [-14, -268]], 2), PAL.material.teal, { s: 3, ow: 2.2 });
+  return hem.map(x => rod(`M${x * 0.98} ${edge(x)}L0-96`, ROPE, 1.2)).join('') + rope('M0-96V0', 5)
+    + plate(circ(0, -100, 11), PAL.material.brass, { s: 3, ow: 2.6 }) + path(circ(0, -100, 4), INK)
+    + plate(canopy, PAL.material.hull, { s: 12, under: gore(-90, -30) + gore(30, 90), in: patch });
+}
+
 export const MISSILES = {
+  fx_parachute: [[-160, -360, 320, 372], parachute],
   fx_noose: [[-150, -26, 190, 52], () => rope('M-144 4Q-70-14-16 0', 6) + rope(circ(8, 0, 24, 18), 6) + plate(circ(-17, 0, 8), ROPE, { s: 3, ow: 2.6 })],
   fx_crate: [[-132, -140, 264, 148], () => container(-126, -134, 252, 134)],
 };

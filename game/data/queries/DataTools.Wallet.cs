@@ -11,6 +11,10 @@ public static partial class DataTools
 
     public static int GetCrystal() => GetMoneyValue(MoneyType.Diamond);
 
+    public static bool IsItemGold(int itemID) => IsOrGives(itemID, GetMoneyId(MoneyType.Gold));
+
+    public static bool IsItemCrystal(int itemID) => IsOrGives(itemID, GetMoneyId(MoneyType.Diamond));
+
     public static int GetBountsValue() => GetItemNum(GetSystemId("赏金点数"));
 
     public static int GetMoneyId(MoneyType moneyType) => Currencies.ItemOf(moneyType);
@@ -45,4 +49,7 @@ public static partial class DataTools
             (title.TitleType != TitleType.ItemTitle && title.Bouty <= GetBountsValue())
                 || DataCenter.Data.User.Titles.Contains(title.ID)),
     ];
+
+    private static bool IsOrGives(int itemID, int moneyID) => DatasManager.TryGet1<ItemData>(itemID) is { } item
+        && (itemID == moneyID || (item is { UsedGetType: UsedGetType.GetItem, UsedGetPara: [var given, ..] } && given == moneyID));
 }

@@ -11,7 +11,7 @@ public sealed class BattleDarkModeAnim : ScreenCover
     private static readonly ShaderName InventName = "_Invent";
     private static readonly ShaderName StepName = "_Step";
 
-    /// <summary>Without a centre the old picture fades; <paramref name="invent"/> closes it in on the centre.</summary>
+    /// <summary>Without a centre the old picture fades. <paramref name="invent"/> runs either backwards.</summary>
     public static BattleDarkModeAnim Create(Action? startAction, Vector2? center = null, bool invent = false)
     {
         var cover = Game.Load<Template>(nameof(BattleDarkModeAnim))!.Spawn<BattleDarkModeAnim>(Battle.instance.Node);
@@ -23,7 +23,7 @@ public sealed class BattleDarkModeAnim : ScreenCover
     {
         yield return Wait.For(Freeze(OLUIRoot.Create().uiCamera, blur: false));
         Log.Guard(startAction);
-        yield return Wait.For(center is { } point ? Open(point, invent) : Fade(1, 0, Seconds));
+        yield return Wait.For(center is { } point ? Open(point, invent) : Fade(invent ? 0 : 1, invent ? 1 : 0, Seconds));
         Node.Destroy();
     }
 

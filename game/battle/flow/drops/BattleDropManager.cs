@@ -56,12 +56,14 @@ public sealed class BattleDropManager : Component
 
     public void AddAllAwardsToBattleUI() => dropList.ForEach(PickAward);
 
+    /// <summary>Counts everything as picked up, money included, without showing it.</summary>
+    public void DropAll() => pickedWidgets.AddRange(DataCenter.Data.BattleDrop.Select(drop => drop.DropId));
+
     private static bool IsMoney(ProtoBattleDrop drop) =>
-        drop.DropStuffType == StuffType.Item
-            && new[] { "金币ID", "钻石ID" }.Any(key => DatasManager.GetSysdata(key)?.Value == $"{drop.DropId}");
+        drop.DropStuffType == StuffType.Item && (DataTools.IsItemGold(drop.DropId) || DataTools.IsItemCrystal(drop.DropId));
 
     /// <summary>One thing that a monster carries. One without a record of the server is only for show.</summary>
-    public sealed class DropItemData(ProtoBattleDrop? item = null)
+    public sealed class DropItemData(ProtoBattleDrop? item = null) : IComparable<DropItemData>
     {
         public int monsterIndex = -1;
         public bool isDroped;
@@ -74,5 +76,11 @@ public sealed class BattleDropManager : Component
         public string? GetIcon() => dropStuffType == StuffType.Widget
             ? DatasManager.TryGet1<WidgetData>(dropIndex)?.Icon
             : DatasManager.TryGet1<ItemData>(dropIndex)?.Icon;
+
+        public string GetTypeName() =>
+            dropStuffType == StuffType.Widget ? "EQUIP" : DatasManager.TryGet1<ItemData>(dropIndex)?.GetTypeName() ?? "ITEM";
+
+        /// <summary>Equipment comes before items.</summary>
+        public int CompareTo(DropItemData? other) => other?.dropStuffType.CompareTo(dropStuffType) ?? -1;
     }
 }

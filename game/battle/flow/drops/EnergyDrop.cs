@@ -6,6 +6,10 @@ public sealed class EnergyDrop : Component
     private const float HomingRate = 0.75f;
     private const float Attraction = 20;
     private const float HomingSpeed = 200;
+    private const float TrailFadeSeconds = 0.5f;
+    private const float FlashSeconds = 0.2f, FilledFlashSeconds = 1;
+
+    private static readonly Color Flash = new(0, 0, 1);
 
     public BaseUnit? target;
     public float energy;
@@ -16,6 +20,7 @@ public sealed class EnergyDrop : Component
     [Part] private TrailDrawer trail = null!;
 
     private float moveTowardPercent;
+    private float trailTime;
     private bool isDead;
 
     public void Stop()
@@ -23,15 +28,19 @@ public sealed class EnergyDrop : Component
         if (isDead)
             return;
         isDead = true;
-        if (target is { isDead: false } && energy > 0)
-            target.skillManager.ActiveSkill?.GetPower(energy);
+        Tween.To(trail.Seconds, 0, TrailFadeSeconds, seconds => trail.Seconds = seconds).On(this);
+        if (target.IsAlive() && !target.isDead && energy > 0)
+            Charge(target);
         effect.DestroySelf(false);
     }
+
+    protected override void OnCreate() => trailTime = trail.Seconds;
 
     protected override void OnEnable()
     {
         isDead = false;
         moveTowardPercent = 0;
+        trail.Seconds = trailTime;
     }
 
     protected override void OnStep()
@@ -47,6 +56,18 @@ public sealed class EnergyDrop : Component
         Node.Position = isDead ? aim : FlownTowards(aim);
         if (Node.Position == aim || target.isDead)
             Stop();
+    }
+
+    private void Charge(BaseUnit unit)
+    {
+        var fills = false;
+        if (unit.skillManager.ActiveSkill is { PowerRatio: < 1 } skill)
+        {
+            skill.GetPower(energy);
+            fills = skill.PowerRatio >= 1;
+        }
+        unit.equipManager.AddAdditiveColorAnimation(
+            SpineMovieClip.ColorAnimationType.FadeOut, Flash, fills ? FilledFlashSeconds : FlashSeconds);
     }
 
     private Vector3 FlownTowards(Vector3 aim)

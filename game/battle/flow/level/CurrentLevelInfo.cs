@@ -22,9 +22,7 @@ public sealed class CurrentLevelInfo
         OtherLocators = IsShowLevelState ? script.unitOnLevelBarIndexs.ConvertAll(Mark) : [];
         if (script.failedCond.HasFlag(StagePartData.FailedCond.ProtectedDead) && script.ProtectIndexs is [var ward, ..])
             AllyLocator = Mark(ward);
-        BossLocator = script.winCond.HasFlag(StagePartData.WinCond.KillTarget)
-            ? Mark(script.KillIndex)
-            : OtherLocators.FindLast(marker => marker.index != AllyLocator.index) ?? new();
+        BossLocator = script.winCond.HasFlag(StagePartData.WinCond.KillTarget) ? Mark(script.KillIndex) : LastOther();
     }
 
     public float StageLimitLeft { get; }
@@ -38,6 +36,13 @@ public sealed class CurrentLevelInfo
     public List<MonsterLocator> MonsterLocators { get; } = [];
 
     public BornPost? GetMonster(int index) => levelController.GetPost(index);
+
+    private MonsterLocator LastOther()
+    {
+        if (AllyLocator.IsEnabled && OtherLocators.Exists(marker => marker.index == AllyLocator.index))
+            Log.Error("关卡进度条额外显示怪物跟就是护送的友军，从额外显示组删除掉吧！");
+        return OtherLocators.FindLast(marker => marker.index != AllyLocator.index) ?? new();
+    }
 
     private MonsterLocator Mark(int index)
     {

@@ -7,12 +7,21 @@ public sealed class FollowScreenCamera : Component
     public bool lockY = true;
     public bool lockZ = true;
 
+    /// <summary>What else moves the node counts as well. Off, the locked axes keep to the camera alone.</summary>
+    public bool localTrans = true;
+
     private Vector3? lastCameraPosition;
+    private Vector3 lastPosition;
 
     protected override void OnLateStep()
     {
         var camera = Battle.SceneCamera.Node.Position;
-        Node.Position += (camera - (lastCameraPosition ?? camera)) * new Vector3(lockX ? 1 : 0, lockY ? 1 : 0, lockZ ? 1 : 0);
+        if (lastCameraPosition is { } before)
+        {
+            var carried = (localTrans ? Node.Position : lastPosition) + camera - before;
+            Node.Position += (carried - Node.Position) * new Vector3(lockX ? 1 : 0, lockY ? 1 : 0, lockZ ? 1 : 0);
+        }
         lastCameraPosition = camera;
+        lastPosition = Node.Position;
     }
 }

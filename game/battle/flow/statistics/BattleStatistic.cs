@@ -33,7 +33,7 @@ public sealed class BattleStatistic : Component
     }
 
     /// <summary>Listens to a group of pilots in place of the last. The counters go on.</summary>
-    public void Init(IEnumerable<PlayerUnit> players, PlayerManager playerManager)
+    public void Init(IEnumerable<PlayerUnit> players)
     {
         Clear();
         this.players.AddRange(players);
@@ -64,12 +64,15 @@ public sealed class BattleStatistic : Component
         mission.CheckCondition();
         for (var i = 0; i < girlCreations.Length; i++)
             ReportWeapon(i);
+        if (statisticData.aTBossData.startHP is not null)
+            statisticData.aTBossData.LogDataInfo();
         client.battleStatistic = new BattleStatisticResult(this);
         if (level.needToRecordHp)
             client.battleMonsterStatus = level.monsterBornPoints.ConvertAll(point => point.status!);
     }
 
-    public void RecordBossHp(int curHp) => statisticData.bossStartHP = curHp;
+    public void RecordBossHp(int curHp, int totalHP) =>
+        (statisticData.aTBossData.startHP, statisticData.aTBossData.totalHP) = (curHp, totalHP);
 
     public float GetTime() => statisticData.time;
 
@@ -84,6 +87,30 @@ public sealed class BattleStatistic : Component
     public int GetComboTime() => statisticData.maxCombo;
 
     public int GetComboKillNum() => statisticData.maxComboKill;
+
+    public int[] GetMaximumDamages() => [.. statisticData.maximumDamages];
+
+    public int[] GetTotalDamagesOfEachGirl() => [.. statisticData.totalDamagesEachGirl];
+
+    public int[] GetTotalHurtValueOfEachGirl() => [.. statisticData.totalHurtValueEachGirl];
+
+    public int[] GettotalTreatValueEachGirl() => [.. statisticData.totalTreatValueEachGirl];
+
+    public Dictionary<int, int> GetDamageToBossDic() => statisticData.aTBossData.damageToBossByID;
+
+    public int GetDamageCreated() => statisticData.damageCreated;
+
+    public int GetDamageCreatedToEnemy() => statisticData.damageCreatedToEnemy;
+
+    public int GetDamageToBoss() => statisticData.damageCreatedToBoss;
+
+    public int GetDamagePercentToBoss() => (int)statisticData.damageHpPercentCreateToBoss;
+
+    public int GetSumOfKilledEnemyLife() => statisticData.lifeOfKilledEnemies;
+
+    public int GetCurrentHP() => Battle.CurrentPlayer?.HPData.HP ?? 0;
+
+    public IStarCondition[] GetConditionResults() => mission.GetConditionResults();
 
     public bool ContainsRole(int roleType) => statisticData.roleIds.Contains(roleType);
 
@@ -161,10 +188,8 @@ public sealed class BattleStatistic : Component
 
     private void CountBossDamage(UnitEvent e)
     {
-        if (e.unit is not MonsterUnit { monsterData.MonsterType: MonsterType.BOSS } boss)
-            return;
-        var dealt = statisticData.damageToBossByID.GetValueOrDefault(boss.monsterID) + e.hurtValue;
-        statisticData.damageToBossByID[boss.monsterID] = Math.Min(dealt, statisticData.bossStartHP ?? dealt);
+        if (e.unit is MonsterUnit { monsterData.MonsterType: MonsterType.BOSS } boss)
+            statisticData.aTBossData.Add(boss.monsterID, e.hurtValue);
     }
 
     private void ReportWeapon(int place)

@@ -9,7 +9,7 @@ public sealed class BattleStatisticData(int[] pilots)
     public readonly int[] totalHurtValueEachGirl = new int[pilots.Length];
     public readonly int[] totalTreatValueEachGirl = new int[pilots.Length];
     public readonly int[] totalWeaponBulletNumEachGirl = new int[pilots.Length];
-    public readonly Dictionary<int, int> damageToBossByID = [];
+    public readonly ATBossData aTBossData = new();
 
     public float time;
     public int switchTime;
@@ -29,12 +29,32 @@ public sealed class BattleStatisticData(int[] pilots)
     /// <summary>In percent.</summary>
     public float minHPRatio = 100;
 
-    /// <summary>The life that a boss shared between attempts began with; damage beyond it does not count.</summary>
-    public int? bossStartHP;
-
     private readonly Dictionary<int, int> _numKilledById = [];
 
     public void AddKillNum(int monsterID) => _numKilledById[monsterID] = GetKillNumByMonsterID(monsterID) + 1;
 
     public int GetKillNumByMonsterID(int monsterID) => _numKilledById.GetValueOrDefault(monsterID);
+
+    /// <summary>What the bosses have suffered. In the ability test a boss keeps its wounds from attempt to attempt.</summary>
+    public sealed class ATBossData
+    {
+        public readonly Dictionary<int, int> damageToBossByID = [];
+        public int totalHP;
+
+        /// <summary>The life that such a boss began with; damage beyond it does not count.</summary>
+        public int? startHP;
+
+        public void Add(int monsterID, int damage)
+        {
+            var dealt = damageToBossByID.GetValueOrDefault(monsterID) + damage;
+            damageToBossByID[monsterID] = Math.Min(dealt, startHP ?? dealt);
+        }
+
+        public void LogDataInfo()
+        {
+            Log.Info($"<color=#ffff00>协力boss总血量：{totalHP}, 初始血量{startHP ?? 0}</color>");
+            foreach (var (monsterID, damage) in damageToBossByID)
+                Log.Info($"<color=#ffff00>对怪物：{monsterID}造成的总伤害：{damage}</color>");
+        }
+    }
 }

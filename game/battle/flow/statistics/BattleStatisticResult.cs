@@ -6,11 +6,11 @@ public sealed class BattleStatisticResult(BattleStatistic statistic)
     public float Time { get; } = statistic.GetTime();
     public int EnemyKilledNum { get; } = statistic.GetKillEnemyNumber();
     public int SkillCastTimes { get; } = statistic.GetSkillCastTimes();
-    public int[] MaximumDamages { get; } = [.. statistic.statisticData.maximumDamages];
-    public int[] TotalDamagesByGirl { get; } = [.. statistic.statisticData.totalDamagesEachGirl];
-    public int[] TotalHurtValueByGirl { get; } = [.. statistic.statisticData.totalHurtValueEachGirl];
-    public int[] TotalTreatValueEachGirl { get; } = [.. statistic.statisticData.totalTreatValueEachGirl];
-    public Dictionary<int, int> TotalDamageDicToBossByMonsterID { get; } = new(statistic.statisticData.damageToBossByID);
+    public int[] MaximumDamages { get; } = statistic.GetMaximumDamages();
+    public int[] TotalDamagesByGirl { get; } = statistic.GetTotalDamagesOfEachGirl();
+    public int[] TotalHurtValueByGirl { get; } = statistic.GetTotalHurtValueOfEachGirl();
+    public int[] TotalTreatValueEachGirl { get; } = statistic.GettotalTreatValueEachGirl();
+    public Dictionary<int, int> TotalDamageDicToBossByMonsterID { get; } = new(statistic.GetDamageToBossDic());
 
     public int GetTotalDamages() => TotalDamagesByGirl.Sum();
 

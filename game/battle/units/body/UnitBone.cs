@@ -9,6 +9,8 @@ public sealed class UnitBone(Bone bone)
     public const string POS = "pos";
     public const string BODY_AREA = "BodyArea";
     public const string AIM_TARGET = "aimTarget";
+    public const string ARM_OUT = "armout";
+    public const string ARM_IN = "armin";
     public const string ARM_A = "armA";
     public const string ARM_B = "armB";
 

@@ -6,7 +6,25 @@ namespace Tideward.Battles.Units;
 /// </summary>
 public sealed class UnitFilter(Dictionary<Camp, List<BaseUnit>> units)
 {
+    private static readonly UnitAliveAndActiveFilter Alive = new();
+
     private static CampManager Camps => Battle.instance.campManager;
+
+    // These use up the list that they are given.
+    public static List<BaseUnit> FilterRange(List<BaseUnit> list, Vector3 position, float range) =>
+        Sift(list, new UnitInRangeFilter(position, range));
+
+    public static List<BaseUnit> FilterAliveUnits(List<BaseUnit> list) => Sift(list, Alive);
+
+    public static List<BaseUnit> FilterCamp(List<BaseUnit> list, Camp camp) => Sift(list, new UnitCampFilter(camp));
+
+    public static List<BaseUnit> FilterOpponent(List<BaseUnit> list, Camp camp) => Sift(list, new UnitOpponentFilter(camp));
+
+    public static List<BaseUnit> FilterInvincible(List<BaseUnit> list, bool isInvincible) =>
+        Sift(list, new UnitInvincibleFilter(isInvincible));
+
+    public static List<BaseUnit> FilteExclude(List<BaseUnit> list, List<BaseUnit> excludeList) =>
+        Sift(list, new UnitExcludeFilter(excludeList));
 
     public List<BaseUnit> GetUnitsByCamp(Camp camp) => GetUnitsByCamps([camp]);
 
@@ -21,6 +39,9 @@ public sealed class UnitFilter(Dictionary<Camp, List<BaseUnit>> units)
 
     public List<BaseUnit> GetAllyUnits(Camp camp) => GetUnitsByCamps(Camps.GetAllyCamps(camp));
 
+    public List<BaseUnit> GetAllyUnits(Camp camp, Func<BaseUnit, bool>? conditionFun) =>
+        GetAllyUnits(camp).Keep(conditionFun, static (unit, passes) => passes?.Invoke(unit) != false);
+
     public List<BaseUnit> GetOpponentUnits(Camp camp) => GetUnitsByCamps(Camps.GetOpponentCamps(camp));
 
     public List<BaseUnit> GetOpponentUnitsInRange(Vector3 position, float range, Camp camp) =>
@@ -34,11 +55,13 @@ public sealed class UnitFilter(Dictionary<Camp, List<BaseUnit>> units)
     {
         var found = UnitFilterCache.GetBaseUnitList();
         foreach (var camp in camps)
-        {
-            var group = GetUnitsByCamp(camp);
-            group.RemoveAll(static unit => !unit.IsRunning || !unit.isActive);
-            found.AddByDistance(group.Within(position, range), position);
-        }
+            found.AddByDistance(FilterAliveUnits(GetUnitsByCamp(camp)).Within(position, range), position);
         return found;
+    }
+
+    private static List<BaseUnit> Sift(List<BaseUnit> list, IUnitFilter filter)
+    {
+        using var given = list.Lent();
+        return filter.Filter(list);
     }
 }

@@ -55,6 +55,12 @@ public sealed class ArmorEnduranceManagerMonster : ArmorEnduranceManager
             Break();
         return damageValue;
     }
+
+    protected override void OnCreate() => unit.eventDispatcher.AddListener<UnitEvent>(UnitEvent.DIE, _ =>
+    {
+        if (IsBreaked)
+            Mend();
+    });
 }
 
 /// <summary>A pilot's armour absorbs damage and grows back after a pause. While it is broken she staggers more easily.</summary>

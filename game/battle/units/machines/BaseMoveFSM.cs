@@ -8,12 +8,12 @@ public sealed class MoveComData : EquipComponentData
     public float MoveBackSpeed;
 
     /// <summary>Hits of no more power than this do not stagger.</summary>
-    public int HitGradeResist;
+    public int HitGradeResist = 10;
 
     /// <summary>1 is never knocked back.</summary>
     public float HitBackResist;
 
-    public float bulletResistance;
+    public float bulletResistance = 1;
 
     public override Type scriptType => typeof(BaseMoveFSM);
 }

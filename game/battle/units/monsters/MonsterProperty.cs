@@ -20,7 +20,7 @@ public sealed class MonsterProperty : UnitProperty
 
     /// <summary>A weekly boss grows with every time it has been beaten.</summary>
     private static WeeklyBossLevelData? WeeklyBossLevel() =>
-        DatasManager.TryGet1<WeeklyStageData>(Battle.instance.stageID) is { DifficultyNum: 1 } stage
+        DatasManager.TryGet1<WeeklyStageData>(Battle.instance.battleLevelData.StageData?.ID ?? 0) is { DifficultyNum: 1 } stage
         && DataCenter.Data.protoWeeklyStages.TryGetValue(stage.ID, out var record)
             ? DatasManager.Get<WeeklyBossLevelData>(record.MaxStartCount + 1)
             : null;

@@ -14,7 +14,8 @@ public sealed class Avoidancer(UnitMoveManager manager)
     private Walker Nav => manager.UnitMove.Nav;
 
     private bool Stands =>
-        radius > 0 && manager.avoidEnable && Nav is { IsStopped: true, IsRunning: true } && !manager.UnitThis.isDead;
+        radius > 0 && manager.avoidEnable && Nav is { IsStopped: true, IsRunning: true } && !manager.UnitThis.isDead
+        && !manager.UnitThis.stateManager[UnitStates.DisableUnitHit];
 
     public void Reset(float newRadius)
     {

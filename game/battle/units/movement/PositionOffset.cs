@@ -6,6 +6,7 @@ namespace Tideward.Battles.Units;
 public sealed class PositionOffset(UnitBone posBone)
 {
     private const float IGNORE_DISTANCE = 0.00001f;
+    private const float LongestLeap = 6;
 
     /// <summary>How far the unit is ahead of its node, which stays behind so that the bone's way is not counted twice.</summary>
     public Vector3 offset { get; private set; }
@@ -22,8 +23,10 @@ public sealed class PositionOffset(UnitBone posBone)
         var shift = Vector3.UnitX * (posBone.WorldPosition.X - manager.UnitThis.Node.Position.X);
 
         // A turn throws the bone to the other side; the unit stays, and its node jumps instead.
-        if (shift.X * offset.X >= 0)
-            manager.Position += shift - offset;
+        var leap = shift.X * offset.X >= 0 ? shift - offset : Vector3.Zero;
+        if (leap.Length() > LongestLeap)
+            Log.Info("位置变动太大！");
+        manager.Position += leap;
         offset = shift;
     }
 }

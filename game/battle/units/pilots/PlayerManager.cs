@@ -67,7 +67,7 @@ public partial class PlayerManager
 
         Battle.instance.battleUI.InitGirls();
         SetCurrentPlayer(0);
-        Battle.instance.battleStatistic.Init(PlayerList, this);
+        Battle.instance.battleStatistic.Init(PlayerList);
     }
 
     public void Update()

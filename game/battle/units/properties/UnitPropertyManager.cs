@@ -1,5 +1,8 @@
 namespace Tideward.Battles.Units;
 
+/// <summary>The stored properties of a unit as they were at one moment.</summary>
+public sealed record PropertyStateData(PropertyMap props);
+
 /// <summary>Owns a unit's numbers and what kind of unit it is, and announces every change of a property.</summary>
 public sealed class UnitPropertyManager : BaseUnitController, IPropertys
 {
@@ -38,6 +41,10 @@ public sealed class UnitPropertyManager : BaseUnitController, IPropertys
             map[GetPropertyName(int.CreateTruncating(pairs[index]))] = float.CreateTruncating(pairs[index + 1]) * ratio;
         return map;
     }
+
+    /// <summary>Reads rows of a property's id and its value.</summary>
+    public static PropertyMap ParseFloatArray2PropertyDictionary(float[,] grid) =>
+        ParseFloatArray2PropertyDictionary<float>([.. grid.Cast<float>()]);
 
     public void SetBattlePropertys(UnitProperty propertys)
     {
@@ -80,6 +87,16 @@ public sealed class UnitPropertyManager : BaseUnitController, IPropertys
             return;
         Propertys.Props[proName] = value;
         FollowUp(proName);
+    }
+
+    /// <summary>A copy of the stored values, without what counts for one hit only.</summary>
+    public PropertyStateData GetPropertysState() => new(new PropertyMap { Propertys.Props });
+
+    /// <summary>Writes the copy back, unannounced. Values stored since then under other names stay.</summary>
+    public void SetPropertysState(PropertyStateData stateData)
+    {
+        foreach (var (name, value) in stateData.props)
+            Propertys.Props[name] = value;
     }
 
     public void AddAdditionProp(string proName, float value)

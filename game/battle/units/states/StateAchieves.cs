@@ -39,9 +39,6 @@ public sealed class StateAchieves(BaseUnit unit)
             case UnitStates.Rooted when value && IsStanding:
                 StandStill();
                 break;
-            case UnitStates.DisableUnitHit:
-                unit.moveManager.useAvoid = !value;
-                break;
             case UnitStates.CorpseHit:
                 WhiplashBody(value);
                 break;

@@ -52,6 +52,9 @@ public sealed class UnitStateManager : BaseUnitController
         AnnounceChange(held, before);
     }
 
+    /// <summary>Drops all its holders without a word: no event is sent, and the unit does not react.</summary>
+    public void ClearState(UnitStates state) => GetState(state)?.Clear();
+
     /// <summary>Lets go of everything, and announces the built-in states before those of the table.</summary>
     public void Reset()
     {
