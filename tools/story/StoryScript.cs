@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
+using static Tideward.Battles.Flow.PlotData;
 
 namespace Tideward.Tools;
 
@@ -10,14 +11,21 @@ public sealed partial class StoryScript(StoryBook book, TextTable texts, string 
     private const int HeadLines = 2;
 
     private const float MoveSeconds = 0.5f;
+    private const float CameraSeconds = 0.6f;
+    private const float CloseUp = 4.2f;
 
     private static readonly string[] Slots = ["left2", "left", "right", "right2"];
+
+    /// <summary>Where a close-up looks, by slot: short of her, so that she keeps her side.</summary>
+    private static readonly float[] CloseUpX = [-4.5f, -2, 2, 4.5f];
 
     private readonly DialogActionDatas row = new() { dataList = [new DialogActionType { type = 0, nextNodeList = [1] }] };
     private readonly Dictionary<string, int> labels = [];
     private readonly List<(DialogAction From, int Branch, string Label, Origin Origin)> jumps = [];
     private readonly Dictionary<string, int> onStage = [];
     private readonly Dictionary<string, Mood> moods = [];
+    private readonly Dictionary<string, int> skins = [];
+    private float cameraSize = DialogCameraAction.WholeStage;
     private Origin origin;
 
     private List<DialogAction> Nodes => row.dataList;
@@ -83,6 +91,12 @@ public sealed partial class StoryScript(StoryBook book, TextTable texts, string 
             case "@wait" when float.TryParse(rest, CultureInfo.InvariantCulture, out var seconds):
                 Add(new DialogWaitTime { waitTime = seconds });
                 break;
+            case "@camera" when IsHead:
+                Add(new DialogCommandInBattle { plotCamera = ReadBattleCamera(rest.Split(' ')) });
+                break;
+            case "@wear":
+                ReadSkin(rest.Split(' '));
+                break;
             default:
                 Add(IsHead ? throw origin.Error($"{direction} cannot play in a battle.") : ReadStaging(direction, rest));
                 break;
@@ -97,7 +111,8 @@ public sealed partial class StoryScript(StoryBook book, TextTable texts, string 
         ("@stand", _) => book.Figures.Contains(rest)
             ? new DialogStand { assetName = rest }
             : throw origin.Error($"There is no figure {rest}."),
-        ("@camera", "shake") => new DialogCameraAction { shake = 1, duration = 0.45f },
+        ("@camera", _) => ReadCamera(rest.Split(' ')),
+        ("@video", _) => ReadVideo(rest.Split(' ', 3)),
         ("@leave", _) => onStage.Remove(rest)
             ? new DialogLeaveDialogRole { roleid = [book.Roles[rest].ID] }
             : throw origin.Error($"{rest} is not on the stage."),
@@ -106,6 +121,41 @@ public sealed partial class StoryScript(StoryBook book, TextTable texts, string 
         ("@choice", _) => new DialogOption(),
         ("@chapter_end", _) => new DialogChapterEndAction { chapterNmae = Text(rest) },
         _ => throw origin.Error($"Unknown direction \"{direction} {rest}\"."),
+    };
+
+    private DialogCameraAction ReadCamera(string[] words)
+    {
+        DialogCameraAction node = words switch
+        {
+            ["shake"] => new() { size = cameraSize, shake = 1, duration = 0.45f },
+            ["back"] => new() { x = 0, duration = CameraSeconds },
+            ["on", var who] when onStage.TryGetValue(who, out var slot) =>
+                new() { size = CloseUp, x = CloseUpX[slot], duration = CameraSeconds },
+            _ => throw origin.Error("Write \"@camera shake\", \"@camera back\", or \"@camera on who\" for somebody on the stage."),
+        };
+        cameraSize = node.size;
+        return node;
+    }
+
+    private PlotCameraMove ReadBattleCamera(string[] words) => words switch
+    {
+        ["back"] => new() { PlotType = PlotCameraMove.Kind.CameraBack },
+        ["on", var who] when int.TryParse(who, out var id) => new() { PlotType = PlotCameraMove.Kind.CameraLock, RoleId = id },
+        _ => throw origin.Error("In a battle, write \"@camera back\", or \"@camera on\" and a monster's id."),
+    };
+
+    private void ReadSkin(string[] words) => skins[words[0]] = words switch
+    {
+        [var who, "worn"] when book.Roles.ContainsKey(who) => DialogCreateDialogRole.WornSkin,
+        [var who, var number] when book.Roles.ContainsKey(who) && int.TryParse(number, out var skin) => skin,
+        _ => throw origin.Error("Write \"@wear who\" and the number of her skin, or \"worn\"."),
+    };
+
+    private DialogVideo ReadVideo(string[] words) => words switch
+    {
+        [not "" and var name] => new() { videoName = name },
+        [var name, var chapter, var title] => new() { videoName = name, baomu = true, chapterIndex = chapter, title = Text(title) },
+        _ => throw origin.Error("Write \"@video name\", or \"@video name chapter title\"."),
     };
 
     private DialogRoleControle ReadMove(string[] words) =>
@@ -189,7 +239,8 @@ public sealed partial class StoryScript(StoryBook book, TextTable texts, string 
         }
 
         var style = isOnScreen ? DialogCreateDialogRole.roleStyle.Radio : DialogCreateDialogRole.roleStyle.Normal;
-        Add(new DialogCreateDialogRole { roleids = [role.ID], pos = [onStage[who]], styles = [style] });
+        var skin = skins.GetValueOrDefault(who, DialogCreateDialogRole.OwnSkin);
+        Add(new DialogCreateDialogRole { roleids = [role.ID], pos = [onStage[who]], styles = [style], skins = [skin] });
 
         bool IsFree(string _, int place) => !onStage.ContainsValue(place);
     }

@@ -76,6 +76,7 @@ ui('cell', 80, 48, () => U.cell(80, 48), [12, 16, 18, 12]); ui('cell_selected', 
 ui('frame_empty', 76, 76, () => U.emptyFrame(76)); ui('frame_empty_selected', 76, 76, () => U.emptyFrame(76, true));
 out('ui/ui_stripes.svg', () => svg([0, 0, 22, 8], path('M1 8l8-8h11l-8 8z', B.buoy)));
 ui('more', 20, 14, () => path(rp([[0, 0], [20, 0], [10, 14]], 2), B.coral), null, 2);
+ui('pointer_down', 20, 14, () => path(rp([[0, 0], [20, 0], [10, 14]], 1), '#FFFFFF'), null, 1);
 ui('bubble', 275, 140, U.shout);
 out('ui/ui_fade.svg', () => { const [i, d] = lin([[0, '#FFFFFF', 0], [1, '#FFFFFF', 1]]); return svg([0, 0, 8, 64], d + path('M0 0h8v64H0z', `url(#${i})`)); });
 // White shapes, which views colour.

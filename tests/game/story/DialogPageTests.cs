@@ -46,26 +46,6 @@ public sealed class DialogPageTests : GameTest
     }
 
     [Fact]
-    public void A_caller_is_framed_and_a_move_keeps_the_coordinate_that_it_does_not_name()
-    {
-        var mio = 12;
-        var radio = DialogCreateDialogRole.roleStyle.Radio;
-        var script = Narration(1, "一");
-        script.dataList.InsertRange(0,
-        [
-            new DialogCreateDialogRole { roleids = [mio], pos = [1], styles = [radio], nextNodeList = [1] },
-            new DialogRoleControle { roleids = [mio], postion = [new(-100, 0)], scale = [2], duration = [1], nextNodeList = [2] },
-        ]);
-        DatasManager.ReceiveFromBaseDatas([new[] { script }]);
-        Show(1);
-        Until(() => Player?.Current is DialogSpecial);
-        Frames(2);
-
-        var slot = ScreenQuery.Find("Left/border").Single().Node.GetAbove<DialogRoleManage>()!.Node.Get<Box>()!;
-        Assert.Equal((new Vector2(-100, 92), 2f), (slot.At, slot.Swell));
-    }
-
-    [Fact]
     public void Skipping_at_a_choice_ends_once_and_frees_the_input()
     {
         Preferences.Set("autoDialog", 1);

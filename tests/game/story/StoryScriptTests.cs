@@ -25,6 +25,15 @@ public sealed class StoryScriptTests
             nodes.OfType<DialogRoleMessageAction>().Select(line => (Mood)line.faceIndex));
     }
 
+    [Fact]
+    public void A_shake_keeps_the_close_up_and_a_skin_holds_from_her_next_entry()
+    {
+        var nodes = Compile("@wear mio 2\nmio [left]: 一\n@camera on mio\n@camera shake\n@camera back").dataList;
+
+        Assert.Equal([2], nodes.OfType<DialogCreateDialogRole>().Single().skins);
+        Assert.Equal([(4.2f, -2), (4.2f, -1), (5, 0)], nodes.OfType<DialogCameraAction>().Select(node => (node.size, node.x)));
+    }
+
     [Theory]
     [InlineData("narr: 一\nmia [left]: 二", "no speaker mia")]
     [InlineData("narr: 一\nmio [left] [sleepy]: 二", "[sleepy]")]
@@ -37,6 +46,9 @@ public sealed class StoryScriptTests
     [InlineData("\n@sound moo", "no sound moo")]
     [InlineData("\n@stand monster_cow", "no figure")]
     [InlineData("\n@leave mio", "not on the stage")]
+    [InlineData("\n@camera on mio", "somebody on the stage")]
+    [InlineData("\n@wear mio", "number of her skin")]
+    [InlineData("\n@video", "@video name")]
     [InlineData("@kind head\n@choice", "cannot play in a battle")]
     public void A_mistake_is_reported_with_its_file_and_line(string script, string problem)
     {

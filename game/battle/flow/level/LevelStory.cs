@@ -69,7 +69,7 @@ public sealed class LevelStory(LevelController level)
         level.NextNode();
     }
 
-    private IEnumerator<Wait> Play(PlotData plot)
+    public IEnumerator<Wait> Play(PlotData plot)
     {
         var isFinished = false;
         switch (plot)

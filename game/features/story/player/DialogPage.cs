@@ -38,16 +38,19 @@ public sealed class DialogPage : OLUIPage<PlayDialogManage>
     /// <summary>A pilot says her vow in front of a background.</summary>
     public static void ShowVoiceDialogPage(int girlid, int backgroundIndex, Action? startAction = null, Action? endAction = null)
     {
+        var look = new DialogCameraAction { size = 6, x = 3.2f, duration = 0.1f, nextNodeList = [1] };
         var enter = new DialogCreateDialogRole
         {
             roleids = [-girlid],
+            skins = [DialogCreateDialogRole.WornSkin],
             pos = [2],
             BackgroundID = backgroundIndex,
-            nextNodeList = [1],
+            nextNodeList = [2],
         };
         var skin = DataTools.GetGirlSkinDataByGrilId(girlid);
         var vow = DatasManager.Get<VoiceData>(skin?.GetVoiceIdFrom(VowVoice) ?? 0)?.Text ?? "";
-        var script = new DialogActionDatas { dataList = [enter, new DialogRoleMessageAction { dialogID = girlid, msg = [vow] }] };
+        var speech = new DialogRoleMessageAction { dialogID = girlid, msg = [vow] };
+        var script = new DialogActionDatas { dataList = [look, enter, speech] };
         Open(script, startAction, endAction, new(StageId: -1, StopBGM: false, IsInBattle: false), FadeSeconds, transitionType: 0);
     }
 

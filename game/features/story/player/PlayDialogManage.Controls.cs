@@ -61,7 +61,7 @@ public sealed partial class PlayDialogManage
         autoBtn.OnClick = _ => SetAuto(!auto);
         hideBtn.OnClick = _ => HideText(true);
         logBtn.OnClick = _ => log.Open();
-        hideBtn.Node.Active = !IsHeadDialog;
+        hideBtn.Node.Active = normalDialog.Active;
         SetAuto(Preferences.GetInt(AutoSetting) == 1);
     }
 
@@ -76,7 +76,8 @@ public sealed partial class PlayDialogManage
     private void SetAuto(bool on)
     {
         auto = autoBtn.Selected = on;
-        Reading?.SetAuto(on);
+        if (Reading is { TakesTaps: true })
+            Reading.SetAuto(on);
         Preferences.Set(AutoSetting, on ? 1 : 0);
     }
 

@@ -3,11 +3,11 @@ namespace Tideward.Features.Story;
 // The nodes that change the picture: characters, the background and the camera.
 public sealed partial class PlayDialogManage
 {
-    /// <summary>Pixels for a shake of strength 1.</summary>
-    private const float ShakeReach = 14;
+    /// <summary>The transition in which the old picture fades out over the new one.</summary>
+    private const int CrossFade = 1;
 
     [Part] private DialogScenery scenery = null!;
-    [Part] private Box picture = null!;
+    [Part("picture")] private DialogCamera camera = null!;
     [Part("roles")] private DialogRoleManage[] roleManageList = null!;
     [Part] private Node placePlate = null!;
     [Part] private Label placeName = null!;
@@ -24,33 +24,47 @@ public sealed partial class PlayDialogManage
     }
 
     /// <summary>The script goes on while they walk in, so that an entrance never holds up its line.</summary>
-    private void StartCreateRole(DialogCreateDialogRole cr)
+    private IEnumerator<Wait> StartCreateRole(DialogCreateDialogRole cr)
     {
         PlayBgm(cr.BGM);
         if (cr.BackgroundID != 0)
-            scenery.SetBackground(cr.BackgroundID);
+            yield return Wait.For(SetBackgroundImg(cr.BackgroundID, transition: true, CrossFade, wait: false));
         foreach (var (index, (id, pos)) in cr.roleids.Zip(cr.pos).Index())
         {
             if (GetRoleInfoData(id) is not { } role)
                 continue;
             if (IsHeadDialog)
-            {
                 battleDialogManage.CreateRole(role, isLeft: pos < 2);
-            }
             else if (Array.Find(roleManageList, slot => slot.pos == pos) is { } slot)
-            {
-                slot.CreateRole(cr.styles.ElementAtOrDefault(index), role, cr.position.ElementAtOrDefault(index));
-                slot.PlayDefaultAnimation();
-            }
+                CreateImageRole(cr, index, role, slot);
         }
     }
 
-    private IEnumerator<Wait> StartLeaveRole(DialogLeaveDialogRole dldr)
+    private static void CreateImageRole(DialogCreateDialogRole cr, int index, DialogRoleInfoData role, DialogRoleManage slot)
+    {
+        var skin = index < cr.skins.Count ? cr.skins[index] : DialogCreateDialogRole.OwnSkin;
+        slot.CreateRole(cr.styles.ElementAtOrDefault(index), role, cr.position.ElementAtOrDefault(index), skin);
+        var entry = cr.GetAnimationID(index);
+        if (entry == DialogCreateDialogRole.UsualEntry ? cr.BackgroundID == 0 : entry != DialogCreateDialogRole.NoEntry)
+            slot.PlayDefaultAnimation();
+    }
+
+    private IEnumerator<Wait>? StartLeaveRole(DialogLeaveDialogRole dldr)
     {
         if (dldr.roleid.Count == 0)
             Log.Error("离开节点里 没有一个角色 调用离开");
-        dldr.roleid.ForEach(id => GetRoleManage(id)?.PlayDefaultHideAnimation());
-        return Pause(DialogRoleManage.EntrySeconds);
+        var anyWalks = false;
+        foreach (var (index, id) in dldr.roleid.Index())
+        {
+            var walks = index >= dldr.animationState.Count || dldr.animationState[index].x != 0;
+            if (walks)
+                GetRoleManage(id)?.PlayDefaultHideAnimation();
+            else
+                GetRoleManage(id)?.HideRoleObject();
+            anyWalks |= walks;
+        }
+
+        return anyWalks ? Pause(DialogRoleManage.EntrySeconds) : null;
     }
 
     private IEnumerator<Wait> StartRoleControle(DialogRoleControle drc)
@@ -62,35 +76,36 @@ public sealed partial class PlayDialogManage
 
     private IEnumerator<Wait>? StartCameraAnimation(DialogCameraAction dca)
     {
-        Tweens.CompleteAll(picture);
-        var strength = new Vector3(dca.shake * ShakeReach);
-        Shake.Start(dca.duration, strength, 20, 90, offset => picture.At = offset.XY()).On(picture).InRealTime();
+        camera.Play(dca);
         return dca.wait ? Pause(dca.duration) : null;
     }
 
-    private IEnumerator<Wait> StartSetBackground(DialogSetBackground set)
+    private IEnumerator<Wait>? StartSetBackground(DialogSetBackground set)
     {
         PlayBgm(set.BGM);
-        if (set.BackgroundID == 0)
-            yield break;
+        return set.BackgroundID == 0 ? null : SetBackgroundImg(set.BackgroundID, set.transition, set.transitionType, set.wait);
+    }
 
+    /// <param name="wait">Until the transition is over, and not only until it hides the change.</param>
+    private IEnumerator<Wait> SetBackgroundImg(int id, bool transition, int transitionType, bool wait)
+    {
         // The first background is there when the page's own transition uncovers it.
-        if (!set.transition || !scenery.HasBackground)
+        if (!transition || !scenery.HasBackground)
         {
-            scenery.SetBackground(set.BackgroundID);
+            scenery.SetBackground(id);
             yield break;
         }
 
         var (isCovered, isOver) = (false, false);
         lineBox.Hide();
-        Game.instance.CreateTransition(Change, () => isOver = true, set.transitionType, DialogPage.FadeSeconds);
-        yield return Wait.Until(() => set.wait ? isOver : isCovered);
+        Game.instance.CreateTransition(Change, () => isOver = true, transitionType, DialogPage.FadeSeconds);
+        yield return Wait.Until(() => wait ? isOver : isCovered);
 
         void Change()
         {
             isCovered = true;
             if (!IsGone)
-                scenery.SetBackground(set.BackgroundID);
+                scenery.SetBackground(id);
         }
     }
 

@@ -4,13 +4,9 @@ namespace Tideward.Features.Story;
 public sealed partial class PlayDialogManage
 {
     [Part] private DialogLineBox lineBox = null!;
-    [Part] private Node bubbles = null!;
-    [Part] private Group paper = null!;
-    [Part("paper")] private TextAnimation paperText = null!;
-    [Stored] private Template cloneBubbleTxt = null!;
+    [Part] private DialogBubbles bubbles = null!;
+    [Part] private DialogPaper paper = null!;
 
-    private readonly Dictionary<int, DialogTextBoxManager> txtBoxList = [];
-    private readonly Dictionary<int, int> bubbleTxtLiveCountList = [];
     private readonly Babble babble = new();
 
     /// <summary>The text that the reader's tap goes to.</summary>
@@ -28,25 +24,57 @@ public sealed partial class PlayDialogManage
         foreach (var (index, key) in dr.msg.Index())
         {
             var line = GetLanguageText(key);
-            var inBubble = slot is not null && dr.textboxskin != DialogTextbox.textboxSkin.Default;
-            var text = IsHeadDialog ? battleDialogManage.Say(dr) : inBubble ? GetBubbleText(slot!, dr).txt : lineBox.text;
-            if (text is null || line.Length == 0)
+            if (line.Length == 0 || ShowLine(dr, index, line, slot, name) is not { } text)
                 continue;
 
-            text.SetDialogName(name);
-            if (text == lineBox.text)
-                lineBox.ShowSpeech(name, role?.latinName ?? "", slot is { IsOnRight: true });
-            if (inBubble)
-                txtBoxList[slot!.pos].Dialog(line, first: index == 0, null, dr.textboxskin);
-            else
-                text.PlayText(line);
-
             slot?.figure.Speech = text;
-            var voice = dr.voice.TryGetValue(index, out var sound) ? Game.Play(sound, showLipSync: true) : null;
-            babble.SpeakAs(role, silent: voice is not null);
-            yield return Wait.For(Read(text, name, voice));
-            AgeBubbles(keep: index < dr.msg.Count - 1 ? slot : null);
+            yield return Wait.For(Read(text, name, PlayRoleVoice(dr, index, role)));
+            bubbles.Age(keep: index < dr.msg.Count - 1 ? slot : null);
         }
+    }
+
+    /// <summary>Begins a line where it belongs: in her box over a battle, in a bubble, or in the lower text box.</summary>
+    private TextAnimation? ShowLine(DialogRoleMessageAction dr, int index, string line, DialogRoleManage? slot, string name)
+    {
+        if (slot is not null && dr.textboxskin != DialogTextbox.textboxSkin.Default)
+        {
+            lineBox.Hide();
+            var bubble = bubbles.GetBubbleText(slot, dr);
+            bubble.txt.SetDialogName(name);
+            bubble.Dialog(line, first: index == 0, null, dr.textboxskin);
+            return bubble.txt;
+        }
+
+        if (!IsHeadDialog)
+            lineBox.ShowSpeech(name, GetRoleInfoData(dr.dialogID)?.latinName ?? "", slot is { IsOnRight: true });
+        var text = IsHeadDialog ? battleDialogManage.Say(dr) : lineBox.text;
+        text?.SetDialogName(name);
+        text?.PlayText(line);
+        return text;
+    }
+
+    private IEnumerator<Wait> StartTextbox(DialogRoleMessageAction textbox)
+    {
+        var name = GetDialogName(textbox.dialogName);
+        var box = bubbles.GetFloatingBox(textbox);
+        var isTimed = textbox.autoPlayTime != 0;
+        box.txt.SetDialogName(name);
+        foreach (var (index, key) in textbox.msg.Index())
+        {
+            box.Dialog(GetLanguageText(key), first: index == 0, null);
+            box.txt.SetAuto(auto || isTimed, index == 0 ? textbox.autoPlayTime : 0, nextBtnEnable: !isTimed);
+            yield return Wait.For(Read(box.txt, name, PlayRoleVoice(textbox, index, role: null)));
+        }
+
+        box.ScaleZero(immediately: true);
+    }
+
+    /// <summary>None for a line without a recording, which is babbled.</summary>
+    private BaseAtom? PlayRoleVoice(DialogRoleMessageAction dr, int index, DialogRoleInfoData? role)
+    {
+        var voice = dr.voice.TryGetValue(index, out var sound) ? Game.Play(sound, showLipSync: true) : null;
+        babble.SpeakAs(role, silent: voice is not null);
+        return voice;
     }
 
     private IEnumerator<Wait> StartDialogSpecialg(DialogSpecial ds)
@@ -63,7 +91,7 @@ public sealed partial class PlayDialogManage
         {
             lineBox.text.PlayText(GetLanguageText(key));
             yield return Wait.For(Read(lineBox.text, name));
-            AgeBubbles(keep: null);
+            bubbles.Age(keep: null);
         }
 
         if (ds.close)
@@ -75,25 +103,11 @@ public sealed partial class PlayDialogManage
         PlayBgm(dfs.BGM);
         lineBox.Hide();
         babble.SpeakAs(null);
-        paper.Node.Active = true;
-        paperText.Clear();
-        paperText.SetAlignment(dfs.middle, dfs.top);
-        if (paper.Alpha < 1)
-            yield return Wait.For(Fade(1, dfs.startTransitionTime));
-
-        paperText.PlayFullText(dfs.msg.Select(GetLanguageText));
-        yield return Wait.For(Read(paperText, ""));
-        if (!dfs.close)
-            yield break;
-        yield return Wait.For(Fade(0, dfs.endTransitionTime));
-        paper.Node.Active = false;
-
-        IEnumerator<Wait> Fade(float alpha, float seconds)
-        {
-            Tweens.StopAll(paper);
-            paper.FadeTo(alpha, seconds).InRealTime();
-            return Pause(seconds);
-        }
+        yield return Wait.For(paper.Open(dfs));
+        paper.text.PlayFullText(dfs.msg.Select(GetLanguageText));
+        yield return Wait.For(Read(paper.text, ""));
+        if (dfs.close)
+            yield return Wait.For(paper.Close(dfs.endTransitionTime));
     }
 
     /// <summary>Gives a text that has begun to the reader, and ends when she is done with it.</summary>
@@ -101,7 +115,8 @@ public sealed partial class PlayDialogManage
     {
         log.AddLine(speaker, text.txt.Text);
         Reading = text;
-        text.SetAuto(auto);
+        if (text.TakesTaps)
+            text.SetAuto(auto);
         text.LetterTyped += babble.Say;
         try
         {
@@ -119,25 +134,5 @@ public sealed partial class PlayDialogManage
     {
         foreach (var slot in roleManageList.Where(slot => slot.isEnable))
             slot.SetActive(slot == speaker);
-    }
-
-    private DialogTextBoxManager GetBubbleText(DialogRoleManage drm, DialogRoleMessageAction dr)
-    {
-        lineBox.Hide();
-        if (!txtBoxList.TryGetValue(drm.pos, out var bubble))
-            txtBoxList[drm.pos] = bubble = cloneBubbleTxt.Spawn<DialogTextBoxManager>(bubbles);
-        bubbleTxtLiveCountList[drm.pos] = Math.Max(dr.liveCount, 0);
-        bubble.SetFollow(drm.textboxtarget, Vector2.Zero);
-        bubble.Node.MoveToFront();
-        return bubble;
-    }
-
-    private void AgeBubbles(DialogRoleManage? keep)
-    {
-        foreach (var (pos, bubble) in txtBoxList)
-        {
-            if (--bubbleTxtLiveCountList[pos] < 0 && pos != keep?.pos)
-                bubble.ScaleZero(immediately: false);
-        }
     }
 }

@@ -12,7 +12,6 @@ public sealed partial class PlayDialogManage : BaseUI<DialogPage>
     [Part] private Node normalDialog = null!;
     [Part("battleDialog")] private PlayBattleDialogManage battleDialogManage = null!;
     [Part] private DialogOptionManage option = null!;
-    [Part] private DialogChapterEnd chapterEnd = null!;
 
     private DialogActionDatas curActionDatas = null!;
     private Routine? walk;
@@ -29,10 +28,8 @@ public sealed partial class PlayDialogManage : BaseUI<DialogPage>
 
     public void PlayDialog(DialogActionDatas actiondata)
     {
-        if (actiondata.dialogType is not (DialogActionDatas.NormalDialog or DialogActionDatas.HeadDialog))
-            throw new NotImplementedException("stories that are played on a timeline");
         curActionDatas = actiondata;
-        normalDialog.Active = !IsHeadDialog;
+        normalDialog.Active = actiondata.dialogType == DialogActionDatas.NormalDialog;
         battleDialogManage.Node.Active = IsHeadDialog;
         SetUpControls();
         if (Page.isInBattle)
@@ -81,12 +78,13 @@ public sealed partial class PlayDialogManage : BaseUI<DialogPage>
         switch (node)
         {
             case DialogCreateDialogRole enter:
-                StartCreateRole(enter);
-                break;
+                return StartCreateRole(enter);
+            case DialogRoleMessageAction { textboxtype: DialogTextbox.textboxType.Timeline } floating:
+                return StartTextbox(floating);
             case DialogRoleMessageAction speech:
                 return StartChat(speech);
-            case DialogCameraAction camera:
-                return StartCameraAnimation(camera);
+            case DialogCameraAction look:
+                return StartCameraAnimation(look);
             case DialogLeaveDialogRole leave:
                 return StartLeaveRole(leave);
             case DialogRoleControle move:
@@ -95,14 +93,22 @@ public sealed partial class PlayDialogManage : BaseUI<DialogPage>
                 return StartDialogOption(choice);
             case DialogSpecial special:
                 return StartDialogSpecialg(special);
-            case DialogFullScreen paper:
-                return StartDialogFullScreen(paper);
+            case DialogFullScreen sheet:
+                return StartDialogFullScreen(sheet);
             case DialogWaitTime pause:
                 return Pause(pause.waitTime);
             case DialogSetBackground set:
                 return StartSetBackground(set);
             case DialogChapterEndAction card:
                 return StartShowChapterEnd(card);
+            case DialogVideo video:
+                return StartVideoPlay(video);
+            case DialogCommandInBattle command:
+                return StartCommandInBattle(command);
+            case DialogCreatePlotGmaeObject or DialogPlotTheater:
+                throw new NotImplementedException("stories that are played on a timeline");
+            case DialogVideoCall:
+                throw new NotImplementedException("video calls");
             case DialogSoundAction { BGM: < 1 }:
                 Game.instance.criManager.Stop(SoundSetting.Music);
                 break;
@@ -131,15 +137,10 @@ public sealed partial class PlayDialogManage : BaseUI<DialogPage>
         log.AddAnswer(texts[selectOptionValue]);
     }
 
-    private IEnumerator<Wait> StartShowChapterEnd(DialogChapterEndAction dialogChapter)
-    {
-        using var inputLock = OLUIRoot.LockInput();
-        yield return Wait.For(chapterEnd.Show(GetLanguageText(dialogChapter.chapterNmae)));
-    }
-
     private void End()
     {
         dialogEnd = true;
+        ReturnBattleCamera();
         if (!IsHeadDialog && FollowsUp(curActionDatas.nextDialogID))
         {
             DialogPage.ShowDialogPage(

@@ -9,12 +9,15 @@ public sealed class DialogActionDatas : BaseData
     /// <summary>Small portraits over a battle.</summary>
     public const int HeadDialog = 1;
 
+    /// <summary>Floating boxes over a scene that the page does not draw itself.</summary>
+    public const int PlotDialog = 2;
+
     public List<DialogAction> dataList = [];
 
     /// <summary>The script that follows; 0 for none.</summary>
     [RefersTo(typeof(DialogActionDatas))] public int nextDialogID;
 
-    /// <summary>The page opens without a transition.</summary>
+    /// <summary>Its templates are loaded with the battle, and the page opens without a transition.</summary>
     public bool preLoad;
 
     public int dialogType;
@@ -23,4 +26,15 @@ public sealed class DialogActionDatas : BaseData
     public int transitionType;
 
     public bool OpensAtOnce => preLoad || dataList is [DialogActionType { type: 1 }, ..];
+
+    /// <summary>The templates to load ahead, in the order of the nodes; none for a script that is not preloaded.</summary>
+    public List<string>? GetAssetPaths() => preLoad ? [.. dataList.Select(AssetOf).OfType<string>()] : null;
+
+    private static string? AssetOf(DialogAction node) => node switch
+    {
+        DialogCreatePlotGmaeObject create => create.assetName,
+        DialogCreateDialogRole { BackgroundID: not 0 and var id } => DialogScenery.TemplateOf(id),
+        DialogSetBackground { BackgroundID: not 0 and var id } => DialogScenery.TemplateOf(id),
+        _ => null,
+    };
 }

@@ -11,26 +11,39 @@ public sealed class DialogCreateDialogRole : DialogAction
         Radio,
     }
 
+    /// <summary>In <see cref="skins"/>: her own look, and the skin that the player has her wear.</summary>
+    public const int OwnSkin = 1, WornSkin = -1;
+
+    /// <summary>In <see cref="animationState"/>: she walks in unless the background changes with her; she is simply there.</summary>
+    public const int UsualEntry = 0, NoEntry = 1;
+
     /// <summary>A negative id stands for the same character as its positive.</summary>
     public List<int> roleids = [];
 
     /// <summary>Slots 0 and 1 are on the left, 2 and 3 on the right.</summary>
     public List<int> pos = [];
 
-    /// <summary>Whoever is beyond the end of these two stands at her slot's place in person.</summary>
+    /// <summary>Whoever is beyond the end of these four walks to her slot's place, in person and in her own look.</summary>
     public List<roleStyle> styles = [];
     public List<Float2> position = [];
+    public List<int> skins = [];
+    public List<int> animationState = [];
 
     public int BGM;
 
     /// <summary>0 keeps the background.</summary>
     public int BackgroundID;
+
+    public int GetAnimationID(int index) => animationState.ElementAtOrDefault(index);
 }
 
 /// <summary>Characters leave, and free their slots.</summary>
 public sealed class DialogLeaveDialogRole : DialogAction
 {
     public List<int> roleid = [];
+
+    /// <summary>With an x of 0 she is gone at once. Whoever is beyond its end walks off.</summary>
+    public List<Float2> animationState = [];
 }
 
 /// <summary>Characters walk, and come nearer or draw back. The lists run side by side.</summary>
@@ -45,9 +58,17 @@ public sealed class DialogRoleControle : DialogAction
     public List<float> duration = [];
 }
 
-/// <summary>Shakes the picture.</summary>
+/// <summary>Closes in, pans or shakes the picture.</summary>
 public sealed class DialogCameraAction : DialogAction
 {
+    public const float WholeStage = 5, SamePlace = -1;
+
+    /// <summary>Half the height in view, so less is nearer. It counts only in a node that is waited for.</summary>
+    public float size = WholeStage;
+
+    /// <summary>Where to look, in the same units from the middle of the stage.</summary>
+    public float x = SamePlace;
+
     public float shake;
     public float duration;
 }

@@ -3,11 +3,22 @@ namespace Tideward.Features.Story;
 /// <summary>What the nodes that a character speaks have in common.</summary>
 public abstract class DialogTextbox : DialogAction
 {
+    public enum textboxType
+    {
+        Portrait,
+        Head,
+
+        /// <summary>A box that floats where its node says, for a speaker who is not on the stage.</summary>
+        Timeline,
+    }
+
     public enum textboxSkin
     {
         /// <summary>The lower text box; the others are bubbles beside the speaker.</summary>
         Default,
         DefaultRightArrow,
+
+        /// <summary>A shout.</summary>
         Sharp,
     }
 }
@@ -15,6 +26,7 @@ public abstract class DialogTextbox : DialogAction
 /// <summary>Lines said by a character who is on the stage, one for each tap.</summary>
 public sealed class DialogRoleMessageAction : DialogTextbox
 {
+    public textboxType textboxtype;
     public textboxSkin textboxskin;
 
     /// <summary>Empty for the name in the character's row.</summary>
@@ -33,6 +45,14 @@ public sealed class DialogRoleMessageAction : DialogTextbox
 
     /// <summary>For how many further lines her bubble or her box in a battle stays.</summary>
     public int liveCount;
+
+    /// <summary>Of a floating box: its place, and that of its arrow, where a coordinate of 0 keeps the usual one.</summary>
+    public Float2 pos, arrowPos;
+
+    public bool arrowDown = true;
+
+    /// <summary>When not 0, a floating box takes no tap, and its first line stands so many seconds.</summary>
+    public float autoPlayTime;
 }
 
 /// <summary>Lines in the lower text box by nobody on the stage: the narrator, a note, a voice.</summary>
@@ -70,7 +90,12 @@ public sealed class DialogFullScreen : DialogAction
     public int BGM;
     public bool middle;
     public bool top;
+    public float textPosY;
     public List<string> msg = [];
+
+    /// <summary>What the sheet lies on; 0 for the scene, shaded.</summary>
+    public int background;
+
     public float startTransitionTime = 0.5f;
     public float endTransitionTime = 0.5f;
     public bool close = true;

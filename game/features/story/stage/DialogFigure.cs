@@ -50,9 +50,12 @@ public sealed class DialogFigure : Component
         set => back.Color = mouth.Color = eyes.Color = front.Color = brows.Color = over.Color = value;
     }
 
-    public void Become(DialogRoleInfoData role)
+    /// <param name="skin">One that is not drawn in layers leaves her in her own look.</param>
+    public void Become(DialogRoleInfoData role, GirlSkinData? skin = null)
     {
-        figure = role.roleImgPath;
+        figure = $"cast_{skin?.Cartoon.Replace("_full", "")}";
+        if (Layer("back") is null)
+            figure = role.roleImgPath;
 
         // Each has her own beat, so that no two blink together.
         blinkPeriod = 2.9f + role.ID % 7 * 0.31f;

@@ -34,7 +34,7 @@ public sealed class DialogRoleManage : Component
     private float Outside => IsOnRight ? EntryDistance : -EntryDistance;
 
     /// <summary>A place that is given stays the slot's, also for those who enter after her.</summary>
-    public void CreateRole(DialogCreateDialogRole.roleStyle roleStyle, DialogRoleInfoData data, Float2 position)
+    public void CreateRole(DialogCreateDialogRole.roleStyle roleStyle, DialogRoleInfoData data, Float2 position, int roleSkin)
     {
         role = data;
         place.At = Toward(position);
@@ -47,7 +47,7 @@ public sealed class DialogRoleManage : Component
         roleObject.Node.Active = true;
         roleObject.At = Vector2.Zero;
         fade.Alpha = 1;
-        figure.Become(data);
+        figure.Become(data, SkinOf(data.ID, roleSkin));
         figure.Tint = Color.White;
     }
 
@@ -56,7 +56,13 @@ public sealed class DialogRoleManage : Component
     public void PlayDefaultHideAnimation()
     {
         role = null;
-        Walk(1, 0).Eased(Ease.InQuad).OnComplete(() => roleObject.Node.Active = false);
+        Walk(1, 0).Eased(Ease.InQuad).OnComplete(HideRoleObject);
+    }
+
+    public void HideRoleObject()
+    {
+        role = null;
+        roleObject.Node.Active = false;
     }
 
     public void MoveTo(Float2 position, float scale, float seconds)
@@ -89,6 +95,13 @@ public sealed class DialogRoleManage : Component
 
         void Hop(float time) => roleObject.At = roleObject.At with { Y = MathF.Sin(time * MathF.PI) * HopHeight };
     }
+
+    private static GirlSkinData? SkinOf(int pilot, int skin) => skin switch
+    {
+        DialogCreateDialogRole.OwnSkin => null,
+        < 0 => DataTools.GetGirlSkinDataByGrilId(pilot),
+        _ => DatasManager.Gets<GirlSkinData>().LastOrDefault(row => (row.GirlId, row.Skin) == (pilot, skin)),
+    };
 
     private Vector2 Toward(Float2 position) =>
         new(position.x == 0 ? place.At.X : position.x, position.y == 0 ? place.At.Y : position.y);

@@ -16,6 +16,9 @@ public sealed class DialogScenery : Component
     /// <summary>The colour of the light out of doors, each from its hour on.</summary>
     public Dictionary<int, Color> lightByHour = [];
 
+    /// <summary>The backgrounds that are drawn in a light of their own.</summary>
+    public List<int> litBackgrounds = [];
+
     [Part(".")] private Box box = null!;
     [Part] private Node backgrounds = null!;
     [Part] private Image light = null!;
@@ -24,9 +27,13 @@ public sealed class DialogScenery : Component
 
     private Node? background;
     private Box? room;
+    private Vista? vista;
     private DialogPlace place = new();
+    private float pan;
 
     public bool HasBackground => background is not null;
+
+    public static string TemplateOf(int background) => $"dialog_bg_prefab{background}";
 
     public void SetPlace(DialogPlace node) => place = node;
 
@@ -34,14 +41,24 @@ public sealed class DialogScenery : Component
     public void SetBackground(int id)
     {
         background?.Destroy();
-        background = Game.Load<Template>($"dialog_bg_prefab{id}")?.Spawn(backgrounds);
+        background = Game.Load<Template>(TemplateOf(id))?.Spawn(backgrounds);
         room = background?.Find("room")?.Get<Box>();
         standing.DestroyChildren();
         stand.Node.Active = false;
 
-        var vista = background?.GetBelow<Vista>();
+        vista = background?.GetBelow<Vista>();
         vista?.Advance(place.place.Sum(letter => letter) % BiomeLength);
-        light.Color = vista is null ? Color.White : lightByHour.LastOrDefault(light => light.Key <= place.hour).Value;
+        var takesDaylight = vista is not null && !litBackgrounds.Contains(id);
+        light.Color = takesDaylight ? lightByHour.LastOrDefault(light => light.Key <= place.hour).Value : Color.White;
+    }
+
+    /// <summary>Follows the camera, which has gone so many pixels to the right. A room has no more to show, and stays.</summary>
+    public void Look(float zoom, float pixels)
+    {
+        Node.LocalScale = new Vector3(zoom, zoom, 1);
+        vista?.Advance(pixels - pan);
+        stand.At -= Vector2.UnitX * (pixels - pan);
+        pan = pixels;
     }
 
     public void SetStand(string assetName)

@@ -6,6 +6,10 @@ namespace Tideward.Features.Story;
 public sealed class DialogTextBoxManager : Component
 {
     private const float GrowSeconds = 0.2f;
+    private const float ArrowInset = 54;
+
+    /// <summary>The least height of a bubble that keeps room for a portrait or a button.</summary>
+    private const float HeightWithBlank = 100;
 
     private static readonly Vector2 FixedSize = new(275, 140);
     private static readonly Vector2 Margins = new(75, 55);
@@ -17,9 +21,17 @@ public sealed class DialogTextBoxManager : Component
     public bool limitY = true;
 
     [Part(".")] private Box bubbleRect = null!;
+    [Part(".")] private Group group = null!;
+    [Part] private Box words = null!;
+    [Part(Optional = true)] private Box? arrow = null;
+
+    private Camera? worldToScreenCamera;
     private Node? targetTransform;
     private Vector2 offse;
     private Routine? leaving;
+
+    /// <summary>Only a bubble that follows something in a scene needs the camera that sees it.</summary>
+    public void Init(Camera worldToScreenCamera) => this.worldToScreenCamera = worldToScreenCamera;
 
     public void SetFollow(Node? target, Vector2 offset)
     {
@@ -27,16 +39,31 @@ public sealed class DialogTextBoxManager : Component
         OnLateStep();
     }
 
+    /// <param name="place">From its corner; a coordinate of 0 keeps the usual one.</param>
+    public void SetArrow(bool down, bool onRight, Float2 place = default)
+    {
+        if (arrow is null)
+            return;
+        arrow.AnchorMin = arrow.AnchorMax = new Vector2(onRight ? 1 : 0, down ? 0 : 1);
+        arrow.At = new Vector2((place.x == 0 ? ArrowInset : place.x) * (onRight ? -1 : 1), place.y);
+        arrow.Node.LocalScale = new Vector3(1, down ? 1 : -1, 1);
+    }
+
     /// <param name="first">The first line of a talk, with which the bubble grows in.</param>
+    /// <param name="rightBlank">Room that the text leaves free, like <paramref name="bottomBlank"/>.</param>
     public void Dialog(
         string value, bool first, Action? completeAction, DialogTextbox.textboxSkin textboxskin = default,
-        float minX = 200, float minY = 80)
+        float rightBlank = 0, float bottomBlank = 0, float minX = 200, float minY = 80)
     {
         leaving?.Stop();
+        Tweens.StopAll(group);
+        group.Alpha = 1;
         txt.PlayText(value, completeAction);
-        var wanted = txt.txt.Measure(txt.txt.Text, Largest.X - Margins.X) + Margins;
-        var fitted = Vector2.Max(Vector2.Min(wanted, Largest), new Vector2(minX, minY));
+        var wanted = Vector2.Min(txt.txt.Measure(txt.txt.Text, Largest.X - Margins.X) + Margins, Largest);
+        var least = new Vector2(minX, rightBlank > 0 ? HeightWithBlank : minY);
+        var fitted = Vector2.Max(wanted, least) + new Vector2(rightBlank, bottomBlank);
         bubbleRect.Size = textboxskin == DialogTextbox.textboxSkin.Default ? fitted : FixedSize;
+        words.Inset = new Vector4(0, 0, rightBlank, bottomBlank);
         if (first)
             Swell(0, 1).Eased(Ease.OutBack);
     }
@@ -60,12 +87,16 @@ public sealed class DialogTextBoxManager : Component
         };
     }
 
+    public void Fade() => group.FadeTo(0, GrowSeconds).InRealTime();
+
     protected override void OnLateStep()
     {
-        if (!targetTransform.IsAlive() || Node.Parent?.Get<Box>()?.Rect is not { } room)
+        if (!targetTransform.IsAlive() || Node.Parent?.Get<Box>() is not { Rect: var room } parent)
             return;
         var half = bubbleRect.Size / 2;
-        var place = Node.Parent.ToLocal(targetTransform.Position).XY() + offse;
+        var place = offse + (worldToScreenCamera.IsAlive()
+            ? parent.ScreenToLocal(worldToScreenCamera.WorldToScreen(targetTransform.Position).XY())
+            : parent.Node.ToLocal(targetTransform.Position).XY());
         place.X = MathF.Min(MathF.Max(place.X, room.Min.X + half.X), room.Max.X - half.X);
         bubbleRect.At = limitY ? place with { Y = MathF.Max(place.Y, half.Y) } : place;
     }

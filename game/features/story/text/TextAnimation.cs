@@ -58,6 +58,8 @@ public sealed class TextAnimation : Component
     /// <summary>From the start of a text until the reader is done with it.</summary>
     public bool IsPlaying => line is not null;
 
+    public bool TakesTaps { get; private set; } = true;
+
     public void PlayText(string msg, Action? completeAction = null)
     {
         line = new TypedText(msg, replaceName);
@@ -83,7 +85,7 @@ public sealed class TextAnimation : Component
     /// <summary>The reader's tap.</summary>
     public void Next()
     {
-        if (line is null || !runState)
+        if (line is null || !runState || !TakesTaps)
             return;
         if (isHalted)
         {
@@ -100,11 +102,25 @@ public sealed class TextAnimation : Component
         }
     }
 
+    /// <summary>Shows the whole text at once, past its stops.</summary>
+    public void SetFullText()
+    {
+        if (line is null)
+            return;
+        index = line.Letters.Length;
+        PassMarks(line);
+        GoOn();
+    }
+
     public bool GetAuto() => auto;
 
-    public void SetAuto(bool auto)
+    /// <param name="waitTime">Seconds for which the text that is playing stands; 0 keeps the usual time.</param>
+    public void SetAuto(bool auto, float waitTime = 0, bool nextBtnEnable = true)
     {
         this.auto = auto;
+        TakesTaps = nextBtnEnable;
+        if (waitTime > 0)
+            this.waitTime = waitTime;
         if (auto && isHalted)
             GoOn();
     }

@@ -50,6 +50,29 @@ public sealed class BattleStoryTests : BattleTest
         Assert.Equal(FaceDirectionType.Left, Pilot.faceDirectionManager.Direction);
     }
 
+    [Fact]
+    public void A_dialog_steers_the_camera_and_a_pilot_and_gives_the_camera_back_at_its_end()
+    {
+        var turn = new PlotRoleActions { roles = [new() { actions = [new PlotRoleActions.Turn()] }] };
+        List<DialogAction> nodes =
+        [
+            new DialogCommandInBattle { plotCamera = new() { Position = new(40, 0, 0), Duration = 0.3f }, nextNodeList = [1] },
+            new DialogCommandInBattle { plotRoleAciton = turn, nextNodeList = [2] },
+            new DialogCommandInBattle { plotDelay = new() { Duration = 2 } },
+        ];
+        DatasManager.Get<DialogActionDatas>(HeadDialog)!.dataList = nodes;
+        Tell(new PlotDialog { ID = HeadDialog });
+
+        Until(() => OLUIPage.GetUIPage<DialogPage>()?.ui.Current == nodes[2]);
+        Seconds(1.5f);
+        var away = Game.mainCamera!.Node.Position.X;
+        Assert.Equal(FaceDirectionType.Left, Pilot.faceDirectionManager.Direction);
+
+        Seconds(3);
+        Assert.False(Level.IsDialog);
+        Assert.True(Game.mainCamera.Node.Position.X < away - 10);
+    }
+
     private void Tell(params PlotData[] plots)
     {
         var script = new StagePartData { winCond = StagePartData.WinCond.None };

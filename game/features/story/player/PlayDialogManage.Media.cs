@@ -1,0 +1,43 @@
+using static Tideward.Battles.Flow.PlotData;
+
+namespace Tideward.Features.Story;
+
+// The nodes that hand the screen to something else for a while: a movie, a chapter's card, the battle.
+public sealed partial class PlayDialogManage
+{
+    [Part] private DialogChapterEnd chapterEnd = null!;
+
+    /// <summary>The script has taken the battle's camera away from the player's pilot.</summary>
+    private bool cameraMove;
+
+    private IEnumerator<Wait> StartVideoPlay(DialogVideo video)
+    {
+        var videoManage = Game.Load<Template>("MovieView")!.Spawn<VideoManage>(Node);
+        var card = video.baomu ? new ChapterCard(video.chapterIndex, video.title) : null;
+        var isOver = false;
+        lineBox.Hide();
+        videoManage.SetVideo(video.videoName, card, () => isOver = true);
+        yield return Wait.Until(() => isOver);
+        videoManage.Node.Destroy();
+    }
+
+    private IEnumerator<Wait> StartShowChapterEnd(DialogChapterEndAction dialogChapter)
+    {
+        using var inputLock = OLUIRoot.LockInput();
+        yield return Wait.For(chapterEnd.Show(GetLanguageText(dialogChapter.chapterNmae)));
+    }
+
+    private IEnumerator<Wait>? StartCommandInBattle(DialogCommandInBattle command)
+    {
+        if (command.plotCamera is { } move)
+            cameraMove = move.PlotType != PlotCameraMove.Kind.CameraBack;
+        var plot = (PlotData?)command.plotCamera ?? (PlotData?)command.plotDelay ?? command.plotRoleAciton;
+        return plot is null ? null : Game.battle?.levelController.story.Play(plot);
+    }
+
+    private void ReturnBattleCamera()
+    {
+        if (cameraMove)
+            Game.battle?.levelController.story.HandleCamera(new() { PlotType = PlotCameraMove.Kind.CameraBack }, null);
+    }
+}

@@ -1,0 +1,176 @@
+using static Tideward.Features.Story.DialogTextbox;
+
+namespace Tideward.Tests;
+
+/// <summary>What single nodes do on the screen, in scripts that are made for the purpose.</summary>
+public sealed class DialogNodeTests : GameTest
+{
+    private const int Mio = 12, Pier = 21;
+
+    public DialogNodeTests() => DatasManager.LoadNow(ContentFolder.Packaged);
+
+    private static PlayDialogManage Player => OLUIPage.GetUIPage<DialogPage>()!.ui;
+
+    private static IEnumerable<string> Figures =>
+        ScreenQuery.Find("figure/back").Select(layer => layer.Node.Get<Image>()!.Sprite!.Name);
+
+    [Fact]
+    public void A_caller_is_framed_and_a_move_keeps_the_coordinate_that_it_does_not_name()
+    {
+        PlayUpToALine(
+            new DialogCreateDialogRole { roleids = [Mio], pos = [1], styles = [DialogCreateDialogRole.roleStyle.Radio] },
+            new DialogRoleControle { roleids = [Mio], postion = [new(-100, 0)], scale = [2], duration = [1] });
+
+        var slot = ScreenQuery.Find("Left/border").Single().Node.GetAbove<DialogRoleManage>()!.Node.Get<Box>()!;
+        Assert.Equal((new Vector2(-100, 92), 2f), (slot.At, slot.Swell));
+    }
+
+    [Theory]
+    [InlineData(2, "cast_sable_back")]
+    [InlineData(3, "cast_mio_back")]
+    [InlineData(DialogCreateDialogRole.WornSkin, "cast_mio_back")]
+    public void A_skin_replaces_the_figure_if_she_has_it(int skin, string layer)
+    {
+        GirlSkinData disguise = new() { ID = 1202, GirlId = Mio, Skin = 2, Cartoon = "sable_full" };
+        DatasManager.ReceiveFromBaseDatas([(GirlSkinData[])[.. DatasManager.Gets<GirlSkinData>(), disguise]]);
+
+        PlayUpToALine(new DialogCreateDialogRole { roleids = [-Mio], pos = [1], skins = [skin] });
+
+        Assert.Equal([layer], Figures);
+    }
+
+    [Fact]
+    public void One_who_leaves_without_a_walk_is_gone_and_the_script_goes_on_once()
+    {
+        PlayUpToALine(
+            new DialogCreateDialogRole { roleids = [Mio, 13], pos = [1, 2] },
+            new DialogLeaveDialogRole { roleid = [Mio, 13], animationState = [new(0, 0), new(0, 0)] });
+
+        Assert.Empty(Figures);
+    }
+
+    [Theory]
+    [InlineData(true, 1.25f)]
+    [InlineData(false, 1)]
+    public void The_camera_pans_and_closes_in_only_when_it_is_waited_for(bool wait, float zoom)
+    {
+        PlayUpToALine(new DialogCameraAction { size = 4, x = 2, duration = 0.5f, wait = wait });
+        Seconds(0.6f);
+
+        var roles = ScreenQuery.Find("roles").Single();
+        Assert.Equal((zoom, -128 * zoom), (roles.Node.LocalScale.X, roles.At.X));
+    }
+
+    [Fact]
+    public void A_movie_and_its_card_hold_the_script_until_the_card_is_closed()
+    {
+        Assets.Add("test.movie", "Blast fps=2 frames=[fx_explosion_0 fx_explosion_1]");
+        Play(new DialogVideo { videoName = "Blast", baomu = true, chapterIndex = "第二章", title = "高離島" }, Line());
+        Seconds(8);
+        Assert.Contains("高離島", ScreenQuery.Texts());
+        Assert.Null(Player.Reading);
+
+        Hand.Tap(ScreenQuery.Find("MovieView/skip").Single().Node);
+        Until(() => Player.Reading is not null);
+        Assert.Empty(ScreenQuery.Find("MovieView"));
+    }
+
+    [Fact]
+    public void A_bubble_outlasts_as_many_lines_as_its_node_says()
+    {
+        Play(
+            new DialogCreateDialogRole { roleids = [Mio], pos = [1] },
+            new DialogRoleMessageAction { dialogID = Mio, msg = ["等"], textboxskin = textboxSkin.Sharp, liveCount = 2 },
+            new DialogSpecial { msg = ["一", "二", "三"] });
+        List<float> sizes = [];
+        for (var line = 0; line < 3; line++)
+        {
+            Until(() => Player.Reading is { IsTyping: false });
+            Player.Reading!.Next();
+            Seconds(0.3f);
+            sizes.Add(World.Find("DialogShout")!.Get<Box>()!.Swell);
+        }
+
+        Assert.Equal([1, 1, 0], sizes);
+    }
+
+    [Fact]
+    public void A_timed_floating_box_stands_its_time_whatever_the_reader_does()
+    {
+        Play(
+            new DialogRoleMessageAction { textboxtype = textboxType.Timeline, msg = ["一"], pos = new(100, 50), autoPlayTime = 4 },
+            Line());
+        Until(() => Player.Reading is not null);
+        Seconds(3.5f);
+        InputFeed.Tap(Key.Space);
+        Frames(3);
+        Assert.IsType<DialogRoleMessageAction>(Player.Current);
+        Assert.Equal(new Vector2(100, 50), ScreenQuery.Find("DialogBubble").Single().At);
+
+        Seconds(0.6f);
+        Assert.IsType<DialogSpecial>(Player.Current);
+    }
+
+    [Fact]
+    public void A_second_sheet_on_the_same_background_begins_without_a_fade()
+    {
+        var second = new DialogFullScreen { msg = ["二"], background = Pier };
+        Play(new DialogFullScreen { msg = ["一"], background = Pier, close = false }, second);
+        Until(() => Player.Reading is { IsTyping: false });
+
+        Player.Reading!.Next();
+        Frames(2);
+
+        Assert.Equal((second, "二"), (Player.Current, Player.Reading?.txt.Text));
+        Assert.Single(ScreenQuery.Find(DialogScenery.TemplateOf(Pier)));
+    }
+
+    [Fact]
+    public void A_pilot_says_her_vow_in_her_own_words_and_the_page_closes()
+    {
+        var isOver = false;
+        DialogPage.ShowVoiceDialogPage(Mio, Pier, endAction: () => isOver = true);
+        Until(() => OLUIPage.GetUIPage<DialogPage>()?.ui.Reading is { IsTyping: false });
+        Assert.Equal(["cast_mio_back"], Figures);
+        Assert.Contains("洋澪", ScreenQuery.Texts());
+
+        Player.Reading!.Next();
+        Until(() => isOver);
+    }
+
+    [Fact]
+    public void Only_a_preloaded_script_names_what_it_needs()
+    {
+        var script = new DialogActionDatas
+        {
+            dataList =
+            [
+                new DialogCreatePlotGmaeObject { assetName = "Launch" },
+                new DialogCreateDialogRole { BackgroundID = 7 },
+                new DialogSetBackground(),
+            ],
+        };
+        Assert.Null(script.GetAssetPaths());
+
+        script.preLoad = true;
+        Assert.Equal(["Launch", "dialog_bg_prefab7"], script.GetAssetPaths());
+    }
+
+    private static DialogSpecial Line() => new() { msg = ["完"] };
+
+    private void Play(params DialogAction[] nodes)
+    {
+        foreach (var (index, node) in nodes.Index())
+            node.nextNodeList = [index + 1];
+        DatasManager.ReceiveFromBaseDatas([new[] { new DialogActionDatas { ID = 1, dataList = [.. nodes], preLoad = true } }]);
+        DialogPage.ShowDialogPage(1);
+        Until(() => OLUIPage.GetUIPage<DialogPage>()?.ui?.Current is not null);
+    }
+
+    private void PlayUpToALine(params DialogAction[] nodes)
+    {
+        Play([.. nodes, Line()]);
+        Until(() => Player.Current is DialogSpecial);
+        Frames(2);
+    }
+}
