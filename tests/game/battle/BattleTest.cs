@@ -79,13 +79,13 @@ public abstract class BattleTest : GameTest
     }
 
     /// <summary>Puts a monster on the field. One that does not think stands still.</summary>
-    protected MonsterUnit Spawn(int monsterID, float x = 20, float z = 0, bool thinks = false)
+    protected MonsterUnit Spawn(int monsterID, float x = 20, float z = 0, bool thinks = false, Camp camp = Camp.Evil)
     {
         MonsterUnit? monster = null;
-        var point = new ChuguaiData.Monsters.BornPoint { monsterID = monsterID };
+        var point = new ChuguaiData.Monsters.BornPoint { monsterID = monsterID, camp = camp };
         var entrance = new StartMovieData { BornAction = StartMovieType.None };
         var properties = Level.GetMonsterGongshi(monsterID)!;
-        Battle.CreateMonster(point, "", new(x, Battle.groundY, z), properties, entrance, made => monster = made);
+        Battle.CreateMonster(point, "", new(x, Battle.groundY, z), properties, entrance, made => monster = made, camp);
         Until(() => monster is not null);
         monster!.isCreating = false;
         monster.isActive = true;
@@ -102,6 +102,25 @@ public abstract class BattleTest : GameTest
         var hit = new DamageEffect.DamageEffectData { directDamage = true, sourceUnit = Pilot, sourceData = new SourceData() };
         hit.SetPower(Pilot.propertys, new InjuryData { extraAttack = damage });
         DamageEffect.Deal(hit, victim);
+    }
+
+    /// <summary>Gives the unit a free main skill of the test's own, which hits with its whole attack.</summary>
+    protected static Skill Lend(BaseUnit unit, GameAction? action, SkillEffectData? row = null)
+    {
+        const int Id = 9900, ActionId = 9901;
+        row ??= new();
+        (row.ID, row.action) = (ActionId, action);
+        Define(row);
+        Define(new TrunkSkillData
+        {
+            ID = Id,
+            TrunkSkillType = TrunkSkillType.Active,
+            SkillActionEffect = action is null ? 0 : ActionId,
+            SkillAggRatio = [1],
+        });
+        unit.skillManager.RemoveSkillByID(Id);
+        unit.skillManager.CreateSkills([Id]);
+        return (Skill)unit.skillManager.GetSkillByID(Id)!;
     }
 
     /// <summary>Lets the pilots fight by themselves until the battle is decided.</summary>

@@ -12,6 +12,7 @@ public sealed class CreateBulletForUnit : UnitAction
     public int powerLevel;
     public float range = 50;
     public BulletDamageActionData segmentData = new();
+    public BulletDamageActionData? explodeOnGroundData;
 
     /// <summary>Where it starts.</summary>
     public BattleTargetType targetType = BattleTargetType.Caster;
@@ -49,6 +50,7 @@ public sealed class CreateBulletForUnit : UnitAction
         damage.segmentNumber = segmentData.segmentNumber;
         damage.attackDuration = segmentData.attackDuration;
         damage.attackInterval = segmentData.attackInterval;
+        damage.explodeOnGroundData = explodeOnGroundData;
         Battle.instance.bulletManager.CreateBullet(info, Arm);
         return ActionStatus.Success;
     }

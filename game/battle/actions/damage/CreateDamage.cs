@@ -5,6 +5,8 @@ public sealed class CreateDamage : DamageAction
 {
     public BattleTargetType targetType = BattleTargetType.BuffTarget;
 
+    private readonly InjuryData tick = new();
+
     public override void OnStart()
     {
         status = ActionStatus.Success;
@@ -22,6 +24,9 @@ public sealed class CreateDamage : DamageAction
         var amount = buff?.GetPropertySourceMultiOverlayNum() ?? power.extraAttack;
         var factor = actionData.Caster.propertys.battleProperty.DotDamageRatio
             * (1 - victim.propertys.battleProperty.DotDamageResistanceRatio);
-        return new InjuryData { powers = power.powers, powerRatio = power.powerRatio, extraAttack = (int)(amount * factor) };
+        tick.powers = power.powers;
+        tick.powerRatio = power.powerRatio;
+        tick.extraAttack = (int)(amount * factor);
+        return tick;
     }
 }

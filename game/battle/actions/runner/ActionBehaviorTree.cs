@@ -18,6 +18,9 @@ public sealed class ActionBehaviorTree : Component
     /// <summary>Once for each run, also for one that was cut short.</summary>
     public event Action? OnComplete;
 
+    /// <summary>After a node has started, and before one ends.</summary>
+    public event Action<GameAction>? OnStartAction, OnEndAction;
+
     /// <summary>Carries the <see cref="GameActionEvent"/>s that the tree's leaves send.</summary>
     public IEventDispatcher eventProxy => field ??= new EventDispatcher();
 
@@ -84,6 +87,7 @@ public sealed class ActionBehaviorTree : Component
             Log.Info($"{node}:OnStart");
         node.running = true;
         node.OnStart();
+        OnStartAction?.Invoke(node);
     }
 
     internal void PopAction(GameAction node)
@@ -98,6 +102,7 @@ public sealed class ActionBehaviorTree : Component
         }
         if (logEnabled)
             Log.Info($"{node}:OnEnd");
+        OnEndAction?.Invoke(node);
         try
         {
             node.End();

@@ -11,6 +11,8 @@ public abstract class CompositeEffect : AbstractGameEffect
 
     public void AddChild(IGameEffect gameEffect) => childrens.Add(gameEffect);
 
+    public override string ToString() => string.Concat(childrens.Select(child => $"{child}\n"));
+
     protected abstract void OnChildCompleted();
 
     /// <summary>A child forgets these listeners when it ends.</summary>
@@ -43,6 +45,8 @@ public sealed class SequenceEffect : CompositeEffect
 {
     private int index;
 
+    public override string ToString() => $"依次执行：{base.ToString()}";
+
     protected override void OnCast() => CastFrom(0);
 
     protected override void OnChildCompleted() => CastFrom(index + 1);
@@ -61,6 +65,8 @@ public sealed class SequenceEffect : CompositeEffect
 public sealed class ParallelSuccessEffect : CompositeEffect
 {
     private int unfinished;
+
+    public override string ToString() => $"同时执行：{base.ToString()}";
 
     protected override void OnCast()
     {

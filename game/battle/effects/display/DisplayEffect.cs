@@ -163,6 +163,10 @@ public sealed class DisplayEffect : Component, ISortingOrder, IFacingEffect
 
     public void StopPartical() => look.SetEmitting(false);
 
+    public void Pause() => look.SetPaused(true);
+
+    public void Resume() => look.SetPaused(false);
+
     /// <summary>Stops the emission, and removes the effect at once or when its particles have died out.</summary>
     public void DestroySelf(bool immediately = false)
     {
@@ -170,6 +174,7 @@ public sealed class DisplayEffect : Component, ISortingOrder, IFacingEffect
             return;
         isDead = true;
         StopPartical();
+        look.StopLoopingSounds();
         timeLeft = look.DrainTime;
         if ((removeImmediately && immediately) || timeLeft == 0)
             Remove();
@@ -230,6 +235,7 @@ public sealed class DisplayEffect : Component, ISortingOrder, IFacingEffect
 
     protected override void OnDisable()
     {
+        Resume();
         StartPartical();
         showsFacing = true;
     }

@@ -10,6 +10,8 @@ internal sealed class EffectLook
     private readonly Particles[] particles;
     private readonly Flipbook[] flipbooks;
     private readonly Skeleton[] skeletons;
+    private readonly SoundControl[] sounds;
+    private float speed = 1;
 
     public EffectLook(Node root)
     {
@@ -17,6 +19,7 @@ internal sealed class EffectLook
         particles = [.. renderers.OfType<Particles>()];
         flipbooks = [.. renderers.OfType<Flipbook>()];
         skeletons = root.GetAllBelow<Skeleton>(includeInactive: true);
+        sounds = root.GetAll<SoundControl>();
         foreach (var system in particles.Where(system => system.CollisionMask != 0))
             system.CollisionMask = Layers.Mask(Ground.LayerName);
 
@@ -43,12 +46,33 @@ internal sealed class EffectLook
 
     public void SetSpeed(float speed)
     {
+        this.speed = speed;
         foreach (var system in particles)
             system.TimeScale = speed;
         foreach (var flipbook in flipbooks)
             flipbook.Speed = speed;
         foreach (var skeleton in skeletons)
             skeleton.Speed = speed;
+    }
+
+    public void SetPaused(bool paused)
+    {
+        foreach (var system in particles)
+            system.Paused = paused;
+        foreach (var skeleton in skeletons)
+            skeleton.Enabled = !paused;
+        foreach (var flipbook in flipbooks)
+            flipbook.Speed = paused ? 0 : speed;
+    }
+
+    /// <summary>Those that do not loop play out.</summary>
+    public void StopLoopingSounds()
+    {
+        foreach (var sound in sounds)
+        {
+            if (sound.baseAtom is { Loop: true } loop)
+                loop.Stop();
+        }
     }
 
     public void SetVisible(bool visible)

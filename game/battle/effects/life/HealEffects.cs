@@ -5,6 +5,8 @@ public class RecoverHurtLifeEffect : OneShotEffect
 {
     protected virtual float LeastHeal => 0;
 
+    public override string ToString() => $"恢复生命受到伤害的{Param(0) * 100}%+0";
+
     protected override void OnCast()
     {
         var amount = Param(0) * (TriggerInfo?.damage ?? 0);
@@ -19,6 +21,8 @@ public class RecoverHurtLifeEffect : OneShotEffect
 public sealed class StealLifeEffect : RecoverHurtLifeEffect
 {
     protected override float LeastHeal => 1;
+
+    public override string ToString() => $"恢复生命造成伤害的{Param(0) * 100}%+0";
 }
 
 /// <summary>
@@ -26,6 +30,8 @@ public sealed class StealLifeEffect : RecoverHurtLifeEffect
 /// </summary>
 public sealed class RecoverlLifeEffect : OneShotEffect
 {
+    public override string ToString() => $"恢复生命{Param(0) * 100}%+{IntParam(1)}";
+
     protected override void OnCast()
     {
         var amount = IntParam(1) + (int)(TargetUnit.HPData.MaxHP * Param(0));

@@ -8,6 +8,8 @@ public sealed class HitBackEffect : OneShotEffect
 
     private static readonly BeatMoveBackStruct Knock = new() { BackSpeed = new Vector3(40, 0, 0), Damping = 500 };
 
+    public override string ToString() => "击退目标";
+
     protected override void OnCast()
     {
         var target = TargetUnit;

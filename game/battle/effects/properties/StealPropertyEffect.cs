@@ -6,6 +6,8 @@ namespace Tideward.Battles.Effects;
 /// </summary>
 public sealed class StealPropertyEffect : OneShotEffect
 {
+    public override string ToString() => $"复制目标{Param(1) * 100}%的{PropertyParam(0)}属性,并给目标释放buff{IntParam(2)}";
+
     protected override void OnCast()
     {
         var amount = Math.Clamp(TargetUnit.propertys.GetProperty(IntParam(0)) * Param(1), 1, int.MaxValue);

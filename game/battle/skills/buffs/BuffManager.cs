@@ -27,7 +27,7 @@ public sealed class BuffManager : Component, IComponent
     private readonly List<int> buffEffectTypes = [];
     private BaseUnit unit = null!;
 
-    public bool HasNegativeBuff => buffs.Exists(buff => !buff.Info.IsPositive);
+    public bool HasNegativeBuff => buffs.Exists(buff => buff.Info is { IsPositive: false, IsHaloOwner: false });
 
     public void Init(IEntity entity) => unit = entity.AsUnit();
 

@@ -32,11 +32,4 @@ public interface IBuff
 }
 
 /// <summary>A buff that a bullet or a hit carries.</summary>
-public sealed class BuffInstanceData
-{
-    public int buffID;
-    public float duration;
-    public int level;
-    public SourceData? sourceData;
-    public int buffRatio = -1;
-}
+public sealed record BuffInstanceData(int buffID, SourceData? sourceData = null);

@@ -30,7 +30,7 @@ public sealed partial class SkillManager
             return false;
         if (skill is Skill main)
         {
-            if (main.IsCasting || main.ActionSkill?.Info is not { } info)
+            if (main.ActionSkill is not { IsEnableToCast: true, Info: var info })
                 return false;
             if (!Battle.instance.levelController.IsLevelRunningAndNoTimePaused && !info.SkillRangeData.canCastOnTimePaused)
                 return false;
@@ -111,6 +111,7 @@ public sealed partial class SkillManager
         }
         unit.skillReadyFlag = false;
         Game.Play(CastSound, Node);
+        unit.eventDispatcher.DispatchEvent(UnitEvent.START_CAST_ACTIVE_SKILL);
         Announce(SkillEvent.SKILL_START, skill);
         skill.Cast();
         if (skill.CanMoveWhenCasting)

@@ -45,6 +45,7 @@ public sealed class TrunkSkillInfo(TrunkSkillData data, SourceType sourceType)
     public string CharacterName => data.CharacterName;
 
     public string Icon => data.TrunkSkillIcon;
+    public string TrunkSkillDesc => data.GetTrunkSkillDesc("#C8B700");
 
     public InjuryData InjuryData => new() { powers = data.SkillAggRatio, extraAttack = data.SkillAggValue };
 }

@@ -50,3 +50,9 @@ public sealed class CheckBuffExistCondition(TriggerInfo info, bool isSelf, bool 
 {
     public bool IsTrue => info.GetTarget(isSelf)?.AsUnit().buffManager.HoldsAny(buffIDs) == exist;
 }
+
+/// <summary>The event is about a buff that does its holder no good.</summary>
+public sealed class IsNegativeBuffCondition(TriggerInfo info) : ICondition
+{
+    public bool IsTrue => info.buff is { Info.IsPositive: false };
+}

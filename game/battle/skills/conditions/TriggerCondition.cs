@@ -6,6 +6,12 @@ public static class TriggerCondition
     /// <summary>None for a kind that tests nothing. Too few parameters are an <see cref="ArgumentException"/>.</summary>
     public static ICondition? Create(TriggerCreation creation, EffectImpactCondition conditionType, IReadOnlyList<double> p)
     {
+        if (conditionType == EffectImpactCondition.BuffExists && p.Count == 0)
+        {
+            Log.Error("【是否存在BUFF】条件没有参数！");
+            return null;
+        }
+
         if (p.Count < ParametersOf(conditionType))
         {
             throw new ArgumentException(

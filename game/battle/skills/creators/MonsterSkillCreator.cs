@@ -19,6 +19,8 @@ public sealed class MonsterSkillCreator(SkillManager manager, int[] trunkSkillID
         }
         foreach (var row in mainSkills)
             AddMainSkill(row);
+        if (manager.skills.Count == 0 && skillIDs.Any())
+            Log.Error("技能个数为0！");
     }
 
     private void AddMainSkill(TrunkSkillData row)

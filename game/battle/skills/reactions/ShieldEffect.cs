@@ -86,7 +86,9 @@ public sealed class ShieldEffect : MonoEffect
     private bool Faces(BulletDamage? hit)
     {
         var unit = targetUnit!;
-        var source = hit?.Node.Position.X ?? unit.Position.X;
+        // A blow reaches past whom it strikes, so it comes from where its dealer stands.
+        var from = hit?.bulletInfo is { type: BulletType.Melee, owner: var dealer } && dealer.IsAlive() ? dealer.Node : hit?.Node;
+        var source = from?.Position.X ?? unit.Position.X;
         return (int)unit.Direction != (source >= unit.Position.X ? -1 : 1);
     }
 

@@ -3,7 +3,9 @@ namespace Tideward.Battles.Skills;
 /// <summary>A special effect alive on a unit: casts its game effect whenever its trigger fires.</summary>
 public sealed class SkillSpecialEffect : Component
 {
-    private MultiTargetEffect? gameEffect;
+    /// <summary>Its own, then those that were added to it.</summary>
+    private readonly List<MultiTargetEffect> gameEffects = [];
+
     private bool isDestroyed;
 
     public event Action? OnCastSucces;
@@ -43,12 +45,18 @@ public sealed class SkillSpecialEffect : Component
         {
             effect.Init(entity);
         }
-        catch (Exception fault) when (fault is ArgumentException or IndexOutOfRangeException or NotImplementedException)
+        catch (Exception fault)
         {
-            Log.Error($"{nameof(SkillSpecialEffectData)} {info.ID}: {fault.Message}");
-            effect.isDestroyed = true;
+            effect.Break(fault);
         }
         return effect;
+    }
+
+    /// <summary>Has another row's game effect cast with this one's, on the same event.</summary>
+    public void AddExtraGameEffect(SkillSpecialEffectInfo info)
+    {
+        info.EffectCreation.triggerInfo = Info.TriggerCreation.triggerInfo;
+        gameEffects.Add(new MultiTargetEffect(info.EffectCreation, Info.TriggerCreation, Unit.Entity, info.SourceData));
     }
 
     /// <summary>Ends the effect for good, and takes back what still lasts of it.</summary>
@@ -56,7 +64,7 @@ public sealed class SkillSpecialEffect : Component
     {
         isDestroyed = true;
         EventTrigger?.Destroy();
-        gameEffect?.Stop();
+        StopEffects();
         Destroy();
     }
 
@@ -70,12 +78,13 @@ public sealed class SkillSpecialEffect : Component
     {
         var triggerInfo = Info.TriggerCreation.triggerInfo;
         triggerInfo.caster = entity;
-        gameEffect = new MultiTargetEffect(Info.EffectCreation, Info.TriggerCreation, entity, Info.SourceData);
+        var gameEffect = new MultiTargetEffect(Info.EffectCreation, Info.TriggerCreation, entity, Info.SourceData);
+        gameEffects.Add(gameEffect);
         gameEffect.OnCastSucces += _ => OnCastSucces?.Invoke();
         triggerInfo.trigger = EventTrigger = Trigger.CreatTrigger(entity, Info.TriggerCreation);
         if (EventTrigger is not null)
         {
-            EventTrigger.OnDisTrigger += _ => gameEffect.Stop();
+            EventTrigger.OnDisTrigger += _ => StopEffects();
             EventTrigger.OnTrigger += Fire;
             EventTrigger.OnTriggerDestroy += _ => EndWithTrigger();
         }
@@ -98,14 +107,26 @@ public sealed class SkillSpecialEffect : Component
     {
         try
         {
-            gameEffect!.Cast();
+            foreach (var gameEffect in gameEffects)
+                gameEffect.Cast();
         }
         catch (Exception fault)
         {
-            Log.Exception(fault, $"{nameof(SkillSpecialEffectData)} {Info.ID}");
-            EventTrigger?.Destroy();
-            EndWithTrigger();
+            Break(fault);
         }
+    }
+
+    private void StopEffects()
+    {
+        foreach (var gameEffect in gameEffects)
+            gameEffect.Stop();
+    }
+
+    private void Break(Exception fault)
+    {
+        Log.Exception(fault, $"{nameof(SkillSpecialEffectData)} {Info.ID} {EventTrigger}");
+        EventTrigger?.Destroy();
+        EndWithTrigger();
     }
 
     private void Fire(TriggerInfo triggerInfo)

@@ -44,6 +44,9 @@ public abstract class AbstractUnitTrigger : ITrigger, IDestroy, IUpdate
         }
     }
 
+    /// <summary>What the log calls it.</summary>
+    public string? Label { get; init; }
+
     protected BaseUnit Unit { get; private set; } = null!;
 
     protected TriggerCreation TriggerCreation { get; private set; } = null!;
@@ -83,6 +86,8 @@ public abstract class AbstractUnitTrigger : ITrigger, IDestroy, IUpdate
         OnDestroy();
         OnTrigger = OnDisTrigger = null;
     }
+
+    public override string ToString() => Label ?? GetType().Name;
 
     protected virtual void OnInit(TriggerCreation creation) { }
 

@@ -11,12 +11,12 @@ public sealed class BaseBullet : Component
 
     private readonly List<DisplayEffect> followEffects = [];
     private readonly BattleTime time = new() { canBeIgnore = false };
-    private readonly Action<BaseUnit> hitEnemy;
+    private readonly Action<BaseUnit> burst;
     private readonly Action<DisplayEffect> armGroundSpark;
     private BulletDamage damagePart = null!;
     private BaseAtom? loopSound;
 
-    public BaseBullet() => (hitEnemy, armGroundSpark) = (HitEnemyFun, ArmGroundSpark);
+    public BaseBullet() => (burst, armGroundSpark) = (_ => Explode(onGround: false), ArmGroundSpark);
 
     public event Action<BaseBullet>? OnDestroySelf;
 
@@ -46,6 +46,8 @@ public sealed class BaseBullet : Component
         set => damagePart.TargetLocked = value;
     }
 
+    private EffectLook Look => field ??= new(Node);
+
     /// <summary>
     /// <paramref name="callback"/> runs when the bullet is placed and not yet armed, so it can still set its power.
     /// </summary>
@@ -59,8 +61,8 @@ public sealed class BaseBullet : Component
         damagePart.InitBulletInfo(info);
         Launch();
         info.damageInfo.bulletFilterType = CollectFilter();
-        ScreenShake(info, BulletEventType.Create);
-        ShakeBody(info.owner, info.data.unitShake);
+        info.ShakeScreen(BulletEventType.Create);
+        BulletInfo.ShakeBody(info.owner, info.data.unitShake);
         foreach (var trail in info.data.trailEffects)
             Trail(CreateEffect(trail, Node.Position, 0));
 
@@ -69,7 +71,7 @@ public sealed class BaseBullet : Component
         if (damagePart.physicalController.hitArea is not null)
             damagePart.attackDuration = 0;
 
-        damagePart.OnHitEnemy += hitEnemy;
+        damagePart.OnHitEnemy += burst;
         damagePart.damageEnabled &= info.damageInfo.isEnabled && type != BulletType.Cannonball;
         damagePart.destroyBulletWhenTriggerEnd = IsFlying || type == BulletType.Melee;
         var fliesStraight = bulletMove?.GetType() == typeof(BulletLinearMove);
@@ -97,8 +99,8 @@ public sealed class BaseBullet : Component
         else
             Explode(onGround: true);
 
-        ScreenShake(info, BulletEventType.HitEnemy);
-        ScreenShake(info, BulletEventType.HitGround);
+        info.ShakeScreen(BulletEventType.HitEnemy);
+        info.ShakeScreen(BulletEventType.HitGround);
         if (type != BulletType.Laser)
             DestroySelf(false);
     }
@@ -135,9 +137,14 @@ public sealed class BaseBullet : Component
             bulletMove.Enabled = false;
 
         bulletMove = null;
-        ScreenShake(info, BulletEventType.Dead);
+        info.ShakeScreen(BulletEventType.Dead);
         Game.Despawn(Node);
     }
+
+    /// <summary>Holds what is seen of it. Its flight is held by its time, or by the move's own pause.</summary>
+    public void Pause() => Look.SetPaused(true);
+
+    public void Resume() => Look.SetPaused(false);
 
     protected override void OnCreate()
     {
@@ -149,42 +156,41 @@ public sealed class BaseBullet : Component
     protected override void OnLateStep()
     {
         if (!isDead && !IsFlying && info.followedBone is { } bone && bone.Skeleton.IsAlive())
-            Node.Position = bone.WorldPosition + info.startData.offsetPosition;
+            Follow(bone);
 
         if (damagePart.physicalController.hitArea is { HasArea: false })
             DestroySelf(false);
-    }
-
-    private static void ScreenShake(BulletInfo source, BulletEventType moment)
-    {
-        foreach (var id in source.data.screenShakeIDs)
-        {
-            if (DatasManager.TryGet<BulletScreenShakeData>(id, out var row) && row.type == moment)
-                Battle.instance.cameraManager.CameraShake(row.shakeData, source.owner);
-        }
-    }
-
-    internal static void ShakeBody(BaseUnit unit, int shakeId)
-    {
-        if (shakeId != 0 && DatasManager.TryGet<BulletScreenShakeData>(shakeId, out var row))
-            UnitShakeEffect.Shake(unit, row.shakeData);
     }
 
     private void Launch()
     {
         var start = info.startData;
         Node.Position = start.position + start.offsetPosition;
-        sortingOrderGroup.SetExtraSortingOrder(start.extraSortingOrder);
         Node.Get<BulletLifeTime>()!.TimeComponent = TimeComponent;
         if (info.data.bulletMoveComponentData is not { } settings)
         {
             Node.LocalAngles = start.rotation;
+            sortingOrderGroup.ExtraSortingOrder = 0;
+            sortingOrderGroup.LockSortingRoderTo(info.damageInfo.sortingOrder);
             return;
         }
 
+        sortingOrderGroup.UnLockSortingOrder();
+        sortingOrderGroup.SetExtraSortingOrder(start.extraSortingOrder);
         bulletMove = MoveOf(settings.scriptType);
         bulletMove.enabledToHitGround = type is not (BulletType.Melee or BulletType.Sustained);
         bulletMove.Launch(this, settings);
+    }
+
+    private void Follow(Bone bone)
+    {
+        Node.Position = bone.WorldPosition + info.startData.offsetPosition;
+        sortingOrderGroup.sortingOrder = info.owner.equipManager.highestSortingOrder + 1;
+        if (type != BulletType.Laser || FaceDirection == info.owner.Direction)
+            return;
+
+        damagePart.faceDirection = info.owner.Direction;
+        Node.LocalAngles = Vector3.UnitZ * (180 - Node.LocalAngles.Z);
     }
 
     /// <summary>Rows that share a template share its pooled objects, so one object may carry several moves.</summary>
@@ -257,17 +263,10 @@ public sealed class BaseBullet : Component
         var blast = effect.BulletDamage = effect.Node.GetOrAdd<BulletDamage>();
         blast.InitBulletInfo(source);
         blast.HitTimes = 0;
-        blast.TargetLocked = null;
         blast.physicalController.bombMode = true;
         if (blast.segmentNumber <= 1)
             blast.attackDuration = BlastSeconds;
 
         blast.SetTriggerEnabled(true);
-    }
-
-    private void HitEnemyFun(BaseUnit target)
-    {
-        ScreenShake(info, BulletEventType.HitEnemy);
-        Explode(onGround: false);
     }
 }

@@ -23,6 +23,7 @@ public class BulletCreator : Component
     public BaseUnit? targetLocked;
     public FaceDirectionType faceDirection = FaceDirectionType.Right;
 
+    private readonly List<BuffInstanceData> debuffIDs = [];
     private readonly Action<BaseBullet> onCreateNewBullet;
     private SpineMovieClip[] movies = [];
     private AttackComData attack = new();
@@ -48,6 +49,15 @@ public class BulletCreator : Component
         InitAttackData(unit, equip.movies, aData);
     }
 
+    /// <summary>Makes a gun of a display effect with a skeleton, until that effect ends.</summary>
+    public void InitAttackData(BaseUnit unit, DisplayEffect effect, AttackComData aData, ActionSkillInfo skillInfo)
+    {
+        power = skillInfo.InjuryData;
+        sourceData = skillInfo.SourceData;
+        destroyOnDisable = true;
+        InitAttackData(unit, [(effect.Node.GetBelow<Skeleton>()?.Node ?? effect.Node).GetOrAdd<SpineMovieClip>()], aData);
+    }
+
     public void InitAttackData(BaseUnit unit, SpineMovieClip[] movies, AttackComData aData)
     {
         StopListening();
@@ -61,6 +71,12 @@ public class BulletCreator : Component
         foreach (var movie in movies)
             movie.eventDispatcher.AddListener<UnitEquipEvent>(UnitEquipEvent.MOVIE_EVENT, HandleMovieEvent);
     }
+
+    /// <summary>Every bullet from now on gives these to whomever it hurts.</summary>
+    public void AddDebuffIDs(IEnumerable<BuffInstanceData> debuffs) => debuffIDs.AddRange(debuffs);
+
+    public void RemoveDebuffIds(IEnumerable<BuffInstanceData> debuffs) =>
+        debuffIDs.RemoveAll(carried => debuffs.Any(debuff => debuff.buffID == carried.buffID));
 
     public void HandleMovieEvent(UnitEquipEvent raised)
     {
@@ -192,6 +208,7 @@ public class BulletCreator : Component
         damage.attackInterval = entry.attackInterval;
         damage.attackDuration = entry.attackDuration;
         damage.explodeOnGroundData = entry.explodeOnGroundData;
+        damage.debuffIDs.AddRange(debuffIDs);
         damage.SetPower(unitThis.propertys, power);
     }
 
@@ -233,7 +250,7 @@ public class BulletCreator : Component
             {
                 path = look,
                 faceDirection = faceDirection,
-                sortingOrder = unitThis.equipManager.highestSortingOrder + 1 + order,
+                sortingOrder = unitThis.equipManager.highestSortingOrder,
                 extraSortingOrder = order + 1,
                 camp = unitThis.camp,
                 unit = unitThis,

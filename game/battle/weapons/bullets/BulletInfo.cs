@@ -82,6 +82,21 @@ public sealed class BulletInfo
         return copy;
     }
 
+    internal static void ShakeBody(BaseUnit unit, int shakeId)
+    {
+        if (shakeId != 0 && DatasManager.TryGet<BulletScreenShakeData>(shakeId, out var row))
+            UnitShakeEffect.Shake(unit, row.shakeData);
+    }
+
+    internal void ShakeScreen(BulletEventType moment)
+    {
+        foreach (var id in data.screenShakeIDs)
+        {
+            if (DatasManager.TryGet<BulletScreenShakeData>(id, out var row) && row.type == moment)
+                Battle.instance.cameraManager.CameraShake(row.shakeData, owner);
+        }
+    }
+
     internal void Hold() => holders++;
 
     internal void LetGo()

@@ -4,26 +4,41 @@ namespace Tideward.Battles.Weapons;
 /// Builds a mecha from one template. Below its skeleton stands a child for each piece, named after its
 /// <see cref="EquipPartType"/>; the pieces play on tracks of their own.
 /// </summary>
-public sealed class AllInOneEquipChanger(EquipManager equipManager, Node equipContainer)
+public sealed class AllInOneEquipChanger(EquipManager equipManager, Node equipContainer) : IEquipChanger
 {
-    /// <summary>False when the model cannot be used; nothing of it is left then.</summary>
-    public bool InitEquips(MachineArmorData armour, IEnumerable<int> equipIDs)
+    private Node? model;
+
+    public bool InitEquipsByPlayerData(GirlCreation creation) =>
+        creation is { HasOnePieceModel: true, MachineArmorData: { } armour }
+        && InitEquips(armour, creation.girlSkinData.MachineArmorModel1);
+
+    /// <summary>The pieces are one figure, so they go together.</summary>
+    public void DestroyEquip(EquipPartType type) => DestroyAllEquips();
+
+    public void DestroyAllEquips()
     {
+        model?.Active = false;
+        model?.Destroy();
+        model = null;
+        equipManager.UpdateAllChildrenComponents();
+    }
+
+    private bool InitEquips(MachineArmorData armour, IEnumerable<int> equipIDs)
+    {
+        DestroyAllEquips();
         var rows = equipIDs.Select(id => DatasManager.Get<EquipData>(id)).OfType<EquipData>().ToList();
         var prefab = rows.Find(row => row.prefab != "")?.prefab;
-        var model = prefab is null ? null : Game.Load<Template>(prefab, isTemp: !Battle.HasInstance)?.Spawn(equipContainer);
+        model = prefab is null ? null : Game.Load<Template>(prefab, isTemp: !Battle.HasInstance)?.Spawn(equipContainer);
         if (model?.GetBelow<Skeleton>()?.Node is not { } figure || rows.Exists(row => figure.Find($"{row.type}") is null))
         {
             Log.Error($"The one-piece armour {armour.ID} needs a template {prefab} with a skeleton, and a child for each piece.");
-            model?.Active = false;
-            model?.Destroy();
+            DestroyAllEquips();
             return false;
         }
 
         var movie = figure.GetOrAdd<SpineMovieClip>();
         foreach (var row in rows)
             figure.Find($"{row.type}")!.Add<MultiChannelMovieEquip>().Init(new EquipInfo(armour, row), movie);
-
         equipManager.UpdateAllChildrenComponents();
         return true;
     }

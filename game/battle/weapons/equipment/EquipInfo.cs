@@ -81,6 +81,7 @@ public sealed class EquipInfo
     public IEnumerable<int> equipSkillIDs => equipData?.skills.Where(id => id > 0) ?? [];
     public EquipSubType subType => EquipSubType;
     public float AttackSpeed => MachineArmorData?.AttackSpeed ?? widgetData?.AttackSpeed ?? 1;
+    public float WeaponAttackSpeed => MachineArmorData?.WeaponSpeed ?? widgetData?.WeaponSpeed ?? 1;
     public EquipArmData? Arm => equipData as EquipArmData;
     public string? WeaponAI => Arm?.weaponAI;
     public string? PVPWeaponAI => Arm?.weaponPVPAI ?? WeaponAI;

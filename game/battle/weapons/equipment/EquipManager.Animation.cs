@@ -90,6 +90,13 @@ public abstract partial class EquipManager
         }
     }
 
+    public virtual IEnumerator<Wait> FreezingForWhile(float time, Action? action = null)
+    {
+        unit?.BattleTime.Freeze(time);
+        yield return Wait.Seconds(time);
+        action?.Invoke();
+    }
+
     /// <summary>Poses the bones now, without letting time pass.</summary>
     public void VaildAnimation()
     {

@@ -39,6 +39,14 @@ public abstract partial class EquipManager
         }
     }
 
+    public int GetLowestSortingOrder()
+    {
+        var lowest = sortingOrder;
+        foreach (var movie in movies)
+            lowest = Math.Min(lowest, movie.sortingOrder);
+        return lowest;
+    }
+
     public virtual IEnumerator<Wait> InVisibleForWhile(float time, Action? action = null)
     {
         Visible = false;

@@ -100,6 +100,16 @@ public abstract partial class EquipManager : Component, IClipOwner, IClipUnit, I
         return null;
     }
 
+    /// <summary>The piece that a widget of this slot makes.</summary>
+    public UnitEquip? GetEquipByType(EquipType slot) => GetEquipByType(slot switch
+    {
+        EquipType.Weapon => EquipPartType.Arm,
+        EquipType.Chest => EquipPartType.Body,
+        EquipType.Leg => EquipPartType.Leg,
+        EquipType.Back => EquipPartType.Bag,
+        _ => EquipPartType.None,
+    });
+
     public BaseEquipFSM? GetFSMByEquipType(EquipPartType type)
     {
         foreach (var fsm in equipFSMs)
@@ -112,6 +122,8 @@ public abstract partial class EquipManager : Component, IClipOwner, IClipUnit, I
     }
 
     public T? GetEquipFSM<T>() where T : BaseEquipFSM => equipFSMs.OfType<T>().FirstOrDefault();
+
+    public List<T> GetEquipFSMList<T>() where T : BaseEquipFSM => [.. equipFSMs.OfType<T>()];
 
     public InjuryData GetPowerBySkillSourceType(SourceType source)
     {
@@ -150,6 +162,24 @@ public abstract partial class EquipManager : Component, IClipOwner, IClipUnit, I
             (fsm as BaseShootFSM)?.RefreshBulletNum();
     }
 
+    public void AddDebuffIDsToShootEquip(EquipPartType type, IEnumerable<BuffInstanceData> debuffs) =>
+        (GetFSMByEquipType(type) as BaseShootFSM)?.bulletCreator?.AddDebuffIDs(debuffs);
+
+    public void RemoveDebuffIDsFromShootEquip(EquipPartType type, IEnumerable<BuffInstanceData> debuffs) =>
+        (GetFSMByEquipType(type) as BaseShootFSM)?.bulletCreator?.RemoveDebuffIds(debuffs);
+
+    /// <summary>Its piece stays, and does nothing more by itself.</summary>
+    public void DestroyFSM(BaseEquipFSM fsm)
+    {
+        if (!equipFSMs.Contains(fsm))
+            return;
+
+        fsm.SetEnabled(false);
+        fsm.Destroy();
+        equipFSMs = [.. equipFSMs.Where(other => other != fsm)];
+        OnUpdateEquips();
+    }
+
     public UnitBone? GetBone(string? boneName, bool showErrorLog = true) => unitBones.GetUnitBoneData(boneName, showErrorLog);
 
     public void ClearBoneCache()
@@ -181,7 +211,7 @@ public abstract partial class EquipManager : Component, IClipOwner, IClipUnit, I
         if (unit is null)
             effect.container = Node;
 
-        effect.sortingOrder = highestSortingOrder + effect.extraSortingOrder;
+        effect.sortingOrder = highestSortingOrder;
         creation.skeletonAnimation = bone.skeletonAnimation;
         return Game.CreateDisplayEffectAtBone(creation);
     }

@@ -4,6 +4,7 @@ namespace Tideward.Battles.Weapons;
 public class PlayerEquipManager : EquipManager
 {
     public GirlCreation GirlCreation { get; private set; } = null!;
+    public IEquipChanger changer { get; private set; } = null!;
 
     public int GrilID => GirlCreation.girlID;
 
@@ -16,12 +17,8 @@ public class PlayerEquipManager : EquipManager
         Node.Name = $"{GameObjectName.Player0}{GrilID}";
         var container = Node.Find(nameof(GameObjectName.Anime)) ?? new Node(nameof(GameObjectName.Anime), Node);
         container.Name = nameof(GameObjectName.Equips);
-        var isOnePiece = girlCreation is { HasOnePieceModel: true, MachineArmorData: { } armour }
-            && new AllInOneEquipChanger(this, container).InitEquips(armour, girlCreation.girlSkinData.MachineArmorModel1);
-        formType = isOnePiece ? ArmorFormType.AllInOne : ArmorFormType.MultiMovie;
-        if (!isOnePiece)
-            new MultiMovieEquipChanger(this, container).InitEquipsByPlayerData(girlCreation);
-
+        if (!Assemble(ArmorFormType.AllInOne, new AllInOneEquipChanger(this, container)))
+            Assemble(ArmorFormType.MultiMovie, new MultiMovieEquipChanger(this, container));
         unit?.Reset(callBack);
         IsReady = true;
     }
@@ -37,6 +34,7 @@ public class PlayerEquipManager : EquipManager
             player.aiType = Battle.IsPVPStage || Battle.IsCountryWar ? info.PVPWeaponAI! : arm.weaponAI;
 
         eventDispatcher.DispatchEvent(UnitEvent.INITED_EQUIP_UI);
+        AttackFSMs.ForEach(fsm => fsm.eventDispatcher.DispatchEvent(UnitEquipEvent.CREATE_OUTARMBULLET));
         eventDispatcher.DispatchEvent(UnitEvent.INITED_EQUIP, Node);
     }
 
@@ -53,5 +51,12 @@ public class PlayerEquipManager : EquipManager
         unit!.skillManager.Clear();
         unit.skillManager.CreateSkills([.. all.Where(DatasManager.Has<TrunkSkillData>)]);
         SetAllEquipFSM(fsm => (fsm as BaseShootFSM)?.CreateEquipSkills());
+    }
+
+    private bool Assemble(ArmorFormType form, IEquipChanger builder)
+    {
+        formType = form;
+        changer = builder;
+        return builder.InitEquipsByPlayerData(GirlCreation);
     }
 }

@@ -61,6 +61,24 @@ public abstract class UnitEquip : Component
         }
     }
 
+    /// <summary>Off, the piece stays where it is while the rest moves, but for the layers that always follow.</summary>
+    public bool IsFollowingParent
+    {
+        get;
+        set
+        {
+            field = value;
+            foreach (var movie in movies)
+                movie.IsFollowingParent = value || movie.info.alwaysFollowParent;
+        }
+    } = true;
+
+    public float DefaultMix
+    {
+        get => movies is [var first, ..] ? first.DefaultMix : 0;
+        set => Array.ForEach(movies, movie => movie.DefaultMix = value);
+    }
+
     public virtual void Init(EquipInfo info)
     {
         equipInfo = info;
@@ -89,6 +107,10 @@ public abstract class UnitEquip : Component
         if (info.AutoAim && Battle.HasInstance)
             Node.Add<EquipAutoAim>().Init(this);
     }
+
+    public SpineMovieClip? GetMovieByType(ClipType clipType) => Array.Find(movies, movie => movie.type == clipType);
+
+    public string[] GetAnimationNames() => movies.FirstOrDefault()?.GetAnimationNames() ?? [];
 
     public bool HasAnimation([NotNullWhen(true)] string? name) =>
         !string.IsNullOrEmpty(name) && movies.Length > 0 && movies[0].HasAnimation(name);
@@ -151,6 +173,19 @@ public abstract class UnitEquip : Component
     }
 
     public void UnlockAnimation() => lockAnimation = false;
+
+    public void SetAnimationMix(string? from, string? to, float mixDuration)
+    {
+        if (string.IsNullOrEmpty(from) || string.IsNullOrEmpty(to))
+            return;
+
+        foreach (var movie in movies)
+            movie.SetAnimationMixDuration(from, to, mixDuration);
+    }
+
+    public void SetZTestMode(bool tested) => Array.ForEach(movies, movie => movie.SetZTestMode(tested));
+
+    public void RefreshFollow() => Array.ForEach(movies, movie => movie.RefreshBoneFollower(equipManager));
 
     public void UpdateTimescale()
     {

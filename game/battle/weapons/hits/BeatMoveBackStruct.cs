@@ -27,6 +27,8 @@ public struct BeatMoveBackStruct
     public float freezingDurationBullet;
     public float freezingDurationEnemy;
 
+    public readonly float GetMoveDistance() => Damping == 0 ? 0 : 100f / Damping * BackSpeed.x / 2;
+
     public readonly float GetDurTime(float hitBackResist)
     {
         if (hitBackResist == 1 || Damping == 0)

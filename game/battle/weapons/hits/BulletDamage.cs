@@ -23,7 +23,13 @@ public sealed partial class BulletDamage : Component
     public BaseBullet? bullet { get; private set; }
 
     public BulletInfo bulletInfo { get; private set; } = null!;
-    public FaceDirectionType faceDirection { get; set; }
+
+    public FaceDirectionType faceDirection
+    {
+        get => physicalController.faceDirection;
+        set => physicalController.faceDirection = value;
+    }
+
     public bool triggerEnabled { get; private set; }
 
     /// <summary>Off, a hit only raises <see cref="OnHitEnemy"/>.</summary>
@@ -73,7 +79,7 @@ public sealed partial class BulletDamage : Component
         attackInterval = damage.attackInterval;
         attackDuration = damage.attackDuration;
         TargetLocked = info.targetLocked;
-        faceDirection = physicalController.faceDirection = damage.faceDirection;
+        faceDirection = damage.faceDirection;
         physicalController.Camp = damage.camp;
         physicalController.bombMode = info.data.bombMode;
     }
@@ -93,6 +99,16 @@ public sealed partial class BulletDamage : Component
         armedTime = -Math.Max(0, Row.delayTriggerTime);
         testedAt = Node.Position;
         triggeringList.Clear();
+    }
+
+    /// <summary>Given while a hit is announced, it keeps alive a bullet that this hit would have spent.</summary>
+    public void AddHitTimes(float num)
+    {
+        if (hitTimes <= 0)
+            return;
+
+        hitTimes += num;
+        isDead &= currentHitTimes >= HitTimes;
     }
 
     public bool IsBackAttack(BaseUnit unit) => (unit.Position.X > Node.Position.X) != (unit.Direction == FaceDirectionType.Left);
@@ -182,7 +198,7 @@ public sealed partial class BulletDamage : Component
         }
 
         if (anyLanded)
-            HitFreezing();
+            ShowImpact();
 
         if (TargetLocked is null && Row.attackType == BulletAttackType.Single)
             triggerEnabled = false;
@@ -197,7 +213,7 @@ public sealed partial class BulletDamage : Component
         if (!unit.IsAlive() || unit.isDead || unit.isInvincible)
             return false;
 
-        BaseBullet.ShakeBody(unit, Row.targetUnitShake);
+        BulletInfo.ShakeBody(unit, Row.targetUnitShake);
         OnHitEnemy?.Invoke(unit);
         if (!damageEnabled || unit.isInvincible)
             return false;
@@ -238,8 +254,10 @@ public sealed partial class BulletDamage : Component
         Send(Shooter, UnitEvent.HIT_ALLY, null, touch, ally);
     }
 
-    private void HitFreezing()
+    /// <summary>Once for all who are hit together: shakes add up, and a blast in a crowd would throw the picture about.</summary>
+    private void ShowImpact()
     {
+        bulletInfo.ShakeScreen(BulletEventType.HitEnemy);
         Shooter.BattleTime.Freeze(Row.beatBackData.freezingDurationSelf);
         if (bullet is { isDead: false })
             bullet.TimeComponent.Freeze(Row.beatBackData.freezingDurationBullet);

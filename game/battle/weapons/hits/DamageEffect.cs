@@ -69,6 +69,11 @@ public sealed class DamageEffect : IReset, IDisposable
         var bars = tarUnit.HPData.currentHpCount;
         missed = !tarUnit.hurtManager.CreateDamage(this);
         isBreak |= tarUnit.HPData.currentHpCount < bars;
+        if (missed || tarUnit.isDead || DamageData.sourceUnit is not { } attacker)
+            return;
+
+        foreach (var debuff in DamageData.debuffIDs)
+            tarUnit.buffManager.Add(debuff.buffID, attacker.Entity, debuff.sourceData ?? DamageData.sourceData);
     }
 
     public void Reset()
@@ -113,6 +118,9 @@ public sealed class DamageEffect : IReset, IDisposable
 
         private BaseUnit? attacker;
 
+        /// <summary>Given to whomever it hurts.</summary>
+        public List<BuffInstanceData> debuffIDs { get; } = [];
+
         /// <summary>The attacker. Setting it takes the camp that it is in now.</summary>
         public BaseUnit? sourceUnit
         {
@@ -150,6 +158,8 @@ public sealed class DamageEffect : IReset, IDisposable
             camp = other.camp;
             faceDirection = other.faceDirection;
             sortingOrder = other.sortingOrder;
+            debuffIDs.Clear();
+            debuffIDs.AddRange(other.debuffIDs);
         }
     }
 }

@@ -21,12 +21,14 @@ public class BulletLinearMove : Component
     public virtual BulletFilterType BulletFilterType => BulletFilterType.None;
     public float currentDistance => currentDistanceVector.Length();
 
+    public bool isPaused { get; private set; }
     protected BaseBullet bullet { get; private set; } = null!;
 
     public void Launch(BaseBullet bullet, BulletMoveComponentData settings)
     {
         this.bullet = bullet;
         Enabled = true;
+        isPaused = false;
         time = 0;
         currentDistanceVector = Vector3.Zero;
         position = Node.Position;
@@ -37,6 +39,10 @@ public class BulletLinearMove : Component
         InitData(settings);
         RefreshRotate();
     }
+
+    public void Pause() => isPaused = true;
+
+    public void Resume() => isPaused = false;
 
     /// <summary>Turns the row's speed to where the bullet is fired. Up stays up for one that is fired to the left.</summary>
     protected virtual void InitData(BulletMoveComponentData settings)
@@ -56,7 +62,7 @@ public class BulletLinearMove : Component
     protected override void OnStep()
     {
         var delta = bullet.TimeComponent.GetDeltaTime(false);
-        if (delta <= 0)
+        if (delta <= 0 || isPaused)
             return;
 
         time += delta;

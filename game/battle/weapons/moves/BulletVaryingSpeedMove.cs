@@ -21,12 +21,17 @@ public class BulletVaryingSpeedMove : BulletLinearMove
 
     protected override void SpeedChange(float delta)
     {
+        if (moveData.maxSpeed <= 0 || speed.Length() < moveData.maxSpeed)
+            Accelerate(delta);
+        if (moveData.randomRotateSpeed > 0)
+            Swerve(delta);
+    }
+
+    private void Accelerate(float delta)
+    {
         speed += acceleration * delta;
         if (moveData.maxSpeed > 0 && speed.Length() > moveData.maxSpeed)
             speed = speed.Normalized() * moveData.maxSpeed;
-
-        if (moveData.randomRotateSpeed > 0)
-            Swerve(delta);
     }
 
     private void Swerve(float delta)

@@ -42,6 +42,10 @@ public sealed class EquipArmData : EquipData
     public EquipArmData() => clips = [ClipRows.OutArm];
 
     public override EquipPartType type => EquipPartType.Arm;
+
+    /// <summary>The first bullet that it fires.</summary>
+    public BulletData? GetBulletData() =>
+        components is [AttackComData attack, ..] ? DatasManager.Get<BulletData>(attack.fireData.FirstBulletID) : null;
 }
 
 /// <summary>A pair of legs. Its first component is its move.</summary>

@@ -42,6 +42,10 @@ public partial class BaseShootFSM : BaseEquipFSM, IEquipComponent
 
     public float AccumulatingRatio => state == EquipStates.ShootCharge ? StateDurationRatio : 0;
 
+    /// <summary>As <see cref="AccumulatingRatio"/>, but it stays full for as long as the shot that was charged lasts.</summary>
+    public float AccumulatingFillRatio =>
+        IsInReloadAnim || state == EquipStates.Idle ? 0 : state == EquipStates.ShootCharge ? StateDurationRatio : 1;
+
     public virtual void Init(EquipComponentData data)
     {
         if (!Battle.HasInstance || data is not AttackComData attack)

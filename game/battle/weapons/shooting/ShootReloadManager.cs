@@ -16,7 +16,7 @@ public sealed class ShootReloadManager(BaseShootFSM fsm)
     /// <summary>The share of the next bullet that has come back.</summary>
     private float increaseTime;
 
-    public event Action? OnEndReload;
+    public event Action? OnStartReload, OnEndReload;
 
     public bool isReloading { get; private set; }
 
@@ -60,16 +60,22 @@ public sealed class ShootReloadManager(BaseShootFSM fsm)
             isMagazineIn = false;
             reloadTime = 0;
             currentTotalTime = totalMisfireLength;
+            OnStartReload?.Invoke();
             ChangeMagazine();
             return;
         }
 
         fsm.Reload();
-        EndReload();
+        StopReload();
     }
 
-    /// <summary>Ends the reload where it stands, without refilling.</summary>
-    public void StopReload() => EndReload();
+    /// <summary>Ends the reload where it stands. It does not refill.</summary>
+    public void StopReload()
+    {
+        isReloading = false;
+        fsm.ResetTrigger(EquipParameterName.Reload);
+        OnEndReload?.Invoke();
+    }
 
     public void Update()
     {
@@ -110,13 +116,6 @@ public sealed class ShootReloadManager(BaseShootFSM fsm)
         }
 
         if (isMagazineIn && !fsm.IsInReloadAnim)
-            EndReload();
-    }
-
-    private void EndReload()
-    {
-        isReloading = false;
-        fsm.ResetTrigger(EquipParameterName.Reload);
-        OnEndReload?.Invoke();
+            StopReload();
     }
 }

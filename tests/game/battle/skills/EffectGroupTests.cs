@@ -56,4 +56,31 @@ public sealed class EffectGroupTests : BattleTest
         Assert.All(Units.enemys, enemy => Assert.Equal(FaceDirectionType.Right, enemy.Direction));
         Until(() => owner.isDead);
     }
+
+    [Fact]
+    public void A_root_group_walks_its_unit_until_it_is_stopped_and_an_aureole_reaches_the_enemy()
+    {
+        var root = owner.Node.Add<RootEffectContainer>();
+        var aureole = new AureoleEffect.AureoleEffectData { effectDatas = [new UnitFreezingEffect.UnitFreezingEffectData()] };
+        var walk = new UnitMoveEffect.UnitMoveEffectData { speed = 5 };
+        root.InitData(new EffectGroup.EffectGroupData { effectDatas = [walk, aureole] }, null);
+        var (start, ahead) = (owner.Position.X, (int)owner.Direction);
+
+        Assert.True(root.CheckCondition());
+        root.Cast(owner.Node);
+        Assert.True(Pilot.BattleTime.GetFreezing());
+        Seconds(1);
+        root.Stop();
+        Seconds(1);
+
+        Assert.Equal(5, (owner.Position.X - start) * ahead, 1f);
+    }
+
+    [Fact]
+    public void A_unit_can_be_made_to_die_with_its_animation()
+    {
+        EffectData.GetEffectInstance(new UnitDieOnAnimationEnd.UnitDieOnAnimationEndData(), null, owner.Node).Cast(owner.Node);
+        Assert.False(owner.isDead);
+        Until(() => owner.isDead, seconds: 5);
+    }
 }

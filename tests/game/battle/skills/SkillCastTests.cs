@@ -75,6 +75,51 @@ public sealed class SkillCastTests : BattleTest
         Assert.False(Battle.instance.battleUI.breakBar.Node.Active);
     }
 
+    [Theory]
+    [InlineData(0, "complete end")]
+    [InlineData(60, "end")]
+    public void A_cast_ends_once_and_leaves_its_caster_mortal(float seconds, string expected)
+    {
+        StartEmpty(Mio);
+        var caster = Spawn(Hermit, 70);
+        var row = new SkillEffectData { abortData = new() { damageRequareValue = 1000000, lockHP = true } };
+        var skill = Lend(caster, seconds > 0 ? new WaitAction { time = seconds } : new ReturnSuccess(), row);
+        var heard = new List<string>();
+        skill.ActionSkill!.OnCastComplete += _ => heard.Add("complete");
+        skill.OnCastEnd += _ => heard.Add("end");
+
+        skill.Cast();
+        Assert.Equal(seconds > 0, caster.stateManager[UnitStates.DeathImmune]);
+        skill.Stop();
+
+        Assert.Equal(expected, string.Join(' ', heard));
+        Assert.False(caster.stateManager[UnitStates.DeathImmune]);
+    }
+
+    [Fact]
+    public void A_cast_is_refused_without_an_action_and_while_the_last_still_runs()
+    {
+        StartEmpty(Mio);
+        var caster = Spawn(Hermit, 70);
+        Assert.False(caster.skillManager.CastActiveSkillBySkillID(Lend(caster, null).ID));
+
+        var aside = Lend(caster, new WaitAction { time = 1 }, new() { canMoveWhenCasting = true });
+        Assert.True(caster.skillManager.CastActiveSkillBySkillID(aside.ID));
+        Assert.False(caster.skillManager.CastActiveSkillBySkillID(aside.ID));
+    }
+
+    [Fact]
+    public void The_states_of_a_cast_are_lifted_after_their_time()
+    {
+        StartEmpty(Mio);
+        var skill = Lend(Pilot, new WaitAction { time = 5 }, new() { states = [UnitStates.DamageImmune], stateTime = 2 });
+        skill.Cast();
+        Seconds(1.9f);
+        Assert.True(Pilot.stateManager[UnitStates.DamageImmune]);
+        Seconds(0.2f);
+        Assert.Equal((false, true), (Pilot.stateManager[UnitStates.DamageImmune], skill.IsCasting));
+    }
+
     [Fact]
     public void The_beam_shows_a_way_out_and_spares_whoever_takes_it()
     {

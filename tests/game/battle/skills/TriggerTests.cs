@@ -84,12 +84,13 @@ public sealed class TriggerTests : BattleTest
     [InlineData(EffectTriggerEvent.BuffChange)]
     [InlineData(EffectTriggerEvent.BuffEnd)]
     [InlineData(EffectTriggerEvent.BuffNumChange)]
+    [InlineData(EffectTriggerEvent.TreatTarget)]
+    [InlineData(EffectTriggerEvent.SkillAnimationNode)]
     [InlineData(EffectTriggerEvent.TimeInterval, 1500.0)]
     public void A_kind_waits_for_its_own_event(EffectTriggerEvent kind, params double[] numbers)
     {
         var ally = Spawn(Vendor, owner.Position.X, z: 15);
-        var foe = Spawn(Vendor, owner.Position.X, z: -15);
-        foe.DefaultCamp = foe.camp = Camp.Player;
+        var foe = Spawn(Vendor, owner.Position.X, z: -15, camp: Camp.Player);
         Give(new SkillSpecialEffectData { EffectTriggerEvent = kind, SkillTriggerrPara = numbers });
         Seconds(1);
         Assert.Equal(0, firings);
@@ -104,9 +105,11 @@ public sealed class TriggerTests : BattleTest
     [InlineData(EffectTriggerEvent.NormalAttack)]
     [InlineData(EffectTriggerEvent.ContinuousAttack, 300.0)]
     [InlineData(EffectTriggerEvent.SkillCastEnd)]
+    [InlineData(EffectTriggerEvent.HitAlly)]
     public void A_pilots_kind_fires_only_once_she_fights(EffectTriggerEvent kind, params double[] numbers)
     {
         Count(Pilot);
+        Spawn(Vendor, Pilot.Position.X + 40, Pilot.Position.Z, camp: Camp.Player);
         GiveTo(Pilot, new SkillSpecialEffectData { EffectTriggerEvent = kind, SkillTriggerrPara = numbers });
         Seconds(1);
         Assert.Equal(0, firings);
@@ -115,6 +118,61 @@ public sealed class TriggerTests : BattleTest
         Battle.IsAutoFight = true;
         Units.SetAutoFight(true);
         Until(() => firings > 0, seconds: 30);
+    }
+
+    [Fact]
+    public void The_start_of_the_battle_is_not_waited_for_by_who_comes_later()
+    {
+        Give(new SkillSpecialEffectData { EffectTriggerEvent = EffectTriggerEvent.BattleStart });
+        Assert.Equal(1, firings);
+    }
+
+    [Fact]
+    public void A_bonus_holds_only_while_its_trigger_does_and_takes_its_extra_along()
+    {
+        const int ExtraAttack = 28;
+        var bonus = new SkillSpecialEffectData
+        {
+            EffectTriggerEvent = EffectTriggerEvent.HpChange,
+            SkillTriggerrPara = [0, 0.5],
+            EffectTargetType = EffectTargetType.Self,
+            AddEffectType = AddEffectType.PassivePropertyBonus,
+            AddEffectPara = [ExtraAttack, 10],
+        };
+        var effect = SkillSpecialEffect.Create(new(bonus, 0, new()), owner.Node, owner.Entity);
+        effect.AddExtraGameEffect(new(bonus, 0, new()));
+        effect.Enable = true;
+
+        Hurt(owner, owner.HPData.MaxHP * 2 / 3);
+        Assert.Equal(20, owner.propertys.GetProperty(ExtraAttack));
+        owner.HPData.AddHP(owner.HPData.MaxHP);
+        Assert.Equal(0, owner.propertys.GetProperty(ExtraAttack));
+    }
+
+    [Fact]
+    public void Kinds_that_are_built_in_code_hear_a_cast_a_shot_and_a_fall()
+    {
+        var heard = new List<string>();
+        Watch(new CastActiveSkillTrigger(), Pilot);
+        Watch(new EquipEnterStateTrigger(), Pilot, (int)EquipPartType.Arm, (int)EquipStates.ShootFire);
+        Watch(new CampUnitNumerChangeTrigger(), owner);
+
+        Pilot.aiManager.target = owner;
+        Pilot.skillManager.ActiveSkill!.CoolDownImmediately();
+        Pilot.skillManager.CastSkill(0);
+        Until(() => heard.Count == 1);
+        InputFeed.Press(Key.J);
+        Until(() => heard.Count == 2);
+        Assert.Equal(["释放主动技能触发", "Arm进入状态ShootFire触发"], heard);
+
+        Pilot.DieCompel(null, false, true);
+        Assert.Equal("指定阵营单位数量变化触发", heard[^1]);
+
+        void Watch(AbstractUnitTrigger trigger, BaseUnit unit, params double[] numbers)
+        {
+            trigger.Init(new TriggerCreation { conditionParams = numbers, triggerTimes = 1 }, unit.Entity).Enabled = true;
+            trigger.OnTrigger += _ => heard.Add($"{trigger}");
+        }
     }
 
     private static void Strike(BaseUnit attacker, BaseUnit victim, int damage = 1, string? certain = null, BaseUnit? of = null)
@@ -145,8 +203,17 @@ public sealed class TriggerTests : BattleTest
         EffectTriggerEvent.AddBuff or EffectTriggerEvent.BuffChange => () => owner.buffManager.Add(Marking, ally.Entity),
         EffectTriggerEvent.BuffEnd => () => owner.buffManager.Add(Marking, ally.Entity)!.Stop(),
         EffectTriggerEvent.BuffNumChange => () => ally.buffManager.Add(Marking, owner.Entity),
+        EffectTriggerEvent.TreatTarget => () => Heal(ally),
+        EffectTriggerEvent.SkillAnimationNode => () => Lend(owner, new ExcelEffects()).Cast(),
         _ => () => Seconds(1),
     };
+
+    private void Heal(BaseUnit patient)
+    {
+        Define(new BuffData { ID = Id, BuffState = (int)UnitStates.FixedHeal, BuffEffectPara = [5] });
+        patient.buffManager.Add(Id, owner.Entity, new SourceData { skillID = Id });
+        patient.buffManager.Add(Id, owner.Entity, new SourceData());
+    }
 
     private MonsterUnit AsSummon(MonsterUnit unit)
     {

@@ -96,4 +96,139 @@ public sealed class BulletTests : ArmedTest
         Assert.Equal(played, foe.equipManager.equips[0].currentAnimationName);
         Assert.Equal(flight * (1 - foe.hitBackResist), foe.Position.X - stood, 1.5f);
     }
+
+    [Fact]
+    public void A_short_range_ends_the_flight_and_leaves_the_row_alone()
+    {
+        StartEmpty(Mio);
+        Entry.range = 20;
+        var foe = Ahead(Hermit, 40);
+        var bullet = FireOnce();
+
+        Until(() => bullet.isDead, seconds: 0.3f);
+
+        Assert.Equal((150, 1), (Harpoon.bulletMoveComponentData!.range, foe.HPData.HpRatio));
+    }
+
+    [Theory]
+    [InlineData(10, 20)]
+    [InlineData(30, 30)]
+    public void A_bullet_gains_speed_only_below_its_limit_and_can_be_held(float launch, float expected)
+    {
+        Harpoon.bulletMoveComponentData =
+            new BulletVaryingMoveData { speed = new(launch, 0, 0), acceleration = new(50, 0, 0), maxSpeed = 20 };
+        StartEmpty(Mio);
+        var move = FireOnce().bulletMove!;
+        Seconds(0.5f);
+        Assert.Equal(expected, move.speed.Length(), 0.01f);
+
+        var flown = move.currentDistance;
+        move.Pause();
+        Seconds(0.2f);
+        Assert.Equal(flown, move.currentDistance);
+    }
+
+    [Fact]
+    public void An_extra_hit_granted_by_the_first_carries_a_bullet_to_a_second_target()
+    {
+        StartEmpty(Mio);
+        MonsterUnit[] line = [Ahead(Reefer, 18), Ahead(Reefer, 32), Ahead(Reefer, 46)];
+        Pilot.propertys.AddProperty("附加命中几率", 100);
+        line[0].eventDispatcher.AddListener<UnitEvent>(
+            UnitEvent.BE_ATTACKED,
+            hit => ((BulletDamage)hit.Object!).AddHitTimes(line[0].propertys.battleProperty.BulletResistance));
+
+        FireOnce();
+        Seconds(1);
+
+        Assert.Equal([true, true, false], line.Select(foe => foe.HPData.HpRatio < 1));
+    }
+
+    [Fact]
+    public void Bullets_give_their_debuff_until_it_is_taken_off_the_weapon()
+    {
+        const int Stun = 1;
+        StartEmpty(Mio);
+        var foe = Ahead(Reefer, 18);
+        Pilot.equipManager.AddDebuffIDsToShootEquip(EquipPartType.Arm, [new(Stun)]);
+        PullTrigger();
+        Until(() => foe.stateManager[UnitStates.Stun], seconds: 2);
+
+        Pilot.equipManager.RemoveDebuffIDsFromShootEquip(EquipPartType.Arm, [new(Stun)]);
+        Until(() => !foe.stateManager[UnitStates.Stun], seconds: 3);
+    }
+
+    [Fact]
+    public void The_blast_of_a_bullet_that_is_locked_on_one_spares_the_others()
+    {
+        StartEmpty(Wren);
+        MonsterUnit[] pair = [Ahead(Hermit, 25), Ahead(Hermit, 26)];
+        Pilot.eventDispatcher.AddListener<BulletInfo>(UnitEquipEvent.TO_CREATE_BULLET, shot => shot.targetLocked = pair[1]);
+
+        FireOnce();
+        Seconds(1.5f);
+
+        Assert.Equal([false, true], pair.Select(foe => foe.HPData.HpRatio < 1));
+    }
+
+    [Fact]
+    public void A_beam_on_the_muzzle_turns_with_its_owner_and_hits_once_a_segment()
+    {
+        (Harpoon.type, Harpoon.bulletMoveComponentData, Harpoon.hitTimes) = (BulletType.Laser, null, 0);
+        Assets.Add("beam.template", "Beam\n  +BoxShape center=15,0,0 size=30,12,5\n  +BulletLifeTime MaxLifeTime=2");
+        Harpoon.prefab = PrefabData.Create("Beam");
+        StartEmpty(Mio);
+        (Entry.followBone, Entry.segmentNumber, Entry.attackInterval) = (true, 3, 0.2f);
+        var hits = 0;
+        Ahead(Reefer, -20).eventDispatcher.AddListener<UnitEvent>(UnitEvent.BE_ATTACKED, _ => hits++);
+
+        var beam = FireOnce();
+        LetGo();
+        Seconds(0.3f);
+        Assert.Equal(0, hits);
+        Pilot.faceDirectionManager.SetFaceDirection(FaceDirectionType.Left, true);
+        Seconds(1.5f);
+
+        Assert.Equal((FaceDirectionType.Left, 3), (beam.FaceDirection, hits));
+    }
+
+    [Theory]
+    [InlineData(1000, null, true)]
+    [InlineData(0, null, false)]
+    [InlineData(1000, UnitStates.SuperArmor, false)]
+    [InlineData(1000, UnitStates.StaggerProtect, false)]
+    public void Only_a_power_above_the_targets_solidness_knocks_it_back(int power, UnitStates? state, bool isKnocked)
+    {
+        Harpoon.beatBackData = new() { BackSpeed = new(40, 0, 0), Damping = 400 };
+        StartEmpty(Mio);
+        Weapon.bulletCreator!.powerLevel = power;
+        var foe = Ahead(Hermit, 18);
+        if (state is { } held)
+            foe.stateManager.AddStateFlag(held, this);
+        var stood = foe.Position.X;
+
+        FireOnce();
+        Seconds(1);
+
+        var whole = Harpoon.beatBackData.GetMoveDistance() * (1 - foe.hitBackResist);
+        Assert.Equal(isKnocked ? whole : 0, foe.Position.X - stood, 0.6f);
+    }
+
+    [Fact]
+    public void A_display_effect_with_a_skeleton_can_be_a_gun_until_it_ends()
+    {
+        StartEmpty(Mio);
+        var turret = Game.CreateDisplayEffect(new() { path = PrefabData.Create("eq_weapon_harpoon"), position = new(0, 5, 0) })!;
+        var gun = turret.Node.Add<BulletCreator>();
+        gun.InitAttackData(Pilot, turret, Weapon.currentAttackComData!, Pilot.skillManager.ActiveSkill!.ActionSkill!.Info);
+        var kinds = new List<SourceType>();
+        OnShot(Pilot, bullet => kinds.Add(bullet.info.bulletSourceData!.sourceType));
+
+        turret.Node.GetBelow<SpineMovieClip>()!.PlayAnimation("fire", loop: false);
+        Seconds(1);
+        turret.DestroySelf(true);
+
+        Assert.Equal([SourceType.Driver], kinds);
+        Assert.False(gun.IsAlive());
+    }
 }

@@ -106,6 +106,69 @@ public sealed class EquipmentTests : ArmedTest
     }
 
     [Fact]
+    public void A_piece_is_changed_only_for_another_and_the_new_one_is_joined_to_the_rest()
+    {
+        const int Lantern = 30091;
+        StartEmpty(Mio);
+        var (figure, loaded) = (Pilot.equipManager, new List<UnitEquip>());
+        var changer = (MultiMovieEquipChanger)((PlayerEquipManager)figure).changer;
+        var old = figure.GetEquipByType(EquipType.Weapon)!;
+        changer.OnEquipLoaded += loaded.Add;
+
+        changer.SetEquipID(old.ID);
+        changer.SetEquipID(Lantern);
+        Frames(2);
+
+        Assert.Equal([old, figure.weapon!], loaded);
+        Assert.False(old.IsAlive());
+        Assert.Equal(104, figure.weapon!.equipInfo.Arm!.GetBulletData()!.ID);
+        Assert.InRange(figure.GetBone("fire_1")!.WorldPosition.Y - Pilot.Position.Y, 2, 10);
+    }
+
+    [Fact]
+    public void A_piece_that_lets_go_stays_behind_and_one_without_its_machine_is_silent()
+    {
+        StartEmpty(Mio);
+        var figure = Pilot.equipManager;
+        var arm = figure.weapon!.GetMovieByType(ClipType.OutArm)!;
+        figure.weapon.IsFollowingParent = false;
+        figure.DestroyFSM(Weapon);
+
+        Assert.False(arm.IsFollowingParent);
+        Assert.Empty(figure.AttackFSMs);
+        PullTrigger();
+        Seconds(1);
+        Assert.Null(Battle.instance.bulletContainer.GetBelow<BaseBullet>());
+    }
+
+    [Fact]
+    public void Figures_are_drawn_by_their_depth_and_never_through_each_other()
+    {
+        StartEmpty(Mio);
+        var (near, far) = (Spawn(Hermit, 40, Pilot.Position.Z - 0.5f), Spawn(Hermit, 60, Pilot.Position.Z + 0.5f));
+        Frames();
+
+        Assert.True(far.equipManager.highestSortingOrder < Pilot.equipManager.GetLowestSortingOrder());
+        Assert.True(Pilot.equipManager.highestSortingOrder < near.equipManager.GetLowestSortingOrder());
+
+        far.equipManager.lockedSortingOrder = 500;
+        Frames();
+        Assert.Equal(500, far.equipManager.sortingOrder);
+    }
+
+    [Fact]
+    public void A_pilot_in_the_lowest_seat_is_drawn_nearest_and_smallest()
+    {
+        var seat = new Node("Seat") { LocalPosition = new(0, 2.977886f, 0) };
+        var figure = new Node("Figure", seat);
+
+        seat.Add<PliotOffester>().Scale = 1;
+
+        AssertNear(new(0.769795f, 0.26f, -6.5f), figure.LocalPosition);
+        AssertNear(new(0.74f), figure.LocalScale);
+    }
+
+    [Fact]
     public void A_later_talent_raises_the_skill_that_an_earlier_one_gave()
     {
         DatasManager.Tables.Merge([new[] { new TalentSpecialData { ID = 12, SkillUp = [500, 600] } }]);

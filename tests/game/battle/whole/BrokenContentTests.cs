@@ -102,6 +102,7 @@ public sealed class BrokenContentTests : BattleTest
         }
 
         Assert.All(DatasManager.Gets<TrunkSkillData>(), row => Assert.Null(ScriptData.Of(row.Scripts, row.ScriptParams)));
+        Assert.All(DatasManager.Gets<BuffData>(), row => Assert.Null(ScriptData.Of(row.Scripts, row.ScriptParams)));
         Assert.DoesNotContain(DatasManager.Gets<StageData>(), row => row.SceneType == SceneType.AbilityTest);
     }
 

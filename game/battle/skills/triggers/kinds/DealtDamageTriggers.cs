@@ -30,6 +30,8 @@ public sealed class HitAllyTrigger() : DealtDamageTrigger(UnitEvent.HIT_ALLY, Un
 /// <summary>One of the owner's summons has hurt an enemy.</summary>
 public sealed class SummerHurtEnemyTrigger() : DealtDamageTrigger(UnitEvent.SUMMOR_HURT_ENEMY)
 {
+    public override string ToString() => DataTools.GetLanguageString(10013772);
+
     protected override void Record(UnitEvent hit) => TriggerInfo.RecordHit(EventName, hit);
 }
 

@@ -39,3 +39,11 @@ public sealed class EnemyUnitDieTrigger : OtherDeathTrigger
 {
     protected override bool Counts(BaseUnit dead) => dead.camp != Unit.camp;
 }
+
+/// <summary>A pilot has fallen. No row names this kind; it is built in code.</summary>
+public sealed class CampUnitNumerChangeTrigger : OtherDeathTrigger
+{
+    public override string ToString() => "指定阵营单位数量变化触发";
+
+    protected override bool Counts(BaseUnit dead) => dead is PlayerUnit;
+}

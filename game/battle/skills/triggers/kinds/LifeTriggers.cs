@@ -6,6 +6,8 @@ public sealed class HpRatioTrigger() : ListeningTrigger<UnitEvent>(UnitEvent.HP_
     private int compareType;
     private float lifeRatio;
 
+    public override string ToString() => $"血量比例低于{lifeRatio}触发";
+
     protected override void OnInit(TriggerCreation creation)
     {
         compareType = (int)creation.conditionParams[0];

@@ -5,6 +5,8 @@ public sealed class TimeIntervalTrigger : AbstractUnitTrigger
 {
     private float interval, time;
 
+    public override string ToString() => $"每隔{interval}秒触发";
+
     protected override void OnInit(TriggerCreation creation) => interval = (float)creation.conditionParams[0] / 1000;
 
     protected override void OnUpdate()
@@ -26,6 +28,8 @@ public sealed class ContinuousAttackTrigger : AbstractUnitTrigger
     private float timeLimit;
 
     public float Time { get; private set; }
+
+    public override string ToString() => $"持续攻击{timeLimit}秒触发";
 
     protected override void OnInit(TriggerCreation creation) => timeLimit = (int)creation.conditionParams[0] / 1000f;
 

@@ -27,6 +27,9 @@ public sealed class ActionTreeTests : WorldTest
         ["a repeater takes a frame a round"] = (new Repeater { count = 2, childActions = [Leaf("a")] }, "+a -a | +a -a"),
         ["a weight of none is not drawn"] =
             (new RandomSelector { probability = [0, 1], childActions = [Leaf("a"), Leaf("b")] }, "+b -b"),
+        ["a repeater gives up at a failure"] = (new Repeater { count = 3, childActions = [Leaf("a", fails: true)] }, "+a -a"),
+        ["an until is no failure to its parent"] =
+            (Of<Sequence>(Of<UntilFailure>(Leaf("a", fails: true)), Leaf("b")), "+a -a +b -b"),
         ["a stop ends what runs beside it"] = (Of<ParallelSuccess>(Leaf("a", 9), new StopBehavior(), Leaf("b")), "+a -a"),
     };
 
@@ -70,6 +73,19 @@ public sealed class ActionTreeTests : WorldTest
         Assert.Single(TakeErrors());
         Assert.Equal(["+a", "-a"], Trace);
         Assert.Equal(1, completions);
+    }
+
+    [Fact]
+    public void Listeners_hear_of_each_node_and_of_its_events()
+    {
+        runner.actionData = new DispatchActionEvent { eventType = "flash" };
+        runner.eventProxy.AddListener<GameActionEvent>("flash", sent => Trace.Add(sent.Type));
+        runner.OnStartAction += node => Trace.Add($"+{node}");
+        runner.OnEndAction += node => Trace.Add($"-{node}");
+
+        runner.Enable();
+
+        Assert.Equal(["+EntryAction", "flash", "+DispatchActionEvent", "-DispatchActionEvent", "-EntryAction"], Trace);
     }
 
     [Fact]

@@ -43,6 +43,50 @@ public sealed class DisplayEffectTests : BattleTest
     }
 
     [Fact]
+    public void A_paused_effect_shows_nothing_new_and_runs_again_in_its_next_use()
+    {
+        var spark = Show("HitPhysical");
+        spark.Pause();
+        Frames(3);
+        Assert.All(spark.Node.GetAllBelow<Particles>(), system => Assert.True(system.Paused));
+
+        spark.DestroySelf(true);
+        Assert.Same(spark, Show("HitPhysical"));
+        Assert.DoesNotContain(spark.Node.GetAllBelow<Particles>(), system => system.Paused);
+    }
+
+    [Fact]
+    public void An_effect_at_a_bone_is_drawn_its_extra_order_above_the_figure()
+    {
+        var figure = Pilot.equipManager;
+        var aura = new EffectCreation { path = PrefabData.Create("AuraBuff"), extraSortingOrder = 8 };
+        var effect = figure.CreateEffectAtBone(new() { effect = aura })!;
+        Assert.Equal(figure.highestSortingOrder + 8, effect.sortingOrder);
+    }
+
+    [Theory]
+    [InlineData(false, 2)]
+    [InlineData(true, 1)]
+    public void The_looks_of_an_animation_end_with_it_and_the_newest_may_hide_the_older(bool monopoly, int shown)
+    {
+        var (figure, arm) = (Pilot.equipManager, Pilot.equipManager.weapon!);
+        foreach (var hides in new[] { false, monopoly })
+        {
+            EffectsAtBone[] aura = [new() { resourceIDs = [PrefabData.Create("AuraBuff")] }];
+            var looks = new AnimationEffectData { monopoly = hides, effectDatas = { ["fire"] = aura } };
+            figure.animationEffectManager.AddAnimationEffectData(arm, looks);
+        }
+
+        var before = Auras();
+        arm.PlayAnimation("fire", loop: true);
+        Assert.Equal(before + shown, Auras());
+        arm.PlayAnimation("idle", loop: true);
+        Assert.Equal(before, Auras());
+
+        static int Auras() => EffectManager.Instance.Node.GetAllBelow<DisplayEffect>().Count(look => look.path == "AuraBuff");
+    }
+
+    [Fact]
     public void Overlapping_slow_motions_never_multiply_and_are_lifted_even_without_their_parent()
     {
         var parent = new Node("Page");

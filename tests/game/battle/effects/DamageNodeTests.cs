@@ -1,0 +1,92 @@
+namespace Tideward.Tests.Battles;
+
+public sealed class DamageNodeTests : BattleTest
+{
+    private readonly MonsterUnit foe;
+
+    public DamageNodeTests()
+    {
+        StartEmpty(Mio);
+        foe = Spawn(Reefer, Pilot.Position.X + 70, 0);
+    }
+
+    [Theory]
+    [InlineData(3, new float[0], new[] { 1 / 3f, 1 / 3f, 1 / 3f, 0 })]
+    [InlineData(1, new float[] { 1, 1, 2 }, new[] { 0.25f, 0.25f, 0.5f, 0 })]
+    [InlineData(0, new float[0], new float[] { 1, 1, 1, 1 })]
+    public void Each_run_shares_the_skills_power_among_its_hits_anew(int hits, float[] weights, float[] shares)
+    {
+        var dealt = new List<float>();
+        Pilot.propertys.AddProperty("附加命中几率", 100);
+        foe.eventDispatcher.AddListener<UnitEvent>(
+            UnitEvent.TO_GET_HURT, hit => dealt.Add(hit.hurtData!.DamageData.powerData!.powerRatio));
+        var skill = Lend(
+            Pilot,
+            new Repeater { count = 4, childActions = [new CreateDamage { targetType = BattleTargetType.EnemySide }] },
+            new() { attackData = new() { attackTimes = hits, powerList = [.. weights] } });
+
+        for (var run = 0; run < 2; run++)
+        {
+            skill.Cast();
+            Until(() => !skill.IsCasting);
+        }
+
+        Assert.Equal([.. shares, .. shares], dealt);
+    }
+
+    [Fact]
+    public void A_splash_passes_a_share_of_the_hit_to_those_around()
+    {
+        var (near, far) = (Spawn(Hermit, foe.Position.X + 8, 0), Spawn(Hermit, foe.Position.X - 30, 0));
+        var skill = Lend(Pilot, new SplashDamage { range = 12 });
+        var hit = skill.ActionSkill!.Info.TriggerInfo!;
+        (hit.beatedUnit, hit.damage) = (foe.Entity, 101);
+
+        skill.Cast();
+
+        Assert.Equal([30, 30, 0], [Lost(foe), Lost(near), Lost(far)]);
+    }
+
+    [Fact]
+    public void A_hit_that_is_sent_back_is_not_sent_back_again()
+    {
+        Lend(Pilot, new UnitDamageRebound { ratio = 0.5f }).Cast();
+        Lend(foe, new UnitDamageRebound { ratio = 0.5f }).Cast();
+
+        Hurt(foe, 100);
+
+        Assert.Equal((100, 50), (Lost(foe), Lost(Pilot)));
+    }
+
+    [Fact]
+    public void A_changed_number_is_not_a_changed_hit()
+    {
+        var shown = 0;
+        Lend(Pilot, new UnitChangeDamageNumber { ratio = 0.5f }).Cast();
+        Pilot.eventDispatcher.AddListener<UnitEvent>(UnitEvent.SHOW_DAMAGE_NUMBER, number => shown = number.hurtValue);
+
+        Hurt(foe, 99);
+
+        Assert.Equal((49, 99), (shown, Lost(foe)));
+    }
+
+    [Fact]
+    public void Random_targets_are_each_struck_once()
+    {
+        BaseUnit[] foes = [foe, Spawn(Hermit, 60, 15), Spawn(Hermit, 60, -15)];
+        var blow = new CreateDamage
+        {
+            targetType = BattleTargetType.SelectedTarget,
+            damageData = new() { directDamage = true },
+            powerData = new() { powerType = PowerDataType.FixedValue, extraAttack = 10 },
+        };
+        var skill = Lend(Pilot, new RandomTargetsRepeator { targetNum = 2, childActions = [blow] });
+
+        skill.Cast();
+        Until(() => !skill.IsCasting);
+
+        Assert.Equal([false, true, true], foes.Select(struck => Lost(struck) > 0).Order());
+    }
+
+    private static int Lost(BaseUnit unit) => unit.HPData.MaxHP - unit.HPData.HP;
+}

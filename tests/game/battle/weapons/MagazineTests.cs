@@ -1,0 +1,91 @@
+namespace Tideward.Tests.Battles;
+
+public sealed class MagazineTests : ArmedTest
+{
+    private static WidgetData Harpoon => DatasManager.Get<WidgetData>(DatasManager.Get<StoryGirlData>(Mio)!.BaseEquip1[0])!;
+
+    [Fact]
+    public void A_recovering_weapon_fills_in_one_reloads_time_but_not_while_the_battle_stands()
+    {
+        Harpoon.ReloadType = ReloadType.AutoRecover;
+        Harpoon.Clip = 10;
+        StartEmpty(Mio);
+        for (var shot = 0; shot < 5; shot++)
+            Weapon.ReduceBulletNum();
+
+        Weapon.PlayReloadMovie();
+        Battle.SetDarkMode(Pilot, true);
+        Seconds(3);
+        Assert.InRange(Weapon.BulletNumber, 5, 6);
+
+        Battle.SetDarkMode(Pilot, false);
+        Until(() => Weapon.BulletNumber == 7);
+        Assert.False(Weapon.reloadManager.isReloading);
+        Until(() => Weapon.reloadManager.isFull, seconds: 2);
+    }
+
+    [Fact]
+    public void A_reload_without_length_fills_at_once_and_ends()
+    {
+        var row = DatasManager.Get<EquipArmData>(Harpoon.Model)!;
+        (row.dumbFireTime, row.reloadTimeRatio) = (0, float.Epsilon);
+        StartEmpty(Mio);
+        var ends = 0;
+        Weapon.eventDispatcher.AddListener(UnitEquipEvent.RELOAD_OVER, () => ends++);
+        Weapon.ReduceBulletNum();
+
+        Weapon.PlayReloadMovie();
+
+        Assert.Equal((true, false, 1), (Weapon.reloadManager.isFull, Weapon.reloadManager.isReloading, ends));
+    }
+
+    [Fact]
+    public void The_bar_of_a_reload_runs_out_as_the_weapon_is_ready()
+    {
+        StartEmpty(Mio);
+        var (started, lowest) = (0, 1f);
+        Weapon.reloadManager.OnStartReload += () => started++;
+        Weapon.PlayReloadMovie();
+        Weapon.ReduceBulletNum();
+        Weapon.PlayReloadMovie();
+
+        for (; Weapon.reloadManager.isReloading; Frames())
+            lowest = Weapon.reloadManager.reloadingRatio;
+
+        Assert.Equal((1, true), (started, Weapon.reloadManager.isFull));
+        Assert.Equal(0, lowest, 0.1f);
+    }
+
+    [Fact]
+    public void The_bullets_of_a_burst_share_its_power_and_an_endless_magazine_stays_full()
+    {
+        Harpoon.Clip = BulletNumManager.Infinite;
+        DatasManager.Get<EquipArmData>(Harpoon.Model)!.GetComponent<AttackComData>()!.powerRatioList = [1, 1, 2];
+        StartEmpty(Mio);
+        var shares = new List<float>();
+        OnShot(Pilot, bullet => shares.Add(bullet.info.damageInfo.powerData!.powerRatio));
+
+        PullTrigger();
+        Until(() => shares.Count == 4);
+
+        Assert.Equal([0.25f, 0.25f, 0.5f, 0.25f], shares);
+        Assert.True(Weapon.reloadManager.isFull);
+    }
+
+    [Fact]
+    public void A_charge_is_shortened_by_its_bonus_and_stays_full_through_the_shot()
+    {
+        StartEmpty(Sable);
+        var plain = Weapon.GetStateLength(EquipStates.ShootCharge);
+        Pilot.propertys.AddProperty("减少武器蓄能时间", 0.2f);
+        Assert.Equal(0.8f * plain, Weapon.GetStateLength(EquipStates.ShootCharge), 0.001f);
+        Assert.Equal(0, Weapon.AccumulatingFillRatio);
+
+        PullTrigger();
+        Until(() => Weapon.AccumulatingRatio > 0.95f);
+        LetGo();
+        Until(() => Weapon.state == EquipStates.ShootFire);
+
+        Assert.Equal((0, 1), (Weapon.AccumulatingRatio, Weapon.AccumulatingFillRatio));
+    }
+}
