@@ -109,6 +109,19 @@ public sealed class EncodingTests
         Assert.StartsWith("md5file() fail", Assert.Throws<IOException>(() => MD5.md5file(file + ".gone")).Message);
     }
 
+    [Fact]
+    public void A_folder_is_packed_with_all_below_it()
+    {
+        var folder = TestFolder.Create();
+        File.WriteAllBytes(Path.Combine(Directory.CreateDirectory(Path.Combine(folder, "hold")).FullName, "salt"), [7]);
+        var packed = new MemoryStream();
+
+        using (var archive = new ZipArchive(packed, ZipArchiveMode.Create, leaveOpen: true))
+            ZipUtility.Compress(folder, archive);
+
+        Assert.Equal([[7]], ZipUtility.DecompressData(packed));
+    }
+
     public class Parent
     {
         public int a;

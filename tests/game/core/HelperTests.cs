@@ -56,6 +56,7 @@ public sealed class HelperTests : WorldTest
 
         Assert.Equal([3f, 2f], factors.Values);
         Assert.Throws<KeyNotFoundException>(() => factors["c"] = 1);
+        Assert.Equal((true, false, "b", 2), (factors.Remove("a"), factors.Remove("a"), factors.GetKey(0), factors[0]));
     }
 
     [Fact]
@@ -121,4 +122,36 @@ public sealed class HelperTests : WorldTest
         Seconds(0.2f);
         Assert.True(effect.IsGone);
     }
+
+    [Fact]
+    public void Nodes_are_taken_in_found_and_cleared()
+    {
+        var owner = new Node("Deck") { Layer = 2 }.Add<Cargo>();
+        var child = new Node("Crate") { Layer = 5, Tag = "loot", Position = Vector3.One };
+        var derived = child.GetOrAddComponent(typeof(Salt));
+
+        owner.AddChild(child);
+        GameTools.DestroyAllComponents<Cargo>(owner.Node, inclusiveSubClass: false);
+
+        Assert.Equal((2, true, false), (child.Layer, owner.IsGone, derived.IsGone));
+        Assert.Same(child, Game.FincGameObjectWithTagAndName("Crate", "loot"));
+        Assert.Null(Game.FincGameObjectWithTagAndName("Deck", "loot"));
+    }
+
+    [Fact]
+    public void Data_on_a_node_is_replaced_only_when_that_is_allowed()
+    {
+        var node = new Node("Crate");
+        Assert.Equal((null, null), (node.GetDynamicData<string>(), node.Get<DataComponent>()));
+
+        node.SaveDynamicData("salt", coverOldData: false);
+        node.SaveDynamicData("sand", coverOldData: false);
+
+        Assert.Equal("salt", node.GetDynamicDataByKey<string>(typeof(string)));
+        Assert.Single(TakeErrors());
+    }
+
+    private class Cargo : Component;
+
+    private sealed class Salt : Cargo;
 }

@@ -114,5 +114,18 @@ public sealed class TimingTests : GameTest
         Assert.Equal(TimeSpan.FromSeconds(1), GameTools.GetDurTime(stamp - 1000));
     }
 
+    [Fact]
+    public void Seconds_since_1970_become_the_devices_dates_and_back()
+    {
+        var zone = Device.TimeZone;
+        Device.TimeZone = TimeZoneInfo.CreateCustomTimeZone("West", TimeSpan.FromHours(-5), "", "");
+        var local = TimeConvert.StampToDateTime(1564617600);
+        var seconds = TimeConvert.ConvertDateTimeInt(local);
+        var date = DataTools.ToDateString(1564617600000);
+        Device.TimeZone = zone;
+
+        Assert.Equal((new DateTime(2019, 7, 31, 19, 0, 0), 1564617600, "2019/07/31"), (local, seconds, date));
+    }
+
     private Action Note(string call) => () => calls.Add(call);
 }

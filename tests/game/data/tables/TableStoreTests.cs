@@ -90,6 +90,18 @@ public sealed class TableStoreTests : TableTest
     }
 
     [Fact]
+    public void Skill_libraries_are_grouped_and_sub_types_are_named_in_texts()
+    {
+        var names = Enumerable.Range(0, 28).Select(type => $"{type + 1} EquipSubType{type} ChineseShow=第{type}類");
+        Load(
+            ("KeyToTextData.table", string.Join('\n', names)),
+            ("WidgetSkillData.table", "1..3 SkillLibraryID=5\n4..5 SkillLibraryID=7"));
+
+        Assert.Equal([3, 2], new[] { 5, 7 }.Select(library => DatasManager.DataUtils.GetWidgetSkillDatas(library).Length));
+        Assert.Equal("持有第2類時", DatasManager.DataUtils.ReplaceEnumString("持有AssaultWeapon時"));
+    }
+
+    [Fact]
     public void Every_pilot_of_the_game_can_be_fielded_from_first_level_to_last()
     {
         TestContent.EnsureBuilt();
