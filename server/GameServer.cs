@@ -23,8 +23,8 @@ internal sealed class GameServer : IDisposable
         root = new($"{origin}{Secrets.New()}/");
         database = new(options.DataFolder);
         var accounts = new Accounts(database);
-        platform = new(accounts, root);
         game = new(database, accounts, options);
+        platform = new(accounts, game, root);
         chat = new(accounts, game, options.Clock);
         content = new(options.ContentFolder);
     }

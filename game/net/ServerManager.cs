@@ -1,10 +1,11 @@
 namespace Tideward.Net;
 
-/// <summary>The game's way to its server: who the player is to it, and one method for each operation.</summary>
+/// <summary>
+/// The game's way to its server, and who the player is to it. Classes such as <see cref="StageRequests"/> give it one method
+/// for each operation.
+/// </summary>
 public sealed partial class ServerManager : Component
 {
-    private const int NoticeTitle = 10010608;
-
     static ServerManager() => World.Resetting += () =>
     {
         ClearSession();
@@ -94,6 +95,13 @@ public sealed partial class ServerManager : Component
 
     public static void WebTokenRefresh(Action errorAction)
     {
+        // It would drop a request that the player is waiting for. The keep-alive asks again.
+        if (Loader.IsBusy)
+        {
+            tokenTimeOut = 0;
+            return;
+        }
+
         Dictionary<string, string> form = new() { ["uid"] = playerid.ToString(), ["token"] = userToken };
         Loader.Load<TokenRsp>(WebRoute.Heartbeat, post: true, form, Renew, errorAction, errorAction);
 
@@ -118,7 +126,7 @@ public sealed partial class ServerManager : Component
         GUIScreenManagerShow.CloseLoadingUI();
         if (eventSystemReset)
             OLUIRoot.Reset();
-        ConnectionAlert.Queue(message, DataTools.GetLanguageString(NoticeTitle), action);
+        UGUITools.ShowGeneralAlter(message, okEvent: _ => action?.Invoke());
         return message;
     }
 

@@ -25,6 +25,8 @@ public sealed class ServerProcess : IDisposable
     public string Gateway => field ??= process.StandardOutput.ReadLine()
         ?? throw new IOException("The game's server could not start. Its reason stands above.");
 
+    public bool HasEnded => process.HasExited;
+
     /// <summary>Ends it in the middle of whatever it is doing.</summary>
     public void Kill()
     {

@@ -22,12 +22,20 @@ internal static class Operations
         OperationCode.SetGameOption, OperationCode.ActionRecord, OperationCode.GOT, OperationCode.GetNoticeList,
     ];
 
+    /// <summary>Codes that the client has a request for and no page. The game has no such rule, so they are refused.</summary>
+    private static readonly HashSet<OperationCode> Unoffered =
+    [
+        OperationCode.ResetNightmareStageCd, OperationCode.GirlSkillBreakthrough, OperationCode.BuyGirlFragment,
+        OperationCode.WidgetQualityUp, OperationCode.PersonalStoryBuildWidget, OperationCode.CompleteRecruitAllGirl,
+    ];
+
     public static IEnumerable<OperationCode> Built => ByCode.Keys.Order();
 
     public static void Perform(Player player, RequestOperation request)
     {
         Refusal.If(!Enum.IsDefined(request.OpCode), ErrorCode.ParamError);
         Refusal.If(request.OpCode is OperationCode.Gm or OperationCode.TestDrop, ErrorCode.AuthorizeFailed);
+        Refusal.If(Unoffered.Contains(request.OpCode), ErrorCode.OverTheLimit);
         if (ByCode.TryGetValue(request.OpCode, out var operation))
             operation(player, request);
         else if (!Idle.Contains(request.OpCode))

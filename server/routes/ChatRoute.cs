@@ -12,7 +12,6 @@ internal sealed class ChatRoute(Accounts accounts, GameRoute game, TimeProvider 
     private const int LongestLine = 20;
     private const int LongestId = 64;
     private const int NotSent = 1;
-    private const long NoticeVersion = 0;
 
     private readonly Queue<(long Time, byte[] Frame)> lines = [];
     private long lastTime;
@@ -44,7 +43,8 @@ internal sealed class ChatRoute(Accounts accounts, GameRoute game, TimeProvider 
         // The first poll sends four zero bytes in place of a time.
         var since = rest.Length == sizeof(long) ? new NetStream(rest, isTargetStreamLittleEndian: false).ReadInt64() : 0;
         var answer = new NetStream(null, isTargetStreamLittleEndian: false);
-        answer.WriteLong(NoticeVersion);
+        game.LoadTables();
+        answer.WriteLong(Notices.Version);
         answer.WriteLong(lastTime);
         foreach (var (_, frame) in lines.Where(line => line.Time > since))
         {

@@ -25,6 +25,13 @@ internal sealed class GameRoute(Database database, Accounts accounts, ServerOpti
         return new(database, account.Id, Moment.Of(options.Clock), dice);
     }
 
+    /// <summary>In the game's own process they are usually there already.</summary>
+    public void LoadTables()
+    {
+        if (!DatasManager.isInit)
+            DatasManager.LoadNow(new ContentFolder(options.ContentFolder));
+    }
+
     public void WarmUp()
     {
         LoadTables();
@@ -52,13 +59,6 @@ internal sealed class GameRoute(Database database, Accounts accounts, ServerOpti
         var data = ProtoUtils.Encode(response);
         var isLong = data.Length > ProtoBufUtils.CompressOutLength;
         return ProtoUtils.Encode(new ResponsePack(isLong ? ProtoBufUtils.Compress(data) : data) { IsGZip = isLong });
-    }
-
-    /// <summary>In the game's own process they are usually there already.</summary>
-    private void LoadTables()
-    {
-        if (!DatasManager.isInit)
-            DatasManager.LoadNow(new ContentFolder(options.ContentFolder));
     }
 
     /// <summary>

@@ -6,7 +6,7 @@ namespace Tideward.Server;
 /// <summary>
 /// The steps before the game's own login: gateway, versions, the publisher's login for local profiles, and the token.
 /// </summary>
-internal sealed class PlatformRoute(Accounts accounts, Uri root)
+internal sealed class PlatformRoute(Accounts accounts, GameRoute game, Uri root)
 {
     private const int Zone = 1;
     private const int LongestProfile = 128;
@@ -21,7 +21,7 @@ internal sealed class PlatformRoute(Accounts accounts, Uri root)
         "getresver" => Reply.Json(Versions()),
         "login" => Reply.Json(Login(form["openid"])),
         "play" => Reply.Json(Play(form["antid"], form["authtoken"])),
-        "notice" => Reply.Json(new HTTPRsp()),
+        "notice" => Reply.Json(Board()),
         "createorder" => throw new NotImplementedException("Orders of the shop"),
         _ => new(HttpStatusCode.NotFound),
     };
@@ -47,15 +47,30 @@ internal sealed class PlatformRoute(Accounts accounts, Uri root)
         return new ServerListRsp { zones = zones, roles = $"{Zone}", last_zone = Zone, antid = id, authtoken = pass };
     }
 
-    private HTTPRsp Play(string? accountId, string? pass) => !IsOwner(accountId, Accounts.TokenOf(pass)) ? Refused() : new PlayRsp
+    private HTTPRsp Play(string? accountId, string? pass)
     {
-        gs = Routes("game?r=0"),
-        talk = Routes("chat/"),
-        uid = long.Parse(accountId!),
-        token = Accounts.TokenOf(pass),
-        timeout = TokenSeconds,
-        chatdelay = ChatPollSeconds,
-    };
+        var token = Accounts.TokenOf(pass);
+        if (!IsOwner(accountId, token))
+            return Refused();
+
+        game.LoadTables();
+        return new PlayRsp
+        {
+            gs = Routes("game?r=0"),
+            talk = Routes("chat/"),
+            uid = long.Parse(accountId!),
+            token = token,
+            timeout = TokenSeconds,
+            chatdelay = ChatPollSeconds,
+            notice_ver = Notices.Version,
+        };
+    }
+
+    private NoticeRsp Board()
+    {
+        game.LoadTables();
+        return new() { notice = Notices.All() };
+    }
 
     private bool IsOwner(string? accountId, string? token) => accounts.Find(token) is { } account && $"{account.Id}" == accountId;
 

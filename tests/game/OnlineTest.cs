@@ -45,4 +45,40 @@ public abstract class OnlineTest : GameTest
         Until(() => answer is not null);
         return answer!;
     }
+
+    /// <summary>Answers one question to the platform in the server's place, for as long as the function gives an answer.</summary>
+    protected void Pretend(string question, Func<HTTPRsp?> answer) =>
+        HttpCall.UseTransport(new Pretender(question, answer) { InnerHandler = server });
+
+    protected void ReachTitle()
+    {
+        if (World.SceneName is null)
+            Game.OpenLoginScene();
+        Until(() => ServerManager.startGameEnable && DatasManager.isInit, seconds: 60);
+        Frames();
+    }
+
+    /// <summary>Plays from the title screen to the home page, giving a name where one is asked for.</summary>
+    protected void GoToHomePage()
+    {
+        ReachTitle();
+        InputFeed.Tap(Screen.Size / 2);
+        Until(() => ScreenQuery.Find("nameField").Any() || MainPage.isLoaded, seconds: 60);
+        if (!MainPage.isLoaded)
+        {
+            World.Find("nameField")!.Get<TextField>()!.Text = "小海";
+            World.Find("btn_name")!.Get<Button>()!.Press();
+        }
+
+        Until(() => MainPage.isLoaded);
+        Seconds(1);
+    }
+
+    private sealed class Pretender(string question, Func<HTTPRsp?> answer) : DelegatingHandler
+    {
+        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken) =>
+            request.RequestUri!.Query.StartsWith($"?q={question}") && answer() is { } record
+                ? Task.FromResult(new HttpResponseMessage { Content = new StringContent(JSONUtils.Encode(record)) })
+                : base.SendAsync(request, cancellationToken);
+    }
 }

@@ -66,6 +66,13 @@ public class SessionTests : ServerTest
     }
 
     [Theory]
+    [InlineData(OperationCode.Gm, ErrorCode.AuthorizeFailed)]
+    [InlineData(OperationCode.GirlSkillBreakthrough, ErrorCode.OverTheLimit)]
+    [InlineData(OperationCode.ClickLog, ErrorCode.OK)]
+    public void What_no_page_sends_is_refused_or_does_nothing(OperationCode operation, ErrorCode verdict) =>
+        Assert.Equal(verdict, Try(operation));
+
+    [Theory]
     [InlineData("", ErrorCode.IllegalLength)]
     [InlineData("一二三四五六七八九十多", ErrorCode.IllegalLength)]
     [InlineData("<b>潮", ErrorCode.IllegalCharacter)]

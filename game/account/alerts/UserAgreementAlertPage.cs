@@ -10,18 +10,46 @@ public sealed class UserAgreementAlertPage : OLUIPage<UserAgreementAlert>
         destoryOnDisable = true;
     }
 
-    public override void StepBack() => ClosePage(this);
+    public override void StepBack() => ui.btn_ok.Press();
 }
 
-/// <summary>The scrolling text of the agreement, with its buttons.</summary>
+/// <summary>The pages of the agreement, with the buttons that turn them.</summary>
 public sealed class UserAgreementAlert : BaseUI
 {
     private const float NearTheEnd = 0.05f;
 
-    [Part] private Button btn_ok = null!, btn_cancel = null!;
+    [Part] internal Button btn_ok = null!;
+    [Part] private Button btn_cancel = null!, btn_next = null!, btn_fornt = null!;
     [Part] private ScrollView rect = null!;
+    [Part] private Label terms = null!, pageNumber = null!;
+    [Stored] private string[] pages = [];
 
-    protected override void OnCreate() => btn_ok.OnClick = btn_cancel.OnClick = _ => OLUIPage.ClosePage(page);
+    private int index;
 
-    protected override void OnLateStep() => btn_ok.Interactable = rect.Range.Y == 0 || rect.Position.Y <= NearTheEnd;
+    private int MaxIndex => pages.Length - 1;
+
+    public void Next() => TurnTo(index + 1);
+
+    public void Fornt() => TurnTo(index - 1);
+
+    protected override void OnCreate()
+    {
+        btn_ok.OnClick = btn_cancel.OnClick = _ => OLUIPage.ClosePage(page);
+        btn_next.OnClick = _ => Next();
+        btn_fornt.OnClick = _ => Fornt();
+        TurnTo(0);
+    }
+
+    protected override void OnLateStep() =>
+        btn_ok.Interactable = index == MaxIndex && (rect.Range.Y == 0 || rect.Position.Y <= NearTheEnd);
+
+    private void TurnTo(int wanted)
+    {
+        index = Math.Clamp(wanted, 0, MaxIndex);
+        terms.Text = pages[index];
+        pageNumber.Text = $"{index + 1}/{pages.Length}";
+        btn_fornt.Interactable = index > 0;
+        btn_next.Interactable = index < MaxIndex;
+        rect.Position = Vector2.UnitY;
+    }
 }

@@ -24,6 +24,7 @@ public sealed class LoadingPage : OLUIPage<LoadingUI>
     /// <summary>Shows the page and fetches the content that a version answer asks for.</summary>
     public static void Download(VersionRsp rsp) => ShowPage<LoadingPage>(LoadingMode.Download, () =>
     {
+        ZEVavaDor.SendFunnel("04_Additional_Download_Start", save: false);
         var view = GetUIPage<LoadingPage>()!.ui;
         Game.instance.assetBundleManager.StartLoad(rsp.ContentServers(), rsp.ResourceVer, view.NextPage, view.UpdateLoading);
     });
@@ -37,6 +38,11 @@ public sealed class LoadingUI : BaseUI
     private const int PicturesPerGroup = 3;
     private const float PictureSeconds = 9;
     private const float ChangeSeconds = 0.5f;
+    private const float FadeSeconds = 1;
+
+    /// <summary>The pictures of a place are stretches of its scenery, this far apart.</summary>
+    private const float PictureDistance = 900;
+
     private const float EstimateAfterSeconds = 3;
     private const float Megabyte = 1 << 20;
 
@@ -158,6 +164,8 @@ public sealed class LoadingUI : BaseUI
                 for (var picture = 1; picture <= PicturesPerGroup; picture++)
                 {
                     topTitle.Text = $"{AccountTexts.Of(slide.Title)}[{picture}/{PicturesPerGroup}]";
+                    if (picture > 1 || background.Biome != slide.Biome)
+                        FadeTo(slide.Biome);
                     yield return Wait.Seconds(PictureSeconds);
                 }
 
@@ -170,10 +178,14 @@ public sealed class LoadingUI : BaseUI
         NextPage();
     }
 
+    private void FadeTo(string biome) => oldPicture.StartGrabPhoto(blur: false, FadeSeconds, startAction: () =>
+    {
+        background.Biome = biome;
+        background.Advance(PictureDistance);
+    });
+
     private void ShowGroup(int group, Slide slide)
     {
-        if (background.Biome != slide.Biome)
-            oldPicture.StartGrabPhoto(blur: false, time: 1, startAction: () => background.Biome = slide.Biome);
         mainTitle.text = AccountTexts.Of(slide.Title);
         topDesc.TextId = slide.Ornament;
         mainDesc.TextId = slide.Line;

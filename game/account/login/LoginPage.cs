@@ -21,4 +21,6 @@ public sealed class LoginPage : OLUIPage<LoginUI>
         if (!Game.instance.criManager.IsPlayBGM(Music))
             Game.Play(Music, Music);
     }
+
+    protected override void PreLoadChildren() => PreLoadPage<MainPage>();
 }

@@ -12,7 +12,7 @@ public sealed class LoginUI : BaseUI
     [Part] private Label ClientVersionTxt = null!, ResourceVersionTxt = null!;
     [Part("btn_server/Text")] private Label serverNameTxt = null!;
     [Part] private Button StartButton = null!, settingBtn = null!, btn_notice = null!, btn_server = null!, btn_agreement = null!;
-    [Part] private Node PressStart = null!, LoadText = null!;
+    [Part] private Node PressStart = null!, LoadText = null!, opening = null!;
 
     private Routine? autoLogin;
 
@@ -54,6 +54,7 @@ public sealed class LoginUI : BaseUI
         btn_server.OnClick = _ => OLUIPage.ShowPage<ServerListPage>();
         btn_notice.OnClick = _ => ServerManager.GetNotice(isLogin: false, () => AccountTexts.Tell(AccountTexts.NoticesFailed));
         btn_server.Node.Active = false;
+        opening.Active = ServerManager.serverListRsp is null;
         StartButton.OnClick = _ =>
         {
             needTouchEnterMainPage = false;

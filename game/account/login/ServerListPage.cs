@@ -1,20 +1,5 @@
 namespace Tideward.Account;
 
-/// <summary>One game server of the platform's list.</summary>
-/// <param name="state">0 is open, 1 only for testers, 2 closed, 3 full.</param>
-/// <param name="showState">How busy an open one is: 0, 1 or more.</param>
-public sealed record ServerData(int id, string name, int recommend, int state, int showState, int sort)
-{
-    /// <summary>The servers of an answer, the highest in its order first. A malformed entry is left out.</summary>
-    public static List<ServerData> Of(ServerListRsp? answer) =>
-        [.. (answer?.zones ?? "").Split('|').Select(Parse).OfType<ServerData>().OrderByDescending(server => server.sort)];
-
-    private static ServerData? Parse(string entry) =>
-        entry.Split(',') is [var id, var name, .. { Length: 4 } rest] && rest.Append(id).All(field => int.TryParse(field, out _))
-            ? new ServerData(int.Parse(id), name, int.Parse(rest[0]), int.Parse(rest[1]), int.Parse(rest[2]), int.Parse(rest[3]))
-            : null;
-}
-
 /// <summary>Where the player picks the game server to enter.</summary>
 public sealed class ServerListPage : OLUIPage<ServerListManage>
 {
@@ -31,11 +16,9 @@ public sealed class ServerListPage : OLUIPage<ServerListManage>
 /// <summary>The list of servers, each with its state.</summary>
 public sealed class ServerListManage : BaseUI
 {
-    private const int Testing = 1;
-    private const int Closed = 2;
-    private const int Full = 3;
     private const int RecommendedTab = 0;
     private const int AllTab = 1;
+    private const int FewestRows = 4;
     private const float TurnSeconds = 0.3f;
     private const float DegreesPerServer = 45;
 
@@ -44,12 +27,15 @@ public sealed class ServerListManage : BaseUI
     [Part] private ToggleGroupHandler tabs = null!;
     [Part] private LoopList loop = null!;
     [Part] private Label curServerNameTxt = null!, lastLoginServerNameTxt = null!;
-    [Part] private Node ballTransform = null!;
+    [Part] private Node ballTransform = null!, list = null!;
+
+    /// <summary>So few recommended servers stand on cards in place of the list.</summary>
+    [Part] private ServerCellUI[] cards = [];
+
     [Stored] private string[] tabNames = [];
-    [Stored] private Color[] busyColors = [];
-    [Stored] private Color closedColor = Color.Grey;
 
     private readonly ServerListRsp rsp = ServerManager.serverListRsp ?? new ServerListRsp();
+    private List<ServerData> carded = [];
     private ServerData? selectServerData;
 
     /// <summary>None for an account that has never played, or whose last server is gone.</summary>
@@ -63,7 +49,7 @@ public sealed class ServerListManage : BaseUI
         btn_close.Node.Active = last is not null;
         btn_close.OnClick = _ => OLUIPage.ShowPage<LoginPage>();
         btn_enter.OnClick = _ => Enter();
-        loop.DataChangeCallback = (cell, server) => RefreshCell(cell, (ServerData)server);
+        loop.DataChangeCallback = (cell, server) => RefreshCell(cell.Get<ServerCellUI>()!, (ServerData)server);
         tabs.action = ShowTab;
         tabs.RegisterButton(tabNames, autoSelect: last is null ? RecommendedTab : AllTab);
     }
@@ -78,32 +64,31 @@ public sealed class ServerListManage : BaseUI
             AllTab => true,
             _ => HasRoleOn(server),
         });
-        loop.data = servers;
+        var hasCards = tab == RecommendedTab && servers.Count <= cards.Length;
+        carded = hasCards ? servers : [];
+        list.Active = !hasCards;
+        var padding = tab == RecommendedTab ? 0 : Math.Max(FewestRows - servers.Count, 0);
+        loop.data = servers.Concat(Enumerable.Repeat(ServerData.Placeholder, padding)).ToList();
         loop.ResetPosition();
         SelectServer(servers.Find(server => server.id == rsp.last_zone) ?? servers.FirstOrDefault());
         loop.TweenToIndex(servers.IndexOf(selectServerData!), 0);
     }
 
-    private void RefreshCell(Node cell, ServerData server)
-    {
-        cell.Require<Label>("Title").Text = server.name;
-        cell.Find("role_tag")!.Active = HasRoleOn(server);
-        cell.Require<Image>("Icon").Color = server.state switch
-        {
-            0 => busyColors[Math.Clamp(server.showState, 0, busyColors.Length - 1)],
-            Full => busyColors[^1],
-            _ => closedColor,
-        };
-        var button = cell.Get<Button>()!;
-        button.Selected = server == selectServerData;
-        button.OnClick = _ => SelectServer(server);
-    }
+    private void RefreshCell(ServerCellUI cell, ServerData server) =>
+        cell.Show(server, HasRoleOn(server), server == selectServerData, () => SelectServer(server));
 
     private void SelectServer(ServerData? server)
     {
         selectServerData = server;
         curServerNameTxt.Text = server?.name ?? "";
         loop.Refresh();
+        foreach (var (index, card) in cards.Index())
+        {
+            card.Node.Active = index < carded.Count;
+            if (card.Node.Active)
+                RefreshCell(card, carded[index]);
+        }
+
         var bearing = Vector3.UnitZ * DegreesPerServer * (server?.id ?? 0);
         Tween.To(ballTransform.LocalAngles, bearing, TurnSeconds, angles => ballTransform.LocalAngles = angles).On(ballTransform);
     }
@@ -113,9 +98,9 @@ public sealed class ServerListManage : BaseUI
         var refusal = selectServerData switch
         {
             null => AccountTexts.PickServer,
-            { state: Testing } when rsp.state == 0 => AccountTexts.ServerTesting,
-            { state: Closed } => AccountTexts.ServerClosed,
-            { state: Full } server when !HasRoleOn(server) => AccountTexts.ServerFull,
+            { state: ServerData.Testing } when rsp.state == 0 => AccountTexts.ServerTesting,
+            { state: ServerData.Closed } => AccountTexts.ServerClosed,
+            { state: ServerData.Full } server when !HasRoleOn(server) => AccountTexts.ServerFull,
             _ => 0,
         };
         if (refusal != 0)

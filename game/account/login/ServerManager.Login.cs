@@ -81,6 +81,14 @@ public sealed partial class ServerManager
             DataTools.GetServerData(operation);
             yield return Wait.Seconds(FetchInterval);
         }
+
+        if (DataCenter.Data.protoAccumulateLoginDic.Count > 0)
+            yield break;
+        foreach (var activity in DataTools.GetAccumulateLoginActivity())
+        {
+            ServerManager.GetAccumulateLoginDatas(activity);
+            yield return Wait.Seconds(FetchInterval);
+        }
     }
 
     /// <summary>

@@ -6,9 +6,6 @@ public sealed partial class ServerManager
     private const string LastUserKey = "pexu_username";
     private const float SdkDelay = 0.2f;
 
-    /// <summary>Versions that agree above their last two digits belong to one release line and work together.</summary>
-    private const int ReleaseLine = 100;
-
     private static Routine? sdkCoroutine;
 
     public enum RetailType
@@ -52,44 +49,6 @@ public sealed partial class ServerManager
         GetGameVersionComplete,
         error + (() => AccountTexts.Tell(AccountTexts.VersionUnreadable)),
         error + (() => AccountTexts.Tell(AccountTexts.VersionTimeout)));
-
-    public static void CheckResourceVersion(VersionRsp rsp)
-    {
-        var bundles = Game.instance.assetBundleManager;
-        if (!IsNeedDownLoad(rsp))
-        {
-            if (bundles.version < rsp.ResourceVer2 && rsp.ABAddr.Length > 0)
-                FetchAhead(rsp.ResourceVer2);
-            GoOn();
-            return;
-        }
-
-        var maySkip = bundles.hasLocalVersion && bundles.version / ReleaseLine == rsp.ResourceVer / ReleaseLine;
-        if (bundles.IsPreLoadComplete(rsp.ResourceVer))
-        {
-            var ready = AccountTexts.Of(AccountTexts.ContentReady);
-            var message = $"{ready}{rsp.ResourceVer}{AccountTexts.Of(AccountTexts.ContentReadyEnd)}";
-            OfferUpdate(message, () => bundles.Install(rsp.ResourceVer, Logout), AccountTexts.NextTime, maySkip ? GoOn : null);
-        }
-        else if (!maySkip && Device.Network == NetworkState.Local)
-        {
-            LoadingPage.Download(rsp);
-        }
-        else
-        {
-            var message = $"{AccountTexts.Of(AccountTexts.NewContent)}{rsp.ResourceVer})";
-            Action later = () => FetchAhead(rsp.ResourceVer);
-            OfferUpdate(message, () => LoadingPage.Download(rsp), AccountTexts.Later, maySkip ? later + GoOn : null);
-        }
-
-        static void GoOn() => LoginUI.Current?.CheckVersionComplete();
-
-        void FetchAhead(int version)
-        {
-            if (!bundles.IsPreLoadComplete(version))
-                bundles.StartLoad(rsp.ContentServers(), version, null, null);
-        }
-    }
 
     public static void SDK_Login(Action errorAction)
     {
@@ -210,40 +169,6 @@ public sealed partial class ServerManager
         if (IsRefused(answer))
             return;
         versionRsp = answer;
-        var client = Const.GetScriptClientVersion();
-        if (client < answer.ClientVer && downloadURL.Length > 0)
-        {
-            Action later = () => DownloadPage.StartDownLoad();
-            OfferUpdate(
-                $"{AccountTexts.Of(AccountTexts.NewClient)}{answer.ClientVer})",
-                (Action)DownloadPage.DownloadAPK + ResetLoginButtons,
-                AccountTexts.Later,
-                client / ReleaseLine == answer.ClientVer / ReleaseLine ? later + (() => CheckResourceVersion(answer)) : null);
-            return;
-        }
-
-        if (client < answer.ClientVer2 && downloadURL.Length > 0 && !DownloadPage.IsPreLoadComplete())
-            DownloadPage.StartDownLoad();
-        else
-            DownloadPage.ClearApkFiles();
-        CheckResourceVersion(answer);
+        Updates.Check(answer);
     }
-
-    private static bool IsNeedDownLoad(VersionRsp rsp)
-    {
-        var bundles = Game.instance.assetBundleManager;
-        if (rsp.ABAddr.Length == 0 || bundles.version > rsp.ResourceVer)
-            return false;
-        return bundles.version < rsp.ResourceVer
-            || (AssetBundleManager.assetMode is PackageAssetMode.PartInPackage or PackageAssetMode.AllOnServer
-                && !bundles.useDownloadVersion);
-    }
-
-    /// <summary>Without a <paramref name="skip"/> the update is the only way on.</summary>
-    private static void OfferUpdate(string message, Action update, int skipText, Action? skip) => UGUITools.ShowGeneralAlter(
-        message,
-        ok: AccountTexts.Of(AccountTexts.Update),
-        cancel: skip is null ? null : AccountTexts.Of(skipText),
-        okEvent: _ => update(),
-        cancelEvent: _ => skip!());
 }

@@ -45,6 +45,9 @@ public sealed class DesktopAccounts(KPCallbackListerner listener) : IPublisherSd
             case "pay":
                 Answer("Pay", KPCallbackListerner.StatusCode_Failed);
                 break;
+            case "showToast":
+                UGUITools.ShowFloatWords((string)arguments[0]);
+                break;
             case "installAPK":
                 // Nothing here can check who made the package, so opening it is left to the player.
                 UGUITools.ShowGeneralAlter(string.Format(AccountTexts.Of(AccountTexts.PackageIsHere), arguments[0]));

@@ -35,7 +35,8 @@ public sealed class KPCallbackListerner
             var data = message.TryGetProperty("data", out var payload) ? payload.ToString() : "";
             Dispatch(message.GetProperty("callbackType").GetString(), message.GetProperty("code").GetInt32(), data);
         }
-        catch (Exception exception) when (exception is JsonException or KeyNotFoundException or FormatException)
+        catch (Exception exception)
+            when (exception is JsonException or KeyNotFoundException or FormatException or InvalidOperationException)
         {
             // Without the message itself, which may hold an access key.
             Log.Error($"The publisher's answer cannot be read: {exception.GetType().Name}");

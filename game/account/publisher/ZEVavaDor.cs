@@ -34,6 +34,20 @@ public static class ZEVavaDor
 
     public static void exit() => Sdk.Call("exit");
 
+    public static void checkLogin() => Sdk.Call("checkLogin");
+
+    public static void isRealNameAuth() => Sdk.Call("isRealNameAuth");
+
+    public static void getUserInfo() => Sdk.Call("getUserInfo");
+
+    public static void register() => Sdk.Call("register");
+
+    public static void showToast(string content) => Sdk.Call("showToast", content);
+
+    public static void hasPermision(string permision, int reqCode) => Sdk.Call("hasPermision", permision, reqCode);
+
+    public static void reqPermision(string permision, int reqCode) => Sdk.Call("reqPermision", permision, reqCode);
+
     public static void InstallAPK(string apkPath) => Sdk.Call("installAPK", apkPath);
 
     public static void notifyZone(string role_id, string role_name) => Sdk.Call("notifyZone", role_id, role_name);
@@ -43,6 +57,8 @@ public static class ZEVavaDor
     public static void leveUp(string leve, string name, string uid) => Sdk.Call("trackEvent_LevelUp", leve, name, uid);
 
     public static void Data_Register() => Sdk.Call("trackEvent", "af_complete_registration");
+
+    public static void Data_Login() => Sdk.Call("trackEvent", "af_login");
 
     public static void Data_Tutorial_Completion() => Sdk.Call("trackEvent", "af_tutorial_completion");
 

@@ -14,6 +14,7 @@ public sealed class SettingPageUI : BaseUI
 {
     [Part] internal Button btn_Back = null!;
     [Part] private Button btn_Bg = null!, btn_logout = null!, btn_AwardCode = null!, btn_copyID = null!;
+    [Part] private Node logout = null!, awardCode = null!;
     [Part] private ToggleGroupHandler tabs = null!;
     [Part] private EnableSwitch settingItemViews = null!;
     [Part] private Label screenSize = null!;
@@ -30,9 +31,9 @@ public sealed class SettingPageUI : BaseUI
 
     public override void RefreshData(object? data)
     {
-        btn_logout.Node.Active = !IsInBattle && KelpraManage.instance.KPCallbackListerner.islogin;
+        logout.Active = !IsInBattle && KelpraManage.instance.KPCallbackListerner.islogin;
         btn_logout.Interactable = true;
-        btn_AwardCode.Node.Active = !IsInBattle && ServerManager.loginState == LoginState.LoggedIn;
+        awardCode.Active = !IsInBattle && ServerManager.loginState == LoginState.LoggedIn;
         ShowDevice();
         ShowTab(tabs.CurrentIndex);
     }

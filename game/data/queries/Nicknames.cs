@@ -8,5 +8,8 @@ public static class Nicknames
 
     private const string ForbiddenSigns = " {}/^-_*×―()$%~!@#…&￥—+=<>《》！?？:：•`·、。，；,.;\"‘’“”";
 
+    /// <summary>Emoji and dingbats, which the name field does not take in the first place.</summary>
+    public static bool IsPictograph(char sign) => char.IsSurrogate(sign) || sign is >= '\u2702' and <= '\u27B0';
+
     public static bool IsForbidden(char sign) => ForbiddenSigns.Contains(sign) || char.IsControl(sign) || char.IsSurrogate(sign);
 }

@@ -3,6 +3,9 @@ namespace Tideward.Features.Equipment;
 /// <summary>A pilot in her mecha, standing on a page.</summary>
 public sealed class EquipPreviewUI : Component
 {
+    /// <summary>The seat stays empty, for a page on which she stands beside it.</summary>
+    public bool unmanned;
+
     [Part] private Node figure = null!;
 
     private GirlSkinData? shown;
@@ -17,7 +20,8 @@ public sealed class EquipPreviewUI : Component
             return;
         shown = skin;
         figure.DestroyChildren();
-        if (skin is not null)
-            Game.Load<Template>($"mecha_{skin.GirlVoice}")?.Spawn(figure);
+        var mecha = skin is null ? null : Game.Load<Template>($"mecha_{skin.GirlVoice}")?.Spawn(figure);
+        if (unmanned)
+            mecha?.FindDeep("Pilot")?.Active = false;
     }
 }

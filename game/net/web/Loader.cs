@@ -27,6 +27,8 @@ public static class Loader
 
     private static Routine? running;
 
+    public static bool IsBusy => running is { IsDone: false };
+
     public static string GetCurURL(WebRoute kind)
     {
         var routes = URLConfig.GetURL();

@@ -78,14 +78,6 @@ public class LoginTests : OnlineTest
         Assert.False(KelpraManage.instance.KPCallbackListerner.islogin);
     }
 
-    private void ReachTitle()
-    {
-        if (World.SceneName is null)
-            Game.OpenLoginScene();
-        Until(() => ServerManager.startGameEnable && DatasManager.isInit, seconds: 60);
-        Frames();
-    }
-
     private void EnterGame()
     {
         ReachTitle();

@@ -8,4 +8,5 @@ public enum ButtonOpenType
     PilotBond, Recruit,
     Develop, MechaDecompose, Warehouse, Notice, Friend, Ranking, Setting, Mail, AutoBattle, TeamAutoConfig,
     KerberoEvent, Expedition, Shop, Achievement, SevenDayAward, RadarScan,
+    Collection = 201, Chat,
 }

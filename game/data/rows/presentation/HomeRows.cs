@@ -22,11 +22,39 @@ public sealed class BackGroundData : BaseData
 
     public string PublishTime = "";
 
-    /// <summary>The biome of its scenery. The first background has none: it shows where the player last fought.</summary>
+    /// <summary>
+    /// The biome of a scenery, or the template of a picture or a room. The first background has none: it shows where the
+    /// player last fought.
+    /// </summary>
     public string BackGroundRes = "";
 
     /// <summary>Its place in the list.</summary>
     public int Array;
+
+    /// <summary>The pilot whom a picture is about, and the skin whose head stands for her.</summary>
+    [RefersTo(typeof(GirlData))] public int GirlID;
+    [RefersTo(typeof(GirlSkinData))] public int CgGirlSkinID;
+}
+
+/// <summary>A notice that the local server hangs on the board.</summary>
+public sealed class NoticeInGameData : BaseData
+{
+    public string NoticeName = "";
+
+    /// <summary>In UTC+8. While any notice has one, the board opens by itself after a login.</summary>
+    public string PublishDate = "";
+
+    public string NoticeContent = "";
+
+    /// <summary>Its place in the list.</summary>
+    public int Array;
+}
+
+/// <summary>An event that rewards the days on which the player logs in.</summary>
+public sealed class ActivityAccumulateLoginData : BaseData
+{
+    /// <summary>In UTC+8.</summary>
+    public string ActivityOpenTime = "", ActivityCloseTime = "";
 }
 
 /// <summary>Where a banner leads.</summary>
@@ -41,6 +69,9 @@ public enum LinkPage
 public sealed class BannerContentData : BaseData
 {
     [Localized] public string BannerName = "";
+
+    /// <summary>The name in Latin capitals.</summary>
+    public string Ornament = "";
 
     /// <summary>In UTC+8. Without either of them it always shows.</summary>
     public string OpenTime = "", CloseTime = "";

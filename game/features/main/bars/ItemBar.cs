@@ -19,7 +19,8 @@ public sealed class ItemBar : Element
         if (!DatasManager.isInit)
             return;
         var item = systemKey is null ? itemIndex : DataTools.GetSystemId(systemKey);
-        text.Text = DataTools.GetMoneyValue(DataTools.GetItemNum(item));
+        var amount = DataTools.GetItemNum(item);
+        text.Text = systemKey is null ? $"{amount}" : DataTools.GetMoneyValue(amount);
         icon.Sprite = Game.Load<Sprite>(DatasManager.GetIcon(item) ?? "") ?? icon.Sprite;
     }
 

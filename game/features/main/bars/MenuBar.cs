@@ -24,10 +24,13 @@ public sealed class MenuBar : OLUIPage<MenuBarView>
         ["RecruitWidgetPage"] = 6,
     };
 
+    private static Color? rightBackColor;
+
     static MenuBar() => World.Resetting += () =>
     {
         currentIndex = 0;
         enabled = false;
+        rightBackColor = null;
     };
 
     public MenuBar()
@@ -50,11 +53,30 @@ public sealed class MenuBar : OLUIPage<MenuBarView>
 
     public static void SetClickEnable(bool v) => instance?.ui.Clickable = v;
 
+    /// <summary>The colour of the rail; a bar that is not there takes it when it comes.</summary>
+    public static void SetBackgroundColor(Color right, float dur)
+    {
+        rightBackColor = right;
+        instance?.ui.Paint(right, dur);
+    }
+
+    /// <summary>Lends the bar to a page that draws over it, just in front of a sibling. No parent takes it back.</summary>
+    public static void MoveTo(Node? trans, Node? sibling = null)
+    {
+        if (instance?.ui.Node is not { } bar)
+            return;
+        bar.SetParent(trans ?? OLUIRoot.Create().fixedRoot, keepWorld: false);
+        if (sibling is not null)
+            bar.SiblingIndex = sibling.SiblingIndex + 1;
+    }
+
     /// <summary>The framework tells of every page as its show begins (false) and when it is shown (true).</summary>
     public static void MenuBarChange(OLUIPage page, bool isShow)
     {
         if (page is not { type: UIType.Normal, mode: UIMode.HideOther or UIMode.DisableOther })
             return;
+        if (!isShow)
+            MoveTo(null);
         var index = page is MainPage { isLoginMode: true } ? NoButton : Indices.GetValueOrDefault(page.name, NoButton);
         if (index != NoButton && isShow)
             currentIndex = index;
@@ -64,6 +86,13 @@ public sealed class MenuBar : OLUIPage<MenuBarView>
 
     /// <summary>The tile or the button of the rail, whichever is shown.</summary>
     public Node? GetButton(ButtonOpenType feature) => ui.GetButton(feature);
+
+    public override void Active()
+    {
+        base.Active();
+        if (rightBackColor is { } colour)
+            ui.Paint(colour, 0);
+    }
 
     public override void Refresh() => ui.Show(currentIndex, enabled);
 }
@@ -79,6 +108,7 @@ public sealed class MenuBarView : BaseUI
 
     [Part(".")] private Group group = null!;
     [Part] private Node tiles = null!, rail = null!, battleGuide = null!;
+    [Part("rail")] private Image rightBack = null!;
     [Part("rail/layout")] private Button[] buttonList = [];
 
     private DoorButton[] doors = [];
@@ -99,6 +129,12 @@ public sealed class MenuBarView : BaseUI
         Tweens.StopAll(group);
         group.FadeTo(visible ? 1 : 0, FadeSeconds).InRealTime();
         RefreshMarks();
+    }
+
+    public void Paint(Color colour, float seconds)
+    {
+        Tweens.StopAll(rightBack);
+        Tween.To(rightBack.Color, colour, seconds, now => rightBack.Color = now).On(rightBack).InRealTime();
     }
 
     public Node? GetButton(ButtonOpenType feature) => Array.Find(doors, door => door.feature == feature && door.IsRunning)?.Node;

@@ -66,5 +66,6 @@ public sealed class BannerUI : Element
     {
         slide.Node.Require<Image>("Picture").Sprite = Game.Load<Sprite>(banners[Index].PictureName);
         slide.Node.Require<Label>("Caption").Text = banners[Index].BannerName;
+        slide.Node.Require<Label>("Ornament").Text = banners[Index].Ornament;
     }
 }

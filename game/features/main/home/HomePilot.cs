@@ -10,6 +10,8 @@ public sealed class HomePilot : Element
     private const int IdleFromLevel = 2;
     private const int IdleLine = 11;
     private const int TouchLines = 9;
+    private const int GuestTouchLines = 5;
+    private const int FirstGuest = 110, LastGuest = 114;
 
     /// <summary>Her own touch line, once she has one, has this number plus the one that the player chose.</summary>
     private const int SpecialLines = 39;
@@ -45,6 +47,25 @@ public sealed class HomePilot : Element
         }
     }
 
+    /// <summary>In front of a picture she is only heard.</summary>
+    public bool IsSeen
+    {
+        set => picture.Node.Active = value;
+    }
+
+    public void Speak(int line)
+    {
+        voiceTime = 0;
+        if (VoiceOf(line) is not { } voice)
+            return;
+        spokeAt = Clock.RealTime;
+        voicePliotMessage.text = voice.Text;
+        speaking?.Stop();
+
+        // Long enough to be read, also where the line is not voiced.
+        speaking = Run(ShowText(MathF.Max((Game.PlayVoice(voice)?.GetLength() ?? 0) / 1000f, voice.Text.Length * 0.15f)));
+    }
+
     protected override void OnCreate()
     {
         base.OnCreate();
@@ -75,26 +96,16 @@ public sealed class HomePilot : Element
             Speak(IdleLine);
     }
 
-    private VoiceData? VoiceOf(int line) => Skin is null ? null : DatasManager.TryGet1<VoiceData>(Skin.ID * 1000 + line);
+    private VoiceData? VoiceOf(int line) => Skin is null ? null : DatasManager.TryGet1<VoiceData>(Skin.GetVoiceIdFrom(line));
 
     private int TouchLine()
     {
         var special = SpecialLines + (DataCenter.Data.Girls.GetValueOrDefault(Skin?.GirlId ?? 0)?.TouchSoundID ?? 0);
-        var line = Whim.Range(1, TouchLines + (VoiceOf(special) is null ? 1 : 2));
+        var lines = VoiceOf(special) is null ? TouchLines
+            : Skin!.GirlId is >= FirstGuest and <= LastGuest ? GuestTouchLines
+            : TouchLines + 1;
+        var line = Whim.Range(1, lines + 1);
         return line > TouchLines ? special : line;
-    }
-
-    private void Speak(int line)
-    {
-        voiceTime = 0;
-        if (VoiceOf(line) is not { } voice)
-            return;
-        spokeAt = Clock.RealTime;
-        voicePliotMessage.text = voice.Text;
-        speaking?.Stop();
-
-        // Long enough to be read, also where the line is not voiced.
-        speaking = Run(ShowText(MathF.Max((Game.PlayVoice(voice)?.GetLength() ?? 0) / 1000f, voice.Text.Length * 0.15f)));
     }
 
     private IEnumerator<Wait> ShowText(float seconds)

@@ -7,8 +7,8 @@ public sealed class MainPage : OLUIPage<MainUI>
 {
     public const string LoginData = "login";
 
-    private const string NoticeDateKey = "PexuNoticeDate";
     private const int RegistrationMusic = 100050100;
+    private const int HomeTasks = 1;
     private const float NoticeDelay = 0.3f;
 
     private Routine? getServerCoroutine;
@@ -29,6 +29,14 @@ public sealed class MainPage : OLUIPage<MainUI>
 
     public static void ShowForLogin() =>
         ShowPage<MainPage>(LoginData, callback: () => Game.instance.Run(GetUIPage<MainPage>()!.StartLoading()));
+
+    public static void CheckAndShowSevenAward()
+    {
+        if (!DataTools.CheckShowSevenAward())
+            return;
+        UICommonData.isShowNotice = true;
+        Doors.Open(ButtonOpenType.SevenDayAward);
+    }
 
     public override void Refresh()
     {
@@ -56,18 +64,9 @@ public sealed class MainPage : OLUIPage<MainUI>
         PreLoadPage<ChapterPage>();
     }
 
-    /// <summary>False once this player has put the board away for today.</summary>
+    /// <summary>Notices without a date only hang there; they are no reason to open the board at every start.</summary>
     private static bool JudgeShowNotice() =>
-        Preferences.GetString(NoticeDateKey) != $"{DataCenter.Data.ServerTime:yyyy/MM/dd}{DataCenter.Data.User.UserId}"
-        && DataTools.CheckButtonOpen(ButtonOpenType.Notice);
-
-    private static void CheckAndShowSevenAward()
-    {
-        if (!DataTools.CheckShowSevenAward())
-            return;
-        UICommonData.isShowNotice = true;
-        Doors.Open(ButtonOpenType.SevenDayAward);
-    }
+        ServerManager.noticeTimeStamp > 0 && !NoticePage.IsPutAway && DataTools.CheckButtonOpen(ButtonOpenType.Notice);
 
     /// <summary>The battle destroys this page, unless the server refuses it.</summary>
     private static IEnumerator<Wait> EnterFirstChapter() =>
@@ -77,8 +76,11 @@ public sealed class MainPage : OLUIPage<MainUI>
     {
         ui.SetUserInfo();
         ui.LoadBG();
-        if (getServerCoroutine is not { IsDone: false })
-            getServerCoroutine = Game.instance.Run(ServerManager.GetServerData());
+        if (getServerCoroutine is { IsDone: false })
+            return;
+        getServerCoroutine = Game.instance.Run(ServerManager.GetServerData());
+        if (DataTools.CheckButtonOpen(ButtonOpenType.SevenDayAward))
+            ServerManager.GetTaskInfoByFunctionView(HomeTasks);
     }
 
     private IEnumerator<Wait> StartLoading()
@@ -106,6 +108,7 @@ public sealed class MainPage : OLUIPage<MainUI>
         if (DatasManager.TryGet1<StageData>(DataTools.GetFightingStageIndex()) is { MapID: 0 })
             yield return Wait.For(ClientData.ExitStage());
         yield return Wait.For(UntoldStory.Tell());
+        ZEVavaDor.Data_Login();
         data = null;
         isLoaded = true;
         GuideManager.Start();
@@ -117,6 +120,7 @@ public sealed class MainPage : OLUIPage<MainUI>
         ui.ShowLoading(false);
         RefreshData();
         PlayBGM();
+        ui.Welcome();
         MenuBar.MenuBarChange(this, isShow: true);
         if (!JudgeShowNotice())
         {

@@ -9,10 +9,13 @@ public sealed class MainPlayInfoRegister : BaseUI
 
     [Part] private TextField nameField = null!;
     [Part] private Button btn_name = null!;
+    [Part] private Node nameObject = null!;
+    [Part] private Label birthdayObject = null!;
 
     protected override void OnCreate()
     {
         btn_name.OnClick = _ => Run(SendChangeName(nameField.Text));
+        nameField.Changed += typed => nameField.Text = string.Concat(typed.Where(sign => !Nicknames.IsPictograph(sign)));
         nameField.Submitted += _ => btn_name.Press();
     }
 
@@ -34,6 +37,16 @@ public sealed class MainPlayInfoRegister : BaseUI
             yield break;
         ZEVavaDor.createRole(name, $"{DataCenter.Data.User.UserId}");
         ZEVavaDor.Data_Register();
+        ZEVavaDor.SendFunnel("07_Nickname_Create", save: true);
+        ShowBirthdayUI();
         HideAndPlayAnim();
+    }
+
+    /// <summary>Nobody is asked for a birthday: the server takes the day of the first login, and the form is stamped with it.</summary>
+    private void ShowBirthdayUI()
+    {
+        nameObject.Active = false;
+        birthdayObject.Node.Active = true;
+        birthdayObject.Text = DataTools.ToDateString(DataCenter.Data.User.BirthDay);
     }
 }

@@ -5,19 +5,19 @@ namespace Tideward.Features.Main;
 /// </summary>
 public sealed class MainUI : BaseUI
 {
-    private const string DefaultBiome = "wasteland";
     private const float MarkSeconds = 1;
 
     [Part] private Node loading = null!, home = null!;
     [Part] private Label progressAll = null!, userName = null!, userLevel = null!, userExp = null!, timeText = null!;
     [Part] private Meter progressBar = null!, userExpBar = null!;
     [Part] private MainPlayInfoRegister shurumingziheshengri = null!;
-    [Part] private Vista vista = null!;
+    [Part] private HomeScenery scenery = null!;
     [Part] private HomePilot pilot = null!;
     [Part] private EquipPreviewUI mecha = null!;
     [Part] private Image portrait = null!;
     [Part] private Button playerBtn = null!, fold = null!;
-    [Part] private Node foldedButtons = null!, huangdian = null!;
+    [Part] private Node foldedButtons = null!;
+    [Part("playerBtn/huangdian")] private Node newBackground = null!;
     [Part] private BannerUI banners = null!;
 
     private DoorButton[] doors = [];
@@ -55,19 +55,27 @@ public sealed class MainUI : BaseUI
         RefreshMarks();
     }
 
-    /// <summary>The chosen background, or else the place of the last stage; and the home pilot with her mecha.</summary>
+    /// <summary>The chosen background and the home pilot. Her mecha stays out of rooms, and both stay out of pictures.</summary>
     public void LoadBG()
     {
         var player = DataCenter.Data.User;
-        var area = DatasManager.TryGet1<AreaData>(DatasManager.TryGet1<StageData>(player.LastStageId)?.AreaID ?? 0);
-        string?[] biomes = [DatasManager.TryGet1<BackGroundData>(player.BgId)?.BackGroundRes, area?.ChapterScene];
-        vista.Biome = biomes.FirstOrDefault(biome => Game.HasResource($"{biome}_sky")) ?? DefaultBiome;
+        scenery.Show(HomeScenery.InUse);
+        mecha.Node.Active = scenery.Kind == BackGroundType.Background;
+        pilot.IsSeen = scenery.Kind != BackGroundType.CG;
 
         if (DataTools.GetGirlSkinDataByGrilId(player.BgGirlId) is not { } skin || skin == pilot.Skin)
             return;
         pilot.Skin = skin;
         portrait.Sprite = Game.Load<Sprite>(skin.HeadIcon);
         mecha.Fill(skin);
+    }
+
+    /// <summary>For the first sight of the page in a session.</summary>
+    public void Welcome()
+    {
+        var (birthday, today) = (DataCenter.Data.User.BirthDay, DataCenter.Data.ServerTime);
+        if (birthday.Year < today.Year && (birthday.Month, birthday.Day) == (today.Month, today.Day))
+            pilot.Speak((int)VoiceInner._birthday);
     }
 
     protected override void OnCreate()
@@ -91,7 +99,7 @@ public sealed class MainUI : BaseUI
     {
         refreshNewPointTime = 0;
         timeText.Text = DateTime.Now.ToString("tt hh:mm");
-        huangdian.Active = DataTools.CheckBackGroundNew();
+        newBackground.Active = DataTools.CheckBackGroundNew();
         foreach (var door in doors)
             door.RefreshMark();
     }

@@ -1,6 +1,9 @@
 namespace Tideward.Features.Main;
 
-/// <summary>Lists the home page's backgrounds in front of the one that is selected, and puts an owned one to use.</summary>
+/// <summary>
+/// Lists the home page's backgrounds in front of the one that is selected, and puts an owned one to use. Its data is the tab to
+/// open; without any it opens that of the background in use.
+/// </summary>
 public sealed class ChangeBackgroundPage : OLUIPage<ChangeBackgroundUI>
 {
     public ChangeBackgroundPage()
@@ -14,62 +17,98 @@ public sealed class ChangeBackgroundUI : BaseUI
 {
     private const int ChangedText = 10011134;
     private const int NotOwnedText = 10011135;
-    private const string PreviewOfFirst = "wasteland";
+    private const int SceneryTab = 0;
+    private const int PictureTab = 1;
+    private const float CellsPerSecond = 30;
 
     [Part] private Button btn_Back = null!, btn_libao = null!;
+    [Part] private ToggleGroupHandler tabs = null!;
     [Part] private LoopList loopList = null!;
-    [Part] private Vista vista = null!;
-    [Part] private Label bgtitlename = null!, lbl_bgDescTxt = null!, lbl_getedTimeTxt = null!;
+    [Part] private HomeScenery scenery = null!;
+    [Part] private Node bgHuangdian = null!, cgHuangdian = null!;
+    [Part] private Label bgtitlename = null!, lbl_bgDescTxt = null!, lbl_showtimeTxt = null!, lbl_getedTimeTxt = null!;
+    [Part] private Image girlItem = null!, girlicon = null!;
+    [Part] private Label qualityType = null!;
+    [Stored] private string[] tabNames = [];
 
-    private BackGroundData currentBackGroundData = null!;
+    private BackGroundData? currentBackGroundData;
 
-    private static int InUse => DataCenter.Data.User.BgId is > 1 and var id ? id : DataTools.GetSystemId("初始背景ID");
-
-    public override void RefreshData(object? data)
-    {
-        var rows = DatasManager.Gets<BackGroundData>().OrderBy(row => RecordOf(row) is null).ThenBy(row => row.Array).ToList();
-        Select(rows.Find(row => row.ID == InUse) ?? rows[0]);
-        loopList.data = rows;
-        loopList.PlayCellShowAnim(speed: 30);
-    }
+    public override void RefreshData(object? data) => tabs.RegisterButton(tabNames, data as int? ?? TabOf(HomeScenery.InUse));
 
     protected override void OnCreate()
     {
         btn_Back.OnClick = _ => page!.StepBack();
+        tabs.action = ShowTab;
         loopList.DataChangeCallback = (cell, row) => Show(cell, (BackGroundData)row);
-        btn_libao.OnClick = _ => ServerManager.ChangeCG(currentBackGroundData.ID).successAction = _ =>
+        btn_libao.OnClick = _ => ServerManager.ChangeCG(currentBackGroundData!.ID).successAction = _ =>
         {
-            Select(currentBackGroundData);
+            RefreshMarks();
             UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(ChangedText));
         };
     }
 
-    private static ProtoCG? RecordOf(BackGroundData row) => DataCenter.Data.protoCgs.GetValueOrDefault(row.ID);
+    private static ProtoCG? RecordOf(BackGroundData? row) => DataCenter.Data.protoCgs.GetValueOrDefault(row?.ID ?? 0);
+
+    private static int TabOf(BackGroundData? row) => row?.BackGroundType == BackGroundType.CG ? PictureTab : SceneryTab;
+
+    private static IEnumerable<BackGroundData> RowsOf(int tab) =>
+        DatasManager.Gets<BackGroundData>().Where(row => row.BackGroundType != BackGroundType.None && TabOf(row) == tab);
+
+    private static bool IsNew(BackGroundData row) => RecordOf(row) is { IsNew: true };
+
+    private void ShowTab(int tab)
+    {
+        var rows = RowsOf(tab).OrderBy(row => RecordOf(row) is null).ThenBy(row => row.Array).ToList();
+        loopList.data = rows;
+        loopList.ResetPosition();
+        loopList.PlayCellShowAnim(CellsPerSecond);
+        if ((rows.Find(row => row == HomeScenery.InUse) ?? rows.FirstOrDefault()) is { } first)
+            Select(first);
+    }
 
     private void Select(BackGroundData row)
     {
         currentBackGroundData = row;
         var record = RecordOf(row);
         record?.IsNew = false;
-        vista.Biome = row.BackGroundRes.Length > 0 ? row.BackGroundRes : PreviewOfFirst;
+        scenery.Show(row);
         bgtitlename.Text = row.BackGroundName;
         lbl_bgDescTxt.Text = row.BackGroundDesc;
+        lbl_showtimeTxt.Text = row.PublishTime;
         lbl_getedTimeTxt.Text = record is null
             ? DataTools.GetLanguageString(NotOwnedText)
             : $"{DataTools.FromUnixTimestamp(record.CreateTime):yyyy-MM-dd}";
-        btn_libao.Interactable = record is not null && row.ID != InUse;
+        ShowPilot(row);
+        RefreshMarks();
+    }
+
+    private void ShowPilot(BackGroundData row)
+    {
+        var skin = DatasManager.TryGet1<GirlSkinData>(row.CgGirlSkinID);
+        girlItem.Node.Active = skin is not null;
+        if (skin is null || DatasManager.TryGet1<GirlData>(row.GirlID) is not { } pilot)
+            return;
+        girlicon.Sprite = Game.Load<Sprite>(skin.HeadIcon);
+        girlItem.Color = UGUITools.GetGradeColor1(pilot.GirlQualityType);
+        qualityType.Text = $"{pilot.GirlQualityType}";
+    }
+
+    private void RefreshMarks()
+    {
+        bgHuangdian.Active = RowsOf(SceneryTab).Any(IsNew);
+        cgHuangdian.Active = RowsOf(PictureTab).Any(IsNew);
+        btn_libao.Interactable = RecordOf(currentBackGroundData) is not null && currentBackGroundData != HomeScenery.InUse;
         loopList.Refresh();
     }
 
     private void Show(Node cell, BackGroundData row)
     {
-        var record = RecordOf(row);
         cell.Name = $"Background{row.ID}";
         cell.Require<Label>("Title").Text = row.BackGroundName;
         cell.Require<Label>("Detail").Text = row.GetWay;
-        cell.Require<Image>("Icon").Sprite = Game.Load<Sprite>(record is null ? "icon_padlock" : row.Image);
-        cell.Find("currentUse")!.Active = row.ID == InUse;
-        cell.Find("huangdian")!.Active = record is { IsNew: true };
+        cell.Require<Image>("Icon").Sprite = Game.Load<Sprite>(RecordOf(row) is null ? "icon_padlock" : row.Image);
+        cell.Find("currentUse")!.Active = row == HomeScenery.InUse;
+        cell.Find("huangdian")!.Active = IsNew(row);
         var button = cell.Get<Button>()!;
         button.Selected = row == currentBackGroundData;
         button.OnClick = _ => Select(row);

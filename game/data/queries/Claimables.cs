@@ -1,0 +1,61 @@
+namespace Tideward.Data;
+
+/// <summary>Whether a reward, a gift or a finished job waits for the player: what red dots are lit by.</summary>
+public static class Claimables
+{
+    /// <summary>The one event whose achievements and daily missions are listed with the ordinary ones.</summary>
+    public const int FirstEvent = 1;
+
+    private static DataCenter_Data Model => DataCenter.Data;
+
+    private static bool IsWelfareOpen => DataTools.CheckButtonOpen(ButtonOpenType.SevenDayAward);
+
+    extension(DataTools)
+    {
+        public static bool JudgeRecruitGirl() => Model.Recruits.Values.Any(recruit => IsPast(recruit.EndTime));
+
+        public static bool JudgeBuild() => Model.protoBuild.Values.Any(build => IsPast(build.EndTime));
+
+        /// <summary>Without a classification, any item that can be used counts.</summary>
+        public static bool JudgeBackpackItemsCanUse(ItemClassify itemClassify = default) => Model.Items.Keys.Any(id =>
+            DatasManager.TryGet1<ItemData>(id) is { IfCanUse: true } item
+            && (itemClassify == default || item.ItemClassify == itemClassify));
+
+        public static bool JudgeShopDataOpen(ShopData row) => row.AndOpenTime == "0" || IsNow(row.AndOpenTime, row.AndCloseTime);
+
+        public static bool JudgeAreaDailyMission() =>
+            Model.protoAreaDailyMission.Values.Any(mission => mission.RewardState == RewardGetState.Completed);
+
+        public static bool JudgeWeeklyMissionNew() =>
+            Model.protoWeeklyMission.Values.Any(mission => mission.RewardState == RewardGetState.Completed);
+
+        public static bool JudgeActivityDailyMissionNew() =>
+            Model.activity.GetValueOrDefault(FirstEvent) is { CurrentRewardPool: not null } activity
+            && IsPast(activity.ActivityOpenTime) && !IsPast(activity.ActivityCloseTime)
+            && activity.ActivityDailyMissions.Values.Any(mission => mission.RewardState == RewardGetState.Completed);
+
+        /// <summary>She has not signed in today.</summary>
+        public static bool CheckSignInMonth() =>
+            IsWelfareOpen && Model is { protoSignInMonth: { } sheet, ServerLocalTime: var today }
+            && (sheet.Year, sheet.Month, sheet.SignDay) != (today.Year, today.Month, today.Day);
+
+        public static bool CheckSeriesLoginNewPoint() => IsWelfareOpen && Model.protoSeriesLoginDic.Values.Any(series =>
+            !IsPast(series.EndActivityTS) && !DataTools.JudgeTimeInToday(series.LastRecievedTS));
+
+        public static bool CheckAccumulateLoginNewPoint() => IsWelfareOpen && Model.protoAccumulateLoginDic.Values.Any(login =>
+            login.AwardSequence.Any(day => day.Key <= login.LoginDaysInActivity && day.Value == RewardGetState.Completed));
+
+        /// <summary>The ids of the login events that are running.</summary>
+        public static List<int> GetAccumulateLoginActivity() =>
+        [
+            .. DatasManager.Gets<ActivityAccumulateLoginData>()
+                .Where(row => IsNow(row.ActivityOpenTime, row.ActivityCloseTime))
+                .Select(row => row.ID),
+        ];
+    }
+
+    private static bool IsPast(long timestamp) => DataTools.DeltaTime(timestamp) >= TimeSpan.Zero;
+
+    private static bool IsNow(string opening, string closing) =>
+        DataTools.ToDateTime(opening) <= Model.ServerTime && Model.ServerTime <= DataTools.ToDateTime(closing);
+}

@@ -1,0 +1,126 @@
+namespace Tideward.Features.Main;
+
+/// <summary>The player's card: name, title, id and record.</summary>
+public sealed class PlayerPropertyUI : BaseUI
+{
+    private const int NoGuildText = 10010334;
+    private const int NotYetText = 10010712;
+    private const int CopiedText = 10010713;
+    private const int DatePattern = 10010714;
+    private const int ShareText = 10011719;
+
+    [Part] private Button btn_Back = null!, titleBtn = null!, nameBtn = null!, IdBtn = null!, btn_Share = null!;
+    [Part] private Button btn_libao = null!, btn_changeGirl = null!, guideBtn = null!, birthDayBtn = null!, FriendBtn = null!;
+    [Part] private Label NameTxt = null!, titleTxt = null!, IdTxt = null!, levelTxt = null!;
+    [Part] private Label equipValue = null!, roleValue = null!;
+    [Part] private Meter levelslider = null!, equipslider = null!, roleslider = null!;
+    [Part] private ToggleGroupHandler tabs = null!;
+    [Part] private EnableSwitch sheets = null!;
+    [Part] private Image Pliot = null!, titleicon = null!;
+    [Part] private Node facts = null!;
+    [Part("btn_libao/huangdian")] private Node newBackground = null!;
+    [Stored] private string[] tabNames = [];
+
+    private static ProtoPlayer Player => DataCenter.Data.User;
+
+    private static int Pilots => Sum(DisplayType.SSRPilots, DisplayType.NPilots);
+
+    public static int GetPlayerInfoCount(DisplayType statistic) => DataCenter.Data.protoPlayerInfo
+        .FirstOrDefault(info => DatasManager.TryGet1<PlayerInfoData>(info.Key)?.DisplayType == statistic).Value?.Count ?? 0;
+
+    public override void RefreshData(object? data)
+    {
+        NameTxt.Text = Player.Name;
+        IdTxt.Text = $"ID {Player.UserId}";
+        titleTxt.Text = DatasManager.Get<BountyLevelData>(Math.Max(Player.PlayerTitle, 1))?.BoutyTitle ?? "";
+        levelTxt.Text = $"LV.{Player.Level}";
+        var need = DatasManager.TryGet1<UserLevelData>(Player.Level)?.UserExp ?? 0;
+        levelslider.Value = need > 0 ? (float)Player.Exp / need : 1;
+        Pliot.Sprite = Game.Load<Sprite>(DataTools.GetGirlSkinDataByGrilId(Player.BgGirlId)?.Cartoon ?? "");
+        newBackground.Active = DataTools.CheckBackGroundNew();
+
+        ShowCollection(equipslider, equipValue, GetGetedWidgetCount(), "部件数量上限");
+        ShowCollection(roleslider, roleValue, Pilots, "机师数量上限");
+        ShowStanding();
+        ShowFigures();
+        tabs.Click(0, mute: true);
+    }
+
+    protected override void OnCreate()
+    {
+        btn_Back.OnClick = _ => page!.StepBack();
+        titleBtn.OnClick = _ => OLUIPage.ShowPage<SelectPlayerTitlePage>(initCallBack: RefreshWhenClosed);
+        nameBtn.OnClick = _ => OLUIPage.ShowPage<RenamePage>(initCallBack: RefreshWhenClosed);
+        btn_libao.OnClick = _ => OLUIPage.ShowPage<ChangeBackgroundPage>();
+        btn_changeGirl.OnClick = _ => Doors.Open(ButtonOpenType.Pilot);
+        btn_Share.OnClick = _ => UGUITools.ShowFloatWords(DataTools.GetLanguageString(ShareText));
+        guideBtn.OnClick = birthDayBtn.OnClick = FriendBtn.OnClick =
+            _ => UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(NotYetText));
+        IdBtn.OnClick = _ =>
+        {
+            Clipboard.Text = $"{Player.UserId}";
+            UGUITools.ShowFloatWords(DataTools.GetLanguageString(CopiedText));
+        };
+    }
+
+    protected override void OnStart()
+    {
+        tabs.action = tab => sheets.SetActive(tab);
+        tabs.RegisterButton(tabNames);
+    }
+
+    private static int Sum(DisplayType first, DisplayType last) =>
+        Enumerable.Range((int)first, last - first + 1).Sum(statistic => GetPlayerInfoCount((DisplayType)statistic));
+
+    /// <summary>The kinds of piece that she has ever had.</summary>
+    private static int GetGetedWidgetCount() =>
+        DataCenter.Data.protoCollects.Values.Count(entry => entry.CollectType == CollectTypes.Widget);
+
+    private static float GetStoreProgress()
+    {
+        var story = DatasManager.Gets<StageData>().Where(stage => stage.SceneType
+            is SceneType.StoryMission or SceneType.AreaUnlockMission or SceneType.UnlockMission
+            or SceneType.CharacterStory).ToList();
+        return (float)story.Count(stage => DataTools.JudgeStageComplate(stage.ID)) / Math.Max(story.Count, 1);
+    }
+
+    private static void ShowCollection(Meter bar, Label text, int owned, string totalKey)
+    {
+        var share = owned / DataTools.GetSystemData<float>(totalKey);
+        bar.Value = share;
+        text.Text = $"{share * 100:0.00}%".Replace(".", "<size=14>.") + "</size>";
+    }
+
+    private void RefreshWhenClosed(OLUIPage popUp) => popUp.closeHandler = () => page!.Refresh();
+
+    private void ShowStanding()
+    {
+        var rank = DataTools.GetCurrentBountyList().Where(title => title.TitleType != TitleType.ItemTitle).MaxBy(title => title.ID);
+        var furthest = DataCenter.Data.Stages.Values.LastOrDefault(stage => stage.CompleteCount > 0);
+        titleicon.Sprite = Game.Load<Sprite>(rank?.TitleImage ?? "") ?? titleicon.Sprite;
+        Show("rank", rank?.BoutyTitle);
+        Show("bounty", DataTools.GetBountsValue());
+        Show("birthDayBtn", Player.BirthDay.ToString(DataTools.GetLanguageString(DatePattern)));
+        Show("guideBtn", DataTools.GetLanguageString(NoGuildText));
+        Show("FriendBtn", "0/0");
+        Show("story", $"{GetStoreProgress():0%}");
+        Show("areas", $"{DataCenter.Data.areas.Count}/{DatasManager.Gets<AreaData>().Length}");
+        Show("furthest", DatasManager.TryGet1<StageData>(furthest?.Id ?? 0)?.Title ?? "—");
+    }
+
+    private void ShowFigures()
+    {
+        Show("missions", GetPlayerInfoCount(DisplayType.MissionsCompleted));
+        Show("urgent", GetPlayerInfoCount(DisplayType.UrgentMissionsCompleted));
+        Show("enemies", GetPlayerInfoCount(DisplayType.EnemiesKilled));
+        Show("battleDamage", GetPlayerInfoCount(DisplayType.HighestDamageInBattle));
+        Show("stageDamage", GetPlayerInfoCount(DisplayType.HighestDamageInCampaign));
+        Show("skills", GetPlayerInfoCount(DisplayType.SkillsCast));
+        Show("pieces", Sum(DisplayType.BulwarkWeaponsCollected, DisplayType.Accessories));
+        Show("weapons", Sum(DisplayType.BulwarkWeaponsCollected, DisplayType.LauncherWeapons));
+        Show("pilots", Pilots);
+        Show("bestPilots", GetPlayerInfoCount(DisplayType.SSRPilots));
+    }
+
+    private void Show(string fact, object? value) => facts.Find(fact)!.Require<Label>("lbl_Value").Text = $"{value}";
+}

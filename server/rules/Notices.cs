@@ -1,0 +1,19 @@
+namespace Tideward.Server;
+
+/// <summary>What hangs on the notice board.</summary>
+internal static class Notices
+{
+    /// <summary>When the newest was published; 0 while none has a date, which leaves the board shut after a login.</summary>
+    public static long Version => DatasManager.Gets<NoticeInGameData>().Select(PublishedAt).DefaultIfEmpty().Max();
+
+    /// <summary>None rather than an empty list, which would open an empty board.</summary>
+    public static List<WebNoticeObject>? All() => DatasManager.Gets<NoticeInGameData>() is { Length: > 0 } rows
+        ? [.. rows.Select(Publish)]
+        : null;
+
+    private static WebNoticeObject Publish(NoticeInGameData row) =>
+        new() { title = row.NoticeName, text = row.NoticeContent, sort = row.Array, t = PublishedAt(row) };
+
+    private static long PublishedAt(NoticeInGameData row) =>
+        row.PublishDate == "" ? 0 : DataTools.ToUnixTimestamp(DataTools.ToDateTime(row.PublishDate));
+}

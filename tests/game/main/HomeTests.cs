@@ -1,0 +1,194 @@
+namespace Tideward.Tests.Main;
+
+public sealed class HomeTests : OnlineTest
+{
+    private const int AlwaysOpen = 3;
+
+    private static DataCenter_Data Model => DataCenter.Data;
+
+    private static long Now => DataTools.ToUnixTimestamp(Model.ServerTime);
+
+    [Fact]
+    public void Each_dot_is_lit_by_what_waits_behind_its_door_and_only_while_that_is_open()
+    {
+        const RewardGetState earned = RewardGetState.Completed;
+        var signedIn = new ProtoSignInMonth();
+        (string Door, Action Arrange)[] cases =
+        [
+            ("emailButton", () => Model.protoMail["m"] = new()),
+            ("tasks", () => Model.protoWeeklyMission[1] = new() { RewardState = earned }),
+            ("shop", () => DatasManager.ReceiveFromBaseDatas([new ShopData[] { new() { ID = 99, Price = 0 } }])),
+            ("recruit", () => Model.Recruits["r"] = new() { EndTime = Now - 1 }),
+            ("friends", () => Model.protoFriends[1] = new() { FriendType = FriendTypes.ByRequest }),
+            ("achievements", () => Model.activity[1] = new() { ActivityAchievements = { [1] = new() { RewardState = earned } } }),
+            ("welfare", () => Model.protoSeriesLoginDic[1] = new() { EndActivityTS = Now + 100_000 }),
+        ];
+        GoToHomePage();
+        Hand.Tap(World.Find("fold")!);
+        Model.protoSevenLogins.Clear();
+        Model.protoSignInMonth = signedIn;
+        (signedIn.Year, signedIn.Month, signedIn.SignDay) = Model.ServerLocalTime;
+
+        SetAllGates(AlwaysOpen);
+        foreach (var (door, arrange) in cases)
+        {
+            Assert.False(IsLit(door), door);
+            arrange();
+            Assert.True(IsLit(door), door);
+        }
+
+        SetAllGates(0);
+        Assert.DoesNotContain(cases, each => IsLit(each.Door));
+    }
+
+    [Fact]
+    public void The_sign_in_sheet_is_fetched_for_its_dot_and_running_login_events_with_the_first_lists()
+    {
+        GoToHomePage();
+        DatasManager.ReceiveFromBaseDatas([
+            new ActivityAccumulateLoginData[] { new() { ID = 1, ActivityOpenTime = "2000/1/1", ActivityCloseTime = "2999/1/1" } },
+        ]);
+        Model.protoSevenLogins.Clear();
+        SetAllGates(AlwaysOpen);
+        OLUIPage.GetUIPage<MainPage>()!.Refresh();
+
+        Seconds(1);
+        Assert.True(IsLit("welfare"));
+        Until(() => Model.getedDataOperations.GetValueOrDefault(OperationCode.GetAnniversaryLoginDatas) == 1);
+        Assert.True(DataTools.HasOperation(OperationCode.GetTaskInfoByFunction));
+    }
+
+    [Theory]
+    [InlineData(0, 0, "這裡還在修腿，之後才會開放。")]
+    [InlineData(1, 2, "港機在提督 2 級時開放。")]
+    [InlineData(2, 1, "港機在通過「")]
+    public void A_closed_door_says_what_opens_it(int condition, int value, string message)
+    {
+        GoToHomePage();
+        var gate = DatasManager.Get<OpenFunctionData>((int)ButtonOpenType.Mecha)!;
+        (gate.OpenCondition, gate.Value) = (condition, value);
+        Hand.Tap(World.Find("hangar")!);
+        Seconds(0.5f);
+        Assert.Contains(ScreenQuery.Texts(), text => text.StartsWith(message));
+    }
+
+    [Fact]
+    public void A_stage_that_is_still_held_keeps_her_out_of_the_hangar_until_it_is_closed()
+    {
+        GoToHomePage();
+        SetAllGates(AlwaysOpen);
+        Do(ServerManager.BattleStart(DataTools.FirstStage, 103, 1));
+        Seconds(1.1f);
+        Assert.NotEmpty(ScreenQuery.Find("sortie/running"));
+
+        Hand.Tap(World.Find("hangar")!);
+        AnswerAlert("確定");
+        Until(() => OLUIPage.GetUIPage<ChapterPage>() is { IsIdle: true });
+        Assert.Equal(0, DataTools.GetFightingStageIndex());
+    }
+
+    [Fact]
+    public void A_bar_that_was_lent_to_a_page_comes_back_with_the_next_one()
+    {
+        GoToHomePage();
+        var bar = MenuBar.instance!.ui.Node;
+        var behind = World.Find("pilot")!;
+        MenuBar.MoveTo(behind.Parent, behind);
+        MenuBar.SetBackgroundColor(Color.White, 0.2f);
+        Assert.Equal(behind.SiblingIndex + 1, bar.SiblingIndex);
+
+        Doors.Open(ButtonOpenType.Sortie);
+        Seconds(1);
+        Assert.Same(OLUIRoot.Create().fixedRoot, bar.Parent);
+        Assert.Equal(Color.White, bar.Require<Image>("rail").Color);
+    }
+
+    [Fact]
+    public void Dated_notices_open_the_board_at_every_login_until_it_is_put_away_for_the_day()
+    {
+        LogInWithNews();
+        Until(() => OLUIPage.GetUIPage<NoticePage>() is { IsIdle: true });
+        Hand.Tap(World.Find("tishiicon")!);
+
+        Restart();
+        LogInWithNews();
+        Assert.False(OLUIPage.IsUIPageActive(typeof(NoticePage)));
+
+        void LogInWithNews()
+        {
+            ReachTitle();
+            DatasManager.Gets<NoticeInGameData>()[0].PublishDate = "2026/1/1";
+            GoToHomePage();
+        }
+    }
+
+    [Theory]
+    [InlineData(0.2f, true)]
+    [InlineData(0.4f, false)]
+    public void Thirty_taps_on_the_corner_are_greeted_only_without_a_pause(float pause, bool isGreeted)
+    {
+        GoToHomePage();
+        for (var tap = 0; tap < 30; tap++)
+        {
+            InputFeed.Tap(new Vector2(2, Screen.Height - 2));
+            Seconds(pause);
+        }
+
+        Seconds(0.5f);
+        Assert.Equal(isGreeted, ScreenQuery.Texts().Contains("OK！"));
+    }
+
+    [Fact]
+    public void A_new_background_is_marked_all_the_way_to_it_until_it_is_looked_at()
+    {
+        GoToHomePage();
+        Assert.False(IsLit("playerBtn"));
+        Model.protoCgs[7].IsNew = true;
+        Assert.True(IsLit("playerBtn"));
+        Hand.Tap(World.Find("playerBtn")!);
+        Assert.True(IsLit("btn_libao"));
+        Hand.Tap(World.Find("btn_libao")!);
+        Seconds(1);
+        Assert.NotEmpty(ScreenQuery.Find("cgHuangdian"));
+
+        Hand.Tap(ScreenQuery.Find("tabs/Button1").Single().Node);
+        Seconds(1);
+        Assert.Empty(ScreenQuery.Find("cgHuangdian"));
+        Assert.False(DataTools.CheckBackGroundNew());
+    }
+
+    [Fact]
+    public void The_name_field_takes_no_pictographs_and_she_is_greeted_on_her_birthday()
+    {
+        ReachTitle();
+        InputFeed.Tap(Screen.Size / 2);
+        Until(() => ScreenQuery.Find("nameField").Any() && Pointer.Enabled);
+        Seconds(0.5f);
+        Hand.Tap(World.Find("nameField")!);
+        InputFeed.Type("小😀海✈");
+        Frames(2);
+        Hand.Tap(World.Find("btn_name")!);
+        Until(() => MainPage.isLoaded);
+        Assert.Equal("小海", Model.User.Name);
+
+        Do(ServerManager.SetPlayerBirthday($"2000-{Model.ServerTime:MM-dd}"));
+        Restart();
+        GoToHomePage();
+        Seconds(1);
+        Assert.Contains(ScreenQuery.Texts(), text => text.Contains("生日快樂"));
+    }
+
+    private static void SetAllGates(int condition)
+    {
+        UICommonData.isShowNotice = true;
+        foreach (var gate in DatasManager.Gets<OpenFunctionData>())
+            gate.OpenCondition = condition;
+    }
+
+    /// <summary>Dots are looked at once a second.</summary>
+    private static bool IsLit(string door)
+    {
+        Seconds(1.1f);
+        return ScreenQuery.Find($"{door}/huangdian").Any();
+    }
+}
