@@ -42,7 +42,7 @@ public sealed class MainPlayInfoRegister : BaseUI
         HideAndPlayAnim();
     }
 
-    /// <summary>Nobody is asked for a birthday: the server takes the day of the first login, and the form is stamped with it.</summary>
+    /// <summary>Nobody is asked for a birthday: the form is stamped with the day of the first login.</summary>
     private void ShowBirthdayUI()
     {
         nameObject.Active = false;

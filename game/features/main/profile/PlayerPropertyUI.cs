@@ -95,7 +95,9 @@ public sealed class PlayerPropertyUI : BaseUI
 
     private void ShowStanding()
     {
-        var rank = DataTools.GetCurrentBountyList().Where(title => title.TitleType != TitleType.ItemTitle).MaxBy(title => title.ID);
+        var rank = DataTools.GetCurrentBountyList()
+            .Where(title => title.TitleType != TitleType.ItemTitle)
+            .MaxBy(title => title.ID);
         var furthest = DataCenter.Data.Stages.Values.LastOrDefault(stage => stage.CompleteCount > 0);
         titleicon.Sprite = Game.Load<Sprite>(rank?.TitleImage ?? "") ?? titleicon.Sprite;
         Show("rank", rank?.BoutyTitle);
