@@ -131,7 +131,7 @@ public sealed partial class StoryScript(StoryBook book, TextTable texts, string 
             ["back"] => new() { x = 0, duration = CameraSeconds },
             ["on", var who] when onStage.TryGetValue(who, out var slot) =>
                 new() { size = CloseUp, x = CloseUpX[slot], duration = CameraSeconds },
-            _ => throw origin.Error("Write \"@camera shake\", \"@camera back\", or \"@camera on who\" for somebody on the stage."),
+            _ => throw origin.Error("Write \"@camera shake\", \"@camera back\", or \"@camera on\" and somebody on the stage."),
         };
         cameraSize = node.size;
         return node;
@@ -154,7 +154,8 @@ public sealed partial class StoryScript(StoryBook book, TextTable texts, string 
     private DialogVideo ReadVideo(string[] words) => words switch
     {
         [not "" and var name] => new() { videoName = name },
-        [var name, var chapter, var title] => new() { videoName = name, baomu = true, chapterIndex = chapter, title = Text(title) },
+        [var name, var chapter, var title] =>
+            new() { videoName = name, baomu = true, chapterIndex = chapter, title = Text(title) },
         _ => throw origin.Error("Write \"@video name\", or \"@video name chapter title\"."),
     };
 

@@ -29,6 +29,9 @@ public sealed class GuideCommand
 
     public bool dragToTarget;
 
+    /// <summary>A point of the screen that may move; while there is one, the way of the hand is made to end there.</summary>
+    public Func<Vector2?>? dragGoal;
+
     /// <summary>The side of the target on which the words stand, <see cref="distance"/> away from it.</summary>
     public GuideUI.Direction direction = GuideUI.Direction.Left;
 

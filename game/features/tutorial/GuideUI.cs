@@ -53,6 +53,13 @@ public sealed class GuideUI : Component
     /// <summary>It has faded in, and its words stand whole.</summary>
     public bool IsSettled => canvasGroup.Alpha == 1 && !(panel.Node.Active && desc.IsTyping);
 
+    /// <summary>Tells the publisher of a tap, if that step of that lesson asked for it.</summary>
+    public static void ReportFunnel(int group, int step, string name)
+    {
+        if (instance?.cmd is { } shown && (shown.group?.id, shown.step) == (group, step))
+            ZEVavaDor.SendFunnel(name, true);
+    }
+
     /// <summary>Shows the command, or with none fades out.</summary>
     public void SetDataByGuideCommand(GuideCommand? next)
     {
@@ -156,6 +163,9 @@ public sealed class GuideUI : Component
         var beside = mark.At + side * ((mark.Size + panel.Size) / 2 + new Vector2(cmd.distance));
         panel.At = Vector2.Clamp(beside + cmd.panelOffest, -room, room);
         rectArrow.At = side * mark.Size / 2;
+
+        if (cmd.dragGoal?.Invoke() is { } goal)
+            cmd.dragOffest = area.ScreenToLocal(goal) - mark.At;
 
         // The hand rests for a quarter of its round, travels for a half, and rests again.
         var travelled = Math.Clamp((shownSeconds / DragSeconds % 1 - 0.25f) * 2, 0, 1);

@@ -6,7 +6,8 @@ public abstract class CampaignTest : OnlineTest
     protected const int Boss = 10108, SecondArea = 20101, Dungeon = 9001, HardDungeon = 9002, Supplies = 9011, Weekly = 9021;
     protected const int ChallengeCoin = 1010, Lunch = 3010;
 
-    protected CampaignTest()
+    protected CampaignTest(bool skipTutorial = true)
+        : base(skipTutorial)
     {
         LogIn();
         LocalUserStorage.Init(Model.User.UserId);
@@ -17,6 +18,9 @@ public abstract class CampaignTest : OnlineTest
     protected static ChapterPage Page => OLUIPage.GetUIPage<ChapterPage>()!;
 
     protected static StageData Stage(int id) => DatasManager.Get<StageData>(id)!;
+
+    protected static Node Labelled(string text) =>
+        ScreenQuery.Graphics().OfType<Label>().First(label => label.PlainText == text).Node.Parent!;
 
     protected static void Add<T>(params T[] rows) where T : BaseData =>
         DatasManager.ReceiveFromBaseDatas([(T[])[.. DatasManager.Gets<T>(), .. rows]]);
@@ -65,11 +69,37 @@ public abstract class CampaignTest : OnlineTest
         };
     }
 
+    /// <summary>Two events that are running, of which the first wants a higher level, and one that is over.</summary>
+    protected static void AddEvents()
+    {
+        var first = Event(1, "夏祭", ActivityListData.Current, sort: 9);
+        (first.ActivityOpenLimitType, first.ActivityOpenLimitPara) = (ActivityListData.ByLevel, "20");
+        var past = Event(3, "冬至", ActivityListData.Past, sort: 1);
+        past.ActivityCloseTime = "2020-02-03 04:00:00";
+        Add(Event(2, "海報展", ActivityListData.Current, sort: 1), first, past);
+        OpenFeature("活动任务");
+
+        static ActivityListData Event(int id, string name, int period, int sort) => new()
+        {
+            ID = id,
+            ActivityType2 = period,
+            Sort = sort,
+            ResourcesName = "isle_2|icon_party-flags",
+            ActivityDesc2 = $"{name}|EVENT|全年|{name}的說明",
+            ActivityOpenTime = "2020-01-01 00:00:00",
+            ActivityCloseTime = "2999-01-01 00:00:00",
+        };
+    }
+
+    protected static void OpenFeature(string remarks) => DataTools.GetOpenFunctionDataByStr(remarks)!.OpenCondition = 3;
+
     /// <summary>Tells the server of a win, without a battle.</summary>
-    protected void Win(int stage)
+    protected void Win(int stage) => Win(stage, stars: 0b111);
+
+    protected void Win(int stage, byte stars)
     {
         Do(ServerManager.BattleStart(stage, Stage(stage).BattleID[0], 1));
-        Do(ServerManager.BattleEnd(win: true, star: 7, []));
+        Do(ServerManager.BattleEnd(win: true, stars, []));
     }
 
     protected void WinStoryUpTo(int stage)

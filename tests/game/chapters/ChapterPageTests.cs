@@ -35,6 +35,39 @@ public sealed class ChapterPageTests : CampaignTest
     }
 
     [Fact]
+    public void A_tap_ends_the_news_at_once_and_none_of_it_is_lost()
+    {
+        Array.ForEach([1, 2, 3], Win);
+        Open(4);
+        Win(4);
+        Frames(5);
+        Assert.False(Pointer.Enabled);
+
+        InputFeed.Tap(Screen.Size / 2);
+        Frames(4);
+
+        Assert.True(Pointer.Enabled);
+        Assert.Equal(10101, UICommonData.stageId);
+        Assert.Superset(new HashSet<int> { 10104, 10111 }, Marked.ToHashSet());
+    }
+
+    [Fact]
+    public void A_star_that_a_second_run_earns_is_stamped_on_in_the_box()
+    {
+        Win(1, stars: 0b001);
+        Open(1);
+        Page.SwitchToStage(Stage(1));
+        Settle();
+
+        Win(1, stars: 0b101);
+        Frames(5);
+        Assert.Single(ScreenQuery.Find("stageInfoBox/finsh"));
+
+        Settle();
+        Assert.Equal(["First", "Third"], ScreenQuery.Find("stageInfoBox/finsh").Select(star => star.Node.Parent!.Name).Order());
+    }
+
+    [Fact]
     public void Back_clears_the_choice_first_unless_the_page_was_led_to_the_stage()
     {
         Open(1);

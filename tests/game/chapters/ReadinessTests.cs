@@ -67,6 +67,48 @@ public class ReadinessTests : OnlineTest
     }
 
     [Fact]
+    public void An_encounter_on_a_map_shows_the_pilots_of_the_story_and_can_be_put_away()
+    {
+        StoryGirlData guest = new() { ID = 9, GirlID = 15, GirlSkin = 1501, GirlLevel = 33, RecommendAbility = 4321 };
+        DatasManager.ReceiveFromBaseDatas([new[] { guest }]);
+        DataCenter.Data.ClientData.dummy = true;
+        DataCenter.Data.ClientData.storyGirlIndices = [guest.ID, 0];
+
+        Open(team: 2);
+        Seconds(0.5f);
+        Hand.Tap(World.Find("showMessageToggle")!);
+
+        Assert.Superset(new HashSet<string> { "麥穗", "Lv.33", "TEAM_2", "0004321" }, ScreenQuery.Texts().ToHashSet());
+        Assert.True(ReadinessPage.DoNotShowThis);
+    }
+
+    [Fact]
+    public void A_panel_is_tied_to_its_target_by_the_edge_that_faces_it()
+    {
+        var area = new Node("Area", OLUIRoot.Create().normalRoot).Add<Box>();
+        Box Piece(Vector2 at = default, Vector2 size = default)
+        {
+            var box = new Node("Piece", area.Node).Add<Box>();
+            (box.Dock, box.Size, box.At) = (Dock.Center, size, at);
+            return box;
+        }
+
+        var panel = Piece(new(400, 0), new(200, 100));
+        var ring = Piece(size: new(50));
+        var location = ring.Node.Add<UIAutoLocation>();
+        (location.clampRectTransform, location.colliderRectTransform) = (area, ring);
+        var follower = ring.Node.Add<DeployPositionFollower>();
+        (follower.dot, follower.border, follower.line) = (Piece(), Piece(), Piece());
+        follower.worldCamera = new Node("Eye") { Position = new(0, 0, -20) }.Add<Camera>();
+        follower.postSetting = Piece().Node.Add<MapFocus>();
+
+        follower.SetTarget(new Node("Team"), panel);
+
+        Assert.Equal((107.5f, 301.5f, 194), (follower.dot.At.X, follower.border.At.X, follower.line.Width));
+        Assert.Equal(new Vector2(0.5f), follower.postSetting.alphaCenter);
+    }
+
+    [Fact]
     public void Putting_the_page_away_lasts_for_the_day()
     {
         ReadinessPage.DoNotShowThis = true;
@@ -77,10 +119,15 @@ public class ReadinessTests : OnlineTest
 
     private static void PressStart() => Hand.Tap(World.Find("startButton")!);
 
-    private void Open()
+    private void Open(int team = 0)
     {
-        OLUIPage.ShowPage<ReadinessPage>(
-            new ReadinessPage.InitData { stageIndex = 1, battleIndices = [103], startAction = () => starts++ });
+        OLUIPage.ShowPage<ReadinessPage>(new ReadinessPage.InitData
+        {
+            groupIndex = team,
+            stageIndex = 1,
+            battleIndices = [103],
+            startAction = () => starts++,
+        });
         Until(() => OLUIPage.GetUIPage<ReadinessPage>() is { IsIdle: true });
     }
 }

@@ -42,6 +42,46 @@ public class StageBoxTests : OnlineTest
     }
 
     [Fact]
+    public void The_start_button_names_every_line_that_is_too_low()
+    {
+        var box = Spawn<StageInfoBox>();
+        var stage = Stage(9001, SceneType.UrgentBounty);
+        (stage.GetLimitType, stage.GetLimitPara) = (GetLimitType.AllLevels, "5,1,0,2");
+        box.RefreshData(stage);
+
+        box.startBtn.Press();
+        Seconds(0.6f);
+
+        Assert.Contains(ScreenQuery.Texts(), text => text.StartsWith("掃蕩等級、統率等級還不夠"));
+    }
+
+    [Fact]
+    public void A_weekly_boss_shows_the_gift_of_its_level_and_a_mission_of_the_base_its_introduction()
+    {
+        DatasManager.ReceiveFromBaseDatas(
+        [
+            new WeeklyBossGiftData[]
+            {
+                new() { ID = 1, WeeklyStageID = 9001, BossLevel = 1, KillReward = [2001, 11] },
+                new() { ID = 2, WeeklyStageID = 9001, BossLevel = 2, KillReward = [2001, 22] },
+            },
+            new[] { new MCVPreTaskStageData { ID = 9002, MissionStar = ["修鍋爐", "先找扳手。"], ItemReward = new[,] { { 2001, 1 } } } },
+        ]);
+        var record = Model.protoWeeklyStages[9001] = new() { MaxStartCount = 1, StarMark = 7 };
+        var box = Spawn<StageInfoBox>();
+        var boss = new WeeklyStageData { WeeklyStageID = 9001, DifficultyNum = 1 };
+
+        box.RefreshData(boss, record, Stage(9001, SceneType.WeeklyDungeon));
+        Seconds(0.5f);
+        Assert.Contains(ScreenQuery.Texts(), text => text.EndsWith("22"));
+        Assert.Equal(0, Shown(box, "finsh"));
+
+        box.RefreshData(Stage(9002, SceneType.MobileBasePreMission));
+        Seconds(0.5f);
+        Assert.Superset(new HashSet<string> { "修鍋爐:", "先找扳手。" }, ScreenQuery.Texts().ToHashSet());
+    }
+
+    [Fact]
     public void An_urgent_mission_counts_down_beyond_a_day_and_stops_at_zero()
     {
         var point = Spawn<StagePoint>();

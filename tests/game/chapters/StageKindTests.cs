@@ -85,7 +85,7 @@ public sealed class StageKindTests : CampaignTest
         Assert.Equal(HardDungeon, UICommonData.stageId);
 
         var lunches = DataTools.GetItemNum(Lunch);
-        Hand.Tap(ScreenQuery.Graphics().OfType<Label>().First(label => label.PlainText == "兌換").Node.Parent!);
+        Hand.Tap(Labelled("兌換"));
         Tap("ExchangeBtn");
         Assert.Equal((10, lunches + 1), (DataTools.GetItemNum(ChallengeCoin), DataTools.GetItemNum(Lunch)));
         Assert.NotNull(OLUIPage.GetUIPage<AwardAlertPage>());
@@ -128,16 +128,16 @@ public sealed class StageKindTests : CampaignTest
     }
 
     [Fact]
-    public void A_weekly_map_has_a_marker_only_behind_its_gate()
+    public void A_weekly_map_has_a_marker_only_behind_its_gate_and_its_stages_lead_to_that()
     {
         AddLaterContent();
-        Open(1);
+        Open(Weekly);
         Assert.Null(World.Find("weekly1"));
+        Assert.Contains("這一週的挑戰還沒開放。", ScreenQuery.Texts());
+        Tap("Btn00");
 
-        DataTools.GetOpenFunctionDataByStr("周常副本")!.OpenCondition = 3;
-        Page.SwitchToStage(Stage(1));
-        Settle();
-        World.Find("weekly1")!.Get<Button>()!.Press();
+        OpenFeature("周常副本");
+        Page.SwitchToStage(Stage(Weekly));
         Settle();
         Assert.Contains(ScreenQuery.Texts(), text => text.EndsWith("晨會"));
     }

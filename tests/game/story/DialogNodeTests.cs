@@ -95,6 +95,25 @@ public sealed class DialogNodeTests : GameTest
     }
 
     [Fact]
+    public void A_bubble_follows_a_figure_of_a_scene_inside_the_screen_and_keeps_room_for_a_portrait()
+    {
+        var room = new Node("Room", OLUIRoot.Create().normalRoot).Add<Box>();
+        var bubble = Game.Load<Template>("DialogBubble")!.Spawn<DialogTextBoxManager>(room.Node);
+        var box = bubble.Node.Get<Box>()!;
+        bubble.Init(new Node("Eye") { Position = new(0, 0, -20) }.Add<Camera>());
+        bubble.SetFollow(new Node("Pilot") { Position = new(500, 0, 0) }, Vector2.Zero);
+
+        bubble.Dialog("好{s}的", first: true, null, rightBlank: 90, bottomBlank: 10);
+        bubble.txt.SetFullText();
+        Frames(1);
+        Assert.Equal((new Vector2(290, 110), room.Rect.Max.X - 145, 2), (box.Size, box.At.X, bubble.txt.index));
+
+        bubble.Fade();
+        Seconds(0.3f);
+        Assert.Empty(ScreenQuery.Texts());
+    }
+
+    [Fact]
     public void A_timed_floating_box_stands_its_time_whatever_the_reader_does()
     {
         Play(

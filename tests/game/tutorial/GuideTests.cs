@@ -52,6 +52,18 @@ public sealed class GuideTests : OnlineTest
         Assert.Equal(1, clicks);
     }
 
+    [Fact]
+    public void A_target_in_a_scene_is_marked_where_its_camera_sees_it()
+    {
+        var camera = new Node("Eye") { Position = new(0, 0, -20) }.Add<Camera>();
+        var buoy = new Node("Buoy") { Position = new(2, 1, 0) };
+
+        Teach(new GuideCommand { target = () => buoy, targetCamera = () => camera });
+
+        var seen = camera.WorldToScreen(buoy.Position).XY();
+        Assert.True(seen.X > Screen.Width / 2 && Vector2.Distance(seen, GuideUI.instance!.mark.ScreenRect.Center) < 1);
+    }
+
     [Theory]
     [InlineData("its target goes", 1)]
     [InlineData("the session ends", 0)]

@@ -22,6 +22,9 @@ public static partial class DataTools
             return UnlessSeen(script.beforeBattleDialog, script.beforeBattleDialogOnlyOnece);
         if (trigger == DialogTrigger.AfterBattleSettlement && script is { afterBattleDialog: > 0 })
             return UnlessSeen(script.afterBattleDialog, script.afterBattleDialogOnlyOnece);
+        if (battleId == 0 && DatasManager.TryGet1<StageData>(stageid) is { MapID: not 0 }
+            && trigger is <= DialogTrigger.AfterMapDeploy or DialogTrigger.AfterMapSettlement)
+            throw new NotImplementedException("the stories that a stage map names");
         if (trigger is DialogTrigger.AfterMapSettlement or DialogTrigger.FollowUpDialog)
             return -1;
         var row = DatasManager.Gets<DialogueTriggerData>()

@@ -63,6 +63,8 @@ public sealed class BossStageInfoBox : BaseUI
         cancel: "",
         okEvent: _ => ServerManager.BuyPersonalCopyDailyCount().successAction = _ => ShowAttempts());
 
+    public void SetReStartState(bool restart) => startLevelBtn.Interactable = !restart;
+
     protected override void OnCreate()
     {
         levels = levelPanel.GetAllBelow<DungeonLevelRow>(includeInactive: true);

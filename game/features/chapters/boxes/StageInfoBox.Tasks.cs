@@ -12,7 +12,11 @@ public sealed partial class StageInfoBox
     private const int PromotionText = 10011701;
     private const int DailyLeftText = 10011706;
     private const int LockedText = 10011702;
+    private const int LineLevelText = 10011707;
+    private const int TooLowText = 10010881;
     private const int MostGain = 3;
+    private const float FaintMark = 0.15f;
+    private const float StarPause = 0.5f, StarInterval = 0.2f, StarSeconds = 0.45f, StarSwell = 3;
 
     /// <summary>The four mission lines in the order of the panels' rows, each with its name.</summary>
     private static readonly (GetLimitType Kind, int NameText)[] Lines =
@@ -29,6 +33,7 @@ public sealed partial class StageInfoBox
     [Part] private Label dailyNum = null!, dailyText = null!, weeklyText = null!;
 
     private long? secondsShown;
+    private Routine? starChange;
 
     /// <summary>How much the stage gives to each mission line, from 0 to 3, compared with its other lines.</summary>
     public static int[] GetStartCount(StageData stage)
@@ -38,6 +43,20 @@ public sealed partial class StageInfoBox
         if (low == high)
             return [.. gains.Select(_ => low > 0 ? MostGain : 0)];
         return [.. gains.Select(gain => (int)MathF.Ceiling((gain - low) / (float)(high - low) * MostGain))];
+    }
+
+    /// <summary>Shows the stars as they were, and then stamps the new ones on, one by one.</summary>
+    public void ChangeStar(int oldValue, int newValue)
+    {
+        SetStar(oldValue);
+        starChange = Run(StampStars(newValue & ~oldValue));
+    }
+
+    public void SetStar(int starMark)
+    {
+        starChange?.Stop();
+        for (var index = 0; index < DataExt.StarsOfAStage; index++)
+            StarAt(index).Node.Active = DataExt.CheckStarMark(index, starMark);
     }
 
     protected override void OnStep()
@@ -68,17 +87,21 @@ public sealed partial class StageInfoBox
                 break;
             case SceneType.UrgentBounty:
                 ShowLevelLimits(stage);
+                CheckLevels(stage);
                 break;
             case SceneType.PromotionMission:
                 ShowPromotion();
                 break;
             case SceneType.DailyMission:
                 ShowDaily();
+                CheckLevels(stage);
                 break;
             case SceneType.MobileBasePreMission:
-                throw new NotImplementedException("the missions that prepare the base");
+                ShowIntroduction(stage);
+                break;
             case not SceneType.SpringFestival2019:
                 ShowGains(stage);
+                CheckLevels(stage);
                 break;
         }
     }
@@ -92,12 +115,40 @@ public sealed partial class StageInfoBox
     private void ShowStars(StageData stage, int starMark)
     {
         ShowPanel(stars);
+        SetStar(starMark);
         foreach (var (index, condition) in stage.GetStarCondition().Index())
+            stars.Children[index].Require<Label>("taskDescTxt").Text = condition;
+    }
+
+    private Box StarAt(int index) => stars.Children[index].Require<Box>("finsh");
+
+    private IEnumerator<Wait> StampStars(int starMark)
+    {
+        yield return Wait.Seconds(StarPause);
+        foreach (var index in Enumerable.Range(0, DataExt.StarsOfAStage).Where(index => DataExt.CheckStarMark(index, starMark)))
         {
-            var row = stars.Children[index];
-            row.Find("finsh")!.Active = DataExt.CheckStarMark(index, starMark);
-            row.Require<Label>("taskDescTxt").Text = condition;
+            var star = StarAt(index);
+            star.Node.Active = true;
+            Tween.To(StarSwell, 1, StarSeconds, swell => star.Swell = swell).Eased(Ease.OutBack).On(star);
+            yield return Wait.Seconds(StarInterval);
         }
+    }
+
+    /// <summary>Makes the start button name the lines that are too low, unless the page gives it something else to do.</summary>
+    private void CheckLevels(StageData stage)
+    {
+        var jinjiLimitTxt = string.Join('、', Lines
+            .Where(line => DataCenter.Data.User.LevelOf(line.Kind) < stage.GetLimitValue(line.Kind))
+            .Select(line => string.Format(GetLanguageString(LineLevelText), GetLanguageString(line.NameText))));
+        if (jinjiLimitTxt != "")
+            startBtn.OnClick = _ => UGUITools.ShowGeneralAlter(jinjiLimitTxt + GetLanguageString(TooLowText));
+    }
+
+    private void ShowIntroduction(StageData stage)
+    {
+        ShowPanel(unlock);
+        if (DatasManager.TryGet1<MCVPreTaskStageData>(stage.ID)?.MissionStar is [var title, var text, ..])
+            (unlockTitle.Text, unlockText.Text) = (title + ":", text);
     }
 
     private void ShowUnlock(int titleText, string text)
@@ -124,7 +175,7 @@ public sealed partial class StageInfoBox
         foreach (var (index, count) in GetStartCount(stage).Index())
         {
             foreach (var (place, mark) in NameRow(common, index, Lines[index].NameText).Find("marks")!.Children.Index())
-                mark.Active = place < count;
+                mark.Get<Image>()!.Alpha = place < count ? 1 : FaintMark;
         }
     }
 

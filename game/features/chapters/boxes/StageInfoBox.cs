@@ -17,6 +17,7 @@ public sealed partial class StageInfoBox : BaseUI
     private const int DropsText = 10012673;
     private const int TakenText = 10013999;
     private const int RepeatDropsText = 10010876;
+    private const int BossAwardText = 10014000;
     private const int HardDifficulty = 2;
 
     private static readonly Color HardColor = new(1, 210 / 255f, 0);
@@ -38,7 +39,9 @@ public sealed partial class StageInfoBox : BaseUI
         ShowTasks(stage);
 
         var isWon = JudgeStageComplate(stage.ID);
-        if (stage.FirstDrop > 0 && stage.SceneType != SceneType.SpringFestival2019)
+        if (stage.SceneType == SceneType.MobileBasePreMission)
+            ShowDrops(DropsText, IdsOf(DatasManager.TryGet1<MCVPreTaskStageData>(stage.ID)?.ItemReward ?? new int[0, 0]));
+        else if (stage.FirstDrop > 0 && stage.SceneType != SceneType.SpringFestival2019)
             ShowDrops(isWon ? TakenText : DropsText, stage.FirstAwardProview, taken: isWon);
         else if (stage.Drop > 0 || stage.SceneType == SceneType.SpringFestival2019)
             ShowDrops(DropsText, stage.AwardProview);
@@ -70,13 +73,13 @@ public sealed partial class StageInfoBox : BaseUI
     {
         if (stage is null)
             return;
-        if (weekly.DifficultyNum > 0)
-            throw new NotImplementedException("the awards of weekly bosses");
         ShowHead(stage, stage.Title, stage.Name, stage.Disc);
-        ShowStars(stage, record.StarMark);
+        ShowStars(stage, weekly.DifficultyNum > 0 ? 0 : record.StarMark);
 
         var isWon = JudgeStageComplate(stage.ID);
-        if (stage.FirstDrop > 0)
+        if (weekly.DifficultyNum > 0)
+            ShowBossAward(weekly.GetBossAward());
+        else if (stage.FirstDrop > 0)
             ShowDrops(isWon ? TakenDropsText : FirstDropsText, stage.AwardProview, taken: isWon);
         else if (stage.Drop > 0)
             ShowDrops(RepeatDropsText, stage.AwardProview);
@@ -98,8 +101,10 @@ public sealed partial class StageInfoBox : BaseUI
         var (title, goods) = record.CompleteCount == 0
             ? (FirstFallText, mission.FirstFall)
             : (RepeatDropsText, mission.ItemReward);
-        ShowDrops(title, [.. Enumerable.Range(0, goods.GetLength(0)).Select(row => goods[row, 0])]);
+        ShowDrops(title, IdsOf(goods));
     }
+
+    private static int[] IdsOf(int[,] goods) => [.. Enumerable.Range(0, goods.GetLength(0)).Select(row => goods[row, 0])];
 
     private static string LevelTag(string color, object level, string title) =>
         $"<color={color}>[<size=16>Lv.</size>{level}]</color> {title}";
@@ -124,6 +129,13 @@ public sealed partial class StageInfoBox : BaseUI
         dropTitle.Text = GetLanguageString(titleText);
         dropList.Position = Vector2.Zero;
         BackPackCell.Fill(dropList.Content.Node, dropItem, goods, taken);
+    }
+
+    private void ShowBossAward(int[] award)
+    {
+        ShowDrops(BossAwardText, [.. award.Take(1)]);
+        if (award is [var id, var count, ..])
+            dropList.Content.Node.GetBelow<BackPackCell>()!.ShowDropItem(id, count);
     }
 
     private void ShowNoDrops()

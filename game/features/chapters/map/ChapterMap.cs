@@ -7,6 +7,9 @@ public sealed class ChapterMap : Element
     private const float AreaOpeningSeconds = 1.5f;
     private const float PinRate = 10;
 
+    /// <summary>How dim the chart is away from a selected stage, and while that stands alone.</summary>
+    private const float SelectedDim = 0.2f, AloneDim = 0.62f;
+
     /// <summary>The middle of what the stage box leaves free, from the middle of the window.</summary>
     private static readonly Vector2 BesideTheBox = new(-220, -20);
 
@@ -20,9 +23,11 @@ public sealed class ChapterMap : Element
     [Part] private ChapterArea[] areas = [];
     [Part] private Image chapterSelect = null!;
     [Part] private ChartRoute arrow = null!;
+    [Part] private MapFocus blur = null!;
 
     private AreaData[] areaDatas = [];
     private Vector2 targetpos;
+    private ChapterStageLevel? zoomlevel;
 
     /// <summary>The scale before a stage was selected; none while no stage is.</summary>
     private float? oldZoomScale;
@@ -62,6 +67,8 @@ public sealed class ChapterMap : Element
         stage?.Node.Destroy();
         stage = Game.Load<Template>(area.RegionMap)!.Spawn<ChartCamera>(Node);
         stageObj = stage.Node.GetBelow<ChapterMapObj>()!;
+        blur.Node.MoveToFront();
+        blur.Dim(0);
         stage.mostZoom = 3 * stageObj.scale;
         stage.tapped = () => tapped?.Invoke();
         oldZoomScale = null;
@@ -70,12 +77,14 @@ public sealed class ChapterMap : Element
     public void ShowStageUI(bool show)
     {
         chapter.Active = !show;
-        stage?.Node.Active = show;
+        stage?.Node.Active = blur.Node.Active = show;
     }
 
     /// <summary>Closes in on a marker; without one, draws back to the scale from before.</summary>
     public void ZoomTo(ChapterStageLevel? marker)
     {
+        zoomlevel = marker;
+        blur.Dim(marker is null ? 0 : SelectedDim);
         if (marker is not null)
         {
             oldZoomScale ??= stage!.Zoom;
@@ -86,6 +95,20 @@ public sealed class ChapterMap : Element
             stage!.GlideTo(stage.Point + BesideTheBox / stage.Zoom, before);
             oldZoomScale = null;
         }
+    }
+
+    /// <summary>Shows the selected stage alone and large, at that distance from the middle of the window.</summary>
+    public void SingleOut(Vector2 offset)
+    {
+        blur.Dim(AloneDim);
+        stageObj!.ShowOnly(zoomlevel);
+        stage!.GlideTo(zoomlevel!.Place, stage.mostZoom, offset);
+    }
+
+    public void ShowAllAgain()
+    {
+        stageObj!.ShowOnly(null);
+        ZoomTo(zoomlevel);
     }
 
     protected override void OnCreate()
@@ -103,6 +126,12 @@ public sealed class ChapterMap : Element
 
     protected override void OnStep() =>
         chapterSelect.Box.At = Maths.Lerp(chapterSelect.Box.At, targetpos, PinRate * Clock.RealDelta);
+
+    protected override void OnLateStep()
+    {
+        if (zoomlevel.IsAlive())
+            blur.alphaCenter = zoomlevel.Box.ScreenRect.Center / Screen.Size;
+    }
 
     private void AreaOnClick(int index)
     {

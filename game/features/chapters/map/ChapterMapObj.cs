@@ -21,6 +21,17 @@ public sealed class ChapterMapObj : Element
         return found;
     }
 
+    /// <summary>Puts the other markers and the blocks' name plates away; without a marker, brings them back.</summary>
+    public void ShowOnly(ChapterStageLevel? marker)
+    {
+        if (marker is null)
+            levels.Show();
+        else
+            levels.Hide(but: marker);
+        foreach (var block in cityRoot.GetAllBelow<ChartBlock>())
+            block.plate.Active = marker is null;
+    }
+
     /// <summary>Draws the route through these stages, as far as the first that is not won.</summary>
     public void ShowRoute(IReadOnlyList<StageData> story, bool travels)
     {

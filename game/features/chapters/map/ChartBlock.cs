@@ -14,6 +14,8 @@ public sealed class ChartBlock : Component
     [Part] private Label blockName = null!;
     [Part] private Node padlock = null!;
 
+    [Part] public Node plate { get; private set; } = null!;
+
     /// <summary>Where on the chart its clouds lie.</summary>
     public Vector2 Place => clouds.Box.At;
 

@@ -6,7 +6,6 @@ namespace Tideward.Features.Chapters;
 public sealed partial class ChapterStageLevel : Element
 {
     private const int AppearSound = 100220000;
-    private const float FadeOutSeconds = 1.4f;
 
     private static readonly Color Won = Color.FromHex(0x45D3B0);
     private static readonly Color Next = Color.FromHex(0xFF5B45);
@@ -27,8 +26,7 @@ public sealed partial class ChapterStageLevel : Element
     private WeeklyMapData? weeklyMapData;
 
     /// <summary>The pin with the face of the player's home pilot.</summary>
-    public static Sprite? FleetPin =>
-        Game.Load<Sprite>($"pin_{DataTools.GetGirlSkinDataByGrilId(DataCenter.Data.User.BgGirlId)?.GirlVoice ?? "friend"}");
+    public static Sprite? FleetPin => Game.Load<Sprite>(PinOf(DataCenter.Data.User.BgGirlId));
 
     [Part(".")] public Button button { get; private set; } = null!;
 
@@ -72,21 +70,19 @@ public sealed partial class ChapterStageLevel : Element
 
         fleet.Node.Active = !locked && stage == DataTools.GetMaxStage(isComplete: false);
         fleet.Sprite = FleetPin;
-        headIcon.Node.Active = !isWon && stage.Icon != "";
+        var head = StageStart.DungeonOf(stage) is { } dungeon ? PinOf(dungeon.BossID) : stage.Icon;
+        headIcon.Node.Active = !isWon && head != "";
         if (headIcon.Node.Active)
-            headIcon.Sprite = Game.Load<Sprite>(stage.Icon);
+            headIcon.Sprite = Game.Load<Sprite>(head);
     }
 
     public void Select(bool selected) => selectQuan.Active = selected;
 
-    /// <summary>A won story stage stays on the chart with its stars; any other marker leaves it.</summary>
+    /// <summary>A won story stage stays on the chart with its stars; any other marker fades.</summary>
     public void ShowHideEffect()
     {
         Node.Active = true;
-        var stays = data?.SceneType == SceneType.StoryMission;
-        animator.Play(stays ? "Won" : "CLEAR");
-        if (!stays)
-            Node.Destroy(FadeOutSeconds);
+        animator.Play(data?.SceneType == SceneType.StoryMission ? "Won" : "CLEAR");
     }
 
     public void ShowNewEffect()
@@ -95,6 +91,8 @@ public sealed partial class ChapterStageLevel : Element
         animator.Play("Show");
         Game.Play(AppearSound);
     }
+
+    private static string PinOf(int pilot) => $"pin_{DataTools.GetGirlSkinDataByGrilId(pilot)?.GirlVoice ?? "friend"}";
 
     private static Color ColorOf(SceneType kind) => kind switch
     {

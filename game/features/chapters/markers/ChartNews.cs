@@ -37,6 +37,12 @@ public sealed record ChartNews(
         return news;
     }
 
+    /// <summary>The stage that she had chosen if it is still to be played, and otherwise the newest of the story.</summary>
+    public StageData? StageToSelect(StageData? chosen) =>
+        chosen is not null && (chosen.SceneType == SceneType.WeeklyDungeon || Shown.Except(Finished).Contains(chosen))
+            ? chosen
+            : Arrived.FindLast(stage => stage.SceneType is SceneType.StoryMission or SceneType.AreaUnlockMission);
+
     /// <summary>The story is shown whole in the open blocks, so that the player sees her stars and what lies ahead.</summary>
     private static List<StageData> ShownStages(int area)
     {

@@ -1,6 +1,8 @@
 namespace Tideward.Features.Chapters;
 
-/// <summary>Lays out an area's chart as the player last saw it, and then plays what has happened since.</summary>
+/// <summary>
+/// Lays out an area's chart as the player last saw it, and then plays what has happened since. A tap or a key ends its pauses.
+/// </summary>
 public sealed class ChartShow(ChapterMap map, AreaData area, ChartNews news, Action<ChapterStageLevel> markerTapped)
 {
     private const string WeeklyGate = "周常副本";
@@ -13,13 +15,15 @@ public sealed class ChartShow(ChapterMap map, AreaData area, ChartNews news, Act
 
     private readonly ChapterMapObj chart = map.stageObj!;
 
+    private bool isHurried;
+
     public IEnumerator<Wait> Play(bool skipWaiting)
     {
         LayOutAsBefore();
         if (news.IsEmpty)
             yield break;
         if (!skipWaiting)
-            yield return Wait.Seconds(OpeningPause);
+            yield return Wait.For(Pause(OpeningPause));
         map.ZoomTo(null);
 
         if (news.Finished.Count > 0)
@@ -27,28 +31,40 @@ public sealed class ChartShow(ChapterMap map, AreaData area, ChartNews news, Act
             news.Finished.ForEach(stage => Put(stage)?.ShowHideEffect());
             var isStory = news.Finished.TrueForAll(stage => stage.SceneType == SceneType.StoryMission);
             ShowRoute(travels: news.Finished.Exists(stage => stage.SceneType == SceneType.StoryMission));
-            yield return Wait.Seconds(isStory ? WonSeconds : FadeOutSeconds);
+            yield return Wait.For(Pause(isStory ? WonSeconds : FadeOutSeconds));
+            foreach (var stage in news.Finished.Where(stage => stage.SceneType != SceneType.StoryMission))
+                chart.levels.RemoveByStage(stage);
         }
 
         foreach (var block in news.Opened.Select(chart.GetBlock).OfType<ChartBlock>())
         {
             map.stage!.GlideTo(block.Place, map.stage.Zoom);
             block.LiftClouds();
-            yield return Wait.Seconds(BlockSeconds);
+            yield return Wait.For(Pause(BlockSeconds));
         }
 
         foreach (var stage in news.Shown.Where(stage => news.Arrived.Contains(stage) || WasClouded(stage)))
         {
             Put(stage)?.ShowNewEffect();
-            yield return Wait.Seconds(RevealInterval);
+            yield return Wait.For(Pause(RevealInterval));
         }
 
         if (news.Arrived.Count > 0)
-            yield return Wait.Seconds(RevealPause);
+            yield return Wait.For(Pause(RevealPause));
     }
 
     private static bool IsLocked(StageData stage) => UICommonData.lockStageIds.Contains(stage.ID)
-        || (stage.SceneType == SceneType.StoryMission && !DataTools.JudgeStageLimit(stage, warn: false));
+        || (stage.SceneType == SceneType.StoryMission && !DataTools.JudgeStageLimit(stage, warn: false))
+        || (StageStart.DungeonOf(stage) is { UnlockStageID: not 0 and var key } && !DataTools.JudgeStageComplate(key));
+
+    private IEnumerator<Wait> Pause(float seconds)
+    {
+        for (var left = seconds; left > 0 && !isHurried; left -= Clock.Delta)
+        {
+            yield return Wait.Frame;
+            isHurried = Input.AnyWentDown;
+        }
+    }
 
     private bool WasClouded(StageData stage) => news.Opened.Exists(block => block.ID == stage.AreaBlockID);
 

@@ -3,13 +3,15 @@ namespace Tideward.Features.Chapters;
 /// <summary>The markers of a chart. Its children are their anchors, each named after a stage's map location.</summary>
 public sealed class TargetLevels : Component
 {
+    private const float FadeSeconds = 0.25f;
+
     private readonly Dictionary<int, ChapterStageLevel> levels = [];
 
     [Stored] private Template levelAsset = null!;
 
     public IEnumerable<ChapterStageLevel> Markers => levels.Values.Where(marker => marker.IsAlive());
 
-    private bool Has(int id) => levels.GetValueOrDefault(id).IsAlive();
+    public bool Has(int id) => levels.GetValueOrDefault(id).IsAlive();
 
     public Vector2? PlaceOf(StageData stage) => AnchorOf(stage.RegionMapLocation)?.Get<Box>()!.At;
 
@@ -32,6 +34,19 @@ public sealed class TargetLevels : Component
     {
         foreach (var marker in Markers)
             marker.Select(marker == chosen);
+    }
+
+    public void RemoveByStage(StageData stage) => Markers.FirstOrDefault(marker => marker.GetData() == stage)?.Node.Destroy();
+
+    /// <summary>Fades the markers out, so that the one given stands alone.</summary>
+    public void Hide(ChapterStageLevel but) => Fade(Markers.Where(marker => marker != but), 0);
+
+    public void Show() => Fade(Markers, 1);
+
+    private static void Fade(IEnumerable<ChapterStageLevel> markers, float alpha)
+    {
+        foreach (var group in markers.Select(marker => marker.Node.Get<Group>()!))
+            group.FadeTo(alpha, FadeSeconds).InRealTime();
     }
 
     private Node? AnchorOf(int id) => Node.Find($"{id}");

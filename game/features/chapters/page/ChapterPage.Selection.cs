@@ -7,6 +7,7 @@ public sealed partial class ChapterPage
 {
     private const int GoThereText = 10010905;
     private const int StageElsewhereText = 10011541;
+    private const int WeeklyClosedText = 10013138;
     private const int PromotionElsewhereText = 10011538;
     private const int PromotionOutOfReachText = 10011539;
 
@@ -53,10 +54,9 @@ public sealed partial class ChapterPage
     {
         while (true)
         {
+            var earlier = DataCenter.StageRecords.GetValueOrDefault(UICommonData.stageId);
             var news = ChartNews.Take(Area);
-            var wanted = WithPlace(ChosenStage) is { } chosen && news.Shown.Contains(chosen) && !news.Finished.Contains(chosen)
-                ? chosen
-                : news.Arrived.FindLast(stage => stage.SceneType is SceneType.StoryMission or SceneType.AreaUnlockMission);
+            var wanted = news.StageToSelect(WithPlace(ChosenStage));
             UICommonData.isStageWin = false;
             UICommonData.oldUnlockMissionId = -1;
             ui.taskStageInfo.Refresh(showGains: false);
@@ -65,6 +65,8 @@ public sealed partial class ChapterPage
                 yield return Wait.For(new ChartShow(chapterMap, Area, news, MarkerOnClick).Play(skipWaiting));
 
             Reselect(wanted);
+            if (wanted is { SceneType: SceneType.StoryMission } && earlier?.Id == wanted.ID && ui.stageInfoBox.Node.Active)
+                ui.stageInfoBox.ChangeStar(earlier.StarMark, wanted.GetStarMark());
             ui.taskStageInfo.Refresh(showGains: true);
             AnnouncePromotion();
 
@@ -79,10 +81,25 @@ public sealed partial class ChapterPage
 
     private void Reselect(StageData? wanted)
     {
+        if (wanted?.SceneType == SceneType.WeeklyDungeon)
+        {
+            SelectWeeklyMapOf(wanted);
+            return;
+        }
+
         var isHere = wanted?.AreaID == UICommonData.areaId;
         SelectTask(isHere ? chapterMap.taskLevels!.GetByStage(wanted!, autoCreate: false) : null);
         if (wanted is not null && !isHere)
             OfferArea(StageElsewhereText, wanted);
+    }
+
+    private void SelectWeeklyMapOf(StageData stage)
+    {
+        var point = GetWeeklyMapDatas(UICommonData.areaId).Find(point => point.BattleStageID.Contains(stage.ID));
+        var marker = point is null ? null : chapterMap.taskLevels!.Get(point.RegionMapLocation, autoCreate: false);
+        SelectTask(marker?.GetWeeklyMapData() is null ? null : marker);
+        if (point is not null && selectLevel is null)
+            UGUITools.ShowGeneralAlter(GetLanguageString(WeeklyClosedText));
     }
 
     private void MarkerOnClick(ChapterStageLevel marker)

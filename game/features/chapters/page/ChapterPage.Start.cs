@@ -31,6 +31,7 @@ public sealed partial class ChapterPage
         if (DatasManager.Gets<StageFunnelData>().FirstOrDefault(step => step.StageID.Contains(stage.ID)) is { } funnel
             && LocalUserStorage.korFunnelID >= funnel.After)
             ZEVavaDor.SendFunnel(funnel.Name, funnel.Save);
+        GuideUI.ReportFunnel(GuideCommands.FirstBounty, step: 4, "68_Tutorial_Start_Mission_Defense");
         if (StageStart.Check(stage))
             StageStart.Prepare(stage, focus: CameraLocater);
     }
@@ -48,10 +49,9 @@ public sealed partial class ChapterPage
             return;
         MenuBar.SetEnabled(!focus);
         ui.Recede(focus);
-        var room = new Vector2((ReadinessPage.leftRatio - 0.5f) * chapterMap.Box.Rect.Width, -30);
         if (focus)
-            chapterMap.stage!.GlideTo(selectLevel.Place, chapterMap.stage.mostZoom, room);
+            chapterMap.SingleOut(new Vector2((ReadinessPage.leftRatio - 0.5f) * chapterMap.Box.Rect.Width, 10));
         else
-            chapterMap.ZoomTo(selectLevel);
+            chapterMap.ShowAllAgain();
     }
 }

@@ -55,8 +55,9 @@ public sealed partial class ChapterPage : OLUIPage<ChapterPageUI>
     public override void Awake(Node view)
     {
         base.Awake(view);
-        ui.enterStageBtn.OnClick = _ => SwitchStageUI();
-        ui.backBtn.OnClick = _ => ClosePage(this);
+        ui.enterStageBtn.OnClick = _ => EnterOnClick();
+        ui.backBtn.OnClick = _ => BackOnClick();
+        ui.sidePanels.OnSceneTypeChange = ChapterMap_OnSceneTypeChange;
         ui.stageBackBtn.OnClick = _ => StageBackOnClick();
         ui.dropDownBtn.OnClick = _ => taskListShowed = !taskListShowed;
         ui.taskStageInfo.toporenwu.OnClick = _ => GoToPromotion();
@@ -80,6 +81,14 @@ public sealed partial class ChapterPage : OLUIPage<ChapterPageUI>
     }
 
     public override void StepBack() => (zoomLevel == 0 ? ui.backBtn : ui.stageBackBtn).Press();
+
+    public override void PlayBGM()
+    {
+        if (zoomLevel == 0 && ui?.sidePanels.Music is { } music)
+            Game.instance.criManager.TryPlay(music);
+        else
+            base.PlayBGM();
+    }
 
     /// <summary>Shows the stage's area and selects the stage, from wherever the page is.</summary>
     public void SwitchToStage(StageData stage)
@@ -131,6 +140,8 @@ public sealed partial class ChapterPage : OLUIPage<ChapterPageUI>
         }
 
         zoomLevel = 1;
+        if (SidePanels.SceneType != SidePanel.None)
+            ui.sidePanels.Open(SidePanel.None);
         selectLevel = null;
         chapterMap.LoadStage(Area);
         chapterMap.ShowStageUI(true);
@@ -152,7 +163,32 @@ public sealed partial class ChapterPage : OLUIPage<ChapterPageUI>
         ui.chapterUI.Active = true;
         chapterMap.ShowStageUI(false);
         chapterMap.RefreshSelect();
-        ui.taskListPanel.Show(0, taskListShowed);
+        ui.sidePanels.Open(SidePanels.SceneType);
+    }
+
+    private void ChapterMap_OnSceneTypeChange()
+    {
+        if (SidePanels.SceneType == SidePanel.None && zoomLevel == 0)
+            ui.taskListPanel.Show(0, taskListShowed);
+        else
+            ui.taskListPanel.Node.Active = false;
+        PlayBGM();
+    }
+
+    private void EnterOnClick()
+    {
+        if (SidePanels.SceneType == SidePanel.None)
+            SwitchStageUI();
+        else
+            ui.sidePanels.Enter();
+    }
+
+    private void BackOnClick()
+    {
+        if (SidePanels.SceneType == SidePanel.None)
+            ClosePage(this);
+        else
+            ui.sidePanels.Open(SidePanel.None);
     }
 
     private IEnumerator<Wait> MoveAreaAndSwitchStage()

@@ -14,7 +14,7 @@ public sealed class ChapterPageUI : BaseUI
     [Part] public ChapterMap chapterMap { get; private set; } = null!;
     [Part] public Node chapterUI { get; private set; } = null!;
     [Part] public Node stageUI { get; private set; } = null!;
-    [Part] public Button enterStageBtn { get; private set; } = null!;
+    [Part("chapterUI")] public SidePanels sidePanels { get; private set; } = null!;
     [Part] public Button backBtn { get; private set; } = null!;
     [Part] public Button stageBackBtn { get; private set; } = null!;
     [Part] public Button dropDownBtn { get; private set; } = null!;
@@ -24,6 +24,7 @@ public sealed class ChapterPageUI : BaseUI
     [Part] public BossStageInfoBox BossStagePanel { get; private set; } = null!;
     [Part] public StagePoint stagePoint { get; private set; } = null!;
 
+    public Button enterStageBtn => sidePanels.enterStageBtn;
     public LoopList taskList => taskListPanel.taskList;
     public ToggleTools taskTab => taskListPanel.taskTab;
 
@@ -75,6 +76,5 @@ public sealed class ChapterPageUI : BaseUI
         nextBtn.Interactable = UICommonData.areaIndex < chapterMap.areaCount - 1;
         buffBtn.Node.Active = DataTools.GetMapActivitiesData().Count > 0;
         weekActivityBtn.Node.Active = DatasManager.Gets<DailyStageData>().Any();
-        Array.ForEach(chapterUI.GetAllBelow<DoorButton>(includeInactive: true), door => door.RefreshMark());
     }
 }

@@ -38,13 +38,14 @@ public sealed class ReadinessEnemyPropertyReference : Component
 {
     [Part] private EnemyPreviewUI enemyPreviewUI = null!;
     [Part] private Label nameText = null!, discText = null!;
-    [Part] private Node bossTag = null!;
+    [Part] private Node bossTag = null!, vacant = null!;
 
     public void Show(MonsterData? monster)
     {
         enemyPreviewUI.Fill(monster);
         nameText.Text = monster?.Name ?? "";
         discText.Text = monster?.Disc ?? "";
+        vacant.Active = monster is null;
         bossTag.Active = monster?.MonsterType == MonsterType.BOSS;
     }
 }

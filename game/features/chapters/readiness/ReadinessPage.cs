@@ -55,6 +55,8 @@ public class ReadinessPage : OLUIPage<ReadinessUI>
         base.Awake(view);
         ui.startButton.OnClick = _ => CheckAndStart();
         ui.returnButton.OnClick = _ => StepBack();
+        ui.giveupButton.OnClick = _ => throw new NotImplementedException("giving up a stage map");
+        ui.showMessageToggle.Changed += isOn => DoNotShowThis = isOn;
     }
 
     public override void Refresh()
@@ -66,14 +68,12 @@ public class ReadinessPage : OLUIPage<ReadinessUI>
 
     public void Init(InitData shown)
     {
-        if (shown.groupIndex > 0)
-            throw new NotImplementedException("the encounters of stage maps");
         if (DatasManager.Get<StageData>(shown.stageIndex == 0 ? UICommonData.stageId : shown.stageIndex) is not { } stage)
             return;
         if (shown.weeklyStageData is not null && stage.NeedNumTeam > 1)
             throw new NotImplementedException("the temporary teams of weekly relays");
 
-        ui.Show(stage, shown.battleIndices);
+        ui.Show(stage, shown);
     }
 
     public override void StepBack() => ClosePage(this);
@@ -107,7 +107,7 @@ public class ReadinessPage : OLUIPage<ReadinessUI>
 
     public sealed class InitData
     {
-        /// <summary>The one team to show; 0 lets the player choose.</summary>
+        /// <summary>The one team to show, in an encounter on a stage map; 0 lets the player choose.</summary>
         public int groupIndex;
 
         /// <summary>0 for the stage that the chapter page has chosen.</summary>

@@ -10,14 +10,27 @@ public sealed class ReadinessPlayerIconReference : Component
 
     public void Show(ProtoGirl? pilot)
     {
-        taken.Active = pilot is not null;
-        vacant.Active = pilot is null;
-        if (pilot is null || DatasManager.Get<GirlData>(pilot.Id) is not { } row)
+        Describe(pilot?.Id, pilot?.Level);
+        if (pilot is not null)
+            equipPreviewUI.Fill(pilot);
+    }
+
+    public void Show(StoryGirlData? pilot)
+    {
+        Describe(pilot?.GirlID, pilot?.GirlLevel);
+        if (pilot is not null)
+            equipPreviewUI.Fill(pilot);
+    }
+
+    private void Describe(int? girlId, int? level)
+    {
+        taken.Active = girlId is not null;
+        vacant.Active = girlId is null;
+        if (girlId is null || DatasManager.Get<GirlData>(girlId.Value) is not { } row)
             return;
         pilotName.Text = row.Name;
-        levelTest.Text = $"Lv.{pilot.Level}";
+        levelTest.Text = $"Lv.{level}";
         professionNameText.Text = DatasManager.DataUtils.GetEnumString(row.ProfessionType) ?? "";
         professionImage.SelectIndex = (int)row.ProfessionType;
-        equipPreviewUI.Fill(pilot);
     }
 }

@@ -6,11 +6,12 @@ public sealed class ReadinessUI : BaseUI
     private const float CountSeconds = 0.3f;
     private const int PowerDigits = 7;
 
-    [Part] public Button startButton = null!, returnButton = null!;
+    [Part] public Button startButton = null!, returnButton = null!, giveupButton = null!;
+    [Part] public Toggle showMessageToggle = null!;
     [Part] private Label titleText = null!, nameText = null!;
     [Part] private Label teamIndexText = null!, teamCombatEffectivenessText = null!, enemyCombatEffectivenessText = null!;
     [Part] private ToggleGroupHandler teamToggleGroup = null!, battleTabs = null!;
-    [Part] private Node enemies = null!, pilots = null!;
+    [Part] private Node enemies = null!, pilots = null!, navOptions = null!, stars = null!;
     [Part] private RawImageLoader playerRawImage = null!;
     [Part("CountDown")] private CountDown countDown = null!;
     [Part] private ScrollView dropoutScrollRect = null!;
@@ -19,19 +20,33 @@ public sealed class ReadinessUI : BaseUI
     public int TeamPower { get; private set; }
     public int RecommendedPower { get; private set; }
 
+    private static ClientData Client => DataCenter.Data.ClientData;
+
     /// <summary>A power as on a counter: seven places, of which the unused ones are faint.</summary>
     public static string CombatEffectiveness(int value) =>
         $"<color=#8E96AE66>{new string('0', Math.Max(0, PowerDigits - $"{value}".Length))}</color>{value}";
 
-    public void Show(StageData stage, List<int> battles)
+    public void Show(StageData stage, ReadinessPage.InitData shown)
     {
+        var isNavSystem = shown.groupIndex > 0;
         titleText.Text = stage.GetMapInfoPageTitle();
         nameText.Text = stage.Name;
-        Offer(battleTabs, [.. battles.Select((_, index) => $"{index + 1}")], index => RefreshEnemy(stage, battles[index]));
+        navOptions.Active = isNavSystem;
+        showMessageToggle.IsOn = ReadinessPage.DoNotShowThis;
+        ShowStars(stage);
 
-        var teams = Enumerable.Range(1, DataCenter.FightingTeams)
-            .Where(team => team == 1 || DataCenter.GetBattleGroupCountByIndex(team) > 0).ToList();
-        Offer(teamToggleGroup, [.. teams.Select(team => $"{team}")], index => RefreshTeam(teams[index]));
+        // Of a chain of battles, those that are fought are no longer offered.
+        var battles = shown.battleIndices.Index().Skip(isNavSystem ? Client.MapBattleDataIndex : 0).ToList();
+        Offer(battleTabs, [.. battles.Select(battle => $"{battle.Index + 1}")],
+            index => RefreshEnemy(stage, battles[index].Item, shown.weeklyStageData));
+
+        List<int> teams = isNavSystem
+            ? [shown.groupIndex]
+            : [.. Enumerable.Range(1, DataCenter.FightingTeams)
+                .Where(team => team == 1 || DataCenter.GetBattleGroupCountByIndex(team) > 0)];
+        Offer(teamToggleGroup, [.. teams.Select(team => $"{team}")], isNavSystem && Client.dummy
+            ? _ => LoadDummyTeam(shown.groupIndex)
+            : index => RefreshTeam(teams[index]));
     }
 
     protected override void OnStep()
@@ -60,7 +75,17 @@ public sealed class ReadinessUI : BaseUI
         Tween.Count(0, endValue, CountSeconds, value => text.Text = CombatEffectiveness(value)).InRealTime().On(text);
     }
 
-    private void RefreshEnemy(StageData stage, int battleId)
+    private void ShowStars(StageData stage)
+    {
+        stars.Active = stage is { SceneType: SceneType.StoryMission, MapID: 0 };
+        foreach (var (index, condition) in (stars.Active ? stage.GetStarCondition() : []).Index())
+        {
+            stars.Children[index].Find("finsh")!.Active = stage.IsStarComplate(index);
+            stars.Children[index].Require<Label>("taskDescTxt").Text = condition;
+        }
+    }
+
+    private void RefreshEnemy(StageData stage, int battleId, WeeklyStageData? weekData)
     {
         if (DatasManager.Get<BattleData>(battleId) is not { } battle)
             return;
@@ -77,7 +102,9 @@ public sealed class ReadinessUI : BaseUI
         dropoutScrollRect.Position = Vector2.Zero;
 
         // A stage without a map is this one battle, in which its own drops fall too.
-        var drops = (values?.AwardProview ?? []).Union(stage.MapID == 0 ? stage.AwardProview : []);
+        var drops = weekData is { DifficultyNum: > 0 }
+            ? weekData.GetBossAward().Take(1)
+            : (values?.AwardProview ?? []).Union(stage.MapID == 0 ? stage.AwardProview : []);
         BackPackCell.Fill(dropoutScrollRect.Content.Node, dropoutItemTemplate, [.. drops]);
     }
 
@@ -88,11 +115,29 @@ public sealed class ReadinessUI : BaseUI
             entry.Show(DataCenter.Data.Girls.GetValueOrDefault(members.ElementAtOrDefault(place)));
 
         var leader = DataTools.GetLeaderGirlDataByGroup(team);
-        teamIndexText.Text = $"TEAM_{team}";
-        playerRawImage.AssetName = leader is null ? "" : DataTools.GetGirlSkinDataByGrilId(leader.Id)?.StageHeadIcon;
-        TeamPower = DataTools.CombatEffectivenessValue(team);
-        DoNumber(teamCombatEffectivenessText, TeamPower);
+        var skin = leader is null ? null : DataTools.GetGirlSkinDataByGrilId(leader.Id);
+        ShowTeamHead(team, skin, DataTools.CombatEffectivenessValue(team));
         if (leader is not null)
-            DataCenter.Data.ClientData.FightingGroupID = team;
+            Client.FightingGroupID = team;
+    }
+
+    /// <summary>The pilots whom the story has placed on a stage map.</summary>
+    private void LoadDummyTeam(int team)
+    {
+        var members = Client.storyGirlIndices.Take(DataCenter.TeamPlaces).Where(id => id != 0)
+            .Select(id => DatasManager.Get<StoryGirlData>(id)).OfType<StoryGirlData>().ToList();
+        foreach (var (place, entry) in pilots.GetAllBelow<ReadinessPlayerIconReference>().Index())
+            entry.Show(members.ElementAtOrDefault(place));
+
+        var skin = DatasManager.TryGet1<GirlSkinData>(members.FirstOrDefault()?.GirlSkin ?? 0);
+        ShowTeamHead(team, skin, members.Sum(pilot => pilot.RecommendAbility));
+    }
+
+    private void ShowTeamHead(int team, GirlSkinData? leader, int power)
+    {
+        teamIndexText.Text = $"TEAM_{team}";
+        playerRawImage.AssetName = leader?.StageHeadIcon ?? "";
+        TeamPower = power;
+        DoNumber(teamCombatEffectivenessText, power);
     }
 }

@@ -9,7 +9,7 @@ public sealed class TaskCell : Component, ILoopCell
     private static readonly Color[] diffColor = [Color.FromHex(0x8E97AB), Color.FromHex(0x3C9AD9), Color.FromHex(0x9A62E8)];
 
     [Part] private Image bgc = null!;
-    [Part] private Label taskType = null!, taskTitle = null!, taskName = null!;
+    [Part] private Label taskType = null!, taskTitle = null!, taskName = null!, flag1 = null!;
     [Part] private LitStars stars = null!;
     [Part] private ChapterStageIcon icon = null!;
     [Part] private MissionCountdown timeText = null!;
@@ -29,6 +29,8 @@ public sealed class TaskCell : Component, ILoopCell
         taskName.Text = isStory ? $"{stage.StoryTitleNum} {stage.Name}" : stage.Name;
         stars.Node.Active = isStory;
         clearFlag.Active = isStory && DataTools.JudgeStageComplate(stage.ID);
+        bgc.Alpha = clearFlag.Active ? 0.5f : 1;
+        flag1.Text = isStory || stage.SceneType == SceneType.UrgentBounty ? "" : stage.GetSceneSubTypeName();
         stars.Show(stage.GetStageStar());
         icon.SetIcon(stage);
         timeText.Show(stage);

@@ -11,6 +11,7 @@ public sealed class TaskListPanel : Component
     private const int RefreshText = 10011544;
     private const int RefreshTitle = 10010943;
     private const float CellsASecond = 20;
+    private const float Foot = 40, FootWithButton = 82;
 
     private static readonly Color HasTasks = Color.FromHex(0xFFC145);
 
@@ -21,7 +22,9 @@ public sealed class TaskListPanel : Component
     [Part(".")] private StateMachine dropDownAnimator = null!;
     [Part] private Image taskHeadArrow = null!;
     [Part] private Label taskHeadName = null!, storyProgressTip = null!, limitCountText = null!, limitProcessText = null!;
+    [Part] private Label storyProgressNum = null!;
     [Part] private Node storyProgressPanel = null!, limitProcessPanel = null!, nothing = null!;
+    [Part] private Box taskListParent = null!;
     [Part] private Button leidaBtn = null!;
     [Part] private Meter storyProgressSlider = null!;
     [Part] private MissionCountdown dialyProgressNum = null!;
@@ -105,6 +108,8 @@ public sealed class TaskListPanel : Component
         };
         nothing.Active = taskList.data.Count == 0;
         leidaBtn.Node.Active = tab == Tab.Bounties && area != 0 && !nothing.Active;
+        var foot = leidaBtn.Node.Active ? FootWithButton : Foot;
+        taskListParent.SetOffsets(taskListParent.LowerOffset with { Y = foot }, taskListParent.UpperOffset);
         taskList.ResetPosition();
         taskList.PlayCellShowAnim(CellsASecond);
         RefreshFoot(tab, DataCenter.Data.User);
@@ -135,5 +140,6 @@ public sealed class TaskListPanel : Component
         var total = GetStarTotal(currentTaskListAreaId);
         storyProgressTip.Text = string.Format(GetLanguageString(StarsText), stars, total);
         storyProgressSlider.Value = stars / (float)Math.Max(total, 1);
+        storyProgressNum.SetNumber(storyProgressSlider.Value, "0%");
     }
 }

@@ -23,8 +23,8 @@ public sealed class TaskStageInfo : Component
     [Part("collected/Bar")] private Meter equipProgress = null!;
     [Part] private Label stageTargetTitle = null!, stageTargetDesc = null!;
     [Part] private GainText bountyAddText = null!, areaProgressAddText = null!, equipProgressAddText = null!;
-    [Part] private Meter starProgress = null!;
-    [Part] private Button changeBtn = null!, stageTarget = null!;
+    [Part] private Meter starProgress = null!, stageTargetProgress = null!;
+    [Part] private Button changeBtn = null!, stageTarget = null!, limit = null!;
     [Part] private ChapterStageIcon stageTargetIcon = null!;
 
     [Part] public Button toporenwu { get; private set; } = null!;
@@ -40,8 +40,11 @@ public sealed class TaskStageInfo : Component
         RefreshTarget(GetMaxStage(isComplete: false));
     }
 
-    protected override void OnCreate() =>
+    protected override void OnCreate()
+    {
         changeBtn.OnClick = _ => (levels.Active, Taskgoldbar.Active) = (!levels.Active, levels.Active);
+        limit.OnClickDown = _ => TopBarAlertUI.CreateAndSetPostion(TopBarItemType.BreakthroughLevel, limit.Node.Get<Box>()!);
+    }
 
     private void RefreshDengji(ProtoPlayer player)
     {
@@ -86,6 +89,8 @@ public sealed class TaskStageInfo : Component
         stageTargetDesc.Text = has < needs
             ? $"{GetLanguageString(NeedsText)}{target.GetLimitTypeName()}{needs}{GetLanguageString(HasText)}{has}</color>]"
             : GetLanguageString(ReadyText);
+        stageTargetProgress.Node.Active = has < needs;
+        stageTargetProgress.Value = has / (float)Math.Max(needs, 1);
         stageTarget.OnClick = _ => stageChosen?.Invoke(target);
     }
 }

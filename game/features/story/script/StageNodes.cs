@@ -14,7 +14,7 @@ public sealed class DialogCreateDialogRole : DialogAction
     /// <summary>In <see cref="skins"/>: her own look, and the skin that the player has her wear.</summary>
     public const int OwnSkin = 1, WornSkin = -1;
 
-    /// <summary>In <see cref="animationState"/>: she walks in unless the background changes with her; she is simply there.</summary>
+    /// <summary>In <see cref="animationState"/>: she walks in unless the background changes too; she is simply there.</summary>
     public const int UsualEntry = 0, NoEntry = 1;
 
     /// <summary>A negative id stands for the same character as its positive.</summary>

@@ -41,10 +41,10 @@ public static partial class GuideCommands
         var number = int.TryParse(node.param, out var parsed) ? parsed : 0;
         var cmd = node.guideType switch
         {
-            GuidepType.Joystick => ByHand(hud.joyStickCtrl, () => hud.joyStickCtrl.firstMoveTime < 0),
+            GuidepType.Joystick => ByHand(hud.joyStickCtrl, () => hud.joyStickCtrl.firstMoveTime < 0, Direction.Right),
             GuidepType.MainWeapon => FireHint(hud.fireButton),
             GuidepType.Skill => SkillHint(hud, number),
-            GuidepType.SkillDrag => SkillHint(hud, number)?.Dragging(new Vector2(0, SkillDragLength)),
+            GuidepType.SkillDrag => AimHint(hud, number),
             GuidepType.MainWeaponDragLeft => TurnHint(hud.fireButton, -1),
             GuidepType.MainWeaponDragRight => TurnHint(hud.fireButton, 1),
             GuidepType.StartSwitch => SwitchHint(hud),
@@ -88,7 +88,7 @@ public static partial class GuideCommands
     private static GuideCommand FireHint(FireButton pad)
     {
         pad.prevFireTime = -1;
-        return ByHand(pad, () => pad.prevFireTime < 0 && !pad.GetButtonDown());
+        return ByHand(pad, () => pad.prevFireTime < 0 && !pad.GetButtonDown(), Direction.Left);
     }
 
     private static GuideCommand TurnHint(FireButton pad, int side)
@@ -97,7 +97,9 @@ public static partial class GuideCommands
         return ByHand(pad, () => pad.dragDirect != side).Dragging(new Vector2(side * TurnDragLength, 0));
     }
 
-    /// <summary>It also ends when she could not cast: with time standing still, nothing would ever change that.</summary>
+    /// <summary>
+    /// It also ends when she could not cast, or has first to walk into range: with time standing still, that would never change.
+    /// </summary>
     private static GuideCommand? SkillHint(BattleUI hud, int pilotId)
     {
         if (hud.changeButtonManage.GetByGirlId(pilotId) is not { girl: { skillManager.ActiveSkill: { } skill } pilot } icon)
@@ -106,7 +108,19 @@ public static partial class GuideCommands
         hud.ResetShowMainPanelTime();
         return ByHand(icon.skillDisc, side: Direction.Left, condition: () =>
             icon.girl == pilot && icon.canSkill && pilot.skillManager.EnableToCastSkill && SkillManager.staticActiveSkill is null
+            && !pilot.aiManager.needToCastActiveSkill
             && pilot.aiManager.FindBestSkillTarget(checkRange: false, sameBattleLine: true) is not null);
+    }
+
+    /// <summary>The hand leads to the best target, since an aim that is let go anywhere else casts nothing.</summary>
+    private static GuideCommand? AimHint(BattleUI hud, int pilotId)
+    {
+        var pilot = hud.changeButtonManage.GetByGirlId(pilotId)?.girl;
+        if (pilot?.aiManager.FindBestSkillTarget(checkRange: false, sameBattleLine: true) is not { } foe)
+            return null;
+        var cmd = SkillHint(hud, pilotId)?.Dragging(new Vector2(0, SkillDragLength));
+        cmd?.dragGoal = () => foe.IsAlive() ? Battle.SceneCamera.WorldToScreen(foe.GetBounds().Center).XY() : null;
+        return cmd;
     }
 
     /// <summary>The key switches at once, without the choice that the button opens.</summary>

@@ -2,11 +2,9 @@ using static Tideward.Features.Tutorial.GuideUI;
 
 namespace Tideward.Features.Tutorial;
 
-// The lessons of the chapter page: the first sortie, the first bounty and the first dungeon.
+// The lessons of the chapter page: the first sortie, the first bounty, the first dungeon, and the two side panels.
 public static partial class GuideCommands
 {
-    public const int FirstSortie = 2;
-
     private const int OpenTab = 0, BountyTab = 1;
     private const int DungeonArea = 2, StageBeforeDungeon = 20201, FirstDungeon = 8013001;
 
@@ -29,14 +27,7 @@ public static partial class GuideCommands
             readyStep = int.MaxValue,
         };
         return group.With(
-            new()
-            {
-                text = Text(10010772),
-                direction = Direction.Buttom,
-                hideInEventDisable = false,
-                condition = () => Chart is null,
-                target = () => MenuBar.instance?.GetButton(ButtonOpenType.Sortie),
-            },
+            ToTheChart(10010772),
             new()
             {
                 text = Text(10010773),
@@ -147,6 +138,52 @@ public static partial class GuideCommands
 
         static bool IsThere() => Chart?.IsInAreaOrMainArea(DungeonArea) == true;
     }
+
+    public static GuideGroup Chapter2(int id)
+    {
+        var group = SidePanelLesson(id, ButtonOpenType.EventTask);
+        return group.With(
+            ToTheChart(10010785),
+            new() { text = Text(10011531), direction = Direction.Top, target = () => ChartUI?.sidePanels.eventsTab.Node },
+            new()
+            {
+                text = Text(10010814),
+                condition = () => SidePanels.SceneType == SidePanel.Events,
+                target = () => ChartUI?.enterStageBtn.Node,
+                click = group.Finish,
+            },
+            Never());
+    }
+
+    public static GuideGroup Chapter3(int id) => SidePanelLesson(id, ButtonOpenType.PersonalStory).With(
+        ToTheChart(10010785),
+        new() { direction = Direction.Buttom, target = () => ChartUI?.stageBackBtn.Node },
+        new() { text = Text(10011532), direction = Direction.Top, target = () => ChartUI?.sidePanels.storiesTab.Node },
+        new()
+        {
+            text = Text(10010815),
+            condition = () => SidePanels.SceneType == SidePanel.PersonalStories,
+            target = () => ChartUI?.enterStageBtn.Node,
+        },
+        Never());
+
+    private static GuideGroup SidePanelLesson(int id, ButtonOpenType feature) => new(id)
+    {
+        conditionWindows = [typeof(ChapterPage)],
+        conditionWindowsInReadyStep = [typeof(MainPage)],
+
+        // By its remarks, as the panel's tab asks.
+        condition = () => DataTools.CheckButtonOpen(DataTools.GetButtonOpenTypeString(feature)) && IsChartInFront,
+    };
+
+    private static GuideCommand ToTheChart(int text) => new()
+    {
+        text = Text(text),
+        direction = Direction.Buttom,
+        hideInEventDisable = false,
+        condition = () => Chart is null,
+        target = () => MenuBar.instance?.GetButton(ButtonOpenType.Sortie),
+    };
 
     /// <summary>None while the task list is folded.</summary>
     private static int? ShownTab => Chart is { taskListShowed: true } page ? page.chapterPageUI.taskTab.CurrentIndex : null;

@@ -1,0 +1,34 @@
+using static Tideward.Data.DataTools;
+
+namespace Tideward.Data;
+
+/// <summary>Whether a timed event lets the player in.</summary>
+public static class EventOpening
+{
+    private const int DatesText = 10011927;
+    private const int DatePattern = 10010672;
+    private const int LevelText = 10011928;
+    private const int StageText = 10011930;
+    private const int EndText = 10011929;
+
+    /// <param name="message">All that keeps her out, a line each.</param>
+    public static bool ActivityOpen(this ActivityListData row, out string message)
+    {
+        message = string.Join('\n', Objections(row));
+        return message == "";
+    }
+
+    private static IEnumerable<string> Objections(ActivityListData row)
+    {
+        var (opens, closes) = (ToDateTime(row.ActivityOpenTime), ToDateTime(row.ActivityCloseTime));
+        var pattern = GetLanguageString(DatePattern);
+        if (DataCenter.Data.ServerTime < opens || DataCenter.Data.ServerTime > closes)
+            yield return $"{GetLanguageString(DatesText)}{opens.ToString(pattern)} - {closes.ToString(pattern)}</color>";
+
+        var limit = int.TryParse(row.ActivityOpenLimitPara, out var number) ? number : 0;
+        if (row.ActivityOpenLimitType == ActivityListData.ByStage && !JudgeStageComplate(limit))
+            yield return GetLanguageString(StageText) + DatasManager.Get<StageData>(limit)?.Title + GetLanguageString(EndText);
+        if (row.ActivityOpenLimitType == ActivityListData.ByLevel && !CheckLevelOpenState(limit))
+            yield return GetLanguageString(LevelText) + limit + GetLanguageString(EndText);
+    }
+}

@@ -1,0 +1,84 @@
+namespace Tideward.Features.Chapters;
+
+/// <summary>The events that are running, or those that are over: their list, and the chosen one at large.</summary>
+public sealed class EventsPanel : Component
+{
+    private const int MostCurrent = 3;
+
+    public string[] tabNames = [];
+    public Action? choiceChanged;
+
+    [Stored] private Template activityBtn = null!;
+    [Part] private ToggleGroupHandler periods = null!;
+    [Part("List/Viewport/Content")] private Node activityBtns = null!;
+    [Part] private Node poster = null!, nothing = null!;
+    [Part] private RawImageLoader activityImage = null!;
+    [Part("poster/Words")] private Label[] activityTexts = [];
+
+    private readonly Dictionary<ActivityListData, Button> buttons = [];
+
+    public ActivityListData? Chosen { get; private set; }
+
+    public void IntoActivity()
+    {
+        if (Chosen is null)
+            return;
+        if (Chosen.ActivityOpen(out var message))
+            throw new NotImplementedException($"the page of the event {Chosen.ActivityType}");
+        UGUITools.ShowGeneralAlter(message);
+    }
+
+    protected override void OnCreate()
+    {
+        periods.RegisterButton(tabNames);
+        periods.action = tab => SwitchActivity(past: tab == 1);
+        SwitchActivity(past: false);
+    }
+
+    private static string[] TextsOf(ActivityListData activity) => activity.ActivityDesc2.Split('|');
+
+    private void SwitchActivity(bool past)
+    {
+        var period = past ? ActivityListData.Past : ActivityListData.Current;
+        var listed = DatasManager.Gets<ActivityListData>()
+            .Where(row => row.ResourcesName != "" && row.ActivityType2 == period)
+            .OrderByDescending(row => row.Sort)
+            .Take(past ? int.MaxValue : MostCurrent)
+            .ToList();
+        activityBtns.DestroyChildren();
+        buttons.Clear();
+        foreach (var activity in listed)
+        {
+            var button = buttons[activity] = activityBtn.Spawn<Button>(activityBtns);
+            button.Node.Require<RawImageLoader>("Icon").AssetName = activity.ResourcesName.Split('|')[^1];
+            button.Node.Require<Label>("Title").Text = TextsOf(activity)[0];
+            button.Node.Require<Label>("Detail").Text = TextsOf(activity).ElementAtOrDefault(2) ?? "";
+            button.OnClick = _ => SelectActivity(activity);
+        }
+
+        SelectActivity(listed.FirstOrDefault());
+    }
+
+    private void SelectActivity(ActivityListData? activity)
+    {
+        Chosen = activity;
+        poster.Active = activity is not null;
+        nothing.Active = activity is null;
+        foreach (var (row, button) in buttons)
+            button.Selected = row == activity;
+        if (activity is not null)
+            ShowPoster(activity);
+        choiceChanged?.Invoke();
+    }
+
+    private void ShowPoster(ActivityListData activity)
+    {
+        var texts = TextsOf(activity);
+        var isWhole = texts.Length >= activityTexts.Length;
+        if (!isWhole)
+            Log.Error($"AcitivtyData{activity.ID} 的.ActivityDesc2{activity.ActivityDesc2}");
+        activityImage.AssetName = activity.ResourcesName.Split('|')[0];
+        foreach (var (index, label) in activityTexts.Index())
+            label.Text = texts[isWhole ? index : 0];
+    }
+}

@@ -1,0 +1,63 @@
+namespace Tideward.Features.Chapters;
+
+/// <summary>The pilots who have a story of their own, and the cover of the one that is chosen.</summary>
+public sealed class PersonalStoryPanel : Component
+{
+    private const int UsualMusic = 950010000;
+
+    public Action? choiceChanged;
+
+    [Stored] private Template roleStroyBtn = null!;
+    [Part("List/Viewport/Content")] private Node roleStroyBtns = null!;
+    [Part] private RawImageLoader pilot = null!;
+    [Part] private MoviePlayer manaMovie = null!;
+    [Part] private Label typeName = null!, engTitle = null!, title = null!, desc = null!, textTime = null!;
+
+    private readonly Dictionary<int, Button> buttons = [];
+
+    public int Music => DatasManager.TryGet1<RoleStoryData>(LocalUserStorage.lastPersonalRoleID)?.ChoiceGirlBgm ?? UsualMusic;
+
+    public void IntoRoleStroy()
+    {
+        GuideUI.ReportFunnel(GuideCommands.FirstPersonalStory, step: 5, "119_Tutorial_Enter_Character_Story_Rezidiz");
+        throw new NotImplementedException("the page of a personal story, and the two steps of the lesson that point at it");
+    }
+
+    protected override void OnCreate()
+    {
+        foreach (var story in DatasManager.Gets<RoleStoryData>())
+        {
+            var button = buttons[story.ID] = roleStroyBtn.Spawn<Button>(roleStroyBtns);
+            button.Node.Require<RawImageLoader>("Icon").AssetName = DataTools.GetGirlSkinDataByGrilId(story.ID)?.HeadIcon;
+            button.Node.Require<Label>("Title").Text = DatasManager.Get<GirlData>(story.ID)?.Name ?? "";
+            button.Node.Require<Label>("Detail").Text = story.RoleStoryTitle;
+            button.OnClick = _ => SelectRoleStroy(story.ID);
+        }
+
+        var last = LocalUserStorage.lastPersonalRoleID;
+        SelectRoleStroy(buttons.ContainsKey(last) ? last : buttons.Keys.FirstOrDefault());
+    }
+
+    private void SelectRoleStroy(int girlId)
+    {
+        if (DatasManager.TryGet1<RoleStoryData>(girlId) is not { } story)
+        {
+            Log.Error("没找到对应的剧情数据");
+            return;
+        }
+
+        LocalUserStorage.lastPersonalRoleID = girlId;
+        LocalUserStorage.Flush();
+        foreach (var (id, button) in buttons)
+            button.Selected = id == girlId;
+        typeName.Text = story.RoleStageTypeName;
+        engTitle.Text = story.RoleStoryEngTitle;
+        title.Text = story.RoleStoryTitle;
+        desc.Text = story.RoleStoryDescripte.Replace(@"\n", "");
+        textTime.Text = story.RoleStoryTextTime;
+        pilot.AssetName = DataTools.GetGirlSkinDataByGrilId(girlId)?.HeadIcon;
+        manaMovie.Path = story.AssetName;
+        manaMovie.Node.Active = story.AssetName != "";
+        choiceChanged?.Invoke();
+    }
+}

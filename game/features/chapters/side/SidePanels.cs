@@ -1,0 +1,72 @@
+namespace Tideward.Features.Chapters;
+
+/// <summary>What lies over the overview.</summary>
+public enum SidePanel
+{
+    None,
+    Events = 2,
+    PersonalStories,
+}
+
+/// <summary>
+/// The two panels beside the campaign, with their tabs. The one that is open is open again when the player comes back.
+/// </summary>
+public sealed class SidePanels : Component
+{
+    public Action? OnSceneTypeChange;
+
+    [Part] private Node areaCard = null!, veil = null!;
+    [Part] private EventsPanel eventsPanel = null!;
+    [Part] private PersonalStoryPanel storyPanel = null!;
+
+    static SidePanels() => UICommonData.Cleared += () => SceneType = SidePanel.None;
+
+    public static SidePanel SceneType { get; private set; }
+
+    [Part("events")] public Button eventsTab { get; private set; } = null!;
+    [Part("stories")] public Button storiesTab { get; private set; } = null!;
+    [Part] public Button enterStageBtn { get; private set; } = null!;
+
+    /// <summary>The music that the open panel asks for; none leaves the page's own.</summary>
+    public int? Music => SceneType == SidePanel.PersonalStories ? storyPanel.Music : null;
+
+    public void Open(SidePanel panel)
+    {
+        SceneType = panel;
+        areaCard.Active = panel == SidePanel.None;
+        veil.Active = !areaCard.Active;
+        eventsPanel.Node.Active = eventsTab.Selected = panel == SidePanel.Events;
+        storyPanel.Node.Active = storiesTab.Selected = panel == SidePanel.PersonalStories;
+        foreach (var tab in (Button[])[eventsTab, storiesTab])
+            tab.Node.Find("padlock")!.Active = !tab.Node.Get<ButtonLock>()!.CheckOpen();
+        RefreshChoice();
+    }
+
+    /// <summary>Into the event or the story that is chosen on the open panel.</summary>
+    public void Enter()
+    {
+        if (SceneType == SidePanel.Events)
+            eventsPanel.IntoActivity();
+        else
+            storyPanel.IntoRoleStroy();
+    }
+
+    protected override void OnCreate()
+    {
+        eventsPanel.choiceChanged = storyPanel.choiceChanged = RefreshChoice;
+        eventsTab.OnClick = _ => Switch(SidePanel.Events);
+        storiesTab.OnClick = _ =>
+        {
+            GuideUI.ReportFunnel(GuideCommands.FirstPersonalStory, step: 3, "118_Tutorial_Enter_Character_Story_First");
+            Switch(SidePanel.PersonalStories);
+        };
+    }
+
+    private void Switch(SidePanel panel) => Open(SceneType == panel ? SidePanel.None : panel);
+
+    private void RefreshChoice()
+    {
+        enterStageBtn.Node.Active = SceneType != SidePanel.Events || eventsPanel.Chosen is not null;
+        OnSceneTypeChange?.Invoke();
+    }
+}

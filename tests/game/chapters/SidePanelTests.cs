@@ -1,0 +1,67 @@
+namespace Tideward.Tests.Chapters;
+
+public sealed class SidePanelTests : CampaignTest
+{
+    private const int Sable = 13;
+
+    [Theory]
+    [InlineData("events")]
+    [InlineData("stories")]
+    public void A_closed_tab_says_so_and_opens_nothing(string tab)
+    {
+        Open(0);
+        Tap(tab);
+
+        Assert.Equal(SidePanel.None, SidePanels.SceneType);
+        Assert.Contains(DataTools.ShowButtonLockAlertStr("活动任务"), ScreenQuery.Texts());
+    }
+
+    [Fact]
+    public void Events_are_listed_by_rank_and_one_that_is_not_open_says_why()
+    {
+        AddEvents();
+        Open(0);
+        Tap("events");
+        Assert.Contains("夏祭的說明", ScreenQuery.Texts());
+        Tap("enterStageBtn");
+        Assert.Contains("需要提督等級 20。", ScreenQuery.Texts());
+        Tap("Btn00");
+
+        Hand.Tap(Labelled("往期"));
+        Tap("enterStageBtn");
+        Assert.Contains("冬至的說明", ScreenQuery.Texts());
+        Assert.Contains(ScreenQuery.Texts(), text => text.StartsWith("活動期間"));
+    }
+
+    [Fact]
+    public void Without_events_there_is_nothing_to_enter_and_back_closes_the_panel_before_the_page()
+    {
+        OpenFeature("活动任务");
+        Open(0);
+        Tap("events");
+        Assert.Empty(ScreenQuery.Find("enterStageBtn").Concat(ScreenQuery.Find("taskListPanel")));
+
+        Tap("backBtn");
+        Assert.Single(ScreenQuery.Find("taskListPanel"));
+        Tap("enterStageBtn");
+        Assert.Equal(1, Page.zoomLevel);
+    }
+
+    [Fact]
+    public void The_chosen_story_and_its_music_are_there_again_on_a_new_page()
+    {
+        OpenFeature("单人故事");
+        Open(0);
+        Tap("stories");
+        Hand.Tap(Labelled("墨汐"));
+        Assert.Equal(Sable, LocalUserStorage.lastPersonalRoleID);
+
+        OLUIPage.DestroyAllPage();
+        Open(0);
+        Assert.Contains("HIGH WATER", ScreenQuery.Texts());
+        Assert.False(Game.instance.criManager.IsPlayBGM(Page));
+
+        Tap("stories");
+        Assert.True(Game.instance.criManager.IsPlayBGM(Page));
+    }
+}
