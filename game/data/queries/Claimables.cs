@@ -6,6 +6,9 @@ public static class Claimables
     /// <summary>The one event whose achievements and daily missions are listed with the ordinary ones.</summary>
     public const int FirstEvent = 1;
 
+    private const int TaskDone = 1;
+    private const int SevenDayChallenge = 3;
+
     private static DataCenter_Data Model => DataCenter.Data;
 
     private static bool IsWelfareOpen => DataTools.CheckButtonOpen(ButtonOpenType.SevenDayAward);
@@ -44,6 +47,13 @@ public static class Claimables
 
         public static bool CheckAccumulateLoginNewPoint() => IsWelfareOpen && Model.protoAccumulateLoginDic.Values.Any(login =>
             login.AwardSequence.Any(day => day.Key <= login.LoginDaysInActivity && day.Value == RewardGetState.Completed));
+
+        /// <summary>A task of the collaboration's seven-day challenge is done.</summary>
+        public static bool CheckTaskAward() =>
+            EventOpening.GetActivityListData(ActivityType.VestaOverall) is { } row
+            && IsNow(row.ActivityOpenTime, row.ActivityCloseTime)
+            && Model.protoTaskDic.Values.Any(task =>
+                task.Status == TaskDone && DatasManager.TryGet1<TaskData>(task.TaskId)?.TaskFunction == SevenDayChallenge);
 
         /// <summary>The ids of the login events that are running.</summary>
         public static List<int> GetAccumulateLoginActivity() =>

@@ -72,6 +72,29 @@ public sealed class HomeTests : OnlineTest
         Assert.Contains(ScreenQuery.Texts(), text => text.StartsWith(message));
     }
 
+    [Theory]
+    [InlineData("5", "2000/1/1", "母港在提督 5 級時開放。")]
+    [InlineData("1", "2998/6/15", "母港在 2998/06/1")]
+    public void Events_put_up_the_summer_button_and_hold_the_base_back(string level, string opening, string objection)
+    {
+        GoToHomePage();
+        Assert.Empty(ScreenQuery.Find("summerActivityButton"));
+        ActivityListData[] events =
+        [
+            new() { ID = 2, ActivityType = ActivityType.Bikini1, ActivityOpenTime = "2000/1/1", ActivityCloseTime = "2999/1/1" },
+            new() { ActivityType = ActivityType.BaseCarPrelude, ActivityOpenTime = opening, ActivityOpenLimitPara = level },
+        ];
+        DatasManager.ReceiveFromBaseDatas([events]);
+        SetAllGates(AlwaysOpen);
+        OLUIPage.GetUIPage<MainPage>()!.Refresh();
+        Seconds(1);
+        Assert.Single(ScreenQuery.Find("summerActivityButton"));
+
+        Doors.Open(ButtonOpenType.Base);
+        Seconds(0.5f);
+        Assert.Contains(ScreenQuery.Texts(), text => text.StartsWith(objection));
+    }
+
     [Fact]
     public void A_stage_that_is_still_held_keeps_her_out_of_the_hangar_until_it_is_closed()
     {

@@ -11,6 +11,9 @@ public static class EventOpening
     private const int StageText = 10011930;
     private const int EndText = 10011929;
 
+    public static ActivityListData? GetActivityListData(ActivityType type) =>
+        Array.Find(DatasManager.Gets<ActivityListData>(), row => row.ActivityType == type);
+
     /// <param name="message">All that keeps her out, a line each.</param>
     public static bool ActivityOpen(this ActivityListData row, out string message)
     {

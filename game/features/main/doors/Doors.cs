@@ -4,6 +4,8 @@ namespace Tideward.Features.Main;
 public static class Doors
 {
     private const int TeamIsOutText = 10011565;
+    private const int BaseLevelText = 10013145;
+    private const int BaseDateText = 10013146;
 
     /// <summary>The gates of the banners' targets, by the number of the target.</summary>
     private static readonly string[] LinkGates =
@@ -31,6 +33,9 @@ public static class Doors
                 UGUITools.ShowGeneralAlter(
                     DataTools.GetLanguageString(TeamIsOutText), cancel: "", okEvent: _ => Open(ButtonOpenType.Sortie));
                 break;
+            case ButtonOpenType.Base when ObjectionToBase() is { } objection:
+                UGUITools.ShowGeneralAlter(objection);
+                break;
             case ButtonOpenType.Setting:
                 OLUIPage.ShowPage<SettingPage>();
                 break;
@@ -55,6 +60,18 @@ public static class Doors
     private static bool NeedsWholeMecha(ButtonOpenType feature) => feature
         is ButtonOpenType.Home or ButtonOpenType.Sortie or ButtonOpenType.Base or ButtonOpenType.Pilot
         or ButtonOpenType.Recruit or ButtonOpenType.Develop or ButtonOpenType.Warehouse;
+
+    /// <summary>The base begins with the event in which it is repaired, which has a level and a date of its own.</summary>
+    private static string? ObjectionToBase()
+    {
+        if (EventOpening.GetActivityListData(ActivityType.BaseCarPrelude) is not { } repair)
+            return null;
+        if (int.TryParse(repair.ActivityOpenLimitPara, out var level) && !DataTools.CheckLevelOpenState(level))
+            return string.Format(DataTools.GetLanguageString(BaseLevelText), level);
+
+        var opening = DataTools.ToDateTime(repair.ActivityOpenTime);
+        return DataCenter.Data.ServerTime > opening ? null : string.Format(DataTools.GetLanguageString(BaseDateText), opening);
+    }
 
     private static void GoOut()
     {

@@ -44,7 +44,7 @@ public static class RedDots
         if (Model.protoSignInMonth is null && !DataTools.HasOperation(OperationCode.GetSignInfo))
             ServerManager.GetSignInfo();
         return DataTools.CheckSignInMonth() || DataTools.CheckSevenAward()
-            || DataTools.CheckSeriesLoginNewPoint() || DataTools.CheckAccumulateLoginNewPoint();
+            || DataTools.CheckSeriesLoginNewPoint() || DataTools.CheckAccumulateLoginNewPoint() || DataTools.CheckTaskAward();
     }
 
     private static bool JudgeShop() => DatasManager.Gets<ShopData>().Any(row =>

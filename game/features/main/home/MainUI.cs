@@ -15,7 +15,7 @@ public sealed class MainUI : BaseUI
     [Part] private HomePilot pilot = null!;
     [Part] private EquipPreviewUI mecha = null!;
     [Part] private Image portrait = null!;
-    [Part] private Button playerBtn = null!, fold = null!;
+    [Part] private Button playerBtn = null!, fold = null!, summerActivityButton = null!;
     [Part] private Node foldedButtons = null!;
     [Part("playerBtn/huangdian")] private Node newBackground = null!;
     [Part] private BannerUI banners = null!;
@@ -52,6 +52,7 @@ public sealed class MainUI : BaseUI
         userExp.Text = need > 0 ? $"EXP:<color=#FFFFFF>{player.Exp}</color>/{need}" : "";
         userExpBar.Value = need > 0 ? (float)player.Exp / need : 1;
         banners.Show([.. DatasManager.Gets<BannerContentData>().Where(banner => banner.IsShownAt(DataCenter.Data.ServerTime))]);
+        summerActivityButton.Node.Active = EventOpening.GetActivityListData(ActivityType.Bikini1)?.ActivityOpen(out _) == true;
         RefreshMarks();
     }
 
@@ -82,6 +83,7 @@ public sealed class MainUI : BaseUI
     {
         doors = Node.GetAllBelow<DoorButton>(includeInactive: true);
         playerBtn.OnClick = _ => OLUIPage.ShowPage<PlayerPropertyPage>();
+        summerActivityButton.OnClick = _ => Doors.Open(LinkPage.SwimsuitEvent);
         fold.OnClick = _ => fold.Selected = foldedButtons.Active = !foldedButtons.Active;
     }
 
