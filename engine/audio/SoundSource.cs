@@ -103,12 +103,13 @@ public sealed class SoundSource : Component
     }
 
     /// <summary>What was played last, before volume and place are applied; silence when nothing plays.</summary>
-    public void ReadSamples(Span<float> latest)
+    /// <returns>Samples a second; 0 while nothing plays.</returns>
+    public int ReadSamples(Span<float> latest)
     {
         if (Status == SoundStatus.Playing && this.cue is { } cue)
-            cue.Takes[TakeNumber].ReadSamples(Repeats ? played % cue.Seconds : played, latest);
-        else
-            latest.Clear();
+            return cue.Takes[TakeNumber].ReadSamples(Repeats ? played % cue.Seconds : played, latest);
+        latest.Clear();
+        return 0;
     }
 
     protected override void OnLateStep()

@@ -53,12 +53,13 @@ internal sealed class Take(ZipArchiveEntry entry)
     }
 
     /// <summary>The samples that end at that time, mixed to one channel. It needs no sound card.</summary>
-    public void ReadSamples(double seconds, Span<float> latest)
+    public int ReadSamples(double seconds, Span<float> latest)
     {
         var (samples, rate) = mono ??= DecodeToMono();
         var first = (int)(seconds * rate) - latest.Length;
         for (var index = 0; index < latest.Length; index++)
             latest[index] = (uint)(first + index) < samples.Length ? samples[first + index] : 0;
+        return (int)rate;
     }
 
     public override string ToString() => entry.FullName;

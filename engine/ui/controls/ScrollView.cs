@@ -91,7 +91,7 @@ public class ScrollView : Element, IDragHandler, IWheelHandler
 
     public virtual void OnEndDrag(PointerEvent pointer) => IsDragging = false;
 
-    public void OnWheel(PointerEvent pointer)
+    public virtual void OnWheel(PointerEvent pointer)
     {
         var step = (Vertical ? Vector2.UnitY : Axes) * -pointer.Wheel * WheelStep;
         wheelLeft = Limited(Offset + wheelLeft + step) - Limited(Offset);

@@ -52,6 +52,9 @@ public abstract class Graphic : Element
 
     protected internal virtual bool SnapsToPixels => false;
 
+    /// <summary>Where the pointer may stop at it; hit filters narrow that down.</summary>
+    protected internal virtual Rect HitRect => Box.Rect;
+
     public void MarkDirty() => dirty = true;
 
     internal virtual UIMesh MeshFor(Rect rect, float pixelsPerUnit)

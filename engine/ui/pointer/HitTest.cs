@@ -50,7 +50,7 @@ public static class HitTest
             if (node.Components[i] is not Graphic { IsRunning: true, Hittable: true, Hidden: false } graphic)
                 continue;
             var local = graphic.Box.Meet(camera, point);
-            if (!graphic.Box.Rect.Contains(local) || !graphic.Takes(local))
+            if (!graphic.HitRect.Contains(local) || !graphic.Takes(local))
                 continue;
             if (hits is null)
                 return graphic;

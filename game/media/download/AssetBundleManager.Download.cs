@@ -3,8 +3,6 @@ namespace Tideward.Media;
 // Fetching, installing and checking content versions. One download or install runs at a time, and one check beside it.
 public sealed partial class AssetBundleManager
 {
-    private const int FirstStage = 1;
-
     private Routine? _task;
     private Routine? check;
 
@@ -57,7 +55,7 @@ public sealed partial class AssetBundleManager
     public bool NeedDownExpandResource()
     {
         if (assetMode != PackageAssetMode.ByModule || HasExpandResources()
-            || DataCenter.Data.Stages.GetValueOrDefault(FirstStage) is not { CompleteCount: > 0 })
+            || DataCenter.Data.Stages.GetValueOrDefault(DataTools.FirstStage) is not { CompleteCount: > 0 })
             return false;
         ContentAlert.Show(ContentAlert.ExtraResources, button: ContentAlert.DownloadButton, confirmed: StartLoadExpandResources);
         return true;

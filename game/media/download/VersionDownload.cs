@@ -2,8 +2,7 @@ using static Tideward.Media.AssetBundleManager;
 
 namespace Tideward.Media;
 
-/// <param name="usedTime">Game seconds spent in transfers.</param>
-/// <summary>Hears how far a download has come, and after how many seconds.</summary>
+/// <summary>Hears how far a download has come, and after how many seconds of transfers.</summary>
 public delegate void DownloadProgress(ulong downloadBytes, ulong totalBytes, float usedTime);
 
 /// <summary>

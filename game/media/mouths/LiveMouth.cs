@@ -1,18 +1,22 @@
 namespace Tideward.Media;
 
-/// <summary>Moves the mouth to a line that has no record: the louder it is, the wider the mouth opens.</summary>
+/// <summary>Moves the mouth to a line that has no record: it opens as wide as the sound that is heard needs.</summary>
 internal sealed class LiveMouth : VoiceMouth
 {
     private const float defaultGain = 100;
     private const float defaultTweenSpeed = 30;
     private const float defaultPriorAmout = 60;
+    private const int defaultSmooth = 50;
     private const int Widest = 3;
     private const int HeardSamples = 2048;
 
-    /// <summary>At the default gain, the loud syllables of a voice mixed to the game's level open the mouth fully.</summary>
-    private const float LevelsPerLoudness = 0.15f;
+    /// <summary>A shape that is heard no more clearly than this leaves the mouth shut.</summary>
+    private const float Faint = 0.1f;
 
-    private readonly float gain;
+    /// <summary>The level of each <see cref="Viseme"/>.</summary>
+    private static readonly int[] rules = [0, 1, 1, 2, 2, 2, 1, 2, 1, 2, 3, 2, 1, 2, 1];
+
+    private readonly VisemeAnalyzer analyzer;
     private readonly float tweenSpeed;
     private readonly float priorSpeed;
     private float level;
@@ -27,7 +31,9 @@ internal sealed class LiveMouth : VoiceMouth
             ? null
             : DatasManager.TryGet1<VoiceExData>(voice.ID)
                 ?? DatasManager.TryGet1<VoiceExData>(voice.ID / CriManager.VoicesPerSkin);
-        gain = tuning is { gain: >= 0 } ? tuning.gain : defaultGain;
+        analyzer = new VisemeAnalyzer(
+            gain: tuning is { gain: >= 0 } ? tuning.gain : defaultGain,
+            smoothing: (tuning is { smooth: >= 0 } ? tuning.smooth : defaultSmooth) / 100f);
         tweenSpeed = tuning is { tweenSpeed: >= 0 } ? tuning.tweenSpeed : defaultTweenSpeed;
         priorSpeed = tuning is { priorAmout: >= 0 } ? tuning.priorAmout : defaultPriorAmout;
         Paragraphs = Array.ConvertAll(
@@ -38,7 +44,7 @@ internal sealed class LiveMouth : VoiceMouth
 
     protected override int LevelAt(float seconds)
     {
-        var target = MathF.Min(MathF.Round(Loudness() * gain * LevelsPerLoudness), Widest);
+        var target = rules[(int)Listen()];
         var reach = Clock.RealDelta * tweenSpeed;
         level += Clock.RealDelta * priorSpeed * prior;
         level = Math.Clamp(level + Math.Clamp(target - level, -reach, reach), 0, Widest);
@@ -51,13 +57,17 @@ internal sealed class LiveMouth : VoiceMouth
         return (int)(level + 0.5f);
     }
 
-    private float Loudness()
+    private Viseme Listen()
     {
         Span<float> samples = stackalloc float[HeardSamples];
-        Source.ReadSamples(samples);
-        var energy = 0f;
-        foreach (var sample in samples)
-            energy += sample * sample;
-        return MathF.Sqrt(energy / HeardSamples);
+        analyzer.Hear(samples, Source.ReadSamples(samples));
+        var (best, weight) = (Viseme.Silence, Faint);
+        for (var shape = Viseme.P; shape <= Viseme.U; shape++)
+        {
+            if (analyzer[shape] > weight)
+                (best, weight) = (shape, analyzer[shape]);
+        }
+
+        return best;
     }
 }

@@ -13,10 +13,10 @@ internal abstract class VoiceMouth(SoundSource source, VoiceData? voice)
     protected SoundSource Source => source;
 
     /// <summary>Follows what was recorded for the line, or else listens to it.</summary>
-    public static VoiceMouth Of(SoundSource source, VoiceData? voice)
+    public static VoiceMouth Of(SoundSource source, VoiceData? voice, bool useRecordData)
     {
         var row = DatasManager.Gets<MouthData>().FirstOrDefault(row => CriManager.VoicePrefix + row.Name == source.Sheet);
-        return row?.data.GetValueOrDefault(source.CueName) is { } record
+        return useRecordData && row?.data.GetValueOrDefault(source.CueName) is { } record
             ? new RecordedMouth(source, voice, record)
             : new LiveMouth(source, voice);
     }

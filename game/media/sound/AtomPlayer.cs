@@ -54,6 +54,15 @@ internal sealed class AtomPlayer : Component
             PlayImmediately();
     }
 
+    public void PlayImmediately()
+    {
+        State = State.Playing;
+        Mouth?.Open();
+        Mix();
+        Follow();
+        Source.Play();
+    }
+
     public void Stop()
     {
         if (State == State.Playing && StopDelay > 0)
@@ -94,15 +103,6 @@ internal sealed class AtomPlayer : Component
     }
 
     protected override void OnLateStep() => Follow();
-
-    private void PlayImmediately()
-    {
-        State = State.Playing;
-        Mouth?.Open();
-        Mix();
-        Follow();
-        Source.Play();
-    }
 
     private void Mix()
     {

@@ -20,6 +20,9 @@ public sealed partial class CriManager : Component
     /// <summary>Whether the audio project has been read; until then nothing plays.</summary>
     public bool registerdToAtom { get; private set; }
 
+    /// <summary>Off, mouths follow the sound of a line even where their movement was recorded.</summary>
+    public bool useRecordData { get; set; } = true;
+
     public Node listener { get; private set; } = null!;
 
     /// <summary>Runs after every opening of the bundles, and first lets go of all that an earlier run loaded.</summary>
@@ -27,7 +30,7 @@ public sealed partial class CriManager : Component
     {
         Release();
         ResetChannels();
-        registerdToAtom = CueSheets.LoadProject($"{localPath}/{acfFilename}");
+        RegisterAcf();
         AddCueSheet(InterfaceSheet);
     }
 
@@ -161,11 +164,18 @@ public sealed partial class CriManager : Component
         var channel = Channel(ChannelOf(name));
         var sheet = cueSheetSettings[name] = new CueSheetSetting(name, channel);
         channel.cueSheetSettings.Add(sheet);
+        RegisterAcb(name);
+        return sheet;
+    }
+
+    private void RegisterAcf() => registerdToAtom = CueSheets.LoadProject($"{localPath}/{acfFilename}");
+
+    private void RegisterAcb(string name)
+    {
         if (registerdToAtom)
             CueSheets.Add(name, $"{localPath}/{name}{SheetExtension}");
         else
             Log.Error("ACF未注册时就开始注册ACB\t" + name);
-        return sheet;
     }
 
     private AtomPlayer PreSet(string cueSheet, string cueName, float volume, float pitch)
@@ -186,7 +196,7 @@ public sealed partial class CriManager : Component
         player.Follower = follower;
         player.StartDelay = startDelay;
         player.StopDelay = stopDelay;
-        player.Mouth = showLipSync ? VoiceMouth.Of(player.Source, voice) : null;
+        player.Mouth = showLipSync ? VoiceMouth.Of(player.Source, voice, useRecordData) : null;
         return PostSet(player);
     }
 

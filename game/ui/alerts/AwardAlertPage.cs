@@ -57,8 +57,7 @@ public sealed class AwardAlertPageUI : BaseUI
     private static void ShowAward(Node cell, ProtoViewItem award)
     {
         cell.Require<ItemFrame>("awordItem").ShowGoods(award.Id, award.Num);
-        cell.Require<Label>("awordnameTxt").Text =
-            $"{DatasManager.GetInfo<string>(award.Id, nameof(BaseData.Name))}x{award.Num}";
+        cell.Require<Label>("awordnameTxt").Text = $"{award.GetName()}x{award.Num}";
     }
 
     private void RefreshWindow(string? title, List<ProtoViewItem> list)

@@ -1,6 +1,6 @@
 namespace Tideward.UI;
 
-/// <summary>A button that shows a tip for as long as it is held.</summary>
+/// <summary>A button that shows a tip for as long as it is held, also in a paused game.</summary>
 public class TipsButton : Button
 {
     /// <summary>Seconds that must pass between two showings.</summary>
@@ -35,7 +35,7 @@ public class TipsButton : Button
     public override void OnPress(PointerEvent pointer)
     {
         base.OnPress(pointer);
-        touchBegin = Clock.Time;
+        touchBegin = Clock.RealTime;
         isTouchDown = true;
     }
 
@@ -51,12 +51,12 @@ public class TipsButton : Button
             return;
         if (!isLongpress)
         {
-            isLongpress = Clock.Time - touchBegin > longPressDelay;
+            isLongpress = Clock.RealTime - touchBegin > longPressDelay;
         }
-        else if (!isShow && Clock.Time - lastInvokeTime > interval)
+        else if (!isShow && Clock.RealTime - lastInvokeTime > interval)
         {
             isShow = true;
-            lastInvokeTime = Clock.Time;
+            lastInvokeTime = Clock.RealTime;
             showAction?.Invoke(tempValue);
         }
     }

@@ -28,18 +28,23 @@ public sealed class DragButton : Button
     public override void OnRelease(PointerEvent pointer)
     {
         base.OnRelease(pointer);
-        dragObj?.Swell = 1;
+        if (isLongpress)
+            dragObj?.Node.LocalScale /= Lifted;
         touchBegin = null;
         isLongpress = false;
     }
 
     protected override void OnStep()
     {
-        isLongpress |= Interactable && Clock.RealTime - touchBegin > longPressDelay;
+        if (!isLongpress && Interactable && Clock.RealTime - touchBegin > longPressDelay)
+        {
+            isLongpress = true;
+            dragObj?.Node.LocalScale *= Lifted;
+        }
+
         if (!isLongpress || dragObj is null || area is null)
             return;
         var room = Vector2.Max((area.Rect.Size - Box.Rect.Size) / 2, Vector2.Zero);
-        dragObj.Swell = Lifted;
         dragObj.At = Vector2.Clamp(area.ScreenToLocal(Input.Pointer) - area.Rect.Center, -room, room);
     }
 }

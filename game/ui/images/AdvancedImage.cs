@@ -6,12 +6,12 @@ namespace Tideward.UI;
 /// </summary>
 public sealed class AdvancedImage : Image, IHitFilter
 {
-    private static readonly UIMesh Part = new();
+    private static readonly UIMesh Part = new(), Middle = new();
 
     /// <summary>The corners of the area that takes the pointer, in the box's space; without them, the box.</summary>
     public Vector2[] hitArea = [];
 
-    /// <summary>Narrows the area about the pivot.</summary>
+    /// <summary>Scales the area about the pivot.</summary>
     public Vector2 hitScale = Vector2.One;
 
     /// <summary>Takes the pointer where the sprite is not clear, besides in the <see cref="hitArea"/>.</summary>
@@ -24,14 +24,18 @@ public sealed class AdvancedImage : Image, IHitFilter
     public bool horizontalMirror { get; set => Change(ref field, value); }
     public bool verticalMirror { get; set => Change(ref field, value); }
 
-    /// <summary>Of a hollow image: the widths of its frame, left, bottom, right and top, as shares of the box.</summary>
+    /// <summary>Of a hollow image: the widths of its frame, left, bottom, right and top, as shares of its middle.</summary>
     public Vector4 fillBorders { get; set => Change(ref field, value); }
+
+    protected override Rect HitRect => Rect.Between(Box.Rect.Min * hitScale, Box.Rect.Max * hitScale);
+
+    private bool IsSliced => Mode == ImageMode.Sliced && Sprite is { } sprite && sprite.Border != Vector4.Zero;
 
     public bool Accepts(Vector2 localPoint)
     {
         var point = localPoint / hitScale;
         if (!useSpriteHitArea && hitArea.Length == 0)
-            return Box.Rect.Contains(point);
+            return true;
         return (useSpriteHitArea && IsRaycastSprite(point)) || (hitArea.Length > 0 && UIPolygon.Encloses(hitArea, point));
     }
 
@@ -94,23 +98,35 @@ public sealed class AdvancedImage : Image, IHitFilter
     private void AddPart(UIMesh mesh, Rect rect, Vector2 flip)
     {
         var first = mesh.Vertices.Length;
+        if (!Hollow || IsSliced)
+            mesh.AddCut(Part);
         if (Hollow && fillBorders != Vector4.Zero)
             AddFrame(mesh, rect);
-        else
-            mesh.AddCut(Part);
         foreach (ref var vertex in mesh.Vertices[first..])
             vertex.Position = rect.Center + (vertex.Position - rect.Center) * flip;
     }
 
     private void AddFrame(UIMesh mesh, Rect rect)
     {
+        var picture = Part;
+        if (IsSliced && Part.Vertices is [_, _, _, _, _, var low, _, _, _, _, var high, _, _, _, _, _])
+        {
+            // The frame is cut from the middle of the nine slices, which lies between these two points of their grid.
+            picture = Middle;
+            picture.Clear();
+            picture.AddQuad(Rect.Between(low.Position, high.Position), Rect.Between(low.Uv, high.Uv), Color);
+            rect = Rect.Between(
+                low.Position with { Y = verticalMirror ? 2 * rect.Center.Y - high.Position.Y : low.Position.Y },
+                high.Position with { X = horizontalMirror ? 2 * rect.Center.X - low.Position.X : high.Position.X });
+        }
+
         var min = rect.Min + rect.Size * new Vector2(fillBorders.X, fillBorders.Y);
         var max = rect.Max - rect.Size * new Vector2(fillBorders.Z, fillBorders.W);
         var aboveBottom = new HalfPlane(min, Vector2.UnitY);
         var belowTop = new HalfPlane(max, -Vector2.UnitY);
-        mesh.AddCut(Part, new HalfPlane(min, -Vector2.UnitY));
-        mesh.AddCut(Part, new HalfPlane(max, Vector2.UnitY));
-        mesh.AddCut(Part, aboveBottom, belowTop, new HalfPlane(min, -Vector2.UnitX));
-        mesh.AddCut(Part, aboveBottom, belowTop, new HalfPlane(max, Vector2.UnitX));
+        mesh.AddCut(picture, new HalfPlane(min, -Vector2.UnitY));
+        mesh.AddCut(picture, new HalfPlane(max, Vector2.UnitY));
+        mesh.AddCut(picture, aboveBottom, belowTop, new HalfPlane(min, -Vector2.UnitX));
+        mesh.AddCut(picture, aboveBottom, belowTop, new HalfPlane(max, Vector2.UnitX));
     }
 }

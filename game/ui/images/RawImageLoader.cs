@@ -26,6 +26,8 @@ public sealed class RawImageLoader : Component
     /// <summary>Keeps the old picture until the new one is there.</summary>
     public void SetAsset(string? iconName) => Load(iconName, hide: false);
 
+    public Graphic GetRawImage() => graphic;
+
     protected override void OnCreate() => graphic.Hidden |= assetName is null;
 
     protected override void OnDestroy() => resourceData?.Halt();

@@ -7,6 +7,9 @@ public sealed class RectScaler : Element
     public Vector2 targetResolution = new(16, 9);
     public Scaling screenMatchMode = Scaling.MatchWidth;
 
+    /// <summary>Blends matching the width, at 0, into matching the height, at 1.</summary>
+    public float matchWidthOrHeight;
+
     /// <summary>Where it sits in the area along each axis: -1 at the start, 0 in the middle, 1 at the end.</summary>
     public Vector2 positionScale;
 
@@ -27,7 +30,7 @@ public sealed class RectScaler : Element
         {
             Scaling.Expand => MathF.Max(fit.X, fit.Y),
             Scaling.Shrink => MathF.Min(fit.X, fit.Y),
-            Scaling.MatchWidth => fit.X,
+            Scaling.MatchWidth => float.Lerp(fit.X, fit.Y, Maths.Clamp01(matchWidthOrHeight)),
             _ => fit.Y,
         };
         Box.Size = size - area;

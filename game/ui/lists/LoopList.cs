@@ -119,7 +119,7 @@ public sealed class LoopList : Catcher
         var near = Step[Along] * index;
         var far = near + Step[Along] + edge[Along] - ViewSize[Along];
         var offset = far > Offset ? far : MathF.Min(near, Offset);
-        Box.MoveTo(axis == Axis.Vertical ? Box.At with { Y = offset } : Box.At with { X = -offset }, duration);
+        Box.MoveTo(axis == Axis.Vertical ? Box.At with { Y = offset } : Box.At with { X = -offset }, duration).InRealTime();
     }
 
     public void TweenToData(object item)
@@ -174,7 +174,7 @@ public sealed class LoopList : Catcher
 
             var box = moved.Get<Box>()!;
             box.At = GetCellPosition(oldIndex);
-            box.MoveTo(GetCellPosition(index), durTime);
+            box.MoveTo(GetCellPosition(index), durTime).InRealTime();
         }
 
         Run(OLUIRoot.DisableEventSystemForWhile(durTime));

@@ -47,6 +47,8 @@ public sealed class ScrollRectPage : ScrollView
         TurnTo((int)MathF.Floor(Progress * maxPage) + (Progress > prePostion ? 1 : 0));
     }
 
+    public override void OnWheel(PointerEvent pointer) => TurnTo(curPage - MathF.Sign(pointer.Wheel));
+
     protected override void OnEnable()
     {
         previous?.OnClick = _ => TurnTo(curPage - 1);

@@ -30,12 +30,16 @@ public sealed class SortOptionUI : Component
     public void SetSelect(int index)
     {
         selectIndex = lastSelectIndex = index;
-        toggle.SetIndex(index);
+        toggle.Select(index);
     }
 
-    public void SetDefault() => SetSelect(0);
+    public void SetDefault()
+    {
+        lastSelectIndex = 0;
+        toggle.Click(0, force: true);
+    }
 
-    public void Reset() => toggle.SetIndex(0);
+    public void Reset() => toggle.Select(0);
 
     public void SetPilotSortText()
     {

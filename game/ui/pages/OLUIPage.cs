@@ -158,7 +158,7 @@ public abstract partial class OLUIPage
     protected virtual void StopBGM()
     {
         if (Sound.GetPageBGM(this) is not null && !Sound.IsPlayBGM(this))
-            Sound.CurrentMusic?.Stop();
+            Sound.Stop(SoundSetting.Music);
     }
 
     protected virtual void PreLoad() => Game.PreLoad<Template>(uiPath, insertToHead: true);

@@ -5,8 +5,13 @@ public static partial class UICommonData
 {
     private const string TalentOpeningLevel = "天赋点系统开启等级";
 
+    public static readonly Dictionary<string, List<Node>> bufferDic = [];
+    public static readonly Dictionary<string, float> bufferDicProgress = [];
     public static readonly Dictionary<Node, List<Group>> bufferGraphicDic = [];
+
+    // These two outlast a clearing.
     public static readonly Dictionary<int, int> dungeonIndex = [];
+    public static bool isDefendInit;
 
     public static int battleScene;
     public static int stageId;
@@ -16,7 +21,6 @@ public static partial class UICommonData
     public static bool isStageWin;
     public static float battleTimes;
     public static int deathCount;
-    public static bool isDefendInit;
     public static List<int>? activityBuffList;
     public static ATBossView? ATBossView;
 
@@ -52,7 +56,12 @@ public static partial class UICommonData
     public static bool refineAttributeTip = true;
     public static bool widgetHerersyTip = true;
 
-    static UICommonData() => World.Resetting += ClearCommonData;
+    static UICommonData() => World.Resetting += () =>
+    {
+        ClearCommonData();
+        dungeonIndex.Clear();
+        isDefendInit = false;
+    };
 
     /// <summary>Raised by <see cref="ClearCommonData"/>, for pages that keep such state of their own.</summary>
     public static event Action? Cleared;
@@ -63,9 +72,9 @@ public static partial class UICommonData
     /// <summary>The chosen battle of the stage <see cref="stageId"/>, which must be set first.</summary>
     public static int CurrentBattleSceneId
     {
-        get => battleScene;
-        set => (battleScene, battleLevelData) = (value, value > 0 ? new BattleLevelData(stageId, value) : null);
-    }
+        get;
+        set => (field, battleLevelData) = (value, value > 0 ? new BattleLevelData(stageId, value) : null);
+    } = -1;
 
     public static void SaveNoticeData(NoticeRsp noticeRsp) => SaveNoticeData(noticeRsp.notice);
 
@@ -88,14 +97,15 @@ public static partial class UICommonData
 
     public static void ClearCommonData()
     {
+        bufferDic.Clear();
+        bufferDicProgress.Clear();
         bufferGraphicDic.Clear();
-        dungeonIndex.Clear();
         newBlockIds.Clear();
         hideStageIds.Clear();
         lockStageIds.Clear();
         newHideStageIds.Clear();
         newLockStageIds.Clear();
-        battleScene = stageId = areaId = stageStarMark = deathCount = dailyTaskCount = 0;
+        CurrentBattleSceneId = battleScene = stageId = areaId = stageStarMark = deathCount = dailyTaskCount = 0;
         areaIndex = newAreaIndex = oldUnlockMissionId = expeditionMmissionID = -1;
         oldAreaProgress = oldEquipProgress = float.NaN;
         isStageWin = isScreenLoading = isShowNotice = showTupoTaskEff = false;
@@ -107,7 +117,6 @@ public static partial class UICommonData
         maskStringList = null;
         notice_list = null;
         ATBossView = null;
-        battleLevelData = null;
         Cleared?.Invoke();
     }
 }

@@ -13,6 +13,8 @@ public abstract class LayerCamera<T> : Component
 
     protected RenderTexture? texture { get; private set; }
 
+    private (int Width, int Height) TextureSize => (Screen.Width >> GetDownSample(), Screen.Height >> GetDownSample());
+
     /// <summary>Each step halves the texture along both axes.</summary>
     protected virtual int GetDownSample() => 0;
 
@@ -22,7 +24,7 @@ public abstract class LayerCamera<T> : Component
 
     protected virtual void CreateRT()
     {
-        texture ??= RenderTexture.Borrow(Screen.Width >> GetDownSample(), Screen.Height >> GetDownSample());
+        texture ??= RenderTexture.Borrow(TextureSize.Width, TextureSize.Height);
         Show(texture);
     }
 
@@ -51,6 +53,8 @@ public abstract class LayerCamera<T> : Component
         m_Camera.Near = targetCamera.Near;
         m_Camera.Far = targetCamera.Far;
         SetCameraParams();
+        if (texture is not null && (texture.Width, texture.Height) != TextureSize)
+            DestoryRT();
         if (texture is null)
             CreateRT();
     }

@@ -47,10 +47,11 @@ public sealed partial class OLUIRoot
         ApplyLocks();
     }
 
+    /// <summary>In real time, or a pause would keep the lock for ever.</summary>
     public static IEnumerator<Wait> DisableEventSystemForWhile(float durTime)
     {
         using var inputLock = LockInput();
-        yield return Wait.Seconds(durTime);
+        yield return Wait.RealSeconds(durTime);
     }
 
     private static void ApplyLocks() => Pointer.Enabled = forceActive || Locks.Count == 0;

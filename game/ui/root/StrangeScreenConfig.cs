@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Tideward.UI;
 
 /// <summary>How far the interface keeps from the edges of screens with notches or round corners.</summary>
@@ -66,9 +68,24 @@ public sealed class StrangeScreenConfig : Component
                 box.UpperOffset + new Vector2(0, float.Lerp(resolutionOffset, -resolutionOffset, box.AnchorMax.Y)));
         }
 
-        var panel = new Node(TEMP_PANEL_NAME, canvas.Node) { SiblingIndex = 0 }.Add<Box>();
+        CreateTempPanel(canvas.Node).Inset = new Vector4(0, resolutionOffset, 0, resolutionOffset);
+    }
+
+    public static Box CreateTempPanel(Node parent)
+    {
+        var panel = new Node(TEMP_PANEL_NAME, parent) { SiblingIndex = 0 }.Add<Box>();
         panel.Dock = Dock.Fill;
-        panel.Inset = new Vector4(0, resolutionOffset, 0, resolutionOffset);
+        return panel;
+    }
+
+    /// <summary>For a canvas that keeps its margins through <see cref="Handler"/> instead.</summary>
+    public static void RemoveComponentUIRect(Node canvas) => Array.ForEach(canvas.GetAll<UIRectLayout>(), layout => layout.Destroy());
+
+    public static void TestMethodTime(Action testAction)
+    {
+        var watch = Stopwatch.StartNew();
+        testAction();
+        Log.Info($"方法：{testAction.Method.Name} total: {watch.ElapsedMilliseconds} ms");
     }
 
     protected override void OnCreate() => AutoSet();

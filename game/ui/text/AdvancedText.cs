@@ -28,7 +28,7 @@ public sealed partial class AdvancedText : InlinePictureText
 
     private static readonly List<UIVertex> Letters = [];
 
-    private readonly Dictionary<int, Matrix3x2> charOffests = [];
+    private readonly Dictionary<int, CharOffest> charOffests = [];
 
     public TextEffectType effectType { get; set => Change(ref field, value); }
     public Color effectColor { get; set => Change(ref field, value); } = Color.Black;
@@ -42,12 +42,11 @@ public sealed partial class AdvancedText : InlinePictureText
     /// <summary>The colour at the bottom; the top has the label's.</summary>
     public Color gradientColor { get; set => Change(ref field, value); } = Color.White;
 
-    /// <summary>Moves, turns (in radians) and scales one letter about its centre. Blanks are not counted.</summary>
-    public void SetCharOffest(int index, Vector2 position, float rotation = 0, Vector2? scale = null)
+    /// <summary>Moves, turns (in radians) and scales one letter about its centre; what is not given stays. Blanks do not count.</summary>
+    public void SetCharOffest(int index, Vector2 position, float? rotation = null, Vector2? scale = null)
     {
-        charOffests[index] =
-            Matrix3x2.CreateScale(scale ?? Vector2.One) * Matrix3x2.CreateRotation(rotation)
-            * Matrix3x2.CreateTranslation(position);
+        var before = charOffests.GetValueOrDefault(index, new CharOffest(Vector2.Zero, 0, Vector2.One));
+        charOffests[index] = new CharOffest(position, rotation ?? before.Rotation, scale ?? before.Scale);
         MarkDirty();
     }
 
@@ -82,7 +81,7 @@ public sealed partial class AdvancedText : InlinePictureText
         for (int quad = 0, drawn = 0; quad < letters.Count; quad++)
         {
             if (letters.IsDrawn(quad) && charOffests.TryGetValue(drawn++, out var offset))
-                letters.Transform(quad, offset);
+                letters.Transform(quad, offset.Matrix);
         }
 
         if (effectType == TextEffectType.MATERIAL)
@@ -129,4 +128,10 @@ public sealed partial class AdvancedText : InlinePictureText
     }
 
     private Color Faded(Color color) => useGraphicAlpha ? color.WithAlpha(color.A * Alpha) : color;
+
+    private readonly record struct CharOffest(Vector2 Position, float Rotation, Vector2 Scale)
+    {
+        public Matrix3x2 Matrix =>
+            Matrix3x2.CreateScale(Scale) * Matrix3x2.CreateRotation(Rotation) * Matrix3x2.CreateTranslation(Position);
+    }
 }

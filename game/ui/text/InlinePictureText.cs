@@ -24,6 +24,14 @@ public abstract class InlinePictureText : Label
         }
     } = "";
 
+    /// <summary>Destroys the pictures that earlier texts needed and this one does not; else they are kept for later ones.</summary>
+    public void ClearUnUsedInLineImage()
+    {
+        foreach (var (image, _) in pictures[used..])
+            image.Node.Destroy();
+        pictures.RemoveRange(used, pictures.Count - used);
+    }
+
     protected abstract string Rewrite(string source);
 
     /// <summary>Shows a picture over the placeholder that stands at that index of the rewritten text.</summary>

@@ -63,7 +63,7 @@ public sealed class TextScroll : Component
     }
 }
 
-/// <summary>Sets lines as vertical columns, the first at the right.</summary>
+/// <summary>Sets lines as vertical columns, the first at the right. They stay straight in a label that is aligned left.</summary>
 public sealed class ColumnText : Component
 {
     private const char WideBlank = '\u3000';

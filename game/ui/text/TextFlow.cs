@@ -3,6 +3,8 @@ namespace Tideward.UI;
 /// <summary>Puts a glowing material on a graphic, and can grow its quads to make room for the glow.</summary>
 public sealed class TextFlow : Component, IMeshModifier
 {
+    /// <summary>Tells the material's shader where in its letter each pixel lies.</summary>
+    public bool enableTextFix = true;
     public float quadScale = 1;
 
     [Part(".")] private Graphic graphic = null!;
@@ -29,6 +31,7 @@ public sealed class TextFlow : Component, IMeshModifier
 
     public void Modify(UIMesh mesh)
     {
+        mesh.MarksCorners |= enableTextFix || quadScale != 1;
         for (var rest = mesh.Vertices; quadScale != 1 && rest.Length >= 4; rest = rest[4..])
         {
             var centre = UIVertex.Lerp(rest[0], rest[2], 0.5f);

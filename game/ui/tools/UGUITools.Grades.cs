@@ -46,6 +46,12 @@ public static partial class UGUITools
     public static string GetGradeString(ItemQualityType iqt, bool isChinese) =>
         !isChinese ? iqt.ToString() : Enum.IsDefined(iqt) ? DataTools.GetLanguageString(GradeTexts[(int)iqt]) : "";
 
+    public static string GetGradeString(WidgetQualityType wq) => wq.ToString();
+
+    public static string GirlQualityTypeToString(GirlQualityType girlType) => girlType.ToString();
+
+    public static string GetItemGradeString(ItemQualityType type) => type.ToString();
+
     public static string GetGearTypeString(EquipPartType eType) => DataTools.GetLanguageString(eType switch
     {
         EquipPartType.Body => 10010427,

@@ -12,6 +12,9 @@ public static partial class UGUITools
     public static int GetCurrentAreaIndex(int areaId) =>
         Array.FindIndex(DatasManager.Gets<AreaData>(), area => area.ID == areaId);
 
+    public static GirllevelData? GetGirlLevelData(int girlId, int girlLevel) =>
+        DatasManager.DataUtils.GetGirlLevelData(girlId, girlLevel);
+
     public static bool CheckLevelIsOpen(StageData stageData) => stageData.PreScene == 0;
 
     /// <summary>

@@ -8,7 +8,7 @@ public static partial class UGUITools
     {
         var copy = template.Copy(parent);
         if (position is { } at)
-            Place(copy, at);
+            Place(copy, new Vector3(at, 0));
         copy.Active = true;
         return copy;
     }
@@ -24,14 +24,15 @@ public static partial class UGUITools
     }
 
     /// <summary>Builds a template under a parent when it has loaded, unless the parent is gone by then.</summary>
-    public static ResourceData CreatePrefabModuleUI(
+    public static ResourceData CreatePrefabModule(
         string prefabname,
         Node parent,
         Action<Node>? endAction = null,
         string? setname = null,
         int index = 0,
         bool isShow = true,
-        Vector2 position = default,
+        Vector3 position = default,
+        Quaternion? rotation = null,
         ParallelGroup parallelGroup = ParallelGroup.Normal)
     {
         return Game.Load<Template>(prefabname, Build, parallelGroup);
@@ -44,8 +45,32 @@ public static partial class UGUITools
             copy.Name = setname ?? prefabname;
             copy.SiblingIndex = index;
             copy.Active = isShow;
+            copy.LocalScale = Vector3.One;
+            copy.LocalRotation = rotation ?? Quaternion.Identity;
             Place(copy, position);
             endAction?.Invoke(copy);
+        }
+    }
+
+    /// <summary>The same for a part of a view. A layer goes to the children of the copy only.</summary>
+    public static ResourceData CreatePrefabModuleUI(
+        string prefabname,
+        Node parent,
+        Action<Node>? endAction = null,
+        string? setname = null,
+        int index = 0,
+        bool isShow = true,
+        Vector2 position = default,
+        ParallelGroup parallelGroup = ParallelGroup.Normal,
+        int? layer = null)
+    {
+        return CreatePrefabModule(
+            prefabname, parent, SetLayer + endAction, setname, index, isShow, new Vector3(position, 0), null, parallelGroup);
+
+        void SetLayer(Node copy)
+        {
+            foreach (var child in copy.Children)
+                child.Layer = layer ?? child.Layer;
         }
     }
 
@@ -66,6 +91,28 @@ public static partial class UGUITools
             copy.SetLayerDeep(parent.Layer);
             callBack?.Invoke(copy);
         });
+    }
+
+    public static void ClearChild(Node parent) => parent.DestroyChildren();
+
+    /// <summary>Without an index it becomes the last child.</summary>
+    public static void SetParent(Node trans, Node parent, Vector3 localPostion, Vector3 localScale, int index = -1)
+    {
+        trans.SetParent(parent, keepWorld: false);
+        trans.LocalScale = localScale;
+        Place(trans, localPostion);
+        if (index >= 0)
+            trans.SiblingIndex = index;
+    }
+
+    public static void SetRendererLayer(Node go, int layer) =>
+        Array.ForEach(go.GetAllBelow<Drawer>(), drawer => drawer.Node.Layer = layer);
+
+    /// <summary>The node itself keeps its own.</summary>
+    public static void SetGameObjectLayer(Node trans, int layer)
+    {
+        foreach (var child in trans.Children)
+            child.SetLayerDeep(layer);
     }
 
     /// <summary>
@@ -114,11 +161,11 @@ public static partial class UGUITools
         return shot;
     }
 
-    private static void Place(Node node, Vector2 position)
+    private static void Place(Node node, Vector3 position)
     {
         if (node.Get<Box>() is { } box)
-            box.At = position;
+            box.At = position.XY();
         else
-            node.LocalPosition = new Vector3(position, 0);
+            node.LocalPosition = position;
     }
 }

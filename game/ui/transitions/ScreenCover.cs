@@ -3,6 +3,9 @@ namespace Tideward.UI;
 /// <summary>What the transitions share: a picture over the screen that is grabbed from a camera and fades in real time.</summary>
 public abstract class ScreenCover : Component
 {
+    /// <summary>A long frame, as when the page behind is built, must not swallow the fade.</summary>
+    private const float LongestStep = 0.05f;
+
     [Part(".", Optional = true)] public RawImage photo = null!;
 
     /// <summary>Holds a fade where it is.</summary>
@@ -28,7 +31,7 @@ public abstract class ScreenCover : Component
         {
             yield return Wait.Frame;
             if (!stop)
-                photo.Alpha = Maths.MoveTowards(photo.Alpha, to, Clock.RealDelta / seconds);
+                photo.Alpha = Maths.MoveTowards(photo.Alpha, to, MathF.Min(Clock.RealDelta, LongestStep) / seconds);
         }
     }
 

@@ -73,30 +73,38 @@ public sealed class SoundTests : GameTest
     }
 
     [Fact]
-    public void A_staged_scene_sounds_on_one_layer_and_waits_once_on_another()
+    public void A_staged_scene_waits_at_its_pause_however_long_the_frame_and_sounds_after_it()
     {
-        Assets.Add("test.graph", """
-            Staged
-              state Before length=0.5
-                to Talk after=1
-              state Talk length=0.5
-                +PauseTimeLineBehaviour
-                to Before after=1
-              layer
-                state Quiet length=0.7
-                  to Chime after=1
-                state Chime
-                  +PlayCriBehaviour cueSheet=UI cueName=UI_Award
+        Assets.Add("test.template", """
+            Scene
+              +Director tracks=[
+                  PlayCriTrack{clips=[PlayCriClip{start=0.6 length=0.4 template={playDataSource=ID criTableIndex=100350000}}]}
+                  PauseTimeLineTrack{binding=@. clips=[PauseTimeLineClip{start=0.5}]}]
             """);
-        Assets.Add("test.template", "Scene\n  +StateMachine graph=Staged");
-        var scene = Assets.Load<Template>("Scene")!.Spawn<StateMachine>();
-        bool Chimes() => Sounds.Node.GetAllBelow<SoundSource>().Any(source => source.CueName == "UI_Award");
+        var scene = Assets.Load<Template>("Scene")!.Spawn<Director>();
+        List<string> heard = [];
+        scene.Paused += () => heard.Add("paused");
+        scene.Stopped += () => heard.Add("stopped");
 
+        World.Step(2);
         Seconds(2);
-        Assert.Equal((0, false), (scene.Speed, Chimes()));
-        scene.Speed = 1;
-        Seconds(1.5f);
-        Assert.Equal((1, true), (scene.Speed, Chimes()));
+        Assert.Equal((0.5f, false), (scene.Time, IsPlaying("UI_Award")));
+        scene.Resume();
+        Seconds(0.6f);
+        Assert.Equal(["paused", "stopped"], heard);
+        Assert.True(IsPlaying("UI_Award"));
+    }
+
+    [Fact]
+    public void An_alert_opens_and_closes_with_a_sound()
+    {
+        UGUITools.ShowGeneralAlterImmediately("…");
+        Frames(2);
+        Assert.True(IsPlaying("UI_PageIn"));
+        Seconds(1);
+        OLUIPage.ClosePage<GeneralAlertPage>();
+        Frames(2);
+        Assert.Equal((false, true), (IsPlaying("UI_PageIn"), IsPlaying("UI_PageOut")));
     }
 
     [Fact]
@@ -155,13 +163,30 @@ public sealed class SoundTests : GameTest
     [Fact]
     public void A_line_without_a_mouth_record_is_listened_to()
     {
+        Sounds.useRecordData = false;
         List<int> levels = [];
         LipSync.lipSyncFrameEvent += (_, level, _, _) => levels.Add(level);
 
-        var sound = Sounds.Play("UI", "UI_Award", showLipSync: true);
+        var sound = Sounds.Play("CV_Mio", "Mio_touch1", showLipSync: true);
         Until(() => sound.state == BaseAtom.State.InPool);
 
         Assert.Equal((0, 3, 0), (levels[0], levels.Max(), levels[^1]));
+    }
+
+    [Theory]
+    [InlineData(800, 1200, 0.2f, Viseme.A)]
+    [InlineData(300, 2300, 0.2f, Viseme.I)]
+    [InlineData(500, 1000, 0.2f, Viseme.O)]
+    [InlineData(6000, 7100, 0.2f, Viseme.S)]
+    [InlineData(800, 1200, 0.005f, Viseme.Silence)]
+    public void A_voice_is_heard_as_the_shape_that_makes_it(int low, int high, float loudness, Viseme expected)
+    {
+        const int rate = 44100;
+        var samples = Enumerable.Range(0, 2048)
+            .Select(i => loudness * (float.SinPi(2f * low * i / rate) + float.SinPi(2f * high * i / rate) / 2));
+        var analyzer = new VisemeAnalyzer(gain: 100, smoothing: 0.5f);
+        analyzer.Hear([.. samples], rate);
+        Assert.Equal(expected, Enum.GetValues<Viseme>().MaxBy(shape => analyzer[shape]));
     }
 
     [Fact]
@@ -184,4 +209,6 @@ public sealed class SoundTests : GameTest
         Frames();
         Assert.Equal(new Vector3(0, 0, -2), Sounds.listener.Position);
     }
+
+    private static bool IsPlaying(string cue) => Sounds.Node.GetAllBelow<SoundSource>().Any(source => source.CueName == cue);
 }

@@ -19,6 +19,9 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
     private TourClock clock = null!;
     private TourHand hand = null!;
 
+    /// <summary>Where the pictures go.</summary>
+    public string Folder { get; set; } = folder;
+
     /// <summary>Returns why the step failed, or null.</summary>
     public string? Play(string step)
     {
@@ -38,7 +41,7 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
 
     public bool HasReached(string[] goal) => Goal(goal).Mismatch() is null;
 
-    public void Look(string name) => launcher?.Host.SaveScreenshot(Path.Combine(folder, $"{name}.png"));
+    public void Look(string name) => launcher?.Host.SaveScreenshot(Path.Combine(Folder, $"{name}.png"));
 
     public void Dispose()
     {
@@ -55,7 +58,12 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
             Rng.Seed(seed);
         Launch(new LaunchOptions
         {
-            Scene = words is ["scene", var scene] ? scene : null,
+            Scene = words switch
+            {
+                ["scene", var scene] => scene,
+                ["widget", _] => "Gallery",
+                _ => null,
+            },
             SkipTutorial = words is ["skip-tutorial"],
             Headless = options.Headless,
             Scripted = true,
@@ -84,6 +92,7 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
             ["wait", var page, .. var rest] =>
                 () => Await(() => TourValues.PageOf(page) is { IsIdle: true } && Pointer.Enabled, rest),
             ["gone", var page, .. var rest] => () => Await(() => TourValues.PageOf(page) is null, rest),
+            ["widget", var name] => () => ShowWidget(name),
             ["until", .. var goal] => () => Pursue(goal, meanwhile: null),
             ["tap", var names, "until", .. var goal] => () => Pursue(goal, () => hand.TapAny(names.Split('|'))),
             ["key", var key, "until", .. var goal] => () => Pursue(goal, () => hand.Strike(key, StrokeSeconds)),
@@ -98,6 +107,8 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
             ["key", var key, .. var rest] => () => hand.Strike(key, Number(rest, 0)),
             ["type", _, ..] => () => hand.Type(text),
             ["sees", _, ..] => () => clock.Await(() => Missing(text), GlanceSeconds),
+            ["reads", var name, _, ..] => () => clock.Await(() => Misread(name, text[name.Length..].Trim()), GlanceSeconds),
+            ["lacks", _, ..] => () => clock.Await(() => Missing(text) is null ? "it is still there" : null, GlanceSeconds),
             ["won", .. var stages] => () => Array.ForEach(stages, stage => new Shortcut(clock).Win((int)Number(stage))),
             ["restart"] => () => Launch(launch),
             ["fits"] => () => clock.Await(CutOff, GlanceSeconds),
@@ -120,6 +131,17 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
     {
         var (mismatch, seconds) = Goal(words);
         clock.Await(mismatch, seconds, meanwhile);
+    }
+
+    private void ShowWidget(string name)
+    {
+        if (!GalleryView.Widgets.Contains(name))
+            throw new TourFailure("the gallery has no such widget");
+        // The ripples and effects of the tour before it fade meanwhile.
+        clock.Pass(1);
+        Await(() => OLUIPage.GetUIPage<GalleryPage>() is { IsIdle: true } && Pointer.Enabled, []);
+        OLUIPage.GetUIPage<GalleryPage>()!.ui.Show(name);
+        clock.Frame();
     }
 
     private void Resize(int width, int height)
@@ -150,6 +172,11 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
 
     private static string? Missing(string text) =>
         ScreenQuery.Texts().Any(shown => shown.Contains(text)) ? null : $"it reads [{string.Join(" | ", ScreenQuery.Texts())}]";
+
+    private static string? Misread(string name, string text) =>
+        ScreenQuery.Find(name).FirstOrDefault()?.Node.Get<Label>()?.PlainText is var shown && shown == text
+            ? null
+            : $"it reads [{shown}]";
 
     private static string? CutOff() => string.Join(", ", ScreenQuery.CutOff()) is [_, ..] nodes ? $"cut off: {nodes}" : null;
 

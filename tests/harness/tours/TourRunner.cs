@@ -5,35 +5,63 @@ namespace Tideward.Harness.Tours;
 /// <summary>Plays a tour file line by line. The first step that fails, or logs an error, ends it.</summary>
 public static class TourRunner
 {
-    public const string Usage = "tour FILE OUT [--fresh | --data DIR] [--seed N] [--speed N] [--headless]";
+    public const string Usage = "tour FILE|FOLDER OUT [--fresh | --data DIR] [--seed N] [--speed N] [--headless]";
 
     private const int MostRounds = 30;
 
-    public static int Run(string file, string folder, string[] flags)
+    public static int Run(string path, string folder, string[] flags)
     {
-        if (!File.Exists(file) || !TourOptions.TryParse(flags, out var options))
+        if (!Path.Exists(path) || !TourOptions.TryParse(flags, out var options))
         {
-            Console.Error.WriteLine(File.Exists(file) ? $"usage: {Usage}" : $"There is no tour {file}.");
+            Console.Error.WriteLine(Path.Exists(path) ? $"usage: {Usage}" : $"There is no tour {path}.");
             return 2;
         }
 
-        Directory.CreateDirectory(folder);
+        if (Directory.Exists(path))
+            return PlayFolder(path, folder, options) ? 0 : 1;
         using var tour = new Tour(options, folder);
-        if (Play(tour, file) is { } failure)
-        {
-            Console.Error.WriteLine(failure);
-            tour.Look("failed");
-            return 1;
-        }
-
-        Console.WriteLine($"{Path.GetFileName(file)}: played to its end");
-        return 0;
+        return Passes(tour, path) ? 0 : 1;
     }
 
     /// <summary>Returns where and why it failed, or null.</summary>
     internal static string? Play(Tour tour, string file) => File.ReadLines(file)
         .Select((line, index) => PlayLine(tour, file, line.Trim()) is { } failure ? $"{file}:{index + 1}: {failure}" : null)
         .FirstOrDefault(failure => failure is not null);
+
+    /// <summary>Its tours share a game, which only a failure ends: starting one takes longer than playing a widget's tour.</summary>
+    private static bool PlayFolder(string path, string folder, TourOptions options)
+    {
+        Queue<string> files = new(Directory.GetFiles(path, "*.tour", SearchOption.AllDirectories).Order(StringComparer.Ordinal));
+        var allPassed = true;
+        while (files.Count > 0)
+        {
+            using var tour = new Tour(options, folder);
+            var passed = true;
+            while (passed && files.TryDequeue(out var file))
+            {
+                tour.Folder = Path.Combine(folder, Path.GetFileNameWithoutExtension(file));
+                passed = Passes(tour, file);
+            }
+
+            allPassed &= passed;
+        }
+
+        return allPassed;
+    }
+
+    private static bool Passes(Tour tour, string file)
+    {
+        Directory.CreateDirectory(tour.Folder);
+        if (Play(tour, file) is { } failure)
+        {
+            Console.Error.WriteLine(failure);
+            tour.Look("failed");
+            return false;
+        }
+
+        Console.WriteLine($"{Path.GetFileName(file)}: played to its end");
+        return true;
+    }
 
     private static string? PlayLine(Tour tour, string file, string line) => line.Split(' ') switch
     {

@@ -19,9 +19,11 @@ public static class BattlePreloadManager
         (BattleCommonResources.FloatTextSKILL, 3),
         (BattleCommonResources.FloatTextABSORB, 3),
         (BattleCommonResources.FloatTextGRAY, 3),
+        (BattleCommonResources.HateLine, 2),
         (BattleCommonResources.BreakAnim, 2),
         (BattleCommonResources.BreakAnim2, 0),
         (BattleCommonResources.UIIcon, 2),
+        (BattleCommonResources.Aim, 0),
         (BattleCommonResources.BossWarning, 0),
         (BattleCommonResources.SnipeSign, 0),
         (BattleCommonResources.DropEffectR, 0),
@@ -34,6 +36,7 @@ public static class BattlePreloadManager
         var list = new PreloadList();
         foreach (var (template, spares) in Common)
             list.AddTemplate(template.asset, spares);
+        list.AddAllIn(DatasManager.TryGet1<BuffData>(LevelController.FrenzyBuff));
         foreach (var pilot in UnitManager.GetGirlCreationList())
             list.AddPilot(pilot);
         list.AddScript(Battle.StagePartData);

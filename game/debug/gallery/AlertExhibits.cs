@@ -1,0 +1,61 @@
+namespace Tideward.Debugging;
+
+/// <summary>The standard alerts, in the gallery.</summary>
+internal static class AlertExhibits
+{
+    public static Exhibit[] All =>
+    [
+        new(nameof(GeneralAlertPage), "Tells, asks, scrolls, or points at something that stays usable.", show =>
+        {
+            show.Offer("Tell", () => UGUITools.ShowGeneralAlter(Exhibit.Story, okEvent: _ => show.Report("confirmed")));
+            show.Offer("Ask", () => UGUITools.ShowGeneralAlter(
+                Exhibit.Story, cancel: "", cancelEvent: _ => show.Report("cancelled"), remindAction: _ => { }));
+            show.Offer("Long", () => UGUITools.ShowGeneralAlter(Exhibit.LongStory, scroll: true));
+            var pointed = show.Offer("Target", () => show.Report("reached"));
+            show.Offer("Hole", () => UGUITools.ShowGeneralAlter(Exhibit.Story, hole: pointed.Box));
+        }),
+        new(nameof(GeneralAlertPageWithToggle), "With the caller's words beside the mark. The back key does not answer it.", show =>
+            show.Offer("Ask", () => OLUIPage.ShowPage<GeneralAlertPageWithToggle>(new GeneralAlertWithToggleData
+            {
+                Title = "",
+                Msg = Exhibit.Story,
+                Ok = "",
+                toggleText = "今天不再詢問",
+                RemindAction = isOn => show.Report(isOn ? "marked" : "unmarked"),
+            }))),
+        new(nameof(HelpAlertPage), "A title, a text that scrolls, and one button.", show =>
+            show.Offer("Help", () => OLUIPage.ShowPage<HelpAlertPage>($"說明|{Exhibit.LongStory}|知道了"))),
+        new(nameof(SortAlertPage), "One of up to seven options.", show =>
+        {
+            show.Offer("Orders", () => Choose(type: 0));
+            show.Offer("Professions", () => Choose(type: 1));
+
+            void Choose(int type) => OLUIPage.ShowPage<SortAlertPage>(
+                new SortData { index = 2, callBack = option => show.Report($"option {option}") }.Init(type));
+        }),
+        new(nameof(AwardAlertPage), "What the player has gained; a description comes first.", show =>
+        {
+            show.Offer("Few", () => Award(3, ""));
+            show.Offer("Many", () => Award(12, Exhibit.Story));
+
+            void Award(int count, string description)
+            {
+                UICommonData.awardDesc = description;
+                AwardAlertPage.closeBack = () => show.Report($"{count} taken");
+                OLUIPage.ShowPage<AwardAlertPage>(
+                    DatasManager.Gets<ItemData>()[..count].Select(item => new ProtoViewItem { Id = item.ID, Num = 30 }).ToList());
+            }
+        }),
+        new(nameof(VestaMessageAlertPage), "The message box of the collaboration event.", show =>
+        {
+            show.Offer("Ask", () => UGUITools.ShowVestaAlert(Exhibit.Story, "確定", "取消", cancelEvent: () => show.Report("cancelled")));
+            show.Offer("Long", () => UGUITools.ShowVestaAlert(Exhibit.LongStory));
+        }),
+        new(nameof(DownloadPage), "The download of a newer program, before it begins; here it closes after three seconds.", show =>
+            show.Offer("Open", () =>
+            {
+                OLUIPage.ShowPage<DownloadPage>();
+                Game.instance.CallDelayEvent(3, OLUIPage.ClosePage<DownloadPage>);
+            })),
+    ];
+}

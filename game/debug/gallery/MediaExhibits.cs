@@ -1,0 +1,64 @@
+namespace Tideward.Debugging;
+
+/// <summary>The movies, voices and figures of the gallery.</summary>
+internal static class MediaExhibits
+{
+    public static Exhibit[] All =>
+    [
+        Exhibit.Of<VideoManage>("A movie of the story, which asks before it is skipped, and a chapter's card after it.", (video, show) =>
+        {
+            show.Offer("Movie", () => video.SetVideo("SampleMovie", null, () => show.Report("movie over")));
+            show.Offer("Chapter", () =>
+                video.SetVideo("SampleMovie", new ChapterCard("CHAPTER 1", "擱淺灣"), () => show.Report("card closed")));
+        }),
+        Exhibit.Of<MovieControllerGizmo>("Leaves a still of its movie.", (still, show) =>
+            show.Watch(() => still.movieCtrl.Paused ? "frozen" : "playing")),
+        Exhibit.Of<CriManaMovieControllerMutipleTarget>("One movie on several sprites, which have their own pictures back after it.",
+            (movie, show) =>
+            {
+                show.Offer("Play", () => movie.Path = "SampleMovie");
+                show.Offer("Stop", movie.Stop);
+                show.Watch(() => movie.targets[^1].Sprite!.Name);
+            }),
+        Exhibit.Of<Director>("A staged scene: the ship sails, waits for its dialogue, and moors with a chime.", (director, show) =>
+        {
+            director.Paused += () => show.Report("paused");
+            director.Stopped += () => show.Report("stopped");
+            show.Offer("Play", () => director.Play());
+            show.Offer("Resume", director.Resume);
+        }),
+        Exhibit.Of<UIMouth>("Moves with the pilot's voice: as it was recorded, or as it is heard.", (mouth, show) =>
+        {
+            var skin = DatasManager.Get<GirlSkinData>(1201)!;
+            var sounds = Game.instance.criManager;
+            mouth.CreateFrom(skin.ID, type: 0);
+            show.Closed += () => sounds.useRecordData = true;
+            show.Offer("Recorded", () => Speak(recorded: true));
+            show.Offer("Live", () => Speak(recorded: false));
+            show.Watch(() => mouth.visible ? $"level {mouth.gT}" : "silent");
+
+            void Speak(bool recorded)
+            {
+                sounds.useRecordData = recorded;
+                sounds.PlayVoice(skin, (int)VoiceInner._touch1, voiceData: null);
+            }
+        }),
+        Exhibit.Of<SoundDisplayer>("Holds the latest samples of a sound.", (wave, show) =>
+        {
+            var bars = show.Part<Box>("Bars").Node;
+            show.Populate(bars, "SampleBar", wave.samples.Length, (_, _) => { });
+            show.Offer("Play", wave.Node.Get<SoundSource>()!.Play);
+            show.Watch(() =>
+            {
+                foreach (var (index, sample) in wave.samples.Index())
+                    bars.Children[index].Get<Box>()!.Height = 6 + MathF.Sqrt(MathF.Abs(sample)) * 300;
+                return wave.samples.Any(sample => sample != 0) ? "sounding" : "silent";
+            });
+        }),
+        Exhibit.Of<SpineColorChange>("The left figure is dyed for good, the right one flickers.", (dyed, show) =>
+        {
+            show.Offer("Dye", () => Array.ForEach(show.Node.GetAllBelow<SpineColorChange>(), dye => dye.Enabled = true));
+            show.Watch(() => $"dyed {dyed.Node.Get<Skeleton>()!.Tint}");
+        }),
+    ];
+}
