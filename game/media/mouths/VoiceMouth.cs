@@ -26,7 +26,12 @@ internal abstract class VoiceMouth(SoundSource source, VoiceData? voice)
 
     public void Open() => LipSync.Show(name, true);
 
-    public void Close() => LipSync.Show(name, false);
+    /// <summary>Shut first: the views linger, and would stand agape after a line that was cut off or ends loud.</summary>
+    public void Close()
+    {
+        LipSync.Frame(name, 0, voice?.Face ?? Nobody, Nobody);
+        LipSync.Show(name, false);
+    }
 
     public void Step()
     {

@@ -146,6 +146,33 @@ public sealed class ContentDownloadTests : GameTest
         Assert.EndsWith(Path.Combine(Folders.Writable, "game.apk"), Assert.Single(Game.instance.alertQueue).Msg);
     }
 
+    [Fact]
+    public void The_download_page_fills_its_bar_and_then_offers_the_install()
+    {
+        AtomicFile.Write(offer.PathOf("game.apk"), news);
+        ServerManager.versionRsp = new VersionRsp { ResourceDownAddr = $"{server.Url}/{abPath}/game.apk" };
+        OLUIPage.ShowPage<DownloadPage>(callback: () => OLUIPage.GetUIPage<DownloadPage>()!.Down());
+        Await(DownloadPage.IsPreLoadComplete);
+
+        var view = OLUIPage.GetUIPage<DownloadPage>()!.gameObject!;
+        Assert.Equal(1, view.Require<Image>("Container/progress").FillAmount);
+        Assert.True(view.Require<Button>("Container/btn").Interactable);
+        DownloadPage.ClearApkFiles();
+        Assert.Equal((false, true), (File.Exists(Path.Combine(Folders.Writable, "game.apk")), DownloadPage.IsPreLoadComplete()));
+    }
+
+    [Fact]
+    public void A_damaged_manifest_is_given_up_and_the_next_start_installs_the_shipped_content_again()
+    {
+        AtomicFile.WriteText(ContentFolder.Download.PathOf(ContentFolder.ManifestName(Shipped)), "damaged");
+        Bundles.LoadAllAssetBundles();
+        Assert.Equal(0, Bundles.version);
+        Assert.Contains(TakeErrors(), error => error.StartsWith("读取文件列表失败"));
+
+        Restart();
+        Assert.Equal(Shipped, Bundles.version);
+    }
+
     private static byte[] BundleOf(string file, string text)
     {
         var bundle = new BundleWriter(Bundle.AssetFolder, new DigestCache(TestFolder.Create()));

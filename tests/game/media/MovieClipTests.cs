@@ -113,6 +113,51 @@ public class MovieClipTests : GameTest
         Assert.False(portrait.Find("Mouth")!.Active);
     }
 
+    [Fact]
+    public void A_figure_of_two_moves_the_mouth_of_the_one_who_speaks_and_keeps_her_face()
+    {
+        Assets.Add("test.rig", """
+            duet
+              bone root
+              slot left root a0_0=mouth_a0_0 a0_2=mouth_a0_2
+              slot right root b0_0=mouth_a0_0 b0_2=mouth_a0_2 b3_2=mouth_a0_3
+              motion expression3 length=1
+            """);
+        Assets.Add("test.template", "Duet\n  +Skeleton rig=duet\n  +SlotMouth curName=Mio shotName=\"left,right\"");
+        var figure = Spawn("Duet").Get<Skeleton>()!;
+
+        LipSync.Frame("CV_Mio", level: 2, face: 3, actor: 1);
+        Frames();
+        Assert.Equal(("a0_0", "b3_2"), (figure.FindSlot("left")!.Attachment?.Name, figure.FindSlot("right")!.Attachment?.Name));
+    }
+
+    [Fact]
+    public void A_clip_is_set_to_a_moment_and_stands_there_while_it_is_paused_or_stopped()
+    {
+        var clip = Listen(Spawn("monster_hermit").Find("Body")!);
+        clip.PlayAnimation("move", true);
+        clip.time = 0.25f;
+        clip.Pause();
+        Seconds(1);
+        clip.Resume();
+        clip.timeScale = 0;
+        Seconds(1);
+        Assert.Equal(0.25f, clip.skeletonAnimation!.Current()!.Time, precision: 3);
+
+        clip.ResetAnimation(0);
+        Assert.Null(clip.GetCurrentAnimationNameOfChannel(0));
+        Assert.Equal(["idle>move"], heard);
+    }
+
+    [Theory]
+    [InlineData(SpineMovieClip.ColorAnimationType.FadeOut, 0.25f, 0.75f)]
+    [InlineData(SpineMovieClip.ColorAnimationType.HalfFadeOut, 0.75f, 0.5f)]
+    [InlineData(SpineMovieClip.ColorAnimationType.LongTailFadeOut, 0.4f, 1)]
+    [InlineData(SpineMovieClip.ColorAnimationType.Flash, 0.4999f, 0.156f)]
+    [InlineData(SpineMovieClip.ColorAnimationType.Flash, 0.5f, 1)]
+    public void Each_kind_of_flash_has_its_course(SpineMovieClip.ColorAnimationType kind, float time, float strength) =>
+        Assert.Equal(strength, new SpineMovieClip.ColorAnimationStruct(kind, Color.Red, time, 1, -1, 0).GetCurrentColor().R, 0.001f);
+
     private static Node Spawn(string figure) => Game.Load<Template>(figure)!.Spawn();
 
     private SpineMovieClip Listen(Node node)

@@ -96,6 +96,20 @@ public sealed class SoundTests : GameTest
     }
 
     [Fact]
+    public void A_sound_is_adjusted_before_it_starts_and_a_delay_can_be_cut_short()
+    {
+        var looping = Sounds.CustomPlay(Click, sound => sound.Loop = true)!.Value;
+        var late = Sounds.Play("CV_Mio", "Mio_touch1", startDelay: 60);
+        Seconds(2);
+        late.PlayImmediately();
+        Assert.Equal((BaseAtom.State.Playing, SoundStatus.Playing), (looping.state, late.status));
+
+        Sounds.StopAll();
+        Frames();
+        Assert.Equal((BaseAtom.State.InPool, BaseAtom.State.InPool), (looping.state, late.state));
+    }
+
+    [Fact]
     public void An_alert_opens_and_closes_with_a_sound()
     {
         UGUITools.ShowGeneralAlterImmediately("…");

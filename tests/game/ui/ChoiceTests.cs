@@ -1,4 +1,4 @@
-namespace Tideward.Tests;
+namespace Tideward.Tests.UI;
 
 public class ChoiceTests : KitTest
 {

@@ -68,6 +68,24 @@ public class LoopListTests : GameTest
         Assert.Equal((12, false), (list.cells.Count, list.GetAnimPlaying()));
     }
 
+    [Fact]
+    public void Cells_slide_to_their_new_places_and_give_the_input_back_in_a_paused_game()
+    {
+        Clock.Scale = 0;
+        List<object?> fresh = [];
+        list.CacheOldIndex(item => (int)item);
+        list.data = new[] { 2, 1, -7 };
+        list.PlayCellMoveAnim(cell => fresh.Add(UIData.GetUIData(cell).data), 0.25f);
+        var moved = list.GetCellByData(2)!.Get<Box>()!;
+        Assert.Equal((list.GetCellPosition(2), false), (moved.At, Pointer.Enabled));
+
+        Seconds(0.4f);
+        Assert.Equal((list.GetCellPosition(0), true), (moved.At, Pointer.Enabled));
+        Assert.Equal([-7], fresh);
+        list.Clear();
+        Assert.Empty(list.GetCellsData());
+    }
+
     private void Show(int count)
     {
         list.data = Enumerable.Range(0, count).ToArray();

@@ -15,6 +15,46 @@ public class MotionTests : GameTest
         """);
 
     [Theory]
+    [InlineData("Show", "start", true, false)]
+    [InlineData("GoBack", "hide", false, false)]
+    [InlineData("HideBySkillLevel", "hide", false, false)]
+    [InlineData("Delete", "delete", false, true)]
+    public void A_clip_calls_back_once_by_the_name_of_its_event(string name, string heard, bool staysShown, bool isGone)
+    {
+        Assets.Add("events.graph", $"Events\n  state Once length=0.3\n    event 0.1 {name}\n    event 0.2 {name}");
+        List<string> calls = [];
+        var node = new Node("Effect", new Node("Holder", new Node("Panel")));
+        var events = node.Add<UIAnimatorEvent>();
+        events.SetShowEvent(() => calls.Add("start"));
+        events.hideAction = () => calls.Add("hide");
+        events.deleteAction = () => calls.Add("delete");
+        node.Add<StateMachine>().Graph = Assets.Load<StateGraph>("Events");
+
+        Seconds(0.4f);
+        Assert.Equal([heard], calls);
+        Assert.Equal((staysShown, isGone), (node.ActiveInTree, node.IsGone));
+    }
+
+    [Fact]
+    public void A_cross_fade_calls_back_at_the_end_of_its_state_which_a_press_hastens()
+    {
+        var events = new Node("Effect").Add<UIAnimatorEvent>();
+        var machine = events.Node.Add<StateMachine>();
+        machine.Graph = Assets.Load<StateGraph>("TestMotion");
+        machine.Play("Passing");
+        var fade = events.Run(AnimatorUtils.CrossFade(machine, "ShowAnim"));
+        events.PressToSpeedUp(4);
+        Seconds(0.3f);
+        Assert.False(fade.IsDone);
+
+        InputFeed.PressPointer();
+        Seconds(0.3f);
+        Assert.True(fade.IsDone);
+        events.EndPressToSpeedUp();
+        Assert.Equal(1, machine.Speed);
+    }
+
+    [Theory]
     [InlineData("ShowAnim", 1)]
     [InlineData("HideAnim", 0.2f)]
     [InlineData("Passing", 0.1f)]

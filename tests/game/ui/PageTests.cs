@@ -102,6 +102,76 @@ public class PageTests : GameTest
         Assert.False(panel.Node.Active);
     }
 
+    [Fact]
+    public void A_page_behind_a_black_screen_is_built_in_the_dark_and_then_uncovered()
+    {
+        OLUIPage.ShowPage<Quay>(animType: UIPageAnimType.BlackScreen);
+        var curtain = OLUIRoot.Create().Node.GetBelow<OLUITransitionAnimator>()!.Node;
+        Until(() => Diary.Contains("Quay.Awake"));
+        Assert.InRange(curtain.Get<Image>()!.Alpha, 0.95f, 1);
+        Settle();
+        Assert.False(curtain.Active);
+    }
+
+    [Fact]
+    public void A_long_frame_does_not_swallow_the_fade_between_pages()
+    {
+        OLUIPage.ShowPage<Quay>();
+        Until(() => Diary.Contains("Quay.Refresh"));
+        World.Step(1);
+        World.Step(1);
+        Assert.InRange(OLUIRoot.Create().hidingTransition.photo.Alpha, 0.5f, 0.9f);
+    }
+
+    [Fact]
+    public void Pages_are_hidden_and_destroyed_in_bulk_by_their_kind_and_state()
+    {
+        var closed = 0;
+        Open<Quay>(quay => quay.closeHandler = () => closed++);
+        var dock = Open<Dock>();
+        UGUITools.ShowGeneralAlter("…");
+        Settle();
+        Assert.True(OLUIPage.CheckHasLastPageNodes(nameof(Quay), includeOwn: false));
+        Assert.Equal((1, 1), (closed, OLUIRoot.Create().GetAllPopupObjCount()));
+
+        OLUIPage.DestroyAllClosedPage();
+        Assert.Equal([nameof(Dock), nameof(GeneralAlertPage)], OLUIPage.allPages.Select(page => page.name));
+        OLUIPage.HideAllPage(nohideType: UIType.PopUp);
+        Settle();
+        Assert.Equal((false, true, 1), (dock.isActive(), OLUIPage.IsUIPageActive(typeof(GeneralAlertPage)), closed));
+    }
+
+    [Fact]
+    public void A_pinned_waiting_indicator_holds_one_lock_until_it_is_unpinned()
+    {
+        GUIScreenManagerShow.LoadingWaitUI();
+        GUIScreenManagerShow.FocusShow(true);
+        GUIScreenManagerShow.CloseLoadingUI();
+        Assert.False(Pointer.Enabled);
+        OLUIRoot.ForceActiveEventSystem(true);
+        Assert.True(Pointer.Enabled);
+        OLUIRoot.ForceActiveEventSystem(false);
+        Assert.False(Pointer.Enabled);
+        GUIScreenManagerShow.FocusShow(false);
+        Assert.True(Pointer.Enabled);
+    }
+
+    [Fact]
+    public void The_root_keeps_one_scenery_until_it_is_unloaded()
+    {
+        var root = OLUIRoot.Create();
+        foreach (var name in new[] { "monster_hermit", "mecha_mio" })
+        {
+            var load = root.Run(root.CreateScene(name));
+            Until(() => load.IsDone);
+        }
+
+        var scenery = root.SceneObj!;
+        Assert.Equal("monster_hermit", scenery.Name);
+        root.UnLoadUnusedScene();
+        Assert.True(scenery.IsGone);
+    }
+
     private static T Open<T>(Action<T>? adjust = null)
         where T : OLUIPage, new()
     {

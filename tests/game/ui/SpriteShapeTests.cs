@@ -2,6 +2,16 @@ namespace Tideward.Tests.UI;
 
 public sealed class SpriteShapeTests : KitTest
 {
+    [Theory]
+    [InlineData(2, 75, true)]
+    [InlineData(1, 75, false)]
+    [InlineData(0.5f, 40, false)]
+    public void The_area_that_takes_the_pointer_grows_and_shrinks_about_the_pivot(float scale, float x, bool isHit)
+    {
+        var image = Show<AdvancedImage>($"View size=100\n  +AdvancedImage hitScale={scale}");
+        Assert.Equal(isHit, HitTest.Top(Hand.CenterOf(image.Node) + new Vector2(x, 0)) == image);
+    }
+
     [Fact]
     public void A_ring_is_neither_drawn_nor_hit_in_its_middle_and_its_corners()
     {

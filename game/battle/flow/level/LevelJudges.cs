@@ -6,7 +6,7 @@ namespace Tideward.Battles.Flow;
 /// <summary>Watches the script's ways to win and to lose. The squad itself reports that all its pilots have fallen.</summary>
 internal sealed class LevelJudges(LevelController level, StagePartData script)
 {
-    private const int FrenzyBuff = 990000002;
+    internal const int FrenzyBuff = 990000002;
 
     /// <summary>The destination that wins the stage, if it has one.</summary>
     public Targets? targets { get; private set; }

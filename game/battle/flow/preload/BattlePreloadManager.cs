@@ -36,7 +36,7 @@ public static class BattlePreloadManager
         var list = new PreloadList();
         foreach (var (template, spares) in Common)
             list.AddTemplate(template.asset, spares);
-        list.AddAllIn(DatasManager.TryGet1<BuffData>(LevelController.FrenzyBuff));
+        list.AddAllIn(DatasManager.TryGet1<BuffData>(LevelJudges.FrenzyBuff));
         foreach (var pilot in UnitManager.GetGirlCreationList())
             list.AddPilot(pilot);
         list.AddScript(Battle.StagePartData);

@@ -32,6 +32,25 @@ public sealed class UnitFinderTests : BattleTest
     }
 
     [Fact]
+    public void Preloading_ends_although_a_buff_gives_itself()
+    {
+        var buff = DatasManager.Gets<BuffData>().First(row => row.BuffArtEffectID != 0);
+        var effect = DatasManager.Get<BuffEffectData>(buff.BuffArtEffectID)!;
+        var own = effect.action;
+        effect.action = new CreateBuff { buffID = buff.ID };
+        try
+        {
+            var list = new PreloadList();
+            list.AddAllIn(buff);
+            Assert.Empty(list.Templates);
+        }
+        finally
+        {
+            effect.action = own;
+        }
+    }
+
+    [Fact]
     public void A_stage_preloads_its_monsters_their_trees_and_their_bullets()
     {
         var list = new PreloadList();
