@@ -14,7 +14,7 @@ internal static class AlertExhibits
             var pointed = show.Offer("Target", () => show.Report("reached"));
             show.Offer("Hole", () => UGUITools.ShowGeneralAlter(Exhibit.Story, hole: pointed.Box));
         }),
-        new(nameof(GeneralAlertPageWithToggle), "With the caller's words beside the mark. The back key does not answer it.", show =>
+        new(nameof(GeneralAlertPageWithToggle), "The caller words its mark. The back key does not answer it.", show =>
             show.Offer("Ask", () => OLUIPage.ShowPage<GeneralAlertPageWithToggle>(new GeneralAlertWithToggleData
             {
                 Title = "",
@@ -48,10 +48,11 @@ internal static class AlertExhibits
         }),
         new(nameof(VestaMessageAlertPage), "The message box of the collaboration event.", show =>
         {
-            show.Offer("Ask", () => UGUITools.ShowVestaAlert(Exhibit.Story, "確定", "取消", cancelEvent: () => show.Report("cancelled")));
+            show.Offer("Ask", () =>
+                UGUITools.ShowVestaAlert(Exhibit.Story, "確定", "取消", cancelEvent: () => show.Report("cancelled")));
             show.Offer("Long", () => UGUITools.ShowVestaAlert(Exhibit.LongStory));
         }),
-        new(nameof(DownloadPage), "The download of a newer program, before it begins; here it closes after three seconds.", show =>
+        new(nameof(DownloadPage), "The download of a newer program, before it begins; shown for three seconds.", show =>
             show.Offer("Open", () =>
             {
                 OLUIPage.ShowPage<DownloadPage>();

@@ -22,7 +22,7 @@ internal static class LayoutExhibits
             show.Part<Label>("Words").Text = "字變長，底也跟著變長";
             plate.Expand();
         })),
-        Exhibit.Of<UISync>("The anchor lies elsewhere in the tree, and shares the tile's place, fading and life.", (leader, show) =>
+        Exhibit.Of<UISync>("The anchor, elsewhere in the tree, shares the tile's place, fading and life.", (leader, show) =>
         {
             show.Offer("Move", () => leader.Node.Get<Box>()!.At += new Vector2(200, 0));
             show.Offer("Fade", () => leader.Node.Get<Group>()!.Alpha = 0.4f);

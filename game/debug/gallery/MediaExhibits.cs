@@ -5,7 +5,7 @@ internal static class MediaExhibits
 {
     public static Exhibit[] All =>
     [
-        Exhibit.Of<VideoManage>("A movie of the story, which asks before it is skipped, and a chapter's card after it.", (video, show) =>
+        Exhibit.Of<VideoManage>("A movie that asks before it is skipped, and a chapter's card after it.", (video, show) =>
         {
             show.Offer("Movie", () => video.SetVideo("SampleMovie", null, () => show.Report("movie over")));
             show.Offer("Chapter", () =>
@@ -13,14 +13,15 @@ internal static class MediaExhibits
         }),
         Exhibit.Of<MovieControllerGizmo>("Leaves a still of its movie.", (still, show) =>
             show.Watch(() => still.movieCtrl.Paused ? "frozen" : "playing")),
-        Exhibit.Of<CriManaMovieControllerMutipleTarget>("One movie on several sprites, which have their own pictures back after it.",
+        Exhibit.Of<CriManaMovieControllerMutipleTarget>(
+            "One movie on several sprites, which have their own pictures back after it.",
             (movie, show) =>
             {
                 show.Offer("Play", () => movie.Path = "SampleMovie");
                 show.Offer("Stop", movie.Stop);
                 show.Watch(() => movie.targets[^1].Sprite!.Name);
             }),
-        Exhibit.Of<Director>("A staged scene: the ship sails, waits for its dialogue, and moors with a chime.", (director, show) =>
+        Exhibit.Of<Director>("A staged scene: it sails, waits for a dialogue, and moors with a chime.", (director, show) =>
         {
             director.Paused += () => show.Report("paused");
             director.Stopped += () => show.Report("stopped");

@@ -25,7 +25,7 @@ internal static class PictureExhibits
             show.Offer("Lose", () => Array.ForEach(meters, meter => meter.GlideTo(0.3f)));
             show.Offer("Fill", () => Array.ForEach(meters, meter => meter.GlideTo(1)));
         }),
-        Exhibit.Of<AdvancedImage>("Drawn and hit by its outline; mirrored one way and both; hollow, plain and sliced.", (image, show) =>
+        Exhibit.Of<AdvancedImage>("Hit by its outline; mirrored one way and both; hollow, plain and sliced.", (image, show) =>
         {
             image.Node.Get<Button>()!.OnClick = _ => show.Report("hit");
             EventTriggerListener.Get(image.Node.Parent!).onClick = _ => show.Report("missed");
@@ -61,7 +61,8 @@ internal static class PictureExhibits
         Exhibit.Of<UILine>("A straight band between two points.", (line, show) =>
             show.Offer("Turn", () => (line.Target, line.Thickness) = (new Vector2(200, -100), 16))),
         new(nameof(UIBreakRect), "Shatters the place of a pilot's icon or of a boss's bar.", show => show.Offer("Break", () =>
-            UIBreakRect.CreateInstance(show.Part<Box>("Plate"), null, 0.5f, 4, 4, speed: 6, startSpeed: 10, bombSpeed: 5, gravity: 15)
+            UIBreakRect.CreateInstance(
+                show.Part<Box>("Plate"), null, 0.5f, 4, 4, speed: 6, startSpeed: 10, bombSpeed: 5, gravity: 15)
                 .Color = Color.FromHex(0xFF5B45))),
         Exhibit.Of<SpriteSaver>("Keeps sprites to be found by name.", (saver, show) =>
             show.Offer("Light", () => saver.Node.Get<Image>()!.Sprite = saver.GetSprite("ui_star_on"))),

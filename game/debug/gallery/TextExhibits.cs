@@ -18,7 +18,7 @@ internal static class TextExhibits
                 links.UpdataColor();
             });
         }),
-        Exhibit.Of<AdvancedText>("Pictures, a gradient, shadow, outlines, a material, and letters that move singly.", (text, show) =>
+        Exhibit.Of<AdvancedText>("Pictures, a gradient, shadow, outlines, a material, and moved letters.", (text, show) =>
         {
             text.text = "獲得 <image src=ui_star_on/><image src=ui_star_on/> 兩顆星";
             show.Offer("Move", () => text.SetCharOffest(0, new Vector2(0, 10), rotation: 0.4f));

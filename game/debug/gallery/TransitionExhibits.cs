@@ -41,8 +41,11 @@ internal static class TransitionExhibits
             var photo = Game.Load<Template>("SampleGrab")!.Spawn<GrabRawImage>(OLUIRoot.Create().fixedRoot);
             photo.grabCamera = OLUIRoot.Create().fixedCamera;
             show.Closed += photo.Node.Destroy;
-            show.Offer("Sharp", () => photo.StartGrabPhoto(blur: false, 1, () => ChangeScenery(show), () => show.Report("sharp")));
-            show.Offer("Blurred", () => photo.StartGrabPhoto(blur: true, 1, () => ChangeScenery(show), () => show.Report("blurred")));
+            show.Offer("Sharp", () => Dissolve(blur: false));
+            show.Offer("Blurred", () => Dissolve(blur: true));
+
+            void Dissolve(bool blur) =>
+                photo.StartGrabPhoto(blur, time: 1, () => ChangeScenery(show), () => show.Report(blur ? "blurred" : "sharp"));
         }),
         Exhibit.Of<UIGlitchTransition>("A bad signal on an image, which clears within a second.", Tear),
         Exhibit.Of<GlitchTransition>("The same on everything that is drawn below a node of a scene.", Tear),

@@ -98,7 +98,8 @@ public readonly record struct BaseAtom
     public long GetLength() => Player?.Source is { } source ? GetLength(source.Sheet, source.CueName) : 0;
 
     /// <summary>The name by which the mouths of its speaker know it.</summary>
-    public string? GetLipSyncName() => Player?.Source is { } source ? VoiceMouth.GetLipSyncName(source.Sheet, source.CueName) : null;
+    public string? GetLipSyncName() =>
+        Player?.Source is { } source ? VoiceMouth.GetLipSyncName(source.Sheet, source.CueName) : null;
 
     /// <summary>Cuts the start delay short, or starts a playing sound over.</summary>
     public void PlayImmediately() => Player?.PlayImmediately();

@@ -79,7 +79,8 @@ public sealed class StrangeScreenConfig : Component
     }
 
     /// <summary>For a canvas that keeps its margins through <see cref="Handler"/> instead.</summary>
-    public static void RemoveComponentUIRect(Node canvas) => Array.ForEach(canvas.GetAll<UIRectLayout>(), layout => layout.Destroy());
+    public static void RemoveComponentUIRect(Node canvas) =>
+        Array.ForEach(canvas.GetAll<UIRectLayout>(), layout => layout.Destroy());
 
     public static void TestMethodTime(Action testAction)
     {

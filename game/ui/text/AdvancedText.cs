@@ -42,7 +42,7 @@ public sealed partial class AdvancedText : InlinePictureText
     /// <summary>The colour at the bottom; the top has the label's.</summary>
     public Color gradientColor { get; set => Change(ref field, value); } = Color.White;
 
-    /// <summary>Moves, turns (in radians) and scales one letter about its centre; what is not given stays. Blanks do not count.</summary>
+    /// <summary>Moves, turns (in radians) and scales a letter; what is not given stays. Blanks do not count.</summary>
     public void SetCharOffest(int index, Vector2 position, float? rotation = null, Vector2? scale = null)
     {
         var before = charOffests.GetValueOrDefault(index, new CharOffest(Vector2.Zero, 0, Vector2.One));

@@ -156,7 +156,8 @@ public class MovieClipTests : GameTest
     [InlineData(SpineMovieClip.ColorAnimationType.Flash, 0.4999f, 0.156f)]
     [InlineData(SpineMovieClip.ColorAnimationType.Flash, 0.5f, 1)]
     public void Each_kind_of_flash_has_its_course(SpineMovieClip.ColorAnimationType kind, float time, float strength) =>
-        Assert.Equal(strength, new SpineMovieClip.ColorAnimationStruct(kind, Color.Red, time, 1, -1, 0).GetCurrentColor().R, 0.001f);
+        Assert.Equal(
+            strength, new SpineMovieClip.ColorAnimationStruct(kind, Color.Red, time, 1, -1, 0).GetCurrentColor().R, 0.001f);
 
     private static Node Spawn(string figure) => Game.Load<Template>(figure)!.Spawn();
 
