@@ -74,12 +74,12 @@ internal static class ProfileOperations
     public static void GetRanking(Player player, RequestOperation request)
     {
         var profile = player.Profile;
+        var boss = request.I32_1 == 4 ? player.All<ProtoWeeklyStage>().Find(request.I32_2) : null;
         var score = request.I32_1 switch
         {
             0 => player.CountOf(Settings.BountyItem),
             1 => player.TeamPowers().FirstOrDefault(),
-            4 => player.All<ProtoWeeklyStage>().Find(request.I32_2)?.TotalCompCount ?? 0,
-            _ => 0,
+            _ => boss?.TotalCompCount ?? 0,
         };
         var row = new ProtoRanking
         {
@@ -89,6 +89,9 @@ internal static class ProfileOperations
             Level = profile.Level,
             BgGirl = profile.BgGirlId,
             Value = score,
+            BossLevel = boss?.MaxStartCount ?? 0,
+            BossCompleteSecond = boss?.CompleteSecond ?? 0,
+            BossCompleteTime = boss?.CompleteTime ?? 0,
         };
         player.Send<ProtoRanking>(score > 0 ? [row] : []);
     }

@@ -8,6 +8,8 @@ public static class Analytics
     /// <summary>The kind of report, and its particulars.</summary>
     public static event Action<string, string[]>? Reported;
 
+    public static void MissionBegun(string mission) => Reported?.Invoke(nameof(MissionBegun), [mission]);
+
     public static void MissionCompleted(string mission) => Reported?.Invoke(nameof(MissionCompleted), [mission]);
 
     public static void MissionFailed(string mission, string reason) => Reported?.Invoke(nameof(MissionFailed), [mission, reason]);

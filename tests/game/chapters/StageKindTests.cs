@@ -128,6 +128,20 @@ public sealed class StageKindTests : CampaignTest
     }
 
     [Fact]
+    public void Short_of_stars_for_the_boss_she_is_led_back_to_a_stage_that_has_some_left()
+    {
+        Win(1);
+        while (DataTools.GetMaxStage(isComplete: false) is { ID: not Boss } next)
+            Win(next.ID, stars: 0b001);
+        Open(Boss);
+
+        Tap("startBtn");
+        Tap("Btn01");
+
+        Assert.Equal(2, UICommonData.stageId);
+    }
+
+    [Fact]
     public void A_weekly_map_has_a_marker_only_behind_its_gate_and_its_stages_lead_to_that()
     {
         AddLaterContent();

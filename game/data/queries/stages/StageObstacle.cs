@@ -13,6 +13,7 @@ internal sealed record StageObstacle(string Reason, string Message, Func<StageDa
     private const int WinFirstEnd = 10011924;
     private const int LackingStart = 10011460;
     private const int LackingEnd = 10011461;
+    private const int LackingStarsEnd = 10019177;
     private const int ExploredText = 10011457;
     private const int StarsText = 10011458;
     private const int MustReachText = 10011926;
@@ -46,8 +47,12 @@ internal sealed record StageObstacle(string Reason, string Message, Func<StageDa
         var lines = string.Join('\n', UnmetConditions(stage, area));
         if (lines.Length == 0)
             return null;
-        var offer = GetLanguageString(LackingStart) + lines + GetLanguageString(LackingEnd);
-        return new(lines, offer, () => FindTaskStage(stage.AreaID));
+
+        // No mission gives a star.
+        var lacking = GetLanguageString(LackingStart) + lines;
+        return GetStarCount(area.Id) < stage.NeedStars && FindStageWithStarsLeft(area.Id) is { } again
+            ? new(lines, lacking + GetLanguageString(LackingStarsEnd), () => again)
+            : new(lines, lacking + GetLanguageString(LackingEnd), () => FindTaskStage(stage.AreaID));
     }
 
     /// <param name="leadTo">Given the stage that helps, if she accepts the offer.</param>
@@ -73,6 +78,9 @@ internal sealed record StageObstacle(string Reason, string Message, Func<StageDa
     private static StageData? FindUnlockStage(int blockId) => DataCenter.Data.Stages.Keys
         .Select(DatasManager.TryGet1<StageData>)
         .FirstOrDefault(stage => stage?.SceneType == SceneType.UnlockMission && stage.AreaBlockID == blockId);
+
+    private static StageData? FindStageWithStarsLeft(int areaId) => GetStoryStages(areaId)
+        .FirstOrDefault(stage => JudgeStageComplate(stage.ID) && stage.GetStageStar() < DataExt.StarsOfAStage);
 
     private static StageData? FindTaskStage(int areaId) => GetMissionStages()
         .Where(stage =>

@@ -4,6 +4,7 @@ namespace Tideward.Features.Chapters;
 public sealed class ChapterMap : Element
 {
     private const int AreaLockedText = 10011104;
+    private const int UnchartedText = 10019176;
     private const float AreaOpeningSeconds = 1.5f;
     private const float PinRate = 10;
 
@@ -136,10 +137,11 @@ public sealed class ChapterMap : Element
     private void AreaOnClick(int index)
     {
         tapped?.Invoke();
+        var isStoryOver = DataTools.GetMaxStage(isComplete: false) is null;
         if (index < areaCount)
             Choose(index);
         else
-            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(AreaLockedText));
+            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(isStoryOver ? UnchartedText : AreaLockedText));
     }
 
     private IEnumerator<Wait> OpenArea(int index)

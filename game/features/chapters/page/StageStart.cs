@@ -89,6 +89,7 @@ public static class StageStart
                 yield break;
             }
 
+            Analytics.MissionBegun($"{stage.ID}");
             MenuBar.SetEnabled(false);
             UntoldStory.Expect(stage);
             yield return Wait.For(Battle.StartBattle(OLUIPage.GetUIPage<ChapterPage>()?.lastHitScreenPosition));

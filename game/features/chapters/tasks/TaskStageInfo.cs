@@ -14,7 +14,7 @@ public sealed class TaskStageInfo : Component
 
     public Action<StageData>? stageChosen;
 
-    [Part] private Node levels = null!, Taskgoldbar = null!;
+    [Part] private Node levels = null!, Taskgoldbar = null!, storyOver = null!;
     [Part] private LevelBadge ATTACK = null!, COMMAND = null!, ESCORT = null!, DEFENSE = null!;
     [Part] private Label MAXLV = null!, starCount = null!;
     [Part("explored/Value")] private Label areaProgressText = null!;
@@ -80,6 +80,7 @@ public sealed class TaskStageInfo : Component
     private void RefreshTarget(StageData? target)
     {
         stageTarget.Node.Active = target is not null;
+        storyOver.Active = target is null;
         if (target is null)
             return;
         var has = target.GetLimitCurrentValue();
