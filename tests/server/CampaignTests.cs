@@ -191,6 +191,8 @@ public class CampaignTests() : ServerTest(Tables())
         Win(Weekly, stars: 3);
         Assert.True(Client.Find<ProtoWeeklyStage>(Weekly) is { Unlock: 1, StarMark: 3, MaxStartCount: 1 });
         Assert.Equal((100, 7), (CountOf(Diamonds), CountOf(1012)));
+        var ranking = Client.Do(new() { OpCode = OperationCode.GetRanking, I32_1 = 4, I32_2 = Weekly });
+        Assert.True(ranking.ReturnCache[DataTypes.ProtoRanking] is [ProtoRanking { Rank: 1, BossLevel: 1 }]);
 
         Pass(TimeSpan.FromDays(6.4));
         Assert.Equal(ErrorCode.ChallengeStageLimit, Start(Weekly).ErrorCode);
