@@ -41,6 +41,8 @@ public sealed class SceneBuffs(UnitManager roster)
         var client = DataCenter.Data.ClientData;
         foreach (var id in isPlayer ? client.playerBuffIndices : client.notPlayerBuffIndices)
             Give(p, id);
+        if (isPlayer)
+            AptitudeTest.AddAptitudeTestBuff(p);
     }
 
     private IEnumerator<Wait> CheckSceneBuffDelay(float delayTime, Camp camp, List<int> sceneBuffs)

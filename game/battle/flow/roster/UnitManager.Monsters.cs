@@ -58,9 +58,8 @@ public sealed partial class UnitManager
         BattleEvent.Send(Battle.instance.eventDispatcher, BattleEvent.CREATE_MONSTER, monster);
         if (monster.monsterData.MonsterType == MonsterType.BOSS)
         {
-            if (Battle.SceneType == SceneType.AbilityTest)
-                throw new NotImplementedException("the shared life of the ability test's bosses, and its buffs");
             bosses.Add(monster);
+            AptitudeTest.ResetMonsterBossHpData(monster);
             Battle.instance.battleUI.CreateBossHP(monster);
         }
 

@@ -126,6 +126,13 @@ public sealed class AptitudeTestDescData : BaseData
     public int[] BossHP = [];
 }
 
+/// <summary>The rule under which friends help against such a boss.</summary>
+public sealed class AptitudeTestBornData : BaseData
+{
+    /// <summary>What each of the pilots gets.</summary>
+    public int[] BuffEffect = [];
+}
+
 /// <summary>A mission of the shadow event. The event's record keeps its stars, under this row's id.</summary>
 public sealed class ActivityRevozudData : BaseData
 {

@@ -1,25 +1,22 @@
+using Tideward.Debugging;
+
 namespace Tideward.Tests.Battles;
 
-public sealed class StageScriptTests : BattleTest
+public sealed class StageScriptTests : StageTest
 {
-    private const int Crab = 2001;
-    private const int Gull = 2003;
-
-    private readonly List<int> arrivals = [];
-    private int wins;
-
     [Fact]
     public void Waves_jump_back_as_often_as_asked_in_every_battle()
     {
         var again = Wave(Vendor);
         again.UseNextWaveIndex = true;
         again.NextWaveIndex = 0;
-        var script = Script(Wave(Crab), again, Wave(Gull));
+        var script = Script(Wave(Hermit), again, Wave(Gull));
         for (var battle = 0; battle < 2; battle++)
         {
             Watch(script);
             Slaughter();
-            Assert.Equal([Crab, Vendor, Crab, Vendor, Gull], arrivals);
+            Assert.Equal([Hermit, Vendor, Hermit, Vendor, Gull], arrivals);
+            Assert.Equal(1, leastLifeOnArrival);
             Leave();
         }
 
@@ -29,7 +26,7 @@ public sealed class StageScriptTests : BattleTest
     [Fact]
     public void The_target_is_the_monster_of_its_born_point_even_if_it_comes_last()
     {
-        var wave = Wave(Vendor, Crab);
+        var wave = Wave(Vendor, Hermit);
         wave.BornPoints[0].delayTime = 1;
         var script = Script(wave);
         script.winCond = StagePartData.WinCond.KillTarget;
@@ -46,15 +43,114 @@ public sealed class StageScriptTests : BattleTest
     [Fact]
     public void An_empty_wave_and_an_unknown_monster_do_not_hold_the_battle_up()
     {
-        Watch(Script(Wave(), Wave(999, Crab)));
+        Watch(Script(Wave(), Wave(999, Hermit)));
         Slaughter();
         Assert.Contains(TakeErrors(), error => error.Contains("创建怪物:999"));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_win_that_comes_early_is_not_held_up_by_what_the_script_still_waits_for(bool killsTheRest)
+    {
+        var first = Wave(Hermit, Vendor, Gull);
+        first.BornPoints[2].delayTime = 100;
+        var script = Script(first, Wave(Gull));
+        script.winCond = StagePartData.WinCond.KillTarget;
+        script.killAllMonstersWhenWin = killsTheRest;
+        script.Nodes.AddRange(
+            new StagePartData.XTrigger { X = 90 },
+            new StagePartData.Monsters { ChuguaiID = Plan },
+            new StagePartData.Condition { Conds = [new StagePartData.Condition.Nums { Num = 99 }] },
+            new StagePartData.Targets { target = new() { prefab = nameof(TargetArea), pos = new() { X = 90 } } });
+        Watch(script);
+        Until(() => arrivals.Count == 2);
+        Units.enemys[0].DieCompel(null, false, false);
+        Until(() => wins == 1);
+        Assert.Equal([Hermit, Vendor], arrivals);
+    }
+
+    [Fact]
+    public void A_win_step_holds_the_win_back_and_a_time_limit_can_give_it()
+    {
+        var script = Script(Wave(Hermit));
+        script.winCond = StagePartData.WinCond.TimeUp;
+        script.failedCond = StagePartData.FailedCond.LeaderDead;
+        script.timeLimit = 1;
+        script.Nodes.InsertRange(3, [new StagePartData.Delay { Sec = 3 }, new StagePartData.Win()]);
+        Watch(script);
+        Seconds(2.5f);
+        Assert.Equal((false, 0), (Level.IsOver, Level.DisplayGameTime));
+        Until(() => wins == 1);
+    }
+
+    [Fact]
+    public void A_squad_that_comes_already_fallen_loses_in_plain_sight()
+    {
+        TrialBattle.Choose(FirstStage, [Mio]);
+        DataCenter.Data.ClientData.girlsStatus[-Mio] = new() { Hp = 0 };
+        Game.instance.Run(Battle.StartBattle());
+        Until(() => OLUIPage.IsUIPageActive(typeof(BattleEndPage)), seconds: 20);
+        Seconds(1);
+        Assert.Null(BattleInitTransition.instance);
+    }
+
+    [Fact]
+    public void Steps_take_control_wake_stop_and_remove_what_they_name()
+    {
+        var script = Script(Wave(Hermit), Wave(Gull));
+        DatasManager.Get<ChuguaiData>(Plan)!.Condition = new();
+        script.winCond = StagePartData.WinCond.None;
+        StagePartData.Node[] steps =
+        [
+            new StagePartData.Pause(), new StagePartData.Resume(), new StagePartData.ActivateAllMonsters(),
+            new StagePartData.CameraPos { X = 40 }, new StagePartData.KIllAllMonsters { Enabled = false },
+            new StagePartData.RemoveMonsters(),
+        ];
+        script.Nodes.AddRange(steps.SelectMany(step => new[] { step, new StagePartData.Delay { Sec = 2 } }));
+        Watch(script);
+        void After(int step)
+        {
+            Until(() => Level.currNodeId > script.Nodes.IndexOf(steps[step]));
+            Seconds(1.5f);
+        }
+
+        After(0);
+        var monster = Units.enemys.Single();
+        Assert.Equal((false, true), (Pilot.isInControl, Pilot.isInvincible));
+        After(1);
+        Assert.Equal((true, false, false), (Pilot.isInControl, Pilot.isInvincible, monster.isActive));
+        After(2);
+        Assert.True(monster.isActive);
+        After(3);
+        Assert.Equal(40, Battle.SceneCamera.Node.Position.X, 0.1f);
+        After(4);
+        Assert.False(monster.isDead);
+        After(5);
+        Assert.Equal((0, 1), (Units.CurrentEnemyCount, arrivals.Count));
+    }
+
+    [Fact]
+    public void A_script_calls_only_what_a_target_offers_and_a_late_caption_starts_the_battle()
+    {
+        var gate = new Node("gate").Add<Gate>();
+        var script = Script(Wave(Hermit));
+        script.Nodes.InsertRange(3,
+        [
+            new StagePartData.CallMethod { TargetName = "gate", MethodName = nameof(Gate.Destroy) },
+            new StagePartData.CallMethod { TargetName = "gate", MethodName = "Open" },
+            new StagePartData.PlayReadyAni(),
+        ]);
+        Watch(script);
+        Assert.Equal((true, true), (gate.IsAlive(), gate.OpenedBeforeTheStart));
+        Assert.Contains("gate找不到方法：Destroy", Assert.Single(TakeErrors()));
+        Slaughter();
     }
 
     [Fact]
     public void A_win_cannot_be_lost_or_won_again()
     {
-        Watch(Script(Wave(Crab)));
+        Watch(Script(Wave(Hermit)));
         Until(() => arrivals.Count == 1);
         Units.KillAllMonsters();
         Until(() => Level.IsOver);
@@ -68,7 +164,7 @@ public sealed class StageScriptTests : BattleTest
     [Fact]
     public void The_time_limit_waits_through_a_pause_and_its_loss_is_final()
     {
-        var script = Script(Wave(Crab));
+        var script = Script(Wave(Hermit));
         script.timeLimit = 1;
         Watch(script);
         Battle.IsTimePaused = true;
@@ -106,30 +202,30 @@ public sealed class StageScriptTests : BattleTest
         Assert.True(front.Order > 30000);
     }
 
-    private void Watch(StagePartData script)
-    {
-        DatasManager.TryGet1<ChuguaiData>(Plan)?.MonstersList.ForEach(wave => wave.Activate = false);
-        Start(script);
-        arrivals.Clear();
-        wins = 0;
-        Level.eventDispatcher.AddListener(GameEvent.GAME_WIN, () => wins++);
-        Battle.AddBattleEventListiner(
-            BattleEvent.CREATE_MONSTER, made => arrivals.Add(((MonsterUnit)made.triggerUnit!).monsterID));
-    }
-
-    private void Slaughter() => Until(
-        () =>
-        {
-            Units.KillAllMonsters();
-            return wins == 1;
-        },
-        seconds: 60);
-
     // The result page takes the battle down.
     private LevelStatus StatusAtTheResult()
     {
         var level = Level;
         Until(() => !Battle.HasInstance, seconds: 20);
         return level.levelStatus;
+    }
+
+    private sealed class Gate : Component, IScriptTarget
+    {
+        public bool OpenedBeforeTheStart { get; private set; }
+
+        public bool TryCall(string methodName, Action done)
+        {
+            if (methodName == "Open")
+                Run(Open(done));
+            return methodName == "Open";
+        }
+
+        private IEnumerator<Wait> Open(Action done)
+        {
+            yield return Wait.Seconds(1);
+            OpenedBeforeTheStart = Level.levelStatus == LevelStatus.Preparing;
+            done();
+        }
     }
 }

@@ -38,6 +38,61 @@ public sealed class UnitMovementTests : BattleTest
         Assert.True(monster.stateManager[UnitStates.CanMove]);
     }
 
+    [Theory]
+    [InlineData(0, true, false)]
+    [InlineData(10, false, true)]
+    public void A_blast_lifts_those_at_its_centre_and_throws_those_at_its_rim_aside(float away, bool lifts, bool throws)
+    {
+        var monster = Spawn(Hermit, 10);
+        var blast = new BulletDamage.CollisionInfo { hitBounds = new(monster.Position - Vector3.UnitX * away, new(20)) };
+        var knock = new BeatMoveBackStruct { BackSpeed = new(40, 20, 0), Damping = 500, bombMode = true };
+        monster.moveManager.AddMove<MoveBeatBack>().Play(knock, -1, collisionInfo: blast);
+        Seconds(0.2f);
+        Assert.Equal((lifts, throws), (monster.Position.Y > 1, monster.Position.X > 12));
+        Until(() => monster.stateManager[UnitStates.CanMove], 1);
+        Assert.Equal(Battle.groundY, monster.Position.Y);
+    }
+
+    [Fact]
+    public void A_turn_waits_for_its_cooldown_and_for_permission()
+    {
+        var monster = Spawn(Hermit);
+        var face = monster.faceDirectionManager;
+        Assert.True(face.SetFaceDirection(FaceDirectionType.Right));
+        Seconds(0.3f);
+        Assert.False(face.SetFaceDirection(FaceDirectionType.Left, cdTime: 0.5f));
+        monster.stateManager.AddStateFlag(UnitStates.CanTurn, this);
+        Assert.Equal((false, true), (face.SetDirection(0), face.SetDirection(0, ignoreStateControl: true)));
+    }
+
+    [Fact]
+    public void A_ghost_neither_pushes_nor_is_pushed()
+    {
+        var ghost = Spawn(Hermit, 15);
+        ghost.stateManager.AddStateFlag(UnitStates.DisableUnitHit, this);
+        var other = Spawn(Hermit, 15.2f);
+        Seconds(1);
+        Assert.Equal(0.2f, other.Position.X - ghost.Position.X, 0.01f);
+    }
+
+    [Fact]
+    public void A_parachute_from_the_pool_carries_its_second_passenger_like_the_first()
+    {
+        var monster = Spawn(Vendor, 12);
+        monster.SetStartMovie(UnitStartMovie.CreateUnitStartMovie(new() { BornAction = StartMovieType.Vehicle }, monster.Node));
+        var heights = Enumerable.Range(0, 2).Select(_ =>
+        {
+            monster.Show();
+            Seconds(0.5f);
+            var height = monster.Position.Y;
+            Seconds(3);
+            Assert.DoesNotContain(EffectManager.Instance.Node.GetAllBelow<DisplayEffect>(), effect => effect.unit == monster);
+            return height;
+        }).ToList();
+        Assert.InRange(heights[0], 5, 15);
+        Assert.Equal(heights[0], heights[1], 0.5f);
+    }
+
     [Fact]
     public void Units_that_stand_in_each_other_move_apart()
     {

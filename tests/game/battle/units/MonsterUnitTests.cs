@@ -1,0 +1,96 @@
+namespace Tideward.Tests.Battles;
+
+public sealed class MonsterUnitTests : BattleTest
+{
+    public MonsterUnitTests() => StartEmpty(Mio);
+
+    private static MonsterModelData Model => DatasManager.Get<MonsterModelData>(Hermit)!;
+
+    [Fact]
+    public void Those_who_die_together_go_one_after_another()
+    {
+        MonsterUnit[] doomed = [Spawn(Hermit, 20), Spawn(Hermit, 30), Spawn(Hermit, 40)];
+        Units.KillAllMonsters();
+        var times = doomed.Select(monster =>
+        {
+            Until(() => !Units.allUnits.Contains(monster), seconds: 2);
+            return Battle.Time;
+        }).ToList();
+        var interval = Battle.configData.displayEffectConfigData!.deadExplodeIntervalTime;
+        Assert.All(times.Zip(times.Skip(1)), pair => Assert.Equal(interval, pair.Second - pair.First, 0.04f));
+    }
+
+    [Fact]
+    public void A_corpse_stays_until_its_kind_is_cleared_away()
+    {
+        Model.isDispearOnDead = false;
+        var (crab, vendor) = (Spawn(Hermit), Spawn(Vendor, x: 30));
+        vendor.bornPoint!.DispearOnDead = DisappearMode.No;
+        Units.KillAllMonsters();
+        Seconds(2);
+        Assert.Equal([crab, vendor], Units.corpses);
+        Units.RemoveCorpse(Hermit);
+        Assert.Equal([Pilot, vendor], Units.allUnits);
+    }
+
+    [Fact]
+    public void A_summon_lives_its_time_and_its_summoners_extra_and_the_oldest_makes_room()
+    {
+        Pilot.propertys.AddProperty("召唤物存在时间", 1);
+        Pilot.propertys.AddProperty("召唤物个数上限", 2);
+        var (oldest, younger) = (Spawn(Hermit), Spawn(Hermit, x: 30));
+        oldest.SetLifeTime(9, Pilot);
+        younger.SetLifeTime(1, Pilot);
+        Assert.True(Pilot.SummonManager.IsOverLimit);
+        Pilot.SummonManager.RemoveOldestSummon();
+        Assert.True(oldest.isDead);
+        Seconds(1.9f);
+        Assert.False(younger.isDead);
+        Seconds(0.2f);
+        Assert.Equal((true, 0), (younger.isDead, Pilot.SummonManager.CurrentSummonsNumber));
+    }
+
+    [Fact]
+    public void A_confused_monster_attacks_its_neighbour_not_itself_and_can_be_found_in_the_lane_afterwards()
+    {
+        var (confused, neighbour) = (Spawn(Hermit, x: 40, thinks: true), Spawn(Vendor, x: 48));
+        confused.stateManager.AddStateFlag(UnitStates.Confusion, this);
+        Until(() => neighbour.HPData.HpRatio < 1);
+        Assert.Equal(1, confused.HPData.HpRatio);
+
+        confused.stateManager.RemoveStateFlag(UnitStates.Confusion, this);
+        Assert.Equal(Camp.Evil, confused.camp);
+        Assert.Contains(confused, Units.unitFinder.GetUnitsOnZ(Pilot, 60, 0, 30, RangeData.SelectUnitType.Enemies));
+    }
+
+    [Fact]
+    public void An_obstacle_is_no_enemy_and_bars_the_way_until_it_is_broken()
+    {
+        Model.prefab = "UnitBarricade";
+        Model.unitModelType = UnitModelType.Obstacle;
+        Model.useAvoid = false;
+        var obstacle = Spawn(Hermit, x: 15);
+        bool IsBarred() => Vector3.Distance(Walkable.Nearest(obstacle.Position)!.Value, obstacle.Position) > 1;
+        Units.KillAllMonsters();
+        Frames(2);
+        Assert.Equal((true, 0, true), (obstacle is UnitObstacle, Units.CurrentEnemyCount, IsBarred()));
+        Hurt(obstacle, 99_999);
+        Seconds(2);
+        Assert.Equal((true, false), (obstacle.Node.Active, IsBarred()));
+    }
+
+    [Fact]
+    public void Filters_combine_in_order_and_leave_their_list_alone()
+    {
+        var (near, far, ghost) = (Spawn(Hermit, 10), Spawn(Hermit, 40), Spawn(Hermit, 20));
+        ghost.stateManager.AddStateFlag(UnitStates.Selectable, this);
+        far.stateManager.AddStateFlag(UnitStates.Invincible, this);
+        List<BaseUnit> all = [Pilot, near, far, ghost];
+        var close = new UnitInRangeFilter(Pilot.Position, 30);
+
+        Assert.Equal([near], new UnitAndFilter(new UnitCampFilter(Camp.Evil), close).Filter(all));
+        Assert.Equal([near, far, ghost, Pilot], new UnitOrFilter(new UnitOpponentFilter(Camp.Player), close).Filter(all));
+        Assert.Equal([near, ghost], UnitFilter.FilteExclude(UnitFilter.FilterInvincible([.. all], false), [Pilot]));
+        Assert.Equal([near, far], Units.unitFilter.GetAliveOpponentUnitsByCampAndDistanceInRange(default, 0, Camp.Player));
+    }
+}
