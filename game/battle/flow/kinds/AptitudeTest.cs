@@ -1,6 +1,6 @@
 namespace Tideward.Battles.Flow;
 
-/// <summary>What differs in the ability test: a boss keeps its wounds from one attempt to the next, and helpers get buffs.</summary>
+/// <summary>In the ability test a boss keeps its wounds from one attempt to the next, and helpers get buffs.</summary>
 internal static class AptitudeTest
 {
     private static bool IsOn => Battle.SceneType == SceneType.AbilityTest;

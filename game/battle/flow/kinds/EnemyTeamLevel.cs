@@ -53,6 +53,7 @@ public abstract class EnemyTeamLevel : Level
     private void Enlist(PlayerUnit enemy)
     {
         enemy.IsAutobot = true;
+        enemy.propertys.groupType = UnitGroupType.Red;
         enemy.faceDirectionManager.SetFaceDirection(FaceDirectionType.Left, true);
         enemyPlayers.Add(enemy);
     }

@@ -11,7 +11,8 @@ public sealed class SceneShade : Component
 
     protected override void OnLateStep()
     {
-        var shade = Color.Lerp(Color.White, Night, Battle.HasInstance ? Battle.instance.levelController.scenery.SceneDarkness : 0);
+        var darkness = Battle.HasInstance ? Battle.instance.levelController.scenery.SceneDarkness : 0;
+        var shade = Color.Lerp(Color.White, Night, darkness);
         foreach (var layer in layers)
             layer.Color = shade;
     }

@@ -95,7 +95,28 @@ public sealed partial class UnitFinder(Dictionary<Camp, List<BaseUnit>> units)
     {
         var found = UnitFilterCache.GetBaseUnitList();
         foreach (var camp in camps)
-            found.AddRange(units[camp]);
+        {
+            if (camp == Camp.ChaoticEvil)
+            {
+                foreach (var home in EveryCamp)
+                    AddMembers(found, units[home], camp);
+            }
+            else
+            {
+                AddMembers(found, units[camp], camp);
+            }
+        }
+
         return found;
+    }
+
+    /// <summary>A confused unit stays in the list of its old camp, so each is asked.</summary>
+    private static void AddMembers(List<BaseUnit> found, List<BaseUnit> listed, Camp camp)
+    {
+        foreach (var unit in listed)
+        {
+            if (unit.camp == camp)
+                found.Add(unit);
+        }
     }
 }

@@ -21,10 +21,11 @@ public sealed class BattleCameraTests : BattleTest
         Follower.cutinDistance = cutinDistance;
         Follower.SetTempFollowVector3(new Vector3(-300, 0, 0), 0);
         Frames(2);
+        var corners = Follower.GetCameraCorners(new(CameraX), -Battle.SceneCamera.Node.Position.Z);
         if (edge is null)
             Assert.Equal(-300, CameraX);
         else
-            Assert.Equal(edge.Value + FightFraming.Margins.X, Follower.GetCameraCorners(new(CameraX), -Battle.SceneCamera.Node.Position.Z).X, 0.1f);
+            Assert.Equal(edge.Value + FightFraming.Margins.X, corners.X, 0.1f);
     }
 
     [Fact]

@@ -76,7 +76,8 @@ public sealed class BattleStoryTests : BattleTest
     private void Tell(params PlotData[] plots)
     {
         var script = new StagePartData { winCond = StagePartData.WinCond.None };
-        script.Nodes.AddRange(new StagePartData.Plots { PlotDatas = [.. plots] }, new StagePartData.Delay { Sec = float.MaxValue });
+        script.Nodes.AddRange(
+            new StagePartData.Plots { PlotDatas = [.. plots] }, new StagePartData.Delay { Sec = float.MaxValue });
         Start(script);
     }
 }

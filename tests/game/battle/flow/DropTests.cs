@@ -12,7 +12,8 @@ public sealed class DropTests : StageTest
         DatasManager.Get<WidgetData>(Piece)!.DropMonsterID = [Vendor];
         Promise((Gold, 5), (Purse, 5), (Ticket, 60), (Piece, 10));
         Watch(Script(Wave(Hermit, Vendor, Gull)));
-        var carried = Enumerable.Range(0, 3).Select(point => Drops.GetDropItems(point).Order().Select(drop => drop.GetTypeName()));
+        var carried = Enumerable.Range(0, 3)
+            .Select(point => Drops.GetDropItems(point).Order().Select(drop => drop.GetTypeName()));
         Assert.Equal([["ITEM"], ["EQUIP", "ITEM"], ["ITEM"]], carried.Select(kinds => kinds.Distinct().ToArray()));
         Slaughter();
         Assert.Equal(70, Drops.PickedWidgets.Length);

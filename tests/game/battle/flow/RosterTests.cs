@@ -25,7 +25,11 @@ public sealed class RosterTests : StageTest
         var squad = reaches.Select((reach, place) =>
         {
             Define(new WidgetData { ID = 9000 + place, DistanceType = (DistanceType)(reach - '0') });
-            return new GirlCreation { girlID = place, protoWidgets = { [WidgetType.Weapon] = new() { WidgetConfigId = 9000 + place } } };
+            return new GirlCreation
+            {
+                girlID = place,
+                protoWidgets = { [WidgetType.Weapon] = new() { WidgetConfigId = 9000 + place } },
+            };
         }).ToList();
         var formation = new StartPositionCreator(squad, Vector3.Zero, facesRight);
         var found = squad.Select(pilot => formation.GetStartPositionByGirlID(pilot.UniqueIndex));
@@ -42,7 +46,8 @@ public sealed class RosterTests : StageTest
         script.randomPlayerBuffNum = 1;
         script.EnemyBuffs = [Curse];
         script.enemyBuffDelayTime = 2;
-        Start(script, Mio, Sable);
+        Watch(script, Mio, Sable);
+        Units.players.ForEach(pilot => pilot.aiManager.DisableAI(this, false));
         Seconds(1);
         Assert.Single(Assert.Single(Units.players.Select(BuffsOf).DistinctBy(buffs => buffs.Sum())));
         Assert.Empty(BuffsOf(Units.enemys[0]));

@@ -10,10 +10,10 @@ public abstract class StageTest : BattleTest
     protected int wins;
 
     /// <summary>Starts the script with monsters that stand still.</summary>
-    protected void Watch(StagePartData script)
+    protected void Watch(StagePartData script, params int[] pilots)
     {
         DatasManager.TryGet1<ChuguaiData>(Plan)?.MonstersList.ForEach(wave => wave.Activate = false);
-        Start(script);
+        Start(script, pilots);
         arrivals.Clear();
         wins = 0;
         Level.eventDispatcher.AddListener(GameEvent.GAME_WIN, () => wins++);

@@ -41,7 +41,8 @@ public sealed class StatisticTests : BattleTest
             new StarConditionGirlRequest(6, "99", "", Figures.ContainsRole),
             new StarConditionComboTime(7, "many", "", Figures.GetComboTime));
         Figures.Stop();
-        Assert.Equal([3, 4, 5, 7], Figures.GetConditionResults().Where(result => result.IsCompleted).Select(result => result.Type));
+        var met = Figures.GetConditionResults().Where(result => result.IsCompleted);
+        Assert.Equal([3, 4, 5, 7], met.Select(result => result.Type));
         Assert.False(Figures.mission.IsCompleted);
         Assert.Contains("任务 3 :速戰----------->:过关时间不多于60秒  完成", Figures.mission.ToString());
     }

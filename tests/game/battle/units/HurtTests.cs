@@ -127,15 +127,15 @@ public sealed class HurtTests : BattleTest
     }
 
     [Fact]
-    public void Repair_ticks_once_a_second_and_a_snapshot_brings_the_old_numbers_back()
+    public void Repair_ticks_at_its_interval_and_a_snapshot_brings_the_old_numbers_back()
     {
         var before = target.propertys.GetPropertysState();
         var attack = target.propertys.GetProperty("总攻击");
         target.propertys.AddProperty("基础攻击", 100);
-        target.propertys.AddProperty("自我修复", 0.1f);
         target.propertys.SetPropertysState(before);
+        target.propertys.AddProperty("自我修复", 0.1f);
         target.HPData.SetCurrentHP(1);
-        Seconds(2.5f);
+        Seconds(2.5f * Battle.configData.lifeRegenInterval);
         Assert.Equal((attack, 1 + target.HPData.MaxHP / 10 * 2), (target.propertys.GetProperty("总攻击"), target.HPData.HP));
     }
 

@@ -70,7 +70,7 @@ public sealed class MonsterUnitTests : BattleTest
         Model.unitModelType = UnitModelType.Obstacle;
         Model.useAvoid = false;
         var obstacle = Spawn(Hermit, x: 15);
-        bool IsBarred() => Vector3.Distance(Walkable.Nearest(obstacle.Position)!.Value, obstacle.Position) > 1;
+        bool IsBarred() => !Walkable.Contains(obstacle.Position);
         Units.KillAllMonsters();
         Frames(2);
         Assert.Equal((true, 0, true), (obstacle is UnitObstacle, Units.CurrentEnemyCount, IsBarred()));
