@@ -74,14 +74,14 @@ public sealed class PropertyTests : TableTest
     {
         Assert.Equal([500, 50, 160], Read(new GirlPropertyService(Pilot()), "总耐久 总攻击 总护甲"));
         Assert.Equal([3200, 170, 460, 300, 290, 340, 549], Read(Mecha(), "总耐久 总攻击 总护甲 总命中 总闪避 总暴击 机甲战斗力"));
-        Assert.Equal([1200, 60, 200], Read(new NonPlayerPropertyService(1), "总耐久 总攻击 总护甲"));
+        Assert.Equal([1200, 60, 200], Read(Enemy(), "总耐久 总攻击 总护甲"));
     }
 
     [Fact]
     public void Hits_come_out_to_the_figure_and_are_rolled_each_time()
     {
         var mecha = Mecha();
-        var enemy = new NonPlayerPropertyService(1);
+        var enemy = Enemy();
         Assert.Equal(0.0536f, mecha.GetPropValue("最终暴击概率", enemy.Props));
         Assert.Equal(0.0297f, enemy.GetPropValue("最终闪避概率", mecha.Props));
 
@@ -98,7 +98,7 @@ public sealed class PropertyTests : TableTest
     public void A_hit_without_additions_leaves_no_roll_behind()
     {
         var mecha = Mecha();
-        BasePropSource.GetDamage(mecha, new NonPlayerPropertyService(1));
+        BasePropSource.GetDamage(mecha, Enemy());
         Assert.False(mecha.Props.ContainsKey(SpecialCalculate.CriticalRoll));
     }
 
@@ -164,6 +164,15 @@ public sealed class PropertyTests : TableTest
 
         Assert.Equal(10, Expression.AppendProps(source.Props, source.Props, isTmp: true)["附加攻击"]);
         Assert.Equal(5, source.GetPropValue("总攻击"));
+    }
+
+    /// <summary>No rule reads a monster's row: the battle adds its values, scaled.</summary>
+    private static NonPlayerPropertyService Enemy()
+    {
+        var enemy = new NonPlayerPropertyService(1);
+        foreach (var (name, value) in DatasManager.Get<MonsterData>(1)!.MonsterProperty.propertys)
+            enemy.AddProp(name, value);
+        return enemy;
     }
 
     private static ProtoGirl Pilot(int id = 12, int level = 1) =>
