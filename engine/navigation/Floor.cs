@@ -15,6 +15,8 @@ internal sealed class Floor
     /// <summary>The corners that jut into the ground: the only places where a shortest path bends.</summary>
     public List<Vector2> Corners { get; } = [];
 
+    public IReadOnlyList<Border> Borders => borders;
+
     public void Clear()
     {
         points.Clear();
@@ -82,6 +84,28 @@ internal sealed class Floor
                 return shares[i - 1];
         }
         return null;
+    }
+
+    /// <summary>
+    /// The ground as four-sided pieces that do not overlap. It is cut into bands at the height of every corner:
+    /// within a band no borders cross, so each piece lies between two neighbouring ones.
+    /// </summary>
+    public IEnumerable<Vector2[]> Pieces()
+    {
+        var cuts = borders.SelectMany(border => new[] { border.From.Y, border.To.Y }).Order().ToArray();
+        foreach (var (low, high) in cuts.Zip(cuts.Skip(1)).Where(band => band.Second - band.First > Border.Tolerance))
+        {
+            var middle = (low + high) / 2;
+            var crossing = borders.Where(border => border.From.Y > middle != border.To.Y > middle)
+                .OrderBy(border => At(border, middle).X).ToArray();
+            foreach (var (left, right) in crossing.Zip(crossing.Skip(1)))
+            {
+                if (left.Inward.X > 0 && right.Inward.X < 0)
+                    yield return [At(left, low), At(left, high), At(right, high), At(right, low)];
+            }
+        }
+
+        static Vector2 At(Border border, float y) => border.At((y - border.From.Y) / (border.To.Y - border.From.Y));
     }
 
     private void Split(in Border line, List<Border> by)

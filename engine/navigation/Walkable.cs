@@ -57,6 +57,22 @@ public static class Walkable
         return corners.Count > 0;
     }
 
+    /// <summary>The ground as triangles, in the world. Made anew for each call.</summary>
+    public static Mesh Triangulate()
+    {
+        var mesh = new Mesh();
+        foreach (var piece in Current().Pieces())
+        {
+            var first = mesh.Vertices.Count;
+            mesh.Vertices.AddRange(piece.Select(corner => new Vertex(Lift(corner), Vector2.Zero, Rgba.White)));
+            mesh.Indices.AddRange(first, first + 1, first + 2, first, first + 2, first + 3);
+        }
+        return mesh;
+    }
+
+    /// <summary>Where the ground ends, each piece with the ground on its left: what walls stand on.</summary>
+    public static (Vector3 From, Vector3 To)[] Edges() => [.. Current().Borders.Select(edge => (Lift(edge.From), Lift(edge.To)))];
+
     internal static void Invalidate() => isStale = true;
 
     private static Vector3 Lift(Vector2 point) => new(point.X, height, point.Y);

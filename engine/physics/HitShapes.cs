@@ -4,6 +4,9 @@ namespace Tideward.Engine.Physics;
 public readonly record struct ShapeHit(HitShape Shape, Vector3 Point, float Distance)
 {
     public Node Node => Shape.Node;
+
+    /// <summary>Where on its picture a surface was met; zero for every other shape.</summary>
+    public Vector2 TexturePoint => (Shape as SurfaceShape)?.TexturePointAt(Point) ?? Vector2.Zero;
 }
 
 /// <summary>

@@ -1,16 +1,19 @@
 namespace Tideward.Engine.Platform;
 
-/// <summary>The system's clipboard once a window has connected it; before that, a text of this process alone.</summary>
+/// <summary>The system's clipboard while a window is connected; otherwise a text of this process alone.</summary>
 public static class Clipboard
 {
     private static string ownText = "";
 
-    public static Func<string> Reader { private get; set; } = () => ownText;
-    public static Action<string> Writer { private get; set; } = text => ownText = text;
-
     public static string Text
     {
-        get => Reader();
-        set => Writer(value);
+        get => Connection?.Read() ?? ownText;
+        set
+        {
+            ownText = value;
+            Connection?.Write(value);
+        }
     }
+
+    internal static (Func<string> Read, Action<string> Write)? Connection { get; set; }
 }

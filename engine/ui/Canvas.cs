@@ -10,6 +10,8 @@ public enum Scaling
 
     /// <summary>The canvas is at most as large as the reference along both axes.</summary>
     Shrink,
+
+    /// <summary>As wide as the reference, unless <see cref="Canvas.HeightShare"/> leans it towards the height.</summary>
     MatchWidth,
     MatchHeight,
 }
@@ -44,6 +46,9 @@ public sealed class Canvas : Drawer
 
     public Scaling Scaling { get; set; }
 
+    /// <summary>Blends <see cref="Scaling.MatchWidth"/> (0) into <see cref="Scaling.MatchHeight"/> (1).</summary>
+    public float HeightShare { get; set; }
+
     /// <summary>How finely texts are drawn on a canvas in the world, in pixels to the unit.</summary>
     public float WorldDensity { get; set; } = 2;
 
@@ -60,7 +65,7 @@ public sealed class Canvas : Drawer
             {
                 Scaling.Expand => MathF.Min(ratio.X, ratio.Y),
                 Scaling.Shrink => MathF.Max(ratio.X, ratio.Y),
-                Scaling.MatchWidth => ratio.X,
+                Scaling.MatchWidth => ratio.X * MathF.Pow(ratio.Y / ratio.X, root.HeightShare),
                 _ => ratio.Y,
             };
         }

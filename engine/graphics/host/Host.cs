@@ -29,8 +29,7 @@ public sealed class Host : IDisposable
         host.Poll();
         if (!scripted)
             AudioDevice.Open();
-        Clipboard.Reader = Raylib.GetClipboardText_;
-        Clipboard.Writer = Raylib.SetClipboardText;
+        Clipboard.Connection = (Raylib.GetClipboardText_, Raylib.SetClipboardText);
         return host;
     }
 
@@ -107,6 +106,7 @@ public sealed class Host : IDisposable
         App.Shutdown();
         World.Reset();
         AudioDevice.Close();
+        Clipboard.Connection = null;
         window?.Dispose();
     }
 

@@ -55,7 +55,8 @@ public sealed class ShaderValues
 
     public bool HasKeyword(ShaderName keyword) => keywords?.Contains(keyword.Id) ?? false;
 
-    internal Vector4? FindVector(ShaderName name) => numbers.TryGetValue(name.Id, out var value) ? value : null;
+    /// <summary>A single number is the x. Null when the name is not set here.</summary>
+    public Vector4? FindVector(ShaderName name) => numbers.TryGetValue(name.Id, out var value) ? value : null;
 
     internal Matrix4x4? FindMatrix(ShaderName name) =>
         matrices is not null && matrices.TryGetValue(name.Id, out var value) ? value : null;

@@ -2,52 +2,81 @@ using Raylib_cs;
 
 namespace Tideward.Engine.Graphics;
 
+/// <summary>What a render texture keeps of each pixel.</summary>
+public enum RenderFormat
+{
+    /// <summary>Eight bits each of red, green, blue and alpha.</summary>
+    Full,
+
+    /// <summary>Eight bits of red, which shaders read as a grey.</summary>
+    OneChannel,
+
+    /// <summary>Five bits of red, six of green, five of blue. A card that cannot draw into it takes the full format.</summary>
+    Coarse,
+}
+
 /// <summary>
 /// A texture that cameras and blits draw into. Borrow one for a while and give it back, or make one to keep and unload it
 /// at the end. What it holds at first is undefined.
 /// </summary>
-public sealed class RenderTexture(int width, int height) : Texture(width, height)
+public sealed class RenderTexture(int width, int height, RenderFormat format = RenderFormat.Full)
+    : Texture(Fit(width), Fit(height))
 {
+    /// <summary>Longer sides are cut down to this, which every card that runs the game can hold.</summary>
+    public const int LargestSide = 8192;
+
     // Resizing the window would otherwise leave one of every size behind.
     private const int MostSpare = 8;
 
     private static readonly List<RenderTexture> Spare = [];
 
+    private readonly RenderFormat format = format;
     private uint framebuffer;
     private int context;
+    private bool isFormatRefused;
 
     internal uint Framebuffer
     {
         get
         {
-            if (context != Gpu.Context)
+            if (context == Gpu.Context)
+                return framebuffer;
+
+            Attach();
+            if (Format != PixelFormat.UncompressedR8G8B8A8 && !Rlgl.FramebufferComplete(framebuffer))
             {
-                context = Gpu.Context;
-                framebuffer = Rlgl.LoadFramebuffer();
-                Rlgl.FramebufferAttach(
-                    framebuffer, Id, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+                Unload();
+                isFormatRefused = true;
+                Attach();
             }
 
             return framebuffer;
         }
     }
 
-    public static RenderTexture Borrow(int width, int height)
+    private protected override PixelFormat Format => (isFormatRefused ? RenderFormat.Full : format) switch
+    {
+        RenderFormat.OneChannel => PixelFormat.UncompressedGrayscale,
+        RenderFormat.Coarse => PixelFormat.UncompressedR5G6B5,
+        _ => base.Format,
+    };
+
+    public static RenderTexture Borrow(int width, int height, RenderFormat format = RenderFormat.Full)
     {
         for (var i = Spare.Count - 1; i >= 0; i--)
         {
             var texture = Spare[i];
-            if (texture.Width == Math.Max(width, 1) && texture.Height == Math.Max(height, 1))
+            if (texture.Width == Fit(width) && texture.Height == Fit(height) && texture.format == format)
             {
                 Spare.RemoveAt(i);
                 return texture;
             }
         }
 
-        return new RenderTexture(width, height);
+        return new RenderTexture(width, height, format);
     }
 
-    /// <summary>Hands it to the next borrower of its size. Giving it back twice is harmless.</summary>
+    /// <summary>Hands it to the next borrower of its size and format. Giving it back twice is harmless.</summary>
     public void GiveBack()
     {
         if (Spare.Contains(this))
@@ -71,5 +100,14 @@ public sealed class RenderTexture(int width, int height) : Texture(width, height
 
         context = 0;
         base.Unload();
+    }
+
+    private static int Fit(int side) => Math.Clamp(side, 1, LargestSide);
+
+    private void Attach()
+    {
+        context = Gpu.Context;
+        framebuffer = Rlgl.LoadFramebuffer();
+        Rlgl.FramebufferAttach(framebuffer, Id, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
     }
 }

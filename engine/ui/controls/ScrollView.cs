@@ -65,6 +65,8 @@ public class ScrollView : Element, IDragHandler, IWheelHandler
 
     private Vector2 Axes => new(Horizontal ? 1 : 0, Vertical ? 1 : 0);
 
+    public void RemoveListeners() => Scrolled = null;
+
     public void Stop() => Velocity = wheelLeft = Vector2.Zero;
 
     /// <summary>Leaves a drag across its axis to a scroll view around it.</summary>

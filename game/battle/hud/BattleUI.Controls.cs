@@ -3,7 +3,7 @@ namespace Tideward.Battles.Hud;
 // Who is steered and how: the controlled pilot, the automatic fight and the orders to the rest of the team.
 public sealed partial class BattleUI
 {
-    private const int FirstModeText = 10011191;
+    private const int ModeTextBase = 10011191;
     private const int AutoLayer = 1;
     private const float AutoSkillPause = 0.3f;
     private const float RefollowSeconds = 0.99f;
@@ -38,7 +38,7 @@ public sealed partial class BattleUI
         }
     }
 
-    public static string groupModeName => groupMode == 0 ? "" : DataTools.GetLanguageString(FirstModeText + groupMode);
+    public static string groupModeName => groupMode == 0 ? "" : DataTools.GetLanguageString(ModeTextBase + groupMode);
 
     public bool GetChangeRoleState() => isChangeState;
 

@@ -4,6 +4,7 @@ namespace Tideward.UI;
 public abstract partial class OLUIPage
 {
     private const float PreloadDelay = 1;
+    private const int FaultText = 10010684;
 
     private static readonly List<OLUIPage> Registered = [];
 
@@ -153,6 +154,7 @@ public abstract partial class OLUIPage
             if (needsView && template is null)
             {
                 Log.Error($"{name} cannot be shown: its view \"{uiPath}\" is missing.");
+                UGUITools.ShowFloatWords($"{DataTools.GetLanguageString(FaultText)} ({uiPath})");
                 Unregister();
                 yield break;
             }

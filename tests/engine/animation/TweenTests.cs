@@ -48,6 +48,17 @@ public class TweenTests : WorldTest
     }
 
     [Fact]
+    public void A_punch_swells_and_ends_where_it_began()
+    {
+        var node = new Node("target");
+        node.PunchScale(new Vector3(0.9f), 0.3f);
+        Seconds(0.1f);
+        Assert.Equal(1.9f, node.LocalScale.X, 0.05f);
+        Tweens.CompleteAll(node);
+        Assert.Equal(Vector3.One, node.LocalScale);
+    }
+
+    [Fact]
     public void An_endless_tween_goes_back_and_forth_and_only_stops_when_completed()
     {
         var value = 0f;

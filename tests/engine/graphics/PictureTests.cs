@@ -40,6 +40,23 @@ public class PictureTests : WorldTest
     }
 
     [WindowFact]
+    public void A_texture_of_one_channel_keeps_red_alone_and_a_coarse_one_all_three()
+    {
+        var source = Fill(new(0.6f, 1, 0));
+        RenderTexture grey = RenderTexture.Borrow(8, 8, RenderFormat.OneChannel), coarse = new(8, 8, RenderFormat.Coarse);
+        source.Run(camera.Grab(grey));
+        source.Run(camera.Grab(coarse));
+        host.Step();
+
+        var shown = Fill(Color.White, grey);
+        AssertPixel(new(0.6f, 0.6f, 0.6f));
+        shown.Sprite = new Sprite(coarse);
+        AssertPixel(new(0.6f, 1, 0));
+        grey.GiveBack();
+        Assert.NotSame(grey, RenderTexture.Borrow(8, 8));
+    }
+
+    [WindowFact]
     public void Tint_added_colour_and_blends_come_out_as_named()
     {
         Fill(new(0.5f, 0.5f, 0));

@@ -27,6 +27,16 @@ public class WalkableTests : WorldTest
     }
 
     [Fact]
+    public void Triangles_cover_the_ground_and_edges_go_round_it()
+    {
+        var mesh = Walkable.Triangulate();
+        var triangles = mesh.Indices.Select(index => mesh.Vertices[index].Position).Chunk(3).ToArray();
+        Assert.Equal(20 * 10 - 4 * 7, triangles.Sum(at => Vector3.Cross(at[1] - at[0], at[2] - at[0]).Length() / 2), 0.01f);
+        Assert.All(triangles, at => Assert.True(Walkable.Contains((at[0] + at[1] + at[2]) / 3)));
+        Assert.Equal(60 + 22, Walkable.Edges().Sum(edge => Vector3.Distance(edge.From, edge.To)), 0.01f);
+    }
+
+    [Fact]
     public void A_ray_stops_at_a_border_but_may_run_along_one()
     {
         Assert.Equal(new GroundHit(true, At(8, 5), -Vector3.UnitX, 8), Walkable.Raycast(At(0, 5), At(16, 5)));

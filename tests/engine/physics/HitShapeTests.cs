@@ -92,9 +92,10 @@ public class HitShapeTests : WorldTest
         var ground = Place<SurfaceShape>("ground", 10);
         ground.Points = [new(0, 0, 0), new(4, 0, 0), new(4, 0, 4), new(0, 0, 4)];
         ground.Triangles = [0, 1, 2, 0, 3, 2];
+        ground.TexturePoints = [new(0, 0), new(1, 0), new(1, 1), new(0, 1)];
 
+        Assert.Equal(new Vector2(0.25f, 0.75f), HitShapes.Raycast(Down(new Vector3(11, 0, 3)))?.TexturePoint);
         Assert.Equal(new Vector3(12, 0, 2), HitShapes.Raycast(Down(new Vector3(12, 0, 2)))?.Point);
-        Assert.NotNull(HitShapes.Raycast(Down(new Vector3(11, 0, 3))));
         Assert.Null(HitShapes.Raycast(Down(new Vector3(15, 0, 2))));
         Assert.Equal(new Vector3(13, 0, 1), ground.ClosestPoint(new Vector3(13, -5, 1)));
         Assert.Equal(new Vector3(14, 0, 1), ground.ClosestPoint(new Vector3(20, 5, 1)));

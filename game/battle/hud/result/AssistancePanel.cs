@@ -6,11 +6,12 @@ public sealed class AssistancePanel : Component
     private const float SpinSeconds = 0.8f;
 
     /// <summary>Who may answer, in the order of the server's modes.</summary>
-    public Button[] sos_buttons = [];
+    public Toggle[] sos_buttons = [];
 
     [Part] private Node digits = null!;
     [Part] private Button btn_codeCopy = null!, btn_giveup = null!, btn_help = null!;
-    private int sosType;
+
+    private int sosType => Array.FindIndex(sos_buttons, kind => kind.IsOn);
 
     /// <summary>The countdown on the help button calls by itself if the player does not decide.</summary>
     public void ShowSOS(Action leave)
@@ -21,9 +22,7 @@ public sealed class AssistancePanel : Component
         foreach (var (label, digit) in numText.Zip(code.PadLeft(numText.Length, '0')[^numText.Length..]))
             label.DONumber(0, digit - '0', SpinSeconds);
 
-        foreach (var button in sos_buttons)
-            button.OnClick = SelectHelpType;
-        SelectHelpType(sos_buttons[0]);
+        sos_buttons[0].IsOn = true;
         btn_codeCopy.OnClick = _ => Clipboard.Text = code;
         btn_giveup.OnClick = _ => Leave();
         btn_help.OnClick = _ => ServerManager.ATInitiateAssistBattle(UICommonData.stageId, sosType).successAction = _ => Leave();
@@ -33,12 +32,5 @@ public sealed class AssistancePanel : Component
             Node.Active = false;
             leave();
         }
-    }
-
-    private void SelectHelpType(Button chosen)
-    {
-        sosType = Array.IndexOf(sos_buttons, chosen);
-        foreach (var button in sos_buttons)
-            button.Selected = button == chosen;
     }
 }

@@ -5,7 +5,7 @@ public sealed class RewardReveal : Component
 {
     private const int CellSound = 100210000;
     private const int CellsInARow = 5, MostRowsShown = 2;
-    private const float RowHeight = 156, FrameHeight = 90;
+    private const float RowHeight = 156, FrameHeight = 116;
     private const float CellSeconds = 0.1f;
     private const float BeforeLight = 0.5f, LightSeconds = 1, AfterPilot = 0.25f;
 
