@@ -52,6 +52,20 @@ public sealed class ChapterPageTests : CampaignTest
     }
 
     [Fact]
+    public void News_waits_until_a_popup_is_closed()
+    {
+        Open(1);
+        Tap("dropPreViewBtn");
+        Win(1);
+        Frames(5);
+        Assert.True(Pointer.Enabled);
+
+        Tap("btn_close");
+        Settle();
+        Assert.Equal(2, UICommonData.stageId);
+    }
+
+    [Fact]
     public void A_star_that_a_second_run_earns_is_stamped_on_in_the_box()
     {
         Win(1, stars: 0b001);

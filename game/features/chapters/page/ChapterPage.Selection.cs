@@ -18,6 +18,15 @@ public sealed partial class ChapterPage
 
     public ChapterStageLevel? selectLevel { get; private set; }
 
+    private static bool HasNews => DataCenter.StageRecords.Count + DataCenter.AreaMissionRecords.Count > 0;
+
+    /// <summary>
+    /// What the start of a battle changes is for the page that follows it. The stage that she is getting ready for stays where
+    /// it is, and behind a popup the news would only swallow her tap.
+    /// </summary>
+    private static bool IsFreeForNews =>
+        !StageStart.IsUnderWay && GetUIPage<ReadinessPage>()?.isActive() != true && OLUIRoot.Create().GetAllPopupObjCount() == 0;
+
     public void SelectTask(ChapterStageLevel? marker)
     {
         if (marker is not null && marker != selectLevel)
@@ -70,10 +79,7 @@ public sealed partial class ChapterPage
             ui.taskStageInfo.Refresh(showGains: true);
             AnnouncePromotion();
 
-            // The answers that start a battle change the stage's record too; that is for the page that follows it. And the
-            // stage that she is getting ready for stays where it is.
-            yield return Wait.Until(() => DataCenter.StageRecords.Count + DataCenter.AreaMissionRecords.Count > 0
-                && !StageStart.IsUnderWay && GetUIPage<ReadinessPage>()?.isActive() != true);
+            yield return Wait.Until(() => HasNews && IsFreeForNews);
             ChapterFlags.RefreshAllFlags();
             skipWaiting = true;
         }
