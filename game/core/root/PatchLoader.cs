@@ -67,7 +67,10 @@ public static class PatchLoader
         if (ListUtils.IsSame(patch, applied))
             return;
         var patcher = new Harmony(Owner);
-        patcher.UnpatchAll(Owner);
+
+        // Not UnpatchAll: it compares reflection objects, which a garbage collection renews, and then leaves the patch on.
+        foreach (var method in patcher.GetPatchedMethods().ToList())
+            patcher.Unpatch(method, HarmonyPatchType.All, Owner);
         applied = patch;
         if (patch is not null)
             patcher.PatchAll(Assembly.Load(patch));
