@@ -39,15 +39,13 @@ public sealed class TreeRunner : Component
         {
             var wasStarted = Halt();
             tree = value;
-            instance = null;
+            instance = value?.Instantiate(this);
             if (wasStarted)
                 Log.Guard(Ended);
         }
     }
 
-    public IReadOnlyDictionary<string, Shared> Variables => Instance?.Variables ?? NoVariables;
-
-    private TreeInstance? Instance => instance ??= tree?.Instantiate(this);
+    public IReadOnlyDictionary<string, Shared> Variables => instance?.Variables ?? NoVariables;
 
     /// <summary>Raised when the tree has stopped, at its end or by <see cref="Stop"/>.</summary>
     public event Action? Ended;
@@ -55,7 +53,7 @@ public sealed class TreeRunner : Component
     /// <summary>Starts at the root with the next tick, or resumes a paused tree.</summary>
     public void Start()
     {
-        if (State == TreeState.Running || Instance is not { } started)
+        if (State == TreeState.Running || instance is not { } started)
             return;
         var wasPaused = State == TreeState.Paused;
         State = TreeState.Running;
@@ -88,7 +86,7 @@ public sealed class TreeRunner : Component
 
     /// <summary>Hears the events of that name until another tree is assigned.</summary>
     public void Listen(string name, Action<object?> handler) =>
-        Instance?.Listeners[name] = Instance.Listeners.GetValueOrDefault(name) + handler;
+        instance?.Listeners[name] = instance.Listeners.GetValueOrDefault(name) + handler;
 
     public void Send(string name, object? argument = null) => instance?.Listeners.GetValueOrDefault(name)?.Invoke(argument);
 
@@ -109,6 +107,8 @@ public sealed class TreeRunner : Component
     }
 
     protected override void OnDestroy() => Stop();
+
+    internal override void Rejoin() => TreeTicker.Add(this);
 
     internal void Tick()
     {

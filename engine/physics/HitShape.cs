@@ -36,6 +36,8 @@ public abstract class HitShape : Component
 
     private bool IsCreated { get; set; }
 
+    private Action OnMoved => field ??= Outdate;
+
     /// <summary>Raised at a physics step, once for each shape that has come to touch this one.</summary>
     public event Action<HitShape>? Entered;
 
@@ -53,7 +55,7 @@ public abstract class HitShape : Component
 
     protected override void OnCreate()
     {
-        Node.MatrixOutdated += Outdate;
+        Node.MatrixOutdated += OnMoved;
         IsCreated = true;
     }
 
@@ -61,7 +63,7 @@ public abstract class HitShape : Component
 
     protected override void OnDisable() => ShapeIndex.Remove(this);
 
-    protected override void OnDestroy() => Node.MatrixOutdated -= Outdate;
+    protected override void OnDestroy() => Node.MatrixOutdated -= OnMoved;
 
     /// <summary>Asked only about boxes that touch <see cref="Bounds"/>.</summary>
     internal virtual bool Touches(in Bounds box) => true;

@@ -48,6 +48,9 @@ internal static class ShapeIndex
         Running.RemoveAt(last);
         Corners.RemoveAt(last);
         shape.Slot = NoSlot;
+        if (shape.IsQueued)
+            Outdated.Remove(shape);
+        shape.IsQueued = false;
     }
 
     public static void Queue(HitShape shape)
@@ -63,8 +66,7 @@ internal static class ShapeIndex
         foreach (var shape in Outdated)
         {
             shape.IsQueued = false;
-            if (shape.Slot != NoSlot)
-                Corners[shape.Slot] = (shape.Bounds.Min.AsVector4(), shape.Bounds.Max.AsVector4());
+            Corners[shape.Slot] = (shape.Bounds.Min.AsVector4(), shape.Bounds.Max.AsVector4());
         }
         Outdated.Clear();
     }

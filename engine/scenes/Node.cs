@@ -163,8 +163,8 @@ public sealed partial class Node
     {
         for (var i = 0; i < components.Count; i++)
             components[i].Finish();
-        foreach (var child in children.ToArray())
-            child.Finish();
+        for (var i = 0; i < children.Count; i++)
+            children[i].Finish();
         Template?.Release();
         Template = null;
         if (Parent is not { IsGone: true })
@@ -177,15 +177,18 @@ public sealed partial class Node
     private void MarkGone()
     {
         IsGone = true;
+        Spare?.EndedAt = Moment.Now;
         foreach (var child in children)
             child.MarkGone();
     }
 
     /// <summary>Every flag below is set before the first hook runs, so no hook sees a half-switched tree.</summary>
-    private void RefreshActivity()
+    private void RefreshActivity(Comparison<Component>? order = null)
     {
         var first = Affected.Count;
         SpreadActivity();
+        if (order is not null)
+            CollectionsMarshal.AsSpan(Affected)[first..].Sort(order);
         for (int i = first, end = Affected.Count; i < end; i++)
             Affected[i].Reconcile();
         Affected.RemoveRange(first, Affected.Count - first);

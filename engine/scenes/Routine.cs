@@ -11,6 +11,7 @@ public sealed class Routine
 
     private readonly Component owner;
     private IEnumerator<Wait> steps;
+    private Imprint? beginning;
     private Stack<IEnumerator<Wait>>? callers;
     private Wait wait;
     private int sinceFrame;
@@ -21,6 +22,21 @@ public sealed class Routine
 
     public bool IsDone { get; private set; }
 
+    /// <summary>Runs steps that were given to <see cref="Component.Prepare"/> from their beginning. Not from within them.</summary>
+    public void Restart()
+    {
+        if (beginning is null || isExecuting)
+            throw new InvalidOperationException($"{owner}: only a prepared routine can be restarted, and only from outside.");
+        Stop();
+        if (owner.IsGone || !owner.Node.ActiveInTree)
+            return;
+        if (Waiting.IndexOf(this) is >= 0 and var oldPlace)
+            Waiting[oldPlace] = Ended;
+        beginning.Restore();
+        IsDone = false;
+        Begin();
+    }
+
     public void Stop()
     {
         if (IsDone)
@@ -30,6 +46,9 @@ public sealed class Routine
         if (!isExecuting)
             Unwind();
     }
+
+    internal static Routine Prepared(Component owner, IEnumerator<Wait> steps) =>
+        new(owner, steps) { IsDone = true, beginning = new([steps]) };
 
     internal static void ResumeDue(bool endOfFrame)
     {
@@ -46,6 +65,7 @@ public sealed class Routine
 
     internal void Begin()
     {
+        owner.Remember(this);
         Execute(force: true);
         if (!IsDone)
             Waiting.Add(this);

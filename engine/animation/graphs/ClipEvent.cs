@@ -11,9 +11,9 @@ internal sealed record ClipEvent(float Time, string Method, string? Argument)
     public void Raise(Node node)
     {
         var wasHeard = false;
-        foreach (var component in node.GetAll<Component>())
+        for (int i = 0, count = node.Components.Length; i < count; i++)
         {
-            if (MethodOf(component.GetType()) is { } method)
+            if (node.Components[i] is { IsRemoved: false } component && MethodOf(component.GetType()) is { } method)
             {
                 wasHeard = true;
                 Call(component, method);
@@ -28,13 +28,12 @@ internal sealed record ClipEvent(float Time, string Method, string? Argument)
     {
         var key = (type, Method, Argument is null);
         if (!Methods.TryGetValue(key, out var found))
-        {
-            Methods[key] = found = type.GetMethods(BindingFlags.Public | BindingFlags.Instance)
-                .FirstOrDefault(method => method.Name == Method && method.GetParameters().Length == (Argument is null ? 0 : 1));
-        }
+            Methods[key] = found = Array.Find(type.GetMethods(BindingFlags.Public | BindingFlags.Instance), Fits);
 
         return found;
     }
+
+    private bool Fits(MethodInfo method) => method.Name == Method && method.GetParameters().Length == (Argument is null ? 0 : 1);
 
     private void Call(Component component, MethodInfo method)
     {

@@ -3,21 +3,19 @@ namespace Tideward.Engine.Behaviours;
 /// <summary>Runs all its children at once. It fails as soon as one fails, and succeeds when all have.</summary>
 public sealed class ParallelTask : TreeTask
 {
-    private bool[] succeeded = [];
-
     /// <summary>Whether the first child that succeeds is enough, and ends the others.</summary>
     public bool Any { get; set; }
 
-    protected override void OnWake() => succeeded = new bool[Children.Length];
+    private bool[] Succeeded => field ??= new bool[Children.Length];
 
-    protected override void OnStart() => Array.Clear(succeeded);
+    protected override void OnStart() => Array.Clear(Succeeded);
 
     protected override TreeStatus OnTick()
     {
         var all = TreeStatus.Success;
         for (var i = 0; i < Children.Length; i++)
         {
-            if (succeeded[i])
+            if (Succeeded[i])
                 continue;
             var answer = Children[i].Tick();
             if (answer == TreeStatus.Running)
@@ -25,7 +23,7 @@ public sealed class ParallelTask : TreeTask
             else if (answer == TreeStatus.Failure || Any)
                 return answer;
             else
-                succeeded[i] = true;
+                Succeeded[i] = true;
         }
         return all;
     }

@@ -24,6 +24,15 @@ public sealed class Template : Asset
     public T Spawn<T>(Node? parent = null)
         where T : class => Spawn(parent).Get<T>() ?? throw Plan.Origin.Error($"\"{Name}\" has no {typeof(T).Name} at its root.");
 
+    /// <summary>Whether any of its nodes carries such a component.</summary>
+    public bool Has<T>() where T : Component
+    {
+        return Carries(Plan);
+
+        static bool Carries(NodePlan plan) =>
+            plan.Components.Any(component => component.Type.IsAssignableTo(typeof(T))) || plan.Children.Any(Carries);
+    }
+
     /// <summary>Everything that spawning would complain of, found without running a hook.</summary>
     public IReadOnlyList<string> Check()
     {

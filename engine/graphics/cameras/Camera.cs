@@ -159,34 +159,19 @@ public sealed class Camera : Component
     /// <summary>A routine that waits for the next draw and a copy of the picture, before or after this camera's part.</summary>
     public IEnumerator<Wait> Grab(RenderTexture into, int blurRounds = 0, bool beforeDraw = false)
     {
-        var copied = false;
-        void Copy(Camera camera)
-        {
-            CopyPicture(into, blurRounds);
-            copied = true;
-        }
-
-        if (beforeDraw)
-        {
-            BeforeDraw += Copy;
-        }
-        else
-        {
-            AfterDraw += Copy;
-        }
-
+        var grab = new PictureGrab();
+        grab.Begin(this, into, blurRounds, beforeDraw);
         try
         {
             do
             {
                 yield return Wait.EndOfFrame;
             }
-            while (!copied && IsRunning);
+            while (grab.IsAwaited);
         }
         finally
         {
-            BeforeDraw -= Copy;
-            AfterDraw -= Copy;
+            grab.End();
         }
     }
 

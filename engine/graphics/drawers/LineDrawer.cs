@@ -5,9 +5,11 @@ namespace Tideward.Engine.Graphics;
 /// <summary>A line through a list of points; with fewer than two nothing is drawn.</summary>
 public sealed class LineDrawer : RibbonDrawer
 {
-    private readonly List<Vector3> inWorld = [];
+    private const int UsualPoints = 32;
 
-    public List<Vector3> Points { get; set; } = [];
+    private readonly List<Vector3> inWorld = new(UsualPoints);
+
+    public List<Vector3> Points { get; set; } = new(UsualPoints);
 
     /// <summary>Whether the points are in the world or in the node's own space.</summary>
     public bool WorldSpace { get; set; } = true;

@@ -106,10 +106,7 @@ public sealed partial class AIManager : BaseUnitController
         ClearCastSkillValues();
         targetPosition = null;
         mockedTarget = null;
-        unitAction.Reset();
-        // A fresh copy, since tasks and variables remember things.
-        behavior.Tree = behavior.Tree;
-    }
+        unitAction.Reset();    }
 
     public void ClearAI()
     {

@@ -11,7 +11,7 @@ public sealed partial class Battle
 
     private static readonly HashSet<Node> disableObjs = [];
 
-    public static BattleDarkModeAnim? battleDarkModeAnim { get; private set; }
+    public static BattleDarkModeAnim? battleDarkModeAnim { get; internal set; }
 
     /// <summary>What was asked for last; <see cref="IsDarkMode"/> follows once the screen has changed.</summary>
     public static bool DarkMode { get; private set; }
@@ -31,7 +31,7 @@ public sealed partial class Battle
         darkModeUnitType = type;
         DarkMode = IsTimePaused = enable;
         if (battleDarkModeAnim.IsAlive())
-            battleDarkModeAnim.Node.Destroy();
+            Game.Despawn(battleDarkModeAnim.Node);
 
         var position = caster?.Position ?? CurrentPlayerPosition;
         var centre = SceneCamera.WorldToViewport(position + Vector3.UnitY * CasterCentreHeight).XY();

@@ -35,6 +35,7 @@ public sealed partial class BattleUI : BaseUI
     [Part] private Label lbl_enemyCount = null!;
     [Part] private Node healthWarmEffect = null!;
 
+    private readonly Queue<CutIn> waitingCutIns = [];
     private Battle battleManager = null!;
     private int mainPanelVisibleCount = 1;
     private Moment? mainPanelShown;
@@ -42,6 +43,8 @@ public sealed partial class BattleUI : BaseUI
 
     /// <summary>Holds the bars and markers that stand in the scene.</summary>
     public Node SpaceUIContainer { get; private set; } = null!;
+
+    private Action StartWaitingCutIn => field ??= () => StartCutIn(waitingCutIns.Dequeue());
 
     public Node TextUIContainer { get; private set; } = null!;
 
@@ -123,19 +126,22 @@ public sealed partial class BattleUI : BaseUI
         }
         else if (Battle.battleDarkModeAnim.IsAlive())
         {
-            Start();
+            StartCutIn(new(playUnit, skill, startAction, endAction));
         }
         else
         {
-            BattleDarkModeAnim.Create(Start, null, false);
-        }
-
-        void Start()
-        {
-            closeupManage.ShowCloseup(playUnit, skill, endAction);
-            startAction?.Invoke();
+            waitingCutIns.Enqueue(new(playUnit, skill, startAction, endAction));
+            BattleDarkModeAnim.Create(StartWaitingCutIn, null, false);
         }
     }
+
+    private void StartCutIn(CutIn cutIn)
+    {
+        closeupManage.ShowCloseup(cutIn.Caster, cutIn.Skill, cutIn.OnEnd);
+        cutIn.OnStart?.Invoke();
+    }
+
+    private readonly record struct CutIn(PlayerUnit Caster, Skill Skill, Action? OnStart, Action? OnEnd);
 
     public void CloseCutIn(bool force) => closeupManage.Close(force);
 

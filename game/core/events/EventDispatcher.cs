@@ -8,8 +8,9 @@ namespace Tideward.Core;
 /// </summary>
 public class EventDispatcher : IEventDispatcher, IComponent
 {
-    // Lists, since listeners come and go all through a battle and joining delegates would allocate.
-    private readonly Dictionary<string, List<Delegate>> eventTable = [];
+    // One list for all names: listeners come and go all through a battle, and neither that nor a new name may allocate.
+    private readonly List<(string Name, Delegate Listener)> eventTable = [];
+    private readonly Dictionary<string, int> counts = [];
 
     public void AddListener(string name, Action listener) => Add(name, listener);
     public void AddListener<T>(string name, Action<T> listener) => Add(name, listener);
@@ -23,7 +24,7 @@ public class EventDispatcher : IEventDispatcher, IComponent
     public void RemoveListener<T, U, V>(string name, Action<T, U, V> listener) => Remove(name, listener);
     public void RemoveListener<T, U, V, W>(string name, Action<T, U, V, W> listener) => Remove(name, listener);
 
-    public bool HasListener(string name) => ListenersOf(name) is not null;
+    public bool HasListener(string name) => counts.ContainsKey(name);
     public bool HasListener(string name, Action listener) => Has(name, listener);
     public bool HasListener<T>(string name, Action<T> listener) => Has(name, listener);
     public bool HasListener<T, U>(string name, Action<T, U> listener) => Has(name, listener);
@@ -46,59 +47,79 @@ public class EventDispatcher : IEventDispatcher, IComponent
 
     public void Cleanup()
     {
-        foreach (var (_, listeners) in eventTable)
-            listeners.Clear();
+        eventTable.Clear();
+        counts.Clear();
     }
 
     public void PrintEventTable()
     {
         Log.Info("\t\t\t=== EventDispatcher PrintEventTable ===");
-        foreach (var (name, listeners) in eventTable.Where(entry => entry.Value.Count > 0))
-            Log.Info($"\t\t\t{name}\t\t{listeners[0].GetType()}");
+        foreach (var (name, listener) in eventTable.DistinctBy(entry => entry.Name))
+            Log.Info($"\t\t\t{name}\t\t{listener.GetType()}");
         Log.Info("\n");
     }
 
-    private List<Delegate>? ListenersOf(string name) =>
-        eventTable.TryGetValue(name, out var known) && known.Count > 0 ? known : null;
+    private Delegate? FirstOf(string name) => HasListener(name) ? eventTable[Find(name, 0)].Listener : null;
+
+    /// <summary>For a name that is known to stand at that place or after it.</summary>
+    private int Find(string name, int place)
+    {
+        while (eventTable[place].Name != name)
+            place++;
+        return place;
+    }
 
     private void Add(string name, Delegate listener)
     {
-        if (!eventTable.TryGetValue(name, out var listeners))
-            eventTable[name] = listeners = new(capacity: 1);
-        if (listeners is [var known, ..] && known.GetType() != listener.GetType())
+        if (FirstOf(name) is { } known && known.GetType() != listener.GetType())
         {
             throw new ListenerException(
                 $"事件 {name} 添加侦听器不匹配. 注册的侦听器类型为 {known.GetType()} ，添加的类型却是 {listener.GetType()}");
         }
-        listeners.Add(listener);
+        eventTable.Add((name, listener));
+        counts[name] = counts.GetValueOrDefault(name) + 1;
     }
 
     private void Remove(string name, Delegate listener)
     {
-        if (ListenersOf(name) is not [var known, ..] listeners)
-            return;
-        if (known.GetType() != listener.GetType())
+        if (FirstOf(name) is { } known && known.GetType() != listener.GetType())
         {
             throw new ListenerException(
                 $"移除事件 {name} 侦听器类型不匹配，已注册的侦听器类型为 {known.GetType()} ，即将移除的侦听器类型却是{listener.GetType()}");
         }
-        if (listeners.LastIndexOf(listener) is >= 0 and var place)
-            listeners.RemoveAt(place);
+        if (eventTable.LastIndexOf((name, listener)) is not (>= 0 and var place))
+            return;
+        eventTable.RemoveAt(place);
+        if (--counts[name] == 0)
+            counts.Remove(name);
+    }
+
+    private DispatchException Mismatch(string name)
+    {
+        var last = eventTable.FindLast(entry => entry.Name == name).Listener;
+        return new($"事件消息 \"{name}\"的{last.Target}上的侦听方法{last.Method.Name}参数类型错误.");
     }
 
     // Only the method counts, not the object that it is called on.
-    private bool Has(string name, Delegate listener) =>
-        ListenersOf(name)?.Exists(known => known.Method == listener.Method) == true;
+    private bool Has(string name, Delegate listener)
+    {
+        foreach (var known in eventTable)
+        {
+            if (known.Name == name && known.Listener.Method == listener.Method)
+                return true;
+        }
+        return false;
+    }
 
     private void Dispatch<TListener, TArguments>(string name, TArguments arguments, Action<TListener, TArguments> call)
         where TListener : Delegate
     {
-        if (ListenersOf(name) is not [.., var known] listeners)
+        if (!counts.TryGetValue(name, out var count))
             return;
+        var place = Find(name, 0);
+        var known = eventTable[place].Listener;
         if (known.GetType() != typeof(TListener))
-            throw new DispatchException($"事件消息 \"{name}\"的{known.Target}上的侦听方法{known.Method.Name}参数类型错误.");
-
-        var count = listeners.Count;
+            throw Mismatch(name);
         if (count == 1)
         {
             call((TListener)known, arguments);
@@ -106,7 +127,11 @@ public class EventDispatcher : IEventDispatcher, IComponent
         }
 
         var present = ArrayPool<Delegate>.Shared.Rent(count);
-        listeners.CopyTo(present);
+        for (var found = 0; found < count; place++)
+        {
+            place = Find(name, place);
+            present[found++] = eventTable[place].Listener;
+        }
         foreach (var listener in present.AsSpan(0, count))
             call((TListener)listener, arguments);
         ArrayPool<Delegate>.Shared.Return(present, clearArray: true);

@@ -6,10 +6,11 @@ namespace Tideward.Data;
 /// Property values by name. It also keeps the results of formulas over it and forgets them all when an entry changes,
 /// so that a unit's totals cost one lookup in most frames.
 /// </summary>
+[SelfContained]
 public sealed class PropertyMap : IEnumerable<KeyValuePair<string, float>>
 {
     private readonly Dictionary<string, float> values = [];
-    private Dictionary<string, float>? results;
+    private readonly Dictionary<string, float> results = [];
     private int revision;
 
     public int Count => values.Count;
@@ -23,7 +24,7 @@ public sealed class PropertyMap : IEnumerable<KeyValuePair<string, float>>
             if (!values.TryGetValue(name, out var held) || held != value)
             {
                 values[name] = value;
-                results?.Clear();
+                results.Clear();
             }
         }
     }
@@ -46,13 +47,13 @@ public sealed class PropertyMap : IEnumerable<KeyValuePair<string, float>>
     public void Remove(string name)
     {
         if (values.Remove(name))
-            results?.Clear();
+            results.Clear();
     }
 
     public void Clear()
     {
         values.Clear();
-        results?.Clear();
+        results.Clear();
     }
 
     public Dictionary<string, float>.Enumerator GetEnumerator() => values.GetEnumerator();
@@ -66,11 +67,10 @@ public sealed class PropertyMap : IEnumerable<KeyValuePair<string, float>>
         if (revision != ExpressionData.Revision)
         {
             revision = ExpressionData.Revision;
-            results?.Clear();
+            results.Clear();
         }
-        result = 0;
-        return results?.TryGetValue(formula, out result) ?? false;
+        return results.TryGetValue(formula, out result);
     }
 
-    internal void Remember(string formula, float result) => (results ??= [])[formula] = result;
+    internal void Remember(string formula, float result) => results[formula] = result;
 }

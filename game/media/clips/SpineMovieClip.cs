@@ -71,6 +71,9 @@ public sealed partial class SpineMovieClip : MovieClip
         }
     }
 
+    private Action<int, Motion, MotionEvent> EventHandler => field ??= OnMotionEvent;
+    private Action<int, Motion, Motion?> CompletionHandler => field ??= OnMotionCompleted;
+
     public override void InitRenderer()
     {
         if (Node.GetAllBelow<Skeleton>() is not [var main, ..] parts)
@@ -86,8 +89,8 @@ public sealed partial class SpineMovieClip : MovieClip
         // Not left to the first frame: a clip made in a routine advances, and may fire, before it has had one.
         foreach (var part in parts)
         {
-            part.EventRaised += OnMotionEvent;
-            part.Completed += OnMotionCompleted;
+            part.EventRaised += EventHandler;
+            part.Completed += CompletionHandler;
         }
     }
 
@@ -232,8 +235,8 @@ public sealed partial class SpineMovieClip : MovieClip
     {
         foreach (var part in skeletonAnimations)
         {
-            part.EventRaised -= OnMotionEvent;
-            part.Completed -= OnMotionCompleted;
+            part.EventRaised -= EventHandler;
+            part.Completed -= CompletionHandler;
         }
     }
 

@@ -110,9 +110,7 @@ public sealed class ResourceManager : Component
             return cached;
         }
 
-        // Whoever joined a halted load would never be called back.
-        var request = queues.SelectMany(queue => queue.InFlight)
-            .FirstOrDefault(running => running.name == name && running.type == type && !running.isHalt);
+        var request = FindInFlight(name, type);
         if (request is null)
         {
             request = new ResourceData(name, type, group, isTemp);
@@ -121,6 +119,10 @@ public sealed class ResourceManager : Component
         request.AddSuccess(success);
         return request;
     }
+
+    // Whoever joined a halted load would never be called back.
+    private ResourceData? FindInFlight(string name, Type type) => queues.SelectMany(queue => queue.InFlight)
+        .FirstOrDefault(running => running.name == name && running.type == type && !running.isHalt);
 
     private void Halt(ParallelGroup group, Func<ResourceData, bool> isMeant)
     {

@@ -15,24 +15,36 @@ public abstract class ScreenCover : Component
 
     protected IEnumerator<Wait> Freeze(Camera camera, bool blur)
     {
-        Clear();
-        texture = CameraBlurGrab.BorrowTexture(blur);
+        var picture = BorrowPicture(blur);
         yield return Wait.For(blur
-            ? CameraBlurGrab.GrabBlurCameraTexture(camera, texture)
-            : CameraBlurGrab.GrabCameraTexture(camera, texture));
+            ? CameraBlurGrab.GrabBlurCameraTexture(camera, picture)
+            : CameraBlurGrab.GrabCameraTexture(camera, picture));
+        ShowPicture();
+    }
+
+    protected IEnumerator<Wait> Fade(float from, float to, float seconds)
+    {
+        for (photo.Alpha = from; photo.Alpha != to; FadeStep(to, seconds))
+            yield return Wait.Frame;
+    }
+
+    protected RenderTexture BorrowPicture(bool blur)
+    {
+        Clear();
+        return texture = CameraBlurGrab.BorrowTexture(blur);
+    }
+
+    protected void ShowPicture()
+    {
         photo.Texture = texture;
         photo.Color = Color.White;
         photo.Enabled = true;
     }
 
-    protected IEnumerator<Wait> Fade(float from, float to, float seconds)
+    protected void FadeStep(float to, float seconds)
     {
-        for (photo.Alpha = from; photo.Alpha != to;)
-        {
-            yield return Wait.Frame;
-            if (!stop)
-                photo.Alpha = Maths.MoveTowards(photo.Alpha, to, MathF.Min(Clock.RealDelta, LongestStep) / seconds);
-        }
+        if (!stop)
+            photo.Alpha = Maths.MoveTowards(photo.Alpha, to, MathF.Min(Clock.RealDelta, LongestStep) / seconds);
     }
 
     protected void Clear()

@@ -3,21 +3,27 @@ using Tideward.Battles.Weapons;
 
 namespace Tideward.Harness.Bench;
 
-/// <summary>What the logic of a battle costs: three minutes of an everyday fight, and a frame of the most crowded one.</summary>
+/// <summary>
+/// What the logic of a battle costs: three minutes of an everyday fight, and a frame of the most crowded one. Pilots cast their
+/// skills, and each monster that falls is replaced at once.
+/// </summary>
 public sealed class BattleBenchmark : Benchmark
 {
     private const int ThreeMinutes = 3 * 60 * 60;
     private const int FirstMonster = 2001;
     private const int MonsterKinds = 9;
     private const int StrayBullet = 2002;
-    private const int EndlessLife = 1_000_000;
+    private const int Crowd = 40;
+
+    // Read before the fight, as the born points of a stage's script are.
+    private readonly ChuguaiData.Monsters.BornPoint[] bornPoints =
+        [.. Enumerable.Range(FirstMonster, MonsterKinds).Select(id => new ChuguaiData.Monsters.BornPoint { monsterID = id })];
 
     private int ordered;
-    private int arrived;
-    private bool enemiesLast;
-    private bool buffsAreBanned;
 
     private static UnitManager Units => Battle.instance.unitManager;
+
+    private Action<MonsterUnit?> OnArrival => field ??= Arrive;
 
     public override IEnumerable<Figure> Measure()
     {
@@ -30,35 +36,20 @@ public sealed class BattleBenchmark : Benchmark
         Battle.IsAutoFight = Battle.IsAutoSkill = true;
         Units.SetAutoFight(true);
 
-        var everyday = FightWarm(Step, enemies: 6, bullets: 0, ThreeMinutes);
-        var monstersAFrame = (double)arrived / everyday.Count;
-        var crowded = FightWarm(Step, enemies: 40, bullets: 300, ThreeMinutes / 6);
+        var waves = new PreloadList();
+        foreach (var point in bornPoints)
+            waves.AddMonster(point.monsterID, Crowd);
+        BattlePreloadManager.Preload(waves);
 
-        // Monsters, then skills and buffs, are taken out in turn to show where the bytes come from.
-        enemiesLast = true;
-        Battle.KillAllMonsters();
-        var skills = FightWarm(Step, enemies: 6, bullets: 0, ThreeMinutes).BytesPerRun;
-        DoWithoutSkills();
-        var plain = FightWarm(Step, enemies: 6, bullets: 0, 2 * ThreeMinutes).BytesPerRun;
-        var plainCrowd = FightWarm(Step, enemies: 40, bullets: 300, ThreeMinutes).BytesPerRun;
-        var monster = (everyday.BytesPerRun - skills) / monstersAFrame;
+        var everyday = FightWarm(Step, enemies: 6, bullets: 0);
+        var crowded = FightWarm(Step, Crowd, bullets: 300);
         return
         [
             Figure.AtMost("battle: three minutes against six at a time", everyday.Total / 1000, 1.5, "s"),
+            Figure.AtMost("battle: allocated a frame of them, all told", everyday.BytesPerRun, 0, "bytes"),
             Figure.AtMost("battle: a frame with 6 pilots, 40 enemies, 300 bullets", crowded.Median, 3, "ms"),
-            Figure.AtMost("battle: allocated in such a frame, all told", Math.Round(crowded.BytesPerRun), 0, "bytes"),
-            Figure.AtMost("battle: allocated a frame against six, all told", Math.Round(everyday.BytesPerRun), 0, "bytes"),
-            Figure.AtMost("battle: allocated for each monster made and felled", monster / 1024, 64, "KB"),
-            Figure.AtMost("battle: allocated a frame for pilots' skills and for buffs", skills, 512, "bytes"),
-            Figure.AtMost("battle: allocated a frame, these two apart", Math.Round(plain), 0, "bytes"),
-            Figure.AtMost("battle: allocated a crowded frame, these two apart", Math.Round(plainCrowd), 0, "bytes"),
+            Figure.AtMost("battle: allocated in such a frame, all told", crowded.BytesPerRun, 0, "bytes"),
         ];
-    }
-
-    private static void BanBuffs(BaseUnit unit)
-    {
-        foreach (var buff in DatasManager.Gets<BuffData>())
-            unit.buffManager.ForbidBuff(buff.ID);
     }
 
     /// <summary>The stray bullets fly above all heads: they are moved and tested like any other, and stay many.</summary>
@@ -73,30 +64,21 @@ public sealed class BattleBenchmark : Benchmark
         }
     }
 
-    private void DoWithoutSkills()
+    /// <summary>The first three minutes fill the pools, and the next three count.</summary>
+    private Samples FightWarm(Action step, int enemies, int bullets)
     {
-        Battle.IsAutoSkill = false;
-        buffsAreBanned = true;
-        Units.players.ForEach(BanBuffs);
-        Units.enemys.ForEach(BanBuffs);
-    }
-
-    private Samples FightWarm(Action step, int enemies, int bullets, int frames)
-    {
-        Fight(step, enemies, bullets, frames);
-        arrived = 0;
-        return Fight(step, enemies, bullets, frames);
+        Fight(step, enemies, bullets);
+        return Fight(step, enemies, bullets);
     }
 
     // Healing and counting happen between the measured frames; making monsters and bullets is part of them, as in a stage.
-    private Samples Fight(Action step, int enemies, int bullets, int frames)
+    private Samples Fight(Action step, int enemies, int bullets)
     {
+        GC.Collect();
         var samples = new Samples();
-        for (var frame = 0; frame < frames; frame++)
+        for (var frame = 0; frame < ThreeMinutes; frame++)
         {
             Units.players.ForEach(pilot => pilot.HPData.AddHP(pilot.HPData.MaxHP - pilot.HPData.HP));
-            if (enemiesLast)
-                Units.enemys.ForEach(enemy => enemy.HPData.InitHP(EndlessLife));
             var flying = Battle.instance.bulletContainer.GetAllBelow<BaseBullet>().Length;
             samples.Measure(() =>
             {
@@ -113,21 +95,18 @@ public sealed class BattleBenchmark : Benchmark
         while (Units.CurrentEnemyCount + ordered < count)
         {
             ordered++;
-            var point = new ChuguaiData.Monsters.BornPoint { monsterID = FirstMonster + Rng.Range(0, MonsterKinds) };
+            var point = bornPoints[Rng.Range(0, MonsterKinds)];
             var place = new Vector3(Battle.CurrentPlayerPosition.X + Rng.Range(15f, 35), Battle.groundY, Rng.Range(-18f, 18));
             var properties = Battle.instance.levelController.GetMonsterGongshi(point.monsterID)!;
-            Battle.CreateMonster(point, "", place, properties, point.startMovieData, Arrive);
+            Battle.CreateMonster(point, "", place, properties, point.startMovieData, OnArrival);
         }
     }
 
     private void Arrive(MonsterUnit? monster)
     {
         ordered--;
-        arrived++;
         monster!.isCreating = false;
         monster.isActive = true;
         monster.Show();
-        if (buffsAreBanned)
-            BanBuffs(monster);
     }
 }

@@ -26,7 +26,17 @@ public class GameAction
 
     public ActionStatus currentStatus => status;
 
-    public static T? GetAction<T>(GameAction? action) where T : GameAction => GetActions<T>(action).FirstOrDefault();
+    public static T? GetAction<T>(GameAction? action) where T : GameAction
+    {
+        if (action is T or not ParentAction)
+            return action as T;
+        foreach (var child in ((ParentAction)action).childActions)
+        {
+            if (GetAction<T>(child) is { } found)
+                return found;
+        }
+        return null;
+    }
 
     /// <summary>In the order of writing. The search does not go on below a match.</summary>
     public static IEnumerable<T> GetActions<T>(GameAction? action) where T : GameAction => action switch

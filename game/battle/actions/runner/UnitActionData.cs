@@ -6,7 +6,7 @@ public abstract class UnitActionData : Component
     public readonly List<double[]> summonsPropertyRatioList = [];
 
     private IReadOnlyList<float> powerList = [];
-    private InjuryData? power;
+    private readonly InjuryData power = new();
     private int hits;
 
     public BaseUnit Caster { get; protected set; } = null!;
@@ -129,7 +129,6 @@ public abstract class UnitActionData : Component
 
     private InjuryData Power(float ratio, int extraAttack = 0)
     {
-        power ??= new();
         power.powers = SkillInfo?.InjuryData?.powers ?? InjuryData.ZeroPowers;
         power.powerRatio = ratio;
         power.extraAttack = extraAttack;

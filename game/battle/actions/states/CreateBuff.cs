@@ -12,16 +12,21 @@ public sealed class CreateBuff : UnitAction
 
     // One for each target, kept for the next run.
     private readonly List<AbstractGameEffect> buffs = [];
-    private GameEffectCreation? creation;
+    private GameEffectCreation creation = null!;
+
+    public override void OnAwake()
+    {
+        base.OnAwake();
+        creation = new() { skillAssistType = AddEffectType.AddBuff, paramArray = [buffID], targetType = targetType };
+        MakeEffects(1);
+    }
 
     public override void OnStart()
     {
         status = sustainedAction ? ActionStatus.Running : ActionStatus.Success;
-        creation ??= new() { skillAssistType = AddEffectType.AddBuff, paramArray = [buffID], targetType = targetType };
         creation.triggerInfo = actionData.TriggerInfo;
         using var targets = actionData.GetTargets(targetType);
-        while (buffs.Count < targets.Items.Count)
-            buffs.Add(new CreateBuffSustainingEffect { followBuff = sustainedAction }.SetCreation(creation));
+        MakeEffects(targets.Items.Count);
         for (var i = 0; i < targets.Items.Count; i++)
         {
             buffs[i].Init(targets.Items[i].Entity, actionData.Caster.Entity, actionData.SourceData, null);
@@ -35,4 +40,10 @@ public sealed class CreateBuff : UnitAction
     public override void OnEnd() => buffs.ForEach(effect => effect.Stop());
 
     public override string ToString() => $"创建Buff:{buffID}";
+
+    private void MakeEffects(int count)
+    {
+        while (buffs.Count < count)
+            buffs.Add(new CreateBuffSustainingEffect { followBuff = sustainedAction }.SetCreation(creation));
+    }
 }

@@ -1,44 +1,50 @@
 namespace Tideward.Battles.ActionTree;
 
 /// <summary>Gives the unit a shield, and lasts until that breaks. The shield has no time limit of its own.</summary>
-public sealed class UnitAddShield : HoldingAction
+public sealed class UnitAddShield : UnitAction
 {
+    public BattleTargetType targetType = BattleTargetType.BuffTarget;
     public ShieldEffect.ShieldEffectData shieldEffectData = new();
 
-    private readonly Dictionary<BaseUnit, ShieldEffect> shields = [];
+    // One for each target, in their order, kept for the next run.
+    private readonly List<ShieldEffect> shields = [];
     private int standing;
+
+    public override void OnAwake()
+    {
+        base.OnAwake();
+        MakeShield();
+    }
 
     public override void OnStart()
     {
         shieldEffectData.shieldDuration = 0;
+        status = ActionStatus.Running;
         standing = 0;
-        base.OnStart();
+        using var targets = actionData.GetTargets(targetType);
+        while (shields.Count < targets.Items.Count)
+            MakeShield();
+        for (var index = 0; index < targets.Items.Count; index++)
+        {
+            standing++;
+            shields[index].Cast(targets.Items[index].Node);
+        }
     }
 
     public override ActionStatus OnUpdate() => standing > 0 ? ActionStatus.Running : ActionStatus.Success;
 
+    public override void OnEnd()
+    {
+        foreach (var shield in shields)
+            shield.Reverse(shield.Node);
+    }
+
     public override string ToString() => $"护盾:{shieldEffectData.shieldValue} 减伤:{shieldEffectData.damageReduceRatio}";
 
-    protected override void Hold(BaseUnit unit)
+    private void MakeShield()
     {
-        var shield = shields[unit] = (ShieldEffect)EffectData.GetEffectInstance(shieldEffectData, null, unit.Node)!;
-        shield.eventDispatcher.AddListener<ShieldEffect>(ShieldEffect.SHIELD_BREAK, Broken);
-        standing++;
-        shield.Cast(unit.Node);
-    }
-
-    protected override void Release(BaseUnit unit)
-    {
-        if (!shields.Remove(unit, out var shield) || !shield.IsAlive())
-            return;
-        shield.eventDispatcher.RemoveListener<ShieldEffect>(ShieldEffect.SHIELD_BREAK, Broken);
-        shield.Reverse(unit.Node);
-        shield.Destroy();
-    }
-
-    private void Broken(ShieldEffect shield)
-    {
-        standing--;
-        shield.Destroy();
+        var shield = (ShieldEffect)EffectData.GetEffectInstance(shieldEffectData, null, owner.Node);
+        shield.eventDispatcher.AddListener<ShieldEffect>(ShieldEffect.SHIELD_BREAK, _ => standing--);
+        shields.Add(shield);
     }
 }

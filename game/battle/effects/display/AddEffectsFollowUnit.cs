@@ -13,6 +13,8 @@ public sealed class AddEffectsFollowUnit(ShieldEffectDisplayData[] effectIDs)
 
     public bool Loop => shieldEffects is [{ Lasts: true }, ..];
 
+    private Action<DisplayEffect> OnEnded => field ??= Ended;
+
     public void AddEffects(BaseUnit unit, Action<DisplayEffect, ShieldEffectDisplayData>? onAddEffect = null)
     {
         foreach (var entry in effectIDs)
@@ -37,7 +39,7 @@ public sealed class AddEffectsFollowUnit(ShieldEffectDisplayData[] effectIDs)
     {
         foreach (var effect in shieldEffects)
         {
-            effect.eventDispatcher.RemoveListener<DisplayEffect>(GameEvent.REMOVE, Ended);
+            effect.eventDispatcher.RemoveListener(GameEvent.REMOVE, OnEnded);
             onRemoveEffect?.Invoke(effect);
             effect.DestroySelf();
         }
@@ -51,7 +53,7 @@ public sealed class AddEffectsFollowUnit(ShieldEffectDisplayData[] effectIDs)
         if (effect is null)
             return;
         shieldEffects.Add(effect);
-        effect.eventDispatcher.AddListener<DisplayEffect>(GameEvent.REMOVE, Ended);
+        effect.eventDispatcher.AddListener(GameEvent.REMOVE, OnEnded);
         Play(entry.soundID, effect.Node);
         added?.Invoke(effect, entry);
     }

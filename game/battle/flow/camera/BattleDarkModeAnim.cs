@@ -11,32 +11,65 @@ public sealed class BattleDarkModeAnim : ScreenCover
     private static readonly ShaderName InventName = "_Invent";
     private static readonly ShaderName StepName = "_Step";
 
+    private readonly PictureGrab grab = new();
+    private Material plain = null!, iris = null!;
+    private Action? startAction;
+    private Vector2? center;
+    private bool invent;
+
+    private Routine Playing => field ??= Prepare(StartAnim());
+
     /// <summary>Without a centre the old picture fades. <paramref name="invent"/> runs either backwards.</summary>
     public static BattleDarkModeAnim Create(Action? startAction, Vector2? center = null, bool invent = false)
     {
-        var cover = Game.Load<Template>(nameof(BattleDarkModeAnim))!.Spawn<BattleDarkModeAnim>(Battle.instance.Node);
-        cover.Run(cover.StartAnim(startAction, center, invent));
+        var cover = Game.instance.resourcePool.Spawn(nameof(BattleDarkModeAnim))!.Get<BattleDarkModeAnim>()!;
+        (cover.startAction, cover.center, cover.invent) = (startAction, center, invent);
+        cover.Playing.Restart();
         return cover;
     }
 
-    private IEnumerator<Wait> StartAnim(Action? startAction, Vector2? center, bool invent)
+    protected override void OnCreate()
     {
-        yield return Wait.For(Freeze(OLUIRoot.Create().uiCamera, blur: false));
-        Log.Guard(startAction);
-        yield return Wait.For(center is { } point ? Open(point, invent) : Fade(invent ? 0 : 1, invent ? 1 : 0, Seconds));
-        Node.Destroy();
+        base.OnCreate();
+        plain = photo.Material!;
+        iris = plain.Copy();
     }
 
-    private IEnumerator<Wait> Open(Vector2 center, bool invent)
+    protected override void OnDisable()
     {
-        photo.Material = photo.Material!.Copy();
-        var values = photo.Material.Values;
-        values.Set(CenterName, center);
-        values.Set(InventName, invent ? 1 : 0);
-        for (var share = 0f; share < 1; share += Clock.RealDelta / Seconds)
+        base.OnDisable();
+        grab.End();
+        if (Battle.battleDarkModeAnim == this)
+            Battle.battleDarkModeAnim = null;
+    }
+
+    private IEnumerator<Wait> StartAnim()
+    {
+        grab.Begin(OLUIRoot.Create().uiCamera, BorrowPicture(blur: false));
+        do
+            yield return Wait.EndOfFrame;
+        while (grab.IsAwaited);
+        grab.End();
+        ShowPicture();
+        Log.Guard(startAction);
+
+        photo.Material = center is null ? plain : iris;
+        if (center is { } point)
         {
-            values.Set(StepName, 2 * (invent ? 1 - share : share));
-            yield return Wait.Frame;
+            iris.Values.Set(CenterName, point);
+            iris.Values.Set(InventName, invent ? 1 : 0);
+            for (var share = 0f; share < 1; share += Clock.RealDelta / Seconds)
+            {
+                iris.Values.Set(StepName, 2 * (invent ? 1 - share : share));
+                yield return Wait.Frame;
+            }
         }
+        else
+        {
+            var end = invent ? 1 : 0;
+            for (photo.Alpha = 1 - end; photo.Alpha != end; FadeStep(end, Seconds))
+                yield return Wait.Frame;
+        }
+        Game.Despawn(Node);
     }
 }

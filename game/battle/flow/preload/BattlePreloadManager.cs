@@ -6,6 +6,11 @@ namespace Tideward.Battles.Flow;
 /// </summary>
 public static class BattlePreloadManager
 {
+    /// <summary>Beyond this many, the bodies of those who have fallen will do.</summary>
+    private const int MostOfAKind = 40;
+
+    private const int BuffsOfAKind = 4;
+
     private static readonly (PrefabData Template, int Spares)[] Common =
     [
         (BattleCommonResources.MonsterHPBar, 0),
@@ -24,6 +29,7 @@ public static class BattlePreloadManager
         (BattleCommonResources.BreakAnim2, 0),
         (BattleCommonResources.UIIcon, 2),
         (BattleCommonResources.Aim, 0),
+        (PrefabData.Create(nameof(BattleDarkModeAnim)), 2),
         (BattleCommonResources.BossWarning, 0),
         (BattleCommonResources.SnipeSign, 0),
         (BattleCommonResources.DropEffectR, 0),
@@ -43,10 +49,25 @@ public static class BattlePreloadManager
         list.AddAllIn(Battle.configData);
 
         Game.instance.resourcePool.PreloadNames = list.Templates.Keys;
+        Preload(list);
+
+        // The first search is slow, and better made before the fight than in it.
+        var battle = Battle.instance;
+        battle.unitManager.eventDispatcher.AddListener<BattleEvent>(BattleEvent.CREATE_PLAYERS, _ => battle.recycler.Collect());
+    }
+
+    public static void Preload(PreloadList list)
+    {
         foreach (var (name, spares) in list.Templates)
             Load(name, spares);
         foreach (var tree in list.Trees)
             Game.PreLoad<BehaviourTree>(tree);
+        foreach (var picture in list.Pictures)
+            Game.PreLoad<Sprite>(picture);
+        foreach (var ((id, tree), count) in list.Monsters)
+            Battle.instance.unitManager.monsterStock.Reserve(id, tree, Math.Min(count, MostOfAKind));
+        foreach (var buff in list.Buffs)
+            Battle.instance.buffStock.Reserve(buff, BuffsOfAKind);
     }
 
     public static void Clear() => Game.current?.resourcePool.PreloadNames = null;

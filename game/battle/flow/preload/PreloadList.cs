@@ -9,13 +9,21 @@ namespace Tideward.Battles.Flow;
 /// </summary>
 public sealed class PreloadList
 {
+    private const int UsualSummons = 4;
+
     private static readonly Type[] FollowedTables = [typeof(BuffData), typeof(BulletData), typeof(TrunkSkillData)];
 
     private readonly HashSet<object> seen = new(ReferenceEqualityComparer.Instance);
-    private readonly Dictionary<int, int> mostAtOnce = [];
 
     /// <summary>With the number of spares to make, in the order met.</summary>
     public OrderedDictionary<string, int> Templates { get; } = [];
+
+    /// <summary>How many of each the battle can bring in all. An empty tree stands for the monster's own.</summary>
+    public OrderedDictionary<(int ID, string Tree), int> Monsters { get; } = [];
+
+    public SortedSet<string> Pictures { get; } = new(StringComparer.Ordinal);
+
+    public IEnumerable<BuffData> Buffs => seen.OfType<BuffData>();
 
     public SortedSet<string> Trees { get; } = new(StringComparer.Ordinal);
 
@@ -31,10 +39,8 @@ public sealed class PreloadList
             .Select(step => DatasManager.TryGet1<ChuguaiData>(step.ChuguaiID));
         foreach (var wave in plans.SelectMany(plan => plan?.MonstersList ?? []))
         {
-            AddTree(wave.SingleAI);
-            wave.BornPoints.ForEach(point => AddTree(point.SingleAI));
-            foreach (var (id, count) in wave.BornPoints.CountBy(point => point.monsterID))
-                AddMonster(id, count);
+            foreach (var point in wave.BornPoints)
+                AddMonster(point.monsterID, 1, point.SingleAI.Length > 0 ? point.SingleAI : wave.SingleAI);
         }
     }
 
@@ -42,6 +48,8 @@ public sealed class PreloadList
     {
         if (pilot is not { protoGirl: not null, girlSkinData: { } skin })
             return;
+        AddPicture(skin.Cartoon);
+        AddPicture(skin.StageHeadIcon);
         var pieces = pilot.protoWidgets.Values.Select(piece => DatasManager.TryGet1<WidgetData>(piece.WidgetConfigId))
             .OfType<WidgetData>().ToList();
         AddRows<EquipData>(
@@ -51,16 +59,15 @@ public sealed class PreloadList
             .Select(slot => pilot.isActived ? slot.ExclusiveSkillID : slot.SkillID));
     }
 
-    /// <summary>Waves take turns with the same monsters, so the largest of them decides how many are made.</summary>
-    public void AddMonster(int id, int count)
+    public void AddMonster(int id, int count, string tree = "")
     {
         if (DatasManager.TryGet1<MonsterData>(id) is not { } row)
             return;
         if (DatasManager.TryGet1<MonsterModelData>(row.ModelID) is not { } model)
             return;
-        var more = Math.Max(0, count - mostAtOnce.GetValueOrDefault(id));
-        mostAtOnce[id] = mostAtOnce.GetValueOrDefault(id) + more;
-        AddTemplate(model.prefab, more);
+        Monsters[(id, tree)] = Monsters.GetValueOrDefault((id, tree)) + count;
+        AddTemplate(model.prefab);
+        AddTree(tree);
         AddTree(model.ai);
         AddAllIn(row);
         AddAllIn(model);
@@ -104,7 +111,7 @@ public sealed class PreloadList
                 AddTemplate(template.asset);
                 break;
             case CreateMonsterForUnit summon:
-                AddMonster(summon.monsterID, 1);
+                AddMonster(summon.monsterID, UsualSummons);
                 break;
             case MonsterModelData model:
                 AddRows<SkillEffectData>(model.skills);
@@ -119,6 +126,7 @@ public sealed class PreloadList
                 AddRows<BuffData>([(int)buff]);
                 break;
             case BuffData buff:
+                AddPicture(buff.BuffIcon);
                 AddRows<BuffEffectData>([buff.BuffArtEffectID]);
                 break;
         }
@@ -128,6 +136,12 @@ public sealed class PreloadList
     {
         foreach (var id in ids)
             AddAllIn(DatasManager.TryGet1<T>(id));
+    }
+
+    private void AddPicture(string? name)
+    {
+        if (name is not (null or "" or "0"))
+            Pictures.Add(name);
     }
 
     private void AddTree(string? name)

@@ -8,48 +8,28 @@ public sealed partial class UnitManager
     /// </summary>
     public void LoadMonster(
         ChuguaiData.Monsters.BornPoint bornPoint, string? singleAI, Vector3 position, UnitProperty propertys,
-        StartMovieData? startMovieData, Action<MonsterUnit?>? success, Camp camp) =>
-        LoadMonsterObject(bornPoint.monsterID, singleAI, position, camp, propertys, startMovieData, monster =>
-        {
-            if (monster is null)
-            {
-                success?.Invoke(null);
-                return;
-            }
-
-            monster.bornPoint = bornPoint;
-            monster.Reset(() => Register(monster, success));
-        });
-
-    public void LoadMonsterObject(
-        int id, string? singleAI, Vector3 position, Camp camp, UnitProperty propertys, StartMovieData? startMovieData,
-        Action<MonsterUnit?> success)
+        StartMovieData? startMovieData, Action<MonsterUnit?>? success, Camp camp)
     {
-        if (DatasManager.Get<MonsterData>(id) is not { } row
-            || DatasManager.Get<MonsterModelData>(row.ModelID) is not { } model
-            || Game.Load<Template>(model.prefab)?.Spawn(Node) is not { } node)
-        {
-            success(null);
-            return;
-        }
-
-        if (node.GetBelow<Skeleton>() is null)
-        {
-            Log.Error($"The template \"{model.prefab}\" of the monster {id} has no skeleton.");
-            node.Destroy();
-            success(null);
-            return;
-        }
-
-        var monster = node.GetOrAdd<MonsterUnit>();
-        monster.DefaultCamp = camp;
-        monster.monsterEquipManager.SetMonsterData(row, singleAI, propertys, startMovieData ?? new());
-        monster.moveManager.Position = position;
-        monster.moveManager.UpdateTransformPosition();
-        success(monster);
+        if (LoadMonsterObject(bornPoint.monsterID, singleAI, position, camp, propertys, startMovieData) is { } monster)
+            monster.BeBorn(bornPoint, success);
+        else
+            success?.Invoke(null);
     }
 
-    private void Register(MonsterUnit monster, Action<MonsterUnit?>? success)
+    /// <summary>A monster that stands in its place and has not begun to live.</summary>
+    public MonsterUnit? LoadMonsterObject(
+        int id, string? singleAI, Vector3 position, Camp camp, UnitProperty propertys, StartMovieData? startMovieData)
+    {
+        if (monsterStock.Take(id, singleAI) is not { } monster)
+            return null;
+        monster.DefaultCamp = camp;
+        monster.monsterEquipManager.SetMonsterData(propertys, startMovieData);
+        monster.moveManager.Position = position;
+        monster.moveManager.UpdateTransformPosition();
+        return monster;
+    }
+
+    internal void Register(MonsterUnit monster, Action<MonsterUnit?>? success)
     {
         AddUnitToGroup(monster);
         Listen(monster);

@@ -18,6 +18,7 @@ public sealed partial class UnitManager : Component
     public UnitFinder unitFinder { get; private set; } = null!;
     public UnitFilter unitFilter { get; private set; } = null!;
     public SceneBuffs sceneBuffs => field ??= new(this);
+    public MonsterStock monsterStock { get; private set; } = null!;
     public PlayerManager playerManager { get; } = new();
     public DeadExplodManager deadExplodManager { get; } = new();
 
@@ -28,6 +29,9 @@ public sealed partial class UnitManager : Component
     public Vector3 StartPosition => Battle.instance.levelController.LevelInfo.PlayerStartPosition;
 
     private static ClientData Client => DataCenter.Data.ClientData;
+
+    private Action<UnitEvent> OnUnitDie => field ??= UnitDieHandler;
+    private Action<UnitEvent> OnUnitHurt => field ??= UnitGetHurtHandler;
 
     public int AddUnitToGroup(BaseUnit unit)
     {
@@ -121,6 +125,7 @@ public sealed partial class UnitManager : Component
     {
         unitFinder = new UnitFinder(units);
         unitFilter = new UnitFilter(units);
+        monsterStock = new MonsterStock(Battle.instance.recycler, Node);
     }
 
     protected override void OnStart() => playerManager.Init();
@@ -129,14 +134,14 @@ public sealed partial class UnitManager : Component
 
     private void Listen(MonsterUnit monster)
     {
-        monster.eventDispatcher.AddListener<UnitEvent>(UnitEvent.DIE, UnitDieHandler);
-        monster.eventDispatcher.AddListener<UnitEvent>(UnitEvent.GET_HURT, UnitGetHurtHandler);
+        monster.eventDispatcher.AddListener(UnitEvent.DIE, OnUnitDie);
+        monster.eventDispatcher.AddListener(UnitEvent.GET_HURT, OnUnitHurt);
     }
 
     private void StopListening(BaseUnit monster)
     {
-        monster.eventDispatcher.RemoveListener<UnitEvent>(UnitEvent.DIE, UnitDieHandler);
-        monster.eventDispatcher.RemoveListener<UnitEvent>(UnitEvent.GET_HURT, UnitGetHurtHandler);
+        monster.eventDispatcher.RemoveListener(UnitEvent.DIE, OnUnitDie);
+        monster.eventDispatcher.RemoveListener(UnitEvent.GET_HURT, OnUnitHurt);
     }
 
     private void UnitDieHandler(UnitEvent unitEvent)

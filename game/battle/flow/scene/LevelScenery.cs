@@ -18,7 +18,7 @@ public sealed class LevelScenery : Component
 
     private readonly Dictionary<object, float> sceneDarks = [];
     private readonly HashSet<object> frontHiders = [];
-    private Drawer[] hiddenFront = [];
+    private readonly List<Drawer> hiddenFront = [];
     private float sceneDarktime;
     private float time;
 
@@ -79,7 +79,9 @@ public sealed class LevelScenery : Component
     {
         if (!frontHiders.Add(key ?? this) || frontHiders.Count > 1 || scene is null)
             return;
-        hiddenFront = Array.FindAll(scene.GetAllBelow<Drawer>(), drawer => drawer.Order > LastOrderBehindFront);
+        hiddenFront.Clear();
+        scene.CollectBelow(hiddenFront);
+        hiddenFront.RemoveAll(static drawer => drawer.Order <= LastOrderBehindFront);
         foreach (var drawer in hiddenFront)
             drawer.Order -= FrontPushBack;
     }

@@ -37,6 +37,7 @@ public sealed class HPBar : Component
     private Vector3 startScale;
     private bool isEnemy;
     private float shakeTime;
+    private int hitDirection;
 
     public Vector3 OffsetPosition { get; set; }
 
@@ -53,6 +54,11 @@ public sealed class HPBar : Component
     } = 1;
 
     public bool Selected { get; set; }
+
+    private Action<UnitEvent> HPChangeHandler => field ??= change => UpdateHP(change.reset);
+    private Action<PlayerUnit> RefreshHandler => field ??= _ => Refresh();
+    private Action StartHandler => field ??= Refresh;
+    private Routine Breaking => field ??= Prepare(Break());
 
     public static void CreateHPBar(BaseUnit unit, Vector3 offset, Action<HPBar>? callBack = null)
     {
@@ -76,20 +82,20 @@ public sealed class HPBar : Component
     {
         if (IsGone || unit is null)
             return;
-        unit.eventDispatcher.RemoveListener<UnitEvent>(UnitEvent.HP_CHANGE, HPChangeHandler);
+        unit.eventDispatcher.RemoveListener(UnitEvent.HP_CHANGE, HPChangeHandler);
         foreach (var name in RefreshEvents)
-            battle.eventDispatcher.RemoveListener<PlayerUnit>(name, RefreshHandler);
-        battle.eventDispatcher.RemoveListener(BattleEvent.BATTLE_START, Refresh);
+            battle.eventDispatcher.RemoveListener(name, RefreshHandler);
+        battle.eventDispatcher.RemoveListener(BattleEvent.BATTLE_START, StartHandler);
         ammunitionAnim.Remove();
         Selected = false;
 
-        var direction = (int)unit.lastHitDirect;
+        hitDirection = (int)unit.lastHitDirect;
         unit = null;
         unitBone = null;
         if (immediately || !IsRunning)
             Game.Despawn(Node);
         else
-            Run(Break(direction));
+            Breaking.Restart();
     }
 
     public void ShowEXPAndLevelUI(bool showEXP, bool showLevel)
@@ -136,17 +142,13 @@ public sealed class HPBar : Component
         body.Active = destoryAnim.Active = false;
         ShowEXPAndLevelUI(showEXP: false, showLevel: false);
 
-        target.eventDispatcher.AddListener<UnitEvent>(UnitEvent.HP_CHANGE, HPChangeHandler);
+        target.eventDispatcher.AddListener(UnitEvent.HP_CHANGE, HPChangeHandler);
         foreach (var name in RefreshEvents)
-            battle.eventDispatcher.AddListener<PlayerUnit>(name, RefreshHandler);
-        battle.eventDispatcher.AddListener(BattleEvent.BATTLE_START, Refresh);
+            battle.eventDispatcher.AddListener(name, RefreshHandler);
+        battle.eventDispatcher.AddListener(BattleEvent.BATTLE_START, StartHandler);
         Refresh();
         UpdateHP(reset: true);
     }
-
-    private void HPChangeHandler(UnitEvent change) => UpdateHP(change.reset);
-
-    private void RefreshHandler(PlayerUnit concerned) => Refresh();
 
     private void Refresh()
     {
@@ -212,7 +214,7 @@ public sealed class HPBar : Component
         return false;
     }
 
-    private IEnumerator<Wait> Break(int hitDirection)
+    private IEnumerator<Wait> Break()
     {
         yield return Wait.Seconds(0.25f);
         destoryAnim.Position = bar.Node.Position;

@@ -9,6 +9,7 @@ public sealed class BattleCloseupManage : Component
 {
     private const float AreaFadeSeconds = 0.5f;
 
+    private readonly HashSet<BaseUnit> exclusion = [];
     private Battle battle = null!;
     private PlayerUnit playUnit = null!;
     private Skill skill = null!;
@@ -178,12 +179,16 @@ public sealed class BattleCloseupManage : Component
         battle.unitManager.SetAllTimeStop(units != TargetEnum.None, GetExclusion(units));
     }
 
-    private HashSet<BaseUnit>? GetExclusion(TargetEnum units) => units switch
+    private HashSet<BaseUnit>? GetExclusion(TargetEnum units)
     {
-        TargetEnum.AllButSelf => [playUnit],
-        TargetEnum.AllButSelfAndTargets => [playUnit, .. playUnit.aiManager.skillTargets ?? []],
-        _ => null,
-    };
+        if (units is not (TargetEnum.AllButSelf or TargetEnum.AllButSelfAndTargets))
+            return null;
+        exclusion.Clear();
+        exclusion.Add(playUnit);
+        foreach (var target in units == TargetEnum.AllButSelf ? [] : playUnit.aiManager.skillTargets ?? [])
+            exclusion.Add(target);
+        return exclusion;
+    }
 
     private void CreateCutIn()
     {

@@ -9,10 +9,18 @@ public sealed class Buff : Component, IBuff
     /// <summary>Lets the tick that falls exactly on the duration come before the end.</summary>
     private const float LastTickGrace = 0.05f;
 
+    private readonly List<UnitPlayAnimation> stunMotions = [];
     private BaseUnit caster = null!, target = null!;
-    private ActionBehaviorTree? actionTree, displayBehavior;
+    private AbstractBuffActionCreator? creator;
+    private LifeTimer timer = null!;
+    private BuffHalo aura = null!;
+
+    /// <summary>A tree's node is active from a start of the buff's effects to their stop.</summary>
+    private ActionBehaviorTree actionTree = null!, displayBehavior = null!;
+
+    private bool isActing;
+    private bool endsWithTree;
     private BuffEndTrigger? buffEnd;
-    private BuffHalo? halo;
 
     public event Action<IBuff>? OnEnd, OnChangeByGameEffect;
 
@@ -42,9 +50,30 @@ public sealed class Buff : Component, IBuff
         }
     } = 1;
 
-    private bool ActsOnHolder => halo is null || halo.ContainsTarget(caster.Entity);
+    private BuffHalo? Halo => Info.IsHaloOwner ? aura : null;
+    private bool ActsOnHolder => Halo is not { } halo || halo.ContainsTarget(caster.Entity);
 
     private bool IsHarmfulAura => Info is { IsHaloOwner: true, IsPositive: false };
+
+    /// <summary>Makes all that the row asks for. Nothing here may depend on who gives or holds the buff.</summary>
+    internal Buff Build(BuffData row)
+    {
+        timer = Node.Add(new LifeTimer { Enabled = false });
+        timer.eventDispatcher.AddListener(LifeTimerEvent.ON_TIMER, Cast);
+        timer.eventDispatcher.AddListener(LifeTimerEvent.LIFE_TIMER_END, RunOut);
+        buffEnd = BuffEndTrigger.For(row);
+        aura = new BuffHalo(this);
+        creator = AbstractBuffActionCreator.For(row);
+        actionTree = CreateTree("Effect", creator?.Create(row));
+        actionTree.OnComplete += EndWithTree;
+
+        // A shield's row is its effect tree, and shows itself.
+        var isShown = row.BuffArtEffectID != 0 && (UnitStates)row.BuffState != UnitStates.Shield;
+        displayBehavior = CreateTree("显示特效", isShown ? DatasManager.Get<BuffEffectData>(row.BuffArtEffectID)?.action : null);
+        if ((UnitStates)row.BuffState == UnitStates.Stun)
+            stunMotions.AddRange(GameAction.GetActions<UnitPlayAnimation>(displayBehavior.actionData));
+        return this;
+    }
 
     public Buff Init(BuffInfo buffInfo, IEntity casterEntity, IEntity holder)
     {
@@ -56,15 +85,13 @@ public sealed class Buff : Component, IBuff
         Info.Entity = holder;
         if (Info.Duration > 0 || Info.Interval > 0)
         {
-            LifeTimer = Node.Add<LifeTimer>();
-            LifeTimer.InitData(Info.Duration > 0 ? Info.Duration + LastTickGrace : 0, Info.Interval, target.BattleTime);
-            LifeTimer.eventDispatcher.AddListener(LifeTimerEvent.ON_TIMER, Cast);
-            LifeTimer.eventDispatcher.AddListener(LifeTimerEvent.LIFE_TIMER_END, RunOut);
+            LifeTimer = timer;
+            timer.Enabled = true;
+            timer.InitData(Info.Duration > 0 ? Info.Duration + LastTickGrace : 0, Info.Interval, target.BattleTime);
         }
-        if (!Info.IsHaloChildBuff)
-            buffEnd = BuffEndTrigger.For(this, target);
-        if (Info.IsHaloOwner)
-            halo = new BuffHalo(this, caster);
+        if (Info.IsHaloChildBuff)
+            buffEnd = null;
+        buffEnd?.Arm(this, target);
         return this;
     }
 
@@ -73,13 +100,13 @@ public sealed class Buff : Component, IBuff
         if (IsRemoved)
             return;
         LifeTimer?.StartTimer();
-        actionTree ??= CreateEffectTree();
-        halo?.Start();
+        OpenEffect();
+        Halo?.Start();
         if (Info.Interval <= 0)
             Cast();
         if (IsRemoved)
             return;
-        CreateDisplay();
+        OpenDisplay();
         if (ScriptData.Of(Info.data.Scripts, Info.data.ScriptParams) is { } script)
         {
             SkillScriptManager.RunScript(
@@ -101,10 +128,10 @@ public sealed class Buff : Component, IBuff
 
     public void StopEffect()
     {
-        Discard(ref displayBehavior);
-        halo?.Stop();
-        actionTree?.OnComplete -= Stop;
-        Discard(ref actionTree);
+        Close(displayBehavior);
+        Halo?.Stop();
+        isActing = endsWithTree = false;
+        Close(actionTree);
         if (Info.State != UnitStates.None)
             target.stateManager.RemoveStateFlag(Info.State, this);
     }
@@ -113,10 +140,10 @@ public sealed class Buff : Component, IBuff
 
     public void ChangeByGameEffect() => OnChangeByGameEffect?.Invoke(this);
 
-    protected override void OnStep() => halo?.Update();
+    protected override void OnStep() => Halo?.Update();
 
     // A buff that goes down with its battle is not stopped: there is nobody left to tell.
-    protected override void OnDisable() => actionTree?.OnComplete -= Stop;
+    protected override void OnDisable() => endsWithTree = false;
 
     protected override void OnDestroy()
     {
@@ -125,12 +152,10 @@ public sealed class Buff : Component, IBuff
             Info.Despawn();
     }
 
-    private static void Discard(ref ActionBehaviorTree? tree)
+    private static void Close(ActionBehaviorTree tree)
     {
-        var old = tree;
-        tree = null;
-        old?.Disable();
-        old?.Node.Destroy();
+        tree.Disable();
+        tree.Node.Active = false;
     }
 
     private void Cast()
@@ -139,7 +164,8 @@ public sealed class Buff : Component, IBuff
             return;
         if (Info.State != UnitStates.None)
             target.stateManager.AddStateFlag(Info.State, this);
-        actionTree?.Enable();
+        if (isActing)
+            actionTree.Enable();
     }
 
     private void RunOut()
@@ -164,50 +190,61 @@ public sealed class Buff : Component, IBuff
             LifeTimer?.Time = elapsed;
     }
 
-    private ActionBehaviorTree CreateEffectTree()
+    private ActionBehaviorTree CreateTree(string name, GameAction? action)
     {
-        var tree = CreateTree("Effect");
-        Info.BuffEffectInfo.BuffActionData = (BuffActionData)tree.UnitActionData!;
-        if (ActsOnHolder)
-            tree.actionData = AbstractBuffActionCreator.CreateAction(Info.BuffEffectInfo);
-        if (Info.Interval == 0)
-            tree.OnComplete += Stop;
+        var node = new Node(name, Node) { Active = false };
+        var tree = node.Add<ActionBehaviorTree>();
+        tree.UnitActionData = node.Add<BuffActionData>();
+        tree.actionData = action;
         return tree;
     }
 
-    // A shield's row is its effect tree, and shows itself.
-    private void CreateDisplay()
+    private BuffActionData Open(ActionBehaviorTree tree)
     {
-        var id = Info.BuffEffectInfo.BuffEffectDataID;
-        if (id == 0 || Info.State == UnitStates.Shield || !ActsOnHolder || displayBehavior is not null)
+        var context = (BuffActionData)tree.UnitActionData!;
+        context.Init(caster, target, Info);
+        tree.Enabled = tree.Node.Active = true;
+        return context;
+    }
+
+    private void OpenEffect()
+    {
+        if (actionTree.Node.Active)
             return;
-        displayBehavior = CreateTree("显示特效");
-        displayBehavior.actionData = DatasManager.Get<BuffEffectData>(id)?.action;
+        Info.BuffEffectInfo.BuffActionData = Open(actionTree);
+        isActing = ActsOnHolder;
+        endsWithTree = Info.Interval == 0;
+        if (isActing && actionTree.actionData is { } action)
+            creator!.Tune(action, Info.BuffEffectInfo);
+    }
+
+    private void EndWithTree()
+    {
+        if (endsWithTree)
+            Stop();
+    }
+
+    private void OpenDisplay()
+    {
+        if (displayBehavior.actionData is null || displayBehavior.Node.Active || !ActsOnHolder)
+            return;
+        Open(displayBehavior);
         if (Info.State == UnitStates.Stun)
-            FitStunLoop(displayBehavior.actionData);
+            FitStunLoop();
         displayBehavior.Enable();
     }
 
-    private ActionBehaviorTree CreateTree(string name)
-    {
-        var node = new Node(name, Node);
-        var context = node.Add<BuffActionData>();
-        context.Init(caster, target, Info);
-        var tree = node.Add<ActionBehaviorTree>();
-        tree.UnitActionData = context;
-        return tree;
-    }
-
     // The loop fills the time between falling into the stun and waking from it.
-    private void FitStunLoop(GameAction? display)
+    private void FitStunLoop()
     {
-        var motions = GameAction.GetActions<UnitPlayAnimation>(display).ToList();
-        if (motions.FindLast(motion => motion.loop) is not { } loop)
+        if (stunMotions.FindLast(motion => motion.loop) is not { } loop)
         {
             Log.Error($"眩晕buff{ID}效果没有配置眩晕动画!");
             return;
         }
-        motions.RemoveAll(motion => motion.loop);
-        loop.lifeTime = Info.Duration - motions.Sum(once => target.equipManager.GetMinAnimationLength(once.animationName, true));
+        var others = 0f;
+        foreach (var motion in stunMotions)
+            others += motion.loop ? 0 : target.equipManager.GetMinAnimationLength(motion.animationName, true);
+        loop.lifeTime = Info.Duration - others;
     }
 }

@@ -1,11 +1,13 @@
 namespace Tideward.Battles.Skills;
 
 /// <summary>An aura: lends a copy of its buff to every fitting unit near the caster, and keeps the copies in step.</summary>
-public sealed class BuffHalo(IBuff buff, BaseUnit caster)
+public sealed class BuffHalo(IBuff buff)
 {
     private readonly List<BaseUnit> targets = [];
     private bool isRunning;
     private int counter;
+
+    private BaseUnit Caster => buff.Info.Caster!.AsUnit();
 
     public void Start()
     {
@@ -34,20 +36,21 @@ public sealed class BuffHalo(IBuff buff, BaseUnit caster)
         return contains;
     }
 
-    private List<IEntity> Fitting() => caster.Entity.GetComponent<EffectTarget>()!.GetTargets(buff.Info.HaloTargetType, null);
+    private List<IEntity> Fitting() => Caster.Entity.GetComponent<EffectTarget>()!.GetTargets(buff.Info.HaloTargetType, null);
 
     private void CheckTargets()
     {
         if (!Battle.instance.levelController.IsLevelRunningAndNoTimePaused)
             return;
+        targets.RemoveAll(static unit => unit.IsGone);
         var fitting = Fitting();
         var range = buff.Info.data.HaloRange;
         foreach (var entity in fitting)
         {
             var unit = entity.AsUnit();
-            if (unit == caster || !isRunning)
+            if (unit == Caster || !isRunning)
                 continue;
-            if (range > 0 && Battle.GetGroundDistance(unit.Position, caster.Position) > range)
+            if (range > 0 && Battle.GetGroundDistance(unit.Position, Caster.Position) > range)
                 TakeBack(unit);
             else
                 Give(unit);
@@ -62,7 +65,7 @@ public sealed class BuffHalo(IBuff buff, BaseUnit caster)
         if (child is null)
         {
             var info = BuffInfo.Create().Init(buff.ID, buff.Info.SourceData, true, buff.Info.HaloTargetType);
-            child = unit.buffManager.Add(info, caster.Entity);
+            child = unit.buffManager.Add(info, Caster.Entity);
         }
         if (child is null)
             return;

@@ -142,9 +142,9 @@ public sealed class BuffManager : Component, IComponent
     }
 
     /// <summary>IfDispel reads both ways: a harmful buff goes when it is set, a beneficial one when it is not.</summary>
-    public void ClearNegativeBuffs() => StopAll(buffs.Where(buff => buff.Info is { IsPositive: false, data.IfDispel: true }));
+    public void ClearNegativeBuffs() => StopAll(buffs, static info => info is { IsPositive: false, data.IfDispel: true });
 
-    public void ClearPositiveBuffs() => StopAll(buffs.Where(buff => buff.Info is { IsPositive: true, data.IfDispel: false }));
+    public void ClearPositiveBuffs() => StopAll(buffs, static info => info is { IsPositive: true, data.IfDispel: false });
 
     public void RefreshNegativeBuffs() => Refresh(positive: false);
 
@@ -174,10 +174,14 @@ public sealed class BuffManager : Component, IComponent
     }
 
     // One buff's end can stop others, so the list is copied first.
-    private static void StopAll(IEnumerable<IBuff> doomed)
+    private static void StopAll(List<IBuff> held, Func<BuffInfo, bool>? which = null)
     {
-        foreach (var buff in doomed.ToArray())
-            buff.Stop();
+        using var doomed = BattleInstancePool.Copy(held);
+        foreach (var buff in doomed)
+        {
+            if (which?.Invoke(buff.Info) != false)
+                buff.Stop();
+        }
     }
 
     private static BuffAddResult ResultFor(IBuff? running) => running?.Info switch
@@ -207,7 +211,7 @@ public sealed class BuffManager : Component, IComponent
         info.extraOverlayNum = GetExtraBuffOverLayNum(info.ID);
         if (info.Duration > 0)
             info.Duration += giver.GetExtraBuffDuration(info.ID);
-        var buff = new Node(info.Name, Node).Add<Buff>().Init(info, giver.unit.Entity, unit.Entity);
+        var buff = Battle.instance.buffStock.Take(info.data, Node).Init(info, giver.unit.Entity, unit.Entity);
         ListFor(info).Add(buff);
         buff.OnEnd += onEnd;
         giver.Count(buff, 1, UnitEvent.BUFF_NUM_ADD);
@@ -226,8 +230,11 @@ public sealed class BuffManager : Component, IComponent
 
     private void Refresh(bool positive)
     {
-        foreach (var buff in buffs.Where(buff => buff.Info.IsPositive == positive))
-            buff.ResetTime();
+        foreach (var buff in buffs)
+        {
+            if (buff.Info.IsPositive == positive)
+                buff.ResetTime();
+        }
     }
 
     private void NoteEffectTypes(List<IBuff> held)

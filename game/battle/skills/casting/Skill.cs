@@ -54,6 +54,8 @@ public sealed class Skill : Component, ISkill
     {
         var skill = new Node($"{info.ID}_{info.Name}", parent).Add<Skill>();
         skill.InitTrunkSkill(info, entity.AsUnit());
+        if (parent.Active)
+            skill.Wake();
         return skill;
     }
 
@@ -101,9 +103,16 @@ public sealed class Skill : Component, ISkill
         if (IsGone)
             return;
         Stop();
-        foreach (var effect in PassiveSkillEffects.Concat(ActiveSkillEffects))
-            effect.Remove();
+        PassiveSkillEffects.ForEach(static effect => effect.Remove());
+        ActiveSkillEffects.ForEach(static effect => effect.Remove());
         Node.Destroy();
+    }
+
+    internal void Wake()
+    {
+        SetPassiveSkillEffectsEnable(true);
+        if (Info.scriptData is { } script)
+            SkillScriptManager.RunScript(script with { caster = Caster, skill = this });
     }
 
     protected override void OnStep()
@@ -129,9 +138,6 @@ public sealed class Skill : Component, ISkill
             InitActionSkill();
         foreach (var id in info.SkillEffectIDs)
             InitGameEffect(id);
-        SetPassiveSkillEffectsEnable(true);
-        if (info.scriptData is { } script)
-            SkillScriptManager.RunScript(script with { caster = caster, skill = this });
     }
 
     private void InitActionSkill()

@@ -21,6 +21,7 @@ public sealed partial class SkillManager : Component, IComponent
     public float AcitveSkillCDRatio => ActiveSkill?.PowerRatio ?? 0;
 
     public int Count => activeSkills.Count;
+    public bool ShowsAnyArea => activeSkills.Exists(static skill => InfoOf(skill) is { Data.showSkillArea: true });
 
     public void Init(BaseUnit owner, ISkillCreator creator)
     {
@@ -31,6 +32,20 @@ public sealed partial class SkillManager : Component, IComponent
     }
 
     public void CreateSkills(IEnumerable<int> skillIDs) => skillCreator!.CreateSkills(skillIDs);
+
+    /// <summary>The skills neither step nor listen until <see cref="WakeSkills"/>.</summary>
+    public void CreateSleepingSkills(IEnumerable<int> skillIDs)
+    {
+        Node.Active = false;
+        CreateSkills(skillIDs);
+    }
+
+    public void WakeSkills()
+    {
+        Node.Active = true;
+        for (int index = 0, count = skills.Count; index < count; index++)
+            (skills[index] as Skill)?.Wake();
+    }
 
     public void AddActiveSkill(ISkill skill)
     {
@@ -66,7 +81,8 @@ public sealed partial class SkillManager : Component, IComponent
 
     public void Clear()
     {
-        foreach (var skill in skills.ToArray())
+        using var doomed = BattleInstancePool.Copy(skills);
+        foreach (var skill in doomed)
             skill.Destroy();
         skills.Clear();
         activeSkills.Clear();

@@ -20,7 +20,7 @@ public sealed class ShieldEffect : MonoEffect
 
     private ShieldEffectData data = null!;
     private BaseUnit? targetUnit;
-    private AddEffectsFollowUnit? look;
+    private AddEffectsFollowUnit look = null!, afterLook = null!;
     private bool enableToDefence;
     private float time, decayTime;
 
@@ -28,9 +28,14 @@ public sealed class ShieldEffect : MonoEffect
 
     public int withstoodDamage { get; private set; }
 
+    private Action<UnitEvent> AttackHandler => field ??= OnGetAttack;
+    private Action<UnitEvent> HurtHandler => field ??= OnGetHurt;
+
     public override void InitData(EffectData record, IEffectContainer? container)
     {
         data = (ShieldEffectData)record;
+        look = new(data.effectDatas);
+        afterLook = new(data.afterEffectDatas);
         currentPower = data.shieldValue;
     }
 
@@ -40,11 +45,14 @@ public sealed class ShieldEffect : MonoEffect
             return;
         var unit = targetUnit = target.Get<BaseUnit>()!;
         IsCasting = Enabled = true;
+        currentPower = data.shieldValue;
+        time = decayTime = withstoodDamage = 0;
+        enableToDefence = false;
+        unit.HPData.shields.Add(this);
         unit.stateManager.AddStateFlag(UnitStates.SuperArmor, this);
-        unit.eventDispatcher.AddListener<UnitEvent>(UnitEvent.TO_GET_DAMAGE_EFFECT, OnGetAttack);
-        unit.eventDispatcher.AddListener<UnitEvent>(UnitEvent.TO_GET_HURT, OnGetHurt);
+        unit.eventDispatcher.AddListener(UnitEvent.TO_GET_DAMAGE_EFFECT, AttackHandler);
+        unit.eventDispatcher.AddListener(UnitEvent.TO_GET_HURT, HurtHandler);
         unit.HPData.UpdateShieldValue();
-        look = new AddEffectsFollowUnit(data.effectDatas);
         look.AddEffects(unit);
 
         using var raised = UnitEvent.Take(UnitEvent.ADD_SHIELD, unit);
@@ -128,15 +136,16 @@ public sealed class ShieldEffect : MonoEffect
         targetUnit = null;
         currentPower = 0;
         Enabled = false;
-        unit.eventDispatcher.RemoveListener<UnitEvent>(UnitEvent.TO_GET_DAMAGE_EFFECT, OnGetAttack);
-        unit.eventDispatcher.RemoveListener<UnitEvent>(UnitEvent.TO_GET_HURT, OnGetHurt);
-        look?.RemoveEffects();
+        unit.HPData.shields.Remove(this);
+        unit.eventDispatcher.RemoveListener(UnitEvent.TO_GET_DAMAGE_EFFECT, AttackHandler);
+        unit.eventDispatcher.RemoveListener(UnitEvent.TO_GET_HURT, HurtHandler);
+        look.RemoveEffects();
         if (unit.IsAlive())
         {
             unit.stateManager.RemoveStateFlag(UnitStates.SuperArmor, this);
             unit.aiManager.SendAIEvent(AI_SHIELD_BREAK_EVENT);
             unit.HPData.UpdateShieldValue();
-            new AddEffectsFollowUnit(data.afterEffectDatas).AddEffects(unit);
+            afterLook.AddEffects(unit);
         }
         eventDispatcher.DispatchEvent(SHIELD_BREAK, this);
     }

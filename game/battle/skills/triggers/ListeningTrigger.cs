@@ -10,13 +10,15 @@ public abstract class ListeningTrigger<TEvent>(string eventName) : AbstractUnitT
 
     protected virtual IEventDispatcher Source => UnitDispatcher;
 
+    private Action<TEvent> OnNews => field ??= Hear;
+
     protected abstract void Hear(TEvent news);
 
     protected override void OnEnable()
     {
         heard = Source;
-        heard.AddListener<TEvent>(eventName, Hear);
+        heard.AddListener(eventName, OnNews);
     }
 
-    protected override void OnDisable() => heard?.RemoveListener<TEvent>(eventName, Hear);
+    protected override void OnDisable() => heard?.RemoveListener(eventName, OnNews);
 }

@@ -14,11 +14,16 @@ public abstract partial class BaseUnit
     /// <summary>While this is 1 or more, nothing kills the unit.</summary>
     public int enableToDie;
 
+    private string specialDeath = "";
+
     public LifeTimer? lifeTimer { get; private set; }
     public BaseUnit? Summoner { get; private set; }
 
     /// <summary>The top of its chain of summoners; null for a unit that nobody summoned.</summary>
     public BaseUnit? RootSummoner => Summoner?.RootSummoner ?? Summoner;
+
+    private Action OnTimeUp => field ??= LifeTimerEndHandler;
+    private Routine DyingSpecially => field ??= Prepare(DieSpecially());
 
     /// <summary>
     /// Asks the listeners first, who may give it life or forbid its death, unless that is <paramref name="forced"/>.
@@ -81,14 +86,21 @@ public abstract partial class BaseUnit
     {
         if (!equipManager.HasAnimationInEnyEquip(deathData.animation))
             return false;
-
         equipManager.SetAllEquipFSMEnabled(false);
-        Run(After(SpecialDeathDelay, () =>
-        {
-            foreach (var piece in isDead ? equipManager.equips : [])
-                piece.PlayAnimation(deathData.animation, loop: false, restart: true);
-        }));
+        specialDeath = deathData.animation;
+        DyingSpecially.Restart();
         return true;
+    }
+
+    /// <summary>Plays the first of them that it has.</summary>
+    public DeathAnimationData? PlaySpecialDeath(DeathAnimationData[] choices)
+    {
+        foreach (var choice in choices)
+        {
+            if (PlaySpecialDeath(choice))
+                return choice;
+        }
+        return null;
     }
 
     /// <summary>The burst of a body that has lost one of its bars.</summary>
@@ -113,8 +125,9 @@ public abstract partial class BaseUnit
             return;
 
         lifeTimer = Node.GetOrAdd<LifeTimer>();
+        lifeTimer.Enabled = true;
         lifeTimer.InitData(total, 0, BattleTime);
-        lifeTimer.eventDispatcher.AddListener(LifeTimerEvent.LIFE_TIMER_END, LifeTimerEndHandler);
+        lifeTimer.eventDispatcher.AddListener(LifeTimerEvent.LIFE_TIMER_END, OnTimeUp);
         lifeTimer.StartTimer();
     }
 
@@ -150,6 +163,13 @@ public abstract partial class BaseUnit
     {
         yield return delay == NextFrame ? Wait.Frame : Wait.Seconds(delay);
         action();
+    }
+
+    private IEnumerator<Wait> DieSpecially()
+    {
+        yield return Wait.Seconds(SpecialDeathDelay);
+        foreach (var piece in isDead ? equipManager.equips : [])
+            piece.PlayAnimation(specialDeath, loop: false, restart: true);
     }
 
     private void Credit(BaseUnit? killer)

@@ -27,6 +27,9 @@ public abstract partial class BaseUnit
     /// <summary>Width and depth together, which is what its bar and its shadow are sized by.</summary>
     protected float Girth => GetBounds().Size.X + GetBounds().Size.Z;
 
+    private Action<HPBar> KeepBar => field ??= bar => hpBar = bar;
+    private Action OnEntranceEnd => field ??= StartMovieEnd;
+
     public void SetStartMovie(UnitStartMovie? movie)
     {
         startMovie = movie;
@@ -51,7 +54,7 @@ public abstract partial class BaseUnit
         bottomSign?.FollowTarget = false;
         stateManager.AddStateFlag(UnitStates.Invincible, startMovie);
         aiManager.DisableAI(EntranceKey);
-        startMovie.OnEnd = StartMovieEnd;
+        startMovie.OnEnd = OnEntranceEnd;
         startMovie.Play();
     }
 
@@ -103,7 +106,7 @@ public abstract partial class BaseUnit
     {
         if (hpBar is not null)
             return;
-        HPBar.CreateHPBar(this, offset, bar => hpBar = bar);
+        HPBar.CreateHPBar(this, offset, KeepBar);
         hpBar?.Scale = Girth * BarScalePerGirth;
     }
 

@@ -46,6 +46,7 @@ public abstract partial class BaseUnit : Component, IComponent, IUnitStartListen
 
     private readonly BattleCamp battleCamp = new();
     private bool _isActive;
+    private Action? onStarted;
 
     public Entity Entity { get; private set; } = null!;
     public ITimescale BattleTime { get; private set; } = null!;
@@ -128,6 +129,8 @@ public abstract partial class BaseUnit : Component, IComponent, IUnitStartListen
     public virtual UnitSizeType UnitSize => UnitSizeType.Medium;
     public float ClipDeltaTime => BattleTime.GetDeltaTime();
 
+    private Routine Starting => field ??= Prepare(CheckReady());
+
     public T? GetBattleComponent<T>() where T : class => Entity.GetComponent<T>();
 
     /// <summary>Tells this unit's listeners of something that concerns it, and perhaps <paramref name="other"/>.</summary>
@@ -156,7 +159,8 @@ public abstract partial class BaseUnit : Component, IComponent, IUnitStartListen
         Node.SetParent(Battle.instance.unitContainer);
         stateManager.AddStateFlag(UnitStates.Invincible, NOT_INIT_KEY);
         stateManager.AddStateFlag(UnitStates.Selectable, NOT_INIT_KEY);
-        Run(CheckReady(callBack));
+        onStarted = callBack;
+        Starting.Restart();
     }
 
     public virtual void ResetHpData(float maxHPRatio, float currentHPRatio)
@@ -250,7 +254,7 @@ public abstract partial class BaseUnit : Component, IComponent, IUnitStartListen
 
     private T AddBelow<T>(string name) where T : Component, new() => Entity.AddComponent(new Node(name, Node).Add<T>());
 
-    private IEnumerator<Wait> CheckReady(Action? callBack)
+    private IEnumerator<Wait> CheckReady()
     {
         while (!equipManager.IsReady)
             yield return Wait.Frame;
@@ -259,18 +263,23 @@ public abstract partial class BaseUnit : Component, IComponent, IUnitStartListen
 
         ResetManagers();
         StartInitMessage();
-        callBack?.Invoke();
+        onStarted?.Invoke();
     }
 
     private void StartInitMessage()
     {
         equipManager.Visible = false;
-        foreach (var listener in Node.GetAllBelow<IUnitStartListener>())
-            listener.OnUnitInited();
-        foreach (var listener in Node.GetAllBelow<IUnitStartListener>())
-            listener.OnUnitStart();
+        TellAll(static listener => listener.OnUnitInited());
+        TellAll(static listener => listener.OnUnitStart());
         stateManager.RemoveStateFlag(UnitStates.Invincible, NOT_INIT_KEY);
         stateManager.RemoveStateFlag(UnitStates.Selectable, NOT_INIT_KEY);
         initReady = true;
+    }
+
+    private void TellAll(Action<IUnitStartListener> message)
+    {
+        using var listeners = BattleInstancePool.Lend<IUnitStartListener>();
+        Node.CollectBelow(listeners.Items);
+        listeners.Items.ForEach(message);
     }
 }

@@ -12,6 +12,8 @@ public sealed class FaceDirectionController : BaseUnitController
 
     public int DirectionInt => (int)Direction;
 
+    private Action<UnitEquipEvent> NoteAnimationEnd => field ??= _ => isAnimEnd = true;
+
     public void Reset()
     {
         faceType = FaceDirectionType.None;
@@ -23,8 +25,8 @@ public sealed class FaceDirectionController : BaseUnitController
         foreach (var weapon in unit.equipManager.AttackFSMs)
         {
             var events = weapon.equip.eventDispatcher;
-            if (!events.HasListener<UnitEquipEvent>(UnitEquipEvent.PLAY_END, NoteAnimationEnd))
-                events.AddListener<UnitEquipEvent>(UnitEquipEvent.PLAY_END, NoteAnimationEnd);
+            if (!events.HasListener(UnitEquipEvent.PLAY_END, NoteAnimationEnd))
+                events.AddListener(UnitEquipEvent.PLAY_END, NoteAnimationEnd);
         }
     }
 
@@ -54,6 +56,4 @@ public sealed class FaceDirectionController : BaseUnitController
         unit.eventDispatcher.DispatchEvent(UnitEvent.TURN_AROUND, unit);
         return true;
     }
-
-    private void NoteAnimationEnd(UnitEquipEvent end) => isAnimEnd = true;
 }

@@ -33,6 +33,8 @@ public sealed class RoleSubCollider : Component, IComponent
         }
     }
 
+    private Action<UnitEvent> OnCampChange => field ??= _ => TakeCampLayer();
+
     /// <summary>Takes over the measures of the model's own box, if it still has one, and destroys that.</summary>
     public void Init(BaseUnit owner, BoxShape? boxCollider = null)
     {
@@ -44,14 +46,14 @@ public sealed class RoleSubCollider : Component, IComponent
             hitCollider.Size = boxCollider.Size;
             boxCollider.Destroy();
         }
-        owner.eventDispatcher.AddListener<UnitEvent>(UnitEvent.CAMP_CHANGE, TakeCampLayer);
-        TakeCampLayer(null);
+        owner.eventDispatcher.AddListener(UnitEvent.CAMP_CHANGE, OnCampChange);
+        TakeCampLayer();
         Follow();
     }
 
     public void Clear()
     {
-        unit?.eventDispatcher.RemoveListener<UnitEvent>(UnitEvent.CAMP_CHANGE, TakeCampLayer);
+        unit?.eventDispatcher.RemoveListener(UnitEvent.CAMP_CHANGE, OnCampChange);
         unit = null;
     }
 
@@ -89,7 +91,7 @@ public sealed class RoleSubCollider : Component, IComponent
 
     protected override void OnDisable() => hitCollider.Enabled = false;
 
-    private void TakeCampLayer(UnitEvent? change)
+    private void TakeCampLayer()
     {
         if (unit is not null && Battle.HasInstance)
             Battle.instance.campManager.SetLayerByCamp(Node, unit.camp);

@@ -13,7 +13,7 @@ public abstract class UnitStartMovie : Component
 {
     public Action? OnEnd;
 
-    private Routine? playing;
+    private float secondsLeft;
 
     public UnitStartMovieStatus Status { get; set; }
 
@@ -22,6 +22,20 @@ public abstract class UnitStartMovie : Component
     protected Vector3 TargetPosition { get; private set; }
 
     protected float DeltaTime => Unit.BattleTime.GetDeltaTime(false);
+
+    /// <summary>Of the animation that <see cref="PlayOnce"/> began.</summary>
+    protected bool IsStillPlaying => secondsLeft > 0 && !Unit.isDead;
+
+    private Routine Entering => field ??= Prepare(Enter());
+    private Routine Performing => field ??= Prepare(Perform());
+
+    /// <summary>Any of them may be asked of a body in one of its lives.</summary>
+    public static void AddAllKinds(Node unitGo)
+    {
+        unitGo.Add<UnitStartMovie_JumpIn>();
+        unitGo.Add<UnitStartMovie_RunIn>();
+        unitGo.Add<UnitStartMovie_FlyIn>();
+    }
 
     public static UnitStartMovie? CreateUnitStartMovie(StartMovieData startMovie, Node unitGo) => startMovie.BornAction switch
     {
@@ -39,7 +53,7 @@ public abstract class UnitStartMovie : Component
         TargetPosition = Unit.Position;
         Unit.equipManager.SetAllEquipFSMEnabled(false);
         Unit.stateManager.AddStateFlag(UnitStates.Controllable, this);
-        playing = Run(Enter());
+        Entering.Restart();
     }
 
     public void Stop()
@@ -47,7 +61,7 @@ public abstract class UnitStartMovie : Component
         if (Status != UnitStartMovieStatus.Playing)
             return;
         Status = UnitStartMovieStatus.Ended;
-        playing?.Stop();
+        Entering.Stop();
         Unit.moveManager.RemoveTempSpeed(this);
         Unit.moveManager.MoveToPositionImmediately(TargetPosition);
         Unit.stateManager.RemoveStateFlag(UnitStates.Controllable, this);
@@ -62,18 +76,18 @@ public abstract class UnitStartMovie : Component
     protected abstract IEnumerator<Wait> Perform();
 
     /// <summary>Takes no time when the unit lacks the animation.</summary>
-    protected IEnumerator<Wait> PlayOnce(string animation)
+    protected void PlayOnce(string animation)
     {
-        if (!Unit.equipManager.HasAnimationInEnyEquip(animation))
-            yield break;
-        Unit.equipManager.PlayAnimation(animation, false);
-        for (var left = Unit.equipManager.GetAnimationLength(animation); left > 0 && !Unit.isDead; left -= DeltaTime)
-            yield return Wait.Frame;
+        secondsLeft = Unit.equipManager.GetAnimationLength(animation);
+        if (Unit.equipManager.HasAnimationInEnyEquip(animation))
+            Unit.equipManager.PlayAnimation(animation, false);
     }
+
+    protected void PassFrame() => secondsLeft -= DeltaTime;
 
     private IEnumerator<Wait> Enter()
     {
-        var performance = Run(Perform());
+        Performing.Restart();
         Unit.equipManager.VaildAnimation();
 
         // Shown at once, the model would stand in its old pose and place for one frame.
@@ -81,13 +95,12 @@ public abstract class UnitStartMovie : Component
         Unit.equipManager.Visible = true;
         try
         {
-            yield return Wait.For(performance);
+            yield return Wait.For(Performing);
         }
         finally
         {
-            performance.Stop();
+            Performing.Stop();
         }
-        playing = null;
         Stop();
     }
 }
@@ -95,5 +108,9 @@ public abstract class UnitStartMovie : Component
 /// <summary>The monster plays its own start animation where it stands.</summary>
 public sealed class UnitStartMovie_JumpIn : UnitStartMovie
 {
-    protected override IEnumerator<Wait> Perform() => PlayOnce(UnitAnimation.MOVIE_START);
+    protected override IEnumerator<Wait> Perform()
+    {
+        for (PlayOnce(UnitAnimation.MOVIE_START); IsStillPlaying; PassFrame())
+            yield return Wait.Frame;
+    }
 }

@@ -55,15 +55,17 @@ public sealed class UnitStartMovie_FlyIn : UnitStartMovie
             Unit.moveManager.Position = at with { Y = MathF.Max(TargetPosition.Y, at.Y - FallSpeed * DeltaTime) };
             yield return Wait.Frame;
         }
-        yield return Wait.For(PlayOnce(UnitAnimation.VEHICLE_START2_3));
+        for (PlayOnce(UnitAnimation.VEHICLE_START2_3); IsStillPlaying; PassFrame())
+            yield return Wait.Frame;
     }
 
     private static float ReleaseTimeOf(Playback? flight)
     {
-        foreach (var raised in flight?.Motion.Events ?? [])
+        var events = flight?.Motion.Events ?? [];
+        for (var index = 0; index < events.Count; index++)
         {
-            if (raised.Name == RELEASE_EVENT)
-                return raised.Time;
+            if (events[index].Name == RELEASE_EVENT)
+                return events[index].Time;
         }
         return 0;
     }

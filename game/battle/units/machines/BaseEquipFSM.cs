@@ -67,6 +67,9 @@ public class BaseEquipFSM : BaseFSM, IUnitStartListener
     /// <summary>The animation's share of the unit's move speed.</summary>
     protected float MoveSpeedRatio => unitThis.moveManager.DataSpeedRatio is > 0 and var ratio ? ratio : 1;
 
+    private Action<UnitEvent> OnDie => field ??= _ => Die();
+    private Routine Dying => field ??= Prepare(PlayDeath());
+
     /// <summary>
     /// Joins the machine to its piece. One that came with the template is older than the piece, so creation is too soon.
     /// </summary>
@@ -180,8 +183,7 @@ public class BaseEquipFSM : BaseFSM, IUnitStartListener
     public void Die()
     {
         ResetTrigger(EquipParameterName.PlayEnd);
-        if (Node.ActiveInTree)
-            Run(PlayDeath());
+        Dying.Restart();
     }
 
     public float GetTimeScaleByEquipState(EquipStates of) => animTimeScales.TryGetValue(of, out var speed) ? speed : 1;
@@ -198,7 +200,7 @@ public class BaseEquipFSM : BaseFSM, IUnitStartListener
     {
     }
 
-    protected virtual void InitBattleEvents() => unitThis.eventDispatcher.AddListener<UnitEvent>(UnitEvent.DIE, OnDie);
+    protected virtual void InitBattleEvents() => unitThis.eventDispatcher.AddListener(UnitEvent.DIE, OnDie);
 
     protected override void OnCreate()
     {
@@ -212,7 +214,7 @@ public class BaseEquipFSM : BaseFSM, IUnitStartListener
     /// <summary>A graph that is switched off never leaves its state, so what that state forbade is given back here.</summary>
     protected override void OnDisable() => stateAnimationManager.Release();
 
-    protected override void OnDestroy() => unitThis?.eventDispatcher.RemoveListener<UnitEvent>(UnitEvent.DIE, OnDie);
+    protected override void OnDestroy() => unitThis?.eventDispatcher.RemoveListener(UnitEvent.DIE, OnDie);
 
     private static float PriorityOf(EquipStates of) => Game.GetEquipStateData(of)?.priority ?? 0;
 
@@ -254,8 +256,6 @@ public class BaseEquipFSM : BaseFSM, IUnitStartListener
         eventDispatcher.DispatchEvent(type, change);
         BattleInstancePool.Despawn(change);
     }
-
-    private void OnDie(UnitEvent death) => Die();
 
     private IEnumerator<Wait> PlayDeath()
     {

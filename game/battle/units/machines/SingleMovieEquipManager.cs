@@ -3,53 +3,49 @@ namespace Tideward.Battles.Units;
 /// <summary>The equipment of a monster: its whole body is one piece. It also gives the unit what its rows say.</summary>
 public sealed class SingleMovieEquipManager : EquipManager
 {
-    private string singleAI = "";
+    private readonly StartMovieData usualEntrance = new();
+    private readonly List<SourceData> passiveSources = [];
 
     public MonsterData monsterData { get; private set; } = null!;
     public MonsterModelData monsterModelData { get; private set; } = null!;
 
-    public void SetMonsterData(MonsterData monsterData, string? singleAI, UnitProperty propertys, StartMovieData? startMovieData)
+    /// <summary>What differs from one life of a body to the next. The numbers are copied.</summary>
+    public void SetMonsterData(UnitProperty propertys, StartMovieData? startMovieData)
     {
-        this.monsterData = monsterData;
-        var model = monsterModelData = DatasManager.Get<MonsterModelData>(monsterData.ModelID) ?? new MonsterModelData();
-        this.singleAI = string.IsNullOrEmpty(singleAI) ? model.ai : singleAI;
+        unit!.propertys.battleProperty.CopyFrom(propertys);
+        unit.propertys.RefreshHpProperty();
+        var entrance = startMovieData is null or { BornAction: StartMovieType.Default } ? usualEntrance : startMovieData;
+        unit.SetStartMovie(UnitStartMovie.CreateUnitStartMovie(entrance, Node));
+    }
+
+    public override void OnUnitInited() => unit!.moveManager.SetDefaultSpeed(monsterModelData.baseMoveSpeed);
+
+    public override void AddSkills()
+    {
+        unit!.skillManager.WakeSkills();
+        foreach (var source in passiveSources)
+            unit.buffManager.Add(source.buffID, unit.Entity, source);
+    }
+
+    internal void Build(MonsterData row, string? singleAI)
+    {
+        monsterData = row;
+        var model = monsterModelData = DatasManager.Get<MonsterModelData>(row.ModelID)!;
         lockedSortingOrder = model.lockSortingOrder;
+        usualEntrance.BornAction = model.startType;
+        usualEntrance.startRushSpeed = model.startRushSpeed;
+        usualEntrance.startMovieFlyEffectID = model.startMovieFlyEffectID;
+        foreach (var id in model.passiveSkillIDs)
+            passiveSources.Add(new SourceData { buffID = id, owner = unit, sourceType = SourceType.Skill });
 
         var values = unit!.propertys;
         values.unitType = model.unitType;
         values.spyData = model.spyData;
         values.material = model.material;
-        values.SetBattlePropertys(propertys);
-        if (startMovieData is null or { BornAction: StartMovieType.Default })
-        {
-            startMovieData = new StartMovieData
-            {
-                BornAction = model.startType,
-                startRushSpeed = model.startRushSpeed,
-                startMovieFlyEffectID = model.startMovieFlyEffectID,
-            };
-        }
-
-        unit.SetStartMovie(UnitStartMovie.CreateUnitStartMovie(startMovieData, Node));
-    }
-
-    public override void OnUnitInited()
-    {
-        base.OnUnitInited();
-        solidness = monsterModelData.HitGradeResist;
-        foreach (var fsm in equipFSMs)
-            fsm.solidness = solidness;
-
-        unit!.moveManager.SetDefaultSpeed(monsterModelData.baseMoveSpeed);
-        if (singleAI != "" && unit.aiManager.currentAIName != singleAI)
-            unit.aiManager.SetAIBehavior(singleAI);
-    }
-
-    public override void AddSkills()
-    {
-        unit!.skillManager.CreateSkills(monsterModelData.skills);
-        foreach (var id in monsterModelData.passiveSkillIDs)
-            unit.buffManager.Add(id, unit.Entity, new SourceData { buffID = id, owner = unit, sourceType = SourceType.Skill });
+        values.SetBattlePropertys(new UnitProperty(new NonPlayerPropertyService(row.ID)));
+        if ((string.IsNullOrEmpty(singleAI) ? model.ai : singleAI) is not "" and var tree)
+            unit.aiManager.SetAIBehavior(tree);
+        BuildPiece();
     }
 
     protected override void OnCreate()
@@ -62,19 +58,32 @@ public sealed class SingleMovieEquipManager : EquipManager
     {
         if (!Battle.HasInstance)
             return;
-
-        if (monsterData is null || Node.GetBelow<Skeleton>() is not { } body)
+        if (monsterData is null)
         {
             Log.Error($"MonsterID == 0,或许是一只怪物{Node}被拖到场景上了,请删除!");
             return;
         }
+        foreach (var fsm in equipFSMs)
+            fsm.Enabled = true;
+        IsReady = true;
+    }
 
+    private void BuildPiece()
+    {
+        var body = Node.GetBelow<Skeleton>()!;
         body.Node.Add<SingleMovieEquip>().Init(new EquipInfo(monsterModelData.components, monsterModelData.eventEffectDatas)
         {
             sourceData = new SourceData { owner = unit, sourceType = SourceType.Weapon },
         });
-        UpdateAllChildrenComponents();
-        IsReady = true;
+        base.OnUnitInited();
+        foreach (var bone in body.Bones)
+            GetBone(bone.Name);
+        solidness = monsterModelData.HitGradeResist;
+        foreach (var fsm in equipFSMs)
+        {
+            fsm.solidness = solidness;
+            fsm.Enabled = false;
+        }
     }
 }
 

@@ -9,6 +9,10 @@ public partial class MonsterUnit
     /// <summary>Effects that go with the body.</summary>
     private readonly List<DisplayEffect> effects = [];
 
+    private bool isExplode;
+
+    private Routine Dying => field ??= Prepare(DieCompleEnum());
+
     private bool Disappears => bornPoint?.DispearOnDead switch
     {
         DisappearMode.Yes => true,
@@ -19,8 +23,11 @@ public partial class MonsterUnit
     public void RemoveModel()
     {
         // One that has ended may be playing for somebody else by now.
-        foreach (var effect in effects.Where(effect => effect.IsAlive() && effect.unit == this))
-            effect.DestroySelf(immediately: true);
+        foreach (var effect in effects)
+        {
+            if (effect.IsAlive() && effect.unit == this)
+                effect.DestroySelf(immediately: true);
+        }
         Battle.instance.unitManager.RemoveUnit(this, removeFromAllUnit: true);
         RemoveHPBar(immediately: true);
         RemoveMarks();
@@ -30,13 +37,13 @@ public partial class MonsterUnit
 
     protected override void OnDieComple(bool isExplode)
     {
-        if (bornPoint is not null)
-            (bornPoint.status ??= new() { MonsterID = monsterID }).HP = 0;
+        bornPoint?.status?.HP = 0;
         Summoner?.SummonManager.Remove(this);
         Battle.instance.dropMamager.DropItem(this);
         aiManager.ResetBornCount();
         RemoveMarks();
-        Run(DieCompleEnum(isExplode));
+        this.isExplode = isExplode;
+        Dying.Restart();
     }
 
     private void RemoveMarks()
@@ -46,7 +53,7 @@ public partial class MonsterUnit
         RemoveBottomCircle();
     }
 
-    private IEnumerator<Wait> DieCompleEnum(bool isExplode)
+    private IEnumerator<Wait> DieCompleEnum()
     {
         // The hit that killed it, and those who listen to its death, are not done with it yet.
         do
@@ -63,7 +70,9 @@ public partial class MonsterUnit
             CreateEffect(step);
         }
 
-        while (isHurting)
+
+        // Whoever has stopped its time cannot start it again once it has left the field, and its explosions would hang there.
+        while (isHurting || BattleTime.GetOriginalTimeScale() == 0)
             yield return Wait.Frame;
         if (!isDead)
             yield break;

@@ -1,6 +1,6 @@
 namespace Tideward.Battles.Units;
 
-/// <summary>A monster or a boss, made from its rows. It lives once: when its body has gone, so has its node.</summary>
+/// <summary>A monster or a boss, made from its rows. Its body comes from the <see cref="MonsterStock"/>.</summary>
 public partial class MonsterUnit : BaseUnit
 {
     private const float ShadowScalePerGirth = 6.5f;
@@ -12,12 +12,38 @@ public partial class MonsterUnit : BaseUnit
     public int unitIndex;
 
     private MonsterArrow? monsterArrow;
+    private Action<MonsterUnit?>? onRegistered;
 
     public SingleMovieEquipManager monsterEquipManager { get; private set; } = null!;
     public MonsterData monsterData => monsterEquipManager.monsterData;
     public MonsterModelData monsterModelData => monsterEquipManager.monsterModelData;
     public int monsterID => monsterData.ID;
     public override UnitSizeType UnitSize => monsterModelData.unitSizeType;
+
+    private Action Register => field ??= () => Battle.instance.unitManager.Register(this, onRegistered);
+    private Action<UnitEvent> OnLifeChange => field ??= _ => RecordLife();
+
+    /// <summary>Makes all that a life will need. Nothing here may depend on the moment, or be heard of outside.</summary>
+    internal MonsterUnit Build(MonsterData row, string? singleAI)
+    {
+        monsterEquipManager.Build(row, singleAI);
+        UnitStartMovie.AddAllKinds(Node);
+        stateManager.DefineAll();
+        moveManager.PrepareMoves();
+        Node.Add(new LifeTimer { Enabled = false });
+        skillManager.Init(this, new MonsterSkillCreator(skillManager, row.MonsterSkillID));
+        skillManager.CreateSleepingSkills(monsterModelData.skills);
+        if (skillManager.ShowsAnyArea)
+            CreateSkillArea();
+        return this;
+    }
+
+    internal void BeBorn(ChuguaiData.Monsters.BornPoint point, Action<MonsterUnit?>? success)
+    {
+        bornPoint = point;
+        onRegistered = success;
+        Reset(Register);
+    }
 
     public void InitDrop(int index) => dropItemDatas = Battle.instance.dropMamager.GetDropItems(index);
 
@@ -37,7 +63,7 @@ public partial class MonsterUnit : BaseUnit
         SetModelType(model.unitModelType);
         equipManager.AddSkills();
         ResetHpData(1, bornPoint?.status is { } status ? status.HP / 100f : 1);
-        eventDispatcher.AddListener<UnitEvent>(UnitEvent.HP_CHANGE, _ => RecordLife());
+        eventDispatcher.AddListener(UnitEvent.HP_CHANGE, OnLifeChange);
         mainSubCollider.SpineArea = model.useSpineBodyArea;
         moveManager.useAvoid = model.useAvoid;
     }
@@ -62,7 +88,6 @@ public partial class MonsterUnit : BaseUnit
 
     protected override void ResetManagers()
     {
-        skillManager.Init(this, new MonsterSkillCreator(skillManager, monsterData.MonsterSkillID));
         base.ResetManagers();
         faceDirectionManager.SetFaceDirection(FirstFacing(), true);
         CreateMarks();

@@ -16,7 +16,7 @@ public sealed class UnitMoveManager : Component, IComponent, IUnitStartListener
     private readonly HashSet<object> walkFlags = [];
     private readonly MoveSpeed moveSpeed = new();
     private UnitMove? forcedMove;
-    private PositionOffset? positionOffset;
+    private readonly PositionOffset positionOffset = new();
 
     public BaseUnit UnitThis { get; private set; } = null!;
 
@@ -57,7 +57,7 @@ public sealed class UnitMoveManager : Component, IComponent, IUnitStartListener
     public Vector3 moveVector => UnitMove.moveVector;
     public Vector3? destination => UnitMove.destination;
 
-    private bool IsShifting => positionOffset is { IsShifting: true };
+    private bool IsShifting => positionOffset.IsShifting;
 
     public void Init(BaseUnit unit)
     {
@@ -68,7 +68,13 @@ public sealed class UnitMoveManager : Component, IComponent, IUnitStartListener
         unit.eventDispatcher.AddListener<string, BaseUnit, float>(UnitEvent.PROPERTY_CHANGE, PropertyChanged);
     }
 
-    /// <summary>Also forgets what a pooled model's last life left behind.</summary>
+    /// <summary>Adds the forced moves ahead of their first use.</summary>
+    public void PrepareMoves()
+    {
+        Node.Add(new MoveBeatBack { Enabled = false });
+        Node.Add(new LinearMove { Enabled = false });
+    }
+
     public void Reset()
     {
         IsLocked = false;
@@ -77,8 +83,7 @@ public sealed class UnitMoveManager : Component, IComponent, IUnitStartListener
         avoidancer.Reset(UnitThis.mainSubCollider.bounds.Extents.X * RadiusOfWidth);
     }
 
-    public void OnUnitInited() =>
-        positionOffset = UnitThis.equipManager.GetBone(UnitBone.POS, false) is { } bone ? new PositionOffset(bone) : null;
+    public void OnUnitInited() => positionOffset.Follow(UnitThis.equipManager.GetBone(UnitBone.POS, false));
 
     public void OnUnitStart() => ReadSpeedRatio();
 
@@ -148,7 +153,7 @@ public sealed class UnitMoveManager : Component, IComponent, IUnitStartListener
 
     public void UpdateTransformPosition()
     {
-        var shown = Position - (positionOffset?.offset ?? default) + UnitThis.shake.offset;
+        var shown = Position - positionOffset.offset + UnitThis.shake.offset;
         if (UnitThis.Node.Position != shown)
             UnitThis.Node.Position = shown;
         UnitThis.mainSubCollider.Follow();
@@ -167,7 +172,7 @@ public sealed class UnitMoveManager : Component, IComponent, IUnitStartListener
     {
         avoidancer.UpdatePosition();
         UnitMove.UpdatePosition();
-        positionOffset?.Carry(this);
+        positionOffset.Carry(this);
         UpdateTransformPosition();
     }
 

@@ -3,6 +3,9 @@ namespace Tideward.Battles.Units;
 /// <summary>A unit's life, the shields shown beside it, a boss's bars, and the slow self-repair.</summary>
 public sealed class HpData : BaseUnitController
 {
+    /// <summary>Those that stand around it now.</summary>
+    public readonly List<ShieldEffect> shields = [];
+
     private int extraHP;
     private float repairTime;
 
@@ -71,8 +74,8 @@ public sealed class HpData : BaseUnitController
     public void UpdateShieldValue()
     {
         var sum = 0;
-        foreach (var component in Node.Components)
-            sum += (component as ShieldEffect)?.currentPower ?? 0;
+        foreach (var shield in shields)
+            sum += shield.currentPower;
         if (sum == shieldValue)
             return;
         shieldValue = sum;

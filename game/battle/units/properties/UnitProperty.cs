@@ -22,6 +22,7 @@ public interface IPropertys
 /// A unit's numbers. Named properties are stored or follow from the formulas; the plain fields are modifiers that effects add to
 /// when they begin and take from when they end.
 /// </summary>
+[SelfContained]
 public class UnitProperty(BasePropSource source) : IPropertys
 {
     private const float Huge = 1e8f;
@@ -94,6 +95,14 @@ public class UnitProperty(BasePropSource source) : IPropertys
 
     public float SummonsLevel =>
         GetProperty("召唤物等级上限") is not 0 and var cap ? MathF.Min(cap, GetProperty("召唤物等级")) : GetProperty("召唤物等级");
+
+    /// <summary>Takes over the named properties and the map's factor.</summary>
+    public void CopyFrom(UnitProperty other)
+    {
+        source.Props.Clear();
+        source.Props.Add(other.Propertys.Props);
+        propRatio = other.propRatio;
+    }
 
     public float GetProperty(string proName) => source.GetPropValue(proName);
 

@@ -68,13 +68,13 @@ public sealed class UnitPropertyManager : BaseUnitController, IPropertys
         FollowUp(proName);
     }
 
-    public void AddPropertys(IEnumerable<KeyValuePair<string, float>> props)
+    public void AddPropertys(Dictionary<string, float> props)
     {
         foreach (var (name, value) in props)
             AddProperty(name, value);
     }
 
-    public void RemovePropertys(IEnumerable<KeyValuePair<string, float>> props)
+    public void RemovePropertys(Dictionary<string, float> props)
     {
         foreach (var (name, value) in props)
             AddProperty(name, -value);

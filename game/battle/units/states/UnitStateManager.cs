@@ -14,7 +14,6 @@ public sealed class UnitStateManager : BaseUnitController
 
     private static readonly UnitStates[] AbilitiesAndControl = [.. Abilities, Controllable];
 
-    // Each is made when it is first asked for: most units meet only a few of them.
     private readonly Dictionary<UnitStates, UnitState> states = [];
     private StateAchieves achieves = null!;
     private UnitState dead = null!;
@@ -31,6 +30,14 @@ public sealed class UnitStateManager : BaseUnitController
             return states[state] = made;
         Log.Error($"单位没有{state}状态!");
         return null;
+    }
+
+    /// <summary>Makes every state now, so that none has to be made in the middle of a fight.</summary>
+    public void DefineAll()
+    {
+        var tabled = DatasManager.Gets<StateData>().Select(row => (UnitStates)row.ID);
+        foreach (var state in Enum.GetValues<UnitStates>().Where(state => state >= Dead).Concat(tabled))
+            GetState(state);
     }
 
     public bool CheckIsEnableToAdd(UnitStates state) => GetState(state)?.TakesHolder ?? false;
@@ -66,7 +73,8 @@ public sealed class UnitStateManager : BaseUnitController
         }
         held.Items.Sort((a, b) => (a.State < Dead, a.State).CompareTo((b.State < Dead, b.State)));
         held.Items.ForEach(state => state.Clear());
-        held.Items.ForEach(DispatchStateChangeEvent);
+        foreach (var state in held)
+            DispatchStateChangeEvent(state);
     }
 
     protected override void OnCreate()

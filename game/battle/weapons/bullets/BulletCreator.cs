@@ -38,6 +38,8 @@ public class BulletCreator : Component
     /// <summary>Keeps <see cref="faceDirection"/> when the unit turns.</summary>
     public bool LockFaceDirection { get; set; }
 
+    private Action<UnitEquipEvent> OnMovieEvent => field ??= HandleMovieEvent;
+
     public void InitAttackData(BaseUnit unit, UnitEquip equip, AttackComData aData, ActionSkillInfo? skillInfo = null)
     {
         this.equip = equip;
@@ -69,7 +71,7 @@ public class BulletCreator : Component
             getPowerRatio *= aData.getPowerRatio;
 
         foreach (var movie in movies)
-            movie.eventDispatcher.AddListener<UnitEquipEvent>(UnitEquipEvent.MOVIE_EVENT, HandleMovieEvent);
+            movie.eventDispatcher.AddListener(UnitEquipEvent.MOVIE_EVENT, OnMovieEvent);
     }
 
     /// <summary>Every bullet from now on gives these to whomever it hurts.</summary>
@@ -138,7 +140,7 @@ public class BulletCreator : Component
     private void StopListening()
     {
         foreach (var movie in movies)
-            movie.eventDispatcher.RemoveListener<UnitEquipEvent>(UnitEquipEvent.MOVIE_EVENT, HandleMovieEvent);
+            movie.eventDispatcher.RemoveListener(UnitEquipEvent.MOVIE_EVENT, OnMovieEvent);
     }
 
     private int EntryOf(string? bone, int otherwise) =>

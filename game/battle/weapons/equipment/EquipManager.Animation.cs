@@ -38,7 +38,15 @@ public abstract partial class EquipManager
         }
     }
 
-    public bool HasAnimationInEnyEquip(string name) => Array.Exists(equips, equip => equip.HasAnimation(name));
+    public bool HasAnimationInEnyEquip(string name)
+    {
+        foreach (var equip in equips)
+        {
+            if (equip.HasAnimation(name))
+                return true;
+        }
+        return false;
+    }
 
     public float GetAnimationLength(string name, bool useTimeScale = false)
     {
@@ -49,11 +57,16 @@ public abstract partial class EquipManager
         return longest;
     }
 
-    public float GetMinAnimationLength(string name, bool useTimeScale = false) => equips
-        .Select(equip => equip.GetAnimationLength(name, useTimeScale))
-        .Where(length => length > 0)
-        .DefaultIfEmpty(NoAnimationLength)
-        .Min();
+    public float GetMinAnimationLength(string name, bool useTimeScale = false)
+    {
+        var shortest = NoAnimationLength;
+        foreach (var equip in equips)
+        {
+            if (equip.GetAnimationLength(name, useTimeScale) is > 0 and var length)
+                shortest = Math.Min(shortest, length);
+        }
+        return shortest;
+    }
 
     /// <summary>A piece that lacks the animation loops the default one.</summary>
     public virtual void PlayAnimation(

@@ -48,6 +48,10 @@ public abstract partial class EquipManager : Component, IClipOwner, IClipUnit, I
         ? (solidness + bonuses.extraArmorGrade) * (1 + bonuses.armroGradeIncreaseRatio)
         : solidness;
 
+    private Action<UnitEquipEvent> PassOnMovie => field ??= raised => eventDispatcher.DispatchEvent(raised.Type!, raised, this);
+    private Action<EquipStateEvent> PassOnState => field ??= raised => eventDispatcher.DispatchEvent(raised.Type!, raised);
+    private Action<UnitEvent> OnDie => field ??= _ => RemoveEquipEvent();
+
     public abstract void AddSkills();
 
     public virtual void OnUnitInited()
@@ -247,16 +251,16 @@ public abstract partial class EquipManager : Component, IClipOwner, IClipUnit, I
         foreach (var equip in equips)
         {
             foreach (var name in PieceEvents)
-                equip.eventDispatcher.AddListener<UnitEquipEvent>(name, PassOnMovie);
+                equip.eventDispatcher.AddListener(name, PassOnMovie);
         }
 
         foreach (var fsm in equipFSMs)
         {
-            fsm.eventDispatcher.AddListener<EquipStateEvent>(EquipStateEvent.ENTER_STATE, PassOnState);
-            fsm.eventDispatcher.AddListener<EquipStateEvent>(EquipStateEvent.EXIT_STATE, PassOnState);
+            fsm.eventDispatcher.AddListener(EquipStateEvent.ENTER_STATE, PassOnState);
+            fsm.eventDispatcher.AddListener(EquipStateEvent.EXIT_STATE, PassOnState);
         }
 
-        unit?.eventDispatcher.AddListener<UnitEvent>(UnitEvent.DIE, OnDie);
+        unit?.eventDispatcher.AddListener(UnitEvent.DIE, OnDie);
     }
 
     private void RemoveEquipEvent()
@@ -264,21 +268,15 @@ public abstract partial class EquipManager : Component, IClipOwner, IClipUnit, I
         foreach (var equip in equips)
         {
             foreach (var name in PieceEvents)
-                equip.eventDispatcher.RemoveListener<UnitEquipEvent>(name, PassOnMovie);
+                equip.eventDispatcher.RemoveListener(name, PassOnMovie);
         }
 
         foreach (var fsm in equipFSMs)
         {
-            fsm.eventDispatcher.RemoveListener<EquipStateEvent>(EquipStateEvent.ENTER_STATE, PassOnState);
-            fsm.eventDispatcher.RemoveListener<EquipStateEvent>(EquipStateEvent.EXIT_STATE, PassOnState);
+            fsm.eventDispatcher.RemoveListener(EquipStateEvent.ENTER_STATE, PassOnState);
+            fsm.eventDispatcher.RemoveListener(EquipStateEvent.EXIT_STATE, PassOnState);
         }
 
-        unit?.eventDispatcher.RemoveListener<UnitEvent>(UnitEvent.DIE, OnDie);
+        unit?.eventDispatcher.RemoveListener(UnitEvent.DIE, OnDie);
     }
-
-    private void PassOnMovie(UnitEquipEvent raised) => eventDispatcher.DispatchEvent(raised.Type!, raised, this);
-
-    private void PassOnState(EquipStateEvent raised) => eventDispatcher.DispatchEvent(raised.Type!, raised);
-
-    private void OnDie(UnitEvent death) => RemoveEquipEvent();
 }

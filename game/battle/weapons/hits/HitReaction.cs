@@ -122,7 +122,7 @@ public sealed class HitReaction
     private LinearMove? PlaySpecialDeath()
     {
         // Somebody may have revived it during the hit-stop.
-        var death = Target.isDead ? Array.Find(row.deathAnimationDatas, Target.PlaySpecialDeath) : null;
+        var death = Target.isDead ? Target.PlaySpecialDeath(row.deathAnimationDatas) : null;
         if (death is not { flyTime: > 0, flyDistance: not 0 } || Target.hitBackResist >= 1)
             return null;
 

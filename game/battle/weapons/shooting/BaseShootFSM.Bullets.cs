@@ -8,10 +8,11 @@ public partial class BaseShootFSM
 
     private readonly List<float> powerRatioList = [];
     private int powerRatioIndex;
-    private Func<Vector3>? targetPosition;
 
     public BaseUnit? TargetLocked { get; set; }
     public Vector3 PositionLocked { get; set; }
+
+    private Func<Vector3> TargetPosition => field ??= FollowTarget;
 
     /// <summary>Scales the weights so that the bullets of one burst add up to the weapon's power.</summary>
     public void InitPowerRatio(List<float> weights)
@@ -48,7 +49,7 @@ public partial class BaseShootFSM
         if (bullet.bulletMove is ISetTargetPosition steered)
         {
             PositionLocked = ChooseLandingPoint();
-            steered.GetTargetPosition = targetPosition ??= FollowTarget;
+            steered.GetTargetPosition = TargetPosition;
         }
 
         var share = GetPower();

@@ -25,14 +25,13 @@ public sealed class EquipStateBehaviour : StateBehaviour
     /// <summary>Hits do not stagger the unit.</summary>
     public bool hardBody;
 
-    private AnimatorStateData? stateData;
+    private AnimatorStateData stateData => field ??= Describe();
 
     public override void OnEnter(StateMachine machine, StateInfo info, float fade)
     {
         if (createRandom)
             machine.SetFloat(EquipParameterName.Random, Rng.Range(0, 100) + 0.1f);
 
-        stateData ??= Describe();
         stateData.time = 0;
         stateData.animationData.MixDuration = fade;
         ControllerOf(machine).StateEnter(stateData);

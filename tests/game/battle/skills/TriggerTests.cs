@@ -229,8 +229,10 @@ public sealed class TriggerTests : BattleTest
     private static void GiveTo(BaseUnit unit, params SkillSpecialEffectData[] rows)
     {
         foreach (var (index, row) in rows.Index())
+        {
             row.ID = Id + index;
-        DatasManager.ReceiveFromBaseDatas([rows]);
+            Define(row);
+        }
         foreach (var row in rows)
             unit.skillManager.AddSkillEffect(row.ID);
     }

@@ -26,10 +26,28 @@ public abstract class AbstractBuffActionCreator
         [UnitStates.AddBuff] = new BuffAddBuff(),
     };
 
-    public static GameAction? CreateAction(BuffEffectInfo info) =>
-        Creators.GetValueOrDefault((UnitStates)info.StateID)?.Create(info);
+    public static AbstractBuffActionCreator? For(BuffData row) => Creators.GetValueOrDefault((UnitStates)row.BuffState);
 
-    protected abstract GameAction? Create(BuffEffectInfo info);
+    /// <summary>The tree's shape, which the row settles.</summary>
+    public abstract GameAction? Create(BuffData row);
 
-    protected static List<int> Ids(IEnumerable<double> parameters) => [.. parameters.Select(id => (int)id)];
+    /// <summary>Writes the numbers into a copy of that tree, at each start: they depend on the caster and the stacks.</summary>
+    public abstract void Tune(GameAction tree, BuffEffectInfo info);
+}
+
+/// <summary>A creator whose tree is, or holds, one leaf of that kind.</summary>
+public abstract class BuffActionCreator<TLeaf> : AbstractBuffActionCreator where TLeaf : GameAction, new()
+{
+    public override GameAction? Create(BuffData row) => new TLeaf();
+
+    public sealed override void Tune(GameAction tree, BuffEffectInfo info) => Tune(GameAction.GetAction<TLeaf>(tree)!, info);
+
+    protected static void ReadIds(BuffEffectInfo info, List<int> ids, int from = 0)
+    {
+        ids.Clear();
+        for (var place = from; place < info.Param.Length; place++)
+            ids.Add((int)info.Param[place]);
+    }
+
+    protected virtual void Tune(TLeaf action, BuffEffectInfo info) { }
 }

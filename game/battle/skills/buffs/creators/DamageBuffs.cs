@@ -1,27 +1,23 @@
 namespace Tideward.Battles.Skills;
 
 /// <summary>Hurts at each tick: property, share, then switches for over time (on), direct and hurt events.</summary>
-public sealed class BuffSpecialSourceDamage : AbstractBuffActionCreator
+public sealed class BuffSpecialSourceDamage : BuffActionCreator<CreateDamage>
 {
-    protected override GameAction Create(BuffEffectInfo info) => new CreateDamage
+    public override GameAction Create(BuffData row) =>
+        new CreateDamage { damageData = new(), powerData = new() { powerType = PowerDataType.FixedValue } };
+
+    protected override void Tune(CreateDamage action, BuffEffectInfo info)
     {
-        damageData = new DamageEffect.DamageEffectData
-        {
-            isDot = info.Param.Length < 3 || info.ParamAt(2) > 0,
-            directDamage = info.ParamAt(3) > 0,
-            triggerHurtEvent = info.ParamAt(4) > 0,
-        },
-        powerData = new SkillPowerData
-        {
-            powerType = PowerDataType.FixedValue,
-            extraAttack = (int)info.GetPropertySourceMultiOverlayNum(),
-        },
-    };
+        action.damageData!.isDot = info.Param.Length < 3 || info.ParamAt(2) > 0;
+        action.damageData.directDamage = info.ParamAt(3) > 0;
+        action.damageData.triggerHurtEvent = info.ParamAt(4) > 0;
+        action.powerData!.extraAttack = (int)info.GetPropertySourceMultiOverlayNum();
+    }
 }
 
 /// <summary>Sends a share of each hit back, once for each stack.</summary>
-public sealed class BuffRebound : AbstractBuffActionCreator
+public sealed class BuffRebound : BuffActionCreator<UnitDamageRebound>
 {
-    protected override GameAction Create(BuffEffectInfo info) =>
-        new UnitDamageRebound { ratio = info.ParamAt(0) * info.OverlayNumber };
+    protected override void Tune(UnitDamageRebound action, BuffEffectInfo info) =>
+        action.ratio = info.ParamAt(0) * info.OverlayNumber;
 }

@@ -1,41 +1,46 @@
 namespace Tideward.Battles.Skills;
 
 /// <summary>Changes properties, once for each stack: pairs of property and amount.</summary>
-public sealed class BuffPropertyChangeCreator : AbstractBuffActionCreator
+public sealed class BuffPropertyChangeCreator : BuffActionCreator<UnitPropertyChange>
 {
-    protected override GameAction Create(BuffEffectInfo info) => new UnitPropertyChange
+    protected override void Tune(UnitPropertyChange action, BuffEffectInfo info)
     {
-        propertyDatas = new(UnitPropertyManager.ParseFloatArray2PropertyDictionary(info.Param, info.OverlayNumber)),
-    };
+        action.propertyDatas.Clear();
+        for (var place = 0; place + 1 < info.Param.Length; place += 2)
+        {
+            var name = UnitPropertyManager.GetPropertyName((int)info.Param[place]);
+            action.propertyDatas[name] = info.ParamAt(place + 1) * info.OverlayNumber;
+        }
+    }
 }
 
 /// <summary>Turns the holder against the caster.</summary>
-public sealed class BuffBeMocked : AbstractBuffActionCreator
-{
-    protected override GameAction Create(BuffEffectInfo info) => new UnitBeMocked();
-}
+public sealed class BuffBeMocked : BuffActionCreator<UnitBeMocked>;
 
 /// <summary>Bans buffs: seconds, then their ids.</summary>
-public sealed class BuffForbidBuffsCreator : AbstractBuffActionCreator
+public sealed class BuffForbidBuffsCreator : BuffActionCreator<FobidUnitBuffs>
 {
-    protected override GameAction Create(BuffEffectInfo info) =>
-        new FobidUnitBuffs { duration = info.ParamAt(0), buffIDs = Ids(info.Param.Skip(1)) };
+    protected override void Tune(FobidUnitBuffs action, BuffEffectInfo info)
+    {
+        action.duration = info.ParamAt(0);
+        ReadIds(info, action.buffIDs, from: 1);
+    }
 }
 
 /// <summary>Lends the skills that its parameters name.</summary>
-public sealed class BuffAddSkill : AbstractBuffActionCreator
+public sealed class BuffAddSkill : BuffActionCreator<UnitAddSkill>
 {
-    protected override GameAction Create(BuffEffectInfo info) => new UnitAddSkill { skillIDs = Ids(info.Param) };
+    protected override void Tune(UnitAddSkill action, BuffEffectInfo info) => ReadIds(info, action.skillIDs);
 }
 
 /// <summary>Lends the special effects that its parameters name.</summary>
-public sealed class BuffAddSkillEffect : AbstractBuffActionCreator
+public sealed class BuffAddSkillEffect : BuffActionCreator<UnitAddSkillEffect>
 {
-    protected override GameAction Create(BuffEffectInfo info) => new UnitAddSkillEffect { skillEffectIDs = Ids(info.Param) };
+    protected override void Tune(UnitAddSkillEffect action, BuffEffectInfo info) => ReadIds(info, action.skillEffectIDs);
 }
 
 /// <summary>Adds another buff at each tick.</summary>
-public sealed class BuffAddBuff : AbstractBuffActionCreator
+public sealed class BuffAddBuff : BuffActionCreator<CreateBuff>
 {
-    protected override GameAction Create(BuffEffectInfo info) => new CreateBuff { buffID = Ids(info.Param).FirstOrDefault() };
+    public override GameAction Create(BuffData row) => new CreateBuff { buffID = (int)row.BuffEffectPara.FirstOrDefault() };
 }

@@ -10,26 +10,23 @@ public abstract class BuffEndTrigger
     /// <summary>The row's first parameter; 0 when it has none.</summary>
     protected int Param => Buff.Info.data.BuffEndParam is [var first, ..] ? (int)first : 0;
 
-    /// <summary>Arms the rule that the buff's row names, if it names one.</summary>
-    public static BuffEndTrigger? For(IBuff buff, BaseUnit holder)
+    /// <summary>The rule that a row names, if it names one.</summary>
+    public static BuffEndTrigger? For(BuffData row) => row.BuffEndType switch
     {
-        BuffEndTrigger? rule = buff.Info.data.BuffEndType switch
-        {
-            BuffEndType.HitCount => new HitCountTrigger(),
-            BuffEndType.HurtCount => new HurtCountTrigger(),
-            BuffEndType.SpecifiedBuffEnd => new SpecialBuffEndTrigger(),
-            BuffEndType.HitDelayEnd => new HitDelayEndTrigger(),
-            BuffEndType.StateRemoved => new StateEndTrigger(),
-            BuffEndType.OverlayNumber => new OverlayNumberTrigger(),
-            _ => null,
-        };
-        if (rule is not null)
-        {
-            rule.Buff = buff;
-            rule.Holder = holder;
-            rule.Init();
-        }
-        return rule;
+        BuffEndType.HitCount => new HitCountTrigger(),
+        BuffEndType.HurtCount => new HurtCountTrigger(),
+        BuffEndType.SpecifiedBuffEnd => new SpecialBuffEndTrigger(),
+        BuffEndType.HitDelayEnd => new HitDelayEndTrigger(),
+        BuffEndType.StateRemoved => new StateEndTrigger(),
+        BuffEndType.OverlayNumber => new OverlayNumberTrigger(),
+        _ => null,
+    };
+
+    public void Arm(IBuff buff, BaseUnit holder)
+    {
+        Buff = buff;
+        Holder = holder;
+        Init();
     }
 
     public abstract void RemoveEvent();
@@ -40,9 +37,11 @@ public abstract class BuffEndTrigger
 /// <summary>An end rule that hears one kind of event.</summary>
 public abstract class BuffEndTrigger<TEvent>(string eventName) : BuffEndTrigger
 {
-    public override void RemoveEvent() => Holder.eventDispatcher.RemoveListener<TEvent>(eventName, Hear);
+    private Action<TEvent> OnNews => field ??= Hear;
 
-    protected override void Init() => Holder.eventDispatcher.AddListener<TEvent>(eventName, Hear);
+    public override void RemoveEvent() => Holder.eventDispatcher.RemoveListener(eventName, OnNews);
+
+    protected override void Init() => Holder.eventDispatcher.AddListener(eventName, OnNews);
 
     protected abstract bool Ends(TEvent news);
 

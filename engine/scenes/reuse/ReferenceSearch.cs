@@ -1,0 +1,106 @@
+using System.Collections;
+using System.Linq.Expressions;
+using System.Reflection;
+
+namespace Tideward.Engine.Scenes;
+
+/// <summary>
+/// Follows every reference from the world's components, to find the destroyed things that somebody still knows.
+/// It allocates only for a type that it meets for the first time.
+/// </summary>
+internal sealed class ReferenceSearch
+{
+    private static readonly Dictionary<Type, Reader[]> Readers = [];
+
+    private readonly HashSet<object> seen = new(ReferenceEqualityComparer.Instance);
+    private readonly Stack<object> open = [];
+
+    /// <summary>Reads one reference out of an object, or out of an array's item.</summary>
+    private delegate object? Reader(object holder, int index);
+
+    public void MarkHeldSpares()
+    {
+        foreach (var root in World.RootList)
+            Search(root);
+        seen.Clear();
+    }
+
+    private static Reader[] ReadersOf(Type type) =>
+        Readers.TryGetValue(type, out var known) ? known : Readers[type] = MakeReaders(type);
+
+    private static Reader[] MakeReaders(Type type)
+    {
+        if (type.Namespace == typeof(List<>).Namespace && !type.GenericTypeArguments.Any(Anatomy.MayLeadOn))
+            return [];
+        var holder = Expression.Parameter(typeof(object));
+        var index = Expression.Parameter(typeof(int));
+        var whole = Expression.Convert(holder, type);
+        if (type.IsSZArray)
+            return [.. Compile(Expression.ArrayIndex(whole, index))];
+        return IsForeign(type) || type.IsDefined(typeof(SelfContainedAttribute)) ? [] : [.. Anatomy.Of(type).References.SelectMany(ReadersFor)];
+
+        // Reflection would box a struct, and compiling every field would take too long.
+        IEnumerable<Reader> ReadersFor(FieldInfo field) =>
+            field.FieldType.IsValueType ? Compile(Expression.Field(whole, field)) : [(from, _) => field.GetValue(from)];
+
+        IEnumerable<Reader> Compile(Expression value) =>
+            !Anatomy.MayLeadOn(value.Type) ? []
+            : value.Type.IsValueType ? Anatomy.Of(value.Type).References.SelectMany(part => Compile(Expression.Field(value, part)))
+            : value.NodeType == ExpressionType.ArrayIndex ? [static (array, at) => ((object?[])array)[at]]
+            : [Expression.Lambda<Reader>(value, holder, index).Compile()];
+    }
+
+    /// <summary>Streams, tasks and the like hold nothing of the world's, and other threads may be changing them.</summary>
+    private static bool IsForeign(Type type) =>
+        !type.IsAssignableTo(typeof(Delegate))
+        && type.Namespace?.StartsWith(nameof(Tideward), StringComparison.Ordinal) != true
+        && type.Namespace != typeof(List<>).Namespace;
+
+    private void Search(Node node)
+    {
+        if (node.IsShelved)
+            return;
+        foreach (var component in node.Components)
+        {
+            Open(component);
+            while (open.TryPop(out var next))
+                Open(next);
+        }
+        foreach (var child in node.ChildSpan)
+            Search(child);
+    }
+
+    private void Open(object holder)
+    {
+        var count = (holder as Array)?.Length ?? 1;
+        foreach (var read in ReadersOf(holder.GetType()))
+        {
+            for (var index = 0; index < count; index++)
+            {
+                if (read(holder, index) is { } thing)
+                    Meet(thing);
+            }
+        }
+    }
+
+    private void Meet(object thing)
+    {
+        switch (thing)
+        {
+            case Node { IsGone: false } or Component { Node: not null, IsGone: false }:
+                // What lives has its own turn.
+                return;
+            case Delegate { HasSingleTarget: true } handler:
+                if (handler.Target is { } target)
+                    Meet(target);
+                return;
+            case IList { Count: 0 }:
+                return;
+        }
+        (thing as Node ?? (thing as Component)?.Node)?.Spare?.IsHeld = true;
+
+        // No circle of references consists of lists alone, so these need no note.
+        if (ReadersOf(thing.GetType()) is [_, ..] && (thing is IList || seen.Add(thing)))
+            open.Push(thing);
+    }
+}
