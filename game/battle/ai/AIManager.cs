@@ -106,7 +106,8 @@ public sealed partial class AIManager : BaseUnitController
         ClearCastSkillValues();
         targetPosition = null;
         mockedTarget = null;
-        unitAction.Reset();    }
+        unitAction.Reset();
+    }
 
     public void ClearAI()
     {
