@@ -55,6 +55,33 @@ public sealed class DisplayEffectTests : BattleTest
         Assert.DoesNotContain(spark.Node.GetAllBelow<Particles>(), system => system.Paused);
     }
 
+    [Theory]
+    [InlineData("Flip", -1, 30, true)]
+    [InlineData("Rotate", 1, 210, true)]
+    [InlineData("Switch", 1, 30, false)]
+    public void Each_mode_has_its_way_to_face_left(string mode, float scale, float roll, bool showsRight)
+    {
+        Assets.Add("sign.template", $"Sign\n  +DisplayEffect scaleMode={mode} lockDirection=Left\n  L\n  R");
+        var sign = Show("Sign");
+        sign.eulerAngles = new(0, 0, 30);
+
+        Assert.Equal((scale, showsRight), (sign.Node.LocalScale.X, sign.Node.Find("R")!.Active));
+        Assert.Equal(roll, (sign.Node.Angles.Z + 360) % 360, 0.01f);
+    }
+
+    [Fact]
+    public void An_unlocked_effect_follows_its_depth_within_bounds()
+    {
+        var aura = Show("AuraBuff");
+        aura.SetUnLockSortingOrder(3);
+        foreach (var (depth, order) in new[] { (1.234f, -1230), (40, -30000) })
+        {
+            aura.Node.Position = Vector3.UnitZ * depth;
+            Frames();
+            Assert.Equal(order, aura.sortingOrder);
+        }
+    }
+
     [Fact]
     public void An_effect_at_a_bone_is_drawn_its_extra_order_above_the_figure()
     {

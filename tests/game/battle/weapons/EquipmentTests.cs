@@ -142,6 +142,22 @@ public sealed class EquipmentTests : ArmedTest
     }
 
     [Fact]
+    public void A_figure_stands_frozen_for_a_while_and_can_be_taken_down()
+    {
+        StartEmpty(Mio, Sable);
+        var (figure, thawed) = (Units.players.First(pilot => pilot != Pilot).equipManager, false);
+        figure.Run(figure.FreezingForWhile(0.5f, () => thawed = true));
+        Seconds(0.4f);
+        Assert.Equal((0, false), (figure.TimeScale, thawed));
+        Seconds(0.2f);
+        Assert.Equal((1, true), (figure.TimeScale, thawed));
+
+        ((PlayerEquipManager)figure).changer.DestroyAllEquips();
+        Assert.Empty(figure.GetEquipFSMList<BaseEquipFSM>());
+        Assert.Null(figure.GetBone("fire_1", showErrorLog: false));
+    }
+
+    [Fact]
     public void Figures_are_drawn_by_their_depth_and_never_through_each_other()
     {
         StartEmpty(Mio);
