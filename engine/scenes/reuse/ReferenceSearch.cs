@@ -10,9 +10,11 @@ namespace Tideward.Engine.Scenes;
 /// </summary>
 internal sealed class ReferenceSearch
 {
+    private const int UsualReach = 16_000;
+
     private static readonly Dictionary<Type, Reader[]> Readers = [];
 
-    private readonly HashSet<object> seen = new(ReferenceEqualityComparer.Instance);
+    private readonly HashSet<object> seen = new(UsualReach, ReferenceEqualityComparer.Instance);
     private readonly Stack<object> open = [];
 
     /// <summary>Reads one reference out of an object, or out of an array's item.</summary>
@@ -30,14 +32,12 @@ internal sealed class ReferenceSearch
 
     private static Reader[] MakeReaders(Type type)
     {
-        if (type.Namespace == typeof(List<>).Namespace && !type.GenericTypeArguments.Any(Anatomy.MayLeadOn))
-            return [];
         var holder = Expression.Parameter(typeof(object));
         var index = Expression.Parameter(typeof(int));
         var whole = Expression.Convert(holder, type);
         if (type.IsSZArray)
             return [.. Compile(Expression.ArrayIndex(whole, index))];
-        return IsForeign(type) || type.IsDefined(typeof(SelfContainedAttribute)) ? [] : [.. Anatomy.Of(type).References.SelectMany(ReadersFor)];
+        return IsWorthOpening(type) ? [.. Anatomy.Of(type).References.SelectMany(ReadersFor)] : [];
 
         // Reflection would box a struct, and compiling every field would take too long.
         IEnumerable<Reader> ReadersFor(FieldInfo field) =>
@@ -45,16 +45,19 @@ internal sealed class ReferenceSearch
 
         IEnumerable<Reader> Compile(Expression value) =>
             !Anatomy.MayLeadOn(value.Type) ? []
-            : value.Type.IsValueType ? Anatomy.Of(value.Type).References.SelectMany(part => Compile(Expression.Field(value, part)))
+            : value.Type.IsValueType ? PartsOf(value).SelectMany(Compile)
             : value.NodeType == ExpressionType.ArrayIndex ? [static (array, at) => ((object?[])array)[at]]
             : [Expression.Lambda<Reader>(value, holder, index).Compile()];
+
+        static IEnumerable<Expression> PartsOf(Expression value) =>
+            Anatomy.Of(value.Type).References.Select(part => Expression.Field(value, part));
     }
 
     /// <summary>Streams, tasks and the like hold nothing of the world's, and other threads may be changing them.</summary>
-    private static bool IsForeign(Type type) =>
-        !type.IsAssignableTo(typeof(Delegate))
-        && type.Namespace?.StartsWith(nameof(Tideward), StringComparison.Ordinal) != true
-        && type.Namespace != typeof(List<>).Namespace;
+    private static bool IsWorthOpening(Type type) => type.Namespace == typeof(List<>).Namespace
+        ? type.GenericTypeArguments.Any(Anatomy.MayLeadOn)
+        : type.IsAssignableTo(typeof(Delegate))
+            || (type.Namespace?.StartsWith(nameof(Tideward)) == true && !type.IsDefined(typeof(SelfContainedAttribute)));
 
     private void Search(Node node)
     {

@@ -23,17 +23,23 @@ public sealed class Stock<T>(Recycler recycler, Func<T> build) where T : Compone
 
     public T Take(Node parent)
     {
-        if (shelf.Count == 0 && recycler.MayRefill(shelf))
-            recycler.Collect();
         if (shelf.Count == 0)
-        {
-            Build();
-            Reserve(2 * made);
-        }
+            Refill();
         var spare = shelf.Pop();
         recycler.Lend(spare);
         spare.Renew(parent);
         return (T)spare.Part;
+    }
+
+    // It grows while half is still free: searches become rare, and a busier minute finds enough.
+    private void Refill()
+    {
+        if (recycler.MayRefill(shelf))
+            recycler.Collect();
+        if (2 * shelf.Count <= made)
+            Reserve(Math.Max(2 * made, 1));
+        if (shelf.Count == 0)
+            Build();
     }
 
     private void BuildAhead()

@@ -12,11 +12,13 @@ public sealed class StockTests : WorldTest
         stock = new(home.Add<Recycler>(), Build);
     }
 
-    public static TheoryData<string> Holds => ["field", "closure", "map", "struct", "part", "routine", "the dead"];
+    public static TheoryData<string> Holds => ["field", "closure", "map", "set", "struct", "part", "routine", "the dead"];
 
     [Fact]
     public void A_thing_comes_back_as_it_was_built_and_what_it_shares_is_left_alone()
     {
+        stock.Reserve(1);
+        LiveOneFrame();
         var thing = stock.Take(home);
         var firstLife = LiveOneFrame();
         thing.Wear();
@@ -49,6 +51,7 @@ public sealed class StockTests : WorldTest
             "field" => thing,
             "closure" => () => thing.Node.Name,
             "map" => new Dictionary<int, Thing> { [1] = thing },
+            "set" => new HashSet<Component> { thing },
             "struct" => new List<(int, (float, Node)?)> { (1, (2, thing.Node)) },
             "part" => thing.Node.Children[0].Get<Probe>(),
             "the dead" => dead,
@@ -59,12 +62,11 @@ public sealed class StockTests : WorldTest
         thing.Node.Destroy();
         Seconds(2);
 
-        stock.Take(home);
-        Assert.True(thing.IsGone);
+        Assert.DoesNotContain(thing, TakeMany());
 
         keeper.Node.Destroy();
         Seconds(2);
-        Assert.Contains(thing, Enumerable.Range(0, 4).Select(_ => stock.Take(home)));
+        Assert.Contains(thing, TakeMany());
     }
 
     [Fact]
@@ -93,6 +95,8 @@ public sealed class StockTests : WorldTest
         while (thing.IsGone || thing.IsRunning)
             yield return Wait.Frame;
     }
+
+    private Thing[] TakeMany() => [.. Enumerable.Range(0, 40).Select(_ => stock.Take(home))];
 
     // The child is built first, against the order of the tree.
     private Thing Build()
