@@ -18,6 +18,14 @@ public sealed class BehaviourTree : Asset
         return tree;
     }
 
+    /// <summary>Copies of its tasks with their settings, for reading only.</summary>
+    public IEnumerable<TreeTask> ListTasks()
+    {
+        return From(Instantiate(runner: null!).Root);
+
+        static IEnumerable<TreeTask> From(TreeTask task) => task.Children.SelectMany(From).Prepend(task);
+    }
+
     internal TreeInstance Instantiate(TreeRunner runner)
     {
         if (outline.Children is not [var root])

@@ -74,7 +74,9 @@ public sealed class DragToStartSkill : Component
         aim?.Position = Battle.SceneCamera.ScreenToWorld(new Vector3(touch, AimDepth));
         SelectedUnits = [.. Finder.GetUnitsOnScreenPosition(touch, out _, caster, range.selectUnitType, true) ?? []];
         isCancel = SelectedUnits.Length == 0;
-        caster.aiManager.skillTargets = isCancel ? null : SelectedUnits;
+        caster.aiManager.skillTargets.Clear();
+        if (!isCancel)
+            caster.aiManager.skillTargets.AddRange(SelectedUnits);
     }
 
     private void AimAtGround(Vector3 point)

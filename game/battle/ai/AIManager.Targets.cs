@@ -8,7 +8,7 @@ public sealed partial class AIManager
     /// <summary>Who taunts this unit.</summary>
     public BaseUnit? mockedTarget;
 
-    public BaseUnit[]? skillTargets;
+    public readonly List<BaseUnit> skillTargets = [];
 
     /// <summary>The player has ordered the active skill, and the tree has yet to carry that out.</summary>
     public bool needToCastActiveSkill;
@@ -38,10 +38,9 @@ public sealed partial class AIManager
         get => skillTargets is [var first, ..] ? first : null;
         set
         {
-            if (value != null && skillTargets is { Length: 1 })
-                skillTargets[0] = value;
-            else
-                skillTargets = value == null ? null : [value];
+            skillTargets.Clear();
+            if (value != null)
+                skillTargets.Add(value);
         }
     }
 
@@ -57,12 +56,12 @@ public sealed partial class AIManager
         ClearTarget();
     }
 
-    public BaseUnit? GetLiveSkillTarget() => Array.Find(skillTargets ?? [], static target => !target.isDead);
+    public BaseUnit? GetLiveSkillTarget() => skillTargets.Find(static target => !target.isDead);
 
     public void ClearCastSkillValues()
     {
         needToCastActiveSkill = false;
-        skillTargets = null;
+        skillTargets.Clear();
         moveTargetPosition = null;
     }
 

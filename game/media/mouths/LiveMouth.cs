@@ -25,8 +25,9 @@ internal sealed class LiveMouth : VoiceMouth
     private int prior;
 
     public LiveMouth(SoundSource source, VoiceData? voice)
-        : base(source, voice)
+        : base(source)
     {
+        Begin(voice);
         var tuning = voice is null
             ? null
             : DatasManager.TryGet1<VoiceExData>(voice.ID)

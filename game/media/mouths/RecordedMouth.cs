@@ -1,12 +1,20 @@
 namespace Tideward.Media;
 
 /// <summary>Moves the mouth as it was recorded for the line.</summary>
-internal sealed class RecordedMouth(SoundSource source, VoiceData? voice, MouthData.MouthRecord record)
-    : VoiceMouth(source, voice)
+internal sealed class RecordedMouth(SoundSource source) : VoiceMouth(source)
 {
+    private MouthData.MouthRecord record = null!;
     private int step;
 
     protected override MouthData.ParagraphData[] Paragraphs => record.paragraphs ?? [];
+
+    public RecordedMouth Follow(VoiceData? voice, MouthData.MouthRecord line)
+    {
+        Begin(voice);
+        record = line;
+        step = 0;
+        return this;
+    }
 
     protected override int LevelAt(float seconds)
     {

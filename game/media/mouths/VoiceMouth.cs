@@ -1,25 +1,17 @@
 namespace Tideward.Media;
 
 /// <summary>Tells the mouth views, frame by frame, how far the speaker of one line opens her mouth.</summary>
-internal abstract class VoiceMouth(SoundSource source, VoiceData? voice)
+internal abstract class VoiceMouth(SoundSource source)
 {
     private const int Nobody = -1;
 
     /// <summary>Sheets that mix the lines of several speakers; there the cue names the speaker.</summary>
     private const string MixedSheets = "CV_BF";
 
-    private readonly string name = GetLipSyncName(source.Sheet, source.CueName);
+    private string name = "";
+    private VoiceData? voice;
 
     protected SoundSource Source => source;
-
-    /// <summary>Follows what was recorded for the line, or else listens to it.</summary>
-    public static VoiceMouth Of(SoundSource source, VoiceData? voice, bool useRecordData)
-    {
-        var row = DatasManager.Gets<MouthData>().FirstOrDefault(row => CriManager.VoicePrefix + row.Name == source.Sheet);
-        return useRecordData && row?.data.GetValueOrDefault(source.CueName) is { } record
-            ? new RecordedMouth(source, voice, record)
-            : new LiveMouth(source, voice);
-    }
 
     public static string GetLipSyncName(string cueSheet, string cueName) =>
         cueSheet.StartsWith(MixedSheets, StringComparison.Ordinal) ? CriManager.VoicePrefix + cueName.Split('_')[0] : cueSheet;
@@ -40,6 +32,13 @@ internal abstract class VoiceMouth(SoundSource source, VoiceData? voice)
     }
 
     protected abstract MouthData.ParagraphData[] Paragraphs { get; }
+
+    /// <summary>For the line that the source has just been given.</summary>
+    protected void Begin(VoiceData? line)
+    {
+        voice = line;
+        name = GetLipSyncName(source.Sheet, source.CueName);
+    }
 
     /// <summary>Asked once a frame, with a time that never runs back.</summary>
     protected abstract int LevelAt(float seconds);

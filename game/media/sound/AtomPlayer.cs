@@ -26,6 +26,7 @@ internal sealed class AtomPlayer : Component
     public float StartDelay { get; set; }
     public float StopDelay { get; set; }
     public VoiceMouth? Mouth { get; set; }
+    public RecordedMouth RecordedMouth => field ??= new(Source);
 
     public void Init(CueSheetSetting sheet, string cueName, float volume, float pitch)
     {

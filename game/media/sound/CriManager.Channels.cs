@@ -26,7 +26,7 @@ public sealed partial class CriManager
 
     /// <summary>Holds the sounds that play now; one that starts later is heard.</summary>
     public void SetAllAtomPause(SoundSetting channel, bool isPaused) =>
-        Channel(channel).Setter(player => player.IsPaused = isPaused);
+        Channel(channel).Setter(isPaused ? static player => player.IsPaused = true : static player => player.IsPaused = false);
 
     public void Stop(SoundSetting channel) => Channel(channel).Setter(player => player.Stop());
 

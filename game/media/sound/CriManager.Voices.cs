@@ -8,6 +8,10 @@ public sealed partial class CriManager
     /// <summary>The one voice set that the program carries before any content is installed.</summary>
     private const string PackagedVoice = "Rezidiz";
 
+    // Pilots talk all through a battle, so what a line needs is looked up once.
+    private readonly Dictionary<(string VoiceSet, VoiceInner Kind), (string Sheet, string Cue)> lineNames = [];
+    private readonly Dictionary<string, MouthData?> mouthRows = [];
+
     /// <summary>The voice sets that may greet the player.</summary>
     public static IReadOnlyList<string> CVs { get; } = ["Mio", "Wren", "Yun", "Sable", "Tamsin", "Oda", "Ruby"];
 
@@ -20,7 +24,9 @@ public sealed partial class CriManager
             return null;
         }
         var kind = (VoiceInner)index;
-        return Play(VoicePrefix + voiceSet, voiceSet + kind, showLipSync: ShowsMouth(kind), voiceData: voiceData);
+        if (!lineNames.TryGetValue((voiceSet, kind), out var line))
+            lineNames[(voiceSet, kind)] = line = (VoicePrefix + voiceSet, voiceSet + kind);
+        return Play(line.Sheet, line.Cue, showLipSync: ShowsMouth(kind), voiceData: voiceData);
     }
 
     /// <returns>None when the skin has no record of that line.</returns>
@@ -37,6 +43,19 @@ public sealed partial class CriManager
 
     public string GetRandomCV() =>
         AssetBundleManager.instance is { useDownloadVersion: true } ? CVs[Random.Shared.Next(CVs.Count)] : PackagedVoice;
+
+    private static MouthData? FindMouthData(string sheet) =>
+        Array.Find(DatasManager.Gets<MouthData>(), row => VoicePrefix + row.Name == sheet);
+
+    /// <summary>Follows what was recorded for the line, or else listens to it.</summary>
+    private VoiceMouth MouthFor(AtomPlayer player, VoiceData? voice)
+    {
+        var source = player.Source;
+        var row = mouthRows.GetValueOrDefault(source.Sheet) ?? (mouthRows[source.Sheet] = FindMouthData(source.Sheet));
+        return useRecordData && row?.data.GetValueOrDefault(source.CueName) is { } record
+            ? player.RecordedMouth.Follow(voice, record)
+            : new LiveMouth(source, voice);
+    }
 
     /// <summary>These lines are spoken where no pilot is in the picture.</summary>
     private static bool ShowsMouth(VoiceInner kind) => kind is < VoiceInner._task or > VoiceInner._sub_title;

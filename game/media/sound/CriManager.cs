@@ -196,7 +196,7 @@ public sealed partial class CriManager : Component
         player.Follower = follower;
         player.StartDelay = startDelay;
         player.StopDelay = stopDelay;
-        player.Mouth = showLipSync ? VoiceMouth.Of(player.Source, voice, useRecordData) : null;
+        player.Mouth = showLipSync ? MouthFor(player, voice) : null;
         return PostSet(player);
     }
 

@@ -25,12 +25,15 @@ public sealed class ShowAlarmAreaSign : UnitAction
 
     private DisplayEffect? sign;
 
+    /// <summary>The template of its sign.</summary>
+    public PrefabData Look => field ??= effectData.path ?? PrefabData.Create($"Alarm{type}");
+
     public override void OnStart()
     {
         status = ActionStatus.Running;
         sign = Game.CreateDisplayEffect(new EffectCreation
         {
-            path = effectData.path ?? PrefabData.Create($"Alarm{type}"),
+            path = Look,
             scale = type == AlarmType.Circle ? size.x : 1,
             sortingOrder = UnderEverything,
             unit = actionData.Caster,

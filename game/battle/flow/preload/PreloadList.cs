@@ -110,6 +110,9 @@ public sealed class PreloadList
             case PrefabData template:
                 AddTemplate(template.asset);
                 break;
+            case ShowAlarmAreaSign alarm:
+                AddTemplate(alarm.Look.asset);
+                break;
             case CreateMonsterForUnit summon:
                 AddMonster(summon.monsterID, UsualSummons);
                 break;
@@ -146,7 +149,7 @@ public sealed class PreloadList
 
     private void AddTree(string? name)
     {
-        if (!string.IsNullOrEmpty(name))
-            Trees.Add(name);
+        if (!string.IsNullOrEmpty(name) && Trees.Add(name) && Assets.Load<BehaviourTree>(name) is { } tree)
+            AddRows<BuffData>(tree.ListTasks().OfType<UnitAddBuff>().Select(task => task.buffId.Value));
     }
 }

@@ -185,7 +185,9 @@ public sealed class BattleCloseupManage : Component
             return null;
         exclusion.Clear();
         exclusion.Add(playUnit);
-        foreach (var target in units == TargetEnum.AllButSelf ? [] : playUnit.aiManager.skillTargets ?? [])
+        if (units == TargetEnum.AllButSelf)
+            return exclusion;
+        foreach (var target in playUnit.aiManager.skillTargets)
             exclusion.Add(target);
         return exclusion;
     }

@@ -86,8 +86,7 @@ public sealed partial class SkillManager
         var ai = unit.aiManager;
         if (range.attackType == RangeData.AttackType.LockedTarget)
         {
-            if (ai.skillTargets is not [_, ..])
-                ai.skillTargets = [range.selectUnitType == RangeData.SelectUnitType.Enemies ? ai.target ?? unit : unit];
+            ai.skillTarget ??= range.selectUnitType == RangeData.SelectUnitType.Enemies ? ai.target ?? unit : unit;
             return ai.skillTarget.IsAlive();
         }
 
@@ -98,8 +97,8 @@ public sealed partial class SkillManager
             ? range.GetBombBounds(point)
             : range.GetFaceBounds(unit.Position, point.X - unit.Position.X);
         var finder = Battle.instance.unitManager.unitFinder;
-        using var covered = finder.GetUnitsOnWorldArea(area.Center, area.Extents, unit, range.selectUnitType).Lent();
-        ai.skillTargets = [.. covered.Items];
+        var covered = finder.GetUnitsOnWorldArea(area.Center, area.Extents, unit, range.selectUnitType);
+        UnitFilterCache.MoveInto(ai.skillTargets, covered);
         return true;
     }
 

@@ -71,7 +71,7 @@ public partial class PlayerUnit
         aiManager.unitAction.StopMove();
         aiManager.unitAction.StopAttack();
         aiManager.StopAI(paused: false, clear: false);
-        aiManager.skillTargets = null;
+        aiManager.skillTargets.Clear();
         aiManager.needToCastActiveSkill = true;
         aiManager.unitAction.target = best;
         faceDirectionManager.SetDirection(goal.X, false);

@@ -47,7 +47,8 @@ public sealed partial class BulletDamage
         if (damage.blocked)
         {
             BulletSound.Play(sounds.HitBlock, touch.hitUnit.Node);
-            CreateSpark(damage.shieldBoomEff is { } own ? [own] : Row.blockEffectIDs, touch.hitPoint, order);
+            CreateSpark(damage.shieldBoomEff is { } own ? new ReadOnlySpan<PrefabData>(in own) : Row.blockEffectIDs,
+                touch.hitPoint, order);
             return;
         }
 
