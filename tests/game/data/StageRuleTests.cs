@@ -65,10 +65,10 @@ public class StageRuleTests : OnlineTest
         StageData? suggested = null;
         void Note(StageData helping) => suggested = helping;
 
-        DataTools.StageSuggested += Note;
+        StageEntry.StageSuggested += Note;
         Assert.False(DataTools.JudgeStageLimit(stage, warn: true));
         AnswerAlert("確定");
-        DataTools.StageSuggested -= Note;
+        StageEntry.StageSuggested -= Note;
         Assert.Equal(21, suggested?.ID);
     }
 

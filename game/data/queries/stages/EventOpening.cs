@@ -23,15 +23,15 @@ public static class EventOpening
 
     private static IEnumerable<string> Objections(ActivityListData row)
     {
-        var (opens, closes) = (ToDateTime(row.ActivityOpenTime), ToDateTime(row.ActivityCloseTime));
+        var (opens, closes) = (DataTools.ToDateTime(row.ActivityOpenTime), DataTools.ToDateTime(row.ActivityCloseTime));
         var pattern = GetLanguageString(DatePattern);
         if (DataCenter.Data.ServerTime < opens || DataCenter.Data.ServerTime > closes)
             yield return $"{GetLanguageString(DatesText)}{opens.ToString(pattern)} - {closes.ToString(pattern)}</color>";
 
         var limit = int.TryParse(row.ActivityOpenLimitPara, out var number) ? number : 0;
-        if (row.ActivityOpenLimitType == ActivityListData.ByStage && !JudgeStageComplate(limit))
+        if (row.ActivityOpenLimitType == ActivityListData.ByStage && !DataTools.JudgeStageComplate(limit))
             yield return GetLanguageString(StageText) + DatasManager.Get<StageData>(limit)?.Title + GetLanguageString(EndText);
-        if (row.ActivityOpenLimitType == ActivityListData.ByLevel && !CheckLevelOpenState(limit))
+        if (row.ActivityOpenLimitType == ActivityListData.ByLevel && !DataTools.CheckLevelOpenState(limit))
             yield return GetLanguageString(LevelText) + limit + GetLanguageString(EndText);
     }
 }

@@ -29,7 +29,7 @@ internal sealed record StageObstacle(string Reason, string Message, Func<StageDa
 
         if (!DataCenter.Data.areas.TryGetValue(stage.AreaID, out var area))
             return new(GetLanguageString(AreaClosedHint), GetLanguageString(AreaClosedText));
-        if (JudgeStageComplate(stage.ID))
+        if (DataTools.JudgeStageComplate(stage.ID))
             return null;
         if (stage.SceneType == SceneType.StoryMission && !area.IsAreaBlockOpen(stage))
         {
@@ -37,7 +37,7 @@ internal sealed record StageObstacle(string Reason, string Message, Func<StageDa
             return new(GetLanguageString(BlockClosedHint), question, () => FindUnlockStage(stage.AreaBlockID));
         }
 
-        if (stage is { SceneType: not SceneType.GuideMission, PreScene: not 0 } && !JudgeStageComplate(stage.PreScene))
+        if (stage is { SceneType: not SceneType.GuideMission, PreScene: not 0 } && !DataTools.JudgeStageComplate(stage.PreScene))
         {
             var name = DatasManager.Get<StageData>(stage.PreScene)?.Name;
             var before = GetLanguageString(WinFirstStart) + name + GetLanguageString(WinFirstEnd);
@@ -50,7 +50,7 @@ internal sealed record StageObstacle(string Reason, string Message, Func<StageDa
 
         // No mission gives a star.
         var lacking = GetLanguageString(LackingStart) + lines;
-        return GetStarCount(area.Id) < stage.NeedStars && FindStageWithStarsLeft(area.Id) is { } again
+        return DataTools.GetStarCount(area.Id) < stage.NeedStars && FindStageWithStarsLeft(area.Id) is { } again
             ? new(lines, lacking + GetLanguageString(LackingStarsEnd), () => again)
             : new(lines, lacking + GetLanguageString(LackingEnd), () => FindTaskStage(stage.AreaID));
     }
@@ -69,7 +69,7 @@ internal sealed record StageObstacle(string Reason, string Message, Func<StageDa
     {
         if (area.GetTaskCompletePercent() is var explored && explored < stage.NeedProbe)
             yield return string.Format(GetLanguageString(ExploredText), explored, stage.NeedProbe);
-        if (GetStarCount(area.Id) is var stars && stars < stage.NeedStars)
+        if (DataTools.GetStarCount(area.Id) is var stars && stars < stage.NeedStars)
             yield return string.Format(GetLanguageString(StarsText), stars, stage.NeedStars);
         if (stage.GetLimitValue() is var limit && stage.GetLimitCurrentValue() < limit)
             yield return $"<color=#FFAA55>{stage.GetLimitTypeName()}{GetLanguageString(MustReachText)}{limit}</color>";
@@ -79,10 +79,10 @@ internal sealed record StageObstacle(string Reason, string Message, Func<StageDa
         .Select(DatasManager.TryGet1<StageData>)
         .FirstOrDefault(stage => stage?.SceneType == SceneType.UnlockMission && stage.AreaBlockID == blockId);
 
-    private static StageData? FindStageWithStarsLeft(int areaId) => GetStoryStages(areaId)
-        .FirstOrDefault(stage => JudgeStageComplate(stage.ID) && stage.GetStageStar() < DataExt.StarsOfAStage);
+    private static StageData? FindStageWithStarsLeft(int areaId) => DataTools.GetStoryStages(areaId)
+        .FirstOrDefault(stage => DataTools.JudgeStageComplate(stage.ID) && stage.GetStageStar() < DataExt.StarsOfAStage);
 
-    private static StageData? FindTaskStage(int areaId) => GetMissionStages()
+    private static StageData? FindTaskStage(int areaId) => StageProgress.GetMissionStages()
         .Where(stage =>
             (stage.IsNormalTask() || stage.SceneType == SceneType.DailyMission) && !UICommonData.hideStageIds.Contains(stage.ID))
         .MinBy(stage => stage.AreaID != areaId);

@@ -25,12 +25,12 @@ public sealed class ChapterBuffUI : BaseUI
     {
         bgButton.OnClick = btn_queding.OnClick = _ => OLUIPage.ClosePage(page);
         container.DestroyChildren();
-        foreach (var bonus in GetMapActivitiesData())
+        foreach (var bonus in DataTools.GetMapActivitiesData())
         {
             var entry = cell.Spawn(container);
             entry.FindDeep("name")!.Get<Label>()!.Text = bonus.ActivityName;
-            entry.FindDeep("time")!.Get<Label>()!.Text = bonus.ID == MonthCardActivity
-                ? $"{GetLanguageString(RemainingText)}{GetSurplusDays()}{GetLanguageString(DaysText)}"
+            entry.FindDeep("time")!.Get<Label>()!.Text = bonus.ID == BattleBonuses.MonthCardActivity
+                ? $"{GetLanguageString(RemainingText)}{DataTools.GetSurplusDays()}{GetLanguageString(DaysText)}"
                 : bonus.ActivityDesc;
             var effects = bonus.ActivityOpenContent;
             var list = entry.Find("Effects");

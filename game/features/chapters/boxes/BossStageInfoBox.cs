@@ -58,7 +58,7 @@ public sealed class BossStageInfoBox : BaseUI
 
     /// <summary>Offers one more attempt for today; <paramref name="hint"/> heads the question.</summary>
     public void BuyTimes(string hint) => UGUITools.ShowGeneralAlter(
-        string.Format(GetLanguageString(BuyAttemptText), hint, AttemptPrice, GetCrystal()),
+        string.Format(GetLanguageString(BuyAttemptText), hint, AttemptPrice, DataTools.GetCrystal()),
         ok: GetLanguageString(BuyText),
         cancel: "",
         okEvent: _ => ServerManager.BuyPersonalCopyDailyCount().successAction = _ => ShowAttempts());

@@ -44,7 +44,7 @@ public sealed class DungeonLevelRow : Component
         var stage = DatasManager.TryGet1<StageData>(stageId);
         index = place;
         Node.Active = stage is not null;
-        IsOpen = stage is not null && (stage.PreScene == 0 || JudgeStageComplate(stage.PreScene));
+        IsOpen = stage is not null && (stage.PreScene == 0 || DataTools.JudgeStageComplate(stage.PreScene));
         if (stage is null)
             return;
 

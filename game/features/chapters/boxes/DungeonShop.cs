@@ -17,7 +17,7 @@ public sealed class DungeonShop : Component
 
     private DungeonData? dungeon;
 
-    private static int Coins => GetMoneyValue(MoneyType.ChallengeCoin);
+    private static int Coins => DataTools.GetMoneyValue(MoneyType.ChallengeCoin);
 
     public void Show(DungeonData shown)
     {
@@ -35,7 +35,7 @@ public sealed class DungeonShop : Component
         if (dungeon is null)
             return;
         count.SetNumber(Coins);
-        coinIcon.AssetName = DatasManager.GetIcon(GetMoneyId(MoneyType.ChallengeCoin));
+        coinIcon.AssetName = DatasManager.GetIcon(DataTools.GetMoneyId(MoneyType.ChallengeCoin));
         loopList.data = DatasManager.Gets<ShopData>()
             .Where(good => good.ShopID == dungeon.DungeonShopID && good.IfDisplay)
             .OrderBy(good => good.Array)
@@ -59,10 +59,11 @@ public sealed class DungeonShop : Component
     {
         if (Coins < good.Price)
             UGUITools.ShowGeneralAlter(GetLanguageString(TooPoorText), GetLanguageString(TooPoorTitle));
-        else if (dungeon!.UnlockStageID != 0 && !JudgeStageComplate(dungeon.UnlockStageID))
+        else if (dungeon!.UnlockStageID != 0 && !DataTools.JudgeStageComplate(dungeon.UnlockStageID))
             UGUITools.ShowGeneralAlter(GetLanguageString(ClosedText));
-        else if (!CheckDungeonOpenTime(dungeon))
-            UGUITools.ShowGeneralAlter(string.Format(GetLanguageString(OpensAtText), dungeon.DungeonName, GetDungeonOpenTime()));
+        else if (!DataTools.CheckDungeonOpenTime(dungeon))
+            UGUITools.ShowGeneralAlter(
+                string.Format(GetLanguageString(OpensAtText), dungeon.DungeonName, DataTools.GetDungeonOpenTime()));
         else
             ServerManager.BuyShopItem(good.ID, 1).successAction = _ => ShowPurchase();
     }

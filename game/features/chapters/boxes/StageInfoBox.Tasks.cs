@@ -64,7 +64,7 @@ public sealed partial class StageInfoBox
         base.OnStep();
         if (!weekly.Active)
             return;
-        var left = GetNextServerLocalTimeMondayStartClientLocalTime() - DataCenter.Data.ServerTime;
+        var left = DataTools.GetNextServerLocalTimeMondayStartClientLocalTime() - DataCenter.Data.ServerTime;
         if (secondsShown != (long)left.TotalSeconds)
             weeklyText.Text = left.ToString(GetLanguageString(ResetPattern));
         secondsShown = (long)left.TotalSeconds;
@@ -75,7 +75,7 @@ public sealed partial class StageInfoBox
         switch (stage.SceneType)
         {
             case SceneType.StoryMission or SceneType.UnlockMission or SceneType.AreaUnlockMission
-                when !JudgeStageLimit(stage, warn: false, getText: true, out var reason):
+                when !DataTools.JudgeStageLimit(stage, warn: false, getText: true, out var reason):
                 ShowUnlock(LockedText, reason);
                 break;
             case SceneType.StoryMission:
@@ -198,7 +198,7 @@ public sealed partial class StageInfoBox
     private void ShowDaily()
     {
         ShowPanel(daily);
-        var left = FromUnixTimestamp(DataCenter.Data.User.SixHourMissionRefreshTime) - DataCenter.Data.ServerTime;
+        var left = DataTools.FromUnixTimestamp(DataCenter.Data.User.SixHourMissionRefreshTime) - DataCenter.Data.ServerTime;
         dailyNum.Text = $"<color=#D9402B>{UICommonData.dailyTaskCount}</color>/{GetSystemId("日常任务刷新次数")}";
         dailyText.Text = string.Format(GetLanguageString(DailyLeftText), Math.Max(0, left.Hours), Math.Max(0, left.Minutes));
     }

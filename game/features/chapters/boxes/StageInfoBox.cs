@@ -38,7 +38,7 @@ public sealed partial class StageInfoBox : BaseUI
         ShowHead(stage, stage.Title, stage.Name, stage.Disc);
         ShowTasks(stage);
 
-        var isWon = JudgeStageComplate(stage.ID);
+        var isWon = DataTools.JudgeStageComplate(stage.ID);
         if (stage.SceneType == SceneType.MobileBasePreMission)
             ShowDrops(DropsText, IdsOf(DatasManager.TryGet1<MCVPreTaskStageData>(stage.ID)?.ItemReward ?? new int[0, 0]));
         else if (stage.FirstDrop > 0 && stage.SceneType != SceneType.SpringFestival2019)
@@ -76,7 +76,7 @@ public sealed partial class StageInfoBox : BaseUI
         ShowHead(stage, stage.Title, stage.Name, stage.Disc);
         ShowStars(stage, weekly.DifficultyNum > 0 ? 0 : record.StarMark);
 
-        var isWon = JudgeStageComplate(stage.ID);
+        var isWon = DataTools.JudgeStageComplate(stage.ID);
         if (weekly.DifficultyNum > 0)
             ShowBossAward(weekly.GetBossAward());
         else if (stage.FirstDrop > 0)

@@ -36,7 +36,7 @@ public sealed class StagePoint : BaseUI
         Show(AreaTitle(stage), stage.Name + stage.GetDifficultyText(), stage.GetDifficulty());
         if (stage.SceneType != SceneType.UrgentBounty || !DataCenter.Data.protoAreaMission.TryGetValue(stage.ID, out var mission))
             return;
-        missionEndTime = FromUnixTimestamp(mission.MissionEndTime);
+        missionEndTime = DataTools.FromUnixTimestamp(mission.MissionEndTime);
         secondsShown = null;
         timeText.Node.Parent!.Active = true;
     }

@@ -101,7 +101,7 @@ public sealed partial class ChapterPage
 
     private void SelectWeeklyMapOf(StageData stage)
     {
-        var point = GetWeeklyMapDatas(UICommonData.areaId).Find(point => point.BattleStageID.Contains(stage.ID));
+        var point = DataTools.GetWeeklyMapDatas(UICommonData.areaId).Find(point => point.BattleStageID.Contains(stage.ID));
         var marker = point is null ? null : chapterMap.taskLevels!.Get(point.RegionMapLocation, autoCreate: false);
         SelectTask(marker?.GetWeeklyMapData() is null ? null : marker);
         if (point is not null && selectLevel is null)
@@ -153,7 +153,7 @@ public sealed partial class ChapterPage
 
     private void AnnouncePromotion()
     {
-        if (UICommonData.showTupoTaskEff || GetPromotionStage() is null)
+        if (UICommonData.showTupoTaskEff || DataTools.GetPromotionStage() is null)
             return;
         UICommonData.showTupoTaskEff = true;
         ShowPage<PromotionNoticePage>(new Action(GoToPromotion));
@@ -161,7 +161,7 @@ public sealed partial class ChapterPage
 
     private void GoToPromotion()
     {
-        if (GetPromotionStage() is not { } stage)
+        if (DataTools.GetPromotionStage() is not { } stage)
             return;
         if (stage.AreaID == UICommonData.areaId)
             SwitchToStage(stage);

@@ -15,7 +15,7 @@ public sealed partial class ChapterPage
     private void BossStartOnClick()
     {
         var (stage, player) = (ChosenStage!, DataCenter.Data.User);
-        if (!JudgeStageBattlePowerLimit(stage) && stage.GetLimitValues() is [var teams, var power])
+        if (!DataTools.JudgeStageBattlePowerLimit(stage) && stage.GetLimitValues() is [var teams, var power])
             UGUITools.ShowGeneralAlter(
                 string.Format(GetLanguageString(TooWeakText), teams, power), GetLanguageString(TooWeakTitle));
         else if (player.PersonalCopyDailyCount >= player.MaxPersonalCopyDailyCount)

@@ -17,7 +17,7 @@ public sealed partial class ChapterPage : OLUIPage<ChapterPageUI>
     static ChapterPage()
     {
         UICommonData.Cleared += () => taskListShowedInChapter = taskListShowedInStage = false;
-        DataTools.StageSuggested += stage => GetUIPage<ChapterPage>()?.SwitchToStage(stage);
+        StageEntry.StageSuggested += stage => GetUIPage<ChapterPage>()?.SwitchToStage(stage);
     }
 
     public ChapterPage()

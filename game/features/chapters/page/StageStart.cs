@@ -20,15 +20,15 @@ public static class StageStart
     /// <summary>False after it has told the player what keeps her out.</summary>
     public static bool Check(StageData stage)
     {
-        if (!JudgeStageLimit(stage, warn: true) || !CheckBag())
+        if (!DataTools.JudgeStageLimit(stage, warn: true) || !CheckBag())
             return false;
         if (stage.SceneFunctionType != SceneFunctionType.LinkedDungeon || DungeonOf(stage) is not { } dungeon)
             return true;
 
-        if (!JudgeStageComplate(dungeon.UnlockStageID))
+        if (!DataTools.JudgeStageComplate(dungeon.UnlockStageID))
             Tell(DungeonLockedText);
-        else if (!CheckDungeonOpenTime(dungeon))
-            Tell(DungeonNotOpenText, dungeon.DungeonName, GetDungeonOpenTime());
+        else if (!DataTools.CheckDungeonOpenTime(dungeon))
+            Tell(DungeonNotOpenText, dungeon.DungeonName, DataTools.GetDungeonOpenTime());
         else
             return true;
         return false;
@@ -36,7 +36,7 @@ public static class StageStart
 
     public static bool CheckBag()
     {
-        if (!JudgeBackPackVolume())
+        if (!DataTools.JudgeBackPackVolume())
             return true;
         UGUITools.ShowGeneralAlter(
             GetLanguageString(BagFullText), cancel: "", okEvent: _ => Doors.Open(ButtonOpenType.MechaDecompose));
@@ -72,7 +72,7 @@ public static class StageStart
             throw new NotImplementedException("the way into a stage map");
 
         var model = DataCenter.Data;
-        if (GetLeaderGirlDataByGroup(team) is { } leader)
+        if (DataTools.GetLeaderGirlDataByGroup(team) is { } leader)
             Game.TryPlayVoice(leader.Id, (int)VoiceInner._moveout);
         model.ClientData.InitBattleData(stage);
         model.ClientData.FightingGroupID = team;

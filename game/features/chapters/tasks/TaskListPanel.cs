@@ -76,16 +76,18 @@ public sealed class TaskListPanel : Component
 
     private static List<StageData> OpenStages(int area) =>
     [
-        .. GetStages(area, SceneType.AreaUnlockMission, noFinish: true, reverse: true),
-        .. GetStages(0, SceneType.StoryMission, noFinish: true, reverse: true),
-        .. GetAreaStages(area, SceneType.GuideMission),
-        .. GetStages(area, SceneType.UnlockMission, noFinish: true, reverse: true)
+        .. DataTools.GetStages(area, SceneType.AreaUnlockMission, noFinish: true, reverse: true),
+        .. DataTools.GetStages(0, SceneType.StoryMission, noFinish: true, reverse: true),
+        .. DataTools.GetAreaStages(area, SceneType.GuideMission),
+        .. DataTools.GetStages(area, SceneType.UnlockMission, noFinish: true, reverse: true)
             .ExceptBy(UICommonData.lockStageIds, stage => stage.ID),
-        .. GetPromotionStage() is { } promotion && CheckShowPromotionStage(promotion) ? [promotion] : Array.Empty<StageData>(),
-        .. GetAreaStages(area, SceneType.UrgentBounty, reverse: true),
-        .. GetAreaStages(area, SceneType.DailyMission, reverse: true),
-        .. GetStages(area, SceneType.PersonalDungeon, reverse: true),
-        .. GetMCVPreTaskStageList(),
+        .. DataTools.GetPromotionStage() is { } promotion && DataTools.CheckShowPromotionStage(promotion)
+            ? [promotion]
+            : Array.Empty<StageData>(),
+        .. DataTools.GetAreaStages(area, SceneType.UrgentBounty, reverse: true),
+        .. DataTools.GetAreaStages(area, SceneType.DailyMission, reverse: true),
+        .. DataTools.GetStages(area, SceneType.PersonalDungeon, reverse: true),
+        .. DataTools.GetMCVPreTaskStageList(),
     ];
 
     private void RefreshTaskList(Tab tab)
@@ -101,10 +103,10 @@ public sealed class TaskListPanel : Component
         taskList.data = tab switch
         {
             Tab.Open => open,
-            Tab.Bounties => GetAreaStages(area, SceneType.None, normalTask: true, reverse: true)
+            Tab.Bounties => DataTools.GetAreaStages(area, SceneType.None, normalTask: true, reverse: true)
                 .FindAll(stage => !UICommonData.hideStageIds.Contains(stage.ID)),
-            Tab.Daily => GetAreaStages(area, SceneType.DailyMission, reverse: true),
-            _ => GetStages(area, SceneType.StoryMission, reverse: true),
+            Tab.Daily => DataTools.GetAreaStages(area, SceneType.DailyMission, reverse: true),
+            _ => DataTools.GetStages(area, SceneType.StoryMission, reverse: true),
         };
         nothing.Active = taskList.data.Count == 0;
         leidaBtn.Node.Active = tab == Tab.Bounties && area != 0 && !nothing.Active;
@@ -121,7 +123,8 @@ public sealed class TaskListPanel : Component
         if (GetSystemDatas<int>("章节任务手动刷新消耗") is not [var item, var count])
             return;
         UGUITools.ShowGeneralAlter(
-            string.Format(GetLanguageString(RefreshText), DatasManager.Get<ItemData>(item)?.Name, count, GetItemNum(item)),
+            string.Format(GetLanguageString(RefreshText),
+                DatasManager.Get<ItemData>(item)?.Name, count, DataTools.GetItemNum(item)),
             GetLanguageString(RefreshTitle),
             cancel: "",
             okEvent: _ => ServerManager.RefreshChapterMission(currentTaskListAreaId));
@@ -136,8 +139,8 @@ public sealed class TaskListPanel : Component
         limitCountText.Text = $"{player.DailyHotMissionCompleteCount}/{DataExt.UrgentMissionsPerDay}";
         limitProcessText.SetNumber(player.GetUrgentChance(), "0%");
 
-        var stars = GetStarCount(currentTaskListAreaId);
-        var total = GetStarTotal(currentTaskListAreaId);
+        var stars = DataTools.GetStarCount(currentTaskListAreaId);
+        var total = DataTools.GetStarTotal(currentTaskListAreaId);
         storyProgressTip.Text = string.Format(GetLanguageString(StarsText), stars, total);
         storyProgressSlider.Value = stars / (float)Math.Max(total, 1);
         storyProgressNum.SetNumber(storyProgressSlider.Value, "0%");

@@ -32,12 +32,12 @@ public sealed class TaskStageInfo : Component
     /// <param name="showGains">False only draws the values, and keeps the gains for a later call.</param>
     public void Refresh(bool showGains)
     {
-        toporenwu.Node.Active = GetPromotionStage() is not null;
+        toporenwu.Node.Active = DataTools.GetPromotionStage() is not null;
         if (showGains)
             RefreshDengji(DataCenter.Data.User);
         if (DataCenter.Data.areas.TryGetValue(UICommonData.areaId, out var area))
             RefreshProgress(area, showGains);
-        RefreshTarget(GetMaxStage(isComplete: false));
+        RefreshTarget(DataTools.GetMaxStage(isComplete: false));
     }
 
     protected override void OnCreate()
@@ -48,7 +48,7 @@ public sealed class TaskStageInfo : Component
 
     private void RefreshDengji(ProtoPlayer player)
     {
-        var bounty = GetBountsValue();
+        var bounty = DataTools.GetBountsValue();
         bountyAddText.Show(bounty - TopBarAlertUI.oldExps.GetValueOrDefault(TopBarItemType.Bounty, bounty), "0");
         TopBarAlertUI.oldExps[TopBarItemType.Bounty] = bounty;
 
@@ -63,7 +63,7 @@ public sealed class TaskStageInfo : Component
     {
         var explored = Math.Min(area.GetTaskCompletePercent(), 1);
         var collected = area.GetEquipCompletePercent();
-        starCount.Text = $"{GetStarCount(area.Id)} / {GetStarTotal(area.Id)}";
+        starCount.Text = $"{DataTools.GetStarCount(area.Id)} / {DataTools.GetStarTotal(area.Id)}";
         starProgress.Value = area.GetStoryCompletePercent();
         areaProgress.Value = explored;
         equipProgress.Value = collected;

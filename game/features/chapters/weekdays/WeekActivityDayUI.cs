@@ -105,7 +105,7 @@ public sealed class WeekActivityDayUI : Component
         else
         {
             var price = GetSystemId(PriceKey);
-            var money = DatasManager.Get<ItemData>(GetMoneyId(MoneyType.Diamond))?.Name;
+            var money = DatasManager.Get<ItemData>(DataTools.GetMoneyId(MoneyType.Diamond))?.Name;
             UGUITools.ShowGeneralAlter(
                 $"{GetLanguageString(OfferStart)}{price}{GetLanguageString(OfferUnit)}{money}{GetLanguageString(OfferEnd)}",
                 cancel: "",

@@ -1,0 +1,88 @@
+using static Tideward.Data.DataTools;
+
+namespace Tideward.Data;
+
+/// <summary>Which features are open to the player, and what she is told of those that are not.</summary>
+public static class FeatureGates
+{
+    private const int ClosedText = 10010665;
+    private const int OpensAtLevelText = 10011462;
+    private const int OpensAfterStageText = 10011463;
+    private const int OpeningTimePattern = 10013444;
+    private const int Closed = 0;
+    private const int ByLevel = 1;
+    private const int ByStage = 2;
+    private const int TimedDungeon = 35;
+
+    extension(DataTools)
+    {
+        /// <summary>Whether the feature with these remarks is open to the player. One that has no row always is.</summary>
+        public static bool CheckButtonOpen(string btnTypeStr) =>
+            DatasManager.isInit && (GetOpenFunctionDataByStr(btnTypeStr) is not { } row || CheckButtonOpen(row));
+
+        public static bool CheckButtonOpen(ButtonOpenType btnType) =>
+            DatasManager.isInit
+            && (DatasManager.TryGet1<OpenFunctionData>((int)btnType) is not { } row
+                || (btnType, row.OpenCondition) is (ButtonOpenType.PersonalStory, Closed)
+                || CheckButtonOpen(row));
+
+        public static bool CheckButtonOpen(OpenFunctionData Ofdata) => Ofdata.OpenCondition switch
+        {
+            Closed => false,
+            ByLevel => CheckLevelOpenState(Ofdata.Value),
+            ByStage => DataTools.JudgeStageComplate(Ofdata.Value),
+            _ => true,
+        };
+
+        public static bool CheckLevelOpenState(int level) => DataCenter.Data.User?.Level >= level;
+
+        public static OpenFunctionData? GetOpenFunctionDataByStr(string btnTypeStr) =>
+            DatasManager.isInit ? DatasManager.DataUtils.openFunctionDataCache.GetValueOrDefault(btnTypeStr) : null;
+
+        public static string GetButtonOpenTypeString(ButtonOpenType buttontype) =>
+            DatasManager.TryGet1<OpenFunctionData>((int)buttontype)?.Remarks ?? "";
+
+        public static string? GetOpenFunctionString(int openFunctionId) =>
+            DatasManager.DataUtils.GetOpenFunctionString("Openfunction", openFunctionId);
+
+        /// <summary>What opens the feature; it does not ask whether that has happened since.</summary>
+        public static string ShowButtonLockAlertStr(string openTyprStr) => GetOpenFunctionDataByStr(openTyprStr) switch
+        {
+            { OpenCondition: Closed } => GetLanguageString(ClosedText),
+            { OpenCondition: ByLevel } row => Opens(OpensAtLevelText, row, row.Value),
+            { OpenCondition: ByStage } row => Opens(OpensAfterStageText, row, DatasManager.Get<StageData>(row.Value)?.Title),
+            _ => "",
+        };
+
+        public static void ShowButtonLockAlert(string btnTypeStr) =>
+            UGUITools.ShowGeneralAlter(ShowButtonLockAlertStr(btnTypeStr));
+
+        /// <summary>True when the feature is open; else the button is made to say why it is not.</summary>
+        public static bool ShowButtonLockAlert(Button btn, ButtonOpenType btnType)
+        {
+            if (CheckButtonOpen(btnType))
+                return true;
+            btn.OnClick = _ => ShowButtonLockAlert(GetButtonOpenTypeString(btnType));
+            return false;
+        }
+
+        public static bool CheckSevenAward() =>
+            CheckButtonOpen(ButtonOpenType.SevenDayAward)
+            && DataCenter.Data.protoSevenLogins.Values.Any(day => day.SevenSigninStatus == RewardGetState.Completed);
+
+        /// <summary>The page opens by itself once in a session.</summary>
+        public static bool CheckShowSevenAward() => !UICommonData.isShowNotice && CheckSevenAward();
+
+        public static bool CheckBackGroundNew() => DataCenter.Data.protoCgs.Values.Any(background => background.IsNew);
+
+        public static bool CheckDungeonOpenTime(DungeonData dungeonData) =>
+            dungeonData.ID != TimedDungeon || DataCenter.Data.ServerTime >= TimedDungeonOpening();
+
+        public static string GetDungeonOpenTime() => TimedDungeonOpening().ToString(GetLanguageString(OpeningTimePattern));
+    }
+
+    private static DateTime TimedDungeonOpening() => DataTools.ToDateTime(GetSystemData<string>("艾琳娜个人副本开启时间"));
+
+    private static string Opens(int text, OpenFunctionData feature, object? when) =>
+        string.Format(GetLanguageString(text), GetOpenFunctionString(feature.ID), when);
+}

@@ -1,0 +1,44 @@
+namespace Tideward.Data;
+
+/// <summary>Lists are fetched the first time a page needs them; later answers keep them up to date.</summary>
+public static class FetchedLists
+{
+    extension(DataTools)
+    {
+        /// <summary>It has been asked for in this session, answered or not.</summary>
+        public static bool HasOperation(OperationCode op) => DataCenter.Data.getedDataOperations.ContainsKey(op);
+
+        public static bool CheckOperation(OperationCode op) => HasOperation(op);
+
+        /// <summary>
+        /// Calls back when the list is in, at once if it is already. Answers with the request only when one was sent.
+        /// </summary>
+        public static HttpManager.Operation? GetServerData(
+            OperationCode op, Action? callbackAction = null, Action? startCallBackAction = null, bool waitLoading = false)
+        {
+            startCallBackAction?.Invoke();
+            var wasAsked = DataCenter.Data.getedDataOperations.TryGetValue(op, out var answered);
+            if (answered == 1)
+            {
+                callbackAction?.Invoke();
+                return null;
+            }
+
+            if (callbackAction is not null)
+                GetServerDataCallBack(op, callbackAction);
+            return wasAsked ? null : ServerManager.GetDataByOperationCode(op, waitLoading);
+        }
+
+        public static void GetServerDataCallBack(OperationCode op, Action callbackAction)
+        {
+            var message = AnswerMessages.Namesake(op) ?? throw new ArgumentException($"No message announces {op}.", nameof(op));
+            MessageCenter.AddListener(message, Once);
+
+            void Once()
+            {
+                MessageCenter.RemoveListener(message, Once);
+                callbackAction();
+            }
+        }
+    }
+}

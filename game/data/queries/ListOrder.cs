@@ -1,0 +1,41 @@
+namespace Tideward.Data;
+
+/// <summary>
+/// The stored order of the list pages. Kinds: 0 pilots; in the garage 1 mecha, 2 pilots, 3 equipment; 4 pilots of the base.
+/// </summary>
+public static class ListOrder
+{
+    extension(DataTools)
+    {
+        public static int GetLocalStorageSort(int kind) => kind switch
+        {
+            0 => ClampStoredSort(ref LocalStorage.pilotSort, 10),
+            1 => ClampStoredSort(ref LocalStorage.GarageWidgetGroupSort, 10),
+            2 => ClampStoredSort(ref LocalStorage.GaragePilotSort, 10),
+            3 => ClampStoredSort(ref LocalStorage.GarageWidgetSort, 10),
+            4 => ClampStoredSort(ref LocalStorage.MCVPilotSort, 2),
+            _ => 0,
+        };
+
+        public static bool GetLocalStorageＤescend(int kind) => kind switch
+        {
+            0 => LocalStorage.pilotＤescend,
+            1 => LocalStorage.GarageWidgetGroupＤescend,
+            2 => LocalStorage.GaragePilotＤescend,
+            3 => LocalStorage.GarageWidgetＤescend,
+            4 => LocalStorage.MCVPilotDescend,
+            _ => true,
+        };
+    }
+
+    private static int ClampStoredSort(ref int stored, int largest)
+    {
+        if (stored < 0 || stored > largest)
+        {
+            stored = Math.Clamp(stored, 0, largest);
+            LocalStorage.Flush();
+        }
+
+        return stored;
+    }
+}

@@ -1,0 +1,53 @@
+using static Tideward.Data.DataTools;
+
+namespace Tideward.Data;
+
+/// <summary>The bonuses that make battles pay more.</summary>
+public static class BattleBonuses
+{
+    /// <summary>The id of the month card's bonus, which has no row.</summary>
+    public const int MonthCardActivity = -1;
+
+    private const int MonthCardText = 10019170;
+
+    extension(DataTools)
+    {
+        /// <summary>The bonuses in force now, the month card's first.</summary>
+        public static List<MapActivitiesData> GetMapActivitiesData()
+        {
+            var now = DataCenter.Data.ServerTime;
+            var running = DatasManager.Gets<MapActivitiesData>().Where(bonus =>
+                (bonus.ActivityOpenTime == "" || DataTools.ToDateTime(bonus.ActivityOpenTime) <= now)
+                && (bonus.ActivityCloseTime == "" || now <= DataTools.ToDateTime(bonus.ActivityCloseTime)));
+            var hasMonthCard = DataTools.FromUnixTimestamp(DataCenter.Data.User.MonthCardTimeout) > now;
+            return hasMonthCard ? [GetMonthCardActivity(), .. running] : [.. running];
+        }
+
+        public static bool IsRaisedByActivity(UpTypes quantity) => GetBonus(quantity) > 0;
+
+        /// <summary>The share by which the bonuses in force raise a quantity, all told.</summary>
+        public static float GetBonus(UpTypes quantity) => GetMapActivitiesData().Sum(bonus =>
+            Enumerable.Range(0, bonus.ActivityOpenContent.GetLength(0))
+                .Where(row => (UpTypes)(int)bonus.ActivityOpenContent[row, 0] == quantity)
+                .Sum(row => bonus.ActivityOpenContent[row, 1]));
+
+        /// <summary>The whole days that the month card still runs.</summary>
+        public static int GetSurplusDays() =>
+            Math.Max(0, (DataTools.FromUnixTimestamp(DataCenter.Data.User.MonthCardTimeout) - DataCenter.Data.ServerTime).Days);
+
+        public static MapActivitiesData GetMonthCardActivity() => new()
+        {
+            ID = MonthCardActivity,
+            ActivityName = GetLanguageString(MonthCardText),
+            ActivityOpenContent = new[,]
+            {
+                { (int)UpTypes.PlayerExp, GetSystemData<float>("月卡佣兵团经验增加") },
+                { (int)UpTypes.GirlExp, GetSystemData<float>("月卡机师经验增加") },
+                { (int)UpTypes.Coin, GetSystemData<float>("月卡金币数量增加") },
+            },
+            MercenaryCorpsIcon = "icon_anchor",
+            PilotIcon = "icon_person",
+            GoldCoinIcon = "icon_two-coins",
+        };
+    }
+}

@@ -1,0 +1,53 @@
+using static Tideward.Data.DataTools;
+
+namespace Tideward.Data;
+
+/// <summary>
+/// What a result page needs to know: today's limits, the rewards in their order, and the figures of the event modes.
+/// </summary>
+public static class BattleGains
+{
+    private const int ShadowActivity = 1;
+
+    extension(DataTools)
+    {
+        public static int GoldID => DataTools.GetMoneyId(MoneyType.Gold);
+
+        /// <summary>Beyond these, a day's gains are cut.</summary>
+        public static float ExpTodayMax => GetSystemData<float>("佣兵团经验上限") * (1 + DataTools.GetBonus(UpTypes.DailyMaxExp));
+
+        public static float CoinTodayMax => GetSystemData<float>("金币获得上限") * (1 + DataTools.GetBonus(UpTypes.DailyMaxCoin));
+
+        /// <summary>The share that is left of a gain so cut.</summary>
+        public static float ExpTodayReduceRate => GetSystemData<float>("佣兵经验衰减系数");
+
+        public static float CoinTodayReduceRate => GetSystemData<float>("金币衰减系数");
+
+        public static bool IsGirlAward(ProtoViewItem award) => award.GetItemData()?.ItemType == ItemType.PilotItem;
+
+        /// <summary>Gold first. A pilot who was there already (her count is 0) stands before what she turned into.</summary>
+        public static List<ProtoViewItem> GetDisplayProtoViewItems()
+        {
+            var shown = new List<ProtoViewItem>();
+            foreach (var award in DataCenter.Data.protoView.OrderBy(award => award.Id != DataTools.GoldID))
+            {
+                var turnedInto = award.Num == 0 && award.GetGirlData()?.RepeatTransform is { Length: > 0 } goods
+                    ? shown.FindIndex(other => other.Id == goods[0, 0])
+                    : -1;
+                shown.Insert(turnedInto < 0 ? shown.Count : turnedInto, award);
+            }
+            return shown;
+        }
+
+        public static int GetActivityStarMarkByStage(int stageid)
+        {
+            var missions = DataCenter.Data.activity.GetValueOrDefault(ShadowActivity)?.ActivityMissions ?? [];
+            var row = DatasManager.Gets<ActivityRevozudData>()
+                .FirstOrDefault(row => row.StageID == stageid && missions.ContainsKey(row.ID));
+            return row is null ? 0 : missions[row.ID].StarMark;
+        }
+
+        public static int GetAptitudeTestDescDataAllBossHP(AptitudeTestDescData? data) =>
+            data?.BossHP.Where((_, index) => index % 2 == 1).Sum() ?? 0;
+    }
+}

@@ -1,0 +1,35 @@
+namespace Tideward.Data;
+
+/// <summary>Whether the player may enter a stage, and what she is told when she may not.</summary>
+public static class StageEntry
+{
+    /// <summary>The player has accepted an alert's offer to be led to a stage that brings her further.</summary>
+    public static event Action<StageData>? StageSuggested;
+
+    extension(DataTools)
+    {
+        public static bool JudgeStageLimit(StageData stage, bool warn) => JudgeStageLimit(stage, warn, getText: false, out _);
+
+        /// <summary>
+        /// With <paramref name="warn"/> a refusal is shown as an alert; else <paramref name="getText"/> asks for its reason.
+        /// </summary>
+        public static bool JudgeStageLimit(StageData stage, bool warn, bool getText, out string resultText)
+        {
+            resultText = "";
+            if (StageObstacle.Before(stage) is not { } obstacle)
+                return true;
+
+            if (warn)
+                obstacle.Alert(StageSuggested);
+            else if (getText)
+                resultText = obstacle.Reason;
+            return false;
+        }
+
+        /// <summary>Whether her strongest teams together have the power that the stage asks for.</summary>
+        public static bool JudgeStageBattlePowerLimit(StageData stage) =>
+            stage.GetLimitType != GetLimitType.TotalPower
+            || stage.GetLimitValues() is not [var teams, var power]
+            || DataCenter.Data.BattleGroup.Values.Select(TeamPower.PowerOf).OrderDescending().Take(teams).Sum() >= power;
+    }
+}

@@ -1,0 +1,122 @@
+using static Tideward.Data.DataTools;
+
+namespace Tideward.Data;
+
+/// <summary>
+/// Which stages are won, which are on offer, and where the story stands. An area id below 1 means every area.
+/// </summary>
+public static class StageProgress
+{
+    private const int LowLevelGap = 4;
+
+    extension(DataTools)
+    {
+        public static bool JudgeStageComplate(int stageId) => IsStageComplete(stageId, 0);
+
+        /// <summary>Whether the stage has been won more than <paramref name="checkNum"/> times.</summary>
+        public static bool IsStageComplete(int stageIndex, int checkNum)
+        {
+            if (DataCenter.Data.Stages.TryGetValue(stageIndex, out var record))
+                return record.CompleteCount > checkNum;
+            return DatasManager.DataUtils.GetActivityCriticalPointDataByStageID(stageIndex) is { } row
+                && DataCenter.Data.CriticalPointActivityMissions.Values
+                    .FirstOrDefault(each => each.Id == row.ID)?.CompleteCount > checkNum;
+        }
+
+        public static bool IsStageComplete(IEnumerable<int> stageIndices) => stageIndices.All(JudgeStageComplate);
+
+        /// <summary>The stage that the server holds as running; 0 for none.</summary>
+        public static int GetFightingStageIndex() => DataCenter.Data.User?.Battle_StageId ?? 0;
+
+        public static bool IsStageFighting(int stageIndex) => stageIndex == GetFightingStageIndex();
+
+        public static IEnumerable<StageData> GetStoryStages(int areaId) =>
+            DatasManager.Gets<StageData>().Where(stage => stage.SceneType == SceneType.StoryMission && stage.LiesIn(areaId));
+
+        public static int GetStarCount(int areaId) =>
+            GetStoryStages(areaId).Where(stage => JudgeStageComplate(stage.ID)).Sum(DataExt.GetStageStar);
+
+        public static int GetStarTotal(int areaId) =>
+            DataExt.StarsOfAStage * GetStoryStages(areaId)
+                .Count(stage => areaId >= 1 || DataCenter.Data.areas.ContainsKey(stage.AreaID));
+
+        public static bool JudgeCollect(int configId) =>
+            DatasManager.Get<WidgetData>(configId) is { } piece
+                && DataCenter.Data.ClientData.protoCollects.ContainsKey(piece.WidgetIntroID);
+
+        /// <summary>The last stage of the story that is won, or the first that is not.</summary>
+        public static StageData? GetMaxStage(bool isComplete)
+        {
+            StageData? lastWon = null;
+            var stage = DatasManager.Get<StageData>(FirstStage);
+            while (stage is not null && JudgeStageComplate(stage.ID))
+            {
+                lastWon = stage;
+                stage = stage.ProcessID == 0 ? null : DatasManager.Get<StageData>(stage.ProcessID);
+            }
+            return isComplete ? lastWon : stage;
+        }
+
+        public static AreaData? GetLastArea() =>
+            DataCenter.Data.areas is { Count: > 0 } areas ? DatasManager.Get<AreaData>(areas.Keys.Max()) : null;
+
+        public static int GetExpeditionQueue() => GetLastArea()?.ExpeditionQueue ?? 0;
+
+        public static UnlockMissionData? GetNewUnlockMission() =>
+            DataCenter.Data.User.NewUnlockMissionId is not 0 and var id ? DatasManager.Get<UnlockMissionData>(id) : null;
+
+        /// <summary>Stages below this level are shown as no match for the player.</summary>
+        public static int GetLowStageLevel() => DataCenter.Data.User.Level - (
+            GetNewUnlockMission() is { ID: > 1 } newest && DatasManager.Get<UnlockMissionData>(newest.ID - 1) is { } before
+                ? newest.UnlockLevel - before.UnlockLevel
+                : LowLevelGap);
+
+        /// <summary>The stages that have a record, by level. <see cref="SceneType.None"/> takes every kind.</summary>
+        public static List<StageData> GetStages(int areaId, SceneType type, bool noFinish = false, bool reverse = false) =>
+            InLevelOrder(
+            DataCenter.Data.Stages.Keys.Select(DatasManager.TryGet1<StageData>).OfType<StageData>().Where(stage =>
+                stage.IsOfKind(type)
+                && stage.LiesIn(areaId)
+                && (stage.SceneType == SceneType.PersonalDungeon
+                    ? stage.RegionMapLocation != 0
+                    : !noFinish || !JudgeStageComplate(stage.ID))),
+            reverse);
+
+        /// <summary>The missions on offer that have a place on the map, by level.</summary>
+        public static List<StageData> GetAreaStages(int areaId, SceneType type, bool normalTask = false, bool reverse = false) =>
+            InLevelOrder(
+            GetMissionStages()
+                .Where(stage => stage.IsOfKind(type) && stage.RegionMapLocation != 0 && (!normalTask || stage.IsNormalTask()))
+                .Concat(type == SceneType.MobileBasePreMission ? GetMCVPreTaskStageList() : [])
+                .Where(stage => stage.LiesIn(areaId)),
+            reverse);
+
+        public static List<StageData> GetMCVPreTaskStageList() =>
+        [
+            .. DataCenter.Data.PreBaseCarStageList.Select(id => DatasManager.Get<StageData>(id)).OfType<StageData>()
+                .Where(stage => DataCenter.Data.areas.ContainsKey(stage.AreaID)),
+        ];
+
+        public static List<WeeklyMapData> GetWeeklyMapDatas(int areaId) =>
+            [.. DatasManager.Gets<WeeklyMapData>().Where(point => point.AreaID == areaId)];
+
+        public static StageData? GetPromotionStage() =>
+            DataCenter.Data.User.PromotionMissionId is not 0 and var id ? DatasManager.Get<StageData>(id) : null;
+
+        public static bool CheckShowPromotionStage(StageData? promotionStage) =>
+            promotionStage?.LiesIn(UICommonData.areaId) ?? false;
+    }
+
+    internal static IEnumerable<StageData> GetMissionStages() =>
+        DataCenter.Data.protoAreaMission.Values.Select(DataExt.GetStageData).OfType<StageData>();
+
+    private static bool LiesIn(this StageData stage, int areaId) => areaId < 1 || stage.AreaID == areaId;
+
+    private static bool IsOfKind(this StageData stage, SceneType type) => type == SceneType.None || stage.SceneType == type;
+
+    private static List<StageData> InLevelOrder(IEnumerable<StageData> stages, bool reverse)
+    {
+        var ordered = stages.OrderBy(stage => stage.GetLevel()).ThenBy(stage => stage.ID);
+        return [.. reverse ? ordered.Reverse() : ordered];
+    }
+}
