@@ -35,7 +35,7 @@ public sealed partial class AIUnitAction : HandleStates
             if (value == ai.target)
                 return;
             ai.target = value;
-            unit.CreateTargetEffect(value);
+            unit.marks.CreateTargetEffect(value);
             approach.Begin();
         }
     }

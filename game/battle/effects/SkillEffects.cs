@@ -31,7 +31,7 @@ public sealed class PlayTrunkSkillActionEffect : OneShotEffect
             if (isNamed)
                 HoldAI(unit, skill);
             if (action.Data.showSkillArea && action.SkillRangeData is { } range)
-                unit.ShowSkillArea(range);
+                unit.marks.ShowSkillArea(range);
         }
         skill.Cast();
         CallOnCastSucces();

@@ -89,7 +89,7 @@ public sealed class GetTargetByRule : TargetFind
         FindTargetRule.PreferGuardLongRange => AttacksOur(DistanceType.Back, other),
         FindTargetRule.PreferGuardMidRange => AttacksOur(DistanceType.Middle, other),
         FindTargetRule.PreferGuardShortRange => AttacksOur(DistanceType.Front, other),
-        FindTargetRule.PreferGuardStageTarget => other.isProtected,
+        FindTargetRule.PreferGuardStageTarget => other.marks.isProtected,
         FindTargetRule.ExcludeMelee => !Passes(FindTargetRule.PreferMelee, other),
         FindTargetRule.ExcludeAlreadyChosen => other.aiManager.enemys.Count == 0,
         FindTargetRule.PreferSameBattleLine => Battle.IsSameBattleLine(unit.position, other.Position),

@@ -82,7 +82,7 @@ internal sealed class LevelOpening(LevelController level)
         if (Battle.instance.currentPlayer is not { } pilot)
             return;
         level.Follower.SwitchFollowPlayer(pilot);
-        pilot.ShowSelectLight();
+        pilot.marks.ShowSelectLight();
         Game.PlayVoice(pilot.GirlID, (int)VoiceInner._start);
     }
 }

@@ -42,6 +42,11 @@ public sealed class PreloadList
             foreach (var point in wave.BornPoints)
                 AddMonster(point.monsterID, 1, point.SingleAI.Length > 0 ? point.SingleAI : wave.SingleAI);
         }
+
+        var dialogs = script.Nodes.OfType<StagePartData.Plots>().SelectMany(step => step.PlotDatas)
+            .OfType<PlotData.PlotDialog>().Select(step => DatasManager.TryGet1<DialogActionDatas>(step.ID));
+        foreach (var name in dialogs.SelectMany(dialog => dialog?.GetAssetPaths() ?? []))
+            AddTemplate(name);
     }
 
     public void AddPilot(GirlCreation? pilot)

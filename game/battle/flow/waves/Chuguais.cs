@@ -95,7 +95,7 @@ public sealed class Chuguais(LevelController level, StagePartData.Monsters monst
         if (index == level.script.KillIndex && level.script.winCond.HasFlag(StagePartData.WinCond.KillTarget))
             unit.propertys.groupType = UnitGroupType.Boss;
         if (level.script.ProtectIndexs.Contains(index))
-            unit.SetAsProtectTarget();
+            unit.marks.SetAsProtectTarget();
     }
 
     private void CompleteWave(int waveIndex, EnemyWave wave)

@@ -41,7 +41,7 @@ public sealed partial class SkillManager
             if (IsIgnoreControl(index))
                 return CastPilotSkill(main, info);
             if (info.Data.showSkillArea)
-                unit.ShowSkillArea(info.SkillRangeData);
+                unit.marks.ShowSkillArea(info.SkillRangeData);
         }
         Announce(SkillEvent.SKILL_START, skill);
         skill.Cast();

@@ -59,7 +59,7 @@ public abstract partial class BaseUnit
             return;
 
         selected = false;
-        RemoveHPBar(immediately);
+        marks.RemoveHPBar(immediately);
         stateManager.AddStateFlag(UnitStates.Dead, COMMON_FLAG_KEY);
         OnDieComple(isExplode);
         if (killer.IsAlive())

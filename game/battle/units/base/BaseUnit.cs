@@ -184,6 +184,7 @@ public abstract partial class BaseUnit : Component, IComponent, IUnitStartListen
 
     protected override void OnCreate()
     {
+        marks = new UnitMarks(this);
         Entity = new Entity(this);
         Entity.AddComponent(this);
         Entity.AddComponent(eventDispatcher);
@@ -207,7 +208,7 @@ public abstract partial class BaseUnit : Component, IComponent, IUnitStartListen
         eventDispatcher.DispatchEvent(GameEvent.UPDATE);
     }
 
-    protected override void OnDestroy() => protectSign?.Node.Destroy();
+    protected override void OnDestroy() => marks.RemoveProtectSign();
 
     /// <summary>Adds the equipment, which is needed outside a battle too.</summary>
     protected abstract void AddSpicalManager();

@@ -29,7 +29,7 @@ public partial class MonsterUnit
                 effect.DestroySelf(immediately: true);
         }
         Battle.instance.unitManager.RemoveUnit(this, removeFromAllUnit: true);
-        RemoveHPBar(immediately: true);
+        marks.RemoveHPBar(immediately: true);
         RemoveMarks();
         initReady = false;
         Node.Destroy();
@@ -50,7 +50,7 @@ public partial class MonsterUnit
     {
         monsterArrow?.Remove();
         monsterArrow = null;
-        RemoveBottomCircle();
+        marks.RemoveBottomCircle();
     }
 
     private IEnumerator<Wait> DieCompleEnum()

@@ -34,7 +34,7 @@ public partial class MonsterUnit : BaseUnit
         skillManager.Init(this, new MonsterSkillCreator(skillManager, row.MonsterSkillID));
         skillManager.CreateSleepingSkills(monsterModelData.skills);
         if (skillManager.ShowsAnyArea)
-            CreateSkillArea();
+            marks.CreateSkillArea();
         return this;
     }
 
@@ -96,7 +96,7 @@ public partial class MonsterUnit : BaseUnit
     protected override void CreateHPBar()
     {
         if (monsterModelData.showHpBar)
-            CreateHPBar(monsterModelData.hpBarOffset);
+            marks.CreateHPBar(monsterModelData.hpBarOffset);
     }
 
     protected override void OnRevive() => CreateMarks();
@@ -130,8 +130,8 @@ public partial class MonsterUnit : BaseUnit
     private void CreateMarks()
     {
         if (monsterModelData is { showCircle: true, showShadow: true })
-            CreateBottomCircle(Battle.instance.battleUI.SpaceUIContainer, Girth * ShadowScalePerGirth);
-        if (!monsterModelData.showArrow || !(isProtected || camp is Camp.Evil or Camp.ChaoticEvil))
+            marks.CreateBottomCircle(Battle.instance.battleUI.SpaceUIContainer, ShadowScalePerGirth);
+        if (!monsterModelData.showArrow || !(marks.isProtected || camp is Camp.Evil or Camp.ChaoticEvil))
             return;
         monsterArrow = Game.instance.resourcePool.Spawn(BattleCommonResources.MonsterArrow.asset)?.Get<MonsterArrow>();
         monsterArrow?.SetTarget(this);

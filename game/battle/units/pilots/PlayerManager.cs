@@ -112,7 +112,7 @@ public partial class PlayerManager
         {
             previous!.IsPlayerControlled = false;
             previous.IsAutobot = true;
-            next.ShowSelectLight();
+            next.marks.ShowSelectLight();
             ShowEffect(Battle.configData.switchRoleDisplayEffect, next);
         }
 

@@ -70,8 +70,8 @@ public partial class PlayerUnit : BaseUnit
         equipManager.AddSkills();
         equipManager.RefreshBulletNumber();
         TakeOnPieces();
-        CreateBottomCircle(EffectManager.Instance.Node, Girth * ShadowScalePerGirth);
-        CreateSkillArea();
+        marks.CreateBottomCircle(EffectManager.Instance.Node, ShadowScalePerGirth);
+        marks.CreateSkillArea();
     }
 
     public override void Show()
@@ -133,7 +133,7 @@ public partial class PlayerUnit : BaseUnit
     protected override void OnStep()
     {
         base.OnStep();
-        bottomSign?.SetReloadEffect(!isDead && IsReload(), GetReloadingRatio());
+        marks.bottomSign?.SetReloadEffect(!isDead && IsReload(), GetReloadingRatio());
     }
 
     protected override void OnDieComple(bool isExplode)
@@ -169,7 +169,7 @@ public partial class PlayerUnit : BaseUnit
         BattleTime.SetTimescale(1);
         Battle.instance.unitManager.RemoveUnit(this, removeFromAllUnit: true);
         yield return Wait.Seconds(LyingSeconds);
-        RemoveBottomCircle();
+        marks.RemoveBottomCircle();
         Tween.To(1, 0, FadeSeconds, alpha => Tint(Color.White.WithAlpha(alpha))).On(this).OnComplete(Node.Destroy);
     }
 

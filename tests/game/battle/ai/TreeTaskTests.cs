@@ -96,7 +96,7 @@ public sealed class TreeTaskTests : BattleTest
         var far = Spawn(Reefer, x: 90, z: -15);
         Hurt(far, far.HPData.HP / 4);
         near.HPData.SetCurrentHP(near.HPData.HP * 9 / 10);
-        far.SetAsProtectTarget();
+        far.marks.SetAsProtectTarget();
         near.aiManager.target = level;
         (string Rules, BaseUnit? Chosen)[] cases =
         [

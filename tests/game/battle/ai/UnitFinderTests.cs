@@ -62,4 +62,15 @@ public sealed class UnitFinderTests : BattleTest
         Assert.Contains(vendor.ai, list.Trees);
         Assert.Contains(DatasManager.Get<BulletData>(2002)!.prefab!.asset, list.Templates.Keys);
     }
+
+    [Fact]
+    public void A_stage_preloads_the_scenery_of_its_stories()
+    {
+        Define(new DialogActionDatas { ID = 9001, preLoad = true, dataList = [new DialogSetBackground { BackgroundID = 7 }] });
+        var script = new StagePartData();
+        script.Nodes.Add(new StagePartData.Plots { PlotDatas = [new PlotData.PlotDialog { ID = 9001 }] });
+        var list = new PreloadList();
+        list.AddScript(script);
+        Assert.Equal(["dialog_bg_prefab7"], list.Templates.Keys);
+    }
 }

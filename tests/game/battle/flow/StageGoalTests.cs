@@ -18,10 +18,10 @@ public sealed class StageGoalTests : BattleTest
         script.failedCond = FailedCond.ProtectedDead;
         script.ProtectIndexs = [1];
         Start(script);
-        Until(() => Monsters.Any(monster => monster is { isProtected: true, isInvincible: false }));
+        Until(() => Monsters.Any(monster => monster is { marks.isProtected: true, isInvincible: false }));
         Frames(2);
 
-        var ward = Monsters.Single(monster => monster.isProtected);
+        var ward = Monsters.Single(monster => monster.marks.isProtected);
         Assert.Equal(ward.Position.X, Everywhere<ProtectTargetSign>().Single().Node.Position.X, tolerance: 1);
         ward.Die(null, true);
         Until(() => Level.levelStatus == LevelStatus.Failed, seconds: 5);

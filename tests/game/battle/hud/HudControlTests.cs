@@ -147,7 +147,7 @@ public sealed class HudControlTests : BattleTest
     {
         StartEmpty();
         var crab = Spawn(Hermit, x: 95);
-        crab.SetAsProtectTarget();
+        crab.marks.SetAsProtectTarget();
         Seconds(0.5f);
         var arrow = Hud.SpaceUIContainer.GetBelow<MonsterArrow>()!.Node;
         Assert.Equal(Screen.Width - 10, Battle.SceneCamera.WorldToScreen(arrow.Position).X, tolerance: 3);
