@@ -78,11 +78,12 @@ public sealed class RosterTests : StageTest
     public void A_weekly_boss_grows_with_the_wins_in_its_stage()
     {
         StartEmpty(Mio);
-        var usual = Spawn(Boss).HPData.MaxHP;
+        static float Life() => new MonsterProperty(DatasManager.Get<MonsterData>(Boss)!).TotalHP;
+        var usual = Life();
         Define(new WeeklyStageData { ID = FirstStage, DifficultyNum = 1 });
         Define(new WeeklyBossLevelData { ID = 3, LevelUpHP = 2, LevelUpATK = 1, LevelUpDEF = 1 });
         DataCenter.Data.protoWeeklyStages[FirstStage] = new() { MaxStartCount = 2 };
-        Assert.Equal(2 * usual, Spawn(Boss, x: 40).HPData.MaxHP);
+        Assert.Equal(2 * usual, Life());
     }
 
     [Fact]
