@@ -81,6 +81,7 @@ ui('bubble', 275, 140, U.shout);
 out('ui/ui_fade.svg', () => { const [i, d] = lin([[0, '#FFFFFF', 0], [1, '#FFFFFF', 1]]); return svg([0, 0, 8, 64], d + path('M0 0h8v64H0z', `url(#${i})`)); });
 // White shapes, which views colour.
 ui('round', 24, 24, () => path(box(0, 0, 24, 24, 6), '#FFFFFF'), [7, 7, 7, 7], 2); ui('disc', 64, 64, () => path(circ(32, 32, 32), '#FFFFFF'), null, 2);
+ui('rays', 400, 400, U.rays, null, 0);
 ui('ring', 64, 64, () => line(circ(32, 32, 28), '#FFFFFF', 8), null, 2); ui('bar_white', 100, 12, () => path(rp([[6, 0, 1], [100, 0, 1], [94, 12, 1], [0, 12, 1]]), '#FFFFFF'), [10, 0, 10, 0]);
 
 for (const [k, e] of Object.entries(FX)) for (let i = 0; i < e.frames; i++) out(`fx/fx_${k}_${i}.svg`, () => svg([-e.size[0] / 2, -e.size[1] / 2, ...e.size], e.draw(e.frames > 1 ? i / e.frames + 0.04 : 0), 'data-pivot="0,0"'));

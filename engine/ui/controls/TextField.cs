@@ -41,6 +41,9 @@ public class TextField : Control, IFocusHandler
     /// <summary>Shows dots in place of the text.</summary>
     public bool Secret { get; set; }
 
+    /// <summary>Takes the keyboard whenever it is shown, for a form that asks nothing else.</summary>
+    public bool TakesFocus { get; set; }
+
     public bool IsFocused { get; private set; }
 
     public string Text
@@ -66,6 +69,13 @@ public class TextField : Control, IFocusHandler
         caret = 0;
         while (caret < text.Length && (Label.PenAt(caret) + Label.PenAt(After(caret))) / 2 < x)
             caret = After(caret);
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        if (TakesFocus)
+            Pointer.Focus = Node;
     }
 
     protected override void OnDisable()

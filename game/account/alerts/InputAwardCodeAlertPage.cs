@@ -20,6 +20,7 @@ public sealed class InputAwardCodeAlert : BaseUI
     {
         btn_close.OnClick = bgButton.OnClick = _ => OLUIPage.ClosePage(page);
         btn_queding.OnClick = _ => Run(Redeem(inputField.Text));
+        inputField.Submitted += _ => btn_queding.Press();
     }
 
     private IEnumerator<Wait> Redeem(string code)

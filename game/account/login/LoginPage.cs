@@ -15,6 +15,8 @@ public sealed class LoginPage : OLUIPage<LoginUI>
 
     public override void StepBack() => Game.SDKExit();
 
+    public override void StepOn() => ui.StartButton.Press();
+
     /// <summary>Not by the page table, which is not loaded yet.</summary>
     public override void PlayBGM()
     {

@@ -11,7 +11,8 @@ public sealed class LoginUI : BaseUI
 
     [Part] private Label ClientVersionTxt = null!, ResourceVersionTxt = null!;
     [Part("btn_server/Text")] private Label serverNameTxt = null!;
-    [Part] private Button StartButton = null!, settingBtn = null!, btn_notice = null!, btn_server = null!, btn_agreement = null!;
+    [Part] internal Button StartButton = null!;
+    [Part] private Button settingBtn = null!, btn_notice = null!, btn_server = null!, btn_agreement = null!;
     [Part] private Node PressStart = null!, LoadText = null!, opening = null!;
 
     private Routine? autoLogin;

@@ -34,6 +34,7 @@ public sealed partial class Game
         Engine.Scenes.Log.Guard(AnnounceFrame);
         ShowNextAlert();
         AnswerBackKey();
+        AnswerOnwardKeys();
     }
 
     protected override void OnLateStep()

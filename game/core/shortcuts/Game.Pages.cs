@@ -96,6 +96,12 @@ public sealed partial class Game
         }
     }
 
+    private static void AnswerOnwardKeys()
+    {
+        if ((Input.WentDown(Key.Enter) || Input.WentDown(Key.Space)) && OLUIRoot.IsEventSventSystemEnabled())
+            OLUIPage.GetLastPage()?.StepOn();
+    }
+
     private void ShowNextAlert()
     {
         if (alertQueue.Count > 0

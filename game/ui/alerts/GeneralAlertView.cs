@@ -45,6 +45,8 @@ public sealed class GeneralAlertView : BaseUI
 
     public void PressWayOut() => (button2.Node.ActiveInTree ? button2 : button0).Press();
 
+    public void PressOnlyButton() => button0.Press();
+
     private static string OrStandard(string? text, int standard) =>
         text is "" ? DataTools.GetLanguageString(standard) : text ?? "";
 

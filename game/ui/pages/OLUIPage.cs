@@ -83,6 +83,9 @@ public abstract partial class OLUIPage
     /// <summary>The back key.</summary>
     public virtual void StepBack() { }
 
+    /// <summary>Enter or the space bar, on a page that only waits to be tapped on.</summary>
+    public virtual void StepOn() { }
+
     public virtual void Active() => Enable();
 
     public virtual void Enable()

@@ -75,6 +75,22 @@ public class PageTests : GameTest
     }
 
     [Fact]
+    public void Enter_puts_a_message_away_but_answers_no_question()
+    {
+        UGUITools.ShowGeneralAlter("message", okEvent: _ => Diary.Add("fine"));
+        UGUITools.ShowGeneralAlter("question", cancel: "", okEvent: _ => Diary.Add("yes"), cancelEvent: _ => Diary.Add("no"));
+        for (var strokes = 0; strokes < 2; strokes++)
+        {
+            Settle();
+            InputFeed.Tap(Key.Enter);
+        }
+
+        Settle();
+        Assert.Equal(["fine"], Diary);
+        Assert.Contains("question", ScreenQuery.Texts());
+    }
+
+    [Fact]
     public void Queued_alerts_show_one_by_one_and_the_back_key_takes_the_way_out_of_each()
     {
         UGUITools.ShowGeneralAlter("first", cancel: "", okEvent: _ => Diary.Add("yes"), cancelEvent: _ => Diary.Add("no"));

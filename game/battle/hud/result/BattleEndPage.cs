@@ -17,4 +17,6 @@ public sealed class BattleEndPage : OLUIPage<BattleEndUI>
     }
 
     public override void StepBack() => ui.Proceed();
+
+    public override void StepOn() => ui.Proceed();
 }

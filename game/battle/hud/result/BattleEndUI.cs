@@ -47,14 +47,6 @@ public sealed class BattleEndUI : BaseUI
             btn_next.Press();
     }
 
-    protected override void OnStep()
-    {
-        base.OnStep();
-        var struck = Input.WentDown(Key.Enter) || Input.WentDown(Key.Space);
-        if (struck && OLUIRoot.IsEventSventSystemEnabled() && OLUIPage.GetLastPage() == page)
-            Proceed();
-    }
-
     protected override void OnDestroy() => still?.GiveBack();
 
     private static string Reduction(float shareLeft) => $"-{(int)MathF.Round((1 - shareLeft) * 100)}%";

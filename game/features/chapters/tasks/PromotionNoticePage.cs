@@ -11,12 +11,14 @@ public sealed class PromotionNoticePage : OLUIPage<PromotionNoticeUI>
     }
 
     public override void StepBack() => ClosePage(this);
+
+    public override void StepOn() => ui.bgButton.Press();
 }
 
 /// <summary>The notice that a promotion is on offer; a tap puts it away.</summary>
 public sealed class PromotionNoticeUI : BaseUI
 {
-    [Part] private Button bgButton = null!;
+    [Part] internal Button bgButton = null!;
 
     public override void RefreshData(object? data) => bgButton.OnClick = _ =>
     {

@@ -24,6 +24,8 @@ public sealed class TeamLevelUPPage : OLUIPage<TeamLevelUPUI>
     }
 
     public override void StepBack() => ClosePage(this);
+
+    public override void StepOn() => ClosePage(this);
 }
 
 /// <summary>The fanfare and the new level.</summary>

@@ -19,6 +19,7 @@ public sealed class PlayerPropertyUI : BaseUI
     [Part] private Image Pliot = null!, titleicon = null!;
     [Part] private Node facts = null!;
     [Part("btn_libao/huangdian")] private Node newBackground = null!;
+    [Part("btn_changeGirl/padlock")] private Node pilotsLocked = null!;
     [Stored] private string[] tabNames = [];
 
     private static ProtoPlayer Player => DataCenter.Data.User;
@@ -38,6 +39,7 @@ public sealed class PlayerPropertyUI : BaseUI
         levelslider.Value = need > 0 ? (float)Player.Exp / need : 1;
         Pliot.Sprite = Game.Load<Sprite>(DataTools.GetGirlSkinDataByGrilId(Player.BgGirlId)?.Cartoon ?? "");
         newBackground.Active = DataTools.CheckBackGroundNew();
+        pilotsLocked.Active = !DataTools.CheckButtonOpen(ButtonOpenType.Pilot);
 
         ShowCollection(equipslider, equipValue, GetGetedWidgetCount(), "部件数量上限");
         ShowCollection(roleslider, roleValue, Pilots, "机师数量上限");

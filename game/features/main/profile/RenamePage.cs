@@ -30,6 +30,7 @@ public sealed class SetNickNamePanel : BaseUI
         lbl_HintTxt.Text = Price();
         closeBtn.OnClick = bgButton.OnClick = _ => OLUIPage.ClosePage(page);
         btn_queding.OnClick = _ => Run(Rename(InputField.Text));
+        InputField.Submitted += _ => btn_queding.Press();
     }
 
     private static string Price()
