@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Raylib_cs;
 
@@ -6,9 +7,14 @@ namespace Tideward.Engine.Audio;
 /// <summary>The sound card. While it is closed every sound is silent, and still lasts as long as it would.</summary>
 public static class AudioDevice
 {
-    /// <summary>Enough for the music to play on through a frame of a third of a second.</summary>
+    /// <summary>A stream is decoded a third of a second ahead.</summary>
     private const int StreamBufferFrames = 16384;
 
+    /// <summary>A fade that skipped a long frame would jump, and be heard as a click.</summary>
+    private const float LongestStepSeconds = 1 / 30f;
+
+    private static readonly Limiter Limiter = new();
+    private static readonly unsafe delegate* unmanaged[Cdecl]<void*, uint, void> LimitMix = &Limit;
     private static readonly List<Track> Tracks = [];
 
     static AudioDevice() => World.Hook(FramePhase.Draw, Step);
@@ -18,26 +24,30 @@ public static class AudioDevice
     /// <summary>Where sounds with a position are heard from; none hears them all alike.</summary>
     public static Node? Listener { get; set; }
 
-    public static void Open()
+    public static unsafe void Open()
     {
         if (IsOpen)
             return;
         QuietSoundSystem();
         Raylib.InitAudioDevice();
         IsOpen = Raylib.IsAudioDeviceReady();
-        if (IsOpen)
-            Raylib.SetAudioStreamBufferSizeDefault(StreamBufferFrames);
-        else
+        if (!IsOpen)
+        {
             Log.Warn("No sound card was found. The game runs on without sound.");
+            return;
+        }
+        Raylib.SetAudioStreamBufferSizeDefault(StreamBufferFrames);
+        Raylib.AttachAudioMixedProcessor(LimitMix);
     }
 
-    public static void Close()
+    public static unsafe void Close()
     {
         if (!IsOpen)
             return;
         Tracks.ForEach(track => track.Free());
         Tracks.Clear();
         CueSheets.Clear();
+        Raylib.DetachAudioMixedProcessor(LimitMix);
         Raylib.CloseAudioDevice();
         IsOpen = false;
     }
@@ -59,12 +69,16 @@ public static class AudioDevice
     {
         for (var index = Tracks.Count - 1; index >= 0; index--)
         {
-            if (Tracks[index].Step(Clock.RealDelta))
+            if (Tracks[index].Step(MathF.Min(Clock.RealDelta, LongestStepSeconds)))
                 continue;
             Tracks[index].Free();
             Tracks.RemoveAt(index);
         }
     }
+
+    /// <summary>Runs on the card's thread.</summary>
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static unsafe void Limit(void* mix, uint frames) => Limiter.Process(new Span<Vector2>(mix, (int)frames));
 
     // Without a sound card ALSA prints pages of its own, in which our one clear line would be lost.
     private static unsafe void QuietSoundSystem()

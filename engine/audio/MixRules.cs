@@ -9,12 +9,13 @@ public sealed class MixRules
     /// <summary>Seconds within which a second play of one cue is not heard.</summary>
     public float Spacing { get; set; }
 
-    /// <summary>Up to this distance from the listener a sound has its full volume.</summary>
+    /// <summary>Up to this distance from the listener a sound has <see cref="NearVolume"/>.</summary>
     public float Near { get; set; } = 10;
 
     /// <summary>From this distance on it has <see cref="FarVolume"/>.</summary>
     public float Far { get; set; } = 100;
 
+    public float NearVolume { get; set; } = 1;
     public float FarVolume { get; set; }
 
     /// <summary>How far to one side a sound may lean, from 0 to 1.</summary>
@@ -26,7 +27,7 @@ public sealed class MixRules
     public float LoudnessOf(string? category) => category is null ? 1 : Categories.GetValueOrDefault(category, 1);
 
     public float LoudnessAt(Vector3 offset) =>
-        float.Lerp(1, FarVolume, Math.Clamp((offset.Length() - Near) / (Far - Near), 0, 1));
+        float.Lerp(NearVolume, FarVolume, Math.Clamp((offset.Length() - Near) / (Far - Near), 0, 1));
 
     public float SideOf(Vector3 offset) => Math.Clamp(offset.X / Near, -1, 1) * Width;
 }

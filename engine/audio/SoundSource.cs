@@ -31,7 +31,8 @@ public sealed class SoundSource : Component
     public string? Category { get; set; }
 
     /// <summary>Its volume as it is heard: after its category and its distance.</summary>
-    public float Loudness => Volume * CueSheets.Rules.LoudnessOf(Category) * CueSheets.Rules.LoudnessAt(FromListener);
+    public float Loudness =>
+        Volume * CueSheets.Rules.LoudnessOf(Category) * (Positioned ? CueSheets.Rules.LoudnessAt(FromListener) : 1);
 
     /// <summary>In cents.</summary>
     public float Pitch
@@ -69,7 +70,11 @@ public sealed class SoundSource : Component
         cue = CueSheets.Find(Sheet, CueName);
         Status = cue is null ? SoundStatus.Error : SoundStatus.Playing;
         if (cue is null)
+        {
+            if (CueSheets.Has(Sheet))
+                Log.Error($"The cue sheet \"{Sheet}\" has no cue \"{CueName}\".");
             return;
+        }
 
         played = StartMilliseconds / 1000.0;
         detune = cue.NextDetune();

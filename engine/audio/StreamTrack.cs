@@ -20,6 +20,7 @@ internal sealed unsafe class StreamTrack(Music music, byte[] file, float offset)
 
     public override void Free()
     {
+        StreamFeeder.Remove(music);
         Raylib.UnloadMusicStream(music);
         GC.KeepAlive(file);
     }
@@ -29,7 +30,7 @@ internal sealed unsafe class StreamTrack(Music music, byte[] file, float offset)
         Raylib.PlayMusicStream(music);
         if (offset > 0)
             Raylib.SeekMusicStream(music, offset);
-        Raylib.UpdateMusicStream(music);
+        StreamFeeder.Add(music);
     }
 
     protected override void Pause(bool paused)
@@ -45,7 +46,5 @@ internal sealed unsafe class StreamTrack(Music music, byte[] file, float offset)
         Raylib.SetMusicVolume(music, volume);
         Raylib.SetMusicPitch(music, speed);
         Raylib.SetMusicPan(music, pan);
-        if (IsPlaying)
-            Raylib.UpdateMusicStream(music);
     }
 }

@@ -3,7 +3,11 @@ namespace Tideward.Engine.Audio;
 /// <summary>One take as the sound card plays it. It outlives its source by its fade, or by what the card still holds.</summary>
 internal abstract class Track
 {
+    /// <summary>A sound that is held or let go at its full height clicks.</summary>
+    private const float PauseFadeSeconds = 0.06f;
+
     private float level;
+    private float presence = 1;
     private float goal = 1;
     private float speed = float.MaxValue;
     private bool started;
@@ -34,17 +38,19 @@ internal abstract class Track
     {
         var reach = speed * MathF.Max(seconds, 0.001f);
         level += Math.Clamp(goal - level, -reach, reach);
-        if (released && (Paused || (goal == 0 && level == 0) || (started && !IsPlaying)))
+        presence = Maths.MoveTowards(presence, Paused ? 0 : 1, seconds / PauseFadeSeconds);
+        var isHeld = Paused && presence == 0;
+        if (released && (isHeld || (goal == 0 && level == 0) || (started && !IsPlaying)))
             return false;
 
         // The card's pan is the share of the left speaker.
-        Mix(Volume * level, Speed, 0.5f - Side / 2);
+        Mix(Volume * level * presence, Speed, 0.5f - Side / 2);
         if (!started)
             Play();
-        if (Paused != cardPaused)
-            Pause(Paused);
+        if (isHeld != cardPaused)
+            Pause(isHeld);
         started = true;
-        cardPaused = Paused;
+        cardPaused = isHeld;
         return true;
     }
 
@@ -53,6 +59,7 @@ internal abstract class Track
     protected void Rewind()
     {
         level = 0;
+        presence = 1;
         started = false;
         cardPaused = false;
         released = false;

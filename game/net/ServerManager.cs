@@ -126,6 +126,7 @@ public sealed partial class ServerManager : Component
         GUIScreenManagerShow.CloseLoadingUI();
         if (eventSystemReset)
             OLUIRoot.Reset();
+        InterfaceSound.Play(InterfaceSound.Error);
         UGUITools.ShowGeneralAlter(message, okEvent: _ => action?.Invoke());
         return message;
     }

@@ -11,7 +11,10 @@ internal sealed class SoundStep : ContentStep
     public const string Table = Folder + "/cues.json";
 
     private const string Music = "fadeIn=0.3 fadeOut=0.8";
-    private const string Loop = "fadeOut=0.1";
+    private const string Loop = "fadeOut=0.15";
+
+    /// <summary>What is stopped before its end would click without a fade.</summary>
+    private const string Once = "fadeOut=0.08";
 
     /// <summary>Effects that repeat stray a little in pitch. Those of the interface are tuned, and do not.</summary>
     private const string Repeating = "pitchSpread=30";
@@ -44,7 +47,7 @@ internal sealed class SoundStep : ContentStep
         var name = row.GetProperty("cue").ToString();
         var channel = CriManager.ChannelOf(sheet);
         var loops = row.GetProperty("loop").GetBoolean();
-        var settings = $"loop={(loops ? "true" : "false")} {(channel == SoundSetting.Music ? Music : loops ? Loop : "")}";
+        var settings = $"loop={(loops ? "true" : "false")} {(channel == SoundSetting.Music ? Music : loops ? Loop : Once)}";
         JsonElement[] paths;
         if (row.TryGetProperty("layers", out var layers))
         {
@@ -70,7 +73,7 @@ internal sealed class SoundStep : ContentStep
     {
         var lines = voices.GetProperty("sets").EnumerateObject()
             .SelectMany(set => files.Values.Where(file => file.Folder == $"{Folder}/{set.Name}")
-                .Select(file => new CuePlan(set.Name, file.Name, [file], "")))
+                .Select(file => new CuePlan(set.Name, file.Name, [file], Once)))
             .ToList();
         return lines.Concat(
             from alias in voices.GetProperty("alias").EnumerateObject()

@@ -80,11 +80,11 @@ internal sealed class StoryFeed : TableFeed
         var cues = tables.Rows<CriTableData>().ToLookup(row => row.CueName, row => row.ID);
         foreach (var cue in cues)
             book.Sounds[cue.Key] = cue.First();
-        foreach (var cue in List("cues").Where(cue => cue["standin"] != WritersList.None))
+        foreach (var cue in List("cues"))
         {
-            book.Sounds[cue["key"]] = cues.Contains(cue["standin"])
-                ? cues[cue["standin"]].First()
-                : throw cue.Origin.Error($"There is no cue {cue["standin"]}.");
+            book.Sounds[cue["key"]] = cues.Contains(cue["cue"])
+                ? cues[cue["cue"]].First()
+                : throw cue.Origin.Error($"There is no cue {cue["cue"]}.");
         }
 
         List("backgrounds").ForEach(background => book.Backgrounds[background["key"]] = int.Parse(background["id"]));

@@ -15,7 +15,7 @@ from tongue import CALLS, LINES, PILOTS
 
 OUT = os.path.join(os.path.dirname(os.path.abspath(__file__)), '..', 'sheets')
 BLOCKS = {'UI': 100900000, 'SE_Weapon': 301000000, 'SE_Hit': 302000000, 'SE_Blast': 303000000, 'SE_State': 304000000,
-          'SE_Mecha': 305000000, 'SE_Foe': 306000000, 'SE_Field': 307000000, 'SE_Place': 308000000, 'BGM': 200000000}
+          'SE_Mecha': 305000000, 'SE_Foe': 306000000, 'SE_Field': 307000000, 'SE_Place': 308000000, 'SE_Story': 309000000, 'BGM': 200000000}
 MUSIC = {  # use, and the rows that ask for it by number
     'BGM_UI_Login': ('title and login', []), 'BGM_UI_Home': ('home', []), 'BGM_UI_Hangar': ('hangar, equipment, workshop', []),
     'BGM_UI_Chapter': ('chapter map, choice of stories', [950020000]), 'BGM_Map_Saltflat': ('stage map with squads', []),

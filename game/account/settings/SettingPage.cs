@@ -26,8 +26,13 @@ public sealed class SettingPageUI : BaseUI
 
     private (int Width, int Height) shownSize;
 
+    /// <summary>Lets the player hear the volume that she is setting.</summary>
+    private BaseAtom? sample;
+
     /// <summary>Leaving the account in the middle of a battle would lose it.</summary>
     private static bool IsInBattle => ClipSurroundings.InBattle;
+
+    private bool IsSampleOver => sample is not { state: BaseAtom.State.Playing };
 
     public override void RefreshData(object? data)
     {
@@ -102,12 +107,16 @@ public sealed class SettingPageUI : BaseUI
         {
             LocalStorage.voiceVolume = volume;
             Game.SetVolume(SoundSetting.Voice, volume);
+            if (IsSampleOver)
+                sample = Game.instance.criManager.PlayRandomVoice(VoiceInner._productionteam);
         });
         sound.Bind(LocalStorage.soundVolume, volume =>
         {
             LocalStorage.soundVolume = volume;
             Game.SetVolume(SoundSetting.Effects, volume);
             Game.SetVolume(SoundSetting.UI, volume);
+            if (IsSampleOver)
+                sample = Game.Play("UI", "UI_Select");
         });
     }
 

@@ -3,6 +3,7 @@ namespace Tideward.Battles.Hud;
 // Who is steered and how: the controlled pilot, the automatic fight and the orders to the rest of the team.
 public sealed partial class BattleUI
 {
+    private const int SwitchSound = 305001300;
     private const int ModeTextBase = 10011191;
     private const int AutoLayer = 1;
     private const float AutoSkillPause = 0.3f;
@@ -73,7 +74,10 @@ public sealed partial class BattleUI
         if (player != currentGirl)
         {
             if (isChange)
+            {
+                Game.Play(SwitchSound);
                 player.Say(VoiceInner._switch);
+            }
             changeButtonManage.Change(player, currentGirl);
             currentGirl = player;
             if (isChangeState)

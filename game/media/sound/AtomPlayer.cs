@@ -8,6 +8,7 @@ namespace Tideward.Media;
 internal sealed class AtomPlayer : Component
 {
     private float delayLeft;
+    private bool isLeftBehind;
 
     public event Action<BaseAtom>? Removed;
 
@@ -60,7 +61,9 @@ internal sealed class AtomPlayer : Component
         State = State.Playing;
         Mouth?.Open();
         Mix();
-        Follow();
+        isLeftBehind = false;
+        if (Follower is { IsGone: false })
+            Node.Position = Follower.Position;
         Source.Play();
     }
 
@@ -103,21 +106,21 @@ internal sealed class AtomPlayer : Component
             Remove();
     }
 
-    protected override void OnLateStep() => Follow();
+    /// <summary>A bullet or monster that goes back to its pool does not take its sound along to its next use.</summary>
+    protected override void OnLateStep()
+    {
+        isLeftBehind |= Follower is { IsGone: true } or { ActiveInTree: false };
+        if (Follower is not null && !isLeftBehind)
+            Node.Position = Follower.Position;
+    }
 
     private void Mix()
     {
         var channel = Sheet.chanelSetting;
-        Source.Volume = Mute || channel.mute ? 0 : Volume * channel.volume * channel.tempVolume;
+        Source.Volume = Mute || channel.mute ? 0 : Volume * channel.volume * channel.tempVolume * channel.room;
         Source.Pitch = Pitch + channel.pitch;
         Source.Paused = IsPaused || channel.isPaused;
-        Source.Positioned = Follower is not null;
-    }
-
-    private void Follow()
-    {
-        if (Follower is { IsGone: false })
-            Node.Position = Follower.Position;
+        Source.Positioned = Follower is not null && Follower != Manager.listener;
     }
 
     private void Remove()

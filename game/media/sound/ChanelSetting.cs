@@ -9,6 +9,9 @@ internal sealed class ChanelSetting(SoundSetting soundSetting)
     /// <summary>A passing factor on the player's volume, for ducking.</summary>
     public float tempVolume { get; set; } = 1;
 
+    /// <summary>The share of its volume that it keeps while it gives way to a pilot's line or to a pause.</summary>
+    public float room { get; set; } = 1;
+
     /// <summary>In cents.</summary>
     public float pitch { get; set; }
 

@@ -2,6 +2,9 @@ namespace Tideward.Media;
 
 public sealed partial class CriManager
 {
+    private const float RoomWhileGivingWay = 0.5f;
+    private const float GiveWaySeconds = 0.15f, ReturnSeconds = 0.8f;
+
     private readonly ChanelSetting[] chanelSettings =
         [.. Enum.GetValues<SoundSetting>().Select(kind => new ChanelSetting(kind))];
 
@@ -45,6 +48,20 @@ public sealed partial class CriManager
     public void ResumeAll() => PauseAll(false);
 
     private ChanelSetting Channel(SoundSetting channel) => chanelSettings[(int)channel];
+
+    private void GiveWay()
+    {
+        var isHeard = IsSpeaking && Channel(SoundSetting.Voice) is { mute: false, volume: > 0 };
+        GiveWay(SoundSetting.Music, isHeard || bgmHide);
+        GiveWay(SoundSetting.Effects, isHeard);
+    }
+
+    private void GiveWay(SoundSetting kind, bool givesWay)
+    {
+        var channel = Channel(kind);
+        var reach = (1 - RoomWhileGivingWay) * Clock.RealDelta / (givesWay ? GiveWaySeconds : ReturnSeconds);
+        channel.room = Maths.MoveTowards(channel.room, givesWay ? RoomWhileGivingWay : 1, reach);
+    }
 
     private void ResetChannels()
     {

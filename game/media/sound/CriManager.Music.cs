@@ -27,7 +27,7 @@ public sealed partial class CriManager
 
     public bool IsPlayBGM(int criTableIndex) => RowOf(criTableIndex) is { } row && IsPlayBGM(row.CueSheet);
 
-    /// <summary>Plays a row unless its sheet is the current music. Other music is not stopped.</summary>
+    /// <summary>Plays a row unless its sheet is the current music. There is only ever one: the last fades out.</summary>
     public BaseAtom? TryPlay(int criTableIndex)
     {
         if (RowOf(criTableIndex) is { } row && !IsPlayBGM(row.CueSheet))

@@ -12,9 +12,14 @@ public sealed partial class CriManager
     private readonly Dictionary<(string VoiceSet, VoiceInner Kind), (string Sheet, string Cue)> lineNames = [];
     private readonly Dictionary<string, MouthData?> mouthRows = [];
 
+    private BaseAtom spoken;
+
     /// <summary>The voice sets that may greet the player.</summary>
     public static IReadOnlyList<string> CVs { get; } = ["Mio", "Wren", "Yun", "Sable", "Tamsin", "Oda", "Ruby"];
 
+    private bool IsSpeaking => spoken.state == BaseAtom.State.Playing;
+
+    /// <summary>One pilot speaks at a time: a line cuts the last one short, and a passing remark is left unsaid.</summary>
     public BaseAtom? PlayVoice(GirlSkinData girlSkinData, int index, VoiceData? voiceData)
     {
         var voiceSet = girlSkinData.GirlVoice;
@@ -24,9 +29,8 @@ public sealed partial class CriManager
             return null;
         }
         var kind = (VoiceInner)index;
-        if (!lineNames.TryGetValue((voiceSet, kind), out var line))
-            lineNames[(voiceSet, kind)] = line = (VoicePrefix + voiceSet, voiceSet + kind);
-        return Play(line.Sheet, line.Cue, showLipSync: ShowsMouth(kind), voiceData: voiceData);
+        var isRemark = kind is VoiceInner._item or VoiceInner._ready or VoiceInner._danger;
+        return isRemark && IsSpeaking ? null : Speak(voiceSet, kind, voiceData, ShowsMouth(kind));
     }
 
     /// <returns>None when the skin has no record of that line.</returns>
@@ -35,11 +39,7 @@ public sealed partial class CriManager
             ? PlayVoice(girlSkinData, index, voice)
             : null;
 
-    public BaseAtom PlayRandomVoice(VoiceInner voice)
-    {
-        var voiceSet = GetRandomCV();
-        return Play(VoicePrefix + voiceSet, voiceSet + voice);
-    }
+    public BaseAtom PlayRandomVoice(VoiceInner voice) => Speak(GetRandomCV(), voice, voiceData: null, showLipSync: false);
 
     public string GetRandomCV() =>
         AssetBundleManager.instance is { useDownloadVersion: true } ? CVs[Random.Shared.Next(CVs.Count)] : PackagedVoice;
@@ -55,6 +55,14 @@ public sealed partial class CriManager
         return useRecordData && row?.data.GetValueOrDefault(source.CueName) is { } record
             ? player.RecordedMouth.Follow(voice, record)
             : new LiveMouth(source, voice);
+    }
+
+    private BaseAtom Speak(string voiceSet, VoiceInner kind, VoiceData? voiceData, bool showLipSync)
+    {
+        if (!lineNames.TryGetValue((voiceSet, kind), out var line))
+            lineNames[(voiceSet, kind)] = line = (VoicePrefix + voiceSet, voiceSet + kind);
+        spoken.Stop();
+        return spoken = Play(line.Sheet, line.Cue, showLipSync: showLipSync, voiceData: voiceData);
     }
 
     /// <summary>These lines are spoken where no pilot is in the picture.</summary>

@@ -123,6 +123,8 @@ public sealed partial class CriManager : Component
             Init();
     }
 
+    protected override void OnStep() => GiveWay();
+
     protected override void OnDestroy()
     {
         if (instance != this)
@@ -186,7 +188,10 @@ public sealed partial class CriManager : Component
         var player = atomPool.Spawn();
         player.Init(sheet, cueName, volume, pitch);
         if (sheet.chanelSetting.soundSetting == SoundSetting.Music && !cueSheet.Contains(MissionMusic))
+        {
+            CurrentMusic?.Stop();
             CurrentMusic = new BaseAtom(player);
+        }
         return player;
     }
 

@@ -4,6 +4,7 @@ namespace Tideward.UI;
 public static class InterfaceSound
 {
     public const int Locked = 100030000;
+    public const int Error = 100900800;
     public const int Tab = 100040000;
 
     public static void Play(int soundId)

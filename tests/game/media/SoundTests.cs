@@ -128,11 +128,12 @@ public sealed class SoundTests : GameTest
         var shot = Sounds.Play("SE_Weapon", "Light_Loop");
         music.Pitch = 1000;
         Sounds.SetPitch(SoundSetting.Music, 500);
+        const float lowered = 0.5f, hidden = 0.5f;
         Sounds.SetBGMLowVolume(true);
         Sounds.SetBGMHide(true, BGMHideMode.PauseEffectChannel);
         Seconds(1);
 
-        Assert.Equal(0.8f * LocalStorage.musicVolume * 0.5f, music.Player!.Source.Volume, 4);
+        Assert.Equal(0.8f * LocalStorage.musicVolume * lowered * hidden, music.Player!.Source.Volume, 4);
         Assert.Equal(1200, music.Player.Source.Pitch);
         Assert.Equal(0, shot.time);
     }
@@ -154,6 +155,53 @@ public sealed class SoundTests : GameTest
         Sounds.Init();
         Frames(2);
         Assert.Equal(BaseAtom.State.InPool, again?.state);
+    }
+
+    [Fact]
+    public void New_music_takes_the_place_of_the_old()
+    {
+        var story = Sounds.Play("BGM_Story_Calm", "");
+        var battle = Sounds.TryPlay(BattleMusic)!.Value;
+        Frames(2);
+        Assert.Equal((BaseAtom.State.InPool, BaseAtom.State.Playing), (story.state, battle.state));
+    }
+
+    [Fact]
+    public void One_pilot_speaks_at_a_time_and_the_music_gives_way_to_her()
+    {
+        var mio = new GirlSkinData { GirlVoice = "Mio" };
+        var music = Sounds.TryPlay(BattleMusic)!.Value.Player!.Source;
+        var full = music.Volume;
+        var first = Sounds.PlayVoice(mio, (int)VoiceInner._start, null)!.Value;
+        Assert.Null(Sounds.PlayVoice(mio, (int)VoiceInner._item, null));
+        var second = Sounds.PlayVoice(mio, (int)VoiceInner._Success, null)!.Value;
+        Seconds(0.5f);
+        Assert.Equal((BaseAtom.State.InPool, BaseAtom.State.Playing, full / 2), (first.state, second.state, music.Volume));
+
+        Seconds(3);
+        Assert.Equal(full, music.Volume);
+    }
+
+    [Fact]
+    public void A_sound_stays_where_its_pooled_node_left_it()
+    {
+        var bullet = new Node("Bullet") { Position = new Vector3(20, 0, 0) };
+        var blast = Sounds.Play("SE_Blast", "Blast_Large", bullet).Player!;
+        bullet.Active = false;
+        Frames();
+        (bullet.Position, bullet.Active) = (new Vector3(-20, 0, 0), true);
+        Frames();
+        Assert.Equal(20, blast.Node.Position.X);
+    }
+
+    [Theory]
+    [InlineData(0.5f, 0.5f)]
+    [InlineData(3, Limiter.Ceiling)]
+    public void A_sudden_blast_is_turned_down_in_time_and_a_quiet_sound_is_left_alone(float height, float expected)
+    {
+        var frames = Enumerable.Range(0, 4800).Select(i => new Vector2(0, i < 1000 ? 0 : height * MathF.Cos(i / 9f))).ToArray();
+        new Limiter().Process(frames);
+        Assert.Equal(expected, frames.Max(frame => MathF.Abs(frame.Y)), tolerance: 0.01f);
     }
 
     [Theory]
@@ -209,10 +257,12 @@ public sealed class SoundTests : GameTest
         Assert.Null(Sounds.Play(0));
         Assert.Null(Sounds.Play(7));
         var sound = Sounds.Play("SE_Nowhere", "Nothing");
+        Sounds.Play("UI", "Nothing");
         Frames(2);
 
         Assert.Equal(BaseAtom.State.InPool, sound.state);
-        Assert.Superset(new HashSet<string> { "缺少声音数据\t7", "没有名字为Audio/SE_Nowhere.acb的cri音频资源！" }, TakeErrors().ToHashSet());
+        HashSet<string> errors = ["缺少声音数据\t7", "没有名字为Audio/SE_Nowhere.acb的cri音频资源！", "The cue sheet \"UI\" has no cue \"Nothing\"."];
+        Assert.Superset(errors, TakeErrors().ToHashSet());
     }
 
     [Fact]

@@ -3,6 +3,8 @@ namespace Tideward.Battles.Effects;
 /// <summary>Changes of HP that are no hits, with the numbers that show them.</summary>
 public static class Life
 {
+    private const int HealSound = 304000500;
+
     /// <summary>An amount of healing, after what the healer adds to it and the patient makes of it.</summary>
     public static float Treated(float amount, BaseUnit patient, BaseUnit healer) =>
         amount * patient.propertys.battleProperty.BeTreatRatio * healer.propertys.battleProperty.TreatRatio;
@@ -15,6 +17,8 @@ public static class Life
         var healed = (int)MathF.Round(amount);
         patient.HPData.AddHP(healed);
         patient.TextManager.ShowAddHPText(healed, healer);
+        if (healed > 0)
+            Game.Play(HealSound, patient.Node);
         return healed;
     }
 

@@ -12,6 +12,7 @@ public sealed class BoxMovie : Component
     private const float IconSize = 3.4f;
     private const float ColdDown = 20;
     private const int PickUpSound = 100170000;
+    private const int PlainSound = 307000500, RSound = 307000600, SRSound = 307000700, SSRSound = 307000800;
 
     private static float lastVoiceTimer = float.MinValue;
 
@@ -35,7 +36,7 @@ public sealed class BoxMovie : Component
             icon.Node.LocalPosition = new Vector3(-sprite.Area.Center * scale, 0);
         }
 
-        Glow(itemData.WidgetQualityType);
+        ShowQuality(itemData.WidgetQualityType);
         Run(Live());
     }
 
@@ -46,15 +47,16 @@ public sealed class BoxMovie : Component
         grade.Order = background.Order + 2;
     }
 
-    private void Glow(WidgetQualityType quality)
+    private void ShowQuality(WidgetQualityType quality)
     {
-        var glow = quality switch
+        var (glow, sound) = quality switch
         {
-            WidgetQualityType.N => null,
-            WidgetQualityType.R => BattleCommonResources.DropEffectR,
-            WidgetQualityType.SR => BattleCommonResources.DropEffectSR,
-            _ => BattleCommonResources.DropEffectSSR,
+            WidgetQualityType.N => (null, PlainSound),
+            WidgetQualityType.R => (BattleCommonResources.DropEffectR, RSound),
+            WidgetQualityType.SR => (BattleCommonResources.DropEffectSR, SRSound),
+            _ => (BattleCommonResources.DropEffectSSR, SSRSound),
         };
+        Game.Play(sound, Node);
         if (glow is not null)
             Game.Load<Template>(glow.asset)?.Spawn(background.Node.Parent);
     }

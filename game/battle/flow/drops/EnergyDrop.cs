@@ -3,6 +3,7 @@ namespace Tideward.Battles.Flow;
 /// <summary>A mote that is thrown out, homes in on a unit and charges its skill.</summary>
 public sealed class EnergyDrop : Component
 {
+    private const int ChargeSound = 304001100;
     private const float HomingRate = 0.75f;
     private const float Attraction = 20;
     private const float HomingSpeed = 200;
@@ -66,6 +67,7 @@ public sealed class EnergyDrop : Component
             skill.GetPower(energy);
             fills = skill.PowerRatio >= 1;
         }
+        Game.Play(ChargeSound, unit.Node);
         unit.equipManager.AddAdditiveColorAnimation(
             SpineMovieClip.ColorAnimationType.FadeOut, Flash, fills ? FilledFlashSeconds : FlashSeconds);
     }

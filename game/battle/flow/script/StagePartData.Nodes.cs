@@ -158,7 +158,7 @@ public sealed partial class StagePartData
     {
         public GuidepType guideType;
         public string text = "";
-        public int audio;
+        [RefersTo(typeof(CriTableData))] public int audio;
         public bool stopTime = true;
         public string param = "";
 

@@ -3,6 +3,7 @@ namespace Tideward.Battles.Flow;
 /// <summary>The run of one plan: it waits for its trigger, sends wave after wave, and hands back to the script.</summary>
 public sealed class Chuguais(LevelController level, StagePartData.Monsters monsters, ChuguaiData chuguaiData)
 {
+    private const int WaveSound = 307000200;
     private const float RevealMargin = 5;
 
     private readonly List<BornPost> posts = [.. chuguaiData.MonstersList.SelectMany(wave => PostsOf(level, wave))];
@@ -62,6 +63,7 @@ public sealed class Chuguais(LevelController level, StagePartData.Monsters monst
         level.eventDispatcher.DispatchEvent(BattleEvent.CREATE_MONSTER_WAVE);
         level.eventDispatcher.DispatchEvent(BattleEvent.CREATE_MONSTER_GROUP);
         level.outterMonsterGroupNum++;
+        Game.Play(WaveSound);
         if (chuguaiData.UseCameraLimit)
             level.SetCameraLimit(chuguaiData.CameraLimit.MovedBy(monsters.pos.X));
         if (chuguaiData.MonstersList.Count == 0)

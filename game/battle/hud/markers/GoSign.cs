@@ -3,6 +3,7 @@ namespace Tideward.Battles.Hud;
 /// <summary>Tells the player to walk on, when the field is clear and the next enemies wait further along.</summary>
 public sealed class GoSign : Component
 {
+    private const int GoSound = 307000300;
     private const float CheckSeconds = 0.3f;
 
     [Part] private StateMachine prompt = null!;
@@ -17,6 +18,8 @@ public sealed class GoSign : Component
         {
             if (field != value)
                 prompt.Play(value ? ViewMotion.Show : ViewMotion.Hide);
+            if (value && !field)
+                Game.Play(GoSound);
             field = value;
         }
     }

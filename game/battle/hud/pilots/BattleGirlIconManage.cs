@@ -6,6 +6,7 @@ namespace Tideward.Battles.Hud;
 /// </summary>
 public sealed class BattleGirlIconManage : Component
 {
+    private const int ReadySound = 304001000, DownSound = 303000500;
     private const float DangerRatio = 0.3f;
 
     private static readonly Color TrackOn = Color.FromHex(0x45D3B0), TrackOff = Color.FromHex(0x3A4568);
@@ -202,8 +203,10 @@ public sealed class BattleGirlIconManage : Component
     {
         pilot.skillReadyFlag = true;
         skillDisc.Flash();
-        if (!pilot.autoSkill)
-            pilot.Say(VoiceInner._ready);
+        if (pilot.autoSkill)
+            return;
+        Game.Play(ReadySound);
+        pilot.Say(VoiceInner._ready);
     }
 
     private void HpChangeHandler(UnitEvent change)
@@ -221,6 +224,7 @@ public sealed class BattleGirlIconManage : Component
         card.IsDown = true;
         card.Shatter();
         PostProcessTweens.TimeScale("RedDieEffect", 0.2f, 0.2f, 0.2f, 0.5f, Node);
+        Game.Play(DownSound);
         girl.Say(VoiceInner._dead);
     }
 }

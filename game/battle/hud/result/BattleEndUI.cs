@@ -5,10 +5,13 @@ public sealed class BattleEndUI : BaseUI
 {
     private const int WinMusic = 910100000, FailureMusic = 910110000;
     private const int UntilMidnightText = 10019175;
-    private const int WinStinger = 100200000, FailureStinger = 100201000;
+    private const int WinSound = 100200000, FailureSound = 100201000;
 
     /// <summary>How far the opening has come when the bars begin to fill, and when the best pilot speaks.</summary>
     private const float BarsMoment = 0.8f, VoiceMoment = 0.9f;
+
+    /// <summary>In step with the stars of the clip "battleend_sanxing".</summary>
+    private const float FirstStarSeconds = 0.55f, NextStarSeconds = 0.25f;
 
     public StarRow[] StarItems = [];
 
@@ -65,7 +68,7 @@ public sealed class BattleEndUI : BaseUI
         ShowEnd(oldData, DatasManager.TryGet1<StageData>(UICommonData.stageId));
         Run(PlayStartAnim());
         baseAtom = Game.Play(isWin ? WinMusic : FailureMusic);
-        Game.Play(isWin ? WinStinger : FailureStinger);
+        Game.Play(isWin ? WinSound : FailureSound);
         yield return Wait.Seconds(1);
         Battle.PreLoadBattleEndPage();
     }
@@ -104,6 +107,12 @@ public sealed class BattleEndUI : BaseUI
 
         mainPanel.Node.Get<UIAnimatorEvent>()!.action = _ => isAtStarMoment = true;
         mainPanel.Play("battleend_sanxing");
+        for (int row = 0, stars = 0; row < StarItems.Length; row++)
+        {
+            if (StarItems[row].IsMet)
+                Game.Play("UI", $"UI_Star_{++stars}", startDelay: FirstStarSeconds + row * NextStarSeconds);
+        }
+
         yield return Wait.Until(() => isAtStarMoment);
         mainPanel.Speed = 0;
         tapHint.Active = true;
@@ -193,6 +202,7 @@ public sealed class BattleEndUI : BaseUI
         role.AssetName = skin.Cartoon;
         newcomer.Node.Require<Label>("tag/name").Text = pilot.Name;
         newcomer.Play(ViewMotion.Show);
+        Game.Play("UI", $"UI_Motif_{skin.GirlVoice}");
         Game.instance.criManager.PlayVoice(skin, (int)VoiceInner._acquire);
     }
 

@@ -3,6 +3,7 @@ namespace Tideward.Battles.Hud;
 /// <summary>A level with its bar, which fills through as many levels as were gained.</summary>
 public sealed class ExperienceBar : Component
 {
+    private const int RiseSound = 100260000;
     private const float FillSeconds = 1;
 
     [Part] private Label levelText = null!;
@@ -29,5 +30,6 @@ public sealed class ExperienceBar : Component
         levelText.Text = $"LV.{level}";
         before.Node.Active = levelup_eff.Active = false;
         levelup_eff.Active = true;
+        Game.Play(RiseSound);
     }
 }

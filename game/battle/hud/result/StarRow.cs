@@ -10,6 +10,8 @@ public sealed class StarRow : Component
     [Part] private Label desc = null!, complateDesc = null!;
     [Part] private Node complate = null!, newComplate = null!;
 
+    public bool IsMet => complate.Active;
+
     public void Show(StageData stage, int index)
     {
         var (type, limit, description) = StarJudge.ConditionsOf(stage)[index];

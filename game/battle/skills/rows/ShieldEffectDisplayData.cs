@@ -10,5 +10,5 @@ public sealed class ShieldEffectDisplayData
     /// <summary>Shown where a blocked bullet strikes.</summary>
     public PrefabData? shieldBoomEff;
 
-    public int soundID;
+    [RefersTo(typeof(CriTableData))] public int soundID;
 }

@@ -22,5 +22,5 @@ public sealed class DeadEffectData
     public bool followBone;
     public bool removeOnUnitDisappear;
     public PrefabData[] resourceIDs = [];
-    public int soundID;
+    [RefersTo(typeof(CriTableData))] public int soundID;
 }

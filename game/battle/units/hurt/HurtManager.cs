@@ -5,6 +5,7 @@ namespace Tideward.Battles.Units;
 /// </summary>
 public sealed partial class HurtManager : BaseUnitController
 {
+    private const int CriticalSound = 302000500, MissSound = 302000600;
     private const int AbsorbedText = 10010835;
 
     /// <summary>The hit in progress.</summary>
@@ -81,6 +82,7 @@ public sealed partial class HurtManager : BaseUnitController
         CheckArmorLose(hit);
         if (hit.FinalDamage.IsCritical)
         {
+            Game.Play(CriticalSound, unit.Node);
             TellTarget(UnitEvent.BE_CRITICAL, hit);
             TellAttacker(UnitEvent.CRITICAL, hit, hit.Damage);
         }
@@ -109,6 +111,7 @@ public sealed partial class HurtManager : BaseUnitController
     {
         Tell(unit, UnitEvent.DODGE, hit, hit.Attacker, 0);
         TellAttacker(UnitEvent.BE_DODGE, hit, hit.Damage);
+        Game.Play(MissSound, unit.Node);
         unit.TextManager.ShowDodgeText(hit.Attacker, direction);
         LastRealityDamage = hit.Damage = 0;
         CheckArmorLose(hit);

@@ -15,6 +15,9 @@ public sealed class MonsterModelData : BaseData
     public DistanceType distanceType = DistanceType.Front;
     public MaterialType material;
 
+    /// <summary>Heard when it comes onto the field.</summary>
+    [RefersTo(typeof(CriTableData))] public int cry;
+
     /// <summary>Its hit box follows the skeleton.</summary>
     public bool useSpineBodyArea;
 

@@ -66,6 +66,7 @@ public partial class MonsterUnit : BaseUnit
         eventDispatcher.AddListener(UnitEvent.HP_CHANGE, OnLifeChange);
         mainSubCollider.SpineArea = model.useSpineBodyArea;
         moveManager.useAvoid = model.useAvoid;
+        Game.Play(model.cry, Node);
     }
 
     protected override void AddSpicalManager()

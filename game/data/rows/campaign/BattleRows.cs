@@ -58,13 +58,13 @@ public sealed class BuffData : BaseData
 /// <summary>The sound ids of a bullet's moments; 0 is silence.</summary>
 public sealed class BulletSoundData : BaseData
 {
-    public int Create;
-    public int Duration;
-    public int Hit;
-    public int HitMeat;
-    public int HitBlock;
-    public int HitGround;
-    public int Explode;
+    [RefersTo(typeof(CriTableData))] public int Create;
+    [RefersTo(typeof(CriTableData))] public int Duration;
+    [RefersTo(typeof(CriTableData))] public int Hit;
+    [RefersTo(typeof(CriTableData))] public int HitMeat;
+    [RefersTo(typeof(CriTableData))] public int HitBlock;
+    [RefersTo(typeof(CriTableData))] public int HitGround;
+    [RefersTo(typeof(CriTableData))] public int Explode;
 }
 
 /// <summary>A bullet: how it looks, how it flies and what its hit does.</summary>

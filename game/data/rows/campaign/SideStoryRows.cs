@@ -41,7 +41,7 @@ public sealed class RoleStoryData : BaseData
     /// <summary>The movie behind her on the chapter map; without one, a room of the harbour shows.</summary>
     public string AssetName = "";
 
-    public int ChoiceGirlBgm;
+    [RefersTo(typeof(CriTableData))] public int ChoiceGirlBgm;
 }
 
 /// <summary>What the chapter map tells of a mission that prepares the base. Its id is the stage's.</summary>

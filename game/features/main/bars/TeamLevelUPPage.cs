@@ -31,7 +31,7 @@ public sealed class TeamLevelUPPage : OLUIPage<TeamLevelUPUI>
 /// <summary>The fanfare and the new level.</summary>
 public sealed class TeamLevelUPUI : BaseUI
 {
-    private const int Fanfare = 100190000;
+    private const int FanfareSound = 100190000;
 
     [Part] private Button LevelUPCloseBtn = null!;
     [Part] private Label LevelUPTxt = null!;
@@ -40,6 +40,6 @@ public sealed class TeamLevelUPUI : BaseUI
     {
         LevelUPTxt.SetNumber(DataCenter.Data.User.Level);
         LevelUPCloseBtn.OnClick = _ => OLUIPage.ClosePage(page);
-        Game.Play(Fanfare);
+        Game.Play(FanfareSound);
     }
 }

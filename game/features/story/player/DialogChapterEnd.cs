@@ -3,7 +3,7 @@ namespace Tideward.Features.Story;
 /// <summary>The card at the end of a chapter.</summary>
 public sealed class DialogChapterEnd : Component
 {
-    private const int Fanfare = 100220000;
+    private const int FanfareSound = 100220000;
 
     [Part(".")] private StateMachine animator = null!;
     [Part] private Label chapter = null!;
@@ -13,7 +13,7 @@ public sealed class DialogChapterEnd : Component
     {
         Node.Active = true;
         chapter.Text = chapterName;
-        Game.Play(Fanfare);
+        Game.Play(FanfareSound);
         return AnimatorUtils.Play(animator, ViewMotion.Show);
     }
 }

@@ -3,7 +3,7 @@ namespace Tideward.Features.Story;
 /// <summary>Plays one story script on the dialog page: it walks the nodes, and ends or hands over to the next script.</summary>
 public sealed partial class PlayDialogManage : BaseUI<DialogPage>
 {
-    /// <summary>Wind or an alarm is made to loop; in a story it is heard this long.</summary>
+    /// <summary>How long a story plays an effect that is made to loop.</summary>
     private const float LoopSeconds = 3;
 
     private const float HeadFadeSeconds = 0.2f;
@@ -49,8 +49,10 @@ public sealed partial class PlayDialogManage : BaseUI<DialogPage>
             return;
         if (CriManager.ChannelOf(sound.CueSheet) == SoundSetting.Music)
             Game.instance.criManager.TryPlay(BGM);
+        else if (sound.Loop)
+            Game.Play(sound, stopDelay: LoopSeconds)?.Stop();
         else
-            Game.Play(sound, stopDelay: sound.Loop ? LoopSeconds : 0);
+            Game.Play(sound);
     }
 
     private static IEnumerator<Wait> Pause(float seconds)

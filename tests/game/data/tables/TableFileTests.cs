@@ -41,6 +41,7 @@ public sealed class TableFileTests : TableTest
     [InlineData("GirlData.table", "12 two words", "\"words\" has no column")]
     [InlineData("GirlData.table", "12\n12 Age=x", "GirlData.table:2: row 12: This id is taken by GirlData.table:1")]
     [InlineData("TaskData.table", "1 TaskReward=[8,1 9,2]", "There is no ItemData or WidgetData 8, 9")]
+    [InlineData("BulletSoundData.table", "1 Hit=5", "column Hit: There is no CriTableData 5")]
     [InlineData("Girl.table", "1", "There is no row class Girl")]
     [InlineData("a.texts", "5 a\n5 b", "a.texts:2: Text 5 is already another text in a.texts:1")]
     public void A_mistake_is_named_with_its_place(string path, string text, string message) =>

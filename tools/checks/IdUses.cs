@@ -1,0 +1,22 @@
+using System.Reflection;
+
+namespace Tideward.Tools;
+
+/// <summary>Finds the ids that stand outside the tables, each with the place that names it.</summary>
+internal static class IdUses
+{
+    private const BindingFlags Constants = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
+
+    public static IEnumerable<(string User, int Id)> InTemplates(BuiltContent content, string setting) =>
+        content.Assets.Where(asset => asset.Kind == typeof(Template)).SelectMany(asset => In(asset.Outline, setting));
+
+    /// <summary>The game's constants whose names end so.</summary>
+    public static IEnumerable<(string User, int Id)> InCode(string ending) =>
+        from type in typeof(DatasManager).Assembly.GetTypes()
+        from constant in type.GetFields(Constants)
+        where constant.IsLiteral && constant.FieldType == typeof(int) && constant.Name.EndsWith(ending, StringComparison.Ordinal)
+        select ($"{type.Name}.{constant.Name}", (int)constant.GetRawConstantValue()!);
+
+    private static IEnumerable<(string User, int Id)> In(Outline line, string setting) =>
+        line.Children.SelectMany(child => In(child, setting)).Append((line.Origin.ToString(), line.Get(setting, 0)));
+}
