@@ -11,6 +11,7 @@ internal sealed class ScreenEffects
 
     private static readonly Strength Blur = new("_Blur", "BLUR");
     private static readonly Strength Glitch = new("_Glitch", "GLITCH");
+    private static readonly Strength Haze = new("_Haze", "HAZE");
     private static readonly Strength Bloom = new("_Bloom", "BLOOM");
     private static readonly Strength Zoom = new("_Zoom", "ZOOM");
     private static readonly Strength Motion = new("_Motion", "MOTION");
@@ -78,6 +79,7 @@ internal sealed class ScreenEffects
         var values = rework.Values;
         Blur.Set(values, look.Blur);
         Glitch.Set(values, look.Glitch);
+        Haze.Set(values, look.Haze);
         Bloom.Set(values, look.Bloom);
         Zoom.Set(values, look.ZoomBlur);
         Motion.Set(values, lastPicture is null ? 0 : look.MotionBlur * MostMotionBlur);

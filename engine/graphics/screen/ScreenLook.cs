@@ -2,11 +2,11 @@ namespace Tideward.Engine.Graphics;
 
 /// <summary>What the live volumes come to together. Each fills its share of what the ones before have left.</summary>
 internal record struct ScreenLook(
-    float Blur, float Grey, float Glitch, float Bloom, float MotionBlur, float ZoomBlur,
+    float Blur, float Grey, float Glitch, float Haze, float Bloom, float MotionBlur, float ZoomBlur,
     Vector2 Centre, Vector4 Flash, Vector4 Rim)
 {
     /// <summary>Flash and rim are only laid over the picture, which spares the copy.</summary>
-    public readonly bool ReadsPicture => Blur + Grey + Glitch + Bloom + MotionBlur + ZoomBlur > 0;
+    public readonly bool ReadsPicture => Blur + Grey + Glitch + Haze + Bloom + MotionBlur + ZoomBlur > 0;
 
     public static ScreenLook OfLiveVolumes()
     {
@@ -31,6 +31,7 @@ internal record struct ScreenLook(
         Blur = float.Lerp(Blur, 1, volume.Blur * weight);
         Grey = float.Lerp(Grey, 1, volume.Grey * weight);
         Glitch = float.Lerp(Glitch, 1, volume.Glitch * weight);
+        Haze = float.Lerp(Haze, 1, volume.Haze * weight);
         Bloom = float.Lerp(Bloom, 1, ScreenVolume.BloomAllowed ? volume.Bloom * weight : 0);
         MotionBlur = float.Lerp(MotionBlur, 1, volume.MotionBlur * weight);
         ZoomBlur = float.Lerp(ZoomBlur, 1, volume.ZoomBlur * weight);

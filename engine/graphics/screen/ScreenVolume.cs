@@ -28,6 +28,9 @@ public sealed class ScreenVolume : Component
     public float Grey { get; set; }
     public float Glitch { get; set; }
 
+    /// <summary>The picture wavers, as over hot ground.</summary>
+    public float Haze { get; set; }
+
     /// <summary>Light that spills from the bright parts of the picture.</summary>
     public float Bloom { get; set; }
 

@@ -3,6 +3,7 @@ uniform sampler2D _Blurred;
 uniform sampler2D _LastPicture;
 uniform float _Blur;
 uniform float _Glitch;
+uniform float _Haze;
 uniform float _Bloom;
 uniform float _Zoom;
 uniform float _Motion;
@@ -18,6 +19,11 @@ float scatter(vec2 seed)
 vec4 shade()
 {
     vec2 at = uv;
+#ifdef HAZE
+    // It dies down towards the edges, where there is nothing to fetch from beyond.
+    vec2 inside = smoothstep(0.0, 0.05, min(uv, 1.0 - uv));
+    at += sin(uv.yx * vec2(60.0, 45.0) - _Seconds * vec2(6.2832, 4.3982)) * inside * 0.004 * _Haze;
+#endif
 #ifdef GLITCH
     float beat = floor(_Seconds * 18.0);
     float band = floor(uv.y * mix(9.0, 40.0, scatter(vec2(beat, floor(uv.y * 5.0)))));

@@ -71,7 +71,7 @@ public class Label : Graphic, IMeasured
         set => Restyle(ref size, value);
     }
 
-    /// <summary>How far <see cref="Overflow.Shrink"/> may go.</summary>
+    /// <summary>How far it may shrink.</summary>
     public float MinSize
     {
         get => minSize;
@@ -138,8 +138,8 @@ public class Label : Graphic, IMeasured
 
     public int LetterCount => LaidOut(Box.Rect).Letters.Length;
 
-    /// <summary>Whether the end of the text had to give way to an ellipsis.</summary>
-    public bool IsCut => LaidOut(Box.Rect).IsCut;
+    /// <summary>Whether the end of the text had to give way to an ellipsis, or its start must scroll away.</summary>
+    public bool IsCut => LaidOut(Box.Rect).IsCut || Scrolls(Box.Rect);
 
     /// <summary>The text as a player reads it: without mark-up, and cut where it is cut.</summary>
     public string PlainText
@@ -228,14 +228,26 @@ public class Label : Graphic, IMeasured
 
     protected override void Build(UIMesh mesh, Rect rect)
     {
-        var quads = new TextMesh(layout, TopLeftIn(rect), drawnFor.PixelsPerUnit, revealed);
+        var quads = new TextMesh(layout, TopLeftIn(rect), drawnFor.PixelsPerUnit, revealed)
+        {
+            FirstDrawn = ScrolledOut(rect).Letters,
+        };
         if (outlineWidth > 0)
             quads.AddOutline(mesh, outlineColor with { A = outlineColor.A * Color.A }, outlineWidth);
         quads.AddLetters(mesh, Color);
     }
 
-    private Vector2 TopLeftIn(Rect rect) =>
-        rect.Min + (rect.Size - LaidOut(rect).Size) * align.Shares() + layout.Size with { X = 0 };
+    private Vector2 TopLeftIn(Rect rect)
+    {
+        var corner = rect.Min + (rect.Size - LaidOut(rect).Size) * align.Shares() + layout.Size with { X = 0 };
+        return Scrolls(rect) ? corner with { Y = rect.Max.Y + ScrolledOut(rect).Height } : corner;
+    }
+
+    private bool Scrolls(Rect rect) =>
+        overflow == Overflow.Scroll && rect.Height > 0 && LaidOut(rect).ScrolledOut(int.MaxValue, rect.Height).Letters > 0;
+
+    private (int Letters, float Height) ScrolledOut(Rect rect) =>
+        Scrolls(rect) ? layout.ScrolledOut(revealed, rect.Height) : default;
 
     private TextLayout LaidOut(Rect rect)
     {
@@ -244,11 +256,12 @@ public class Label : Graphic, IMeasured
 
         laidOutFor = rect.Size;
         layout.Read(buffer.Span, Style);
-        var smallest = overflow == Overflow.Shrink ? minSize : size;
+        var smallest = overflow == Overflow.Cut ? size : minSize;
+        var room = new Vector2(rect.Width, rect.Height > 0 ? rect.Height : float.MaxValue);
         if (overflow == Overflow.Spill || rect.Width <= 0)
             layout.Break(wrap && rect.Width > 0 ? rect.Width : float.PositiveInfinity);
         else
-            layout.Fit(new Vector2(rect.Width, rect.Height > 0 ? rect.Height : float.MaxValue), wrap, smallest);
+            layout.Fit(room, wrap, smallest, mayCut: overflow != Overflow.Scroll);
         layout.Place(align.Shares().X);
         return layout;
     }

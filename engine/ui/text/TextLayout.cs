@@ -51,13 +51,13 @@ internal sealed class TextLayout
     }
 
     /// <summary>Breaks the text so that it stays inside the room: smaller by whole units, and cut when even that fails.</summary>
-    public void Fit(Vector2 room, bool wrap, float smallest)
+    public void Fit(Vector2 room, bool wrap, float smallest, bool mayCut)
     {
         var width = wrap ? room.X : float.PositiveInfinity;
         Break(width);
         for (var size = style.Size - 1; !Fits(room) && size >= smallest; size--)
             Break(width, size / style.Size);
-        if (!Fits(room))
+        if (mayCut && !Fits(room))
             Cut(room, width);
     }
 
@@ -73,6 +73,20 @@ internal sealed class TextLayout
                 pen.X += AdvanceOf(letter);
             }
         }
+    }
+
+    /// <summary>What must leave at the top for so many letters to end within a height: its letters, and its own height.</summary>
+    public (int Letters, float Height) ScrolledOut(int shown, float height)
+    {
+        var last = 0;
+        while (last + 1 < lines.Count && lines[last].End < shown)
+            last++;
+        var first = 0;
+        while (first < last && lines[last].Bottom - TopOf(lines[first]) > height + Slack)
+            first++;
+        return first == 0 ? default : (lines[first].Start, TopOf(lines[first]));
+
+        static float TopOf(Line line) => line.Bottom - line.Size * LineBox;
     }
 
     public float AdvanceOf(in Letter letter) => (letter.Glyph.Advance * letter.Size + style.Spacing) * Scale;

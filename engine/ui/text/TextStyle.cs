@@ -12,6 +12,9 @@ public enum Overflow
     /// <summary>Ends it with an ellipsis.</summary>
     Cut,
 
+    /// <summary>Shrinks it likewise, then moves it up by whole lines, so that the last revealed letter is seen.</summary>
+    Scroll,
+
     /// <summary>Lets it run over the edge.</summary>
     Spill,
 }

@@ -7,6 +7,7 @@ public static partial class DataExt
 {
     private const int NumberPatternText = 10011452;
     private const int PowerCostText = 10011920;
+    private const int RefundOpeningText = 10011921, RefundClosingText = 10011922;
 
     public static string GetTypeName(this ItemData item) => item.ItemType switch
     {
@@ -30,6 +31,20 @@ public static partial class DataExt
             : null;
 
     public static string? GetName(this ProtoViewItem view) => view.GetWidgetData()?.Name ?? view.GetItemData()?.Name;
+
+    /// <summary>A piece that has been strengthened also says how much gold taking it apart gives back.</summary>
+    public static string GetDesc(this ProtoWidget widget)
+    {
+        if (DatasManager.Get<WidgetData>(widget.WidgetConfigId) is not { } row)
+            return "";
+        if (widget.StrengthLevel < 1)
+            return row.Disc;
+        var step = DatasManager.DataUtils.GetWidgetIntensifyData(row.EquipSubType, widget.QualityType, widget.StrengthLevel);
+        return step is null
+            ? row.Disc
+            : row.Disc + DataTools.GetLanguageString(RefundOpeningText) + step.ResolveRefund
+                + DataTools.GetLanguageString(RefundClosingText);
+    }
 
     /// <summary>The description with its figures, and the power it costs, in the colour given.</summary>
     public static string GetTrunkSkillDesc(this TrunkSkillData skill, string color)

@@ -14,6 +14,12 @@ internal static class ButtonExhibits
         Exhibit.Of<ButtonSlow>("Ignores clicks for 0.7 s after each one that it accepts.", CountClicks),
         Exhibit.Of<ReturnButton>("Back and close pause for a second, so that they cannot fire twice.", CountClicks),
         Exhibit.Of<ButtonLock>("Stays closed until its feature opens, and says why."),
+        Exhibit.Of<HelpButton>("Opens its page's help. It is there only if the publisher wants it.", (_, show) =>
+        {
+            var wanted = ZEVavaDor.TestHelpBtn;
+            show.Closed += () => ZEVavaDor.TestHelpBtn = wanted;
+            ZEVavaDor.TestHelpBtn = true;
+        }),
         Exhibit.Of<TipsButton>("Shows a tip for as long as it is held.", (button, show) =>
         {
             var tip = show.Part<Box>("Tip").Node;

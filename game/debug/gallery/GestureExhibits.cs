@@ -36,6 +36,28 @@ internal static class GestureExhibits
                 return $"at {tile.At.X:0}, {tile.At.Y:0}, {tile.Width:0} wide";
             });
         }),
+        new(nameof(Drag), "Pans and zooms a camera over its map, and keeps it within a box.", show =>
+        {
+            var map = Game.Load<Template>("SampleMap")!.Spawn();
+            var camera = map.GetBelow<Camera>()!;
+            show.Part<RawImage>("Picture").Texture = camera.Target = RenderTexture.Borrow(Screen.Width, Screen.Height);
+            show.Closed += camera.Target.GiveBack;
+            show.Closed += map.Destroy;
+
+            // By itself it would take nothing that happens on a page, and the gallery is one.
+            var drag = new Drag(camera, z: 10, new Bounds(camera.Node.Position, new(8, 0, 0)), allowScale: true, global: false);
+            var gestures = new DragTools
+            {
+                dragOnUI = true,
+                onDragMove = (from, to) => drag.MoveCameraByDrag(from, to),
+                onDragScale = ratio => drag.ScaleCameraByDrag(Input.Pointer, ratio),
+            };
+            show.Watch(() =>
+            {
+                gestures.Update();
+                return $"at {camera.Node.Position.X:0}, {camera.HalfHeight * 2:0} high";
+            });
+        }),
         Exhibit.Of<EventTriggerListener>("Hands the pointer's doings on any element to plain handlers.", (listener, show) =>
         {
             listener.onDown = _ => show.Report("down");

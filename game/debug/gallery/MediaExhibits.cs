@@ -44,6 +44,15 @@ internal static class MediaExhibits
                 sounds.PlayVoice(skin, (int)VoiceInner._touch1, voiceData: null);
             }
         }),
+        Exhibit.Of<BattleGirlExpUI>("A pilot and what a battle has taught her.", (panel, show) =>
+        {
+            var pilot = DatasManager.Get<GirlData>(12)!;
+            panel.SetGirl(pilot.ID);
+            (panel.lbl_girlName.Text, panel.lbl_level.Text, panel.lbl_addexpVal.Text) = (pilot.Name, "LV.4", "+120");
+            panel.spr_expbar1.FillAmount = 0.6f;
+            panel.eff_levelup.Active = true;
+            panel.ExpCounter.SetNum(0, 120, panel.lbl_expVal);
+        }),
         Exhibit.Of<SoundDisplayer>("Holds the latest samples of a sound.", (wave, show) =>
         {
             var bars = show.Part<Box>("Bars").Node;

@@ -42,6 +42,12 @@ internal static class TextExhibits
             show.Offer("Start", typist.StartEff);
             show.Watch(() => typist.targettext.Revealed < typist.targettext.LetterCount ? "typing" : "whole");
         }),
+        Exhibit.Of<TextAnimation>("A line of a story. One that is too long for its box moves up as it is typed.", (line, show) =>
+        {
+            var story = string.Join('\n', Enumerable.Range(1, 7).Select(number => $"{number}. {Exhibit.Story}"));
+            show.Offer("Play", () => line.PlayText(story));
+            show.Watch(() => line.IsTyping ? "typing" : "whole");
+        }),
         Exhibit.Of<TextNumAnimation>("Counts up while its last digits roll.", (counter, show) =>
         {
             show.Offer("Up", () => counter.SetNum(0, 12800, counter.endTxt, "+"));

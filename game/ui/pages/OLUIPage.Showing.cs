@@ -166,6 +166,8 @@ public abstract partial class OLUIPage
             }
 
             PopNode();
+            if (type != UIType.PopUp)
+                MenuBar.MoveTo(null);
             yield return Wait.Until(() => (waitForAnim == 0 || skipWaitForAnim) && !IsLoading());
             if (CoversOthers)
             {

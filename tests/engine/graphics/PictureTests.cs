@@ -221,6 +221,15 @@ public class PictureTests : WorldTest
     }
 
     [WindowFact]
+    public void Haze_bends_a_straight_edge_a_little()
+    {
+        Fill(Color.White).Node.Position += new Vector3(Width / 2, 0, 0);
+        var straight = host.ReadPixels();
+        new Node("volume").Add<ScreenVolume>().Haze = 1;
+        Assert.InRange(host.ReadPixels().Zip(straight).Count(pair => pair.First != pair.Second), Height / 4, Height * 6);
+    }
+
+    [WindowFact]
     public void Bloom_spills_from_what_is_bright_unless_the_player_switched_it_off()
     {
         Fill(new(0.3f, 0.3f, 0.3f));

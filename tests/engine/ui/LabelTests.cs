@@ -38,6 +38,23 @@ public class LabelTests : ViewTest
     }
 
     [Theory]
+    [InlineData(3, 0)]
+    [InlineData(8, 0)]
+    [InlineData(9, 4)]
+    [InlineData(int.MaxValue, 12)]
+    public void A_scrolling_text_drops_whole_lines_to_show_its_newest_letter(int revealed, int firstSeen)
+    {
+        var label = Labelled(new string('一', 18), "size=80,60");
+        (label.Overflow, label.MinSize, label.Revealed) = (Overflow.Scroll, label.Size, revealed);
+        var lines = new List<Rect>();
+        label.GetRects(firstSeen, Math.Min(revealed, 18) - firstSeen, lines);
+
+        Assert.Equal(18, label.LetterCount);
+        Assert.InRange(label.Box.Rect.Max.Y - lines[0].Max.Y, 0, 2);
+        Assert.True(lines[^1].Min.Y >= label.Box.Rect.Min.Y);
+    }
+
+    [Theory]
     [InlineData(5, "一一一一一")]
     [InlineData(9, "一一一一一一一一一")]
     [InlineData(40, "一一一一一一一一…")]

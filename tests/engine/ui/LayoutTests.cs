@@ -78,4 +78,14 @@ public class LayoutTests : ViewTest
         Frames();
         AssertCovers("C", 7, 530, 50, 50);
     }
+
+    [Theory]
+    [InlineData(0, 4)]
+    [InlineData(0.5f, 2)]
+    [InlineData(1, 1)]
+    public void A_canvas_leans_from_matching_the_width_to_matching_the_height(float share, float pixelsPerUnit)
+    {
+        (Canvas.Reference, Canvas.Scaling, Canvas.HeightShare) = (Screen.Size / new Vector2(4, 1), Scaling.MatchWidth, share);
+        Assert.Equal(pixelsPerUnit, Canvas.PixelsPerUnit, 0.001f);
+    }
 }

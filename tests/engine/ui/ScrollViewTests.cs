@@ -81,5 +81,11 @@ public class ScrollViewTests : ViewTest
 
         Hand.Drag(Hand.CenterOf(Part("Handle")), new Vector2(0, 400));
         Assert.Equal(1, reported.Y, 0.001f);
+
+        view.RemoveListeners();
+        Hand.MoveTo(Middle);
+        InputFeed.Scroll(-50);
+        Seconds(1);
+        Assert.Equal(1, reported.Y - view.Position.Y, 0.001f);
     }
 }

@@ -35,6 +35,24 @@ public sealed class ChapterPageTests : CampaignTest
     }
 
     [Fact]
+    public void Blocks_keep_their_former_colours_until_the_new_one_has_opened()
+    {
+        var unlock = DatasManager.Get<UnlockMissionData>(1)!;
+        (unlock.LockAreaBlock, unlock.UnlockLevel) = (new[,] { { 102, 1 } }, 99);
+        Array.ForEach([1, 2, 3], Win);
+        Open(4);
+        var pier = Page.chapterMap.stageObj!.GetBlock(DatasManager.Get<AreaBlockData>(101)!)!;
+        var lamp = pier.plate.FindDeep("lamp")!.Get<Image>()!;
+        var before = lamp.Color;
+
+        Win(4);
+        Frames(5);
+        Assert.Equal((before, unlock.ID), (lamp.Color, Model.User.NewUnlockMissionId));
+        Settle();
+        Assert.NotEqual(before, lamp.Color);
+    }
+
+    [Fact]
     public void A_tap_ends_the_news_at_once_and_none_of_it_is_lost()
     {
         Array.ForEach([1, 2, 3], Win);

@@ -50,6 +50,7 @@ public class PageTests : GameTest
         OLUIPage.ShowPage<Dock>(initCallBack: dock => dock.uiPath = "Nowhere");
         Settle();
         Assert.Contains(TakeErrors(), error => error.Contains("Nowhere"));
+        Assert.Contains(ScreenQuery.Texts(), text => text.Contains("Nowhere"));
         Assert.True(quay.IsIdle);
         Assert.Same(quay, OLUIPage.GetTopPage());
     }

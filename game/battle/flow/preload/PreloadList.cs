@@ -10,6 +10,8 @@ namespace Tideward.Battles.Flow;
 public sealed class PreloadList
 {
     private const int UsualSummons = 4;
+    private const int SpareShells = 1;
+    private const int SpareShields = 2;
 
     private static readonly Type[] FollowedTables = [typeof(BuffData), typeof(BulletData), typeof(TrunkSkillData)];
 
@@ -66,10 +68,10 @@ public sealed class PreloadList
 
     public void AddMonster(int id, int count, string tree = "")
     {
-        if (DatasManager.TryGet1<MonsterData>(id) is not { } row)
+        if (Row<MonsterData>(id) is not { } row || Row<MonsterModelData>(row.ModelID) is not { } model)
             return;
-        if (DatasManager.TryGet1<MonsterModelData>(row.ModelID) is not { } model)
-            return;
+        if (string.IsNullOrEmpty(model.prefab))
+            Log.Error($"怪物[{id}模型ID:{model.ID}]预制物为空");
         Monsters[(id, tree)] = Monsters.GetValueOrDefault((id, tree)) + count;
         AddTemplate(model.prefab);
         AddTree(tree);
@@ -95,6 +97,16 @@ public sealed class PreloadList
         }
     }
 
+    private static T? Row<T>(int id) where T : BaseData => (T?)Row(typeof(T), id);
+
+    private static BaseData? Row(Type table, int id)
+    {
+        var row = DatasManager.Tables.Find(table, id);
+        if (row is null && id > 0)
+            Log.Error($"没有找到{table.Name}:{id}");
+        return row;
+    }
+
     private void AddColumn(FieldInfo column, object? value)
     {
         if (column.GetCustomAttribute<RefersToAttribute>() is not { Tables: [var table] })
@@ -104,7 +116,7 @@ public sealed class PreloadList
         else if (FollowedTables.Contains(table))
         {
             foreach (var id in value is int one ? [one] : value as IEnumerable<int> ?? [])
-                AddAllIn(DatasManager.Tables.Find(table, id));
+                AddAllIn(Row(table, id));
         }
     }
 
@@ -117,6 +129,13 @@ public sealed class PreloadList
                 break;
             case ShowAlarmAreaSign alarm:
                 AddTemplate(alarm.Look.asset);
+                break;
+            case AttackComData attack:
+                foreach (var ejected in (attack.ShellData?.resourceIDs ?? []).Concat(attack.ClipData?.resourceIDs ?? []))
+                    AddTemplate(ejected.asset, SpareShells);
+                break;
+            case ShieldEffectDisplayData shield:
+                AddTemplate(shield.effectID?.asset, SpareShields);
                 break;
             case CreateMonsterForUnit summon:
                 AddMonster(summon.monsterID, UsualSummons);
@@ -143,7 +162,7 @@ public sealed class PreloadList
     private void AddRows<T>(IEnumerable<int> ids) where T : BaseData
     {
         foreach (var id in ids)
-            AddAllIn(DatasManager.TryGet1<T>(id));
+            AddAllIn(Row<T>(id));
     }
 
     private void AddPicture(string? name)

@@ -12,6 +12,15 @@ public sealed class BattleMiniMap : Component
     private CurrentLevelInfo curentlevel = null!;
     private float maplength, mapleft;
 
+    /// <summary>Gives the player's marker the pin of a pilot of the team, counted from 1.</summary>
+    public void SetGirl(int id)
+    {
+        if (UnitManager.GetGirlCreationList().ElementAtOrDefault(id - 1)?.girlSkinData is not { } skin)
+            return;
+        var marker = girlicon.Node.Get<Image>()!;
+        (marker.Sprite, marker.Color) = (Game.Load<Sprite>($"pin_{skin.GirlVoice}"), Color.White);
+    }
+
     protected override void OnStart()
     {
         curentlevel = Battle.instance.levelController.LevelInfo;

@@ -33,7 +33,7 @@ public sealed class BattleEndUI : BaseUI
     private GirlCreation[] girldatas = [];
     private RenderTexture? still;
     private BaseAtom? baseAtom;
-    private bool isWin, mayCallForHelp, showsDetails, isAtStarMoment;
+    private bool isWin, mayCallForHelp, showsDetails, isAtStarMoment, isShowExpAnim;
 
     public void Open(OldData? oldData)
     {
@@ -101,12 +101,12 @@ public sealed class BattleEndUI : BaseUI
     {
         if (!obj_Star.Active)
         {
-            mainPanel.Play("battleend");
+            mainPanel.Play(isShowExpAnim ? "battleend" : "battleend_exp_null2");
             yield break;
         }
 
         mainPanel.Node.Get<UIAnimatorEvent>()!.action = _ => isAtStarMoment = true;
-        mainPanel.Play("battleend_sanxing");
+        mainPanel.Play(isShowExpAnim ? "battleend_sanxing" : "battleend_exp_null");
         for (int row = 0, stars = 0; row < StarItems.Length; row++)
         {
             if (StarItems[row].IsMet)
@@ -133,10 +133,11 @@ public sealed class BattleEndUI : BaseUI
         var user = DataCenter.Data.User;
         var curve = DatasManager.DataUtils.userLevelExpTool;
         var gained = curve.GetDeltaAccumulateExp(old.teamLevel, old.teamExp, user.Level, user.Exp);
+        isShowExpAnim = gained > 0;
         var isExpReduce = DataTools.ExpTodayMax < DataCenter.Data.todayTotalInfo?.TodayTotalExp - gained;
         var tag = isExpReduce ? $"<color=red>[{Reduction(DataTools.ExpTodayReduceRate)}]</color>" : "";
         getTeamExp.Text = $"<color=#88ACCC>EXP</color> +{gained}{tag}";
-        if (isExpReduce && gained > 0)
+        if (isExpReduce && isShowExpAnim)
             UGUITools.ShowFloatWords(DataTools.GetLanguageString(UntilMidnightText));
         teamUp.Active = DataTools.IsRaisedByActivity(UpTypes.PlayerExp);
         teamExp.Show(curve, old.teamLevel, old.teamExp);

@@ -63,7 +63,7 @@ public sealed partial class ChapterStageLevel : Element
         stars.Node.Active = isWon;
         levelBox.Active = !isWon && stage.SceneType != SceneType.UrgentBounty;
         number.Text = stage.StoryTitleNum;
-        storyText.Text = $"Lv.<color={GetLevelColor(stage.GetLevel(), dark: false)}>{stage.GetLevel()}</color>";
+        RefreshLevel();
         stars.Show(stage.GetStageStar());
         icon.SetIcon(stage);
         timeText.Show(stage);
@@ -74,6 +74,12 @@ public sealed partial class ChapterStageLevel : Element
         headIcon.Node.Active = !isWon && head != "";
         if (headIcon.Node.Active)
             headIcon.Sprite = Game.Load<Sprite>(head);
+    }
+
+    public void RefreshLevel()
+    {
+        if (data?.GetLevel() is { } level)
+            storyText.Text = $"Lv.<color={GetLevelColor(level, dark: false)}>{level}</color>";
     }
 
     public void Select(bool selected) => selectQuan.Active = selected;

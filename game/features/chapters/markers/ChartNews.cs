@@ -12,6 +12,9 @@ public sealed record ChartNews(
 {
     public bool IsEmpty => Arrived.Count + Finished.Count + Opened.Count == 0;
 
+    /// <summary>The unlock mission that was the newest before, when there is a newer one now. Levels are judged by it.</summary>
+    public int? FormerUnlockMission { get; private init; }
+
     public static IEnumerable<AreaBlockData> BlocksOf(AreaData area) =>
         area.BlockID.Select(id => DatasManager.Get<AreaBlockData>(id)).OfType<AreaBlockData>();
 
@@ -27,13 +30,17 @@ public sealed record ChartNews(
             [.. elsewhere, .. shown.Where(stage => IsNew(stage) || IsReplaced(stage) || WasReleased(stage))],
             [.. StagesOf(DataCenter.StageRecords.Keys.Union(DataCenter.AreaMissionRecords.Keys))
                 .Where(stage => stage.AreaID == area.ID && (IsFirstWin(stage) || IsReplaced(stage) || IsWithdrawn(stage)))],
-            opened);
+            opened)
+        {
+            FormerUnlockMission = oldUnlockMissionId < 0 ? null : oldUnlockMissionId,
+        };
 
         DataCenter.StageRecords.Clear();
         DataCenter.AreaMissionRecords.Clear();
         newHideStageIds.Clear();
         newLockStageIds.Clear();
         newBlockIds.Clear();
+        oldUnlockMissionId = -1;
         return news;
     }
 

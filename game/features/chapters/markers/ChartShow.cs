@@ -19,16 +19,20 @@ public sealed class ChartShow(ChapterMap map, AreaData area, ChartNews news, Act
 
     public IEnumerator<Wait> Play(bool skipWaiting)
     {
-        LayOutAsBefore();
         if (news.IsEmpty)
+        {
+            LayOutAsBefore();
             yield break;
+        }
+
+        WithFormerLevels(LayOutAsBefore);
         if (!skipWaiting)
             yield return Wait.For(Pause(OpeningPause));
         map.ZoomTo(null);
 
         if (news.Finished.Count > 0)
         {
-            news.Finished.ForEach(stage => Put(stage)?.ShowHideEffect());
+            WithFormerLevels(() => news.Finished.ForEach(stage => Put(stage)?.ShowHideEffect()));
             var isStory = news.Finished.TrueForAll(stage => stage.SceneType == SceneType.StoryMission);
             ShowRoute(travels: news.Finished.Exists(stage => stage.SceneType == SceneType.StoryMission));
             yield return Wait.For(Pause(isStory ? WonSeconds : FadeOutSeconds));
@@ -43,6 +47,7 @@ public sealed class ChartShow(ChapterMap map, AreaData area, ChartNews news, Act
             yield return Wait.For(Pause(BlockSeconds));
         }
 
+        RefreshLevels();
         foreach (var stage in news.Shown.Where(stage => news.Arrived.Contains(stage) || WasClouded(stage)))
         {
             Put(stage)?.ShowNewEffect();
@@ -67,6 +72,29 @@ public sealed class ChartShow(ChapterMap map, AreaData area, ChartNews news, Act
     }
 
     private bool WasClouded(StageData stage) => news.Opened.Exists(block => block.ID == stage.AreaBlockID);
+
+    // Never across a wait: an answer may replace the player's record, and the page may close.
+    private void WithFormerLevels(Action draw)
+    {
+        var user = DataCenter.Data.User;
+        var newest = user.NewUnlockMissionId;
+        user.NewUnlockMissionId = news.FormerUnlockMission ?? newest;
+        try
+        {
+            draw();
+        }
+        finally
+        {
+            user.NewUnlockMissionId = newest;
+        }
+    }
+
+    private void RefreshLevels()
+    {
+        foreach (var row in ChartNews.BlocksOf(area))
+            chart.GetBlock(row)?.Refresh(row);
+        chart.levels.RefreshAllLevel();
+    }
 
     private void LayOutAsBefore()
     {

@@ -36,6 +36,12 @@ public sealed class TargetLevels : Component
             marker.Select(marker == chosen);
     }
 
+    public void RefreshAllLevel()
+    {
+        foreach (var marker in Markers)
+            marker.RefreshLevel();
+    }
+
     public void RemoveByStage(StageData stage) => Markers.FirstOrDefault(marker => marker.GetData() == stage)?.Node.Destroy();
 
     /// <summary>Fades the markers out, so that the one given stands alone.</summary>

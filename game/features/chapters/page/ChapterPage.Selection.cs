@@ -67,7 +67,6 @@ public sealed partial class ChapterPage
             var news = ChartNews.Take(Area);
             var wanted = news.StageToSelect(WithPlace(ChosenStage));
             UICommonData.isStageWin = false;
-            UICommonData.oldUnlockMissionId = -1;
             ui.taskStageInfo.Refresh(showGains: false);
             using (OLUIRoot.LockInput())
             using (GuideManager.KeepBright())

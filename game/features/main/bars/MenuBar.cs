@@ -75,8 +75,6 @@ public sealed class MenuBar : OLUIPage<MenuBarView>
     {
         if (page is not { type: UIType.Normal, mode: UIMode.HideOther or UIMode.DisableOther })
             return;
-        if (!isShow)
-            MoveTo(null);
         var index = page is MainPage { isLoginMode: true } ? NoButton : Indices.GetValueOrDefault(page.name, NoButton);
         if (index != NoButton && isShow)
             currentIndex = index;

@@ -14,6 +14,8 @@ public sealed class TextAnimation : Component
     /// <summary>In auto mode even the longest line stands complete for so many seconds.</summary>
     private const float ReadingSeconds = 1.3f;
 
+    private const float SmallPrint = 15;
+
     private const string Pauses = "，。！？：；…、";
     private const float PauseFactor = 4;
 
@@ -25,6 +27,9 @@ public sealed class TextAnimation : Component
 
     public Button? btnskip;
     public bool clearText = true;
+
+    /// <summary>A text that is too long for its box even in small print moves up line by line as it is typed.</summary>
+    public bool autoPosition = true;
 
     /// <summary>Seconds from one letter to the next.</summary>
     public float baseDeltaTime = 0.01f;
@@ -71,6 +76,7 @@ public sealed class TextAnimation : Component
         isHurried = false;
         (deltatime, waitTime) = (baseDeltaTime, autoWaitTime);
         btnskip?.OnClick = _ => Next();
+        (txt.Overflow, txt.MinSize) = (autoPosition ? Overflow.Scroll : Overflow.Shrink, SmallPrint);
         txt.Text = line.Text;
         PassMarks(line);
         Show();

@@ -73,4 +73,16 @@ public sealed class UnitFinderTests : BattleTest
         list.AddScript(script);
         Assert.Equal(["dialog_bg_prefab7"], list.Templates.Keys);
     }
+
+    [Fact]
+    public void Shells_and_shields_get_spares_and_a_missing_row_is_named()
+    {
+        var list = new PreloadList();
+        list.AddAllIn(new AttackComData { ShellData = new() { resourceIDs = [PrefabData.Create("Shell")] } });
+        var dome = new ShieldEffectDisplayData { effectID = PrefabData.Create("Dome") };
+        list.AddAllIn(new UnitAddShield { shieldEffectData = { effectDatas = [dome] } });
+        list.AddAllIn(new CreateBuff { buffID = 404 });
+        Assert.Equal((1, 2), (list.Templates["Shell"], list.Templates["Dome"]));
+        Assert.Equal("没有找到BuffData:404", Assert.Single(TakeErrors()));
+    }
 }

@@ -42,7 +42,11 @@ public sealed class StageGoalTests : BattleTest
 
         Pilot.moveManager.Position = Pilot.Position with { X = 30 };
         Frames(2);
-        Assert.Equal(0.5f, Everywhere<BattleMiniMap>().Single().Node.FindDeep("progressImg")!.Get<Image>()!.FillAmount, 0.01f);
+        var map = Everywhere<BattleMiniMap>().Single();
+        Assert.Equal(0.5f, map.Node.FindDeep("progressImg")!.Get<Image>()!.FillAmount, 0.01f);
+        map.SetGirl(1);
+        map.SetGirl(7);
+        Assert.Equal("pin_mio", map.Node.FindDeep("girlicon")!.Get<Image>()!.Sprite!.Name);
         Pilot.moveManager.MoveTo(Pilot.Position with { X = 60 }, ignoreCondition: true);
         Until(() => OLUIPage.IsUIPageActive(typeof(BattleEndPage)), seconds: 20);
         Assert.Equal(1, DataCenter.Data.ClientData.IsBattleWin);
@@ -105,6 +109,7 @@ public sealed class StageGoalTests : BattleTest
         Seconds(1.8f);
         Assert.Equal(held, crab.Position);
         Assert.NotEqual(from, Pilot.Position);
+        Assert.Contains(Everywhere<ScreenVolume>(), volume => volume is { Haze: > 0, Weight: 1 });
         Until(() => crab.Position != held && !Everywhere<EffTimeStopUI>().Any(), seconds: 1);
     }
 

@@ -191,6 +191,20 @@ public sealed class HudTests : BattleTest
         Assert.Equal((1f, 0, true), (Clock.Scale, OLUIPage.waitForAnim, OLUIRoot.IsEventSventSystemEnabled()));
     }
 
+    [Fact]
+    public void A_cut_ins_background_turns_with_its_target_each_time()
+    {
+        var figure = new Node("Figure");
+        var background = new Node("Background") { LocalScale = new(2) };
+        background.Add(new CutinBackgroundFlip { target = figure });
+        foreach (var facing in (int[])[1, -1, -1, 1])
+        {
+            figure.LocalScale = new(facing, 1, 1);
+            Frames(2);
+            Assert.Equal(new(2 * facing, 2, 2), background.LocalScale);
+        }
+    }
+
     private BattleGameStopPage OpenPausePage()
     {
         InputFeed.Tap(Key.P);

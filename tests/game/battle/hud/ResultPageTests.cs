@@ -117,6 +117,24 @@ public sealed class ResultPageTests : CampaignTest
         Assert.Null(UICommonData.ATBossView);
     }
 
+    [Theory]
+    [InlineData(SceneType.DailyMission, 5, "battleend")]
+    [InlineData(SceneType.DailyMission, 0, "battleend_exp_null2")]
+    [InlineData(SceneType.StoryMission, 5, "battleend_sanxing")]
+    [InlineData(SceneType.StoryMission, 0, "battleend_exp_null")]
+    public void The_opening_fits_the_stars_and_the_experience_and_ends_with_the_way_on(SceneType kind, int gained, string state)
+    {
+        Stage(Prologue).SceneType = kind;
+        Model.User.Exp += gained;
+        Show(isWin: true);
+        Assert.Equal(kind == SceneType.StoryMission, ScreenQuery.Find("tapHint").Any());
+
+        InputFeed.Tap(Screen.Size / 2);
+        Seconds(1.5f);
+        Assert.Equal(state, World.Find("mainPanel")!.Get<StateMachine>()!.Current().Name);
+        Assert.NotEmpty(ScreenQuery.Find("btn_next"));
+    }
+
     [Fact]
     public void The_stars_of_a_shadow_mission_are_those_in_its_events_record()
     {
