@@ -30,6 +30,8 @@ public sealed class LoadingPage : OLUIPage<LoadingUI>
     });
 
     public override void StepBack() => ui.Leave();
+
+    public override void StepOn() => ui.Leave();
 }
 
 /// <summary>Pictures that change while the player waits, and how far the wait has come.</summary>

@@ -15,7 +15,7 @@ public sealed class LoginPage : OLUIPage<LoginUI>
 
     public override void StepBack() => Game.SDKExit();
 
-    public override void StepOn() => ui.StartButton.Press();
+    public override void StepOn() => ui.Proceed();
 
     /// <summary>Not by the page table, which is not loaded yet.</summary>
     public override void PlayBGM()

@@ -11,8 +11,7 @@ public sealed class LoginUI : BaseUI
 
     [Part] private Label ClientVersionTxt = null!, ResourceVersionTxt = null!;
     [Part("btn_server/Text")] private Label serverNameTxt = null!;
-    [Part] internal Button StartButton = null!;
-    [Part] private Button settingBtn = null!, btn_notice = null!, btn_server = null!, btn_agreement = null!;
+    [Part] private Button StartButton = null!, settingBtn = null!, btn_notice = null!, btn_server = null!, btn_agreement = null!;
     [Part] private Node PressStart = null!, LoadText = null!, opening = null!;
 
     private Routine? autoLogin;
@@ -43,6 +42,13 @@ public sealed class LoginUI : BaseUI
     });
 
     public void ResetButton() => ToggleStartButton(true);
+
+    /// <summary>What a key does: the same as a tap, and so nothing while a step of the chain is under way.</summary>
+    public void Proceed()
+    {
+        if (StartButton.Enabled)
+            StartButton.Press();
+    }
 
     protected override void OnCreate()
     {

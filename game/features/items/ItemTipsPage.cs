@@ -7,6 +7,8 @@ public sealed class ItemTipsPage : OLUIPage<ItemTipsUI>
         : base(UIType.PopUp, UIMode.DoNothing, UICollider.Normal) => uiPath = "Prefabs/UI/PopupUI/ItemTipsAlert";
 
     public override void StepBack() => ClosePage(this);
+
+    public override void StepOn() => ClosePage(this);
 }
 
 /// <summary>An item's picture, kind and description, how many the player holds, and where more is found.</summary>

@@ -31,6 +31,8 @@ public sealed class NoticePage : OLUIPage<NoticePageUI>
     }
 
     public override void StepBack() => ClosePage(this);
+
+    public override void StepOn() => ClosePage(this);
 }
 
 /// <summary>The titles of the notices, and the one that is being read.</summary>

@@ -15,6 +15,8 @@ public sealed class AwardAlertPage : OLUIPage<AwardAlertPageUI>
     public static Action? closeBack { get; set; }
 
     public override void StepBack() => ui.closeBtn.Press();
+
+    public override void StepOn() => ui.closeBtn.Press();
 }
 
 /// <summary>The goods that the player has received, appearing one after another.</summary>

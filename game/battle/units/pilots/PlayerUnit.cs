@@ -94,6 +94,8 @@ public partial class PlayerUnit : BaseUnit
             return;
         }
         moveManager.Position = to;
+        // Or her bar would lie on the empty ground before she lands.
+        hpBar?.Visible = false;
         Run(equipManager.InVisibleForWhile(HiddenBeforeDrop, () =>
         {
             equipManager.PlayAnimation(UnitAnimation.MOVIE_START, loop: false);
@@ -112,6 +114,7 @@ public partial class PlayerUnit : BaseUnit
 
     public void RemoveStartMovie()
     {
+        hpBar?.Visible = true;
         moveFSM.disableAnimationSpeed = false;
         moveManager.RemoveTempSpeed(this);
     }

@@ -11,6 +11,8 @@ public sealed class StageItemPreviewAlertPage : OLUIPage<StageItemPreviewAlertUI
     }
 
     public override void StepBack() => ClosePage(this);
+
+    public override void StepOn() => ClosePage(this);
 }
 
 /// <summary>What a stage gives for its first win, and for every win.</summary>
