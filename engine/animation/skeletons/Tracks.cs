@@ -3,10 +3,12 @@ namespace Tideward.Engine.Animation;
 /// <summary>What a skeleton plays: one motion a track, higher tracks over lower, each with its queue and its blend.</summary>
 internal sealed class Tracks
 {
+    /// <summary>Enough for a figure that flinches again and again while its last motions still fade.</summary>
+    private const int UsualPlaybacks = 8;
+
     private readonly List<Playback?> current = [];
 
-    // Enough for a motion that fades in over two others, so that a figure's first flinch allocates nothing.
-    private readonly Stack<Playback> spare = new([new(), new(), new(), new()]);
+    private readonly Stack<Playback> spare = new(Enumerable.Range(0, UsualPlaybacks).Select(_ => new Playback()));
     private Dictionary<(string From, string To), float>? mixes;
 
     public Queue<TrackNotice> Notices { get; } = new(4);

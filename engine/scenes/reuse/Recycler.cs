@@ -4,10 +4,13 @@ namespace Tideward.Engine.Scenes;
 /// Serves some <see cref="Stock{T}"/>s for as long as it lives: builds what they reserve, and gives them back what has been
 /// destroyed and forgotten.
 /// </summary>
+[SelfContained]
 public sealed class Recycler : Component
 {
     /// <summary>Time for the engine's own lists (contacts, tweens, routines) to let go of a destroyed thing.</summary>
     private const float RestSeconds = 1;
+
+    private const int BuildsAFrame = 2;
 
     private readonly Queue<Action> orders = [];
     private readonly List<Spare> lent = [];
@@ -50,7 +53,7 @@ public sealed class Recycler : Component
 
     protected override void OnStep()
     {
-        if (orders.TryDequeue(out var build))
+        for (var built = 0; built < BuildsAFrame && orders.TryDequeue(out var build); built++)
             build();
     }
 

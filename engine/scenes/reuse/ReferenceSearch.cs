@@ -41,10 +41,12 @@ internal sealed class ReferenceSearch
 
         // Reflection would box a struct, and compiling every field would take too long.
         IEnumerable<Reader> ReadersFor(FieldInfo field) =>
-            field.FieldType.IsValueType ? Compile(Expression.Field(whole, field)) : [(from, _) => field.GetValue(from)];
+            !MayLeadToSpare(field.FieldType) ? []
+            : field.FieldType.IsValueType ? Compile(Expression.Field(whole, field))
+            : [(from, _) => field.GetValue(from)];
 
         IEnumerable<Reader> Compile(Expression value) =>
-            !Anatomy.MayLeadOn(value.Type) ? []
+            !MayLeadToSpare(value.Type) ? []
             : value.Type.IsValueType ? PartsOf(value).SelectMany(Compile)
             : value.NodeType == ExpressionType.ArrayIndex ? [static (array, at) => ((object?[])array)[at]]
             : [Expression.Lambda<Reader>(value, holder, index).Compile()];
@@ -53,11 +55,20 @@ internal sealed class ReferenceSearch
             Anatomy.Of(value.Type).References.Select(part => Expression.Field(value, part));
     }
 
+    /// <summary>Whether a field of that type is worth reading. A component is, if only to see whose it is.</summary>
+    private static bool MayLeadToSpare(Type type) =>
+        type.IsArray ? MayLeadToSpare(type.GetElementType()!)
+        : IsCollection(type) ? type.GenericTypeArguments.Any(MayLeadToSpare)
+        : Anatomy.MayLeadOn(type) && (type.IsAssignableTo(typeof(Component)) || !IsSelfContained(type));
+
     /// <summary>Streams, tasks and the like hold nothing of the world's, and other threads may be changing them.</summary>
-    private static bool IsWorthOpening(Type type) => type.Namespace == typeof(List<>).Namespace
-        ? type.GenericTypeArguments.Any(Anatomy.MayLeadOn)
-        : type.IsAssignableTo(typeof(Delegate))
-            || (type.Namespace?.StartsWith(nameof(Tideward)) == true && !type.IsDefined(typeof(SelfContainedAttribute)));
+    private static bool IsWorthOpening(Type type) =>
+        IsCollection(type) || type.IsAssignableTo(typeof(Delegate))
+        || (type.Namespace?.StartsWith(nameof(Tideward)) == true && !IsSelfContained(type));
+
+    private static bool IsCollection(Type type) => type.IsClass && type.Namespace == typeof(List<>).Namespace;
+
+    private static bool IsSelfContained(Type type) => type.IsDefined(typeof(SelfContainedAttribute));
 
     private void Search(Node node)
     {

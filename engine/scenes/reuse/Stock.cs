@@ -14,7 +14,7 @@ public sealed class Stock<T>(Recycler recycler, Func<T> build) where T : Compone
 
     private Action Order => field ??= BuildAhead;
 
-    /// <summary>Has so many in all made ahead, one in each frame.</summary>
+    /// <summary>Has so many in all made ahead, over the next frames.</summary>
     public void Reserve(int count)
     {
         for (; wanted < count; wanted++)
@@ -31,12 +31,12 @@ public sealed class Stock<T>(Recycler recycler, Func<T> build) where T : Compone
         return (T)spare.Part;
     }
 
-    // It grows while half is still free: searches become rare, and a busier minute finds enough.
+    // It grows before all are taken, or it would have to search for each one.
     private void Refill()
     {
         if (recycler.MayRefill(shelf))
             recycler.Collect();
-        if (2 * shelf.Count <= made)
+        if (4 * shelf.Count <= made)
             Reserve(Math.Max(2 * made, 1));
         if (shelf.Count == 0)
             Build();

@@ -6,11 +6,11 @@ namespace Tideward.Core;
 /// Calls the listeners of a named event in the order in which they came. All listeners of a name take exactly the same
 /// argument types, and changes made during a dispatch count from the next one.
 /// </summary>
-public class EventDispatcher : IEventDispatcher, IComponent
+public class EventDispatcher(int expectedListeners = 0) : IEventDispatcher, IComponent
 {
     // One list for all names: listeners come and go all through a battle, and neither that nor a new name may allocate.
-    private readonly List<(string Name, Delegate Listener)> eventTable = [];
-    private readonly Dictionary<string, int> counts = [];
+    private readonly List<(string Name, Delegate Listener)> eventTable = new(expectedListeners);
+    private readonly Dictionary<string, int> counts = new(expectedListeners);
 
     public void AddListener(string name, Action listener) => Add(name, listener);
     public void AddListener<T>(string name, Action<T> listener) => Add(name, listener);

@@ -44,6 +44,13 @@ public sealed class PropertyMap : IEnumerable<KeyValuePair<string, float>>
             Add(name, value);
     }
 
+    /// <summary>For a map that must not grow while it is in use.</summary>
+    public void MakeRoom(int names)
+    {
+        values.EnsureCapacity(names);
+        results.EnsureCapacity(names);
+    }
+
     public void Remove(string name)
     {
         if (values.Remove(name))

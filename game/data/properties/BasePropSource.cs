@@ -11,6 +11,7 @@ public sealed record PropertySource(string SourceName, IReadOnlyList<string> Pro
 public class BasePropSource
 {
     private const string DamageFormula = "总伤害";
+    private const int NamesInBattle = 80;
 
     private static Dictionary<string, PropertySource> sources = [];
 
@@ -62,6 +63,13 @@ public class BasePropSource
         propsA.AdditionProps.Clear();
         propsB.AdditionProps.Clear();
         return damage;
+    }
+
+    /// <summary>Sizes the maps for all that a fight will put into them.</summary>
+    public void PrepareForBattle()
+    {
+        Props.MakeRoom(NamesInBattle);
+        combineProps.MakeRoom(NamesInBattle);
     }
 
     public void AddProp(string propName, float propValue) => Props.Add(propName, propValue);

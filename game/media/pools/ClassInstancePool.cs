@@ -3,13 +3,16 @@ namespace Tideward.Media;
 /// <summary>A stack of plain objects for reuse: the last one given back is the first one handed out.</summary>
 public class ClassInstancePool<T>(Func<T>? creator = null, Action<T>? onDespawn = null) where T : class
 {
+    private const int MostExpectedBack = 8192;
+
     private readonly Stack<T> free = [];
     private readonly HashSet<T> inPool = new(ReferenceEqualityComparer.Instance);
+    private int made;
 
     public T Spawn()
     {
         if (!free.TryPop(out var instance))
-            return creator is null ? Activator.CreateInstance<T>() : creator();
+            return Make();
         inPool.Remove(instance);
         return instance;
     }
@@ -27,6 +30,15 @@ public class ClassInstancePool<T>(Func<T>? creator = null, Action<T>? onDespawn 
     {
         free.Clear();
         inPool.Clear();
+    }
+
+    // Room for its return is made now, so that only growing allocates.
+    private T Make()
+    {
+        // Some users never give back what they take.
+        if (made < MostExpectedBack)
+            inPool.EnsureCapacity(free.EnsureCapacity(++made));
+        return creator is null ? Activator.CreateInstance<T>() : creator();
     }
 }
 

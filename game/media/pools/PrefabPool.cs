@@ -83,6 +83,7 @@ public sealed class PrefabPool
     {
         var instance = template.Spawn(parent);
         instance.Name = $"{template.Name}(Clone){++made:000}";
+        free.EnsureCapacity(made);
         owner.Remember(instance, this);
         return instance;
     }

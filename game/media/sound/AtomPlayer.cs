@@ -5,6 +5,7 @@ namespace Tideward.Media;
 /// <summary>
 /// The pooled player behind a <see cref="BaseAtom"/>: delays in real time, its channel's values, the speaker's mouth.
 /// </summary>
+[SelfContained]
 internal sealed class AtomPlayer : Component
 {
     private float delayLeft;
@@ -27,7 +28,7 @@ internal sealed class AtomPlayer : Component
     public float StartDelay { get; set; }
     public float StopDelay { get; set; }
     public VoiceMouth? Mouth { get; set; }
-    public RecordedMouth RecordedMouth => field ??= new(Source);
+    public RecordedMouth RecordedMouth { get; private set; } = null!;
 
     public void Init(CueSheetSetting sheet, string cueName, float volume, float pitch)
     {
@@ -88,7 +89,11 @@ internal sealed class AtomPlayer : Component
         Source.Stop();
     }
 
-    protected override void OnCreate() => Source = Node.Add<SoundSource>();
+    protected override void OnCreate()
+    {
+        Source = Node.Add<SoundSource>();
+        RecordedMouth = new RecordedMouth(Source);
+    }
 
     protected override void OnStep()
     {

@@ -10,13 +10,15 @@ public sealed class UnitChangeDamageNumber : HoldingAction
     public float min;
     public float max;
 
+    private Action<UnitEvent> OnNumber => field ??= Change;
+
     public override string ToString() => "改变伤害显示数字";
 
     protected override void Hold(BaseUnit unit) =>
-        unit.eventDispatcher.AddListener<UnitEvent>(UnitEvent.SHOW_DAMAGE_NUMBER, Change);
+        unit.eventDispatcher.AddListener(UnitEvent.SHOW_DAMAGE_NUMBER, OnNumber);
 
     protected override void Release(BaseUnit unit) =>
-        unit.eventDispatcher.RemoveListener<UnitEvent>(UnitEvent.SHOW_DAMAGE_NUMBER, Change);
+        unit.eventDispatcher.RemoveListener(UnitEvent.SHOW_DAMAGE_NUMBER, OnNumber);
 
     private void Change(UnitEvent number) =>
         number.hurtValue = (int)((randomRatio ? Rng.Range(min, max) : ratio) * number.hurtValue);

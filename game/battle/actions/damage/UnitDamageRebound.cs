@@ -14,12 +14,14 @@ public sealed class UnitDamageRebound : HoldingAction
         triggerHurtEvent = false,
     };
 
+    private Action<UnitEvent> OnHurt => field ??= SendBack;
+
     public override string ToString() => $"伤害反弹:{ratio}";
 
-    protected override void Hold(BaseUnit unit) => unit.eventDispatcher.AddListener<UnitEvent>(UnitEvent.TO_GET_HURT, SendBack);
+    protected override void Hold(BaseUnit unit) => unit.eventDispatcher.AddListener(UnitEvent.TO_GET_HURT, OnHurt);
 
     protected override void Release(BaseUnit unit) =>
-        unit.eventDispatcher.RemoveListener<UnitEvent>(UnitEvent.TO_GET_HURT, SendBack);
+        unit.eventDispatcher.RemoveListener(UnitEvent.TO_GET_HURT, OnHurt);
 
     private void SendBack(UnitEvent hit)
     {

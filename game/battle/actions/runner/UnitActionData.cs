@@ -40,6 +40,8 @@ public abstract class UnitActionData : Component
         set => Caster.aiManager.targetPosition = value;
     }
 
+    private Action<BulletInfo> OnBullet => field ??= LockOnEnemy;
+
     public void InitAttackData(SkillAttackData? attackData)
     {
         singleTarget = attackData?.singleTarget ?? false;
@@ -100,13 +102,13 @@ public abstract class UnitActionData : Component
     {
         hits = 0;
         if (singleTarget)
-            Target.eventDispatcher.AddListener<BulletInfo>(UnitEquipEvent.TO_CREATE_BULLET, LockOnEnemy);
+            Target.eventDispatcher.AddListener(UnitEquipEvent.TO_CREATE_BULLET, OnBullet);
     }
 
     internal void StopAction()
     {
         if (singleTarget)
-            Target.eventDispatcher.RemoveListener<BulletInfo>(UnitEquipEvent.TO_CREATE_BULLET, LockOnEnemy);
+            Target.eventDispatcher.RemoveListener(UnitEquipEvent.TO_CREATE_BULLET, OnBullet);
     }
 
     private static LentList<BaseUnit> Only(BaseUnit? unit)

@@ -7,7 +7,7 @@ public sealed class IfComVar : ConditionTask
     public string varName = "";
     public bool invert;
 
-    private NamedMember member = null!;
+    private NamedMember member;
 
     protected override void OnWake()
     {

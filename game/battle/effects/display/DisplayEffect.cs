@@ -7,7 +7,7 @@ namespace Tideward.Battles.Effects;
 public sealed class DisplayEffect : Component, ISortingOrder, IFacingEffect
 {
     /// <summary>Carries <see cref="GameEvent.REMOVE"/> with the effect, and forgets its listeners then.</summary>
-    public readonly IEventDispatcher eventDispatcher = new EventDispatcher();
+    public readonly IEventDispatcher eventDispatcher = new EventDispatcher(expectedListeners: 3);
 
     /// <summary>Always drawn at <see cref="StartSortingOrder"/>, also on a bone.</summary>
     public bool lockSortingOrder;

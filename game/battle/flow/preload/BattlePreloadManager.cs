@@ -9,7 +9,7 @@ public static class BattlePreloadManager
     /// <summary>Beyond this many, the bodies of those who have fallen will do.</summary>
     private const int MostOfAKind = 40;
 
-    private const int BuffsOfAKind = 8;
+    private const int BuffsOfAKind = 16;
 
     private static readonly (PrefabData Template, int Spares)[] Common =
     [

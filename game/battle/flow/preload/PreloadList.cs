@@ -55,8 +55,7 @@ public sealed class PreloadList
     {
         if (pilot is not { protoGirl: not null, girlSkinData: { } skin })
             return;
-        AddPicture(skin.Cartoon);
-        AddPicture(skin.StageHeadIcon);
+        Pictures.UnionWith(new[] { skin.Cartoon, skin.StageHeadIcon }.Where(name => name.Length > 0));
         var pieces = pilot.protoWidgets.Values.Select(piece => DatasManager.TryGet1<WidgetData>(piece.WidgetConfigId))
             .OfType<WidgetData>().ToList();
         AddRows<EquipData>(
@@ -153,7 +152,6 @@ public sealed class PreloadList
                 AddRows<BuffData>([(int)buff]);
                 break;
             case BuffData buff:
-                AddPicture(buff.BuffIcon);
                 AddRows<BuffEffectData>([buff.BuffArtEffectID]);
                 break;
         }
@@ -163,12 +161,6 @@ public sealed class PreloadList
     {
         foreach (var id in ids)
             AddAllIn(Row<T>(id));
-    }
-
-    private void AddPicture(string? name)
-    {
-        if (name is not (null or "" or "0"))
-            Pictures.Add(name);
     }
 
     private void AddTree(string? name)

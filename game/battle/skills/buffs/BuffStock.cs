@@ -11,5 +11,10 @@ public sealed class BuffStock(Recycler recycler)
 
     private Stock<Buff> StockOf(BuffData row) => stocks.GetValueOrDefault(row) ?? (stocks[row] = Open(row));
 
-    private Stock<Buff> Open(BuffData row) => new(recycler, () => new Node(row.Name, recycler.Node).Add<Buff>().Build(row));
+    private Stock<Buff> Open(BuffData row)
+    {
+        if (row.BuffIcon is not ("" or "0"))
+            Game.PreLoad<Sprite>(row.BuffIcon);
+        return new(recycler, () => new Node(row.Name, recycler.Node).Add<Buff>().Build(row));
+    }
 }

@@ -49,6 +49,7 @@ public sealed class UnitPropertyManager : BaseUnitController, IPropertys
     public void SetBattlePropertys(UnitProperty propertys)
     {
         battleProperty = propertys;
+        Propertys.PrepareForBattle();
         RefreshHpProperty();
     }
 

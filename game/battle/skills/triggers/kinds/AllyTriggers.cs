@@ -5,6 +5,8 @@ public abstract class AllyTrigger<TEvent>(string eventName) : OpeningTrigger
 {
     private readonly List<BaseUnit> allyUnits = [];
 
+    private Action<TEvent> OnNews => field ??= Hear;
+
     protected abstract void Hear(TEvent news);
 
     protected override void Open()
@@ -13,7 +15,7 @@ public abstract class AllyTrigger<TEvent>(string eventName) : OpeningTrigger
         UnitFilterCache.MoveInto(allyUnits, Battle.instance.unitManager.unitFilter.GetAllyUnits(Unit.DefaultCamp));
         allyUnits.RemoveAll(ally => ally.Summoner is not null);
         foreach (var ally in allyUnits)
-            ally.eventDispatcher.AddListener<TEvent>(eventName, Hear);
+            ally.eventDispatcher.AddListener(eventName, OnNews);
     }
 
     protected override void OnDestroy() => StopWatching();
@@ -21,7 +23,7 @@ public abstract class AllyTrigger<TEvent>(string eventName) : OpeningTrigger
     protected void StopWatching()
     {
         foreach (var ally in allyUnits)
-            ally.eventDispatcher.RemoveListener<TEvent>(eventName, Hear);
+            ally.eventDispatcher.RemoveListener(eventName, OnNews);
         allyUnits.Clear();
     }
 }

@@ -73,11 +73,13 @@ public sealed class FollowTargetSpecialEffectTrigger() : ListeningTrigger<UnitEv
 /// <summary>The owner has made a bullet.</summary>
 public sealed class CreateBulletTrigger : AbstractUnitTrigger
 {
+    private Action<BulletCreator, BaseBullet> OnBullet => field ??= Hear;
+
     protected override void OnEnable() =>
-        UnitDispatcher.AddListener<BulletCreator, BaseBullet>(UnitEquipEvent.CREATE_BULLET, Hear);
+        UnitDispatcher.AddListener(UnitEquipEvent.CREATE_BULLET, OnBullet);
 
     protected override void OnDisable() =>
-        UnitDispatcher.RemoveListener<BulletCreator, BaseBullet>(UnitEquipEvent.CREATE_BULLET, Hear);
+        UnitDispatcher.RemoveListener(UnitEquipEvent.CREATE_BULLET, OnBullet);
 
     private void Hear(BulletCreator creator, BaseBullet bullet)
     {
