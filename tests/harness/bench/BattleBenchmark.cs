@@ -13,7 +13,7 @@ public sealed class BattleBenchmark : Benchmark
     private const int FirstMonster = 2001;
     private const int MonsterKinds = 9;
     private const int StrayBullet = 2002;
-    private const int Few = 6, Crowd = 40, Throng = 60;
+    private const int Few = 6, Crowd = 40, Throng = 2 * Crowd;
     private const int Bullets = 300;
 
     // Read before the fight, as the born points of a stage's script are.
@@ -76,7 +76,6 @@ public sealed class BattleBenchmark : Benchmark
     // Healing and counting happen between the measured frames; making monsters and bullets is part of them, as in a stage.
     private Samples Fight(Action step, int enemies, int bullets)
     {
-        GC.Collect(); //DBG
         var samples = new Samples();
         for (var frame = 0; frame < ThreeMinutes; frame++)
         {
