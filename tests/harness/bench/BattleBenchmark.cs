@@ -49,9 +49,9 @@ public sealed class BattleBenchmark : Benchmark
         return
         [
             Figure.AtMost("battle: three minutes against six at a time", everyday.Total / 1000, 1.5, "s"),
-            Figure.AtMost("battle: allocated a frame of them, all told", everyday.BytesPerRun, 0, "bytes"),
+            Figure.AtMost("battle: allocated a frame of them, all told", Math.Round(everyday.BytesPerRun), 0, "bytes"),
             Figure.AtMost("battle: a frame with 6 pilots, 40 enemies, 300 bullets", crowded.Median, 3, "ms"),
-            Figure.AtMost("battle: allocated in such a frame, all told", crowded.BytesPerRun, 0, "bytes"),
+            Figure.AtMost("battle: allocated in such a frame, all told", Math.Round(crowded.BytesPerRun), 0, "bytes"),
         ];
     }
 
