@@ -112,7 +112,7 @@ public abstract class Component
         hooks = HookList.OverriddenBy(GetType());
     }
 
-    /// <summary>For what <see cref="OnCreate"/> did outside its own nodes, when a <see cref="Stock{T}"/> brings it back.</summary>
+    /// <summary>Does again what its creation did outside its own nodes, when a <see cref="Stock{T}"/> brings it back.</summary>
     internal virtual void Rejoin() { }
 
     internal void Remember(Routine routine) => (routines ??= []).Add(routine);

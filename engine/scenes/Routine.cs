@@ -22,7 +22,7 @@ public sealed class Routine
 
     public bool IsDone { get; private set; }
 
-    /// <summary>Runs steps that were given to <see cref="Component.Prepare"/> from their beginning. Not from within them.</summary>
+    /// <summary>Runs the steps of <see cref="Component.Prepare"/> from their beginning. Not from within them.</summary>
     public void Restart()
     {
         if (beginning is null || isExecuting)

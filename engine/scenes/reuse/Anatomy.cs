@@ -51,7 +51,8 @@ internal sealed class Anatomy
         var value = Expression.Parameter(typeof(object));
         var place = Expression.Field(Expression.Convert(holder, field.DeclaringType), field);
         var write = Expression.Assign(place, Expression.Convert(value, field.FieldType));
-        var compiled = new Lazy<Action<object, object?>>(Expression.Lambda<Action<object, object?>>(write, holder, value).Compile);
+        var writer = Expression.Lambda<Action<object, object?>>(write, holder, value);
+        var compiled = new Lazy<Action<object, object?>>(writer.Compile);
         return (to, what) => compiled.Value(to, what);
     }
 
