@@ -73,12 +73,13 @@ internal static class ProfileOperations
     /// <summary>Profiles on one machine do not compete: she leads every ranking in which she has a score.</summary>
     public static void GetRanking(Player player, RequestOperation request)
     {
+        const int ByBounty = 0, ByPower = 1, ByWeeklyBoss = 4;
         var profile = player.Profile;
-        var boss = request.I32_1 == 4 ? player.All<ProtoWeeklyStage>().Find(request.I32_2) : null;
+        var boss = request.I32_1 == ByWeeklyBoss ? player.All<ProtoWeeklyStage>().Find(request.I32_2) : null;
         var score = request.I32_1 switch
         {
-            0 => player.CountOf(Settings.BountyItem),
-            1 => player.TeamPowers().FirstOrDefault(),
+            ByBounty => player.CountOf(Settings.BountyItem),
+            ByPower => player.TeamPowers().FirstOrDefault(),
             _ => boss?.TotalCompCount ?? 0,
         };
         var row = new ProtoRanking

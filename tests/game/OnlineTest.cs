@@ -10,6 +10,8 @@ public abstract class OnlineTest : GameTest
     protected OnlineTest(bool skipTutorial = true) => server = InProcessHost.Attach(
         new(Path.Combine(Folders.Writable, "server"), ContentFolder.Packaged.Root) { Seed = 1, SkipTutorial = skipTutorial });
 
+    protected static DataCenter_Data Model => DataCenter.Data;
+
     public override void Dispose()
     {
         server.Dispose();
@@ -76,9 +78,9 @@ public abstract class OnlineTest : GameTest
 
     private sealed class Pretender(string question, Func<HTTPRsp?> answer) : DelegatingHandler
     {
-        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken) =>
+        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken token) =>
             request.RequestUri!.Query.StartsWith($"?q={question}") && answer() is { } record
                 ? Task.FromResult(new HttpResponseMessage { Content = new StringContent(JSONUtils.Encode(record)) })
-                : base.SendAsync(request, cancellationToken);
+                : base.SendAsync(request, token);
     }
 }

@@ -34,7 +34,7 @@ public sealed partial class Game
     {
         RefreshFrameRate();
         var away = DataCenter.Data.UTCServerTime - lostFocusTime;
-        if (DatasManager.isInit && lostFocusTime != default && away.TotalMinutes > ConfigData.backgroundTimeoutLimit)
+        if (DatasManager.isInit && lostFocusTime != default && away.TotalMinutes > Game.ConfigData.backgroundTimeoutLimit)
             UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(AwayTooLongText), okEvent: _ => ResetGame(), queue: true);
     }
 }

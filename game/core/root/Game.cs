@@ -88,7 +88,7 @@ public sealed partial class Game : Component
         ApplySettings();
         GameLogManager.Instance.SaveLogToLocal = false;
         CreateManagers();
-        Load<Template>("GUIScreenManager")?.Spawn(Node);
+        Game.Load<Template>("GUIScreenManager")?.Spawn(Node);
         GameLogManager.Instance.FilterLogType = LogLevel.Info;
         battleLogger.Enabled = true;
         TestHotFix();

@@ -44,7 +44,7 @@ public sealed partial class Game
     {
         var root = OLUIRoot.Create().Node;
         var holder = root.Find(TransitionHolder) ?? new Node(TransitionHolder, root);
-        var transition = Load<Template>("BlackTransition")!.Spawn<BlackTransition>(holder);
+        var transition = Game.Load<Template>("BlackTransition")!.Spawn<BlackTransition>(holder);
         transition.action = action;
         transition.endAction = endAction;
         transition.type = type;
@@ -58,7 +58,7 @@ public sealed partial class Game
     /// <summary>Freezes the pages' picture and lets it fade slowly; ends when the cover is up.</summary>
     public IEnumerator<Wait> WaitHidingTransitionAnim(Action? action = null)
     {
-        var transition = Load<Template>("HidingTransition")!.Spawn<HidingTransition>(OLUIRoot.Create().fixedRoot);
+        var transition = Game.Load<Template>("HidingTransition")!.Spawn<HidingTransition>(OLUIRoot.Create().fixedRoot);
         transition.Node.Name = "temp_HidingTransition";
         transition.SetAction(action);
         transition.SetAutoDestroy();

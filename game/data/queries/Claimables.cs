@@ -1,11 +1,10 @@
+using static Tideward.Data.Timestamps;
+
 namespace Tideward.Data;
 
 /// <summary>Whether a reward, a gift or a finished job waits for the player: what red dots are lit by.</summary>
 public static class Claimables
 {
-    /// <summary>The one event whose achievements and daily missions are listed with the ordinary ones.</summary>
-    public const int FirstEvent = 1;
-
     private const int TaskDone = 1;
     private const int SevenDayChallenge = 3;
 
@@ -33,9 +32,17 @@ public static class Claimables
             Model.protoWeeklyMission.Values.Any(mission => mission.RewardState == RewardGetState.Completed);
 
         public static bool JudgeActivityDailyMissionNew() =>
-            Model.activity.GetValueOrDefault(FirstEvent) is { CurrentRewardPool: not null } activity
+            Model.activity.GetValueOrDefault(EventOpening.ShadowEvent) is { CurrentRewardPool: not null } activity
             && IsPast(activity.ActivityOpenTime) && !IsPast(activity.ActivityCloseTime)
             && activity.ActivityDailyMissions.Values.Any(mission => mission.RewardState == RewardGetState.Completed);
+
+        public static bool CheckSevenAward() =>
+            IsWelfareOpen && Model.protoSevenLogins.Values.Any(day => day.SevenSigninStatus == RewardGetState.Completed);
+
+        /// <summary>The page opens by itself once in a session.</summary>
+        public static bool CheckShowSevenAward() => !UICommonData.isShowNotice && CheckSevenAward();
+
+        public static bool CheckBackGroundNew() => Model.protoCgs.Values.Any(background => background.IsNew);
 
         /// <summary>She has not signed in today.</summary>
         public static bool CheckSignInMonth() =>
@@ -63,9 +70,4 @@ public static class Claimables
                 .Select(row => row.ID),
         ];
     }
-
-    private static bool IsPast(long timestamp) => DataTools.DeltaTime(timestamp) >= TimeSpan.Zero;
-
-    private static bool IsNow(string opening, string closing) =>
-        DataTools.ToDateTime(opening) <= Model.ServerTime && Model.ServerTime <= DataTools.ToDateTime(closing);
 }

@@ -66,15 +66,6 @@ public static class FeatureGates
             return false;
         }
 
-        public static bool CheckSevenAward() =>
-            CheckButtonOpen(ButtonOpenType.SevenDayAward)
-            && DataCenter.Data.protoSevenLogins.Values.Any(day => day.SevenSigninStatus == RewardGetState.Completed);
-
-        /// <summary>The page opens by itself once in a session.</summary>
-        public static bool CheckShowSevenAward() => !UICommonData.isShowNotice && CheckSevenAward();
-
-        public static bool CheckBackGroundNew() => DataCenter.Data.protoCgs.Values.Any(background => background.IsNew);
-
         public static bool CheckDungeonOpenTime(DungeonData dungeonData) =>
             dungeonData.ID != TimedDungeon || DataCenter.Data.ServerTime >= TimedDungeonOpening();
 

@@ -3,6 +3,13 @@ namespace Tideward.Data;
 /// <summary>Timestamps are milliseconds since 1970 UTC. A date without a word on its clock is on the device's.</summary>
 public static class Timestamps
 {
+    public static bool IsPast(long ms) => DataTools.DeltaTime(ms) >= TimeSpan.Zero;
+
+    /// <summary>Whether the server's time lies between two dates of the tables. An empty one sets no limit.</summary>
+    public static bool IsNow(string opening, string closing) =>
+        (opening == "" || DataTools.ToDateTime(opening) <= DataCenter.Data.ServerTime)
+        && (closing == "" || DataCenter.Data.ServerTime <= DataTools.ToDateTime(closing));
+
     extension(DataTools)
     {
         public static DateTime UTCFromUnixTimestamp(long ms) => DateTime.UnixEpoch + TimeSpan.FromMilliseconds(ms);

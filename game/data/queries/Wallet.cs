@@ -35,6 +35,11 @@ public static class Wallet
         public static bool HasWidgets(WidgetQualityType maxQuality) =>
             DataCenter.Data.Widgets.Values.Any(piece => piece.QualityType <= maxQuality);
 
+        /// <summary>Whether she has ever had such a piece.</summary>
+        public static bool JudgeCollect(int configId) =>
+            DatasManager.Get<WidgetData>(configId) is { } piece
+                && DataCenter.Data.ClientData.protoCollects.ContainsKey(piece.WidgetIntroID);
+
         /// <summary>An amount in at most six signs and a letter.</summary>
         public static string GetMoneyValue(long amount) => $"{amount}".Length switch
         {

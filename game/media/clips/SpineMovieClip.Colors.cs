@@ -2,6 +2,9 @@ namespace Tideward.Media;
 
 public sealed partial class SpineMovieClip
 {
+    /// <summary>The clocks that a flash can run on.</summary>
+    public const int InUnitTime = 0, InGameTime = 1, InRealTime = 2;
+
     private const float UnitsPerShake = 0.3f;
     private const float ShakesPerSecond = 14;
 
@@ -51,9 +54,8 @@ public sealed partial class SpineMovieClip
     public void ResetColor() => SetColor(defaultColor);
 
     /// <param name="shake">How hard the clip trembles meanwhile; below 0 it does not.</param>
-    /// <param name="unscaleMode">0 counts the unit's time, 1 game time, 2 real time.</param>
     public void AddAdditiveColorAnimation(
-        ColorAnimationType type, Color c, float duration, float shake = -1, int unscaleMode = 0) =>
+        ColorAnimationType type, Color c, float duration, float shake = -1, int unscaleMode = InUnitTime) =>
         additiveColorAnimations.Add(new ColorAnimationStruct(type, c, 0, duration, shake, unscaleMode));
 
     public void ClearAdditiveColorAnimation() => additiveColorAnimations.Clear();
@@ -108,8 +110,8 @@ public sealed partial class SpineMovieClip
 
     private float FrameTime(int unscaleMode) => unscaleMode switch
     {
-        2 => Clock.RealDelta,
-        1 => Clock.Delta,
+        InRealTime => Clock.RealDelta,
+        InGameTime => Clock.Delta,
         _ => unit?.ClipDeltaTime ?? Clock.Delta,
     };
 

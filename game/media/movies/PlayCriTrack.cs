@@ -11,7 +11,7 @@ public sealed class PlayCriClip : TimelineClip
     public override void Begin(Director director, Node? binding) => template.OnBehaviourPlay();
 }
 
-/// <summary>A sound chosen by its cue, by its row or as a pilot's line: of a clip, or of a graph's state as it is entered.</summary>
+/// <summary>The sound of a clip, or of a graph's state as it is entered: a cue, a row, or a pilot's line.</summary>
 public sealed class PlayCriBehaviour : StateBehaviour
 {
     public PlayDataSource playDataSource;

@@ -3,7 +3,6 @@ namespace Tideward.Media;
 public sealed partial class CriManager
 {
     public const string VoicePrefix = "CV_";
-    public const int VoicesPerSkin = 1000;
 
     /// <summary>The one voice set that the program carries before any content is installed.</summary>
     private const string PackagedVoice = "Rezidiz";
@@ -35,7 +34,7 @@ public sealed partial class CriManager
 
     /// <returns>None when the skin has no record of that line.</returns>
     public BaseAtom? PlayVoice(GirlSkinData girlSkinData, int index) =>
-        DatasManager.Get<VoiceData>(girlSkinData.ID * VoicesPerSkin + index, false) is { } voice
+        DatasManager.Get<VoiceData>(girlSkinData.ID * DataExt.VoicesPerSkin + index, false) is { } voice
             ? PlayVoice(girlSkinData, index, voice)
             : null;
 

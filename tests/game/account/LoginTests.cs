@@ -17,7 +17,7 @@ public class LoginTests : OnlineTest
         Frames(2);
         var publisher = new Reluctant(KelpraManage.instance.Sdk);
         KelpraManage.instance.Sdk = publisher;
-        Until(() => OLUIPage.GetUIPage<GeneralAlertPage>() is { IsIdle: true });
+        Until(IsShown<GeneralAlertPage>);
         var version = ServerManager.versionRsp;
 
         InputFeed.Tap(Key.Escape);
@@ -41,7 +41,7 @@ public class LoginTests : OnlineTest
         Assert.Null(DataCenter.Data.User);
         Assert.Equal((LoginState.None, "", ""), (ServerManager.loginState, ServerManager.userToken, ServerManager.access_uid));
 
-        Until(() => OLUIPage.GetUIPage<ProfilePage>() is { IsIdle: true });
+        Until(IsShown<ProfilePage>);
         Hand.Tap(World.Find("newProfile")!);
         EnterGame();
         Assert.NotEqual(first, DataCenter.Data.User!.UserId);
@@ -53,7 +53,7 @@ public class LoginTests : OnlineTest
         ReachTitle();
         ServerManager.serverListRsp!.authtoken = "stale";
         ServerManager.StartLoginCoroutine();
-        Until(() => OLUIPage.GetUIPage<GeneralAlertPage>() is { IsIdle: true });
+        Until(IsShown<GeneralAlertPage>);
         TakeErrors();
 
         InputFeed.Tap(Key.Escape);

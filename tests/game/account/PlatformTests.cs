@@ -5,8 +5,6 @@ public sealed class PlatformTests : OnlineTest
 {
     private static readonly int Client = Const.GetScriptClientVersion();
 
-    private static bool IsAlerted => OLUIPage.GetUIPage<GeneralAlertPage>() is { IsIdle: true };
-
     [Fact]
     public void Maintenance_shows_its_notices_and_the_next_tap_tries_again()
     {
@@ -14,7 +12,7 @@ public sealed class PlatformTests : OnlineTest
         WebNoticeObject[] notices = [new() { title = "後", text = "second", sort = 2 }, new() { text = "first", sort = 1 }];
         Pretend("getresver", () => isClosed ? new VersionRsp { code = 11, notice = [.. notices] } : null);
         Game.OpenLoginScene();
-        Until(() => OLUIPage.GetUIPage<NoticePage>() is { IsIdle: true });
+        Until(IsShown<NoticePage>);
         Assert.Contains("first", ScreenQuery.Texts());
 
         isClosed = false;
@@ -39,7 +37,7 @@ public sealed class PlatformTests : OnlineTest
             ABAddr = newerContent > 0 ? "http://in-process.invalid/" : "",
         });
         Game.OpenLoginScene();
-        Until(() => IsAlerted);
+        Until(IsShown<GeneralAlertPage>);
         Device.Network = NetworkState.Local;
 
         var later = AccountTexts.Of(AccountTexts.Later);
@@ -58,10 +56,10 @@ public sealed class PlatformTests : OnlineTest
         var version = (int)Game.instance.assetBundleManager.version;
         Pretend("getresver", () => new VersionRsp { ResourceVer = version + 100, ABAddr = "http://in-process.invalid/" });
         Game.OpenLoginScene();
-        Until(() => OLUIPage.GetUIPage<LoadingPage>() is { IsIdle: true });
+        Until(IsShown<LoadingPage>);
 
         OLUIPage.GetUIPage<LoadingPage>()!.StepBack();
-        Until(() => OLUIPage.GetUIPage<LoginPage>() is { IsIdle: true });
+        Until(IsShown<LoginPage>);
         TakeErrors();
     }
 
@@ -72,7 +70,7 @@ public sealed class PlatformTests : OnlineTest
     public void A_download_says_how_long_it_will_take(ulong loaded, float seconds, string estimate)
     {
         OLUIPage.ShowPage<LoadingPage>(LoadingMode.Download);
-        Until(() => OLUIPage.GetUIPage<LoadingPage>() is { IsIdle: true });
+        Until(IsShown<LoadingPage>);
         OLUIPage.GetUIPage<LoadingPage>()!.ui.UpdateLoading(loaded, 100, seconds);
         Frames();
         Assert.Contains(ScreenQuery.Texts(), text => text.Replace(" ", "").Contains(estimate));
@@ -102,9 +100,9 @@ public sealed class PlatformTests : OnlineTest
         Pretend("play", () => ++asked == 1 ? new PlayRsp { code = 12, wait = 100, time = 60 } : null);
         ReachTitle();
         InputFeed.Tap(Screen.Size / 2);
-        Until(() => OLUIPage.GetUIPage<LoadingPage>() is { IsIdle: true });
+        Until(IsShown<LoadingPage>);
         AnswerAlert("取消");
-        Until(() => OLUIPage.GetUIPage<LoginPage>() is { IsIdle: true });
+        Until(IsShown<LoginPage>);
 
         InputFeed.Tap(Screen.Size / 2);
         Until(() => ScreenQuery.Find("nameField").Any());
@@ -120,7 +118,7 @@ public sealed class PlatformTests : OnlineTest
     {
         Pretend("login", () => new ServerListRsp { zones = $"7,a,1,{state},0,1|8,b,1,0,0,0", roles = roles, state = tester });
         Game.OpenLoginScene();
-        Until(() => OLUIPage.GetUIPage<ServerListPage>() is { IsIdle: true });
+        Until(IsShown<ServerListPage>);
         Assert.Single(ScreenQuery.Find("cell2"));
         ServerManager.selectServerID = 0;
 
@@ -137,9 +135,9 @@ public sealed class PlatformTests : OnlineTest
         GoToHomePage();
         ServerManager.sessionId = "stale";
         ServerManager.GetFriendList();
-        Until(() => IsAlerted);
+        Until(IsShown<GeneralAlertPage>);
         AnswerAlert(AccountTexts.Of(AccountTexts.LogInAgain));
-        Until(() => OLUIPage.GetUIPage<LoginPage>() is { IsIdle: true });
+        Until(IsShown<LoginPage>);
         Assert.Null(DataCenter.Data.User);
     }
 

@@ -22,10 +22,8 @@ public abstract class BattleTest : GameTest
     protected static LevelController Level => Battle.instance.levelController;
     protected static UnitManager Units => Battle.instance.unitManager;
     protected static PlayerUnit Pilot => Battle.CurrentPlayer!;
-
-    /// <summary>Adds a row to its table, for this test.</summary>
-    protected static void Define<T>(T row) where T : BaseData =>
-        DatasManager.ReceiveFromBaseDatas([DatasManager.Gets<T>().Where(old => old.ID != row.ID).Append(row).ToArray()]);
+    protected static BattleUI Hud => Battle.instance.battleUI;
+    protected static CameraEditFollow Follower => Battle.instance.cameraManager.cameraFollower;
 
     protected static ChuguaiData.Monsters Wave(params int[] monsters) =>
         new() { BornPoints = [.. monsters.Select(id => new ChuguaiData.Monsters.BornPoint { monsterID = id, X = 30 })] };
@@ -103,6 +101,8 @@ public abstract class BattleTest : GameTest
         hit.SetPower(Pilot.propertys, new InjuryData { extraAttack = damage });
         DamageEffect.Deal(hit, victim);
     }
+
+    protected static int Lost(BaseUnit unit) => unit.HPData.MaxHP - unit.HPData.HP;
 
     /// <summary>Gives the unit a free main skill of the test's own, which hits with its whole attack.</summary>
     protected static Skill Lend(BaseUnit unit, GameAction? action, SkillEffectData? row = null)

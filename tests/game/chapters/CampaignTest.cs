@@ -13,17 +13,9 @@ public abstract class CampaignTest : OnlineTest
         LocalUserStorage.Init(Model.User.UserId);
     }
 
-    protected static DataCenter_Data Model => DataCenter.Data;
-
     protected static ChapterPage Page => OLUIPage.GetUIPage<ChapterPage>()!;
 
     protected static StageData Stage(int id) => DatasManager.Get<StageData>(id)!;
-
-    protected static Node Labelled(string text) =>
-        ScreenQuery.Graphics().OfType<Label>().First(label => label.PlainText == text).Node.Parent!;
-
-    protected static void Add<T>(params T[] rows) where T : BaseData =>
-        DatasManager.ReceiveFromBaseDatas([(T[])[.. DatasManager.Gets<T>(), .. rows]]);
 
     /// <summary>A dungeon, a supply day, a weekly map and a bonus; and behind the boss a second area.</summary>
     protected static void AddLaterContent()
@@ -37,22 +29,22 @@ public abstract class CampaignTest : OnlineTest
         next.AreaID = 2;
         next.AreaBlockID = 201;
         next.RegionMapLocation = 1;
-        Add(dungeon, hard, next, Later(Supplies, SceneType.WeekdayDungeon), Later(Weekly, SceneType.WeeklyDungeon));
+        Define(dungeon, hard, next, Later(Supplies, SceneType.WeekdayDungeon), Later(Weekly, SceneType.WeeklyDungeon));
         Stage(4).FollowScene = [Dungeon];
         Stage(Boss).ProcessID = SecondArea;
 
         var area = DatasManager.Get<AreaData>(2)!;
         area.RegionMap = "ChartStrandedBay";
         area.BlockID = [201];
-        Add(new AreaBlockData { ID = 201, Name = "纜車站", Asset = "pier" });
-        Add(new UnlockMissionData { ID = 3, StageID = Boss, AreaID = 2, AreaBlckID = 201 });
-        Add(new DropData { ID = 9000, Always = new[,] { { ChallengeCoin, 10 } } });
+        Define(new AreaBlockData { ID = 201, Name = "纜車站", Asset = "pier" });
+        Define(new UnlockMissionData { ID = 3, StageID = Boss, AreaID = 2, AreaBlckID = 201 });
+        Define(new DropData { ID = 9000, Always = new[,] { { ChallengeCoin, 10 } } });
         int[] levels = [Dungeon, HardDungeon], week = [0, 1, 2, 3, 4, 5, 6];
-        Add(new DungeonData { ID = 7, BossID = 13, DungeonStageGroup = levels, UnlockStageID = 4, DungeonShopID = 7 });
-        Add(new ShopData { ShopID = 7, ItemID = Lunch, MoneyType = MoneyType.ChallengeCoin, Price = 10, IfDisplay = true });
-        Add(new DailyStageData { ID = 1, IntoTime = week, StageID = [Supplies], DailyChallenge = 1, DailyChallengeMax = 2 });
-        Add(new WeeklyMapData { ID = 1, AreaID = 1, RegionMapLocation = 25, WeeklyStageName = "晨會", BattleStageID = [Weekly] });
-        Add(new MapActivitiesData { ID = 1, ActivityName = "加班費", ActivityOpenContent = new[,] { { (int)UpTypes.Coin, 0.5f } } });
+        Define(new DungeonData { ID = 7, BossID = 13, DungeonStageGroup = levels, UnlockStageID = 4, DungeonShopID = 7 });
+        Define(new ShopData { ShopID = 7, ItemID = Lunch, MoneyType = MoneyType.ChallengeCoin, Price = 10, IfDisplay = true });
+        Define(new DailyStageData { ID = 1, IntoTime = week, StageID = [Supplies], DailyChallenge = 1, DailyChallengeMax = 2 });
+        Define(new WeeklyMapData { ID = 1, AreaID = 1, RegionMapLocation = 25, WeeklyStageName = "晨會", BattleStageID = [Weekly] });
+        Define(new MapActivitiesData { ID = 1, ActivityName = "加班費", ActivityOpenContent = new[,] { { (int)UpTypes.Coin, 0.5f } } });
 
         static StageData Later(int id, SceneType kind) => new()
         {
@@ -76,7 +68,7 @@ public abstract class CampaignTest : OnlineTest
         (first.ActivityOpenLimitType, first.ActivityOpenLimitPara) = (ActivityListData.ByLevel, "20");
         var past = Event(3, "冬至", ActivityListData.Past, sort: 1);
         past.ActivityCloseTime = "2020-02-03 04:00:00";
-        Add(Event(2, "海報展", ActivityListData.Current, sort: 1), first, past);
+        Define(Event(2, "海報展", ActivityListData.Current, sort: 1), first, past);
         OpenFeature("活动任务");
 
         static ActivityListData Event(int id, string name, int period, int sort) => new()

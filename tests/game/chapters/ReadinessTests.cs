@@ -128,6 +128,6 @@ public class ReadinessTests : OnlineTest
             battleIndices = [103],
             startAction = () => starts++,
         });
-        Until(() => OLUIPage.GetUIPage<ReadinessPage>() is { IsIdle: true });
+        Until(IsShown<ReadinessPage>);
     }
 }

@@ -7,8 +7,6 @@ public class StageBoxTests : OnlineTest
 
     public StageBoxTests() => LogIn();
 
-    private static DataCenter_Data Model => DataCenter.Data;
-
     [Theory]
     [InlineData(new[] { 0, 5, 10, 10 }, new[] { 0, 2, 3, 3 })]
     [InlineData(new[] { 4, 4, 4, 4 }, new[] { 3, 3, 3, 3 })]

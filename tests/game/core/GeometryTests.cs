@@ -95,7 +95,7 @@ public sealed class GeometryTests : WorldTest
     [InlineData(5, 0.3f, false)]
     [InlineData(-0.5f, 0, false)]
     [InlineData(101, 0, false)]
-    public void A_rod_and_a_capsule_end_where_they_are_said_to(float x, float y, bool inside)
+    public void A_rod_and_a_capsule_have_a_width_and_two_ends(float x, float y, bool inside)
     {
         Assert.Equal(inside, IsInLine(new(Vector3.Zero, Vector3.UnitX), new(x, y, 0)));
         Assert.Equal(inside, Capsule(new(Vector2.Zero, new(100, 0), 0.1f), new(new(x, y), 0.1f)));

@@ -134,7 +134,12 @@ public class PlayerModelTests : GameTest
             return Describe() == before;
         });
 
-        Assert.Equal([60, 61, 64, 65, 70], unkept.Select(kind => (int)kind));
+        DataTypes[] unread =
+        [
+            DataTypes.ProtoTenRecruitHelper, DataTypes.ProtoTenRecruitLimit,
+            DataTypes.ProtoATBossInfo, DataTypes.ProtoATAssistRecord, DataTypes.ATBossRankAwardView,
+        ];
+        Assert.Equal(unread, unkept);
 
         static string Describe() => Model.IsServerTimeInit() + JsonSerializer.Serialize(
             typeof(DataCenter_Data).GetFields().Select(member => member.GetValue(Model)));

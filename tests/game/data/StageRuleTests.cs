@@ -19,8 +19,6 @@ public class StageRuleTests : OnlineTest
         ]);
     }
 
-    private static DataCenter_Data Model => DataCenter.Data;
-
     [Fact]
     public void The_story_stands_between_its_last_won_stage_and_the_next_and_stars_count_only_where_won()
     {

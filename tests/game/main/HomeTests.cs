@@ -4,8 +4,6 @@ public sealed class HomeTests : OnlineTest
 {
     private const int AlwaysOpen = 3;
 
-    private static DataCenter_Data Model => DataCenter.Data;
-
     private static long Now => DataTools.ToUnixTimestamp(Model.ServerTime);
 
     [Fact]
@@ -17,7 +15,7 @@ public sealed class HomeTests : OnlineTest
         [
             ("emailButton", () => Model.protoMail["m"] = new()),
             ("tasks", () => Model.protoWeeklyMission[1] = new() { RewardState = earned }),
-            ("shop", () => DatasManager.ReceiveFromBaseDatas([new ShopData[] { new() { ID = 99, Price = 0 } }])),
+            ("shop", () => Define(new ShopData { ID = 99, Price = 0, AndOpenTime = "2000/1/1" })),
             ("recruit", () => Model.Recruits["r"] = new() { EndTime = Now - 1 }),
             ("friends", () => Model.protoFriends[1] = new() { FriendType = FriendTypes.ByRequest }),
             ("achievements", () => Model.activity[1] = new() { ActivityAchievements = { [1] = new() { RewardState = earned } } }),
@@ -106,7 +104,7 @@ public sealed class HomeTests : OnlineTest
 
         Hand.Tap(World.Find("hangar")!);
         AnswerAlert("確定");
-        Until(() => OLUIPage.GetUIPage<ChapterPage>() is { IsIdle: true });
+        Until(IsShown<ChapterPage>);
         Assert.Equal(0, DataTools.GetFightingStageIndex());
     }
 
@@ -130,7 +128,7 @@ public sealed class HomeTests : OnlineTest
     public void Dated_notices_open_the_board_at_every_login_until_it_is_put_away_for_the_day()
     {
         LogInWithNews();
-        Until(() => OLUIPage.GetUIPage<NoticePage>() is { IsIdle: true });
+        Until(IsShown<NoticePage>);
         Hand.Tap(World.Find("tishiicon")!);
 
         Restart();

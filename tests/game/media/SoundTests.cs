@@ -261,7 +261,8 @@ public sealed class SoundTests : GameTest
         Frames(2);
 
         Assert.Equal(BaseAtom.State.InPool, sound.state);
-        HashSet<string> errors = ["缺少声音数据\t7", "没有名字为Audio/SE_Nowhere.acb的cri音频资源！", "The cue sheet \"UI\" has no cue \"Nothing\"."];
+        HashSet<string> errors =
+            ["缺少声音数据\t7", "没有名字为Audio/SE_Nowhere.acb的cri音频资源！", "The cue sheet \"UI\" has no cue \"Nothing\"."];
         Assert.Superset(errors, TakeErrors().ToHashSet());
     }
 

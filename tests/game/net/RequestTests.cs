@@ -17,7 +17,7 @@ public sealed class RequestTests : GameTest
 
         foreach (var method in requests)
         {
-            var arguments = method.GetParameters().Select(parameter => Sample(parameter.ParameterType)).ToArray();
+            var arguments = method.GetParameters().Select(parameter => SampleRecords.Of(parameter.ParameterType)).ToArray();
             var sent = ((HttpManager.Operation)method.Invoke(null, arguments)!).request;
             ServerManager.requestManager.ClearRequests();
 
@@ -26,23 +26,7 @@ public sealed class RequestTests : GameTest
         }
     }
 
-    private static object Sample(Type type)
-    {
-        if (type == typeof(string))
-            return "text";
-        if (type.IsValueType)
-            return type.IsEnum ? Enum.ToObject(type, 1) : Convert.ChangeType(1, type);
-        if (type.IsArray)
-            return Array.CreateInstance(type.GetElementType()!, 1);
-
-        var collection = Activator.CreateInstance(type)!;
-        var item = Activator.CreateInstance(type.GenericTypeArguments[^1]);
-        (collection as IList)?.Add(item);
-        (collection as IDictionary)?.Add(1, item);
-        return collection;
-    }
-
     private static int Filled(RequestOperation request) => typeof(RequestOperation).GetProperties()
         .Where(slot => slot.Name != nameof(request.MsgId))
-        .Count(slot => slot.GetValue(request) is "text" or true or 1 or 1L or (byte)1 or ICollection { Count: > 0 });
+        .Count(slot => slot.GetValue(request) is "3,4" or true or 3 or 3L or (byte)1 or (byte)3 or ICollection { Count: > 0 });
 }

@@ -32,7 +32,7 @@ public sealed class DialogNodeTests : GameTest
     public void A_skin_replaces_the_figure_if_she_has_it(int skin, string layer)
     {
         GirlSkinData disguise = new() { ID = 1202, GirlId = Mio, Skin = 2, Cartoon = "sable_full" };
-        DatasManager.ReceiveFromBaseDatas([(GirlSkinData[])[.. DatasManager.Gets<GirlSkinData>(), disguise]]);
+        Define(disguise);
 
         PlayUpToALine(new DialogCreateDialogRole { roleids = [-Mio], pos = [1], skins = [skin] });
 

@@ -18,7 +18,7 @@ public sealed class ChapterLessonTests : CampaignTest
         var dungeon = Stage(Dungeon);
         (dungeon.ID, dungeon.AreaID, dungeon.AreaBlockID) = (firstDungeon, 2, 201);
         DatasManager.Get<DungeonData>(7)!.DungeonStageGroup = [firstDungeon];
-        Add<StageData>();
+        Define(dungeon);
         Stage(4).FollowScene = [firstDungeon];
         WinStoryUpTo(Boss);
         DataCenter.StageRecords.Clear();

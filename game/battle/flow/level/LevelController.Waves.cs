@@ -55,7 +55,7 @@ public sealed partial class LevelController
 
     private IEnumerator<Wait> RunPanduans()
     {
-        for (; ; )
+        while (true)
         {
             foreach (var waiting in panduanss)
             {

@@ -44,7 +44,8 @@ internal sealed class LevelJudges(LevelController level, StagePartData script)
         foreach (var boss in bosses.Where(boss => !boss.isDead))
             SceneBuffs.Give(boss, FrenzyBuff);
 
-        for (var ratio = frenzy.damageRatio; ;)
+        var ratio = frenzy.damageRatio;
+        while (true)
         {
             while (!level.IsLevelRunningAndNoTimePaused)
                 yield return Wait.Frame;

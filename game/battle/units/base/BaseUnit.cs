@@ -36,6 +36,8 @@ public abstract partial class BaseUnit : Component, IComponent, IUnitStartListen
 
     /// <summary>A dragged skill is aimed at it.</summary>
     public bool selected;
+
+    /// <summary>What <see cref="selected"/> was a frame ago, and the real seconds since it changed.</summary>
     public bool preSelected;
     public float lastSelectedTime;
 

@@ -25,7 +25,7 @@ public sealed class UnitMarks(BaseUnit unit)
     private Action<HPBar> KeepBar => field ??= bar => hpBar = bar;
 
     public void ShowSelectLight() => unit.equipManager.AddAdditiveColorAnimation(
-        SpineMovieClip.ColorAnimationType.FadeOut, SelectLight, duration: 1, unscaleMode: 2);
+        SpineMovieClip.ColorAnimationType.FadeOut, SelectLight, duration: 1, unscaleMode: SpineMovieClip.InRealTime);
 
     /// <summary>Draws an arc to the unit that it has chosen to attack.</summary>
     public void CreateTargetEffect(BaseUnit? target)

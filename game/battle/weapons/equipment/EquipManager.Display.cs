@@ -1,15 +1,18 @@
 namespace Tideward.Battles.Weapons;
 
-/// <summary>How a unit's figure is drawn: in the order of its depth, shown or hidden.</summary>
+/// <summary>How a unit's figure is drawn: in the order of its depth, shown or hidden, and with what flashes.</summary>
 public abstract partial class EquipManager
 {
     /// <summary>The value of <see cref="lockedSortingOrder"/> from which the order follows the depth.</summary>
     public const int Unlocked = 99999;
 
+    public readonly List<AddModelEffect> modelEffects = [];
+
     public int extraSortingOrder;
     public int lockedSortingOrder = Unlocked;
 
     private Drawer[] renderers = [];
+    private FigureTint tint = null!;
     private bool visible = true;
 
     public int sortingOrder { get; private set; }
@@ -53,6 +56,31 @@ public abstract partial class EquipManager
         yield return Wait.Seconds(time);
         Visible = true;
         action?.Invoke();
+    }
+
+    public void ResetColor()
+    {
+        foreach (var movie in movies)
+            movie.ResetColor();
+    }
+
+    public void SetShakeColorMuit(float strength)
+    {
+        foreach (var movie in movies)
+            movie.shakeColorMuit = strength;
+    }
+
+    public void AddAdditiveColorAnimation(
+        SpineMovieClip.ColorAnimationType type, Color c, float duration, float shakeOffest = -1, int unscaleMode = 0)
+    {
+        foreach (var movie in movies)
+            movie.AddAdditiveColorAnimation(type, c, duration, shakeOffest, unscaleMode);
+    }
+
+    public void ClearAdditiveColorAnimation()
+    {
+        foreach (var movie in movies)
+            movie.ClearAdditiveColorAnimation();
     }
 
     private void UpdateSortingOrder()

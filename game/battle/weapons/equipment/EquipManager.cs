@@ -230,6 +230,7 @@ public abstract partial class EquipManager : Component, IClipOwner, IClipUnit, I
     protected override void OnCreate()
     {
         unit = Node.Get<BaseUnit>();
+        tint = new FigureTint(this);
         unitBones = new UnitBoneManager();
         animationEffectManager = new AnimationEffectManager(this);
     }
@@ -238,7 +239,7 @@ public abstract partial class EquipManager : Component, IClipOwner, IClipUnit, I
     {
         UpdateSortingOrder();
         UpdateTimeScale();
-        UpdateColor();
+        tint.UpdateColor();
         UpdateVisible();
     }
 

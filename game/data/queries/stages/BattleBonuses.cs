@@ -15,11 +15,9 @@ public static class BattleBonuses
         /// <summary>The bonuses in force now, the month card's first.</summary>
         public static List<MapActivitiesData> GetMapActivitiesData()
         {
-            var now = DataCenter.Data.ServerTime;
-            var running = DatasManager.Gets<MapActivitiesData>().Where(bonus =>
-                (bonus.ActivityOpenTime == "" || DataTools.ToDateTime(bonus.ActivityOpenTime) <= now)
-                && (bonus.ActivityCloseTime == "" || now <= DataTools.ToDateTime(bonus.ActivityCloseTime)));
-            var hasMonthCard = DataTools.FromUnixTimestamp(DataCenter.Data.User.MonthCardTimeout) > now;
+            var running = DatasManager.Gets<MapActivitiesData>()
+                .Where(bonus => Timestamps.IsNow(bonus.ActivityOpenTime, bonus.ActivityCloseTime));
+            var hasMonthCard = !Timestamps.IsPast(DataCenter.Data.User.MonthCardTimeout);
             return hasMonthCard ? [GetMonthCardActivity(), .. running] : [.. running];
         }
 

@@ -7,8 +7,6 @@ namespace Tideward.Data;
 /// </summary>
 public static class BattleGains
 {
-    private const int ShadowActivity = 1;
-
     extension(DataTools)
     {
         public static int GoldID => DataTools.GetMoneyId(MoneyType.Gold);
@@ -41,7 +39,7 @@ public static class BattleGains
 
         public static int GetActivityStarMarkByStage(int stageid)
         {
-            var missions = DataCenter.Data.activity.GetValueOrDefault(ShadowActivity)?.ActivityMissions ?? [];
+            var missions = DataCenter.Data.activity.GetValueOrDefault(EventOpening.ShadowEvent)?.ActivityMissions ?? [];
             var row = DatasManager.Gets<ActivityRevozudData>()
                 .FirstOrDefault(row => row.StageID == stageid && missions.ContainsKey(row.ID));
             return row is null ? 0 : missions[row.ID].StarMark;

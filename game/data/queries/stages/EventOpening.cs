@@ -5,6 +5,9 @@ namespace Tideward.Data;
 /// <summary>Whether a timed event lets the player in.</summary>
 public static class EventOpening
 {
+    /// <summary>The id of the one event whose achievements and daily missions are listed with the ordinary ones.</summary>
+    public const int ShadowEvent = 1;
+
     private const int DatesText = 10011927;
     private const int DatePattern = 10010672;
     private const int LevelText = 10011928;

@@ -40,10 +40,6 @@ public static class StageProgress
             DataExt.StarsOfAStage * GetStoryStages(areaId)
                 .Count(stage => areaId >= 1 || DataCenter.Data.areas.ContainsKey(stage.AreaID));
 
-        public static bool JudgeCollect(int configId) =>
-            DatasManager.Get<WidgetData>(configId) is { } piece
-                && DataCenter.Data.ClientData.protoCollects.ContainsKey(piece.WidgetIntroID);
-
         /// <summary>The last stage of the story that is won, or the first that is not.</summary>
         public static StageData? GetMaxStage(bool isComplete)
         {
@@ -59,8 +55,6 @@ public static class StageProgress
 
         public static AreaData? GetLastArea() =>
             DataCenter.Data.areas is { Count: > 0 } areas ? DatasManager.Get<AreaData>(areas.Keys.Max()) : null;
-
-        public static int GetExpeditionQueue() => GetLastArea()?.ExpeditionQueue ?? 0;
 
         public static UnlockMissionData? GetNewUnlockMission() =>
             DataCenter.Data.User.NewUnlockMissionId is not 0 and var id ? DatasManager.Get<UnlockMissionData>(id) : null;

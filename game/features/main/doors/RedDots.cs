@@ -22,8 +22,8 @@ public static class RedDots
     public static bool IsRunning(ButtonOpenType feature) => feature switch
     {
         ButtonOpenType.Sortie => DataTools.GetFightingStageIndex() != 0,
-        ButtonOpenType.Recruit => Model.Recruits.Values.Any(recruit => DataTools.DeltaTime(recruit.EndTime) <= TimeSpan.Zero),
-        ButtonOpenType.Develop => Model.protoBuild.Values.Any(build => DataTools.DeltaTime(build.EndTime) <= TimeSpan.Zero),
+        ButtonOpenType.Recruit => Model.Recruits.Values.Any(recruit => !Timestamps.IsPast(recruit.EndTime)),
+        ButtonOpenType.Develop => Model.protoBuild.Values.Any(build => !Timestamps.IsPast(build.EndTime)),
         _ => false,
     };
 
@@ -55,7 +55,7 @@ public static class RedDots
 
     private static bool JudgeAchievement() =>
         Model.protoAchievements.Values.Any(achievement => achievement.AchvState == RewardGetState.Completed)
-        || (Model.activity.GetValueOrDefault(Claimables.FirstEvent) is { } activity
+        || (Model.activity.GetValueOrDefault(EventOpening.ShadowEvent) is { } activity
             && activity.ActivityAchievements.Values.Any(achievement => achievement.RewardState == RewardGetState.Completed));
 
     private static bool JudgeFriend() => Model.protoFriends.Values.Any(friend => friend

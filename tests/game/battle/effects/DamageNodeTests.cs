@@ -87,6 +87,4 @@ public sealed class DamageNodeTests : BattleTest
 
         Assert.Equal([false, true, true], foes.Select(struck => Lost(struck) > 0).Order());
     }
-
-    private static int Lost(BaseUnit unit) => unit.HPData.MaxHP - unit.HPData.HP;
 }

@@ -125,8 +125,6 @@ public sealed class EffectKindTests : BattleTest
         Assert.Equal((1, 0), (Stacks(foe, Mark), Stacks(foe, Gift)));
     }
 
-    private static int Lost(BaseUnit unit) => unit.HPData.MaxHP - unit.HPData.HP;
-
     private static int Stacks(BaseUnit unit, int buff) => unit.buffManager.GetBuffByID(buff)?.OverlayNumber ?? 0;
 
     private static void DefineBuff(int id, BuffEffectType type) => Define(new BuffData

@@ -9,7 +9,6 @@ public sealed class BattleCameraTests : BattleTest
     }
 
     private static CameraManager Cameras => Battle.instance.cameraManager;
-    private static CameraEditFollow Follower => Cameras.cameraFollower;
     private static float CameraX => Battle.SceneCamera.Node.Position.X;
 
     [Theory]

@@ -5,7 +5,6 @@ namespace Tideward.Tests.Battles;
 public sealed class WaveTests : StageTest
 {
     private static ChuguaiData PlanRow => DatasManager.Get<ChuguaiData>(Plan)!;
-    private static CameraEditFollow Follower => Battle.instance.cameraManager.cameraFollower;
 
     // The second of two monsters is left with that share of its life.
     [Theory]

@@ -3,9 +3,6 @@ namespace Tideward.Tests.Battles;
 /// <summary>The controls that an everyday fight does not need.</summary>
 public sealed class HudControlTests : BattleTest
 {
-    private static BattleUI Hud => Battle.instance.battleUI;
-
-    private static CameraEditFollow Follower => Battle.instance.cameraManager.cameraFollower;
 
     private static (float X, float Y, float Zoom) View =>
         (Follower.DragFollowOffestX, Follower.DragFollowOffestY, Follower.DragFollowScaleNearDistance);

@@ -2,7 +2,6 @@ namespace Tideward.Tests.Battles;
 
 public sealed class HudTests : BattleTest
 {
-    private static BattleUI Hud => Battle.instance.battleUI;
 
     [Fact]
     public void A_key_let_go_during_the_pause_stops_the_pilot_after_it()
@@ -208,7 +207,7 @@ public sealed class HudTests : BattleTest
     private BattleGameStopPage OpenPausePage()
     {
         InputFeed.Tap(Key.P);
-        Until(() => OLUIPage.GetUIPage<BattleGameStopPage>() is { IsIdle: true });
+        Until(IsShown<BattleGameStopPage>);
         return OLUIPage.GetUIPage<BattleGameStopPage>()!;
     }
 }

@@ -45,7 +45,7 @@ public sealed class ResultPageTests : CampaignTest
     public void Gold_beyond_the_days_limit_is_marked_as_cut_unless_a_bonus_has_raised_the_limit(float bonus, bool isCut)
     {
         Model.todayTotalInfo = new() { TodayTotalCoin = (int)DataTools.CoinTodayMax + 100 };
-        Add(new MapActivitiesData { ID = 900, ActivityOpenContent = new[,] { { (int)UpTypes.DailyMaxCoin, bonus } } });
+        Define(new MapActivitiesData { ID = 900, ActivityOpenContent = new[,] { { (int)UpTypes.DailyMaxCoin, bonus } } });
         Model.protoView = [new() { Id = DataTools.GoldID, Num = 50 }, new() { Id = Salvage, Num = 1 }];
         Show(isWin: true);
         Tap("btn_next");
@@ -64,7 +64,7 @@ public sealed class ResultPageTests : CampaignTest
         Seconds(0.2f);
         Hand.Tap(ScreenQuery.Find("btn_next").Single().Node);
 
-        Until(() => OLUIPage.GetUIPage<TeamLevelUPPage>() is { IsIdle: true } && Pointer.Enabled);
+        Until(() => IsShown<TeamLevelUPPage>() && Pointer.Enabled);
         Assert.Null(exit.Won);
         Assert.Equal([$"AccountLevel {Model.User.Level}"], reports);
     }
@@ -138,7 +138,7 @@ public sealed class ResultPageTests : CampaignTest
     [Fact]
     public void The_stars_of_a_shadow_mission_are_those_in_its_events_record()
     {
-        Add(new ActivityRevozudData { ID = 1, StageID = Weekly }, new ActivityRevozudData { ID = 2, StageID = Weekly });
+        Define(new ActivityRevozudData { ID = 1, StageID = Weekly }, new ActivityRevozudData { ID = 2, StageID = Weekly });
         Assert.Equal(0, StarJudge.StoredMark(Weekly));
         Model.activity[1] = new() { ActivityMissions = { [2] = new() { StarMark = 5 } } };
         Assert.Equal(5, StarJudge.StoredMark(Weekly));
@@ -147,7 +147,7 @@ public sealed class ResultPageTests : CampaignTest
     private static void FightAbilityTest()
     {
         Stage(Prologue).SceneType = SceneType.AbilityTest;
-        Add(new AptitudeTestDescData { ID = Prologue, BossHP = [11, 5000, 12, 7000] });
+        Define(new AptitudeTestDescData { ID = Prologue, BossHP = [11, 5000, 12, 7000] });
         Model.ClientData.battleStatistic = new(new()) { TotalDamageDicToBossByMonsterID = { [11] = 1000, [12] = 500 } };
         Model.protoATPlayer.PreBossUuid = 305;
     }

@@ -16,8 +16,6 @@ public sealed class BuffKindTests : BattleTest
         Define(new BuffData { ID = Second, BuffState = (int)UnitStates.None });
     }
 
-    private int Lost => holder.HPData.MaxHP - holder.HPData.HP;
-
     [Theory]
     [InlineData(UnitStates.Burn, 1)]
     [InlineData(UnitStates.Corrosion, 1)]
@@ -28,7 +26,7 @@ public sealed class BuffKindTests : BattleTest
         Give(state, row);
         Give(state, row);
         Seconds(4);
-        Assert.Equal(200 + sign * 3 * (int)(holder.HPData.MaxHP * 0.004f), Lost);
+        Assert.Equal(200 + sign * 3 * (int)(holder.HPData.MaxHP * 0.004f), Lost(holder));
     }
 
     [Fact]
@@ -36,12 +34,12 @@ public sealed class BuffKindTests : BattleTest
     {
         Give(UnitStates.Radiation, new() { BuffEffectPara = [MaxHp, 0.02], BuffDuration = 2000, BuffGap = 1000 });
         Seconds(1.5f);
-        var burnt = Lost;
+        var burnt = Lost(holder);
         Assert.True(burnt > 210);
 
         holder.propertys.AddProperty("持续伤害抵抗", 1);
         Seconds(1);
-        Assert.Equal(burnt + 1, Lost);
+        Assert.Equal(burnt + 1, Lost(holder));
     }
 
     [Fact]
@@ -55,7 +53,7 @@ public sealed class BuffKindTests : BattleTest
         balm.Stop();
         Hurt(holder, 100);
 
-        Assert.Equal((50, 475), (Pilot.HPData.MaxHP - Pilot.HPData.HP, Lost));
+        Assert.Equal((50, 475), (Lost(Pilot), Lost(holder)));
     }
 
     [Theory]

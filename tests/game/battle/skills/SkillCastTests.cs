@@ -27,7 +27,7 @@ public sealed class SkillCastTests : BattleTest
 
         Assert.Equal(1, ends);
         Assert.InRange(skills.AcitveSkillCDRatio, 0, 0.2f);
-        Assert.True(target.HPData.MaxHP - target.HPData.HP > 3 * Pilot.propertys.GetProperty("总攻击"));
+        Assert.True(Lost(target) > 3 * Pilot.propertys.GetProperty("总攻击"));
         Assert.True(skills.InControl && skills.Skillable && !Pilot.stateManager[UnitStates.DamageImmune]);
         Assert.Null(SkillManager.staticActiveSkill);
     }

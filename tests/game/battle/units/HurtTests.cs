@@ -49,7 +49,7 @@ public sealed class HurtTests : BattleTest
         Pilot.propertys.SetProperty("格挡率", 0);
         Pilot.propertys.SetProperty(defence, value);
         Strike(attacker, Pilot, 100);
-        Assert.Equal(taken, Pilot.HPData.MaxHP - Pilot.HPData.HP);
+        Assert.Equal(taken, Lost(Pilot));
     }
 
     [Fact]

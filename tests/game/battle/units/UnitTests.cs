@@ -57,7 +57,7 @@ public sealed class UnitTests : BattleTest
         Pilot.propertys.AddProperty(bonus, 0.5f);
         var monster = Spawn(monsterID);
         Strike(monster, 100);
-        Assert.Equal(expected, monster.HPData.MaxHP - monster.HPData.HP);
+        Assert.Equal(expected, Lost(monster));
     }
 
     [Fact]

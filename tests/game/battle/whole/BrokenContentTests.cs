@@ -39,7 +39,8 @@ public sealed class BrokenContentTests : BattleTest
         ["team's tree"] = (NoAsset, () => DatasManager.Get<ChuguaiData>(Plan)!.MonstersList[0].TeamAI = NoAsset),
         ["music"] = (NoRow, () => script.Nodes.Add(new StagePartData.Music { MusicId = NoRow })),
         ["dialog"] = (NoRow, () => script.Nodes.AddRange(
-            new StagePartData.Delay { Sec = 1 }, new StagePartData.Plots { PlotDatas = [new PlotData.PlotDialog { ID = NoRow }] })),
+            new StagePartData.Delay { Sec = 1 },
+            new StagePartData.Plots { PlotDatas = [new PlotData.PlotDialog { ID = NoRow }] })),
         ["area"] = (NoAsset, () => script.Nodes.Insert(
             3, new StagePartData.Targets { target = new() { prefab = NoAsset, pos = new() { X = 20 } } })),
     };

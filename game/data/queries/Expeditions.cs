@@ -2,8 +2,8 @@ using static Tideward.Data.DataTools;
 
 namespace Tideward.Data;
 
-/// <summary>The words for expeditions.</summary>
-public static class ExpeditionWords
+/// <summary>Whether there are expeditions, how many may be out at once, and the words for them.</summary>
+public static class Expeditions
 {
     private const int FirstExpeditionTypeText = 10010666;
     private const int UndecidedText = 10010670;
@@ -15,6 +15,8 @@ public static class ExpeditionWords
     extension(DataTools)
     {
         public static bool HasExpedition() => DataCenter.Data.protoExpeditionMission.Count > 0;
+
+        public static int GetExpeditionQueue() => DataTools.GetLastArea()?.ExpeditionQueue ?? 0;
 
         public static string GetExpeditionMissionType(ExpeditionMissionData mission) =>
             GetExpeditionMissionType(mission.MissionType);

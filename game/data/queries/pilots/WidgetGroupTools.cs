@@ -1,7 +1,7 @@
 namespace Tideward.Data;
 
 /// <summary>Questions about the mecha of the player's pilots.</summary>
-public static partial class WidgetGroupTools
+public static class WidgetGroupTools
 {
     private const int UnreadyText = 10014011;
     private const int MainPieces = 4;

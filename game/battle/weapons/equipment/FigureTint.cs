@@ -4,10 +4,9 @@ namespace Tideward.Battles.Weapons;
 /// The colour of a unit's figure: its side while a skill is aimed, its selection, its effects, a ready skill, and the trail of
 /// a run. The alpha of an added colour is its strength.
 /// </summary>
-public abstract partial class EquipManager
+internal sealed class FigureTint(EquipManager owner)
 {
     private const float SelectFlashSeconds = 0.5f;
-    private const int InRealTime = 2;
 
     /// <summary>Radians a second.</summary>
     private const float GlowRate = 5;
@@ -26,34 +25,34 @@ public abstract partial class EquipManager
     private static readonly Color ReadyGlow = new(0.1f, 0.5f, 1, 0.25f);
     private static readonly Color RunningGhost = new(0.5f, 0.5f, 1);
 
-    public readonly List<AddModelEffect> modelEffects = [];
-
-    private bool preSelected;
-    private float lastSelectedTime;
-
-    public void ResetColor()
+    public void UpdateColor()
     {
-        foreach (var movie in movies)
-            movie.ResetColor();
-    }
+        var (multiplied, added) = (Color.White, Color.Clear);
+        if (owner.unit is { } unit)
+        {
+            if (Battle.IsDarkMode && unit != Battle.darkModeCaster)
+                (multiplied, added) = DarkModeTint(unit);
 
-    public void SetShakeColorMuit(float strength)
-    {
-        foreach (var movie in movies)
-            movie.shakeColorMuit = strength;
-    }
+            added += UpdateSelection(unit);
+        }
 
-    public void AddAdditiveColorAnimation(
-        SpineMovieClip.ColorAnimationType type, Color c, float duration, float shakeOffest = -1, int unscaleMode = 0)
-    {
-        foreach (var movie in movies)
-            movie.AddAdditiveColorAnimation(type, c, duration, shakeOffest, unscaleMode);
-    }
+        foreach (var effect in owner.modelEffects)
+        {
+            multiplied *= effect.color;
+            added += effect.additiveColor;
+        }
 
-    public void ClearAdditiveColorAnimation()
-    {
-        foreach (var movie in movies)
-            movie.ClearAdditiveColorAnimation();
+        foreach (var movie in owner.movies)
+        {
+            movie.darknessColor = multiplied;
+            movie.additiveColor = added;
+        }
+
+        AddReadyGlow();
+        foreach (var movie in owner.movies)
+            movie.UpdateColor();
+
+        UpdateGhosts();
     }
 
     private static (Color Multiplied, Color Added) DarkModeTint(BaseUnit figure) => (figure, Battle.darkModeUnitType) switch
@@ -65,84 +64,55 @@ public abstract partial class EquipManager
         _ => (OtherEnemy, Color.Clear),
     };
 
-    private void UpdateColor()
-    {
-        var (multiplied, added) = (Color.White, Color.Clear);
-        if (unit is not null)
-        {
-            if (Battle.IsDarkMode && unit != Battle.darkModeCaster)
-                (multiplied, added) = DarkModeTint(unit);
-
-            added += UpdateSelection(unit);
-        }
-
-        foreach (var effect in modelEffects)
-        {
-            multiplied *= effect.color;
-            added += effect.additiveColor;
-        }
-
-        foreach (var movie in movies)
-        {
-            movie.darknessColor = multiplied;
-            movie.additiveColor = added;
-        }
-
-        AddReadyGlow();
-        foreach (var movie in movies)
-            movie.UpdateColor();
-
-        UpdateGhosts();
-    }
-
     /// <summary>Returns the pulse of a unit that a skill is aimed at. It beats in real time: the battle stands still.</summary>
     private Color UpdateSelection(BaseUnit figure)
     {
         var selected = figure.selected && !figure.isDead;
         var pulses = selected && Battle.IsDarkMode;
-        if (selected != preSelected)
+        if (selected != figure.preSelected)
         {
-            preSelected = selected;
-            lastSelectedTime = 0;
+            figure.preSelected = selected;
+            figure.lastSelectedTime = 0;
             figure.hpBar?.Selected = selected;
             if (pulses)
             {
-                AddAdditiveColorAnimation(
-                    SpineMovieClip.ColorAnimationType.FadeOut, SelectFlash, SelectFlashSeconds, unscaleMode: InRealTime);
+                owner.AddAdditiveColorAnimation(
+                    SpineMovieClip.ColorAnimationType.FadeOut, SelectFlash, SelectFlashSeconds,
+                    unscaleMode: SpineMovieClip.InRealTime);
             }
         }
 
         if (!pulses)
             return Color.Clear;
 
-        lastSelectedTime += Clock.RealDelta;
-        return SelectPulse.WithAlpha(0.3f + 0.15f * float.SinPi(2 * lastSelectedTime));
+        figure.lastSelectedTime += Clock.RealDelta;
+        return SelectPulse.WithAlpha(0.3f + 0.15f * float.SinPi(2 * figure.lastSelectedTime));
     }
 
     /// <summary>Pilots only: a monster's skills cost nothing, so it would glow for good.</summary>
     private void AddReadyGlow()
     {
-        if (unit is not PlayerUnit { isDead: false, skillManager.AcitveSkillCDRatio: >= 1 })
+        if (owner.unit is not PlayerUnit { isDead: false, skillManager.AcitveSkillCDRatio: >= 1 })
             return;
 
-        var share = formType == ArmorFormType.AllInOne ? WholeFigureShare : 1;
+        var share = owner.formType == ArmorFormType.AllInOne ? WholeFigureShare : 1;
         var glow = ReadyGlow.WithAlpha(ReadyGlow.A * share * (0.5f + 0.5f * MathF.Sin(GlowRate * Clock.Time)));
-        foreach (var movie in pilot?.movies ?? movies)
+        foreach (var movie in owner.pilot?.movies ?? owner.movies)
             movie.additiveColor += glow;
     }
 
     private void UpdateGhosts()
     {
-        var ghost = MoveFSM?.GetBool(EquipParameterName.Moving) == true ? RunningGhost : Color.Clear;
-        foreach (var effect in modelEffects)
+        var ghost = owner.MoveFSM?.GetBool(EquipParameterName.Moving) == true ? RunningGhost : Color.Clear;
+        foreach (var effect in owner.modelEffects)
             ghost += effect.ghostColor;
 
-        foreach (var movie in bag?.movies ?? movies)
+        foreach (var movie in owner.bag?.movies ?? owner.movies)
         {
             // The colour stays when the trail stops, for the silhouettes that are still fading.
             movie.EnabledGhost = ghost.A > 0;
             if (movie.EnabledGhost)
-                movie.ghostColor = ghost.WithAlpha(ghost.A * (bag is null ? WholeFigureShare : 1));
+                movie.ghostColor = ghost.WithAlpha(ghost.A * (owner.bag is null ? WholeFigureShare : 1));
         }
     }
 }

@@ -1,7 +1,7 @@
 namespace Tideward.Data;
 
 /// <summary>Questions about a pilot that her record and the tables answer together.</summary>
-public static partial class GirlTools
+public static class GirlTools
 {
     /// <summary>The row of each skill that she has learned, at its present level.</summary>
     public static List<SkillArrayData> GetUnlockedSkillArrayDatas(ProtoGirl protoGirl)
