@@ -8,6 +8,7 @@ namespace Tideward.Engine.Graphics;
 /// </summary>
 public sealed class Particles : Drawer
 {
+    private const int UsualLimit = 64;
     private const float SimulationStep = 1 / 30f;
 
     // A particle is left this far off what it hit, so that its next flight does not begin inside.
@@ -16,7 +17,7 @@ public sealed class Particles : Drawer
     // Looks have chance of their own, so that switching an effect off never changes how a battle goes.
     private static Random random = new(0);
 
-    private Particle[] live = [];
+    private Particle[] live = new Particle[UsualLimit];
     private float time;
     private float owed;
     private bool burstDue;
@@ -43,7 +44,15 @@ public sealed class Particles : Drawer
     /// <summary>How many come each second of a round.</summary>
     public Spread Rate { get; set; }
 
-    public int Limit { get; set; } = 64;
+    public int Limit
+    {
+        get => live.Length;
+        set
+        {
+            Array.Resize(ref live, value);
+            Count = Math.Min(Count, value);
+        }
+    }
 
     /// <summary>The size of the box around the node in which they appear.</summary>
     public Vector3 Box { get; set; }
@@ -136,9 +145,6 @@ public sealed class Particles : Drawer
     /// <summary>Throws out some particles now, whether it plays or not.</summary>
     public void Emit(int count)
     {
-        if (live.Length < Limit)
-            Array.Resize(ref live, Limit);
-
         for (; count > 0 && Count < Limit; count--)
             live[Count++] = Born();
     }
@@ -169,8 +175,6 @@ public sealed class Particles : Drawer
             batcher.Sprite(sprite, position, xAxis, yAxis, ColorAt(particle.Age));
         }
     }
-
-    protected override void OnCreate() => live = new Particle[Limit];
 
     protected override void OnEnable()
     {
