@@ -1,6 +1,6 @@
 namespace Tideward.Battles.Units;
 
-// What the others ask of a unit during a fight, and the life that it wins from hits.
+// What the others ask of a unit during a fight.
 public abstract partial class BaseUnit
 {
     public bool IsOpponent(Camp tarCamp) => battleCamp.IsOppnent(tarCamp);
@@ -35,29 +35,5 @@ public abstract partial class BaseUnit
     public float GetBackPosition(RangeData skillRange) =>
         GetBounds().Center.X - (Clearance(skillRange) + GetBounds().Extents.X) * (int)Direction;
 
-    public void StealLife(int hurtValue)
-    {
-        var own = propertys.battleProperty;
-        var stealsLife = own.lifeStealRatio != 0 || own.regenLifeOnHit != 0;
-        if (own.LifeStealChance > 0 && stealsLife && GameTools.Probability(own.LifeStealChance))
-            HealSelf(own.lifeStealRatio * hurtValue + own.regenLifeOnHit);
-    }
-
-    public void RecoverLifeOnHurt(int hurtValue)
-    {
-        var own = propertys.battleProperty;
-        if (own.lifeRecoverRatioOnHurt != 0 || own.lifeRecoverValueOnHurt != 0)
-            HealSelf(own.lifeRecoverRatioOnHurt * hurtValue + own.lifeRecoverValueOnHurt);
-    }
-
     private static float Clearance(RangeData range) => MathF.Max(range.avoidDistanceMin, range.minRangeX);
-
-    // A shot can land after its shooter has fallen, and must not put life back into her.
-    private void HealSelf(float amount)
-    {
-        if (isDead)
-            return;
-        var own = propertys.battleProperty;
-        TextManager.ShowAddHPText(HPData.AddHP((int)MathF.Max(1, amount * own.BeTreatRatio * own.TreatRatio)), this);
-    }
 }
