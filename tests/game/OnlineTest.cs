@@ -48,7 +48,7 @@ public abstract class OnlineTest : GameTest
         return answer!;
     }
 
-    /// <summary>Answers one question to the platform in the server's place, for as long as the function gives an answer.</summary>
+    /// <summary>Answers one question to the platform in the server's place, for as long as there is an answer.</summary>
     protected void Pretend(string question, Func<HTTPRsp?> answer) =>
         HttpCall.UseTransport(new Pretender(question, answer) { InnerHandler = server });
 

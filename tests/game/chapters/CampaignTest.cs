@@ -43,8 +43,10 @@ public abstract class CampaignTest : OnlineTest
         Define(new DungeonData { ID = 7, BossID = 13, DungeonStageGroup = levels, UnlockStageID = 4, DungeonShopID = 7 });
         Define(new ShopData { ShopID = 7, ItemID = Lunch, MoneyType = MoneyType.ChallengeCoin, Price = 10, IfDisplay = true });
         Define(new DailyStageData { ID = 1, IntoTime = week, StageID = [Supplies], DailyChallenge = 1, DailyChallengeMax = 2 });
-        Define(new WeeklyMapData { ID = 1, AreaID = 1, RegionMapLocation = 25, WeeklyStageName = "晨會", BattleStageID = [Weekly] });
-        Define(new MapActivitiesData { ID = 1, ActivityName = "加班費", ActivityOpenContent = new[,] { { (int)UpTypes.Coin, 0.5f } } });
+        Define(
+            new WeeklyMapData { ID = 1, AreaID = 1, RegionMapLocation = 25, WeeklyStageName = "晨會", BattleStageID = [Weekly] });
+        Define(
+            new MapActivitiesData { ID = 1, ActivityName = "加班費", ActivityOpenContent = new[,] { { (int)UpTypes.Coin, 0.5f } } });
 
         static StageData Later(int id, SceneType kind) => new()
         {
