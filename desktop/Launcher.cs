@@ -14,17 +14,20 @@ public sealed class Launcher : IDisposable
     private const string Icon = "brand_icon";
 
     private readonly LocalServer? server;
+    private readonly IDisposable? claim;
 
-    private Launcher(Host host, LocalServer? server) => (Host, this.server) = (host, server);
+    private Launcher(Host host, LocalServer? server, IDisposable? claim) =>
+        (Host, this.server, this.claim) = (host, server, claim);
 
     public Host Host { get; }
 
-    /// <exception cref="IOException">The data folder takes no files, or the content is missing.</exception>
+    /// <exception cref="IOException">The data folder takes no files or is in use, or the content is missing.</exception>
     public static Launcher Start(LaunchOptions options)
     {
         if (options.DataFolder is { } folder)
             Folders.Writable = folder;
         Folders.EnsureWritable();
+        var claim = options.Scene is null ? Folders.ClaimWritable() : null;
         if (!options.Headless)
             CompileAheadOnSpareCore();
 
@@ -49,11 +52,12 @@ public sealed class Launcher : IDisposable
         {
             // A scene that allocates nothing would never get rid of what reading its content left behind.
             GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
-            return new Launcher(host, server);
+            return new Launcher(host, server, claim);
         }
 
         host.Dispose();
         server?.Dispose();
+        claim?.Dispose();
         throw new FileNotFoundException($"The game's content has no scene \"{scene}\". Install the game again.");
     }
 
@@ -61,6 +65,7 @@ public sealed class Launcher : IDisposable
     {
         Host.Dispose();
         server?.Dispose();
+        claim?.Dispose();
     }
 
     // The runtime notes which methods this start needs, and at the next one compiles them while the window opens.

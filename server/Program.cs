@@ -16,6 +16,20 @@ internal static class Program
             return 2;
         }
 
+        try
+        {
+            Serve(options);
+            return 0;
+        }
+        catch (Exception failure) when (failure is IOException or InvalidDataException or UnauthorizedAccessException)
+        {
+            Console.Error.WriteLine(failure.Message);
+            return 1;
+        }
+    }
+
+    private static void Serve(ServerOptions options)
+    {
         // The runtime notes which methods a login needs, and at the next start compiles them before the player asks.
         ProfileOptimization.SetProfileRoot(Directory.CreateDirectory(options.DataFolder).FullName);
         ProfileOptimization.StartProfile("start.profile");
@@ -31,6 +45,5 @@ internal static class Program
         Console.WriteLine(host.Gateway);
         host.WarmUp();
         Console.In.ReadToEnd();
-        return 0;
     }
 }

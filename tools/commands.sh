@@ -39,9 +39,13 @@ need() {
   fi
 }
 
-# Runs one of our built programs: run Tideward.Desktop ARGUMENTS
+program() {
+  echo "$root/build/bin/$1/current/$1.dll"
+}
+
+# Runs one of our built programs: run Tideward.Tools ARGUMENTS
 run() {
-  dotnet "$root/build/bin/$1/current/$1.dll" "${@:2}"
+  dotnet "$(program "$1")" "${@:2}"
 }
 
 # Builds a project or the solution. Asking the SDK whether anything changed takes seconds, so we look first.

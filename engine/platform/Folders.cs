@@ -3,6 +3,8 @@ namespace Tideward.Engine.Platform;
 /// <summary>Where the program keeps its files. A host or a test moves the folders before the game starts.</summary>
 public static class Folders
 {
+    private const string ClaimFile = "running.lock";
+
     private static readonly string ProgramName = typeof(Folders).Namespace!.Split('.')[0];
 
     /// <summary>Settings, saves, logs and downloaded content.</summary>
@@ -35,6 +37,20 @@ public static class Folders
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
             throw new FolderNotWritableException(Writable, failure);
+        }
+    }
+
+    /// <summary>Keeps every other copy of the program out of the writable folder, until disposed or the process ends.</summary>
+    /// <exception cref="IOException">Another copy has it. The message is written for the player.</exception>
+    public static IDisposable ClaimWritable()
+    {
+        try
+        {
+            return File.Open(Path.Combine(Writable, ClaimFile), FileMode.OpenOrCreate, FileAccess.Read, FileShare.None);
+        }
+        catch (IOException failure)
+        {
+            throw new IOException($"The game is already running with the saves in \"{Writable}\". Close it first.", failure);
         }
     }
 }

@@ -1,4 +1,5 @@
 using Microsoft.Data.Sqlite;
+using SQLitePCL;
 
 namespace Tideward.Server;
 
@@ -21,16 +22,24 @@ internal sealed class Database : IDisposable
 
     private readonly SqliteConnection connection;
 
+    /// <exception cref="IOException">The file cannot be used, and is left as it is. The message is for the player.</exception>
     public Database(string folder)
     {
         Directory.CreateDirectory(folder);
         var file = Path.Combine(folder, FileName);
         connection = new(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
-        connection.Open();
-
-        // A commit is in the log before it returns, which outlasts a killed process without waiting for the disk.
-        Execute("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL");
-        Upgrade(file);
+        try
+        {
+            Open(file);
+        }
+        catch (SqliteException failure)
+        {
+            connection.Dispose();
+            var advice = failure.SqliteErrorCode is raw.SQLITE_CORRUPT or raw.SQLITE_NOTADB
+                ? "is damaged. Put a backup in its place, or move it away to begin anew."
+                : "cannot be written. Allow writing to it and its folder, or free some disk space, and start again.";
+            throw new IOException($"The saved game \"{file}\" {advice}", failure);
+        }
     }
 
     /// <summary>All of it is written or none.</summary>
@@ -68,6 +77,22 @@ internal sealed class Database : IDisposable
         for (var i = 0; i < values.Length; i++)
             command.Parameters.AddWithValue($"${i + 1}", values[i] ?? DBNull.Value);
         return command;
+    }
+
+    private void Open(string file)
+    {
+        connection.Open();
+
+        // A commit is in the log before it returns, which outlasts a killed process without waiting for the disk.
+        Execute("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL");
+
+        // Damage past the header would otherwise show only in the middle of play, with more written on top of it.
+        if (Query("PRAGMA quick_check(1)", row => row.GetString(0)) is [not "ok" and var finding])
+            throw new SqliteException(finding, raw.SQLITE_CORRUPT);
+        Upgrade(file);
+
+        // A file that may only be read opens without complaint; writing what it holds already finds that out.
+        Execute($"PRAGMA user_version = {Upgrades.Length}");
     }
 
     private void Upgrade(string file)

@@ -76,11 +76,16 @@ public abstract class OnlineTest : GameTest
         Seconds(1);
     }
 
+    /// <summary>A peer that the answer names on this machine is reached over the network.</summary>
     private sealed class Pretender(string question, Func<HTTPRsp?> answer) : DelegatingHandler
     {
-        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken token) =>
-            request.RequestUri!.Query.StartsWith($"?q={question}") && answer() is { } record
-                ? Task.FromResult(new HttpResponseMessage { Content = new StringContent(JSONUtils.Encode(record)) })
-                : base.SendAsync(request, token);
+        private static readonly HttpMessageInvoker Network = new(new SocketsHttpHandler { UseProxy = false });
+
+        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken token)
+        {
+            if (request.RequestUri!.Query.StartsWith($"?q={question}") && answer() is { } record)
+                return Task.FromResult(new HttpResponseMessage { Content = new StringContent(JSONUtils.Encode(record)) });
+            return request.RequestUri.IsLoopback ? Network.SendAsync(request, token) : base.SendAsync(request, token);
+        }
     }
 }

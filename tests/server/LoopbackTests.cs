@@ -47,6 +47,22 @@ public sealed class LoopbackTests : ServerTest
         Assert.Equal(HttpStatusCode.NotFound, outside.StatusCode);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(4096)]
+    public void A_damaged_database_is_named_to_the_player_and_left_as_it_is(int damagedFrom)
+    {
+        var options = Options with { DataFolder = Path.Combine(Options.DataFolder, "other") };
+        new LoopbackHost(options).Dispose();
+        var file = Path.Combine(options.DataFolder, Database.FileName);
+        var bytes = File.ReadAllBytes(file);
+        bytes.AsSpan(damagedFrom, 100).Fill(0xFF);
+        File.WriteAllBytes(file, bytes);
+
+        Assert.Contains($"\"{file}\" is damaged", Assert.Throws<IOException>(() => new InProcessHost(options)).Message);
+        Assert.Equal(bytes, File.ReadAllBytes(file));
+    }
+
     [Fact]
     public void A_server_that_is_killed_at_any_moment_loses_nothing_and_does_nothing_twice()
     {

@@ -34,11 +34,14 @@ internal sealed unsafe class Window : IDisposable
 
     public (int Width, int Height) Size => (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
     public bool IsMinimized => Raylib.IsWindowMinimized();
-    public bool IsAskedToClose => Raylib.WindowShouldClose();
+
+    /// <summary>Stays set: the library forgets the request at its next poll, and a frame polls many times.</summary>
+    public bool IsAskedToClose { get; private set; }
 
     public void Poll()
     {
         Raylib.PollInputEvents();
+        IsAskedToClose |= Raylib.WindowShouldClose();
         if (App.FullScreen != Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode))
             Raylib.ToggleBorderlessWindowed();
         if (icon is { IsCompleted: true })

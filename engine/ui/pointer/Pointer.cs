@@ -51,6 +51,7 @@ public static class Pointer
         Enabled = true;
         PressedOnUI = false;
         pressOrigin = pressed = clickable = dragged = focused = Event.Over = null;
+        Event.Camera = null;
         Event.IsDragging = false;
         Hovered.Clear();
     }

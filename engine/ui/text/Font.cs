@@ -19,7 +19,7 @@ public sealed class Font : Asset
     private readonly Dictionary<int, Glyph> glyphs = [];
     private readonly SKFont? face;
 
-    static Font() => World.Resetting += () => standard = null;
+    static Font() => World.Resetting += Forget;
 
     private Font(SKTypeface? typeface) =>
         face = typeface is null
@@ -46,6 +46,13 @@ public sealed class Font : Asset
         using var standIn = new SKPathBuilder();
         standIn.AddRect(new SKRect(0.1f * DesignSize, -0.7f * DesignSize, (glyph.Advance - 0.1f) * DesignSize, 0));
         return standIn.Detach();
+    }
+
+    // The library's cache of outlines holds on to the whole file of every typeface that it has drawn from.
+    private static void Forget()
+    {
+        standard = null;
+        SKGraphics.PurgeFontCache();
     }
 
     private Glyph Measure(int codePoint)

@@ -25,7 +25,13 @@ internal static class GlyphAtlas
     /// <summary>A glyph's place in the texture, and its bounds around the pen in ems.</summary>
     public readonly record struct Slot(Rect Uv, Rect Bounds);
 
-    static GlyphAtlas() => World.Hook(FramePhase.Layout, MakeRoom);
+    static GlyphAtlas()
+    {
+        World.Hook(FramePhase.Layout, MakeRoom);
+
+        // The next world loads its fonts anew, and a slot would keep the old one alive with all its megabytes.
+        World.Resetting += StartOver;
+    }
 
     public static CoverageTexture Texture { get; } = new(Side, Side);
 
@@ -37,8 +43,13 @@ internal static class GlyphAtlas
         // One screen of huge texts may fill it by itself; starting over each frame would not help that.
         if (context == Gpu.Context && (usedHeight < NearlyFull || Environment.TickCount64 < restUntil))
             return;
-        context = Gpu.Context;
         restUntil = Environment.TickCount64 + RestMilliseconds;
+        StartOver();
+    }
+
+    private static void StartOver()
+    {
+        context = Gpu.Context;
         Slots.Clear();
         Shelves.Clear();
         usedHeight = 0;

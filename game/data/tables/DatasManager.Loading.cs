@@ -55,7 +55,10 @@ public static partial class DatasManager
         catch (Exception failure)
         {
             startLoad = false;
-            Log.Exception(failure, "tables");
+            if (failure is InvalidDataException)
+                Log.Error(failure.Message);
+            else
+                Log.Exception(failure, "tables");
             Game.current?.assetBundleManager.OfferReinstall();
         }
     }

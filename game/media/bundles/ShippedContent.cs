@@ -10,7 +10,7 @@ public static class ShippedContent
     /// </summary>
     public static bool InPlace { get; set; }
 
-    /// <summary>Does nothing when the same or a later version is installed.</summary>
+    /// <summary>Does nothing when a later version is installed, or the same one and undamaged.</summary>
     public static void Install()
     {
         var shipped = ContentFolder.Packaged;
@@ -19,8 +19,12 @@ public static class ShippedContent
             return;
         try
         {
-            if (shipped.ReadFileList(version) is not { } items || !TryInstall(shipped, target, items, version))
-                Log.Error($"The content in {shipped.Root} is damaged. Install the game again.");
+            var items = shipped.ReadFileList(version);
+            if (items is not null && TryInstall(shipped, target, items, version))
+                return;
+            var damaged = items?.Where(item => !new ContentInstaller(shipped).IsInPlace(item)).Select(item => item.path);
+            var names = string.Join(", ", damaged ?? [ContentFolder.ListName(version)]);
+            Log.Error($"The content in {shipped.Root} is damaged: {names}. Install the game again.");
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {
@@ -47,8 +51,13 @@ public static class ShippedContent
         var list = ContentFolder.ListName(version);
         return installed > version
             || (installed == version && target.Has(list) && shipped.Has(list)
-                && File.ReadAllBytes(target.PathOf(list)).SequenceEqual(File.ReadAllBytes(shipped.PathOf(list))));
+                && File.ReadAllBytes(target.PathOf(list)).SequenceEqual(File.ReadAllBytes(shipped.PathOf(list)))
+                && (InPlace || IsWhole(target, version)));
     }
+
+    /// <summary>Bytes that change inside a bundle go unnoticed when it is opened, and would spoil every later start.</summary>
+    private static bool IsWhole(ContentFolder target, int version) =>
+        target.ReadFileList(version)?.AsParallel().All(new ContentInstaller(target).IsInPlace) == true;
 
     private static bool TryInstall(ContentFolder shipped, ContentFolder target, ABItem[] items, int version)
     {

@@ -32,6 +32,16 @@ public sealed class PlatformTests : WorldTest
         Assert.Contains(file, Assert.IsType<FolderNotWritableException>(failure).Message);
     }
 
+    [Fact]
+    public void A_data_folder_serves_one_copy_of_the_game_at_a_time()
+    {
+        TestFolder.UseNew();
+        using (Folders.ClaimWritable())
+            Assert.Contains("already running", Assert.Throws<IOException>(Folders.ClaimWritable).Message);
+
+        Folders.ClaimWritable().Dispose();
+    }
+
     [Theory]
     [InlineData("https://example.com/a?b=c", true)]
     [InlineData("file:///bin/sh", false)]

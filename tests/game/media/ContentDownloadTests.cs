@@ -119,15 +119,18 @@ public sealed class ContentDownloadTests : GameTest
     }
 
     [Fact]
-    public void A_damaged_bundle_is_named_and_the_game_goes_on()
+    public void A_damaged_bundle_is_named_and_the_game_goes_on_and_the_next_start_mends_it()
     {
         var victim = ContentFolder.Download.ReadFileList(Shipped)!.First(item => item.name == "atlas/map.ab");
-        World.Reset();
-        File.WriteAllText(ContentFolder.Download.PathOf(victim.path), "torn");
+        Bundles.UnLoadAllAssetBundles();
+        File.WriteAllBytes(ContentFolder.Download.PathOf(victim.path), new byte[victim.fileSize]);
 
-        Restart();
+        Bundles.LoadAllAssetBundles();
         Assert.Contains(TakeErrors(), error => error.Contains(victim.path));
         Assert.True(Game.HasResource("pin_foe"), "The packaged copy stands in.");
+
+        Restart();
+        Assert.True(new ContentInstaller(ContentFolder.Download).IsInPlace(victim));
     }
 
     [Fact]

@@ -14,16 +14,17 @@ public sealed class DamagedTablesTests : OnlineTest
         ShippedContent.InPlace = false;
         Game.instance.assetBundleManager.ResetResourceVersion();
         Restart();
-        World.Reset();
+        Game.instance.assetBundleManager.UnLoadAllAssetBundles();
         var bundle = Directory.GetFiles(ContentFolder.Download.Root, DatasManager.TableBundle + "*").Single();
         var bytes = File.ReadAllBytes(bundle);
         bytes.AsSpan(bytes.Length / 4, bytes.Length / 4).Fill(0xFF);
         File.WriteAllBytes(bundle, bytes);
 
+        Game.instance.assetBundleManager.LoadAllAssetBundles();
         Game.OpenLoginScene();
         Until(() => ScreenQuery.Texts().Contains("檔案損毀"));
         Assert.False(DatasManager.isInit);
-        Assert.NotEmpty(TakeErrors());
+        Assert.Contains(TakeErrors(), error => error.Contains("cannot be read"));
 
         AnswerAlert("確定");
         Until(() => DatasManager.isInit);
