@@ -18,6 +18,10 @@ public sealed partial class LevelController
 
     public StagePartData.Monsters? GetNextMonstersWave() => FindMonsters(from: Math.Max(currNodeId, 0));
 
+    /// <summary>The x that the squad must pass for the script to go on, while it waits for that.</summary>
+    public int? AwaitedX =>
+        script.Nodes.ElementAtOrDefault(currNodeId) is StagePartData.XTrigger { RightSide: false } trigger ? trigger.X : null;
+
     public void NextNode()
     {
         for (currNodeId++; currNodeId < script.Nodes.Count && targets?.IsArrived != true; currNodeId++)
@@ -104,8 +108,7 @@ public sealed partial class LevelController
 
     private IEnumerator<Wait> Hint(GuideManager guides, StagePartData.BattleGuide hint)
     {
-        // Advice about marked ground waits until there is some to see.
-        while (hint.guideType == StagePartData.BattleGuide.GuidepType.Dodge && enemySkillAreas.Count == 0 && !Battle.IsOutBattle)
+        while (!GuideCommands.IsTimely(hint) && !Battle.IsOutBattle)
             yield return Wait.Frame;
         guides.CreateTempGuide(GuideCommands.CreatTempGuide(hint), AfterHint);
     }

@@ -63,9 +63,12 @@ public partial class PlayerManager
         pilot.isDead || !pilot.IsAutobot || (pilot.stateManager[UnitStates.CanMove] && !pilot.moveManager.IsMoving);
 
     private static float MarchGoal(PlayerUnit leader) =>
+        (Level.AwaitedX ?? NextWavesTrigger()) + PastTheTrigger ?? MathF.Min(leader.Position.X, Battle.GetSceneLimit(0).Y);
+
+    private static int? NextWavesTrigger() =>
         Level.GetNextMonstersWave() is { } wave && DatasManager.TryGet1<ChuguaiData>(wave.ChuguaiID) is { UseTriggerX: true } plan
-            ? wave.pos.X + plan.GetTriggerX() + PastTheTrigger
-            : MathF.Min(leader.Position.X, Battle.GetSceneLimit(0).Y);
+            ? wave.pos.X + plan.GetTriggerX()
+            : null;
 
     private bool HasClosedUp() => formatTime > ClosingUpSeconds && PlayerList.TrueForAll(HasArrived);
 }

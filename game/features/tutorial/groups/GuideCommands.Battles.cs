@@ -33,12 +33,21 @@ public static partial class GuideCommands
             new() { preCondition = 1, condition = () => Game.battle?.levelController.GameTime > AdviceSeconds });
     }
 
+    /// <summary>Advice about marked ground waits until there is some to see, and advice to cast until she could.</summary>
+    public static bool IsTimely(StagePartData.BattleGuide node) => node.guideType switch
+    {
+        GuidepType.Dodge => Battle.instance.levelController.enemySkillAreas.Count > 0,
+        GuidepType.Skill => Battle.instance.battleUI.changeButtonManage.GetByGirlId(NumberOf(node))?.girl is not { } pilot
+            || HasSkillTarget(pilot),
+        _ => true,
+    };
+
     /// <summary>None when the pilot whom the step names is not in the battle.</summary>
     public static GuideCommand? CreatTempGuide(StagePartData.BattleGuide node)
     {
         var hud = Battle.instance.battleUI;
         var level = Battle.instance.levelController;
-        var number = int.TryParse(node.param, out var parsed) ? parsed : 0;
+        var number = NumberOf(node);
         var cmd = node.guideType switch
         {
             GuidepType.Joystick => ByHand(hud.joyStickCtrl, () => hud.joyStickCtrl.firstMoveTime < 0, Direction.Right),
@@ -108,9 +117,13 @@ public static partial class GuideCommands
         hud.ResetShowMainPanelTime();
         return ByHand(icon.skillDisc, side: Direction.Left, condition: () =>
             icon.girl == pilot && icon.canSkill && pilot.skillManager.EnableToCastSkill && SkillManager.staticActiveSkill is null
-            && !pilot.aiManager.needToCastActiveSkill
-            && pilot.aiManager.FindBestSkillTarget(checkRange: false, sameBattleLine: true) is not null);
+            && !pilot.aiManager.needToCastActiveSkill && HasSkillTarget(pilot));
     }
+
+    private static bool HasSkillTarget(PlayerUnit pilot) =>
+        pilot.aiManager.FindBestSkillTarget(checkRange: false, sameBattleLine: true) is not null;
+
+    private static int NumberOf(StagePartData.BattleGuide node) => int.TryParse(node.param, out var number) ? number : 0;
 
     /// <summary>The hand leads to the best target, since an aim that is let go anywhere else casts nothing.</summary>
     private static GuideCommand? AimHint(BattleUI hud, int pilotId)

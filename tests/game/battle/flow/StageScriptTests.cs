@@ -71,6 +71,15 @@ public sealed class StageScriptTests : StageTest
     }
 
     [Fact]
+    public void The_automatic_fight_marches_past_a_line_that_the_script_waits_for()
+    {
+        var script = Script(Wave(Hermit));
+        script.Nodes.Insert(1, new StagePartData.XTrigger { X = 33 });
+        Start(script, Mio, Sable);
+        Assert.Equal(LevelStatus.Won, FightItOut(seconds: 60));
+    }
+
+    [Fact]
     public void A_win_step_holds_the_win_back_and_a_time_limit_can_give_it()
     {
         var script = Script(Wave(Hermit));
