@@ -49,13 +49,14 @@ public static class BalanceRunner
 
             var rate = 100 * wins.Count / battles;
             var seconds = Mean(win => win.Seconds);
-            var isMet = rate >= goal.LeastWins && rate <= goal.MostWins && seconds <= goal.Seconds;
+            var stalled = result.Outcomes.Count(outcome => outcome.IsStalled);
+            var isMet = stalled == 0 && rate >= goal.LeastWins && rate <= goal.MostWins && seconds <= goal.Seconds;
             missed += isMet ? 0 : 1;
             Console.WriteLine(
                 $"{(isMet ? "ok" : "MISSED"),-7}{result.Team,-12}{result.Power,6}  "
                 + $"{rate,4} % {$"({goal.LeastWins}-{goal.MostWins})",-10}"
                 + $"{seconds,5:0} {$"({goal.Seconds})",-9}{Mean(win => win.Life),6:0%}{Mean(win => win.Stars),6:0.0}   "
-                + $"{result.Pay,-19}{result.Stage}");
+                + $"{result.Pay,-19}{result.Stage}{(stalled > 0 ? $": {stalled} never ended" : "")}");
         }
         return missed == 0 ? 0 : 1;
     }

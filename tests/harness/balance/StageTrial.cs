@@ -1,7 +1,7 @@
 namespace Tideward.Harness.Balance;
 
 /// <summary>How one battle went. <paramref name="Life"/> is the share that the team had left.</summary>
-internal sealed record Outcome(bool IsWon, float Seconds, float Life, int Stars);
+internal sealed record Outcome(bool IsWon, float Seconds, float Life, int Stars, bool IsStalled);
 
 /// <summary>A stage's battles, with the team that fought them and what a win pays.</summary>
 internal sealed record TrialResult(string Stage, string Team, int Power, string Pay, List<Outcome> Outcomes);
@@ -56,7 +56,8 @@ internal sealed class StageTrial(int stageId, int after)
 
         var isWon = level.levelStatus == LevelStatus.Won;
         var life = battle.unitManager.players.Average(pilot => pilot.HPData.HpRatio);
-        var outcome = new Outcome(isWon, level.GameTime, life, isWon ? byte.PopCount(StarJudge.GetStarCount(stage, battle)) : 0);
+        var stars = isWon ? byte.PopCount(StarJudge.GetStarCount(stage, battle)) : 0;
+        var outcome = new Outcome(isWon, level.GameTime, life, stars, IsStalled: !level.IsOver);
         Finish(Battle.EndBattle());
         return outcome;
     }

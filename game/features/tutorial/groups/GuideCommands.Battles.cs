@@ -38,7 +38,7 @@ public static partial class GuideCommands
     {
         GuidepType.Dodge => Battle.instance.levelController.enemySkillAreas.Count > 0,
         GuidepType.Skill => Battle.instance.battleUI.changeButtonManage.GetByGirlId(NumberOf(node))?.girl is not { } pilot
-            || HasSkillTarget(pilot),
+            || IsFreeToCast(pilot),
         _ => true,
     };
 
@@ -116,12 +116,12 @@ public static partial class GuideCommands
         skill.PowerRatio = 1;
         hud.ResetShowMainPanelTime();
         return ByHand(icon.skillDisc, side: Direction.Left, condition: () =>
-            icon.girl == pilot && icon.canSkill && pilot.skillManager.EnableToCastSkill && SkillManager.staticActiveSkill is null
-            && !pilot.aiManager.needToCastActiveSkill && HasSkillTarget(pilot));
+            icon.girl == pilot && icon.canSkill && IsFreeToCast(pilot));
     }
 
-    private static bool HasSkillTarget(PlayerUnit pilot) =>
-        pilot.aiManager.FindBestSkillTarget(checkRange: false, sameBattleLine: true) is not null;
+    private static bool IsFreeToCast(PlayerUnit pilot) =>
+        pilot.skillManager.EnableToCastSkill && SkillManager.staticActiveSkill is null && !pilot.aiManager.needToCastActiveSkill
+        && pilot.aiManager.FindBestSkillTarget(checkRange: false, sameBattleLine: true) is not null;
 
     private static int NumberOf(StagePartData.BattleGuide node) => int.TryParse(node.param, out var number) ? number : 0;
 

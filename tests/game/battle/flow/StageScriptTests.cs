@@ -74,7 +74,7 @@ public sealed class StageScriptTests : StageTest
     public void The_automatic_fight_marches_past_a_line_that_the_script_waits_for()
     {
         var script = Script(Wave(Hermit));
-        script.Nodes.Insert(1, new StagePartData.XTrigger { X = 33 });
+        script.Nodes.Insert(3, new StagePartData.XTrigger { X = 33 });
         Start(script, Mio, Sable);
         Assert.Equal(LevelStatus.Won, FightItOut(seconds: 60));
     }
