@@ -75,7 +75,7 @@ public sealed class StageScriptTests : StageTest
     {
         var script = Script(Wave(Hermit));
         script.Nodes.Insert(3, new StagePartData.XTrigger { X = 33 });
-        Start(script, Mio, Sable);
+        Start(script, Sable);
         Assert.Equal(LevelStatus.Won, FightItOut(seconds: 60));
     }
 
