@@ -15,6 +15,9 @@ public sealed partial class Battle
 
     public static Vector2 GetCameraViewX() => GetSceneLimit();
 
+    /// <summary>The x at the picture's right edge, measured at <paramref name="x"/> on the world's x axis.</summary>
+    internal static float GetRightEdgeAt(float x) => GameTools.GetCameraEdgeX(SceneCamera, new Vector3(x, 0, 0)).Y;
+
     public static Vector3 LimitPositionInScene(Vector3 targetPos)
     {
         var limit = GetSceneLimit();

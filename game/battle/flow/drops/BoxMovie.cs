@@ -72,7 +72,6 @@ public sealed class BoxMovie : Component
                 {
                     yield return Wait.For(WhirlRound(pilot));
                     Sparkle(pilot);
-
                     break;
                 }
 
@@ -105,7 +104,7 @@ public sealed class BoxMovie : Component
     private static void Sparkle(PlayerUnit pilot)
     {
         if (pilot.IsAlive() && Battle.configData.boxDisplayData.getBoxEffect is { } effect)
-            pilot.equipManager.CreateEffectAtBone(new BoneEffectCreation { effect = { path = effect }, boneName = "addon" });
+            pilot.equipManager.CreateEffectAtBone(new() { effect = { path = effect }, boneName = UnitBone.BODY });
     }
 
     private float DistanceTo(PlayerUnit pilot) => Battle.GetGroundDistance(pilot.Position, Node.Position);

@@ -53,7 +53,7 @@ public sealed class PVPLevelKillMonsters : PVPLevelKillMonstersNow
     private static DisplayEffect? Wear(BaseUnit unit, PrefabData look, int order) => unit.equipManager.CreateEffectAtBone(new()
     {
         effect = { path = look, unit = unit, extraSortingOrder = order, lockSortingOrder = false },
-        boneName = "root",
+        boneName = UnitBone.ROOT,
         followBonePosition = true,
     });
 }

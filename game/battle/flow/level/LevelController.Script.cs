@@ -56,7 +56,7 @@ public sealed partial class LevelController
     {
         if (!rightSide)
             return unit.Position.X > x + Follower.GetSceneCornerOffestX(unit.Position.Z);
-        var edge = GameTools.GetCameraEdgeX(Battle.SceneCamera, new Vector3(unit.Position.X, 0, 0)).Y;
+        var edge = Battle.GetRightEdgeAt(unit.Position.X);
         if (edge >= x)
             Game.battleLogger.Info($"右边界触发：{edge} >= {x}\n");
         return edge >= x;

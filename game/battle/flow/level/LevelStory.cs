@@ -65,7 +65,6 @@ public sealed class LevelStory(LevelController level)
             level.isLevelRunning |= wasRunning;
         }
 
-
         level.NextNode();
     }
 

@@ -44,7 +44,7 @@ public sealed class Chuguais(LevelController level, StagePartData.Monsters monst
     {
         while (units.Count > 0)
         {
-            var edge = GameTools.GetCameraEdgeX(Battle.SceneCamera, new Vector3(Battle.CurrentPlayerPosition.X, 0, 0)).Y;
+            var edge = Battle.GetRightEdgeAt(Battle.CurrentPlayerPosition.X);
             for (var i = units.Count - 1; i >= 0; i--)
             {
                 if (units[i].Position.X > edge + RevealMargin && !units[i].isDead)

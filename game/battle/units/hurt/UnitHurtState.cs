@@ -68,9 +68,10 @@ public abstract class UnitHurtState : BaseUnitController
 
     protected override void OnStep()
     {
-        if (IsHurting)
-            secondsLeft -= unit.BattleTime.GetDeltaTime();
-        if (IsHurting && secondsLeft <= 0)
+        if (!IsHurting)
+            return;
+        secondsLeft -= unit.BattleTime.GetDeltaTime();
+        if (secondsLeft <= 0)
             EndHurt();
     }
 

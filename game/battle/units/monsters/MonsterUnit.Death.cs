@@ -70,7 +70,6 @@ public partial class MonsterUnit
             CreateEffect(step);
         }
 
-
         // Whoever has stopped its time cannot start it again once it has left the field, and its explosions would hang there.
         while (isHurting || BattleTime.GetOriginalTimeScale() == 0)
             yield return Wait.Frame;

@@ -54,7 +54,7 @@ public sealed class PowerManager : BaseUnitController
         if (unit.Raise(UnitEvent.TO_SPEND_POWER, value) is var reported && reported == 0)
             return true;
 
-        power = power - value;
+        power -= value;
         spentAt = Battle.Time;
         unit.Raise(UnitEvent.POWER_SPENT, reported);
         unit.Raise(UnitEvent.POWER_CHANGE, power);
