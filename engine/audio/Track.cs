@@ -36,8 +36,7 @@ internal abstract class Track
     /// <returns>False when the track is over.</returns>
     public bool Step(float seconds)
     {
-        var reach = speed * MathF.Max(seconds, 0.001f);
-        level += Math.Clamp(goal - level, -reach, reach);
+        level = Maths.MoveTowards(level, goal, speed * MathF.Max(seconds, 0.001f));
         presence = Maths.MoveTowards(presence, Paused ? 0 : 1, seconds / PauseFadeSeconds);
         var isHeld = Paused && presence == 0;
         if (released && (isHeld || (goal == 0 && level == 0) || (started && !IsPlaying)))

@@ -36,8 +36,7 @@ public static class Log
     public static void Error(string message) => Write(new LogEntry(LogLevel.Error, message));
 
     public static void Exception(Exception exception, object? culprit = null) =>
-        Write(
-            new LogEntry(LogLevel.Exception, culprit is null ? exception.Message : $"{culprit}: {exception.Message}", exception));
+        Write(new(LogLevel.Exception, culprit is null ? exception.Message : $"{culprit}: {exception.Message}", exception));
 
     public static void Write(LogEntry entry) => Main.Write(entry);
 

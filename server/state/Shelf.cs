@@ -52,6 +52,8 @@ internal sealed class Shelf<T> : IShelf, IEnumerable<T> where T : class, IStored
 
     public void Remove(T record) => records.Remove(KeyOf(record));
 
+    public void RemoveAll(Func<T, bool> which) => records.Values.Where(which).ToList().ForEach(Remove);
+
     public List<object> Save()
     {
         const string write = "INSERT INTO records VALUES ($1, $2, $3, $4) ON CONFLICT DO UPDATE SET body = $4";

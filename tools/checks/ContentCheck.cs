@@ -38,4 +38,7 @@ public abstract class ContentCheck
 }
 
 /// <summary>What a check may look at.</summary>
-public sealed record BuiltContent(SourceTree Sources, ContentFolder Output, IReadOnlyList<AssetSource> Assets);
+public sealed record BuiltContent(SourceTree Sources, ContentFolder Output, IReadOnlyList<AssetSource> Assets)
+{
+    public IEnumerable<AssetSource> Templates => Assets.Where(asset => asset.Kind == typeof(Template));
+}

@@ -18,7 +18,7 @@ internal sealed class FigureCheck : ContentCheck
 
     public override IEnumerable<string> Find(BuiltContent content)
     {
-        foreach (var asset in content.Assets.Where(asset => asset.Kind == typeof(Template)))
+        foreach (var asset in content.Templates)
         {
             if (!BonesByKind.TryGetValue(asset.Name.Split('_')[0], out var bones))
                 continue;

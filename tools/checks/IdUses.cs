@@ -8,7 +8,7 @@ internal static class IdUses
     private const BindingFlags Constants = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
 
     public static IEnumerable<(string User, int Id)> InTemplates(BuiltContent content, string setting) =>
-        content.Assets.Where(asset => asset.Kind == typeof(Template)).SelectMany(asset => In(asset.Outline, setting));
+        content.Templates.SelectMany(asset => In(asset.Outline, setting));
 
     /// <summary>The game's constants whose names end so.</summary>
     public static IEnumerable<(string User, int Id)> InCode(string ending) =>

@@ -4,7 +4,5 @@ namespace Tideward.Tools;
 internal sealed class TemplateCheck : ContentCheck
 {
     public override IEnumerable<string> Find(BuiltContent content) =>
-        content.Assets
-            .Where(asset => asset.Kind == typeof(Template))
-            .SelectMany(asset => Assets.Load<Template>(asset.Name)?.Check() ?? []);
+        content.Templates.SelectMany(asset => Assets.Load<Template>(asset.Name)?.Check() ?? []);
 }

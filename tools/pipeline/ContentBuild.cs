@@ -44,7 +44,7 @@ public sealed class ContentBuild(string sourceFolder, string outputFolder, strin
         using var turn = BuildState.WaitForTurn(outputFolder);
         var state = BuildState.Read(outputFolder);
         var fingerprint = Digests.Of(Sources.All.Select(file => file.Stamp).Append(ProgramDigest));
-        this.problems.Clear();
+        problems.Clear();
         made = 0;
 
         if (state.Built != fingerprint || !Output.HasVersionFile || !state.Jobs.Values.All(job => Output.Has(job.Item.path)))
@@ -52,17 +52,17 @@ public sealed class ContentBuild(string sourceFolder, string outputFolder, strin
             Working?.Invoke();
             state.Jobs = RunJobs(state.Jobs);
             Publish([.. state.Jobs.Values.Select(job => job.Item).OrderBy(item => item.name, StringComparer.Ordinal)]);
-            state.Built = this.problems.IsEmpty ? fingerprint : "";
+            state.Built = problems.IsEmpty ? fingerprint : "";
         }
 
         // What a failed job left out would only be reported again, as missing.
-        if (check && this.problems.IsEmpty && state.Checked != fingerprint)
+        if (check && problems.IsEmpty && state.Checked != fingerprint)
         {
-            ContentCheck.RunAll(Sources, Output).ForEach(this.problems.Enqueue);
-            state.Checked = this.problems.IsEmpty ? fingerprint : "";
+            ContentCheck.RunAll(Sources, Output).ForEach(problems.Enqueue);
+            state.Checked = problems.IsEmpty ? fingerprint : "";
         }
         state.Write(outputFolder);
-        return [.. this.problems];
+        return [.. problems];
     }
 
     private Dictionary<string, FinishedJob> RunJobs(Dictionary<string, FinishedJob> earlier)
@@ -81,7 +81,7 @@ public sealed class ContentBuild(string sourceFolder, string outputFolder, strin
             if (last?.Digest != digest)
                 Attempt(() => last = new FinishedJob(digest, Make(job)));
             if (last is not null && !finished.TryAdd(job.Name, last))
-                this.problems.Enqueue($"Two steps make the bundle \"{job.Name}\".");
+                problems.Enqueue($"Two steps make the bundle \"{job.Name}\".");
         });
         return new Dictionary<string, FinishedJob>(finished);
     }
@@ -95,14 +95,14 @@ public sealed class ContentBuild(string sourceFolder, string outputFolder, strin
         catch (Exception fault)
         {
             foreach (var cause in (fault as AggregateException)?.Flatten().InnerExceptions ?? [fault])
-                this.problems.Enqueue(cause is ContentException ? cause.Message : cause.ToString());
+                problems.Enqueue(cause is ContentException ? cause.Message : cause.ToString());
         }
     }
 
     /// <summary>The path carries the digest, so that a new version lies beside the old one until it is whole.</summary>
     private ABItem Make(BundleJob job)
     {
-        var bundle = new BundleWriter(job.IsAudio ? "" : Bundle.AssetFolder, this.cache);
+        var bundle = new BundleWriter(job.IsAudio ? "" : Bundle.AssetFolder, cache);
         job.Make(bundle);
         var bytes = bundle.ToBytes();
         var md5 = MD5.md5(bytes);
@@ -121,7 +121,7 @@ public sealed class ContentBuild(string sourceFolder, string outputFolder, strin
 
     private void Publish(ABItem[] items)
     {
-        var manifest = new BundleWriter(Bundle.AssetFolder, this.cache);
+        var manifest = new BundleWriter(Bundle.AssetFolder, cache);
         var bundles = items.Where(item => item.type == ABItem.BundleType).Select(item => item.path);
         manifest.Add(ContentFolder.ManifestAsset, string.Join('\n', bundles));
         Engine.Platform.AtomicFile.Write(Output.PathOf(ContentFolder.ManifestName(Version)), manifest.ToBytes());

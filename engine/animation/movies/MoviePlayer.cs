@@ -72,7 +72,8 @@ public class MoviePlayer : Component
     /// <param name="frame">None while no movie plays.</param>
     protected virtual void Show(Sprite? frame)
     {
-        if ((this.image ??= Node.Get<Image>()) is not { } image)
+        image ??= Node.Get<Image>();
+        if (image is null)
             return;
         image.Sprite = frame;
         image.Hidden = frame is null;

@@ -102,9 +102,7 @@ internal sealed class OutlineParser(string text, string file)
             position++;
         var word = text[start..position];
         if (Next == '{')
-            return new OutlineValue(
-                ValueKind.Record, word, origin)
-            { Settings = ReadUntil('}', () => ReadSetting(ReadSingle())) };
+            return new(ValueKind.Record, word, origin) { Settings = ReadUntil('}', () => ReadSetting(ReadSingle())) };
         if (word.Length == 0)
             throw origin.Error(char.IsWhiteSpace(Next) || Next == End ? "A value is missing." : $"Unexpected {Next}.");
         return new OutlineValue(ValueKind.Word, word, origin);

@@ -74,8 +74,8 @@ internal static class Attempts
         if (DatasManager.Gets<DailyStageData>().FirstOrDefault(line => line.StageID.Contains(stage.ID)) is { } line)
         {
             var count = CountOf(player, line);
-            count.UsedCount = count.UsedCount + 1;
-            count.LeftCount = count.LeftCount - 1;
+            count.UsedCount++;
+            count.LeftCount--;
         }
     }
 

@@ -48,12 +48,8 @@ internal static class Missions
     }
 
     /// <summary>Takes missions off the map, but never the one that she is fighting.</summary>
-    public static void Withdraw(Player player, Func<ProtoAreaMission, bool> which)
-    {
-        var missions = player.All<ProtoAreaMission>();
-        foreach (var mission in missions.Where(which).Where(mission => mission.Id != player.Profile.Battle_StageId).ToList())
-            missions.Remove(mission);
-    }
+    public static void Withdraw(Player player, Func<ProtoAreaMission, bool> which) =>
+        player.All<ProtoAreaMission>().RemoveAll(mission => which(mission) && mission.Id != player.Profile.Battle_StageId);
 
     /// <summary>The next bounty is drawn with the next request, so that the map first sees this one leave.</summary>
     public static void RecordWin(Player player, StageData stage)

@@ -24,14 +24,8 @@ internal static class Shops
         _ => Never,
     };
 
-    public static void ResetDueLimits(Player player) =>
-        Forget(player, bought => bought.RefreshTime != Never && bought.RefreshTime <= player.Now.Milliseconds);
-
-    public static void Forget(Player player, Func<ProtoShopItem, bool> which)
-    {
-        foreach (var bought in player.All<ProtoShopItem>().Where(which).ToList())
-            player.All<ProtoShopItem>().Remove(bought);
-    }
+    public static void ResetDueLimits(Player player) => player.All<ProtoShopItem>()
+        .RemoveAll(bought => bought.RefreshTime != Never && bought.RefreshTime <= player.Now.Milliseconds);
 
     private static float Growth(ShopData good, int purchase)
     {

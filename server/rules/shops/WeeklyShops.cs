@@ -41,7 +41,7 @@ internal static class WeeklyShops
     private static void Restock(Player player, WeeklyMapData map, ProtoWeeklyShop shop)
     {
         shop.WeeklyShopList = string.Join(',', Draw(map.WeeklyHighShopID, RareGoods).Concat(Draw(map.WeeklyShopID, UsualGoods)));
-        Shops.Forget(player, bought => Keeps(map, bought.ShopId)
+        player.All<ProtoShopItem>().RemoveAll(bought => Keeps(map, bought.ShopId)
             && DatasManager.TryGet1<ShopData>(bought.Id) is { BuyLimitType: BuyLimitType.WeeklyExchange });
 
         IEnumerable<int> Draw(int shopId, int count) => DatasManager.Gets<ShopData>()
