@@ -3,7 +3,7 @@ namespace Tideward.Data;
 /// <summary>What follows from a row's id. A voice line's id is its skin's id with three more digits.</summary>
 public static partial class DataExt
 {
-    public const int VoicesPerSkin = 1000;
+    private const int VoicesPerSkin = 1000;
 
     public static int GetGirlSkinId(this VoiceData voice) => voice.ID / VoicesPerSkin;
 

@@ -8,7 +8,7 @@ namespace Tideward.Data;
 /// </summary>
 public static class DataTools
 {
-    public const int FirstStage = 1;
+    public const int FirstStage = GameTools.firstStageIndex;
 
     public enum DialogTrigger
     {

@@ -22,7 +22,8 @@ public static class ShippedContent
             var items = shipped.ReadFileList(version);
             if (items is not null && TryInstall(shipped, target, items, version))
                 return;
-            var damaged = items?.Where(item => !new ContentInstaller(shipped).IsInPlace(item)).Select(item => item.path);
+            var installer = new ContentInstaller(shipped);
+            var damaged = items?.Where(item => !installer.IsInPlace(item)).Select(item => item.path);
             var names = string.Join(", ", damaged ?? [ContentFolder.ListName(version)]);
             Log.Error($"The content in {shipped.Root} is damaged: {names}. Install the game again.");
         }

@@ -28,10 +28,7 @@ internal sealed class LiveMouth : VoiceMouth
         : base(source)
     {
         Begin(voice);
-        var tuning = voice is null
-            ? null
-            : DatasManager.TryGet1<VoiceExData>(voice.ID)
-                ?? DatasManager.TryGet1<VoiceExData>(voice.ID / DataExt.VoicesPerSkin);
+        var tuning = voice?.GetExData();
         analyzer = new VisemeAnalyzer(
             gain: tuning is { gain: >= 0 } ? tuning.gain : defaultGain,
             smoothing: (tuning is { smooth: >= 0 } ? tuning.smooth : defaultSmooth) / 100f);

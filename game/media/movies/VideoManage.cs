@@ -19,7 +19,7 @@ public sealed class VideoManage : Component
     [Part] private Button skip = null!;
     [Part] private Image black = null!;
 
-    private Node? card;
+    private Node? cardView;
     private bool moviePlayEnd;
 
     /// <param name="endAction">
@@ -29,7 +29,7 @@ public sealed class VideoManage : Component
     {
         StopRoutines();
         Tweens.StopAll(black);
-        this.card?.Destroy();
+        cardView?.Destroy();
         moviePlayEnd = false;
         black.Alpha = 1;
         skip.Enabled = true;
@@ -78,11 +78,11 @@ public sealed class VideoManage : Component
 
     private IEnumerator<Wait> ShowCard(Template template, ChapterCard card)
     {
-        this.card = template.Spawn(Node);
-        this.card.SiblingIndex = skip.Node.SiblingIndex;
-        this.card.Find("area/chapterIndex")?.Get<Label>()?.Text = card.chapterIndex;
-        this.card.Find("area/chapterTitle")?.Get<Label>()?.Text = LanguageTools.GetStroyData(card.title) ?? card.title;
-        var motion = this.card.Get<StateMachine>()!;
+        cardView = template.Spawn(Node);
+        cardView.SiblingIndex = skip.Node.SiblingIndex;
+        cardView.Find("area/chapterIndex")?.Get<Label>()?.Text = card.chapterIndex;
+        cardView.Find("area/chapterTitle")?.Get<Label>()?.Text = LanguageTools.GetStroyData(card.title) ?? card.title;
+        var motion = cardView.Get<StateMachine>()!;
         yield return Wait.Until(() => motion.Current().NormalizedTime >= CardReadable);
 
         skip.Enabled = true;

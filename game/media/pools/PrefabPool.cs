@@ -64,17 +64,17 @@ public sealed class PrefabPool
     /// <summary>A free instance may have gone with the parent that its last user gave it.</summary>
     private Node? TakeFree()
     {
-        while (this.free.TryPop(out var free))
+        while (free.TryPop(out var spare))
         {
-            if (free.Instance.IsGone)
+            if (spare.Instance.IsGone)
             {
-                owner.Forget(free.Instance);
+                owner.Forget(spare.Instance);
                 continue;
             }
-            free.Instance.LocalScale = free.Scale;
-            if (free.Instance.Parent is { ActiveInTree: false })
-                free.Instance.SetParent(owner.Node, keepWorld: false);
-            return free.Instance;
+            spare.Instance.LocalScale = spare.Scale;
+            if (spare.Instance.Parent is { ActiveInTree: false })
+                spare.Instance.SetParent(owner.Node, keepWorld: false);
+            return spare.Instance;
         }
         return null;
     }

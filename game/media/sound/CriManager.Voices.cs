@@ -34,14 +34,14 @@ public sealed partial class CriManager
 
     /// <returns>None when the skin has no record of that line.</returns>
     public BaseAtom? PlayVoice(GirlSkinData girlSkinData, int index) =>
-        DatasManager.Get<VoiceData>(girlSkinData.ID * DataExt.VoicesPerSkin + index, false) is { } voice
+        DatasManager.Get<VoiceData>(girlSkinData.GetVoiceIdFrom(index), false) is { } voice
             ? PlayVoice(girlSkinData, index, voice)
             : null;
 
     public BaseAtom PlayRandomVoice(VoiceInner voice) => Speak(GetRandomCV(), voice, voiceData: null, showLipSync: false);
 
     public string GetRandomCV() =>
-        AssetBundleManager.instance is { useDownloadVersion: true } ? CVs[Random.Shared.Next(CVs.Count)] : PackagedVoice;
+        AssetBundleManager.instance is { useDownloadVersion: true } ? CVs[Whim.Range(0, CVs.Count)] : PackagedVoice;
 
     private static MouthData? FindMouthData(string sheet) =>
         Array.Find(DatasManager.Gets<MouthData>(), row => VoicePrefix + row.Name == sheet);

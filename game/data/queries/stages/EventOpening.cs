@@ -28,7 +28,7 @@ public static class EventOpening
     {
         var (opens, closes) = (DataTools.ToDateTime(row.ActivityOpenTime), DataTools.ToDateTime(row.ActivityCloseTime));
         var pattern = GetLanguageString(DatePattern);
-        if (DataCenter.Data.ServerTime < opens || DataCenter.Data.ServerTime > closes)
+        if (!Timestamps.IsNow(row.ActivityOpenTime, row.ActivityCloseTime))
             yield return $"{GetLanguageString(DatesText)}{opens.ToString(pattern)} - {closes.ToString(pattern)}</color>";
 
         var limit = int.TryParse(row.ActivityOpenLimitPara, out var number) ? number : 0;

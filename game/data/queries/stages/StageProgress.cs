@@ -68,22 +68,22 @@ public static class StageProgress
         /// <summary>The stages that have a record, by level. <see cref="SceneType.None"/> takes every kind.</summary>
         public static List<StageData> GetStages(int areaId, SceneType type, bool noFinish = false, bool reverse = false) =>
             InLevelOrder(
-            DataCenter.Data.Stages.Keys.Select(DatasManager.TryGet1<StageData>).OfType<StageData>().Where(stage =>
-                stage.IsOfKind(type)
-                && stage.LiesIn(areaId)
-                && (stage.SceneType == SceneType.PersonalDungeon
-                    ? stage.RegionMapLocation != 0
-                    : !noFinish || !JudgeStageComplate(stage.ID))),
-            reverse);
+                DataCenter.Data.Stages.Keys.Select(DatasManager.TryGet1<StageData>).OfType<StageData>().Where(stage =>
+                    stage.IsOfKind(type)
+                    && stage.LiesIn(areaId)
+                    && (stage.SceneType == SceneType.PersonalDungeon
+                        ? stage.RegionMapLocation != 0
+                        : !noFinish || !JudgeStageComplate(stage.ID))),
+                reverse);
 
         /// <summary>The missions on offer that have a place on the map, by level.</summary>
         public static List<StageData> GetAreaStages(int areaId, SceneType type, bool normalTask = false, bool reverse = false) =>
             InLevelOrder(
-            GetMissionStages()
-                .Where(stage => stage.IsOfKind(type) && stage.RegionMapLocation != 0 && (!normalTask || stage.IsNormalTask()))
-                .Concat(type == SceneType.MobileBasePreMission ? GetMCVPreTaskStageList() : [])
-                .Where(stage => stage.LiesIn(areaId)),
-            reverse);
+                GetMissionStages()
+                    .Where(stage => stage.IsOfKind(type) && stage.RegionMapLocation != 0 && (!normalTask || stage.IsNormalTask()))
+                    .Concat(type == SceneType.MobileBasePreMission ? GetMCVPreTaskStageList() : [])
+                    .Where(stage => stage.LiesIn(areaId)),
+                reverse);
 
         public static List<StageData> GetMCVPreTaskStageList() =>
         [
