@@ -16,7 +16,6 @@ public sealed partial class StageInfoBox
     private const int TooLowText = 10010881;
     private const int MostGain = 3;
     private const float FaintMark = 0.15f;
-    private const float StarPause = 0.5f, StarInterval = 0.2f, StarSeconds = 0.45f, StarSwell = 3;
 
     /// <summary>The four mission lines in the order of the panels' rows, each with its name.</summary>
     private static readonly (GetLimitType Kind, int NameText)[] Lines =
@@ -27,8 +26,9 @@ public sealed partial class StageInfoBox
         (GetLimitType.LeaderLevel, 10010879),
     ];
 
-    [Part] private Node panels = null!, tupo = null!, common = null!, jinji = null!, stars = null!, unlock = null!;
+    [Part] private Node panels = null!, tupo = null!, common = null!, jinji = null!, unlock = null!;
     [Part] private Node daily = null!, weekly = null!;
+    [Part] private StarTasks stars = null!;
     [Part] private Label tupoText = null!, unlockTitle = null!, unlockText = null!;
     [Part] private Label dailyNum = null!, dailyText = null!, weeklyText = null!;
 
@@ -49,14 +49,13 @@ public sealed partial class StageInfoBox
     public void ChangeStar(int oldValue, int newValue)
     {
         SetStar(oldValue);
-        starChange = Run(StampStars(newValue & ~oldValue));
+        starChange = Run(stars.Stamp(newValue & ~oldValue));
     }
 
     public void SetStar(int starMark)
     {
         starChange?.Stop();
-        for (var index = 0; index < DataExt.StarsOfAStage; index++)
-            StarAt(index).Node.Active = DataExt.CheckStarMark(index, starMark);
+        stars.Light(starMark);
     }
 
     protected override void OnStep()
@@ -114,24 +113,9 @@ public sealed partial class StageInfoBox
 
     private void ShowStars(StageData stage, int starMark)
     {
-        ShowPanel(stars);
-        SetStar(starMark);
-        foreach (var (index, condition) in stage.GetStarCondition().Index())
-            stars.Children[index].Require<Label>("taskDescTxt").Text = condition;
-    }
-
-    private Box StarAt(int index) => stars.Children[index].Require<Box>("finsh");
-
-    private IEnumerator<Wait> StampStars(int starMark)
-    {
-        yield return Wait.Seconds(StarPause);
-        foreach (var index in Enumerable.Range(0, DataExt.StarsOfAStage).Where(index => DataExt.CheckStarMark(index, starMark)))
-        {
-            var star = StarAt(index);
-            star.Node.Active = true;
-            Tween.To(StarSwell, 1, StarSeconds, swell => star.Swell = swell).Eased(Ease.OutBack).On(star);
-            yield return Wait.Seconds(StarInterval);
-        }
+        ShowPanel(stars.Node);
+        starChange?.Stop();
+        stars.Show(stage, starMark);
     }
 
     /// <summary>Makes the start button name the lines that are too low, unless the page gives it something else to do.</summary>

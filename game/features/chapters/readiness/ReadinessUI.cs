@@ -11,7 +11,8 @@ public sealed class ReadinessUI : BaseUI
     [Part] private Label titleText = null!, nameText = null!;
     [Part] private Label teamIndexText = null!, teamCombatEffectivenessText = null!, enemyCombatEffectivenessText = null!;
     [Part] private ToggleGroupHandler teamToggleGroup = null!, battleTabs = null!;
-    [Part] private Node enemies = null!, pilots = null!, navOptions = null!, stars = null!;
+    [Part] private Node enemies = null!, pilots = null!, navOptions = null!;
+    [Part] private StarTasks stars = null!;
     [Part] private RawImageLoader playerRawImage = null!;
     [Part("CountDown")] private CountDown countDown = null!;
     [Part] private ScrollView dropoutScrollRect = null!;
@@ -77,12 +78,9 @@ public sealed class ReadinessUI : BaseUI
 
     private void ShowStars(StageData stage)
     {
-        stars.Active = stage is { SceneType: SceneType.StoryMission, MapID: 0 };
-        foreach (var (index, condition) in (stars.Active ? stage.GetStarCondition() : []).Index())
-        {
-            stars.Children[index].Find("finsh")!.Active = stage.IsStarComplate(index);
-            stars.Children[index].Require<Label>("taskDescTxt").Text = condition;
-        }
+        stars.Node.Active = stage is { SceneType: SceneType.StoryMission, MapID: 0 };
+        if (stars.Node.Active)
+            stars.Show(stage, stage.GetStarMark());
     }
 
     private void RefreshEnemy(StageData stage, int battleId, WeeklyStageData? weekData)

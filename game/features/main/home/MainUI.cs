@@ -46,11 +46,11 @@ public sealed class MainUI : BaseUI
     public void SetUserInfo()
     {
         var player = DataCenter.Data.User;
-        var need = DatasManager.TryGet1<UserLevelData>(player.Level)?.UserExp ?? 0;
+        var need = player.GetExpNeeded();
         userName.Text = player.Name;
         userLevel.Text = $"LV.{player.Level}";
         userExp.Text = need > 0 ? $"EXP:<color=#FFFFFF>{player.Exp}</color>/{need}" : "";
-        userExpBar.Value = need > 0 ? (float)player.Exp / need : 1;
+        userExpBar.Value = player.GetExpShare();
         banners.Show([.. DatasManager.Gets<BannerContentData>().Where(banner => banner.IsShownAt(DataCenter.Data.ServerTime))]);
         summerActivityButton.Node.Active = EventOpening.GetActivityListData(ActivityType.Bikini1)?.ActivityOpen(out _) == true;
         RefreshMarks();

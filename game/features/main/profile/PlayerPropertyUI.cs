@@ -35,8 +35,7 @@ public sealed class PlayerPropertyUI : BaseUI
         IdTxt.Text = $"ID {Player.UserId}";
         titleTxt.Text = DatasManager.Get<BountyLevelData>(Math.Max(Player.PlayerTitle, 1))?.BoutyTitle ?? "";
         levelTxt.Text = $"LV.{Player.Level}";
-        var need = DatasManager.TryGet1<UserLevelData>(Player.Level)?.UserExp ?? 0;
-        levelslider.Value = need > 0 ? (float)Player.Exp / need : 1;
+        levelslider.Value = Player.GetExpShare();
         Pliot.Sprite = Game.Load<Sprite>(DataTools.GetGirlSkinDataByGrilId(Player.BgGirlId)?.Cartoon ?? "");
         newBackground.Active = DataTools.CheckBackGroundNew();
         pilotsLocked.Active = !DataTools.CheckButtonOpen(ButtonOpenType.Pilot);
