@@ -75,8 +75,7 @@ public sealed class DragToStartSkill : Component
         SelectedUnits = [.. Finder.GetUnitsOnScreenPosition(touch, out _, caster, range.selectUnitType, true) ?? []];
         isCancel = SelectedUnits.Length == 0;
         caster.aiManager.skillTargets.Clear();
-        if (!isCancel)
-            caster.aiManager.skillTargets.AddRange(SelectedUnits);
+        caster.aiManager.skillTargets.AddRange(SelectedUnits);
     }
 
     private void AimAtGround(Vector3 point)

@@ -141,8 +141,6 @@ public sealed partial class BattleUI : BaseUI
         cutIn.OnStart?.Invoke();
     }
 
-    private readonly record struct CutIn(PlayerUnit Caster, Skill Skill, Action? OnStart, Action? OnEnd);
-
     public void CloseCutIn(bool force) => closeupManage.Close(force);
 
     public void PauseClick()
@@ -225,4 +223,6 @@ public sealed partial class BattleUI : BaseUI
             lbl_gameTime.SetNumber(TimeSpan.FromSeconds(seconds), @"hh\:mm\:ss");
         shownSeconds = seconds;
     }
+
+    private readonly record struct CutIn(PlayerUnit Caster, Skill Skill, Action? OnStart, Action? OnEnd);
 }

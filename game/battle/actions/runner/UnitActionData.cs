@@ -121,8 +121,7 @@ public abstract class UnitActionData : Component
 
     private LentList<BaseUnit> AskCaster(BattleTargetType targetType)
     {
-        var chooser = Caster.Entity.GetComponent<EffectTarget>()!;
-        using var entities = new LentList<IEntity>(chooser.GetTargets(targetType, TriggerInfo));
+        using var entities = Caster.Entity.GetComponent<EffectTarget>()!.GetTargets(targetType, TriggerInfo);
         var units = BattleInstancePool.Lend<BaseUnit>();
         foreach (var entity in entities)
             units.Items.Add(entity.AsUnit());

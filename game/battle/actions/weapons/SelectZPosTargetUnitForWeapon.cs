@@ -58,19 +58,18 @@ public sealed class SelectZPosTargetUnitForWeapon : UnitAction
     private void SelectTarget()
     {
         Unmark();
-        var inLane = Battle.instance.unitManager.unitFinder.GetUnitsOnZ(
-            Unit, range.rangeX, range.minRangeX, 2 * range.rangeZ, RangeData.SelectUnitType.Enemies);
+        using var inLane = Battle.instance.unitManager.unitFinder.GetUnitsOnZ(
+            Unit, range.rangeX, range.minRangeX, 2 * range.rangeZ, RangeData.SelectUnitType.Enemies).Lent();
         var budget = weaponFSM.BulletPenetration > 0
             ? weaponFSM.BulletPenetration + Unit.propertys.battleProperty.extraBulletPenetration
             : float.PositiveInfinity;
-        while (budget > 0 && TakeNearest(inLane) is { } enemy)
+        while (budget > 0 && TakeNearest(inLane.Items) is { } enemy)
         {
             enemy.selected = true;
             units.Add(enemy);
             budget -= enemy.propertys.battleProperty.BulletResistance;
         }
 
-        UnitFilterCache.PushBaseUnitList(inLane);
         var length = budget <= 0 && units is [.., var last] ? DistanceTo(last) : range.rangeX;
         snipeSign?.Size = new Vector2(length, 2 * range.rangeZ + LaneMargin);
         snipeSign?.IsSelected = units.Count > 0;

@@ -26,31 +26,28 @@ public sealed class EffectTarget : IComponent
     public static bool IsGroupTarget(BattleTargetType targetType) =>
         targetType is BattleTargetType.OwnSide or BattleTargetType.EnemySide or BattleTargetType.AllTeammates;
 
-    /// <summary>The list is one of the <see cref="BattleInstancePool"/>; the caller gives it back.</summary>
+    /// <summary>For the length of a <c>using</c>.</summary>
     /// <param name="param">How many to choose, or the id of the property to sort by.</param>
-    public List<IEntity> GetTargets(
+    public LentList<IEntity> GetTargets(
         BattleTargetType targetType, TriggerInfo? triggerInfo, float param = 1, bool excludeCaster = false)
     {
-        var targets = BattleInstancePool.Spawn<List<IEntity>>();
+        var targets = BattleInstancePool.Lend<IEntity>();
         if (Single(targetType, triggerInfo) is { } single)
         {
-            targets.Add(single);
+            targets.Items.Add(single);
             return targets;
         }
-        if (IsGroupTarget(targetType))
-        {
-            AddGroup(targetType, targets);
-            return targets;
-        }
-        var chosen = Candidates(targetType);
-        Choose(chosen, targetType, (int)param, excludeCaster);
+        using var chosen = Candidates(targetType).Lent();
+        if (!IsGroupTarget(targetType))
+            Choose(chosen.Items, targetType, (int)param, excludeCaster);
         foreach (var unit in chosen)
-            targets.Add(unit.Entity);
-        UnitFilterCache.PushBaseUnitList(chosen);
+            targets.Items.Add(unit.Entity);
         return targets;
     }
 
     private static bool IsDead(BaseUnit unit, bool dead) => unit.isDead == dead;
+
+    private static bool IsTeammate(BaseUnit unit, BaseUnit self) => unit != self && !unit.isDead && unit.Summoner is null;
 
     private static bool Qualifies(BaseUnit unit, BaseUnit? excluded) => unit.HPData.HpRatio != 1 && unit != excluded;
 
@@ -90,21 +87,6 @@ public sealed class EffectTarget : IComponent
 
     private void NoteAttacker(UnitEvent hit) => Attacker = hit.unit?.Entity;
 
-    // Auras ask for these every other frame.
-    private void AddGroup(BattleTargetType targetType, List<IEntity> targets)
-    {
-        var self = Unit;
-        var group = targetType == BattleTargetType.EnemySide
-            ? Roster.unitFilter.GetOpponentUnits(self.BattleCamp.DefaultCamp)
-            : Roster.unitFilter.GetAllyUnits(self.camp);
-        foreach (var unit in group)
-        {
-            if (targetType != BattleTargetType.AllTeammates || unit != self && !unit.isDead && unit.Summoner is null)
-                targets.Add(unit.Entity);
-        }
-        UnitFilterCache.PushBaseUnitList(group);
-    }
-
     private IEntity? Single(BattleTargetType targetType, TriggerInfo? trigger) => targetType switch
     {
         BattleTargetType.BuffTarget => trigger?.buff?.Info.Entity,
@@ -120,12 +102,15 @@ public sealed class EffectTarget : IComponent
     // A unit that was turned has new allies, but what it draws and sorts still follows the side it came from.
     private List<BaseUnit> Candidates(BattleTargetType targetType) => targetType switch
     {
+        BattleTargetType.OwnSide => Roster.unitFilter.GetAllyUnits(Unit.camp),
+        BattleTargetType.AllTeammates => Roster.unitFilter.GetAllyUnits(Unit.camp).Keep(Unit, IsTeammate),
         BattleTargetType.AllBosses => Listed(Roster.bosses).Keep(false, IsDead),
         BattleTargetType.AllSummons => Listed(Unit.SummonManager.Summons),
         BattleTargetType.RandomDeadAlly => Listed(Roster.players).Keep(true, IsDead),
         BattleTargetType.RandomDebuffedAlly =>
             Roster.unitFilter.GetAllyUnits(Unit.camp).Keep(true, static (unit, has) => unit.buffManager.HasNegativeBuff == has),
-        BattleTargetType.RandomEnemy or BattleTargetType.RandomEnemies or BattleTargetType.LowestHpEnemy =>
+        BattleTargetType.EnemySide or BattleTargetType.RandomEnemy or BattleTargetType.RandomEnemies
+            or BattleTargetType.LowestHpEnemy =>
             Roster.unitFilter.GetOpponentUnits(Unit.BattleCamp.DefaultCamp),
         BattleTargetType.RandomAlly or BattleTargetType.RandomAllies or BattleTargetType.LowestHpAlly
             or BattleTargetType.LowestHpRatioAlly or BattleTargetType.MostHpLostAlly

@@ -40,14 +40,13 @@ public sealed class MultiTargetEffect
 
     public void Cast()
     {
-        var targets = GetTargets();
+        using var targets = GetTargets();
         foreach (var target in targets)
         {
             creation.triggerInfo?.targetUnit = target;
             if (targetConditions.IsTrue)
                 CastOn(target);
         }
-        BattleInstancePool.Despawn(targets);
         creation.triggerInfo?.targetUnit = null;
     }
 
@@ -57,7 +56,7 @@ public sealed class MultiTargetEffect
             gameEffects[0].Stop();
     }
 
-    private List<IEntity> GetTargets()
+    private LentList<IEntity> GetTargets()
     {
         // A halo sits on its caster, and reaches the others from there.
         var isHalo = AddEffectType == AddEffectType.AddBuff && creation.paramArray is [var buffID, ..]

@@ -34,7 +34,7 @@ public sealed class MovieData
         Value = Maths.Lerp(dataArray[index], dataArray[index + 1], Maths.Clamp01(t));
         if (t >= 1)
         {
-            index = index + 1;
+            index++;
             t = 0;
         }
     }

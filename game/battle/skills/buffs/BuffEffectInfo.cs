@@ -11,7 +11,6 @@ public sealed class BuffEffectInfo
 
     public BuffActionData? BuffActionData { get; set; }
 
-
     public int BuffEffectDataID => row.BuffArtEffectID;
 
     public void Init(BuffData data)

@@ -30,20 +30,19 @@ public sealed class BuffHalo(IBuff buff)
 
     public bool ContainsTarget(IEntity entity)
     {
-        var fitting = Fitting();
-        var contains = fitting.Contains(entity);
-        BattleInstancePool.Despawn(fitting);
-        return contains;
+        using var fitting = Fitting();
+        return fitting.Items.Contains(entity);
     }
 
-    private List<IEntity> Fitting() => Caster.Entity.GetComponent<EffectTarget>()!.GetTargets(buff.Info.HaloTargetType, null);
+    private LentList<IEntity> Fitting() =>
+        Caster.Entity.GetComponent<EffectTarget>()!.GetTargets(buff.Info.HaloTargetType, null);
 
     private void CheckTargets()
     {
         if (!Battle.instance.levelController.IsLevelRunningAndNoTimePaused)
             return;
         targets.RemoveAll(static unit => unit.IsGone);
-        var fitting = Fitting();
+        using var fitting = Fitting();
         var range = buff.Info.data.HaloRange;
         foreach (var entity in fitting)
         {
@@ -55,7 +54,6 @@ public sealed class BuffHalo(IBuff buff)
             else
                 Give(unit);
         }
-        BattleInstancePool.Despawn(fitting);
     }
 
     private void Give(BaseUnit unit)

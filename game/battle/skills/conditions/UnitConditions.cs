@@ -22,10 +22,8 @@ public sealed class UnitNumberCondition(TriggerInfo info, Threshold number, bool
             if (info.caster?.AsUnit().DefaultCamp is not { } camp)
                 return false;
             var filter = Battle.instance.unitManager.unitFilter;
-            var units = isAlly ? filter.GetUnitsByCamp(camp) : filter.GetOpponentUnits(camp);
-            var count = units.Count;
-            UnitFilterCache.PushBaseUnitList(units);
-            return number.IsMetBy(count);
+            using var units = (isAlly ? filter.GetUnitsByCamp(camp) : filter.GetOpponentUnits(camp)).Lent();
+            return number.IsMetBy(units.Items.Count);
         }
     }
 }

@@ -58,7 +58,7 @@ public sealed class EffectTargetTests : BattleTest
 
     private string Meant(BattleTargetType type, int number)
     {
-        var targets = Pilot.Entity.GetComponent<EffectTarget>()!.GetTargets(type, null, number);
-        return string.Concat(targets.Select(target => named.First(pair => pair.Value.Entity == target).Key).Order());
+        using var targets = Pilot.Entity.GetComponent<EffectTarget>()!.GetTargets(type, null, number);
+        return string.Concat(targets.Items.Select(target => named.First(pair => pair.Value.Entity == target).Key).Order());
     }
 }
