@@ -35,4 +35,7 @@ public abstract class GameTest : WorldTest
         Hand.Tap(Labelled(buttonText));
         Seconds(0.4f);
     }
+
+    /// <summary>Leaves the network and the digests some wall time in every frame.</summary>
+    protected void Await(Func<bool> condition) => Until(() => SpinWait.SpinUntil(condition, 1), seconds: 120);
 }

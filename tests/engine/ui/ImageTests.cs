@@ -31,8 +31,8 @@ public class ImageTests : ViewTest
         {
             var corners = Array.ConvertAll(triangle, index => mesh.Vertices[index].Position);
             var area = MathF.Abs(Vector2.Cross(corners[1] - corners[0], corners[2] - corners[0])) / 2;
-            total = total + area;
-            moment = moment + area * (corners[0] + corners[1] + corners[2]) / 3;
+            total += area;
+            moment += area * (corners[0] + corners[1] + corners[2]) / 3;
         }
         return (total, moment / total);
     }

@@ -78,7 +78,4 @@ public sealed class ContentUpdateTests : OnlineTest
         Await(() => Shows(update));
         AnswerAlert(update);
     }
-
-    /// <summary>Leaves the network and the digests some wall time in every frame.</summary>
-    private void Await(Func<bool> condition) => Until(() => SpinWait.SpinUntil(condition, 1), seconds: 120);
 }

@@ -94,13 +94,16 @@ public abstract class BattleTest : GameTest
         return monster;
     }
 
-    /// <summary>Takes exactly so much HP, by a hit of the controlled pilot.</summary>
-    protected static void Hurt(BaseUnit victim, int damage)
+    /// <summary>Takes exactly so much HP, by a hit of the controlled pilot unless another is named.</summary>
+    protected static void Hurt(BaseUnit victim, int damage, BaseUnit? by = null)
     {
-        var hit = new DamageEffect.DamageEffectData { directDamage = true, sourceUnit = Pilot, sourceData = new SourceData() };
-        hit.SetPower(Pilot.propertys, new InjuryData { extraAttack = damage });
+        by ??= Pilot;
+        var hit = new DamageEffect.DamageEffectData { directDamage = true, sourceUnit = by, sourceData = new SourceData() };
+        hit.SetPower(by.propertys, new InjuryData { extraAttack = damage });
         DamageEffect.Deal(hit, victim);
     }
+
+    protected static IEnumerable<T> Everywhere<T>() where T : Component => World.Roots.SelectMany(root => root.GetAllBelow<T>());
 
     protected static int Lost(BaseUnit unit) => unit.HPData.MaxHP - unit.HPData.HP;
 

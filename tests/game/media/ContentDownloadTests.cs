@@ -187,10 +187,10 @@ public sealed class ContentDownloadTests : GameTest
 
     private void Offer()
     {
-        var news = new ABItem { name = "news", path = NewsPath, fileSize = this.news.Length, md5 = MD5.md5(this.news) };
-        ABItem[] items = [.. ContentFolder.Packaged.ReadFileList(Shipped)!, news];
+        var added = new ABItem { name = "news", path = NewsPath, fileSize = news.Length, md5 = MD5.md5(news) };
+        ABItem[] items = [.. ContentFolder.Packaged.ReadFileList(Shipped)!, added];
         var bundles = items.Where(item => item.type == ABItem.BundleType).Select(item => item.path);
-        AtomicFile.Write(offer.PathOf(NewsPath), this.news);
+        AtomicFile.Write(offer.PathOf(NewsPath), news);
         AtomicFile.Write(
             offer.PathOf(ContentFolder.ManifestName(Next)), BundleOf(ContentFolder.ManifestAsset, string.Join('\n', bundles)));
         offer.SaveFileList(Next, items);
@@ -198,7 +198,4 @@ public sealed class ContentDownloadTests : GameTest
 
     private void Start(string[] urls) =>
         Bundles.StartLoad(urls, Next, () => completed = true, (done, total, _) => progress.Add((done, total)));
-
-    /// <summary>Leaves the network some wall time in every frame.</summary>
-    private void Await(Func<bool> condition) => Until(() => SpinWait.SpinUntil(condition, 1), seconds: 120);
 }

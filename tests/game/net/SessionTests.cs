@@ -2,7 +2,6 @@ namespace Tideward.Tests;
 
 public class SessionTests : OnlineTest
 {
-
     [Fact]
     public void A_new_player_logs_in_wins_the_first_stage_and_finds_it_won_the_next_day()
     {

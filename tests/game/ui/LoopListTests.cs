@@ -20,7 +20,7 @@ public class LoopListTests : GameTest
         list.DataChangeCallback = (cell, item) =>
         {
             UIData.GetUIData(cell).data = item;
-            fills = fills + 1;
+            fills++;
         };
         Show(2000);
     }

@@ -5,14 +5,14 @@ namespace Tideward.Tests.Battles;
 /// <summary>Stages that are about more than clearing the field.</summary>
 public sealed class StageGoalTests : BattleTest
 {
-    private const int Crab = 2001, Music = 200000600;
+    private const int Music = 200000600;
 
     private static MonsterUnit[] Monsters => [.. Units.allUnits.OfType<MonsterUnit>()];
 
     [Fact]
     public void A_ward_wears_her_sign_and_her_fall_loses_the_battle()
     {
-        var wave = Wave(Crab, Crab);
+        var wave = Wave(Hermit, Hermit);
         wave.BornPoints[1].camp = Camp.Player;
         var script = Script(wave);
         script.failedCond = FailedCond.ProtectedDead;
@@ -55,7 +55,7 @@ public sealed class StageGoalTests : BattleTest
     [Fact]
     public void A_defence_is_lost_with_the_second_monster_to_reach_it()
     {
-        var script = Script(Wave(Crab, Crab));
+        var script = Script(Wave(Hermit, Hermit));
         script.failedCond = FailedCond.EnemiesReachDestination;
         script.defendMonsterNum = 2;
         script.defendTargets = [new() { prefab = nameof(TargetArea), pos = new() { X = -25 } }];
@@ -98,7 +98,7 @@ public sealed class StageGoalTests : BattleTest
     public void Stopped_time_holds_all_but_the_caster_until_its_clock_has_run_down()
     {
         StartEmpty();
-        var crab = Spawn(Crab, x: 35, thinks: true);
+        var crab = Spawn(Hermit, x: 35, thinks: true);
         Seconds(1);
         Units.SetAllTimeStop(true, [Pilot]);
         BattleUI.CreateTimeStop(2, () => Units.SetAllTimeStop(false));
@@ -112,6 +112,4 @@ public sealed class StageGoalTests : BattleTest
         Assert.Contains(Everywhere<ScreenVolume>(), volume => volume is { Haze: > 0, Weight: 1 });
         Until(() => crab.Position != held && !Everywhere<EffTimeStopUI>().Any(), seconds: 1);
     }
-
-    private static IEnumerable<T> Everywhere<T>() where T : Component => World.Roots.SelectMany(root => root.GetAllBelow<T>());
 }

@@ -3,7 +3,6 @@ namespace Tideward.Tests.Battles;
 /// <summary>The controls that an everyday fight does not need.</summary>
 public sealed class HudControlTests : BattleTest
 {
-
     private static (float X, float Y, float Zoom) View =>
         (Follower.DragFollowOffestX, Follower.DragFollowOffestY, Follower.DragFollowScaleNearDistance);
 
@@ -151,7 +150,7 @@ public sealed class HudControlTests : BattleTest
 
         crab.moveManager.Position = Pilot.Position + Vector3.UnitX * 10;
         Seconds(1);
-        var sign = World.Roots.SelectMany(root => root.GetAllBelow<ProtectTargetSign>()).Single();
+        var sign = Everywhere<ProtectTargetSign>().Single();
         Assert.False(arrow.GetBelow<SpriteDrawer>()!.Enabled);
         Assert.Equal(crab.Position with { Y = crab.GetBounds().Max.Y }, sign.Node.Position);
     }

@@ -2,7 +2,6 @@ namespace Tideward.Tests.Battles;
 
 public sealed class HudTests : BattleTest
 {
-
     [Fact]
     public void A_key_let_go_during_the_pause_stops_the_pilot_after_it()
     {
@@ -91,7 +90,7 @@ public sealed class HudTests : BattleTest
     public void A_skill_dragged_onto_an_enemy_is_cast_unless_it_is_dragged_back(int pilot)
     {
         StartEmpty(pilot);
-        var monster = Spawn(2010, x: Pilot.Position.X + 15, z: Pilot.Position.Z);
+        var monster = Spawn(Reefer, x: Pilot.Position.X + 15, z: Pilot.Position.Z);
         var icon = Hud.changeButtonManage.iconList[0];
         var skill = Pilot.skillManager.ActiveSkill!;
         skill.CoolDownImmediately();
@@ -146,7 +145,7 @@ public sealed class HudTests : BattleTest
     public void A_pilot_who_falls_while_her_skill_is_aimed_lets_the_battle_go_on()
     {
         StartEmpty(1, 2);
-        Spawn(2001);
+        Spawn(Hermit);
         var icon = Hud.changeButtonManage.iconList[1];
         icon.girl!.skillManager.ActiveSkill!.CoolDownImmediately();
         Until(() => icon.canSkill);
@@ -167,7 +166,7 @@ public sealed class HudTests : BattleTest
     public void A_unit_shows_only_its_three_newest_numbers_one_above_the_other()
     {
         StartEmpty();
-        var monster = Spawn(2001);
+        var monster = Spawn(Hermit);
         Seconds(3);
         for (var damage = 1; damage <= 4; damage++)
             monster.TextManager.ShowDamageText(damage, isCrital: damage == 4, Pilot);
@@ -183,7 +182,7 @@ public sealed class HudTests : BattleTest
     public void A_battle_that_ends_during_the_boss_warning_leaves_nothing_held()
     {
         StartEmpty();
-        Spawn(2101);
+        Spawn(Boss);
         Until(() => Hud.bossWarning && Clock.Scale < 1);
         Leave();
 

@@ -119,8 +119,7 @@ public sealed class BuffTests : BattleTest
         Until(() => Shows("ShieldBreak"), seconds: 0.2f);
         Until(() => !Shows("ShieldRise") && !Shows("AuraShield") && !Shows("ShieldBreak"), seconds: 2);
 
-        static bool Shows(string look) =>
-            World.Roots.SelectMany(root => root.GetAllBelow<DisplayEffect>()).Any(effect => effect.Node.Name.Contains(look));
+        static bool Shows(string look) => Everywhere<DisplayEffect>().Any(effect => effect.Node.Name.Contains(look));
     }
 
     [Fact]

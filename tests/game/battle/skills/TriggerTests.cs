@@ -2,7 +2,7 @@ namespace Tideward.Tests.Battles;
 
 public sealed class TriggerTests : BattleTest
 {
-    private const int Id = 9001, Elite = 2010, Marking = 270400;
+    private const int Id = 9001, Marking = 270400;
 
     private readonly MonsterUnit owner;
     private int firings;
@@ -10,7 +10,7 @@ public sealed class TriggerTests : BattleTest
     public TriggerTests()
     {
         StartEmpty(1);
-        owner = Spawn(Elite, Pilot.Position.X + 60);
+        owner = Spawn(Reefer, Pilot.Position.X + 60);
         Count(owner);
     }
 

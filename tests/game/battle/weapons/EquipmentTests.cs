@@ -42,9 +42,7 @@ public sealed class EquipmentTests : ArmedTest
 
         for (var hit = 0; hit < 3; hit++)
         {
-            var blow = new DamageEffect.DamageEffectData { directDamage = true, sourceUnit = foe, sourceData = new SourceData() };
-            blow.SetPower(foe.propertys, new InjuryData { extraAttack = 10 });
-            DamageEffect.Deal(blow, Pilot);
+            Hurt(Pilot, 10, by: foe);
             Seconds(2);
         }
 

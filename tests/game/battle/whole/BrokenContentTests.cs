@@ -5,13 +5,12 @@ namespace Tideward.Tests.Battles;
 /// </summary>
 public sealed class BrokenContentTests : BattleTest
 {
-    private const int Crab = 2001;
     private const int NoRow = 987654;
     private const string NoAsset = "NoSuchThing";
 
     private readonly StagePartData script;
 
-    public BrokenContentTests() => script = Script(Wave(Vendor, Crab));
+    public BrokenContentTests() => script = Script(Wave(Vendor, Hermit));
 
     private static MonsterData Monster => DatasManager.Get<MonsterData>(Vendor)!;
     private static MonsterModelData Model => DatasManager.Get<MonsterModelData>(Monster.ModelID)!;
@@ -85,8 +84,8 @@ public sealed class BrokenContentTests : BattleTest
     public void A_tree_that_throws_leaves_only_its_own_unit_standing()
     {
         StartEmpty();
-        var broken = Spawn(Crab, 25, 10, thinks: true);
-        var sound = Spawn(Crab, 25, -10, thinks: true);
+        var broken = Spawn(Hermit, 25, 10, thinks: true);
+        var sound = Spawn(Hermit, 25, -10, thinks: true);
         Think(broken, "GetTargetByHP 血量范围=InRange");
         Until(() => Pilot.HPData.HpRatio < 1, seconds: 20);
         Assert.Same(Pilot, sound.aiManager.target);
