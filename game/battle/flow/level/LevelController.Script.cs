@@ -18,9 +18,19 @@ public sealed partial class LevelController
 
     public StagePartData.Monsters? GetNextMonstersWave() => FindMonsters(from: Math.Max(currNodeId, 0));
 
-    /// <summary>The x that the squad must pass for the script to go on, while it waits for that.</summary>
-    public int? AwaitedX =>
-        script.Nodes.ElementAtOrDefault(currNodeId) is StagePartData.XTrigger { RightSide: false } trigger ? trigger.X : null;
+    /// <summary>The x that the squad must pass for the stage to go on: the script's own line, or the next plan's.</summary>
+    public int? NextLine
+    {
+        get
+        {
+            if (script.Nodes.ElementAtOrDefault(currNodeId) is StagePartData.XTrigger { RightSide: false } trigger)
+                return trigger.X;
+            return GetNextMonstersWave() is { } wave
+                && DatasManager.TryGet1<ChuguaiData>(wave.ChuguaiID) is { UseTriggerX: true } plan
+                    ? wave.pos.X + plan.GetTriggerX()
+                    : null;
+        }
+    }
 
     public void NextNode()
     {

@@ -30,7 +30,6 @@ public static class BattlePreloadManager
         (BattleCommonResources.UIIcon, 2),
         (BattleCommonResources.Aim, 0),
         (PrefabData.Create(nameof(BattleDarkModeAnim)), 2),
-        (PrefabData.Create("CutIn"), 4),
         (BattleCommonResources.BossWarning, 0),
         (BattleCommonResources.SnipeSign, 0),
         (BattleCommonResources.DropEffectR, 0),

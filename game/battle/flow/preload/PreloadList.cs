@@ -126,6 +126,9 @@ public sealed class PreloadList
             case PrefabData template:
                 AddTemplate(template.asset);
                 break;
+            case SkillEffectData.CutinCameraData shot:
+                AddTemplate(shot.cutinName, spares: 1);
+                break;
             case ShowAlarmAreaSign alarm:
                 AddTemplate(alarm.Look.asset);
                 break;

@@ -24,17 +24,9 @@ public sealed class GoSign : Component
         }
     }
 
-    public bool EnableToShow
-    {
-        get
-        {
-            if (Battle.CurrentPlayer is null || !Battle.IsOutBattle || levelController.IsOver
-                || !levelController.IsLevelRunningAndNoTimePaused)
-                return false;
-            return levelController.GetNextMonstersWave() is { } wave
-                && DatasManager.TryGet1<ChuguaiData>(wave.ChuguaiID) is { UseTriggerX: true };
-        }
-    }
+    public bool EnableToShow =>
+        Battle.CurrentPlayer is not null && Battle.IsOutBattle
+        && levelController is { IsOver: false, IsLevelRunningAndNoTimePaused: true, NextLine: not null };
 
     public static GoSign? Load()
     {

@@ -63,12 +63,7 @@ public partial class PlayerManager
         pilot.isDead || !pilot.IsAutobot || (pilot.stateManager[UnitStates.CanMove] && !pilot.moveManager.IsMoving);
 
     private static float MarchGoal(PlayerUnit leader) =>
-        (Level.AwaitedX ?? NextWavesTrigger()) + PastTheTrigger ?? MathF.Min(leader.Position.X, Battle.GetSceneLimit(0).Y);
-
-    private static int? NextWavesTrigger() =>
-        Level.GetNextMonstersWave() is { } wave && DatasManager.TryGet1<ChuguaiData>(wave.ChuguaiID) is { UseTriggerX: true } plan
-            ? wave.pos.X + plan.GetTriggerX()
-            : null;
+        Level.NextLine + PastTheTrigger ?? MathF.Min(leader.Position.X, Battle.GetSceneLimit(0).Y);
 
     private bool HasClosedUp() => formatTime > ClosingUpSeconds && PlayerList.TrueForAll(HasArrived);
 }

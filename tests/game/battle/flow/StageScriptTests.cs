@@ -71,11 +71,12 @@ public sealed class StageScriptTests : StageTest
     }
 
     [Fact]
-    public void The_automatic_fight_marches_past_a_line_that_the_script_waits_for()
+    public void A_line_that_the_script_waits_for_is_pointed_to_and_marched_past()
     {
         var script = Script(Wave(Hermit));
         script.Nodes.Insert(3, new StagePartData.XTrigger { X = 33 });
         Start(script, Sable);
+        Until(() => Level.goSign is { EnableToShow: true });
         Assert.Equal(LevelStatus.Won, FightItOut(seconds: 60));
     }
 
