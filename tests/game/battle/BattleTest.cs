@@ -144,6 +144,6 @@ public abstract class BattleTest : GameTest
     private void Launch()
     {
         var launch = Game.instance.Run(Battle.StartBattle());
-        Until(() => launch.IsDone && Level.levelStatus != LevelStatus.Preparing, seconds: 20);
+        Until(() => launch.IsDone && Level.levelStatus != LevelStatus.Preparing);
     }
 }

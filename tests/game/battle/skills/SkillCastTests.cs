@@ -67,8 +67,7 @@ public sealed class SkillCastTests : BattleTest
         Assert.True(boss.skillManager.CastSkill(Whiteout));
 
         Hurt(boss, (int)(boss.HPData.MaxHP * share));
-        Until(() => ends > 0, seconds: 20);
-        Seconds(1);
+        Seconds(7);
 
         Assert.Equal(1, ends);
         Assert.Equal(strikes, Pilot.HPData.HpRatio < 1);
