@@ -23,7 +23,7 @@ internal sealed partial class FigureDrawing
     private const float Fading = 0.75f;
 
     /// <summary>Ink and the red of an enemy's lamp are the same on every figure, whatever its hue.</summary>
-    private static readonly string[] FixedColours = ["#1A2138", "#FF4A4A", "#FF9C6B", "#FFF6DC"];
+    private static readonly string[] FixedColours = ["#1A2138", "#FF4A4A", "#FF9C6B", "#FFF6DC", "#573450", "#A78AA6"];
 
     private readonly SourceFile file;
     private readonly XElement root;

@@ -44,13 +44,15 @@ internal sealed class FigureStep : ContentStep
                 rigs.Append(plan.Write(row));
                 foreach (var piece in plan.Drawings(Density * row.Size))
                 {
-                    piece.Family = name.StartsWith(BossPrefix, StringComparison.Ordinal) ? name : null;
+                    piece.Family = name.StartsWith(BossPrefix, StringComparison.Ordinal) ? name
+                        : line.Name == "monster" ? "monsters"
+                        : "mecha";
                     pictures.Add(piece);
                 }
             }
         }
 
-        // One page for all but the bosses, so that a crowd of units is drawn in one go.
+        // One page for all mecha, one for all monsters and one for each boss, so that no unit takes more than one draw.
         bundle.AddAtlas("figures", pictures, largePages: true);
         bundle.Add("figures.rig", rigs.ToString());
         bundle.Add("figures.template", templates.ToString());

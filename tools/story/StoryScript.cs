@@ -108,9 +108,7 @@ public sealed partial class StoryScript(StoryBook book, TextTable texts, string 
         ("@place", _) => ReadPlace(rest.Split(' ', 2)),
         ("@bg", _) => new DialogSetBackground { BackgroundID = Find(book.Backgrounds, rest, "background") },
         ("@stand", "off") => new DialogStand(),
-        ("@stand", _) => book.Figures.Contains(rest)
-            ? new DialogStand { assetName = rest }
-            : throw origin.Error($"There is no figure {rest}."),
+        ("@stand", _) => ReadStand(rest.Split(' ')),
         ("@camera", _) => ReadCamera(rest.Split(' ')),
         ("@video", _) => ReadVideo(rest.Split(' ', 3)),
         ("@leave", _) => onStage.Remove(rest)
@@ -121,6 +119,14 @@ public sealed partial class StoryScript(StoryBook book, TextTable texts, string 
         ("@choice", _) => new DialogOption(),
         ("@chapter_end", _) => new DialogChapterEndAction { chapterNmae = Text(rest) },
         _ => throw origin.Error($"Unknown direction \"{direction} {rest}\"."),
+    };
+
+    private DialogStand ReadStand(string[] words) => words switch
+    {
+        [var figure, ..] when !book.Figures.Contains(figure) => throw origin.Error($"There is no figure {figure}."),
+        [var figure] => new() { assetName = figure },
+        [var monster, "dark"] => new() { assetName = monster, isDark = true },
+        _ => throw origin.Error("Write \"@stand\", a figure, and \"dark\" if its lamp is out."),
     };
 
     private DialogCameraAction ReadCamera(string[] words)

@@ -1,31 +1,33 @@
 // Usage: node build.mjs   Writes every sprite of the kit as SVG into its folder (pilots, mecha, monsters, scenes, map, rooms, ui, fx, brand). Needs nothing but Node.js 18 or newer.
 import { PAL, INK, rp, box, circ, line, lin, path, g, at, svg, save, setPrefix } from './ink.mjs';
-import { ROSTER, GUESTS } from '../pilots/roster.mjs';
+import { ROSTER, VISITORS } from '../pilots/roster.mjs';
 import * as Pi from './pilot.mjs';
 import { PIECES, SETS, pick } from '../mecha/catalogue.mjs';
 import { assemble, pieceSvg, seated } from './mecha.mjs';
-import { DOCKYARD, GANTRY, MISSILES } from './dockyard.mjs';
-import { INLAND } from './inland.mjs';
-import { MONSTERS, BOSS, monster, monsterSvg } from './monster.mjs';
+import { monster, monsterSvg } from './monster.mjs';
+import { CREATURES } from './monsters/all.mjs';
+import { MISSILES } from './monsters/dockyard.mjs';
 import { LAYERS, layer } from './scene.mjs';
-import { BAY } from './bay.mjs';
+import { PLACES } from './places/all.mjs';
 import { FX } from './fx.mjs';
 import * as U from './ui.mjs';
 import * as Mp from './map.mjs';
+import { SPOTS } from './spots.mjs';
 import { appIcon } from './brand.mjs';
 import { ROOMS, room, harbour, RW, RH, standing } from './room.mjs';
+import { QUARTERS, BROKEN, broken } from './quarters.mjs';
 const B = PAL.base, out = (rel, make) => { setPrefix(rel.replace(/\W|svg/g, '')); save(rel, make()); };
 
 // Pilots: every layer has the same view box, so layers stack without offsets.
 export const BODY = [-310, -270, 640, 1460], BUST = [-210, -190, 420, 520];
 const s0 = { ...ROSTER[0], tilt: 0 }, P = (n, d) => out(`pilots/parts/${n}.svg`, () => svg(BODY, g(d(), `data-layer="${n.replace(/_.*/, '')}"`)));
-for (const s of ROSTER) {
+for (const s of [...ROSTER, ...VISITORS]) {
   out(`pilots/${s.id}_full.svg`, () => svg(BODY, Pi.pilot(s), `data-id="${s.id}" data-bone-head="4,96"`));
   out(`pilots/${s.id}_bust.svg`, () => svg(BUST, Pi.pilot(s), `data-id="${s.id}"`));
   out(`pilots/${s.id}_seated.svg`, () => svg([-70, -130, 140, 150], seated(s), `data-id="${s.id}" data-pivot="0,0"`));
   out(`pilots/${s.id}_small.svg`, () => svg([-50, -132, 100, 136], standing(s, 108), `data-id="${s.id}" data-pivot="0,0"`));
 }
-for (const s of [...ROSTER, ...GUESTS]) out(`cast/cast_${s.id}.svg`, () => svg([-260, -200, 520, 720], Pi.castLayers(s), 'data-pivot="0,0"'));
+for (const s of [...ROSTER, ...VISITORS]) out(`cast/cast_${s.id}.svg`, () => svg([-260, -200, 520, 720], Pi.castLayers(s), 'data-pivot="0,0"'));
 for (const k of Object.keys(Pi.HAIR)) for (const l of ['back', 'front', 'over']) if (Pi.HAIR[k][l]) P(`hair_${k}_${l}`, () => Pi.HAIR[k][l](s0.hair));
 for (const [k, c] of Object.entries(PAL.pilot.skin)) P(`face_${k}`, () => Pi.earLayer({ ...s0, skin: c }) + Pi.faceLayer({ ...s0, skin: c }));
 for (const k of ['round', 'sharp', 'soft']) P(`eyes_${k}`, () => Pi.eyesLayer({ ...s0, eyeShape: k }));
@@ -36,28 +38,31 @@ for (const i of [0, 1, 3]) { const s = ROSTER[i]; P(`uniform_${s.outfit.cut}`, (
 for (const k of Object.keys(Pi.EXTRA)) if (k !== 'none') P(`extra_${k}`, () => Pi.EXTRA[k](s0));
 
 // Mecha pieces, each around its joint (0, 0); sockets and pivots are data attributes.
-const VB = { legs: [-120, -160, 240, 176], body: [-120, -220, 250, 250], weapon: [-80, -130, 290, 270], bag: [-130, -190, 210, 270], armor: [-60, -50, 130, 110] };
+const VB = { legs: [-120, -160, 240, 176], body: [-120, -260, 290, 290], weapon: [-80, -130, 290, 270], bag: [-130, -190, 210, 270], armor: [-60, -50, 130, 110] };
 for (const [kind, list] of Object.entries(PIECES)) for (const p of list) out(`mecha/${p.id}.svg`, () => pieceSvg(p, VB[kind]));
 for (const [n, set] of Object.entries(SETS)) out(`mecha/set_${n}.svg`, () => svg([-180, -372, 430, 392], assemble(pick(set, ROSTER[Object.keys(SETS).indexOf(n)])), 'data-pivot="0,0"'));
 
-for (const m of [...MONSTERS, ...DOCKYARD, ...INLAND]) out(`monsters/${m.id}.svg`, () => monsterSvg(m, [-170, -250, 340, 260]));
+for (const m of CREATURES) out(`monsters/${m.id}.svg`, () => monsterSvg(m));
 for (const [id, [vb, draw]] of Object.entries(MISSILES)) out(`fx/${id}.svg`, () => svg(vb, draw(), 'data-pivot="0,0"'));
-for (const m of [BOSS, GANTRY]) out(`monsters/${m.id}.svg`, () => monsterSvg(m, [-350, -760, 760, 790]));
 
-for (const b of Object.keys(PAL.biome)) LAYERS.forEach(([n, w, k]) => out(`scenes/${b}/${b}_${n}.svg`, () => svg([0, 0, w, 640], layer(b, n, BAY[b]), `data-travel="${k}"`)));
+for (const b of Object.keys(PAL.biome)) LAYERS.forEach(([n, w, k]) => out(`scenes/${b}/${b}_${n}.svg`, () => svg([0, 0, w, 640], layer(b, n, PLACES[b]), `data-travel="${k}"`)));
+
 
 // In a folder, and so on a texture, of their own: a terrain is drawn in one go.
 for (const k of Object.keys(Mp.GROUND)) for (let b = 0; b < 16; b++) out(`map/tiles/tile_${k}_${String(b).padStart(2, '0')}.svg`, () => svg([0, 0, Mp.T, Mp.T], Mp.tile(b, k), `data-corners="${b}"`));
 for (const k of Object.keys(Mp.SPOT)) out(`map/spot_${k}.svg`, () => svg([-70, -90, 140, 120], Mp.SPOT[k](), 'data-pivot="0,0"'));
+for (const k of Object.keys(SPOTS)) out(`map/spot_${k}.svg`, () => svg([-70, -90, 140, 120], SPOTS[k](), 'data-pivot="0,0"'));
 for (const [n, vb, draw] of [['hex', [-32, -32, 64, 64], Mp.hexBase], ['hex_face', [-32, -32, 64, 64], Mp.hexFace], ['halo', [-48, -48, 96, 96], Mp.halo], ['rose', [-60, -60, 120, 120], Mp.rose], ['grid', [0, 0, 130, 130], Mp.grid], ['cloud', [-140, -80, 280, 150], Mp.cloud]]) out(`map/map_${n}.svg`, () => svg(vb, draw()));
 Mp.ISLES.forEach((_, i) => out(`map/isle_${i + 1}.svg`, () => svg([-130, -100, 260, 200], Mp.isle(i))));
 const pinOf = (id, draw) => out(`map/pin_${id}.svg`, () => svg([-32, -70, 64, 80], draw(), 'data-pivot="0,0"'));
-for (const s of ROSTER) pinOf(s.id, () => Mp.squad(s));
-for (const m of [MONSTERS[0], DOCKYARD[0]]) pinOf(m.id, () => Mp.enemy(monster(m))); for (const m of [BOSS, GANTRY]) pinOf(m.id, () => Mp.enemy(at(0, 260, monster(m)), 0.075));
+for (const s of [...ROSTER, ...VISITORS]) pinOf(s.id, () => Mp.squad(s));
+for (const m of CREATURES.filter(({ id }) => /hermit|^elite|^boss/.test(id))) pinOf(m.id, () => Mp.enemy(monster(m), m.size === 'boss' ? 0.075 : 0.2, m.face ?? [10, -75]));
 out('map/map_cone.svg', () => svg([-10, -100, 180, 200], Mp.cone(0, 0, 0), 'data-pivot="0,0"'));
 for (const [k, c] of Object.entries(PAL.side)) out(`map/pin_${k}.svg`, () => svg([-32, -70, 64, 80], path(rp([[-9, -16], [9, -16], [0, 0]], 2), INK) + path(circ(0, -36, 27), INK) + path(circ(0, -36, 24.5), c) + path(circ(0, -36, 20.5), '#22375A'), 'data-pivot="0,0" data-face="0,-36,20.5"'));
 
 for (const r of ROOMS) out(`rooms/${r.id}.svg`, () => svg([-4, -4, RW + 8, RH + 8], room(r.kind), 'data-floor="176"'));
+for (const [k, r] of Object.entries(QUARTERS)) out(`rooms/room_${k}.svg`, () => svg([-4, -4, RW + 8, RH + 8], room(k, r), 'data-floor="176"'));
+for (const k of Object.keys(BROKEN)) out(`rooms/broken_${k}.svg`, () => svg([-4, -4, RW + 8, RH + 8], broken(k), 'data-floor="176"'));
 out('rooms/harbour_shell.svg', () => svg([-90, -640, 1360, 870], harbour([[], []]), 'data-rooms="0,-400,3,2"'));
 
 // Interface: data-slice = left, top, right, bottom of the parts that do not stretch.

@@ -73,6 +73,8 @@ export const LW = { k: 1 };
 let seq = 0, prefix = 'k';
 export const setPrefix = p => { prefix = p; seq = 0; };
 export const uid = () => `${prefix}${(seq++).toString(36)}`;
+/** Draws under ids of its own, so that a new drawing changes no file of another. */
+export const apart = (name, draw) => { const before = [prefix, seq]; setPrefix(name); const drawn = draw(); [prefix, seq] = before; return drawn; };
 
 export const path = (d, fill = 'none', extra = '') => `<path d="${d}" fill="${fill}"${extra ? ' ' + extra : ''}/>`;
 export const line = (d, c = INK, w = 2, extra = '') => `<path d="${d}" fill="none" stroke="${c}" stroke-width="${w}" stroke-linecap="round" stroke-linejoin="round"${extra ? ' ' + extra : ''}/>`;

@@ -20,7 +20,13 @@ MUSIC = {  # use, and the rows that ask for it by number
     'BGM_UI_Login': ('title and login', []), 'BGM_UI_Home': ('home', []), 'BGM_UI_Hangar': ('hangar, equipment, workshop', []),
     'BGM_UI_Chapter': ('chapter map, choice of stories', [950020000]), 'BGM_Map_Saltflat': ('stage map with squads', []),
     'BGM_Battle_Saltflat': ('battle; selector BGM_Battle', [200000001]), 'BGM_Battle_Reef': ('battle, second set; selector BGM_Battle', []),
-    'BGM_Boss': ('boss battle', []), 'BGM_Base': ('the walking base', []), 'BGM_Recruit': ('recruiting', []), 'BGM_Event': ('event pages and shops of an event', []),
+    'BGM_Battle_Isles': ('battle, area 2', []), 'BGM_Battle_Ebb': ('battle, area 3', []), 'BGM_Battle_City': ('battle, area 4', []),
+    'BGM_Battle_Whalebone': ('battle, area 5', []), 'BGM_Battle_Smokers': ('battle, area 6', []), 'BGM_Battle_Mirror': ('battle, area 7', []),
+    'BGM_Battle_Tidegate': ('battle, area 8', []), 'BGM_Map_Isles': ('stage map, area 2', []), 'BGM_Map_City': ('stage map, area 4', []),
+    'BGM_Map_Whalebone': ('stage map, area 5', []), 'BGM_Map_Smokers': ('stage map, area 6', []), 'BGM_Map_Mirror': ('stage map, area 7', []),
+    'BGM_Boss': ('boss battle', []), 'BGM_Boss_Deep': ('boss battle, areas 4 to 8', []), 'BGM_Tower': ('salt tower and licence exams: pages Outgame, fights Ingame', []),
+    'BGM_Summer': ('summer event', []), 'BGM_Festival': ('quiet festivals: moon, solstice, new year', []), 'BGM_Story_End': ('the last night of the story', []),
+    'BGM_Base': ('the walking base', []), 'BGM_Recruit': ('recruiting', []), 'BGM_Event': ('event pages and shops of an event', []),
     'BGM_Story_Calm': ('talk, a new player registers, personal stories', [950010000, 100050100]), 'BGM_Story_Tense': ('danger in a story', []), 'BGM_Story_Sad': ('loss in a story', []),
     'BGM_Result_Won': ('result page, won', [910100000]), 'BGM_Result_Lost': ('result page, lost', [910110000])}
 
@@ -37,7 +43,7 @@ def rows():
         yield dict(sheet=c.sheet, cue=c.name, files=[f'{stem}_{k + 1}.ogg' for k in range(c.takes)] if c.takes > 1 else [stem + '.ogg'], loop=c.loop, use=c.use), c.rows
     for name, (use, asked) in MUSIC.items():
         found = sorted(os.path.basename(f)[:-4] for f in glob.glob(f'{OUT}/music/{name}*.ogg'))
-        layers = {f[len(name) + 1:]: f'music/{f}.ogg' for f in found if f != name}
+        layers = {f[len(name) + 1:]: f'music/{f}.ogg' for f in found if f not in MUSIC}
         yield dict(sheet=name, cue=name, **(dict(selector='BGM_Battle', layers=layers) if layers else dict(files=[f'music/{name}.ogg'])), loop=True, use=use), asked
 
 

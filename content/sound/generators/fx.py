@@ -10,6 +10,7 @@ from concurrent.futures import ProcessPoolExecutor
 import numpy as np
 
 import fx_battle  # noqa: F401  (each module declares its cues)
+import fx_foes  # noqa: F401
 import fx_story  # noqa: F401
 import fx_ui  # noqa: F401
 import fx_world  # noqa: F401

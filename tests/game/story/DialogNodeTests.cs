@@ -49,6 +49,19 @@ public sealed class DialogNodeTests : GameTest
         Assert.Empty(Figures);
     }
 
+    [Fact]
+    public void The_lamp_of_a_monster_that_stands_there_goes_out_without_a_new_one_coming()
+    {
+        PlayUpToALine(
+            new DialogStand { assetName = "monster_hermit" },
+            new DialogStand { assetName = "monster_hermit", isDark = true });
+
+        var skeleton = Player.Node.GetAllBelow<Skeleton>().Single();
+        Seconds(0.5f);
+        Assert.Equal("offduty", skeleton.Motion);
+        Assert.Equal(Vector2.Zero, skeleton.FindBone("lamp")!.Scale);
+    }
+
     [Theory]
     [InlineData(true, 1.25f)]
     [InlineData(false, 1)]

@@ -45,6 +45,7 @@ public sealed class StoryScriptTests
     [InlineData("\n@bg moon", "no background moon")]
     [InlineData("\n@sound moo", "no sound moo")]
     [InlineData("\n@stand monster_cow", "no figure")]
+    [InlineData("\n@stand monster_hermit drak", "\"dark\"")]
     [InlineData("\n@leave mio", "not on the stage")]
     [InlineData("\n@camera on mio", "somebody on the stage")]
     [InlineData("\n@wear mio", "number of her skin")]
@@ -69,6 +70,7 @@ public sealed class StoryScriptTests
                 ["nea"] = new() { ID = 35 },
                 ["narr"] = new() { ID = 901 },
             },
+            Figures = { "monster_hermit" },
             Voices = { ["narr"] = DialogSpecial.Look.Narration },
         };
         return new StoryScript(book, new TextTable(), "story/s.txt").Compile(script);

@@ -19,6 +19,9 @@ public sealed class ChartTerrain : Graphic
         ['c'] = "city",
         ['h'] = "highland",
         ['d'] = "desert",
+        ['a'] = "ash",
+        ['m'] = "mirror",
+        ['b'] = "seabed",
     };
 
     /// <summary>The corners of the tiles, from the top: a dot for water, a letter of <see cref="Grounds"/> for land.</summary>

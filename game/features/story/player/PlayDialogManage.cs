@@ -121,7 +121,7 @@ public sealed partial class PlayDialogManage : BaseUI<DialogPage>
                 SetPlace(place);
                 break;
             case DialogStand stand:
-                scenery.SetStand(stand.assetName);
+                scenery.SetStand(stand.assetName, stand.isDark);
                 break;
             case not DialogActionType:
                 Log.Error($"未知节点 跳过={node}");

@@ -96,4 +96,7 @@ public sealed class DialogPlace : DialogAction
 public sealed class DialogStand : DialogAction
 {
     public string assetName = "";
+
+    /// <summary>A monster's lamp is out.</summary>
+    public bool isDark;
 }

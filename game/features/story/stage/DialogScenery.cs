@@ -61,12 +61,19 @@ public sealed class DialogScenery : Component
         pan = pixels;
     }
 
-    public void SetStand(string assetName)
+    /// <summary>Whoever stands there already only changes her lamp.</summary>
+    public void SetStand(string assetName, bool isDark)
     {
         Tweens.StopAll(stand);
         if (assetName.Length == 0 || Game.Load<Template>(assetName) is not { } template)
         {
             Swell(stand.Swell, 0).Eased(Ease.InQuad).OnComplete(() => stand.Node.Active = false);
+            return;
+        }
+
+        if (stand.Node.Active && standing.Find(assetName) is { } present)
+        {
+            Animate(present, isDark);
             return;
         }
 
@@ -79,13 +86,18 @@ public sealed class DialogScenery : Component
         var height = figure.Get<BoxShape>()?.Size.Y ?? MechaHeight;
         var scale = MathF.Min(TallestStand, 80 + height * PixelsPerUnit * 0.45f) / height;
         figure.LocalScale = new Vector3(-scale, scale, 1);
-        foreach (var skeleton in figure.GetAllBelow<Skeleton>())
-            skeleton.Play("idle", loop: true);
+        Animate(figure, isDark);
         Swell(0, 1).Eased(Ease.OutBack);
     }
 
     /// <summary>A room is one picture, which grows to cover a window of any shape.</summary>
     protected override void OnLateStep() => room?.Swell = MathF.Max(box.Width / DrawnSize.X, box.Height / DrawnSize.Y);
+
+    private static void Animate(Node figure, bool isDark)
+    {
+        foreach (var skeleton in figure.GetAllBelow<Skeleton>())
+            skeleton.Play(isDark ? "offduty" : "idle", loop: true);
+    }
 
     private Tween Swell(float from, float to)
     {
