@@ -40,7 +40,7 @@ public static class TypeCatalog
     {
         lock (Gate)
         {
-            var fresh = new Queue<Assembly>(AppDomain.CurrentDomain.GetAssemblies().Where(assembly => !Seen.ContainsKey(assembly)));
+            var fresh = new Queue<Assembly>(AppDomain.CurrentDomain.GetAssemblies());
             var hasGrown = false;
             while (fresh.TryDequeue(out var assembly))
             {
@@ -50,8 +50,8 @@ public static class TypeCatalog
                 hasGrown |= Seen[assembly].Length > 0;
 
                 // The runtime loads an assembly at its first call, which content may have to bring about.
-                if (!assembly.IsDynamic)
-                    Array.ForEach(Array.FindAll(assembly.GetReferencedAssemblies(), IsOurs), name => fresh.Enqueue(Assembly.Load(name)));
+                foreach (var name in assembly.IsDynamic ? [] : assembly.GetReferencedAssemblies().Where(IsOurs))
+                    fresh.Enqueue(Assembly.Load(name));
             }
 
             if (hasGrown)

@@ -11,7 +11,8 @@ public static class ExtraContent
             if (AssetBundleManager.assetMode != PackageAssetMode.ByModule || bundles.HasExpandResources()
                 || DataCenter.Data.Stages.GetValueOrDefault(DataTools.FirstStage) is not { CompleteCount: > 0 })
                 return false;
-            ContentAlert.Show(ContentAlert.ExtraResources, button: ContentAlert.DownloadButton, confirmed: bundles.StartLoadExpandResources);
+            ContentAlert.Show(
+                ContentAlert.ExtraResources, button: ContentAlert.DownloadButton, confirmed: bundles.StartLoadExpandResources);
             return true;
         }
 

@@ -18,8 +18,9 @@ public static class BattleShortcuts
         {
             get
             {
+                var id = UICommonData.CurrentBattleSceneId;
                 if (chosen.Choice != UICommonData.BattleChoices)
-                    UICommonData.battleLevelData = UICommonData.CurrentBattleSceneId is > 0 and var id ? new(UICommonData.stageId, id) : null;
+                    UICommonData.battleLevelData = id > 0 ? new(UICommonData.stageId, id) : null;
                 return chosen.Data;
             }
             set => chosen = (UICommonData.BattleChoices, value);
