@@ -91,8 +91,6 @@ public sealed partial class Battle : Component
     }
 
     public BattleLevelData battleLevelData { get; private set; } = null!;
-    public Recycler recycler { get; private set; } = null!;
-    public BuffStock buffStock { get; private set; } = null!;
     public CampManager campManager { get; private set; } = null!;
     public CameraManager cameraManager { get; private set; } = null!;
     public BattleTimeManager time { get; private set; } = null!;
@@ -221,8 +219,6 @@ public sealed partial class Battle : Component
     // Each manager starts as it is added and may use those before it.
     private void CreateManagers()
     {
-        recycler = Node.Add<Recycler>();
-        buffStock = new BuffStock(recycler);
         campManager = Node.Add<CampManager>();
         cameraManager = Node.Add<CameraManager>();
         time = AddManager<BattleTimeManager>(GameObjectName.BattleTime);

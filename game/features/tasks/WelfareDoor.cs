@@ -11,7 +11,7 @@ public sealed class WelfareDoor() : Door(ButtonOpenType.SevenDayAward)
         {
             if (Model.protoRookieTasks.Any(task => task.SecondState == RewardGetState.Completed))
                 return true;
-            if (Model.protoSignInMonth is null && !DataTools.HasOperation(OperationCode.GetSignInfo))
+            if (Model.protoSignInMonth is null && !DataTools.CheckOperation(OperationCode.GetSignInfo))
                 ServerManager.GetSignInfo();
             return DataTools.CheckSignInMonth() || DataTools.CheckSevenAward()
                 || DataTools.CheckSeriesLoginNewPoint() || DataTools.CheckAccumulateLoginNewPoint() || DataTools.CheckTaskAward();

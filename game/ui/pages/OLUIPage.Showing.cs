@@ -153,13 +153,21 @@ public abstract partial class OLUIPage
         try
         {
             StartLoad();
+            var lists = Lists.Fetch(Needs);
+            yield return lists;
+            if (lists.IsRefused)
+            {
+                StayBelow();
+                yield break;
+            }
+
             var needsView = !gameObject.IsAlive() && uiPath.Length > 0;
             var template = needsView ? Game.Load<Template>(uiPath, isTemp) : null;
             if (needsView && template is null)
             {
                 Log.Error($"{name} cannot be shown: its view \"{uiPath}\" is missing.");
                 UGUITools.ShowFloatWords($"{DataTools.GetLanguageString(FaultText)} ({uiPath})");
-                Unregister();
+                StayBelow();
                 yield break;
             }
 
@@ -219,6 +227,17 @@ public abstract partial class OLUIPage
         }
 
         PageEffectProgressor.CheckNewOpenedPageEffect();
+    }
+
+    /// <summary>For a show that ends before anything has moved.</summary>
+    private void StayBelow()
+    {
+        if (!gameObject.IsAlive())
+            Unregister();
+        if (GetTopPage() is not { } top)
+            return;
+        top.PlayBGM();
+        Showed?.Invoke(top, true);
     }
 
     private void Unregister() => Registered.Remove(this);
