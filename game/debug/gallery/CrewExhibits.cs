@@ -32,14 +32,9 @@ internal static class CrewExhibits
         }),
         Exhibit.Of<GarageEquipWinBigCell>("The card of a piece, held against the one before.", (card, show) =>
         {
-            var pieces = new Cycle<ProtoWidget>([.. SamplePieces(30)]);
+            var pieces = new Cycle<ProtoWidget>([.. SamplePieces(30).Where(piece => piece.StrengthLevel == 0)]);
             card.Refresh(pieces.Next);
             show.Offer("Next", () => card.Refresh(pieces.Next, other: card.fakeProtoWidget, recommended: EquipSubType.AssaultWeapon));
-            show.Offer("Strengthen", () =>
-            {
-                card.fakeProtoWidget!.StrengthLevel++;
-                card.FakeRefresh();
-            });
         }),
         Exhibit.Of<BackPackCell>("Items, pieces and rewards, each with its count.", (first, show) =>
         {
