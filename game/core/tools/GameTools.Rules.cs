@@ -10,8 +10,8 @@ public static partial class GameTools
     /// <summary>Starts a stage with the first team, past the chart and the readiness page.</summary>
     public static void DirectlyGoBattleScene(int stageId)
     {
-        if (!StageStart.IsUnderWay && DatasManager.Get<StageData>(stageId) is { } stage)
-            Game.instance.Run(StageStart.Launch(stage, team: 1));
+        if (!Battle.IsStarting && DatasManager.Get<StageData>(stageId) is { } stage)
+            Game.instance.Run(Battle.StartBattle(new Sortie(stage, Squads.Of(1))));
     }
 
     public static float UpgradeProp(float baseValue, float perLevel, int level) => baseValue + (level - 1) * perLevel;

@@ -77,7 +77,7 @@ public sealed class LevelStory(LevelController level)
                 yield return Wait.Seconds(delay.Duration);
                 break;
             case PlotDialog dialog:
-                DialogPage.ShowDialogPage(dialog.ID, null, () => isFinished = true, UICommonData.stageId, isInBattle: true);
+                DialogPage.ShowDialogPage(dialog.ID, null, () => isFinished = true, Battle.instance.sortie.Stage.ID, isInBattle: true);
                 yield return Wait.Until(() => isFinished);
                 break;
             case PlotCameraMove move:
