@@ -9,7 +9,7 @@ public sealed partial class Battle
 
     public static bool pauseStartBattleBGM { get; private set; }
 
-    /// <summary>From the request to the battle's first frame.</summary>
+    /// <summary>From the request until the battle is in sight.</summary>
     public static bool IsStarting => coming is not null;
 
     internal static Sortie? coming { get; private set; }
@@ -85,6 +85,7 @@ public sealed partial class Battle
         finally
         {
             pauseStartBattleBGM = false;
+            coming = null;
         }
 
         Game.Play(LaunchedSound);

@@ -142,7 +142,7 @@ public sealed partial class Battle : Component
     protected override void OnCreate()
     {
         sortie = coming ?? throw new InvalidOperationException("No battle has been started.");
-        (instance, coming) = (this, null);
+        instance = this;
         configData = DatasManager.Get<BattleConfigData>(1) ?? new();
         Node.Name = nameof(GameObjectName.Stage);
         ResetFlags();

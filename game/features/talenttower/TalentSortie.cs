@@ -5,6 +5,9 @@ public sealed class TalentSortie(StageData stage, Squads squads, int tower, byte
 {
     public override bool KeepsWounds => true;
 
+    /// <summary>The next attempt starts from what the server has kept of this one.</summary>
+    public override bool IsRepeatable => false;
+
     public override HttpManager.Operation Begin() =>
         ServerManager.TalentTowerBattleStart(tower, difficulty, tier, Stage.ID, BattleId, Squads.TeamId);
 

@@ -52,6 +52,9 @@ public class Sortie
     /// <summary>What counts is the damage to the bosses, so giving up is an end like any other, and no defeat.</summary>
     public virtual bool IsDamageRace => false;
 
+    /// <summary>A lost battle can be fought again from its result.</summary>
+    public virtual bool IsRepeatable => DecidesStage && !IsDamageRace;
+
     /// <summary>After a loss she may call other players to the boss.</summary>
     public virtual bool MayCallForHelp => false;
 
@@ -116,9 +119,13 @@ public class Sortie
     /// <param name="clearScreen">Runs behind the fade into the story.</param>
     public IEnumerator<Wait> Tell(DataTools.DialogTrigger moment, Action clearScreen)
     {
+        var scene = DataTools.CheckDialog(moment, Stage.ID, BattleId);
+        if (scene <= 0 || HeardScenes.IsKnown(Stage, scene))
+            yield break;
         var isTold = false;
-        if (DataTools.TriggerDialog(moment, Stage.ID, BattleId, clearScreen, () => isTold = true, stopBGM: true))
-            yield return Wait.Until(() => isTold);
+        DataTools.TriggerDialog(scene, Stage.ID, clearScreen, () => isTold = true, stopBGM: true);
+        yield return Wait.Until(() => isTold);
+        HeardScenes.Note(Stage, scene);
     }
 
     protected static IEnumerator<Wait> Show<TPage>()

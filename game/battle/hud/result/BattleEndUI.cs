@@ -22,7 +22,7 @@ public sealed class BattleEndUI : BaseUI
     [Part] private RawImageLoader role = null!;
     [Part] private Label stageName = null!, getTeamExp = null!;
     [Part] private ExperienceBar teamExp = null!;
-    [Part] private Button btn_details = null!, btn_next = null!;
+    [Part] private Button btn_details = null!, btn_next = null!, btn_retry = null!;
     [Part] private RewardReveal page2 = null!;
     [Part] private AbilityTestPanel ATdamagePanel = null!;
     [Part] private AssistancePanel SOSPanel = null!;
@@ -91,6 +91,8 @@ public sealed class BattleEndUI : BaseUI
             ShowTeamExperience(outcome.Before);
         ShowPilots();
 
+        btn_retry.Node.Active = failure.Active && sortie.IsRepeatable;
+        btn_retry.OnClick = _ => FightAgain();
         btn_details.OnClick = _ => ShowDamage();
         btn_next.OnClick = DataCenter.Data.protoView.Count > 0 ? _ => Run(ShowDropList()) : _ => AfterRewards();
         ResultReports.Shown();
@@ -219,6 +221,16 @@ public sealed class BattleEndUI : BaseUI
         page1.Active = page2.Node.Active = btn_details.Node.Active = false;
         SOSPanel.ShowSOS(outcome.Sortie.Stage, NextStep);
     }
+
+    /// <summary>Should the server refuse, she can still go on.</summary>
+    private void FightAgain()
+    {
+        baseAtom?.Stop();
+        OfferToLeave(false);
+        Game.instance.Run(Battle.StartBattle(outcome.Sortie, refused: () => OfferToLeave(true)));
+    }
+
+    private void OfferToLeave(bool on) => btn_retry.Interactable = btn_next.Interactable = on;
 
     private void NextStep()
     {

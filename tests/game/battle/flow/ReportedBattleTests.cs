@@ -103,12 +103,43 @@ public sealed class ReportedBattleTests : OnlineTest
         Assert.False(OLUIPage.GetUIPage<BattleEndPage>()!.Outcome.IsWon);
     }
 
-    private void Launch(Squads? squads = null)
+    [Fact]
+    public void A_lost_battle_is_fought_again_with_one_press_and_no_scene_is_told_twice_until_the_win()
+    {
+        const int Scene = 12;
+        LocalUserStorage.Init(Model.User.UserId);
+        var talk = new StagePartData.Plots { PlotDatas = [new PlotData.PlotDialog { ID = Scene }] };
+        var sortie = new Sortie(stage, Squads.Of(1)) { Script = Endless(talk) };
+        Game.instance.Run(Battle.StartBattle(sortie));
+        while (!HeardScenes.IsKnown(stage, Scene))
+        {
+            Seconds(0.5f);
+            OLUIPage.GetUIPage<DialogPage>()?.ui.SkipClick();
+        }
+
+        Seconds(1);
+        Battle.instance.battleUI.GiveUp(isFallBack: true);
+        Until(() => ScreenQuery.Find("btn_retry").Any(), seconds: 20);
+        Assert.Equal(0, DataTools.GetFightingStageIndex());
+        Hand.Tap(ScreenQuery.Find("btn_retry").Single().Node);
+        Until(() => Battle.HasInstance && Level.GameTime > 1, seconds: 20);
+        Assert.Equal((sortie, stage.ID), (Battle.instance.sortie, DataTools.GetFightingStageIndex()));
+
+        Model.Stages[stage.ID] = new() { CompleteCount = 1 };
+        Assert.False(HeardScenes.IsKnown(stage, Scene));
+    }
+
+    private static StagePartData Endless(params StagePartData.Node[] steps)
     {
         var script = new StagePartData { scene = "FieldWasteland", winCond = StagePartData.WinCond.None };
-        script.Nodes.Add(new StagePartData.Delay { Sec = float.MaxValue });
+        script.Nodes.AddRange([.. steps, new StagePartData.Delay { Sec = float.MaxValue }]);
+        return script;
+    }
+
+    private void Launch(Squads? squads = null)
+    {
         LocalUserStorage.skipStoryBossStageID = stage.ID;
-        var launch = Game.instance.Run(Battle.StartBattle(new Sortie(stage, squads ?? Squads.Of(1)) { Script = script }));
+        var launch = Game.instance.Run(Battle.StartBattle(new Sortie(stage, squads ?? Squads.Of(1)) { Script = Endless() }));
         Until(() => launch.IsDone && Level.levelStatus == LevelStatus.Running, seconds: 20);
     }
 }
