@@ -94,8 +94,6 @@ public sealed partial class Battle : Component
     /// <summary>What the battle is fought for, and by whom.</summary>
     public Sortie sortie { get; private set; } = null!;
 
-    public Recycler recycler { get; private set; } = null!;
-    public BuffStock buffStock { get; private set; } = null!;
     public CampManager campManager { get; private set; } = null!;
     public CameraManager cameraManager { get; private set; } = null!;
     public BattleTimeManager time { get; private set; } = null!;
@@ -143,6 +141,7 @@ public sealed partial class Battle : Component
     {
         sortie = coming ?? throw new InvalidOperationException("No battle has been started.");
         instance = this;
+        DataCenter.Data.ClientData.battleKind = SceneType;
         configData = DatasManager.Get<BattleConfigData>(1) ?? new();
         Node.Name = nameof(GameObjectName.Stage);
         ResetFlags();
@@ -175,6 +174,7 @@ public sealed partial class Battle : Component
             game.criManager.Stop(SoundSetting.Effects);
             game.resourcePool.DestroyPool(BATTLE_POOL);
             game.Run(Forget());
+            DataCenter.Data.ClientData.battleKind = default;
         }
 
         BattlePreloadManager.Clear();
@@ -222,8 +222,6 @@ public sealed partial class Battle : Component
     // Each manager starts as it is added and may use those before it.
     private void CreateManagers()
     {
-        recycler = Node.Add<Recycler>();
-        buffStock = new BuffStock(recycler);
         campManager = Node.Add<CampManager>();
         cameraManager = Node.Add<CameraManager>();
         time = AddManager<BattleTimeManager>(GameObjectName.BattleTime);

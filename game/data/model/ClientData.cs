@@ -16,6 +16,9 @@ public sealed class ClientData
 
     public int FightingGroupID = 1;
 
+    /// <summary>The kind of the battle that is running; none outside one.</summary>
+    public SceneType battleKind;
+
     public bool personalStoryMode;
     public Dictionary<int, List<int>> personalStoryDeployDictionary = [];
 

@@ -25,6 +25,14 @@ public sealed class StageKindTests : CampaignTest
     }
 
     [Fact]
+    public void A_full_bag_keeps_her_out_of_a_stage()
+    {
+        Assert.True(StageStart.Check(Stage(DataTools.FirstStage)));
+        Model.User.WidgetPackageCount = -DataTools.GetSystemId("WidgetBagBaseContent");
+        Assert.False(StageStart.Check(Stage(DataTools.FirstStage)));
+    }
+
+    [Fact]
     public void A_daily_mission_comes_when_it_is_earned_brings_a_piece_for_the_collection_and_stays_away()
     {
         WinStoryUpTo(10101);

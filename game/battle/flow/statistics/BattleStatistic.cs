@@ -67,8 +67,20 @@ public sealed class BattleStatistic : Component
             ReportWeapon(i);
         if (statisticData.aTBossData.startHP is not null)
             statisticData.aTBossData.LogDataInfo();
-        Result = new BattleStatisticResult(this);
+        Result = Summary();
     }
+
+    private BattleStatisticResult Summary() => new()
+    {
+        Time = GetTime(),
+        EnemyKilledNum = GetKillEnemyNumber(),
+        SkillCastTimes = GetSkillCastTimes(),
+        MaximumDamages = GetMaximumDamages(),
+        TotalDamagesByGirl = GetTotalDamagesOfEachGirl(),
+        TotalHurtValueByGirl = GetTotalHurtValueOfEachGirl(),
+        TotalTreatValueEachGirl = GettotalTreatValueEachGirl(),
+        TotalDamageDicToBossByMonsterID = new(GetDamageToBossDic()),
+    };
 
     public void RecordBossHp(int curHp, int totalHP) =>
         (statisticData.aTBossData.startHP, statisticData.aTBossData.totalHP) = (curHp, totalHP);

@@ -9,6 +9,16 @@ public static class StageStart
     private const int DungeonLockedText = 10011546;
     private const int DungeonNotOpenText = 10013462;
 
+    extension(GameTools)
+    {
+        /// <summary>Starts a stage with the first team, past the chart and the readiness page.</summary>
+        public static void DirectlyGoBattleScene(int stageId)
+        {
+            if (!Battle.IsStarting && DatasManager.Get<StageData>(stageId) is { } stage)
+                Game.instance.Run(Battle.StartBattle(new Sortie(stage, Squads.Of(1))));
+        }
+    }
+
     public static DungeonData? DungeonOf(StageData stage) =>
         stage.SceneType == SceneType.PersonalDungeon && int.TryParse(stage.SceneFunctionPara, out var id)
             ? DatasManager.TryGet1<DungeonData>(id)

@@ -1,0 +1,11 @@
+namespace Tideward.Battles.Flow;
+
+/// <summary>The running battle, for whoever has none at hand.</summary>
+public static class BattleShortcuts
+{
+    extension(Game)
+    {
+        public static Battle? battle => Battle.HasInstance ? Battle.instance : null;
+        public static Camera? mainCamera => Game.battle?.cameraManager?.camera ?? Camera.Main;
+    }
+}
