@@ -237,7 +237,7 @@ public abstract partial class OLUIPage
         if (GetTopPage() is not { } top)
             return;
         top.PlayBGM();
-        MenuBar.MenuBarChange(top, isShow: true);
+        Showed?.Invoke(top, true);
     }
 
     private void Unregister() => Registered.Remove(this);
