@@ -33,14 +33,11 @@ public sealed partial class ChapterPage
             ZEVavaDor.SendFunnel(funnel.Name, funnel.Save);
         GuideUI.ReportFunnel(GuideCommands.FirstBounty, step: 4, "68_Tutorial_Start_Mission_Defense");
         if (StageStart.Check(stage))
-            StageStart.Prepare(stage, squads => new Sortie(stage, squads), focus: CameraLocater);
+            StageStart.Prepare(stage, focus: CameraLocater);
     }
 
-    private static void StartButtonOnClickForWeeklyMapData(WeeklyMapData point)
-    {
-        if (StageStart.CheckBag())
-            throw new NotImplementedException($"the weekly map {point.WeeklyStageName}");
-    }
+    private static void StartButtonOnClickForWeeklyMapData(WeeklyMapData point) =>
+        throw new NotImplementedException($"the weekly map {point.WeeklyStageName}");
 
     /// <summary>While the readiness page is open, the chart shows the stage alone in the room that its panel leaves.</summary>
     private void CameraLocater(bool focus)

@@ -5,7 +5,7 @@ namespace Tideward.Features.Chapters;
 /// <summary>The last checks before a stage, and the choice of who goes.</summary>
 public static class StageStart
 {
-    private const int BagFullText = 10011545;
+    private const int BagFullText = 10014130;
     private const int DungeonLockedText = 10011546;
     private const int DungeonNotOpenText = 10013462;
 
@@ -27,7 +27,7 @@ public static class StageStart
     /// <summary>False after it has told the player what keeps her out.</summary>
     public static bool Check(StageData stage)
     {
-        if (!DataTools.JudgeStageLimit(stage, warn: true) || !CheckBag())
+        if (!DataTools.JudgeStageLimit(stage, warn: true))
             return false;
         if (stage.SceneFunctionType != SceneFunctionType.LinkedDungeon || DungeonOf(stage) is not { } dungeon)
             return true;
@@ -41,23 +41,16 @@ public static class StageStart
         return false;
     }
 
-    public static bool CheckBag()
-    {
-        if (!DataTools.JudgeBackPackVolume())
-            return true;
-        UGUITools.ShowGeneralAlter(
-            GetLanguageString(BagFullText), cancel: "", okEvent: _ => Doors.Open(ButtonOpenType.MechaDecompose));
-        return false;
-    }
-
     /// <summary>
     /// Lets the player choose her team on the readiness page, unless she has put that away for today, and starts.
     /// </summary>
+    /// <param name="sortie">A plain one if there is none.</param>
     /// <param name="focus">Told when that page opens and closes.</param>
-    public static void Prepare(StageData stage, Func<Squads, Sortie> sortie, Action<bool>? focus = null)
+    public static void Prepare(StageData stage, Func<Squads, Sortie>? sortie = null, Action<bool>? focus = null)
     {
         if (stage.MapID != 0)
             throw new NotImplementedException("the way into a stage map");
+        MentionFullBag(stage);
         if (ReadinessPage.DoNotShowThis)
         {
             Launch(team: 1);
@@ -74,7 +67,16 @@ public static class StageStart
         });
 
         void Launch(int team) => Game.instance.Run(Battle.StartBattle(
-            sortie(Squads.Of(team)), refused: () => OLUIPage.ClosePage(OLUIPage.GetUIPage<ReadinessPage>())));
+            sortie?.Invoke(Squads.Of(team)) ?? new Sortie(stage, Squads.Of(team)),
+            refused: () => OLUIPage.ClosePage(OLUIPage.GetUIPage<ReadinessPage>())));
+    }
+
+    /// <summary>It keeps nobody from a battle: the pieces that do not fit come by letter.</summary>
+    private static void MentionFullBag(StageData stage)
+    {
+        var bringsPieces = stage.AwardProview.Concat(stage.FirstAwardProview).Any(id => new Goods(id, 1).IsPiece);
+        if (bringsPieces && DataTools.JudgeBackPackVolume())
+            UGUITools.ShowFloatWords(GetLanguageString(BagFullText));
     }
 
     private static void Tell(int textId, params object[] values) =>
