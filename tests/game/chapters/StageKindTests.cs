@@ -31,7 +31,7 @@ public sealed class StageKindTests : CampaignTest
         Open(Patrol);
         Model.User.WidgetPackageCount = -DataTools.GetSystemId("WidgetBagBaseContent");
         Assert.True(StageStart.Check(Stage(Patrol)));
-        StageStart.Prepare(Stage(Patrol), squads => new Sortie(Stage(Patrol), squads));
+        StageStart.Prepare(Stage(Patrol));
         Until(() => ScreenQuery.Texts().Any(text => text.StartsWith("倉庫滿了")));
         Until(IsShown<ReadinessPage>);
     }
