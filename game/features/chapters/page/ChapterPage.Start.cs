@@ -33,7 +33,7 @@ public sealed partial class ChapterPage
             ZEVavaDor.SendFunnel(funnel.Name, funnel.Save);
         GuideUI.ReportFunnel(GuideCommands.FirstBounty, step: 4, "68_Tutorial_Start_Mission_Defense");
         if (StageStart.Check(stage))
-            StageStart.Prepare(stage, squads => new Sortie(stage, squads), focus: CameraLocater);
+            StageStart.Prepare(stage, focus: CameraLocater);
     }
 
     private static void StartButtonOnClickForWeeklyMapData(WeeklyMapData point) =>

@@ -44,12 +44,13 @@ public static class StageStart
     /// <summary>
     /// Lets the player choose her team on the readiness page, unless she has put that away for today, and starts.
     /// </summary>
+    /// <param name="sortie">A plain one if there is none.</param>
     /// <param name="focus">Told when that page opens and closes.</param>
-    public static void Prepare(StageData stage, Func<Squads, Sortie> sortie, Action<bool>? focus = null)
+    public static void Prepare(StageData stage, Func<Squads, Sortie>? sortie = null, Action<bool>? focus = null)
     {
-        MentionFullBag(stage);
         if (stage.MapID != 0)
             throw new NotImplementedException("the way into a stage map");
+        MentionFullBag(stage);
         if (ReadinessPage.DoNotShowThis)
         {
             Launch(team: 1);
@@ -66,7 +67,8 @@ public static class StageStart
         });
 
         void Launch(int team) => Game.instance.Run(Battle.StartBattle(
-            sortie(Squads.Of(team)), refused: () => OLUIPage.ClosePage(OLUIPage.GetUIPage<ReadinessPage>())));
+            sortie?.Invoke(Squads.Of(team)) ?? new Sortie(stage, Squads.Of(team)),
+            refused: () => OLUIPage.ClosePage(OLUIPage.GetUIPage<ReadinessPage>())));
     }
 
     /// <summary>It keeps nobody from a battle: the pieces that do not fit come by letter.</summary>
