@@ -22,7 +22,9 @@ public static class FeatureGates
 
     /// <summary>None when no time has been set, which leaves it open.</summary>
     private static DateTime? TimedDungeonOpening =>
-        DatasManager.GetSysdata("艾琳娜个人副本开启时间") is { } set ? DataTools.ToDateTime(set.Value) : null;
+        DatasManager.Gets<SystemConfigData>().FirstOrDefault(row => row.Key == "艾琳娜个人副本开启时间") is { } set
+            ? DataTools.ToDateTime(set.Value)
+            : null;
 
     extension(DataTools)
     {
