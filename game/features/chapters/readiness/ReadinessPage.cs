@@ -87,7 +87,7 @@ public class ReadinessPage : OLUIPage<ReadinessUI>
 
     private void CheckAndStart()
     {
-        if (initData.startAction is null || WidgetGroupTools.CheckEmptyWidget())
+        if (initData.startAction is null || WidgetGroupTools.CheckEmptyWidget(DataCenter.Data.ClientData.battleGroup))
             return;
         if (initData.warmBattleNum && ui.RecommendedPower > Math.Max(WarningFrom, ui.TeamPower))
             WarnOfWeakness();

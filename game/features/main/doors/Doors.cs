@@ -18,7 +18,7 @@ public static class Doors
     {
         if (!Passes(DataTools.GetButtonOpenTypeString(feature)))
             return;
-        if (NeedsWholeMecha(feature) && WidgetGroupTools.CheckEmptyWidget())
+        if (NeedsWholeMecha(feature) && (WidgetGroupTools.CheckEmptyWidget() || WidgetGroupTools.CheckEmptyFriendWidget()))
             return;
         DoorFunnels.Report(feature);
         switch (feature)
