@@ -81,13 +81,12 @@ public class ReadinessPage : OLUIPage<ReadinessUI>
     public override void Hide()
     {
         initData.hideAction?.Invoke();
-        DataCenter.Data.ClientData.battleGroup = null;
         base.Hide();
     }
 
     private void CheckAndStart()
     {
-        if (initData.startAction is null || WidgetGroupTools.CheckEmptyWidget(DataCenter.Data.ClientData.battleGroup))
+        if (initData.startAction is null || WidgetGroupTools.CheckEmptyWidget())
             return;
         if (initData.warmBattleNum && ui.RecommendedPower > Math.Max(WarningFrom, ui.TeamPower))
             WarnOfWeakness();
@@ -114,6 +113,10 @@ public class ReadinessPage : OLUIPage<ReadinessUI>
         public int stageIndex;
 
         public List<int> battleIndices = [];
+
+        /// <summary>How many of them are over, and no longer offered.</summary>
+        public int battlesFought;
+
         public WeeklyStageData? weeklyStageData;
 
         /// <summary>Ask again when the team is weaker than recommended.</summary>
