@@ -48,9 +48,9 @@ public static class StageStart
     /// <param name="focus">Told when that page opens and closes.</param>
     public static void Prepare(StageData stage, Func<Squads, Sortie>? sortie = null, Action<bool>? focus = null)
     {
-        MentionFullBag(stage);
         if (stage.MapID != 0)
             throw new NotImplementedException("the way into a stage map");
+        MentionFullBag(stage);
         if (ReadinessPage.DoNotShowThis)
         {
             Launch(team: 1);
