@@ -18,6 +18,7 @@ public sealed class LocalServer : IDisposable
         {
             Seed = launch.Seed,
             SkipTutorial = launch.SkipTutorial,
+            Rehearsal = launch.Scripted,
         };
         server = launch.Headless ? InProcessHost.Attach(options) : new ServerProcess(options);
         World.Resetting += ReviveIfEnded;

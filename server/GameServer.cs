@@ -23,7 +23,9 @@ internal sealed class GameServer : IDisposable
         root = new($"{origin}{Secrets.New()}/");
         database = new(options.DataFolder);
         var accounts = new Accounts(database);
-        game = new(database, accounts, options);
+        var rehearsal = options.Rehearsal ? new Rehearsal(options.Clock) : null;
+        options = options with { Clock = rehearsal ?? options.Clock };
+        game = new(database, accounts, options, rehearsal);
         platform = new(accounts, game, root);
         chat = new(accounts, game, options.Clock);
         content = new(options.ContentFolder);

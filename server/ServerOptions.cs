@@ -3,9 +3,10 @@ namespace Tideward.Server;
 /// <summary>How a server is set up: the folder of its database, and the built content that holds its tables.</summary>
 public sealed record ServerOptions(string DataFolder, string ContentFolder)
 {
-    internal const string Usage = $"DATA_FOLDER CONTENT_FOLDER [{SeedFlag} N] [{SkipTutorialFlag}]";
+    internal const string Usage = $"DATA_FOLDER CONTENT_FOLDER [{SeedFlag} N] [{SkipTutorialFlag}] [{RehearsalFlag}]";
     private const string SeedFlag = "--seed";
     private const string SkipTutorialFlag = "--skip-tutorial";
+    private const string RehearsalFlag = "--rehearsal";
 
     /// <summary>Makes drops and missions repeatable. Tokens never depend on it.</summary>
     public int? Seed { get; init; }
@@ -13,11 +14,15 @@ public sealed record ServerOptions(string DataFolder, string ContentFolder)
     /// <summary>New players start with every guide group behind them.</summary>
     public bool SkipTutorial { get; init; }
 
+    /// <summary>Obeys the script that plays the game: see <see cref="Server.Rehearsal"/>.</summary>
+    public bool Rehearsal { get; init; }
+
     /// <summary>A server in a process of its own always has the real clock.</summary>
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
     internal static ServerOptions? Parse(string[] args) => args switch
     {
+        [.. var rest, RehearsalFlag] => Parse(rest) is { } options ? options with { Rehearsal = true } : null,
         [.. var rest, SkipTutorialFlag] => Parse(rest) is { } options ? options with { SkipTutorial = true } : null,
         [var data, var content, SeedFlag, var text] when int.TryParse(text, out var seed) => new(data, content) { Seed = seed },
         [var data, var content] => new(data, content),
@@ -31,6 +36,8 @@ public sealed record ServerOptions(string DataFolder, string ContentFolder)
             args.AddRange(SeedFlag, seed.ToString());
         if (SkipTutorial)
             args.Add(SkipTutorialFlag);
+        if (Rehearsal)
+            args.Add(RehearsalFlag);
         return args;
     }
 }

@@ -56,7 +56,7 @@ internal static class ProfileOperations
     public static void SetPlayerTitle(Player player, RequestOperation request)
     {
         var title = Refusal.UnlessRow<BountyLevelData>(request.I32_1);
-        var isEarned = title.TitleType == TitleType.BountyTitle && player.CountOf(Settings.BountyItem) >= title.Bouty;
+        var isEarned = title.TitleType == TitleType.BountyTitle && player.CountOf(ItemIds.Bounty) >= title.Bouty;
         Refusal.If(!isEarned && !player.Profile.Titles.Contains(title.ID), ErrorCode.NotTitle);
         player.Profile.PlayerTitle = title.ID;
     }
@@ -78,7 +78,7 @@ internal static class ProfileOperations
         var boss = request.I32_1 == ByWeeklyBoss ? player.All<ProtoWeeklyStage>().Find(request.I32_2) : null;
         var score = request.I32_1 switch
         {
-            ByBounty => player.CountOf(Settings.BountyItem),
+            ByBounty => player.CountOf(ItemIds.Bounty),
             ByPower => player.TeamPowers().FirstOrDefault(),
             _ => boss?.TotalCompCount ?? 0,
         };

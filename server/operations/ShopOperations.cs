@@ -12,17 +12,10 @@ internal static class ShopOperations
         var count = request.I32_2;
         Refusal.If(count is < 1 or > MostAtOnce, ErrorCode.ParamError);
         Refusal.If(player.Profile.Level < good.OpenLevel, ErrorCode.PlayerLevelLimit);
-        Refusal.If(!Shops.IsOnSale(player, good), ErrorCode.NotInActivityTime);
         if (request.Str_1 is [_, ..])
             throw new NotImplementedException("Packs whose contents the player chooses");
 
-        var bought = player.All<ProtoShopItem>()
-            .FindOrAdd(new() { Id = good.ID, ShopId = good.ShopID, RefreshTime = Shops.NextReset(player.Now, good) });
-        var isLimited = good.BuyLimitType != BuyLimitType.None;
-        Refusal.If(isLimited && bought.BuyCount + count > good.BuyLimitNum, ErrorCode.ShopItemBuyLimit);
-        player.Pay(Shops.PriceOf(good, bought.BuyCount, count));
-        bought.BuyCount += count;
-        player.Receive(new(good.ItemID, good.Count * count));
+        player.Receive(player.Buy(good, count));
     }
 
     /// <summary>The client replaces all its weekly shops by those of an answer.</summary>

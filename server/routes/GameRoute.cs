@@ -6,7 +6,7 @@ namespace Tideward.Server;
 /// Game operations. The player is found by token and session, never by the ids in the request. The client resends what is not
 /// answered in time, so the last answer is stored with its effects and given again.
 /// </summary>
-internal sealed class GameRoute(Database database, Accounts accounts, ServerOptions options)
+internal sealed class GameRoute(Database database, Accounts accounts, ServerOptions options, Rehearsal? rehearsal)
 {
     private readonly Random dice = options.Seed is { } seed ? new(seed) : new();
 
@@ -95,7 +95,10 @@ internal sealed class GameRoute(Database database, Accounts accounts, ServerOpti
         {
             Refusal.If(player.IsNew, ErrorCode.SessionExpires);
             PassingTime.CatchUp(player);
-            Operations.Perform(player, request);
+            if (request.OpCode == OperationCode.Gm && rehearsal is not null)
+                rehearsal.Obey(player, request);
+            else
+                Operations.Perform(player, request);
         });
         accounts.Remember(account, request.MsgId, answer);
         return answer;

@@ -19,6 +19,23 @@ internal static class Belongings
             player.All<ProtoItem>().Remove(stack);
     }
 
+    /// <summary>
+    /// All of it, or nothing. Where the client has offered to buy what is short, it is bought for diamonds, and what is over in
+    /// its packs stays hers.
+    /// </summary>
+    public static void Pay(this Player player, IEnumerable<Goods> costs, bool buyShortfall = false)
+    {
+        var all = costs.ToList();
+        foreach (var lack in buyShortfall ? Shortfall.Of(all, player.CountOf, player.Bought).Missing : [])
+        {
+            var (good, packs) = Shortfall.PurchaseOf(lack) ?? throw new Refusal(ShortOf(lack.Id));
+            player.Stow(player.Buy(good, packs));
+        }
+
+        foreach (var cost in all)
+            player.Pay(cost);
+    }
+
     /// <summary>Level and quality are those of the pieces, if pieces are what she gets.</summary>
     public static void Receive(this Player player, Goods goods, int level = 1, WidgetQualityType quality = default)
     {
@@ -77,8 +94,8 @@ internal static class Belongings
         player.All<ProtoCollect>().FindOrAdd(new() { Id = rowId, CollectType = kind }).CollectCount++;
 
     private static ErrorCode ShortOf(int itemId) =>
-        itemId == Settings.DiamondItem ? ErrorCode.DiamondNotEnough
-        : itemId == Settings.GoldItem ? ErrorCode.CoinsNotEnough
+        itemId == ItemIds.Diamonds ? ErrorCode.DiamondNotEnough
+        : itemId == ItemIds.Gold ? ErrorCode.CoinsNotEnough
         : ErrorCode.ItemNumNotEnough;
 
     private static int? PilotIn(ItemData item) =>

@@ -3,9 +3,6 @@ namespace Tideward.Server;
 /// <summary>The values of the system table that the server goes by.</summary>
 internal static class Settings
 {
-    public static int GoldItem => Number("金币ID");
-    public static int DiamondItem => Number("钻石ID");
-    public static int BountyItem => Number("赏金点数");
     public static int FirstBackground => Number("初始背景ID");
     public static int BagPlaces => Number("WidgetBagBaseContent");
 

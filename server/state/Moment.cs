@@ -5,9 +5,6 @@ namespace Tideward.Server;
 /// </summary>
 internal readonly record struct Moment(long Milliseconds, int Zone)
 {
-    /// <summary>The dates in the tables are written in this zone.</summary>
-    private const int TableZone = 8;
-
     public DateTime Utc => DateTime.UnixEpoch.AddMilliseconds(Milliseconds);
 
     public DateTime WallClock => Utc.AddHours(Zone);
@@ -26,11 +23,7 @@ internal readonly record struct Moment(long Milliseconds, int Zone)
         moment with { Milliseconds = moment.Milliseconds + (long)span.TotalMilliseconds };
 
     /// <summary>Takes two dates of a table, of which an empty one is no bound.</summary>
-    public bool IsWithin(string opening, string closing)
-    {
-        var now = Utc.AddHours(TableZone);
-        return (opening == "" || DateTime.Parse(opening) <= now) && (closing == "" || now <= DateTime.Parse(closing));
-    }
+    public bool IsWithin(string opening, string closing) => Timestamps.IsWithin(Utc, opening, closing);
 
     /// <summary>When the wall clock next shows a whole multiple of this part of a day.</summary>
     public Moment Next(TimeSpan period) => this + (period - TimeSpan.FromTicks(WallClock.Ticks % period.Ticks));

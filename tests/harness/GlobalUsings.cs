@@ -5,6 +5,7 @@ global using Tideward.Engine.Content;
 global using Tideward.Engine.Controls;
 global using Tideward.Engine.Graphics;
 global using Tideward.Engine.Platform;
+global using Tideward.Engine.Physics;
 global using Tideward.Engine.Scenes;
 global using Tideward.Engine.UI;
 global using Tideward.Engine.Values;

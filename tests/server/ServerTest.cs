@@ -27,7 +27,7 @@ public abstract class ServerTest : IDisposable
 
     protected ProtoPlayer Profile => Client.Profile;
 
-    protected ServerOptions Options => new(folder.FullName, ContentFolder.Packaged.Root) { Seed = 1, Clock = clock };
+    protected virtual ServerOptions Options => new(folder.FullName, ContentFolder.Packaged.Root) { Seed = 1, Clock = clock };
 
     public void Dispose()
     {

@@ -10,7 +10,7 @@ public static class MCVGrilSkillEffectTools
     public static PropertyMap GetAllMCVGirlSkillEffectPropertys(ProtoGirl girl, ProtoWidget[]? widgets)
     {
         var bonuses = new PropertyMap();
-        foreach (var effect in LearnedEffects())
+        foreach (var effect in LearnedEffects(DataCenter.Data.protoTechTree))
         {
             if (CheckSceneType(effect.SceneType) && Applies(effect, girl, Worn(girl, widgets)))
                 bonuses.Add(effect.GirlProperty.propertys);
@@ -18,8 +18,8 @@ public static class MCVGrilSkillEffectTools
         return bonuses;
     }
 
-    private static IEnumerable<MCVGirlSkillEffectData> LearnedEffects() =>
-        (DataCenter.Data.protoTechTree?.TechDic ?? [])
+    internal static IEnumerable<MCVGirlSkillEffectData> LearnedEffects(ProtoTechTree? tech) =>
+        (tech?.TechDic ?? [])
             .Select(node => DatasManager.DataUtils.GetMCVTechTreeLevelData(node.Key, node.Value))
             .OfType<MCVTechTreeLevelData>()
             .Select(level => DatasManager.TryGet1<MCVGirlSkillEffectData>(level.Effect))

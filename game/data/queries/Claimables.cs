@@ -23,7 +23,7 @@ public static class Claimables
             DatasManager.TryGet1<ItemData>(id) is { IfCanUse: true } item
             && (itemClassify == default || item.ItemClassify == itemClassify));
 
-        public static bool JudgeShopDataOpen(ShopData row) => row.AndOpenTime == "0" || IsNow(row.AndOpenTime, row.AndCloseTime);
+        public static bool JudgeShopDataOpen(ShopData row) => Purchases.IsOnSale(row, Model.UTCServerTime);
 
         public static bool JudgeAreaDailyMission() =>
             Model.protoAreaDailyMission.Values.Any(mission => mission.RewardState == RewardGetState.Completed);

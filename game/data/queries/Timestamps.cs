@@ -6,9 +6,11 @@ public static class Timestamps
     public static bool IsPast(long ms) => DataTools.DeltaTime(ms) >= TimeSpan.Zero;
 
     /// <summary>Whether the server's time lies between two dates of the tables. An empty one sets no limit.</summary>
-    public static bool IsNow(string opening, string closing) =>
-        (opening == "" || DataTools.ToDateTime(opening) <= DataCenter.Data.ServerTime)
-        && (closing == "" || DataCenter.Data.ServerTime <= DataTools.ToDateTime(closing));
+    public static bool IsNow(string opening, string closing) => IsWithin(DataCenter.Data.UTCServerTime, opening, closing);
+
+    public static bool IsWithin(DateTime utc, string opening, string closing) =>
+        (opening == "" || TimeConvert.StringToUTCTime(opening) <= utc)
+        && (closing == "" || utc <= TimeConvert.StringToUTCTime(closing));
 
     extension(DataTools)
     {

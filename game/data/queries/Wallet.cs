@@ -13,11 +13,11 @@ public static class Wallet
 
         public static int GetCrystal() => GetMoneyValue(MoneyType.Diamond);
 
-        public static bool IsItemGold(int itemID) => IsOrGives(itemID, GetMoneyId(MoneyType.Gold));
+        public static bool IsItemGold(int itemID) => IsOrGives(itemID, ItemIds.Gold);
 
-        public static bool IsItemCrystal(int itemID) => IsOrGives(itemID, GetMoneyId(MoneyType.Diamond));
+        public static bool IsItemCrystal(int itemID) => IsOrGives(itemID, ItemIds.Diamonds);
 
-        public static int GetBountsValue() => GetItemNum(GetSystemId("赏金点数"));
+        public static int GetBountsValue() => GetItemNum(ItemIds.Bounty);
 
         public static int GetMoneyId(MoneyType moneyType) => Currencies.ItemOf(moneyType);
 

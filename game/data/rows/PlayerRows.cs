@@ -59,7 +59,10 @@ public sealed class ItemData : BaseData
     [RefersTo(typeof(ItemData))] public int ComposeGet;
     public int ComposeNeedAmount;
     public int SortingPrior;
-    public int[] ShopID = [];
+
+    /// <summary>The good that sells it and how many come with one purchase, for a player who is short of it.</summary>
+    [RefersTo(typeof(ShopData), Every = 2)] public int[] ShopID = [];
+
     public KindnessGift Gift;
 }
 

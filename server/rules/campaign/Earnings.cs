@@ -21,7 +21,7 @@ internal static class Earnings
 
         // The player first: her level is the ceiling of her pilots'.
         player.GainExp(exp);
-        player.Receive(new(Settings.GoldItem, gold));
+        player.Receive(new(ItemIds.Gold, gold));
         foreach (var pilot in pilots)
             player.Train(pilot, Raised(values.GirlEXP, UpTypes.GirlExp));
     }

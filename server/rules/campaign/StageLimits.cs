@@ -33,7 +33,7 @@ internal static class StageLimits
         int[] lines = [profile.AttackLevel, profile.DefenceLevel, profile.ProtectLevel, profile.LeaderLevel];
         return stage.GetLimitType switch
         {
-            GetLimitType.Bounty when player.CountOf(Settings.BountyItem) < needed[0] => ErrorCode.BountyPointNotEnough,
+            GetLimitType.Bounty when player.CountOf(ItemIds.Bounty) < needed[0] => ErrorCode.BountyPointNotEnough,
             GetLimitType.PlayerLevel when profile.Level < needed[0] => ErrorCode.PlayerLevelLimit,
             >= GetLimitType.AttackLevel and <= GetLimitType.LeaderLevel and var line
                 when lines[line - GetLimitType.AttackLevel] < needed[0] => ErrorCode.MissionLevelLimit,

@@ -72,7 +72,7 @@ internal sealed class StageRun(Player player, StageData stage)
         player.AdvanceLines(stage);
         player.Ledger.Count(DisplayType.MissionsCompleted);
         if (stage.AddBounty is [.., var bounty])
-            player.Receive(new(Settings.BountyItem, bounty));
+            player.Receive(new(ItemIds.Bounty, bounty));
 
         // A guide mission is won once, and other stages may ask for it: it leaves a stage record like them.
         if (Missions.IsMission(stage.SceneType))

@@ -1,6 +1,6 @@
 namespace Tideward.Harness.Tours;
 
-/// <summary>Brings a player forward without battles, by reporting wins with all stars to the real server.</summary>
+/// <summary>Brings a player forward without her playing: the real server is told of wins with all stars, gives goods, or skips hours.</summary>
 internal sealed class Shortcut(TourClock clock)
 {
     private const int Team = 1;
@@ -15,6 +15,21 @@ internal sealed class Shortcut(TourClock clock)
             Report(stage);
         while (stage.SceneType == SceneType.StoryMission && !DataTools.JudgeStageComplate(stageId))
             Report(DataTools.GetMaxStage(isComplete: false)!);
+    }
+
+    public void Give(int goods, int count) => Order(new() { Str_1 = "give", I32_1 = goods, I32_2 = count });
+
+    /// <summary>The game hears of the new time, and of what has fallen due, by a ping.</summary>
+    public void SkipHours(float hours)
+    {
+        Order(new() { Str_1 = "later", I32_1 = (int)MathF.Round(hours * 60) });
+        Ask(ServerManager.GetDataByOperationCode(OperationCode.Ping, waitLoading: false));
+    }
+
+    private void Order(RequestOperation order)
+    {
+        order.OpCode = OperationCode.Gm;
+        Ask(ServerManager.Request(order));
     }
 
     private void Report(StageData stage)

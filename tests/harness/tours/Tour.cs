@@ -103,6 +103,8 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
             ["drag", var name, var x, var y, .. var rest] =>
                 () => hand.Drag(name, new Vector2(Number(x), Number(y)), Number(rest, DragSeconds)),
             ["pull", var name, var x, var y] => () => hand.Pull(name, new Vector2(Number(x), Number(y)), DragSeconds),
+            ["touch", var node] => () => hand.Lead(node, node, 0),
+            ["lead", var from, var to] => () => hand.Lead(from, to, DragSeconds),
             ["wheel", var name, var notches] => () => hand.Wheel(name, Number(notches)),
             ["key", var key, .. var rest] => () => hand.Strike(key, Number(rest, 0)),
             ["type", _, ..] => () => hand.Type(text),
@@ -110,6 +112,8 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
             ["reads", var name, _, ..] => () => clock.Await(() => Misread(name, text[name.Length..].Trim()), GlanceSeconds),
             ["lacks", _, ..] => () => clock.Await(() => Missing(text) is null ? "it is still there" : null, GlanceSeconds),
             ["won", .. var stages] => () => Array.ForEach(stages, stage => new Shortcut(clock).Win((int)Number(stage))),
+            ["give", var goods, var count] => () => new Shortcut(clock).Give((int)Number(goods), (int)Number(count)),
+            ["later", var hours] => () => new Shortcut(clock).SkipHours(Number(hours)),
             ["restart"] => () => Launch(launch),
             ["fits"] => () => clock.Await(CutOff, GlanceSeconds),
             ["look", var name] => () => Look(name),

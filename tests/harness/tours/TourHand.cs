@@ -32,13 +32,18 @@ internal sealed class TourHand(TourClock clock)
     public void Pull(string name, Vector2 way, float seconds)
     {
         var pixels = way * Press(name).Canvas!.PixelsPerUnit;
-        var from = Input.Pointer;
-        var frames = Math.Max(1, (int)(seconds / TourClock.FrameSeconds));
-        for (var frame = 1; frame <= frames; frame++)
-        {
-            InputFeed.MovePointer(from + pixels * frame / frames);
-            clock.Frame();
-        }
+        Move(Input.Pointer + pixels, seconds);
+    }
+
+    /// <summary>From one node of the scene to another; a tap when both are the same.</summary>
+    public void Lead(string from, string to, float seconds)
+    {
+        InputFeed.MovePointer(Sight(from));
+        InputFeed.PressPointer();
+        clock.Frame();
+        if (to != from)
+            Move(Sight(to), seconds);
+        Release();
     }
 
     public void Wheel(string name, float notches)
@@ -77,6 +82,37 @@ internal sealed class TourHand(TourClock clock)
     {
         InputFeed.ReleasePointer();
         clock.Frame();
+    }
+
+    private void Move(Vector2 goal, float seconds)
+    {
+        var start = Input.Pointer;
+        var frames = Math.Max(1, (int)(seconds / TourClock.FrameSeconds));
+        for (var frame = 1; frame <= frames; frame++)
+        {
+            InputFeed.MovePointer(Vector2.Lerp(start, goal, (float)frame / frames));
+            clock.Frame();
+        }
+    }
+
+    /// <summary>Where the camera shows a node of the scene: the middle of its hit shape, if it has one.</summary>
+    private Vector2 Sight(string name)
+    {
+        var sight = Vector2.Zero;
+        clock.Await(Hindrance, Patience);
+        return sight;
+
+        string? Hindrance()
+        {
+            if (World.Find(name) is not { } node || Game.mainCamera is not { } camera)
+                return "the scene has no such node";
+            sight = camera.WorldToScreen(node.GetBelow<HitShape>()?.Bounds.Center ?? node.Position).XY();
+            if (sight != Vector2.Clamp(sight, Vector2.Zero, Screen.Size))
+                return "it is off screen";
+            if (HitTest.Top(sight)?.Node.GetAbove<Control>() is { } control)
+                return $"it is covered by {control.Node.Path}";
+            return Pointer.Enabled ? null : "input is locked";
+        }
     }
 
     private Box Reach(string name)

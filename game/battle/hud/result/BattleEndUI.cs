@@ -183,7 +183,7 @@ public sealed class BattleEndUI : BaseUI
     private IEnumerator<Wait> ShowDropList()
     {
         var rewards = DataTools.GetDisplayProtoViewItems();
-        var gold = rewards.Find(reward => reward.Id == DataTools.GoldID)?.Num ?? 0;
+        var gold = rewards.Find(reward => reward.Id == ItemIds.Gold)?.Num ?? 0;
         var isCoinReduce = DataTools.CoinTodayMax < DataCenter.Data.todayTotalInfo?.TodayTotalCoin - gold;
         DataCenter.Data.protoView = [];
 

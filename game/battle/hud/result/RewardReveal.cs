@@ -23,7 +23,7 @@ public sealed class RewardReveal : Component
         foreach (var reward in rewards)
         {
             Game.Play(CellSound);
-            var cell = AddCell(reward, reward.Id == DataTools.GoldID ? goldTag : "");
+            var cell = AddCell(reward, reward.Id == ItemIds.Gold ? goldTag : "");
             if (DataTools.IsGirlAward(reward))
                 yield return Wait.For(ShowGirlAward(reward, cell));
             yield return Wait.Seconds(CellSeconds);

@@ -9,8 +9,6 @@ public static class BattleGains
 {
     extension(DataTools)
     {
-        public static int GoldID => DataTools.GetMoneyId(MoneyType.Gold);
-
         /// <summary>Beyond these, a day's gains are cut.</summary>
         public static float ExpTodayMax => GetSystemData<float>("佣兵团经验上限") * (1 + DataTools.GetBonus(UpTypes.DailyMaxExp));
 
@@ -27,7 +25,7 @@ public static class BattleGains
         public static List<ProtoViewItem> GetDisplayProtoViewItems()
         {
             var shown = new List<ProtoViewItem>();
-            foreach (var award in DataCenter.Data.protoView.OrderBy(award => award.Id != DataTools.GoldID))
+            foreach (var award in DataCenter.Data.protoView.OrderBy(award => award.Id != ItemIds.Gold))
             {
                 var turnedInto = award.Num == 0 && award.GetGirlData()?.RepeatTransform is { Length: > 0 } goods
                     ? shown.FindIndex(other => other.Id == goods[0, 0])

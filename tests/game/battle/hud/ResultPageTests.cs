@@ -27,9 +27,9 @@ public sealed class ResultPageTests : CampaignTest
             new() { Id = Stubs + Mio, Num = 10 },
             new() { Id = Notices + Mio, Num = 0 },
             new() { Id = Notices + Ruby, Num = 1 },
-            new() { Id = DataTools.GoldID, Num = 50 },
+            new() { Id = ItemIds.Gold, Num = 50 },
         ];
-        int[] order = [DataTools.GoldID, Notices + Mio, Stubs + Mio, Notices + Ruby];
+        int[] order = [ItemIds.Gold, Notices + Mio, Stubs + Mio, Notices + Ruby];
         Assert.Equal(order, DataTools.GetDisplayProtoViewItems().Select(reward => reward.Id));
 
         Show(isWin: true);
@@ -46,7 +46,7 @@ public sealed class ResultPageTests : CampaignTest
     {
         Model.todayTotalInfo = new() { TodayTotalCoin = (int)DataTools.CoinTodayMax + 100 };
         Define(new MapActivitiesData { ID = 900, ActivityOpenContent = new[,] { { (int)UpTypes.DailyMaxCoin, bonus } } });
-        Model.protoView = [new() { Id = DataTools.GoldID, Num = 50 }, new() { Id = Salvage, Num = 1 }];
+        Model.protoView = [new() { Id = ItemIds.Gold, Num = 50 }, new() { Id = Salvage, Num = 1 }];
         Show(isWin: true);
         Tap("btn_next");
         Assert.Equal(isCut ? 1 : 0, ScreenQuery.Texts().Count(text => text == "-50%"));

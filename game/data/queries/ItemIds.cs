@@ -1,0 +1,31 @@
+namespace Tideward.Data;
+
+/// <summary>The items that rules know by what they are. Which ids they have stands in the system table.</summary>
+public static class ItemIds
+{
+    public static int Gold => DataTools.GetSystemId("金币ID");
+    public static int Diamonds => DataTools.GetSystemId("钻石ID");
+    public static int Bounty => DataTools.GetSystemId("赏金点数");
+
+    /// <summary>Stands for a stub of any pilot.</summary>
+    public static int AnyStub => DataTools.GetSystemId("通用碎片ID");
+
+    /// <summary>Building equipment takes parts, and its best pool gold parts too.</summary>
+    public static int Part => DataTools.GetSystemId("零件ID");
+    public static int GoldPart => DataTools.GetSystemId("黄金零件ID");
+
+    public static int RecruitTicket => DataTools.GetSystemId("招募凭证ID");
+
+    /// <summary>Each ends one wait.</summary>
+    public static int RecruitSpeedUp => DataTools.GetSystemId("招募加速道具ID");
+    public static int BuildSpeedUp => DataTools.GetSystemId("开发加速道具ID");
+
+    /// <summary>Given in exchange for skill notes of quality SR that a pilot lacks.</summary>
+    public static int SkillNoteExchange => DataTools.GetSystemId("通用技能道具ID");
+
+    /// <summary>The last step of a pilot's stars.</summary>
+    public static int StarSeal => DataTools.GetSystemId("升星钢印ID");
+
+    /// <summary>What it takes to choose other base skills for a pilot.</summary>
+    public static int BaseSkillSwitch => DataTools.GetSystemId("后勤技能更换道具ID");
+}

@@ -1,0 +1,38 @@
+namespace Tideward.Data;
+
+/// <summary>The rules by which goods are sold. The shop shows them, and the server enforces them.</summary>
+public static class Purchases
+{
+    private const int UsualGrowth = 101;
+
+    public static bool IsOnSale(ShopData good, DateTime utc) =>
+        good.AndOpenTime == "0" || Timestamps.IsWithin(utc, good.AndOpenTime, good.AndCloseTime);
+
+    /// <summary>How often it can still be bought before its limit begins anew.</summary>
+    public static int Left(ShopData good, int bought) =>
+        good.BuyLimitType == BuyLimitType.None ? int.MaxValue : Math.Max(good.BuyLimitNum - bought, 0);
+
+    /// <summary>Of so many more purchases, each of which may be dearer than the one before.</summary>
+    public static Goods PriceOf(ShopData good, int boughtBefore, int count)
+    {
+        var total = Enumerable.Range(boughtBefore + 1, count).Sum(purchase => (long)(good.Price * Growth(good, purchase)));
+        return new(DataTools.GetMoneyId(good.MoneyType), int.CreateSaturating(total));
+    }
+
+    private static float Growth(ShopData good, int purchase) => good.PriceType == PriceType.BasePrice
+        ? DataTools.GetShopPiceRate(purchase, good.PricePara == 0 ? UsualGrowth : good.PricePara)
+        : 1;
+
+    extension(DataTools)
+    {
+        public static float GetShopPiceRate(int purchase, int growth) => DatasManager.Gets<ShopPriceGrowData>()
+            .FirstOrDefault(tier => tier.PriceGrowID == growth && tier.BuyLower <= purchase && purchase <= tier.BuyUpper)
+            ?.PriceGrowPara ?? 1;
+
+        public static int GetShopItemBuyCount(int goodId) => DataCenter.Data.protoShop.GetValueOrDefault(goodId)?.BuyCount ?? 0;
+
+        /// <summary>The player's record of a good; a fresh one, which is not kept, if she never bought it.</summary>
+        public static ProtoShopItem GetProtoShopItem(int goodId) =>
+            DataCenter.Data.protoShop.GetValueOrDefault(goodId) ?? new() { Id = goodId, ShopId = goodId };
+    }
+}

@@ -1,0 +1,32 @@
+namespace Tideward.Server;
+
+/// <summary>
+/// What a script may ask of its server by the operation Gm: goods from nowhere, and hours that pass at once. The server that a
+/// player starts refuses the operation.
+/// </summary>
+internal sealed class Rehearsal(TimeProvider clock) : TimeProvider
+{
+    private TimeSpan ahead;
+
+    public override TimeZoneInfo LocalTimeZone => clock.LocalTimeZone;
+
+    public override DateTimeOffset GetUtcNow() => clock.GetUtcNow() + ahead;
+
+    /// <summary>The next request is the first that comes at the new time.</summary>
+    public void Obey(Player player, RequestOperation request)
+    {
+        switch (request.Str_1)
+        {
+            case "give":
+                var isKnown = DatasManager.Has<ItemData>(request.I32_1) || DatasManager.Has<WidgetData>(request.I32_1);
+                Refusal.If(!isKnown, ErrorCode.NotExists);
+                player.Receive(new(request.I32_1, request.I32_2));
+                break;
+            case "later":
+                ahead += TimeSpan.FromMinutes(request.I32_1);
+                break;
+            default:
+                throw new Refusal(ErrorCode.ParamError);
+        }
+    }
+}

@@ -1,0 +1,18 @@
+namespace Tideward.Harness.Tours;
+
+internal sealed class StoryValues : TourValues
+{
+    protected override Dictionary<string, Func<double?>> Values => new()
+    {
+        ["story.waiting"] = () => Flag(Story?.Reading is { IsTyping: false }),
+        ["story.asking"] = () => Flag(Story?.Current is DialogOption),
+        ["story.won"] = () => DatasManager.Gets<StageData>()
+            .Count(stage => stage.SceneType == SceneType.StoryMission && DataTools.JudgeStageComplate(stage.ID)),
+        ["guide.step"] = () => Guide is { group: { } group } cmd ? group.id * 100 + cmd.step : 0,
+        ["guide.hint"] = () => Flag(Guide is { group: null }),
+    };
+
+    private static PlayDialogManage? Story => OLUIPage.GetUIPage<DialogPage>()?.ui;
+
+    private static GuideCommand? Guide => GuideUI.instance is { IsSettled: true } overlay ? overlay.cmd : null;
+}

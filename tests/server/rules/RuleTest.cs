@@ -1,0 +1,47 @@
+namespace Tideward.Tests;
+
+/// <summary>A rule of the server by itself: a player without a client, from whom nothing is saved but by the test.</summary>
+public abstract class RuleTest : IDisposable
+{
+    protected const int Gold = 1001;
+    protected const int Diamonds = 1003;
+    protected const int Mio = 12;
+
+    private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("rules");
+    private readonly Database database;
+
+    protected RuleTest()
+    {
+        TestContent.EnsureBuilt();
+        DatasManager.LoadNow(ContentFolder.Packaged);
+        DatasManager.BeforeLoadStaticData();
+        database = new(folder.FullName);
+    }
+
+    /// <summary>A Monday at noon.</summary>
+    private protected static Moment Start { get; } = At(new DateTime(2030, 1, 7, 12, 0, 0));
+
+    public void Dispose()
+    {
+        database.Dispose();
+        folder.Delete(recursive: true);
+        GC.SuppressFinalize(this);
+    }
+
+    private protected static Moment At(DateTime wallClock)
+    {
+        const int zone = 8;
+        return new((long)(wallClock.AddHours(-zone) - DateTime.UnixEpoch).TotalMilliseconds, zone);
+    }
+
+    /// <summary>The player of that id as she was saved last.</summary>
+    private protected Player Visit(Moment now, long id = 1, int seed = 1) => new(database, id, now, new(seed));
+
+    private protected Player NewPlayer(long id = 1)
+    {
+        var player = Visit(Start, id);
+        Server.NewPlayer.Equip(player, skipTutorial: true);
+        PassingTime.CatchUp(player);
+        return player;
+    }
+}
