@@ -5,8 +5,9 @@ internal static class Belongings
 {
     public static int CountOf(this Player player, int itemId) => player.All<ProtoItem>().Find(itemId)?.Num ?? 0;
 
+    /// <summary>What a mecha wears takes no room.</summary>
     public static int FreeBagPlaces(this Player player) =>
-        Settings.BagPlaces + player.Profile.WidgetPackageCount - player.All<ProtoWidget>().Count;
+        Settings.BagPlaces + player.Profile.WidgetPackageCount - player.All<ProtoWidget>().Count(piece => piece.WidgetGroupId == "");
 
     public static void Pay(this Player player, Goods cost, ErrorCode? whenShort = null)
     {

@@ -19,9 +19,6 @@ public sealed class RecruitData : BaseData
     /// <summary>Comes with each piece.</summary>
     [Goods] public int[] RecruitGet = [];
 
-    /// <summary>The points that bring the best of the library for certain; 0 for never.</summary>
-    public int Guarantee;
-
     /// <summary>The pilots or pieces in the window.</summary>
     [RefersTo(typeof(GirlData), typeof(WidgetData))] public int[] RecruitPrew = [];
 
@@ -59,6 +56,36 @@ public sealed class RecruitQueueData : BaseData
     public QueueType QueueType;
     public int QueueOrder;
     public int DiamondsNeed;
+}
+
+/// <summary>One piece of a pilot's own gear at one level, and what it is made of.</summary>
+public sealed class RoleDevelopData : BaseData
+{
+    /// <summary>The <see cref="RoleDevelopFrontData.RoleDevelopFrontID"/> of its set.</summary>
+    public int RoleDevelopParent;
+
+    public int RoleDevelopGrade;
+
+    /// <summary>1 chest, 2 legs, 3 back, 4 weapon. A set has all four at a level, or none.</summary>
+    public int RoleDevelopPos;
+
+    /// <summary>The pieces that it may become, each with its quality.</summary>
+    [RefersTo(typeof(WidgetData))] public int[,] RoleDevelopShow = { };
+
+    [Goods] public int[,] RoleDevelopCost = { };
+}
+
+/// <summary>A set of own gear, as a pilot's story page offers it.</summary>
+public sealed class RoleDevelopFrontData : BaseData
+{
+    [RefersTo(typeof(GirlData))] public int RoleStageSub;
+    public int RoleDevelopFrontID;
+    [Localized] public string RoleDevelopFrontTitle = "";
+    [AssetName] public string RoleDevelopFrontPic = "";
+    [RefersTo(typeof(ItemData))] public int[] RoleDevelopFrontShow = [];
+
+    /// <summary>The stage that has to be won first.</summary>
+    [RefersTo(typeof(StageData))] public int RoleDevelopNeed;
 }
 
 /// <summary>A capsule draw of an event.</summary>
