@@ -46,6 +46,20 @@ internal static class AlertExhibits
                     DatasManager.Gets<ItemData>()[..count].Select(item => new ProtoViewItem { Id = item.ID, Num = 30 }).ToList());
             }
         }),
+        new(nameof(CurrencyExchangeAlert), "Comes before what costs items, and buys for diamonds what is short of them.", show =>
+        {
+            show.Offer("One", () => Pay(diamonds: 300, (ItemIds.Part, 3)));
+            show.Offer("Three", () => Pay(diamonds: 300, (ItemIds.RecruitTicket, 2), (ItemIds.Part, 5), (ItemIds.Gold, 1600)));
+            show.Offer("Poor", () => Pay(diamonds: 20, (ItemIds.Part, 3)));
+            show.Offer("Unsold", () => Pay(diamonds: 300, (ItemIds.StarSeal, 1)));
+
+            void Pay(int diamonds, params (int Item, int Count)[] needs)
+            {
+                DataCenter.Data.Items[ItemIds.Diamonds] = new() { Id = ItemIds.Diamonds, Num = diamonds };
+                CurrencyExchangeAlert.ShowCurrencyExchangeAlert(
+                    "gallery", needs.ToDictionary(need => need.Item, need => need.Count), () => show.Report("paid"));
+            }
+        }),
         new(nameof(VestaMessageAlertPage), "The message box of the collaboration event.", show =>
         {
             show.Offer("Ask", () =>

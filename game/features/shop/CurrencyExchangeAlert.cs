@@ -1,0 +1,80 @@
+namespace Tideward.Features.Shop;
+
+/// <summary>
+/// Comes before everything that costs items: it offers to buy for diamonds what the player is short of. The server, told to by the
+/// operation that follows, does so by the same <see cref="Shortfall"/>.
+/// </summary>
+public sealed class CurrencyExchangeAlert : OLUIPage<CurrencyExchangePanel>
+{
+    private const int NotForSaleText = 10010906;
+    private const int TooFewDiamondsText = 10010904;
+    private const int GoText = 10010905;
+
+    static CurrencyExchangeAlert() => UICommonData.Cleared += tipList.Clear;
+
+    public CurrencyExchangeAlert()
+        : base(UIType.PopUp, UIMode.DoNothing, UICollider.Normal)
+    {
+        uiPath = nameof(CurrencyExchangeAlert);
+        destoryOnDisable = true;
+    }
+
+    /// <summary>The actions that no longer ask. They ask again after the next login.</summary>
+    public static HashSet<string> tipList { get; } = [];
+
+    /// <summary>
+    /// Goes on at once when nothing is short, or when this action no longer asks and the diamonds suffice. Nothing happens when
+    /// something is not for sale, but that the player is told.
+    /// </summary>
+    /// <param name="tipkey">Names the action, for the mark "do not ask again".</param>
+    /// <param name="lackItemDic">How many of each item it costs, whether she has them or not.</param>
+    /// <param name="completeAction">Sends the request.</param>
+    /// <param name="failAction">Gets the diamonds' row when she leaves to buy some.</param>
+    /// <returns>Whether the player is asked.</returns>
+    public static bool ShowCurrencyExchangeAlert(
+        string tipkey, IReadOnlyDictionary<int, int> lackItemDic, Action? completeAction, Action<ItemData>? failAction = null)
+    {
+        if (lackItemDic.Count == 0)
+            throw new ArgumentException("lackItemDic 为空", nameof(lackItemDic));
+
+        var shortfall = Shortfall.Of(Goods.In(lackItemDic));
+        if (shortfall.NotForSale is not null)
+        {
+            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(NotForSaleText));
+        }
+        else if (shortfall.Missing.Count > 0 && CheckExchangeAlertEnable(tipkey))
+        {
+            ShowPage<CurrencyExchangeAlert>(new Exchange(tipkey, lackItemDic, completeAction, failAction));
+            return true;
+        }
+        else if (ChecCrystal(shortfall.Diamonds, failAction))
+        {
+            completeAction?.Invoke();
+        }
+
+        return false;
+    }
+
+    public static bool CheckExchangeAlertEnable(string tipkey) => !tipList.Contains(tipkey);
+
+    /// <summary>Offers the way to the shop when the player has fewer diamonds.</summary>
+    public static bool ChecCrystal(int needPrice, Action<ItemData>? failAction = null)
+    {
+        if (DataTools.GetCrystal() >= needPrice)
+            return true;
+
+        UGUITools.ShowGeneralAlter(
+            DataTools.GetLanguageString(TooFewDiamondsText), ok: DataTools.GetLanguageString(GoText), cancel: "", okEvent: _ =>
+            {
+                failAction?.Invoke(DatasManager.Get<ItemData>(ItemIds.Diamonds)!);
+                Doors.Open(ButtonOpenType.Shop);
+            });
+        return false;
+    }
+
+    public override void StepBack() => ui.Leave();
+
+    /// <summary>What the alert is shown with.</summary>
+    internal sealed record Exchange(
+        string Action, IReadOnlyDictionary<int, int> Needs, Action? Complete, Action<ItemData>? Fail);
+}

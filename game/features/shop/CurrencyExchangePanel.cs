@@ -1,0 +1,64 @@
+namespace Tideward.Features.Shop;
+
+/// <summary>Shows what is short and what it costs, and goes on with the action once that is agreed.</summary>
+public sealed class CurrencyExchangePanel : BaseUI
+{
+    private const int TitleText = 10011498;
+    private const int OfferText = 10011499;
+    private const int AllNeedsText = 10011931;
+
+    [Part("Title")] private Label titletxt = null!;
+    [Part] private Label content = null!, lackItemTipText = null!;
+    [Part] private Node goods = null!, isOn = null!;
+    [Part] private BackPackCell cell = null!;
+    [Part] private Button btn_ok = null!, btn_cancel = null!, btn_close = null!, btn_tip = null!, bgButton = null!;
+
+    private CurrencyExchangeAlert.Exchange exchange = null!;
+    private Shortfall shortfall = null!;
+
+    public override void RefreshData(object? data)
+    {
+        exchange = (CurrencyExchangeAlert.Exchange)data!;
+        shortfall = Shortfall.Of(Goods.In(exchange.Needs));
+        var names = shortfall.Missing.Select(lack => $"【{NameOf(lack.Id)}】");
+        var details = shortfall.Missing.Select(lack => $"<color=#E54B3C>{NameOf(lack.Id)}×{lack.Count}</color>");
+        titletxt.Text = string.Format(DataTools.GetLanguageString(TitleText), string.Join(',', names));
+        content.Text = string.Format(DataTools.GetLanguageString(OfferText), string.Join(',', details), shortfall.Price);
+        lackItemTipText.Text = exchange.Needs.Count < 2
+            ? ""
+            : $"{DataTools.GetLanguageString(AllNeedsText)}{string.Join(',', exchange.Needs.Keys.Select(Highlighted))})";
+        foreach (var lack in shortfall.Missing)
+            UGUITools.CloneUIGameObject(cell, goods)!.ShowDropItem(lack.Id, lack.Count);
+    }
+
+    /// <summary>Marked so, the action no longer asks, even if the player declines this time.</summary>
+    public void Leave()
+    {
+        if (page is not { isActived: true })
+            return;
+        OLUIPage.ClosePage(page);
+        if (isOn.Active)
+            CurrencyExchangeAlert.tipList.Add(exchange.Action);
+    }
+
+    protected override void OnCreate()
+    {
+        isOn.Active = false;
+        btn_tip.OnClick = _ => isOn.Active = !isOn.Active;
+        btn_cancel.OnClick = btn_close.OnClick = bgButton.OnClick = _ => Leave();
+        btn_ok.OnClick = _ => Buy();
+    }
+
+    private static string NameOf(int item) => DatasManager.Get<ItemData>(item)?.Name ?? "";
+
+    private static string Highlighted(int item) => $"<color=#F08B03>{NameOf(item)}</color>";
+
+    private void Buy()
+    {
+        if (page is not { isActived: true })
+            return;
+        Leave();
+        if (CurrencyExchangeAlert.ChecCrystal(shortfall.Diamonds, exchange.Fail))
+            exchange.Complete?.Invoke();
+    }
+}
