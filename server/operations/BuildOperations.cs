@@ -84,7 +84,11 @@ internal static class BuildOperations
             var (start, end) = Waits.Plan(player, drawn, isFirst, i);
             player.All<ProtoBuild>().Add(new()
             {
-                Id = player.Ledger.NewId('b'), RecruitDataId = order.ID, RecruitLibraryId = drawn.ID, StartTime = start, EndTime = end,
+                Id = player.Ledger.NewId('b'),
+                RecruitDataId = order.ID,
+                RecruitLibraryId = drawn.ID,
+                StartTime = start,
+                EndTime = end,
             });
         }
     }

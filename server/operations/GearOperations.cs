@@ -53,10 +53,10 @@ internal static class GearOperations
     /// <summary>Each quality gives its parts, and most of the gold that strengthened a piece comes back.</summary>
     public static void WidgetResolve(Player player, RequestOperation request)
     {
-        var pieces = Spare(player, request.Str_Array, MostResolved);
+        var pieces = Gear.Spare(player, request.Str_Array, MostResolved);
         foreach (var parts in pieces.SelectMany(piece => Goods.In(PartsOf(piece))).GroupBy(part => part.Id))
             player.Receive(new(parts.Key, parts.Sum(part => part.Count)));
-        UseUp(player, pieces);
+        Gear.UseUp(player, pieces);
     }
 
     public static void WidgetBagExpand(Player player, RequestOperation request)
@@ -68,22 +68,6 @@ internal static class GearOperations
         var price = Settings.BagPrice;
         player.Pay([price with { Count = price.Count * request.I32_1 }], buyShortfall: true);
         profile.WidgetPackageCount += Settings.BagStep * request.I32_1;
-    }
-
-    /// <summary>The pieces that a request gives away: free, unlocked, and each named once.</summary>
-    public static List<ProtoWidget> Spare(Player player, string[]? ids, int most)
-    {
-        Refusal.If(ids is null or [] || ids.Length > most || ids.Distinct().Count() < ids.Length, ErrorCode.ParamError);
-        var pieces = ids.Select(player.All<ProtoWidget>().Require).ToList();
-        Refusal.If(pieces.Exists(piece => piece.WidgetGroupId != ""), ErrorCode.WidgetNotResolve);
-        Refusal.If(pieces.Exists(piece => piece.Locked), ErrorCode.WidgetLocked);
-        return pieces;
-    }
-
-    public static void UseUp(Player player, List<ProtoWidget> pieces)
-    {
-        player.Receive(new(ItemIds.Gold, pieces.Sum(piece => Math.Max(0, DataTools.GetWidgetResolveCoin(piece)))));
-        pieces.ForEach(player.All<ProtoWidget>().Remove);
     }
 
     private static int[] PartsOf(ProtoWidget piece) =>

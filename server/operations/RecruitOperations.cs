@@ -20,7 +20,11 @@ internal static class RecruitOperations
             var (start, end) = Waits.Plan(player, drawn, isFirst: player.Ledger.Recruits++ == 0, i);
             player.All<ProtoRecruit>().Add(new()
             {
-                Id = player.Ledger.NewId('r'), RecruitDataId = port.ID, RecruitLibraryId = drawn.ID, StartTime = start, EndTime = end,
+                Id = player.Ledger.NewId('r'),
+                RecruitDataId = port.ID,
+                RecruitLibraryId = drawn.ID,
+                StartTime = start,
+                EndTime = end,
             });
         }
     }

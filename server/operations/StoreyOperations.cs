@@ -12,7 +12,7 @@ internal static class StoreyOperations
     public static void WidgetModuleLevelUp(Player player, RequestOperation request)
     {
         var piece = Growing(player, request.Str_1);
-        var fed = GearOperations.Spare(player, request.Str_Array, MostFed);
+        var fed = Gear.Spare(player, request.Str_Array, MostFed);
         var left = Storeys.Height(piece) - piece.ModuleExp;
         Refusal.If(fed.Contains(piece), ErrorCode.TheSameWidgt);
         Refusal.If(left <= 0, ErrorCode.ModuleLevelMax);
@@ -22,7 +22,7 @@ internal static class StoreyOperations
         player.Pay([new(ItemIds.Gold, (int)(Settings.GoldPerStoreyExp * useful))], buyShortfall: true);
         Storeys.Feed(piece, useful);
         Power.Update(player, piece);
-        GearOperations.UseUp(player, fed);
+        Gear.UseUp(player, fed);
     }
 
     public static void WidgetBreakThrough(Player player, RequestOperation request)
@@ -39,7 +39,7 @@ internal static class StoreyOperations
     public static void WidgetInherit(Player player, RequestOperation request)
     {
         var piece = Growing(player, request.Str_1);
-        var material = GearOperations.Spare(player, [request.Str_2 ?? ""], most: 1)[0];
+        var material = Gear.Spare(player, [request.Str_2 ?? ""], most: 1)[0];
         Refusal.If(piece == material, ErrorCode.TheSameWidgt);
         Refusal.If(piece.IsInherit, ErrorCode.HasInherited);
         Refusal.If(Gear.RowOf(piece).EquipType != Gear.RowOf(material).EquipType, ErrorCode.WidgtTypeNotSame);
@@ -61,7 +61,7 @@ internal static class StoreyOperations
 
         piece.IsInherit = true;
         Power.Update(player, piece);
-        GearOperations.UseUp(player, [material]);
+        Gear.UseUp(player, [material]);
     }
 
     /// <summary>A roll over candidates that were not settled replaces them.</summary>

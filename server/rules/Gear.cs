@@ -49,6 +49,22 @@ internal static class Gear
             Settle(player, owner);
     }
 
+    /// <summary>The pieces that a request gives away: free, unlocked, and each named once.</summary>
+    public static List<ProtoWidget> Spare(Player player, string[]? ids, int most)
+    {
+        Refusal.If(ids is null or [] || ids.Length > most || ids.Distinct().Count() < ids.Length, ErrorCode.ParamError);
+        var pieces = ids.Select(player.All<ProtoWidget>().Require).ToList();
+        Refusal.If(pieces.Exists(piece => piece.WidgetGroupId != ""), ErrorCode.WidgetNotResolve);
+        Refusal.If(pieces.Exists(piece => piece.Locked), ErrorCode.WidgetLocked);
+        return pieces;
+    }
+
+    public static void UseUp(Player player, List<ProtoWidget> pieces)
+    {
+        player.Receive(new(ItemIds.Gold, pieces.Sum(piece => Math.Max(0, DataTools.GetWidgetResolveCoin(piece)))));
+        pieces.ForEach(player.All<ProtoWidget>().Remove);
+    }
+
     /// <summary>Call it once a mecha wears what it shall: a broken suit loses its bonus, and the power is counted anew.</summary>
     public static void Settle(Player player, ProtoWidgetGroup mecha)
     {

@@ -43,7 +43,10 @@ public class TeamTests : RuleTest
             var asked = pilots.OrderBy(_ => dice.Next()).Take(dice.Next(1, 5)).Select(pilot => pilot.WidgetGroupId).ToArray();
             RequestOperation request = new()
             {
-                I32_1 = pilots[dice.Next(pilots.Count)].Id, I32_2 = dice.Next(1, 5), I32_3 = dice.Next(-1, 4), Str_Array = asked,
+                I32_1 = pilots[dice.Next(pilots.Count)].Id,
+                I32_2 = dice.Next(1, 5),
+                I32_3 = dice.Next(-1, 4),
+                Str_Array = asked,
             };
             try
             {
