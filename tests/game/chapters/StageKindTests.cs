@@ -25,6 +25,18 @@ public sealed class StageKindTests : CampaignTest
     }
 
     [Fact]
+    public void A_full_bag_keeps_her_out_of_no_stage_but_she_is_told_where_its_pieces_will_wait()
+    {
+        WinStoryUpTo(10101);
+        Open(Patrol);
+        Model.User.WidgetPackageCount = -DataTools.GetSystemId("WidgetBagBaseContent");
+        Assert.True(StageStart.Check(Stage(Patrol)));
+        StageStart.Prepare(Stage(Patrol));
+        Until(() => ScreenQuery.Texts().Any(text => text.StartsWith("倉庫滿了")));
+        Until(IsShown<ReadinessPage>);
+    }
+
+    [Fact]
     public void A_daily_mission_comes_when_it_is_earned_brings_a_piece_for_the_collection_and_stays_away()
     {
         WinStoryUpTo(10101);

@@ -109,6 +109,19 @@ public sealed class HomeTests : OnlineTest
     }
 
     [Fact]
+    public void A_mecha_that_lacks_a_piece_shuts_the_way_out()
+    {
+        GoToHomePage();
+        WidgetGroupTools.GetWidgetGroup(Model.Girls[13])!.Widgets.Remove(WidgetType.Legs);
+
+        Hand.Tap(World.Find("sortie")!);
+        Seconds(1);
+
+        Assert.Contains(ScreenQuery.Texts(), text => text.StartsWith("墨汐的機體還沒裝齊"));
+        Assert.Null(OLUIPage.GetUIPage<ChapterPage>());
+    }
+
+    [Fact]
     public void A_bar_that_was_lent_to_a_page_comes_back_with_the_next_one()
     {
         GoToHomePage();

@@ -28,6 +28,15 @@ public sealed class BattleCameraTests : BattleTest
     }
 
     [Fact]
+    public void A_view_wider_than_the_area_keeps_to_its_right_end()
+    {
+        Follower.SetLimitCamera(0, 40);
+        Frames(2);
+        var corners = Follower.GetCameraCorners(new(CameraX), -Battle.SceneCamera.Node.Position.Z);
+        Assert.Equal(40 + FightFraming.Margins.Y, corners.Y, 0.1f);
+    }
+
+    [Fact]
     public void A_move_finishes_when_the_camera_is_there_or_another_takes_its_place()
     {
         var home = CameraX;

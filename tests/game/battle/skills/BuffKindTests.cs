@@ -105,6 +105,8 @@ public sealed class BuffKindTests : BattleTest
     public void The_caster_lengthens_a_buff_and_the_holder_raises_its_limit()
     {
         Pilot.buffManager.AddExtraBuffDuration(Id, 2);
+        Pilot.buffManager.AddExtraBuffDuration(Id, 5);
+        Pilot.buffManager.RemoveExtraBuffDuration(Id, 5);
         holder.buffManager.AddExtraBuffOverlayNum(Id, 1);
         for (var times = 0; times < 5; times++)
             Give(UnitStates.None, new() { BuffDuration = 1000, OverlayLimit = 2 });

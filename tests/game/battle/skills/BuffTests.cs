@@ -38,6 +38,20 @@ public sealed class BuffTests : BattleTest
     }
 
     [Theory]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void Another_stack_restarts_the_time_unless_the_row_forbids_it(bool keepsTime, bool lasts)
+    {
+        Define(
+            UnitStates.None, new() { BuffDuration = 2000, SameBuffType = SameBuffType.Stack, NoResetTimeWhenOverlay = keepsTime });
+        Give(holder);
+        Seconds(1.5f);
+        Give(holder);
+        Seconds(1);
+        Assert.Equal(lasts, holder.buffManager.GetBuffByID(Id) is not null);
+    }
+
+    [Theory]
     [InlineData(0, 0, 10)]
     [InlineData(5000, 1000, 50)]
     public void A_heal_acts_once_or_on_every_tick_up_to_the_last(int duration, int gap, int healed)

@@ -38,6 +38,20 @@ public sealed class HurtTests : BattleTest
     }
 
     [Theory]
+    [InlineData(0, true)]
+    [InlineData(2, false)]
+    public void Only_a_hit_that_lands_gives_its_debuff(float dodge, bool isStunned)
+    {
+        target.propertys.SetProperty("总闪避几率", dodge);
+        var hit = new DamageEffect.DamageEffectData { sourceUnit = Pilot, debuffIDs = { new(1) } };
+        hit.SetPower(Pilot.propertys, new() { powers = [0.1f] });
+
+        DamageEffect.Deal(hit, target);
+
+        Assert.Equal(isStunned, target.stateManager[UnitStates.Stun]);
+    }
+
+    [Theory]
     [InlineData(Reefer, "受精英伤害减少百分比", 0.25f, 75)]
     [InlineData(Boss, "受BOSS伤害减少百分比", 0.25f, 75)]
     [InlineData(Hermit, "受BOSS伤害减少百分比", 0.25f, 100)]

@@ -133,6 +133,18 @@ public sealed class UnitTests : BattleTest
     }
 
     [Fact]
+    public void The_player_keeps_whom_she_has_chosen_after_a_fall()
+    {
+        StartEmpty(1, 2, 3);
+        Pilot.Die(null, forced: true);
+        var chosen = Pilot.playerManager!.SetCurrentPlayer(2);
+
+        Seconds(2);
+
+        Assert.Same(chosen, Pilot);
+    }
+
+    [Fact]
     public void A_pilot_who_fires_backs_away_without_turning_and_turns_again_once_she_stops()
     {
         StartEmpty();

@@ -103,11 +103,25 @@ public sealed class BulletTests : ArmedTest
         StartEmpty(Mio);
         Entry.range = 20;
         var foe = Ahead(Hermit, 40);
-        var bullet = FireOnce();
+        var (bullet, flown) = (FireOnce(), 0f);
+        bullet.OnDestroySelf += _ => flown = bullet.bulletMove!.currentDistance;
 
         Until(() => bullet.isDead, seconds: 0.3f);
 
+        Assert.InRange(flown, 20, 22);
         Assert.Equal((150, 1), (Harpoon.bulletMoveComponentData!.range, foe.HPData.HpRatio));
+    }
+
+    [Fact]
+    public void A_monster_that_is_shot_dead_leaves_the_field()
+    {
+        StartEmpty(Mio);
+        var foe = Ahead(Hermit, 15);
+        foe.HPData.SetCurrentHP(1);
+
+        FireOnce();
+
+        Until(() => !Units.allUnits.Contains(foe), seconds: 3);
     }
 
     [Theory]

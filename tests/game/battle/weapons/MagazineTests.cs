@@ -24,6 +24,23 @@ public sealed class MagazineTests : ArmedTest
         Until(() => Weapon.reloadManager.isFull, seconds: 2);
     }
 
+    [Theory]
+    [InlineData(10)]
+    [InlineData(55)]
+    public void A_recovering_weapon_of_any_size_fills_in_the_same_time(int clip)
+    {
+        Harpoon.ReloadType = ReloadType.AutoRecover;
+        Harpoon.Clip = clip;
+        StartEmpty(Mio);
+        while (Weapon.BulletNumber > 0)
+            Weapon.ReduceBulletNum();
+        var start = Battle.Time;
+
+        Until(() => Weapon.reloadManager.isFull);
+
+        Assert.Equal(1.5f, Battle.Time - start, 0.15f);
+    }
+
     [Fact]
     public void A_reload_without_length_fills_at_once_and_ends()
     {
