@@ -48,7 +48,6 @@ public abstract partial class BaseUnit : Component, IComponent, IUnitStartListen
 
     private readonly BattleCamp battleCamp = new();
     private bool _isActive;
-    private Action? onStarted;
 
     public Entity Entity { get; private set; } = null!;
     public ITimescale BattleTime { get; private set; } = null!;
@@ -131,8 +130,6 @@ public abstract partial class BaseUnit : Component, IComponent, IUnitStartListen
     public virtual UnitSizeType UnitSize => UnitSizeType.Medium;
     public float ClipDeltaTime => BattleTime.GetDeltaTime();
 
-    private Routine Starting => field ??= Prepare(CheckReady());
-
     public T? GetBattleComponent<T>() where T : class => Entity.GetComponent<T>();
 
     /// <summary>Tells this unit's listeners of something that concerns it, and perhaps <paramref name="other"/>.</summary>
@@ -161,8 +158,7 @@ public abstract partial class BaseUnit : Component, IComponent, IUnitStartListen
         Node.SetParent(Battle.instance.unitContainer);
         stateManager.AddStateFlag(UnitStates.Invincible, NOT_INIT_KEY);
         stateManager.AddStateFlag(UnitStates.Selectable, NOT_INIT_KEY);
-        onStarted = callBack;
-        Starting.Restart();
+        Run(CheckReady(callBack));
     }
 
     public virtual void ResetHpData(float maxHPRatio, float currentHPRatio)
@@ -257,7 +253,7 @@ public abstract partial class BaseUnit : Component, IComponent, IUnitStartListen
 
     private T AddBelow<T>(string name) where T : Component, new() => Entity.AddComponent(new Node(name, Node).Add<T>());
 
-    private IEnumerator<Wait> CheckReady()
+    private IEnumerator<Wait> CheckReady(Action? callBack)
     {
         while (!equipManager.IsReady)
             yield return Wait.Frame;
@@ -266,7 +262,7 @@ public abstract partial class BaseUnit : Component, IComponent, IUnitStartListen
 
         ResetManagers();
         StartInitMessage();
-        onStarted?.Invoke();
+        callBack?.Invoke();
     }
 
     private void StartInitMessage()
