@@ -112,18 +112,18 @@ public sealed partial class Battle : Component
 
     public static void StopBattleCoroutine(Routine? routine) => routine?.Stop();
 
-    public static void DispatchBattleEvent(string type) => instance.eventDispatcher.DispatchEvent(type);
+    public static void DispatchBattleEvent(EventName type) => instance.eventDispatcher.DispatchEvent(type);
 
-    public static void AddBattleEventListiner(string type, Action listener) =>
+    public static void AddBattleEventListiner(EventName type, Action listener) =>
         instance.eventDispatcher.AddListener(type, listener);
 
-    public static void AddBattleEventListiner(string type, Action<BattleEvent> listener) =>
+    public static void AddBattleEventListiner(EventName<BattleEvent> type, Action<BattleEvent> listener) =>
         instance.eventDispatcher.AddListener(type, listener);
 
-    public static void RemoveBattleEventListener(string type, Action listener) =>
+    public static void RemoveBattleEventListener(EventName type, Action listener) =>
         instance?.eventDispatcher.RemoveListener(type, listener);
 
-    public static void RemoveBattleEventListener(string type, Action<BattleEvent> listener) =>
+    public static void RemoveBattleEventListener(EventName<BattleEvent> type, Action<BattleEvent> listener) =>
         instance?.eventDispatcher.RemoveListener(type, listener);
 
     public static float GetTimeScaleByCamp(Camp camp) => instance?.time[camp] ?? 1;

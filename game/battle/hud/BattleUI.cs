@@ -171,7 +171,7 @@ public sealed partial class BattleUI : BaseUI
         battleManager.levelController.CallFailFunc(false, true, isFallBack);
     }
 
-    internal void Send(string type, BattleButtonType buttonType = BattleButtonType.NONE, int girlId = 0)
+    internal void Send(EventName<BattleUIEvent> type, BattleButtonType buttonType = BattleButtonType.NONE, int girlId = 0)
     {
         var message = BattleInstancePool.Spawn<BattleUIEvent>().Init(type, buttonType);
         message.Int = girlId;

@@ -217,7 +217,7 @@ public sealed partial class SpineMovieClip : MovieClip
 
     protected override void OnDestroy() => StopListening();
 
-    private static UnitEquipEvent NewEvent(string type, string? animationName, int channel)
+    private static UnitEquipEvent NewEvent(EventName<UnitEquipEvent> type, string? animationName, int channel)
     {
         var raised = BattleInstancePool.Spawn<UnitEquipEvent>().Init(type);
         raised.animationName = animationName;
@@ -271,7 +271,7 @@ public sealed partial class SpineMovieClip : MovieClip
 
     private void Raise(UnitEquipEvent raised)
     {
-        eventDispatcher.DispatchEvent(raised.Type!, raised);
+        eventDispatcher.DispatchEvent(new(raised.Type!), raised);
         BattleInstancePool.Despawn(raised);
     }
 }

@@ -3,9 +3,9 @@ namespace Tideward.Media;
 /// <summary>What clips, pieces of equipment and weapon machines tell their listeners. It is pooled: do not keep it.</summary>
 public sealed partial class UnitEquipEvent : GameEvent
 {
-    public const string PLAY_END = "playEnd";
-    public const string MOVIE_EVENT = "movieEvent";
-    public const string ANIMATION_CHANGE = "animationChange";
+    public static readonly EventName<UnitEquipEvent> PLAY_END = new("playEnd");
+    public static readonly EventName<UnitEquipEvent> MOVIE_EVENT = new("movieEvent");
+    public static readonly EventName<UnitEquipEvent> ANIMATION_CHANGE = new("animationChange");
 
     public string? eventName;
     public string? animationName;

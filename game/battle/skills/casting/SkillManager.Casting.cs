@@ -148,7 +148,7 @@ public sealed partial class SkillManager
         unit.aiManager.targetPosition = null;
     }
 
-    private void Announce(string type, ISkill skill)
+    private void Announce(EventName<SkillEvent> type, ISkill skill)
     {
         var news = BattleInstancePool.Spawn<SkillEvent>().Init(type, UnitEntity, skill);
         news.SkillInfo = InfoOf(skill);

@@ -10,8 +10,8 @@ public enum ShieldDefenceType
 /// <summary>An energy shield: takes a share of each bullet's hit until its power is spent, and keeps its bearer steady.</summary>
 public sealed class ShieldEffect : MonoEffect
 {
-    public const string SHIELD_BREAK = "shieldBreak";
-    public const string LOSE_POWER = "losePower";
+    public static readonly EventName<ShieldEffect> SHIELD_BREAK = new("shieldBreak");
+    public static readonly EventName<int> LOSE_POWER = new("losePower");
     public const string AI_SHIELD_BREAK_EVENT = "屏障破碎";
 
     private const string IgnoresShields = "无视护盾";
@@ -55,7 +55,7 @@ public sealed class ShieldEffect : MonoEffect
         unit.HPData.UpdateShieldValue();
         look.AddEffects(unit);
 
-        using var raised = UnitEvent.Take(UnitEvent.ADD_SHIELD, unit);
+        using var raised = UnitEvent.Take(new(UnitEvent.ADD_SHIELD), unit);
         unit.eventDispatcher.DispatchEvent(UnitEvent.ADD_SHIELD, raised, this);
     }
 

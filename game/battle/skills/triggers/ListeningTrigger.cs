@@ -1,12 +1,12 @@
 namespace Tideward.Battles.Skills;
 
 /// <summary>A trigger that hears one event while it is switched on: its owner's, unless it names another source.</summary>
-public abstract class ListeningTrigger<TEvent>(string eventName) : AbstractUnitTrigger
+public abstract class ListeningTrigger<TEvent>(EventName<TEvent> eventName) : AbstractUnitTrigger
 {
     // Kept, because the battle may be gone by the time the trigger signs off.
     private IEventDispatcher? heard;
 
-    protected string EventName => eventName;
+    protected EventName<TEvent> EventName => eventName;
 
     protected virtual IEventDispatcher Source => UnitDispatcher;
 

@@ -249,7 +249,7 @@ public class BaseEquipFSM : BaseFSM, IUnitStartListener
         OnExitState(left);
     }
 
-    private void Announce(string type, EquipStates? about = null)
+    private void Announce(EventName<EquipStateEvent> type, EquipStates? about = null)
     {
         var change = BattleInstancePool.Spawn<EquipStateEvent>().Init(type, this, about ?? current);
         eventDispatcher.DispatchEvent(type, change);

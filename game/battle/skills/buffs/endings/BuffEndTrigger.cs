@@ -35,7 +35,7 @@ public abstract class BuffEndTrigger
 }
 
 /// <summary>An end rule that hears one kind of event.</summary>
-public abstract class BuffEndTrigger<TEvent>(string eventName) : BuffEndTrigger
+public abstract class BuffEndTrigger<TEvent>(EventName<TEvent> eventName) : BuffEndTrigger
 {
     private Action<TEvent> OnNews => field ??= Hear;
 

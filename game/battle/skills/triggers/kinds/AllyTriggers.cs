@@ -1,7 +1,7 @@
 namespace Tideward.Battles.Skills;
 
 /// <summary>Hears an event of the owner and of each ally who is there at the start. Summons are not watched.</summary>
-public abstract class AllyTrigger<TEvent>(string eventName) : OpeningTrigger
+public abstract class AllyTrigger<TEvent>(EventName<TEvent> eventName) : OpeningTrigger
 {
     private readonly List<BaseUnit> allyUnits = [];
 

@@ -1,7 +1,7 @@
 namespace Tideward.Battles.Skills;
 
 /// <summary>Fires on some news of a buff.</summary>
-public abstract class BuffTrigger(string eventName) : ListeningTrigger<IBuff>(eventName)
+public abstract class BuffTrigger(EventName<IBuff> eventName) : ListeningTrigger<IBuff>(eventName)
 {
     protected override void Hear(IBuff buff) => Fire(EventName, buff);
 
