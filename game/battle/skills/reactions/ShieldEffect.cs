@@ -28,9 +28,6 @@ public sealed class ShieldEffect : MonoEffect
 
     public int withstoodDamage { get; private set; }
 
-    private Action<UnitEvent> AttackHandler => field ??= OnGetAttack;
-    private Action<UnitEvent> HurtHandler => field ??= OnGetHurt;
-
     public override void InitData(EffectData record, IEffectContainer? container)
     {
         data = (ShieldEffectData)record;
@@ -50,8 +47,8 @@ public sealed class ShieldEffect : MonoEffect
         enableToDefence = false;
         unit.HPData.shields.Add(this);
         unit.stateManager.AddStateFlag(UnitStates.SuperArmor, this);
-        unit.eventDispatcher.AddListener(UnitEvent.TO_GET_DAMAGE_EFFECT, AttackHandler);
-        unit.eventDispatcher.AddListener(UnitEvent.TO_GET_HURT, HurtHandler);
+        unit.eventDispatcher.AddListener(UnitEvent.TO_GET_DAMAGE_EFFECT, OnGetAttack);
+        unit.eventDispatcher.AddListener(UnitEvent.TO_GET_HURT, OnGetHurt);
         unit.HPData.UpdateShieldValue();
         look.AddEffects(unit);
 
@@ -137,8 +134,8 @@ public sealed class ShieldEffect : MonoEffect
         currentPower = 0;
         Enabled = false;
         unit.HPData.shields.Remove(this);
-        unit.eventDispatcher.RemoveListener(UnitEvent.TO_GET_DAMAGE_EFFECT, AttackHandler);
-        unit.eventDispatcher.RemoveListener(UnitEvent.TO_GET_HURT, HurtHandler);
+        unit.eventDispatcher.RemoveListener(UnitEvent.TO_GET_DAMAGE_EFFECT, OnGetAttack);
+        unit.eventDispatcher.RemoveListener(UnitEvent.TO_GET_HURT, OnGetHurt);
         look.RemoveEffects();
         if (unit.IsAlive())
         {

@@ -10,15 +10,13 @@ public abstract class ListeningTrigger<TEvent>(EventName<TEvent> eventName) : Ab
 
     protected virtual IEventDispatcher Source => UnitDispatcher;
 
-    private Action<TEvent> OnNews => field ??= Hear;
-
     protected abstract void Hear(TEvent news);
 
     protected override void OnEnable()
     {
         heard = Source;
-        heard.AddListener(eventName, OnNews);
+        heard.AddListener(eventName, Hear);
     }
 
-    protected override void OnDisable() => heard?.RemoveListener(eventName, OnNews);
+    protected override void OnDisable() => heard?.RemoveListener(eventName, Hear);
 }

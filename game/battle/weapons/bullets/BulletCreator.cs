@@ -38,8 +38,6 @@ public class BulletCreator : Component
     /// <summary>Keeps <see cref="faceDirection"/> when the unit turns.</summary>
     public bool LockFaceDirection { get; set; }
 
-    private Action<UnitEquipEvent> OnMovieEvent => field ??= HandleMovieEvent;
-
     public void InitAttackData(BaseUnit unit, UnitEquip equip, AttackComData aData, ActionSkillInfo? skillInfo = null)
     {
         this.equip = equip;
@@ -71,7 +69,7 @@ public class BulletCreator : Component
             getPowerRatio *= aData.getPowerRatio;
 
         foreach (var movie in movies)
-            movie.eventDispatcher.AddListener(UnitEquipEvent.MOVIE_EVENT, OnMovieEvent);
+            movie.eventDispatcher.AddListener(UnitEquipEvent.MOVIE_EVENT, HandleMovieEvent);
     }
 
     /// <summary>Every bullet from now on gives these to whomever it hurts.</summary>
@@ -140,7 +138,7 @@ public class BulletCreator : Component
     private void StopListening()
     {
         foreach (var movie in movies)
-            movie.eventDispatcher.RemoveListener(UnitEquipEvent.MOVIE_EVENT, OnMovieEvent);
+            movie.eventDispatcher.RemoveListener(UnitEquipEvent.MOVIE_EVENT, HandleMovieEvent);
     }
 
     private int EntryOf(string? bone, int otherwise) =>

@@ -51,10 +51,6 @@ public abstract partial class EquipManager : Component, IClipOwner, IClipUnit, I
         ? (solidness + bonuses.extraArmorGrade) * (1 + bonuses.armroGradeIncreaseRatio)
         : solidness;
 
-    private Action<UnitEquipEvent> PassOnMovie => field ??= raised => eventDispatcher.DispatchEvent(new(raised.Type!), raised, this);
-    private Action<EquipStateEvent> PassOnState => field ??= raised => eventDispatcher.DispatchEvent(new(raised.Type!), raised);
-    private Action<UnitEvent> OnDie => field ??= _ => RemoveEquipEvent();
-
     public abstract void AddSkills();
 
     public virtual void OnUnitInited()
@@ -283,4 +279,10 @@ public abstract partial class EquipManager : Component, IClipOwner, IClipUnit, I
 
         unit?.eventDispatcher.RemoveListener(UnitEvent.DIE, OnDie);
     }
+
+    private void PassOnMovie(UnitEquipEvent raised) => eventDispatcher.DispatchEvent(new(raised.Type!), raised, this);
+
+    private void PassOnState(EquipStateEvent raised) => eventDispatcher.DispatchEvent(new(raised.Type!), raised);
+
+    private void OnDie(UnitEvent death) => RemoveEquipEvent();
 }

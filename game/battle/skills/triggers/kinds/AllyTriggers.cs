@@ -5,8 +5,6 @@ public abstract class AllyTrigger<TEvent>(EventName<TEvent> eventName) : Opening
 {
     private readonly List<BaseUnit> allyUnits = [];
 
-    private Action<TEvent> OnNews => field ??= Hear;
-
     protected abstract void Hear(TEvent news);
 
     protected override void Open()
@@ -15,7 +13,7 @@ public abstract class AllyTrigger<TEvent>(EventName<TEvent> eventName) : Opening
         UnitFilterCache.MoveInto(allyUnits, Battle.instance.unitManager.unitFilter.GetAllyUnits(Unit.DefaultCamp));
         allyUnits.RemoveAll(ally => ally.Summoner is not null);
         foreach (var ally in allyUnits)
-            ally.eventDispatcher.AddListener(eventName, OnNews);
+            ally.eventDispatcher.AddListener(eventName, Hear);
     }
 
     protected override void OnDestroy() => StopWatching();
@@ -23,7 +21,7 @@ public abstract class AllyTrigger<TEvent>(EventName<TEvent> eventName) : Opening
     protected void StopWatching()
     {
         foreach (var ally in allyUnits)
-            ally.eventDispatcher.RemoveListener(eventName, OnNews);
+            ally.eventDispatcher.RemoveListener(eventName, Hear);
         allyUnits.Clear();
     }
 }
