@@ -138,6 +138,7 @@ public sealed partial class Battle : Component
     {
         battleLevelData = UICommonData.battleLevelData ?? throw new InvalidOperationException("No battle has been chosen.");
         instance = this;
+        DataCenter.Data.ClientData.battleKind = SceneType;
         configData = DatasManager.Get<BattleConfigData>(1) ?? new();
         Node.Name = nameof(GameObjectName.Stage);
         ResetFlags();
@@ -170,6 +171,7 @@ public sealed partial class Battle : Component
             game.criManager.Stop(SoundSetting.Effects);
             game.resourcePool.DestroyPool(BATTLE_POOL);
             game.Run(Forget());
+            DataCenter.Data.ClientData.battleKind = default;
         }
 
         BattlePreloadManager.Clear();

@@ -179,6 +179,7 @@ public sealed partial class BattleUI : BaseUI
 
     protected override void OnCreate()
     {
+        Game.instance.BackLeftOver += ExitClick;
         battleManager = Battle.instance;
         SpaceUIContainer = CreateContainer(nameof(SpaceUIContainer));
         TextUIContainer = CreateContainer(nameof(TextUIContainer));
@@ -206,6 +207,7 @@ public sealed partial class BattleUI : BaseUI
 
     protected override void OnDestroy()
     {
+        Game.current?.BackLeftOver -= ExitClick;
         SpaceUIContainer.Destroy();
         TextUIContainer.Destroy();
     }

@@ -1,7 +1,7 @@
 namespace Tideward.Media;
 
 /// <summary>What clips, pieces of equipment and weapon machines tell their listeners. It is pooled: do not keep it.</summary>
-public sealed partial class UnitEquipEvent : GameEvent
+public sealed class UnitEquipEvent : GameEvent
 {
     public static readonly EventName<UnitEquipEvent> PLAY_END = new("playEnd");
     public static readonly EventName<UnitEquipEvent> MOVIE_EVENT = new("movieEvent");
@@ -12,6 +12,9 @@ public sealed partial class UnitEquipEvent : GameEvent
     public string? lastAnimationName;
     public SpineMovieClip? movieClip;
     public int channel;
+
+    /// <summary>The piece of equipment that a clip's event came through.</summary>
+    public Component? equip;
 
     public new UnitEquipEvent Init(string type)
     {

@@ -14,6 +14,8 @@ public sealed class PreloadList
 
     private static readonly Type[] FollowedTables = [typeof(BuffData), typeof(BulletData), typeof(TrunkSkillData)];
 
+    private static readonly Assembly[] Floors = [typeof(BaseData).Assembly, typeof(PreloadList).Assembly];
+
     private readonly HashSet<object> seen = new(ReferenceEqualityComparer.Instance);
 
     /// <summary>With the number of spares to make, in the order met.</summary>
@@ -82,7 +84,7 @@ public sealed class PreloadList
             foreach (var item in (items as IDictionary)?.Values ?? items)
                 AddAllIn(item);
         }
-        else if (value is not Component && value.GetType().Assembly == typeof(PreloadList).Assembly)
+        else if (value is not Component && Floors.Contains(value.GetType().Assembly))
         {
             foreach (var column in value.GetType().GetFields(BindingFlags.Public | BindingFlags.Instance))
                 AddColumn(column, column.GetValue(value));

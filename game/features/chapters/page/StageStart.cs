@@ -5,12 +5,22 @@ namespace Tideward.Features.Chapters;
 /// <summary>The last checks before a stage, and its start with the server.</summary>
 public static class StageStart
 {
-    private const int BagFullText = 10011545;
+    private const int BagFullText = 10014130;
     private const int DungeonLockedText = 10011546;
     private const int DungeonNotOpenText = 10013462;
 
     /// <summary>From the request to the battle's first frame.</summary>
     public static bool IsUnderWay { get; private set; }
+
+    extension(GameTools)
+    {
+        /// <summary>Starts a stage with the first team, past the chart and the readiness page.</summary>
+        public static void DirectlyGoBattleScene(int stageId)
+        {
+            if (!IsUnderWay && DatasManager.Get<StageData>(stageId) is { } stage)
+                Game.instance.Run(Launch(stage, team: 1));
+        }
+    }
 
     public static DungeonData? DungeonOf(StageData stage) =>
         stage.SceneType == SceneType.PersonalDungeon && int.TryParse(stage.SceneFunctionPara, out var id)
@@ -20,7 +30,7 @@ public static class StageStart
     /// <summary>False after it has told the player what keeps her out.</summary>
     public static bool Check(StageData stage)
     {
-        if (!DataTools.JudgeStageLimit(stage, warn: true) || !CheckBag())
+        if (!DataTools.JudgeStageLimit(stage, warn: true))
             return false;
         if (stage.SceneFunctionType != SceneFunctionType.LinkedDungeon || DungeonOf(stage) is not { } dungeon)
             return true;
@@ -34,21 +44,13 @@ public static class StageStart
         return false;
     }
 
-    public static bool CheckBag()
-    {
-        if (!DataTools.JudgeBackPackVolume())
-            return true;
-        UGUITools.ShowGeneralAlter(
-            GetLanguageString(BagFullText), cancel: "", okEvent: _ => Doors.Open(ButtonOpenType.MechaDecompose));
-        return false;
-    }
-
     /// <summary>
     /// Lets the player choose her team on the readiness page, unless she has put that away for today, and starts.
     /// </summary>
     /// <param name="focus">Told when that page opens and closes.</param>
     public static void Prepare(StageData stage, int activityId = 0, Action<bool>? focus = null)
     {
+        MentionFullBag(stage);
         if (stage.MapID != 0 || ReadinessPage.DoNotShowThis)
         {
             Game.instance.Run(Launch(stage, team: 1, activityId));
@@ -98,6 +100,14 @@ public static class StageStart
         {
             IsUnderWay = false;
         }
+    }
+
+    /// <summary>It keeps nobody from a battle: the pieces that do not fit come by letter.</summary>
+    private static void MentionFullBag(StageData stage)
+    {
+        var bringsPieces = stage.AwardProview.Concat(stage.FirstAwardProview).Any(id => new Goods(id, 1).IsPiece);
+        if (bringsPieces && DataTools.JudgeBackPackVolume())
+            UGUITools.ShowFloatWords(GetLanguageString(BagFullText));
     }
 
     private static void Tell(int textId, params object[] values) =>

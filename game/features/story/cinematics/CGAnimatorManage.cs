@@ -1,4 +1,4 @@
-namespace Tideward.Media;
+namespace Tideward.Features.Story;
 
 /// <summary>Runs the opening cinematic: one button goes on after each hold, another skips to the first battle.</summary>
 public sealed class CGAnimatorManage : Component

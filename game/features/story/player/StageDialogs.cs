@@ -1,6 +1,6 @@
 using static Tideward.Data.DataTools;
 
-namespace Tideward.Data;
+namespace Tideward.Features.Story;
 
 /// <summary>Which story belongs to a moment of a stage.</summary>
 public static class StageDialogs

@@ -1,4 +1,4 @@
-namespace Tideward.Media;
+namespace Tideward.Features.Story;
 
 /// <summary>Takes the events of a cinematic's graph, which name these methods.</summary>
 public sealed class CGAnimatorEvent : Component

@@ -1,7 +1,9 @@
-namespace Tideward.Net;
+using static Tideward.Net.ServerManager;
 
-// The second half of a login, which the home page starts: the web login, its queue, the game's own login; and the way out.
-public sealed partial class ServerManager
+namespace Tideward.Account;
+
+/// <summary>The second half of a login, which the home page starts: the web login, its queue and the game's own login.</summary>
+public static class GameLogin
 {
     /// <summary>The game server knows which builds it talks to by this number. It proves nothing about the player.</summary>
     private const string PackageSign = "1140000";
@@ -30,89 +32,55 @@ public sealed partial class ServerManager
 
     private static Routine? loginCoroutine, fakeLoginProgressCoroutine, queueCoroutine;
 
-    public static LoginState loginState { get; private set; }
-    public static bool queueing { get; private set; }
-    public static int chatdelay { get; private set; }
-
-    /// <summary>When the newest notice was published.</summary>
-    public static long noticeTimeStamp { get; private set; }
-
-    /// <summary>For the bar: it hurries to a half, creeps towards the end and fills when the login is done.</summary>
-    public static float fakeLoginProgress { get; private set; }
-
-    /// <summary>Hears the place in the queue and the seconds left, and two zeros when the wait is over.</summary>
-    public static Action<int, float>? updateQueueHandler { get; set; }
-
-    public static Routine StartLoginCoroutine()
+    extension(ServerManager)
     {
-        loginCoroutine?.Stop();
-        fakeLoginProgressCoroutine?.Stop();
-        fakeLoginProgressCoroutine = instance.Run(FakeLoginProgress());
-        return loginCoroutine = instance.Run(LoginCoroutine());
-    }
-
-    /// <summary>With an <paramref name="error"/>, the player is told and chooses between a new start and leaving.</summary>
-    public static void StopLoginCoroutine(string? error = null)
-    {
-        queueCoroutine?.Stop();
-        loginCoroutine?.Stop();
-        fakeLoginProgressCoroutine?.Stop();
-        queueing = false;
-        loginState = LoginState.None;
-        GUIScreenManagerShow.CloseLoadingUI();
-        OLUIRoot.Reset();
-        if (error is null)
-            return;
-        UGUITools.ShowGeneralAlter(
-            error,
-            ok: AccountTexts.Of(AccountTexts.LogInAgain),
-            cancel: AccountTexts.Of(AccountTexts.Leave),
-            okEvent: _ => Logout(),
-            cancelEvent: _ => Game.SDKExit());
-    }
-
-    /// <summary>Asks for the lists that red dots and pages need, one after the other.</summary>
-    public static IEnumerator<Wait> GetServerData()
-    {
-        foreach (var (operation, feature) in FirstLists)
+        public static Routine StartLoginCoroutine()
         {
-            if ((feature is not null && !DataTools.CheckButtonOpen(feature)) || DataTools.CheckOperation(operation))
-                continue;
-            DataTools.GetServerData(operation);
-            yield return Wait.Seconds(FetchInterval);
+            loginCoroutine?.Stop();
+            fakeLoginProgressCoroutine?.Stop();
+            fakeLoginProgressCoroutine = instance.Run(FakeLoginProgress());
+            return loginCoroutine = instance.Run(LoginCoroutine());
         }
 
-        if (DataCenter.Data.protoAccumulateLoginDic.Count > 0)
-            yield break;
-        foreach (var activity in DataTools.GetAccumulateLoginActivity())
+        /// <summary>With an <paramref name="error"/>, the player is told and chooses between a new start and leaving.</summary>
+        public static void StopLoginCoroutine(string? error = null)
         {
-            ServerManager.GetAccumulateLoginDatas(activity);
-            yield return Wait.Seconds(FetchInterval);
+            queueCoroutine?.Stop();
+            loginCoroutine?.Stop();
+            fakeLoginProgressCoroutine?.Stop();
+            queueing = false;
+            loginState = LoginState.None;
+            GUIScreenManagerShow.CloseLoadingUI();
+            OLUIRoot.Reset();
+            if (error is null)
+                return;
+            UGUITools.ShowGeneralAlter(
+                error,
+                ok: AccountTexts.Of(AccountTexts.LogInAgain),
+                cancel: AccountTexts.Of(AccountTexts.Leave),
+                okEvent: _ => Logout(),
+                cancelEvent: _ => Game.SDKExit());
         }
-    }
 
-    /// <summary>
-    /// Ends the session. When this frame is over, everything starts anew at the title screen, as a fresh process would:
-    /// so nothing of one player can reach the next.
-    /// </summary>
-    public static void Logout()
-    {
-        Log.Info("ServerManager.Logout()");
-        IsPlaying = false;
-        requestManager.ClearRequests();
-        World.ResetAfterFrame(Game.OpenLoginScene);
-    }
+        /// <summary>Asks for the lists that red dots and pages need, one after the other.</summary>
+        public static IEnumerator<Wait> GetServerData()
+        {
+            foreach (var (operation, feature) in FirstLists)
+            {
+                if ((feature is not null && !DataTools.CheckButtonOpen(feature)) || DataTools.CheckOperation(operation))
+                    continue;
+                DataTools.GetServerData(operation);
+                yield return Wait.Seconds(FetchInterval);
+            }
 
-    private static void ForgetLogin()
-    {
-        startGameEnable = false;
-        queueing = false;
-        firstGetNotice = true;
-        loginState = LoginState.None;
-        fakeLoginProgress = 0;
-        access_token = username = "";
-        serverListRsp = null;
-        updateQueueHandler = null;
+            if (DataCenter.Data.protoAccumulateLoginDic.Count > 0)
+                yield break;
+            foreach (var activity in DataTools.GetAccumulateLoginActivity())
+            {
+                ServerManager.GetAccumulateLoginDatas(activity);
+                yield return Wait.Seconds(FetchInterval);
+            }
+        }
     }
 
     private static IEnumerator<Wait> LoginCoroutine()
@@ -143,7 +111,7 @@ public sealed partial class ServerManager
     private static void EndSession()
     {
         MessageCenter.RemoveListener(MsgType.GameLoginFail, EndSession);
-        StopLoginCoroutine(AccountTexts.Of(AccountTexts.SessionEnded));
+        ServerManager.StopLoginCoroutine(AccountTexts.Of(AccountTexts.SessionEnded));
     }
 
     private static void TryLogin()
@@ -154,10 +122,10 @@ public sealed partial class ServerManager
             ["authtoken"] = serverListRsp?.authtoken ?? "",
             ["zoneid"] = $"{selectServerID}",
         };
-        Ask<PlayRsp>(WebRoute.WebLogin, form, WebLoginComplete, FailWebLogin, FailWebLogin);
+        PlatformLogin.Ask<PlayRsp>(WebRoute.WebLogin, form, WebLoginComplete, FailWebLogin, FailWebLogin);
     }
 
-    private static void FailWebLogin() => StopLoginCoroutine(AccountTexts.Of(AccountTexts.WebLoginFailed));
+    private static void FailWebLogin() => ServerManager.StopLoginCoroutine(AccountTexts.Of(AccountTexts.WebLoginFailed));
 
     private static void WebLoginComplete(PlayRsp answer)
     {
@@ -222,12 +190,4 @@ public sealed partial class ServerManager
             yield return Wait.Frame;
         }
     }
-}
-
-/// <summary>How far a login has come.</summary>
-public enum LoginState
-{
-    None,
-    Running,
-    LoggedIn,
 }

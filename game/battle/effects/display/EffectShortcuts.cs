@@ -1,4 +1,4 @@
-namespace Tideward.Core;
+namespace Tideward.Battles.Effects;
 
 /// <summary>Display effects, in a battle and in the pages that show a mecha.</summary>
 public static class EffectShortcuts
