@@ -58,8 +58,7 @@ public partial class BaseShootFSM : BaseEquipFSM, IEquipComponent
             return;
 
         bulletCreator = Node.GetOrAdd<BulletCreator>();
-        bulletCreator.eventDispatcher.AddListener(UnitEquipEvent.TO_CREATE_BULLET, ToCreateBulletHandler);
-        bulletCreator.eventDispatcher.AddListener(UnitEquipEvent.CREATE_BULLET, CreateBulletHandler);
+        bulletCreator.weapon = this;
         defaultAttackComData = attack;
         SetShootData(attack);
     }
