@@ -20,12 +20,11 @@ public sealed partial class HurtManager : BaseUnitController
     public void SetHurtProtectData(HurtProtectData? data) => hurtState.HurtProtect.data = data;
 
     /// <summary>False when the hit was dodged or came to nothing.</summary>
-    public bool CreateDamage(DamageEffect damageEffect)
+    public bool CreateDamage(HurtData hit)
     {
         // A listener may hit this unit again in the middle of the hit.
         var outer = HurtData;
-        using var hit = HurtData = HurtData.Take(unit, damageEffect.bulletDamage, damageEffect.DamageData);
-        hit.DamageEffect = damageEffect;
+        HurtData = hit;
         try
         {
             return Take(hit);
