@@ -2,23 +2,20 @@ using static Tideward.Data.DataTools;
 
 namespace Tideward.Features.Chapters;
 
-/// <summary>The last checks before a stage, and its start with the server.</summary>
+/// <summary>The last checks before a stage, and the choice of who goes.</summary>
 public static class StageStart
 {
     private const int BagFullText = 10014130;
     private const int DungeonLockedText = 10011546;
     private const int DungeonNotOpenText = 10013462;
 
-    /// <summary>From the request to the battle's first frame.</summary>
-    public static bool IsUnderWay { get; private set; }
-
     extension(GameTools)
     {
         /// <summary>Starts a stage with the first team, past the chart and the readiness page.</summary>
         public static void DirectlyGoBattleScene(int stageId)
         {
-            if (!IsUnderWay && DatasManager.Get<StageData>(stageId) is { } stage)
-                Game.instance.Run(Launch(stage, team: 1));
+            if (!Battle.IsStarting && DatasManager.Get<StageData>(stageId) is { } stage)
+                Game.instance.Run(Battle.StartBattle(new Sortie(stage, Squads.Of(1))));
         }
     }
 
@@ -47,13 +44,16 @@ public static class StageStart
     /// <summary>
     /// Lets the player choose her team on the readiness page, unless she has put that away for today, and starts.
     /// </summary>
+    /// <param name="sortie">A plain one if there is none.</param>
     /// <param name="focus">Told when that page opens and closes.</param>
-    public static void Prepare(StageData stage, int activityId = 0, Action<bool>? focus = null)
+    public static void Prepare(StageData stage, Func<Squads, Sortie>? sortie = null, Action<bool>? focus = null)
     {
+        if (stage.MapID != 0)
+            throw new NotImplementedException("the way into a stage map");
         MentionFullBag(stage);
-        if (stage.MapID != 0 || ReadinessPage.DoNotShowThis)
+        if (ReadinessPage.DoNotShowThis)
         {
-            Game.instance.Run(Launch(stage, team: 1, activityId));
+            Launch(team: 1);
             return;
         }
 
@@ -61,45 +61,14 @@ public static class StageStart
         {
             battleIndices = [stage.BattleID[0]],
             stageIndex = stage.ID,
-            startAction = () => Game.instance.Run(Launch(stage, DataCenter.Data.ClientData.FightingGroupID, activityId)),
+            startAction = () => Launch(DataCenter.Data.ClientData.FightingGroupID),
             showAction = () => focus?.Invoke(true),
             hideAction = () => focus?.Invoke(false),
         });
-    }
 
-    /// <summary>Run it on the game: the battle destroys every page. A refusal is shown by the connection.</summary>
-    public static IEnumerator<Wait> Launch(StageData stage, int team, int activityId = 0)
-    {
-        if (stage.MapID != 0)
-            throw new NotImplementedException("the way into a stage map");
-
-        var model = DataCenter.Data;
-        if (DataTools.GetLeaderGirlDataByGroup(team) is { } leader)
-            Game.TryPlayVoice(leader.Id, (int)VoiceInner._moveout);
-        model.ClientData.InitBattleData(stage);
-        model.ClientData.FightingGroupID = team;
-        model.ClientData.activityId = activityId;
-        var start = ServerManager.BattleStart(
-            stage.ID, UICommonData.CurrentBattleSceneId, model.BattleGroup[team].Id, activityId);
-        IsUnderWay = true;
-        try
-        {
-            yield return start;
-            if (!start.IsSuccess())
-            {
-                OLUIPage.ClosePage(OLUIPage.GetUIPage<ReadinessPage>());
-                yield break;
-            }
-
-            Analytics.MissionBegun($"{stage.ID}");
-            MenuBar.SetEnabled(false);
-            UntoldStory.Expect(stage);
-            yield return Wait.For(Battle.StartBattle(OLUIPage.GetUIPage<ChapterPage>()?.lastHitScreenPosition));
-        }
-        finally
-        {
-            IsUnderWay = false;
-        }
+        void Launch(int team) => Game.instance.Run(Battle.StartBattle(
+            sortie?.Invoke(Squads.Of(team)) ?? new Sortie(stage, Squads.Of(team)),
+            refused: () => OLUIPage.ClosePage(OLUIPage.GetUIPage<ReadinessPage>())));
     }
 
     /// <summary>It keeps nobody from a battle: the pieces that do not fit come by letter.</summary>

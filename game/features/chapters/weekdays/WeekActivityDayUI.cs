@@ -123,6 +123,6 @@ public sealed class WeekActivityDayUI : Component
         if (objection != 0)
             UGUITools.ShowGeneralAlter(GetLanguageString(objection));
         else
-            StageStart.Prepare(Stage, activityId: line.OpenTime);
+            StageStart.Prepare(Stage, squads => new WeekdaySortie(Stage, squads, line));
     }
 }
