@@ -115,6 +115,20 @@ public sealed class UnitTests : BattleTest
     }
 
     [Fact]
+    public void A_staggered_monster_can_be_turned_by_force_and_a_pilot_cannot()
+    {
+        StartEmpty();
+        foreach (var unit in new BaseUnit[] { Spawn(Hermit), Pilot })
+        {
+            unit.hurtManager.hurtState.StartHurt();
+            var behind = unit.Position.X - 10 * (int)unit.Direction;
+            Assert.Equal((false, unit != Pilot), (
+                unit.faceDirectionManager.SetDirection(behind),
+                unit.faceDirectionManager.SetDirection(behind, ignoreStateControl: true)));
+        }
+    }
+
+    [Fact]
     public void The_next_pilot_takes_over_from_a_fallen_one_and_a_revived_squad_can_fall_again()
     {
         StartEmpty(1, 2, 3);

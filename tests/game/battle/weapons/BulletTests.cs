@@ -40,6 +40,26 @@ public sealed class BulletTests : ArmedTest
         Assert.Equal(5, move.speed.Length(), 0.01f);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_missile_dips_through_the_ground_only_while_it_follows_somebody(bool hasTarget)
+    {
+        Harpoon.bulletMoveComponentData = new BulletMissileMoveData
+        {
+            speed = new(30, -40, 0),
+            angularSpeed = 120,
+            searchData = new(0, false, 200),
+        };
+        StartEmpty(Mio);
+        var foe = hasTarget ? Ahead(Reefer, 40) : null;
+
+        var missile = FireOnce();
+        Until(() => missile.isDead, seconds: 3);
+
+        Assert.Equal(hasTarget, foe?.HPData.HpRatio < 1);
+    }
+
     [Fact]
     public void A_fire_on_the_ground_shares_the_bullets_power_among_its_segments()
     {
