@@ -29,6 +29,16 @@ public sealed partial class UnitManager
         return monster;
     }
 
+    /// <summary>A fallen monster that stands up again is an enemy as before.</summary>
+    internal void TakeBack(MonsterUnit monster)
+    {
+        corpses.Remove(monster);
+        StopListening(monster);
+        Listen(monster);
+        if (monster.UnitModelType == UnitModelType.Normal)
+            ReAddUnit(monster);
+    }
+
     internal void Register(MonsterUnit monster, Action<MonsterUnit?>? success)
     {
         AddUnitToGroup(monster);
