@@ -13,7 +13,6 @@ public enum SoundStatus
 /// <summary>
 /// Plays one cue at a time. Its time is the engine's real clock, so it ends on the same frame with or without sound.
 /// </summary>
-[SelfContained]
 public sealed class SoundSource : Component
 {
     public const float PitchLimit = 1200;

@@ -108,8 +108,6 @@ public sealed class TreeRunner : Component
 
     protected override void OnDestroy() => Stop();
 
-    internal override void Rejoin() => TreeTicker.Add(this);
-
     internal void Tick()
     {
         if (State != TreeState.Running || !IsRunning)

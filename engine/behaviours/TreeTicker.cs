@@ -3,7 +3,7 @@ namespace Tideward.Engine.Behaviours;
 /// <summary>Ticks all running behaviour trees together, in the order in which their runners were made.</summary>
 public static class TreeTicker
 {
-    private static readonly List<TreeRunner?> Runners = [];
+    private static readonly List<TreeRunner> Runners = [];
     private static float waited;
     private static bool isTicking;
 
@@ -34,9 +34,9 @@ public static class TreeTicker
         isTicking = true;
         try
         {
-            Runners.RemoveAll(static runner => !runner.IsAlive());
+            Runners.RemoveAll(static runner => runner.IsGone);
             for (int i = 0, count = Runners.Count; i < count && i < Runners.Count; i++)
-                Runners[i]?.Tick();
+                Runners[i].Tick();
         }
         finally
         {
@@ -44,12 +44,7 @@ public static class TreeTicker
         }
     }
 
-    internal static void Add(TreeRunner runner)
-    {
-        if (Runners.IndexOf(runner) is >= 0 and var lastLife)
-            Runners[lastLife] = null;
-        Runners.Add(runner);
-    }
+    internal static void Add(TreeRunner runner) => Runners.Add(runner);
 
     private static void Advance()
     {

@@ -8,8 +8,6 @@ namespace Tideward.Engine.Scenes;
 /// </summary>
 public abstract class Component
 {
-    private static long starts;
-
     private Hooks hooks;
     private Stage stage;
     private List<Routine>? routines;
@@ -44,9 +42,6 @@ public abstract class Component
 
     internal bool IsRemoved { get; private set; }
 
-    /// <summary>Higher for a component that began to run later, and so steps later.</summary>
-    internal long RunningSince { get; private set; }
-
     /// <summary>Gone and disabled at once; <see cref="OnDestroy"/> follows at the end of the frame.</summary>
     public void Destroy()
     {
@@ -63,17 +58,9 @@ public abstract class Component
         if (IsGone || !Node.ActiveInTree)
             return Routine.Ended;
         var routine = new Routine(this, steps);
+        (routines ??= []).Add(routine);
         routine.Begin();
         return routine;
-    }
-
-    /// <summary>
-    /// Keeps the steps for <see cref="Routine.Restart"/>, which runs them without allocating. They must not have begun.
-    /// </summary>
-    public Routine Prepare(IEnumerator<Wait> steps)
-    {
-        routines ??= new(capacity: 1);
-        return Routine.Prepared(this, steps);
     }
 
     public void StopRoutines()
@@ -112,11 +99,6 @@ public abstract class Component
         hooks = HookList.OverriddenBy(GetType());
     }
 
-    /// <summary>Does again what its creation did outside its own nodes, when a <see cref="Stock{T}"/> brings it back.</summary>
-    internal virtual void Rejoin() { }
-
-    internal void Remember(Routine routine) => (routines ??= []).Add(routine);
-
     internal void Forget(Routine routine) => routines!.Remove(routine);
 
     /// <summary>Brings the hooks in line with the flags. Any hook may change those flags and so come back here.</summary>
@@ -133,8 +115,6 @@ public abstract class Component
         if (shouldRun != IsRunning)
         {
             IsRunning = shouldRun;
-            if (shouldRun)
-                RunningSince = ++starts;
             World.Schedule(this, stage == Stage.Started ? hooks & ~Hooks.Start : hooks, shouldRun);
             Call(shouldRun ? Hooks.Enable : Hooks.Disable);
         }

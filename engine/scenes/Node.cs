@@ -177,18 +177,15 @@ public sealed partial class Node
     private void MarkGone()
     {
         IsGone = true;
-        Spare?.EndedAt = Moment.Now;
         foreach (var child in children)
             child.MarkGone();
     }
 
     /// <summary>Every flag below is set before the first hook runs, so no hook sees a half-switched tree.</summary>
-    private void RefreshActivity(Comparison<Component>? order = null)
+    private void RefreshActivity()
     {
         var first = Affected.Count;
         SpreadActivity();
-        if (order is not null)
-            CollectionsMarshal.AsSpan(Affected)[first..].Sort(order);
         for (int i = first, end = Affected.Count; i < end; i++)
             Affected[i].Reconcile();
         Affected.RemoveRange(first, Affected.Count - first);

@@ -11,7 +11,6 @@ public sealed class Routine
 
     private readonly Component owner;
     private IEnumerator<Wait> steps;
-    private Imprint? beginning;
     private Stack<IEnumerator<Wait>>? callers;
     private Wait wait;
     private int sinceFrame;
@@ -22,21 +21,6 @@ public sealed class Routine
 
     public bool IsDone { get; private set; }
 
-    /// <summary>Runs the steps of <see cref="Component.Prepare"/> from their beginning. Not from within them.</summary>
-    public void Restart()
-    {
-        if (beginning is null || isExecuting)
-            throw new InvalidOperationException($"{owner}: only a prepared routine can be restarted, and only from outside.");
-        Stop();
-        if (owner.IsGone || !owner.Node.ActiveInTree)
-            return;
-        if (Waiting.IndexOf(this) is >= 0 and var oldPlace)
-            Waiting[oldPlace] = Ended;
-        beginning.Restore();
-        IsDone = false;
-        Begin();
-    }
-
     public void Stop()
     {
         if (IsDone)
@@ -46,9 +30,6 @@ public sealed class Routine
         if (!isExecuting)
             Unwind();
     }
-
-    internal static Routine Prepared(Component owner, IEnumerator<Wait> steps) =>
-        new(owner, steps) { IsDone = true, beginning = new([steps]) };
 
     internal static void ResumeDue(bool endOfFrame)
     {
@@ -65,7 +46,6 @@ public sealed class Routine
 
     internal void Begin()
     {
-        owner.Remember(this);
         Execute(force: true);
         if (!IsDone)
             Waiting.Add(this);

@@ -5,7 +5,6 @@ namespace Tideward.Engine.UI;
 /// A new box fills its parent; given a size before any dock or anchor, it is centred instead.
 /// </summary>
 [Shorthand]
-[SelfContained]
 public sealed class Box : Component
 {
     private Vector2 anchorMin = Vector2.Zero;

@@ -1,7 +1,6 @@
 namespace Tideward.Engine.UI;
 
 /// <summary>A component that works with the box of its node, and adds one if there is none.</summary>
-[SelfContained]
 public abstract class Element : Component
 {
     private Box? box;

@@ -104,7 +104,7 @@ public sealed class HttpManager : Component
     private void Handle(Operation operation, ResponseOperation response)
     {
         // A page that fails over an answer must not take the connection with it.
-        Log.Guard(() => Announce(response));
+        Log.Guard(() => Announce(operation, response));
         if (operation.wait)
             GUIScreenManagerShow.CloseLoadingUI();
 
@@ -114,7 +114,7 @@ public sealed class HttpManager : Component
         operation.finish = true;
     }
 
-    private void Announce(ResponseOperation response)
+    private void Announce(Operation operation, ResponseOperation response)
     {
         if (response.ErrorCode == ErrorCode.OK)
         {
@@ -125,6 +125,7 @@ public sealed class HttpManager : Component
             return;
         }
 
+        ServerManager.ReceiveRefusal(operation.request.OpCode);
         if (response.ErrorCode is ErrorCode.SessionExpires or ErrorCode.LoginFail)
             MessageCenter.Dispatch(MsgType.GameLoginFail);
 

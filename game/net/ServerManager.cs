@@ -93,6 +93,9 @@ public sealed partial class ServerManager : Component
         DataCenter.Data.getedDataOperations[rsp.op] = 1;
     }
 
+    /// <summary>The next who needs it asks anew.</summary>
+    public static void ReceiveRefusal(OperationCode operation) => DataCenter.Data.getedDataOperations.Remove(operation);
+
     public static void WebTokenRefresh(Action errorAction)
     {
         // It would drop a request that the player is waiting for. The keep-alive asks again.

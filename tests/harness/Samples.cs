@@ -17,6 +17,9 @@ public sealed class Samples
 
     public double BytesPerRun => (double)bytes / Count;
 
+    /// <summary>Of the runs during which garbage was collected, the milliseconds of the longest; 0 when there were none.</summary>
+    public double LongestCollecting { get; private set; }
+
     /// <summary>Measures some runs, after others that let the compiler and the caches settle.</summary>
     public static Samples Of(Action work, int runs, int warmUpRuns)
     {
@@ -30,12 +33,15 @@ public sealed class Samples
 
     public void Measure(Action work)
     {
+        var paused = GC.GetTotalPauseDuration();
         var allocated = GC.GetAllocatedBytesForCurrentThread();
         var start = Stopwatch.GetTimestamp();
         work();
         var elapsed = Stopwatch.GetElapsedTime(start);
         bytes += GC.GetAllocatedBytesForCurrentThread() - allocated;
         milliseconds.Add(elapsed.TotalMilliseconds);
+        if (GC.GetTotalPauseDuration() > paused)
+            LongestCollecting = Math.Max(LongestCollecting, elapsed.TotalMilliseconds);
     }
 
     public double Percentile(int percent) => milliseconds.Order().ElementAt((Count - 1) * percent / 100);

@@ -12,7 +12,8 @@ internal static class IdUses
 
     /// <summary>The game's constants whose names end so.</summary>
     public static IEnumerable<(string User, int Id)> InCode(string ending) =>
-        from type in typeof(DatasManager).Assembly.GetTypes()
+        from floor in TypeCatalog.BuiltOn(typeof(DatasManager).Assembly)
+        from type in floor.GetTypes()
         from constant in type.GetFields(Constants)
         where constant.IsLiteral && constant.FieldType == typeof(int) && constant.Name.EndsWith(ending, StringComparison.Ordinal)
         select ($"{type.Name}.{constant.Name}", (int)constant.GetRawConstantValue()!);

@@ -153,7 +153,6 @@ public sealed class TableCompiler
     private bool Has(Type rowClass, int id) =>
         tables.Any(table => table.Value.ContainsKey(id) && table.Key.IsAssignableTo(rowClass));
 
-    /// <summary>Each table goes to the resource that is smaller so far, so that both jobs have about the same to read.</summary>
     private Dictionary<string, byte[]> TableResources()
     {
         var resources = DatasManager.Resources.ToDictionary(name => name, _ => new MemoryStream());
@@ -161,7 +160,7 @@ public sealed class TableCompiler
         {
             var rows = (BaseData[])Array.CreateInstance(type, table.Count);
             table.Values.Select(entry => entry.Row).ToList().CopyTo(rows);
-            BinaryObjects.Write(resources.Values.MinBy(stream => stream.Length)!, rows);
+            BinaryObjects.Write(resources[DatasManager.ResourceOf(type)], rows);
         }
         return resources.ToDictionary(entry => entry.Key, entry => entry.Value.ToArray());
     }

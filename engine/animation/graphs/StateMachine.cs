@@ -4,7 +4,6 @@ namespace Tideward.Engine.Animation;
 /// Runs a <see cref="StateGraph"/> on its node: plays the clips, follows the transitions and tells the states' behaviours.
 /// Names of states and parameters that the graph lacks are harmless everywhere.
 /// </summary>
-[SelfContained]
 public sealed class StateMachine : Component
 {
     private StateGraph? graph;

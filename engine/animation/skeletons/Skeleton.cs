@@ -3,7 +3,6 @@ namespace Tideward.Engine.Animation;
 /// <summary>
 /// A figure of bones that plays the motions of its <see cref="Rig"/>. A <see cref="SkeletonDrawer"/> beside it shows it.
 /// </summary>
-[SelfContained]
 public sealed class Skeleton : Component
 {
     private Rig? rig;

@@ -4,7 +4,6 @@ namespace Tideward.Engine.Graphics;
 /// A component that cameras draw. They go by sorting layer, then order, then from far to near, then by age.
 /// A class that overrides <see cref="OnEnable"/> or <see cref="OnDisable"/> calls its base.
 /// </summary>
-[SelfContained]
 public abstract class Drawer : Component
 {
     private Material? ownMaterial;

@@ -21,6 +21,7 @@ public sealed class KelpraManage : Component
         uid = "";
         username = "";
         Sdk = new DesktopAccounts(KPCallbackListerner);
+        DownloadPage.Installer = ZEVavaDor.InstallAPK;
     }
 
     protected override void OnStart() => Sdk.Call("makeChannel");

@@ -5,7 +5,7 @@ namespace Tideward.Account;
 /// <summary>
 /// Hears a retailer's kit, where a build has one beside the publisher's: JSON objects of texts with an "action".
 /// </summary>
-public sealed class SDKMono : Component
+public sealed class SDKMono : FeatureManager
 {
     public Action<bool>? OnLoginFinished;
     public Action<bool, string?>? OnPayFinished, OnCombineFinished;
@@ -67,6 +67,8 @@ public sealed class SDKMono : Component
             }
         }
     }
+
+    protected override void OnCreate() => Node.Add<KelpraManage>();
 
     private static T? Take<T>(ref T? callback)
         where T : Delegate => Interlocked.Exchange(ref callback, null);

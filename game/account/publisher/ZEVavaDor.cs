@@ -12,9 +12,22 @@ public static class ZEVavaDor
     private const string MerchantId = "691";
 
     /// <summary>Shows the pages' help buttons.</summary>
-    public static bool TestHelpBtn { get; set; }
+    public static bool TestHelpBtn
+    {
+        get => HelpButton.Allowed;
+        set => HelpButton.Allowed = value;
+    }
 
     private static IPublisherSdk Sdk => KelpraManage.instance.Sdk;
+
+    extension(Game)
+    {
+        public static void SDKExit()
+        {
+            if (KelpraManage.isInit)
+                exit();
+        }
+    }
 
     public static void init(bool debug)
     {

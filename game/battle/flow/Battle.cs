@@ -91,8 +91,6 @@ public sealed partial class Battle : Component
     }
 
     public BattleLevelData battleLevelData { get; private set; } = null!;
-    public Recycler recycler { get; private set; } = null!;
-    public BuffStock buffStock { get; private set; } = null!;
     public CampManager campManager { get; private set; } = null!;
     public CameraManager cameraManager { get; private set; } = null!;
     public BattleTimeManager time { get; private set; } = null!;
@@ -140,6 +138,7 @@ public sealed partial class Battle : Component
     {
         battleLevelData = UICommonData.battleLevelData ?? throw new InvalidOperationException("No battle has been chosen.");
         instance = this;
+        DataCenter.Data.ClientData.battleKind = SceneType;
         configData = DatasManager.Get<BattleConfigData>(1) ?? new();
         Node.Name = nameof(GameObjectName.Stage);
         ResetFlags();
@@ -172,6 +171,7 @@ public sealed partial class Battle : Component
             game.criManager.Stop(SoundSetting.Effects);
             game.resourcePool.DestroyPool(BATTLE_POOL);
             game.Run(Forget());
+            DataCenter.Data.ClientData.battleKind = default;
         }
 
         BattlePreloadManager.Clear();
@@ -219,8 +219,6 @@ public sealed partial class Battle : Component
     // Each manager starts as it is added and may use those before it.
     private void CreateManagers()
     {
-        recycler = Node.Add<Recycler>();
-        buffStock = new BuffStock(recycler);
         campManager = Node.Add<CampManager>();
         cameraManager = Node.Add<CameraManager>();
         time = AddManager<BattleTimeManager>(GameObjectName.BattleTime);

@@ -183,6 +183,7 @@ public sealed partial class BattleUI : BaseUI
 
     protected override void OnCreate()
     {
+        Game.instance.BackLeftOver += ExitClick;
         battleManager = Battle.instance;
         SpaceUIContainer = CreateContainer(nameof(SpaceUIContainer));
         TextUIContainer = CreateContainer(nameof(TextUIContainer));
@@ -210,6 +211,7 @@ public sealed partial class BattleUI : BaseUI
 
     protected override void OnDestroy()
     {
+        Game.current?.BackLeftOver -= ExitClick;
         SpaceUIContainer.Destroy();
         TextUIContainer.Destroy();
     }

@@ -17,9 +17,9 @@ public static class ReflUtils
     /// <summary>Finds a class that outside text may name: a serializable one, of the game or beside the declared type.</summary>
     public static Type? GetDataType(string fullName, Type declared)
     {
-        Assembly[] homes = declared.Assembly == typeof(object).Assembly
-            ? [typeof(ReflUtils).Assembly]
-            : [typeof(ReflUtils).Assembly, declared.Assembly];
+        var homes = TypeCatalog.BuiltOn(typeof(ReflUtils).Assembly);
+        if (declared.Assembly != typeof(object).Assembly)
+            homes = [.. homes.Append(declared.Assembly).Distinct()];
         return homes.SelectMany(assembly => assembly.GetTypes()).FirstOrDefault(type =>
             type.FullName == fullName && type.IsDefined(typeof(SerializableAttribute), false) && type.IsAssignableTo(declared));
     }

@@ -22,16 +22,12 @@ public sealed partial class Game : Component
     public ServerManager serverManager { get; private set; } = null!;
     public DataCenter dataCenter { get; private set; } = null!;
     public MessageCenter messageCenter { get; private set; } = null!;
-    public NoviceMessageCenter noviceMessageCenter { get; private set; } = null!;
     public AssetBundleManager assetBundleManager { get; private set; } = null!;
     public ResourceManager resourceManager { get; private set; } = null!;
     public CriManager criManager { get; private set; } = null!;
     public LanguageManager languageManager { get; private set; } = null!;
     public StrangeScreenConfig strangeScreenConfig { get; private set; } = null!;
     public ResourcePool resourcePool { get; private set; } = null!;
-
-    public static Battle? battle => Battle.HasInstance ? Battle.instance : null;
-    public static Camera? mainCamera => battle?.cameraManager?.camera ?? Camera.Main;
 
     public static Node? Find(GameObjectName name) => World.Find(name.ToEnumNOGCAllocString());
 
@@ -111,8 +107,8 @@ public sealed partial class Game : Component
         criManager = AddNewController<CriManager>(GameObjectName.CriManager);
         languageManager = AddNewController<LanguageManager>(GameObjectName.LanguageManager);
         resourcePool = AddNewController<ResourcePool>(GameObjectName.PoolsManager);
-        noviceMessageCenter = AddNewController<NoviceMessageCenter>(GameObjectName.NoviceMessageCenter);
         strangeScreenConfig = AddNewController<StrangeScreenConfig>(GameObjectName.StrangeScreenConfig);
-        AddNewController<SDKMono>(GameObjectName.SDKMono).Node.Add<KelpraManage>();
+        foreach (var type in TypeCatalog.All(typeof(FeatureManager)).OrderBy(type => type.Name, StringComparer.Ordinal))
+            this.CreateChildGameObject(type.Name).Add(type);
     }
 }

@@ -10,10 +10,16 @@ public sealed partial class Game
 
     public readonly Queue<GeneralAlertData> alertQueue = [];
 
+    /// <summary>The session cannot go on, and an alert is about to say so: whatever covers the screen must go.</summary>
+    public event Action? SessionLost;
+
+    /// <summary>The back key was pressed while no page was there to take it.</summary>
+    public event Action? BackLeftOver;
+
     /// <summary>Tells the player that the session cannot go on; confirming logs out.</summary>
     public static void ShowResetGameAlert(string msg, string? title = "")
     {
-        GuideManager.Destory();
+        current?.SessionLost?.Invoke();
         Clock.Scale = 1;
         GUIScreenManagerShow.CloseLoadingUI();
         OLUIRoot.ForceActiveEventSystem(true);
@@ -31,12 +37,6 @@ public sealed partial class Game
 
     /// <summary>The game opens no dialog of the system, so the answer is always no. Ask with a general alert.</summary>
     public static bool DisplayDialog(string title, string message, string ok, string cancel) => false;
-
-    public static void SDKExit()
-    {
-        if (KelpraManage.isInit)
-            ZEVavaDor.exit();
-    }
 
     /// <summary>Covers the screen, runs <paramref name="action"/> behind the cover and uncovers it.</summary>
     public void CreateTransition(
@@ -81,7 +81,7 @@ public sealed partial class Game
     }
 
     /// <summary>The key obeys the input lock as a tap does, so that it cannot close a page that is half shown.</summary>
-    private static void AnswerBackKey()
+    private void AnswerBackKey()
     {
         if (!Input.WentDown(Key.Escape) || !OLUIRoot.IsEventSventSystemEnabled())
             return;
@@ -92,7 +92,7 @@ public sealed partial class Game
         }
         else
         {
-            battle?.battleUI.ExitClick();
+            BackLeftOver?.Invoke();
         }
     }
 

@@ -7,13 +7,6 @@ public static partial class GameTools
 
     public static bool HasCompletedFirstStage() => DataTools.JudgeStageComplate(firstStageIndex);
 
-    /// <summary>Starts a stage with the first team, past the chart and the readiness page.</summary>
-    public static void DirectlyGoBattleScene(int stageId)
-    {
-        if (!StageStart.IsUnderWay && DatasManager.Get<StageData>(stageId) is { } stage)
-            Game.instance.Run(StageStart.Launch(stage, team: 1));
-    }
-
     public static float UpgradeProp(float baseValue, float perLevel, int level) => baseValue + (level - 1) * perLevel;
 
     /// <summary>Every source passes the weapon filter, and "skill" stands for all that can cast one.</summary>

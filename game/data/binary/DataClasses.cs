@@ -20,6 +20,10 @@ public static class DataClasses
     private static readonly Dictionary<Type, string> Names = NameAll(Discover());
     private static readonly Dictionary<string, Type> ByName = Names.ToDictionary(entry => entry.Value, entry => entry.Key);
 
+    /// <summary>False in the server's process, which has only the floor that this class belongs to.</summary>
+    public static bool IncludesUpperFloor { get; } =
+        Names.Keys.Any(type => type.IsSubclassOf(typeof(BaseData)) && type.Assembly != typeof(BaseData).Assembly);
+
     public static IEnumerable<Type> All => Names.Keys.Where(IsOurs);
 
     /// <summary>
@@ -78,7 +82,8 @@ public static class DataClasses
 
     private static HashSet<Type> Discover()
     {
-        var types = typeof(BaseData).Assembly.GetTypes().Where(type => type.IsVisible).ToList();
+        var types = TypeCatalog.BuiltOn(typeof(BaseData).Assembly).SelectMany(floor => floor.GetTypes())
+            .Where(type => type.IsVisible).ToList();
         var subclasses = types.ToLookup(type => type.BaseType);
         HashSet<Type> found = [typeof(string), typeof(object), .. Primitives.Types, .. Collections];
         Add(typeof(BaseData));

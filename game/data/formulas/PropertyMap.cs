@@ -6,7 +6,6 @@ namespace Tideward.Data;
 /// Property values by name. It also keeps the results of formulas over it and forgets them all when an entry changes,
 /// so that a unit's totals cost one lookup in most frames.
 /// </summary>
-[SelfContained]
 public sealed class PropertyMap : IEnumerable<KeyValuePair<string, float>>
 {
     private readonly Dictionary<string, float> values = [];

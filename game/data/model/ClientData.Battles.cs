@@ -6,6 +6,9 @@ public sealed partial class ClientData
     private const int Unfought = 0;
     private const int Won = 1;
 
+    /// <summary>The kind of the battle that is running; none outside one.</summary>
+    public SceneType battleKind;
+
     public BattleStatisticResult? battleStatistic;
 
     /// <summary>The event that the stage is fought for, which the report of each battle names; 0 for none.</summary>

@@ -26,7 +26,7 @@ public static class MCVGrilSkillEffectTools
             .OfType<MCVGirlSkillEffectData>();
 
     private static bool CheckSceneType(SceneType sceneType) =>
-        sceneType == default || (Battle.HasInstance && Battle.SceneType == sceneType);
+        sceneType == default || DataCenter.Data.ClientData.battleKind == sceneType;
 
     /// <summary>Of pieces that a caller proposes, accessories do not count.</summary>
     private static WidgetData[] Worn(ProtoGirl girl, ProtoWidget[]? widgets) => widgets is { Length: > 0 }

@@ -5,10 +5,11 @@ public static class FetchedLists
 {
     extension(DataTools)
     {
-        /// <summary>It has been asked for in this session, answered or not.</summary>
-        public static bool HasOperation(OperationCode op) => DataCenter.Data.getedDataOperations.ContainsKey(op);
+        /// <summary>It has been asked for in this session, and its last request is answered.</summary>
+        public static bool HasOperation(OperationCode op) => DataCenter.Data.getedDataOperations.GetValueOrDefault(op) == 1;
 
-        public static bool CheckOperation(OperationCode op) => HasOperation(op);
+        /// <summary>It has been asked for, and not refused.</summary>
+        public static bool CheckOperation(OperationCode op) => DataCenter.Data.getedDataOperations.ContainsKey(op);
 
         /// <summary>
         /// Calls back when the list is in, at once if it is already. Answers with the request only when one was sent.

@@ -1,7 +1,6 @@
 namespace Tideward.Data;
 
 /// <summary>A row of a static table. Deriving from this makes a table; the class's public fields are its columns.</summary>
-[SelfContained]
 public abstract class BaseData
 {
     public int ID { get; set; }

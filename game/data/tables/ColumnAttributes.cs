@@ -18,7 +18,14 @@ public sealed class LocalizedNameAttribute : Attribute;
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public class RefersToAttribute(params Type[] tables) : Attribute
 {
-    public IReadOnlyList<Type> Tables => tables;
+    private readonly string? named;
+
+    /// <summary>For a table whose rows lie in the floor above.</summary>
+    public RefersToAttribute(string table) : this([]) => named = table;
+
+    public IReadOnlyList<Type> Tables => named is null
+        ? tables
+        : [TypeCatalog.Find(named, typeof(BaseData)) ?? throw new InvalidDataException($"There is no table {named}.")];
 
     /// <summary>In a flat list only every so many numbers is an id. In a grid it is always the first of each row.</summary>
     public int Every { get; set; } = 1;

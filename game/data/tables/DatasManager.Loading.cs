@@ -13,8 +13,13 @@ public static partial class DatasManager
 
     static DatasManager() => World.Resetting += Clear;
 
-    /// <summary>The tables are shipped in two halves, so that two jobs can read them side by side.</summary>
+    /// <summary>
+    /// Two, so that two jobs can read them side by side. The second holds the rows whose classes lie in the floor above; the
+    /// server has none of them and passes it over.
+    /// </summary>
     public static IReadOnlyList<string> Resources { get; } = ["datass", "datass2"];
+
+    public static string ResourceOf(Type table) => Resources[table.Assembly == typeof(BaseData).Assembly ? 0 : 1];
 
     public static bool startLoad { get; private set; }
     public static bool isInit { get; private set; }

@@ -11,7 +11,9 @@ internal sealed class TableReading
 
     /// <summary>Never fails: whatever goes wrong comes out of <see cref="Arrays"/>.</summary>
     public TableReading(Func<string, byte[]?> readResource) =>
-        jobs = Task.WhenAll(DatasManager.Resources.Select(name => Start(name, readResource)));
+        jobs = Task.WhenAll(DatasManager.Resources
+            .Take(DataClasses.IncludesUpperFloor ? 2 : 1)
+            .Select(name => Start(name, readResource)));
 
     public float Progress => (float)Interlocked.Read(ref bytesRead) / Math.Max(1, totalBytes);
 

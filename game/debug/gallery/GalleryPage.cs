@@ -39,6 +39,7 @@ public sealed class GalleryView : BaseUI
         ("TRANSITIONS", TransitionExhibits.All),
         ("ALERTS", AlertExhibits.All),
         ("MEDIA", MediaExhibits.All),
+        ("CREW", CrewExhibits.All),
     ];
 
     [Part] private ScrollView index = null!;

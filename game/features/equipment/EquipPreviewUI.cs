@@ -1,6 +1,6 @@
 namespace Tideward.Features.Equipment;
 
-/// <summary>A pilot in her mecha, standing on a page.</summary>
+/// <summary>A pilot in her mecha, standing on a page and drawn from the pieces that she wears.</summary>
 public sealed class EquipPreviewUI : Component
 {
     /// <summary>The seat stays empty, for a page on which she stands beside it.</summary>
@@ -8,20 +8,43 @@ public sealed class EquipPreviewUI : Component
 
     [Part] private Node figure = null!;
 
-    private GirlSkinData? shown;
+    /// <summary>For pages that change single pieces, or have the mecha move.</summary>
+    public UIPlayEquipManage Mecha => figure.GetOrAdd<UIPlayEquipManage>();
 
-    public void Fill(ProtoGirl pilot) => Fill(DataTools.GetGirlSkinDataByGrilId(pilot.Id));
-
-    public void Fill(StoryGirlData pilot) => Fill(DatasManager.Get<GirlSkinData>(pilot.GirlSkin));
-
-    public void Fill(GirlSkinData? skin)
+    /// <summary>A pilot of the player's. Filling it again shows what has changed.</summary>
+    public void Fill(ProtoGirl pilot)
     {
-        if (skin == shown)
-            return;
-        shown = skin;
-        figure.DestroyChildren();
-        var mecha = skin is null ? null : Game.Load<Template>($"mecha_{skin.GirlVoice}")?.Spawn(figure);
-        if (unmanned)
-            mecha?.FindDeep("Pilot")?.Active = false;
+        Mecha.Change(pilot);
+        Unman();
     }
+
+    public void Fill(StoryGirlData pilot) => Fill(
+        DatasManager.Get<GirlSkinData>(pilot.GirlSkin)?.ModelID ?? 0,
+        FirstOf(pilot.BaseEquip1, pilot.BaseEquip2, pilot.BaseEquip3, pilot.BaseEquip4));
+
+    public void Fill(GirlCreation creation)
+    {
+        Mecha.Show(creation);
+        Unman();
+    }
+
+    /// <summary>Pieces that nobody need own. A model of 0 leaves the seat empty.</summary>
+    /// <param name="model">A pilot's <see cref="GirlSkinData.ModelID"/>.</param>
+    /// <param name="pieces">Ids of widget rows; a slot without one is the bare frame.</param>
+    public void Fill(int model, IReadOnlyDictionary<WidgetType, int> pieces) => Fill(new GirlCreation
+    {
+        girlSkinData = new GirlSkinData { ModelID = model },
+        protoWidgets = pieces.ToDictionary(piece => piece.Key, piece => new ProtoWidget { WidgetConfigId = piece.Value }),
+    });
+
+    public void Fill(int model, SuitData suit) =>
+        Fill(model, FirstOf(suit.SuitWeaponID, suit.SuitChestID, suit.SuitLegID, suit.SuitBackpackID));
+
+    public void Fill(int model, WidgetIntroData series) =>
+        Fill(model, FirstOf(series.SuitWeaponID, series.SuitChestID, series.SuitLegID, series.SuitBackpackID));
+
+    private static Dictionary<WidgetType, int> FirstOf(params int[][] slots) =>
+        slots.Index().ToDictionary(slot => (WidgetType)slot.Index, slot => slot.Item.FirstOrDefault());
+
+    private void Unman() => Mecha.pilot?.Node.Active = !unmanned;
 }

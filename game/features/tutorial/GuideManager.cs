@@ -53,11 +53,14 @@ public sealed class GuideManager : Component
     protected override void OnCreate()
     {
         mInstance = this;
+        Game.instance.SessionLost += Node.Destroy;
         Node.Get<Canvas>()!.Camera = OLUIRoot.Create().guiScreenCamera;
         GuideCommands.Create(groups);
         foreach (var group in groups)
             group.Restore(DataCenter.Data.User.Guides.GetValueOrDefault(group.id));
     }
+
+    protected override void OnDestroy() => Game.current?.SessionLost -= Node.Destroy;
 
     protected override void OnStep()
     {

@@ -12,12 +12,14 @@ public enum NoviceMsgType
 }
 
 /// <summary>The bus for notices that concern the tutorial. It takes handlers only while the root object lives.</summary>
-public sealed class NoviceMessageCenter : Component
+public sealed class NoviceMessageCenter : FeatureManager
 {
     private readonly Dictionary<NoviceMsgType, List<Action<object?>>> handleLists =
         Enum.GetValues<NoviceMsgType>().ToDictionary(type => type, _ => new List<Action<object?>>());
 
-    public static NoviceMessageCenter? instance => Game.current?.noviceMessageCenter;
+    private static NoviceMessageCenter? _instance;
+
+    public static NoviceMessageCenter? instance => _instance.IsAlive() ? _instance : null;
 
     public static void AddListener(NoviceMsgType type, Action<object?> handler) => instance?.handleLists[type].Add(handler);
 
@@ -26,6 +28,8 @@ public sealed class NoviceMessageCenter : Component
     public static void RemoveListeners(NoviceMsgType type) => instance?.handleLists[type].Clear();
 
     public static void Clear() => Array.ForEach(Enum.GetValues<NoviceMsgType>(), RemoveListeners);
+
+    protected override void OnCreate() => _instance = this;
 
     /// <summary>A handler that is removed meanwhile is skipped; one that is added waits for the next dispatch.</summary>
     public static void Dispatch(NoviceMsgType type, object? data = null)

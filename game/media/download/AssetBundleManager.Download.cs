@@ -51,18 +51,6 @@ public sealed partial class AssetBundleManager
             DataTools.GetLanguageString(ContentAlert.DamagedFiles), DataTools.GetLanguageString(ContentAlert.DamagedFilesTitle));
     }
 
-    /// <returns>Whether the player is being offered the resources beyond the base set.</returns>
-    public bool NeedDownExpandResource()
-    {
-        if (assetMode != PackageAssetMode.ByModule || HasExpandResources()
-            || DataCenter.Data.Stages.GetValueOrDefault(DataTools.FirstStage) is not { CompleteCount: > 0 })
-            return false;
-        ContentAlert.Show(ContentAlert.ExtraResources, button: ContentAlert.DownloadButton, confirmed: StartLoadExpandResources);
-        return true;
-    }
-
-    public void StartLoadExpandResources() => LoadingPage.Download(ServerManager.versionRsp!);
-
     /// <summary>A set that is not whole is not installed, and no longer counts as fetched.</summary>
     private void InstallFetched(int newVersion, Action? completeHandler)
     {

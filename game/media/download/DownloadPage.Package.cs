@@ -8,6 +8,9 @@ public sealed partial class DownloadPage
 
     private static Routine? download;
 
+    /// <summary>Hands an install package to the system.</summary>
+    public static Action<string>? Installer { get; set; }
+
     /// <summary>
     /// None when the address names no package: its last piece comes from a server and must not pick just any file.
     /// </summary>
@@ -52,7 +55,7 @@ public sealed partial class DownloadPage
     public static void Install()
     {
         if (PackageFile is { } file)
-            ZEVavaDor.InstallAPK(file);
+            Installer?.Invoke(file);
     }
 
     private static IEnumerator<Wait> Download(string url, string file, string marker, Action<float>? progress, Action? complete)

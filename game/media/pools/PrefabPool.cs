@@ -24,7 +24,6 @@ public sealed class PrefabPool
     {
         var instance = TakeFree() ?? Make(owner.Node);
         inUse.Add(instance);
-        instance.IsShelved = false;
         instance.Position = Vector3.Zero;
         instance.Rotation = Quaternion.Identity;
         instance.Active = true;
@@ -44,7 +43,6 @@ public sealed class PrefabPool
             instance.Active = false;
         if (!owner.DontReparent)
             instance.SetParent(owner.Node, keepWorld: false);
-        instance.IsShelved = true;
         free.Push((instance, scale));
     }
 

@@ -1,7 +1,6 @@
 namespace Tideward.Media;
 
 /// <summary>Hands out and takes back instances of templates, in pools that live and end under a name.</summary>
-[SelfContained]
 public sealed class ResourcePool : Component
 {
     public const string Battle = "Battle";

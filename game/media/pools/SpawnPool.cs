@@ -1,7 +1,6 @@
 namespace Tideward.Media;
 
 /// <summary>A named set of template pools. Its instances end with it, under whatever parent they are.</summary>
-[SelfContained]
 public sealed class SpawnPool : Component
 {
     private readonly Dictionary<string, PrefabPool> byTemplate = new(StringComparer.OrdinalIgnoreCase);

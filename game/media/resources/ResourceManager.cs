@@ -4,7 +4,6 @@ namespace Tideward.Media;
 /// The one way to an asset: at once, or through a queue with a callback. Of a path only the file name counts, and what
 /// cannot be loaded is logged and gives none.
 /// </summary>
-[SelfContained]
 public sealed class ResourceManager : Component
 {
     /// <summary>Loads in flight at most, by <see cref="ParallelGroup"/>.</summary>

@@ -5,7 +5,6 @@ namespace Tideward.Media;
 /// <summary>
 /// The pooled player behind a <see cref="BaseAtom"/>: delays in real time, its channel's values, the speaker's mouth.
 /// </summary>
-[SelfContained]
 internal sealed class AtomPlayer : Component
 {
     private float delayLeft;

@@ -1,7 +1,6 @@
 namespace Tideward.Media;
 
 /// <summary>Every sound of the game is played here. This file holds start-up, cue sheets and the play itself.</summary>
-[SelfContained]
 public sealed partial class CriManager : Component
 {
     /// <summary>The folder of the content that holds the audio project and the cue sheets.</summary>

@@ -6,6 +6,8 @@ public sealed class HelpButton : Component
     private const int TitleText = 10010405;
     private const int OkText = 10010047;
 
+    public static bool Allowed { get; set; }
+
     public int textId;
 
     [Part(".")] private Button button = null!;
@@ -18,5 +20,5 @@ public sealed class HelpButton : Component
 
     protected override void OnCreate() => button.OnClick = _ => Show(textId);
 
-    protected override void OnStart() => Node.Active = ZEVavaDor.TestHelpBtn;
+    protected override void OnStart() => Node.Active = Allowed;
 }

@@ -49,7 +49,7 @@ public abstract partial class OLUIPage
         }
         else if (page.returnToMainPage)
         {
-            ShowPage<MainPage>();
+            ShowPage(HomePage);
         }
         else if (page.prevPage is { } previous && !waitLoadPageNames.Contains(previous))
         {

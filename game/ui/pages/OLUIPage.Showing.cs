@@ -5,12 +5,16 @@ public abstract partial class OLUIPage
 {
     private const float PreloadDelay = 1;
     private const int FaultText = 10010684;
+    private const string HomePage = "MainPage";
 
     private static readonly List<OLUIPage> Registered = [];
 
     private Routine? showing;
 
     static OLUIPage() => World.Resetting += ClearAllPage;
+
+    /// <summary>Hears of every page as its show begins (false) and when it is shown (true).</summary>
+    public static event Action<OLUIPage, bool>? Showed;
 
     /// <summary>In the order they were first shown.</summary>
     public static IReadOnlyList<OLUIPage> allPages => Registered;
@@ -136,7 +140,7 @@ public abstract partial class OLUIPage
             prevPage = top?.GetType();
         data = pageData;
         StopBGM();
-        MenuBar.MenuBarChange(this, isShow: false);
+        Showed?.Invoke(this, false);
         showing = OLUIRoot.Create().Run(Show(how));
     }
 
@@ -149,13 +153,21 @@ public abstract partial class OLUIPage
         try
         {
             StartLoad();
+            var lists = Lists.Fetch(Needs);
+            yield return lists;
+            if (lists.IsRefused)
+            {
+                StayBelow();
+                yield break;
+            }
+
             var needsView = !gameObject.IsAlive() && uiPath.Length > 0;
             var template = needsView ? Game.Load<Template>(uiPath, isTemp) : null;
             if (needsView && template is null)
             {
                 Log.Error($"{name} cannot be shown: its view \"{uiPath}\" is missing.");
                 UGUITools.ShowFloatWords($"{DataTools.GetLanguageString(FaultText)} ({uiPath})");
-                Unregister();
+                StayBelow();
                 yield break;
             }
 
@@ -166,8 +178,6 @@ public abstract partial class OLUIPage
             }
 
             PopNode();
-            if (type != UIType.PopUp)
-                MenuBar.MoveTo(null);
             yield return Wait.Until(() => (waitForAnim == 0 || skipWaitForAnim) && !IsLoading());
             if (CoversOthers)
             {
@@ -186,7 +196,7 @@ public abstract partial class OLUIPage
 
             waitLoadPageNames.Remove(GetType());
             PlayBGM();
-            MenuBar.MenuBarChange(this, isShow: true);
+            Showed?.Invoke(this, true);
             how.Callback?.Invoke();
         }
         finally
@@ -217,6 +227,17 @@ public abstract partial class OLUIPage
         }
 
         PageEffectProgressor.CheckNewOpenedPageEffect();
+    }
+
+    /// <summary>For a show that ends before anything has moved.</summary>
+    private void StayBelow()
+    {
+        if (!gameObject.IsAlive())
+            Unregister();
+        if (GetTopPage() is not { } top)
+            return;
+        top.PlayBGM();
+        Showed?.Invoke(top, true);
     }
 
     private void Unregister() => Registered.Remove(this);

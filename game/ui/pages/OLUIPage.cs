@@ -57,6 +57,12 @@ public abstract partial class OLUIPage
         && !OLUIRoot.Create().hidingTransition.isRunning
         && gameObject!.Get<StateMachine>()?.Current() is not { Name: ViewMotion.Show, NormalizedTime: < 1 };
 
+    /// <summary>
+    /// Lists without which the page cannot be built. They are asked for, after <see cref="StartLoad"/>, unless that was done
+    /// before. If one is refused, the player stays where she was.
+    /// </summary>
+    protected virtual OperationCode[] Needs => [];
+
     /// <summary>The back key passes such a pop-up by while any other is open.</summary>
     protected virtual bool YieldsBackKey => false;
 

@@ -66,15 +66,15 @@ public static partial class UICommonData
     /// <summary>Raised by <see cref="ClearCommonData"/>, for pages that keep such state of their own.</summary>
     public static event Action? Cleared;
 
-    /// <summary>What the next battle is given; it is built when <see cref="CurrentBattleSceneId"/> is set.</summary>
-    public static BattleLevelData? battleLevelData { get; set; }
-
     /// <summary>The chosen battle of the stage <see cref="stageId"/>, which must be set first.</summary>
     public static int CurrentBattleSceneId
     {
         get;
-        set => (field, battleLevelData) = (value, value > 0 ? new BattleLevelData(stageId, value) : null);
+        set => (field, BattleChoices) = (value, BattleChoices + 1);
     } = -1;
+
+    /// <summary>How often a battle has been chosen: the same one chosen again starts afresh.</summary>
+    public static int BattleChoices { get; private set; }
 
     public static void SaveNoticeData(NoticeRsp noticeRsp) => SaveNoticeData(noticeRsp.notice);
 

@@ -126,7 +126,7 @@ public abstract class CampaignTest : OnlineTest
     {
         while (Game.battle?.levelController.levelStatus != LevelStatus.Running)
             Proceed();
-        Game.battle.battleUI.Win();
+        Game.battle!.battleUI.Win();
         while (!OLUIPage.allPages.Any(page => page is ChapterPage or WeekActivityPage && page.isActive()))
             Proceed();
         Settle();

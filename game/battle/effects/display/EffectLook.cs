@@ -1,7 +1,6 @@
 namespace Tideward.Battles.Effects;
 
 /// <summary>The drawn and moving pieces of one effect, collected once and steered together.</summary>
-[SelfContained]
 internal sealed class EffectLook
 {
     // Particles that live longer than this are scenery; nobody waits for them to die out.

@@ -1,7 +1,6 @@
 namespace Tideward.Battles.Effects;
 
 /// <summary>Gives everything drawn below its node one place in the drawing order: by depth, or a locked one.</summary>
-[SelfContained]
 public sealed class SortingOrderGroupUpdate : Component
 {
     private const int DepthLimit = 30000;

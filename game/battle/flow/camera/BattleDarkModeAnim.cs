@@ -17,14 +17,12 @@ public sealed class BattleDarkModeAnim : ScreenCover
     private Vector2? center;
     private bool invent;
 
-    private Routine Playing => field ??= Prepare(StartAnim());
-
     /// <summary>Without a centre the old picture fades. <paramref name="invent"/> runs either backwards.</summary>
     public static BattleDarkModeAnim Create(Action? startAction, Vector2? center = null, bool invent = false)
     {
         var cover = Game.instance.resourcePool.Spawn(nameof(BattleDarkModeAnim))!.Get<BattleDarkModeAnim>()!;
         (cover.startAction, cover.center, cover.invent) = (startAction, center, invent);
-        cover.Playing.Restart();
+        cover.Run(cover.StartAnim());
         return cover;
     }
 

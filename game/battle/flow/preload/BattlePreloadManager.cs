@@ -6,11 +6,6 @@ namespace Tideward.Battles.Flow;
 /// </summary>
 public static class BattlePreloadManager
 {
-    /// <summary>Beyond this many, the bodies of those who have fallen will do.</summary>
-    private const int MostOfAKind = 40;
-
-    private const int BuffsOfAKind = 16;
-
     private static readonly (PrefabData Template, int Spares)[] Common =
     [
         (BattleCommonResources.MonsterHPBar, 0),
@@ -50,10 +45,6 @@ public static class BattlePreloadManager
 
         Game.instance.resourcePool.PreloadNames = list.Templates.Keys;
         Preload(list);
-
-        // The first search is slow, and better made before the fight than in it.
-        var battle = Battle.instance;
-        battle.unitManager.eventDispatcher.AddListener<BattleEvent>(BattleEvent.CREATE_PLAYERS, _ => battle.recycler.Collect());
     }
 
     public static void Preload(PreloadList list)
@@ -64,10 +55,6 @@ public static class BattlePreloadManager
             Game.PreLoad<BehaviourTree>(tree);
         foreach (var picture in list.Pictures)
             Game.PreLoad<Sprite>(picture);
-        foreach (var ((id, tree), count) in list.Monsters)
-            Battle.instance.unitManager.monsterStock.Reserve(id, tree, Math.Min(count, MostOfAKind));
-        foreach (var buff in list.Buffs)
-            Battle.instance.buffStock.Reserve(buff, BuffsOfAKind);
     }
 
     public static void Clear() => Game.current?.resourcePool.PreloadNames = null;

@@ -9,23 +9,19 @@ namespace Tideward.Battles.Flow;
 /// </summary>
 public sealed class PreloadList
 {
-    private const int UsualSummons = 4;
     private const int SpareShells = 1;
     private const int SpareShields = 2;
 
     private static readonly Type[] FollowedTables = [typeof(BuffData), typeof(BulletData), typeof(TrunkSkillData)];
+
+    private static readonly Assembly[] Floors = [typeof(BaseData).Assembly, typeof(PreloadList).Assembly];
 
     private readonly HashSet<object> seen = new(ReferenceEqualityComparer.Instance);
 
     /// <summary>With the number of spares to make, in the order met.</summary>
     public OrderedDictionary<string, int> Templates { get; } = [];
 
-    /// <summary>How many of each the battle can bring in all. An empty tree stands for the monster's own.</summary>
-    public OrderedDictionary<(int ID, string Tree), int> Monsters { get; } = [];
-
     public SortedSet<string> Pictures { get; } = new(StringComparer.Ordinal);
-
-    public IEnumerable<BuffData> Buffs => seen.OfType<BuffData>();
 
     public SortedSet<string> Trees { get; } = new(StringComparer.Ordinal);
 
@@ -42,7 +38,7 @@ public sealed class PreloadList
         foreach (var wave in plans.SelectMany(plan => plan?.MonstersList ?? []))
         {
             foreach (var point in wave.BornPoints)
-                AddMonster(point.monsterID, 1, point.SingleAI.Length > 0 ? point.SingleAI : wave.SingleAI);
+                AddMonster(point.monsterID, point.SingleAI.Length > 0 ? point.SingleAI : wave.SingleAI);
         }
 
         var dialogs = script.Nodes.OfType<StagePartData.Plots>().SelectMany(step => step.PlotDatas)
@@ -65,13 +61,12 @@ public sealed class PreloadList
             .Select(slot => pilot.isActived ? slot.ExclusiveSkillID : slot.SkillID));
     }
 
-    public void AddMonster(int id, int count, string tree = "")
+    public void AddMonster(int id, string tree = "")
     {
         if (Row<MonsterData>(id) is not { } row || Row<MonsterModelData>(row.ModelID) is not { } model)
             return;
         if (string.IsNullOrEmpty(model.prefab))
             Log.Error($"怪物[{id}模型ID:{model.ID}]预制物为空");
-        Monsters[(id, tree)] = Monsters.GetValueOrDefault((id, tree)) + count;
         AddTemplate(model.prefab);
         AddTree(tree);
         AddTree(model.ai);
@@ -89,7 +84,7 @@ public sealed class PreloadList
             foreach (var item in (items as IDictionary)?.Values ?? items)
                 AddAllIn(item);
         }
-        else if (value is not Component && value.GetType().Assembly == typeof(PreloadList).Assembly)
+        else if (value is not Component && Floors.Contains(value.GetType().Assembly))
         {
             foreach (var column in value.GetType().GetFields(BindingFlags.Public | BindingFlags.Instance))
                 AddColumn(column, column.GetValue(value));
@@ -140,7 +135,7 @@ public sealed class PreloadList
                 AddTemplate(shield.effectID?.asset, SpareShields);
                 break;
             case CreateMonsterForUnit summon:
-                AddMonster(summon.monsterID, UsualSummons);
+                AddMonster(summon.monsterID);
                 break;
             case MonsterModelData model:
                 AddRows<SkillEffectData>(model.skills);
@@ -155,6 +150,8 @@ public sealed class PreloadList
                 AddRows<BuffData>([(int)buff]);
                 break;
             case BuffData buff:
+                if (buff.BuffIcon is not ("" or "0"))
+                    Pictures.Add(buff.BuffIcon);
                 AddRows<BuffEffectData>([buff.BuffArtEffectID]);
                 break;
         }

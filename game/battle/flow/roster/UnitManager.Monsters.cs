@@ -20,7 +20,7 @@ public sealed partial class UnitManager
     public MonsterUnit? LoadMonsterObject(
         int id, string? singleAI, Vector3 position, Camp camp, UnitProperty propertys, StartMovieData? startMovieData)
     {
-        if (monsterStock.Take(id, singleAI) is not { } monster)
+        if (BuildMonster(id, singleAI) is not { } monster)
             return null;
         monster.DefaultCamp = camp;
         monster.monsterEquipManager.SetMonsterData(propertys, startMovieData);
@@ -54,5 +54,20 @@ public sealed partial class UnitManager
         }
 
         sceneBuffs.AddSceneBuffsToUnit(monster, IsPlayer(monster));
+    }
+
+    /// <summary>None when its rows or its model are missing, which is logged.</summary>
+    private MonsterUnit? BuildMonster(int id, string? singleAI)
+    {
+        if (DatasManager.Get<MonsterData>(id) is not { } row
+            || DatasManager.Get<MonsterModelData>(row.ModelID) is not { } model
+            || Game.Load<Template>(model.prefab) is not { } template)
+        {
+            return null;
+        }
+        if (template.Has<Skeleton>())
+            return template.Spawn(Node).GetOrAdd<MonsterUnit>().Build(row, singleAI);
+        Log.Error($"The template \"{model.prefab}\" of the monster {id} has no skeleton.");
+        return null;
     }
 }

@@ -18,7 +18,6 @@ public sealed partial class UnitManager : Component
     public UnitFinder unitFinder { get; private set; } = null!;
     public UnitFilter unitFilter { get; private set; } = null!;
     public SceneBuffs sceneBuffs => field ??= new(this);
-    public MonsterStock monsterStock { get; private set; } = null!;
     public PlayerManager playerManager { get; } = new();
     public DeadExplodManager deadExplodManager { get; } = new();
 
@@ -125,7 +124,6 @@ public sealed partial class UnitManager : Component
     {
         unitFinder = new UnitFinder(units);
         unitFilter = new UnitFilter(units);
-        monsterStock = new MonsterStock(Battle.instance.recycler, Node);
     }
 
     protected override void OnStart() => playerManager.Init();

@@ -66,10 +66,22 @@ public sealed class BattleStatistic : Component
             ReportWeapon(i);
         if (statisticData.aTBossData.startHP is not null)
             statisticData.aTBossData.LogDataInfo();
-        client.battleStatistic = new BattleStatisticResult(this);
+        client.battleStatistic = Summary();
         if (level.needToRecordHp)
             client.battleMonsterStatus = level.monsterBornPoints.ConvertAll(point => point.status!);
     }
+
+    public BattleStatisticResult Summary() => new()
+    {
+        Time = GetTime(),
+        EnemyKilledNum = GetKillEnemyNumber(),
+        SkillCastTimes = GetSkillCastTimes(),
+        MaximumDamages = GetMaximumDamages(),
+        TotalDamagesByGirl = GetTotalDamagesOfEachGirl(),
+        TotalHurtValueByGirl = GetTotalHurtValueOfEachGirl(),
+        TotalTreatValueEachGirl = GettotalTreatValueEachGirl(),
+        TotalDamageDicToBossByMonsterID = new(GetDamageToBossDic()),
+    };
 
     public void RecordBossHp(int curHp, int totalHP) =>
         (statisticData.aTBossData.startHP, statisticData.aTBossData.totalHP) = (curHp, totalHP);

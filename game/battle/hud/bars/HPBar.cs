@@ -37,7 +37,6 @@ public sealed class HPBar : Component
     private Vector3 startScale;
     private bool isEnemy;
     private float shakeTime;
-    private int hitDirection;
 
     public Vector3 OffsetPosition { get; set; }
 
@@ -58,7 +57,6 @@ public sealed class HPBar : Component
     private Action<UnitEvent> HPChangeHandler => field ??= change => UpdateHP(change.reset);
     private Action<PlayerUnit> RefreshHandler => field ??= _ => Refresh();
     private Action StartHandler => field ??= Refresh;
-    private Routine Breaking => field ??= Prepare(Break());
 
     public static void CreateHPBar(BaseUnit unit, Vector3 offset, Action<HPBar>? callBack = null)
     {
@@ -89,13 +87,13 @@ public sealed class HPBar : Component
         ammunitionAnim.Remove();
         Selected = false;
 
-        hitDirection = (int)unit.lastHitDirect;
+        var hitDirection = (int)unit.lastHitDirect;
         unit = null;
         unitBone = null;
         if (immediately || !IsRunning)
             Game.Despawn(Node);
         else
-            Breaking.Restart();
+            Run(Break(hitDirection));
     }
 
     public void ShowEXPAndLevelUI(bool showEXP, bool showLevel)
@@ -214,7 +212,7 @@ public sealed class HPBar : Component
         return false;
     }
 
-    private IEnumerator<Wait> Break()
+    private IEnumerator<Wait> Break(int hitDirection)
     {
         yield return Wait.Seconds(0.25f);
         destoryAnim.Position = bar.Node.Position;

@@ -12,5 +12,5 @@ public sealed class BattleGirlExpUI : BaseUI
     /// <summary>Counts <see cref="lbl_expVal"/> up.</summary>
     public TextNumAnimation ExpCounter => lbl_expVal.Node.GetOrAdd<TextNumAnimation>();
 
-    public void SetGirl(int id) => obj_girlparent.Fill(DataTools.GetGirlSkinDataByGrilId(id));
+    public void SetGirl(int id) => obj_girlparent.Fill(DataCenter.Data.Girls.GetValueOrDefault(id) ?? new ProtoGirl { Id = id });
 }

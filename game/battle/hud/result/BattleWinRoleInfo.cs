@@ -26,7 +26,7 @@ public sealed class BattleWinRoleInfo : Component
         roleName.Text = storyGirl is { GirlName.Length: > 0 } ? storyGirl.GirlName : creation.girlSkinData.SkinName;
         roleicon.AssetName = creation.girlSkinData.HeadIcon_square;
         gradeImg.Sprite = Game.Load<Sprite>($"ui_frame_{creation.girlData.GirlQualityType}");
-        equipPreviewUI.Fill(creation.girlSkinData);
+        equipPreviewUI.Fill(creation);
         up.Active = learner is not null && DataTools.IsRaisedByActivity(UpTypes.GirlExp);
         rank.SetNumber(slot + 1);
         gxd.SetNumber((int)MathF.Ceiling(shares.Damage[slot] * WholeContribution));

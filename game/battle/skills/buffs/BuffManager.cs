@@ -211,7 +211,7 @@ public sealed class BuffManager : Component, IComponent
         info.extraOverlayNum = GetExtraBuffOverLayNum(info.ID);
         if (info.Duration > 0)
             info.Duration += giver.GetExtraBuffDuration(info.ID);
-        var buff = Battle.instance.buffStock.Take(info.data, Node).Init(info, giver.unit.Entity, unit.Entity);
+        var buff = new Node(info.Name, Node).Add<Buff>().Build(info.data).Init(info, giver.unit.Entity, unit.Entity);
         ListFor(info).Add(buff);
         buff.OnEnd += onEnd;
         giver.Count(buff, 1, UnitEvent.BUFF_NUM_ADD);

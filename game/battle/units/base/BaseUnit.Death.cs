@@ -14,8 +14,6 @@ public abstract partial class BaseUnit
     /// <summary>While this is 1 or more, nothing kills the unit.</summary>
     public int enableToDie;
 
-    private string specialDeath = "";
-
     public LifeTimer? lifeTimer { get; private set; }
     public BaseUnit? Summoner { get; private set; }
 
@@ -23,7 +21,6 @@ public abstract partial class BaseUnit
     public BaseUnit? RootSummoner => Summoner?.RootSummoner ?? Summoner;
 
     private Action OnTimeUp => field ??= LifeTimerEndHandler;
-    private Routine DyingSpecially => field ??= Prepare(DieSpecially());
 
     /// <summary>
     /// Asks the listeners first, who may give it life or forbid its death, unless that is <paramref name="forced"/>.
@@ -87,8 +84,7 @@ public abstract partial class BaseUnit
         if (!equipManager.HasAnimationInEnyEquip(deathData.animation))
             return false;
         equipManager.SetAllEquipFSMEnabled(false);
-        specialDeath = deathData.animation;
-        DyingSpecially.Restart();
+        Run(DieSpecially(deathData.animation));
         return true;
     }
 
@@ -166,11 +162,11 @@ public abstract partial class BaseUnit
         action();
     }
 
-    private IEnumerator<Wait> DieSpecially()
+    private IEnumerator<Wait> DieSpecially(string animation)
     {
         yield return Wait.Seconds(SpecialDeathDelay);
         foreach (var piece in isDead ? equipManager.equips : [])
-            piece.PlayAnimation(specialDeath, loop: false, restart: true);
+            piece.PlayAnimation(animation, loop: false, restart: true);
     }
 
     private void Credit(BaseUnit? killer)

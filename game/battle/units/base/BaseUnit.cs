@@ -51,7 +51,6 @@ public abstract partial class BaseUnit : Component, IComponent, IUnitStartListen
 
     private readonly BattleCamp battleCamp = new();
     private bool _isActive;
-    private Action? onStarted;
 
     public Entity Entity { get; private set; } = null!;
     public ITimescale BattleTime { get; private set; } = null!;
@@ -134,8 +133,6 @@ public abstract partial class BaseUnit : Component, IComponent, IUnitStartListen
     public virtual UnitSizeType UnitSize => UnitSizeType.Medium;
     public float ClipDeltaTime => BattleTime.GetDeltaTime();
 
-    private Routine Starting => field ??= Prepare(CheckReady());
-
     public T? GetBattleComponent<T>() where T : class => Entity.GetComponent<T>();
 
     /// <summary>Tells this unit's listeners of something that concerns it, and perhaps <paramref name="other"/>.</summary>
@@ -164,8 +161,7 @@ public abstract partial class BaseUnit : Component, IComponent, IUnitStartListen
         Node.SetParent(Battle.instance.unitContainer);
         stateManager.AddStateFlag(UnitStates.Invincible, NOT_INIT_KEY);
         stateManager.AddStateFlag(UnitStates.Selectable, NOT_INIT_KEY);
-        onStarted = callBack;
-        Starting.Restart();
+        Run(CheckReady(callBack));
     }
 
     public virtual void ResetHpData(float maxHPRatio, float currentHPRatio)
@@ -260,7 +256,7 @@ public abstract partial class BaseUnit : Component, IComponent, IUnitStartListen
 
     private T AddBelow<T>(string name) where T : Component, new() => Entity.AddComponent(new Node(name, Node).Add<T>());
 
-    private IEnumerator<Wait> CheckReady()
+    private IEnumerator<Wait> CheckReady(Action? callBack)
     {
         while (!equipManager.IsReady)
             yield return Wait.Frame;
@@ -269,7 +265,7 @@ public abstract partial class BaseUnit : Component, IComponent, IUnitStartListen
 
         ResetManagers();
         StartInitMessage();
-        onStarted?.Invoke();
+        callBack?.Invoke();
     }
 
     private void StartInitMessage()

@@ -25,7 +25,6 @@ public sealed class UnitBone(Bone bone)
 }
 
 /// <summary>Finds a unit's bones by name across its clips, and remembers them.</summary>
-[SelfContained]
 public sealed class UnitBoneManager
 {
     private readonly Dictionary<string, UnitBone?> bones = [];

@@ -13,7 +13,7 @@ public abstract class UnitStartMovie : Component
 {
     public Action? OnEnd;
 
-    private float secondsLeft;
+    private Routine? entering;
 
     public UnitStartMovieStatus Status { get; set; }
 
@@ -22,20 +22,6 @@ public abstract class UnitStartMovie : Component
     protected Vector3 TargetPosition { get; private set; }
 
     protected float DeltaTime => Unit.BattleTime.GetDeltaTime(false);
-
-    /// <summary>Of the animation that <see cref="PlayOnce"/> began.</summary>
-    protected bool IsStillPlaying => secondsLeft > 0 && !Unit.isDead;
-
-    private Routine Entering => field ??= Prepare(Enter());
-    private Routine Performing => field ??= Prepare(Perform());
-
-    /// <summary>Any of them may be asked of a body in one of its lives.</summary>
-    public static void AddAllKinds(Node unitGo)
-    {
-        unitGo.Add<UnitStartMovie_JumpIn>();
-        unitGo.Add<UnitStartMovie_RunIn>();
-        unitGo.Add<UnitStartMovie_FlyIn>();
-    }
 
     public static UnitStartMovie? CreateUnitStartMovie(StartMovieData startMovie, Node unitGo) => startMovie.BornAction switch
     {
@@ -53,7 +39,7 @@ public abstract class UnitStartMovie : Component
         TargetPosition = Unit.Position;
         Unit.equipManager.SetAllEquipFSMEnabled(false);
         Unit.stateManager.AddStateFlag(UnitStates.Controllable, this);
-        Entering.Restart();
+        entering = Run(Enter());
     }
 
     public void Stop()
@@ -61,7 +47,7 @@ public abstract class UnitStartMovie : Component
         if (Status != UnitStartMovieStatus.Playing)
             return;
         Status = UnitStartMovieStatus.Ended;
-        Entering.Stop();
+        entering?.Stop();
         Unit.moveManager.RemoveTempSpeed(this);
         Unit.moveManager.MoveToPositionImmediately(TargetPosition);
         Unit.stateManager.RemoveStateFlag(UnitStates.Controllable, this);
@@ -76,18 +62,18 @@ public abstract class UnitStartMovie : Component
     protected abstract IEnumerator<Wait> Perform();
 
     /// <summary>Takes no time when the unit lacks the animation.</summary>
-    protected void PlayOnce(string animation)
+    protected IEnumerator<Wait> PlayOnce(string animation)
     {
-        secondsLeft = Unit.equipManager.GetAnimationLength(animation);
-        if (Unit.equipManager.HasAnimationInEnyEquip(animation))
-            Unit.equipManager.PlayAnimation(animation, false);
+        if (!Unit.equipManager.HasAnimationInEnyEquip(animation))
+            yield break;
+        Unit.equipManager.PlayAnimation(animation, false);
+        for (var left = Unit.equipManager.GetAnimationLength(animation); left > 0 && !Unit.isDead; left -= DeltaTime)
+            yield return Wait.Frame;
     }
-
-    protected void PassFrame() => secondsLeft -= DeltaTime;
 
     private IEnumerator<Wait> Enter()
     {
-        Performing.Restart();
+        var performance = Run(Perform());
         Unit.equipManager.VaildAnimation();
 
         // Shown at once, the model would stand in its old pose and place for one frame.
@@ -95,11 +81,11 @@ public abstract class UnitStartMovie : Component
         Unit.equipManager.Visible = true;
         try
         {
-            yield return Wait.For(Performing);
+            yield return Wait.For(performance);
         }
         finally
         {
-            Performing.Stop();
+            performance.Stop();
         }
         Stop();
     }
@@ -108,9 +94,5 @@ public abstract class UnitStartMovie : Component
 /// <summary>The monster plays its own start animation where it stands.</summary>
 public sealed class UnitStartMovie_JumpIn : UnitStartMovie
 {
-    protected override IEnumerator<Wait> Perform()
-    {
-        for (PlayOnce(UnitAnimation.MOVIE_START); IsStillPlaying; PassFrame())
-            yield return Wait.Frame;
-    }
+    protected override IEnumerator<Wait> Perform() => PlayOnce(UnitAnimation.MOVIE_START);
 }

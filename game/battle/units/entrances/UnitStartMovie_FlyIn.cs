@@ -55,17 +55,15 @@ public sealed class UnitStartMovie_FlyIn : UnitStartMovie
             Unit.moveManager.Position = at with { Y = MathF.Max(TargetPosition.Y, at.Y - FallSpeed * DeltaTime) };
             yield return Wait.Frame;
         }
-        for (PlayOnce(UnitAnimation.VEHICLE_START2_3); IsStillPlaying; PassFrame())
-            yield return Wait.Frame;
+        yield return Wait.For(PlayOnce(UnitAnimation.VEHICLE_START2_3));
     }
 
     private static float ReleaseTimeOf(Playback? flight)
     {
-        var events = flight?.Motion.Events ?? [];
-        for (var index = 0; index < events.Count; index++)
+        foreach (var raised in flight?.Motion.Events ?? [])
         {
-            if (events[index].Name == RELEASE_EVENT)
-                return events[index].Time;
+            if (raised.Name == RELEASE_EVENT)
+                return raised.Time;
         }
         return 0;
     }

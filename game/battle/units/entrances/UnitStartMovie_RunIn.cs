@@ -21,7 +21,6 @@ public sealed class UnitStartMovie_RunIn : UnitStartMovie
         legs.MoveTo(TargetPosition, true);
         while (!legs.HasArrived)
             yield return Wait.Frame;
-        for (PlayOnce(UnitAnimation.RUSH_START_2); IsStillPlaying; PassFrame())
-            yield return Wait.Frame;
+        yield return Wait.For(PlayOnce(UnitAnimation.RUSH_START_2));
     }
 }

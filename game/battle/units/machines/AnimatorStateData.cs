@@ -1,7 +1,6 @@
 namespace Tideward.Battles.Units;
 
 /// <summary>What one state of a piece's graph plays, and what the unit may do meanwhile.</summary>
-[SelfContained]
 public sealed class AnimatorStateData
 {
     public string name = "";

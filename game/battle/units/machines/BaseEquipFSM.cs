@@ -68,7 +68,6 @@ public class BaseEquipFSM : BaseFSM, IUnitStartListener
     protected float MoveSpeedRatio => unitThis.moveManager.DataSpeedRatio is > 0 and var ratio ? ratio : 1;
 
     private Action<UnitEvent> OnDie => field ??= _ => Die();
-    private Routine Dying => field ??= Prepare(PlayDeath());
 
     /// <summary>
     /// Joins the machine to its piece. One that came with the template is older than the piece, so creation is too soon.
@@ -183,7 +182,7 @@ public class BaseEquipFSM : BaseFSM, IUnitStartListener
     public void Die()
     {
         ResetTrigger(EquipParameterName.PlayEnd);
-        Dying.Restart();
+        Run(PlayDeath());
     }
 
     public float GetTimeScaleByEquipState(EquipStates of) => animTimeScales.TryGetValue(of, out var speed) ? speed : 1;

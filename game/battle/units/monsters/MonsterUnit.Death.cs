@@ -9,10 +9,6 @@ public partial class MonsterUnit
     /// <summary>Effects that go with the body.</summary>
     private readonly List<DisplayEffect> effects = [];
 
-    private bool isExplode;
-
-    private Routine Dying => field ??= Prepare(DieCompleEnum());
-
     private bool Disappears => bornPoint?.DispearOnDead switch
     {
         DisappearMode.Yes => true,
@@ -42,8 +38,7 @@ public partial class MonsterUnit
         Battle.instance.dropMamager.DropItem(this);
         aiManager.ResetBornCount();
         RemoveMarks();
-        this.isExplode = isExplode;
-        Dying.Restart();
+        Run(DieCompleEnum(isExplode));
     }
 
     private void RemoveMarks()
@@ -53,7 +48,7 @@ public partial class MonsterUnit
         marks.RemoveBottomCircle();
     }
 
-    private IEnumerator<Wait> DieCompleEnum()
+    private IEnumerator<Wait> DieCompleEnum(bool isExplode)
     {
         // The hit that killed it, and those who listen to its death, are not done with it yet.
         do

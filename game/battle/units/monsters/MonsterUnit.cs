@@ -1,6 +1,6 @@
 namespace Tideward.Battles.Units;
 
-/// <summary>A monster or a boss, made from its rows. Its body comes from the <see cref="MonsterStock"/>.</summary>
+/// <summary>A monster or a boss, made from its rows.</summary>
 public partial class MonsterUnit : BaseUnit
 {
     private const float ShadowScalePerGirth = 6.5f;
@@ -12,7 +12,6 @@ public partial class MonsterUnit : BaseUnit
     public int unitIndex;
 
     private MonsterArrow? monsterArrow;
-    private Action<MonsterUnit?>? onRegistered;
 
     public SingleMovieEquipManager monsterEquipManager { get; private set; } = null!;
     public MonsterData monsterData => monsterEquipManager.monsterData;
@@ -20,17 +19,14 @@ public partial class MonsterUnit : BaseUnit
     public int monsterID => monsterData.ID;
     public override UnitSizeType UnitSize => monsterModelData.unitSizeType;
 
-    private Action Register => field ??= () => Battle.instance.unitManager.Register(this, onRegistered);
     private Action<UnitEvent> OnLifeChange => field ??= _ => RecordLife();
 
     /// <summary>Makes all that a life will need. Nothing here may depend on the moment, or be heard of outside.</summary>
     internal MonsterUnit Build(MonsterData row, string? singleAI)
     {
         monsterEquipManager.Build(row, singleAI);
-        UnitStartMovie.AddAllKinds(Node);
         stateManager.DefineAll();
         moveManager.PrepareMoves();
-        Node.Add(new LifeTimer { Enabled = false });
         skillManager.Init(this, new MonsterSkillCreator(skillManager, row.MonsterSkillID));
         skillManager.CreateSleepingSkills(monsterModelData.skills);
         if (skillManager.ShowsAnyArea)
@@ -41,8 +37,7 @@ public partial class MonsterUnit : BaseUnit
     internal void BeBorn(ChuguaiData.Monsters.BornPoint point, Action<MonsterUnit?>? success)
     {
         bornPoint = point;
-        onRegistered = success;
-        Reset(Register);
+        Reset(() => Battle.instance.unitManager.Register(this, success));
     }
 
     public void InitDrop(int index) => dropItemDatas = Battle.instance.dropMamager.GetDropItems(index);

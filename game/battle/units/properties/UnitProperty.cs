@@ -22,7 +22,6 @@ public interface IPropertys
 /// A unit's numbers. Named properties are stored or follow from the formulas; the plain fields are modifiers that effects add to
 /// when they begin and take from when they end.
 /// </summary>
-[SelfContained]
 public class UnitProperty(BasePropSource source) : IPropertys
 {
     private const float Huge = 1e8f;

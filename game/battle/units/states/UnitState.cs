@@ -3,7 +3,6 @@ namespace Tideward.Battles.Units;
 /// <summary>
 /// One state of one unit. It reads the opposite of its default while anybody holds it, or a state that it depends on.
 /// </summary>
-[SelfContained]
 public sealed class UnitState(UnitStates state, bool defaultValue, params UnitState[] dependentStates)
 {
     private readonly List<object> flags = [];

@@ -1,7 +1,6 @@
 namespace Tideward.Battles.Weapons;
 
 /// <summary>All that the battle needs to know of one piece, worked out once from its rows. The rows stay shared.</summary>
-[SelfContained]
 public sealed class EquipInfo
 {
     private const float WidgetArmorBrake = 100;

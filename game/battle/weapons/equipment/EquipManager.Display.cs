@@ -8,6 +8,9 @@ public abstract partial class EquipManager
 
     public readonly List<AddModelEffect> modelEffects = [];
 
+    /// <summary>The piece that the player is choosing on a page; it pulses.</summary>
+    public UnitEquip? selectEquip;
+
     public int extraSortingOrder;
     public int lockedSortingOrder = Unlocked;
 

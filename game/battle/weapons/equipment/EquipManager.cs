@@ -23,7 +23,7 @@ public abstract partial class EquipManager : Component, IClipOwner, IClipUnit, I
     public BaseUnit? unit { get; private set; }
     public UnitBoneManager unitBones { get; private set; } = null!;
     public AnimationEffectManager animationEffectManager { get; private set; } = null!;
-    public ArmorFormType formType { get; protected set; }
+    public ArmorFormType formType { get; internal set; }
     public bool IsReady { get; set; }
     public UnitEquip[] equips { get; private set; } = [];
 

@@ -22,6 +22,7 @@ internal sealed class FigureTint(EquipManager owner)
     private static readonly Color AimedEnemyLift = new(1, 1, 1, 0.12f);
     private static readonly Color SelectFlash = new(0.5f, 0.5f, 0.5f, 0.5f);
     private static readonly Color SelectPulse = new(1, 1, 0.5f);
+    private static readonly Color ChosenPiece = new(0, 0, 0.5f);
     private static readonly Color ReadyGlow = new(0.1f, 0.5f, 1, 0.25f);
     private static readonly Color RunningGhost = new(0.5f, 0.5f, 1);
 
@@ -49,6 +50,7 @@ internal sealed class FigureTint(EquipManager owner)
         }
 
         AddReadyGlow();
+        AddPiecePulse();
         foreach (var movie in owner.movies)
             movie.UpdateColor();
 
@@ -99,6 +101,16 @@ internal sealed class FigureTint(EquipManager owner)
         var glow = ReadyGlow.WithAlpha(ReadyGlow.A * share * (0.5f + 0.5f * MathF.Sin(GlowRate * Clock.Time)));
         foreach (var movie in owner.pilot?.movies ?? owner.movies)
             movie.additiveColor += glow;
+    }
+
+    private void AddPiecePulse()
+    {
+        if (!owner.selectEquip.IsAlive())
+            return;
+
+        var pulse = 0.3f + 0.3f * MathF.Sin(GlowRate * Clock.Time);
+        foreach (var movie in owner.selectEquip.movies)
+            movie.additiveColor += ChosenPiece * pulse;
     }
 
     private void UpdateGhosts()

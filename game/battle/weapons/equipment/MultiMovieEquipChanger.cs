@@ -20,6 +20,8 @@ public sealed class MultiMovieEquipChanger(EquipManager equipManager, Node equip
 
         if (creation.girlSkinData is { ModelID: > 0 } skin)
             Wear(Bare(skin.ModelID));
+        else
+            TakeOff(EquipPartType.Pilot);
         Join();
         return true;
     }

@@ -15,10 +15,9 @@ public class PlayerEquipManager : EquipManager
     {
         GirlCreation = girlCreation;
         Node.Name = $"{GameObjectName.Player0}{GrilID}";
-        var container = Node.Find(nameof(GameObjectName.Anime)) ?? new Node(nameof(GameObjectName.Anime), Node);
-        container.Name = nameof(GameObjectName.Equips);
-        if (!Assemble(ArmorFormType.AllInOne, new AllInOneEquipChanger(this, container)))
-            Assemble(ArmorFormType.MultiMovie, new MultiMovieEquipChanger(this, container));
+        var wardrobe = Node.GetOrAdd<EquipChanger>();
+        wardrobe.InitEquipsByPlayerData(girlCreation);
+        changer = wardrobe.GetIEquipChanger()!;
         unit?.Reset(callBack);
         IsReady = true;
     }
@@ -51,12 +50,5 @@ public class PlayerEquipManager : EquipManager
         unit!.skillManager.Clear();
         unit.skillManager.CreateSkills([.. all.Where(DatasManager.Has<TrunkSkillData>)]);
         SetAllEquipFSM(fsm => (fsm as BaseShootFSM)?.CreateEquipSkills());
-    }
-
-    private bool Assemble(ArmorFormType form, IEquipChanger builder)
-    {
-        formType = form;
-        changer = builder;
-        return builder.InitEquipsByPlayerData(GirlCreation);
     }
 }

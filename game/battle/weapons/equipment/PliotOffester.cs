@@ -11,7 +11,7 @@ public sealed class PliotOffester : Component
     private const float Forward = 0.11843f;
     private const float ShrinkByDistance = 0.04f;
 
-    /// <summary>1 while she sits, 0 while she jumps in.</summary>
+    /// <summary>1 while she waits in front of the mecha, 0 once she sits; a jump runs through what lies between.</summary>
     public float Scale
     {
         get;

@@ -93,7 +93,8 @@ public abstract class UnitEquip : Component
             movie.eventDispatcher.AddListener<UnitEquipEvent>(UnitEquipEvent.ANIMATION_CHANGE, OnAnimationChange);
         }
 
-        foreach (var data in info.componentDatas)
+        // A mecha that stands on a page has nothing to walk or shoot with.
+        foreach (var data in unit is null ? [] : info.componentDatas)
         {
             if (data.scriptType is { } script)
                 ((IEquipComponent)Node.Add(script)).Init(data);
@@ -104,7 +105,7 @@ public abstract class UnitEquip : Component
         foreach (var fsm in FSMs)
             fsm.InitEvents(this);
 
-        if (info.AutoAim && Battle.HasInstance)
+        if (info.AutoAim && unit is not null && Battle.HasInstance)
             Node.Add<EquipAutoAim>().Init(this);
     }
 

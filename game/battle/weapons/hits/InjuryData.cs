@@ -1,7 +1,6 @@
 namespace Tideward.Battles.Weapons;
 
 /// <summary>The attack power of a weapon or a skill.</summary>
-[SelfContained]
 public sealed class InjuryData
 {
     public static readonly float[] DefaultPowers = [1];

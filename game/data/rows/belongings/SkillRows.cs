@@ -4,7 +4,7 @@ namespace Tideward.Data;
 public sealed class TrunkSkillData : BaseData
 {
     public string CharacterName = "";
-    [RefersTo(typeof(SkillEffectData))] public int SkillActionEffect;
+    [RefersTo("SkillEffectData")] public int SkillActionEffect;
     [Localized] public string TrunkSkillName = "";
     [AssetName] public string TrunkSkillIcon = "";
     public int TrunkSkillLevel;
@@ -20,7 +20,7 @@ public sealed class TrunkSkillData : BaseData
     /// <summary>Flat attack added to each hit.</summary>
     public int SkillAggValue;
 
-    [RefersTo(typeof(SkillSpecialEffectData))] public int[] SkillSpecialEffectID = [];
+    [RefersTo("SkillSpecialEffectData")] public int[] SkillSpecialEffectID = [];
     [RefersTo(typeof(PanelSkillEffectData))] public int[] PanelSkillEffectID = [];
 
     /// <summary>Properties that owning the skill gives.</summary>

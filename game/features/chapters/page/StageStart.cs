@@ -12,6 +12,16 @@ public static class StageStart
     /// <summary>From the request to the battle's first frame.</summary>
     public static bool IsUnderWay { get; private set; }
 
+    extension(GameTools)
+    {
+        /// <summary>Starts a stage with the first team, past the chart and the readiness page.</summary>
+        public static void DirectlyGoBattleScene(int stageId)
+        {
+            if (!IsUnderWay && DatasManager.Get<StageData>(stageId) is { } stage)
+                Game.instance.Run(Launch(stage, team: 1));
+        }
+    }
+
     public static DungeonData? DungeonOf(StageData stage) =>
         stage.SceneType == SceneType.PersonalDungeon && int.TryParse(stage.SceneFunctionPara, out var id)
             ? DatasManager.TryGet1<DungeonData>(id)

@@ -70,9 +70,11 @@ public sealed class MenuBar : OLUIPage<MenuBarView>
             bar.SiblingIndex = sibling.SiblingIndex + 1;
     }
 
-    /// <summary>The framework tells of every page as its show begins (false) and when it is shown (true).</summary>
+    /// <summary>Told of every page as its show begins (false) and when it is shown (true).</summary>
     public static void MenuBarChange(OLUIPage page, bool isShow)
     {
+        if (!isShow && page.type != UIType.PopUp)
+            MoveTo(null);
         if (page is not { type: UIType.Normal, mode: UIMode.HideOther or UIMode.DisableOther })
             return;
         var index = page is MainPage { isLoginMode: true } ? NoButton : Indices.GetValueOrDefault(page.name, NoButton);

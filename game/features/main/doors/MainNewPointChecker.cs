@@ -58,9 +58,7 @@ public sealed class MainNewPointChecker(MainUI mainUI)
     {
         if (!DataTools.CheckButtonOpen(feature))
             yield break;
-        var arrived = false;
-        DataTools.GetServerData(list, () => arrived = true, waitLoading: true);
-        yield return Wait.Until(() => arrived);
+        yield return Lists.Fetch(list);
         MenuBar.instance?.GetButton(feature)?.Get<DoorButton>()?.RefreshMark();
     }
 

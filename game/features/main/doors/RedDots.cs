@@ -41,7 +41,7 @@ public static class RedDots
     {
         if (Model.protoRookieTasks.Any(task => task.SecondState == RewardGetState.Completed))
             return true;
-        if (Model.protoSignInMonth is null && !DataTools.HasOperation(OperationCode.GetSignInfo))
+        if (Model.protoSignInMonth is null && !DataTools.CheckOperation(OperationCode.GetSignInfo))
             ServerManager.GetSignInfo();
         return DataTools.CheckSignInMonth() || DataTools.CheckSevenAward()
             || DataTools.CheckSeriesLoginNewPoint() || DataTools.CheckAccumulateLoginNewPoint() || DataTools.CheckTaskAward();

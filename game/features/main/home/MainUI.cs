@@ -64,11 +64,12 @@ public sealed class MainUI : BaseUI
         mecha.Node.Active = scenery.Kind == BackGroundType.Background;
         pilot.IsSeen = scenery.Kind != BackGroundType.CG;
 
+        if (DataCenter.Data.Girls.GetValueOrDefault(player.BgGirlId) is { } owned)
+            mecha.Fill(owned);
         if (DataTools.GetGirlSkinDataByGrilId(player.BgGirlId) is not { } skin || skin == pilot.Skin)
             return;
         pilot.Skin = skin;
         portrait.Sprite = Game.Load<Sprite>(skin.HeadIcon);
-        mecha.Fill(skin);
     }
 
     /// <summary>For the first sight of the page in a session.</summary>

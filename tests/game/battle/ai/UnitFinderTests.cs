@@ -55,9 +55,7 @@ public sealed class UnitFinderTests : BattleTest
     {
         var list = new PreloadList();
         var vendor = DatasManager.Get<MonsterModelData>(2002)!;
-        list.AddMonster(2002, 3);
-        list.AddMonster(2002, 5);
-        Assert.Equal(8, list.Monsters[(2002, "")]);
+        list.AddMonster(2002);
         Assert.Contains(vendor.prefab, list.Templates.Keys);
         Assert.Contains(vendor.ai, list.Trees);
         Assert.Contains(DatasManager.Get<BulletData>(2002)!.prefab!.asset, list.Templates.Keys);

@@ -70,7 +70,7 @@ public sealed class BattleStoryTests : BattleTest
 
         Seconds(3);
         Assert.False(Level.IsDialog);
-        Assert.True(Game.mainCamera.Node.Position.X < away - 10);
+        Assert.True(Game.mainCamera!.Node.Position.X < away - 10);
     }
 
     private void Tell(params PlotData[] plots)

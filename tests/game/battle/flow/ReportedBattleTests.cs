@@ -57,7 +57,7 @@ public sealed class ReportedBattleTests : OnlineTest
     {
         Launch();
         Seconds(5);
-        var figures = DataCenter.Data.ClientData.battleStatistic = new(Battle.instance.battleStatistic);
+        var figures = DataCenter.Data.ClientData.battleStatistic = Battle.instance.battleStatistic.Summary();
         var seconds = (int)figures.Time;
         Assert.True(seconds > 0);
         (SceneType Kind, bool Won, bool FellBack, OperationCode Code, int Seconds, bool HasPilots)[] cases =

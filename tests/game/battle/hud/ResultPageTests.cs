@@ -148,7 +148,7 @@ public sealed class ResultPageTests : CampaignTest
     {
         Stage(Prologue).SceneType = SceneType.AbilityTest;
         Define(new AptitudeTestDescData { ID = Prologue, BossHP = [11, 5000, 12, 7000] });
-        Model.ClientData.battleStatistic = new(new()) { TotalDamageDicToBossByMonsterID = { [11] = 1000, [12] = 500 } };
+        Model.ClientData.battleStatistic = new() { TotalDamageDicToBossByMonsterID = { [11] = 1000, [12] = 500 } };
         Model.protoATPlayer.PreBossUuid = 305;
     }
 

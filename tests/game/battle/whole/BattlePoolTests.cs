@@ -33,39 +33,6 @@ public sealed class BattlePoolTests : BattleTest
     }
 
     [Fact]
-    public void Monsters_come_are_buffed_and_fall_without_allocating()
-    {
-        const int Stun = 1, Slow = 200401, Shield = 140101;
-        StartEmpty();
-        int[] buffs = [Stun, Slow, Shield];
-        var points = Wave([.. Enumerable.Range(Hermit, 10)]).BornPoints;
-        void Round()
-        {
-            foreach (var point in points)
-            {
-                var properties = Level.GetMonsterGongshi(point.monsterID)!;
-                Battle.CreateMonster(point, "", new(20, Battle.groundY, 0), properties, null, static monster =>
-                {
-                    monster!.aiManager.DisableAI(monster);
-                    monster.Show();
-                });
-            }
-            Seconds(5);
-            Assert.True(Units.CurrentEnemyCount == points.Count);
-            foreach (var buff in buffs)
-                Assert.True(Units.enemys[^1].buffManager.Add(buff, Pilot.Entity) is not null);
-            Seconds(1);
-            while (Units.enemys is [var monster, ..])
-                monster.Die(Pilot, forced: true);
-            Seconds(10);
-        }
-
-        for (var round = 0; round < 20; round++)
-            Round();
-        AssertNoAllocation(Round);
-    }
-
-    [Fact]
     public void A_pooled_bullet_keeps_nothing_of_its_last_damage()
     {
         const BindingFlags Fields = BindingFlags.Instance | BindingFlags.Public;

@@ -33,14 +33,14 @@ public sealed class TableStoreTests : TableTest
     public void A_damaged_resource_is_reported_and_the_load_can_be_repeated()
     {
         var resources = Compile(("UserLevelData.table", "1 UserExp=77"));
-        var whole = resources["datass2"];
+        var whole = resources["datass"];
 
-        resources["datass2"] = whole[..^9];
+        resources["datass"] = whole[..^9];
         LoadInFrames(resources);
         Assert.False(DatasManager.isInit);
-        Assert.Contains("datass2", Assert.Single(TakeErrors()));
+        Assert.Contains("datass", Assert.Single(TakeErrors()));
 
-        resources["datass2"] = whole;
+        resources["datass"] = whole;
         LoadInFrames(resources);
         Assert.Equal((true, 1, 77), (DatasManager.isInit, DatasManager.progress, DatasManager.Get<UserLevelData>(1)!.UserExp));
         Assert.False(DatasManager.LoadBaseData().MoveNext());

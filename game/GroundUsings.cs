@@ -1,0 +1,17 @@
+global using Tideward.Core;
+global using Tideward.Data;
+global using Tideward.Engine.Animation;
+global using Tideward.Engine.Audio;
+global using Tideward.Engine.Behaviours;
+global using Tideward.Engine.Content;
+global using Tideward.Engine.Controls;
+global using Tideward.Engine.Graphics;
+global using Tideward.Engine.Navigation;
+global using Tideward.Engine.Physics;
+global using Tideward.Engine.Platform;
+global using Tideward.Engine.Scenes;
+global using Tideward.Engine.UI;
+global using Tideward.Engine.Values;
+global using Tideward.Media;
+global using Tideward.Net;
+global using Tideward.UI;

@@ -1,0 +1,40 @@
+namespace Tideward.Data;
+
+/// <summary>What the orders of the lists are called.</summary>
+public static class ListLabels
+{
+    private const int Power = 10010031, Level = 10010176, Quality = 10010030, Stars = 10010177, Joined = 10010178, Skills = 10010081;
+    private const int Attack = 10010179, Armour = 10010180, Endurance = 10010181, Crit = 10010182, Dodge = 10010183;
+    private const int Toughness = 10010086, Handling = 10010087, Forbearance = 10010088, Reaction = 10010089, Technique = 10010090;
+
+    public static readonly int[] Mecha =
+        [Power, Level, Quality, Stars, Joined, Skills, Attack, Armour, Endurance, Crit, Dodge];
+
+    public static readonly int[] Pilots =
+        [Power, Level, Quality, Stars, Joined, Skills, Handling, Forbearance, Toughness, Technique, Reaction];
+
+    public static readonly int[] Pieces = [Power, Level, Quality, Attack, Armour, Endurance, Crit, Dodge];
+
+    extension(DataTools)
+    {
+        public static string GetWidgetGroupSortString(int order) => NameOf(Mecha, order);
+
+        public static string GetPilotSortString(int order) => NameOf(Pilots, order);
+
+        public static string GetWidgetSortString(int order) => NameOf(Pieces, order);
+
+        /// <summary>The ornament beside the name of a slot.</summary>
+        public static string GetEquipTypeEnglishName(EquipType slot) => slot switch
+        {
+            EquipType.Weapon => "ARM",
+            EquipType.Chest => "BODY",
+            EquipType.Leg => "LEG",
+            EquipType.Back => "BAG",
+            EquipType.Accessory => "PART",
+            _ => "",
+        };
+    }
+
+    private static string NameOf(int[] list, int order) =>
+        (uint)order < list.Length ? DataTools.GetLanguageString(list[order]) : "???";
+}

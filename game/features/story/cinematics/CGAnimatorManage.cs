@@ -1,0 +1,26 @@
+namespace Tideward.Features.Story;
+
+/// <summary>Runs the opening cinematic: one button goes on after each hold, another skips to the first battle.</summary>
+public sealed class CGAnimatorManage : Component
+{
+    public StateMachine[] animator = [];
+
+    [Part] private PushButton btn = null!;
+    [Part("Btn_Skip", Optional = true)] private Button? skipBtn = null;
+
+    public void ReStart()
+    {
+        foreach (var machine in animator)
+            machine.Speed = 1;
+    }
+
+    protected override void OnStart()
+    {
+        btn.Clicked += ReStart;
+        skipBtn?.OnClick = skip =>
+        {
+            skip.OnClick = null;
+            GameTools.DirectlyGoBattleScene(DataTools.FirstStage);
+        };
+    }
+}

@@ -1,0 +1,66 @@
+using static Tideward.Data.DataTools;
+
+namespace Tideward.Features.Story;
+
+/// <summary>Which story belongs to a moment of a stage.</summary>
+public static class StageDialogs
+{
+    extension(DataTools)
+    {
+        /// <summary>The script's id; 0 or less for none.</summary>
+        public static int FindDialogID(int stageid, int battleId, DialogTrigger trigger)
+        {
+            var script = DatasManager.TryGet1<StagePartData>(DatasManager.TryGet1<BattleData>(battleId)?.BattleCompileID ?? 0);
+            if (trigger == DialogTrigger.BeforeEnterStage && script is { beforeBattleDialog: > 0 })
+                return UnlessSeen(script.beforeBattleDialog, script.beforeBattleDialogOnlyOnece);
+            if (trigger == DialogTrigger.AfterBattleSettlement && script is { afterBattleDialog: > 0 })
+                return UnlessSeen(script.afterBattleDialog, script.afterBattleDialogOnlyOnece);
+            if (battleId == 0 && DatasManager.TryGet1<StageData>(stageid) is { MapID: not 0 }
+                && trigger is <= DialogTrigger.AfterMapDeploy or DialogTrigger.AfterMapSettlement)
+                throw new NotImplementedException("the stories that a stage map names");
+            if (trigger is DialogTrigger.AfterMapSettlement or DialogTrigger.FollowUpDialog)
+                return -1;
+            var row = DatasManager.Gets<DialogueTriggerData>()
+                .FirstOrDefault(row => row.StageID == stageid && row.Trigger == trigger);
+            return row is null ? -1 : UnlessSeen(row.DialogueID, row.OnlyOnce);
+
+            // After a battle its win is counted already.
+            int UnlessSeen(int dialogID, bool onlyOnce) =>
+                onlyOnce && DataTools.IsStageComplete(stageid, trigger == DialogTrigger.AfterBattleSettlement ? 1 : 0)
+                    ? -1
+                    : dialogID;
+        }
+
+        /// <summary>The script's id; -1 for none.</summary>
+        public static int CheckDialog(DialogTrigger trigger, int stageid, int battleId) =>
+            FindDialogID(stageid, battleId, trigger) is not 0 and var id ? id : -1;
+
+        /// <summary>
+        /// Plays the moment's story. Without one only <paramref name="action"/> runs, at once, and the answer is false.
+        /// </summary>
+        public static bool TriggerDialog(
+            DialogTrigger trigger, int stageid, int battleId, Action? startAction, Action? action,
+            bool stopBGM = false, bool isInBattle = false)
+        {
+            if (FindDialogID(stageid, battleId, trigger) is > 0 and var id)
+                return TriggerDialog(id, stageid, startAction, action, stopBGM, isInBattle);
+            action?.Invoke();
+            return false;
+        }
+
+        public static bool TriggerDialog(
+            int dialogID, int stageid, Action? startAction, Action? action, bool stopBGM = false, bool isInBattle = false)
+        {
+            if (!Game.HasStaticData<DialogActionDatas>(dialogID))
+                throw new InvalidOperationException("当前对话数据不存在。。。");
+            if (OLUIPage.GetUIPage<DialogPage>() is not null)
+            {
+                Log.Info("上一个对话对话还未结束，错误的对话调用");
+                DialogPage.DestoryImmediate();
+            }
+
+            DialogPage.ShowDialogPage(dialogID, startAction, action, stageid, stopBGM, isInBattle);
+            return true;
+        }
+    }
+}

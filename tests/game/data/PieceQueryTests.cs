@@ -1,0 +1,87 @@
+namespace Tideward.Tests;
+
+public sealed class PieceQueryTests : GameTest
+{
+    private const int Mio = 12;
+
+    public PieceQueryTests() => DatasManager.LoadNow(ContentFolder.Packaged);
+
+    [Theory]
+    [InlineData(EquipSubType.AssaultWeapon, DistanceType.Front, ProfessionType.Fighter)]
+    [InlineData(EquipSubType.RaidWeapon, DistanceType.Middle, ProfessionType.Fighter)]
+    [InlineData(EquipSubType.ArtilleryWeapon, DistanceType.Middle, ProfessionType.Demolisher)]
+    [InlineData(EquipSubType.LauncherWeapon, DistanceType.Back, ProfessionType.Bomber)]
+    [InlineData(EquipSubType.HeavySurvivalLeg, DistanceType.None, ProfessionType.Guardian)]
+    public void A_weapon_says_how_far_it_reaches_and_whom_it_suits(EquipSubType kind, DistanceType reach, ProfessionType profession) =>
+        Assert.Equal((reach, profession), (DataTools.GetDistanceTypeByEquipSubType(kind), DataTools.GetProfessionTypeByWeaponType(kind)));
+
+    [Fact]
+    public void The_tabs_part_weapons_by_distance_and_the_rest_by_weight()
+    {
+        var pilot = DatasManager.Get<GirlData>(Mio)!;
+        Own(30011, 30031, 30012, 30032, 39001);
+
+        List<int> Listed(EquipType slot, int tab, bool recommendedOnly = false, string? skip = null) =>
+        [
+            .. DataTools.GetWidgetListByEquipType(slot, DataTools.GetRecommendEquipType(pilot, slot), tab, recommendedOnly, skip)
+                .Select(piece => piece.WidgetConfigId),
+        ];
+
+        Assert.Equal([30011, 30031], Listed(EquipType.Weapon, 1));
+        Assert.Equal([30011], Listed(EquipType.Weapon, 0, recommendedOnly: true));
+        Assert.Equal([30031], Listed(EquipType.Weapon, 0, skip: "30011"));
+        Assert.Equal([30032], Listed(EquipType.Chest, 3));
+        Assert.Equal([39001], Listed(EquipType.Accessory, 0, recommendedOnly: true));
+        Assert.Empty(Listed(EquipType.Accessory, 1));
+    }
+
+    [Fact]
+    public void An_attribute_is_written_with_its_range_and_a_comparison_with_its_difference()
+    {
+        var piece = new WidgetData();
+        var percent = new VicePropertyValueData { PropertyDesc = "攻擊 +$2", ValueType = ViceValueType.Percent };
+        var whole = new VicePropertyValueData { PropertyDesc = "命中 +$1", ValueType = ViceValueType.Integer };
+        var rolled = new ProtoAttribute { AttributeValue = 0.1234f, Min = 0.05f, Max = 0.2f };
+
+        Assert.Equal("攻擊 +12.34%[5%~20%]", Plain(DataTools.VicePropertyDesc(rolled, percent, piece)));
+        piece.PropertyType = PropertyType.Fixed;
+        Assert.Equal("攻擊 +12.34%", DataTools.VicePropertyDesc(rolled, percent, piece));
+        Assert.Equal("命中 +12", DataTools.VicePropertyDesc(new ProtoAttribute { AttributeValue = 12.5f }, whole, piece));
+
+        Assert.Equal("攻擊 +12.34%[-1.5%]", Plain(Compare(percent, rolled, rolled.AttributeValue - 0.015f, expected: -1)));
+        Assert.Equal("命中 +3[+0]", Plain(Compare(whole, new ProtoAttribute { AttributeValue = 3 }, 3, expected: 0)));
+    }
+
+    [Fact]
+    public void A_piece_shows_what_it_has_grown_to()
+    {
+        Define(new SystemConfigData { ID = 901, Key = "当前最大等级", Value = "60" });
+        var piece = new ProtoWidget { WidgetConfigId = 30011, Level = 1, QualityType = WidgetQualityType.SR, QualityUpTimes = 1 };
+        var plain = DataTools.GetWidgetMainProperty(piece)!;
+        piece.StrengthLevel = 3;
+
+        Assert.Equal("基础攻击", plain.Property!.Name);
+        Assert.True(DataTools.GetWidgetMainProperty(piece)!.Value > plain.Value);
+        Assert.Equal(WidgetQualityType.R, DataTools.GetOriginalWidgetQuality(piece));
+        Assert.Equal(0, DataTools.GetHeresyBreakStage(piece));
+        piece.ModuleLevel = 1;
+        Assert.Equal(1, DataTools.GetHeresyBreakStage(piece));
+        piece.HeresyBreakLevel = 7;
+        Assert.Equal(5, DataTools.GetHeresyBreakStage(piece));
+    }
+
+    private static string Plain(string marked) => System.Text.RegularExpressions.Regex.Replace(marked, "<[^>]*>", "");
+
+    private static string Compare(VicePropertyValueData row, ProtoAttribute first, float second, int expected)
+    {
+        var line = DataTools.VicePropertyDesc(first, row, new ProtoAttribute { AttributeValue = second }, out var contrast);
+        Assert.Equal(expected, contrast);
+        return line;
+    }
+
+    private static void Own(params int[] pieces)
+    {
+        foreach (var id in pieces)
+            DataCenter.Data.Widgets[$"{id}"] = new ProtoWidget { Id = $"{id}", WidgetConfigId = id };
+    }
+}
