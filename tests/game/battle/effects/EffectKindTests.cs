@@ -103,6 +103,15 @@ public sealed class EffectKindTests : BattleTest
     }
 
     [Fact]
+    public void What_cannot_be_dispelled_stays()
+    {
+        DatasManager.Get<BuffData>(Mark)!.IfDispel = false;
+        Cast(AddEffectType.AddBuff, Mark);
+        Cast(AddEffectType.PurgeNegative);
+        Assert.Equal(1, Stacks(foe, Mark));
+    }
+
+    [Fact]
     public void Enough_stacks_bring_a_second_buff_and_a_harmful_one_can_be_sent_back()
     {
         var stacking = Cast(AddEffectType.AddBuffByLayers, Mark, 2, Gift);

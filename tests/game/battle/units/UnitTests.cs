@@ -109,6 +109,9 @@ public sealed class UnitTests : BattleTest
             return staggered;
         }
 
+        Pilot.stateManager.AddStateFlag(UnitStates.SuperArmor, this);
+        Assert.False(Staggers());
+        Pilot.stateManager.RemoveStateFlag(UnitStates.SuperArmor, this);
         Assert.Equal([true, true, false, false], new[] { Staggers(), Staggers(), Staggers(), Staggers() });
         Seconds(5);
         Assert.True(Staggers());
@@ -143,6 +146,8 @@ public sealed class UnitTests : BattleTest
             Until(() => Level.levelStatus == LevelStatus.Failed, seconds: 1);
             Level.RevivePlayer();
             Until(() => squad.All(pilot => pilot is { isDead: false, HPData.HpRatio: 1 }), seconds: 2);
+            Assert.True(Pilot.isInvincible);
+            Until(() => !Pilot.isInvincible, seconds: 3.1f);
         }
     }
 

@@ -132,6 +132,48 @@ public sealed class BulletTests : ArmedTest
         Assert.Equal((150, 1), (Harpoon.bulletMoveComponentData!.range, foe.HPData.HpRatio));
     }
 
+    [Theory]
+    [InlineData(FaceDirectionType.Left, false)]
+    [InlineData(FaceDirectionType.Right, true)]
+    public void A_hit_from_behind_is_known_as_one(FaceDirectionType facing, bool isBackAttack)
+    {
+        StartEmpty(Mio);
+        var (foe, heard) = (Ahead(Reefer, 18), new List<bool>());
+        foe.faceDirectionManager.SetFaceDirection(facing, true);
+        foe.eventDispatcher.AddListener<UnitEvent>(
+            UnitEvent.TO_GET_DAMAGE_EFFECT, hit => heard.Add(((DamageEffect)hit.Object!).isBackAttack));
+
+        FireOnce();
+        Until(() => heard.Count > 0, seconds: 1);
+
+        Assert.Equal([isBackAttack], heard);
+    }
+
+    [Theory]
+    [InlineData(1, 0)]
+    [InlineData(0.75f, 0.25f)]
+    public void A_shield_takes_its_share_of_a_bullet_and_shows_its_own_spark(float share, float passes)
+    {
+        StartEmpty(Mio);
+        var foe = Ahead(Reefer, 18);
+        var row = new ShieldEffect.ShieldEffectData
+        {
+            shieldValue = 99_999,
+            damageReduceRatio = share,
+            effectDatas = [new() { shieldBoomEff = PrefabData.Create("HitEnergy") }, new()],
+        };
+        var (shield, spark) = ((ShieldEffect)EffectData.GetEffectInstance(row, null, foe.Node), "");
+        shield.Cast(foe.Node);
+        foe.eventDispatcher.AddListener<UnitEvent>(
+            UnitEvent.TO_GET_DAMAGE_EFFECT, hit => spark = ((DamageEffect)hit.Object!).shieldBoomEff?.asset);
+
+        FireOnce();
+        Until(() => shield.withstoodDamage > 0, seconds: 1);
+
+        Assert.Equal(passes, (float)Lost(foe) / (Lost(foe) + shield.withstoodDamage), 0.02f);
+        Assert.Equal("HitEnergy", spark);
+    }
+
     [Fact]
     public void A_monster_that_is_shot_dead_leaves_the_field()
     {
