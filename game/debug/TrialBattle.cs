@@ -8,32 +8,16 @@ public sealed class TrialBattle : Component
     /// <summary>Rows of <see cref="StoryGirlData"/>.</summary>
     public int[] pilots = [];
 
-    /// <summary>Makes it the next battle.</summary>
-    public static void Choose(int stage, int[] pilots)
-    {
-        var client = DataCenter.Data.ClientData;
-        client.InitBattleData(DatasManager.Get<StageData>(stage)!);
-        client.dummy = true;
-        client.storyGirlIndices = pilots;
-    }
-
     protected override void OnStart() => Game.instance.Run(Open());
 
     private IEnumerator<Wait> Open()
     {
         yield return Wait.For(DatasManager.LoadBaseData());
-        WayBack.Current = new Again(this);
-        yield return Wait.For(Fight());
+        yield return Wait.For(Battle.StartBattle(new Again(DatasManager.Get<StageData>(stage)!, Squads.OfStory(pilots))));
     }
 
-    private IEnumerator<Wait> Fight()
+    private sealed class Again(StageData stage, Squads squads) : TrialSortie(stage, squads)
     {
-        Choose(stage, pilots);
-        return Battle.StartBattle();
-    }
-
-    private sealed class Again(TrialBattle trial) : WayBack
-    {
-        public override IEnumerator<Wait> Show(bool win) => trial.Fight();
+        public override IEnumerator<Wait> Return(bool won) => Battle.StartBattle(this);
     }
 }

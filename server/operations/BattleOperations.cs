@@ -31,9 +31,6 @@ internal static class BattleOperations
         // Rolled now, so that the battle can show them falling. A stage that is one battle shows its own drops as well.
         profile.Battle_Drops =
             [.. Drops.OfBattle(player, stage, ValuesOf(player, stage)), .. run.HasMap ? [] : Drops.OfStage(player, stage)];
-        var pieces = profile.Battle_Drops.Where(drop => drop.StuffType == StuffType.Widget).Sum(drop => drop.Num);
-        Refusal.If(pieces > 0 && pieces > player.FreeBagPlaces(), ErrorCode.PackageNotEnough);
-
         profile.BattleStartTime = player.Only<ProtoTodayTotalInfo>().PreStartBattleTime = player.Now.Milliseconds;
         player.Ledger.IsInBattle = true;
         player.Send(profile.Battle_Drops.Select(Drops.AsBox));
@@ -73,9 +70,9 @@ internal static class BattleOperations
     private static void CountForCareer(Player player, RequestOperation report)
     {
         player.Profile.BattleTimes++;
-        player.Ledger.Count(report.Bool_1 ? DisplayType.Victories : DisplayType.Defeats);
-        player.Ledger.Count(DisplayType.EnemiesKilled, report.I32_1);
-        player.Ledger.Count(DisplayType.SkillsCast, report.I32_4);
+        player.Count(report.Bool_1 ? Deed.BattleWon : Deed.BattleLost, what: player.Profile.Battle_BattleId);
+        player.Count(Deed.EnemyDefeated, report.I32_1);
+        player.Count(Deed.SkillCast, report.I32_4);
         player.Ledger.RecordBest(DisplayType.HighestDamageInBattle, report.I32_2);
         player.Ledger.RecordBest(DisplayType.HighestDamageInCampaign, report.I32_3);
     }

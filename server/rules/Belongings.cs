@@ -5,8 +5,9 @@ internal static class Belongings
 {
     public static int CountOf(this Player player, int itemId) => player.All<ProtoItem>().Find(itemId)?.Num ?? 0;
 
+    /// <summary>What a mecha wears takes no room.</summary>
     public static int FreeBagPlaces(this Player player) =>
-        Settings.BagPlaces + player.Profile.WidgetPackageCount - player.All<ProtoWidget>().Count;
+        Settings.BagPlaces + player.Profile.WidgetPackageCount - player.All<ProtoWidget>().Count(piece => piece.WidgetGroupId == "");
 
     public static void Pay(this Player player, Goods cost, ErrorCode? whenShort = null)
     {
@@ -36,7 +37,10 @@ internal static class Belongings
             player.Pay(cost);
     }
 
-    /// <summary>Level and quality are those of the pieces, if pieces are what she gets.</summary>
+    /// <summary>
+    /// Level and quality are those of the pieces, if pieces are what she gets. Those for which the bag has no place wait in a
+    /// letter.
+    /// </summary>
     public static void Receive(this Player player, Goods goods, int level = 1, WidgetQualityType quality = default)
     {
         if (goods.Count <= 0)
@@ -54,8 +58,10 @@ internal static class Belongings
 
         for (var i = 0; i < goods.Count; i++)
         {
-            var piece = player.AddPiece(goods.Id, level, quality);
-            player.Send(new ProtoViewItem { Id = goods.Id, Num = 1, StuffType = StuffType.Widget, WidgetId = piece.Id });
+            var piece = player.FreeBagPlaces() > 0 ? player.AddPiece(goods.Id, level, quality) : null;
+            if (piece is null)
+                Letters.Keep(player, Drops.PieceOf(goods.Id, level, quality));
+            player.Send(new ProtoViewItem { Id = goods.Id, Num = 1, StuffType = StuffType.Widget, WidgetId = piece?.Id ?? "" });
         }
     }
 

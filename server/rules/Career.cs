@@ -1,8 +1,25 @@
 namespace Tideward.Server;
 
 /// <summary>The figures of the profile: read off the player's records where they can be, and otherwise from her ledger.</summary>
+[CountsDeeds]
 internal static class Career
 {
+    public static void Count(Player player, Deed deed, int amount, int what)
+    {
+        DisplayType? statistic = deed switch
+        {
+            Deed.BattleWon => DisplayType.Victories,
+            Deed.BattleLost => DisplayType.Defeats,
+            Deed.EnemyDefeated => DisplayType.EnemiesKilled,
+            Deed.SkillCast => DisplayType.SkillsCast,
+            Deed.StageWon => DisplayType.MissionsCompleted,
+            Deed.FriendMade => DisplayType.FriendsMade,
+            _ => null,
+        };
+        if (statistic is { } known)
+            player.Ledger.Count(known, amount);
+    }
+
     public static int Figure(Player player, DisplayType statistic) => statistic switch
     {
         DisplayType.NormalMissionsCompleted => player.Profile.NormalMissionCompleteCount,

@@ -1,18 +1,39 @@
 namespace Tideward.Server;
 
 /// <summary>
-/// The server has no timers: whatever has fallen due is worked off before each operation. A clock that is set back begins
-/// no day twice.
+/// The server has no timers: whatever has fallen due is worked off before each operation, each at its own moment. So ten hours
+/// away leave the same as ten visits of an hour. A clock that is set back a little begins no day twice.
 /// </summary>
 internal static class PassingTime
 {
+    private static readonly TimeSpan Day = TimeSpan.FromDays(1);
+
     public static void CatchUp(Player player)
+    {
+        ForgetWrongClock(player);
+        var isNewDay = player.Now.Day > player.Ledger.Day;
+
+        // What came and went in the days before yesterday, nobody has seen.
+        var earliest = player.Now + -Day;
+        while (NextDue(player) is var due && due <= player.Now)
+            player.At(due <= earliest ? earliest : due, WorkOff);
+        WorkOff(player);
+        if (isNewDay)
+            CountVisit(player);
+    }
+
+    /// <summary>Only what leaves something different behind when it is worked off later needs to be named here.</summary>
+    private static Moment NextDue(Player player) => player.Now with { Milliseconds = Missions.NextChange(player) };
+
+    /// <summary>It changes nothing when nothing is due.</summary>
+    private static void WorkOff(Player player)
     {
         if (player.Now.Day > player.Ledger.Day)
             BeginDay(player);
         Attempts.TurnWeekday(player);
         Missions.Renew(player);
         Shops.ResetDueLimits(player);
+        Letters.DropExpired(player);
     }
 
     private static void BeginDay(Player player)
@@ -21,8 +42,6 @@ internal static class PassingTime
             WeeklyStages.TurnWeek(player);
         player.Ledger.Day = player.Now.Day;
         player.Ledger.Week = player.Now.Week;
-        player.Ledger.DaysPlayed++;
-        player.All<ProtoSevenLogin>().Find(player.Ledger.DaysPlayed)?.SevenSigninStatus = RewardGetState.Completed;
         player.Profile.DailyHotMissionCompleteCount = 0;
         Attempts.Restore(player);
 
@@ -39,5 +58,29 @@ internal static class PassingTime
             sheet.Count = 0;
             sheet.SignDay = 0;
         }
+    }
+
+    /// <summary>The days that she was here count, not those that passed.</summary>
+    private static void CountVisit(Player player)
+    {
+        player.Ledger.DaysPlayed++;
+        player.All<ProtoSevenLogin>().Find(player.Ledger.DaysPlayed)?.SevenSigninStatus = RewardGetState.Completed;
+    }
+
+    /// <summary>
+    /// One visit under a clock that is years ahead must not stop the calendar until then: what not even a visit tomorrow could have
+    /// written begins anew.
+    /// </summary>
+    private static void ForgetWrongClock(Player player)
+    {
+        var (ledger, tomorrow) = (player.Ledger, player.Now + Day);
+        if (Math.Max(ledger.Day, ledger.StageDay) > tomorrow.Day)
+            ledger.Day = ledger.StageDay = ledger.Week = 0;
+        Missions.ForgetBeyond(player, tomorrow);
+        Shops.ForgetBeyond(player, tomorrow);
+        foreach (var job in player.All<ProtoRecruit>().Where(job => job.StartTime > tomorrow.Milliseconds))
+            (job.StartTime, job.EndTime) = (player.Now.Milliseconds, player.Now.Milliseconds + job.EndTime - job.StartTime);
+        foreach (var job in player.All<ProtoBuild>().Where(job => job.StartTime > tomorrow.Milliseconds))
+            (job.StartTime, job.EndTime) = (player.Now.Milliseconds, player.Now.Milliseconds + job.EndTime - job.StartTime);
     }
 }

@@ -19,6 +19,10 @@ internal readonly record struct Moment(long Milliseconds, int Zone)
     public static Moment Of(TimeProvider clock) =>
         new(clock.GetUtcNow().ToUnixTimeMilliseconds(), (int)Math.Round(clock.GetLocalNow().Offset.TotalHours));
 
+    public static bool operator <=(Moment one, Moment other) => one.Milliseconds <= other.Milliseconds;
+
+    public static bool operator >=(Moment one, Moment other) => one.Milliseconds >= other.Milliseconds;
+
     public static Moment operator +(Moment moment, TimeSpan span) =>
         moment with { Milliseconds = moment.Milliseconds + (long)span.TotalMilliseconds };
 

@@ -11,9 +11,9 @@ internal sealed class Player(Database database, long id, Moment now, Random dice
 
     public long Id => id;
 
-    public Moment Now => now;
+    public Moment Now { get; private set; } = now;
 
-    public Random Dice => dice;
+    public Random Dice { get; private set; } = dice;
 
     public bool IsNew => All<ProtoPlayer>().Count == 0;
 
@@ -30,6 +30,24 @@ internal sealed class Player(Database database, long id, Moment now, Random dice
 
     /// <summary>The record of a kind that every player has exactly once.</summary>
     public T Only<T>() where T : class, IStoredRecord, new() => All<T>().FirstOrDefault() ?? All<T>().Add(new());
+
+    /// <summary>
+    /// Does something as if she had been here at that moment. Chance too is that moment's, so that it does not matter how often
+    /// she looks in between.
+    /// </summary>
+    public void At(Moment moment, Action<Player> work)
+    {
+        var here = (Now, Dice);
+        (Now, Dice) = (moment, new((int)(moment.Milliseconds / 1000 + id)));
+        try
+        {
+            work(this);
+        }
+        finally
+        {
+            (Now, Dice) = here;
+        }
+    }
 
     /// <summary>Puts records into the answer whether they changed or not. The block is sent even when there are none.</summary>
     public void Send<T>(params IEnumerable<T> records) where T : ProtoBase => BlockOf(typeof(T)).AddRange(records);

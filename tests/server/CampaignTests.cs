@@ -181,6 +181,62 @@ public class CampaignTests() : ServerTest(Tables())
         Assert.Equal(2, Dailies().Count());
     }
 
+    [Theory]
+    [InlineData(3650)]
+    [InlineData(3)]
+    public void One_visit_under_a_clock_that_is_ahead_does_not_stop_the_calendar(int days)
+    {
+        int[] Dailies() => [.. Client.All<ProtoAreaMission>().Select(mission => mission.Id).Where(id => id >= Daily)];
+        void WinAllOfTheDay()
+        {
+            foreach (var daily in Dailies())
+                Win(daily);
+            for (var i = 0; i < Settings.DungeonsPerDay; i++)
+                Win(Nightmare);
+            Assert.Equal(ErrorCode.StageChallengeCountLimit, Start(Nightmare).ErrorCode);
+            Assert.Empty(Dailies());
+        }
+
+        Pass(TimeSpan.FromDays(days));
+        WinAllOfTheDay();
+        Pass(-TimeSpan.FromDays(days));
+        for (var day = 0; day < 3; day++)
+        {
+            Assert.Equal(2, Dailies().Length);
+            Assert.Equal(0, Client.All<ProtoTodayTotalInfo>().Single().TodayTotalExp);
+            WinAllOfTheDay();
+            Pass(TimeSpan.FromDays(1));
+        }
+    }
+
+    [Fact]
+    public void A_clock_that_is_set_back_an_hour_begins_no_day_twice()
+    {
+        Pass(TimeSpan.FromHours(12.5));
+        Win(Nightmare);
+        Pass(TimeSpan.FromHours(-1));
+        Assert.Equal(1, Profile.PersonalCopyDailyCount);
+        Pass(TimeSpan.FromHours(1));
+        Assert.Equal(1, Profile.PersonalCopyDailyCount);
+    }
+
+    [Fact]
+    public void A_full_bag_keeps_nobody_from_a_battle_and_its_pieces_wait_in_a_letter()
+    {
+        var bag = DatasManager.Gets<SystemConfigData>().Single(row => row.Key == "WidgetBagBaseContent");
+        (var places, bag.Value) = (bag.Value, "0");
+        var pieces = Client.All<ProtoWidget>().Count();
+        Win(1);
+        var letter = Client.All<ProtoMail>().Single();
+        Assert.Equal([new Goods(Piece, 1)], Goods.In(letter));
+        Assert.Equal(ErrorCode.PackageNotEnough, Try(OperationCode.ReadMail, text: letter.Id));
+
+        bag.Value = places;
+        Do(OperationCode.ReadMail, text: letter.Id);
+        Assert.Empty(Client.All<ProtoMail>());
+        Assert.Equal(pieces + 4 + 1, Client.All<ProtoWidget>().Count()); // A pilot came too, in four of her own.
+    }
+
     [Fact]
     public void A_weekly_boss_takes_a_ticket_pays_by_its_level_and_is_back_on_Monday()
     {

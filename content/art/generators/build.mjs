@@ -1,5 +1,5 @@
 // Usage: node build.mjs   Writes every sprite of the kit as SVG into its folder (pilots, mecha, monsters, scenes, map, rooms, ui, fx, brand). Needs nothing but Node.js 18 or newer.
-import { PAL, INK, rp, box, circ, line, lin, path, g, at, svg, save, setPrefix } from './ink.mjs';
+import { PAL, INK, rp, box, circ, line, lin, path, g, at, svg, save, setPrefix, times } from './ink.mjs';
 import { ROSTER, VISITORS } from '../pilots/roster.mjs';
 import * as Pi from './pilot.mjs';
 import { PIECES, SETS, pick } from '../mecha/catalogue.mjs';
@@ -74,6 +74,11 @@ for (const k of ['primary', 'secondary', 'plain', 'gold']) for (const st of ['no
 ui('tab_on', 100, 38, () => U.tab(100, '', true).replace(/<text.*?<\/text>/g, ''), [8, 8, 16, 4]); ui('tab_off', 100, 38, () => U.tab(100, '', false).replace(/<text.*?<\/text>/g, ''), [8, 8, 16, 4]);
 ui('bar_back', 100, 12, () => U.bar(100, 12, 0), [10, 0, 10, 0]); for (const [k, c] of Object.entries({ hp: PAL.state.hp, low: PAL.state.hpLow, armour: PAL.state.armour, foe: PAL.side.foe, gold: B.buoy, glass: B.glass, energy: PAL.damage.energy })) ui(`bar_${k}`, 100, 12, () => path(rp([[6, 0, 1], [100, 0, 1], [94, 12, 1], [0, 12, 1]]), c) + path(rp([[6, 0], [100, 0], [98, 4], [4, 4]], 1), '#FFFFFF', 'opacity=".38"'), [10, 0, 10, 0]);
 for (const q of Object.keys(PAL.quality)) { ui(`frame_${q}`, 76, 76, () => U.frame(q, 76).replace(/<text.*?<\/text>/g, '')); ui(`frame_${q}_selected`, 76, 76, () => U.frame(q, 76, { sel: 1 }).replace(/<text.*?<\/text>/g, '')); }
+for (const q of Object.keys(PAL.quality)) ui(`flag_${q}`, 140, 486, () => U.flag(q), null, 12);
+for (const [q, c] of Object.entries(PAL.quality)) ui(`grade_${q}`, 48, 26, () => path(box(0, 0, 48, 26, 13), c.main) + line(box(0, 0, 48, 26, 13), INK, 2.6), [14, 12, 14, 12], 2);
+ui('chip_on', 72, 44, () => U.chip(72, 44, true), [10, 10, 14, 10]); ui('chip_off', 72, 44, () => U.chip(72, 44), [10, 10, 14, 10]); ui('leaf_on', 62, 34, () => U.leaf(62, 34, true), [8, 8, 12, 8], 2); ui('leaf_off', 62, 34, () => U.leaf(62, 34), [8, 8, 12, 8], 2);
+ui('slot_free', 76, 76, () => U.freeSlot(76)); ui('pips', 60, 10, () => times(5, i => path(rp([[i * 12 + 3, 0, 1], [i * 12 + 11, 0, 1], [i * 12 + 8, 10, 1], [i * 12, 10, 1]]), '#FFFFFF')), null, 2);
+ui('flag_chosen', 140, 486, () => line(rp([[0, 0, 3], [140, 0, 3], [140, 486, 3], [70, 460, 2], [0, 486, 3]]), B.buoy, 7), null, 12); ui('label', 40, 20, () => U.label(40, 20), [8, 8, 8, 8]); ui('net', 120, 120, () => U.net(60), null, 2); ui('storey_1', 26, 26, () => U.storey(B.glass)); ui('storey_2', 26, 26, () => U.storey(B.buoy));
 ui('reddot', 24, 24, () => U.redDot(12, 12)); ui('resource', 140, 28, () => U.resource(140, '', '').replace(/<text.*?<\/text>/g, ''), [34, 8, 40, 8]); ui('star_on', 20, 20, () => U.stars(10, 10, 1, 1, 18)); ui('star_off', 20, 20, () => U.stars(10, 10, 0, 1, 18));
 ui('check_on', 24, 24, () => U.checkbox(1)); ui('check_off', 24, 24, () => U.checkbox(0)); ui('toggle_on', 54, 26, () => U.toggle(1)); ui('toggle_off', 54, 26, () => U.toggle(0));
 ui('slider_handle', 18, 29, U.sliderHandle); ui('field', 80, 44, () => U.field(80, 44), [12, 14, 16, 10]); ui('field_focused', 80, 44, () => U.field(80, 44, true), [12, 14, 16, 10]);

@@ -9,11 +9,52 @@ public sealed partial class Battle
 
     public static bool pauseStartBattleBGM { get; private set; }
 
-    /// <summary>Opens the battle chosen in <see cref="UICommonData"/>; the screen is drawn into the touched point.</summary>
-    public static IEnumerator<Wait> StartBattle(Vector2? touched = null)
+    /// <summary>From the request until the battle is in sight.</summary>
+    public static bool IsStarting => coming is not null;
+
+    internal static Sortie? coming { get; private set; }
+
+    /// <summary>
+    /// Asks the server for the sortie and opens its battle. Of a refusal the connection tells the player, unless
+    /// <paramref name="refused"/> does.
+    /// </summary>
+    public static IEnumerator<Wait> StartBattle(Sortie sortie, Action? refused = null)
     {
+        coming = sortie;
+        try
+        {
+            if (sortie.DecidesStage)
+                yield return Wait.For(ClientData.ExitStage());
+            if (DataTools.GetLeaderGirlDataByGroup(sortie.Squads.Team) is { } leader)
+                Game.TryPlayVoice(leader.Id, (int)VoiceInner._moveout);
+            if (sortie.Begin() is { } request)
+            {
+                request.failAction = _ => refused?.Invoke();
+                yield return request;
+                if (!request.IsSuccess())
+                    yield break;
+                if (sortie.DecidesStage)
+                {
+                    Analytics.MissionBegun($"{sortie.Stage.ID}");
+                    UntoldStory.Expect(sortie.Stage);
+                }
+            }
+
+            MenuBar.SetEnabled(false);
+            yield return Wait.For(Open(sortie));
+        }
+        finally
+        {
+            coming = null;
+        }
+    }
+
+    /// <summary>Opens the battle of a sortie that the server knows of, or need not.</summary>
+    internal static IEnumerator<Wait> Open(Sortie sortie)
+    {
+        var origin = sortie.Origin;
         if (!HasInstance)
-            yield return Wait.For(TellStory(DataTools.DialogTrigger.BeforeEnterStage, OLUIPage.DestroyAllPage));
+            yield return Wait.For(sortie.Tell(DataTools.DialogTrigger.BeforeEnterStage, OLUIPage.DestroyAllPage));
         Game.Play(LaunchSound);
         var musicTime = Clock.Time + MusicHoldSeconds;
         var followsBattle = HasInstance;
@@ -22,7 +63,7 @@ public sealed partial class Battle
         try
         {
             var camera = OLUIRoot.Create().guiScreenCamera;
-            yield return Wait.For(BattleInitTransition.Begin(camera, touched ?? Screen.Size / 2, followsBattle ? 1 : 0));
+            yield return Wait.For(BattleInitTransition.Begin(camera, origin, followsBattle ? 1 : 0));
             if (followsBattle)
                 Dismantle();
             OLUIPage.DestroyAllPage();
@@ -33,6 +74,7 @@ public sealed partial class Battle
 
             if (!followsBattle)
                 Game.UnloadUnusedAssets();
+            coming = sortie;
             Game.Load<Template>(nameof(GameObjectName.Stage))!.Spawn();
             while (BattleInitTransition.isPlaying)
             {
@@ -43,12 +85,13 @@ public sealed partial class Battle
         finally
         {
             pauseStartBattleBGM = false;
+            coming = null;
         }
 
         Game.Play(LaunchedSound);
     }
 
-    public static IEnumerator<Wait> EndBattle(bool preLoadNextUI = false)
+    public static IEnumerator<Wait> EndBattle()
     {
         if (!HasInstance)
         {
@@ -56,34 +99,12 @@ public sealed partial class Battle
             yield break;
         }
 
-        var isOnMap = instance.battleLevelData.StageData?.MapID > 0;
+        var isOver = instance.sortie.DecidesStage;
         Dismantle();
-        Game.instance.resourceManager.ClearCaches(isOnMap ? ClearRule.WithOutBattleKeep : ClearRule.All);
+        Game.instance.resourceManager.ClearCaches(isOver ? ClearRule.All : ClearRule.WithOutBattleKeep);
         yield return Wait.Frame;
         Game.UnloadUnusedAssets();
         yield return Wait.Frame;
-        if (preLoadNextUI)
-            PreLoadBattleEndPage();
-    }
-
-    /// <summary>Plays the story that the chosen battle has for a moment, if any, and ends while the screen is black.</summary>
-    /// <param name="clearScreen">Runs behind the fade into the story.</param>
-    public static IEnumerator<Wait> TellStory(DataTools.DialogTrigger moment, Action clearScreen)
-    {
-        var isTold = false;
-        var battleId = UICommonData.CurrentBattleSceneId;
-        if (DataTools.TriggerDialog(moment, UICommonData.stageId, battleId, clearScreen, () => isTold = true, stopBGM: true))
-            yield return Wait.Until(() => isTold);
-    }
-
-    public static void PreLoadBattleEndPage() => WayBack.Current.PreLoad();
-
-    /// <summary>Shows the page that the stage was started from, and ends when it is there.</summary>
-    public static IEnumerator<Wait> Back(bool win)
-    {
-        DataCenter.Data.ClientData.playerBuffIndices = [];
-        DataCenter.Data.ClientData.notPlayerBuffIndices = [];
-        return WayBack.Current.Show(win);
     }
 
     private static void Dismantle()

@@ -38,6 +38,7 @@ public sealed partial class Battle : Component
     {
         instance = null!;
         began = default;
+        coming = null;
     };
 
     public static event Action OnUpdate
@@ -66,8 +67,8 @@ public sealed partial class Battle : Component
     public static bool HasInstance => instance.IsAlive();
     public static BattleConfigData configData { get; private set; } = new();
     public static Logger battleLogger => Game.battleLogger;
-    public static StagePartData StagePartData => instance.battleLevelData.StagePartData;
-    public static SceneType SceneType => instance.battleLevelData.SceneType;
+    public static StagePartData StagePartData => instance.sortie.Script;
+    public static SceneType SceneType => instance.sortie.Stage.SceneType;
     public static PlayerUnit? CurrentPlayer => instance?.currentPlayer;
     public static Vector3 CurrentPlayerPosition => CurrentPlayer?.Position ?? instance.unitManager.StartPosition;
     public static Camera SceneCamera => instance.cameraManager.camera;
@@ -90,7 +91,9 @@ public sealed partial class Battle : Component
         set => Store(ref LocalUserStorage.IsAutoSkill, value);
     }
 
-    public BattleLevelData battleLevelData { get; private set; } = null!;
+    /// <summary>What the battle is fought for, and by whom.</summary>
+    public Sortie sortie { get; private set; } = null!;
+
     public CampManager campManager { get; private set; } = null!;
     public CameraManager cameraManager { get; private set; } = null!;
     public BattleTimeManager time { get; private set; } = null!;
@@ -103,7 +106,7 @@ public sealed partial class Battle : Component
     public BattleStatistic battleStatistic { get; private set; } = null!;
     public BattleNavMeshManager navMeshManager { get; private set; } = null!;
 
-    public int stageID => battleLevelData.StagePartDataID;
+    public int stageID => sortie.Script.ID;
     public Node unitContainer => unitManager.Node;
     public Node bulletContainer => bulletManager.Node;
     public PlayerUnit? currentPlayer => unitManager.playerManager.currentPlayer;
@@ -136,7 +139,7 @@ public sealed partial class Battle : Component
 
     protected override void OnCreate()
     {
-        battleLevelData = UICommonData.battleLevelData ?? throw new InvalidOperationException("No battle has been chosen.");
+        sortie = coming ?? throw new InvalidOperationException("No battle has been started.");
         instance = this;
         DataCenter.Data.ClientData.battleKind = SceneType;
         configData = DatasManager.Get<BattleConfigData>(1) ?? new();

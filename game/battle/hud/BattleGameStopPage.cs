@@ -16,7 +16,7 @@ public sealed class BattleGameStopPage : OLUIPage<BattleGameStopUI>
     {
         base.Awake(view);
         ui.btn_set.OnClick = _ => ShowPage<SettingPage>();
-        ui.btn_back.Interactable = UICommonData.stageId != GameTools.firstStageIndex;
+        ui.btn_back.Interactable = Battle.instance?.sortie.Stage.ID != GameTools.firstStageIndex;
         ui.btn_back.OnClick = _ => BattleUI.AskToLeave(Retreat);
         ui.btn_continue.OnClick = ui.btn_restart.OnClick = _ => GameContinue();
     }

@@ -191,10 +191,10 @@ public sealed partial class BattleUI : BaseUI
         isUIControle = false;
         Button.globalEnable = true;
 
-        var isAbilityTest = Battle.SceneType == SceneType.AbilityTest;
+        var isDamageRace = battleManager.sortie.IsDamageRace;
         btn_back.OnClick = _ => PauseClick();
-        btn_back.Interactable = !isAbilityTest;
-        btn_giveup.Node.Active = isAbilityTest;
+        btn_back.Interactable = !isDamageRace;
+        btn_giveup.Node.Active = isDamageRace;
         btn_giveup.OnClick = _ => AskToLeave(() => GiveUp(isFallBack: false), key: BattleEnding.AbilityTestAlert);
         BindControls();
     }

@@ -24,6 +24,9 @@ public static class LocalUserStorage
     /// <summary>The stage, never won before, that was started last and whose end she has not seen.</summary>
     [Value] public static int untoldStageID;
 
+    /// <summary>Scenes that she has heard in stages that were not won then.</summary>
+    [Value] public static List<int> heardScenes = [];
+
     /// <summary>The time scale of the stage map.</summary>
     [Value] public static float accelerate = 1;
 

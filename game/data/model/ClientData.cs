@@ -1,9 +1,9 @@
 namespace Tideward.Data;
 
 /// <summary>
-/// The client's own notes on the stage being played: who is deployed, who fights, and what carries over between battles.
+/// The client's own notes on who goes to the next stage. A battle does not read them: its sortie says who fights.
 /// </summary>
-public sealed partial class ClientData
+public sealed class ClientData
 {
     /// <summary>Which of the player's teams stands at each position of the stage map.</summary>
     public Dictionary<int, int> deployDictionary = [];
@@ -14,22 +14,13 @@ public sealed partial class ClientData
     public bool dummy;
     public int[] storyGirlIndices = [];
 
-    /// <summary>The teams of a relay battle; null for every other battle.</summary>
-    public Dictionary<int, ProtoRoleBattleGroup>? battleGroup;
     public int FightingGroupID = 1;
+
+    /// <summary>The kind of the battle that is running; none outside one.</summary>
+    public SceneType battleKind;
 
     public bool personalStoryMode;
     public Dictionary<int, List<int>> personalStoryDeployDictionary = [];
-
-    public Dictionary<int, ProtoGirlBattleStatus> girlsStatus = [];
-    public List<ProtoBattleMonsterStatus> battleMonsterStatus = [];
-
-    /// <summary>The last battle: 0 none yet, 1 won, 2 lost.</summary>
-    public int isBattleWin;
-    public bool hasMap;
-
-    public List<int> playerBuffIndices = [];
-    public List<int> notPlayerBuffIndices = [];
 
     /// <summary>Collected pieces by the entry of their suit in the collection book.</summary>
     public readonly Dictionary<int, ProtoCollect> protoCollects = [];
@@ -75,12 +66,9 @@ public sealed partial class ClientData
         return dummyIndices.Length > 0;
     }
 
-    public ProtoGirlBattleStatus GetGirlsStatus(int key) => girlsStatus.GetValueOrDefault(key) ?? new() { Hp = 100 };
-
-    /// <summary>Withdraws everybody. The life and power that pilots and monsters carry over are kept.</summary>
+    /// <summary>Withdraws everybody.</summary>
     public void Clear()
     {
-        battleGroup = null;
         deployDictionary = [];
         fixedDeployDictionary = [];
         dummyIndices = [];
@@ -88,10 +76,13 @@ public sealed partial class ClientData
         dummy = false;
         personalStoryMode = false;
         personalStoryDeployDictionary = [];
-        isBattleWin = 0;
-        hasMap = false;
         FightingGroupID = 1;
-        playerBuffIndices = [];
-        notPlayerBuffIndices = [];
+    }
+
+    /// <summary>Gives up a stage that the server still holds as running.</summary>
+    public static IEnumerator<Wait> ExitStage()
+    {
+        if (DataCenter.Data.User is { Battle_StageId: > 0 })
+            yield return ServerManager.StageComplete(isWin: false, star: 0, killEnemyCount: 0, stageDamage: 0, skillCount: 0);
     }
 }

@@ -8,7 +8,13 @@ public static class FeatureGates
     private const int ClosedText = 10010665;
     private const int OpensAtLevelText = 10011462;
     private const int OpensAfterStageText = 10011463;
+    private const int AfterStageHint = 10011464;
+    private const int AtLevelHint = 10011465;
     private const int OpeningTimePattern = 10013444;
+
+    /// <summary>A feature that opens at a level shows itself this many levels before.</summary>
+    private const int LevelsInSight = 5;
+
     private const int Closed = 0;
     private const int ByLevel = 1;
     private const int ByStage = 2;
@@ -33,6 +39,29 @@ public static class FeatureGates
             ByStage => DataTools.JudgeStageComplate(Ofdata.Value),
             _ => true,
         };
+
+        /// <summary>
+        /// Whether a button of the feature is shown at all: from the moment that what opens it is within the player's reach,
+        /// a stage of waters that she sails or a level that is near.
+        /// </summary>
+        public static bool IsButtonInSight(ButtonOpenType btnType) =>
+            CheckButtonOpen(btnType) || DatasManager.TryGet1<OpenFunctionData>((int)btnType) switch
+            {
+                { OpenCondition: ByLevel } row => CheckLevelOpenState(row.Value - LevelsInSight),
+                { OpenCondition: ByStage } row => DatasManager.TryGet1<StageData>(row.Value) is { } stage
+                    && DataCenter.Data.areas.ContainsKey(stage.AreaID),
+                _ => false,
+            };
+
+        /// <summary>What opens the feature, in the few words that a button has room for.</summary>
+        public static string GetButtonLockHint(ButtonOpenType btnType) =>
+            DatasManager.TryGet1<OpenFunctionData>((int)btnType) switch
+            {
+                { OpenCondition: ByLevel } row => string.Format(GetLanguageString(AtLevelHint), row.Value),
+                { OpenCondition: ByStage } row =>
+                    string.Format(GetLanguageString(AfterStageHint), DatasManager.TryGet1<StageData>(row.Value)?.Title),
+                _ => "",
+            };
 
         public static bool CheckLevelOpenState(int level) => DataCenter.Data.User?.Level >= level;
 

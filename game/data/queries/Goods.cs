@@ -15,6 +15,12 @@ public readonly record struct Goods(int Id, int Count)
     public static IEnumerable<Goods> In(int[,] rows) =>
         Enumerable.Range(0, rows.GetLength(0)).Select(row => new Goods(rows[row, 0], rows[row, 1]));
 
+    /// <summary>What a letter brings. A piece's level and quality, which follow its count, are the server's affair.</summary>
+    public static IEnumerable<Goods> In(ProtoMail letter) => letter.Attachment
+        .Split(';', StringSplitOptions.RemoveEmptyEntries)
+        .Select(entry => entry.Split(','))
+        .Select(entry => new Goods(int.Parse(entry[0]), int.Parse(entry[1])));
+
     public static IEnumerable<Goods> In(IReadOnlyDictionary<int, int> counts) =>
         counts.Select(entry => new Goods(entry.Key, entry.Value));
 }

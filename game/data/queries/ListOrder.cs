@@ -26,6 +26,30 @@ public static class ListOrder
             4 => LocalStorage.MCVPilotDescend,
             _ => true,
         };
+
+        public static void SetLocalStorageSort(int kind, int order, bool descending)
+        {
+            switch (kind)
+            {
+                case 0:
+                    (LocalStorage.pilotSort, LocalStorage.pilotＤescend) = (order, descending);
+                    break;
+                case 1:
+                    (LocalStorage.GarageWidgetGroupSort, LocalStorage.GarageWidgetGroupＤescend) = (order, descending);
+                    break;
+                case 2:
+                    (LocalStorage.GaragePilotSort, LocalStorage.GaragePilotＤescend) = (order, descending);
+                    break;
+                case 3:
+                    (LocalStorage.GarageWidgetSort, LocalStorage.GarageWidgetＤescend) = (order, descending);
+                    break;
+                case 4:
+                    (LocalStorage.MCVPilotSort, LocalStorage.MCVPilotDescend) = (order, descending);
+                    break;
+            }
+
+            LocalStorage.Flush();
+        }
     }
 
     private static int ClampStoredSort(ref int stored, int largest)

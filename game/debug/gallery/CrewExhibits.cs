@@ -1,4 +1,6 @@
 using Tideward.Features.Equipment;
+using Tideward.Features.Items;
+using Tideward.Features.Pilots;
 
 namespace Tideward.Debugging;
 
@@ -19,7 +21,79 @@ internal static class CrewExhibits
             show.Offer("Choose", () => preview.Mecha.changer.SetSelectEquip(WidgetType.Lorica));
             show.Watch(() => preview.Mecha.weapon?.equipInfo.prefab ?? "");
         }),
+        Exhibit.Of<GarageEquipWinCell>("Three hundred pieces, by all that a cell can say of one.", (_, show) =>
+        {
+            var list = show.Part<LoopList>("Pieces");
+            list.DataChangeCallback = (cell, piece) =>
+                cell.Get<GarageEquipWinCell>()!.Refresh((ProtoWidget)piece, EquipSubType.AssaultWeapon);
+            list.data = SamplePieces(300).ToArray();
+            list.Refresh();
+            show.Offer("Last", () => list.TweenToData(list.data[^1]!));
+        }),
+        Exhibit.Of<GarageEquipWinBigCell>("The card of a piece, held against the one before.", (card, show) =>
+        {
+            var pieces = new Cycle<ProtoWidget>([.. SamplePieces(30).Where(piece => piece.StrengthLevel == 0)]);
+            card.Refresh(pieces.Next);
+            show.Offer("Next", () => card.Refresh(pieces.Next, other: card.fakeProtoWidget, recommended: EquipSubType.AssaultWeapon));
+        }),
+        Exhibit.Of<BackPackCell>("Items, pieces and rewards, each with its count.", (first, show) =>
+        {
+            first.Refresh(new ProtoItem { Id = ItemIds.Gold, Num = 1200 });
+            show.Part<BackPackCell>("Piece").Refresh(SamplePieces(8).Last());
+            show.Part<BackPackCell>("Taken").ShowDropItem(3001, 2, taken: true);
+        }),
+        Exhibit.Of<PilotCell>("A pilot as a flag and as a face, with news and where she is.", (flag, show) =>
+        {
+            var pilots = DatasManager.Gets<GirlData>();
+            flag.Show(pilots[0], level: 12, starLevel: 3);
+            flag.HasNews = true;
+            var others = show.Node.GetAllBelow<PilotCell>()[1..];
+            foreach (var (index, cell) in others.Index())
+                cell.Show(pilots[(index + 1) % pilots.Length], level: 11 - index, starLevel: 2);
+            others[0].Status = "跑船";
+            flag.button.OnClick = _ => flag.Chosen = !flag.button.Selected;
+        }),
+        Exhibit.Of<ListHead>("Tabs, order and direction of a list. The last two are remembered.", (head, show) =>
+        {
+            head.Open(kind: 0, ListLabels.Distances);
+            head.Changed += () => show.Report($"tab {head.Tab}, order {head.Order}, {(head.Descending ? "most" : "least")} first");
+        }),
+        Exhibit.Of<GarageProperties>("Glides from one shape to the next. One hundred reaches the net's edge.", (chart, show) =>
+        {
+            var shapes = new Cycle<float[]>([[0.82f, 1.06f, 1.1f, 1.16f, 0.86f], [1.3f, 0.74f, 0.74f, 0.76f, 1.44f], [1, 1, 1, 1, 1]]);
+            chart.SetAttributes(shapes.Next, 50);
+            chart.SetText([3930, 246, 326, 388, 476]);
+            show.Offer("Morph", () => chart.DOAttributes(shapes.Next, 0.5f, 50));
+            show.Watch(() => string.Join(' ', chart.Attributes.Select(value => $"{value:0}")));
+        }),
+        Exhibit.Of<GradePlate>("Every quality on its colour."),
+        Exhibit.Of<HoldRepeat>("Goes on pressing a button that is held.", (hold, show) =>
+        {
+            var presses = 0;
+            hold.Node.Get<Button>()!.OnClick = _ => show.Report($"{++presses}");
+        }),
+        new("UseItemAlertPage", "Asks before an item is spent.", show => show.Offer("Open", () => OLUIPage.ShowPage<UseItemAlertPage>(
+            new UseItemData(ItemIds.Diamonds, 100, "要用鹽晶，讓大家都插隊嗎？", () => show.Report("paid"))))),
+        new("ItemUseAlertPage", "How many of a gift she gets.", show => show.Offer("Open", () => OLUIPage.ShowPage<ItemUseAlertPage>(
+            new ItemUseAlertPage.InitData(new ProtoItem { Id = 3032, Num = 10 }, Mio, maxLevelNeedCount: 4)))),
     ];
+
+    private static IEnumerable<ProtoWidget> SamplePieces(int count)
+    {
+        var rows = DatasManager.Gets<WidgetData>();
+        return Enumerable.Range(0, count).Select(index => new ProtoWidget
+        {
+            Id = $"{index + 1}",
+            WidgetConfigId = rows[index * 4 % rows.Length].ID,
+            QualityType = (WidgetQualityType)(index * 7 % 5),
+            Level = 60 - index / 5,
+            StrengthLevel = index % 3 * 4,
+            Locked = index % 5 == 1,
+            HeresyBreakLevel = index % 4 == 2 ? index % 5 : 0,
+            ModuleLevel = index % 4 == 2 ? 1 : 0,
+            QualityUpTimes = index % 8 == 2 ? 1 : 0,
+        });
+    }
 
     /// <summary>Hands out the entries of a list one after another, and begins again.</summary>
     private sealed class Cycle<T>(IReadOnlyList<T> entries)

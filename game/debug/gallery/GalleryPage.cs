@@ -16,6 +16,7 @@ public sealed class GalleryScene : Component
     private static IEnumerator<Wait> Open()
     {
         yield return Wait.For(DatasManager.LoadBaseData());
+        DataCenter.Data.User ??= new ProtoPlayer { Level = 50 };
         OLUIPage.ShowPage<GalleryPage>();
     }
 }

@@ -1,11 +1,23 @@
+using Tideward.Features.Equipment;
+
 namespace Tideward.Features.Items;
 
 /// <summary>An item or a piece of equipment wherever goods are listed. A tap can explain it.</summary>
 public sealed class BackPackCell : Component
 {
+    /// <summary>From this amount on, gold looks like something better than the common kind.</summary>
+    private const int MuchGold = 1000;
+
     [Part(".")] public Button button = null!;
     [Part(".")] private ItemFrame frame = null!;
-    [Part] private Node ClearFlag = null!;
+    [Part(".")] private PieceFace face = null!;
+    [Part] private Node ClearFlag = null!, up = null!;
+
+    /// <summary>The piece on show; null while an item is.</summary>
+    public ProtoWidget? pw { get; private set; }
+
+    /// <summary>By which lists find the cell: the record of a piece, or the id of an item.</summary>
+    public string cellItemDataId { get; private set; } = "";
 
     /// <summary>Lists goods below <paramref name="list"/>. Cells are made as it grows, and reused.</summary>
     public static void Fill(Node list, BackPackCell template, IReadOnlyList<int> ids, bool taken = false)
@@ -20,13 +32,50 @@ public sealed class BackPackCell : Component
         }
     }
 
+    /// <summary>Returns the name of the piece; null, and nothing changes, when it has no row.</summary>
+    public string? Refresh(ProtoWidget? piece)
+    {
+        if (piece is null || DatasManager.Get<WidgetData>(piece.WidgetConfigId) is not { } row)
+            return null;
+        (pw, cellItemDataId) = (piece, piece.Id);
+        face.Show(piece, row);
+        up.Active = false;
+        return row.Name;
+    }
+
+    /// <summary>Returns the name of the item; null, and nothing changes, when it has no row.</summary>
+    public string? Refresh(ProtoItem? stack)
+    {
+        if (stack is null || DatasManager.Get<ItemData>(stack.Id) is not { } row)
+            return null;
+        (pw, cellItemDataId) = (null, $"{stack.Id}");
+        face.Clear();
+        frame.ShowGoods(stack.Id, stack.Num);
+        var isGold = stack.Id == ItemIds.Gold;
+        if (isGold && stack.Num >= MuchGold)
+            frame.Grade = nameof(ItemQualityType.R);
+        up.Active = isGold && DataTools.IsRaisedByActivity(UpTypes.Coin);
+        return row.Name;
+    }
+
     /// <summary>A count below 1 is not shown. What is <paramref name="taken"/> is ticked off.</summary>
     public void ShowDropItem(int dropItemId, int count = -1, bool showTips = true, bool taken = false)
     {
         if (dropItemId == 0)
             return;
-        frame.ShowGoods(dropItemId, count);
+        if (DatasManager.Has<ItemData>(dropItemId))
+            Refresh(new ProtoItem { Id = dropItemId, Num = count });
+        else
+            Refresh(new ProtoWidget { WidgetConfigId = dropItemId });
         ClearFlag.Active = taken;
         button.OnClick = showTips ? _ => OLUIPage.ShowPage<ItemTipsPage>(dropItemId) : null;
+    }
+
+    /// <summary>A reward. A piece that is in the stores already is shown as it came.</summary>
+    public void ShowDropItem(ProtoViewItem award, bool showTips = true)
+    {
+        ShowDropItem(award.Id, award.Num, showTips);
+        if (award.StuffType == StuffType.Widget && DataCenter.Data.Widgets.GetValueOrDefault(award.WidgetId) is { } piece)
+            Refresh(piece);
     }
 }

@@ -16,11 +16,6 @@ public static class StageRequests
             Dictionary<int, ProtoRoleBattleGroup>? personalStoryBattleGroup = null)
         {
             DataCenter.Data.BattleDrop.Clear();
-
-            // Teams left over from an earlier battle would make this one a relay.
-            if (personalStoryBattleGroup is null)
-                DataCenter.Data.ClientData.battleGroup = null;
-
             return Request(new()
             {
                 OpCode = OperationCode.BattleStart,

@@ -47,9 +47,26 @@ public sealed class SortOptionUI : Component
             tab.Node.Find("Text")?.Get<Label>()?.TextId = text;
     }
 
+    /// <summary>Offers exactly these orders, with copies of the first tab where there are too few.</summary>
+    public void Offer(IReadOnlyList<int> texts)
+    {
+        var tabs = toggle.btn_typelist;
+        while (tabs.Count < texts.Count)
+            tabs.Add(UGUITools.CloneUIGameObject(tabs[0], tabs[0].Node.Parent!));
+        foreach (var (index, tab) in tabs.Index())
+        {
+            tab.Node.Name = $"Order{index}";
+            tab.Node.Active = index < texts.Count;
+            if (tab.Node.Active)
+                tab.Node.Require<Label>("Text").TextId = texts[index];
+        }
+
+        Listen();
+    }
+
     protected override void OnCreate()
     {
-        toggle.SetAction(_ => selectIndex = toggle.CurrentIndex);
+        Listen();
         yes.OnClick = _ =>
         {
             Close();
@@ -62,4 +79,6 @@ public sealed class SortOptionUI : Component
             Close();
         };
     }
+
+    private void Listen() => toggle.SetAction(_ => selectIndex = toggle.CurrentIndex);
 }

@@ -9,20 +9,13 @@ public static partial class UICommonData
     public static readonly Dictionary<string, float> bufferDicProgress = [];
     public static readonly Dictionary<Node, List<Group>> bufferGraphicDic = [];
 
-    // These two outlast a clearing.
+    /// <summary>It outlasts a clearing.</summary>
     public static readonly Dictionary<int, int> dungeonIndex = [];
-    public static bool isDefendInit;
 
-    public static int battleScene;
+    /// <summary>The stage that the chart has chosen; 0 for none.</summary>
     public static int stageId;
     public static int areaId;
     public static int areaIndex = -1;
-    public static int stageStarMark;
-    public static bool isStageWin;
-    public static float battleTimes;
-    public static int deathCount;
-    public static List<int>? activityBuffList;
-    public static ATBossView? ATBossView;
 
     // What a battle changed on the chapter map, and how things stood before, so that the map can show the change.
     public static int newAreaIndex = -1;
@@ -60,21 +53,10 @@ public static partial class UICommonData
     {
         ClearCommonData();
         dungeonIndex.Clear();
-        isDefendInit = false;
     };
 
     /// <summary>Raised by <see cref="ClearCommonData"/>, for pages that keep such state of their own.</summary>
     public static event Action? Cleared;
-
-    /// <summary>The chosen battle of the stage <see cref="stageId"/>, which must be set first.</summary>
-    public static int CurrentBattleSceneId
-    {
-        get;
-        set => (field, BattleChoices) = (value, BattleChoices + 1);
-    } = -1;
-
-    /// <summary>How often a battle has been chosen: the same one chosen again starts afresh.</summary>
-    public static int BattleChoices { get; private set; }
 
     public static void SaveNoticeData(NoticeRsp noticeRsp) => SaveNoticeData(noticeRsp.notice);
 
@@ -105,18 +87,15 @@ public static partial class UICommonData
         lockStageIds.Clear();
         newHideStageIds.Clear();
         newLockStageIds.Clear();
-        CurrentBattleSceneId = battleScene = stageId = areaId = stageStarMark = deathCount = dailyTaskCount = 0;
+        stageId = areaId = dailyTaskCount = 0;
         areaIndex = newAreaIndex = oldUnlockMissionId = expeditionMmissionID = -1;
         oldAreaProgress = oldEquipProgress = float.NaN;
-        isStageWin = isScreenLoading = isShowNotice = showTupoTaskEff = false;
+        isScreenLoading = isShowNotice = showTupoTaskEff = false;
         summerActivityGiftDot = talentLimit = refineAttributeTip = widgetHerersyTip = true;
         awardDesc = noticeMessage = "";
-        battleTimes = 0;
         noticeTimeStamp = 0;
-        activityBuffList = null;
         maskStringList = null;
         notice_list = null;
-        ATBossView = null;
         Cleared?.Invoke();
     }
 }

@@ -18,7 +18,8 @@ public sealed class GarageProperties : Graphic
 
     private readonly float[] attributes = new float[Corners];
 
-    [Part(Optional = true)] private Label? en = null, atk = null, dodge = null, crit = null, def = null;
+    /// <summary>The values, beside their corners.</summary>
+    public Label? en, atk, dodge, crit, def;
 
     public Color edge = Color.White;
 

@@ -10,7 +10,7 @@ public sealed class ItemFrame : Component
     [Part] private Label letter = null!;
     [Part] private Label amount = null!;
 
-    /// <summary>N, R, SR or SSR; none shows the frame of an empty slot.</summary>
+    /// <summary>From N to UR; none shows the frame of an empty slot.</summary>
     public string? Grade
     {
         set

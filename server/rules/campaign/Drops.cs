@@ -32,6 +32,16 @@ internal static class Drops
             player.Receive(new(drop.Id, drop.Num), drop.WidgetLevel, drop.WidgetQualityType);
     }
 
+    public static DropItem PieceOf(int rowId, int level, WidgetQualityType quality) => new()
+    {
+        Id = rowId,
+        Num = 1,
+        StuffType = StuffType.Widget,
+        WidgetLevel = level,
+        UseLevel = level,
+        WidgetQualityType = quality,
+    };
+
     public static ProtoBattleDrop AsBox(DropItem drop) => new()
     {
         DropId = drop.Id,

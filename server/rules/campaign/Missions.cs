@@ -31,6 +31,28 @@ internal static class Missions
         MissionEndTime = endTime,
     });
 
+    /// <summary>When a mission next leaves or comes by itself. The one that she is fighting stays.</summary>
+    public static long NextChange(Player player) => player.All<ProtoAreaMission>()
+        .Where(mission => mission.Id != player.Profile.Battle_StageId)
+        .Select(mission => mission.MissionEndTime)
+        .Append(player.Profile.SixHourMissionRefreshTime)
+        .Where(time => time > 0)
+        .DefaultIfEmpty(long.MaxValue)
+        .Min();
+
+    /// <summary>Takes back what will end later than anything that is offered at that moment.</summary>
+    public static void ForgetBeyond(Player player, Moment moment)
+    {
+        Withdraw(player, mission => mission.MissionEndTime > (moment + LimitOf(mission)).Milliseconds);
+        if (player.Profile.SixHourMissionRefreshTime > (moment + DailyPeriod).Milliseconds)
+            player.Profile.SixHourMissionRefreshTime = 0;
+
+        static TimeSpan LimitOf(ProtoAreaMission mission) => mission.SceneType == SceneType.DailyMission
+            ? DailyPeriod
+            : TimeSpan.FromMinutes(
+                DatasManager.Gets<RandomMissionData>().FirstOrDefault(row => row.StageID == mission.Id)?.LimitTime ?? 0);
+    }
+
     public static void Renew(Player player)
     {
         var now = player.Now.Milliseconds;

@@ -70,7 +70,7 @@ internal sealed class StageRun(Player player, StageData stage)
         player.Ledger.WonStages.Add(stage.ID);
         Attempts.UseUp(player, stage);
         player.AdvanceLines(stage);
-        player.Ledger.Count(DisplayType.MissionsCompleted);
+        player.Count(Deed.StageWon, what: stage.ID);
         if (stage.AddBounty is [.., var bounty])
             player.Receive(new(ItemIds.Bounty, bounty));
 

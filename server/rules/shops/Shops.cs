@@ -25,6 +25,10 @@ internal static class Shops
     public static void ResetDueLimits(Player player) => player.All<ProtoShopItem>()
         .RemoveAll(bought => bought.RefreshTime != Never && bought.RefreshTime <= player.Now.Milliseconds);
 
+    /// <summary>Lifts the limits that begin anew later than those of a purchase at that moment.</summary>
+    public static void ForgetBeyond(Player player, Moment moment) => player.All<ProtoShopItem>().RemoveAll(bought =>
+        DatasManager.TryGet1<ShopData>(bought.Id) is { } good && bought.RefreshTime > NextReset(moment, good));
+
     private static long NextReset(Moment now, ShopData good) => good.BuyLimitType switch
     {
         BuyLimitType.Periodic => now.Next(TimeSpan.FromDays(int.Parse(good.BuyLimitPara))).Milliseconds,

@@ -9,7 +9,10 @@ internal static class WeeklyShops
     public static ProtoWeeklyShop Visit(Player player, WeeklyMapData map)
     {
         var shop = player.All<ProtoWeeklyShop>().FindOrAdd(new() { Id = map.ID });
-        if (player.Now.Milliseconds - shop.LastRefreshTime >= TimeSpan.FromMinutes(map.WeeklyRefresh).TotalMilliseconds)
+
+        // Either way: one that was filled under a clock far ahead would never change again.
+        var age = Math.Abs(player.Now.Milliseconds - shop.LastRefreshTime);
+        if (age >= TimeSpan.FromMinutes(map.WeeklyRefresh).TotalMilliseconds)
         {
             shop.LastRefreshTime = player.Now.Milliseconds;
             shop.RefreshCount = 0;

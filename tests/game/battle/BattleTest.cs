@@ -23,7 +23,12 @@ public abstract class BattleTest : GameTest
     protected static UnitManager Units => Battle.instance.unitManager;
     protected static PlayerUnit Pilot => Battle.CurrentPlayer!;
     protected static BattleUI Hud => Battle.instance.battleUI;
+    protected static Outcome? Result => OLUIPage.GetUIPage<BattleEndPage>()?.Outcome;
     protected static CameraEditFollow Follower => Battle.instance.cameraManager.cameraFollower;
+
+    protected static StageData Stage(int id) => DatasManager.Get<StageData>(id)!;
+
+    protected static TrialSortie Trial(int stage, params int[] pilots) => new(Stage(stage), Squads.OfStory(pilots));
 
     protected static ChuguaiData.Monsters Wave(params int[] monsters) =>
         new() { BornPoints = [.. monsters.Select(id => new ChuguaiData.Monsters.BornPoint { monsterID = id, X = 30 })] };
@@ -52,28 +57,38 @@ public abstract class BattleTest : GameTest
         unit.aiManager.StartAI();
     }
 
+    protected static StagePartData Endless()
+    {
+        var script = new StagePartData { winCond = StagePartData.WinCond.None };
+        script.Nodes.Add(new StagePartData.Delay { Sec = float.MaxValue });
+        return script;
+    }
+
     /// <summary>Launches a stage and returns when the player has control.</summary>
     protected void Start(int stage = FirstStage, params int[] pilots)
     {
-        TrialBattle.Choose(stage, pilots.Length > 0 ? pilots : [1, 2, 3, 4]);
-        Launch();
+        Launch(Trial(stage, pilots.Length > 0 ? pilots : [1, 2, 3, 4]));
     }
 
     /// <summary>Launches a script of the test's own, whose steps follow the usual opening.</summary>
     protected void Start(StagePartData script, params int[] pilots)
     {
-        TrialBattle.Choose(FirstStage, pilots.Length > 0 ? pilots : [1]);
-        script.scene = script.scene.Length > 0 ? script.scene : "FieldWasteland";
-        UICommonData.battleLevelData!.StagePartData = script;
-        Launch();
+        var sortie = Trial(FirstStage, pilots.Length > 0 ? pilots : [1]);
+        sortie.Script = script;
+        Start(sortie);
+    }
+
+    /// <summary>Launches a sortie of the test's own. No server hears of its start.</summary>
+    protected void Start(Sortie sortie)
+    {
+        sortie.Script.scene = sortie.Script.scene.Length > 0 ? sortie.Script.scene : "FieldWasteland";
+        Launch(sortie);
     }
 
     /// <summary>A field without enemies that is never won; fill it with <see cref="Spawn"/>.</summary>
     protected void StartEmpty(params int[] pilots)
     {
-        var script = new StagePartData { winCond = StagePartData.WinCond.None };
-        script.Nodes.Add(new StagePartData.Delay { Sec = float.MaxValue });
-        Start(script, pilots);
+        Start(Endless(), pilots);
     }
 
     /// <summary>Puts a monster on the field. One that does not think stands still.</summary>
@@ -141,9 +156,9 @@ public abstract class BattleTest : GameTest
         Until(() => ending.IsDone);
     }
 
-    private void Launch()
+    private void Launch(Sortie sortie)
     {
-        var launch = Game.instance.Run(Battle.StartBattle());
+        var launch = Game.instance.Run(Battle.Open(sortie));
         Until(() => launch.IsDone && Level.levelStatus != LevelStatus.Preparing);
     }
 }

@@ -43,7 +43,7 @@ public sealed class EveryButtonTests : CampaignTest
         tapped[control.Path] = tapped.GetValueOrDefault(control.Path) + 1;
         Hand.Tap(control);
         Seconds(0.5f);
-        if (StageStart.IsUnderWay)
+        if (Battle.IsStarting)
             PlayThrough();
         Until(() => Pointer.Enabled, 20);
     }

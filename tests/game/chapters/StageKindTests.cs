@@ -25,11 +25,15 @@ public sealed class StageKindTests : CampaignTest
     }
 
     [Fact]
-    public void A_full_bag_keeps_her_out_of_a_stage()
+    public void A_full_bag_keeps_her_out_of_no_stage_but_she_is_told_where_its_pieces_will_wait()
     {
-        Assert.True(StageStart.Check(Stage(DataTools.FirstStage)));
+        WinStoryUpTo(10101);
+        Open(Patrol);
         Model.User.WidgetPackageCount = -DataTools.GetSystemId("WidgetBagBaseContent");
-        Assert.False(StageStart.Check(Stage(DataTools.FirstStage)));
+        Assert.True(StageStart.Check(Stage(Patrol)));
+        StageStart.Prepare(Stage(Patrol));
+        Until(() => ScreenQuery.Texts().Any(text => text.StartsWith("倉庫滿了")));
+        Until(IsShown<ReadinessPage>);
     }
 
     [Fact]

@@ -22,12 +22,13 @@ public sealed class HomeTests : OnlineTest
             ("welfare", () => Model.protoSeriesLoginDic[1] = new() { EndActivityTS = Now + 100_000 }),
         ];
         GoToHomePage();
-        Hand.Tap(World.Find("fold")!);
         Model.protoSevenLogins.Clear();
         Model.protoSignInMonth = signedIn;
         (signedIn.Year, signedIn.Month, signedIn.SignDay) = Model.ServerLocalTime;
 
         SetAllGates(AlwaysOpen);
+        Seconds(1.1f);
+        Hand.Tap(World.Find("fold")!);
         foreach (var (door, arrange) in cases)
         {
             Assert.False(IsLit(door), door);
@@ -57,17 +58,62 @@ public sealed class HomeTests : OnlineTest
     }
 
     [Theory]
-    [InlineData(0, 0, "這裡還在修腿，之後才會開放。")]
-    [InlineData(1, 2, "港機在提督 2 級時開放。")]
-    [InlineData(2, 1, "港機在通過「")]
-    public void A_closed_door_says_what_opens_it(int condition, int value, string message)
+    [InlineData(1, 2, "提督 2 級", "港機在提督 2 級時開放。")]
+    [InlineData(2, 10102, "第 1-2 話之後", "港機在通過「1-2」之後開放。")]
+    public void A_closed_door_says_what_opens_it(int condition, int value, string hint, string message)
     {
         GoToHomePage();
-        var gate = DatasManager.Get<OpenFunctionData>((int)ButtonOpenType.Mecha)!;
-        (gate.OpenCondition, gate.Value) = (condition, value);
+        SetGate(ButtonOpenType.Mecha, condition, value);
+        Seconds(1.1f);
+        Assert.Equal(hint, World.Find("hangar")!.Require<Label>("until").Text);
+
         Hand.Tap(World.Find("hangar")!);
         Seconds(0.5f);
-        Assert.Contains(ScreenQuery.Texts(), text => text.StartsWith(message));
+        Assert.Contains(message, ScreenQuery.Texts());
+    }
+
+    [Fact]
+    public void A_door_keeps_back_until_what_opens_it_is_near()
+    {
+        GoToHomePage();
+        Define(new StageData { ID = 20101, AreaID = 2 });
+        foreach (var (condition, value, isThere) in new[] { (0, 0, false), (1, 30, false), (1, 6, true), (2, 20101, false), (2, 4, true) })
+        {
+            SetGate(ButtonOpenType.Mecha, condition, value);
+            Seconds(1.1f);
+            Assert.Equal((condition, value, isThere), (condition, value, ScreenQuery.Find("hangar").Any()));
+        }
+    }
+
+    [Fact]
+    public void A_banner_hangs_only_while_the_door_that_it_leads_to_is_open()
+    {
+        GoToHomePage();
+        Assert.Equal(LinkPage.Chart, Assert.Single(MainUI.BannersNow).LinkPage);
+        SetGate(ButtonOpenType.Recruit, AlwaysOpen);
+        Assert.Equal([LinkPage.Chart, LinkPage.Recruit], MainUI.BannersNow.Select(banner => banner.LinkPage));
+    }
+
+    [Fact]
+    public void Who_idles_is_shown_the_way_out_until_she_has_won_a_stage_of_her_own_choice()
+    {
+        GoToHomePage();
+        Seconds(6);
+        Assert.NotEmpty(ScreenQuery.Find("battleGuide"));
+        Model.Stages[10101] = new() { CompleteCount = 1 };
+        Frames(2);
+        Assert.Empty(ScreenQuery.Find("battleGuide"));
+    }
+
+    [Fact]
+    public void Every_button_whose_gate_opens_has_its_door()
+    {
+        GoToHomePage();
+        var buttons = World.Roots.SelectMany(root => root.GetAllBelow<DoorButton>(includeInactive: true)).ToList();
+        Assert.NotEmpty(buttons);
+        Assert.All(
+            buttons.Where(button => DatasManager.Get<OpenFunctionData>((int)button.feature)!.OpenCondition != 0),
+            button => Assert.NotNull(Doors.Of(button.feature)));
     }
 
     [Theory]
@@ -210,6 +256,12 @@ public sealed class HomeTests : OnlineTest
         GoToHomePage();
         Seconds(1);
         Assert.Contains(ScreenQuery.Texts(), text => text.Contains("生日快樂"));
+    }
+
+    private static void SetGate(ButtonOpenType feature, int condition, int value = 0)
+    {
+        var gate = DatasManager.Get<OpenFunctionData>((int)feature)!;
+        (gate.OpenCondition, gate.Value) = (condition, value);
     }
 
     private static void SetAllGates(int condition)

@@ -40,7 +40,7 @@ public sealed class CinematicTests : OnlineTest
         Seconds(2);
         Assert.False(CGAnimatorEvent.isStart);
         Hand.Tap(view.Find(button)!);
-        Until(() => StageStart.IsUnderWay);
-        Assert.Equal(DataTools.FirstStage, UICommonData.stageId);
+        Until(() => Battle.IsStarting);
+        Assert.Equal(DataTools.FirstStage, Battle.coming!.Stage.ID);
     }
 }

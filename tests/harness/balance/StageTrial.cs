@@ -48,15 +48,14 @@ internal sealed class StageTrial(int stageId, int after)
     private static Outcome Fight(StageData stage, int seed)
     {
         Rng.Seed(seed);
-        Model.ClientData.InitBattleData(stage);
-        Finish(Battle.StartBattle());
+        Finish(Battle.StartBattle(new TrialSortie(stage, Squads.Of(Team))));
         var battle = Battle.instance;
         var level = Battle.instance.levelController;
         Until(() => level.IsOver || level.GameTime > Patience);
 
         var isWon = level.levelStatus == LevelStatus.Won;
         var life = battle.unitManager.players.Average(pilot => pilot.HPData.HpRatio);
-        var stars = isWon ? byte.PopCount(StarJudge.GetStarCount(stage, battle)) : 0;
+        var stars = isWon ? byte.PopCount(StarJudge.GetStarCount(battle)) : 0;
         var outcome = new Outcome(isWon, level.GameTime, life, stars, IsStalled: !level.IsOver);
         Finish(Battle.EndBattle());
         return outcome;

@@ -56,7 +56,8 @@ public sealed class WireClient(HttpClient http, Func<string> gateway, string pro
         foreach (var record in answer.ReturnCache.Values.SelectMany(block => block))
         {
             var key = (record.GetType(), record.GetType().GetProperty("Id")?.GetValue(record));
-            if (record.GetType().GetProperty("State")?.GetValue(record) is ObjState.Deleted)
+            if (record is ProtoMail { IsDeleted: true }
+                || record.GetType().GetProperty("State")?.GetValue(record) is ObjState.Deleted)
                 records.Remove(key);
             else
                 records[key] = record;

@@ -13,7 +13,7 @@ public sealed partial class LevelController
     public Chuguais? lastChuguais { get; private set; }
     public bool HasNexeMonsterWave => FindMonsters(from: currNodeId + 1) is not null;
 
-    internal bool IsWonBefore => DataTools.JudgeStageComplate(UICommonData.stageId);
+    internal bool IsWonBefore => DataTools.JudgeStageComplate(Battle.instance.sortie.Stage.ID);
     private Targets? targets => judges.targets;
 
     public StagePartData.Monsters? GetNextMonstersWave() => FindMonsters(from: Math.Max(currNodeId, 0));

@@ -10,9 +10,6 @@ public sealed partial class LevelController
 
     public List<ChuguaiData.Monsters.BornPoint> monsterBornPoints { get; } = [];
 
-    /// <summary>Monsters keep their wounds from one attempt to the next.</summary>
-    public bool needToRecordHp => Battle.SceneType == SceneType.TalentTower;
-
     public int outterMonsterNum { get; internal set; }
     public int outterMonsterGroupNum { get; internal set; }
     public int maxOutterMonsterGroupNum { get; private set; }
@@ -38,20 +35,8 @@ public sealed partial class LevelController
         }
     }
 
-    /// <summary>
-    /// The plans of all battles of a map encounter, or of this script; with the flag, only of those already fought.
-    /// </summary>
-    public int GetWaveCount(bool needComplete)
-    {
-        if (Client.mapBattleDatas is not { Count: > 0 } series)
-            return needComplete ? 0 : PlansOf(script);
-        return series
-            .Where(entry => !needComplete || entry.isBattleWin != 0)
-            .Select(entry => DatasManager.Get<BattleData>(entry.battleIndex))
-            .Sum(row => row is null ? 0 : PlansOf(DatasManager.Get<StagePartData>(row.BattleCompileID)));
-
-        static int PlansOf(StagePartData? row) => row?.Nodes.Count(node => node is StagePartData.Monsters) ?? 0;
-    }
+    private static int CountPlans(IEnumerable<StagePartData> scripts) =>
+        scripts.Sum(script => script.Nodes.Count(node => node is StagePartData.Monsters));
 
     private IEnumerator<Wait> RunPanduans()
     {
@@ -95,8 +80,8 @@ public sealed partial class LevelController
     private void Number(ChuguaiData.Monsters.BornPoint point, float x)
     {
         point.index = posts.Count;
-        point.status = (needToRecordHp ? Client.battleMonsterStatus.ElementAtOrDefault(point.index) : null)
-            ?? new ProtoBattleMonsterStatus { MonsterID = point.monsterID, HP = 100 };
+        var life = battle.sortie.Wounds.ElementAtOrDefault(point.index)?.HP ?? 100;
+        point.status = new ProtoBattleMonsterStatus { MonsterID = point.monsterID, HP = life };
         monsterBornPoints.Add(point);
         posts.Add(new BornPost(point, x));
     }

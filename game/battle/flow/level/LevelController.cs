@@ -61,14 +61,9 @@ public sealed partial class LevelController : Component
     internal LevelEnding ending { get; private set; } = null!;
     internal CameraEditFollow Follower => battle.cameraManager.cameraFollower;
     internal bool hasGirls => Has<StagePartData.PlayerBorn>();
-    private static ClientData Client => DataCenter.Data.ClientData;
 
     public UnitProperty? GetMonsterGongshi(int monsterID) =>
         DatasManager.Get<MonsterData>(monsterID) is { } row ? level.GetMonsterGongshi(row) : null;
-
-    public string GetSceneName() => script.useMapScene && Client.mapSceneName.Length > 0 ? Client.mapSceneName : script.scene;
-
-    public int GetSceneMusic() => Client.mapSceneMusic;
 
     public IEnumerator<Wait> PlayBGM(int musicID)
     {
@@ -135,10 +130,10 @@ public sealed partial class LevelController : Component
     private IEnumerator<Wait> CheckReady()
     {
         gameStart = Moment.Now;
-        yield return Wait.For(scenery.Load(GetSceneName()));
+        yield return Wait.For(scenery.Load(battle.sortie.Scene));
 
-        outterMonsterGroupNum = GetWaveCount(needComplete: true);
-        maxOutterMonsterGroupNum = GetWaveCount(needComplete: false);
+        outterMonsterGroupNum = CountPlans(battle.sortie.Series.Take(battle.sortie.Round));
+        maxOutterMonsterGroupNum = CountPlans(battle.sortie.Series);
         battle.battleUI.RefreshEnemyCount();
         battle.unitManager.sceneBuffs.InitSceneBuffs();
         battle.dropMamager.InitDrop(monsterBornPoints);
@@ -150,7 +145,7 @@ public sealed partial class LevelController : Component
         if (level is not EnemyTeamLevel)
             judges.Start();
         if (script.Nodes is not [StagePartData.Music, ..])
-            Run(PlayBGM(GetSceneMusic()));
+            Run(PlayBGM(battle.sortie.Music));
         Run(RunPanduans());
         Run(judges.CheckBossFrantic());
         NextNode();

@@ -9,8 +9,6 @@ internal sealed class LevelOpening(LevelController level)
     /// <summary>The one story pilot who is already there.</summary>
     private const int WaitingStoryPilot = 9030;
 
-    private static bool IsFirstOfEncounter => DataCenter.Data.ClientData.MapBattleDataIndex == 0;
-
     /// <summary>Shows the battle once nothing covers it any more.</summary>
     public static IEnumerator<Wait> WaitForInit()
     {
@@ -33,13 +31,12 @@ internal sealed class LevelOpening(LevelController level)
         PostProcessTweens.GlitchFadeOut(1.5f, 0.3f, 1, level.Node);
 
         var pilots = Battle.instance.unitManager.players;
-        if (!UICommonData.isDefendInit && IsFirstOfEncounter)
+        if (Battle.instance.sortie.WalksIn)
         {
             foreach (var pilot in pilots.Where(pilot => pilot.storyGirlIndex != WaitingStoryPilot))
                 pilot.Enter(from: pilot.Position - Vector3.UnitX * WalkInDistance, to: pilot.Position);
         }
 
-        UICommonData.isDefendInit = false;
         var captionComesLater = level.Has<StagePartData.PlayReadyAni>();
         yield return captionComesLater ? Wait.Seconds(WalkInSeconds) : Wait.For(ShowReadyAni());
         pilots.ForEach(pilot => pilot.RemoveStartMovie());
@@ -51,7 +48,7 @@ internal sealed class LevelOpening(LevelController level)
 
     private IEnumerator<Wait> ShowReadyAni()
     {
-        if (Game.Load<Template>(IsFirstOfEncounter ? "readyAni" : "newEnemyForce") is not { } template)
+        if (Game.Load<Template>(Battle.instance.sortie.Round == 0 ? "readyAni" : "newEnemyForce") is not { } template)
             yield break;
         var caption = template.Spawn<ReadyAni>(level.Node);
         var hasPlayed = false;

@@ -10,6 +10,8 @@ public sealed class LevelStory(LevelController level)
 
     private readonly Dictionary<string, Node> plotObjects = [];
 
+    private static StageData Stage => Battle.instance.sortie.Stage;
+
     public Node? GetPlotObject(string key) => plotObjects.GetValueOrDefault(key);
 
     /// <summary>The player's pilot for 0; else the first monster of that id that the script has brought.</summary>
@@ -49,7 +51,7 @@ public sealed class LevelStory(LevelController level)
         yield return Wait.For(LevelOpening.WaitForInit());
         yield return Wait.Until(() => OLUIPage.waitForAnim == 0);
 
-        foreach (var plot in plots.PlotDatas.TakeWhile(plot => !(level.IsWonBefore && plot is PlotDialog { onlyOnce: true })))
+        foreach (var plot in plots.PlotDatas.TakeWhile(plot => !IsKnown(plot)))
             yield return Wait.For(Play(plot));
 
         level.IsDialog = false;
@@ -77,8 +79,9 @@ public sealed class LevelStory(LevelController level)
                 yield return Wait.Seconds(delay.Duration);
                 break;
             case PlotDialog dialog:
-                DialogPage.ShowDialogPage(dialog.ID, null, () => isFinished = true, UICommonData.stageId, isInBattle: true);
+                DialogPage.ShowDialogPage(dialog.ID, null, () => isFinished = true, Stage.ID, isInBattle: true);
                 yield return Wait.Until(() => isFinished);
+                HeardScenes.Note(Stage, dialog.ID);
                 break;
             case PlotCameraMove move:
                 HandleCamera(move, () => isFinished = true);
@@ -93,6 +96,10 @@ public sealed class LevelStory(LevelController level)
                 break;
         }
     }
+
+    /// <summary>The other steps are made for the talk, so a scene that is not told again ends the whole story.</summary>
+    private bool IsKnown(PlotData plot) => plot is PlotDialog scene
+        && ((scene.onlyOnce && level.IsWonBefore) || HeardScenes.IsKnown(Stage, scene.ID));
 
     private void CreateObject(CreateAction create)
     {

@@ -38,11 +38,9 @@ public sealed class SceneBuffs(UnitManager roster)
             return;
         foreach (var id in isPlayer ? playerSceneBuffs : enemySceneBuffs)
             Give(p, id);
-        var client = DataCenter.Data.ClientData;
-        foreach (var id in isPlayer ? client.playerBuffIndices : client.notPlayerBuffIndices)
+        var sortie = Battle.instance.sortie;
+        foreach (var id in isPlayer ? sortie.PilotBuffs : sortie.MonsterBuffs)
             Give(p, id);
-        if (isPlayer)
-            AptitudeTest.AddAptitudeTestBuff(p);
     }
 
     private IEnumerator<Wait> CheckSceneBuffDelay(float delayTime, Camp camp, List<int> sceneBuffs)

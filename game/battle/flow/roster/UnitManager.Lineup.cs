@@ -1,14 +1,14 @@
 namespace Tideward.Battles.Flow;
 
-// Who fights: the records from which the pilots' units are made. Pages ask for them outside a battle too.
+// The records from which the pilots' units are made. Pages ask for those of her own pilots outside a battle too.
 public sealed partial class UnitManager
 {
     private GirlCreation[]? girlCreations;
 
-    public static bool IsMultiGroupBattle => Client.battleGroup is not null;
+    public static bool IsMultiGroupBattle => Battle.instance.sortie.Squads.Groups is not null;
 
     public static GirlCreation[] GetGirlCreationList() =>
-        Battle.HasInstance ? Battle.instance.unitManager.girlCreations ??= LineUp() : LineUp();
+        Battle.instance.unitManager.girlCreations ??= Battle.instance.sortie.LineUp();
 
     /// <summary>Without <paramref name="widgets"/> she wears her own mecha; null when that lacks a main piece.</summary>
     public static GirlCreation? CreateGirlCreation(ProtoGirl protoGirl, Dictionary<WidgetType, ProtoWidget>? widgets = null)
@@ -44,42 +44,7 @@ public sealed partial class UnitManager
 
     private static GirlCreation? FindCreation(int id) => Array.Find(GetGirlCreationList(), creation => creation.girlID == id);
 
-    private static GirlCreation[] LineUp() => Client.battleGroup is { } groups
-        ? [.. groups.SelectMany(group => LineUpGroup(group.Key, group.Value))]
-        : [.. LineUpSquad()];
-
-    private static List<GirlCreation> LineUpGroup(int key, ProtoRoleBattleGroup group)
-    {
-        var creations = CreationsOf(group.Girls.Select(id => DataCenter.Data.Girls.GetValueOrDefault(id)));
-        creations.ForEach(creation => creation.group = key);
-        return creations;
-    }
-
-    private static List<GirlCreation> CreationsOf(IEnumerable<ProtoGirl?> pilots) =>
-        [.. pilots.OfType<ProtoGirl>().Select(pilot => CreateGirlCreation(pilot)).OfType<GirlCreation>()];
-
-    // A story pilot takes the place of her own self, else a free place, else the last one.
-    private static List<GirlCreation> LineUpSquad()
-    {
-        var storyIds = Client.dummy ? Client.storyGirlIndices : UICommonData.battleLevelData?.ScenarioGirl ?? [];
-        var squad = Client.dummy
-            || storyIds.Length == DataCenter.TeamPlaces ? [] : CreationsOf(DataCenter.GetFightingProtoGirs());
-        var lastPlace = DataCenter.TeamPlaces - 1;
-        foreach (var guest in storyIds.Where(id => id != 0).Select(CreateStoryCreation).OfType<GirlCreation>())
-        {
-            var ownPlace = Client.dummy ? -1 : squad.FindIndex(creation => creation.girlData.Name == guest.girlData.Name);
-            if (ownPlace >= 0)
-                squad[ownPlace] = guest;
-            else if (squad.Count < DataCenter.TeamPlaces)
-                squad.Add(guest);
-            else if (lastPlace >= 0)
-                squad[lastPlace--] = guest;
-        }
-
-        return squad;
-    }
-
-    private static GirlCreation? CreateStoryCreation(int storyId)
+    internal static GirlCreation? CreateStoryCreation(int storyId)
     {
         if (DatasManager.Get<StoryGirlData>(storyId) is not { } row
             || DatasManager.Get<GirlSkinData>(row.GirlSkin) is not { } skin)

@@ -49,7 +49,7 @@ public sealed partial class UnitManager
         if (monster.monsterData.MonsterType == MonsterType.BOSS)
         {
             bosses.Add(monster);
-            AptitudeTest.ResetMonsterBossHpData(monster);
+            Battle.instance.sortie.Meet(monster);
             Battle.instance.battleUI.CreateBossHP(monster);
         }
 

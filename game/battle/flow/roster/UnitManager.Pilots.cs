@@ -101,7 +101,7 @@ public sealed partial class UnitManager
 
     private Routine? Build(GirlCreation creation, int place, StartPositionCreator formation, PlayerUnit?[] squad)
     {
-        var status = GetGirlsStatus(creation.UniqueIndex);
+        var status = Battle.instance.sortie.Squads.StateOf(creation.UniqueIndex);
         if (status.Hp <= 0)
             return null;
         return Run(CreateGirl<PlayerUnit>(creation, formation.GetStartPositionByGirlID(creation.UniqueIndex), pilot =>

@@ -27,8 +27,6 @@ public sealed partial class UnitManager : Component
     public int CurrentEnemyCount => enemys.Count;
     public Vector3 StartPosition => Battle.instance.levelController.LevelInfo.PlayerStartPosition;
 
-    private static ClientData Client => DataCenter.Data.ClientData;
-
     private Action<UnitEvent> OnUnitDie => field ??= UnitDieHandler;
     private Action<UnitEvent> OnUnitHurt => field ??= UnitGetHurtHandler;
 
@@ -78,8 +76,6 @@ public sealed partial class UnitManager : Component
     }
 
     public PlayerUnit? GetStoryGirlById(int GirlId) => players.Find(pilot => pilot.storyGirlIndex == GirlId);
-
-    public ProtoGirlBattleStatus GetGirlsStatus(int girlsStatusKey) => Client.GetGirlsStatus(girlsStatusKey);
 
     public void KillAllMonsters()
     {

@@ -12,6 +12,9 @@ public sealed class BattleStatistic : Component
 
     public Mission mission { get; } = new();
 
+    /// <summary>None until the battle is decided.</summary>
+    public BattleStatisticResult? Result { get; private set; }
+
     private (string Name, Action<UnitEvent> Handler)[] Handlers => field ??=
     [
         (UnitEvent.DIE, _ => statisticData.deathNumber++),
@@ -59,19 +62,15 @@ public sealed class BattleStatistic : Component
 
     public void Stop()
     {
-        var client = DataCenter.Data.ClientData;
-        var level = Battle.instance.levelController;
         mission.CheckCondition();
         for (var i = 0; i < girlCreations.Length; i++)
             ReportWeapon(i);
         if (statisticData.aTBossData.startHP is not null)
             statisticData.aTBossData.LogDataInfo();
-        client.battleStatistic = Summary();
-        if (level.needToRecordHp)
-            client.battleMonsterStatus = level.monsterBornPoints.ConvertAll(point => point.status!);
+        Result = Summary();
     }
 
-    public BattleStatisticResult Summary() => new()
+    private BattleStatisticResult Summary() => new()
     {
         Time = GetTime(),
         EnemyKilledNum = GetKillEnemyNumber(),

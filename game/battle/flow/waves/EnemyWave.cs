@@ -83,7 +83,7 @@ public sealed class EnemyWave : Component
                 yield return Wait.Frame;
 
             // A wave that comes again brings fresh monsters, unless the stage keeps their wounds.
-            if (!Level.needToRecordHp && !IsWon)
+            if (!Battle.instance.sortie.KeepsWounds && !IsWon)
                 point.status!.HP = 100;
             if (point.status!.HP > 0 && !IsWon)
                 CreateNextEnemy(point);

@@ -12,15 +12,16 @@ public sealed class AbilityTestPanel : Component
     [Part] private Label ATResultText = null!, ATDamageValueText = null!, ATDamageValueRateText = null!;
     [Part] private Image ATImage = null!;
 
-    public void Show(bool isWin)
+    public void Show(Outcome outcome)
     {
+        var isWin = outcome.IsWon;
         Node.Active = true;
         ATResultText.TextId = isWin ? WonText : LostText;
         ATResultText.Color = isWin ? Won : Lost;
         ATImage.Color = isWin ? Won : LostEmblem;
 
-        var life = DataTools.GetAptitudeTestDescDataAllBossHP(DatasManager.TryGet1<AptitudeTestDescData>(UICommonData.stageId));
-        var damage = DataCenter.Data.ClientData.battleStatistic?.TotalDamageDicToBossByMonsterID.Values.Sum() ?? 0;
+        var life = DataTools.GetAptitudeTestDescDataAllBossHP(DatasManager.TryGet1<AptitudeTestDescData>(outcome.Sortie.Stage.ID));
+        var damage = outcome.Statistic?.TotalDamageDicToBossByMonsterID.Values.Sum() ?? 0;
         Write(0);
         Tween.Count(0, damage, CountSeconds, Write).After(CountDelay).On(this);
 

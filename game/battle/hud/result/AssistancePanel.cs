@@ -14,7 +14,7 @@ public sealed class AssistancePanel : Component
     private int sosType => Array.FindIndex(sos_buttons, kind => kind.IsOn);
 
     /// <summary>The countdown on the help button calls by itself if the player does not decide.</summary>
-    public void ShowSOS(Action leave)
+    public void ShowSOS(StageData stage, Action leave)
     {
         Node.Active = true;
         var code = $"{Math.Max(0, DataCenter.Data.protoATPlayer.PreBossUuid)}";
@@ -25,7 +25,7 @@ public sealed class AssistancePanel : Component
         sos_buttons[0].IsOn = true;
         btn_codeCopy.OnClick = _ => Clipboard.Text = code;
         btn_giveup.OnClick = _ => Leave();
-        btn_help.OnClick = _ => ServerManager.ATInitiateAssistBattle(UICommonData.stageId, sosType).successAction = _ => Leave();
+        btn_help.OnClick = _ => ServerManager.ATInitiateAssistBattle(stage.ID, sosType).successAction = _ => Leave();
 
         void Leave()
         {

@@ -1,6 +1,6 @@
 namespace Tideward.Battles.Hud;
 
-/// <summary>The result of a battle, over a blurred still of its last frame. Its data is the <see cref="OldData"/>.</summary>
+/// <summary>The result of a battle, over a blurred still of its last frame. Its data is the outcome.</summary>
 public sealed class BattleEndPage : OLUIPage<BattleEndUI>
 {
     public BattleEndPage()
@@ -10,10 +10,12 @@ public sealed class BattleEndPage : OLUIPage<BattleEndUI>
         destoryOnDisable = true;
     }
 
+    public Outcome Outcome => (Outcome)data!;
+
     public override void Active()
     {
         base.Active();
-        ui.Open(data as OldData);
+        ui.Open(Outcome);
     }
 
     public override void StepBack() => ui.Proceed();

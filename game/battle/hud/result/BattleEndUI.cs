@@ -22,7 +22,7 @@ public sealed class BattleEndUI : BaseUI
     [Part] private RawImageLoader role = null!;
     [Part] private Label stageName = null!, getTeamExp = null!;
     [Part] private ExperienceBar teamExp = null!;
-    [Part] private Button btn_details = null!, btn_next = null!;
+    [Part] private Button btn_details = null!, btn_next = null!, btn_retry = null!;
     [Part] private RewardReveal page2 = null!;
     [Part] private AbilityTestPanel ATdamagePanel = null!;
     [Part] private AssistancePanel SOSPanel = null!;
@@ -30,15 +30,17 @@ public sealed class BattleEndUI : BaseUI
     [Part] private StateMachine newcomer = null!;
 
     private BattleWinRoleInfo[] roleInfoList = [];
-    private GirlCreation[] girldatas = [];
+    private Outcome outcome = null!;
     private RenderTexture? still;
     private BaseAtom? baseAtom;
-    private bool isWin, mayCallForHelp, showsDetails, isAtStarMoment, isShowExpAnim;
+    private bool showsDetails, isAtStarMoment, isShowExpAnim;
 
-    public void Open(OldData? oldData)
+    public void Open(Outcome shown)
     {
-        if (still is null)
-            Run(StartEnum(oldData));
+        if (still is not null)
+            return;
+        outcome = shown;
+        Run(StartEnum());
     }
 
     /// <summary>What a key does: the next thing that a tap could.</summary>
@@ -54,44 +56,43 @@ public sealed class BattleEndUI : BaseUI
 
     private static string Reduction(float shareLeft) => $"-{(int)MathF.Round((1 - shareLeft) * 100)}%";
 
-    private IEnumerator<Wait> StartEnum(OldData? oldData)
+    private IEnumerator<Wait> StartEnum()
     {
-        isWin = DataCenter.Data.ClientData.IsBattleWin == 1;
-        girldatas = UnitManager.GetGirlCreationList();
         still = CameraBlurGrab.BorrowTexture(blurred: true);
         yield return Wait.For(CameraBlurGrab.GrabBlurCameraTexture(OLUIRoot.Create().uiCamera, still));
         bg.Texture = still;
         bg.Node.Active = true;
-        yield return Wait.For(Game.instance.Run(Battle.EndBattle(false)));
+        yield return Wait.For(Game.instance.Run(Battle.EndBattle()));
 
         mainPanel.Node.Active = true;
-        ShowEnd(oldData, DatasManager.TryGet1<StageData>(UICommonData.stageId));
+        ShowEnd();
         Run(PlayStartAnim());
-        baseAtom = Game.Play(isWin ? WinMusic : FailureMusic);
-        Game.Play(isWin ? WinSound : FailureSound);
+        baseAtom = Game.Play(outcome.IsWon ? WinMusic : FailureMusic);
+        Game.Play(outcome.IsWon ? WinSound : FailureSound);
         yield return Wait.Seconds(1);
-        Battle.PreLoadBattleEndPage();
+        outcome.Sortie.PreLoad();
     }
 
-    private void ShowEnd(OldData? oldData, StageData? stage)
+    private void ShowEnd()
     {
-        // Any damage counts in an ability test, so it is never called a retreat.
-        var isAbilityTest = autoNext.Node.Active = stage?.SceneType == SceneType.AbilityTest;
-        if (isAbilityTest)
-            ATdamagePanel.Show(isWin);
-        mayCallForHelp = isAbilityTest && !isWin && UICommonData.ATBossView is null;
-        win.Active = isWin || isAbilityTest;
+        var sortie = outcome.Sortie;
+        autoNext.Node.Active = sortie.IsDamageRace;
+        if (sortie.IsDamageRace)
+            ATdamagePanel.Show(outcome);
+        win.Active = outcome.IsWon || sortie.IsDamageRace;
         failure.Active = advice.Active = !win.Active;
-        stageName.Text = stage?.Name ?? "";
-        obj_Star.Active = isWin && stage is { MapID: 0, SceneType: SceneType.StoryMission };
+        stageName.Text = sortie.Stage.Name;
+        obj_Star.Active = outcome.IsWon && sortie is { DecidesStage: true, Stage.SceneType: SceneType.StoryMission };
         for (var i = 0; obj_Star.Active && i < StarItems.Length; i++)
-            StarItems[i].Show(stage!, i);
+            StarItems[i].Show(outcome, i);
 
-        team.Active = oldData is not null;
-        if (oldData is not null)
-            ShowTeamExperience(oldData);
-        ShowPilots(oldData);
+        team.Active = outcome.Before is not null;
+        if (outcome.Before is not null)
+            ShowTeamExperience(outcome.Before);
+        ShowPilots();
 
+        btn_retry.Node.Active = failure.Active && sortie.IsRepeatable;
+        btn_retry.OnClick = _ => FightAgain();
         btn_details.OnClick = _ => ShowDamage();
         btn_next.OnClick = DataCenter.Data.protoView.Count > 0 ? _ => Run(ShowDropList()) : _ => AfterRewards();
         ResultReports.Shown();
@@ -157,20 +158,21 @@ public sealed class BattleEndUI : BaseUI
         OLUIPage.ShowPage<TeamLevelUPPage>();
     }
 
-    private void ShowPilots(OldData? oldData)
+    private void ShowPilots()
     {
-        var shares = new PilotShares(DataCenter.Data.ClientData.battleStatistic, girldatas.Length);
+        var girldatas = outcome.Team;
+        var shares = new PilotShares(outcome.Statistic, girldatas.Length);
         var slots = Enumerable.Range(0, girldatas.Length).Where(slot => girldatas[slot].girlID != 0).ToList();
         roleInfoList = GameTools.RefreshChild<BattleWinRoleInfo, int>(
             pilots, slots, Game.Load<Template>("ResultPilot")!,
-            (panel, slot) => panel.Fill(girldatas[slot], slot, shares, oldData));
+            (panel, slot) => panel.Fill(girldatas[slot], slot, shares, outcome.Before));
         Run(At(BarsMoment, () => Array.ForEach(roleInfoList, panel => panel.GainExperience())));
         if (slots.Count == 0)
             return;
 
         var mvp = girldatas[slots.Contains(shares.Mvp) ? shares.Mvp : slots[0]];
         role.AssetName = mvp.girlSkinData.Cartoon;
-        Run(At(VoiceMoment, () => mvp.Say(isWin ? VoiceInner._Success : VoiceInner._failed)));
+        Run(At(VoiceMoment, () => mvp.Say(outcome.IsWon ? VoiceInner._Success : VoiceInner._failed)));
     }
 
     private void ShowDamage()
@@ -210,22 +212,31 @@ public sealed class BattleEndUI : BaseUI
     private void AfterRewards()
     {
         btn_next.Node.Active = false;
-        if (!mayCallForHelp)
+        if (outcome.IsWon || !outcome.Sortie.MayCallForHelp)
         {
             NextStep();
             return;
         }
 
         page1.Active = page2.Node.Active = btn_details.Node.Active = false;
-        SOSPanel.ShowSOS(NextStep);
+        SOSPanel.ShowSOS(outcome.Sortie.Stage, NextStep);
     }
+
+    /// <summary>Should the server refuse, she can still go on.</summary>
+    private void FightAgain()
+    {
+        baseAtom?.Stop();
+        OfferToLeave(false);
+        Game.instance.Run(Battle.StartBattle(outcome.Sortie, refused: () => OfferToLeave(true)));
+    }
+
+    private void OfferToLeave(bool on) => btn_retry.Interactable = btn_next.Interactable = on;
 
     private void NextStep()
     {
-        if (isWin)
-            ResultReports.Cleared();
-        DataCenter.Data.ClientData.battleGroup = null;
-        UICommonData.ATBossView = null;
-        Game.instance.Run(BattleEnding.BattleAfter(isWin, baseAtom));
+        if (outcome.IsWon)
+            ResultReports.Cleared(outcome.Sortie.Stage);
+        baseAtom?.Stop();
+        Game.instance.Run(BattleEnding.BattleAfter(outcome));
     }
 }

@@ -9,21 +9,19 @@ public sealed class BattleEnding : Component
     private const int RefusedText = 10019601, RetryText = 10019602, LeaveText = 10019603;
 
     private Battle battle = null!;
-    private OldData? oldData;
     private bool isReported;
 
-    /// <summary>Leaves for the page that the battle came from, or goes on to the next battle of a stage map.</summary>
-    public static IEnumerator<Wait> BattleAfter(bool isWin, BaseAtom? sound = null)
+    /// <summary>Goes on to the sortie's next battle, or else to the page that it leads back to.</summary>
+    public static IEnumerator<Wait> BattleAfter(Outcome outcome)
     {
-        sound?.Stop();
         DataCenter.Data.protoView = [];
-        if (isWin)
-            yield return Wait.For(Battle.TellStory(DataTools.DialogTrigger.AfterBattleSettlement, ClearScreen));
+        if (outcome.IsWon)
+            yield return Wait.For(outcome.Sortie.Tell(DataTools.DialogTrigger.AfterBattleSettlement, ClearScreen));
         UntoldStory.Forget();
-        if (DataCenter.Data.ClientData.IsMapBattleWin())
-            StartNextMapBattle();
+        if (outcome.Sortie.Next(outcome) is { } next)
+            GoOn(next);
         else
-            yield return Wait.For(Battle.Back(isWin));
+            yield return Wait.For(outcome.Sortie.Return(outcome.IsWon));
     }
 
     public void Win() => Report(isWin: true, isFallBack: false);
@@ -42,17 +40,8 @@ public sealed class BattleEnding : Component
         BattleInitTransition.instance?.Hide();
     }
 
-    private static void StartNextMapBattle()
-    {
-        var team = DataCenter.Data.BattleGroup[DataCenter.Data.ClientData.FightingGroupID].Id;
-        var request = ServerManager.BattleStart(UICommonData.stageId, UICommonData.CurrentBattleSceneId, team);
-        request.failAction = _ => AskToRetry(StartNextMapBattle, () => Game.instance.Run(Battle.Back(true)));
-        request.successAction = _ =>
-        {
-            OLUIPage.ClosePage<BattleEndPage>();
-            Game.instance.Run(Battle.StartBattle());
-        };
-    }
+    private static void GoOn(Sortie next) => Game.instance.Run(Battle.StartBattle(
+        next, refused: () => AskToRetry(() => GoOn(next), () => Game.instance.Run(next.Return(won: true)))));
 
     private static void AskToRetry(Action retry, Action leave)
     {
@@ -62,11 +51,11 @@ public sealed class BattleEnding : Component
             cancel: DataTools.GetLanguageString(LeaveText), okEvent: _ => retry(), cancelEvent: _ => leave());
     }
 
-    private static IEnumerator<Wait> SkipBattleEndPage(bool isWin)
+    private static IEnumerator<Wait> SkipBattleEndPage(Outcome outcome)
     {
         yield return Wait.For(BattleInitTransition.Begin(OLUIRoot.Create().guiScreenCamera, Vector2.Zero, 1));
-        yield return Wait.For(Battle.EndBattle(false));
-        yield return Wait.For(BattleAfter(isWin));
+        yield return Wait.For(Battle.EndBattle());
+        yield return Wait.For(BattleAfter(outcome));
         BattleInitTransition.instance?.Hide();
     }
 
@@ -90,50 +79,38 @@ public sealed class BattleEnding : Component
         if (isReported)
             return;
         isReported = battle.battleUI.isBattleEnd = true;
-
-        var stage = DatasManager.TryGet1<StageData>(UICommonData.stageId);
-        var stars = isWin ? StarJudge.GetStarCount(stage, battle) : default;
-        oldData = OldData.Init(DataCenter.Data.ClientData.dummy);
         DataCenter.Data.protoView.Clear();
-        UICommonData.stageStarMark = StarJudge.StoredMark(UICommonData.stageId);
+        if (OLUIPage.GetUIPage<GeneralAlertPage>() is { alertData.key: AbilityTestAlert } alert)
+            OLUIPage.ClosePage(alert);
+        Send(Outcome.Of(battle, isWin, isFallBack));
+    }
 
-        // A trial battle has no server to keep its stars.
-        var isTrial = DataCenter.Data.User is null;
-        if (isTrial)
-            DataCenter.Data.Stages[UICommonData.stageId] = new() { StarMark = (byte)(UICommonData.stageStarMark | stars) };
-        if (isTrial || stage is null or { SceneType: SceneType.TestStage })
+    private void Send(Outcome outcome)
+    {
+        if (outcome.Sortie.Report(outcome) is not { } request)
         {
-            End(isWin);
+            End(outcome);
             return;
         }
 
-        if (OLUIPage.GetUIPage<GeneralAlertPage>() is { alertData.key: AbilityTestAlert } alert)
-            OLUIPage.ClosePage(alert);
-        Send(new BattleReport(battle, stage.SceneType, isWin, isFallBack, stars));
+        request.successAction = _ => End(outcome);
+        request.failAction = _ =>
+            AskToRetry(() => Send(outcome), () => Game.instance.Run(SkipBattleEndPage(outcome with { IsWon = false })));
     }
 
-    private void Send(BattleReport report)
-    {
-        var request = report.Send();
-        request.successAction = _ => End(report.Settle());
-        request.failAction = _ => AskToRetry(() => Send(report), () => Game.instance.Run(SkipBattleEndPage(false)));
-    }
-
-    private void End(bool isWin)
+    private void End(Outcome outcome)
     {
         if (IsGone)
             return;
-        var client = DataCenter.Data.ClientData;
-        ResultReports.Outcome(isWin);
-        client.IsBattleWin = isWin ? 1 : 2;
-        client.SetMapBattleData();
-        if (UICommonData.battleLevelData?.BattleValueData is { Drop: >= 0 })
+        outcome = outcome with { IsWon = outcome.Sortie.Settle(outcome) };
+        ResultReports.Outcome(outcome);
+        if (outcome.Sortie.Values is { Drop: >= 0 })
         {
-            OLUIPage.ShowPage<BattleEndPage>(oldData, animType: UIPageAnimType.None);
+            OLUIPage.ShowPage<BattleEndPage>(outcome, animType: UIPageAnimType.None);
             return;
         }
 
-        Log.Info($"Skip the end of battle {UICommonData.battleLevelData?.BattleData?.ID}");
-        Game.instance.Run(SkipBattleEndPage(isWin));
+        Log.Info($"Skip the end of battle {outcome.Sortie.BattleId}");
+        Game.instance.Run(SkipBattleEndPage(outcome));
     }
 }

@@ -9,12 +9,12 @@ public sealed class OldData
     private readonly Dictionary<int, (int Exp, int Level)> girls = [];
 
     /// <summary>None for a battle that is not fought with the player's own pilots.</summary>
-    public static OldData? Init(bool dummy)
+    public static OldData? Of(Squads squads, GirlCreation[] team)
     {
-        if (dummy || DataCenter.Data.User is not { } user)
+        if (squads.Cast.Length > 0 || DataCenter.Data.User is not { } user)
             return null;
         var snapshot = new OldData { teamExp = user.Exp, teamLevel = user.Level };
-        foreach (var creation in UnitManager.GetGirlCreationList())
+        foreach (var creation in team)
         {
             if (creation.storyGirlIndex < 1 && DataCenter.Data.Girls.TryGetValue(creation.girlID, out var girl))
                 snapshot.girls[girl.Id] = (girl.Exp, girl.Level);

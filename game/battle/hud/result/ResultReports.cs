@@ -4,14 +4,14 @@ namespace Tideward.Battles.Hud;
 public static class ResultReports
 {
     /// <summary>A stage with a map is reported by its map, once for all its battles.</summary>
-    public static void Outcome(bool isWin)
+    public static void Outcome(Outcome outcome)
     {
-        if (DatasManager.TryGet1<StageData>(UICommonData.stageId) is not { MapID: 0 } stage)
+        if (!outcome.Sortie.DecidesStage)
             return;
-        if (isWin)
-            Analytics.MissionCompleted($"{stage.ID}");
+        if (outcome.IsWon)
+            Analytics.MissionCompleted($"{outcome.Sortie.Stage.ID}");
         else
-            Analytics.MissionFailed($"{stage.ID}", "非战略地图关卡失败");
+            Analytics.MissionFailed($"{outcome.Sortie.Stage.ID}", "非战略地图关卡失败");
     }
 
     public static void Level(OldData before, ProtoPlayer user)
@@ -24,7 +24,7 @@ public static class ResultReports
     public static void Shown() =>
         SendFunnel(step => step.BattleID > 0 && step.BattleID == DataCenter.Data.User?.Battle_BattleId);
 
-    public static void Cleared() => SendFunnel(step => step.StageID > 0 && step.StageID == UICommonData.stageId);
+    public static void Cleared(StageData stage) => SendFunnel(step => step.StageID > 0 && step.StageID == stage.ID);
 
     private static void SendFunnel(Func<ResultFunnelData, bool> isDue)
     {

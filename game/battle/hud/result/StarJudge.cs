@@ -15,20 +15,20 @@ public static class StarJudge
     public static int StoredMark(int stageId) =>
         DataCenter.Data.Stages.GetValueOrDefault(stageId)?.StarMark ?? DataTools.GetActivityStarMarkByStage(stageId);
 
-    /// <summary>The stars of a won battle. A stage with a map gives them for the whole map instead.</summary>
-    public static byte GetStarCount(StageData? stage, Battle battle)
+    /// <summary>The stars of a won battle. One on a stage map gives none: the whole map does.</summary>
+    public static byte GetStarCount(Battle battle)
     {
-        if (stage is not { MapID: 0 })
+        if (!battle.sortie.DecidesStage)
             return 0;
-        PlayerUnit[] team = [.. battle.unitManager.playerManager.players.OfType<PlayerUnit>()];
-        UICommonData.deathCount = team.Count(pilot => pilot.isDead);
-        UICommonData.battleTimes = battle.levelController.GameTime;
-        return (byte)ConditionsOf(stage)
-            .Select((star, i) => JudgeStarComplate(star.Type, star.Parameter, team) ? 1 << i : 0)
+        var (team, seconds) = (battle.unitManager.players, battle.levelController.GameTime);
+        var deaths = team.Count(pilot => pilot.isDead);
+        return (byte)ConditionsOf(battle.sortie.Stage)
+            .Select((star, i) => JudgeStarComplate(star.Type, star.Parameter, team, deaths, seconds) ? 1 << i : 0)
             .Sum();
     }
 
-    public static bool JudgeStarComplate(StarRequestType type, string parameter, PlayerUnit[] team)
+    public static bool JudgeStarComplate(
+        StarRequestType type, string parameter, List<PlayerUnit> team, int deaths, float seconds)
     {
         var isNumber = float.TryParse(parameter, CultureInfo.InvariantCulture, out var number);
         switch (type)
@@ -38,9 +38,9 @@ public static class StarJudge
             case StarRequestType.BattleWin:
                 return true;
             case StarRequestType.DeathCount when isNumber:
-                return UICommonData.deathCount <= number;
+                return deaths <= number;
             case StarRequestType.TimeLimit when isNumber:
-                return UICommonData.battleTimes <= number;
+                return seconds <= number;
             case StarRequestType.MinimumEndurance when isNumber:
                 return team.All(pilot => (int)(pilot.HPData.HpRatio * 100) >= MathF.Round(number * 100, 2));
             case StarRequestType.CarryPilot when isNumber:

@@ -12,18 +12,19 @@ public sealed class StarRow : Component
 
     public bool IsMet => complate.Active;
 
-    public void Show(StageData stage, int index)
+    public void Show(Outcome outcome, int index)
     {
+        var stage = outcome.Sortie.Stage;
         var (type, limit, description) = StarJudge.ConditionsOf(stage)[index];
         desc.Text = type switch
         {
-            StarRequestType.DeathCount => WithFigure("{0} [<color={1}>{2}</color>/{3}]", UICommonData.deathCount),
-            StarRequestType.TimeLimit => WithFigure(DataTools.GetLanguageString(TimeText), UICommonData.battleTimes),
+            StarRequestType.DeathCount => WithFigure("{0} [<color={1}>{2}</color>/{3}]", outcome.Deaths),
+            StarRequestType.TimeLimit => WithFigure(DataTools.GetLanguageString(TimeText), outcome.Seconds),
             _ => description,
         };
 
         var met = complate.Active = (StarJudge.StoredMark(stage.ID) >> index & 1) == 1;
-        var isNew = newComplate.Active = met && (UICommonData.stageStarMark >> index & 1) == 0;
+        var isNew = newComplate.Active = met && (outcome.StarsBefore >> index & 1) == 0;
         complateDesc.TextId = isNew ? NewText : met ? MetText : NotMetText;
         complateDesc.Color = isNew ? Fresh : Stale;
 

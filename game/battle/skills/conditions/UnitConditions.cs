@@ -48,5 +48,5 @@ public sealed class CasterIDCondition(TriggerInfo info, int[] unitDataIDs) : ICo
 /// <summary>The battle belongs to one of these stages.</summary>
 public sealed class StageIDCondition(int[] stageIDs) : ICondition
 {
-    public bool IsTrue => Battle.instance.battleLevelData.StageData is { } stage && stageIDs.Contains(stage.ID);
+    public bool IsTrue => stageIDs.Contains(Battle.instance.sortie.Stage.ID);
 }

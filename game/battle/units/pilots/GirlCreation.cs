@@ -60,7 +60,7 @@ public sealed class PlayerPropertys : UnitProperty
     public PlayerPropertys(ProtoGirl protoGirl, ProtoWidget[] protoWidgets)
         : base(new MechArmorPropertyService(protoGirl, protoWidgets, inBattle: true))
     {
-        propRatio = DataCenter.Data.ClientData.mapPlayerBuffvalues;
+        propRatio = Battle.instance.sortie.PilotStrength;
         AddProperty("格挡率", 0.05f);
         AddProperty("格挡值", 0.1f);
     }

@@ -15,6 +15,18 @@ public static class ListLabels
 
     public static readonly int[] Pieces = [Power, Level, Quality, Attack, Armour, Endurance, Crit, Dodge];
 
+    /// <summary>The tabs of pilots and weapons, and those of all other pieces.</summary>
+    public static readonly int[] Distances = [10010095, 10010096, 10010097, 10010098], Weights = [10010095, 10011280, 10011279, 10011278];
+
+    /// <summary>The orders of a list, by its kind in <see cref="ListOrder"/>.</summary>
+    public static int[] OrdersOf(int kind) => kind switch
+    {
+        1 => Mecha,
+        3 => Pieces,
+        4 => [Power, Level, Skills],
+        _ => Pilots,
+    };
+
     extension(DataTools)
     {
         public static string GetWidgetGroupSortString(int order) => NameOf(Mecha, order);

@@ -12,7 +12,7 @@ public sealed class ProtoMail : ProtoBase, IStoredRecord
     [ProtoMember(2)] public string Title { get; set; } = "";
     [ProtoMember(3)] public string Content { get; set; } = "";
 
-    /// <summary>"id,count;id,count". An id that begins with 1 is an item, any other an equipment row.</summary>
+    /// <summary>"id,count;id,count", for <see cref="Goods.In(ProtoMail)"/>. A piece may add its level and quality.</summary>
     [ProtoMember(4)] public string Attachment { get; set; } = "";
 
     [ProtoMember(5)] public long CreateTime { get; set; }

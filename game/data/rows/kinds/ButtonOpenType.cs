@@ -8,5 +8,7 @@ public enum ButtonOpenType
     PilotBond, Recruit,
     Develop, MechaDecompose, Warehouse, Notice, Friend, Ranking, Setting, Mail, AutoBattle, TeamAutoConfig,
     KerberoEvent, Expedition, Shop, Achievement, SevenDayAward, RadarScan,
+    SkinSale = 101, SpecialAgreement, TradeContract, SwimsuitEvent, CollaborationEvent, HalloweenCarnival, CriticalPoint,
+    Christmas, SpringFestival, LunarSurfaceRampage, VestaCollaboration, WeeklyDungeon,
     Collection = 201, Chat,
 }

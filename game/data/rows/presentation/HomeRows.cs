@@ -63,6 +63,7 @@ public enum LinkPage
     None, SkinSale, AccumulatedRecharge, Recruit, Develop, ActivityPage, MonthSeasonCard, SevenDayLogin, EvelynStory,
     SwimsuitEvent, CollaborationEvent, HalloweenCarnival, CriticalPoint, Christmas, SpringFestival, GiftShop,
     LunarSurfaceRampage, VestaCollaboration,
+    Chart = 101,
 }
 
 /// <summary>A banner of the home page.</summary>

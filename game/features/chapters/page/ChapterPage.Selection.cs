@@ -25,7 +25,7 @@ public sealed partial class ChapterPage
     /// it is, and behind a popup the news would only swallow her tap.
     /// </summary>
     private static bool IsFreeForNews =>
-        !StageStart.IsUnderWay && GetUIPage<ReadinessPage>()?.isActive() != true && OLUIRoot.Create().GetAllPopupObjCount() == 0;
+        !Battle.IsStarting && GetUIPage<ReadinessPage>()?.isActive() != true && OLUIRoot.Create().GetAllPopupObjCount() == 0;
 
     public void SelectTask(ChapterStageLevel? marker)
     {
@@ -66,7 +66,6 @@ public sealed partial class ChapterPage
             var earlier = DataCenter.StageRecords.GetValueOrDefault(UICommonData.stageId);
             var news = ChartNews.Take(Area);
             var wanted = news.StageToSelect(WithPlace(ChosenStage));
-            UICommonData.isStageWin = false;
             ui.taskStageInfo.Refresh(showGains: false);
             using (OLUIRoot.LockInput())
             using (GuideManager.KeepBright())

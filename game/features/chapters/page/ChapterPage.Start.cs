@@ -36,11 +36,8 @@ public sealed partial class ChapterPage
             StageStart.Prepare(stage, focus: CameraLocater);
     }
 
-    private static void StartButtonOnClickForWeeklyMapData(WeeklyMapData point)
-    {
-        if (StageStart.CheckBag())
-            throw new NotImplementedException($"the weekly map {point.WeeklyStageName}");
-    }
+    private static void StartButtonOnClickForWeeklyMapData(WeeklyMapData point) =>
+        throw new NotImplementedException($"the weekly map {point.WeeklyStageName}");
 
     /// <summary>While the readiness page is open, the chart shows the stage alone in the room that its panel leaves.</summary>
     private void CameraLocater(bool focus)

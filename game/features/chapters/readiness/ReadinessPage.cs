@@ -81,7 +81,6 @@ public class ReadinessPage : OLUIPage<ReadinessUI>
     public override void Hide()
     {
         initData.hideAction?.Invoke();
-        DataCenter.Data.ClientData.battleGroup = null;
         base.Hide();
     }
 
@@ -114,6 +113,10 @@ public class ReadinessPage : OLUIPage<ReadinessUI>
         public int stageIndex;
 
         public List<int> battleIndices = [];
+
+        /// <summary>How many of them are over, and no longer offered.</summary>
+        public int battlesFought;
+
         public WeeklyStageData? weeklyStageData;
 
         /// <summary>Ask again when the team is weaker than recommended.</summary>

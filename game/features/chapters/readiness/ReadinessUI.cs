@@ -36,8 +36,7 @@ public sealed class ReadinessUI : BaseUI
         showMessageToggle.IsOn = ReadinessPage.DoNotShowThis;
         ShowStars(stage);
 
-        // Of a chain of battles, those that are fought are no longer offered.
-        var battles = shown.battleIndices.Index().Skip(isNavSystem ? Client.MapBattleDataIndex : 0).ToList();
+        var battles = shown.battleIndices.Index().Skip(shown.battlesFought).ToList();
         Offer(battleTabs, [.. battles.Select(battle => $"{battle.Index + 1}")],
             index => RefreshEnemy(stage, battles[index].Item, shown.weeklyStageData));
 

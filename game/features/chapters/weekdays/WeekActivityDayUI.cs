@@ -122,7 +122,7 @@ public sealed class WeekActivityDayUI : Component
             : 0;
         if (objection != 0)
             UGUITools.ShowGeneralAlter(GetLanguageString(objection));
-        else if (StageStart.CheckBag())
-            StageStart.Prepare(Stage, activityId: line.OpenTime);
+        else
+            StageStart.Prepare(Stage, squads => new WeekdaySortie(Stage, squads, line));
     }
 }

@@ -13,6 +13,7 @@ public sealed class ItemBar : Element
     [Part(".")] private Button button = null!;
     [Part("Amount")] private Label text = null!;
     [Part] private Image icon = null!;
+    [Part("Plus")] private Node plus = null!;
 
     public void Change()
     {
@@ -21,6 +22,7 @@ public sealed class ItemBar : Element
         var item = systemKey is null ? itemIndex : DataTools.GetSystemId(systemKey);
         var amount = DataTools.GetItemNum(item);
         text.Text = systemKey is null ? $"{amount}" : DataTools.GetMoneyValue(amount);
+        plus.Active = canBeBought && DataTools.CheckButtonOpen(ButtonOpenType.Shop);
         icon.Sprite = Game.Load<Sprite>(DatasManager.GetIcon(item) ?? "") ?? icon.Sprite;
     }
 
@@ -30,7 +32,7 @@ public sealed class ItemBar : Element
         button.OnClickDown = _ => TopBarAlertUI.CreateAndSetPostion(topBarItemType, Box);
         button.OnClick = _ =>
         {
-            if (canBeBought)
+            if (plus.Active)
                 Doors.Open(ButtonOpenType.Shop);
         };
     }

@@ -9,21 +9,6 @@ public sealed class MenuBar : OLUIPage<MenuBarView>
     /// <summary>The index of pages that have no button, and no bar.</summary>
     public const int NoButton = -1;
 
-    /// <summary>The button that is lit on a page, by the name of the page's class.</summary>
-    private static readonly Dictionary<string, int> Indices = new()
-    {
-        [nameof(MainPage)] = 0,
-        [nameof(ChapterPage)] = 1,
-        [nameof(WeekActivityPage)] = 1,
-        ["PersonalStoryPage"] = 1,
-        ["TalentTowerPage"] = 1,
-        ["AbilityTestPage"] = 1,
-        ["GaragePage"] = 3,
-        ["CharacterPage"] = 4,
-        ["RecruitCharapterPage"] = 5,
-        ["RecruitWidgetPage"] = 6,
-    };
-
     private static Color? rightBackColor;
 
     static MenuBar() => World.Resetting += () =>
@@ -77,7 +62,7 @@ public sealed class MenuBar : OLUIPage<MenuBarView>
             MoveTo(null);
         if (page is not { type: UIType.Normal, mode: UIMode.HideOther or UIMode.DisableOther })
             return;
-        var index = page is MainPage { isLoginMode: true } ? NoButton : Indices.GetValueOrDefault(page.name, NoButton);
+        var index = Doors.Before(page)?.MenuBarIndex ?? NoButton;
         if (index != NoButton && isShow)
             currentIndex = index;
         if (isShow || index == NoButton)
@@ -103,8 +88,11 @@ public sealed class MenuBarView : BaseUI
     private const float FadeSeconds = 0.15f;
     private const float MarkSeconds = 1;
 
-    /// <summary>A new player who idles this long is shown the way to the battle.</summary>
+    /// <summary>A new player who idles this long is shown the way to the battle, until she has found it once.</summary>
     private const float HintAfterSeconds = 5;
+
+    /// <summary>The prologue before it leads from battle to battle by itself.</summary>
+    private const int FirstStageFromHome = 10101;
 
     [Part(".")] private Group group = null!;
     [Part] private Node tiles = null!, rail = null!, battleGuide = null!;
@@ -147,7 +135,8 @@ public sealed class MenuBarView : BaseUI
         if (markTime > MarkSeconds)
             RefreshMarks();
         waitTime = Input.AnyWentDown || GuideManager.instance is { isGuiding: true } ? 0 : waitTime + Clock.RealDelta;
-        battleGuide.Active = waitTime > HintAfterSeconds && !DataTools.CheckButtonOpen(ButtonOpenType.SevenDayAward);
+        battleGuide.Active = waitTime > HintAfterSeconds && !DataTools.CheckButtonOpen(ButtonOpenType.SevenDayAward)
+            && !DataTools.JudgeStageComplate(FirstStageFromHome);
     }
 
     private void RefreshMarks()

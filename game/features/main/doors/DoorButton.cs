@@ -1,23 +1,35 @@
 namespace Tideward.Features.Main;
 
 /// <summary>
-/// Makes the button beside it a door to a feature, with a padlock while that is closed and a red dot for what waits.
+/// Makes the button beside it a door to a feature: with a padlock and what opens it while that is closed, and a red dot for what
+/// waits. A feature that is still far off keeps its button back.
 /// </summary>
 public sealed class DoorButton : Component
 {
     public ButtonOpenType feature;
 
+    /// <summary>An ornament of its page, which stays when there is no way through yet.</summary>
+    public bool alwaysShown;
+
     [Part(".")] private Button button = null!;
     [Part] private Node huangdian = null!, padlock = null!, running = null!;
     [Part("huangdian/Count")] private Label count = null!;
+    [Part(Optional = true)] private Label? until = null;
+    [Part("Ornament", Optional = true)] private Node? ornament = null;
 
     public void RefreshMark()
     {
         var isOpen = DataTools.CheckButtonOpen(feature);
-        padlock.Active = !isOpen;
-        huangdian.Active = isOpen && RedDots.IsLit(feature);
-        running.Active = isOpen && RedDots.IsRunning(feature);
-        count.Text = RedDots.CountOf(feature) is > 0 and var number ? $"{number}" : "";
+        var isInSight = DataTools.IsButtonInSight(feature);
+        var door = isOpen ? Doors.Of(feature) : null;
+        Node.Active = isInSight || alwaysShown;
+        button.Interactable = isInSight;
+        padlock.Active = isInSight && !isOpen;
+        huangdian.Active = door?.IsLit == true;
+        running.Active = door?.IsRunning == true;
+        count.Text = door?.Count is > 0 and var number ? $"{number}" : "";
+        until?.Text = isOpen ? "" : DataTools.GetButtonLockHint(feature);
+        ornament?.Active = isOpen || until is null;
     }
 
     /// <summary>The selected door is that of the page that is shown.</summary>

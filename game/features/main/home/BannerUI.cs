@@ -43,7 +43,11 @@ public sealed class BannerUI : Element
     {
         base.OnCreate();
         swipes.action = toTheRight => BannerMove(toTheRight ? -1 : 1);
-        swipes.clickAction = () => Doors.Open(banners[Index].LinkPage);
+        swipes.clickAction = () =>
+        {
+            if (Doors.OpenDoorOf(banners[Index].LinkPage) is { } door)
+                Doors.Open(door.Feature);
+        };
     }
 
     protected override void OnStep()

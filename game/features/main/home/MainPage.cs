@@ -70,7 +70,7 @@ public sealed class MainPage : OLUIPage<MainUI>
 
     /// <summary>The battle destroys this page, unless the server refuses it.</summary>
     private static IEnumerator<Wait> EnterFirstChapter() =>
-        StageStart.Launch(DatasManager.Get<StageData>(DataTools.FirstStage)!, team: 1);
+        Battle.StartBattle(new Sortie(DatasManager.Get<StageData>(DataTools.FirstStage)!, Squads.Of(1)));
 
     private void RefreshData()
     {

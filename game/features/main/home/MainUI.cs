@@ -23,6 +23,11 @@ public sealed class MainUI : BaseUI
     private DoorButton[] doors = [];
     private float refreshNewPointTime;
 
+    /// <summary>Nobody is sent to a door that is shut.</summary>
+    internal static IEnumerable<BannerContentData> BannersNow => DatasManager.Gets<BannerContentData>().Where(banner =>
+        banner.IsShownAt(DataCenter.Data.ServerTime)
+        && (banner.LinkPage == LinkPage.None || Doors.OpenDoorOf(banner.LinkPage) is not null));
+
     public void ShowLoading(bool isLoading)
     {
         loading.Active = isLoading;
@@ -51,7 +56,7 @@ public sealed class MainUI : BaseUI
         userLevel.Text = $"LV.{player.Level}";
         userExp.Text = need > 0 ? $"EXP:<color=#FFFFFF>{player.Exp}</color>/{need}" : "";
         userExpBar.Value = player.GetExpShare();
-        banners.Show([.. DatasManager.Gets<BannerContentData>().Where(banner => banner.IsShownAt(DataCenter.Data.ServerTime))]);
+        banners.Show([.. BannersNow]);
         summerActivityButton.Node.Active = EventOpening.GetActivityListData(ActivityType.Bikini1)?.ActivityOpen(out _) == true;
         RefreshMarks();
     }
@@ -84,7 +89,7 @@ public sealed class MainUI : BaseUI
     {
         doors = Node.GetAllBelow<DoorButton>(includeInactive: true);
         playerBtn.OnClick = _ => OLUIPage.ShowPage<PlayerPropertyPage>();
-        summerActivityButton.OnClick = _ => Doors.Open(LinkPage.SwimsuitEvent);
+        summerActivityButton.OnClick = _ => Doors.Open(ButtonOpenType.SwimsuitEvent);
         fold.OnClick = _ => fold.Selected = foldedButtons.Active = !foldedButtons.Active;
     }
 
@@ -105,5 +110,6 @@ public sealed class MainUI : BaseUI
         newBackground.Active = DataTools.CheckBackGroundNew();
         foreach (var door in doors)
             door.RefreshMark();
+        fold.Node.Active = foldedButtons.Children.Any(door => door.Active);
     }
 }

@@ -14,7 +14,7 @@ public static partial class GuideCommands
     private static StageData? SelectedStage => Chart?.selectLevel?.GetData();
 
     /// <summary>The chart's panels have not given way to the choice of the team.</summary>
-    private static bool IsChartInFront => Readiness is null && !StageStart.IsUnderWay;
+    private static bool IsChartInFront => Readiness is null && !Battle.IsStarting;
 
     public static GuideGroup Chapter(int id)
     {

@@ -1,19 +1,19 @@
+using Tideward.Features.AbilityTest;
+using Tideward.Features.Collaboration;
+using Tideward.Features.SpringFestival;
+using Tideward.Features.TalentTower;
+
 namespace Tideward.Tests.Battles;
 
 /// <summary>Battles of the player's own pilots, which the server knows of.</summary>
 public sealed class ReportedBattleTests : OnlineTest
 {
-    private const int Team = 1;
-
     private readonly StageData stage;
 
     public ReportedBattleTests()
     {
         LogIn();
         stage = DatasManager.Get<StageData>(1)!;
-        DataCenter.Data.ClientData.InitBattleData(stage);
-        DataCenter.Data.ClientData.FightingGroupID = Team;
-        TellServerOfTheStart();
     }
 
     private static LevelController Level => Battle.instance.levelController;
@@ -31,7 +31,7 @@ public sealed class ReportedBattleTests : OnlineTest
 
         var retries = answer == "再試一次";
         if (retries)
-            TellServerOfTheStart();
+            Do(Battle.instance.sortie.Begin()!);
         AnswerAlert(answer);
         Until(() => !Battle.HasInstance);
         Seconds(5);
@@ -41,57 +41,52 @@ public sealed class ReportedBattleTests : OnlineTest
     }
 
     [Fact]
-    public void The_report_names_the_event_that_the_stage_was_fought_for_and_the_next_stage_forgets_it()
-    {
-        var client = DataCenter.Data.ClientData;
-        client.activityId = 3;
-        Launch();
-        var report = new BattleReport(Battle.instance, stage.SceneType, isWin: false, isFallBack: false, stars: 0).Send();
-        Until(() => report.finish);
-        client.InitBattleData(stage);
-        Assert.Equal((3, 0), (report.request.I32_6, client.activityId));
-    }
-
-    [Fact]
-    public void Each_kind_of_stage_is_reported_by_its_own_request_and_only_ranked_ones_tell_the_figures_of_a_loss()
+    public void Each_way_of_fighting_has_its_own_report_and_only_ranked_ones_tell_the_figures_of_a_loss()
     {
         Launch();
         Seconds(5);
-        var figures = DataCenter.Data.ClientData.battleStatistic = Battle.instance.battleStatistic.Summary();
-        var seconds = (int)figures.Time;
+        Battle.instance.battleStatistic.Stop();
+        var lost = Outcome.Of(Battle.instance, isWon: false);
+        var won = lost with { IsWon = true };
+        var seconds = (int)lost.Statistic!.Time;
         Assert.True(seconds > 0);
-        (SceneType Kind, bool Won, bool FellBack, OperationCode Code, int Seconds, bool HasPilots)[] cases =
+
+        var team = Squads.Of(1);
+        var line = new DailyStageData { OpenTime = 3 };
+        var test = new AbilityTestSortie(stage, team, group: 1, mode: 0);
+        var help = new AssistanceSortie(stage, team, new ATBossView { Id = 7 });
+        var tower = new TalentSortie(stage, team, tower: 1, difficulty: 1, tier: 1);
+        (Sortie Sortie, Outcome Outcome, OperationCode Code, int Seconds, bool HasPilots, int Event)[] cases =
         [
-            (SceneType.StoryMission, true, false, OperationCode.BattleEnd, seconds, true),
-            (SceneType.StoryMission, false, true, OperationCode.BattleEnd, 0, true),
-            (SceneType.SpringFestival2019, false, false, OperationCode.TowerBattleEnd, 0, true),
-            (SceneType.TalentTower, false, false, OperationCode.TalentTowerBattleEnd, seconds, true),
-            (SceneType.TalentTower, false, true, OperationCode.TalentTowerBattleEnd, seconds, false),
-            (SceneType.VestaStage, false, false, OperationCode.VestaBattleEnd, seconds, false),
-            (SceneType.VestaTimedBoss, true, false, OperationCode.VestaBossBattleEnd, seconds, false),
-            (SceneType.AbilityTest, true, false, OperationCode.ATChallengeBattleEnd, 0, false),
+            (new(stage, team), won, OperationCode.BattleEnd, seconds, true, 0),
+            (new WeekdaySortie(stage, team, line), lost, OperationCode.BattleEnd, 0, true, 3),
+            (new FestivalSortie(stage, team, tier: 1), lost, OperationCode.TowerBattleEnd, 0, true, 0),
+            (tower, lost, OperationCode.TalentTowerBattleEnd, seconds, true, 0),
+            (tower, lost with { IsRetreat = true }, OperationCode.TalentTowerBattleEnd, seconds, false, 0),
+            (new VestaSortie(stage, team, 1, 1, 1), lost, OperationCode.VestaBattleEnd, seconds, false, 0),
+            (new VestaBossSortie(stage, team, 1, 1), won, OperationCode.VestaBossBattleEnd, seconds, false, 0),
+            (test, won, OperationCode.ATChallengeBattleEnd, 0, false, 0),
+            (help, won, OperationCode.ATAssistBattleEnd, 0, false, 0),
         ];
-        foreach (var (kind, won, fellBack, code, time, hasPilots) in cases)
+        foreach (var (sortie, outcome, code, time, hasPilots, @event) in cases)
         {
-            var sent = new BattleReport(Battle.instance, kind, won, fellBack, stars: 0).Send().request;
-            Assert.Equal((code, won, time, hasPilots), (sent.OpCode, sent.Bool_1, sent.I32_5, sent.GirlsStatus?.Count > 0));
+            var sent = sortie.Report(outcome)!.request;
+            Assert.Equal(
+                (code, code != OperationCode.ATAssistBattleEnd && outcome.IsWon, time, hasPilots, @event),
+                (sent.OpCode, sent.Bool_1, sent.I32_5, sent.GirlsStatus?.Count > 0, sent.I32_6 ?? 0));
         }
 
         // One's own ability test is won only when the server has no boss left; help counts as it was fought.
-        var test = new BattleReport(Battle.instance, SceneType.AbilityTest, isWin: true, isFallBack: false, stars: 0);
         DataCenter.Data.protoATPlayer.PreBossUuid = 7;
-        Assert.False(test.Settle());
-        UICommonData.ATBossView = new() { Id = 7 };
-        Assert.Equal((OperationCode.ATAssistBattleEnd, true), (test.Send().request.OpCode, test.Settle()));
+        Assert.Equal((false, true), (test.Settle(won), help.Settle(won)));
     }
 
     [Fact]
     public void In_a_relay_the_next_group_takes_over_and_only_the_last_ones_fall_loses()
     {
         var pilots = DataCenter.Data.Girls.Keys.Take(2).ToList();
-        DataCenter.Data.ClientData.battleGroup =
-            pilots.Index().ToDictionary(pilot => pilot.Index + 1, pilot => new ProtoRoleBattleGroup { Girls = [pilot.Item] });
-        Launch();
+        Launch(Squads.InTurn(
+            pilots.Index().ToDictionary(pilot => pilot.Index + 1, pilot => new ProtoRoleBattleGroup { Girls = [pilot.Item] })));
 
         foreach (var id in pilots)
         {
@@ -105,18 +100,46 @@ public sealed class ReportedBattleTests : OnlineTest
         }
 
         Until(() => OLUIPage.allPages.OfType<BattleEndPage>().Any() && !Battle.HasInstance, seconds: 20);
-        Assert.Equal(2, DataCenter.Data.ClientData.IsBattleWin);
+        Assert.False(OLUIPage.GetUIPage<BattleEndPage>()!.Outcome.IsWon);
     }
 
-    private void TellServerOfTheStart() => Do(ServerManager.BattleStart(stage.ID, stage.BattleID[0], Team));
+    [Fact]
+    public void A_lost_battle_is_fought_again_with_one_press_and_no_scene_is_told_twice_until_the_win()
+    {
+        const int Scene = 12;
+        LocalUserStorage.Init(Model.User.UserId);
+        var talk = new StagePartData.Plots { PlotDatas = [new PlotData.PlotDialog { ID = Scene }] };
+        var sortie = new Sortie(stage, Squads.Of(1)) { Script = Endless(talk) };
+        Game.instance.Run(Battle.StartBattle(sortie));
+        while (!HeardScenes.IsKnown(stage, Scene))
+        {
+            Seconds(0.5f);
+            OLUIPage.GetUIPage<DialogPage>()?.ui.SkipClick();
+        }
 
-    private void Launch()
+        Seconds(1);
+        Battle.instance.battleUI.GiveUp(isFallBack: true);
+        Until(() => ScreenQuery.Find("btn_retry").Any(), seconds: 20);
+        Assert.Equal(0, DataTools.GetFightingStageIndex());
+        Hand.Tap(ScreenQuery.Find("btn_retry").Single().Node);
+        Until(() => Battle.HasInstance && Level.GameTime > 1, seconds: 20);
+        Assert.Equal((sortie, stage.ID), (Battle.instance.sortie, DataTools.GetFightingStageIndex()));
+
+        Model.Stages[stage.ID] = new() { CompleteCount = 1 };
+        Assert.False(HeardScenes.IsKnown(stage, Scene));
+    }
+
+    private static StagePartData Endless(params StagePartData.Node[] steps)
     {
         var script = new StagePartData { scene = "FieldWasteland", winCond = StagePartData.WinCond.None };
-        script.Nodes.Add(new StagePartData.Delay { Sec = float.MaxValue });
-        UICommonData.battleLevelData!.StagePartData = script;
-        LocalUserStorage.skipStoryBossStageID = UICommonData.stageId;
-        var launch = Game.instance.Run(Battle.StartBattle());
+        script.Nodes.AddRange([.. steps, new StagePartData.Delay { Sec = float.MaxValue }]);
+        return script;
+    }
+
+    private void Launch(Squads? squads = null)
+    {
+        LocalUserStorage.skipStoryBossStageID = stage.ID;
+        var launch = Game.instance.Run(Battle.StartBattle(new Sortie(stage, squads ?? Squads.Of(1)) { Script = Endless() }));
         Until(() => launch.IsDone && Level.levelStatus == LevelStatus.Running, seconds: 20);
     }
 }

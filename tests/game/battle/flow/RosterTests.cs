@@ -1,4 +1,5 @@
-using Tideward.Debugging;
+using Tideward.Features.AbilityTest;
+using Tideward.Features.Weekly;
 
 namespace Tideward.Tests.Battles;
 
@@ -58,11 +59,10 @@ public sealed class RosterTests : StageTest
     [Fact]
     public void In_the_ability_test_a_boss_comes_as_it_was_left_and_only_that_life_can_be_taken()
     {
-        DatasManager.Get<StageData>(FirstStage)!.SceneType = SceneType.AbilityTest;
         Define(new AptitudeTestDescData { ID = FirstStage, BossHP = [Hermit, Boss, Boss, 80_000] });
         Define(new AptitudeTestBornData { ID = 1, BuffEffect = [404, Blessing] });
-        UICommonData.ATBossView = new() { BornRuleID = 1, MonserDamageInfo = { [Boss] = 20_000 } };
-        StartEmpty(Mio);
+        var room = new ATBossView { BornRuleID = 1, MonserDamageInfo = { [Boss] = 20_000 } };
+        Start(new AssistanceSortie(Stage(FirstStage), Squads.OfStory(Mio), room) { Script = Endless() });
         Assert.Contains("找不到BuffID为 404", Assert.Single(TakeErrors()));
         Assert.Equal([Blessing], BuffsOf(Pilot));
 
@@ -77,21 +77,20 @@ public sealed class RosterTests : StageTest
     [Fact]
     public void A_weekly_boss_grows_with_the_wins_in_its_stage()
     {
-        StartEmpty(Mio);
-        static float Life() => new MonsterProperty(DatasManager.Get<MonsterData>(Boss)!).TotalHP;
-        var usual = Life();
         Define(new WeeklyStageData { ID = FirstStage, DifficultyNum = 1 });
         Define(new WeeklyBossLevelData { ID = 3, LevelUpHP = 2, LevelUpATK = 1, LevelUpDEF = 1 });
         DataCenter.Data.protoWeeklyStages[FirstStage] = new() { MaxStartCount = 2 };
-        Assert.Equal(2 * usual, Life());
+        var (boss, sortie) = (DatasManager.Get<MonsterData>(Boss)!, new WeeklySortie(Stage(FirstStage), Squads.OfStory(Mio)));
+        Assert.Equal((2, 1), (sortie.GrowthOf(boss, "基础耐久"), sortie.GrowthOf(boss, "移动速度")));
+        Assert.Equal(1, sortie.GrowthOf(DatasManager.Get<MonsterData>(Hermit)!, "基础耐久"));
     }
 
     [Fact]
     public void A_mirror_of_the_squad_fights_back_and_its_fall_wins_the_duel()
     {
-        TrialBattle.Choose(FirstStage, [Mio, Wren]);
-        UICommonData.battleLevelData!.StagePartData = new() { scene = "FieldWasteland" };
-        Game.instance.Run(Battle.StartBattle());
+        var sortie = Trial(FirstStage, Mio, Wren);
+        sortie.Script = new() { scene = "FieldWasteland" };
+        Game.instance.Run(Battle.StartBattle(sortie));
         Until(() => Battle.HasInstance);
         Level.level = Level.Node.Add<CountryWarLevelKillEnemyPlayer>();
         Level.eventDispatcher.AddListener(GameEvent.GAME_WIN, () => wins++);
@@ -103,7 +102,7 @@ public sealed class RosterTests : StageTest
         foreach (var enemy in Units.enemys.ToList())
             Hurt(enemy, 999_999);
         Until(() => wins == 1);
-        Assert.Equal(2, DataCenter.Data.ClientData.battleStatistic!.EnemyKilledNum);
+        Assert.Equal(2, Battle.instance.battleStatistic.Result!.EnemyKilledNum);
     }
 
     [Fact]

@@ -71,7 +71,7 @@ public sealed class StageGoalTests : BattleTest
         Assert.Equal("pin_mio", map.Node.FindDeep("girlicon")!.Get<Image>()!.Sprite!.Name);
         Pilot.moveManager.MoveTo(Pilot.Position with { X = 60 }, ignoreCondition: true);
         Until(() => OLUIPage.IsUIPageActive(typeof(BattleEndPage)), seconds: 20);
-        Assert.Equal(1, DataCenter.Data.ClientData.IsBattleWin);
+        Assert.True(Result!.IsWon);
     }
 
     [Fact]

@@ -97,9 +97,8 @@ public sealed class StageScriptTests : StageTest
     [Fact]
     public void A_squad_that_comes_already_fallen_loses_in_plain_sight()
     {
-        TrialBattle.Choose(FirstStage, [Mio]);
-        DataCenter.Data.ClientData.girlsStatus[-Mio] = new() { Hp = 0 };
-        Game.instance.Run(Battle.StartBattle());
+        var fallen = Squads.OfStory(Mio) with { States = new Dictionary<int, ProtoGirlBattleStatus> { [-Mio] = new() } };
+        Game.instance.Run(Battle.StartBattle(new TrialSortie(Stage(FirstStage), fallen)));
         Until(() => OLUIPage.IsUIPageActive(typeof(BattleEndPage)), seconds: 20);
         Seconds(1);
         Assert.Null(BattleInitTransition.instance);

@@ -12,8 +12,15 @@ public abstract class StageTest : BattleTest
     /// <summary>Starts the script with monsters that stand still.</summary>
     protected void Watch(StagePartData script, params int[] pilots)
     {
+        var sortie = Trial(FirstStage, pilots.Length > 0 ? pilots : [Mio]);
+        sortie.Script = script;
+        Watch(sortie);
+    }
+
+    protected void Watch(Sortie sortie)
+    {
         DatasManager.TryGet1<ChuguaiData>(Plan)?.MonstersList.ForEach(wave => wave.Activate = false);
-        Start(script, pilots);
+        Start(sortie);
         arrivals.Clear();
         wins = 0;
         Level.eventDispatcher.AddListener(GameEvent.GAME_WIN, () => wins++);

@@ -19,7 +19,7 @@ public sealed class StatisticTests : BattleTest
         Hurt(crab, 9000);
         Figures.Stop();
 
-        var result = DataCenter.Data.ClientData.battleStatistic!;
+        var result = Figures.Result!;
         Assert.Equal([50, tenth + 9000], result.TotalDamagesByGirl);
         Assert.Equal([30, Math.Max(tenth, 9000)], result.MaximumDamages);
         Assert.Equal(new() { [Boss] = tenth }, result.TotalDamageDicToBossByMonsterID);

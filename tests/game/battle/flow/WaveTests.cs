@@ -1,3 +1,4 @@
+using Tideward.Features.TalentTower;
 using static Tideward.Battles.Flow.StagePartData.Condition;
 
 namespace Tideward.Tests.Battles;
@@ -99,18 +100,18 @@ public sealed class WaveTests : StageTest
     [Fact]
     public void In_the_tower_monsters_keep_their_wounds_for_the_next_attempt()
     {
-        DatasManager.Get<StageData>(FirstStage)!.SceneType = SceneType.TalentTower;
-        var client = DataCenter.Data.ClientData;
-        client.battleMonsterStatus = [new() { HP = 0 }, new() { HP = 40 }];
-        Watch(Script(Wave(Hermit, Vendor, Gull)));
+        Watch(new TalentSortie(Stage(FirstStage), Squads.OfStory(Mio), tower: 1, difficulty: 1, tier: 1)
+        {
+            Script = Script(Wave(Hermit, Vendor, Gull)),
+            Wounds = [new() { HP = 0 }, new() { HP = 40 }],
+        });
         Seconds(2);
         Assert.Equal([Vendor, Gull], arrivals);
         Assert.Equal(0.4f, leastLifeOnArrival, 0.01f);
 
         var life = Units.enemys[1].HPData;
         life.SetCurrentHP((int)(life.MaxHP * 0.395f));
-        Battle.instance.battleStatistic.Stop();
-        Assert.Equal([0, 40, 40], client.battleMonsterStatus.Select(status => status.HP));
+        Assert.Equal([0, 40, 40], Outcome.Of(Battle.instance, isWon: false).Monsters.Select(status => status.HP));
     }
 
     [Fact]

@@ -35,15 +35,13 @@ public sealed class HudRulesTests : WorldTest
     [InlineData(StarRequestType.CarryProfession, "Sniper", false)]
     public void Stars_are_judged_against_their_limits(StarRequestType type, string limit, bool met)
     {
-        UICommonData.deathCount = 1;
-        UICommonData.battleTimes = 100.7f;
-        Assert.Equal(met, StarJudge.JudgeStarComplate(type, limit, []));
+        Assert.Equal(met, StarJudge.JudgeStarComplate(type, limit, [], deaths: 1, seconds: 100.7f));
     }
 
     [Fact]
     public void A_star_limit_that_is_no_number_is_reported_and_not_met()
     {
-        Assert.False(StarJudge.JudgeStarComplate(StarRequestType.TimeLimit, "soon", []));
+        Assert.False(StarJudge.JudgeStarComplate(StarRequestType.TimeLimit, "soon", [], deaths: 0, seconds: 1));
         Assert.Single(TakeErrors());
     }
 

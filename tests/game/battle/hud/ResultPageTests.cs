@@ -1,3 +1,4 @@
+using Tideward.Features.AbilityTest;
 using Tideward.Tests.Chapters;
 
 namespace Tideward.Tests.Battles;
@@ -7,16 +8,13 @@ public sealed class ResultPageTests : CampaignTest
 {
     private const int Prologue = 1, Salvage = 2001, Mio = 12, Ruby = 14, Notices = 5000, Stubs = 6000;
 
-    private readonly Exit exit = new();
-    private readonly OldData before;
+    private bool? wayBack;
+    private Outcome outcome;
 
     public ResultPageTests()
     {
-        Model.ClientData.InitBattleData(Stage(Prologue));
-        Model.ClientData.FightingGroupID = 1;
         Stage(Prologue).SceneType = SceneType.DailyMission;
-        WayBack.Current = exit;
-        before = OldData.Init(dummy: false)!;
+        outcome = Fought(new Exit(this));
     }
 
     [Fact]
@@ -58,14 +56,13 @@ public sealed class ResultPageTests : CampaignTest
         var reports = new List<string>();
         Analytics.Reported += (kind, particulars) => reports.Add($"{kind} {particulars[0]}");
         Model.User.Level++;
-        Model.ClientData.IsBattleWin = 1;
-        OLUIPage.ShowPage<BattleEndPage>(before);
+        OLUIPage.ShowPage<BattleEndPage>(outcome);
         Until(() => ScreenQuery.Find("btn_next").Any());
         Seconds(0.2f);
         Hand.Tap(ScreenQuery.Find("btn_next").Single().Node);
 
         Until(() => IsShown<TeamLevelUPPage>() && Pointer.Enabled);
-        Assert.Null(exit.Won);
+        Assert.Null(wayBack);
         Assert.Equal([$"AccountLevel {Model.User.Level}"], reports);
     }
 
@@ -83,7 +80,7 @@ public sealed class ResultPageTests : CampaignTest
         var digits = ScreenQuery.Find("digits").Single().Node.GetAllBelow<Label>();
         Assert.Equal("000000305", string.Concat(digits.Select(digit => digit.Text)));
         Tap("btn_giveup");
-        Assert.False(exit.Won);
+        Assert.False(wayBack);
     }
 
     [Fact]
@@ -99,22 +96,23 @@ public sealed class ResultPageTests : CampaignTest
         Assert.Equal([(OperationCode.ATInitiateAssistBattle, Prologue, 1)], desk.Calls);
         Seconds(1);
         TakeErrors();
-        Assert.Null(exit.Won);
+        Assert.Null(wayBack);
 
         desk.Answer = ErrorCode.OK;
         ScreenQuery.Find("btn_help").Single().Node.Get<Button>()!.Press();
-        Until(() => exit.Won is false);
+        Until(() => wayBack is false);
     }
 
     [Fact]
     public void A_helper_of_another_players_boss_is_not_asked_to_call_for_help()
     {
-        FightAbilityTest();
-        UICommonData.ATBossView = new();
+        Assert.Equal((true, false), (
+            new AbilityTestSortie(Stage(Prologue), Squads.Of(1), 1, 0).MayCallForHelp,
+            new AssistanceSortie(Stage(Prologue), Squads.Of(1), new()).MayCallForHelp));
+        outcome = Fought(new Exit(this) { Race = true });
         Show(isWin: false);
         Tap("btn_next");
-        Assert.False(exit.Won);
-        Assert.Null(UICommonData.ATBossView);
+        Assert.False(wayBack);
     }
 
     [Theory]
@@ -144,18 +142,25 @@ public sealed class ResultPageTests : CampaignTest
         Assert.Equal(5, StarJudge.StoredMark(Weekly));
     }
 
-    private static void FightAbilityTest()
+    private static Outcome Fought(Sortie sortie)
     {
-        Stage(Prologue).SceneType = SceneType.AbilityTest;
+        var team = sortie.LineUp();
+        return new(sortie, team, IsWon: true) { Before = OldData.Of(sortie.Squads, team) };
+    }
+
+    private void FightAbilityTest()
+    {
         Define(new AptitudeTestDescData { ID = Prologue, BossHP = [11, 5000, 12, 7000] });
-        Model.ClientData.battleStatistic = new() { TotalDamageDicToBossByMonsterID = { [11] = 1000, [12] = 500 } };
+        outcome = Fought(new Exit(this) { Race = true, Help = true }) with
+        {
+            Statistic = new() { TotalDamageDicToBossByMonsterID = { [11] = 1000, [12] = 500 } },
+        };
         Model.protoATPlayer.PreBossUuid = 305;
     }
 
     private void Show(bool isWin)
     {
-        Model.ClientData.IsBattleWin = isWin ? 1 : 2;
-        OLUIPage.ShowPage<BattleEndPage>(before);
+        OLUIPage.ShowPage<BattleEndPage>(outcome with { IsWon = isWin });
         Seconds(2);
     }
 
@@ -174,13 +179,16 @@ public sealed class ResultPageTests : CampaignTest
         }
     }
 
-    private sealed class Exit : WayBack
+    private sealed class Exit(ResultPageTests test) : Sortie(Stage(Prologue), Squads.Of(1))
     {
-        public bool? Won { get; private set; }
+        public bool Race { get; init; }
+        public bool Help { get; init; }
+        public override bool IsDamageRace => Race;
+        public override bool MayCallForHelp => Help;
 
-        public override IEnumerator<Wait> Show(bool win)
+        public override IEnumerator<Wait> Return(bool won)
         {
-            Won = win;
+            test.wayBack = won;
             yield break;
         }
     }

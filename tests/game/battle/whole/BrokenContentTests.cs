@@ -73,7 +73,7 @@ public sealed class BrokenContentTests : BattleTest
         Until(() => OLUIPage.allPages.OfType<BattleEndPage>().Any(), seconds: 30);
 
         var errors = TakeErrors();
-        Assert.Equal(1, DataCenter.Data.ClientData.IsBattleWin);
+        Assert.True(Result!.IsWon);
         Assert.Contains(errors, error => error.Contains($"{name}"));
         Assert.True(errors.Length < 40, $"The log is flooded with {errors.Length} lines like: {errors[^1]}");
     }

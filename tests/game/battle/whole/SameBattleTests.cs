@@ -1,5 +1,4 @@
 using System.Text.Json;
-using Tideward.Debugging;
 
 namespace Tideward.Tests.Battles;
 
@@ -30,14 +29,12 @@ public sealed class SameBattleTests : BattleTest
         // Each battle begins on another step, and much later than the last.
         World.Step(0.013f);
         Seconds(101);
-        DataCenter.Data.ClientData.battleStatistic = null;
         Battle.IsAutoFight = Battle.IsAutoSkill = true;
-        TrialBattle.Choose(stage, [1, 2, 3, 4]);
         Rng.Seed(seed);
-        Game.instance.Run(Battle.StartBattle());
+        Game.instance.Run(Battle.StartBattle(Trial(stage, 1, 2, 3, 4)));
 
         BattleStatisticData? data = null;
-        for (var deadline = Clock.RealTime + 600; DataCenter.Data.ClientData.battleStatistic is null; host.Pass(frameTime()))
+        for (var deadline = Clock.RealTime + 600; Battle.instance?.battleStatistic.Result is null; host.Pass(frameTime()))
         {
             Assert.True(Clock.RealTime < deadline, "The battle does not end.");
             data = Battle.instance?.battleStatistic.statisticData;

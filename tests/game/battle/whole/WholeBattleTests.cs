@@ -7,9 +7,9 @@ public sealed class WholeBattleTests : BattleTest
     {
         Start();
         Assert.Equal(LevelStatus.Won, FightItOut());
-        Until(() => DataCenter.Data.ClientData.battleStatistic is not null);
+        Until(() => Battle.instance.battleStatistic.Result is not null);
         Assert.Single(Units.bosses);
-        Assert.True(DataCenter.Data.ClientData.battleStatistic!.GetTotalDamages() > 0);
+        Assert.True(Battle.instance.battleStatistic.Result!.GetTotalDamages() > 0);
     }
 
     [Fact]

@@ -1,0 +1,58 @@
+namespace Tideward.Battles.Flow;
+
+/// <summary>How a battle went: what the server is told of it and the result page shows. It outlives the battle.</summary>
+public sealed record Outcome(Sortie Sortie, GirlCreation[] Team, bool IsWon)
+{
+    /// <summary>She gave up on the pause page.</summary>
+    public bool IsRetreat { get; init; }
+
+    /// <summary>A mask, in which bit 0 is the first condition; and that of all earlier battles.</summary>
+    public byte Stars { get; init; }
+    public int StarsBefore { get; init; }
+
+    public int Deaths { get; init; }
+
+    /// <summary>By the clock on the screen.</summary>
+    public float Seconds { get; init; }
+
+    public BattleStatisticResult? Statistic { get; init; }
+
+    /// <summary>The life and power that are left, in percent: the pilots' by their index, the monsters' by their place.</summary>
+    public Dictionary<int, ProtoGirlBattleStatus> Pilots { get; init; } = [];
+    public List<ProtoBattleMonsterStatus> Monsters { get; init; } = [];
+
+    /// <summary>None when others than the player's own pilots fought.</summary>
+    public OldData? Before { get; init; }
+
+    public Tally Tally => Statistic is null
+        ? default
+        : new(Statistic.EnemyKilledNum, Statistic.GetMaximumDamages(), Statistic.SkillCastTimes, (int)Statistic.Time);
+
+    public static Outcome Of(Battle battle, bool isWon, bool isRetreat = false)
+    {
+        var (sortie, team) = (battle.sortie, UnitManager.GetGirlCreationList());
+        return new(sortie, team, isWon)
+        {
+            IsRetreat = isRetreat,
+            Stars = isWon ? StarJudge.GetStarCount(battle) : default,
+            StarsBefore = StarJudge.StoredMark(sortie.Stage.ID),
+            Deaths = battle.unitManager.players.Count(pilot => pilot.isDead),
+            Seconds = battle.levelController.GameTime,
+            Statistic = battle.battleStatistic.Result,
+            Pilots = team.DistinctBy(pilot => pilot.UniqueIndex)
+                .ToDictionary(pilot => pilot.UniqueIndex, pilot => isWon ? StateOf(battle, pilot) : new()),
+            Monsters = battle.levelController.monsterBornPoints.ConvertAll(point => point.status!),
+            Before = OldData.Of(sortie.Squads, team),
+        };
+    }
+
+    private static ProtoGirlBattleStatus StateOf(Battle battle, GirlCreation creation) =>
+        battle.unitManager.players.Find(pilot => pilot.GirlID == creation.girlID) is { } pilot
+            ? new() { Hp = Percent(pilot.HPData.HpRatio), Power = Percent(pilot.skillManager.ActiveSkill?.PowerRatio ?? 0) }
+            : new();
+
+    private static int Percent(float ratio) => (int)MathF.Ceiling(ratio * 100);
+}
+
+/// <summary>The figures that the server counts. <paramref name="Damage"/> is the greatest of a single hit.</summary>
+public readonly record struct Tally(int Kills, int Damage, int Casts, int Seconds);

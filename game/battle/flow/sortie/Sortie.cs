@@ -1,0 +1,138 @@
+namespace Tideward.Battles.Flow;
+
+/// <summary>
+/// One way of fighting on a stage, from the request to the page after it. This is the plain stage; every other way is a subclass
+/// in the folder of its feature. It keeps nothing of its battle, so that it can be started again.
+/// </summary>
+public class Sortie
+{
+    private static readonly float[] DefaultRatios = [0.1373f, 0.001f, 1, 1, 1];
+
+    /// <param name="battleId">0 for the first battle of the stage.</param>
+    public Sortie(StageData stage, Squads squads, int battleId = 0)
+    {
+        Stage = stage;
+        Squads = squads;
+        BattleId = battleId > 0 ? battleId : stage.BattleID.FirstOrDefault();
+        if (DatasManager.Get<BattleData>(BattleId) is not { } row)
+            return;
+        Script = DatasManager.Get<StagePartData>(row.BattleCompileID) ?? Script;
+        Values = DatasManager.DataUtils.GetBattleValueData(row, stage.GetLevel());
+        Guests = row.ScenarioGirl;
+    }
+
+    public StageData Stage { get; }
+    public Squads Squads { get; }
+    public int BattleId { get; }
+
+    /// <summary>A battle whose script is missing gets the empty one, which ends at once.</summary>
+    public StagePartData Script { get; set; } = new();
+
+    public BattleValueData? Values { get; }
+
+    /// <summary>Story pilots who join the squad; exactly four replace it.</summary>
+    public int[] Guests { get; } = [];
+
+    /// <summary>Factors for a monster's properties, in the order of its row.</summary>
+    public float[] MonsterRatios => Values?.MonsterPara ?? DefaultRatios;
+
+    /// <summary>Rows of <see cref="BuffData"/> that each side gets on top of those of the script.</summary>
+    public int[] PilotBuffs { get; init; } = [];
+    public int[] MonsterBuffs { get; init; } = [];
+
+    /// <summary>What earlier attempts have left of each monster's life, by its place in the script.</summary>
+    public IReadOnlyList<ProtoBattleMonsterStatus> Wounds { get; init; } = [];
+
+    /// <summary>Monsters keep their <see cref="Wounds"/>, and a wave that comes again brings only those who still live.</summary>
+    public virtual bool KeepsWounds => false;
+
+    /// <summary>Its result is that of the stage. A battle on a stage map is only one of several.</summary>
+    public virtual bool DecidesStage => true;
+
+    /// <summary>What counts is the damage to the bosses, so giving up is an end like any other, and no defeat.</summary>
+    public virtual bool IsDamageRace => false;
+
+    /// <summary>A lost battle can be fought again from its result.</summary>
+    public virtual bool IsRepeatable => DecidesStage && !IsDamageRace;
+
+    /// <summary>After a loss she may call other players to the boss.</summary>
+    public virtual bool MayCallForHelp => false;
+
+    /// <summary>All battles of an encounter that is fought in one go, and how many of them are over.</summary>
+    public virtual IReadOnlyList<StagePartData> Series => [Script];
+    public virtual int Round => 0;
+
+    /// <summary>The pilots are not there yet when the battle opens.</summary>
+    public virtual bool WalksIn => Round == 0;
+
+    public virtual string Scene => Script.scene;
+    public virtual int Music => 0;
+
+    /// <summary>Factors for all properties of a side.</summary>
+    public virtual float PilotStrength => 1;
+    public virtual float MonsterStrength => 1;
+
+    /// <summary>Where the way into the battle opens from, in pixels.</summary>
+    public virtual Vector2 Origin => OLUIPage.GetUIPage<ChapterPage>()?.lastHitScreenPosition ?? Screen.Size / 2;
+
+    /// <summary>The event for which the stage is fought, 0 for none.</summary>
+    protected virtual int ActivityId => 0;
+
+    public GirlCreation[] LineUp() => Squads.LineUp(Guests);
+
+    /// <summary>Asks the server for the battle. One that it need not know of has no request.</summary>
+    public virtual HttpManager.Operation? Begin() =>
+        ServerManager.BattleStart(Stage.ID, BattleId, Squads.TeamId, ActivityId, Squads.Groups);
+
+    /// <summary>How much stronger than its row a monster is in one of its properties.</summary>
+    public virtual float GrowthOf(MonsterData monster, string property) => 1;
+
+    /// <summary>A boss has come and does not act yet.</summary>
+    public virtual void Meet(MonsterUnit boss) { }
+
+    /// <summary>Tells the server how it went.</summary>
+    public virtual HttpManager.Operation? Report(Outcome outcome)
+    {
+        var tally = outcome.IsWon ? outcome.Tally : default;
+        return ServerManager.BattleEnd(
+            outcome.IsWon, outcome.Stars, outcome.Pilots, tally.Kills, tally.Damage, tally.Damage, tally.Casts, tally.Seconds,
+            ActivityId);
+    }
+
+    /// <summary>Whether it counts as won, now that the server has answered.</summary>
+    public virtual bool Settle(Outcome outcome) => outcome.IsWon;
+
+    /// <summary>The battle that follows at once, without a page between them.</summary>
+    public virtual Sortie? Next(Outcome outcome) => null;
+
+    /// <summary>Starts to load the page of <see cref="Return"/> while the result is still on the screen.</summary>
+    public virtual void PreLoad() => OLUIPage.PreLoadPage<ChapterPage>();
+
+    /// <summary>Shows the page that the battle leads back to, and ends when it is there.</summary>
+    public virtual IEnumerator<Wait> Return(bool won)
+    {
+        UICommonData.stageId = Stage.ID;
+        return Show<ChapterPage>();
+    }
+
+    /// <summary>Plays the story that the battle has for a moment, if any, and ends while the screen is black.</summary>
+    /// <param name="clearScreen">Runs behind the fade into the story.</param>
+    public IEnumerator<Wait> Tell(DataTools.DialogTrigger moment, Action clearScreen)
+    {
+        var scene = DataTools.CheckDialog(moment, Stage.ID, BattleId);
+        if (scene <= 0 || HeardScenes.IsKnown(Stage, scene))
+            yield break;
+        var isTold = false;
+        DataTools.TriggerDialog(scene, Stage.ID, clearScreen, () => isTold = true, stopBGM: true);
+        yield return Wait.Until(() => isTold);
+        HeardScenes.Note(Stage, scene);
+    }
+
+    protected static IEnumerator<Wait> Show<TPage>()
+        where TPage : OLUIPage, new()
+    {
+        var isShown = false;
+        OLUIPage.ShowPage<TPage>(callback: () => isShown = true);
+        yield return Wait.Until(() => isShown);
+    }
+}

@@ -1,0 +1,138 @@
+namespace Tideward.Features.Equipment;
+
+/// <summary>
+/// The card of one piece: its name, what it is there for, and how well it does what its kind does. It can hold it against another
+/// piece.
+/// </summary>
+public sealed class GarageEquipWinBigCell : Component
+{
+    private const int RemovalText = 10011211, AtHomeText = 10011646, SpeedText = 10011649, ShotsText = 10011964;
+    private const int StrengthText = 10011965, LimitText = 10011966, OnceText = 10011216, NoPiercingText = 10011212;
+    private const int PiercingText = 10011213, ResistanceText = 10010459, ImpactText = 10010233, SteadinessText = 10011214;
+    private const int RunText = 10011215;
+
+    /// <summary>A magazine of this size is never empty.</summary>
+    private const int Endless = 9999;
+
+    private const string Rise = "2F8F5B", Fall = "D9402B", Same = "5E6680";
+    private const float CountSeconds = 1;
+
+    [Part("Picture")] private PieceFace face = null!;
+    [Part("name")] private Label title = null!;
+    [Part] private Label widgetType = null!, mainProperty = null!, battlePower = null!, difference = null!;
+    [Part] private Label intensifyMax = null!, atkSpeedVal = null!;
+    [Part] private RatingLine first = null!, second = null!;
+
+    /// <summary>The piece on the card. Its owner may raise its strengthening, and call <see cref="FakeRefresh"/>.</summary>
+    public ProtoWidget? fakeProtoWidget { get; private set; }
+
+    /// <param name="piece">What the card is about; one without a row is an empty slot.</param>
+    /// <param name="other">What it is held against.</param>
+    /// <param name="numAnim">The main value counts up.</param>
+    /// <param name="recommended">The class in which the pilot is at home.</param>
+    public WidgetData? Refresh(
+        ProtoWidget piece, ProtoWidget? other = null, bool numAnim = false, EquipSubType recommended = EquipSubType.None)
+    {
+        fakeProtoWidget = piece;
+        if (DatasManager.TryGet1<WidgetData>(piece.WidgetConfigId) is not { } row)
+        {
+            ShowNothing();
+            return null;
+        }
+
+        face.Show(piece, row);
+        var main = DataTools.GetWidgetMainProperty(piece);
+        ShowName(row, piece);
+        widgetType.Text = DatasManager.DataUtils.GetEnumString(row.EquipSubType)
+            + (row.EquipSubType == recommended ? DataTools.GetLanguageString(AtHomeText) : "");
+        mainProperty.Text = main?.Property?.UiDesc ?? "";
+        ShowValue(main, numAnim);
+        Compare(main, other);
+        ShowRatings(row);
+        return row;
+    }
+
+    /// <summary>After the owner has raised the piece's strengthening: the new name, and the value counts up to its new height.</summary>
+    public void FakeRefresh()
+    {
+        if (fakeProtoWidget is not { } piece || DatasManager.Get<WidgetData>(piece.WidgetConfigId) is not { } row)
+            return;
+        face.Show(piece, row);
+        ShowName(row, piece);
+        var main = DataTools.GetWidgetMainProperty(piece);
+        battlePower.DONumber((int)(main?.Value ?? 0), CountSeconds);
+        ShowLimit(main);
+    }
+
+    private static string Say(int text) => DataTools.GetLanguageString(text);
+
+    private void ShowNothing()
+    {
+        face.Clear();
+        title.Text = Say(RemovalText);
+        widgetType.Text = mainProperty.Text = battlePower.Text = difference.Text = intensifyMax.Text = atkSpeedVal.Text = "";
+        first.Hide();
+        second.Hide();
+    }
+
+    private void ShowName(WidgetData row, ProtoWidget piece) =>
+        title.Text = piece.StrengthLevel > 0 ? $"{row.Name} +{piece.StrengthLevel}" : row.Name;
+
+    private void ShowValue(MainProperty? main, bool counts)
+    {
+        Tweens.StopAll(battlePower);
+        if (main is null)
+            battlePower.Text = "?";
+        else if (counts)
+            battlePower.DONumber((int)main.Value, CountSeconds);
+        else
+            battlePower.SetNumber((int)main.Value);
+    }
+
+    private void Compare(MainProperty? main, ProtoWidget? other)
+    {
+        difference.Text = "";
+        ShowLimit(main);
+        if (other is null || main is null || DataTools.GetWidgetMainProperty(other) is not { } theirs)
+            return;
+        var more = (int)main.Value - (int)theirs.Value;
+        if (more != 0)
+            difference.Text = Game.ToColor($"{more:+0;-0}", more > 0 ? Rise : Fall);
+        var limit = main.IntensifyMax.CompareTo(theirs.IntensifyMax) switch { > 0 => Rise, < 0 => Fall, _ => Same };
+        intensifyMax.Text = $"{Say(LimitText)}{theirs.IntensifyMax} ({Game.ToColor($"{main.IntensifyMax}", limit)})";
+    }
+
+    private void ShowLimit(MainProperty? main) =>
+        intensifyMax.Text = main is null ? "" : $"{Say(StrengthText)}{fakeProtoWidget!.StrengthLevel}/{main.IntensifyMax}";
+
+    private void ShowRatings(WidgetData row)
+    {
+        atkSpeedVal.Text = row.EquipType == EquipType.Weapon ? SpeedOf(row) : row.EquipType == EquipType.Accessory ? Say(OnceText) : "";
+        first.Hide();
+        second.Hide();
+        switch (DatasManager.TryGet1<EquipData>(row.Model))
+        {
+            case EquipArmData { bulletResistance: > 0 and var resistance } arm:
+                first.Show(ResistanceText, PieceRatings.Resistance.Of(resistance));
+                second.Show(ImpactText, PieceRatings.Impact.Of(PieceRatings.ImpactOf(arm)));
+                break;
+            case EquipArmData arm:
+                if (arm.GetBulletData() is { hitTimes: > 0 } bullet)
+                    first.Show(PiercingText, PieceRatings.Piercing.Of(bullet.hitTimes));
+                else
+                    first.Show(PiercingText, Say(NoPiercingText));
+                second.Show(ImpactText, PieceRatings.Impact.Of(PieceRatings.ImpactOf(arm)));
+                break;
+            case EquipBodyData body:
+                first.Show(ResistanceText, PieceRatings.Resistance.Of(body.bulletResistance));
+                break;
+            case EquipLegData { components: [MoveComData move, ..] }:
+                first.Show(RunText, PieceRatings.Run.Of(move.RunSpeed));
+                second.Show(SteadinessText, PieceRatings.Steadiness.Of(move.HitGradeResist));
+                break;
+        }
+    }
+
+    private static string SpeedOf(WidgetData weapon) => string.Format(Say(SpeedText), $"{weapon.WeaponSpeed:0.0}")
+        + (weapon.Clip is > 0 and < Endless ? $"<size=12> {weapon.Clip}{Say(ShotsText)}" : "");
+}

@@ -1,0 +1,24 @@
+namespace Tideward.Features.Garage;
+
+public sealed class GarageDoor() : Door(ButtonOpenType.Mecha)
+{
+    private const int TeamIsOutText = 10011565;
+
+    public override int MenuBarIndex => 3;
+
+    public override FunnelStep[] Funnel =>
+    [
+        new("27_Tutorial_Character_AddTeam", Guide: 5),
+        new("44_Tutorial_EnterHanger_For3rd", Guide: 10),
+        new("11_Tutorial_Enter_Hangar_First", Guide: 1),
+        new("91_Tutorial_Enter_Gear_Levelup", Guide: 21, From: 89, To: 99),
+    ];
+
+    public override void Open()
+    {
+        if (DataTools.GetFightingStageIndex() == 0)
+            throw new NotImplementedException("the pages of the hangar");
+        UGUITools.ShowGeneralAlter(
+            DataTools.GetLanguageString(TeamIsOutText), cancel: "", okEvent: _ => Doors.Open(ButtonOpenType.Sortie));
+    }
+}

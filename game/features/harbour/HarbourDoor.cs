@@ -1,0 +1,34 @@
+namespace Tideward.Features.Harbour;
+
+public sealed class HarbourDoor() : Door(ButtonOpenType.Base)
+{
+    private const int BaseLevelText = 10013145;
+    private const int BaseDateText = 10013146;
+
+    public override bool NeedsWholeMecha => true;
+    public override int MenuBarIndex => 2;
+
+    /// <summary>The base begins with the event in which it is repaired, which has a level and a date of its own.</summary>
+    private static string? Objection
+    {
+        get
+        {
+            if (EventOpening.GetActivityListData(ActivityType.BaseCarPrelude) is not { } repair)
+                return null;
+            if (int.TryParse(repair.ActivityOpenLimitPara, out var level) && !DataTools.CheckLevelOpenState(level))
+                return string.Format(DataTools.GetLanguageString(BaseLevelText), level);
+
+            var opening = DataTools.ToDateTime(repair.ActivityOpenTime);
+            return DataCenter.Data.ServerTime > opening
+                ? null
+                : string.Format(DataTools.GetLanguageString(BaseDateText), opening);
+        }
+    }
+
+    public override void Open()
+    {
+        if (Objection is not { } objection)
+            throw new NotImplementedException("the pages of the harbour");
+        UGUITools.ShowGeneralAlter(objection);
+    }
+}

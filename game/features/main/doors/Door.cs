@@ -1,0 +1,40 @@
+namespace Tideward.Features.Main;
+
+/// <summary>
+/// The way to a feature from the home page, the menu bar and the banners. A feature brings its own: a class in its folder that
+/// derives from this is found by itself.
+/// </summary>
+/// <param name="feature">
+/// Its row in <see cref="OpenFunctionData"/> is the gate, and every <see cref="DoorButton"/> of that feature leads here.
+/// </param>
+public abstract class Door(ButtonOpenType feature)
+{
+    public ButtonOpenType Feature => feature;
+
+    /// <summary>Something waits behind it, which a red dot tells.</summary>
+    public virtual bool IsLit => false;
+
+    /// <summary>Work is under way behind it, which a turning cog tells.</summary>
+    public virtual bool IsRunning => false;
+
+    /// <summary>The number in the dot; 0 for a plain one.</summary>
+    public virtual int Count => 0;
+
+    /// <summary>While a pilot's mecha lacks a main piece, she is told so and stays here.</summary>
+    public virtual bool NeedsWholeMecha => false;
+
+    /// <summary>The button of the menu bar, from 0, that is lit on this door's pages.</summary>
+    public virtual int MenuBarIndex => MenuBar.NoButton;
+
+    /// <summary>What a banner that leads here names.</summary>
+    public virtual LinkPage Link => LinkPage.None;
+
+    /// <summary>The steps of a new player's road that are taken by going through.</summary>
+    public virtual FunnelStep[] Funnel => [];
+
+    /// <summary>The page lies behind this door, and the menu bar stays on it.</summary>
+    public virtual bool LeadsTo(OLUIPage page) => false;
+
+    /// <summary>Shows the page. The gate has been asked already.</summary>
+    public abstract void Open();
+}

@@ -1,0 +1,17 @@
+namespace Tideward.Features.Recruiting;
+
+public sealed class RecruitDoor() : Door(ButtonOpenType.Recruit)
+{
+    public override bool IsLit => DataTools.JudgeRecruitGirl();
+    public override bool IsRunning => DataCenter.Data.Recruits.Values.Any(recruit => !Timestamps.IsPast(recruit.EndTime));
+
+    /// <summary>Jobs count whether they are finished or not.</summary>
+    public override int Count => DataCenter.Data.Recruits.Count;
+
+    public override bool NeedsWholeMecha => true;
+    public override int MenuBarIndex => 5;
+    public override LinkPage Link => LinkPage.Recruit;
+    public override FunnelStep[] Funnel => [new("57_Tutorial_Enter_Character_Call", From: 54, To: 56)];
+
+    public override void Open() => throw new NotImplementedException("the pages of recruiting");
+}

@@ -1,0 +1,10 @@
+namespace Tideward.Features.Social;
+
+public sealed class FriendDoor() : Door(ButtonOpenType.Friend)
+{
+    public override bool IsLit => DataCenter.Data.protoFriends.Values.Any(friend => friend
+        is { FriendType: FriendTypes.ByRequest }
+        or { FriendType: FriendTypes.Friend, FriendGiftState: RewardGetState.Completed });
+
+    public override void Open() => throw new NotImplementedException("the pages of friends");
+}

@@ -1,0 +1,9 @@
+namespace Tideward.Features.Social;
+
+public sealed class MailDoor() : Door(ButtonOpenType.Mail)
+{
+    public override bool IsLit => Count > 0;
+    public override int Count => DataCenter.Data.protoMail.Count;
+
+    public override void Open() => throw new NotImplementedException("the pages of mail");
+}

@@ -1,0 +1,12 @@
+namespace Tideward.Features.Social;
+
+public sealed class NoticeDoor() : Door(ButtonOpenType.Notice)
+{
+    public override void Open()
+    {
+        if (UICommonData.notice_list is null)
+            ServerManager.GetNotice(isLogin: true, null);
+        else
+            OLUIPage.ShowPage<NoticePage>();
+    }
+}

@@ -1,0 +1,25 @@
+namespace Tideward.Features.TalentTower;
+
+/// <summary>A tier of the talent tower. Pilots and monsters come to it as the last attempt has left them.</summary>
+public sealed class TalentSortie(StageData stage, Squads squads, int tower, byte difficulty, int tier) : Sortie(stage, squads)
+{
+    public override bool KeepsWounds => true;
+
+    /// <summary>The next attempt starts from what the server has kept of this one.</summary>
+    public override bool IsRepeatable => false;
+
+    public override HttpManager.Operation Begin() =>
+        ServerManager.TalentTowerBattleStart(tower, difficulty, tier, Stage.ID, BattleId, Squads.TeamId);
+
+    /// <summary>After a retreat everybody stays as before.</summary>
+    public override HttpManager.Operation Report(Outcome outcome)
+    {
+        var (kills, damage, casts, seconds) = outcome.Tally;
+        return outcome.IsRetreat
+            ? ServerManager.TalentTowerBattleEnd(outcome.IsWon, outcome.Stars, kills, damage, damage, casts, seconds)
+            : ServerManager.TalentTowerBattleEnd(
+                outcome.IsWon, outcome.Stars, outcome.Pilots, outcome.Monsters, kills, damage, damage, casts, seconds);
+    }
+
+    public override IEnumerator<Wait> Return(bool won) => throw new NotImplementedException("the page of the talent tower");
+}

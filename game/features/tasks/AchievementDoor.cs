@@ -1,0 +1,13 @@
+namespace Tideward.Features.Tasks;
+
+public sealed class AchievementDoor() : Door(ButtonOpenType.Achievement)
+{
+    private static DataCenter_Data Model => DataCenter.Data;
+
+    public override bool IsLit =>
+        Model.protoAchievements.Values.Any(achievement => achievement.AchvState == RewardGetState.Completed)
+        || (Model.activity.GetValueOrDefault(EventOpening.ShadowEvent) is { } activity
+            && activity.ActivityAchievements.Values.Any(achievement => achievement.RewardState == RewardGetState.Completed));
+
+    public override void Open() => throw new NotImplementedException("the pages of achievements");
+}

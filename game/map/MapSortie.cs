@@ -1,0 +1,45 @@
+namespace Tideward.Map;
+
+/// <summary>
+/// A battle of an encounter on a stage map, which may have several. Their results are kept in the map's save, and a win leads
+/// straight to the next.
+/// </summary>
+/// <param name="battles">The list of the save, of which this one is the first without a result.</param>
+/// <param name="isSurprise">The enemy has seen the squad first, so it is already in place.</param>
+/// <param name="recorded">Saves the map, with what the battle adds to it.</param>
+public sealed class MapSortie(
+    StageData stage, Squads squads, List<MapBattleData> battles, bool isSurprise, Action<Outcome> recorded)
+    : Sortie(stage, squads, battles[FirstUnfought(battles)].battleIndex)
+{
+    private const int Unfought = 0, Won = 1, Lost = 2;
+
+    private readonly MapBattleData battle = battles[FirstUnfought(battles)];
+
+    public override bool DecidesStage => false;
+    public override int Round { get; } = FirstUnfought(battles);
+
+    public override IReadOnlyList<StagePartData> Series =>
+        [.. battles.Select(each => DatasManager.Get<StagePartData>(DatasManager.Get<BattleData>(each.battleIndex)!.BattleCompileID)!)];
+
+    public override bool WalksIn => base.WalksIn && !isSurprise;
+    public override string Scene => Script.useMapScene && battle.sceneName.Length > 0 ? battle.sceneName : base.Scene;
+    public override int Music => battle.sceneMusic;
+    public override float PilotStrength => battle.playerBuffvalues;
+    public override float MonsterStrength => battle.enemyBuffvalues;
+
+    public override bool Settle(Outcome outcome)
+    {
+        battle.isBattleWin = outcome.IsWon ? Won : Lost;
+        recorded(outcome);
+        return outcome.IsWon;
+    }
+
+    /// <summary>The squad goes on as it is.</summary>
+    public override Sortie? Next(Outcome outcome) => outcome.IsWon && battles.Exists(each => each.isBattleWin == Unfought)
+        ? new MapSortie(Stage, Squads with { States = outcome.Pilots }, battles, isSurprise: false, recorded)
+        : null;
+
+    public override IEnumerator<Wait> Return(bool won) => throw new NotImplementedException("the way back to a stage map");
+
+    private static int FirstUnfought(List<MapBattleData> battles) => battles.FindIndex(each => each.isBattleWin == Unfought);
+}

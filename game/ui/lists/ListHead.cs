@@ -1,0 +1,73 @@
+namespace Tideward.UI;
+
+/// <summary>
+/// What stands above a list of pilots, mecha or pieces: its tabs, its order, and whether the most or the least comes first. Order
+/// and direction are kept for the next time.
+/// </summary>
+public sealed class ListHead : Component
+{
+    private const int LeastFirstText = 10010029, MostFirstText = 10010099;
+
+    [Part(Optional = true)] private ToggleGroupHandler? tabs = null;
+    [Part] private Button order = null!, direction = null!;
+    [Part] private SortOptionUI options = null!;
+
+    private int kind;
+
+    /// <summary>The list is to be put together again.</summary>
+    public event Action? Changed;
+
+    /// <summary>0 shows everything.</summary>
+    public int Tab { get; private set; }
+
+    public int Order { get; private set; }
+
+    public bool Descending { get; private set; }
+
+    /// <param name="kind">A kind of <see cref="ListOrder"/>.</param>
+    /// <param name="tabTexts">Such as <see cref="ListLabels.Distances"/>.</param>
+    public void Open(int kind, params int[] tabTexts)
+    {
+        this.kind = kind;
+        (Order, Descending) = (DataTools.GetLocalStorageSort(kind), DataTools.GetLocalStorageＤescend(kind));
+        options.Offer(ListLabels.OrdersOf(kind));
+        options.SetSelect(Order);
+        ShowChoice();
+        ShowTabs(tabTexts);
+    }
+
+    /// <summary>The first tab is selected.</summary>
+    public void ShowTabs(params int[] texts)
+    {
+        Tab = 0;
+        if (tabs is null)
+            return;
+        tabs.action = null;
+        tabs.RegisterButton([.. texts.Select(DataTools.GetLanguageString)]);
+        tabs.action = tab =>
+        {
+            Tab = tab;
+            Changed?.Invoke();
+        };
+    }
+
+    protected override void OnCreate()
+    {
+        order.OnClick = _ => options.Show(chosen => Choose(chosen, Descending));
+        direction.OnClick = _ => Choose(Order, !Descending);
+    }
+
+    private void Choose(int newOrder, bool descending)
+    {
+        (Order, Descending) = (newOrder, descending);
+        DataTools.SetLocalStorageSort(kind, Order, Descending);
+        ShowChoice();
+        Changed?.Invoke();
+    }
+
+    private void ShowChoice()
+    {
+        order.Node.Require<Label>("Text").TextId = ListLabels.OrdersOf(kind)[Order];
+        direction.Node.Require<Label>("Text").TextId = Descending ? MostFirstText : LeastFirstText;
+    }
+}

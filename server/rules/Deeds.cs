@@ -1,0 +1,52 @@
+using System.Reflection;
+
+namespace Tideward.Server;
+
+/// <summary>What a player does that her career, a task, an achievement or a season may count.</summary>
+internal enum Deed
+{
+    BattleWon,
+    BattleLost,
+    EnemyDefeated,
+    SkillCast,
+    StageWon,
+    BountiesRenewed,
+    PilotRecruited,
+    PilotTrained,
+    PilotStarred,
+    SkillRaised,
+    TalentOpened,
+    GiftGiven,
+    PieceBuilt,
+    PieceStrengthened,
+    PieceDismantled,
+    FriendMade,
+    VoyageFinished,
+    GoodsBought,
+}
+
+/// <summary>A class that hears of every deed by its method <c>Count(Player, Deed, int amount, int what)</c>.</summary>
+[AttributeUsage(AttributeTargets.Class)]
+internal sealed class CountsDeedsAttribute : Attribute;
+
+/// <summary>Operations say here what was done, and need not know who counts it.</summary>
+internal static class Deeds
+{
+    private static readonly Action<Player, Deed, int, int>[] Counters =
+    [
+        .. typeof(Deeds).Assembly.GetTypes()
+            .Where(type => type.IsDefined(typeof(CountsDeedsAttribute)))
+            .Select(type => type.GetMethod(nameof(Count), BindingFlags.Public | BindingFlags.Static)!
+                .CreateDelegate<Action<Player, Deed, int, int>>()),
+    ];
+
+    /// <param name="what">The row of the stage, the pilot, the piece or the good.</param>
+    public static void Count(this Player player, Deed deed, int amount = 1, int what = 0)
+    {
+        // Some amounts are the client's word.
+        if (amount <= 0)
+            return;
+        foreach (var counter in Counters)
+            counter(player, deed, amount, what);
+    }
+}

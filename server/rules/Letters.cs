@@ -1,0 +1,80 @@
+namespace Tideward.Server;
+
+/// <summary>Letters from the server, and the goods in them, which wait until the player takes them out or the letter expires.</summary>
+internal static class Letters
+{
+    private const int BagFullLetter = 1;
+    private const int DaysForPieces = 30;
+
+    public static ProtoMail Post(this Player player, string title, IEnumerable<Goods> goods, int days, string text = "") =>
+        Post(player, title, text, goods.Select(each => new DropItem { Id = each.Id, Num = each.Count }), days);
+
+    /// <summary>Keeps a piece for which the bag has no place. All of a day wait in one letter.</summary>
+    public static void Keep(Player player, DropItem piece)
+    {
+        if (player.All<ProtoMail>().FirstOrDefault(letter => letter.MailTemplateId == BagFullLetter && IsOfToday(letter)) is { } today)
+        {
+            today.Attachment += $";{Write([piece])}";
+            return;
+        }
+
+        var words = Refusal.UnlessRow<MailTemplateData>(BagFullLetter);
+        Post(player, words.Title, words.Content, [piece], DaysForPieces).MailTemplateId = BagFullLetter;
+
+        bool IsOfToday(ProtoMail letter) => (player.Now with { Milliseconds = letter.CreateTime }).Day == player.Now.Day;
+    }
+
+    /// <summary>Takes out what fits into the bag. An empty letter is gone. Answers whether anything was taken.</summary>
+    public static bool Open(Player player, ProtoMail letter)
+    {
+        var left = Read(letter);
+        var all = left.Count;
+
+        // New content may no longer know them.
+        left.RemoveAll(goods => new Goods(goods.Id, goods.Num) is { IsItem: false, IsPiece: false });
+        while (left.Find(goods => goods.StuffType == StuffType.Item || player.FreeBagPlaces() > 0) is { } goods)
+        {
+            player.Receive(new(goods.Id, goods.Num), goods.WidgetLevel, goods.WidgetQualityType);
+            left.Remove(goods);
+        }
+
+        letter.Attachment = Write(left);
+        if (left.Count == 0)
+            player.All<ProtoMail>().Remove(letter);
+        return left.Count < all || all == 0;
+    }
+
+    public static void DropExpired(Player player) =>
+        player.All<ProtoMail>().RemoveAll(letter => letter.ExpirationTime <= player.Now.Milliseconds);
+
+    private static ProtoMail Post(Player player, string title, string text, IEnumerable<DropItem> goods, int days) =>
+        player.All<ProtoMail>().Add(new()
+        {
+            Id = player.Ledger.NewId('m'),
+            Title = title,
+            Content = text,
+            Attachment = Write(goods),
+            CreateTime = player.Now.Milliseconds,
+            ExpirationTime = (player.Now + TimeSpan.FromDays(days)).Milliseconds,
+            MailType = TKMailType.System,
+        });
+
+    private static string Write(IEnumerable<DropItem> goods) => string.Join(';', goods.Select(each =>
+        each.StuffType == StuffType.Widget
+            ? $"{each.Id},{each.Num},{each.WidgetLevel},{(int)each.WidgetQualityType}"
+            : $"{each.Id},{each.Num}"));
+
+    private static List<DropItem> Read(ProtoMail letter) =>
+    [
+        .. letter.Attachment.Split(';', StringSplitOptions.RemoveEmptyEntries)
+            .Select(entry => Array.ConvertAll(entry.Split(','), int.Parse))
+            .SelectMany(entry => new Goods(entry[0], entry[1]).IsPiece
+                ? Enumerable.Range(0, entry[1]).Select(_ => PieceIn(entry))
+                : [new() { Id = entry[0], Num = entry[1] }]),
+    ];
+
+    private static DropItem PieceIn(int[] entry) => Drops.PieceOf(
+        entry[0],
+        level: entry.ElementAtOrDefault(2) is > 0 and var level ? level : 1,
+        quality: (WidgetQualityType)entry.ElementAtOrDefault(3));
+}

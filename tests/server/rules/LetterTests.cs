@@ -1,0 +1,42 @@
+namespace Tideward.Tests;
+
+public class LetterTests : RuleTest
+{
+    private const int Harpoon = 30011, Part = 2001;
+
+    [Fact]
+    public void Pieces_without_a_place_wait_in_one_letter_a_day_and_come_out_as_they_went_in()
+    {
+        var player = NewPlayer();
+        player.Receive(new(Harpoon, player.FreeBagPlaces() + 1), level: 5, WidgetQualityType.R);
+        player.Receive(new(Harpoon, 2), level: 7, WidgetQualityType.SR);
+        var letter = Assert.Single(player.All<ProtoMail>());
+        Assert.Equal((0, 3), (player.FreeBagPlaces(), Goods.In(letter).Count()));
+
+        player.Profile.WidgetPackageCount = 2;
+        Assert.True(Letters.Open(player, letter));
+        Assert.False(Letters.Open(player, letter));
+        player.Profile.WidgetPackageCount = 3;
+        Assert.True(Letters.Open(player, letter));
+        Assert.Empty(player.All<ProtoMail>());
+        Assert.Equal(
+            [(5, WidgetQualityType.R), (7, WidgetQualityType.SR), (7, WidgetQualityType.SR)],
+            player.All<ProtoWidget>().TakeLast(3).Select(piece => (piece.Level, piece.QualityType)));
+    }
+
+    [Fact]
+    public void A_letter_expires_with_what_nobody_took()
+    {
+        var player = NewPlayer();
+        player.Post("gift", [new(Part, 5), Goods.Diamonds(10)], days: 2);
+        player.Post("forgotten", [new(Part, 99)], days: 1);
+        player.Save();
+
+        player = Visit(Start + TimeSpan.FromDays(1));
+        PassingTime.CatchUp(player);
+        var gift = Assert.Single(player.All<ProtoMail>());
+        var parts = player.CountOf(Part);
+        Letters.Open(player, gift);
+        Assert.Equal(parts + 5, player.CountOf(Part));
+    }
+}
