@@ -168,7 +168,7 @@ public sealed class HomeTests : OnlineTest
     }
 
     [Fact]
-    public void A_bar_that_was_lent_to_a_page_comes_back_with_the_next_one()
+    public void A_bar_that_was_lent_to_a_page_comes_back_with_the_next_one_and_lights_its_door()
     {
         GoToHomePage();
         var bar = MenuBar.instance!.ui.Node;
@@ -181,6 +181,7 @@ public sealed class HomeTests : OnlineTest
         Seconds(1);
         Assert.Same(OLUIRoot.Create().fixedRoot, bar.Parent);
         Assert.Equal(Color.White, bar.Require<Image>("rail").Color);
+        Assert.Equal((false, true), (World.Find("btn_1")!.Get<Button>()!.Selected, World.Find("btn_2")!.Get<Button>()!.Selected));
     }
 
     [Fact]
