@@ -77,7 +77,9 @@ public sealed class HomeTests : OnlineTest
     {
         GoToHomePage();
         Define(new StageData { ID = 20101, AreaID = 2 });
-        foreach (var (condition, value, isThere) in new[] { (0, 0, false), (1, 30, false), (1, 6, true), (2, 20101, false), (2, 4, true) })
+        (int Condition, int Value, bool IsThere)[] cases =
+            [(0, 0, false), (1, 30, false), (1, 6, true), (2, 20101, false), (2, 4, true)];
+        foreach (var (condition, value, isThere) in cases)
         {
             SetGate(ButtonOpenType.Mecha, condition, value);
             Seconds(1.1f);
