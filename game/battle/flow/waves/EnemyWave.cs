@@ -113,7 +113,8 @@ public sealed class EnemyWave : Component
             entrance.BornAction = StartMovieType.None;
         var tree = bornPoint.SingleAI.Length > 0 ? bornPoint.SingleAI : wave.SingleAI;
         var position = new Vector3(bornPoint.X, Battle.groundY, bornPoint.Y);
-        Battle.CreateMonster(bornPoint, tree, position, propertys, entrance, unit => Receive(bornPoint, unit), bornPoint.camp);
+        Battle.instance.unitManager.LoadMonster(
+            bornPoint, tree, position, propertys, entrance, unit => Receive(bornPoint, unit), bornPoint.camp);
     }
 
     private void Receive(ChuguaiData.Monsters.BornPoint bornPoint, MonsterUnit? unit)
@@ -137,7 +138,7 @@ public sealed class EnemyWave : Component
         }
 
         unit.isActive = wave.Activate;
-        unit.eventDispatcher.AddListener<UnitEvent>(UnitEvent.DIE, UnitDieHandler);
+        unit.eventDispatcher.AddListener(UnitEvent.DIE, UnitDieHandler);
         if (showMonster || unit.camp != Camp.Evil)
             unit.Show();
         else
@@ -147,7 +148,7 @@ public sealed class EnemyWave : Component
     private void UnitDieHandler(UnitEvent unitEvent)
     {
         var unit = unitEvent.triggerUnit!;
-        unit.eventDispatcher.RemoveListener<UnitEvent>(UnitEvent.DIE, UnitDieHandler);
+        unit.eventDispatcher.RemoveListener(UnitEvent.DIE, UnitDieHandler);
         teamAI?.RemoveMember(unit);
         units.Remove(unit);
     }

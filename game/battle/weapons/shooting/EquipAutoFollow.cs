@@ -13,15 +13,15 @@ public sealed class EquipAutoFollow : Component
     {
         Release();
         equip = piece;
-        piece.unit?.eventDispatcher.AddListener<UnitEquip>(UnitEvent.START_SHOOT, StartShoot);
-        piece.unit?.eventDispatcher.AddListener<UnitEquip>(UnitEvent.STOP_SHOOT, StopShoot);
+        piece.unit?.eventDispatcher.AddListener(UnitEvent.START_SHOOT, StartShoot);
+        piece.unit?.eventDispatcher.AddListener(UnitEvent.STOP_SHOOT, StopShoot);
     }
 
     /// <summary>With no enemy left, the last target is kept.</summary>
     public void FindTarget()
     {
         if (equip?.unit is { } unit)
-            target = Battle.GetClosestOpponentUnitInRange(unit.Position, unit.camp)?.Node ?? target;
+            target = Battle.Finder.GetClosestOpponentUnitInRange(unit.Position, unit.camp)?.Node ?? target;
     }
 
     protected override void OnStart()
@@ -38,7 +38,7 @@ public sealed class EquipAutoFollow : Component
 
     private void Release()
     {
-        equip?.unit?.eventDispatcher.RemoveListener<UnitEquip>(UnitEvent.START_SHOOT, StartShoot);
-        equip?.unit?.eventDispatcher.RemoveListener<UnitEquip>(UnitEvent.STOP_SHOOT, StopShoot);
+        equip?.unit?.eventDispatcher.RemoveListener(UnitEvent.START_SHOOT, StartShoot);
+        equip?.unit?.eventDispatcher.RemoveListener(UnitEvent.STOP_SHOOT, StopShoot);
     }
 }

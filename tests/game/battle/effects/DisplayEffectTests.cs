@@ -9,7 +9,7 @@ public sealed class DisplayEffectTests : BattleTest
     {
         var (spark, aura) = (Show("HitPhysical"), Show("AuraBuff"));
         var removals = 0;
-        spark.eventDispatcher.AddListener<DisplayEffect>(GameEvent.REMOVE, _ => removals++);
+        spark.eventDispatcher.AddListener(DisplayEffect.REMOVED, _ => removals++);
         Seconds(1);
         Assert.False(spark.Node.Active);
         Assert.False(aura.isDead);
@@ -25,7 +25,7 @@ public sealed class DisplayEffectTests : BattleTest
     public void An_ended_effect_waits_for_its_particles_on_its_units_clock()
     {
         var smoke = Show("Smoke");
-        Battle.SetTimeScaleByCamp(Camp.Player, 0.5f);
+        Battle.instance.time.SetTimeScale(Camp.Player, 0.5f);
         smoke.DestroySelf();
         Seconds(3);
         Assert.True(smoke.Node.Active);

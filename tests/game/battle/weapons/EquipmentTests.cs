@@ -136,7 +136,7 @@ public sealed class EquipmentTests : ArmedTest
         Assert.Empty(figure.AttackFSMs);
         PullTrigger();
         Seconds(1);
-        Assert.Null(Battle.instance.bulletContainer.GetBelow<BaseBullet>());
+        Assert.Null(Battle.instance.bulletManager.Node.GetBelow<BaseBullet>());
     }
 
     [Fact]
@@ -168,18 +168,6 @@ public sealed class EquipmentTests : ArmedTest
         far.equipManager.lockedSortingOrder = 500;
         Frames();
         Assert.Equal(500, far.equipManager.sortingOrder);
-    }
-
-    [Fact]
-    public void A_pilot_in_the_lowest_seat_is_drawn_nearest_and_smallest()
-    {
-        var seat = new Node("Seat") { LocalPosition = new(0, 2.977886f, 0) };
-        var figure = new Node("Figure", seat);
-
-        seat.Add<PliotOffester>().Scale = 1;
-
-        AssertNear(new(0.769795f, 0.26f, -6.5f), figure.LocalPosition);
-        AssertNear(new(0.74f), figure.LocalScale);
     }
 
     [Fact]

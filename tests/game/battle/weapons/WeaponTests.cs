@@ -25,7 +25,7 @@ public sealed class WeaponTests : ArmedTest
             PullTrigger();
             Until(() => foe.HPData.HpRatio < 1, seconds: 3);
             LetGo();
-            Until(() => Weapon.state == EquipStates.Idle && Battle.instance.bulletContainer.GetBelow<BaseBullet>() is null);
+            Until(() => Weapon.state == EquipStates.Idle && Battle.instance.bulletManager.Node.GetBelow<BaseBullet>() is null);
         }
     }
 
@@ -122,7 +122,7 @@ public sealed class WeaponTests : ArmedTest
         foe.faceDirectionManager.SetFaceDirection(FaceDirectionType.Left, true);
         foe.aiManager.target = Pilot;
         var isHit = false;
-        Pilot.eventDispatcher.AddListener<UnitEvent>(UnitEvent.BE_ATTACKED, _ => isHit = true);
+        Pilot.eventDispatcher.AddListener(UnitEvent.BE_ATTACKED, _ => isHit = true);
 
         attack.Fire();
         Until(() => attack.state == EquipStates.ShootWindUp);
