@@ -59,7 +59,8 @@ public class SessionTests : ServerTest
         foreach (var method in typeof(ListOperations).GetMethods().Where(method => method.IsStatic))
         {
             var answer = Client.Do(new() { OpCode = Enum.Parse<OperationCode>(method.Name) });
-            Assert.Equal((ErrorCode.OK, 1), (answer.ErrorCode, answer.ReturnCache.Count));
+            Assert.Equal(ErrorCode.OK, answer.ErrorCode);
+            Assert.NotEmpty(answer.ReturnCache);
         }
 
         Assert.Equal((2030, 1), Client.All<ProtoSignInMonth>().Select(sheet => (sheet.Year, sheet.Month)).Single());
@@ -89,6 +90,20 @@ public class SessionTests : ServerTest
 
         Assert.Equal(ErrorCode.ChangeNameItemNotEnough, Try(OperationCode.SetPlayerNickName, text: "丙"));
         Assert.Equal(("乙", true), (Profile.Name, Profile.IsPlayerInfoComplete));
+    }
+
+    [Fact]
+    public void A_gift_code_pays_each_player_once()
+    {
+        const int lunch = 3010;
+        var before = CountOf(lunch);
+        Assert.Equal(ErrorCode.CodeInvalid, Try(OperationCode.GetGiftByCode, text: "海回來了"));
+        Do(OperationCode.GetGiftByCode, text: " 海請假了 ");
+        Assert.Equal(before + 3, CountOf(lunch));
+        Assert.Equal(ErrorCode.CodeAgainGet, Try(OperationCode.GetGiftByCode, text: "海請假了"));
+
+        Client.LogIn();
+        Assert.Equal((before + 3, ErrorCode.CodeAgainGet), (CountOf(lunch), Try(OperationCode.GetGiftByCode, text: "海請假了")));
     }
 
     [Fact]

@@ -21,6 +21,27 @@ internal static class CrewExhibits
             show.Offer("Choose", () => preview.Mecha.changer.SetSelectEquip(WidgetType.Lorica));
             show.Watch(() => preview.Mecha.weapon?.equipInfo.prefab ?? "");
         }),
+        new("HangarHall", "The hall with two bays, the right one in its lamp.", show =>
+        {
+            foreach (var (index, preview) in show.Node.GetAllBelow<EquipPreviewUI>().Index())
+            {
+                preview.Fill(new GirlCreation
+                {
+                    girlSkinData = DataTools.GetGirlSkinDataByGrilId(Mio + index)!,
+                    protoWidgets = Enumerable.Range(1, 4).ToDictionary(
+                        slot => (WidgetType)(slot - 1), slot => new ProtoWidget { WidgetConfigId = 30140 + 10 * index + slot }),
+                });
+                preview.Mecha.Brightness = 0.5f + index * 0.5f;
+                show.Offer($"Out{index}", preview.Mecha.StepOut);
+                show.Offer($"In{index}", () => preview.Run(preview.Mecha.Board()));
+            }
+        }),
+        new("Machine", "The five machines that change a mecha's pieces.", show =>
+        {
+            var machines = show.Node.GetAllBelow<Skeleton>();
+            foreach (var motion in new[] { "attack1", "attack3", "attack9" })
+                show.Offer(motion, () => Array.ForEach(machines, machine => machine.Play(motion, loop: motion == "attack3")));
+        }),
         Exhibit.Of<GarageEquipWinCell>("Three hundred pieces, by all that a cell can say of one.", (_, show) =>
         {
             var list = show.Part<LoopList>("Pieces");

@@ -23,7 +23,7 @@ public abstract class UnitHurtState : BaseUnitController
     public bool IsHurting { get; private set; }
 
     /// <summary>The hurt event that the kind flinches at.</summary>
-    protected abstract string Trigger { get; }
+    protected abstract EventName<UnitEvent> Trigger { get; }
 
     public bool IsHeavyAttack(float power)
     {
@@ -63,7 +63,7 @@ public abstract class UnitHurtState : BaseUnitController
     protected override void OnCreate()
     {
         HurtProtect = Node.Add<HurtProtect>();
-        unit.eventDispatcher.AddListener<UnitEvent>(Trigger, hit => Hurt(hit.hurtData!.DamageData.powerLevel));
+        unit.eventDispatcher.AddListener(Trigger, hit => Hurt(hit.hurtData!.DamageData.powerLevel));
     }
 
     protected override void OnStep()
@@ -90,11 +90,11 @@ public abstract class UnitHurtState : BaseUnitController
 /// <summary>A monster flinches only at hits that take life.</summary>
 public sealed class MonsterHurtState : UnitHurtState
 {
-    protected override string Trigger => UnitEvent.GET_HURT;
+    protected override EventName<UnitEvent> Trigger => UnitEvent.GET_HURT;
 }
 
 /// <summary>A pilot flinches even behind a shield, but her legs protect her from flinching again and again.</summary>
 public sealed class PlayerHurtState : UnitHurtState
 {
-    protected override string Trigger => UnitEvent.GET_ATTACK;
+    protected override EventName<UnitEvent> Trigger => UnitEvent.GET_ATTACK;
 }
