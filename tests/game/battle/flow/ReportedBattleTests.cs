@@ -127,8 +127,13 @@ public sealed class ReportedBattleTests : OnlineTest
         var talk = new StagePartData.Plots { PlotDatas = [new PlotData.PlotDialog { ID = Scene }] };
         var sortie = new Sortie(stage, Squads.Of(1)) { Script = Endless(talk) };
         Game.instance.Run(Battle.StartBattle(sortie));
-        Until(() => OLUIPage.GetUIPage<DialogPage>()?.ui.Reading is not null, seconds: 20);
-        OLUIPage.GetUIPage<DialogPage>()!.ui.SkipClick();
+        for (var skips = 0; skips < 40 && !HeardScenes.IsKnown(stage, Scene); skips++)
+        {
+            Seconds(0.5f);
+            OLUIPage.GetUIPage<DialogPage>()?.ui.SkipClick();
+        }
+
+        Assert.True(HeardScenes.IsKnown(stage, Scene));
         Seconds(1);
         Battle.instance.battleUI.GiveUp(isFallBack: true);
         Until(() => ScreenQuery.Find("btn_retry").Any(), seconds: 20);
