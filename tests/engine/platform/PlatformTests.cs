@@ -59,7 +59,7 @@ public sealed class PlatformTests : WorldTest
     public void Permanent_messages_outlive_the_clean_up_and_types_must_match()
     {
         var heard = 0;
-        MessageBus.AddListener("kept", value => heard += value);
+        MessageBus.AddListener<int>("kept", value => heard += value);
         MessageBus.AddListener("dropped", () => heard = -1);
         MessageBus.MarkPermanent("kept");
 
