@@ -111,5 +111,6 @@ internal static class BuildOperations
         player.All<ProtoBuild>().Remove(job);
         var made = Refusal.UnlessRow<RecruitLibraryData>(job.RecruitLibraryId);
         player.Receive(new(made.StuffID, 1), Math.Min(player.Profile.Level, Settings.HighestLevel), made.Quality);
+        player.Count(Deed.PieceBuilt, what: made.StuffID);
     }
 }

@@ -34,7 +34,7 @@ internal static class RecruitOperations
         var job = player.All<ProtoRecruit>().Require(request.Str_1);
         Refusal.If(job.EndTime > player.Now.Milliseconds, ErrorCode.TimeNotOver);
         player.All<ProtoRecruit>().Remove(job);
-        player.Receive(new(Refusal.UnlessRow<RecruitLibraryData>(job.RecruitLibraryId).StuffID, 1));
+        Welcome(player, Refusal.UnlessRow<RecruitLibraryData>(job.RecruitLibraryId));
     }
 
     public static void QuickCompleteRecruitGirl(Player player, RequestOperation request)
@@ -71,6 +71,12 @@ internal static class RecruitOperations
         Draw(player, offer, isTen: request.Bool_1 || request.Bool_2, isFree: request.Bool_2);
     }
 
+    private static void Welcome(Player player, RecruitLibraryData drawn)
+    {
+        player.Receive(new(drawn.StuffID, 1));
+        player.Count(Deed.PilotRecruited, what: Refusal.UnlessRow<ItemData>(drawn.StuffID).UsedGetPara[0]);
+    }
+
     /// <summary>Those who come by letter come at once. A round of ten ends with one of the rarest, and has an award of its own.</summary>
     private static void Draw(Player player, TenRecruitTimeData offer, bool isTen, bool isFree)
     {
@@ -86,7 +92,7 @@ internal static class RecruitOperations
         for (var i = 1; i <= count; i++)
         {
             var library = i == Ten && round.TenRandomLibraryID != 0 ? round.TenRandomLibraryID : round.RandomLibraryID;
-            player.Receive(new(Draws.Any(player, library).StuffID, 1));
+            Welcome(player, Draws.Any(player, library));
         }
 
         rounds.TotalNum += count;

@@ -4,7 +4,7 @@ namespace Tideward.Tests;
 
 public class RecruitingTests : RuleTest
 {
-    private const int Ticket = 3001, Letter = 3002, HurrySlip = 3003, Overtime = 3004, Part = 2001, Vivi = 17;
+    private const int Ticket = 3001, Letter = 3002, HurrySlip = 3003, Overtime = 3004, Part = 2001, Drawing = 2009, Vivi = 17;
 
     private static ErrorCode Refused(Action<Player, RequestOperation> operation, Player player, RequestOperation request) =>
         Assert.Throws<Refusal>(() => operation(player, request)).Code;
@@ -123,6 +123,24 @@ public class RecruitingTests : RuleTest
         while (player.FreeBagPlaces() > 0)
             player.AddPiece(30011, 1, WidgetQualityType.N);
         Assert.Equal(ErrorCode.PackageNotEnough, Assert.Throws<Refusal>(() => BuildOperations.CompleteBuildAllWidget(player)).Code);
+    }
+
+    [Fact]
+    public void A_pilots_drawings_make_her_own_gear_once_their_stage_is_won()
+    {
+        var player = NewPlayer();
+        player.Stow(new(Drawing, 9));
+        player.Stow(new(Gold, 50_000));
+        var row = DatasManager.Gets<RoleDevelopData>()[0];
+        var order = new RequestOperation { I32_1 = row.ID, I32_2 = 2 };
+        Assert.Equal(ErrorCode.RoleStageNotOpen, Refused(BuildOperations.WidgetExchange, player, order));
+
+        player.All<ProtoStage>().FindOrAdd(new() { Id = 10108 }).CompleteCount = 1;
+        BuildOperations.WidgetExchange(player, order);
+        Assert.Equal(1, player.CountOf(Drawing));
+        Assert.Equal(2, player.All<ProtoWidget>().Count(piece => (piece.WidgetConfigId, piece.Level) == (row.RoleDevelopShow[0, 0], 20)));
+        Assert.All(DatasManager.Gets<RoleDevelopData>().GroupBy(row => (row.RoleDevelopParent, row.RoleDevelopGrade)),
+            rank => Assert.Equal([1, 2, 3, 4], rank.Select(row => row.RoleDevelopPos).Order()));
     }
 
     [Fact]
