@@ -3,6 +3,8 @@ namespace Tideward.Features.Pilots;
 /// <summary>Something that a star takes, on a ticket: how many there are, and how many it must be.</summary>
 public sealed class StubCard : Component
 {
+    private const int LongNumber = 1000;
+
     private static readonly Color Enough = Color.FromHex(0x1F9E6E), Short = Color.FromHex(0xD8402F);
 
     [Part(".")] private Button button = null!;
@@ -28,6 +30,7 @@ public sealed class StubCard : Component
         havecountTxt.SetNumber(have);
         havecountTxt.Color = have >= need.Count ? Enough : Short;
         needcountTxt.Text = $"/ {need.Count}";
+        (havecountTxt.Size, needcountTxt.Size) = need.Count < LongNumber ? (40, 24) : (28, 19);
         enough.Active = have >= need.Count;
         button.OnClick = _ => OLUIPage.ShowPage<ItemTipsPage>(need.Id);
     }
