@@ -40,6 +40,31 @@ internal readonly struct CanvasPainter(Canvas canvas, Batcher batcher)
         if (state.Alpha < Invisible || state.Clip is { IsEmpty: true })
             return;
 
+        if (state.Alpha < 1 && node.Get<Group>() is { IsRunning: true, FadesAsOne: true })
+            PaintAsOne(node, state);
+        else
+            PaintParts(node, state);
+    }
+
+    private void PaintAsOne(Node node, in State state)
+    {
+        var (target, view) = (batcher.Target, batcher.Viewport);
+        var whole = PixelArea.Whole(target);
+        var picture = RenderTexture.Borrow(whole.Width, whole.Height);
+        batcher.Begin(picture, viewProjection);
+        batcher.Clear(Color.Clear);
+        batcher.Begin(picture, viewProjection, view);
+        PaintParts(node, state with { Alpha = 1 });
+
+        batcher.Begin(target, viewProjection, view);
+        batcher.Opacity = state.Alpha;
+        batcher.Blit(picture, target, Material.Default);
+        batcher.Opacity = 1;
+        picture.GiveBack();
+    }
+
+    private void PaintParts(Node node, State state)
+    {
         foreach (var component in node.Components)
         {
             if (component is Graphic { IsRunning: true, Hidden: false } graphic)

@@ -5,6 +5,12 @@ public sealed class Group : Element
 {
     public float Alpha { get; set; } = 1;
 
+    /// <summary>
+    /// Fades all that it holds as one picture. Else each part fades by itself, and what it covers shows through. While it
+    /// fades, this costs a texture of the screen's size.
+    /// </summary>
+    public bool FadesAsOne { get; set; }
+
     /// <summary>Off: the pointer goes through to what lies behind.</summary>
     public bool Hittable { get; set; } = true;
 

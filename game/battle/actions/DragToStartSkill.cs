@@ -107,7 +107,11 @@ public sealed class DragToStartSkill : Component
     {
         SelectedUnits = [];
         if (playAnimInSelectTarget)
-            caster.equipManager.EndSkillSelectMode(resetToIdle: isCancel || caster.aiManager.moveTargetPosition is not null);
+        {
+            var casts = !isCancel && caster.aiManager.moveTargetPosition is null;
+            caster.equipManager.EndSkillSelectMode(resetToIdle: !casts);
+            caster.skipSkill1Mode = casts;
+        }
         Destroy();
         endHandler?.Invoke(!isCancel);
     }

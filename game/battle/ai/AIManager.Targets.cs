@@ -52,7 +52,7 @@ public sealed partial class AIManager
     {
         targetCamps = camps is { Length: > 0 } ? camps : null;
         foreach (var area in fireAreas)
-            area.targetCamps = targetCamps ?? area.targetCamps;
+            area.targetCamps = targetCamps;
         ClearTarget();
     }
 

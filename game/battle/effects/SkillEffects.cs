@@ -12,6 +12,21 @@ public sealed class GetSkillPowerEffect : OneShotEffect
     }
 }
 
+/// <summary>Has the oldest summons of the target fall. Parameter: how many.</summary>
+public sealed class RemoveSummonsEfect : OneShotEffect
+{
+    private const int SummonsText = 10011919;
+
+    public override string ToString() => $"移除{IntParam(0)}{DataTools.GetLanguageString(SummonsText)}";
+
+    protected override void OnCast()
+    {
+        for (var left = IntParam(0); left > 0; left--)
+            TargetUnit.SummonManager.RemoveOldestSummon();
+        CallOnCastSucces();
+    }
+}
+
 /// <summary>
 /// Has the target cast a skill: the one that this effect belongs to, or the one that the parameter names, for which its AI
 /// stands back.

@@ -24,19 +24,21 @@ public static class LocalStorage
     /// <summary>Streaming of texture detail.</summary>
     [Value] public static bool steamLoad = true;
 
-    /// <summary>Skeleton poses a second: 0 is 60, anything else 30.</summary>
+    /// <summary>Skeleton poses a second: 0 is 60, which a desktop can afford from the start; anything else 30.</summary>
     [Value] public static int spineFrameRate;
 
     [Value] public static bool allEffect = true;
     [Value] public static bool bloom = true;
+    [Value] public static bool camerablur = true;
+
+    // No scene has these looks. The file keeps a player's choice all the same.
     [Value] public static bool custombloom = true;
     [Value] public static bool sunShaft = true;
     [Value] public static bool reflex = true;
     [Value] public static bool chromatic = true;
-    [Value] public static bool camerablur = true;
     [Value] public static bool warp = true;
 
-    /// <summary>Lighting of surfaces: 0 high, 1 low, 2 none.</summary>
+    /// <summary>Lighting of surfaces, for shaders that have a form for each: 0 high, 1 low, 2 none.</summary>
     [Value] public static int light = 1;
 
     /// <summary>The blur behind pages.</summary>

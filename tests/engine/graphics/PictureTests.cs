@@ -101,6 +101,19 @@ public class PictureTests : WorldTest
     }
 
     [WindowFact]
+    public void A_group_that_fades_as_one_lets_nothing_inside_it_show_through()
+    {
+        var canvas = new Node("canvas").Add(new Canvas { Camera = camera });
+        var group = new Node("figure", canvas.Node).Add(new Group { Alpha = 0.5f });
+        foreach (var color in new[] { Color.Green, Color.Red })
+            new Node("part", group.Node).Add(new Image { Color = color }).Box.Size = new(Width, Height);
+        AssertPixel(new(0.5f, 0.25f, 0));
+
+        group.FadesAsOne = true;
+        AssertPixel(new(0.5f, 0, 0));
+    }
+
+    [WindowFact]
     public void A_sliced_sprite_keeps_its_border()
     {
         var texture = new Texture(3, 1) { Smooth = false };

@@ -11,8 +11,11 @@ public sealed class CreateMonsterForUnit : UnitAction
     /// <summary>Where it appears.</summary>
     public BattleTargetType targetType = BattleTargetType.Caster;
 
-    /// <summary>Its x is mirrored with the summoner's facing, which the monster shares.</summary>
+    /// <summary>Its x is mirrored with the facing of the unit that stands there.</summary>
     public Float3 offset;
+
+    /// <summary>Unless it is told left or right, the monster faces as its summoner does.</summary>
+    public BornFacing direction;
 
     /// <summary>Seconds; 0 is for good.</summary>
     public float lifeTime;
@@ -20,6 +23,12 @@ public sealed class CreateMonsterForUnit : UnitAction
 
     /// <summary>At the limit, the oldest summon of the same kind makes room.</summary>
     public bool removeOneOldSummon;
+
+    /// <summary>The second form of a boss: it takes the unit's place in the stage's goals, and what that would drop.</summary>
+    public bool replaceSelf;
+
+    /// <summary>Clears away the corpses of its kind.</summary>
+    public bool removeSameCorpse;
 
     public override void OnStart()
     {
@@ -32,12 +41,16 @@ public sealed class CreateMonsterForUnit : UnitAction
             summoner.SummonManager.RemoveOldestSummon(monsterID);
 
         status = ActionStatus.Running;
-        var position = Battle.LimitPositionInScene(actionData.GetTargetPosition(targetType) + Mirrored(offset, summoner));
+        foreach (var shares in actionData.summonsPropertyRatioList)
+            SummonHeritage.Pass(summoner, properties, monsterID, shares);
+        var place = actionData.GetTarget(targetType) ?? summoner;
+        var position = Battle.LimitPositionInScene(actionData.GetTargetPosition(targetType) + Mirrored(offset, place));
         var point = new ChuguaiData.Monsters.BornPoint
         {
             monsterID = monsterID,
             camp = summoner.camp,
-            FaceDirection = summoner.Direction == FaceDirectionType.Left ? BornFacing.Left : BornFacing.Right,
+            FaceDirection = direction != BornFacing.FacePlayer ? direction
+                : summoner.Direction == FaceDirectionType.Left ? BornFacing.Left : BornFacing.Right,
         };
         summoner.SummonManager.creatingNumber++;
         Battle.instance.unitManager.LoadMonster(point, null, position, properties, point.startMovieData, Arrive, summoner.camp);
@@ -49,9 +62,17 @@ public sealed class CreateMonsterForUnit : UnitAction
 
     private void Arrive(MonsterUnit? monster)
     {
-        actionData.Target.SummonManager.creatingNumber--;
-        monster?.SetLifeTime(lifeTime, actionData.Target);
-        monster?.Show();
+        var summoner = actionData.Target;
+        summoner.SummonManager.creatingNumber--;
         status = monster is null ? ActionStatus.Failure : ActionStatus.Success;
+        if (monster is null)
+            return;
+
+        monster.SetLifeTime(lifeTime, summoner);
+        monster.Show();
+        if (replaceSelf && summoner is MonsterUnit replaced)
+            Battle.instance.unitManager.ReplaceMonster(replaced, monster);
+        if (removeSameCorpse)
+            Battle.instance.unitManager.RemoveCorpse(monsterID);
     }
 }

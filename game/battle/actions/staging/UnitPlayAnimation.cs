@@ -31,6 +31,8 @@ public sealed class UnitPlayAnimation : UnitAction
     /// <summary>Holds the last pose until <see cref="lifeTime"/> or the parent ends the node.</summary>
     public bool waitingWhenPlayEnd;
 
+    private const string WindUp = "skill_1", Aiming = "skill_2";
+
     private readonly List<BaseEquipFSM> disabledFsms = [];
     private readonly List<UnitEquip> playing = [];
     private float length;
@@ -98,8 +100,15 @@ public sealed class UnitPlayAnimation : UnitAction
             machine.SetEnabled(false, true);
             disabledFsms.Add(machine);
         }
-        piece.PlayAnimation(animationName, loop, restart: true, mix);
+        if (IsWoundUp(piece))
+            actionData.Caster.skipSkill1Mode = false;
+        else
+            piece.PlayAnimation(animationName, loop, restart: true, mix);
         playing.Add(piece);
         length = MathF.Max(length, piece.GetAnimationLength(animationName));
     }
+
+    /// <summary>Her player has aimed for as long as that took, and she waits in its last pose.</summary>
+    private bool IsWoundUp(UnitEquip piece) =>
+        animationName == WindUp && actionData.Caster.skipSkill1Mode && piece.currentAnimationName is WindUp or Aiming;
 }

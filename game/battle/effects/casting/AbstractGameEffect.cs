@@ -81,6 +81,12 @@ public abstract class AbstractGameEffect : IGameEffect
         End(null);
     }
 
+    /// <summary>
+    /// Asked when the same special effect is cast again on the unit that it is in force on. A kind that must not stand twice
+    /// begins anew, and answers true.
+    /// </summary>
+    protected internal virtual bool Renew() => false;
+
     protected abstract void OnCast();
 
     protected virtual void OnCastEnd() { }

@@ -39,11 +39,24 @@ public static class GameEffect
         AddEffectType.DispelPositive => new ClearPositiveStateEffect(),
         AddEffectType.PurgeNegative => new ClearNegativeStateEffect(),
         AddEffectType.RefreshDebuff => new RefreshNegativeStateEffect(),
+        AddEffectType.AddBuffLayers => new AddBuffOverlayNumber(),
+        AddEffectType.ChangeBuffLayers => new ChangeCurrentBuffOverLayNumEffect(),
+        AddEffectType.ChangeBuffLayersByBuffCount => new ChangeBuffOverLayNumByBuffNumEffect(),
+        AddEffectType.ExtendBuff => new ExpandBuffTime(),
+        AddEffectType.ExtendOrAddBuff => new ExpandBuffTimeOrAddBuffEffect(),
+        AddEffectType.ForbidBuff => new DisableBuffs(),
+        AddEffectType.ForbidPassive => new DisablePassiveSkill(),
+        AddEffectType.DamageLinkedBuff => new DamageLinkedBuff(),
+        AddEffectType.HpRatioLinkedBuff => new HPRatioLinkBuffEffect(),
 
         AddEffectType.PassivePropertyBonus => new SetProperty(),
         AddEffectType.LivePropertyBonus or AddEffectType.LiveMultiPropertyBonus => new SetPropertyOneHit(),
         AddEffectType.TargetStatePropertyBonus => new AddAdditionPropOnTargetSpecialBuffState(),
         AddEffectType.StealProperty => new StealPropertyEffect(),
+        AddEffectType.HpLinked => new HPRatioLinkToPropertyEffect(),
+        AddEffectType.TargetHpLinkedProperty => new TargetHPRatioLinkToPropertyEffect(),
+        AddEffectType.EnemyCountLinked or AddEffectType.AllyCountLinked => new UnitNumberLinkToPropertyEffect(),
+        AddEffectType.SummonCountLinkedProperty => new SummonsNumberLinkToPropertyEffect(),
 
         AddEffectType.Damage => new CreateDamageEffect(),
         AddEffectType.DamageByOtherParams => new CreateDamageEffectByOther(),
@@ -52,11 +65,14 @@ public static class GameEffect
         AddEffectType.LifeSteal => new StealLifeEffect(),
         AddEffectType.AbsorbHeal => new RecoverHurtLifeEffect(),
         AddEffectType.RecoverHp => new RecoverlLifeEffect(),
+        AddEffectType.DamageMultiply => new DamageMultiplicationEffect(),
+        AddEffectType.ReduceCurrentDamage => new ReduceCurrentDamageEffect(),
+        AddEffectType.Revive => new UnitReviveEffect(),
+        AddEffectType.ImmuneDeath => new ImmuneDeathEffect(),
 
         AddEffectType.GainPower => new GetSkillPowerEffect(),
         AddEffectType.Summon or AddEffectType.CastSkill => new PlayTrunkSkillActionEffect(),
-
-        _ when type != AddEffectType.None && Enum.IsDefined(type) => throw new NotImplementedException($"The effect {type}"),
+        AddEffectType.RemoveSummons => new RemoveSummonsEfect(),
         _ => null,
     };
 }

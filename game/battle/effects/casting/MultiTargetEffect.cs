@@ -68,8 +68,20 @@ public sealed class MultiTargetEffect
             creation.targetTypeParams is [_, > 0, ..]);
     }
 
+    private bool Renews(IEntity target)
+    {
+        foreach (var running in gameEffects)
+        {
+            if (running.Entity == target && running.Renew())
+                return true;
+        }
+        return false;
+    }
+
     private void CastOn(IEntity target)
     {
+        if (Renews(target))
+            return;
         if (GameEffect.Create(creation) is not { } effect)
             return;
         gameEffects.Add(effect);

@@ -29,19 +29,14 @@ public sealed partial class UnitManager
         return monster;
     }
 
-    /// <summary>None when its rows or its model are missing, which is logged.</summary>
-    private MonsterUnit? BuildMonster(int id, string? singleAI)
+    /// <summary>A fallen monster that stands up again is an enemy as before.</summary>
+    internal void TakeBack(MonsterUnit monster)
     {
-        if (DatasManager.Get<MonsterData>(id) is not { } row
-            || DatasManager.Get<MonsterModelData>(row.ModelID) is not { } model
-            || Game.Load<Template>(model.prefab) is not { } template)
-        {
-            return null;
-        }
-        if (template.Has<Skeleton>())
-            return template.Spawn(Node).GetOrAdd<MonsterUnit>().Build(row, singleAI);
-        Log.Error($"The template \"{model.prefab}\" of the monster {id} has no skeleton.");
-        return null;
+        corpses.Remove(monster);
+        StopListening(monster);
+        Listen(monster);
+        if (monster.UnitModelType == UnitModelType.Normal)
+            ReAddUnit(monster);
     }
 
     internal void Register(MonsterUnit monster, Action<MonsterUnit?>? success)
@@ -59,5 +54,20 @@ public sealed partial class UnitManager
         }
 
         sceneBuffs.AddSceneBuffsToUnit(monster, IsPlayer(monster));
+    }
+
+    /// <summary>None when its rows or its model are missing, which is logged.</summary>
+    private MonsterUnit? BuildMonster(int id, string? singleAI)
+    {
+        if (DatasManager.Get<MonsterData>(id) is not { } row
+            || DatasManager.Get<MonsterModelData>(row.ModelID) is not { } model
+            || Game.Load<Template>(model.prefab) is not { } template)
+        {
+            return null;
+        }
+        if (template.Has<Skeleton>())
+            return template.Spawn(Node).GetOrAdd<MonsterUnit>().Build(row, singleAI);
+        Log.Error($"The template \"{model.prefab}\" of the monster {id} has no skeleton.");
+        return null;
     }
 }

@@ -95,6 +95,16 @@ public sealed class Skill : Component, ISkill
         }
     }
 
+    /// <summary>Those without a trigger have stayed in force, and would otherwise give their bonus twice.</summary>
+    public void ResumePassiveSkillEffects()
+    {
+        foreach (var effect in PassiveSkillEffects)
+        {
+            if (effect.HasTrigger)
+                effect.Enable = true;
+        }
+    }
+
     /// <summary>Also takes back what the special effects gave, so that a skill built anew does not give it twice.</summary>
     void IDestroy.Destroy()
     {

@@ -90,6 +90,13 @@ public sealed partial class SkillManager : Component, IComponent
             skill.StopPassiveSkillEfffects();
     }
 
+    /// <summary>For a unit that has been revived.</summary>
+    public void ResumePassiveSkills()
+    {
+        foreach (var skill in passiveSkills)
+            skill.ResumePassiveSkillEffects();
+    }
+
     public void StopSkillByIndex(int index) => At(index)?.Stop();
 
     public bool CheckSkillIndex(int index) => index >= 0 && index < Count;

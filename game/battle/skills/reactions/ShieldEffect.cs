@@ -84,7 +84,7 @@ public sealed class ShieldEffect : MonoEffect
         if (enableToDefence && attack.Object is DamageEffect damage)
         {
             damage.blocked = true;
-            damage.shieldBoomEff = data.effectDatas is [.., var last] ? last.shieldBoomEff : null;
+            damage.shieldBoomEff = Array.FindLast(data.effectDatas, static look => look.shieldBoomEff is not null)?.shieldBoomEff;
         }
     }
 

@@ -138,6 +138,7 @@ public abstract partial class BaseUnit
         aiManager.RemoveDisable(DeadKey);
         mainSubCollider.Init(this, null);
         mainSubCollider.Enabled = true;
+        skillManager.ResumePassiveSkills();
         buffManager.ReviveProgress();
         CreateHPBar();
         hpBar?.Visible = true;

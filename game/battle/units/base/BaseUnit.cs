@@ -42,7 +42,10 @@ public abstract partial class BaseUnit : Component, IComponent, IUnitStartListen
     public float lastSelectedTime;
 
     public float groupMoveOffset = 10;
+
+    /// <summary>The player's aiming has played the skill's wind-up already.</summary>
     public bool skipSkill1Mode;
+
     public bool warningFlag;
     public bool skillReadyFlag;
 

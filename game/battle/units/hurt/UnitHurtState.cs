@@ -10,11 +10,8 @@ public abstract class UnitHurtState : BaseUnitController
     /// <summary>The flinch is joined at its height, and never quite at the same point.</summary>
     private const float EarliestStart = 0.1f, LatestStart = 0.2f;
 
-    private static readonly UnitStates[] DisabledStates =
-    [
-        UnitStates.CanAttack, UnitStates.CanMove, UnitStates.CanTurn, UnitStates.TurnOnAnimationChange, UnitStates.CanCastSkill,
-        UnitStates.Hurting,
-    ];
+    protected static readonly UnitStates[] Abilities =
+        [UnitStates.CanAttack, UnitStates.CanMove, UnitStates.CanTurn, UnitStates.TurnOnAnimationChange, UnitStates.CanCastSkill];
 
     private readonly List<BaseEquipFSM> flinching = [];
     private float secondsLeft;
@@ -24,6 +21,9 @@ public abstract class UnitHurtState : BaseUnitController
 
     /// <summary>The hurt event that the kind flinches at.</summary>
     protected abstract EventName<UnitEvent> Trigger { get; }
+
+    /// <summary>Held for as long as it lasts.</summary>
+    protected virtual UnitStates[] HeldStates => Abilities;
 
     public bool IsHeavyAttack(float power)
     {
@@ -55,7 +55,7 @@ public abstract class UnitHurtState : BaseUnitController
         }
 
         unit.eventDispatcher.DispatchEvent(UnitEvent.BE_HEAVY_HURTED);
-        foreach (var state in DisabledStates)
+        foreach (var state in HeldStates)
             unit.stateManager.AddStateFlag(state, HURT_STATE_FLAG);
         secondsLeft = unit.equipManager.GetAnimationLength(UnitAnimation.HIT, useTimeScale: true);
     }
@@ -82,7 +82,7 @@ public abstract class UnitHurtState : BaseUnitController
         IsHurting = false;
         flinching.ForEach(machine => machine.SetBool(HurtingFlag, false));
         flinching.Clear();
-        foreach (var state in DisabledStates)
+        foreach (var state in HeldStates)
             unit.stateManager.RemoveStateFlag(state, HURT_STATE_FLAG);
     }
 }
@@ -93,8 +93,14 @@ public sealed class MonsterHurtState : UnitHurtState
     protected override EventName<UnitEvent> Trigger => UnitEvent.GET_HURT;
 }
 
-/// <summary>A pilot flinches even behind a shield, but her legs protect her from flinching again and again.</summary>
+/// <summary>
+/// A pilot flinches even behind a shield, but her legs protect her from flinching again and again. Nothing turns her meanwhile.
+/// </summary>
 public sealed class PlayerHurtState : UnitHurtState
 {
+    private static readonly UnitStates[] AbilitiesAndFacing = [.. Abilities, UnitStates.Hurting];
+
+    protected override UnitStates[] HeldStates => AbilitiesAndFacing;
+
     protected override EventName<UnitEvent> Trigger => UnitEvent.GET_ATTACK;
 }

@@ -54,6 +54,8 @@ public partial class MonsterUnit
         do
             yield return Wait.Frame;
         while (BattleTime.GetTimescale() == 0);
+        if (!isDead)
+            yield break;
 
         var steps = isExplode ? monsterModelData.deadEffects : [];
         foreach (var step in steps)

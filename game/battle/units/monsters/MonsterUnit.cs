@@ -90,7 +90,11 @@ public partial class MonsterUnit : BaseUnit
             marks.CreateHPBar(monsterModelData.hpBarOffset);
     }
 
-    protected override void OnRevive() => CreateMarks();
+    protected override void OnRevive()
+    {
+        CreateMarks();
+        Battle.instance.unitManager.TakeBack(this);
+    }
 
     protected override void LifeTimerEndHandler()
     {

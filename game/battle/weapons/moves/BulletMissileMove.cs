@@ -1,6 +1,9 @@
 namespace Tideward.Battles.Weapons;
 
-/// <summary>A missile: it turns towards an enemy, ever more sharply, and takes another when that one is gone.</summary>
+/// <summary>
+/// A missile: it turns towards an enemy, ever more sharply, and takes another when that one is gone. The ground stops it only
+/// while it has none.
+/// </summary>
 public sealed class BulletMissileMove : BulletVaryingSpeedMove
 {
     /// <summary>Degrees a second that its turning gains each second, so that it cannot circle its target for ever.</summary>
@@ -9,6 +12,7 @@ public sealed class BulletMissileMove : BulletVaryingSpeedMove
     private TargetSearchStruct searchData;
     private float angularSpeed;
     private float aimHeight;
+    private bool stopsAtGround;
 
     public override BulletFilterType BulletFilterType => BulletFilterType.HomingMissile;
     public BaseUnit? TargetUnit { get; private set; }
@@ -19,6 +23,7 @@ public sealed class BulletMissileMove : BulletVaryingSpeedMove
         var data = (BulletMissileMoveData)settings;
         searchData = data.searchData;
         angularSpeed = data.angularSpeed;
+        stopsAtGround = enabledToHitGround;
         AimAt(bullet.info.targetLocked);
     }
 
@@ -55,6 +60,7 @@ public sealed class BulletMissileMove : BulletVaryingSpeedMove
     private void AimAt(BaseUnit? unit)
     {
         TargetUnit = unit;
+        enabledToHitGround = stopsAtGround && unit is null;
         if (unit?.GetBounds() is { } body)
             aimHeight = Rng.Range(body.Center.Y, body.Max.Y) - unit.Position.Y;
     }

@@ -47,6 +47,20 @@ public sealed class AIManagerTests : BattleTest
     }
 
     [Fact]
+    public void A_weapon_that_was_turned_on_its_own_side_finds_the_enemy_again()
+    {
+        StartEmpty();
+        var crab = Spawn(Hermit, x: 20);
+        crab.Node.Add(new FireArea { aiAttackbounds = new(Vector3.Zero, new(200)) });
+        crab.aiManager.OnUnitStart();
+
+        crab.aiManager.SetTargetCamp([Camp.Evil]);
+        Assert.False(crab.aiManager.HasEquipTarget(EquipPartType.Arm));
+        crab.aiManager.SetTargetCamp(null);
+        Assert.True(crab.aiManager.HasEquipTarget(EquipPartType.Arm));
+    }
+
+    [Fact]
     public void Trees_reach_only_what_is_open_to_them()
     {
         StartEmpty();

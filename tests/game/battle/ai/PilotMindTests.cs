@@ -15,6 +15,19 @@ public sealed class PilotMindTests : BattleTest
     }
 
     [Fact]
+    public void The_others_attack_whom_the_player_points_out()
+    {
+        StartEmpty(Mio, Sable);
+        var follower = Units.players.Single(pilot => pilot != Pilot);
+        var (near, far) = (Spawn(Hermit, Pilot.Position.X + 20), Spawn(Hermit, Pilot.Position.X + 50));
+        Until(() => follower.aiManager.target == near, seconds: 3);
+        Units.playerManager.ChangeGroupTarget(far);
+        Seconds(1);
+        Assert.Same(far, follower.aiManager.target);
+        Assert.Same(far, follower.aiManager.FindBestSkillTarget(checkRange: false, sameBattleLine: false));
+    }
+
+    [Fact]
     public void A_gathered_squad_stays_with_its_leader_and_an_engaged_one_attacks()
     {
         StartEmpty(2, 1);

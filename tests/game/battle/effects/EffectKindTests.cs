@@ -92,11 +92,23 @@ public sealed class EffectKindTests : BattleTest
     [InlineData(AddEffectType.RemoveBuff, new double[] { Gift }, 1, 0)]
     [InlineData(AddEffectType.AddBuffRandomTimes, new double[] { Mark }, 2, 1)]
     [InlineData(AddEffectType.AddRandomBuffs, new double[] { 1, 0, 3, 5, Gift }, 1, 4)]
+    [InlineData(AddEffectType.ChangeBuffLayers, new double[] { Mark, 2, Gift, -1 }, 3, 0)]
+    [InlineData(AddEffectType.ChangeBuffLayersByBuffCount, new double[] { Mark, Gift }, 0, 1)]
+    [InlineData(AddEffectType.ForbidBuff, new double[] { 0, Mark }, 0, 1)]
     public void Buffs_come_and_go(AddEffectType kind, double[] numbers, int marks, int gifts)
     {
         Cast(AddEffectType.AddBuff, Mark, Gift);
         Cast(kind, numbers);
         Assert.Equal((marks, gifts), (Stacks(foe, Mark), Stacks(foe, Gift)));
+    }
+
+    [Fact]
+    public void What_cannot_be_dispelled_stays()
+    {
+        DatasManager.Get<BuffData>(Mark)!.IfDispel = false;
+        Cast(AddEffectType.AddBuff, Mark);
+        Cast(AddEffectType.PurgeNegative);
+        Assert.Equal(1, Stacks(foe, Mark));
     }
 
     [Fact]
@@ -111,6 +123,232 @@ public sealed class EffectKindTests : BattleTest
         (hit.eventType, hit.buff) = (UnitEvent.ADD_BUFF, Pilot.buffManager.Add(Mark, foe.Entity));
         Cast(AddEffectType.ReflectDebuff);
         Assert.Equal((0, 1), (Stacks(Pilot, Mark), Stacks(foe, Mark)));
+    }
+
+    [Fact]
+    public void A_buff_that_is_allowed_more_layers_loses_the_allowance_with_the_effect()
+    {
+        DatasManager.Get<BuffData>(Mark)!.OverlayLimit = 1;
+        var allowance = Cast(AddEffectType.AddBuffLayers, Mark, 1);
+        for (var times = 0; times < 3; times++)
+            Cast(AddEffectType.AddBuff, Mark);
+        Assert.Equal(2, Stacks(foe, Mark));
+
+        allowance.Stop();
+        foe.buffManager.GetBuffByID(Mark)!.OverlayNumber++;
+        Assert.Equal(1, Stacks(foe, Mark));
+    }
+
+    [Fact]
+    public void Buffs_are_stretched_for_a_caster_or_set_back_on_a_holder()
+    {
+        hit.beatedUnit = Pilot.Entity;
+        var longer = Cast(AddEffectType.ExtendBuff, Mark, 1);
+        foe.buffManager.Add(Mark, Pilot.Entity);
+        longer.Stop();
+        foe.buffManager.Add(Gift, Pilot.Entity);
+        Seconds(1.5f);
+        hit.beatedUnit = foe.Entity;
+        Cast(AddEffectType.ExtendOrAddBuff, Gift, 0.2);
+        Seconds(0.6f);
+        Assert.Equal((1, 1), (Stacks(foe, Mark), Stacks(foe, Gift)));
+        Seconds(0.2f);
+        Assert.Equal((1, 0), (Stacks(foe, Mark), Stacks(foe, Gift)));
+
+        Cast(AddEffectType.ExtendOrAddBuff, Gift, 9);
+        Assert.Equal(1, Stacks(foe, Gift));
+    }
+
+    [Fact]
+    public void A_ban_on_a_buff_ends_with_its_time()
+    {
+        Cast(AddEffectType.ForbidBuff, 1, Mark);
+        Cast(AddEffectType.AddBuff, Mark);
+        Assert.Equal(0, Stacks(foe, Mark));
+        Seconds(1.1f);
+        Cast(AddEffectType.AddBuff, Mark);
+        Assert.Equal(1, Stacks(foe, Mark));
+    }
+
+    [Fact]
+    public void A_passive_that_is_banned_twice_is_banned_once_on_each_unit()
+    {
+        Define(new SkillSpecialEffectData
+        {
+            ID = Gift,
+            EffectTriggerEvent = EffectTriggerEvent.GetAttack,
+            EffectTargetType = EffectTargetType.Self,
+            AddEffectType = AddEffectType.AddBuff,
+            AddEffectPara = [Mark],
+        });
+        var other = Spawn(Hermit, 60);
+        BaseUnit[] both = [foe, other];
+        Array.ForEach(both, unit => unit.skillManager.AddSkillEffect(Gift));
+        var ban = Cast(AddEffectType.ForbidPassive, 1, Gift);
+        Seconds(0.8f);
+        ban.Cast();
+        hit.beatedUnit = other.Entity;
+        ban.Cast();
+
+        Assert.Equal([0, 0], MarksAfterAHit());
+        Seconds(0.8f);
+        Assert.Equal([0, 0], MarksAfterAHit());
+        Seconds(0.4f);
+        Assert.Equal([1, 1], MarksAfterAHit());
+
+        int[] MarksAfterAHit() => Array.ConvertAll(both, unit =>
+        {
+            Hurt(unit, 1);
+            return Stacks(unit, Mark);
+        });
+    }
+
+    [Fact]
+    public void Peace_brings_a_buff_and_a_hit_takes_it()
+    {
+        var peace = Cast(AddEffectType.DamageLinkedBuff, 1.9, Gift);
+        DatasManager.Get<BuffData>(Gift)!.BuffDuration = 0;
+        foreach (var (wait, held) in new[] { (0.9f, 0), (0.2f, 1), (2, 1) })
+        {
+            Seconds(wait);
+            Assert.Equal(held, Stacks(foe, Gift));
+        }
+
+        Hurt(foe, 1);
+        Assert.Equal(0, Stacks(foe, Gift));
+        Seconds(1.1f);
+        Assert.Equal(1, Stacks(foe, Gift));
+        peace.Stop();
+        Assert.Equal(0, Stacks(foe, Gift));
+    }
+
+    [Fact]
+    public void The_life_that_is_left_chooses_the_buff()
+    {
+        var link = Cast(AddEffectType.HpRatioLinkedBuff, 0.8, Mark, 0.5, Gift, 0.2, 0);
+        var held = new[] { 0.9f, 0.6f, 0.4f, 0.1f, 0.3f }.Select(share =>
+        {
+            foe.HPData.SetCurrentHP((int)(foe.HPData.MaxHP * share));
+            return (Stacks(foe, Mark), Stacks(foe, Gift));
+        });
+        Assert.Equal([(0, 0), (1, 0), (0, 1), (0, 0), (0, 1)], held);
+        link.Stop();
+        Assert.Equal(0, Stacks(foe, Gift));
+    }
+
+    [Fact]
+    public void A_linked_bonus_follows_what_it_is_linked_to_and_goes_without_a_trace()
+    {
+        float Bonus() => foe.propertys.GetProperty(ExtraAttack);
+        (AddEffectType Kind, Action Change, float Before, float After)[] cases =
+        [
+            (AddEffectType.HpLinked, () => foe.HPData.SetCurrentHP((int)(foe.HPData.MaxHP * 0.7f)), 0, 30),
+            (AddEffectType.EnemyCountLinked, () => Spawn(Hermit, 60, camp: Camp.Player), 1, 2),
+            (AddEffectType.AllyCountLinked, () => Spawn(Hermit, 65), 1, 2),
+            (AddEffectType.AllyCountLinked, () => Units.enemys[^1].Die(null, forced: true), 2, 1),
+            (AddEffectType.SummonCountLinkedProperty, Summon, 0, 1),
+            (AddEffectType.SummonCountLinkedProperty, () => Units.enemys[^1].Die(null, forced: true), 1, 0),
+        ];
+        Assert.All(cases, link =>
+        {
+            var effect = Cast(link.Kind, ExtraAttack, 1);
+            Assert.Equal(link.Before, Bonus(), 0.1f);
+            link.Change();
+            Assert.Equal(link.After, Bonus(), 0.1f);
+            effect.Stop();
+            Assert.Equal(0, Bonus(), 0.001f);
+        });
+
+        void Summon()
+        {
+            Lend(foe, new CreateMonsterForUnit { monsterID = Hermit }).Cast();
+            Until(() => foe.SummonManager.Summons.Count == 1);
+        }
+    }
+
+    [Fact]
+    public void The_weak_are_hit_harder_for_each_percent_that_they_miss()
+    {
+        hit.beatedUnit = Pilot.Entity;
+        var (plain, attack) = (Blow(), Pilot.propertys.GetProperty(Attack));
+        var hunt = Cast(AddEffectType.TargetHpLinkedProperty, Attack, attack / 50);
+        foe.HPData.SetCurrentHP(foe.HPData.MaxHP / 2);
+        Assert.Equal(2 * plain, Blow(), plain * 0.05f);
+        hunt.Stop();
+        Assert.Equal(plain, Blow());
+    }
+
+    [Theory]
+    [InlineData(true, AddEffectType.DamageMultiply, 3, 1, 300)]
+    [InlineData(false, AddEffectType.ReduceCurrentDamage, 0.3, 20, 50)]
+    [InlineData(false, AddEffectType.ReduceCurrentDamage, 0.3, 80, 0)]
+    public void An_announced_hit_can_still_be_changed(
+        bool byAttacker, AddEffectType kind, double first, double second, int taken)
+    {
+        var (hearer, news) = byAttacker ? ((BaseUnit)Pilot, UnitEvent.TO_HURT_ENEMY) : (foe, UnitEvent.GET_ATTACK);
+        hearer.eventDispatcher.AddListener(news, _ => Cast(kind, first, second));
+        Hurt(foe, 100);
+        Assert.Equal(taken, Lost(foe));
+    }
+
+    [Fact]
+    public void The_last_pilot_can_stand_up_again_with_her_passives_and_a_monster_is_an_enemy_as_before()
+    {
+        Define(new SkillSpecialEffectData
+        {
+            ID = Gift,
+            EffectTriggerEvent = EffectTriggerEvent.SelfDie,
+            EffectTargetType = EffectTargetType.Self,
+            AddEffectType = AddEffectType.Revive,
+            AddEffectPara = [0.5, 0, Gift],
+            TriggerTimes = 1,
+        });
+        Define(new TrunkSkillData { ID = Gift, TrunkSkillType = TrunkSkillType.Passive, SkillSpecialEffectID = [Gift, Mark] });
+        Define(new SkillSpecialEffectData
+        {
+            ID = Mark,
+            EffectTriggerEvent = EffectTriggerEvent.GetHurt,
+            EffectTargetType = EffectTargetType.Self,
+            AddEffectType = AddEffectType.AddBuff,
+            AddEffectPara = [Mark],
+        });
+        foreach (var unit in new BaseUnit[] { Pilot, foe })
+        {
+            unit.skillManager.CreateSkills([Gift]);
+            Hurt(unit, 999_999, by: unit == foe ? Pilot : foe);
+            Seconds(1);
+            Assert.Equal((false, 1), (unit.isDead, Stacks(unit, Gift)));
+            Assert.Equal(0.5f, unit.HPData.HpRatio, 0.01f);
+            unit.buffManager.Clear();
+            Hurt(unit, 1, by: unit == foe ? Pilot : foe);
+            Assert.Equal(1, Stacks(unit, Mark));
+        }
+
+        Assert.Equal(LevelStatus.Running, Level.levelStatus);
+        Assert.Equal([foe], Units.enemys);
+        Hurt(foe, 999_999);
+        Assert.True(foe.isDead);
+    }
+
+    [Fact]
+    public void A_deadly_hit_can_be_outlived_for_a_moment()
+    {
+        foe.eventDispatcher.AddListener<UnitEvent>(UnitEvent.TO_GET_HURT, _ => Cast(AddEffectType.ImmuneDeath, 1500));
+        Hurt(foe, 999_999);
+        Seconds(1.4f);
+        Hurt(foe, 999_999);
+        Assert.Equal((false, 1), (foe.isDead, foe.HPData.HP));
+        Seconds(0.2f);
+        Assert.False(foe.isInvincible);
+    }
+
+    [Fact]
+    public void The_oldest_summons_go_first()
+    {
+        MonsterUnit[] summons = [Spawn(Hermit, 40), Spawn(Hermit, 50), Spawn(Hermit, 60)];
+        Array.ForEach(summons, summon => summon.SetLifeTime(0, foe));
+        Cast(AddEffectType.RemoveSummons, 2);
+        Assert.Equal([true, true, false], summons.Select(summon => summon.isDead));
     }
 
     [Theory]

@@ -56,9 +56,17 @@ public sealed class EffectTargetTests : BattleTest
         Assert.Equal("b", Meant(BattleTargetType.LowestPropertyAlly, Attack));
     }
 
-    private string Meant(BattleTargetType type, int number)
+    [Fact]
+    public void She_can_pass_herself_over()
     {
-        using var targets = Pilot.Entity.GetComponent<EffectTarget>()!.GetTargets(type, null, number);
+        Pilot.HPData.SetCurrentHP(1);
+        Assert.Equal("a", Meant(BattleTargetType.LowestHpAlly, 1));
+        Assert.Equal("c", Meant(BattleTargetType.LowestHpAlly, 1, exceptHerself: true));
+    }
+
+    private string Meant(BattleTargetType type, int number, bool exceptHerself = false)
+    {
+        using var targets = Pilot.Entity.GetComponent<EffectTarget>()!.GetTargets(type, null, number, exceptHerself);
         return string.Concat(targets.Items.Select(target => named.First(pair => pair.Value.Entity == target).Key).Order());
     }
 }

@@ -30,6 +30,17 @@ public sealed class GameEffectTests : BattleTest
     }
 
     [Fact]
+    public void A_heal_ends_at_its_range()
+    {
+        var patient = Spawn(Hermit, Pilot.Position.X + 30, Pilot.Position.Z, camp: Camp.Player);
+        patient.HPData.AddHP(-10);
+        Effect(AddEffectType.RecoverHp, BattleTargetType.OwnSide, 0, 4, 20).Cast();
+        Assert.Equal(10, Lost(patient));
+        Effect(AddEffectType.RecoverHp, BattleTargetType.OwnSide, 0, 4, 40).Cast();
+        Assert.Equal(6, Lost(patient));
+    }
+
+    [Fact]
     public void A_loss_of_hp_selects_every_enemy_and_can_kill()
     {
         MonsterUnit[] enemies = [Spawn(Hermit, 20), Spawn(Hermit, 30)];

@@ -29,6 +29,28 @@ public sealed class StageGoalTests : BattleTest
     }
 
     [Fact]
+    public void Of_several_wards_the_last_ones_fall_loses_the_battle()
+    {
+        var wave = Wave(Hermit, Hermit, Hermit);
+        wave.BornPoints[1].camp = wave.BornPoints[2].camp = Camp.Player;
+        wave.Activate = false;
+        var script = Script(wave);
+        script.failedCond = FailedCond.ProtectedDead;
+        script.ProtectIndexs = [1, 2];
+        Start(script);
+        Until(() => Monsters.Length == 3 && Monsters.Count(monster => monster.marks.isProtected) == 2);
+
+        foreach (var ward in Monsters.Where(monster => monster.marks.isProtected))
+        {
+            Assert.False(Level.IsOver);
+            ward.Die(null, true);
+            Seconds(0.5f);
+        }
+
+        Assert.Equal(LevelStatus.Failed, Level.levelStatus);
+    }
+
+    [Fact]
     public void The_way_to_a_destination_is_shown_and_arriving_wins()
     {
         var script = Script(Wave());

@@ -28,6 +28,20 @@ public sealed class StatisticTests : BattleTest
     }
 
     [Fact]
+    public void The_least_life_is_remembered_after_a_heal()
+    {
+        StartEmpty(Mio);
+        var foe = Spawn(Hermit, x: 60);
+        foreach (var share in new[] { 0.4f, 0.9f })
+        {
+            Pilot.HPData.SetCurrentHP((int)(Pilot.HPData.MaxHP * share));
+            Hurt(Pilot, 1, by: foe);
+        }
+
+        Assert.Equal(40, Figures.GetEverLifeRatio(), 1f);
+    }
+
+    [Fact]
     public void A_mission_judges_every_condition_even_after_one_has_failed()
     {
         StartEmpty(Mio, Sable);

@@ -51,6 +51,18 @@ public sealed class BuffTests : BattleTest
         Assert.Equal(lasts, holder.buffManager.GetBuffByID(Id) is not null);
     }
 
+    [Fact]
+    public void A_buff_runs_on_its_holders_clock()
+    {
+        Define(UnitStates.None, new() { BuffDuration = 1000 });
+        Battle.instance.time.SetTimeScale(Camp.Evil, 0.5f);
+        Give(holder);
+        Seconds(1.8f);
+        Assert.NotNull(holder.buffManager.GetBuffByID(Id));
+        Seconds(0.4f);
+        Assert.Null(holder.buffManager.GetBuffByID(Id));
+    }
+
     [Theory]
     [InlineData(0, 0, 10)]
     [InlineData(5000, 1000, 50)]

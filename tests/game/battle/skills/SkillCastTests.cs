@@ -29,6 +29,7 @@ public sealed class SkillCastTests : BattleTest
         Assert.InRange(skills.AcitveSkillCDRatio, 0, 0.2f);
         Assert.True(Lost(target) > 3 * Pilot.propertys.GetProperty("总攻击"));
         Assert.True(skills.InControl && skills.Skillable && !Pilot.stateManager[UnitStates.DamageImmune]);
+        Assert.True(Pilot.canBeatBack);
         Assert.Null(SkillManager.staticActiveSkill);
     }
 
@@ -45,6 +46,19 @@ public sealed class SkillCastTests : BattleTest
         Hurt(Pilot, (int)(Pilot.HPData.MaxHP * 0.7));
         Until(() => Pilot.isInvincible, seconds: 1);
         Until(() => !Pilot.isInvincible, seconds: 5);
+    }
+
+    [Fact]
+    public void A_cheaper_skill_is_ready_earlier_and_spends_less()
+    {
+        StartEmpty(Mio);
+        var skill = Pilot.skillManager.ActiveSkill!;
+        skill.PowerRatio = 0.6f;
+        Assert.False(skill.IsEnableToCast);
+        Pilot.propertys.AddProperty("能量消耗减少百分比", 0.5f);
+        Assert.True(skill.IsEnableToCast);
+        skill.Cast();
+        Assert.Equal(0.1f, skill.PowerRatio, 0.001f);
     }
 
     [Fact]
@@ -72,6 +86,21 @@ public sealed class SkillCastTests : BattleTest
         Assert.Equal(1, ends);
         Assert.Equal(strikes, Pilot.HPData.HpRatio < 1);
         Assert.False(Battle.instance.battleUI.breakBar.Node.Active);
+    }
+
+    [Theory]
+    [InlineData(0.5f, false)]
+    [InlineData(1.5f, true)]
+    public void A_skill_can_be_broken_off_only_in_time(float seconds, bool goesOn)
+    {
+        StartEmpty(Mio);
+        var caster = Spawn(Hermit, 70);
+        var row = new SkillEffectData { abortData = new() { damageRequareValue = 10, duration = 1 } };
+        var skill = Lend(caster, new WaitAction { time = 3 }, row);
+        skill.Cast();
+        Seconds(seconds);
+        Hurt(caster, 20);
+        Assert.Equal(goesOn, skill.IsCasting);
     }
 
     [Theory]

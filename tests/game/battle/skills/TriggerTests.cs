@@ -120,6 +120,33 @@ public sealed class TriggerTests : BattleTest
         Until(() => firings > 0, seconds: 30);
     }
 
+    [Theory]
+    [InlineData(Id, 1)]
+    [InlineData(Id + 1, 0)]
+    public void A_trigger_on_skill_damage_means_its_own_skill(int struckWith, int expected)
+    {
+        Define(new SkillSpecialEffectData
+        {
+            ID = Id,
+            EffectTriggerEvent = EffectTriggerEvent.HurtEnemy,
+            EffectTriggerTypeCondition = EffectTriggerTypeCondition.Skill,
+        });
+        Define(new TrunkSkillData { ID = Id, TrunkSkillType = TrunkSkillType.Passive, SkillSpecialEffectID = [Id] });
+        owner.skillManager.CreateSkills([Id]);
+
+        DamageEffect.Deal(
+            new()
+            {
+                directDamage = true,
+                powerData = new() { extraAttack = 1 },
+                sourceUnit = owner,
+                sourceData = new() { sourceType = SourceType.Driver, skillID = struckWith },
+            },
+            Pilot);
+
+        Assert.Equal(expected, firings);
+    }
+
     [Fact]
     public void The_start_of_the_battle_is_not_waited_for_by_who_comes_later()
     {

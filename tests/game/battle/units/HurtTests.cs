@@ -66,6 +66,38 @@ public sealed class HurtTests : BattleTest
         Assert.Equal(taken, Lost(Pilot));
     }
 
+    [Theory]
+    [InlineData("技能伤害提升百分比", SourceType.Driver, 150)]
+    [InlineData("技能伤害提升百分比", SourceType.Weapon, 100)]
+    public void A_bonus_for_skills_is_none_for_weapons(string bonus, SourceType source, int taken)
+    {
+        Pilot.propertys.AddProperty(bonus, 0.5f);
+        Strike(Pilot, target, 100, source: source);
+        Assert.Equal(taken, Lost(target));
+    }
+
+    [Fact]
+    public void A_shot_that_lands_after_its_shooters_fall_does_not_heal_her()
+    {
+        Pilot.propertys.AddProperty("吸血概率", 1);
+        Pilot.propertys.AddProperty("吸血比例", 1);
+        Strike(target, Pilot, 999_999);
+        Strike(Pilot, target, 100, source: SourceType.Weapon);
+        Assert.Equal((true, 0), (Pilot.isDead, Pilot.HPData.HP));
+    }
+
+    [Fact]
+    public void A_pilots_skill_charges_as_she_is_hurt()
+    {
+        var skill = Pilot.skillManager.ActiveSkill!;
+        skill.Power = 0;
+        Strike(target, Pilot, Pilot.HPData.MaxHP / 2);
+        var once = skill.Power;
+        Assert.True(once > 0);
+        Strike(target, Pilot, Pilot.HPData.MaxHP / 4);
+        Assert.Equal(once * 1.5f, skill.Power, once * 0.02f);
+    }
+
     [Fact]
     public void What_a_summons_summon_does_counts_for_the_pilot_and_feeds_her()
     {
@@ -153,14 +185,19 @@ public sealed class HurtTests : BattleTest
         Assert.Equal((attack, 1 + target.HPData.MaxHP / 10 * 2), (target.propertys.GetProperty("总攻击"), target.HPData.HP));
     }
 
-    private static void Strike(BaseUnit attacker, BaseUnit victim, int damage, float armorBreak = 0) => DamageEffect.Deal(new()
+    private static void Strike(
+        BaseUnit attacker, BaseUnit victim, int damage, float armorBreak = 0, SourceType source = SourceType.None)
     {
-        directDamage = true,
-        powerData = new() { extraAttack = damage },
-        armorBreak = armorBreak,
-        sourceUnit = attacker,
-        sourceData = new(),
-    }, victim);
+        var hit = new DamageEffect.DamageEffectData
+        {
+            directDamage = true,
+            powerData = new() { extraAttack = damage },
+            armorBreak = armorBreak,
+            sourceUnit = attacker,
+            sourceData = new() { sourceType = source },
+        };
+        DamageEffect.Deal(hit, victim);
+    }
 
     private static List<string> Hear(params BaseUnit[] units)
     {

@@ -109,9 +109,26 @@ public sealed class UnitTests : BattleTest
             return staggered;
         }
 
+        Pilot.stateManager.AddStateFlag(UnitStates.SuperArmor, this);
+        Assert.False(Staggers());
+        Pilot.stateManager.RemoveStateFlag(UnitStates.SuperArmor, this);
         Assert.Equal([true, true, false, false], new[] { Staggers(), Staggers(), Staggers(), Staggers() });
         Seconds(5);
         Assert.True(Staggers());
+    }
+
+    [Fact]
+    public void A_staggered_monster_can_be_turned_by_force_and_a_pilot_cannot()
+    {
+        StartEmpty();
+        foreach (var unit in new BaseUnit[] { Spawn(Hermit), Pilot })
+        {
+            unit.hurtManager.hurtState.StartHurt();
+            var behind = unit.Position.X - 10 * (int)unit.Direction;
+            Assert.Equal((false, unit != Pilot), (
+                unit.faceDirectionManager.SetDirection(behind),
+                unit.faceDirectionManager.SetDirection(behind, ignoreStateControl: true)));
+        }
     }
 
     [Fact]
@@ -129,6 +146,8 @@ public sealed class UnitTests : BattleTest
             Until(() => Level.levelStatus == LevelStatus.Failed, seconds: 1);
             Level.RevivePlayer();
             Until(() => squad.All(pilot => pilot is { isDead: false, HPData.HpRatio: 1 }), seconds: 2);
+            Assert.True(Pilot.isInvincible);
+            Until(() => !Pilot.isInvincible, seconds: 3.1f);
         }
     }
 

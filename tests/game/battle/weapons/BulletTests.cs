@@ -40,6 +40,26 @@ public sealed class BulletTests : ArmedTest
         Assert.Equal(5, move.speed.Length(), 0.01f);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_missile_dips_through_the_ground_only_while_it_follows_somebody(bool hasTarget)
+    {
+        Harpoon.bulletMoveComponentData = new BulletMissileMoveData
+        {
+            speed = new(30, -40, 0),
+            angularSpeed = 120,
+            searchData = new(0, false, 200),
+        };
+        StartEmpty(Mio);
+        var foe = hasTarget ? Ahead(Reefer, 40) : null;
+
+        var missile = FireOnce();
+        Until(() => missile.isDead, seconds: 3);
+
+        Assert.Equal(hasTarget, foe?.HPData.HpRatio < 1);
+    }
+
     [Fact]
     public void A_fire_on_the_ground_shares_the_bullets_power_among_its_segments()
     {
@@ -110,6 +130,48 @@ public sealed class BulletTests : ArmedTest
 
         Assert.InRange(flown, 20, 22);
         Assert.Equal((150, 1), (Harpoon.bulletMoveComponentData!.range, foe.HPData.HpRatio));
+    }
+
+    [Theory]
+    [InlineData(FaceDirectionType.Left, false)]
+    [InlineData(FaceDirectionType.Right, true)]
+    public void A_hit_from_behind_is_known_as_one(FaceDirectionType facing, bool isBackAttack)
+    {
+        StartEmpty(Mio);
+        var (foe, heard) = (Ahead(Reefer, 18), new List<bool>());
+        foe.faceDirectionManager.SetFaceDirection(facing, true);
+        foe.eventDispatcher.AddListener<UnitEvent>(
+            UnitEvent.TO_GET_DAMAGE_EFFECT, hit => heard.Add(((DamageEffect)hit.Object!).isBackAttack));
+
+        FireOnce();
+        Until(() => heard.Count > 0, seconds: 1);
+
+        Assert.Equal([isBackAttack], heard);
+    }
+
+    [Theory]
+    [InlineData(1, 0)]
+    [InlineData(0.75f, 0.25f)]
+    public void A_shield_takes_its_share_of_a_bullet_and_shows_its_own_spark(float share, float passes)
+    {
+        StartEmpty(Mio);
+        var foe = Ahead(Reefer, 18);
+        var row = new ShieldEffect.ShieldEffectData
+        {
+            shieldValue = 99_999,
+            damageReduceRatio = share,
+            effectDatas = [new() { shieldBoomEff = PrefabData.Create("HitEnergy") }, new()],
+        };
+        var (shield, spark) = ((ShieldEffect)EffectData.GetEffectInstance(row, null, foe.Node), "");
+        shield.Cast(foe.Node);
+        foe.eventDispatcher.AddListener<UnitEvent>(
+            UnitEvent.TO_GET_DAMAGE_EFFECT, hit => spark = ((DamageEffect)hit.Object!).shieldBoomEff?.asset);
+
+        FireOnce();
+        Until(() => shield.withstoodDamage > 0, seconds: 1);
+
+        Assert.Equal(passes, (float)Lost(foe) / (Lost(foe) + shield.withstoodDamage), 0.02f);
+        Assert.Equal("HitEnergy", spark);
     }
 
     [Fact]

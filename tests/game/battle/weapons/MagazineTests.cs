@@ -90,6 +90,50 @@ public sealed class MagazineTests : ArmedTest
     }
 
     [Fact]
+    public void Extra_bullets_fill_a_larger_magazine()
+    {
+        StartEmpty(Mio);
+        var plain = Weapon.MaxBulletNumber;
+        Pilot.propertys.AddProperty("额外弹量", 5);
+        Weapon.RefreshBulletNum();
+        Assert.Equal((plain + 5, plain + 5), (Weapon.MaxBulletNumber, Weapon.BulletNumber));
+    }
+
+    [Fact]
+    public void A_faster_reload_takes_less_time()
+    {
+        StartEmpty(Mio);
+        var plain = ReloadSeconds();
+        Pilot.propertys.AddProperty("减少换弹时间", 0.5f);
+        Assert.Equal(plain / 2, ReloadSeconds(), 0.1f);
+
+        float ReloadSeconds()
+        {
+            Weapon.ReduceBulletNum();
+            var start = Battle.Time;
+            Weapon.PlayReloadMovie();
+            Until(() => !Weapon.reloadManager.isReloading);
+            return Battle.Time - start;
+        }
+    }
+
+    [Fact]
+    public void A_pilot_who_fights_by_herself_tops_up_when_the_field_is_clear()
+    {
+        StartEmpty(Mio, Sable);
+        var weapon = Units.players.Single(pilot => pilot != Pilot).shootFSM!;
+        var foe = Ahead(Hermit, 200);
+        Frames(2);
+        while (weapon.reloadManager.bulletRatio > 0.4f)
+            weapon.ReduceBulletNum();
+        Seconds(0.5f);
+        Assert.False(weapon.reloadManager.isReloading);
+
+        foe.Die(null, forced: true);
+        Until(() => weapon.reloadManager.isReloading, seconds: 1);
+    }
+
+    [Fact]
     public void A_charge_is_shortened_by_its_bonus_and_stays_full_through_the_shot()
     {
         StartEmpty(Sable);

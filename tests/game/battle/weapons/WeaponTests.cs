@@ -92,17 +92,68 @@ public sealed class WeaponTests : ArmedTest
     }
 
     [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void A_raised_attack_speed_hastens_the_shot(float bonus)
+    {
+        StartEmpty(Mio);
+        var plain = Weapon.GetTimeScaleByEquipState(EquipStates.ShootFire) * Pilot.propertys.battleProperty.AttackSpeedRatio;
+        Pilot.propertys.AddProperty("附加攻击速度加成", bonus);
+        var pace = 0f;
+        OnShot(Pilot, _ => pace = Weapon.equip.AnimationTimeScale);
+        PullTrigger();
+        Until(() => pace > 0);
+        Assert.Equal(plain * (1 + bonus), pace, 0.01f);
+    }
+
+    [Theory]
+    [InlineData(FaceDirectionType.Right)]
+    [InlineData(FaceDirectionType.Left)]
+    public void A_recoil_pushes_the_shooter_back(FaceDirectionType side)
+    {
+        StartEmpty(Mio);
+        Pilot.faceDirectionManager.SetFaceDirection(side, true);
+        Weapon.currentAttackComData!.Recoil = new() { BackSpeed = new(40, 0, 0), Damping = 500 };
+        var stood = Pilot.Position.X;
+
+        FireOnce();
+        Seconds(0.5f);
+
+        Assert.InRange((stood - Pilot.Position.X) * (int)side, 2, 6);
+    }
+
+    [Theory]
     [InlineData(Mio, 1)]
+    [InlineData(Mio, 2, 1)]
     [InlineData(Sable, 3)]
-    public void A_bullet_pierces_as_many_as_its_row_says(int pilot, int expected)
+    public void A_bullet_pierces_as_many_as_its_row_and_its_shooter_say(int pilot, int expected, int extra = 0)
     {
         StartEmpty(pilot);
+        Pilot.propertys.battleProperty.extraBulletPenetration = extra;
         MonsterUnit[] line = [Ahead(Hermit, 20), Ahead(Hermit, 28), Ahead(Hermit, 36)];
 
         var fired = FireOnce();
         Until(() => fired.isDead);
 
         Assert.Equal(line.Take(expected), line.Where(foe => foe.HPData.HpRatio < 1));
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(3)]
+    public void A_shot_charges_her_skill_once_however_many_it_hits(int foes)
+    {
+        StartEmpty(Sable);
+        for (var place = 0; place < foes; place++)
+            Ahead(Hermit, 20 + 8 * place);
+        var skill = Pilot.skillManager.ActiveSkill!;
+        skill.Power = 0;
+
+        var fired = FireOnce();
+        Until(() => fired.isDead);
+
+        var charge = Battle.configData.powerConfig.increasePerHit * Pilot.equipManager.weapon!.equipInfo.powerRatio;
+        Assert.Equal(charge * (1 + Pilot.propertys.battleProperty.PowerIncreaseRatio), skill.Power, 0.01f);
     }
 
     [Theory]

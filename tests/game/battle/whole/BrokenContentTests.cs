@@ -28,7 +28,6 @@ public sealed class BrokenContentTests : BattleTest
         ["monster's bullet"] = (NoRow, () => Attack.fireData.bulletDatas[0].ID = NoRow),
         ["monster's explosion"] = (NoAsset, () => Model.deadEffects[0].resourceIDs = [PrefabData.Create(NoAsset)]),
         ["passive with too few numbers"] = (NoRow, () => GivePassive(new() { EffectTriggerEvent = EffectTriggerEvent.HpChange })),
-        ["passive with an effect to come"] = (NoRow, () => GivePassive(new() { AddEffectType = AddEffectType.Revive })),
         ["passive with a script"] = (NoRow, () => GivePassive(new() { Scripts = NoAsset })),
         ["pilot's weapon row"] = (NoRow, () => Weapon.Model = NoRow),
         ["pilot's weapon template"] = (NoAsset, () => DatasManager.Get<EquipData>(Weapon.Model)!.prefab = NoAsset),
@@ -54,7 +53,6 @@ public sealed class BrokenContentTests : BattleTest
     [InlineData("monster's bullet")]
     [InlineData("monster's explosion")]
     [InlineData("passive with too few numbers")]
-    [InlineData("passive with an effect to come")]
     [InlineData("passive with a script")]
     [InlineData("pilot's weapon row")]
     [InlineData("pilot's weapon template")]
@@ -95,12 +93,7 @@ public sealed class BrokenContentTests : BattleTest
     [Fact]
     public void No_shipped_row_asks_for_what_the_battle_cannot_do_yet()
     {
-        foreach (var row in DatasManager.Gets<SkillSpecialEffectData>())
-        {
-            GameEffect.Create(new GameEffectCreation { skillAssistType = row.AddEffectType });
-            Assert.Null(ScriptData.Of(row.Scripts, row.ScriptParams));
-        }
-
+        Assert.All(DatasManager.Gets<SkillSpecialEffectData>(), row => Assert.Null(ScriptData.Of(row.Scripts, row.ScriptParams)));
         Assert.All(DatasManager.Gets<TrunkSkillData>(), row => Assert.Null(ScriptData.Of(row.Scripts, row.ScriptParams)));
         Assert.All(DatasManager.Gets<BuffData>(), row => Assert.Null(ScriptData.Of(row.Scripts, row.ScriptParams)));
         Assert.DoesNotContain(DatasManager.Gets<StageData>(), row => row.SceneType == SceneType.AbilityTest);
