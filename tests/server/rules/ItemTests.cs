@@ -22,7 +22,8 @@ public class ItemTests : RuleTest
 
         Assert.Equal((gold + 2000, 1, 0, 2), (player.CountOf(Gold), player.CountOf(Purse), player.CountOf(Crate), player.CountOf(Deed)));
         Assert.Equal(pieces + 3, player.All<ProtoWidget>().Count);
-        Assert.Equal(3, player.All<ProtoWidget>().Count(piece => (piece.QualityType, piece.Level) == (WidgetQualityType.R, 9)));
+        Assert.Equal(3, player.All<ProtoWidget>().Count(piece =>
+            (piece.QualityType, piece.Level, Gear.RowOf(piece).EquipSubType) == (WidgetQualityType.R, 9, Needs.OfFirstTeam(player))));
         Assert.Equal(ErrorCode.ItemNotUse, Assert.Throws<Refusal>(() => Use(player, Deed, 1)).Code);
     }
 

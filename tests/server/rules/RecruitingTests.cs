@@ -144,6 +144,26 @@ public class RecruitingTests : RuleTest
     }
 
     [Fact]
+    public void The_workshop_refits_once_and_rests_until_it_is_time_or_paid_for()
+    {
+        var player = NewPlayer();
+        foreach (var goods in new Goods[] { new(Gold, 50_000), new(Part, 60), new(ItemIds.GoldPart, 8), new(3043, 2), new(Diamonds, 1000) })
+            player.Stow(goods);
+        var diamonds = player.CountOf(Diamonds);
+        var refit = new RequestOperation { I32_1 = 1 };
+        Assert.Equal(ErrorCode.NotNeedQuick, Refused(RefitOperations.SuitDevelopAccelerate, player, refit));
+        RefitOperations.SuitDevelopExecute(player, refit);
+        Assert.Equal((30, 1), (player.CountOf(Part), player.All<ProtoWidget>().Count(piece => piece.WidgetConfigId == 30131)));
+        Assert.Equal(ErrorCode.TimeNotOver, Refused(RefitOperations.SuitDevelopExecute, player, refit));
+        player.Save();
+
+        player = Visit(Start + TimeSpan.FromSeconds((71 * 3600) - 1));
+        RefitOperations.SuitDevelopAccelerate(player, refit);
+        Assert.Equal(20, diamonds - player.CountOf(Diamonds));
+        RefitOperations.SuitDevelopExecute(player, refit);
+    }
+
+    [Fact]
     public void Ten_letters_bring_ten_and_the_award_of_their_round()
     {
         var player = NewPlayer();
