@@ -61,17 +61,20 @@ public sealed class PilotFigure : Component
         });
     }
 
-    public void Speak(VoiceData? voice)
+    /// <summary>Null for a line that is not voiced; it can be read all the same.</summary>
+    public BaseAtom? Speak(VoiceData? voice)
     {
         if (voice is null)
-            return;
+            return null;
         speaking?.Stop();
-        var seconds = (Game.PlayVoice(voice)?.GetLength() ?? 0) / 1000f;
+        var sound = Game.PlayVoice(voice);
+        var seconds = (sound?.GetLength() ?? 0) / 1000f;
         words.PlayText(voice.Text);
         speaking = Run(ShowWords(MathF.Max(seconds, voice.Text.Length * SecondsPerLetter) + BubbleLingers));
+        return sound;
     }
 
-    public void Speak(VoiceInner line) =>
+    public BaseAtom? Speak(VoiceInner line) =>
         Speak(skin is null ? null : DatasManager.TryGet1<VoiceData>(skin.GetVoiceIdFrom((int)line)));
 
     public void Answer()
