@@ -26,6 +26,7 @@ global using Tideward.Battles.Effects;
 global using Tideward.Features.Chapters;
 global using Tideward.Features.Equipment;
 global using Tideward.Features.Items;
+global using Tideward.Features.Pilots;
 global using Tideward.Features.Shop;
 global using Tideward.Battles.AI;
 global using Tideward.Battles.Units;

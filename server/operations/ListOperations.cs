@@ -48,9 +48,9 @@ internal static class ListOperations
 
     public static void SuitDevelopGetData(Player player) => player.SendAll<ProtoSuitDevelop>();
 
-    public static void GetCurTenRecruitId(Player player) => player.SendAll<ProtoTenRecruit>();
+    public static void GetCurTenRecruitId(Player player) => Offers.Send(player);
 
-    public static void GetCurLimitBuildId(Player player) => player.SendAll<ProtoTenRecruit>();
+    public static void GetCurLimitBuildId(Player player) => Offers.Send(player);
 
     public static void GetFriendList(Player player) => SendFriends(player, FriendTypes.Friend);
 

@@ -8,6 +8,12 @@ internal static class Crew
 
     private const string FreeBay = "";
 
+    /// <summary>Whoever comes aboard later is so much behind the player, and her mecha with her.</summary>
+    private const int LevelsBehind = 4;
+
+    /// <summary>What pilots are good at in the base. Each is better at one than at the others.</summary>
+    private const int Natures = 5;
+
     public static void FormTeams(this Player player)
     {
         for (var team = 1; team <= Teams; team++)
@@ -35,22 +41,24 @@ internal static class Crew
             return;
         }
 
-        var mecha = BuildMecha(player, row);
-        var skills = Refusal.UnlessRow<GirlSkinData>(row.BasicSkin).SkillArray;
+        var level = Math.Max(1, player.Profile.Level - LevelsBehind);
+        var mecha = BuildMecha(player, row, level);
         var pilot = player.All<ProtoGirl>().Add(new()
         {
             Id = pilotId,
             WidgetGroupId = mecha.Id,
-            Level = 1,
+            Level = level,
             StarLevel = row.BasicStarLevel,
             CurrentSKinId = row.BasicSkin,
             Skins = [row.BasicSkin],
-            SkillLeveList = Enumerable.Range(0, skills.GetLength(0)).ToDictionary(skill => skills[skill, 0], _ => 1),
             UsedSkillIDs = row.DefaultSkill > 0 ? [row.DefaultSkill] : [],
             Energy = row.EnergyLimit,
             TalentLayer = 1,
+            NatureDic = Enumerable.Range(1, Natures).ToDictionary(
+                nature => nature, nature => new GirlNature { AttrId = nature, AttrLvl = nature == row.MainNature ? 1 : 0 }),
             CreateTime = player.Now.Milliseconds,
         });
+        LearnSkills(pilot);
         Power.Update(player, pilot);
 
         var team = player.All<ProtoBattleGroup>().Require(1);
@@ -61,13 +69,24 @@ internal static class Crew
         }
     }
 
-    private static ProtoWidgetGroup BuildMecha(Player player, GirlData pilot)
+    /// <summary>Her outfit names her skills, each with the star at which she learns it.</summary>
+    public static void LearnSkills(ProtoGirl pilot)
+    {
+        var skills = Refusal.UnlessRow<GirlSkinData>(pilot.CurrentSKinId).SkillArray;
+        for (var skill = 0; skill < skills.GetLength(0); skill++)
+        {
+            if (skills[skill, 1] <= pilot.StarLevel)
+                pilot.SkillLeveList.TryAdd(skills[skill, 0], 1);
+        }
+    }
+
+    private static ProtoWidgetGroup BuildMecha(Player player, GirlData pilot, int level)
     {
         var mecha = player.All<ProtoWidgetGroup>().Add(new() { Id = player.Ledger.NewId('g'), GirlId = pilot.ID });
         int[][] slots = [pilot.BaseEquip1, pilot.BaseEquip2, pilot.BaseEquip3, pilot.BaseEquip4];
         foreach (var (slot, equipment) in slots.Index())
         {
-            var piece = player.AddPiece(equipment[0], level: 1, WidgetQualityType.N);
+            var piece = player.AddPiece(equipment[0], level, WidgetQualityType.N);
             piece.WidgetGroupId = mecha.Id;
             mecha.Widgets[(WidgetType)slot] = piece.Id;
         }

@@ -12,6 +12,10 @@ internal static class Experience
         (profile.Level, profile.Exp) = Climb(curve, profile.Level, profile.Exp + amount, curve.Levels, shortBy: 0);
     }
 
+    /// <summary>She has come as far as the player lets her.</summary>
+    public static bool IsTrained(this Player player, ProtoGirl pilot) =>
+        pilot.Level >= player.Profile.Level && pilot.Exp >= Curves.girlLevelExpTool[pilot.Id].GetExp(pilot.Level) - 1;
+
     /// <summary>A pilot never passes the player: she stops one point short of the next level.</summary>
     public static void Train(this Player player, ProtoGirl pilot, int amount)
     {

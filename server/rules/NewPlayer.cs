@@ -25,6 +25,8 @@ internal static class NewPlayer
             BgGirlId = kit.Pilots[0],
             PlayerTitle = DatasManager.Gets<BountyLevelData>().FirstOrDefault()?.ID ?? 0,
             FunctionVal = NoviceTasksOpen,
+            // The first recruit brings somebody new.
+            RecruitValue = Settings.RecruitPoints - 1,
             OpenedRecruitQueueNum = 1,
             OpenedBuildQueueNum = 1,
             Guides = Enumerable.Range(1, skipTutorial ? GuideGroups : 0).ToDictionary(group => group, _ => BeyondLastGuideStep),

@@ -5,11 +5,22 @@ internal static class Power
 {
     public static int OfPiece(ProtoWidget piece) => (int)new WidgetPropertyService(piece).GetPropValue("部件战斗力");
 
+    /// <summary>Hers if she wore these pieces.</summary>
+    public static int Of(ProtoGirl pilot, ProtoWidgetGroup mecha, ProtoWidget[] pieces) =>
+        (int)new MechArmorPropertyService(pilot, mecha, pieces).GetPropValue("机甲战斗力");
+
     /// <summary>Call it after every change to a pilot or to what her mecha wears.</summary>
     public static void Update(Player player, ProtoGirl pilot)
     {
-        var mecha = player.All<ProtoWidgetGroup>().Require(pilot.WidgetGroupId);
-        ProtoWidget[] pieces = [.. mecha.Widgets.Values.Select(player.All<ProtoWidget>().Require)];
-        mecha.BattlePower = (int)new MechArmorPropertyService(pilot, mecha, pieces).GetPropValue("机甲战斗力");
+        var mecha = player.MechaOf(pilot);
+        mecha.BattlePower = Of(pilot, mecha, [.. mecha.Widgets.Values.Select(player.All<ProtoWidget>().Require)]);
+    }
+
+    /// <summary>Call it after every change to a piece.</summary>
+    public static void Update(Player player, ProtoWidget piece)
+    {
+        piece.BattlePower = OfPiece(piece);
+        if (player.All<ProtoWidgetGroup>().Find(piece.WidgetGroupId) is { } mecha)
+            Update(player, player.All<ProtoGirl>().Require(mecha.GirlId));
     }
 }

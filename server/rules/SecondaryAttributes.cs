@@ -1,8 +1,10 @@
 namespace Tideward.Server;
 
-/// <summary>The random attributes of a new piece. Its quality says how many it has, and how high they may be.</summary>
+/// <summary>The random attributes of a piece. Its quality says how many a new one has, and how high they may be.</summary>
 internal static class SecondaryAttributes
 {
+    private const int Candidates = 3;
+
     public static List<ProtoAttribute> Roll(Random dice, ProtoWidget piece)
     {
         if (DatasManager.Gets<VicePropertyNumData>().FirstOrDefault(row => row.WidgetQualityType == piece.QualityType)
@@ -13,11 +15,43 @@ internal static class SecondaryAttributes
         var own = DatasManager.Gets<VicePropertyData>()
             .Where(row => row.WidgetID == piece.WidgetConfigId && row.WidgetLevel <= piece.Level).MaxBy(row => row.WidgetLevel);
         var attributes = DatasManager.Gets<VicePropertyValueData>()
+            .Where(row => row.VicePropertyType != VicePropertyType.NewSecondary)
             .Where(row => own is null || Lists($"{own.MustProperty},{own.MainProperty},{own.MinorProperty}", row))
             .OrderBy(row => Lists(own?.MustProperty ?? "", row) ? -1 : dice.NextDouble())
             .Take(dice.Next(counts[0], counts[^1] + 1));
         return [.. attributes.Select(row => Roll(dice, piece, row))];
     }
+
+    /// <summary>One of the kind that only growth brings, and that the piece does not have yet.</summary>
+    public static ProtoAttribute RollNew(Random dice, ProtoWidget piece)
+    {
+        var kinds = Missing(piece).Where(row => row.VicePropertyType == VicePropertyType.NewSecondary);
+        var attribute = Roll(dice, piece, dice.Draw(kinds, _ => 1) ?? throw new Refusal(ErrorCode.ConfigError));
+        attribute.IsNew = true;
+        return attribute;
+    }
+
+    /// <summary>What may take the place of one of its attributes: the same anew, or one that the piece does not have.</summary>
+    public static List<ProtoAttribute> RollInstead(Random dice, ProtoWidget piece, ProtoAttribute attribute)
+    {
+        var kinds = Missing(piece).Where(IsRefinable).Append(RowOf(attribute)).OfType<VicePropertyValueData>();
+        var drawn = kinds.OrderBy(_ => dice.Next()).Take(Candidates).Select(row => Roll(dice, piece, row)).ToList();
+        drawn.ForEach(candidate => candidate.IsNew = attribute.IsNew);
+        return drawn;
+    }
+
+    /// <summary>Primary attributes stay as they came, and so do those that the row of the piece fixes.</summary>
+    public static bool IsRefinable(ProtoWidget piece, ProtoAttribute attribute) => RowOf(attribute) is { } row
+        && IsRefinable(row) && (attribute.IsNew || Gear.RowOf(piece).PropertyType != PropertyType.Fixed);
+
+    private static bool IsRefinable(VicePropertyValueData row) =>
+        row.VicePropertyType is VicePropertyType.Secondary or VicePropertyType.NewSecondary;
+
+    private static VicePropertyValueData? RowOf(ProtoAttribute attribute) =>
+        Array.Find(DatasManager.Gets<VicePropertyValueData>(), row => row.ViceProperty == attribute.AttributeName);
+
+    private static IEnumerable<VicePropertyValueData> Missing(ProtoWidget piece) => DatasManager.Gets<VicePropertyValueData>()
+        .Where(row => !piece.DeputyAttributes.Exists(attribute => attribute.AttributeName == row.ViceProperty));
 
     private static bool Lists(string names, VicePropertyValueData attribute) => names.Split(',').Contains(attribute.ViceProperty);
 

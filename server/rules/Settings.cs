@@ -6,6 +6,27 @@ internal static class Settings
     public static int FirstBackground => Number("初始背景ID");
     public static int BagPlaces => Number("WidgetBagBaseContent");
 
+    public static Goods BagPrice => Pair("WidgetBagBuyPrice");
+    public static int BagStep => Number("WidgetBagOpenContent");
+    public static int LargestBag => Number("WidgetBagMaxOpenContent");
+
+    public static int HighestLevel => Number("当前最大等级");
+    public static int StoreysFromLevel => Number("PartsRemouldUnlock");
+    public static float GoldPerStoreyExp => Fraction("HeresyIntensify");
+    public static Goods PerfectInheritance => Pair("PerfcetAdvance");
+    public static int RefitsFromLevel => Number("PropertyRefineUnlock");
+    public static Goods Refit => Pair("RefineExpend");
+    public static Goods RefitPosition => Pair("PropertyRefineNum");
+
+    public static int TalentsFromLevel => Number("天赋点系统开启等级");
+    public static float LikedGiftBonus => Fraction("好感度喜欢礼物加成");
+    public static Goods Vow => Pair("契约戒指");
+
+    public static int RecruitPoints => Number("招募点数总上限");
+    public static int BuildPoints => Number("普通建造点数上限");
+    public static int LimitedBuildPoints => Number("限定建造点数上限");
+    public static int LastTenRecruitRound => Number("十连招募奖励最大回数");
+
     public static Goods RenameCost => Pair("改名道具");
     public static Goods MissionRefreshCost => Pair("章节任务手动刷新消耗");
     public static Goods NightmareReward => Pair("每日首通地狱副本");

@@ -34,6 +34,10 @@ internal sealed class Ledger : IStoredRecord
     /// <summary>The daily missions that the running six hours have brought, won since or not.</summary>
     [ProtoMember(11)] public HashSet<int> DailyMissions { get; set; } = [];
 
+    /// <summary>Recruits and builds ordered so far.</summary>
+    [ProtoMember(21)] public int Recruits { get; set; }
+    [ProtoMember(22)] public int Builds { get; set; }
+
     /// <summary>An id for a piece or a mecha that this player has never had.</summary>
     public string NewId(char prefix) => $"{prefix}{++LastSerial}";
 

@@ -59,7 +59,8 @@ public class SessionTests : ServerTest
         foreach (var method in typeof(ListOperations).GetMethods().Where(method => method.IsStatic))
         {
             var answer = Client.Do(new() { OpCode = Enum.Parse<OperationCode>(method.Name) });
-            Assert.Equal((ErrorCode.OK, 1), (answer.ErrorCode, answer.ReturnCache.Count));
+            Assert.Equal(ErrorCode.OK, answer.ErrorCode);
+            Assert.NotEmpty(answer.ReturnCache);
         }
 
         Assert.Equal((2030, 1), Client.All<ProtoSignInMonth>().Select(sheet => (sheet.Year, sheet.Month)).Single());

@@ -39,6 +39,10 @@ internal static class Anatomy
     public static RigPlan[] Pilot(string name, FigureDrawing drawing) =>
         [new RigPlan(name, "Pilot", "mecha pilot").Show([drawing.Whole("pilot")])];
 
+    /// <summary>It carries pieces of a mecha on its hook.</summary>
+    public static RigPlan[] Machine(string name, FigureDrawing drawing) =>
+        [new RigPlan(name, "Body", "machine").Show(drawing.Parts).Bone("hook", "mast", Vector2.Zero)];
+
     public static RigPlan[] Monster(string name, FigureDrawing drawing, FigureRow row)
     {
         var rig = new RigPlan(name, "Body", "creature").Bone("figure", "root", Vector2.Zero).Show(drawing.Parts, stem: "figure");

@@ -72,8 +72,9 @@ internal sealed class FigureStep : ContentStep
             "weapon" => Anatomy.Weapon(name, drawing),
             "bag" => Anatomy.Bag(name, drawing),
             "pilot" => Anatomy.Pilot(name, drawing),
+            "machine" => Anatomy.Machine(name, drawing),
             "monster" => Anatomy.Monster(name, drawing, row),
-            _ => throw line.Error("A row is legs, body, weapon, bag, pilot, mecha or monster."),
+            _ => throw line.Error("A row is legs, body, weapon, bag, pilot, machine, mecha or monster."),
         };
         return (rigs, line.Name == "monster"
             ? FigureTemplates.Monster(name, rigs[0], drawing.Area("BodyArea"), row.Unit)

@@ -14,6 +14,8 @@ import * as U from './ui.mjs';
 import * as Mp from './map.mjs';
 import { SPOTS } from './spots.mjs';
 import { appIcon } from './brand.mjs';
+import * as H from './hangar.mjs';
+import { CAMPS, campBadge, campBackdrop } from './camps.mjs';
 import { ROOMS, room, harbour, RW, RH, standing } from './room.mjs';
 import { QUARTERS, BROKEN, broken } from './quarters.mjs';
 const B = PAL.base, out = (rel, make) => { setPrefix(rel.replace(/\W|svg/g, '')); save(rel, make()); };
@@ -65,6 +67,12 @@ for (const [k, r] of Object.entries(QUARTERS)) out(`rooms/room_${k}.svg`, () => 
 for (const k of Object.keys(BROKEN)) out(`rooms/broken_${k}.svg`, () => svg([-4, -4, RW + 8, RH + 8], broken(k), 'data-floor="176"'));
 out('rooms/harbour_shell.svg', () => svg([-90, -640, 1360, 870], harbour([[], []]), 'data-rooms="0,-400,3,2"'));
 
+// The hangar, in parts that a page puts together, and its machines as figures.
+const hold = (n, vb, d, attr = '') => out(`hangar/hangar_${n}.svg`, () => svg(vb, d(), attr));
+hold('wall', [0, 0, H.TILE, H.FLOOR], H.wall); hold('floor', [0, 0, H.TILE, 188], H.floor); hold('door', [0, 40, 560, H.FLOOR - 40], H.door); hold('light', [0, 0, 760, 184], H.light); hold('beam', [0, 0, 400, 470], H.beam);
+hold('bay', [-120, -24, 240, 48], () => H.bay(116)); hold('bay_on', [-192, -36, 384, 72], () => H.bay(186, 1)); hold('gate', [0, 0, 320, 640], H.leaf);
+for (const [n, parts] of Object.entries(H.MACHINES)) out(`mecha/machine_${n}.svg`, () => svg([-100, -570, 200, 620], parts.map(([bone, parent, draw, pivot = [0, 0]]) => g(draw, `data-layer="Body" data-bone="${bone}" data-parent="${parent}" data-pivot="${pivot}"`)).join('\n')));
+
 // Interface: data-slice = left, top, right, bottom of the parts that do not stretch.
 const ui = (n, w, h, d, sl, pad = 8) => out(`ui/ui_${n}.svg`, () => svg([-pad, -pad, w + 2 * pad, h + 2 * pad], d(), (sl ? `data-slice="${sl.map(v => v + pad).join(',')}" ` : '') + `data-pad="${pad}"`));
 ui('panel', 96, 96, () => U.panel(96, 96, { ticks: 0 }), [20, 20, 20, 20]); ui('panel_dark', 80, 80, () => U.dark(80, 80, { o: 1 }), [16, 16, 16, 16]); out('ui/ui_ruler.svg', () => svg([0, 0, 40, 10], U.ticks(70, 0, PAL.ui.hairline, 0)));
@@ -95,6 +103,8 @@ ui('rays', 400, 400, U.rays, null, 0);
 ui('ring', 64, 64, () => line(circ(32, 32, 28), '#FFFFFF', 8), null, 2); ui('bar_white', 100, 12, () => path(rp([[6, 0, 1], [100, 0, 1], [94, 12, 1], [0, 12, 1]]), '#FFFFFF'), [10, 0, 10, 0]);
 
 for (const [k, e] of Object.entries(FX)) for (let i = 0; i < e.frames; i++) out(`fx/fx_${k}_${i}.svg`, () => svg([-e.size[0] / 2, -e.size[1] / 2, ...e.size], e.draw(e.frames > 1 ? i / e.frames + 0.04 : 0), 'data-pivot="0,0"'));
+
+for (const [k, c] of Object.entries(CAMPS)) { out(`camps/camp_${k}_left.svg`, () => campBadge(c)); out(`camps/camp_${k}_big.svg`, () => campBackdrop(c)); }
 
 // Brand
 out('brand/logo.svg', () => svg([-90, -250, 590, 370], U.logo())); out('brand/logo_plain.svg', () => svg([-50, -200, 500, 300], U.logo({ bare: 1 }))); out('brand/brand_icon.svg', () => svg([0, 0, 512, 512], appIcon())); out('brand/brand_cursor.svg', () => svg([0, 0, 48, 52], U.cursor(), 'data-hotspot="4,3"'));

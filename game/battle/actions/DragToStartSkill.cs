@@ -27,8 +27,6 @@ public sealed class DragToStartSkill : Component
         }
     } = [];
 
-    private static UnitFinder Finder => Battle.instance.unitManager.unitFinder;
-
     public void ChangePosition(Vector2 touchPosition)
     {
         isCancel = false;
@@ -72,7 +70,7 @@ public sealed class DragToStartSkill : Component
         aim ??= Game.Load<Template>(BattleCommonResources.Aim.asset)?.Spawn();
         aim?.Active = true;
         aim?.Position = Battle.SceneCamera.ScreenToWorld(new Vector3(touch, AimDepth));
-        SelectedUnits = [.. Finder.GetUnitsOnScreenPosition(touch, out _, caster, range.selectUnitType, true) ?? []];
+        SelectedUnits = [.. Battle.Finder.GetUnitsOnScreenPosition(touch, out _, caster, range.selectUnitType, true) ?? []];
         isCancel = SelectedUnits.Length == 0;
         caster.aiManager.skillTargets.Clear();
         caster.aiManager.skillTargets.AddRange(SelectedUnits);
@@ -91,7 +89,7 @@ public sealed class DragToStartSkill : Component
         var bounds = isArea ? range.GetBombBounds(point) : range.GetFaceBounds(stand, point.X - caster.Position.X);
         caster.aiManager.targetPosition = isArea ? point : bounds.Center;
         caster.skillArea?.SetTargetArea(bounds, range);
-        SelectedUnits = [.. Finder.GetUnitsOnWorldArea(bounds.Center, bounds.Extents, caster, range.selectUnitType)];
+        SelectedUnits = [.. Battle.Finder.GetUnitsOnWorldArea(bounds.Center, bounds.Extents, caster, range.selectUnitType)];
     }
 
     /// <summary>Where a pilot who steers herself walks to have the point in the middle of her range.</summary>

@@ -90,7 +90,7 @@ public sealed partial class AIManager
         if (unit.playerManager?.groupTarget is { } shared)
             return shared;
         return ActiveSkillRange is { } range
-            ? AIUnitAction.Finder.GetBestOpponentUnitsByRangeData(
+            ? Battle.Finder.GetBestOpponentUnitsByRangeData(
                 unit, range, UnitFinderOptions.ExcludeInvincible, checkRange, sameBattleLine)
             : null;
     }

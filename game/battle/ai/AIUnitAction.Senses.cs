@@ -2,8 +2,6 @@ namespace Tideward.Battles.AI;
 
 public sealed partial class AIUnitAction
 {
-    public static UnitFinder Finder => Battle.instance.unitManager.unitFinder;
-
     public static float LevelTime => Battle.instance.levelController.GameTime;
 
     /// <summary>The unit's own time from one tick of its tree to the next, which is several frames.</summary>
@@ -87,7 +85,7 @@ public sealed partial class AIUnitAction
     public bool HasOpponentIn(RangeData? range) => GetClosestOpponentIn(range) != null;
 
     public BaseUnit? GetClosestOpponentIn(RangeData? range) =>
-        Finder.GetClosestOpponentUnitsByRangeData(unit, range, UnitFinderOptions.ExcludeInvincible, true, 0);
+        Battle.Finder.GetClosestOpponentUnitsByRangeData(unit, range, UnitFinderOptions.ExcludeInvincible, true, 0);
 
     public bool CheckRange(BaseUnit? other, RangeData? range, bool useAvoidDistance = false, bool ignoreDirection = false) =>
         other != null && range != null && unit.CheckRange(other, range, useAvoidDistance, ignoreDirection, 0);

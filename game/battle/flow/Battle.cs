@@ -66,7 +66,6 @@ public sealed partial class Battle : Component
 
     public static bool HasInstance => instance.IsAlive();
     public static BattleConfigData configData { get; private set; } = new();
-    public static Logger battleLogger => Game.battleLogger;
     public static StagePartData StagePartData => instance.sortie.Script;
     public static SceneType SceneType => instance.sortie.Stage.SceneType;
     public static PlayerUnit? CurrentPlayer => instance?.currentPlayer;
@@ -107,35 +106,7 @@ public sealed partial class Battle : Component
     public BattleNavMeshManager navMeshManager { get; private set; } = null!;
 
     public int stageID => sortie.Script.ID;
-    public Node unitContainer => unitManager.Node;
-    public Node bulletContainer => bulletManager.Node;
     public PlayerUnit? currentPlayer => unitManager.playerManager.currentPlayer;
-
-    public static Routine StartBattleCoroutine(IEnumerator<Wait> func) => instance.Run(func);
-
-    public static void StopBattleCoroutine(Routine? routine) => routine?.Stop();
-
-    public static void DispatchBattleEvent(string type) => instance.eventDispatcher.DispatchEvent(type);
-
-    public static void AddBattleEventListiner(string type, Action listener) =>
-        instance.eventDispatcher.AddListener(type, listener);
-
-    public static void AddBattleEventListiner(string type, Action<BattleEvent> listener) =>
-        instance.eventDispatcher.AddListener(type, listener);
-
-    public static void RemoveBattleEventListener(string type, Action listener) =>
-        instance?.eventDispatcher.RemoveListener(type, listener);
-
-    public static void RemoveBattleEventListener(string type, Action<BattleEvent> listener) =>
-        instance?.eventDispatcher.RemoveListener(type, listener);
-
-    public static float GetTimeScaleByCamp(Camp camp) => instance?.time[camp] ?? 1;
-
-    public static void SetTimeScaleByCamp(Camp camp, float timeScale) => instance.time.SetTimeScale(camp, timeScale);
-
-    public static void SetOppnentTimeScales(Camp camp, float timeScale) => instance.time.SetOpponentTimeScale(camp, timeScale);
-
-    public static void ResetAllTimeScales() => instance.time.ResetAllTimeScales();
 
     protected override void OnCreate()
     {

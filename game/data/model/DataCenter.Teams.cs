@@ -6,6 +6,9 @@ public sealed partial class DataCenter
     public const int TeamPlaces = 4;
     public const int FightingTeams = 4;
 
+    /// <summary>The number of the team that friends may borrow.</summary>
+    public const int FriendTeam = 5;
+
     public static int CurrentFightingGroupID => Data.ClientData.dummy ? 0 : Data.ClientData.FightingGroupID;
 
     public static int[] CurrentBattleGroupGirls => GetBattleGroupByIndex(CurrentFightingGroupID);

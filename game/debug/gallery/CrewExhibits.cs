@@ -21,6 +21,17 @@ internal static class CrewExhibits
             show.Offer("Choose", () => preview.Mecha.changer.SetSelectEquip(WidgetType.Lorica));
             show.Watch(() => preview.Mecha.weapon?.equipInfo.prefab ?? "");
         }),
+        new("HangarHall", "The hall with two bays, the right one in its lamp.", show =>
+        {
+            foreach (var (index, preview) in show.Node.GetAllBelow<EquipPreviewUI>().Index())
+                preview.Fill(DataTools.GetGirlSkinDataByGrilId(Mio + index)!.ModelID, DatasManager.Get<SuitData>(14 + index)!);
+        }),
+        new("Machine", "The five machines that change a mecha's pieces.", show =>
+        {
+            var machines = show.Node.GetAllBelow<Skeleton>();
+            foreach (var motion in new[] { "attack1", "attack3", "attack9" })
+                show.Offer(motion, () => Array.ForEach(machines, machine => machine.Play(motion, loop: motion == "attack3")));
+        }),
         Exhibit.Of<GarageEquipWinCell>("Three hundred pieces, by all that a cell can say of one.", (_, show) =>
         {
             var list = show.Part<LoopList>("Pieces");

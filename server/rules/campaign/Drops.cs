@@ -52,17 +52,23 @@ internal static class Drops
         WidgetQualityType = drop.WidgetQualityType,
     };
 
+    /// <summary>What a box of the backpack turns out to hold, which is as good as the player.</summary>
+    public static List<DropItem> OfBox(Player player, int dropId) =>
+        Roll(player, Refusal.UnlessRow<DropData>(dropId), player.Profile.Level, luck: 1);
+
     /// <summary>The bonus on drops makes the pieces of a dungeon's pool more likely.</summary>
     private static List<DropItem>? Roll(Player player, int dropId, StageData stage)
     {
-        if (DatasManager.TryGet1<DropData>(dropId) is not { } row)
-            return null;
-
-        var pool = Goods.In(row.Pool).Index().ToList();
         var luck = 1 + (stage.SceneType == SceneType.PersonalDungeon ? player.Bonus(UpTypes.DropRate) : 0);
+        return DatasManager.TryGet1<DropData>(dropId) is { } row ? Roll(player, row, Missions.LevelOf(player, stage), luck) : null;
+    }
+
+    private static List<DropItem> Roll(Player player, DropData row, int level, double luck)
+    {
+        var pool = Goods.In(row.Pool).Index().ToList();
         var drawn = Enumerable.Range(0, row.Draws).Select(_ => player.Dice.Draw(pool, Weight).Item);
         var fallen = Goods.In(row.Always).Concat(drawn).Where(goods => goods.Id > 0);
-        return [.. fallen.Select(goods => ItemOf(goods, Missions.LevelOf(player, stage), row.Quality))];
+        return [.. fallen.Select(goods => ItemOf(goods, level, row.Quality))];
 
         double Weight((int Index, Goods Goods) entry) =>
             row.Pool[entry.Index, 2] * (entry.Goods is { Id: > 0, IsItem: false } ? luck : 1);

@@ -98,7 +98,7 @@ public abstract class BattleTest : GameTest
         var point = new ChuguaiData.Monsters.BornPoint { monsterID = monsterID, camp = camp };
         var entrance = new StartMovieData { BornAction = StartMovieType.None };
         var properties = Level.GetMonsterGongshi(monsterID)!;
-        Battle.CreateMonster(point, "", new(x, Battle.groundY, z), properties, entrance, made => monster = made, camp);
+        Units.LoadMonster(point, "", new(x, Battle.groundY, z), properties, entrance, made => monster = made, camp);
         Until(() => monster is not null);
         monster!.isCreating = false;
         monster.isActive = true;

@@ -62,7 +62,7 @@ public class ReadinessTests : OnlineTest
         Open();
         PressStart();
         Seconds(0.6f);
-        Assert.Contains(ScreenQuery.Texts(), text => text.StartsWith("墨汐的機體還沒裝齊"));
+        Assert.Contains(ScreenQuery.Texts(), text => text.StartsWith("小隊裡的墨汐，港機還沒裝齊"));
         Assert.Equal(0, starts);
     }
 

@@ -47,7 +47,7 @@ public sealed class StageKindTests : CampaignTest
 
         Assert.DoesNotContain(Patrol, Model.protoAreaMission.Keys);
         Assert.Single(Model.Widgets.Values.Single(piece => piece.QualityType == WidgetQualityType.R).DeputyAttributes);
-        Assert.Equal(1 / 3f, Model.areas[1].GetEquipCompletePercent());
+        Assert.Equal(1 / 12f, Model.areas[1].GetEquipCompletePercent());
     }
 
     [Fact]

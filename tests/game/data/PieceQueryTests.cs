@@ -70,6 +70,34 @@ public sealed class PieceQueryTests : GameTest
         Assert.Equal(5, DataTools.GetHeresyBreakStage(piece));
     }
 
+    [Fact]
+    public void The_chart_shows_what_a_mecha_is_for_and_not_how_strong_it_is()
+    {
+        Define(new SystemConfigData { ID = 915, Key = "FivedimensionMax", Value = "3600|180|500|270|340" });
+        var young = new FiveStats(Endurance: 2930, Attack: 190, Crit: 370, Dodge: 310, Armour: 430);
+        var grown = new FiveStats(5860, 380, 740, 620, 860);
+
+        Assert.Equal([41, 53, 55, 58, 43], young.Ratios.Select(ratio => MathF.Round(ratio * 50)));
+        Assert.Equal(young.Ratios, grown.Ratios);
+        Assert.Equal([1, 1, 1, 1, 1], new FiveStats(0, 0, 0, 0, 0).Ratios);
+    }
+
+    [Fact]
+    public void Her_own_suit_counts_only_when_all_four_main_pieces_are_of_it()
+    {
+        Own(30141, 30142, 30143, 30144, 30011, 39001);
+        var mecha = DataCenter.Data.WidgetGroup["m"] = new ProtoWidgetGroup { Id = "m", GirlId = Mio };
+        var pilot = new ProtoGirl { Id = Mio, WidgetGroupId = "m" };
+        foreach (var (slot, id) in new[] { 30141, 30142, 30143 }.Index())
+            mecha.Widgets[(WidgetType)slot] = $"{id}";
+
+        Assert.Equal((true, 0), (WidgetGroupTools.IsEmptyWidget(pilot), WidgetGroupTools.GetWidgetSuit(pilot)));
+        (mecha.Widgets[WidgetType.Back], mecha.Widgets[WidgetType.Parts1]) = ("30144", "39001");
+        Assert.Equal((false, 14), (WidgetGroupTools.IsEmptyWidget(pilot), WidgetGroupTools.GetWidgetSuit(pilot)));
+        mecha.Widgets[WidgetType.Weapon] = "30011";
+        Assert.Equal((false, 0), (WidgetGroupTools.IsEmptyWidget(pilot), WidgetGroupTools.GetWidgetSuit(pilot)));
+    }
+
     private static string Plain(string marked) => System.Text.RegularExpressions.Regex.Replace(marked, "<[^>]*>", "");
 
     private static string Compare(VicePropertyValueData row, ProtoAttribute first, float second, int expected)

@@ -163,7 +163,7 @@ public sealed class HomeTests : OnlineTest
         Hand.Tap(World.Find("sortie")!);
         Seconds(1);
 
-        Assert.Contains(ScreenQuery.Texts(), text => text.StartsWith("墨汐的機體還沒裝齊"));
+        Assert.Contains(ScreenQuery.Texts(), text => text.StartsWith("小隊裡的墨汐，港機還沒裝齊"));
         Assert.Null(OLUIPage.GetUIPage<ChapterPage>());
     }
 

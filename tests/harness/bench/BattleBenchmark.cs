@@ -101,7 +101,7 @@ public sealed class BattleBenchmark : Benchmark
         for (var frame = 0; frame < ThreeMinutes; frame++)
         {
             Units.players.ForEach(pilot => pilot.HPData.AddHP(pilot.HPData.MaxHP - pilot.HPData.HP));
-            var flying = Battle.instance.bulletContainer.GetAllBelow<BaseBullet>().Length;
+            var flying = Battle.instance.bulletManager.Node.GetAllBelow<BaseBullet>().Length;
             samples.Measure(() =>
             {
                 KeepEnemies(enemies);
@@ -120,7 +120,7 @@ public sealed class BattleBenchmark : Benchmark
             var point = bornPoints[Rng.Range(0, MonsterKinds)];
             var place = new Vector3(Battle.CurrentPlayerPosition.X + Rng.Range(15f, 35), Battle.groundY, Rng.Range(-18f, 18));
             var properties = Battle.instance.levelController.GetMonsterGongshi(point.monsterID)!;
-            Battle.CreateMonster(point, "", place, properties, point.startMovieData, OnArrival);
+            Battle.instance.unitManager.LoadMonster(point, "", place, properties, point.startMovieData, OnArrival);
         }
     }
 

@@ -13,7 +13,7 @@ public sealed class RandomTargetsRepeator : Repeater
     public override void OnStart()
     {
         base.OnStart();
-        List<BaseUnit> opponents = [.. Battle.GetOpponentUnitsInRange(default, actionData.Caster.camp)];
+        List<BaseUnit> opponents = [.. Battle.Finder.GetOpponentUnitsInRange(default, actionData.Caster.camp)];
         targets.Clear();
         while (targets.Count < targetNum && opponents.Count > 0)
         {

@@ -32,7 +32,7 @@ public abstract class DamageAction : UnitAction
 
     protected void HitAround(Vector3 centre, float range, InjuryData power)
     {
-        using var victims = Battle.GetOpponentUnitsInRange(centre, actionData.Target.camp, range).Lent();
+        using var victims = Battle.Finder.GetOpponentUnitsInRange(centre, actionData.Target.camp, range).Lent();
         foreach (var victim in victims)
             Hit(victim, power);
     }

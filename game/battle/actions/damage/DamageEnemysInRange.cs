@@ -9,7 +9,7 @@ public sealed class DamageEnemysInRange : DamageAction
         var unit = actionData.Target;
         var area = actionData.AttackRangeData!.GetFaceBounds(unit.Position, (int)unit.Direction);
         var power = actionData.GetPower(powerData);
-        var finder = Battle.instance.unitManager.unitFinder;
+        var finder = Battle.Finder;
         using var victims = finder.GetUnitsOnWorldArea(area.Center, area.Extents, unit, RangeData.SelectUnitType.Enemies).Lent();
         foreach (var victim in victims)
             Hit(victim, power);

@@ -14,7 +14,8 @@ public abstract class UnitAction : GameAction
     protected static Vector3 Mirrored(Vector3 offset, BaseUnit unit) =>
         offset with { X = GameTools.ConvertFloatByFaceDirection(offset.X, unit.Direction) };
 
-    protected static BaseUnit? ClosestOpponent(BaseUnit unit) => Battle.GetClosestOpponentUnitInRange(unit.Position, unit.camp);
+    protected static BaseUnit? ClosestOpponent(BaseUnit unit) =>
+        Battle.Finder.GetClosestOpponentUnitInRange(unit.Position, unit.camp);
 }
 
 /// <summary>A leaf that makes sense in a skill's tree only.</summary>

@@ -53,7 +53,7 @@ public sealed class CreateMonsterForUnit : UnitAction
                 : summoner.Direction == FaceDirectionType.Left ? BornFacing.Left : BornFacing.Right,
         };
         summoner.SummonManager.creatingNumber++;
-        Battle.CreateMonster(point, null, position, properties, point.startMovieData, Arrive, summoner.camp);
+        Battle.instance.unitManager.LoadMonster(point, null, position, properties, point.startMovieData, Arrive, summoner.camp);
     }
 
     public override ActionStatus OnUpdate() => status;

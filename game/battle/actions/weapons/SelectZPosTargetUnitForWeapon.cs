@@ -58,7 +58,7 @@ public sealed class SelectZPosTargetUnitForWeapon : UnitAction
     private void SelectTarget()
     {
         Unmark();
-        using var inLane = Battle.instance.unitManager.unitFinder.GetUnitsOnZ(
+        using var inLane = Battle.Finder.GetUnitsOnZ(
             Unit, range.rangeX, range.minRangeX, 2 * range.rangeZ, RangeData.SelectUnitType.Enemies).Lent();
         var budget = weaponFSM.BulletPenetration > 0
             ? weaponFSM.BulletPenetration + Unit.propertys.battleProperty.extraBulletPenetration

@@ -68,7 +68,7 @@ public sealed partial class UnitMoveBySkill
         var extra = role.groupMoveOffset;
         if (unit.target is not { } kept || !range.CheckRange(kept, place, (int)leader.Direction, false, false, extra))
         {
-            unit.target = AIUnitAction.Finder.GetClosestOpponentUnitsByRangeData(
+            unit.target = Battle.Finder.GetClosestOpponentUnitsByRangeData(
                 role, place, (int)leader.Direction, role.camp, range, UnitFinderOptions.ExcludeInvincible, true, extra);
         }
         return unit.target;

@@ -32,7 +32,7 @@ public sealed class UnitCastActiveSkill : UnitTask
     {
         var ai = role.aiManager;
         var prey = ai.GetLiveSkillTarget()
-            ?? (ai.skillTarget = AIUnitAction.Finder.GetBestOpponentUnitsByRangeData(
+            ?? (ai.skillTarget = Battle.Finder.GetBestOpponentUnitsByRangeData(
                 role, range, UnitFinderOptions.ExcludeInvincible, false, false));
         if (prey == null)
             return;

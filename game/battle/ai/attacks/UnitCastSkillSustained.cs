@@ -22,7 +22,7 @@ public sealed class UnitCastSkillSustained : UnitTask
     protected override void OnStart()
     {
         startTime = Battle.Time;
-        caster = monsterId.Value == 0 ? unit : AIUnitAction.Finder.GetUnitByMonsterId(monsterId.Value)?.aiManager.unitAction;
+        caster = monsterId.Value == 0 ? unit : Battle.Finder.GetUnitByMonsterId(monsterId.Value)?.aiManager.unitAction;
         if (lookToTarget.Value)
             caster?.FaceSkillAim();
         wasCast = caster is { isCastingSkill: false }

@@ -12,7 +12,7 @@ public sealed class HasTargetInView : UnitConditional
     public Shared<float> range = 0;
 
     protected override bool Holds() =>
-        AIUnitAction.Finder.GetClosestOpponentUnitInRange(
+        Battle.Finder.GetClosestOpponentUnitInRange(
             unit.position, role.camp, range.Value, UnitFinderOptions.ExcludeInvincible) != null;
 }
 

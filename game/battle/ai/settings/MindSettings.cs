@@ -9,7 +9,7 @@ public sealed class UnitSetInt : UnitTask
 
     protected override void OnStart()
     {
-        foreach (var other in monsterId.Value == 0 ? [role] : AIUnitAction.Finder.GetUnitsByMonsterId(monsterId.Value))
+        foreach (var other in monsterId.Value == 0 ? [role] : Battle.Finder.GetUnitsByMonsterId(monsterId.Value))
             other.aiManager.SetVariableValue(key.Value, value.Value);
     }
 }

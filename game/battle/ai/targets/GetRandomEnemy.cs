@@ -4,5 +4,5 @@ namespace Tideward.Battles.AI;
 public sealed class GetRandomEnemy : TargetFind
 {
     protected override BaseUnit? FindTarget() =>
-        unitFinder.GetRandomOpponentUnitInRange(unit.position, role.camp, radius.Value, UnitFinderOptions.ExcludeInvincible);
+        Battle.Finder.GetRandomOpponentUnitInRange(unit.position, role.camp, radius.Value, UnitFinderOptions.ExcludeInvincible);
 }

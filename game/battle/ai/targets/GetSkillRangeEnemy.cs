@@ -8,5 +8,6 @@ public sealed class GetSkillRangeEnemy : TargetFind
 
     protected override BaseUnit? FindTarget() =>
         unit.GetClosestOpponentIn(unit.GetRangeData(equipType, skillIndex.Value))
-        ?? unitFinder.GetClosestOpponentUnitInRange(unit.position, role.camp, radius.Value, UnitFinderOptions.ExcludeInvincible);
+        ?? Battle.Finder.GetClosestOpponentUnitInRange(
+            unit.position, role.camp, radius.Value, UnitFinderOptions.ExcludeInvincible);
 }

@@ -21,7 +21,7 @@ public sealed class GetTargetByRule : TargetFind
         ownCamp[0] = role.camp;
         var seeksEnemies = range == null || range.selectUnitType == RangeData.SelectUnitType.Enemies;
         var camps = seeksEnemies ? Battle.instance.campManager.GetOpponentCamps(role.camp) : ownCamp;
-        UnitFilterCache.MoveInto(candidates, unitFinder.GetUnitsInRange(unit.position, radius.Value, camps));
+        UnitFilterCache.MoveInto(candidates, Battle.Finder.GetUnitsInRange(unit.position, radius.Value, camps));
         if (seeksEnemies)
             candidates.Remove(role);
         if (candidates.Count == 0)

@@ -18,8 +18,6 @@ public abstract class TargetFind : UnitTask
 
     private readonly List<BaseUnit> opponents = [];
 
-    protected static UnitFinder unitFinder => AIUnitAction.Finder;
-
     // The aim of a cast that never came about must not keep the unit from fighting.
     private bool IsAiming =>
         role.aiManager is not { moveTargetPosition: null, targetPosition: null, skillTarget: null }
@@ -45,5 +43,5 @@ public abstract class TargetFind : UnitTask
     /// <summary>Those within the radius that can be hurt.</summary>
     protected List<BaseUnit> GetOpponents() => UnitFilterCache.MoveInto(
         opponents,
-        unitFinder.GetOpponentUnitsInRange(unit.position, role.camp, radius.Value, UnitFinderOptions.ExcludeInvincible));
+        Battle.Finder.GetOpponentUnitsInRange(unit.position, role.camp, radius.Value, UnitFinderOptions.ExcludeInvincible));
 }

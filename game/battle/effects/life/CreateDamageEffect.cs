@@ -34,7 +34,7 @@ public sealed class CreateDamageEffect : OneShotEffect
 
     private void HitAround(float radius, int amount)
     {
-        using var victims = Battle.GetOpponentUnitsInRange(TargetUnit.Position, CasterUnit.camp, radius).Lent();
+        using var victims = Battle.Finder.GetOpponentUnitsInRange(TargetUnit.Position, CasterUnit.camp, radius).Lent();
         foreach (var victim in victims)
             Hit(victim, amount);
     }

@@ -242,7 +242,7 @@ public sealed class CameraEditFollow : Component
         {
             followDurTime = 0;
             EndMove();
-            Battle.DispatchBattleEvent(UnitEvent.CAMERA_MOVEEND);
+            Battle.instance.eventDispatcher.DispatchEvent(UnitEvent.CAMERA_MOVEEND);
         }
 
         return position;

@@ -75,7 +75,7 @@ internal sealed class LevelOpening(LevelController level)
         level.isLevelRunning = true;
         level.levelStatus = LevelStatus.Running;
         Battle.instance.battleUI.isBattleStart = true;
-        Battle.DispatchBattleEvent(BattleEvent.BATTLE_START);
+        Battle.instance.eventDispatcher.DispatchEvent(BattleEvent.BATTLE_START);
         if (Battle.instance.currentPlayer is not { } pilot)
             return;
         level.Follower.SwitchFollowPlayer(pilot);

@@ -68,7 +68,7 @@ public static class BattlePreloadManager
         void Arrive(Template? template)
         {
             if (template == null)
-                Battle.battleLogger.Info($"对象池:{name}加载失败!,用时:{Clock.RealTime - queued}");
+                Game.battleLogger.Info($"对象池:{name}加载失败!,用时:{Clock.RealTime - queued}");
             else if (battle.IsAlive())
                 Game.instance.resourcePool.CreatePrefabPool(template, spares);
         }

@@ -8,7 +8,7 @@ public sealed partial class UnitManager
     /// </summary>
     public void LoadMonster(
         ChuguaiData.Monsters.BornPoint bornPoint, string? singleAI, Vector3 position, UnitProperty propertys,
-        StartMovieData? startMovieData, Action<MonsterUnit?>? success, Camp camp)
+        StartMovieData? startMovieData, Action<MonsterUnit?>? success, Camp camp = Camp.Evil)
     {
         if (LoadMonsterObject(bornPoint.monsterID, singleAI, position, camp, propertys, startMovieData) is { } monster)
             monster.BeBorn(bornPoint, success);

@@ -113,7 +113,8 @@ public sealed class EnemyWave : Component
             entrance.BornAction = StartMovieType.None;
         var tree = bornPoint.SingleAI.Length > 0 ? bornPoint.SingleAI : wave.SingleAI;
         var position = new Vector3(bornPoint.X, Battle.groundY, bornPoint.Y);
-        Battle.CreateMonster(bornPoint, tree, position, propertys, entrance, unit => Receive(bornPoint, unit), bornPoint.camp);
+        Battle.instance.unitManager.LoadMonster(
+            bornPoint, tree, position, propertys, entrance, unit => Receive(bornPoint, unit), bornPoint.camp);
     }
 
     private void Receive(ChuguaiData.Monsters.BornPoint bornPoint, MonsterUnit? unit)

@@ -96,7 +96,7 @@ public sealed partial class SkillManager
         var area = range.attackType == RangeData.AttackType.ChosenArea
             ? range.GetBombBounds(point)
             : range.GetFaceBounds(unit.Position, point.X - unit.Position.X);
-        var finder = Battle.instance.unitManager.unitFinder;
+        var finder = Battle.Finder;
         var covered = finder.GetUnitsOnWorldArea(area.Center, area.Extents, unit, range.selectUnitType);
         UnitFilterCache.MoveInto(ai.skillTargets, covered);
         return true;

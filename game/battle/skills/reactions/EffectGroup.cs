@@ -93,7 +93,7 @@ public sealed class AureoleEffect : EffectGroup
     public override void Cast(Node target)
     {
         var unit = caster.Get<BaseUnit>()!;
-        using var opponents = Battle.GetOpponentUnitsInRange(unit.Position, unit.camp, range).Lent();
+        using var opponents = Battle.Finder.GetOpponentUnitsInRange(unit.Position, unit.camp, range).Lent();
         foreach (var opponent in opponents)
             base.Cast(opponent.Node);
     }

@@ -158,7 +158,7 @@ public abstract partial class BaseUnit : Component, IComponent, IUnitStartListen
         isHurting = false;
         mainSubCollider.Init(this, Node.Get<BoxShape>());
         mainSubCollider.Enabled = true;
-        Node.SetParent(Battle.instance.unitContainer);
+        Node.SetParent(Battle.instance.unitManager.Node);
         stateManager.AddStateFlag(UnitStates.Invincible, NOT_INIT_KEY);
         stateManager.AddStateFlag(UnitStates.Selectable, NOT_INIT_KEY);
         Run(CheckReady(callBack));

@@ -34,7 +34,7 @@ public sealed class BattleTime : ITimescale, IComponent
 
     public bool Paused { get; set; }
 
-    private float CampFactor => camp is null || !Battle.HasInstance ? 1 : Battle.GetTimeScaleByCamp(camp.Camp);
+    private float CampFactor => camp is null || !Battle.HasInstance ? 1 : Battle.instance.time[camp.Camp];
 
     /// <summary>Starts anew on top of another time.</summary>
     public void Reset(ITimescale basis)

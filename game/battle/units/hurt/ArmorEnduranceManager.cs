@@ -104,7 +104,7 @@ public sealed class ArmorEnduranceManagerPlayer : ArmorEnduranceManager
     {
         if (recoveryTime <= 0)
             return;
-        var delta = Battle.GetTimeScaleByCamp(unit.camp) * Clock.Delta;
+        var delta = Battle.instance.time[unit.camp] * Clock.Delta;
         secondsSinceHit += delta;
         if (IsBreaked)
             RecoverFromBreak();

@@ -50,11 +50,11 @@ public sealed class BulletMissileMove : BulletVaryingSpeedMove
         var owner = bullet.info.owner;
         var centre = owner.IsAlive() ? owner.Position : position;
         if (searchData.isRandomTarget)
-            return Battle.GetRandomOpponentUnitInRange(centre, bullet.camp, searchData.searchRange, Options);
+            return Battle.Finder.GetRandomOpponentUnitInRange(centre, bullet.camp, searchData.searchRange, Options);
 
         return owner.aiManager?.target is { } chosen && CanBeHit(chosen)
             ? chosen
-            : Battle.GetClosestOpponentUnitInRange(centre, bullet.camp, searchData.searchRange, Options);
+            : Battle.Finder.GetClosestOpponentUnitInRange(centre, bullet.camp, searchData.searchRange, Options);
     }
 
     private void AimAt(BaseUnit? unit)

@@ -42,7 +42,7 @@ public sealed class EquipAutoAim : Component
         }
         else if (frames++ % FramesBetweenSearches == 0)
         {
-            target = Battle.instance.unitManager.unitFinder.GetClosestUnitOnZ(
+            target = Battle.Finder.GetClosestUnitOnZ(
                 unit, range.rangeX, range.minRangeX, 2 * range.rangeZ, RangeData.SelectUnitType.Enemies, unit.aiManager?.target);
         }
 

@@ -21,7 +21,7 @@ public sealed class EquipAutoFollow : Component
     public void FindTarget()
     {
         if (equip?.unit is { } unit)
-            target = Battle.GetClosestOpponentUnitInRange(unit.Position, unit.camp)?.Node ?? target;
+            target = Battle.Finder.GetClosestOpponentUnitInRange(unit.Position, unit.camp)?.Node ?? target;
     }
 
     protected override void OnStart()

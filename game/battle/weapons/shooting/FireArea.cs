@@ -16,7 +16,7 @@ public sealed class FireArea : Component
         get
         {
             if (Node.GetAbove<BaseUnit>() is not { } unit
-                || Battle.GetClosestOpponentUnitInRange(unit.Position, unit.camp) is not { } enemy)
+                || Battle.Finder.GetClosestOpponentUnitInRange(unit.Position, unit.camp) is not { } enemy)
             {
                 return null;
             }

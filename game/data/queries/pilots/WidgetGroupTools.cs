@@ -3,7 +3,6 @@ namespace Tideward.Data;
 /// <summary>Questions about the mecha of the player's pilots.</summary>
 public static class WidgetGroupTools
 {
-    private const int UnreadyText = 10014011;
     private const int MainPieces = 4;
 
     public static ProtoWidgetGroup? GetWidgetGroup(ProtoGirl pg) =>
@@ -11,24 +10,41 @@ public static class WidgetGroupTools
 
     /// <summary>The pieces that she wears, in the order of the slots; null when she has no mecha.</summary>
     public static Dictionary<WidgetType, ProtoWidget>? GetWidgetDictionary(ProtoGirl pg) =>
-        GetWidgetGroup(pg)?.Widgets
-            .Where(slot => DataCenter.Data.Widgets.ContainsKey(slot.Value))
-            .OrderBy(slot => slot.Key)
-            .ToDictionary(slot => slot.Key, slot => DataCenter.Data.Widgets[slot.Value]);
+        GetWidgetGroup(pg) is { } mecha ? GetWidgetDictionary(mecha) : null;
 
-    /// <summary>
-    /// True, after an alert that names her, when a pilot of the fighting teams lacks one of the four main pieces.
-    /// </summary>
-    public static bool CheckEmptyWidget()
+    public static Dictionary<WidgetType, ProtoWidget> GetWidgetDictionary(ProtoWidgetGroup mecha) => mecha.Widgets
+        .Where(slot => DataCenter.Data.Widgets.ContainsKey(slot.Value))
+        .OrderBy(slot => slot.Key)
+        .ToDictionary(slot => slot.Key, slot => DataCenter.Data.Widgets[slot.Value]);
+
+    /// <summary>Null when her hands are empty.</summary>
+    public static WidgetData? GetWeapon(ProtoGirl pilot) =>
+        GetWidgetDictionary(pilot)?.GetValueOrDefault(WidgetType.Weapon) is { } weapon
+            ? DatasManager.Get<WidgetData>(weapon.WidgetConfigId)
+            : null;
+
+    /// <summary>The team in which her mecha stands; 0 is none.</summary>
+    public static int BattleGroupID(ProtoGirl pilot) => GetWidgetGroup(pilot)?.BattleGroupId ?? 0;
+
+    /// <summary>Her mecha lacks one of the four main pieces, and so cannot go out.</summary>
+    public static bool IsEmptyWidget(ProtoGirl pilot) =>
+        GetWidgetDictionary(pilot) is { } worn && worn.Keys.Count(slot => slot <= WidgetType.Back) != MainPieces;
+
+    /// <summary>The suit that is hers alone, when all four main pieces are of it; else 0.</summary>
+    public static int GetWidgetSuit(ProtoGirl pilot)
     {
-        var unready = Enumerable.Range(1, DataCenter.FightingTeams)
-            .SelectMany(DataCenter.GetBattleGroupByIndex)
-            .Select(DataCenter.Data.Girls.GetValueOrDefault)
-            .FirstOrDefault(pilot =>
-                pilot is not null && GetWidgetDictionary(pilot)?.Keys.Count(slot => slot <= WidgetType.Back) != MainPieces);
-        if (unready is not null)
-            UGUITools.ShowGeneralAlter(
-                string.Format(DataTools.GetLanguageString(UnreadyText), DatasManager.Get<GirlData>(unready.Id)?.Name));
-        return unready is not null;
+        var suit = DatasManager.Get<GirlData>(pilot.Id)?.SuitID ?? 0;
+        var main = GetWidgetDictionary(pilot)?.Where(slot => slot.Key <= WidgetType.Back).ToList() ?? [];
+        return main.Count == MainPieces
+            && main.TrueForAll(slot => DatasManager.Get<WidgetData>(slot.Value.WidgetConfigId)?.SuitID == suit) ? suit : 0;
     }
+
+    /// <summary>The player's teams up to that number, written as pilots.</summary>
+    public static Dictionary<int, ProtoRoleBattleGroup> GetProtoRoleBattleGroup(int count) => DataCenter.Data.BattleGroup
+        .Where(team => team.Key <= count)
+        .ToDictionary(team => team.Key, team => new ProtoRoleBattleGroup
+        {
+            BattleGroupId = team.Key,
+            Girls = [.. DataCenter.GetBattleGroupByIndex(team.Key).Where(id => id != 0)],
+        });
 }

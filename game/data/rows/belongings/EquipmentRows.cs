@@ -48,8 +48,12 @@ public sealed class WidgetData : BaseData
     public PropertyType PropertyType;
     public string PropertyPara1 = "";
     public float[,] PropertyPara2 = { };
+
+    /// <summary>That of its suit, or 0 for a piece of none. The content build fills it in.</summary>
     public int SuitType;
-    [RefersTo(typeof(WidgetIntroData))] public int WidgetIntroID;
+
+    /// <summary>Its entry in the collection. Pieces that share one are collected together; left out, it is the piece's own id.</summary>
+    public int WidgetIntroID;
 }
 
 /// <summary>The base properties of all pieces of one sub-type, quality and level.</summary>
@@ -139,11 +143,11 @@ public sealed class WidgetSkillData : BaseData
     public int Weight;
 }
 
-/// <summary>What dismantling a piece of one quality gives.</summary>
+/// <summary>What dismantling a piece of one quality gives. The id is the quality's number plus 1.</summary>
 public sealed class WidgetResolveData : BaseData
 {
     public WidgetQualityType WidgetQualityType;
-    public int[] WidgetParts = [];
+    [Goods] public int[] WidgetParts = [];
 }
 
 /// <summary>The gold that one strengthening level costs.</summary>

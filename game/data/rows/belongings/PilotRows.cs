@@ -10,7 +10,7 @@ public sealed class GirlData : BaseData
     public ProfessionType ProfessionType;
 
     /// <summary>What recruiting her again gives instead.</summary>
-    public int[,] RepeatTransform = { };
+    [Goods] public int[,] RepeatTransform = { };
 
     public int[] RepeatTransform2 = [];
     public int[] FirstTransform = [];
@@ -67,14 +67,19 @@ public sealed class GirlData : BaseData
     [Localized] public string Gender = "";
     [Localized] public string CV = "";
     [Localized] public string Autobiography = "";
-    [RefersTo(typeof(ItemData))] public int[] FavoriteArticles = [];
+
+    /// <summary>The kinds of gifts that count for more with her.</summary>
+    public KindnessGift[] FavoriteArticles = [];
+
     public int Marry;
-    [RefersTo(typeof(GirlSkinData))] public int WeddingDress;
+
+    /// <summary>The item that holds the outfit of her vow; 0 for none.</summary>
+    [RefersTo(typeof(ItemData))] public int WeddingDress;
 
     /// <summary>Added once she is wed.</summary>
     public PropertyValues AffectionAttribute = new();
 
-    public int[] BirthdayGift = [];
+    [Goods] public int[] BirthdayGift = [];
     public int MainNature;
     public int DefaultSkill;
     public int EnergyLimit;

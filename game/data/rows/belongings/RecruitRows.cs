@@ -1,5 +1,93 @@
 namespace Tideward.Data;
 
+/// <summary>A port where pilots are recruited, or an order for equipment, and what one of them costs.</summary>
+public sealed class RecruitData : BaseData
+{
+    public RecruitType RecruitType;
+    public RecruitSubType RecruitSubType;
+
+    /// <summary>The port's number on the chart, or the order's place among the buttons.</summary>
+    public int RecruitOrder;
+
+    [Localized] public string RecruitName = "";
+    [Localized] public string RecruitSecondTile = "";
+    [AssetName] public string RecruitImage = "";
+
+    /// <summary>The ticket or the parts, then the gold, then whatever else one piece needs.</summary>
+    [Goods] public int[,] RecruitNeed = { };
+
+    /// <summary>Comes with each piece.</summary>
+    [Goods] public int[] RecruitGet = [];
+
+    /// <summary>The pilots or pieces in the window.</summary>
+    [RefersTo(typeof(GirlData), typeof(WidgetData))] public int[] RecruitPrew = [];
+
+    /// <summary>The rates on show. The content build prints these three from the weights of the library.</summary>
+    [Localized] public string ProbabilityPrew = "";
+
+    public string UpGirl = "";
+    public string GirlList = "";
+}
+
+/// <summary>One possible result of a recruit or a build, and how long it takes.</summary>
+public sealed class RecruitLibraryData : BaseData
+{
+    /// <summary>The RecruitData row, or the library of a ten-recruit, that draws it.</summary>
+    public int Pool;
+
+    [RefersTo(typeof(ItemData), typeof(WidgetData))] public int StuffID;
+    public int Weight;
+
+    /// <summary>Of a piece. She gets it at her own level.</summary>
+    public WidgetQualityType Quality;
+
+    public int Minutes;
+
+    /// <summary>What ends the wait at once.</summary>
+    [Goods] public int[] Acceleration = [];
+
+    /// <summary>Nobody is met before this area is reached.</summary>
+    [RefersTo(typeof(AreaData))] public int Area;
+}
+
+/// <summary>One place in the waiting room or in the yard, and the diamonds that open it.</summary>
+public sealed class RecruitQueueData : BaseData
+{
+    public QueueType QueueType;
+    public int QueueOrder;
+    public int DiamondsNeed;
+}
+
+/// <summary>One piece of a pilot's own gear at one level, and what it is made of.</summary>
+public sealed class RoleDevelopData : BaseData
+{
+    /// <summary>The <see cref="RoleDevelopFrontData.RoleDevelopFrontID"/> of its set.</summary>
+    public int RoleDevelopParent;
+
+    public int RoleDevelopGrade;
+
+    /// <summary>1 chest, 2 legs, 3 back, 4 weapon. A set has all four at a level, or none.</summary>
+    public int RoleDevelopPos;
+
+    /// <summary>The pieces that it may become, each with its quality.</summary>
+    [RefersTo(typeof(WidgetData))] public int[,] RoleDevelopShow = { };
+
+    [Goods] public int[,] RoleDevelopCost = { };
+}
+
+/// <summary>A set of own gear, as a pilot's story page offers it.</summary>
+public sealed class RoleDevelopFrontData : BaseData
+{
+    [RefersTo(typeof(GirlData))] public int RoleStageSub;
+    public int RoleDevelopFrontID;
+    [Localized] public string RoleDevelopFrontTitle = "";
+    [AssetName] public string RoleDevelopFrontPic = "";
+    [RefersTo(typeof(ItemData))] public int[] RoleDevelopFrontShow = [];
+
+    /// <summary>The stage that has to be won first.</summary>
+    [RefersTo(typeof(StageData))] public int RoleDevelopNeed;
+}
+
 /// <summary>A capsule draw of an event.</summary>
 public sealed class GacyaData : BaseData
 {

@@ -60,17 +60,17 @@ public sealed class TalentRewardData : BaseData
     public int LayerNum;
     public bool IsCore;
     public float[] ProfessionType1 = [];
-    public int Icon1;
+    [AssetName] public string Icon1 = "";
     public float[] ProfessionType2 = [];
-    public int Icon2;
+    [AssetName] public string Icon2 = "";
     public float[] ProfessionType3 = [];
-    public int Icon3;
+    [AssetName] public string Icon3 = "";
     public float[] ProfessionType4 = [];
-    public int Icon4;
+    [AssetName] public string Icon4 = "";
     public float[] ProfessionType5 = [];
-    public int Icon5;
+    [AssetName] public string Icon5 = "";
     public float[] ProfessionType6 = [];
-    public int Icon6;
+    [AssetName] public string Icon6 = "";
 
     /// <summary>The columns are not numbered in the order of the professions.</summary>
     public float[] RewardOf(ProfessionType profession) => profession switch
@@ -84,18 +84,26 @@ public sealed class TalentRewardData : BaseData
     };
 }
 
-/// <summary>What unlocking talents costs.</summary>
+/// <summary>What a talent of the same id costs and asks for.</summary>
 public sealed class TalentUnlockData : BaseData
 {
-    public int[] UnlockItem = [];
+    [Goods] public int[] UnlockItem = [];
+
+    /// <summary>How many of the pilot's <see cref="TalentSpecialData.SpecialItem"/> it costs.</summary>
     public int UnlockItemSpecial;
+
+    /// <summary>Pairs of what must have grown and how far: 0 her stars, 1 her level, 2 her goodwill.</summary>
     public int[] TalentUnlock = [];
 }
 
-/// <summary>A core talent that raises a skill.</summary>
+/// <summary>How far the talents of the pilot of this id go, and which skills they raise.</summary>
 public sealed class TalentSpecialData : BaseData
 {
+    /// <summary>The last layer that is open to her.</summary>
     public int TalentOpen;
-    public int SpecialItem;
-    public int[] SkillUp = [];
+
+    [RefersTo(typeof(ItemData))] public int SpecialItem;
+
+    /// <summary>The first level of each skill that a talent can raise.</summary>
+    [RefersTo(typeof(TrunkSkillData))] public int[] SkillUp = [];
 }

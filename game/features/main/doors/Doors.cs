@@ -24,7 +24,7 @@ public static class Doors
         }
 
         var door = Of(feature) ?? throw new NotImplementedException($"the pages of {feature}");
-        if (door.NeedsWholeMecha && WidgetGroupTools.CheckEmptyWidget())
+        if (door.NeedsWholeMecha && (WidgetGroupTools.CheckEmptyWidget() || WidgetGroupTools.CheckEmptyFriendWidget()))
             return;
         Array.ForEach(door.Funnel, step => step.Report());
         door.Open();

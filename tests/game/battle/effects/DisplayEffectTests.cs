@@ -25,7 +25,7 @@ public sealed class DisplayEffectTests : BattleTest
     public void An_ended_effect_waits_for_its_particles_on_its_units_clock()
     {
         var smoke = Show("Smoke");
-        Battle.SetTimeScaleByCamp(Camp.Player, 0.5f);
+        Battle.instance.time.SetTimeScale(Camp.Player, 0.5f);
         smoke.DestroySelf();
         Seconds(3);
         Assert.True(smoke.Node.Active);

@@ -136,7 +136,7 @@ public sealed class EquipmentTests : ArmedTest
         Assert.Empty(figure.AttackFSMs);
         PullTrigger();
         Seconds(1);
-        Assert.Null(Battle.instance.bulletContainer.GetBelow<BaseBullet>());
+        Assert.Null(Battle.instance.bulletManager.Node.GetBelow<BaseBullet>());
     }
 
     [Fact]

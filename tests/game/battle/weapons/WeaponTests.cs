@@ -25,7 +25,7 @@ public sealed class WeaponTests : ArmedTest
             PullTrigger();
             Until(() => foe.HPData.HpRatio < 1, seconds: 3);
             LetGo();
-            Until(() => Weapon.state == EquipStates.Idle && Battle.instance.bulletContainer.GetBelow<BaseBullet>() is null);
+            Until(() => Weapon.state == EquipStates.Idle && Battle.instance.bulletManager.Node.GetBelow<BaseBullet>() is null);
         }
     }
 

@@ -24,7 +24,7 @@ public sealed class HitDelayEndTrigger() : BuffEndTrigger<UnitEvent>(UnitEvent.H
         if (Param <= 0)
             return true;
         RemoveEvent();
-        Battle.StartBattleCoroutine(EndLater(Param / 1000f));
+        Battle.instance.Run(EndLater(Param / 1000f));
         return false;
     }
 

@@ -17,7 +17,8 @@ public sealed class CreateMonsterEffect(CreateMonsterEffect.CreateMonsterEffectD
         };
         var position = unit.Position + (Vector3)data.offset * new Vector3(facesLeft ? -1 : 1, 1, 1);
         var entrance = new StartMovieData { BornAction = StartMovieType.Default };
-        Battle.CreateMonster(point, null, position, properties, entrance, monster => monster?.Show(), unit.camp);
+        Battle.instance.unitManager.LoadMonster(
+            point, null, position, properties, entrance, monster => monster?.Show(), unit.camp);
     }
 
     /// <summary>The monster, and its place ahead of the unit.</summary>

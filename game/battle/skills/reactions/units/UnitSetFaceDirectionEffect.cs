@@ -15,7 +15,7 @@ public sealed class UnitSetFaceDirectionEffect(UnitSetFaceDirectionEffect.Direct
     public override void Cast(Node target)
     {
         var unit = target.Get<BaseUnit>()!;
-        var toOpponent = Battle.GetClosestOpponentUnitInRange(unit.Position, unit.camp)?.Position.X - unit.Position.X;
+        var toOpponent = Battle.Finder.GetClosestOpponentUnitInRange(unit.Position, unit.camp)?.Position.X - unit.Position.X;
         var side = direction switch
         {
             Direction.Left => -1,

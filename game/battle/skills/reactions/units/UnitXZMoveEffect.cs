@@ -26,7 +26,7 @@ public sealed class UnitXZMoveEffect(UnitXZMoveEffect.UnitXZMoveEffectData data)
     public override void Cast(Node target)
     {
         var unit = target.Get<BaseUnit>()!;
-        var way = Battle.GetClosestOpponentUnitInRange(unit.Position, unit.camp)?.Position - unit.Position;
+        var way = Battle.Finder.GetClosestOpponentUnitInRange(unit.Position, unit.camp)?.Position - unit.Position;
         var x = data.xDirection switch
         {
             UnitXMoveDirection.Left => -1,

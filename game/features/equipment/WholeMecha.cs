@@ -1,0 +1,45 @@
+namespace Tideward.Features.Equipment;
+
+/// <summary>
+/// Nobody goes out in a mecha that lacks a main piece. Each check is true, after an alert that names the first such pilot, when
+/// there is one.
+/// </summary>
+public static class WholeMecha
+{
+    private const int TeamOpening = 10014050, ListOpening = 10014047, UnderstoodText = 10021005;
+    private const string NameColour = "D9402B";
+
+    extension(WidgetGroupTools)
+    {
+        /// <summary>The player's own fighting teams. The answer leads to the hangar.</summary>
+        public static bool CheckEmptyWidget() =>
+            Refuses(Enumerable.Range(1, DataCenter.FightingTeams).SelectMany(DataCenter.GetBattleGroupByIndex), leadsOn: true);
+
+        /// <summary>The team that she lends to her friends.</summary>
+        public static bool CheckEmptyFriendWidget() =>
+            Refuses(DataCenter.GetBattleGroupByIndex(DataCenter.FriendTeam), leadsOn: true);
+
+        /// <summary>The teams of one challenge; without them, her own.</summary>
+        public static bool CheckEmptyWidget(IReadOnlyDictionary<int, ProtoRoleBattleGroup>? teams) => teams is null
+            ? WidgetGroupTools.CheckEmptyWidget()
+            : Refuses(
+                teams.Where(team => team.Key != DataCenter.FriendTeam).SelectMany(team => team.Value.Girls), leadsOn: false);
+    }
+
+    private static bool Refuses(IEnumerable<int> pilots, bool leadsOn)
+    {
+        var unready = pilots.Select(DataCenter.Data.Girls.GetValueOrDefault).OfType<ProtoGirl>()
+            .FirstOrDefault(WidgetGroupTools.IsEmptyWidget);
+        if (unready is null)
+            return false;
+
+        var name = Game.ToColor(DatasManager.Get<GirlData>(unready.Id)?.Name ?? "", NameColour);
+        var opening = leadsOn ? TeamOpening : ListOpening;
+        var words = Enumerable.Range(opening, 3).Select(DataTools.GetLanguageString);
+        if (leadsOn)
+            UGUITools.ShowGeneralAlter(string.Join(name, words), okEvent: _ => Doors.Open(ButtonOpenType.Mecha));
+        else
+            UGUITools.ShowGeneralAlter(string.Join(name, words), ok: DataTools.GetLanguageString(UnderstoodText));
+        return true;
+    }
+}

@@ -1,0 +1,63 @@
+namespace Tideward.Server;
+
+/// <summary>Opening and using what lies in the backpack.</summary>
+[Operations]
+internal static class ItemOperations
+{
+    private const int MostAtOnce = 999;
+
+    public static void ItemUse(Player player, RequestOperation request)
+    {
+        var (item, count) = (Refusal.UnlessRow<ItemData>(request.I32_1), request.I32_2);
+        Refusal.If(count is < 1 or > MostAtOnce, ErrorCode.ParamError);
+        Refusal.If(item.UsedGetPara is [], ErrorCode.ItemNotUse);
+        player.Pay(new Goods(item.ID, count));
+
+        var first = item.UsedGetPara[0];
+        switch (item.UsedGetType)
+        {
+            case UsedGetType.GetItem:
+                player.Receive(new(first, item.UsedGetPara[1] * count));
+                break;
+            case UsedGetType.DropItems:
+                for (var i = 0; i < count; i++)
+                    Drops.Grant(player, Drops.OfBox(player, first));
+                break;
+            case UsedGetType.ChooseOptionalGift:
+                foreach (var chosen in Chosen(item, request.Str_1 ?? "", count))
+                    player.Receive(chosen);
+                break;
+            case UsedGetType.UnlockPilotSkin:
+                Outfits.Unlock(player, first);
+                break;
+            case UsedGetType.UnlockBackground or UsedGetType.UnlockPilotSkinAndBackground:
+                Outfits.UnlockBackground(player, first, withSkin: item.UsedGetType == UsedGetType.UnlockPilotSkinAndBackground);
+                break;
+            case UsedGetType.GetTitle:
+                Refusal.If(player.Profile.Titles.Contains(first), ErrorCode.ItemNotUse);
+                player.Profile.Titles.Add(first);
+                break;
+            default:
+                throw new Refusal(ErrorCode.ItemNotUse);
+        }
+    }
+
+    /// <summary>
+    /// The choice names each option with what one of it yields and how often it was taken. The yield is taken from the box's own
+    /// row.
+    /// </summary>
+    private static List<Goods> Chosen(ItemData box, string choice, int count)
+    {
+        var options = box.UsedGetPara.SelectMany(id => Parse(Refusal.UnlessRow<GetGropData>(id).StuffGrop))
+            .ToDictionary(option => option[0], option => option[1]);
+        var taken = Parse(choice);
+        Refusal.If(taken.Exists(option => option is not [var id, _, > 0] || !options.ContainsKey(id)), ErrorCode.ParamError);
+        Refusal.If(taken.Sum(option => (long)option[2]) != count, ErrorCode.ParamError);
+        return taken.ConvertAll(option => new Goods(option[0], options[option[0]] * option[2]));
+
+        static List<int[]> Parse(string groups) =>
+            [.. groups.Split(';', StringSplitOptions.RemoveEmptyEntries).Select(group => group.Split(',').Select(Number).ToArray())];
+
+        static int Number(string text) => int.TryParse(text, out var number) ? number : 0;
+    }
+}

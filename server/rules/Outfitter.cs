@@ -1,0 +1,89 @@
+namespace Tideward.Server;
+
+/// <summary>
+/// Finds what makes a mecha strongest among the pieces that nobody else wears. Suits are worth more than the sum of their pieces,
+/// so the best of each slot is not the best of all.
+/// </summary>
+internal sealed class Outfitter
+{
+    private readonly ProtoGirl pilot;
+    private readonly ProtoWidgetGroup mecha;
+    private readonly Dictionary<WidgetType, List<ProtoWidget>> choices;
+    private readonly Dictionary<WidgetType, ProtoWidget> worn;
+
+    public Outfitter(Player player, ProtoWidgetGroup mecha)
+    {
+        this.mecha = mecha;
+        pilot = player.All<ProtoGirl>().Require(mecha.GirlId);
+        worn = mecha.Widgets.ToDictionary(entry => entry.Key, entry => player.All<ProtoWidget>().Require(entry.Value));
+
+        // Of pieces of one make and quality only the strongest can win.
+        var usable = player.All<ProtoWidget>()
+            .Where(piece => (piece.WidgetGroupId == "" || piece.WidgetGroupId == mecha.Id) && piece.UseLevel <= player.Profile.Level)
+            .GroupBy(piece => (piece.WidgetConfigId, piece.QualityType))
+            .Select(same => same.MaxBy(piece => (piece.BattlePower, piece.WidgetGroupId == mecha.Id))!)
+            .ToLookup(piece => Gear.RowOf(piece).EquipType);
+        choices = Enum.GetValues<WidgetType>().ToDictionary(slot => slot, slot => usable[Gear.KindOf(slot)].ToList());
+    }
+
+    /// <summary>What she wears now, unless something is stronger.</summary>
+    public Dictionary<WidgetType, ProtoWidget> Best()
+    {
+        var (best, power) = Climb(worn);
+        foreach (var suit in WholeSuits())
+        {
+            if (Climb(suit) is var (other, otherPower) && otherPower > power)
+                (best, power) = (other, otherPower);
+        }
+
+        return power > PowerOf(worn) ? best : worn;
+    }
+
+    /// <summary>Each suit of which there is a piece for every main slot, with the accessories that she wears.</summary>
+    private IEnumerable<Dictionary<WidgetType, ProtoWidget>> WholeSuits()
+    {
+        var suits = choices[WidgetType.Weapon].Select(weapon => Gear.RowOf(weapon).SuitID).Where(suit => suit != 0).Distinct();
+        foreach (var suit in suits)
+        {
+            var outfit = new Dictionary<WidgetType, ProtoWidget>(worn);
+            var isWhole = true;
+            for (var slot = WidgetType.Weapon; slot <= WidgetType.Back; slot++)
+            {
+                var piece = choices[slot].Where(choice => Gear.RowOf(choice).SuitID == suit).MaxBy(choice => choice.BattlePower);
+                isWhole &= piece is not null;
+                if (piece is not null)
+                    outfit[slot] = piece;
+            }
+
+            if (isWhole)
+                yield return outfit;
+        }
+    }
+
+    /// <summary>Changes one slot after the other until no change makes her stronger.</summary>
+    private (Dictionary<WidgetType, ProtoWidget> Outfit, int Power) Climb(Dictionary<WidgetType, ProtoWidget> from)
+    {
+        var outfit = new Dictionary<WidgetType, ProtoWidget>(from);
+        var power = PowerOf(outfit);
+        for (var before = -1; before < power;)
+        {
+            before = power;
+            foreach (var (slot, pieces) in choices)
+            {
+                foreach (var piece in pieces.Where(piece => !IsTwin(outfit, slot, piece)))
+                {
+                    var tried = new Dictionary<WidgetType, ProtoWidget>(outfit) { [slot] = piece };
+                    if (PowerOf(tried) is var value && value > power)
+                        (outfit, power) = (tried, value);
+                }
+            }
+        }
+
+        return (outfit, power);
+    }
+
+    private static bool IsTwin(Dictionary<WidgetType, ProtoWidget> outfit, WidgetType slot, ProtoWidget piece) =>
+        outfit.Any(other => other.Key != slot && other.Value.WidgetConfigId == piece.WidgetConfigId);
+
+    private int PowerOf(Dictionary<WidgetType, ProtoWidget> outfit) => Power.Of(pilot, mecha, [.. outfit.Values]);
+}

@@ -1,0 +1,49 @@
+namespace Tideward.Server;
+
+/// <summary>Changing the player's teams and the mecha in them.</summary>
+internal static class Teams
+{
+    /// <summary>The first is the one that fights when nothing else is said, so it is never empty.</summary>
+    private const int First = 1;
+
+    /// <summary>The team that supports friends. Its members may fight in another one too.</summary>
+    private const int Support = 5;
+
+    /// <summary>Of the four that fight.</summary>
+    public static void Arrange(Player player, Func<IReadOnlyList<string>[], IReadOnlyList<string>[]> change)
+    {
+        List<ProtoBattleGroup> teams = [.. player.All<ProtoBattleGroup>().Where(team => team.Id != Support)];
+        IReadOnlyList<string>[] before = [.. teams.Select(team => team.WidgetGroups)];
+        var changed = teams.Zip(change(before)).Where(team => !team.First.WidgetGroups.SequenceEqual(team.Second)).ToList();
+        Refusal.If(
+            changed.Exists(team => team.First.FightingStatus != BattleGroupFightingStatus.None), ErrorCode.BattleGroupInFighting);
+        Refusal.If(changed.Exists(team => team.First.Id == First && team.Second.All(id => id == "")), ErrorCode.LastGirlNotDown);
+        foreach (var (team, bays) in changed)
+            team.WidgetGroups = [.. bays];
+
+        foreach (var mecha in player.All<ProtoWidgetGroup>())
+            mecha.BattleGroupId = teams.Find(team => team.WidgetGroups.Contains(mecha.Id))?.Id ?? 0;
+    }
+
+    public static void ArrangeSupport(Player player, string mecha, int bay)
+    {
+        var team = player.All<ProtoBattleGroup>().Require(Support);
+        team.WidgetGroups = [.. TeamBays.Place([team.WidgetGroups], 0, mecha, bay)[0]];
+    }
+
+    /// <summary>A pilot who is on a voyage or works in a room of the base cannot change her place.</summary>
+    public static void RefuseIfAway(ProtoGirl pilot, ProtoWidgetGroup mecha)
+    {
+        Refusal.If(mecha.IsExpedition, ErrorCode.Expeditioning);
+        Refusal.If(pilot.RoomPos > 0, ErrorCode.GirlHasDispatched);
+    }
+
+    /// <summary>What a mecha wears, and who drives it, stay as they are while it is out.</summary>
+    public static void RefuseIfOut(Player player, ProtoWidgetGroup mecha)
+    {
+        Refusal.If(mecha.IsExpedition, ErrorCode.Expeditioning);
+        Refusal.If(
+            player.All<ProtoBattleGroup>().Find(mecha.BattleGroupId) is { FightingStatus: not BattleGroupFightingStatus.None },
+            ErrorCode.BattleGroupInFighting);
+    }
+}

@@ -1,0 +1,81 @@
+namespace Tideward.Server;
+
+/// <summary>Who answers when a port calls, and what an order for equipment becomes.</summary>
+internal static class Draws
+{
+    /// <summary>Every so many builds, the piece is one that the first team needs.</summary>
+    private const int BuildsToNeeded = 3;
+
+    public static IEnumerable<RecruitLibraryData> Of(int pool) =>
+        DatasManager.Gets<RecruitLibraryData>().Where(entry => entry.Pool == pool);
+
+    /// <summary>
+    /// A full bar brings the rarest who has not come aboard, and begins anew. While the port has somebody new whose area is still
+    /// to be reached, it stays full.
+    /// </summary>
+    public static RecruitLibraryData Pilot(Player player, int pool)
+    {
+        var profile = player.Profile;
+        var all = Of(pool).ToList();
+        if (++profile.RecruitValue >= Settings.RecruitPoints)
+        {
+            var newcomers = all.Where(entry => !IsExpected(player, entry)).ToList();
+            var rarest = (newcomers.Count == 0 ? all : newcomers.Where(entry => CanBeMet(player, entry))).MinBy(entry => entry.Weight);
+            profile.RecruitValue = rarest is null ? Settings.RecruitPoints : 0;
+            if (rarest is not null)
+                return rarest;
+        }
+
+        return Any(player, pool);
+    }
+
+    /// <summary>
+    /// Where she cannot be met yet, another of her quality comes instead, from another port if need be: the rates on show hold for
+    /// every player.
+    /// </summary>
+    public static RecruitLibraryData Any(Player player, int pool)
+    {
+        var drawn = player.Dice.Draw(Of(pool), entry => entry.Weight) ?? throw new Refusal(ErrorCode.NotExists);
+        if (CanBeMet(player, drawn))
+            return drawn;
+
+        var quality = PilotOf(drawn).GirlQualityType;
+        var others = DatasManager.Gets<RecruitData>().Where(port => port.RecruitType == RecruitType.PilotRecruit)
+            .Select(port => port.ID).Prepend(pool);
+        return others.Select(Instead).FirstOrDefault(entry => entry is not null) ?? drawn;
+
+        RecruitLibraryData? Instead(int port) => player.Dice.Draw(
+            Of(port).Where(entry => CanBeMet(player, entry) && PilotOf(entry).GirlQualityType == quality), entry => entry.Weight);
+    }
+
+    /// <summary>A full bar brings a piece of the best quality that the order can become.</summary>
+    public static RecruitLibraryData Piece(Player player, int pool, bool isFull)
+    {
+        var all = Of(pool).ToList();
+        var drawn = player.Dice.Draw(isFull ? all.Where(entry => entry.Quality == all.Max(best => best.Quality)) : all, entry => entry.Weight)
+            ?? throw new Refusal(ErrorCode.NotExists);
+        if (player.Ledger.Builds % BuildsToNeeded != 0)
+            return drawn;
+
+        var needed = Needs.OfFirstTeam(player);
+        return player.Dice.Draw(
+            all.Where(entry => entry.Quality == drawn.Quality && Refusal.UnlessRow<WidgetData>(entry.StuffID).EquipSubType == needed),
+            entry => entry.Weight) ?? drawn;
+    }
+
+    /// <summary>
+    /// Some come with the story, and are only met again at the ports; the others wait in an area that the player has to reach.
+    /// </summary>
+    private static bool CanBeMet(Player player, RecruitLibraryData entry) =>
+        IsAboard(player, entry) || (entry.Area > 0 && player.All<ProtoArea>().Any(area => area.Id >= entry.Area));
+
+    private static bool IsAboard(Player player, RecruitLibraryData entry) =>
+        player.All<ProtoGirl>().Find(PilotOf(entry).ID) is not null;
+
+    private static GirlData PilotOf(RecruitLibraryData entry) =>
+        Refusal.UnlessRow<GirlData>(Refusal.UnlessRow<ItemData>(entry.StuffID).UsedGetPara[0]);
+
+    /// <summary>Aboard, on her way, or a part of the story.</summary>
+    private static bool IsExpected(Player player, RecruitLibraryData entry) => entry.Area == 0 || IsAboard(player, entry)
+        || player.All<ProtoRecruit>().Any(job => Refusal.UnlessRow<RecruitLibraryData>(job.RecruitLibraryId).StuffID == entry.StuffID);
+}

@@ -1,0 +1,216 @@
+namespace Tideward.Tests;
+
+public class GearTests : RuleTest
+{
+    private const int Sable = 13, Harpoon = 30011, Bow = 39001;
+
+    private static int PowerOf(Player player, int pilot = Mio) => MechaOf(player, pilot).BattlePower;
+
+    private static ProtoWidgetGroup MechaOf(Player player, int pilot = Mio) => player.MechaOf(player.All<ProtoGirl>().Require(pilot));
+
+    private static ErrorCode Refused(Action<Player, RequestOperation> operation, Player player, RequestOperation request) =>
+        Assert.Throws<Refusal>(() => operation(player, request)).Code;
+
+    [Fact]
+    public void A_piece_that_another_wears_changes_places_and_none_is_stripped()
+    {
+        var player = NewPlayer();
+        var (mio, sable) = (MechaOf(player), MechaOf(player, Sable));
+        var (hers, others) = (mio.Widgets[WidgetType.Lorica], sable.Widgets[WidgetType.Lorica]);
+        mio.IsActivated = true;
+
+        GearOperations.WidgetChange(player, new() { Str_1 = mio.Id, Str_2 = others, I32_1 = (int)WidgetType.Lorica });
+        Assert.Equal((others, hers), (mio.Widgets[WidgetType.Lorica], sable.Widgets[WidgetType.Lorica]));
+        Assert.Equal((mio.Id, sable.Id), (player.All<ProtoWidget>().Require(others).WidgetGroupId, player.All<ProtoWidget>().Require(hers).WidgetGroupId));
+        Assert.False(mio.IsActivated);
+
+        Assert.Equal(
+            ErrorCode.WidgetTypeError, Refused(GearOperations.WidgetChange, player, new() { Str_1 = mio.Id, Str_2 = others, I32_1 = 0 }));
+        GearOperations.UnloadAllWidget(player, new() { Str_1 = mio.Id });
+        Assert.Empty(mio.Widgets);
+        Assert.Equal(4, player.All<ProtoWidget>().Count(piece => piece.WidgetGroupId == ""));
+    }
+
+    [Fact]
+    public void Nobody_gets_two_accessories_of_one_kind_not_even_by_a_swap()
+    {
+        var player = NewPlayer();
+        var (mio, sable) = (MechaOf(player), MechaOf(player, Sable));
+        string[] bows = [.. Enumerable.Range(0, 3).Select(_ => player.AddPiece(Bow, 1, WidgetQualityType.N).Id)];
+        var fender = player.AddPiece(Bow + 1, 1, WidgetQualityType.N).Id;
+        Wear(mio, bows[0], 4);
+        Assert.Equal(ErrorCode.TheSameWidgt, Refused(GearOperations.WidgetChange, player, Change(mio, bows[1], 5)));
+
+        player = NewPlayer(2);
+        (mio, sable) = (MechaOf(player), MechaOf(player, Sable));
+        bows = [.. Enumerable.Range(0, 2).Select(_ => player.AddPiece(Bow, 1, WidgetQualityType.N).Id)];
+        fender = player.AddPiece(Bow + 1, 1, WidgetQualityType.N).Id;
+        Wear(mio, bows[0], 4);
+        Wear(sable, bows[1], 4);
+        Wear(sable, fender, 5);
+        Assert.Equal(ErrorCode.TheSameWidgt, Refused(GearOperations.WidgetChange, player, Change(mio, fender, 4)));
+
+        static RequestOperation Change(ProtoWidgetGroup mecha, string piece, int slot) => new() { Str_1 = mecha.Id, Str_2 = piece, I32_1 = slot };
+        void Wear(ProtoWidgetGroup mecha, string piece, int slot) => GearOperations.WidgetChange(player, Change(mecha, piece, slot));
+    }
+
+    /// <summary>A stronger piece may break a suit that is worth more.</summary>
+    [Theory]
+    [InlineData(WidgetQualityType.N, 2, false)]
+    [InlineData(WidgetQualityType.N, 5, true)]
+    [InlineData(WidgetQualityType.R, 3, true)]
+    public void Automatic_equipping_looks_at_the_whole_mecha(WidgetQualityType quality, int level, bool isBetter)
+    {
+        var player = NewPlayer();
+        player.Profile.Level = 5;
+        var (mecha, before) = (MechaOf(player), PowerOf(player));
+        var own = mecha.Widgets[WidgetType.Weapon];
+        var found = player.AddPiece(Harpoon, level, quality);
+        found.DeputyAttributes = [];
+        GearOperations.AutoEquip(player, new() { Str_1 = mecha.Id });
+        Assert.Equal(isBetter ? found.Id : own, mecha.Widgets[WidgetType.Weapon]);
+        Assert.Equal(isBetter, PowerOf(player) > before);
+    }
+
+    [Fact]
+    public void Strengthening_costs_what_its_levels_say_and_ends_at_the_cap()
+    {
+        var player = NewPlayer();
+        var weapon = MechaOf(player).Widgets[WidgetType.Weapon];
+        Assert.Equal(562, PowerOf(player));
+        GearOperations.WidgetIntensify(player, new() { Str_1 = weapon, I32_1 = 4 });
+        Assert.Equal((1750, 617), (player.CountOf(Gold), PowerOf(player)));
+
+        player.Stow(new(Gold, 3000));
+        GearOperations.WidgetIntensify(player, new() { Str_1 = weapon, I32_1 = 1 });
+        Assert.Equal((1750, 631), (player.CountOf(Gold), PowerOf(player)));
+        Assert.Equal(ErrorCode.WidgetStrengMax, Refused(GearOperations.WidgetIntensify, player, new() { Str_1 = weapon, I32_1 = 1 }));
+    }
+
+    [Fact]
+    public void Dismantling_gives_parts_and_most_of_the_gold_but_spares_what_is_worn_or_locked()
+    {
+        var player = NewPlayer();
+        var pieces = new[] { WidgetQualityType.N, WidgetQualityType.R, WidgetQualityType.SSR }
+            .Select(quality => player.AddPiece(Harpoon, 1, quality)).ToList();
+        GearOperations.WidgetIntensify(player, new() { Str_1 = pieces[0].Id, I32_1 = 4 });
+        string[] ids = [.. pieces.Select(piece => piece.Id)];
+        GearOperations.WidgetLock(player, new() { Str_1 = ids[2], Bool_1 = true });
+        Assert.Equal(ErrorCode.WidgetLocked, Refused(GearOperations.WidgetResolve, player, new() { Str_Array = ids }));
+        Assert.Equal(
+            ErrorCode.WidgetNotResolve,
+            Refused(GearOperations.WidgetResolve, player, new() { Str_Array = [MechaOf(player).Widgets[WidgetType.Weapon]] }));
+
+        GearOperations.WidgetLock(player, new() { Str_1 = ids[2] });
+        GearOperations.WidgetResolve(player, new() { Str_Array = ids });
+        Assert.Equal((1750 + 3250 * 8 / 10, 1 + 2 + 12), (player.CountOf(Gold), player.CountOf(ItemIds.Part)));
+        Assert.DoesNotContain(player.All<ProtoWidget>(), piece => ids.Contains(piece.Id));
+    }
+
+    [Fact]
+    public void A_piece_grows_through_five_storeys_and_comes_out_one_quality_better()
+    {
+        var player = Rich();
+        var piece = Strong(player, WidgetQualityType.R);
+        var attributes = piece.DeputyAttributes.Count;
+        for (var storey = 1; storey <= 5; storey++)
+        {
+            Assert.Equal(ErrorCode.HeresyBreakLevelLimit, Refused(StoreyOperations.WidgetBreakThrough, player, new() { Str_1 = piece.Id }));
+            Feed(player, piece, 3);
+            Assert.Equal((storey - 1, 5), (piece.HeresyBreakLevel, piece.ModuleLevel));
+            StoreyOperations.WidgetBreakThrough(player, new() { Str_1 = piece.Id });
+        }
+
+        Assert.Equal((WidgetQualityType.SR, 1, 5), (piece.QualityType, piece.QualityUpTimes, piece.HeresyBreakLevel));
+        Assert.Equal(attributes + 1, piece.DeputyAttributes.Count);
+        Assert.True(piece.DeputyAttributes[^1].IsNew);
+        Assert.Equal(ErrorCode.QualityUpTimesLimit, Refused(StoreyOperations.WidgetBreakThrough, player, new() { Str_1 = piece.Id }));
+    }
+
+    [Fact]
+    public void The_best_quality_stays_full_after_the_last_storey_and_plain_pieces_never_begin()
+    {
+        var player = Rich();
+        var piece = Strong(player, WidgetQualityType.UR);
+        for (var storey = 1; storey <= 5; storey++)
+        {
+            Feed(player, piece, 9);
+            StoreyOperations.WidgetBreakThrough(player, new() { Str_1 = piece.Id });
+        }
+
+        Assert.Equal((5, 5, 0), (piece.HeresyBreakLevel, piece.ModuleLevel, piece.QualityUpTimes));
+        var food = player.AddPiece(Harpoon, 1, WidgetQualityType.N).Id;
+        Assert.Equal(
+            ErrorCode.ModuleLevelMax,
+            Refused(StoreyOperations.WidgetModuleLevelUp, player, new() { Str_1 = piece.Id, Str_Array = [food] }));
+        Assert.Equal(
+            ErrorCode.QualityLimit,
+            Refused(StoreyOperations.WidgetModuleLevelUp, player, new() { Str_1 = Strong(player, WidgetQualityType.N).Id, Str_Array = [food] }));
+    }
+
+    [Theory]
+    [InlineData(false, 1, 2)]
+    [InlineData(true, 3, 2)]
+    public void Growth_is_handed_over_with_a_loss_or_whole(bool isPerfect, int storeys, int level)
+    {
+        var player = Rich();
+        var (heir, grown) = (Strong(player, WidgetQualityType.SR), Strong(player, WidgetQualityType.SR));
+        Storeys.Reach(player, grown, 3);
+        Storeys.Feed(grown, Storeys.Windows(grown)[1].Exp);
+        var (gold, expected) = (player.CountOf(Gold), DataTools.GetWidgetResolveCoin(grown));
+
+        RequestOperation request = new() { Str_1 = heir.Id, Str_2 = grown.Id, Bool_1 = isPerfect };
+        StoreyOperations.WidgetInherit(player, request);
+        Assert.Equal((storeys, level, true), (heir.HeresyBreakLevel, heir.ModuleLevel, heir.IsInherit));
+        Assert.Equal((gold + expected, null), (player.CountOf(Gold), player.All<ProtoWidget>().Find(grown.Id)));
+        Assert.NotEmpty(heir.ModuleAttributes);
+    }
+
+    [Fact]
+    public void Refitted_attributes_wait_to_be_settled_and_keep_their_position()
+    {
+        var player = Rich();
+        var piece = player.AddPiece(Harpoon, 10, WidgetQualityType.UR);
+        piece.DeputyAttributes = [.. new[] { "耐久加成", "附加命中", "附加闪避" }.Select(name => new ProtoAttribute { AttributeName = name })];
+        Assert.Equal(ErrorCode.PropertyTypeLimit, Refused(StoreyOperations.WidgetRefine, player, new() { Str_1 = piece.Id, I32_1 = 0 }));
+
+        StoreyOperations.WidgetRefine(player, new() { Str_1 = piece.Id, I32_1 = 1 });
+        player.Save();
+        player = Visit(Start);
+        piece = player.All<ProtoWidget>().Require(piece.Id);
+        var candidates = piece.RefineAttributes[1];
+        Assert.Equal((3, 0), (candidates.Count, candidates.Count(candidate => candidate.AttributeName is "耐久加成" or "附加闪避")));
+
+        Assert.Equal(ErrorCode.AttrPosLimit, Refused(StoreyOperations.WidgetRefine, player, new() { Str_1 = piece.Id, I32_1 = 2 }));
+        StoreyOperations.CompleteWidgetRefine(player, new() { Str_1 = piece.Id, I32_1 = 1, I32_2 = 2 });
+        Assert.Equal(candidates[2].AttributeName, piece.DeputyAttributes[1].AttributeName);
+        player.Save();
+        Assert.Equal([1], Visit(Start).All<ProtoWidget>().Require(piece.Id).RefineAttributes.Keys);
+
+        StoreyOperations.AddWidgetRefinePosition(player, new() { Str_1 = piece.Id });
+        StoreyOperations.WidgetRefine(player, new() { Str_1 = piece.Id, I32_1 = 2 });
+        Assert.Equal(ErrorCode.AttrPosLimit, Refused(StoreyOperations.AddWidgetRefinePosition, player, new() { Str_1 = piece.Id }));
+    }
+
+    private Player Rich()
+    {
+        var player = NewPlayer();
+        player.Profile.Level = 30;
+        foreach (var item in DatasManager.Gets<ItemData>().Where(item => item.OverlyingLimit > 0 && item.UsedGetType != UsedGetType.GetPilot))
+            player.Stow(new(item.ID, 1_000_000));
+        return player;
+    }
+
+    private static ProtoWidget Strong(Player player, WidgetQualityType quality)
+    {
+        var piece = player.AddPiece(Harpoon, 10, quality);
+        piece.StrengthLevel = DataTools.GetWidgetMainProperty(piece)!.IntensifyMax;
+        return piece;
+    }
+
+    private static void Feed(Player player, ProtoWidget piece, int count) => StoreyOperations.WidgetModuleLevelUp(player, new()
+    {
+        Str_1 = piece.Id,
+        Str_Array = [.. Enumerable.Range(0, count).Select(_ => player.AddPiece(30021, 1, WidgetQualityType.SSR).Id)],
+    });
+}

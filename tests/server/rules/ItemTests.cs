@@ -1,0 +1,46 @@
+namespace Tideward.Tests;
+
+public class ItemTests : RuleTest
+{
+    private const int Purse = 3006, Gift = 3022, Crate = 3018, Deed = 4020, GiftBox = 3066;
+
+    private static void Use(Player player, int item, int count, string choice = "") =>
+        ItemOperations.ItemUse(player, new() { I32_1 = item, I32_2 = count, Str_1 = choice });
+
+    [Fact]
+    public void A_purse_a_crate_and_a_deed_give_what_they_hold()
+    {
+        var player = NewPlayer();
+        player.Profile.Level = 9;
+        foreach (var item in new[] { Purse, Crate, Deed })
+            player.Stow(new(item, 3));
+        var (gold, pieces) = (player.CountOf(Gold), player.All<ProtoWidget>().Count);
+
+        Use(player, Purse, 2);
+        Use(player, Crate, 3);
+        Use(player, Deed, 1);
+
+        Assert.Equal((gold + 2000, 1, 0, 2), (player.CountOf(Gold), player.CountOf(Purse), player.CountOf(Crate), player.CountOf(Deed)));
+        Assert.Equal(pieces + 3, player.All<ProtoWidget>().Count);
+        Assert.Equal(3, player.All<ProtoWidget>().Count(piece => (piece.QualityType, piece.Level) == (WidgetQualityType.R, 9)));
+        Assert.Equal(ErrorCode.ItemNotUse, Assert.Throws<Refusal>(() => Use(player, Deed, 1)).Code);
+    }
+
+    /// <summary>What one of an option yields stands in the table, whatever the request says.</summary>
+    [Theory]
+    [InlineData("3022,99,1;3025,1,1", null)]
+    [InlineData("3022,1,3", ErrorCode.ParamError)]
+    [InlineData("3022,1,3;3025,1,-1", ErrorCode.ParamError)]
+    [InlineData("1003,1,2", ErrorCode.ParamError)]
+    [InlineData("", ErrorCode.ParamError)]
+    public void A_box_gives_as_much_of_its_own_options_as_boxes_are_opened(string choice, ErrorCode? refusal)
+    {
+        var player = NewPlayer();
+        player.Stow(new(GiftBox, 2));
+        var gifts = player.CountOf(Gift);
+        var refused = Record.Exception(() => Use(player, GiftBox, 2, choice)) as Refusal;
+
+        Assert.Equal(refusal, refused?.Code);
+        Assert.Equal(gifts + (refusal is null ? 1 : 0), player.CountOf(Gift));
+    }
+}

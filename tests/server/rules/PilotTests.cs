@@ -1,0 +1,139 @@
+namespace Tideward.Tests;
+
+public class PilotTests : RuleTest
+{
+    private const int Lunch = 3010, Timetable = 3023, DriedFish = 3032, Core = 2008;
+
+    private static ErrorCode Refused(Action<Player, RequestOperation> operation, Player player, RequestOperation request) =>
+        Assert.Throws<Refusal>(() => operation(player, request)).Code;
+
+    [Theory]
+    [InlineData(40, 7, 56)]
+    [InlineData(5, 5, 340)]
+    public void Lunches_bring_her_as_far_as_the_player_has_come(int playerLevel, int level, int exp)
+    {
+        var player = NewPlayer();
+        player.Profile.Level = playerLevel;
+        player.Stow(new(Lunch, 20));
+        PilotOperations.GirlLevelUp(player, new() { I32_1 = Mio, I32_2 = Lunch, I32_3 = 15 });
+        var mio = player.All<ProtoGirl>().Require(Mio);
+        Assert.Equal((level, exp, 5), (mio.Level, mio.Exp, player.CountOf(Lunch)));
+        Assert.Equal(level == 7 ? 648 : 619, player.MechaOf(mio).BattlePower);
+        if (level == playerLevel)
+            Assert.Equal(ErrorCode.GirlLevelLimit, Refused(PilotOperations.GirlLevelUp, player, new() { I32_1 = Mio, I32_2 = Lunch, I32_3 = 1 }));
+    }
+
+    [Fact]
+    public void Stars_and_skills_cost_more_with_each_step_and_every_step_makes_her_stronger()
+    {
+        var player = NewPlayer();
+        Stock(player);
+        var mio = player.All<ProtoGirl>().Require(Mio);
+        var (gold, stubs) = (player.CountOf(Gold), player.CountOf(6012));
+        Climb(() => PilotOperations.GirlStarUp(player, new() { I32_1 = Mio }), steps: 5);
+        Assert.Equal((6, 155_000, 150), (mio.StarLevel, gold - player.CountOf(Gold), stubs - player.CountOf(6012)));
+        Assert.Equal(ErrorCode.StarLevelLimit, Refused(PilotOperations.GirlStarUp, player, new() { I32_1 = Mio }));
+
+        var notes = new[] { 2003, 2004, 2005 }.Sum(player.CountOf);
+        Climb(() => PilotOperations.GirlSkillLevelUp(player, new() { I32_1 = Mio, I32_2 = 1201 }), steps: 9);
+        Assert.Equal((10, 36), (mio.SkillLeveList[1201], notes - new[] { 2003, 2004, 2005 }.Sum(player.CountOf)));
+        Assert.Equal(ErrorCode.GirlSkillLevelLimit, Refused(PilotOperations.GirlSkillLevelUp, player, new() { I32_1 = Mio, I32_2 = 1201 }));
+
+        void Climb(Action step, int steps)
+        {
+            for (var i = 0; i < steps; i++)
+            {
+                var before = player.MechaOf(mio).BattlePower;
+                step();
+                Assert.True(player.MechaOf(mio).BattlePower > before);
+            }
+        }
+    }
+
+    [Fact]
+    public void A_gift_that_she_likes_counts_for_more_and_what_a_level_promises_is_given_once()
+    {
+        var player = NewPlayer();
+        player.Stow(new(DriedFish, 10));
+        player.Stow(new(Timetable, 60));
+        var mio = player.All<ProtoGirl>().Require(Mio);
+        PilotOperations.GoodwillLevelUp(player, new() { I32_1 = Mio, Int32_Dic = new() { [DriedFish] = 1, [Lunch] = 0 } });
+        Assert.Equal((0, 20), (mio.GoodwillLevel, mio.GoodwillExp));
+        PilotOperations.GoodwillLevelUp(player, new() { I32_1 = Mio, Int32_Dic = new() { [Timetable] = 5 } });
+        Assert.Equal((2, 20, 6), (mio.GoodwillLevel, mio.GoodwillExp, player.CountOf(6012)));
+
+        Assert.Equal(ErrorCode.NotSkin, Refused(PilotOperations.SetTouchSound, player, new() { I32_1 = Mio, I32_2 = 5 }));
+        Assert.Equal(ErrorCode.GoodWillNotEnough, Refused(PilotOperations.GirlWedding, player, new() { I32_1 = Mio }));
+        Assert.Equal(ErrorCode.ItemTypeError, Refused(PilotOperations.GoodwillLevelUp, player, new() { I32_1 = Mio, Int32_Dic = new() { [Lunch] = 1 } }));
+    }
+
+    [Fact]
+    public void She_gives_a_present_on_the_players_birthday_once_a_year()
+    {
+        var player = NewPlayer();
+        player.Stow(new(3025, 20));
+        player.Profile.BirthDay = new DateTime(2000, 1, 7);
+        Assert.Equal(ErrorCode.BirthdayNotActive, Refused(PilotOperations.GetBirthdayPresent, player, new() { I32_1 = Mio }));
+        PilotOperations.GoodwillLevelUp(player, new() { I32_1 = Mio, Int32_Dic = new() { [3025] = 20 } });
+        PilotOperations.GetBirthdayPresent(player, new() { I32_1 = Mio });
+        Assert.Equal(1, player.CountOf(3038));
+        Assert.Equal(ErrorCode.RewardGeted, Refused(PilotOperations.GetBirthdayPresent, player, new() { I32_1 = Mio }));
+
+        player.Save();
+        var later = Visit(At(new DateTime(2031, 1, 8, 12, 0, 0)));
+        Assert.Equal(ErrorCode.BirthdayNotTime, Refused(PilotOperations.GetBirthdayPresent, later, new() { I32_1 = Mio }));
+    }
+
+    [Fact]
+    public void Talents_come_in_order_as_far_as_the_cores_go_and_a_full_layer_opens_the_next()
+    {
+        var player = NewPlayer();
+        var mio = player.All<ProtoGirl>().Require(Mio);
+        int[] first = [.. Enumerable.Range(1, 10)], second = [.. Enumerable.Range(11, 10)];
+        Assert.Equal(ErrorCode.PlayerLevelLimit, Refused(PilotOperations.TalentActivate, player, new() { I32_1 = Mio, Int32_Array = first }));
+        player.Profile.Level = 15;
+        Assert.Equal(
+            ErrorCode.GirlTalentUnlockNoCondition, Refused(PilotOperations.TalentActivate, player, new() { I32_1 = Mio, Int32_Array = first }));
+
+        player.Stow(new(Core, 7));
+        PilotOperations.TalentActivate(player, new() { I32_1 = Mio, Int32_Array = first });
+        Assert.Equal((1, 0), (mio.TalentLayer, player.CountOf(Core)));
+        Assert.Equal(first[..7], mio.TalentID);
+
+        player.Stow(new(Core, 10));
+        PilotOperations.TalentActivate(player, new() { I32_1 = Mio, Int32_Array = first });
+        Assert.Equal((1, 10, 606), (mio.TalentLayer, mio.TalentID.Count, player.MechaOf(mio).BattlePower));
+        Assert.Equal(
+            ErrorCode.GirlTalentUnlockNoCondition, Refused(PilotOperations.TalentActivate, player, new() { I32_1 = Mio, Int32_Array = second }));
+        mio.Level = 10;
+        PilotOperations.TalentActivate(player, new() { I32_1 = Mio, Int32_Array = second });
+        Assert.Equal((2, 4), (mio.TalentLayer, player.CountOf(Core) + mio.TalentID.Count - 3));
+        Assert.True(DataTools.JugeTalentActive(mio, 10));
+    }
+
+    [Fact]
+    public void Whoever_comes_aboard_is_complete_and_not_far_behind()
+    {
+        var player = NewPlayer();
+        player.Profile.Level = 20;
+        foreach (var row in DatasManager.Gets<GirlData>())
+            player.Enlist(row.ID);
+        Assert.Equal(24, player.All<ProtoGirl>().Count);
+        Assert.All(player.All<ProtoGirl>(), pilot =>
+        {
+            var mecha = player.MechaOf(pilot);
+            Assert.Equal([1, 2, 3, 4, 5], pilot.NatureDic.Keys.Order());
+            Assert.Equal(1, pilot.NatureDic.Values.Sum(nature => nature.AttrLvl));
+            Assert.Equal((4, 4), (pilot.SkillLeveList.Count, mecha.Widgets.Count));
+            Assert.Equal(pilot.Id is Mio or 13 ? 1 : 16, pilot.Level);
+            Assert.True(pilot.Id is Mio or 13 || mecha.BattlePower is > 1300 and < 2600, $"{pilot.Id}: {mecha.BattlePower}");
+        });
+    }
+
+    private static void Stock(Player player)
+    {
+        player.Stow(new(Gold, 1_000_000));
+        foreach (var item in new[] { 6012, 2003, 2004, 2005 })
+            player.Stow(new(item, 500));
+    }
+}

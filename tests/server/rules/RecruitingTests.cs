@@ -1,0 +1,169 @@
+using System.Globalization;
+
+namespace Tideward.Tests;
+
+public class RecruitingTests : RuleTest
+{
+    private const int Ticket = 3001, Letter = 3002, HurrySlip = 3003, Overtime = 3004, Part = 2001, Vivi = 17;
+
+    private static ErrorCode Refused(Action<Player, RequestOperation> operation, Player player, RequestOperation request) =>
+        Assert.Throws<Refusal>(() => operation(player, request)).Code;
+
+    public static TheoryData<int> Ports => [1, 2, 3];
+
+    public static TheoryData<int> Orders => [11, 12, 13, 14, 21];
+
+    [Theory]
+    [MemberData(nameof(Ports))]
+    public void Ten_thousand_recruits_come_as_often_as_the_port_says(int port)
+    {
+        // One who has met everybody, and one who has only begun to recruit.
+        foreach (var player in new[] { Crewed(), Crewed(except: [16, 17, 18, 19, 20, 21, 22, 24, 25, 26, 27, 28, 29, 30, 31, 32, 33, 34]) })
+        {
+            var qualities = Draw(10_000, () => Draws.Any(player, port), drawn =>
+                $"{DatasManager.Get<GirlData>(DatasManager.Get<ItemData>(drawn.StuffID)!.UsedGetPara[0])!.GirlQualityType}");
+            AssertMatches(DatasManager.Get<RecruitData>(port)!.ProbabilityPrew, qualities);
+        }
+    }
+
+    [Theory]
+    [MemberData(nameof(Orders))]
+    public void Ten_thousand_builds_turn_out_as_often_as_the_order_says(int order)
+    {
+        var player = Crewed();
+        var qualities = Draw(10_000, () =>
+        {
+            player.Ledger.Builds++;
+            return Draws.Piece(player, order, isFull: false);
+        }, drawn => $"{drawn.Quality}");
+        AssertMatches(DatasManager.Get<RecruitData>(order)!.ProbabilityPrew, qualities);
+    }
+
+    [Fact]
+    public void The_first_recruit_is_somebody_new_and_comes_when_her_time_is_over_or_a_slip_ends_it()
+    {
+        var player = NewPlayer();
+        Stock(player);
+        var gold = player.CountOf(Gold);
+        RecruitOperations.RecruitGirl(player, new() { I32_1 = 1, I32_2 = 1 });
+        Assert.Equal((gold - 500, 9, 0), (player.CountOf(Gold), player.CountOf(Ticket), player.Profile.RecruitValue));
+        Assert.Equal(ErrorCode.RecruitQueueLimit, Refused(RecruitOperations.RecruitGirl, player, new() { I32_1 = 1, I32_2 = 1 }));
+        player.Save();
+
+        player = Visit(Start + TimeSpan.FromSeconds(59));
+        var job = player.All<ProtoRecruit>().Single();
+        Assert.Equal(ErrorCode.TimeNotOver, Refused(RecruitOperations.CompleteRecruitGirl, player, new() { Str_1 = job.Id }));
+        RecruitOperations.QuickCompleteRecruitGirl(player, new() { Str_1 = job.Id });
+        Assert.Equal(9, player.CountOf(HurrySlip));
+        Assert.Equal(ErrorCode.NotNeedQuick, Refused(RecruitOperations.QuickCompleteRecruitGirl, player, new() { Bool_1 = true }));
+        RecruitOperations.CompleteRecruitGirl(player, new() { Str_1 = job.Id });
+        Assert.NotNull(player.All<ProtoGirl>().Find(Vivi));
+        Assert.Equal(ErrorCode.NotExists, Refused(RecruitOperations.CompleteRecruitGirl, player, new() { Str_1 = job.Id }));
+    }
+
+    [Fact]
+    public void Every_sixth_recruit_is_new_until_all_are_aboard_and_the_bar_waits_for_those_of_other_areas()
+    {
+        var player = NewPlayer();
+        for (var time = 0; time < 8; time++)
+            Draws.Pilot(player, 2);
+        Assert.Equal(Settings.RecruitPoints, player.Profile.RecruitValue);
+
+        player = Crewed(except: [17, 24]);
+        player.All<ProtoArea>().FindOrAdd(new() { Id = 8 });
+        player.Profile.RecruitValue = 0;
+        var found = new List<int>();
+        for (var time = 1; time <= 18; time++)
+        {
+            var drawn = Draws.Pilot(player, 1).StuffID;
+            if (time % 6 == 0)
+                found.Add(drawn);
+            player.Stow(new(drawn, 1));
+        }
+
+        Assert.Equal(23, player.All<ProtoGirl>().Count(pilot => pilot.Id != 35));
+        Assert.True(found[^1] is 5012 or 5017);
+    }
+
+    [Fact]
+    public void Places_to_wait_are_bought_one_after_the_other()
+    {
+        var player = NewPlayer();
+        player.Stow(new(Diamonds, 1000));
+        var diamonds = player.CountOf(Diamonds);
+        for (var place = 2; place <= 4; place++)
+            RecruitOperations.BuyRecruitQueue(player);
+        Assert.Equal((4, 600), (player.Profile.OpenedRecruitQueueNum, diamonds - player.CountOf(Diamonds)));
+        Assert.Equal(ErrorCode.RecruitQueueLimit, Assert.Throws<Refusal>(() => RecruitOperations.BuyRecruitQueue(player)).Code);
+    }
+
+    [Fact]
+    public void A_build_becomes_one_piece_at_her_level_unless_the_bag_is_full()
+    {
+        var player = NewPlayer();
+        Stock(player);
+        player.Profile.Level = 9;
+        player.Profile.OpenedBuildQueueNum = 2;
+        BuildOperations.BuildWidget(player, new() { I32_1 = 12, I32_2 = 2 });
+        Assert.Equal(90, player.CountOf(Part));
+        Assert.Equal(ErrorCode.BuildQueueLimit, Refused(BuildOperations.BuildWidget, player, new() { I32_1 = 12, I32_2 = 1 }));
+        BuildOperations.QuickCompleteBuildWidget(player, new() { Bool_1 = true });
+        Assert.Equal(8, player.CountOf(Overtime));
+        player.Save();
+
+        player = Visit(Start);
+        var job = player.All<ProtoBuild>().First();
+        BuildOperations.CompleteBuildWidget(player, new() { Str_1 = job.Id });
+        var answer = player.Save();
+        var piece = Assert.IsType<ProtoWidget>(Assert.Single(answer[DataTypes.ProtoWidget]));
+        Assert.Equal((9, 9), (piece.Level, piece.UseLevel));
+        Assert.Equal(ObjState.Deleted, Assert.IsType<ProtoBuild>(Assert.Single(answer[DataTypes.ProtoBuild])).State);
+
+        player = Visit(Start);
+        while (player.FreeBagPlaces() > 0)
+            player.AddPiece(30011, 1, WidgetQualityType.N);
+        Assert.Equal(ErrorCode.PackageNotEnough, Assert.Throws<Refusal>(() => BuildOperations.CompleteBuildAllWidget(player)).Code);
+    }
+
+    [Fact]
+    public void Ten_letters_bring_ten_and_the_award_of_their_round()
+    {
+        var player = NewPlayer();
+        player.Stow(new(Letter, 11));
+        Offers.Send(player);
+        RecruitOperations.TenRecruitAction(player, new() { I32_1 = 1 });
+        RecruitOperations.TenRecruitAction(player, new() { I32_1 = 1, Bool_1 = true });
+        var shown = player.Save()[DataTypes.ProtoViewItem].Cast<ProtoViewItem>().ToList();
+        Assert.Equal(11, shown.Count(item => item.Id is > 5000 and < 6000));
+        Assert.Equal((0, 1, 11, 10), (
+            player.CountOf(Letter), Offers.RoundsOf(player, 1).Num, Offers.RoundsOf(player, 1).TotalNum, player.CountOf(ItemIds.AnyStub)));
+    }
+
+    private Player Crewed(params int[] except)
+    {
+        var player = NewPlayer();
+        foreach (var row in DatasManager.Gets<GirlData>().Where(row => !except.Contains(row.ID)))
+            player.Enlist(row.ID);
+        return player;
+    }
+
+    private static void Stock(Player player)
+    {
+        player.Stow(new(Gold, 100_000));
+        player.Stow(new(Part, 100));
+        foreach (var item in new[] { Ticket, HurrySlip, Overtime })
+            player.Stow(new(item, 10));
+    }
+
+    private static Dictionary<string, float> Draw(int count, Func<RecruitLibraryData> draw, Func<RecruitLibraryData, string> name) =>
+        Enumerable.Range(0, count).Select(_ => name(draw())).CountBy(quality => quality)
+            .ToDictionary(entry => entry.Key, entry => entry.Value * 100f / count);
+
+    private static void AssertMatches(string printed, Dictionary<string, float> drawn)
+    {
+        var rates = printed.Split(';').Select(line => line.Split(','))
+            .ToDictionary(line => line[0], line => float.Parse(line[1].TrimEnd('%'), CultureInfo.InvariantCulture));
+        Assert.Equal(rates.Keys.Order(), drawn.Keys.Order());
+        Assert.All(rates, rate => Assert.Equal(rate.Value, drawn[rate.Key], tolerance: 1.5f));
+    }
+}

@@ -1,0 +1,48 @@
+using System.Globalization;
+
+namespace Tideward.Tools;
+
+/// <summary>Prints the rates that recruiting shows from the weights that it draws by, so that they cannot differ.</summary>
+internal sealed class RateFeed : TableFeed
+{
+    public override IReadOnlyList<SourceFile> Inputs(SourceTree sources) => [];
+
+    public override void Feed(IReadOnlyList<SourceFile> inputs, TableCompiler tables)
+    {
+        var libraries = tables.Rows<RecruitLibraryData>().ToLookup(row => row.Pool);
+        var pilotOf = tables.Rows<ItemData>().Where(item => item.UsedGetType == UsedGetType.GetPilot)
+            .ToDictionary(item => item.ID, item => item.UsedGetPara[0]);
+        var qualities = tables.Rows<GirlData>().ToDictionary(pilot => pilot.ID, pilot => pilot.GirlQualityType);
+
+        foreach (var row in tables.Rows<RecruitData>())
+        {
+            if (row.RecruitType == RecruitType.PilotRecruit)
+                (row.ProbabilityPrew, row.UpGirl, row.GirlList) = Pilots(row.ID);
+            else
+                row.ProbabilityPrew = Rates(libraries[row.ID], entry => $"{entry.Quality}", entry => (int)entry.Quality);
+        }
+        foreach (var row in tables.Rows<TenRecruitData>())
+            (row.ProbabilityPrew, row.UpGirl, row.GirlList) = Pilots(row.RandomLibraryID);
+
+        (string Rates, string Rarest, string All) Pilots(int pool)
+        {
+            var entries = libraries[pool].OrderByDescending(QualityOf).ToList();
+            var rarest = entries.TakeWhile(entry => QualityOf(entry) == QualityOf(entries[0]));
+            return (
+                Rates(entries, entry => $"{QualityOf(entry)}", entry => (int)QualityOf(entry)),
+                string.Join(';', rarest.Select(entry => $"{pilotOf[entry.StuffID]},{Percent(entry.Weight, entries)}")),
+                string.Join(',', entries.Select(entry => pilotOf[entry.StuffID])));
+        }
+
+        GirlQualityType QualityOf(RecruitLibraryData entry) => qualities[pilotOf[entry.StuffID]];
+    }
+
+    /// <summary>The best first: "SSR,4%;SR,16%".</summary>
+    private static string Rates(
+        IEnumerable<RecruitLibraryData> entries, Func<RecruitLibraryData, string> name, Func<RecruitLibraryData, int> rank) =>
+        string.Join(';', entries.GroupBy(name).OrderByDescending(group => rank(group.First()))
+            .Select(group => $"{group.Key},{Percent(group.Sum(entry => entry.Weight), entries)}"));
+
+    private static string Percent(double weight, IEnumerable<RecruitLibraryData> of) =>
+        (weight / of.Sum(entry => entry.Weight)).ToString("0.#%", CultureInfo.InvariantCulture);
+}
