@@ -21,7 +21,7 @@ public sealed class UnitReviveEffect : AbstractGameEffect
         TargetUnit.enableToDie++;
         TargetUnit.stateManager.ClearState(UnitStates.Dead);
         CallOnCastSucces();
-        rising = Battle.StartBattleCoroutine(Rise());
+        rising = Battle.instance.Run(Rise());
     }
 
     protected override void OnStop()
@@ -63,7 +63,7 @@ public sealed class ImmuneDeathEffect : AbstractGameEffect
         TargetUnit.stateManager.AddStateFlag(UnitStates.Invincible, this);
         TargetUnit.stateManager.AddStateFlag(UnitStates.DeathImmune, this);
         CallOnCastSucces();
-        immunity = Battle.StartBattleCoroutine(Last());
+        immunity = Battle.instance.Run(Last());
     }
 
     protected override void OnStop()

@@ -48,7 +48,7 @@ public sealed class CreateDamageOnShieldBreak : SkillScript
         if (broken.withstoodDamage == 0)
             return;
         var (bearer, caster) = (Target!, Data.caster ?? Target!);
-        using var victims = Battle.GetOpponentUnitsInRange(
+        using var victims = Battle.Finder.GetOpponentUnitsInRange(
             bearer.Position, caster.DefaultCamp, range, UnitFinderOptions.ExcludeInvincible).Lent();
         if (victims.Items.Count == 0)
             return;

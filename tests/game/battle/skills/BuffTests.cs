@@ -55,7 +55,7 @@ public sealed class BuffTests : BattleTest
     public void A_buff_runs_on_its_holders_clock()
     {
         Define(UnitStates.None, new() { BuffDuration = 1000 });
-        Battle.SetTimeScaleByCamp(Camp.Evil, 0.5f);
+        Battle.instance.time.SetTimeScale(Camp.Evil, 0.5f);
         Give(holder);
         Seconds(1.8f);
         Assert.NotNull(holder.buffManager.GetBuffByID(Id));
