@@ -97,6 +97,7 @@ public partial class MonsterUnit : BaseUnit
 
     protected override void OnRevive()
     {
+        RemoveMarks();
         CreateMarks();
         Battle.instance.unitManager.TakeBack(this);
     }
