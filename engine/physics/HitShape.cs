@@ -36,8 +36,6 @@ public abstract class HitShape : Component
 
     private bool IsCreated { get; set; }
 
-    private Action OnMoved => field ??= Outdate;
-
     /// <summary>Raised at a physics step, once for each shape that has come to touch this one.</summary>
     public event Action<HitShape>? Entered;
 
@@ -55,7 +53,7 @@ public abstract class HitShape : Component
 
     protected override void OnCreate()
     {
-        Node.MatrixOutdated += OnMoved;
+        Node.MatrixOutdated += Outdate;
         IsCreated = true;
     }
 
@@ -63,7 +61,7 @@ public abstract class HitShape : Component
 
     protected override void OnDisable() => ShapeIndex.Remove(this);
 
-    protected override void OnDestroy() => Node.MatrixOutdated -= OnMoved;
+    protected override void OnDestroy() => Node.MatrixOutdated -= Outdate;
 
     /// <summary>Asked only about boxes that touch <see cref="Bounds"/>.</summary>
     internal virtual bool Touches(in Bounds box) => true;

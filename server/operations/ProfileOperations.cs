@@ -67,8 +67,15 @@ internal static class ProfileOperations
     public static void GetHistoryView(Player player) =>
         player.Send(new ProtoHistoryView { HistoricalRecordDatas = Career.History(player) });
 
-    /// <summary>No codes have been given out.</summary>
-    public static void GetGiftByCode(Player player) => throw new Refusal(ErrorCode.CodeInvalid);
+    public static void GetGiftByCode(Player player, RequestOperation request)
+    {
+        var written = request.Str_1?.Trim();
+        var gift = DatasManager.Gets<GiftCodeData>().FirstOrDefault(row => row.Code == written)
+            ?? throw new Refusal(ErrorCode.CodeInvalid);
+        Refusal.If(!player.Ledger.GiftCodes.Add(gift.ID), ErrorCode.CodeAgainGet);
+        foreach (var goods in Goods.In(gift.Goods))
+            player.Receive(goods);
+    }
 
     /// <summary>Profiles on one machine do not compete: she leads every ranking in which she has a score.</summary>
     public static void GetRanking(Player player, RequestOperation request)

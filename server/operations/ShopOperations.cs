@@ -16,6 +16,7 @@ internal static class ShopOperations
             throw new NotImplementedException("Packs whose contents the player chooses");
 
         player.Receive(player.Buy(good, count));
+        player.Count(Deed.GoodsBought, count, good.ID);
     }
 
     /// <summary>The client replaces all its weekly shops by those of an answer.</summary>

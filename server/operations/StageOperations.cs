@@ -65,6 +65,7 @@ internal static class StageOperations
     {
         var area = player.All<ProtoArea>().Require(request.I32_1);
         player.Pay(Settings.MissionRefreshCost);
+        player.Count(Deed.BountiesRenewed, what: area.Id);
         Missions.Withdraw(player, mission => mission.AreaId == area.Id && Missions.IsBounty(mission.SceneType));
         Missions.Renew(player);
     }

@@ -38,6 +38,9 @@ internal sealed class Ledger : IStoredRecord
     [ProtoMember(21)] public int Recruits { get; set; }
     [ProtoMember(22)] public int Builds { get; set; }
 
+    /// <summary>Those that she has used.</summary>
+    [ProtoMember(31)] public HashSet<int> GiftCodes { get; set; } = [];
+
     /// <summary>An id for a piece or a mecha that this player has never had.</summary>
     public string NewId(char prefix) => $"{prefix}{++LastSerial}";
 

@@ -93,6 +93,20 @@ public class SessionTests : ServerTest
     }
 
     [Fact]
+    public void A_gift_code_pays_each_player_once()
+    {
+        const int lunch = 3010;
+        var before = CountOf(lunch);
+        Assert.Equal(ErrorCode.CodeInvalid, Try(OperationCode.GetGiftByCode, text: "海回來了"));
+        Do(OperationCode.GetGiftByCode, text: " 海請假了 ");
+        Assert.Equal(before + 3, CountOf(lunch));
+        Assert.Equal(ErrorCode.CodeAgainGet, Try(OperationCode.GetGiftByCode, text: "海請假了"));
+
+        Client.LogIn();
+        Assert.Equal((before + 3, ErrorCode.CodeAgainGet), (CountOf(lunch), Try(OperationCode.GetGiftByCode, text: "海請假了")));
+    }
+
+    [Fact]
     public void A_chat_line_comes_back_once_under_the_name_of_the_token()
     {
         Do(OperationCode.SetPlayerNickName, text: "小潮");

@@ -23,6 +23,8 @@ public sealed class InputAwardCodeAlert : BaseUI
         inputField.Submitted += _ => btn_queding.Press();
     }
 
+    protected override void OnEnable() => inputField.Text = "";
+
     private IEnumerator<Wait> Redeem(string code)
     {
         if (code.Length == 0)

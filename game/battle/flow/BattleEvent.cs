@@ -5,21 +5,21 @@ namespace Tideward.Battles.Flow;
 /// </summary>
 public sealed class BattleEvent : GameEvent
 {
-    public const string BATTLE_READY = "battleReady";
-    public const string BATTLE_START = "battleStart";
-    public const string CREATE_MONSTER = "createMonster";
-    public const string CREATE_MONSTER_WAVE = "createMonsterWave";
-    public const string CREATE_MONSTER_WAVE_OVER = "createMonsterWaveOver";
-    public const string CREATE_MONSTER_GROUP = "createMonsterGroup";
-    public const string CREATE_MONSTER_GROUP_OVER = "createMonsterGroupOver";
-    public const string CREATE_PLAYERS = "createPlayers";
-    public const string CREATE_PVP_PLAYERS = "createPVPPlayers";
-    public const string UNIT_DIE = "unitDie";
-    public const string UNIT_REVIVE = "unitRevive";
+    public static readonly EventName BATTLE_READY = new("battleReady");
+    public static readonly EventName BATTLE_START = new("battleStart");
+    public static readonly EventName<BattleEvent> CREATE_MONSTER = new("createMonster");
+    public static readonly EventName CREATE_MONSTER_WAVE = new("createMonsterWave");
+    public static readonly EventName CREATE_MONSTER_WAVE_OVER = new("createMonsterWaveOver");
+    public static readonly EventName CREATE_MONSTER_GROUP = new("createMonsterGroup");
+    public static readonly EventName CREATE_MONSTER_GROUP_OVER = new("createMonsterGroupOver");
+    public static readonly EventName<BattleEvent> CREATE_PLAYERS = new("createPlayers");
+    public static readonly EventName<BattleEvent> CREATE_PVP_PLAYERS = new("createPVPPlayers");
+    public static readonly EventName<BattleEvent> UNIT_DIE = new("unitDie");
+    public static readonly EventName<BattleEvent> UNIT_REVIVE = new("unitRevive");
 
     public BaseUnit? triggerUnit;
 
-    public static void Send(IEventDispatcher bus, string type, BaseUnit? unit = null)
+    public static void Send(IEventDispatcher bus, EventName<BattleEvent> type, BaseUnit? unit = null)
     {
         var record = BattleInstancePool.Spawn<BattleEvent>().Init(type);
         record.triggerUnit = unit;

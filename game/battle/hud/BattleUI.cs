@@ -35,7 +35,6 @@ public sealed partial class BattleUI : BaseUI
     [Part] private Label lbl_enemyCount = null!;
     [Part] private Node healthWarmEffect = null!;
 
-    private readonly Queue<CutIn> waitingCutIns = [];
     private Battle battleManager = null!;
     private int mainPanelVisibleCount = 1;
     private Moment? mainPanelShown;
@@ -43,8 +42,6 @@ public sealed partial class BattleUI : BaseUI
 
     /// <summary>Holds the bars and markers that stand in the scene.</summary>
     public Node SpaceUIContainer { get; private set; } = null!;
-
-    private Action StartWaitingCutIn => field ??= () => StartCutIn(waitingCutIns.Dequeue());
 
     public Node TextUIContainer { get; private set; } = null!;
 
@@ -126,19 +123,18 @@ public sealed partial class BattleUI : BaseUI
         }
         else if (Battle.battleDarkModeAnim.IsAlive())
         {
-            StartCutIn(new(playUnit, skill, startAction, endAction));
+            Start();
         }
         else
         {
-            waitingCutIns.Enqueue(new(playUnit, skill, startAction, endAction));
-            BattleDarkModeAnim.Create(StartWaitingCutIn, null, false);
+            BattleDarkModeAnim.Create(Start);
         }
-    }
 
-    private void StartCutIn(CutIn cutIn)
-    {
-        closeupManage.ShowCloseup(cutIn.Caster, cutIn.Skill, cutIn.OnEnd);
-        cutIn.OnStart?.Invoke();
+        void Start()
+        {
+            closeupManage.ShowCloseup(playUnit, skill, endAction);
+            startAction?.Invoke();
+        }
     }
 
     public void CloseCutIn(bool force) => closeupManage.Close(force);
@@ -171,7 +167,7 @@ public sealed partial class BattleUI : BaseUI
         battleManager.levelController.CallFailFunc(false, true, isFallBack);
     }
 
-    internal void Send(string type, BattleButtonType buttonType = BattleButtonType.NONE, int girlId = 0)
+    internal void Send(EventName<BattleUIEvent> type, BattleButtonType buttonType = BattleButtonType.NONE, int girlId = 0)
     {
         var message = BattleInstancePool.Spawn<BattleUIEvent>().Init(type, buttonType);
         message.Int = girlId;
@@ -225,6 +221,4 @@ public sealed partial class BattleUI : BaseUI
             lbl_gameTime.SetNumber(TimeSpan.FromSeconds(seconds), @"hh\:mm\:ss");
         shownSeconds = seconds;
     }
-
-    private readonly record struct CutIn(PlayerUnit Caster, Skill Skill, Action? OnStart, Action? OnEnd);
 }

@@ -24,16 +24,16 @@ public enum BattleButtonType
 /// <summary>What the HUD's controls tell the battle. It is pooled, and valid only while it is being dispatched.</summary>
 public sealed class BattleUIEvent : GameEvent
 {
-    public const string PRESS_BUTTON = "battleUIPressButton";
-    public const string RELEASE_BUTTON = "battleUIReleaseButton";
-    public const string SWITCH_ROLE = "switchRole";
-    public const string GIRL_SKILL = "girlSkill";
-    public const string GIRL_SKILL_RELEASE = "girlSkillRelease";
+    public static readonly EventName<BattleUIEvent> PRESS_BUTTON = new("battleUIPressButton");
+    public static readonly EventName<BattleUIEvent> RELEASE_BUTTON = new("battleUIReleaseButton");
+    public static readonly EventName<BattleUIEvent> SWITCH_ROLE = new("switchRole");
+    public static readonly EventName<BattleUIEvent> GIRL_SKILL = new("girlSkill");
+    public static readonly EventName<BattleUIEvent> GIRL_SKILL_RELEASE = new("girlSkillRelease");
 
     /// <summary>Carries a <see cref="Vector2"/>: a step of the fire pad, in shares of its travel.</summary>
-    public const string DRAG_SELECT_POS = "skillDragSelectPostion";
+    public static readonly EventName<Vector2> DRAG_SELECT_POS = new("skillDragSelectPostion");
 
-    public const string AUTO_SELECT_DRAG_POSIITON = "autoSelectDragPosition";
+    public static readonly EventName AUTO_SELECT_DRAG_POSIITON = new("autoSelectDragPosition");
 
     public BattleButtonType buttonType { get; private set; }
 

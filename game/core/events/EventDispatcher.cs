@@ -12,36 +12,36 @@ public class EventDispatcher(int expectedListeners = 0) : IEventDispatcher, ICom
     private readonly List<(string Name, Delegate Listener)> eventTable = new(expectedListeners);
     private readonly Dictionary<string, int> counts = new(expectedListeners);
 
-    public void AddListener(string name, Action listener) => Add(name, listener);
-    public void AddListener<T>(string name, Action<T> listener) => Add(name, listener);
-    public void AddListener<T, U>(string name, Action<T, U> listener) => Add(name, listener);
-    public void AddListener<T, U, V>(string name, Action<T, U, V> listener) => Add(name, listener);
-    public void AddListener<T, U, V, W>(string name, Action<T, U, V, W> listener) => Add(name, listener);
+    public void AddListener(EventName name, Action listener) => Add(name, listener);
+    public void AddListener<T>(EventName<T> name, Action<T> listener) => Add(name, listener);
+    public void AddListener<T, U>(EventName<T, U> name, Action<T, U> listener) => Add(name, listener);
+    public void AddListener<T, U, V>(EventName<T, U, V> name, Action<T, U, V> listener) => Add(name, listener);
+    public void AddListener<T, U, V, W>(EventName<T, U, V, W> name, Action<T, U, V, W> listener) => Add(name, listener);
 
-    public void RemoveListener(string name, Action listener) => Remove(name, listener);
-    public void RemoveListener<T>(string name, Action<T> listener) => Remove(name, listener);
-    public void RemoveListener<T, U>(string name, Action<T, U> listener) => Remove(name, listener);
-    public void RemoveListener<T, U, V>(string name, Action<T, U, V> listener) => Remove(name, listener);
-    public void RemoveListener<T, U, V, W>(string name, Action<T, U, V, W> listener) => Remove(name, listener);
+    public void RemoveListener(EventName name, Action listener) => Remove(name, listener);
+    public void RemoveListener<T>(EventName<T> name, Action<T> listener) => Remove(name, listener);
+    public void RemoveListener<T, U>(EventName<T, U> name, Action<T, U> listener) => Remove(name, listener);
+    public void RemoveListener<T, U, V>(EventName<T, U, V> name, Action<T, U, V> listener) => Remove(name, listener);
+    public void RemoveListener<T, U, V, W>(EventName<T, U, V, W> name, Action<T, U, V, W> listener) => Remove(name, listener);
 
     public bool HasListener(string name) => counts.ContainsKey(name);
-    public bool HasListener(string name, Action listener) => Has(name, listener);
-    public bool HasListener<T>(string name, Action<T> listener) => Has(name, listener);
-    public bool HasListener<T, U>(string name, Action<T, U> listener) => Has(name, listener);
-    public bool HasListener<T, U, V>(string name, Action<T, U, V> listener) => Has(name, listener);
-    public bool HasListener<T, U, V, W>(string name, Action<T, U, V, W> listener) => Has(name, listener);
+    public bool HasListener(EventName name, Action listener) => Has(name, listener);
+    public bool HasListener<T>(EventName<T> name, Action<T> listener) => Has(name, listener);
+    public bool HasListener<T, U>(EventName<T, U> name, Action<T, U> listener) => Has(name, listener);
+    public bool HasListener<T, U, V>(EventName<T, U, V> name, Action<T, U, V> listener) => Has(name, listener);
+    public bool HasListener<T, U, V, W>(EventName<T, U, V, W> name, Action<T, U, V, W> listener) => Has(name, listener);
 
-    public void DispatchEvent(string name) => Dispatch<Action, ValueTuple>(name, default, static (call, _) => call());
+    public void DispatchEvent(EventName name) => Dispatch<Action, ValueTuple>(name, default, static (call, _) => call());
 
-    public void DispatchEvent<T>(string name, T a) => Dispatch<Action<T>, T>(name, a, static (call, a) => call(a));
+    public void DispatchEvent<T>(EventName<T> name, T a) => Dispatch<Action<T>, T>(name, a, static (call, a) => call(a));
 
-    public void DispatchEvent<T, U>(string name, T a, U b) =>
+    public void DispatchEvent<T, U>(EventName<T, U> name, T a, U b) =>
         Dispatch<Action<T, U>, (T a, U b)>(name, (a, b), static (call, all) => call(all.a, all.b));
 
-    public void DispatchEvent<T, U, V>(string name, T a, U b, V c) =>
+    public void DispatchEvent<T, U, V>(EventName<T, U, V> name, T a, U b, V c) =>
         Dispatch<Action<T, U, V>, (T a, U b, V c)>(name, (a, b, c), static (call, all) => call(all.a, all.b, all.c));
 
-    public void DispatchEvent<T, U, V, W>(string name, T a, U b, V c, W d) =>
+    public void DispatchEvent<T, U, V, W>(EventName<T, U, V, W> name, T a, U b, V c, W d) =>
         Dispatch<Action<T, U, V, W>, (T a, U b, V c, W d)>(
             name, (a, b, c, d), static (call, all) => call(all.a, all.b, all.c, all.d));
 

@@ -3,14 +3,14 @@ namespace Tideward.Core;
 /// <summary>The pooled argument of most dispatched events. Listeners must not keep it: <see cref="Clone"/> it instead.</summary>
 public class GameEvent : IReset
 {
-    public const string REMOVE = "remove";
-    public const string DESTROY = "destroy";
-    public const string GAME_WIN = "gameWin";
-    public const string GAME_FAILED = "gameFailed";
-    public const string UPDATE = "update";
-    public const string LATE_UPDATE = "lateUpdate";
-    public const string PAUSE = "Pause";
-    public const string RESUME = "Resume";
+    public static readonly EventName REMOVE = new("remove");
+    public static readonly EventName DESTROY = new("destroy");
+    public static readonly EventName GAME_WIN = new("gameWin");
+    public static readonly EventName GAME_FAILED = new("gameFailed");
+    public static readonly EventName UPDATE = new("update");
+    public static readonly EventName LATE_UPDATE = new("lateUpdate");
+    public static readonly EventName PAUSE = new("Pause");
+    public static readonly EventName RESUME = new("Resume");
 
     public string? Type { get; set; }
     public string? String;

@@ -20,6 +20,12 @@ public static class FeatureGates
     private const int ByStage = 2;
     private const int TimedDungeon = 35;
 
+    /// <summary>None when no time has been set, which leaves it open.</summary>
+    private static DateTime? TimedDungeonOpening =>
+        DatasManager.Gets<SystemConfigData>().FirstOrDefault(row => row.Key == "艾琳娜个人副本开启时间") is { } set
+            ? DataTools.ToDateTime(set.Value)
+            : null;
+
     extension(DataTools)
     {
         /// <summary>Whether the feature with these remarks is open to the player. One that has no row always is.</summary>
@@ -95,13 +101,15 @@ public static class FeatureGates
             return false;
         }
 
+        /// <summary>A dungeon that names no stage is never locked.</summary>
+        public static bool CheckDungeonUnlocked(DungeonData dungeonData) =>
+            dungeonData.UnlockStageID == 0 || DataTools.JudgeStageComplate(dungeonData.UnlockStageID);
+
         public static bool CheckDungeonOpenTime(DungeonData dungeonData) =>
-            dungeonData.ID != TimedDungeon || DataCenter.Data.ServerTime >= TimedDungeonOpening();
+            dungeonData.ID != TimedDungeon || TimedDungeonOpening is not { } opening || DataCenter.Data.ServerTime >= opening;
 
-        public static string GetDungeonOpenTime() => TimedDungeonOpening().ToString(GetLanguageString(OpeningTimePattern));
+        public static string GetDungeonOpenTime() => TimedDungeonOpening?.ToString(GetLanguageString(OpeningTimePattern)) ?? "";
     }
-
-    private static DateTime TimedDungeonOpening() => DataTools.ToDateTime(GetSystemData<string>("艾琳娜个人副本开启时间"));
 
     private static string Opens(int text, OpenFunctionData feature, object? when) =>
         string.Format(GetLanguageString(text), GetOpenFunctionString(feature.ID), when);

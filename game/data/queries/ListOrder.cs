@@ -9,10 +9,10 @@ public static class ListOrder
     {
         public static int GetLocalStorageSort(int kind) => kind switch
         {
-            0 => ClampStoredSort(ref LocalStorage.pilotSort, 10),
-            1 => ClampStoredSort(ref LocalStorage.GarageWidgetGroupSort, 10),
-            2 => ClampStoredSort(ref LocalStorage.GaragePilotSort, 10),
-            3 => ClampStoredSort(ref LocalStorage.GarageWidgetSort, 10),
+            0 => ClampStoredSort(ref LocalStorage.pilotSort, ListLabels.Pilots.Length - 1),
+            1 => ClampStoredSort(ref LocalStorage.GarageWidgetGroupSort, ListLabels.Mecha.Length - 1),
+            2 => ClampStoredSort(ref LocalStorage.GaragePilotSort, ListLabels.Pilots.Length - 1),
+            3 => ClampStoredSort(ref LocalStorage.GarageWidgetSort, ListLabels.Pieces.Length - 1),
             4 => ClampStoredSort(ref LocalStorage.MCVPilotSort, 2),
             _ => 0,
         };

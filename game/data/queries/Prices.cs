@@ -55,7 +55,7 @@ public static class Prices
     {
         foreach (var goods in Goods.In(need))
         {
-            var total = goods.Count * count;
+            var total = int.CreateSaturating((long)goods.Count * count);
             yield return new(goods.Id, goods.Id == ItemIds.Gold ? Reduced(total, discount) : total);
         }
     }

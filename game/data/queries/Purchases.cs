@@ -29,6 +29,10 @@ public static class Purchases
             .FirstOrDefault(tier => tier.PriceGrowID == growth && tier.BuyLower <= purchase && purchase <= tier.BuyUpper)
             ?.PriceGrowPara ?? 1;
 
+        /// <summary>In diamonds, for so many of an item; 0 for one that nobody sells.</summary>
+        public static int GetItemPrice(int itemId, int count) =>
+            Shortfall.PurchaseOf(new(itemId, count)) is var (good, packs) ? int.CreateSaturating((long)good.Price * packs) : 0;
+
         public static int GetShopItemBuyCount(int goodId) => DataCenter.Data.protoShop.GetValueOrDefault(goodId)?.BuyCount ?? 0;
 
         /// <summary>The player's record of a good; a fresh one, which is not kept, if she never bought it.</summary>

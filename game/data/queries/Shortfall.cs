@@ -25,7 +25,7 @@ public sealed record Shortfall(IReadOnlyList<Goods> Missing, ItemData? NotForSal
         var missing = Goods.In(needs).Where(need => need.Count > owned(need.Id))
             .Select(need => need with { Count = need.Count - owned(need.Id) }).ToList();
         var unsold = missing.Find(lack => PurchaseOf(lack) is not var (good, packs) || packs > Purchases.Left(good, bought(good.ID)));
-        var price = missing.Sum(lack => PurchaseOf(lack) is var (good, packs) ? (long)good.Price * packs : 0);
+        var price = missing.Sum(lack => (long)DataTools.GetItemPrice(lack.Id, lack.Count));
         return new(
             missing, DatasManager.TryGet1<ItemData>(unsold.Id), int.CreateSaturating(price), int.CreateSaturating(price + diamonds));
     }

@@ -13,6 +13,13 @@ public sealed class StartingKitData : BaseData
     [RefersTo(typeof(BackGroundData))] public int[] Backgrounds = [];
 }
 
+/// <summary>A word that brings gifts, once to each player.</summary>
+public sealed class GiftCodeData : BaseData
+{
+    public string Code = "";
+    [Goods] public int[,] Goods = { };
+}
+
 /// <summary>What a drop id of a stage or a battle contains.</summary>
 public sealed class DropData : BaseData
 {

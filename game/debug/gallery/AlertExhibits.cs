@@ -60,6 +60,17 @@ internal static class AlertExhibits
                     "gallery", needs.ToDictionary(need => need.Item, need => need.Count), () => show.Report("paid"));
             }
         }),
+        new(nameof(ExChangeAlertPage), "Sells one good, as many as the limits and the money allow.", show =>
+        {
+            show.Offer("Gold", () => Sell(ItemIds.Gold, diamonds: 1260));
+            show.Offer("Ticket", () => Sell(ItemIds.RecruitTicket, diamonds: 150));
+
+            void Sell(int item, int diamonds)
+            {
+                DataCenter.Data.Items[ItemIds.Diamonds] = new() { Id = ItemIds.Diamonds, Num = diamonds };
+                OLUIPage.ShowPage<ExChangeAlertPage>(new ExchangeData { changeId = DatasManager.Get<ItemData>(item)!.ShopID[0] });
+            }
+        }),
         new(nameof(VestaMessageAlertPage), "The message box of the collaboration event.", show =>
         {
             show.Offer("Ask", () =>

@@ -24,7 +24,17 @@ internal static class CrewExhibits
         new("HangarHall", "The hall with two bays, the right one in its lamp.", show =>
         {
             foreach (var (index, preview) in show.Node.GetAllBelow<EquipPreviewUI>().Index())
-                preview.Fill(DataTools.GetGirlSkinDataByGrilId(Mio + index)!.ModelID, DatasManager.Get<SuitData>(14 + index)!);
+            {
+                preview.Fill(new GirlCreation
+                {
+                    girlSkinData = DataTools.GetGirlSkinDataByGrilId(Mio + index)!,
+                    protoWidgets = Enumerable.Range(1, 4).ToDictionary(
+                        slot => (WidgetType)(slot - 1), slot => new ProtoWidget { WidgetConfigId = 30140 + 10 * index + slot }),
+                });
+                preview.Mecha.Brightness = 0.5f + index * 0.5f;
+                show.Offer($"Out{index}", preview.Mecha.StepOut);
+                show.Offer($"In{index}", () => preview.Run(preview.Mecha.Board()));
+            }
         }),
         new("Machine", "The five machines that change a mecha's pieces.", show =>
         {

@@ -71,9 +71,6 @@ public sealed partial class SpineMovieClip : MovieClip
         }
     }
 
-    private Action<int, Motion, MotionEvent> EventHandler => field ??= OnMotionEvent;
-    private Action<int, Motion, Motion?> CompletionHandler => field ??= OnMotionCompleted;
-
     public override void InitRenderer()
     {
         if (Node.GetAllBelow<Skeleton>() is not [var main, ..] parts)
@@ -89,8 +86,8 @@ public sealed partial class SpineMovieClip : MovieClip
         // Not left to the first frame: a clip made in a routine advances, and may fire, before it has had one.
         foreach (var part in parts)
         {
-            part.EventRaised += EventHandler;
-            part.Completed += CompletionHandler;
+            part.EventRaised += OnMotionEvent;
+            part.Completed += OnMotionCompleted;
         }
     }
 
@@ -217,7 +214,7 @@ public sealed partial class SpineMovieClip : MovieClip
 
     protected override void OnDestroy() => StopListening();
 
-    private static UnitEquipEvent NewEvent(string type, string? animationName, int channel)
+    private static UnitEquipEvent NewEvent(EventName<UnitEquipEvent> type, string? animationName, int channel)
     {
         var raised = BattleInstancePool.Spawn<UnitEquipEvent>().Init(type);
         raised.animationName = animationName;
@@ -235,8 +232,8 @@ public sealed partial class SpineMovieClip : MovieClip
     {
         foreach (var part in skeletonAnimations)
         {
-            part.EventRaised -= EventHandler;
-            part.Completed -= CompletionHandler;
+            part.EventRaised -= OnMotionEvent;
+            part.Completed -= OnMotionCompleted;
         }
     }
 
@@ -271,7 +268,7 @@ public sealed partial class SpineMovieClip : MovieClip
 
     private void Raise(UnitEquipEvent raised)
     {
-        eventDispatcher.DispatchEvent(raised.Type!, raised);
+        eventDispatcher.DispatchEvent(new(raised.Type!), raised);
         BattleInstancePool.Despawn(raised);
     }
 }

@@ -3,6 +3,8 @@ namespace Tideward.Net;
 /// <summary>What the codes of the platform's answers mean to the player.</summary>
 public static class WebCodeHandle
 {
+    private const int UnexplainedText = 10011466;
+
     private static readonly Dictionary<int, int> Texts = new()
     {
         [-1] = 10010729,
@@ -45,6 +47,10 @@ public static class WebCodeHandle
 
     public static bool Recevice(int code) => code == 0;
 
+    /// <summary>A platform can refuse for reasons that ours never has, and that no text explains.</summary>
     public static string ReceviceDec(int code) =>
-        code == 0 ? "ok" : Texts.TryGetValue(code, out var text) ? DataTools.GetLanguageString(text) : $"web_error_code:{code}";
+        code == 0 ? "ok"
+        : !Texts.TryGetValue(code, out var text) ? $"web_error_code:{code}"
+        : LanguageDatas.instance.datas?.ContainsKey(text) == true ? DataTools.GetLanguageString(text)
+        : string.Format(DataTools.GetLanguageString(UnexplainedText), code);
 }

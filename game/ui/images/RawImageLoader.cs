@@ -23,8 +23,6 @@ public sealed class RawImageLoader : Component
         }
     }
 
-    private Action<Asset?> OnLoaded => field ??= Show;
-
     /// <summary>Keeps the old picture until the new one is there.</summary>
     public void SetAsset(string? iconName) => Load(iconName, hide: false);
 
@@ -42,7 +40,7 @@ public sealed class RawImageLoader : Component
         if (name is null or "" or "0")
             return;
         var kind = graphic is RawImage ? typeof(Texture) : typeof(Sprite);
-        resourceData = Game.Load(name, kind, OnLoaded, ParallelGroup.Icon, isTemp: true);
+        resourceData = Game.Load(name, kind, Show, ParallelGroup.Icon, isTemp: true);
     }
 
     private void Show(Asset? picture)

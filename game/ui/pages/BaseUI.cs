@@ -3,7 +3,7 @@ namespace Tideward.UI;
 /// <summary>The base of views, and of the panels inside them that show and hide on their own.</summary>
 public class BaseUI : Component
 {
-    public const string UPDATE = "Update";
+    public static readonly EventName UPDATE = new("Update");
 
     public readonly IEventDispatcher eventDispatcher = new EventDispatcher();
 

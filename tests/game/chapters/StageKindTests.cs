@@ -37,6 +37,24 @@ public sealed class StageKindTests : CampaignTest
     }
 
     [Fact]
+    public void A_dungeon_is_locked_only_by_the_stage_and_the_hour_that_are_set_for_it()
+    {
+        AddLaterContent();
+        Assert.False(StageStart.Check(Stage(Dungeon)));
+        DatasManager.Get<DungeonData>(7)!.UnlockStageID = 0;
+        Assert.True(StageStart.Check(Stage(Dungeon)));
+        Assert.True(DataTools.CheckDungeonOpenTime(new() { ID = 35 }));
+    }
+
+    [Fact]
+    public void Progress_on_a_weekly_task_does_not_keep_her_from_the_chart()
+    {
+        Model.changedWeeklyMissions.Add(new() { Id = 1, Process = 1 });
+        Open(0);
+        Assert.True(IsShown<ChapterPage>());
+    }
+
+    [Fact]
     public void A_daily_mission_comes_when_it_is_earned_brings_a_piece_for_the_collection_and_stays_away()
     {
         WinStoryUpTo(10101);

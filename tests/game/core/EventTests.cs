@@ -2,34 +2,39 @@ namespace Tideward.Tests;
 
 public sealed class EventTests : GameTest
 {
+    // A table can name an event with other types than the code does; only then are they checked while running.
+    private static readonly EventName Hit = new("hit");
+    private static readonly EventName<int> HitFor = new(Hit);
+    private static readonly EventName<object> HitWith = new(Hit);
+
     private readonly EventDispatcher events = new();
     private string heard = "";
 
     [Fact]
     public void An_event_keeps_its_argument_types_until_its_last_listener_goes()
     {
-        events.AddListener("hit", A);
-        events.AddListener("hit", A);
-        Assert.Throws<ListenerException>(() => events.AddListener<int>("hit", _ => { }));
-        Assert.Throws<DispatchException>(() => events.DispatchEvent("hit", 1));
+        events.AddListener(Hit, A);
+        events.AddListener(Hit, A);
+        Assert.Throws<ListenerException>(() => events.AddListener(HitFor, _ => { }));
+        Assert.Throws<DispatchException>(() => events.DispatchEvent(HitFor, 1));
 
-        events.RemoveListener("hit", A);
-        events.DispatchEvent("hit");
-        events.RemoveListener("hit", A);
-        events.AddListener<object>("hit", value => heard += value);
-        events.DispatchEvent<object>("hit", 1);
+        events.RemoveListener(Hit, A);
+        events.DispatchEvent(Hit);
+        events.RemoveListener(Hit, A);
+        events.AddListener(HitWith, value => heard += value);
+        events.DispatchEvent(HitWith, 1);
 
         Assert.Equal("A1", heard);
-        Assert.Throws<DispatchException>(() => events.DispatchEvent("hit", "no conversion"));
+        Assert.Throws<DispatchException>(() => events.DispatchEvent(HitFor, 1));
     }
 
     [Fact]
     public void An_event_still_reaches_a_listener_removed_during_it()
     {
-        events.AddListener("hit", () => events.RemoveListener("hit", A));
-        events.AddListener("hit", A);
-        events.DispatchEvent("hit");
-        events.DispatchEvent("hit");
+        events.AddListener(Hit, () => events.RemoveListener(Hit, A));
+        events.AddListener(Hit, A);
+        events.DispatchEvent(Hit);
+        events.DispatchEvent(Hit);
 
         Assert.Equal("A", heard);
     }

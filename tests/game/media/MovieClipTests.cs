@@ -164,8 +164,8 @@ public class MovieClipTests : GameTest
     private SpineMovieClip Listen(Node node)
     {
         var clip = node.Add<SpineMovieClip>();
-        void Note(string type, Func<UnitEquipEvent, string> describe) =>
-            clip.eventDispatcher.AddListener<UnitEquipEvent>(type, raised => heard.Add(describe(raised)));
+        void Note(EventName<UnitEquipEvent> type, Func<UnitEquipEvent, string> describe) =>
+            clip.eventDispatcher.AddListener(type, raised => heard.Add(describe(raised)));
         Note(UnitEquipEvent.ANIMATION_CHANGE, raised => $"{raised.lastAnimationName}>{raised.animationName}");
         Note(UnitEquipEvent.MOVIE_EVENT, raised => $"{raised.eventName} at {raised.String}");
         Note(UnitEquipEvent.PLAY_END, raised => $"{raised.animationName} ended");

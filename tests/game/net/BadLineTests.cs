@@ -25,6 +25,10 @@ public sealed class BadLineTests : GameTest
     }
 
     [Fact]
+    public void Every_refusal_of_the_platform_can_be_read() =>
+        Assert.All(Enumerable.Range(-1, 133), code => Assert.DoesNotContain("文本", WebCodeHandle.ReceviceDec(code)));
+
+    [Fact]
     public void A_request_is_repeated_unchanged_then_moves_to_the_next_route_and_those_behind_it_wait()
     {
         peer.Answer = url => url.Host == "a" ? null : Answer(ErrorCode.OK);

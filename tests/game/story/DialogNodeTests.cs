@@ -89,6 +89,20 @@ public sealed class DialogNodeTests : GameTest
     }
 
     [Fact]
+    public void Skipping_a_movie_takes_it_off_the_chapters_card()
+    {
+        Assets.Add("test.movie", "Blast fps=2 frames=[fx_explosion_0 fx_explosion_1]");
+        Play(new DialogVideo { videoName = "Blast" }, new DialogChapterEndAction { chapterNmae = "第一章" });
+        Seconds(0.5f);
+        Assert.NotEmpty(ScreenQuery.Find("MovieView"));
+
+        Player.SkipClick();
+        Seconds(0.5f);
+        Assert.IsType<DialogChapterEndAction>(Player.Current);
+        Assert.Empty(ScreenQuery.Find("MovieView"));
+    }
+
+    [Fact]
     public void A_bubble_outlasts_as_many_lines_as_its_node_says()
     {
         Play(

@@ -74,15 +74,13 @@ public sealed class BattleBenchmark : Benchmark
         }
     }
 
-    /// <summary>From now on no life ends, no buff begins, and no pilot calls out a skill.</summary>
+    /// <summary>From now on nobody dies, no buff begins, and no pilot calls out a skill.</summary>
     private static void KeepEverybodyAsTheyAre()
     {
-        const int Endless = 1_000_000_000;
         Battle.IsAutoSkill = false;
         foreach (var unit in Units.allUnits)
         {
-            unit.HPData.AddMaxHp(Endless);
-            unit.HPData.Reset();
+            unit.enableToDie++;
             foreach (var buff in DatasManager.Gets<BuffData>())
                 unit.buffManager.ForbidBuff(buff.ID);
         }

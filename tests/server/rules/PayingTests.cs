@@ -66,6 +66,7 @@ public class PayingTests : RuleTest
         Assert.Equal(new(Gold, 575), Prices.Strengthening(weapon, 2, tech: null));
         Assert.Equal(new(Gold, 180 + 337), Prices.Strengthening(weapon, 2, tech));
         Assert.Equal([new(Part, 30), new(Gold, 99)], Prices.Building(new[,] { { Part, 30 }, { Gold, 99 } }, 1, tech));
+        Assert.Equal(int.MaxValue, Prices.Building(new[,] { { Part, 3 } }, int.MaxValue, tech).Single().Count);
         Assert.Equal([new(Part, 60), new(Gold, 196)], Prices.Building(new[,] { { Part, 30 }, { Gold, 99 } }, 2, tech));
     }
 

@@ -10,15 +10,13 @@ public sealed class UnitChangeDamageNumber : HoldingAction
     public float min;
     public float max;
 
-    private Action<UnitEvent> OnNumber => field ??= Change;
-
     public override string ToString() => "改变伤害显示数字";
 
     protected override void Hold(BaseUnit unit) =>
-        unit.eventDispatcher.AddListener(UnitEvent.SHOW_DAMAGE_NUMBER, OnNumber);
+        unit.eventDispatcher.AddListener(UnitEvent.SHOW_DAMAGE_NUMBER, Change);
 
     protected override void Release(BaseUnit unit) =>
-        unit.eventDispatcher.RemoveListener(UnitEvent.SHOW_DAMAGE_NUMBER, OnNumber);
+        unit.eventDispatcher.RemoveListener(UnitEvent.SHOW_DAMAGE_NUMBER, Change);
 
     private void Change(UnitEvent number) =>
         number.hurtValue = (int)((randomRatio ? Rng.Range(min, max) : ratio) * number.hurtValue);

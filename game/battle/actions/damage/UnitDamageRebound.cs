@@ -14,14 +14,12 @@ public sealed class UnitDamageRebound : HoldingAction
         triggerHurtEvent = false,
     };
 
-    private Action<UnitEvent> OnHurt => field ??= SendBack;
-
     public override string ToString() => $"伤害反弹:{ratio}";
 
-    protected override void Hold(BaseUnit unit) => unit.eventDispatcher.AddListener(UnitEvent.TO_GET_HURT, OnHurt);
+    protected override void Hold(BaseUnit unit) => unit.eventDispatcher.AddListener(UnitEvent.TO_GET_HURT, SendBack);
 
     protected override void Release(BaseUnit unit) =>
-        unit.eventDispatcher.RemoveListener(UnitEvent.TO_GET_HURT, OnHurt);
+        unit.eventDispatcher.RemoveListener(UnitEvent.TO_GET_HURT, SendBack);
 
     private void SendBack(UnitEvent hit)
     {

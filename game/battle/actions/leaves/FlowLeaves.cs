@@ -48,5 +48,5 @@ public sealed class DispatchActionEvent : GameAction
 {
     public string eventType = "输入事件类型";
 
-    public override void OnStart() => owner.eventProxy.DispatchEvent(eventType, new GameActionEvent(eventType));
+    public override void OnStart() => owner.eventProxy.DispatchEvent(new(eventType), new GameActionEvent(eventType));
 }

@@ -6,13 +6,11 @@ public sealed class DeathImmune : HoldingAction
     /// <summary>The life that a deadly hit leaves them.</summary>
     public int minHP = 1;
 
-    private Action<UnitEvent> OnDying => field ??= Save;
-
     public override string ToString() => "免疫死亡";
 
-    protected override void Hold(BaseUnit unit) => unit.eventDispatcher.AddListener(UnitEvent.GOING_TO_DIE, OnDying);
+    protected override void Hold(BaseUnit unit) => unit.eventDispatcher.AddListener(UnitEvent.GOING_TO_DIE, Save);
 
-    protected override void Release(BaseUnit unit) => unit.eventDispatcher.RemoveListener(UnitEvent.GOING_TO_DIE, OnDying);
+    protected override void Release(BaseUnit unit) => unit.eventDispatcher.RemoveListener(UnitEvent.GOING_TO_DIE, Save);
 
     private void Save(UnitEvent dying)
     {

@@ -19,14 +19,13 @@ public sealed class UnitRevive : UnitAction
     private bool isLying;
 
     private BaseUnit Unit => actionData.Target;
-    private Action<UnitEvent> OnDying => field ??= LieDown;
 
     public override void OnStart()
     {
         status = ActionStatus.Running;
         revivals = 0;
         isLying = false;
-        Unit.eventDispatcher.AddListener(UnitEvent.GOING_TO_DIE, OnDying);
+        Unit.eventDispatcher.AddListener(UnitEvent.GOING_TO_DIE, LieDown);
     }
 
     public override ActionStatus OnUpdate()
@@ -41,7 +40,7 @@ public sealed class UnitRevive : UnitAction
 
     public override void OnEnd()
     {
-        Unit.eventDispatcher.RemoveListener(UnitEvent.GOING_TO_DIE, OnDying);
+        Unit.eventDispatcher.RemoveListener(UnitEvent.GOING_TO_DIE, LieDown);
         if (!isLying || !Unit.IsAlive())
             return;
 

@@ -67,7 +67,7 @@ public class CreateDisplay : UnitAction
     {
         foreach (var effect in effects)
         {
-            effect.eventDispatcher.RemoveListener(GameEvent.REMOVE, Forget);
+            effect.eventDispatcher.RemoveListener(DisplayEffect.REMOVED, Forget);
             if (removeEffect)
                 effect.DestroySelf(removeEffectImmediately);
         }
@@ -132,7 +132,7 @@ public class CreateDisplay : UnitAction
         if (effect is null)
             return;
         effects.Add(effect);
-        effect.eventDispatcher.AddListener(GameEvent.REMOVE, Forget);
+        effect.eventDispatcher.AddListener(DisplayEffect.REMOVED, Forget);
         if (soundData?.Play(effect.Node) is not { } playing)
             return;
         if (soundData.delayStopTime > 0)

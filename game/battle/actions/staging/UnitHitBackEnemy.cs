@@ -9,13 +9,11 @@ public sealed class UnitHitBackEnemy : HoldingAction
     public float distance = 1;
     public float probability = 1;
 
-    private Action<UnitEvent> OnHit => field ??= Throw;
-
     public override string ToString() => $"{probability}击退{distance}";
 
-    protected override void Hold(BaseUnit unit) => unit.eventDispatcher.AddListener(UnitEvent.HURT_ENEMY, OnHit);
+    protected override void Hold(BaseUnit unit) => unit.eventDispatcher.AddListener(UnitEvent.HURT_ENEMY, Throw);
 
-    protected override void Release(BaseUnit unit) => unit.eventDispatcher.RemoveListener(UnitEvent.HURT_ENEMY, OnHit);
+    protected override void Release(BaseUnit unit) => unit.eventDispatcher.RemoveListener(UnitEvent.HURT_ENEMY, Throw);
 
     private void Throw(UnitEvent hit)
     {

@@ -49,8 +49,6 @@ public sealed class UnitAddReduceSpecialBulletDamageShield : UnitAction
 
     private AddEffectsFollowUnit looks = null!;
 
-    private Action<UnitEvent> OnHit => field ??= Weaken;
-
     public override void OnAwake()
     {
         base.OnAwake();
@@ -60,7 +58,7 @@ public sealed class UnitAddReduceSpecialBulletDamageShield : UnitAction
     public override void OnStart()
     {
         status = ActionStatus.Running;
-        actionData.Target.eventDispatcher.AddListener(UnitEvent.TO_GET_HURT, OnHit);
+        actionData.Target.eventDispatcher.AddListener(UnitEvent.TO_GET_HURT, Weaken);
         looks.AddEffects(actionData.Target);
     }
 
@@ -68,7 +66,7 @@ public sealed class UnitAddReduceSpecialBulletDamageShield : UnitAction
 
     public override void OnEnd()
     {
-        actionData.Target.eventDispatcher.RemoveListener(UnitEvent.TO_GET_HURT, OnHit);
+        actionData.Target.eventDispatcher.RemoveListener(UnitEvent.TO_GET_HURT, Weaken);
         looks.RemoveEffects();
     }
 

@@ -44,7 +44,7 @@ public sealed class UnitAddShield : UnitAction
     private void MakeShield()
     {
         var shield = (ShieldEffect)EffectData.GetEffectInstance(shieldEffectData, null, owner.Node);
-        shield.eventDispatcher.AddListener<ShieldEffect>(ShieldEffect.SHIELD_BREAK, _ => standing--);
+        shield.eventDispatcher.AddListener(ShieldEffect.SHIELD_BREAK, _ => standing--);
         shields.Add(shield);
     }
 }

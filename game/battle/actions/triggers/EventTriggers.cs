@@ -53,19 +53,19 @@ public abstract class EventTrigger : ParentAction
 
     protected void Fire() => currentChildIndex = 0;
 
-    protected void Hear(IEventDispatcher source, string name, Action listener)
+    protected void Hear(IEventDispatcher source, EventName name, Action listener)
     {
         source.AddListener(name, listener);
         signOffs.Add(() => source.RemoveListener(name, listener));
     }
 
-    protected void Hear<T>(IEventDispatcher source, string name, Action<T> listener)
+    protected void Hear<T, U>(IEventDispatcher source, EventName<T, U> name, Action<T, U> listener)
     {
         source.AddListener(name, listener);
         signOffs.Add(() => source.RemoveListener(name, listener));
     }
 
-    protected void Hear<T, U>(IEventDispatcher source, string name, Action<T, U> listener)
+    protected void Hear<T>(IEventDispatcher source, EventName<T> name, Action<T> listener)
     {
         source.AddListener(name, listener);
         signOffs.Add(() => source.RemoveListener(name, listener));
@@ -111,28 +111,28 @@ public sealed class UnitEventTrigger : EventTrigger
             switch (kind)
             {
                 case RoleEventType.TurnAround:
-                    Hear<BaseUnit>(events, UnitEvent.TURN_AROUND, _ => Fire());
+                    Hear(events, UnitEvent.TURN_AROUND, _ => Fire());
                     break;
                 case RoleEventType.StartShoot:
-                    Hear<UnitEquip>(events, UnitEvent.START_SHOOT, _ => Fire());
+                    Hear(events, UnitEvent.START_SHOOT, _ => Fire());
                     break;
                 case RoleEventType.StopShoot:
-                    Hear<UnitEquip>(events, UnitEvent.STOP_SHOOT, _ => Fire());
+                    Hear(events, UnitEvent.STOP_SHOOT, _ => Fire());
                     break;
                 case RoleEventType.Reload:
                     Hear(events, UnitEquipEvent.BULLET_USE_UP, Fire);
                     break;
                 case RoleEventType.RemoveBuff:
-                    Hear<IBuff>(events, UnitEvent.REMOVE_BUFF, NoteBuff);
+                    Hear(events, UnitEvent.REMOVE_BUFF, NoteBuff);
                     break;
                 default:
-                    Hear<UnitEvent>(events, NameOf(kind), Note);
+                    Hear(events, NameOf(kind), news => Note(kind, news));
                     break;
             }
         }
     }
 
-    private static string NameOf(RoleEventType kind) => kind switch
+    private static EventName<UnitEvent> NameOf(RoleEventType kind) => kind switch
     {
         RoleEventType.GoingToDie => UnitEvent.GOING_TO_DIE,
         RoleEventType.Die => UnitEvent.DIE,
@@ -152,16 +152,14 @@ public sealed class UnitEventTrigger : EventTrigger
         Fire();
     }
 
-    private void Note(UnitEvent news)
+    private void Note(RoleEventType kind, UnitEvent news)
     {
-        if (actionData.TriggerInfo is { } info)
+        if (kind != RoleEventType.HpChange && actionData.TriggerInfo is { } info)
         {
+            var strikes = kind is RoleEventType.HurtEnemy or RoleEventType.KillUnit or RoleEventType.BreakEnemyArmor;
             var (self, other) = (news.triggerUnit, news.unit);
-            if (news.Type is UnitEvent.HURT_ENEMY or UnitEvent.KILL_UNIT or UnitEvent.BREAK_ENEMY_ARMOR)
-                info.RecordHit(news.Type, news, self, other);
-            else if (news.Type != UnitEvent.HP_CHANGE)
-                info.RecordHit(news.Type!, news, other, self);
-            if (news.Type is UnitEvent.KILL_UNIT or UnitEvent.GOING_TO_DIE or UnitEvent.DIE)
+            info.RecordHit(NameOf(kind), news, strikes ? self : other, strikes ? other : self);
+            if (kind is RoleEventType.KillUnit or RoleEventType.GoingToDie or RoleEventType.Die)
                 info.deadUnit = info.beatedUnit;
         }
         Fire();
@@ -177,8 +175,8 @@ public sealed class UnitSpineEventTrigger : EventTrigger
 
     public override string ToString() => "动画事件触发";
 
-    protected override void Listen() => Hear<UnitEquipEvent, EquipManager>(
-        actionData.Target.equipManager.eventDispatcher, UnitEquipEvent.MOVIE_EVENT, (raised, _) =>
+    protected override void Listen() => Hear(
+        actionData.Target.equipManager.eventDispatcher, EquipManager.MOVIE_EVENT, (raised, _) =>
         {
             if (eventTypes.Contains(raised.eventName))
                 Fire();
@@ -194,8 +192,8 @@ public sealed class UnitAnimationEndTrigger : EventTrigger
 
     public override string ToString() => $"动画结束:{animationNames.FirstOrDefault()}";
 
-    protected override void Listen() => Hear<UnitEquipEvent, EquipManager>(
-        actionData.Target.equipManager.eventDispatcher, UnitEquipEvent.PLAY_END, (raised, _) =>
+    protected override void Listen() => Hear(
+        actionData.Target.equipManager.eventDispatcher, EquipManager.PLAY_END, (raised, _) =>
         {
             if (animationNames.Contains(raised.animationName))
                 Fire();

@@ -11,8 +11,6 @@ public sealed class CreateBuffSustainingEffect : AbstractGameEffect
     /// <summary>Off, the effect is over at once and its buffs live on by themselves.</summary>
     public bool followBuff { get; init; } = true;
 
-    private Action<IBuff> OnBuffEnd => field ??= Buff_OnEnd;
-
     protected override void OnCast()
     {
         var isHalo = AddEffectType == AddEffectType.AddHalo;
@@ -58,8 +56,8 @@ public sealed class CreateBuffSustainingEffect : AbstractGameEffect
         // One that acts once is gone already, and would never report its end.
         if (followBuff && holder.GetBuffByID(id) == buff)
         {
-            buff.OnEnd += OnBuffEnd;
-            buff.OnChangeByGameEffect += OnBuffEnd;
+            buff.OnEnd += Buff_OnEnd;
+            buff.OnChangeByGameEffect += Buff_OnEnd;
             buffs.Add(buff);
         }
         return true;
@@ -74,8 +72,8 @@ public sealed class CreateBuffSustainingEffect : AbstractGameEffect
 
     private void Forget(IBuff buff)
     {
-        buff.OnEnd -= OnBuffEnd;
-        buff.OnChangeByGameEffect -= OnBuffEnd;
+        buff.OnEnd -= Buff_OnEnd;
+        buff.OnChangeByGameEffect -= Buff_OnEnd;
         buffs.Remove(buff);
     }
 }

@@ -5,7 +5,7 @@ public sealed class ReverseNegativeBuffEffect : OneShotEffect
 {
     protected override void OnCast()
     {
-        if (TriggerInfo is not { eventType: UnitEvent.ADD_BUFF, buff: { } buff } || buff.Info.Caster == Caster)
+        if (TriggerInfo?.eventType != UnitEvent.ADD_BUFF || TriggerInfo.buff is not { } buff || buff.Info.Caster == Caster)
             return;
         var id = buff.Info.ID;
         var sender = buff.Info.Caster;

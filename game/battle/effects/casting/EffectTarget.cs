@@ -9,9 +9,9 @@ public sealed class EffectTarget : IComponent
     {
         Owner = owner;
         var events = Unit.eventDispatcher;
-        events.AddListener<UnitEvent>(UnitEvent.GET_HURT, NoteAttacker);
-        events.AddListener<UnitEvent>(UnitEvent.GET_ATTACK, NoteAttacker);
-        events.AddListener<UnitEvent>(UnitEvent.HURT_ENEMY, hit => BeatedEnemy = hit.unit?.Entity);
+        events.AddListener(UnitEvent.GET_HURT, NoteAttacker);
+        events.AddListener(UnitEvent.GET_ATTACK, NoteAttacker);
+        events.AddListener(UnitEvent.HURT_ENEMY, hit => BeatedEnemy = hit.unit?.Entity);
     }
 
     public IEntity Owner { get; }

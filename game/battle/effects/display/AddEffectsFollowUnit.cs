@@ -39,7 +39,7 @@ public sealed class AddEffectsFollowUnit(ShieldEffectDisplayData[] effectIDs)
     {
         foreach (var effect in shieldEffects)
         {
-            effect.eventDispatcher.RemoveListener(GameEvent.REMOVE, OnEnded);
+            effect.eventDispatcher.RemoveListener(DisplayEffect.REMOVED, OnEnded);
             onRemoveEffect?.Invoke(effect);
             effect.DestroySelf();
         }
@@ -53,7 +53,7 @@ public sealed class AddEffectsFollowUnit(ShieldEffectDisplayData[] effectIDs)
         if (effect is null)
             return;
         shieldEffects.Add(effect);
-        effect.eventDispatcher.AddListener(GameEvent.REMOVE, OnEnded);
+        effect.eventDispatcher.AddListener(DisplayEffect.REMOVED, OnEnded);
         Play(entry.soundID, effect.Node);
         added?.Invoke(effect, entry);
     }

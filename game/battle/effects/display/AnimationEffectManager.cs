@@ -14,11 +14,11 @@ public sealed class AnimationEffectManager
     {
         ClearAllEffects(false);
         foreach (var piece in pieces)
-            piece.Equip.eventDispatcher.RemoveListener<UnitEquipEvent>(UnitEquipEvent.ANIMATION_CHANGE, piece.Change);
+            piece.Equip.eventDispatcher.RemoveListener(UnitEquipEvent.ANIMATION_CHANGE, piece.Change);
         pieces.Clear();
         pieces.AddRange(equips.Select(equip => new Piece(this, equip)));
         foreach (var piece in pieces)
-            piece.Equip.eventDispatcher.AddListener<UnitEquipEvent>(UnitEquipEvent.ANIMATION_CHANGE, piece.Change);
+            piece.Equip.eventDispatcher.AddListener(UnitEquipEvent.ANIMATION_CHANGE, piece.Change);
     }
 
     public void AddAnimationEffectData(UnitEquip? equip, AnimationEffectData? data)
@@ -80,7 +80,7 @@ public sealed class AnimationEffectManager
         {
             foreach (var effect in effects)
             {
-                effect.eventDispatcher.RemoveListener(GameEvent.REMOVE, forgetEffect);
+                effect.eventDispatcher.RemoveListener(DisplayEffect.REMOVED, forgetEffect);
                 effect.DestroySelf(true);
             }
             effects.Clear();
@@ -118,7 +118,7 @@ public sealed class AnimationEffectManager
                 return;
             }
             effects.Add(effect);
-            effect.eventDispatcher.AddListener(GameEvent.REMOVE, forgetEffect);
+            effect.eventDispatcher.AddListener(DisplayEffect.REMOVED, forgetEffect);
         }
     }
 }

@@ -6,7 +6,10 @@ namespace Tideward.Battles.Effects;
 /// </summary>
 public sealed class DisplayEffect : Component, ISortingOrder, IFacingEffect
 {
-    /// <summary>Carries <see cref="GameEvent.REMOVE"/> with the effect, and forgets its listeners then.</summary>
+    /// <summary>Raised once, as the effect goes.</summary>
+    public static readonly EventName<DisplayEffect> REMOVED = new(GameEvent.REMOVE);
+
+    /// <summary>Carries <see cref="REMOVED"/>, and forgets its listeners then.</summary>
     public readonly IEventDispatcher eventDispatcher = new EventDispatcher(expectedListeners: 3);
 
     /// <summary>Always drawn at <see cref="StartSortingOrder"/>, also on a bone.</summary>
@@ -264,7 +267,7 @@ public sealed class DisplayEffect : Component, ISortingOrder, IFacingEffect
         timeLeft = float.PositiveInfinity;
         spineBoneFollower?.getFaceDirecrtion = null;
         objectFollower?.target = null;
-        eventDispatcher.DispatchEvent(GameEvent.REMOVE, this);
+        eventDispatcher.DispatchEvent(REMOVED, this);
         eventDispatcher.Cleanup();
         unit = null;
         TimeComponent = null;

@@ -54,7 +54,7 @@ public sealed class EffectManager : Component
         if (!effects.TryGetValue(effect.path, out var shown))
             effects[effect.path] = shown = [];
         shown.Add(effect);
-        effect.eventDispatcher.AddListener(GameEvent.REMOVE, removeHandler);
+        effect.eventDispatcher.AddListener(DisplayEffect.REMOVED, removeHandler);
         if (IsMax(effect.path))
             shown[0].DestroySelf(true);
     }

@@ -40,7 +40,7 @@ public sealed class CameraManager : Component
         camera = node.Get<Camera>()!;
         cameraFollower = node.Get<CameraEditFollow>()!;
         cameraShake = node.GetOrAdd<CameraShake>();
-        Battle.instance.eventDispatcher.AddListener<PlayerUnit>(UnitEvent.SWITCH_ROLE, cameraFollower.SwitchFollowPlayer);
+        Battle.instance.eventDispatcher.AddListener(UnitEvent.SWITCH_ROLE, cameraFollower.SwitchFollowPlayer);
         UnlimitCamera();
     }
 }

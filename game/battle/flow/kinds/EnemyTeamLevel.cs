@@ -14,7 +14,7 @@ public abstract class EnemyTeamLevel : Level
     protected abstract IEnumerable<GirlCreation> GetGirlCreationList();
 
     protected override void OnCreate() =>
-        Units.eventDispatcher.AddListener<BattleEvent>(BattleEvent.CREATE_PLAYERS, CreatPlayerHandler);
+        Units.eventDispatcher.AddListener(BattleEvent.CREATE_PLAYERS, CreatPlayerHandler);
 
     protected override void OnStep()
     {
@@ -28,7 +28,7 @@ public abstract class EnemyTeamLevel : Level
 
     private void CreatPlayerHandler(BattleEvent created)
     {
-        Units.eventDispatcher.RemoveListener<BattleEvent>(BattleEvent.CREATE_PLAYERS, CreatPlayerHandler);
+        Units.eventDispatcher.RemoveListener(BattleEvent.CREATE_PLAYERS, CreatPlayerHandler);
         Run(Duel());
     }
 

@@ -8,10 +8,10 @@ public class PVPLevelKillMonstersNow : Level
 {
     protected static IEventDispatcher Roster => Battle.instance.unitManager.eventDispatcher;
 
-    protected override void OnCreate() => Roster.AddListener<BattleEvent>(BattleEvent.CREATE_PVP_PLAYERS, CreatPVPPlayerHandler);
+    protected override void OnCreate() => Roster.AddListener(BattleEvent.CREATE_PVP_PLAYERS, CreatPVPPlayerHandler);
 
     private static void CreatPVPPlayerHandler(BattleEvent created) =>
-        created.triggerUnit?.eventDispatcher.AddListener<UnitEvent>(UnitEvent.DIE, PlayWin);
+        created.triggerUnit?.eventDispatcher.AddListener(UnitEvent.DIE, PlayWin);
 
     private static void PlayWin(UnitEvent death) => Battle.instance.levelController.CallWinFunc();
 }
@@ -27,8 +27,8 @@ public sealed class PVPLevelKillMonsters : PVPLevelKillMonstersNow
     protected override void OnCreate()
     {
         base.OnCreate();
-        Roster.AddListener<BattleEvent>(BattleEvent.CREATE_PLAYERS, _ => Run(AddSign(Battle.CurrentPlayer)));
-        Roster.AddListener<BattleEvent>(BattleEvent.CREATE_MONSTER, created => Run(AddSign(created.triggerUnit)));
+        Roster.AddListener(BattleEvent.CREATE_PLAYERS, _ => Run(AddSign(Battle.CurrentPlayer)));
+        Roster.AddListener(BattleEvent.CREATE_MONSTER, created => Run(AddSign(created.triggerUnit)));
 
         // At once: a frame later, the first of the new wave would be swept away too.
         Battle.instance.levelController.eventDispatcher.AddListener(BattleEvent.CREATE_MONSTER_WAVE, Battle.KillAllMonsters);

@@ -49,7 +49,7 @@ public sealed partial class UnitManager
 
         unit.aiManager.DisableAI(this, true);
         unit.Show();
-        unit.eventDispatcher.AddListener<UnitEvent>(UnitEvent.DIE, AnnounceDeath);
+        unit.eventDispatcher.AddListener(UnitEvent.DIE, AnnounceDeath);
         playerAct(unit);
     }
 

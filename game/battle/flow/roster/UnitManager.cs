@@ -27,9 +27,6 @@ public sealed partial class UnitManager : Component
     public int CurrentEnemyCount => enemys.Count;
     public Vector3 StartPosition => Battle.instance.levelController.LevelInfo.PlayerStartPosition;
 
-    private Action<UnitEvent> OnUnitDie => field ??= UnitDieHandler;
-    private Action<UnitEvent> OnUnitHurt => field ??= UnitGetHurtHandler;
-
     public int AddUnitToGroup(BaseUnit unit)
     {
         unit.Node.SetParent(Node);
@@ -128,14 +125,14 @@ public sealed partial class UnitManager : Component
 
     private void Listen(MonsterUnit monster)
     {
-        monster.eventDispatcher.AddListener(UnitEvent.DIE, OnUnitDie);
-        monster.eventDispatcher.AddListener(UnitEvent.GET_HURT, OnUnitHurt);
+        monster.eventDispatcher.AddListener(UnitEvent.DIE, UnitDieHandler);
+        monster.eventDispatcher.AddListener(UnitEvent.GET_HURT, UnitGetHurtHandler);
     }
 
     private void StopListening(BaseUnit monster)
     {
-        monster.eventDispatcher.RemoveListener(UnitEvent.DIE, OnUnitDie);
-        monster.eventDispatcher.RemoveListener(UnitEvent.GET_HURT, OnUnitHurt);
+        monster.eventDispatcher.RemoveListener(UnitEvent.DIE, UnitDieHandler);
+        monster.eventDispatcher.RemoveListener(UnitEvent.GET_HURT, UnitGetHurtHandler);
     }
 
     private void UnitDieHandler(UnitEvent unitEvent)

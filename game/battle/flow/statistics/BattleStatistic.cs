@@ -15,7 +15,7 @@ public sealed class BattleStatistic : Component
     /// <summary>None until the battle is decided.</summary>
     public BattleStatisticResult? Result { get; private set; }
 
-    private (string Name, Action<UnitEvent> Handler)[] Handlers => field ??=
+    private (EventName<UnitEvent> Name, Action<UnitEvent> Handler)[] Handlers => field ??=
     [
         (UnitEvent.DIE, _ => statisticData.deathNumber++),
         (UnitEvent.CAST_SKILL, _ => statisticData.skilCastTimes++),
@@ -32,7 +32,7 @@ public sealed class BattleStatistic : Component
     {
         this.girlCreations = girlCreations;
         statisticData = new BattleStatisticData(Array.ConvertAll(girlCreations, creation => creation.girlID));
-        Battle.instance.eventDispatcher.AddListener<PlayerUnit>(UnitEvent.SWITCH_ROLE, CountSwitch);
+        Battle.instance.eventDispatcher.AddListener(UnitEvent.SWITCH_ROLE, CountSwitch);
     }
 
     /// <summary>Listens to a group of pilots in place of the last. The counters go on.</summary>
@@ -44,7 +44,7 @@ public sealed class BattleStatistic : Component
         {
             foreach (var (name, handler) in Handlers)
                 pilot.eventDispatcher.AddListener(name, handler);
-            pilot.eventDispatcher.AddListener<BulletCreator, BaseBullet>(UnitEquipEvent.CREATE_BULLET, CountBullet);
+            pilot.eventDispatcher.AddListener(UnitEquipEvent.CREATE_BULLET, CountBullet);
         }
     }
 
@@ -54,7 +54,7 @@ public sealed class BattleStatistic : Component
         {
             foreach (var (name, handler) in Handlers)
                 pilot.eventDispatcher.RemoveListener(name, handler);
-            pilot.eventDispatcher.RemoveListener<BulletCreator, BaseBullet>(UnitEquipEvent.CREATE_BULLET, CountBullet);
+            pilot.eventDispatcher.RemoveListener(UnitEquipEvent.CREATE_BULLET, CountBullet);
         }
 
         players.Clear();

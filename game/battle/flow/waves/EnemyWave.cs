@@ -138,7 +138,7 @@ public sealed class EnemyWave : Component
         }
 
         unit.isActive = wave.Activate;
-        unit.eventDispatcher.AddListener<UnitEvent>(UnitEvent.DIE, UnitDieHandler);
+        unit.eventDispatcher.AddListener(UnitEvent.DIE, UnitDieHandler);
         if (showMonster || unit.camp != Camp.Evil)
             unit.Show();
         else
@@ -148,7 +148,7 @@ public sealed class EnemyWave : Component
     private void UnitDieHandler(UnitEvent unitEvent)
     {
         var unit = unitEvent.triggerUnit!;
-        unit.eventDispatcher.RemoveListener<UnitEvent>(UnitEvent.DIE, UnitDieHandler);
+        unit.eventDispatcher.RemoveListener(UnitEvent.DIE, UnitDieHandler);
         teamAI?.RemoveMember(unit);
         units.Remove(unit);
     }

@@ -28,9 +28,9 @@ public sealed class BattleMonsterHPUI : Component
     {
         if (unit == currentUnit)
             return;
-        currentUnit?.eventDispatcher.RemoveListener<UnitEvent>(UnitEvent.HP_CHANGE, HPChangeHandler);
+        currentUnit?.eventDispatcher.RemoveListener(UnitEvent.HP_CHANGE, HPChangeHandler);
         currentUnit = unit;
-        unit.eventDispatcher.AddListener<UnitEvent>(UnitEvent.HP_CHANGE, HPChangeHandler);
+        unit.eventDispatcher.AddListener(UnitEvent.HP_CHANGE, HPChangeHandler);
         root.Node.Active = lbl_bossname.Node.Active = true;
         lbl_bossname.Text = unit.monsterEquipManager.monsterData.Name;
         buffIcons.SetTarget(unit);

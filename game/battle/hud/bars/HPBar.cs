@@ -18,7 +18,7 @@ public sealed class HPBar : Component
     /// <summary>How near a bar's line may come to the root of a pilot's head, in the picture.</summary>
     private const float FaceRoom = 3;
 
-    private static readonly string[] RefreshEvents = [UnitEvent.SWITCH_ROLE, UnitEvent.CUTIN_START, UnitEvent.CUTIN_END];
+    private static readonly EventName<PlayerUnit>[] RefreshEvents = [UnitEvent.SWITCH_ROLE, UnitEvent.CUTIN_START, UnitEvent.CUTIN_END];
 
     /// <summary>For the controlled pilot, other friends and enemies.</summary>
     public Color[] skinColors = [];
@@ -54,10 +54,6 @@ public sealed class HPBar : Component
 
     public bool Selected { get; set; }
 
-    private Action<UnitEvent> HPChangeHandler => field ??= change => UpdateHP(change.reset);
-    private Action<PlayerUnit> RefreshHandler => field ??= _ => Refresh();
-    private Action StartHandler => field ??= Refresh;
-
     public static void CreateHPBar(BaseUnit unit, Vector3 offset, Action<HPBar>? callBack = null)
     {
         if (Game.instance.resourcePool.Spawn("MonsterHPBar")?.Get<HPBar>() is not { } hpBar)
@@ -83,7 +79,7 @@ public sealed class HPBar : Component
         unit.eventDispatcher.RemoveListener(UnitEvent.HP_CHANGE, HPChangeHandler);
         foreach (var name in RefreshEvents)
             battle.eventDispatcher.RemoveListener(name, RefreshHandler);
-        battle.eventDispatcher.RemoveListener(BattleEvent.BATTLE_START, StartHandler);
+        battle.eventDispatcher.RemoveListener(BattleEvent.BATTLE_START, Refresh);
         ammunitionAnim.Remove();
         Selected = false;
 
@@ -143,10 +139,14 @@ public sealed class HPBar : Component
         target.eventDispatcher.AddListener(UnitEvent.HP_CHANGE, HPChangeHandler);
         foreach (var name in RefreshEvents)
             battle.eventDispatcher.AddListener(name, RefreshHandler);
-        battle.eventDispatcher.AddListener(BattleEvent.BATTLE_START, StartHandler);
+        battle.eventDispatcher.AddListener(BattleEvent.BATTLE_START, Refresh);
         Refresh();
         UpdateHP(reset: true);
     }
+
+    private void HPChangeHandler(UnitEvent change) => UpdateHP(change.reset);
+
+    private void RefreshHandler(PlayerUnit concerned) => Refresh();
 
     private void Refresh()
     {

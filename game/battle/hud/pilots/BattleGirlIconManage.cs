@@ -55,12 +55,12 @@ public sealed class BattleGirlIconManage : Component
     {
         CancelAim();
         SetChangeStep(0);
-        girl?.eventDispatcher.RemoveListener<UnitEvent>(UnitEvent.HP_CHANGE, HpChangeHandler);
+        girl?.eventDispatcher.RemoveListener(UnitEvent.HP_CHANGE, HpChangeHandler);
         girl = pilot;
         Node.Active = skillDisc.Node.Active = girl is not null;
         if (girl is null)
             return;
-        girl.eventDispatcher.AddListener<UnitEvent>(UnitEvent.HP_CHANGE, HpChangeHandler);
+        girl.eventDispatcher.AddListener(UnitEvent.HP_CHANGE, HpChangeHandler);
         card.Show(girl.girlCreation);
         card.SetHp(girl.HPData, reset: true);
         skillDisc.Show(girl);

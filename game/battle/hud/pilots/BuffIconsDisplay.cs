@@ -25,8 +25,8 @@ public sealed class BuffIconsDisplay : Component
     {
         if (target == Unit)
             return;
-        Unit?.eventDispatcher.RemoveListener<IBuff>(UnitEvent.ADD_BUFF, AddBuff);
-        Unit?.eventDispatcher.RemoveListener<IBuff>(UnitEvent.REMOVE_BUFF, RemoveBuff);
+        Unit?.eventDispatcher.RemoveListener(UnitEvent.ADD_BUFF, AddBuff);
+        Unit?.eventDispatcher.RemoveListener(UnitEvent.REMOVE_BUFF, RemoveBuff);
         while (icons.Count > 0)
             RemoveBuff(icons[^1].Buff!);
 
@@ -35,8 +35,8 @@ public sealed class BuffIconsDisplay : Component
             return;
         foreach (var buff in target.buffManager.buffs.Concat<IBuff>(target.buffManager.haloBuffs))
             AddBuff(buff);
-        target.eventDispatcher.AddListener<IBuff>(UnitEvent.ADD_BUFF, AddBuff);
-        target.eventDispatcher.AddListener<IBuff>(UnitEvent.REMOVE_BUFF, RemoveBuff);
+        target.eventDispatcher.AddListener(UnitEvent.ADD_BUFF, AddBuff);
+        target.eventDispatcher.AddListener(UnitEvent.REMOVE_BUFF, RemoveBuff);
     }
 
     private void AddBuff(IBuff buff)

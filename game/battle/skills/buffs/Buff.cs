@@ -45,7 +45,7 @@ public sealed class Buff : Component, IBuff
             var before = field;
             field = Math.Clamp(value, 0, Info.OverlayLimit > 0 ? Info.OverlayLimit : int.MaxValue);
             Info.BuffEffectInfo.OverlayNumber = field;
-            target.eventDispatcher.DispatchEvent<IBuff>(UnitEvent.BUFF_OVERlAY_NUM_CHANGE, this);
+            target.eventDispatcher.DispatchEvent(UnitEvent.BUFF_OVERlAY_NUM_CHANGE, this);
             if (field == 0)
                 Stop();
             else if (field != before)

@@ -220,7 +220,7 @@ public sealed class BuffManager : Component, IComponent
         return buff;
     }
 
-    private void Count(IBuff buff, int change, string eventName)
+    private void Count(IBuff buff, int change, EventName<IBuff> eventName)
     {
         buffNums[buff.ID] = GetBuffNum(buff.ID) + change;
         unit.eventDispatcher.DispatchEvent(eventName, buff);

@@ -3,8 +3,8 @@ namespace Tideward.Battles.Skills;
 /// <summary>The events of a <see cref="LifeTimer"/>. They carry no argument.</summary>
 public static class LifeTimerEvent
 {
-    public const string LIFE_TIMER_END = "生命计时器结束";
-    public const string ON_TIMER = "生命计时器触发";
+    public static readonly EventName LIFE_TIMER_END = new("生命计时器结束");
+    public static readonly EventName ON_TIMER = new("生命计时器触发");
 }
 
 /// <summary>Counts a duration and its ticks in battle time. It stands still while the level does.</summary>

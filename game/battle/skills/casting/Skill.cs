@@ -54,8 +54,6 @@ public sealed class Skill : Component, ISkill
     {
         var skill = new Node($"{info.ID}_{info.Name}", parent).Add<Skill>();
         skill.InitTrunkSkill(info, entity.AsUnit());
-        if (parent.Active)
-            skill.Wake();
         return skill;
     }
 
@@ -118,13 +116,6 @@ public sealed class Skill : Component, ISkill
         Node.Destroy();
     }
 
-    internal void Wake()
-    {
-        SetPassiveSkillEffectsEnable(true);
-        if (Info.scriptData is { } script)
-            SkillScriptManager.RunScript(script with { caster = Caster, skill = this });
-    }
-
     protected override void OnStep()
     {
         if (!stateFlag || ActionSkill!.Info.Data is not { stateTime: > 0 } row)
@@ -148,6 +139,9 @@ public sealed class Skill : Component, ISkill
             InitActionSkill();
         foreach (var id in info.SkillEffectIDs)
             InitGameEffect(id);
+        SetPassiveSkillEffectsEnable(true);
+        if (info.scriptData is { } script)
+            SkillScriptManager.RunScript(script with { caster = caster, skill = this });
     }
 
     private void InitActionSkill()

@@ -3,9 +3,9 @@ namespace Tideward.Battles.Skills;
 /// <summary>Tells a unit's listeners that one of its skills began or ended.</summary>
 public sealed class SkillEvent : GameEvent
 {
-    public const string SKILL_START = "skillStart";
-    public const string SKILL_END = "skillEnd";
-    public const string SKILL_COOLED = "skillCooled";
+    public static readonly EventName<SkillEvent> SKILL_START = new("skillStart");
+    public static readonly EventName<SkillEvent> SKILL_END = new("skillEnd");
+    public static readonly EventName<SkillEvent> SKILL_COOLED = new("skillCooled");
 
     public BattleButtonType buttonType;
     public ICastable? skill;

@@ -6,8 +6,6 @@ public sealed partial class SkillManager
     private const int CastSound = 390003000;
     private const float AreaFadeSeconds = 0.5f;
 
-    private Skill filmedSkill = null!;
-
     /// <summary>The pilot's main skill whose cut-in and cast are under way.</summary>
     public static Skill? staticActiveSkill { get; private set; }
 
@@ -20,8 +18,6 @@ public sealed partial class SkillManager
     public bool InControl => unit.stateManager[UnitStates.Controllable];
 
     public bool Skillable => unit.stateManager[UnitStates.CanCastSkill];
-
-    private Action StartActiveSkill => field ??= () => StartPilotSkill(filmedSkill);
 
     /// <summary>A pilot may cast her main skill while she is out of the player's control.</summary>
     public bool IsIgnoreControl(int index) => unit is PlayerUnit && ActiveSkill is not null && At(index) == ActiveSkill;
@@ -70,14 +66,14 @@ public sealed partial class SkillManager
             return false;
         }
 
-        staticActiveSkill = filmedSkill = skill;
+        staticActiveSkill = skill;
         unit.canBeatBack = false;
         if (info.Data.showSkillArea && range.attackType != RangeData.AttackType.LockedTarget)
         {
             unit.skillArea?.HideMoveTarget();
             unit.skillArea?.FollowTargetArea(range, false, 0);
         }
-        hud.ShowCutIn((PlayerUnit)unit, skill, StartActiveSkill);
+        hud.ShowCutIn((PlayerUnit)unit, skill, () => StartPilotSkill(skill));
         return true;
     }
 
@@ -148,7 +144,7 @@ public sealed partial class SkillManager
         unit.aiManager.targetPosition = null;
     }
 
-    private void Announce(string type, ISkill skill)
+    private void Announce(EventName<SkillEvent> type, ISkill skill)
     {
         var news = BattleInstancePool.Spawn<SkillEvent>().Init(type, UnitEntity, skill);
         news.SkillInfo = InfoOf(skill);

@@ -21,7 +21,6 @@ public sealed partial class SkillManager : Component, IComponent
     public float AcitveSkillCDRatio => ActiveSkill?.PowerRatio ?? 0;
 
     public int Count => activeSkills.Count;
-    public bool ShowsAnyArea => activeSkills.Exists(static skill => InfoOf(skill) is { Data.showSkillArea: true });
 
     public void Init(BaseUnit owner, ISkillCreator creator)
     {
@@ -32,20 +31,6 @@ public sealed partial class SkillManager : Component, IComponent
     }
 
     public void CreateSkills(IEnumerable<int> skillIDs) => skillCreator!.CreateSkills(skillIDs);
-
-    /// <summary>The skills neither step nor listen until <see cref="WakeSkills"/>.</summary>
-    public void CreateSleepingSkills(IEnumerable<int> skillIDs)
-    {
-        Node.Active = false;
-        CreateSkills(skillIDs);
-    }
-
-    public void WakeSkills()
-    {
-        Node.Active = true;
-        for (int index = 0, count = skills.Count; index < count; index++)
-            (skills[index] as Skill)?.Wake();
-    }
 
     public void AddActiveSkill(ISkill skill)
     {

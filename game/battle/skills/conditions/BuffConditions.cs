@@ -3,7 +3,7 @@ namespace Tideward.Battles.Skills;
 /// <summary>The buff just added is of this kind; for any other event, the unit holds one that is.</summary>
 public sealed class IsUnitHasBuffCondition(TriggerInfo info, BuffEffectType effectType) : ICondition
 {
-    public bool IsTrue => info is { eventType: UnitEvent.ADD_BUFF, buff: { } added }
+    public bool IsTrue => info.eventType == UnitEvent.ADD_BUFF && info.buff is { } added
         ? added.Info.BuffEffectType == effectType
         : TriggerCondition.GetTatget(info)?.AsUnit().buffManager.HasBuffOfType(effectType) == true;
 }

@@ -10,8 +10,8 @@ public enum ShieldDefenceType
 /// <summary>An energy shield: takes a share of each bullet's hit until its power is spent, and keeps its bearer steady.</summary>
 public sealed class ShieldEffect : MonoEffect
 {
-    public const string SHIELD_BREAK = "shieldBreak";
-    public const string LOSE_POWER = "losePower";
+    public static readonly EventName<ShieldEffect> SHIELD_BREAK = new("shieldBreak");
+    public static readonly EventName<int> LOSE_POWER = new("losePower");
     public const string AI_SHIELD_BREAK_EVENT = "屏障破碎";
 
     private const string IgnoresShields = "无视护盾";
@@ -28,9 +28,6 @@ public sealed class ShieldEffect : MonoEffect
     public int currentPower { get; private set; }
 
     public int withstoodDamage { get; private set; }
-
-    private Action<UnitEvent> AttackHandler => field ??= OnGetAttack;
-    private Action<UnitEvent> HurtHandler => field ??= OnGetHurt;
 
     public override void InitData(EffectData record, IEffectContainer? container)
     {
@@ -53,14 +50,14 @@ public sealed class ShieldEffect : MonoEffect
         enableToDefence = false;
         unit.HPData.shields.Add(this);
         unit.stateManager.AddStateFlag(UnitStates.SuperArmor, this);
-        unit.eventDispatcher.AddListener(UnitEvent.TO_GET_DAMAGE_EFFECT, AttackHandler);
-        unit.eventDispatcher.AddListener(UnitEvent.TO_GET_HURT, HurtHandler);
+        unit.eventDispatcher.AddListener(UnitEvent.TO_GET_DAMAGE_EFFECT, OnGetAttack);
+        unit.eventDispatcher.AddListener(UnitEvent.TO_GET_HURT, OnGetHurt);
         unit.HPData.UpdateShieldValue();
         rise.AddEffects(unit);
         if (rise.Count == 0)
             Stand();
 
-        using var raised = UnitEvent.Take(UnitEvent.ADD_SHIELD, unit);
+        using var raised = UnitEvent.Take(new(UnitEvent.ADD_SHIELD), unit);
         unit.eventDispatcher.DispatchEvent(UnitEvent.ADD_SHIELD, raised, this);
     }
 
@@ -148,8 +145,8 @@ public sealed class ShieldEffect : MonoEffect
         currentPower = 0;
         Enabled = false;
         unit.HPData.shields.Remove(this);
-        unit.eventDispatcher.RemoveListener(UnitEvent.TO_GET_DAMAGE_EFFECT, AttackHandler);
-        unit.eventDispatcher.RemoveListener(UnitEvent.TO_GET_HURT, HurtHandler);
+        unit.eventDispatcher.RemoveListener(UnitEvent.TO_GET_DAMAGE_EFFECT, OnGetAttack);
+        unit.eventDispatcher.RemoveListener(UnitEvent.TO_GET_HURT, OnGetHurt);
         readyAt = Battle.Time + data.coolDownTime;
         rise.RemoveEffects();
         look.RemoveEffects();

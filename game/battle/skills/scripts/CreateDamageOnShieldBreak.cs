@@ -11,7 +11,6 @@ public sealed class CreateDamageOnShieldBreak : SkillScript
     private ShieldEffect? shield;
 
     private Action<UnitEvent, ShieldEffect> OnShield => field ??= (_, raised) => Watch(raised);
-    private Action<ShieldEffect> OnBreak => field ??= Burst;
 
     protected override void OnRun()
     {
@@ -32,13 +31,13 @@ public sealed class CreateDamageOnShieldBreak : SkillScript
     {
         Target!.eventDispatcher.RemoveListener(UnitEvent.ADD_SHIELD, OnShield);
         shield = raised;
-        shield.eventDispatcher.AddListener(ShieldEffect.SHIELD_BREAK, OnBreak);
+        shield.eventDispatcher.AddListener(ShieldEffect.SHIELD_BREAK, Burst);
     }
 
     private void Forget()
     {
         Target!.eventDispatcher.RemoveListener(UnitEvent.ADD_SHIELD, OnShield);
-        shield?.eventDispatcher.RemoveListener(ShieldEffect.SHIELD_BREAK, OnBreak);
+        shield?.eventDispatcher.RemoveListener(ShieldEffect.SHIELD_BREAK, Burst);
         shield = null;
     }
 

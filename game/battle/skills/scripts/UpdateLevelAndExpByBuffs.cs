@@ -6,7 +6,7 @@ namespace Tideward.Battles.Skills;
 /// </summary>
 public sealed class UpdateLevelAndExpByBuffs : SkillScript
 {
-    private static readonly string[] News = [UnitEvent.ADD_BUFF, UnitEvent.REMOVE_BUFF, UnitEvent.BUFF_OVERlAY_NUM_CHANGE];
+    private static readonly EventName<IBuff>[] News = [UnitEvent.ADD_BUFF, UnitEvent.REMOVE_BUFF, UnitEvent.BUFF_OVERlAY_NUM_CHANGE];
 
     private int levelBuffID, expBuffID;
 
@@ -23,7 +23,7 @@ public sealed class UpdateLevelAndExpByBuffs : SkillScript
             unit.hpBar?.SetBarBGColor(ground);
         foreach (var name in News)
         {
-            unit.eventDispatcher.AddListener<IBuff>(name, changed =>
+            unit.eventDispatcher.AddListener(name, changed =>
             {
                 if (changed.ID == levelBuffID || changed.ID == expBuffID)
                     UpdateLevelAndExp(unit);

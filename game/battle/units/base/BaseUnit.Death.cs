@@ -20,8 +20,6 @@ public abstract partial class BaseUnit
     /// <summary>The top of its chain of summoners; null for a unit that nobody summoned.</summary>
     public BaseUnit? RootSummoner => Summoner?.RootSummoner ?? Summoner;
 
-    private Action OnTimeUp => field ??= LifeTimerEndHandler;
-
     /// <summary>
     /// Asks the listeners first, who may give it life or forbid its death, unless that is <paramref name="forced"/>.
     /// </summary>
@@ -123,7 +121,7 @@ public abstract partial class BaseUnit
         lifeTimer = Node.GetOrAdd<LifeTimer>();
         lifeTimer.Enabled = true;
         lifeTimer.InitData(total, 0, BattleTime);
-        lifeTimer.eventDispatcher.AddListener(LifeTimerEvent.LIFE_TIMER_END, OnTimeUp);
+        lifeTimer.eventDispatcher.AddListener(LifeTimerEvent.LIFE_TIMER_END, LifeTimerEndHandler);
         lifeTimer.StartTimer();
     }
 

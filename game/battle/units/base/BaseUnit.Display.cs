@@ -13,8 +13,6 @@ public abstract partial class BaseUnit
     /// <summary>Tells an effect that stays on the unit where that looks: -1 or 1.</summary>
     public Func<int> Facing => field ??= () => (int)Direction;
 
-    private Action OnEntranceEnd => field ??= StartMovieEnd;
-
     public void SetStartMovie(UnitStartMovie? movie)
     {
         startMovie = movie;
@@ -39,7 +37,7 @@ public abstract partial class BaseUnit
         marks.bottomSign?.FollowTarget = false;
         stateManager.AddStateFlag(UnitStates.Invincible, startMovie);
         aiManager.DisableAI(EntranceKey);
-        startMovie.OnEnd = OnEntranceEnd;
+        startMovie.OnEnd = StartMovieEnd;
         startMovie.Play();
     }
 

@@ -136,7 +136,7 @@ public abstract partial class BaseUnit : Component, IComponent, IUnitStartListen
     public T? GetBattleComponent<T>() where T : class => Entity.GetComponent<T>();
 
     /// <summary>Tells this unit's listeners of something that concerns it, and perhaps <paramref name="other"/>.</summary>
-    public void Raise(string type, BaseUnit? other = null)
+    public void Raise(EventName<UnitEvent> type, BaseUnit? other = null)
     {
         using var raised = UnitEvent.Take(type, this);
         raised.unit = other;
@@ -144,7 +144,7 @@ public abstract partial class BaseUnit : Component, IComponent, IUnitStartListen
     }
 
     /// <summary>Announces an amount, and returns what the listeners have made of it.</summary>
-    public float Raise(string type, float amount)
+    public float Raise(EventName<UnitEvent> type, float amount)
     {
         using var raised = UnitEvent.Take(type, this);
         raised.Float = amount;

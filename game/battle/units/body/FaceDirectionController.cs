@@ -12,8 +12,6 @@ public sealed class FaceDirectionController : BaseUnitController
 
     public int DirectionInt => (int)Direction;
 
-    private Action<UnitEquipEvent> NoteAnimationEnd => field ??= _ => isAnimEnd = true;
-
     public void Reset()
     {
         faceType = FaceDirectionType.None;
@@ -56,4 +54,6 @@ public sealed class FaceDirectionController : BaseUnitController
         unit.eventDispatcher.DispatchEvent(UnitEvent.TURN_AROUND, unit);
         return true;
     }
+
+    private void NoteAnimationEnd(UnitEquipEvent end) => isAnimEnd = true;
 }

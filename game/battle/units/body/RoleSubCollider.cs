@@ -33,8 +33,6 @@ public sealed class RoleSubCollider : Component, IComponent
         }
     }
 
-    private Action<UnitEvent> OnCampChange => field ??= _ => TakeCampLayer();
-
     /// <summary>Takes over the measures of the model's own box, if it still has one, and destroys that.</summary>
     public void Init(BaseUnit owner, BoxShape? boxCollider = null)
     {
@@ -90,6 +88,8 @@ public sealed class RoleSubCollider : Component, IComponent
     protected override void OnEnable() => hitCollider.Enabled = true;
 
     protected override void OnDisable() => hitCollider.Enabled = false;
+
+    private void OnCampChange(UnitEvent change) => TakeCampLayer();
 
     private void TakeCampLayer()
     {

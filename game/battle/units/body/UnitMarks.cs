@@ -22,8 +22,6 @@ public sealed class UnitMarks(BaseUnit unit)
     /// <summary>Width and depth together, which is what its bar and its shadow are sized by.</summary>
     private float Girth => unit.GetBounds().Size.X + unit.GetBounds().Size.Z;
 
-    private Action<HPBar> KeepBar => field ??= bar => hpBar = bar;
-
     public void ShowSelectLight() => unit.equipManager.AddAdditiveColorAnimation(
         SpineMovieClip.ColorAnimationType.FadeOut, SelectLight, duration: 1, unscaleMode: SpineMovieClip.InRealTime);
 
@@ -62,7 +60,7 @@ public sealed class UnitMarks(BaseUnit unit)
     {
         if (hpBar is not null)
             return;
-        HPBar.CreateHPBar(unit, offset, KeepBar);
+        HPBar.CreateHPBar(unit, offset, bar => hpBar = bar);
         hpBar?.Scale = Girth * BarScalePerGirth;
     }
 

@@ -35,7 +35,7 @@ public sealed partial class UnitEvent : GameEvent, IDisposable
     /// <summary>The unit that the event is about, on whose dispatcher it is raised.</summary>
     public BaseUnit? triggerUnit { get; set; }
 
-    public static UnitEvent Take(string type, BaseUnit unit) => BattleInstancePool.Spawn<UnitEvent>().Init(type, unit);
+    public static UnitEvent Take(EventName<UnitEvent> type, BaseUnit unit) => BattleInstancePool.Spawn<UnitEvent>().Init(type, unit);
 
     public UnitEvent Init(string type, BaseUnit unit, object? payload = null)
     {
@@ -44,7 +44,7 @@ public sealed partial class UnitEvent : GameEvent, IDisposable
         return this;
     }
 
-    public void Send() => triggerUnit!.eventDispatcher.DispatchEvent(Type!, this);
+    public void Send() => triggerUnit!.eventDispatcher.DispatchEvent(new(Type!), this);
 
     public override void Reset()
     {

@@ -56,7 +56,7 @@ public sealed class ArmorEnduranceManagerMonster : ArmorEnduranceManager
         return damageValue;
     }
 
-    protected override void OnCreate() => unit.eventDispatcher.AddListener<UnitEvent>(UnitEvent.DIE, _ =>
+    protected override void OnCreate() => unit.eventDispatcher.AddListener(UnitEvent.DIE, _ =>
     {
         if (IsBreaked)
             Mend();

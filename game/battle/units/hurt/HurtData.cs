@@ -24,6 +24,14 @@ public sealed class HurtData : IReset, IDisposable
     /// </summary>
     public float damageRatio = 1;
 
+    public static HurtData Take(BaseUnit victim, DamageEffect effect)
+    {
+        var hit = Take(victim, effect.bulletDamage, effect.DamageData);
+        hit.DamageEffect = effect;
+        return hit;
+    }
+
+    /// <summary>A touch that does no damage.</summary>
     public static HurtData Take(BaseUnit victim, BulletDamage? bulletDamage, DamageEffect.DamageEffectData data)
     {
         var hit = BattleInstancePool.Spawn<HurtData>();

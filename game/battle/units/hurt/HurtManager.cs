@@ -20,12 +20,11 @@ public sealed partial class HurtManager : BaseUnitController
     public void SetHurtProtectData(HurtProtectData? data) => hurtState.HurtProtect.data = data;
 
     /// <summary>False when the hit was dodged or came to nothing.</summary>
-    public bool CreateDamage(DamageEffect damageEffect)
+    public bool CreateDamage(HurtData hit)
     {
         // A listener may hit this unit again in the middle of the hit.
         var outer = HurtData;
-        using var hit = HurtData = HurtData.Take(unit, damageEffect.bulletDamage, damageEffect.DamageData);
-        hit.DamageEffect = damageEffect;
+        HurtData = hit;
         try
         {
             return Take(hit);
@@ -40,7 +39,7 @@ public sealed partial class HurtManager : BaseUnitController
         hit.SourceData is { sourceType: var source }
         && (source is SourceType.All or SourceType.Weapon || hit.Attacker is MonsterUnit);
 
-    private static void Tell(BaseUnit? listener, string type, HurtData hit, BaseUnit? other, int hurtValue)
+    private static void Tell(BaseUnit? listener, EventName<UnitEvent> type, HurtData hit, BaseUnit? other, int hurtValue)
     {
         if (!listener.IsAlive())
             return;
@@ -176,11 +175,11 @@ public sealed partial class HurtManager : BaseUnitController
         }, unit);
     }
 
-    private void TellTarget(string type, HurtData hit) => Tell(unit, type, hit, hit.Attacker, hit.Damage);
+    private void TellTarget(EventName<UnitEvent> type, HurtData hit) => Tell(unit, type, hit, hit.Attacker, hit.Damage);
 
-    private void TellAttacker(string type, HurtData hit, int hurtValue) => Tell(hit.Attacker, type, hit, unit, hurtValue);
+    private void TellAttacker(EventName<UnitEvent> type, HurtData hit, int hurtValue) => Tell(hit.Attacker, type, hit, unit, hurtValue);
 
-    private void TellAttackerAndSummoner(string type, HurtData hit, int hurtValue)
+    private void TellAttackerAndSummoner(EventName<UnitEvent> type, HurtData hit, int hurtValue)
     {
         TellAttacker(type, hit, hurtValue);
         Tell(hit.Attacker?.RootSummoner, type, hit, unit, hurtValue);

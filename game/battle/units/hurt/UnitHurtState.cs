@@ -20,7 +20,7 @@ public abstract class UnitHurtState : BaseUnitController
     public bool IsHurting { get; private set; }
 
     /// <summary>The hurt event that the kind flinches at.</summary>
-    protected abstract string Trigger { get; }
+    protected abstract EventName<UnitEvent> Trigger { get; }
 
     /// <summary>Held for as long as it lasts.</summary>
     protected virtual UnitStates[] HeldStates => Abilities;
@@ -63,7 +63,7 @@ public abstract class UnitHurtState : BaseUnitController
     protected override void OnCreate()
     {
         HurtProtect = Node.Add<HurtProtect>();
-        unit.eventDispatcher.AddListener<UnitEvent>(Trigger, hit => Hurt(hit.hurtData!.DamageData.powerLevel));
+        unit.eventDispatcher.AddListener(Trigger, hit => Hurt(hit.hurtData!.DamageData.powerLevel));
     }
 
     protected override void OnStep()
@@ -90,7 +90,7 @@ public abstract class UnitHurtState : BaseUnitController
 /// <summary>A monster flinches only at hits that take life.</summary>
 public sealed class MonsterHurtState : UnitHurtState
 {
-    protected override string Trigger => UnitEvent.GET_HURT;
+    protected override EventName<UnitEvent> Trigger => UnitEvent.GET_HURT;
 }
 
 /// <summary>
@@ -102,5 +102,5 @@ public sealed class PlayerHurtState : UnitHurtState
 
     protected override UnitStates[] HeldStates => AbilitiesAndFacing;
 
-    protected override string Trigger => UnitEvent.GET_ATTACK;
+    protected override EventName<UnitEvent> Trigger => UnitEvent.GET_ATTACK;
 }

@@ -6,14 +6,14 @@ public sealed class BaseDriverFSM : BaseEquipFSM
     protected override void InitBattleEvents()
     {
         base.InitBattleEvents();
-        unitThis.eventDispatcher.AddListener<BaseShootFSM>(UnitEvent.ENTER_SHOOT_STATE, ShootHandler);
-        unitThis.eventDispatcher.AddListener<BaseShootFSM>(UnitEvent.EXIT_SHOOT_STATE, StopShootHandler);
+        unitThis.eventDispatcher.AddListener(UnitEvent.ENTER_SHOOT_STATE, ShootHandler);
+        unitThis.eventDispatcher.AddListener(UnitEvent.EXIT_SHOOT_STATE, StopShootHandler);
     }
 
     protected override void OnDestroy()
     {
-        unitThis?.eventDispatcher.RemoveListener<BaseShootFSM>(UnitEvent.ENTER_SHOOT_STATE, ShootHandler);
-        unitThis?.eventDispatcher.RemoveListener<BaseShootFSM>(UnitEvent.EXIT_SHOOT_STATE, StopShootHandler);
+        unitThis?.eventDispatcher.RemoveListener(UnitEvent.ENTER_SHOOT_STATE, ShootHandler);
+        unitThis?.eventDispatcher.RemoveListener(UnitEvent.EXIT_SHOOT_STATE, StopShootHandler);
         base.OnDestroy();
     }
 

@@ -67,8 +67,6 @@ public class BaseEquipFSM : BaseFSM, IUnitStartListener
     /// <summary>The animation's share of the unit's move speed.</summary>
     protected float MoveSpeedRatio => unitThis.moveManager.DataSpeedRatio is > 0 and var ratio ? ratio : 1;
 
-    private Action<UnitEvent> OnDie => field ??= _ => Die();
-
     /// <summary>
     /// Joins the machine to its piece. One that came with the template is older than the piece, so creation is too soon.
     /// </summary>
@@ -249,12 +247,14 @@ public class BaseEquipFSM : BaseFSM, IUnitStartListener
         OnExitState(left);
     }
 
-    private void Announce(string type, EquipStates? about = null)
+    private void Announce(EventName<EquipStateEvent> type, EquipStates? about = null)
     {
         var change = BattleInstancePool.Spawn<EquipStateEvent>().Init(type, this, about ?? current);
         eventDispatcher.DispatchEvent(type, change);
         BattleInstancePool.Despawn(change);
     }
+
+    private void OnDie(UnitEvent death) => Die();
 
     private IEnumerator<Wait> PlayDeath()
     {

@@ -3,28 +3,33 @@ namespace Tideward.Battles.Units;
 /// <summary>The equipment of a monster: its whole body is one piece. It also gives the unit what its rows say.</summary>
 public sealed class SingleMovieEquipManager : EquipManager
 {
-    private readonly StartMovieData usualEntrance = new();
-    private readonly List<SourceData> passiveSources = [];
-
     public MonsterData monsterData { get; private set; } = null!;
     public MonsterModelData monsterModelData { get; private set; } = null!;
 
-    /// <summary>What differs from one life of a body to the next. The numbers are copied.</summary>
+    /// <summary>What the moment of its birth gives it. The numbers are copied.</summary>
     public void SetMonsterData(UnitProperty propertys, StartMovieData? startMovieData)
     {
         unit!.propertys.battleProperty.CopyFrom(propertys);
         unit.propertys.RefreshHpProperty();
-        var entrance = startMovieData is null or { BornAction: StartMovieType.Default } ? usualEntrance : startMovieData;
-        unit.SetStartMovie(UnitStartMovie.CreateUnitStartMovie(entrance, Node));
+        if (startMovieData is null or { BornAction: StartMovieType.Default })
+        {
+            startMovieData = new StartMovieData
+            {
+                BornAction = monsterModelData.startType,
+                startRushSpeed = monsterModelData.startRushSpeed,
+                startMovieFlyEffectID = monsterModelData.startMovieFlyEffectID,
+            };
+        }
+        unit.SetStartMovie(UnitStartMovie.CreateUnitStartMovie(startMovieData, Node));
     }
 
     public override void OnUnitInited() => unit!.moveManager.SetDefaultSpeed(monsterModelData.baseMoveSpeed);
 
     public override void AddSkills()
     {
-        unit!.skillManager.WakeSkills();
-        foreach (var source in passiveSources)
-            unit.buffManager.Add(source.buffID, unit.Entity, source);
+        unit!.skillManager.CreateSkills(monsterModelData.skills);
+        foreach (var id in monsterModelData.passiveSkillIDs)
+            unit.buffManager.Add(id, unit.Entity, new SourceData { buffID = id, owner = unit, sourceType = SourceType.Skill });
     }
 
     internal void Build(MonsterData row, string? singleAI)
@@ -32,11 +37,6 @@ public sealed class SingleMovieEquipManager : EquipManager
         monsterData = row;
         var model = monsterModelData = DatasManager.Get<MonsterModelData>(row.ModelID)!;
         lockedSortingOrder = model.lockSortingOrder;
-        usualEntrance.BornAction = model.startType;
-        usualEntrance.startRushSpeed = model.startRushSpeed;
-        usualEntrance.startMovieFlyEffectID = model.startMovieFlyEffectID;
-        foreach (var id in model.passiveSkillIDs)
-            passiveSources.Add(new SourceData { buffID = id, owner = unit, sourceType = SourceType.Skill });
 
         var values = unit!.propertys;
         values.unitType = model.unitType;

@@ -19,18 +19,13 @@ public partial class MonsterUnit : BaseUnit
     public int monsterID => monsterData.ID;
     public override UnitSizeType UnitSize => monsterModelData.unitSizeType;
 
-    private Action<UnitEvent> OnLifeChange => field ??= _ => RecordLife();
-
-    /// <summary>Makes all that a life will need. Nothing here may depend on the moment, or be heard of outside.</summary>
+    /// <summary>Makes what its rows ask for.</summary>
     internal MonsterUnit Build(MonsterData row, string? singleAI)
     {
         monsterEquipManager.Build(row, singleAI);
         stateManager.DefineAll();
         moveManager.PrepareMoves();
         skillManager.Init(this, new MonsterSkillCreator(skillManager, row.MonsterSkillID));
-        skillManager.CreateSleepingSkills(monsterModelData.skills);
-        if (skillManager.ShowsAnyArea)
-            marks.CreateSkillArea();
         return this;
     }
 
@@ -58,7 +53,7 @@ public partial class MonsterUnit : BaseUnit
         SetModelType(model.unitModelType);
         equipManager.AddSkills();
         ResetHpData(1, bornPoint?.status is { } status ? status.HP / 100f : 1);
-        eventDispatcher.AddListener(UnitEvent.HP_CHANGE, OnLifeChange);
+        eventDispatcher.AddListener(UnitEvent.HP_CHANGE, _ => RecordLife());
         mainSubCollider.SpineArea = model.useSpineBodyArea;
         moveManager.useAvoid = model.useAvoid;
         Game.Play(model.cry, Node);

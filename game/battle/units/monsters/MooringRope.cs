@@ -20,8 +20,8 @@ public sealed class MooringRope : Component
     {
         owner = Node.GetAbove<BaseUnit>()!;
         line = Node.Get<LineDrawer>()!;
-        owner.eventDispatcher.AddListener<BulletCreator, BaseBullet>(UnitEquipEvent.CREATE_BULLET, (_, thrown) => noose = thrown);
-        owner.eventDispatcher.AddListener<UnitEvent>(UnitEvent.HURT_ENEMY, Catch);
+        owner.eventDispatcher.AddListener(UnitEquipEvent.CREATE_BULLET, (_, thrown) => noose = thrown);
+        owner.eventDispatcher.AddListener(UnitEvent.HURT_ENEMY, Catch);
     }
 
     protected override void OnLateStep()

@@ -9,12 +9,12 @@ public sealed class BattlePositionFollower : Component
     {
         Remove();
         dispatcher = unitEvents;
-        dispatcher.AddListener<Vector3>(UnitEvent.POSITION_CHANGE, Follow);
+        dispatcher.AddListener(UnitEvent.POSITION_CHANGE, Follow);
     }
 
     public void Remove()
     {
-        dispatcher?.RemoveListener<Vector3>(UnitEvent.POSITION_CHANGE, Follow);
+        dispatcher?.RemoveListener(UnitEvent.POSITION_CHANGE, Follow);
         dispatcher = null;
     }
 

@@ -64,8 +64,8 @@ public sealed class UnitMoveManager : Component, IComponent, IUnitStartListener
         UnitThis = unit;
         UnitMove = new UnitMoveToPosition(unit, Battle.instance.navMeshManager.CreateNavMeshAgent($"Nav_{unit.Node.Name}"));
         avoidancer = new Avoidancer(this);
-        unit.eventDispatcher.AddListener<UnitEvent>(UnitEvent.STATE_CHANGE, StateChanged);
-        unit.eventDispatcher.AddListener<string, BaseUnit, float>(UnitEvent.PROPERTY_CHANGE, PropertyChanged);
+        unit.eventDispatcher.AddListener(UnitEvent.STATE_CHANGE, StateChanged);
+        unit.eventDispatcher.AddListener(UnitEvent.PROPERTY_CHANGE, PropertyChanged);
     }
 
     /// <summary>Adds the forced moves ahead of their first use.</summary>

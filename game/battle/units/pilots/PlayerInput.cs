@@ -3,6 +3,10 @@ namespace Tideward.Battles.Units;
 /// <summary>Turns stick and buttons into the steps and shots of the pilot whom the player steers.</summary>
 public sealed class PlayerInput : Component
 {
+    /// <summary>What <see cref="eventDispatcher"/> sends on: the button alone, under the names of the HUD's own events.</summary>
+    public static readonly EventName<BattleButtonType>
+        PRESSED = new(BattleUIEvent.PRESS_BUTTON), RELEASED = new(BattleUIEvent.RELEASE_BUTTON);
+
     /// <summary>A button counts as held this much longer, so that quick taps fire like one long press.</summary>
     private const float ReleaseDelay = 0.1f;
 
@@ -55,8 +59,8 @@ public sealed class PlayerInput : Component
     protected override void OnStart()
     {
         var page = Battle.instance.battleUI;
-        page.eventDispatcher.AddListener<BattleUIEvent>(BattleUIEvent.PRESS_BUTTON, PressButtonHandler);
-        page.eventDispatcher.AddListener<BattleUIEvent>(BattleUIEvent.RELEASE_BUTTON, ReleaseButtonHandler);
+        page.eventDispatcher.AddListener(BattleUIEvent.PRESS_BUTTON, PressButtonHandler);
+        page.eventDispatcher.AddListener(BattleUIEvent.RELEASE_BUTTON, ReleaseButtonHandler);
         page.joyStickCtrl.OnDragStart += Steer;
         page.joyStickCtrl.SetDir += Steer;
         page.joyStickCtrl.OnDragEnd += Steer;
@@ -92,7 +96,7 @@ public sealed class PlayerInput : Component
         held.Add(press.buttonType);
         CheckTurnable();
         if (isRoleInControl)
-            eventDispatcher.DispatchEvent(BattleUIEvent.PRESS_BUTTON, press.buttonType);
+            eventDispatcher.DispatchEvent(PRESSED, press.buttonType);
     }
 
     private void ReleaseButtonHandler(BattleUIEvent release) => releases[release.buttonType] = Run(Release(release.buttonType));
@@ -103,7 +107,7 @@ public sealed class PlayerInput : Component
         if (Unit?.equipManager.weapon?.equipInfo.EquipSubType is not (EquipSubType.SniperWeapon or EquipSubType.LauncherWeapon))
             yield return Wait.Seconds(ReleaseDelay);
         held.Remove(button);
-        eventDispatcher.DispatchEvent(BattleUIEvent.RELEASE_BUTTON, button);
+        eventDispatcher.DispatchEvent(RELEASED, button);
         yield return Wait.Frame;
         CheckTurnable();
     }

@@ -50,7 +50,7 @@ public partial class PlayerManager
 
     private static LevelController Level => Battle.instance.levelController;
 
-    public void Init() => Battle.instance.battleUI.eventDispatcher.AddListener<BattleUIEvent>(
+    public void Init() => Battle.instance.battleUI.eventDispatcher.AddListener(
         BattleUIEvent.SWITCH_ROLE, tapped => SetCurrentPlayer(GetIndexByGrilID(tapped.Int)));
 
     /// <summary>Takes over a group that has just been built.</summary>
@@ -62,7 +62,7 @@ public partial class PlayerManager
         foreach (var pilot in PlayerList)
         {
             pilot.playerManager = this;
-            pilot.eventDispatcher.AddListener<UnitEvent>(UnitEvent.DIE, PlayerDeadHandler);
+            pilot.eventDispatcher.AddListener(UnitEvent.DIE, PlayerDeadHandler);
         }
 
         Battle.instance.battleUI.InitGirls();

@@ -4,15 +4,15 @@ namespace Tideward.Battles.Units;
 public sealed class ComboManager : BaseUnitController
 {
     public float resetTime = 5;
-    public string triggerEventName = UnitEvent.HURT_ENEMY;
-    public string eventName = UnitEvent.COMBO_INCREASE;
-    public string resetEventName = UnitEvent.COMBO_RESET;
+    public EventName<UnitEvent> triggerEventName = UnitEvent.HURT_ENEMY;
+    public EventName<UnitEvent> eventName = UnitEvent.COMBO_INCREASE;
+    public EventName<UnitEvent> resetEventName = UnitEvent.COMBO_RESET;
 
     private float lastHitAt;
 
     public int count { get; private set; }
 
-    public override void OnUnitStart() => unit.eventDispatcher.AddListener<UnitEvent>(triggerEventName, _ =>
+    public override void OnUnitStart() => unit.eventDispatcher.AddListener(triggerEventName, _ =>
     {
         lastHitAt = Battle.Time;
         Announce(eventName, count + 1);
@@ -24,7 +24,7 @@ public sealed class ComboManager : BaseUnitController
             Announce(resetEventName, 0);
     }
 
-    private void Announce(string type, int reached)
+    private void Announce(EventName<UnitEvent> type, int reached)
     {
         using var combo = UnitEvent.Take(type, unit);
         combo.Int = count = reached;

@@ -63,9 +63,9 @@ public sealed class PowerManager : BaseUnitController
 
     protected override void OnCreate()
     {
-        unit.eventDispatcher.AddListener<UnitEvent>(UnitEvent.TO_HURT_ENEMY, GainForHit);
-        unit.eventDispatcher.AddListener<UnitEvent>(UnitEvent.GET_HURT, GainForHurt);
-        unit.eventDispatcher.AddListener<UnitEvent>(UnitEvent.KILL_UNIT, _ => Add(powerGetOnKillEnemy));
+        unit.eventDispatcher.AddListener(UnitEvent.TO_HURT_ENEMY, GainForHit);
+        unit.eventDispatcher.AddListener(UnitEvent.GET_HURT, GainForHurt);
+        unit.eventDispatcher.AddListener(UnitEvent.KILL_UNIT, _ => Add(powerGetOnKillEnemy));
     }
 
     protected override void OnStep()

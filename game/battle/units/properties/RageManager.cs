@@ -42,7 +42,7 @@ public sealed class RageManager : BaseUnitController
         return true;
     }
 
-    protected override void OnCreate() => unit.eventDispatcher.AddListener<UnitEvent>(UnitEvent.GET_HURT, GainForHurt);
+    protected override void OnCreate() => unit.eventDispatcher.AddListener(UnitEvent.GET_HURT, GainForHurt);
 
     protected override void OnStep()
     {

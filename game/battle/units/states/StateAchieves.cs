@@ -83,9 +83,9 @@ public sealed class StateAchieves(BaseUnit unit)
     private void WhiplashBody(bool isOn)
     {
         if (isOn)
-            unit.eventDispatcher.AddListener<UnitEvent>(UnitEvent.GOING_TO_DIE, StandDead);
+            unit.eventDispatcher.AddListener(UnitEvent.GOING_TO_DIE, StandDead);
         else
-            unit.eventDispatcher.RemoveListener<UnitEvent>(UnitEvent.GOING_TO_DIE, StandDead);
+            unit.eventDispatcher.RemoveListener(UnitEvent.GOING_TO_DIE, StandDead);
         PutOffDeath(isOn, killer);
     }
 

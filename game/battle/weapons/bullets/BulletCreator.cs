@@ -13,7 +13,6 @@ public class BulletCreator : Component
 
     private static readonly Dictionary<string, string[]> BoneLists = [];
 
-    public readonly IEventDispatcher eventDispatcher = new EventDispatcher();
     public bool destroyOnDisable;
     public int powerLevel = 1;
     public float armorBreak = 1;
@@ -35,10 +34,11 @@ public class BulletCreator : Component
     /// <summary>None when a skill fires.</summary>
     public UnitEquip? equip { get; private set; }
 
+    /// <summary>Aims each bullet, gives it its share of the power, and counts it. None when a skill fires.</summary>
+    public BaseShootFSM? weapon { get; set; }
+
     /// <summary>Keeps <see cref="faceDirection"/> when the unit turns.</summary>
     public bool LockFaceDirection { get; set; }
-
-    private Action<UnitEquipEvent> OnMovieEvent => field ??= HandleMovieEvent;
 
     public void InitAttackData(BaseUnit unit, UnitEquip equip, AttackComData aData, ActionSkillInfo? skillInfo = null)
     {
@@ -71,7 +71,7 @@ public class BulletCreator : Component
             getPowerRatio *= aData.getPowerRatio;
 
         foreach (var movie in movies)
-            movie.eventDispatcher.AddListener(UnitEquipEvent.MOVIE_EVENT, OnMovieEvent);
+            movie.eventDispatcher.AddListener(UnitEquipEvent.MOVIE_EVENT, HandleMovieEvent);
     }
 
     /// <summary>Every bullet from now on gives these to whomever it hurts.</summary>
@@ -140,7 +140,7 @@ public class BulletCreator : Component
     private void StopListening()
     {
         foreach (var movie in movies)
-            movie.eventDispatcher.RemoveListener(UnitEquipEvent.MOVIE_EVENT, OnMovieEvent);
+            movie.eventDispatcher.RemoveListener(UnitEquipEvent.MOVIE_EVENT, HandleMovieEvent);
     }
 
     private int EntryOf(string? bone, int otherwise) =>
@@ -167,7 +167,7 @@ public class BulletCreator : Component
             info.targetLocked = targetLocked;
             info.isFake = entry.isFake;
             info.followedBone = entry.followBone ? bone : null;
-            Describe(info.damageInfo, entry, order);
+            Describe(info, entry, order);
             Bullet(info);
         }
 
@@ -199,8 +199,9 @@ public class BulletCreator : Component
         };
     }
 
-    private void Describe(DamageInfo damage, BulletDataInAttackCom entry, int order)
+    private void Describe(BulletInfo info, BulletDataInAttackCom entry, int order)
     {
+        var damage = info.damageInfo;
         damage.powerLevel = powerLevel;
         damage.armorBreak = armorBreak;
         damage.getPowerRatio = getPowerRatio;
@@ -211,19 +212,22 @@ public class BulletCreator : Component
         damage.attackDuration = entry.attackDuration;
         damage.explodeOnGroundData = entry.explodeOnGroundData;
         damage.debuffIDs.AddRange(debuffIDs);
-        damage.SetPower(unitThis.propertys, power);
+        if (weapon?.GetPower() is > 0 and var share)
+            damage.SetDamageRatio(unitThis.propertys, info.ShareOf(power, share), powerLevel);
+        else
+            damage.SetPower(unitThis.propertys, power);
     }
 
     private void Bullet(BulletInfo info)
     {
-        eventDispatcher.DispatchEvent(UnitEquipEvent.TO_CREATE_BULLET, info);
+        weapon?.Aim(info);
         unitThis.eventDispatcher.DispatchEvent(UnitEquipEvent.TO_CREATE_BULLET, info);
         Battle.instance.bulletManager.CreateBullet(info, onCreateNewBullet);
     }
 
     private void OnCreateNewBullet(BaseBullet bullet)
     {
-        eventDispatcher.DispatchEvent(UnitEquipEvent.CREATE_BULLET, this, bullet);
+        weapon?.Release(bullet);
         unitThis.eventDispatcher.DispatchEvent(UnitEquipEvent.CREATE_BULLET, this, bullet);
     }
 

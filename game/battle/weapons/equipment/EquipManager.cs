@@ -11,13 +11,17 @@ public enum ArmorFormType
 /// <summary>Makes one machine of a unit's pieces: finds them, commands them all at once and joins their events.</summary>
 public abstract partial class EquipManager : Component, IClipOwner, IClipUnit, IUnitStartListener
 {
+    // The events of its pieces, passed on with their manager.
+    public static readonly EventName<UnitEquipEvent, EquipManager> PLAY_END = new(UnitEquipEvent.PLAY_END);
+    public static readonly EventName<UnitEquipEvent, EquipManager> MOVIE_EVENT = new(UnitEquipEvent.MOVIE_EVENT);
+
     public readonly IEventDispatcher eventDispatcher = new EventDispatcher();
     public readonly List<SkillIDData> skillIDs = [];
 
     /// <summary>The armour's solidness before the unit's bonuses.</summary>
     protected float solidness;
 
-    private static readonly string[] PieceEvents =
+    private static readonly EventName<UnitEquipEvent>[] PieceEvents =
         [UnitEquipEvent.MOVIE_EVENT, UnitEquipEvent.PLAY_END, UnitEquipEvent.ANIMATION_CHANGE];
 
     public BaseUnit? unit { get; private set; }
@@ -47,10 +51,6 @@ public abstract partial class EquipManager : Component, IClipOwner, IClipUnit, I
     public float Solidness => unit?.propertys is { IsReady: true, battleProperty: var bonuses }
         ? (solidness + bonuses.extraArmorGrade) * (1 + bonuses.armroGradeIncreaseRatio)
         : solidness;
-
-    private Action<UnitEquipEvent> PassOnMovie => field ??= raised => eventDispatcher.DispatchEvent(raised.Type!, raised, this);
-    private Action<EquipStateEvent> PassOnState => field ??= raised => eventDispatcher.DispatchEvent(raised.Type!, raised);
-    private Action<UnitEvent> OnDie => field ??= _ => RemoveEquipEvent();
 
     public abstract void AddSkills();
 
@@ -280,4 +280,10 @@ public abstract partial class EquipManager : Component, IClipOwner, IClipUnit, I
 
         unit?.eventDispatcher.RemoveListener(UnitEvent.DIE, OnDie);
     }
+
+    private void PassOnMovie(UnitEquipEvent raised) => eventDispatcher.DispatchEvent(new(raised.Type!), raised, this);
+
+    private void PassOnState(EquipStateEvent raised) => eventDispatcher.DispatchEvent(new(raised.Type!), raised);
+
+    private void OnDie(UnitEvent death) => RemoveEquipEvent();
 }

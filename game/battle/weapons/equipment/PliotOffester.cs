@@ -1,36 +1,54 @@
 namespace Tideward.Battles.Weapons;
 
 /// <summary>
-/// Draws a pilot's figure, its first child, nearer and smaller, so that she fits a cockpit that is seen from close by.
+/// A pilot outside her mecha: she stands on the floor in front of it, and leaps into her seat. It stands on the mecha's root, and
+/// has a picture of its own, as the one in the seat ends behind the chest plate.
 /// </summary>
 public sealed class PliotOffester : Component
 {
-    /// <summary>The height of the lowest seat, and how much higher the highest is.</summary>
-    private const float LowestSeat = 2.977886f, SeatSpan = 0.634753f;
+    /// <summary>How much larger than its drawing she is, to have the same head as in her seat.</summary>
+    private const float Size = 1.3f;
 
-    private const float Forward = 0.11843f;
-    private const float ShrinkByDistance = 0.04f;
+    private const float LeapHeight = 2.6f;
 
-    /// <summary>1 while she waits in front of the mecha, 0 once she sits; a jump runs through what lies between.</summary>
+    /// <summary>From the seat down to her feet.</summary>
+    private const float SeatDepth = 1.6f;
+
+    private const int InFront = 10;
+
+    /// <summary>Where she waits, from the middle of the mecha's feet.</summary>
+    private static readonly Vector3 Floor = new(3.5f, -0.35f, 0);
+
+    private SpriteDrawer figure = null!;
+
+    public Sprite? Picture
+    {
+        set => figure.Sprite = value;
+    }
+
+    /// <summary>The place of the seat, from the mecha's root.</summary>
+    public Vector3 Seat { get; set; }
+
+    /// <summary>1 while she waits in front of the mecha, 0 once she sits; a leap runs through what lies between.</summary>
     public float Scale
     {
         get;
         set
         {
             field = value;
-            Refresh();
+            figure.Node.Active = value > 0;
+            var arc = 4 * value * (1 - value) * LeapHeight;
+            figure.Node.LocalPosition = Vector3.Lerp(Seat - new Vector3(0, SeatDepth, 0), Floor, value) + new Vector3(0, arc, 0);
         }
     }
 
-    public void Refresh()
-    {
-        if (Node.Children is not [var content, ..])
-            return;
+    /// <summary>Bends her knees before the leap: 0 is upright.</summary>
+    public void Crouch(float depth) => figure.Node.LocalScale = new Vector3(Size * (1 + depth * 0.4f), Size * (1 - depth), Size);
 
-        var seat = Maths.Clamp01((Node.LocalPosition.Y - LowestSeat) / SeatSpan);
-        var rise = Maths.Lerp(0.8f, 0.27f, seat) / 20;
-        var distance = Maths.Lerp(6.5f, 4.5f, seat) * Scale;
-        content.LocalPosition = new Vector3(Forward, rise, -1) * distance;
-        content.LocalScale = new Vector3(1 - ShrinkByDistance * distance);
+    protected override void OnCreate()
+    {
+        figure = new Node("Waiting", Node).Add(new SpriteDrawer { Order = InFront });
+        figure.Node.Active = false;
+        Crouch(0);
     }
 }

@@ -3,10 +3,24 @@ namespace Tideward.Battles.Weapons;
 /// <summary>The equipment of a mecha that stands on a page. It has no unit, so it neither shoots nor casts.</summary>
 public sealed class UIPlayEquipManage : EquipManager
 {
-    /// <summary>The pilot has boarded since the hangar showed this mecha.</summary>
-    public bool Jump { get; set; }
+    private const float CrouchSeconds = 0.16f, LeapSeconds = 0.42f;
+    private const float CrouchDepth = 0.16f;
+
+    private readonly AddModelEffect light = new();
+
+    /// <summary>The pilot sits in her mecha, and has not stepped out.</summary>
+    public bool Jump { get; private set; } = true;
 
     public EquipChanger changer => Node.GetOrAdd<EquipChanger>();
+
+    /// <summary>1 stands in full light, 0 in the dark.</summary>
+    public float Brightness
+    {
+        get => light.color.R;
+        set => light.color = new Color(value, value, value);
+    }
+
+    private PliotOffester Outside => Node.GetOrAdd<PliotOffester>();
 
     /// <summary>Shows the player's pilot in what she wears now; an empty slot is the bare frame.</summary>
     public void Change(ProtoGirl g)
@@ -28,7 +42,43 @@ public sealed class UIPlayEquipManage : EquipManager
     public void Show(GirlCreation creation)
     {
         changer.InitEquipsByPlayerData(creation);
+        Outside.Picture = creation.girlSkinData.MapHeadIcon is [_, ..] name ? Game.Load<Sprite>(name) : null;
+        if (!Jump)
+            StepOut();
         eventDispatcher.DispatchEvent(UnitEvent.INITED_EQUIP, Node);
+    }
+
+    /// <summary>She waits in front of the mecha, which powers down. Nobody leaves a suit of one figure.</summary>
+    public void StepOut()
+    {
+        Jump = changer.isAllInOne() || pilot is null;
+        if (Jump)
+            return;
+        ShowSeated(false);
+        Outside.Scale = 1;
+        PlayAnimation("jikuidle", loop: true);
+    }
+
+    /// <summary>She leaps into her seat, and the mecha wakes. A routine that is stopped leaves her there.</summary>
+    public IEnumerator<Wait> Board()
+    {
+        if (Jump)
+            yield break;
+
+        var outside = Outside;
+        outside.Seat = Node.ToLocal(pilot!.movies[0].Node.Position);
+        try
+        {
+            Tween.To(0, CrouchDepth, CrouchSeconds, outside.Crouch).On(outside).InRealTime();
+            yield return Wait.RealSeconds(CrouchSeconds);
+            outside.Crouch(0);
+            Tween.To(1, 0, LeapSeconds, place => outside.Scale = place).Eased(Ease.InQuad).On(outside).InRealTime();
+            yield return Wait.RealSeconds(LeapSeconds);
+        }
+        finally
+        {
+            SitDown();
+        }
     }
 
     public override void AddSkills()
@@ -39,5 +89,19 @@ public sealed class UIPlayEquipManage : EquipManager
     {
         base.OnCreate();
         lockedSortingOrder = 0;
+        modelEffects.Add(light);
+    }
+
+    /// <summary>By its size: whether its drawers are on follows the whole mecha.</summary>
+    private void ShowSeated(bool isSeated) => pilot?.movies[0].Node.LocalScale = isSeated ? Vector3.One : Vector3.Zero;
+
+    private void SitDown()
+    {
+        Jump = true;
+        Tweens.StopAll(Outside);
+        Outside.Crouch(0);
+        Outside.Scale = 0;
+        ShowSeated(true);
+        PlayAnimation("idle", loop: true);
     }
 }

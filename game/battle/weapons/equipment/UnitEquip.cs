@@ -88,9 +88,9 @@ public abstract class UnitEquip : Component
 
         foreach (var movie in movies)
         {
-            movie.eventDispatcher.AddListener<UnitEquipEvent>(UnitEquipEvent.MOVIE_EVENT, OnMovieEvent);
-            movie.eventDispatcher.AddListener<UnitEquipEvent>(UnitEquipEvent.PLAY_END, PassOn);
-            movie.eventDispatcher.AddListener<UnitEquipEvent>(UnitEquipEvent.ANIMATION_CHANGE, OnAnimationChange);
+            movie.eventDispatcher.AddListener(UnitEquipEvent.MOVIE_EVENT, OnMovieEvent);
+            movie.eventDispatcher.AddListener(UnitEquipEvent.PLAY_END, PassOn);
+            movie.eventDispatcher.AddListener(UnitEquipEvent.ANIMATION_CHANGE, OnAnimationChange);
         }
 
         // A mecha that stands on a page has nothing to walk or shoot with.
@@ -219,7 +219,7 @@ public abstract class UnitEquip : Component
     private void PassOn(UnitEquipEvent raised)
     {
         raised.equip = this;
-        eventDispatcher.DispatchEvent(raised.Type!, raised);
+        eventDispatcher.DispatchEvent(new(raised.Type!), raised);
     }
 
     private void OnMovieEvent(UnitEquipEvent raised)

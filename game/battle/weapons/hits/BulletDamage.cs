@@ -228,10 +228,9 @@ public sealed partial class BulletDamage : Component
             Shooter.eventDispatcher.DispatchEvent(UnitEvent.BULLET_FIRST_HIT, unit);
 
         firstHit = false;
-        using (var coming = HurtData.Take(unit, this, bulletInfo.damageInfo))
-            Send(unit, UnitEvent.TO_GET_DAMAGE_EFFECT, damage, coming);
-
-        damage.Cast(unit);
+        using var hit = HurtData.Take(unit, damage);
+        Send(unit, UnitEvent.TO_GET_DAMAGE_EFFECT, damage, hit);
+        damage.Cast(hit);
         if (damage.missed && !damage.blocked)
             return false;
 
@@ -263,7 +262,7 @@ public sealed partial class BulletDamage : Component
             bullet.TimeComponent.Freeze(Row.beatBackData.freezingDurationBullet);
     }
 
-    private static void Send(BaseUnit unit, string type, object? payload, HurtData? hurtData = null, BaseUnit? other = null)
+    private static void Send(BaseUnit unit, EventName<UnitEvent> type, object? payload, HurtData? hurtData = null, BaseUnit? other = null)
     {
         using var raised = UnitEvent.Take(type, unit);
         raised.Object = payload;

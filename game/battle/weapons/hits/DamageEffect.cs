@@ -62,12 +62,20 @@ public sealed class DamageEffect : IReset, IDisposable
 
     public void Cast(BaseUnit tarUnit)
     {
+        using var hit = HurtData.Take(tarUnit, this);
+        Cast(hit);
+    }
+
+    /// <summary>For a hit that its target has heard of already.</summary>
+    public void Cast(HurtData hit)
+    {
+        var tarUnit = hit.BeAttackedUnit;
         if (tarUnit.isInvincible || !CheckEnabledByMonsterType(DamageData, tarUnit))
             return;
 
         UpdateDamageRatio();
         var bars = tarUnit.HPData.currentHpCount;
-        missed = !tarUnit.hurtManager.CreateDamage(this);
+        missed = !tarUnit.hurtManager.CreateDamage(hit);
         isBreak |= tarUnit.HPData.currentHpCount < bars;
         if (missed || tarUnit.isDead || DamageData.sourceUnit is not { } attacker)
             return;

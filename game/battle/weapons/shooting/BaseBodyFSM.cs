@@ -6,16 +6,16 @@ public sealed class BaseBodyFSM : BaseEquipFSM
     protected override void InitBattleEvents()
     {
         base.InitBattleEvents();
-        unitThis.eventDispatcher.AddListener<UnitEquip>(UnitEvent.START_SHOOT, Brace);
-        unitThis.eventDispatcher.AddListener<UnitEquip>(UnitEvent.STOP_SHOOT, Relax);
+        unitThis.eventDispatcher.AddListener(UnitEvent.START_SHOOT, Brace);
+        unitThis.eventDispatcher.AddListener(UnitEvent.STOP_SHOOT, Relax);
     }
 
     protected override void OnDestroy()
     {
         if (unitThis.IsAlive())
         {
-            unitThis.eventDispatcher.RemoveListener<UnitEquip>(UnitEvent.START_SHOOT, Brace);
-            unitThis.eventDispatcher.RemoveListener<UnitEquip>(UnitEvent.STOP_SHOOT, Relax);
+            unitThis.eventDispatcher.RemoveListener(UnitEvent.START_SHOOT, Brace);
+            unitThis.eventDispatcher.RemoveListener(UnitEvent.STOP_SHOOT, Relax);
         }
 
         base.OnDestroy();

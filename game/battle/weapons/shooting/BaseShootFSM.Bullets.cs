@@ -33,28 +33,24 @@ public partial class BaseShootFSM
         return powerRatioList[powerRatioIndex++];
     }
 
-    private void ToCreateBulletHandler(BulletInfo info)
+    /// <summary>Points a bullet that is about to be made at the locked target.</summary>
+    internal void Aim(BulletInfo info)
     {
         if (TargetLocked is { isDead: true })
             TargetLocked = null;
 
         info.targetLocked = TargetLocked;
-        eventDispatcher.DispatchEvent(UnitEquipEvent.TO_CREATE_BULLET, info);
     }
 
-    private void CreateBulletHandler(BulletCreator creator, BaseBullet bullet)
+    /// <summary>Steers a new bullet if it can be steered, and takes it off the magazine.</summary>
+    internal void Release(BaseBullet bullet)
     {
         eventDispatcher.DispatchEvent(UnitEquipEvent.CREATE_OUTARMBULLET);
-        eventDispatcher.DispatchEvent(UnitEquipEvent.CREATE_BULLET, creator, bullet);
         if (bullet.bulletMove is ISetTargetPosition steered)
         {
             PositionLocked = ChooseLandingPoint();
             steered.GetTargetPosition = TargetPosition;
         }
-
-        var share = GetPower();
-        if (share > 0)
-            bullet.SetDamageRatio(unitThis.propertys, bullet.info.ShareOf(creator.power, share), creator.powerLevel);
 
         ReduceBulletNum();
     }

@@ -58,8 +58,7 @@ public partial class BaseShootFSM : BaseEquipFSM, IEquipComponent
             return;
 
         bulletCreator = Node.GetOrAdd<BulletCreator>();
-        bulletCreator.eventDispatcher.AddListener<BulletInfo>(UnitEquipEvent.TO_CREATE_BULLET, ToCreateBulletHandler);
-        bulletCreator.eventDispatcher.AddListener<BulletCreator, BaseBullet>(UnitEquipEvent.CREATE_BULLET, CreateBulletHandler);
+        bulletCreator.weapon = this;
         defaultAttackComData = attack;
         SetShootData(attack);
     }
@@ -290,7 +289,7 @@ public partial class BaseShootFSM : BaseEquipFSM, IEquipComponent
         unitThis.eventDispatcher.DispatchEvent(UnitEquipEvent.BULLET_NUM_CHANGE, BulletNumber, MaxBulletNumber);
     }
 
-    private void Announce(string name)
+    private void Announce(EventName name)
     {
         eventDispatcher.DispatchEvent(name);
         unitThis.eventDispatcher.DispatchEvent(name);

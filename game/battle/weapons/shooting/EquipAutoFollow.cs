@@ -13,8 +13,8 @@ public sealed class EquipAutoFollow : Component
     {
         Release();
         equip = piece;
-        piece.unit?.eventDispatcher.AddListener<UnitEquip>(UnitEvent.START_SHOOT, StartShoot);
-        piece.unit?.eventDispatcher.AddListener<UnitEquip>(UnitEvent.STOP_SHOOT, StopShoot);
+        piece.unit?.eventDispatcher.AddListener(UnitEvent.START_SHOOT, StartShoot);
+        piece.unit?.eventDispatcher.AddListener(UnitEvent.STOP_SHOOT, StopShoot);
     }
 
     /// <summary>With no enemy left, the last target is kept.</summary>
@@ -38,7 +38,7 @@ public sealed class EquipAutoFollow : Component
 
     private void Release()
     {
-        equip?.unit?.eventDispatcher.RemoveListener<UnitEquip>(UnitEvent.START_SHOOT, StartShoot);
-        equip?.unit?.eventDispatcher.RemoveListener<UnitEquip>(UnitEvent.STOP_SHOOT, StopShoot);
+        equip?.unit?.eventDispatcher.RemoveListener(UnitEvent.START_SHOOT, StartShoot);
+        equip?.unit?.eventDispatcher.RemoveListener(UnitEvent.STOP_SHOOT, StopShoot);
     }
 }

@@ -3,8 +3,8 @@ namespace Tideward.Battles.Weapons;
 /// <summary>A piece enters or leaves a state. It is pooled: do not keep it.</summary>
 public sealed class EquipStateEvent : GameEvent
 {
-    public const string ENTER_STATE = "enterState";
-    public const string EXIT_STATE = "exitState";
+    public static readonly EventName<EquipStateEvent> ENTER_STATE = new("enterState");
+    public static readonly EventName<EquipStateEvent> EXIT_STATE = new("exitState");
 
     public EquipStates state;
     public BaseEquipFSM FSM = null!;

@@ -32,7 +32,7 @@ public sealed class StateAnimationManager
         animator.OnStateEnter += Animator_OnStateEnter;
         animator.OnStateUpdate += Animator_OnStateUpdate;
         animator.OnStateExit += _ => Release();
-        equip.eventDispatcher.AddListener<UnitEquipEvent>(UnitEquipEvent.PLAY_END, PlayEndHandler);
+        equip.eventDispatcher.AddListener(UnitEquipEvent.PLAY_END, PlayEndHandler);
     }
 
     public void SetStateDuration(string state, float duration) => stateLengths[state] = duration;

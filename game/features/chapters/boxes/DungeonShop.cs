@@ -57,9 +57,11 @@ public sealed class DungeonShop : Component
 
     private void Buy(ShopData good)
     {
+        if (dungeon is null)
+            return;
         if (Coins < good.Price)
             UGUITools.ShowGeneralAlter(GetLanguageString(TooPoorText), GetLanguageString(TooPoorTitle));
-        else if (dungeon!.UnlockStageID != 0 && !DataTools.JudgeStageComplate(dungeon.UnlockStageID))
+        else if (!DataTools.CheckDungeonUnlocked(dungeon))
             UGUITools.ShowGeneralAlter(GetLanguageString(ClosedText));
         else if (!DataTools.CheckDungeonOpenTime(dungeon))
             UGUITools.ShowGeneralAlter(

@@ -60,7 +60,7 @@ public sealed class ChartShow(ChapterMap map, AreaData area, ChartNews news, Act
 
     private static bool IsLocked(StageData stage) => UICommonData.lockStageIds.Contains(stage.ID)
         || (stage.SceneType == SceneType.StoryMission && !DataTools.JudgeStageLimit(stage, warn: false))
-        || (StageStart.DungeonOf(stage) is { UnlockStageID: not 0 and var key } && !DataTools.JudgeStageComplate(key));
+        || (StageStart.DungeonOf(stage) is { } dungeon && !DataTools.CheckDungeonUnlocked(dungeon));
 
     private IEnumerator<Wait> Pause(float seconds)
     {

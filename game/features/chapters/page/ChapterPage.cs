@@ -76,8 +76,6 @@ public sealed partial class ChapterPage : OLUIPage<ChapterPageUI>
             SwitchStageUI();
         else
             BackChapterUI();
-        if (DataCenter.Data.changedDailyMissions.Count + DataCenter.Data.changedWeeklyMissions.Count > 0)
-            throw new NotImplementedException("the notices of progress on the task page's missions");
     }
 
     public override void StepBack() => (zoomLevel == 0 ? ui.backBtn : ui.stageBackBtn).Press();

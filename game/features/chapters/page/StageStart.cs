@@ -32,7 +32,7 @@ public static class StageStart
         if (stage.SceneFunctionType != SceneFunctionType.LinkedDungeon || DungeonOf(stage) is not { } dungeon)
             return true;
 
-        if (!DataTools.JudgeStageComplate(dungeon.UnlockStageID))
+        if (!DataTools.CheckDungeonUnlocked(dungeon))
             Tell(DungeonLockedText);
         else if (!DataTools.CheckDungeonOpenTime(dungeon))
             Tell(DungeonNotOpenText, dungeon.DungeonName, DataTools.GetDungeonOpenTime());

@@ -16,9 +16,16 @@ public sealed partial class PlayDialogManage
         var card = video.baomu ? new ChapterCard(video.chapterIndex, video.title) : null;
         var isOver = false;
         lineBox.Hide();
-        videoManage.SetVideo(video.videoName, card, () => isOver = true);
-        yield return Wait.Until(() => isOver);
-        videoManage.Node.Destroy();
+        try
+        {
+            videoManage.SetVideo(video.videoName, card, () => isOver = true);
+            yield return Wait.Until(() => isOver);
+        }
+        finally
+        {
+            // A reader who skips stops this routine, and goes on to the chapter's card.
+            videoManage.Node.Destroy();
+        }
     }
 
     private IEnumerator<Wait> StartShowChapterEnd(DialogChapterEndAction dialogChapter)

@@ -79,7 +79,7 @@ public sealed class ActionTreeTests : WorldTest
     public void Listeners_hear_of_each_node_and_of_its_events()
     {
         runner.actionData = new DispatchActionEvent { eventType = "flash" };
-        runner.eventProxy.AddListener<GameActionEvent>("flash", sent => Trace.Add(sent.Type));
+        runner.eventProxy.AddListener(new EventName<GameActionEvent>("flash"), sent => Trace.Add(sent.Type));
         runner.OnStartAction += node => Trace.Add($"+{node}");
         runner.OnEndAction += node => Trace.Add($"-{node}");
 

@@ -18,7 +18,7 @@ public sealed class DamageNodeTests : BattleTest
     {
         var dealt = new List<float>();
         Pilot.propertys.AddProperty("附加命中几率", 100);
-        foe.eventDispatcher.AddListener<UnitEvent>(
+        foe.eventDispatcher.AddListener(
             UnitEvent.TO_GET_HURT, hit => dealt.Add(hit.hurtData!.DamageData.powerData!.powerRatio));
         var skill = Lend(
             Pilot,
@@ -63,7 +63,7 @@ public sealed class DamageNodeTests : BattleTest
     {
         var shown = 0;
         Lend(Pilot, new UnitChangeDamageNumber { ratio = 0.5f }).Cast();
-        Pilot.eventDispatcher.AddListener<UnitEvent>(UnitEvent.SHOW_DAMAGE_NUMBER, number => shown = number.hurtValue);
+        Pilot.eventDispatcher.AddListener(UnitEvent.SHOW_DAMAGE_NUMBER, number => shown = number.hurtValue);
 
         Hurt(foe, 99);
 

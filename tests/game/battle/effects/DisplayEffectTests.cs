@@ -9,7 +9,7 @@ public sealed class DisplayEffectTests : BattleTest
     {
         var (spark, aura) = (Show("HitPhysical"), Show("AuraBuff"));
         var removals = 0;
-        spark.eventDispatcher.AddListener<DisplayEffect>(GameEvent.REMOVE, _ => removals++);
+        spark.eventDispatcher.AddListener(DisplayEffect.REMOVED, _ => removals++);
         Seconds(1);
         Assert.False(spark.Node.Active);
         Assert.False(aura.isDead);

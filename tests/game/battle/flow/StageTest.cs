@@ -24,7 +24,7 @@ public abstract class StageTest : BattleTest
         arrivals.Clear();
         wins = 0;
         Level.eventDispatcher.AddListener(GameEvent.GAME_WIN, () => wins++);
-        Battle.instance.eventDispatcher.AddListener<BattleEvent>(BattleEvent.CREATE_MONSTER, made =>
+        Battle.instance.eventDispatcher.AddListener(BattleEvent.CREATE_MONSTER, made =>
         {
             arrivals.Add(((MonsterUnit)made.triggerUnit!).monsterID);
             leastLifeOnArrival = MathF.Min(leastLifeOnArrival, made.triggerUnit.HPData.HpRatio);

@@ -68,7 +68,7 @@ public sealed class WaveTests : StageTest
         Watch(script);
         List<string> told = [];
         string[] order = ["createMonsterWave", "createMonsterGroup", "createMonsterWaveOver", "createMonsterGroupOver"];
-        Array.ForEach(order, name => Level.eventDispatcher.AddListener(name, () => told.Add(name)));
+        Array.ForEach(order, name => Level.eventDispatcher.AddListener(new(name), () => told.Add(name)));
         Seconds(2);
         Assert.Empty(told);
 

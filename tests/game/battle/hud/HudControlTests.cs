@@ -57,9 +57,9 @@ public sealed class HudControlTests : BattleTest
 
         var (steered, heard) = (Vector2.Zero, new List<string>());
         Hud.WeaponDragRole = Pilot;
-        Hud.eventDispatcher.AddListener<Vector2>(BattleUIEvent.DRAG_SELECT_POS, step => steered += step);
+        Hud.eventDispatcher.AddListener(BattleUIEvent.DRAG_SELECT_POS, step => steered += step);
         Hud.eventDispatcher.AddListener(BattleUIEvent.AUTO_SELECT_DRAG_POSIITON, () => heard.Add("auto"));
-        Hud.eventDispatcher.AddListener<BattleUIEvent>(BattleUIEvent.GIRL_SKILL_RELEASE, _ => heard.Add("release"));
+        Hud.eventDispatcher.AddListener(BattleUIEvent.GIRL_SKILL_RELEASE, _ => heard.Add("release"));
         Hand.Drag(pad, new Vector2(-80, 40));
         Assert.False(Pilot.equipManager.IsAttacking);
         Hand.Release();

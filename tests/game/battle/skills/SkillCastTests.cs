@@ -17,7 +17,7 @@ public sealed class SkillCastTests : BattleTest
         StartEmpty(storyPilot);
         var target = Spawn(Boss, Pilot.Position.X + 20, Pilot.Position.Z);
         var (skills, ends) = (Pilot.skillManager, 0);
-        Pilot.eventDispatcher.AddListener<SkillEvent>(SkillEvent.SKILL_END, _ => ends++);
+        Pilot.eventDispatcher.AddListener(SkillEvent.SKILL_END, _ => ends++);
         Pilot.aiManager.target = target;
         Assert.False(skills.CastSkill(0));
 
@@ -77,7 +77,7 @@ public sealed class SkillCastTests : BattleTest
     {
         StartEmpty(1);
         var (boss, ends) = (Spawn(Boss, Pilot.Position.X + 60), 0);
-        boss.eventDispatcher.AddListener<SkillEvent>(SkillEvent.SKILL_END, _ => ends++);
+        boss.eventDispatcher.AddListener(SkillEvent.SKILL_END, _ => ends++);
         Assert.True(boss.skillManager.CastSkill(Whiteout));
 
         Hurt(boss, (int)(boss.HPData.MaxHP * share));

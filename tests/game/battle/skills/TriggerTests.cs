@@ -248,7 +248,7 @@ public sealed class TriggerTests : BattleTest
         return unit;
     }
 
-    private void Count(BaseUnit unit) => unit.eventDispatcher.AddListener<UnitEvent>(
+    private void Count(BaseUnit unit) => unit.eventDispatcher.AddListener(
         UnitEvent.TRIGGER_SPECIAL_EFFECT, fired => firings += fired.skillSpecialEffectID is >= Id and < Id + 9 ? 1 : 0);
 
     private void Give(params SkillSpecialEffectData[] rows) => GiveTo(owner, rows);

@@ -3,7 +3,7 @@ namespace Tideward.Tests.Battles;
 /// <summary>A hit on its way through a unit.</summary>
 public sealed class HurtTests : BattleTest
 {
-    private static readonly string[] HurtEvents =
+    private static readonly EventName<UnitEvent>[] HurtEvents =
     [
         UnitEvent.TO_HURT_ENEMY, UnitEvent.CREATE_DAMAGE, UnitEvent.DODGE, UnitEvent.BE_DODGE, UnitEvent.GET_ATTACK,
         UnitEvent.TO_GET_HURT, UnitEvent.CREATE_REAL_HURT, UnitEvent.BE_CRITICAL, UnitEvent.CRITICAL, UnitEvent.HURT_ENEMY,
@@ -117,7 +117,7 @@ public sealed class HurtTests : BattleTest
     public void A_monsters_armour_breaks_once_and_a_pilots_absorbs_and_grows_back()
     {
         var breaks = 0;
-        Pilot.eventDispatcher.AddListener<UnitEvent>(UnitEvent.BREAK_ENEMY_ARMOR, _ => breaks++);
+        Pilot.eventDispatcher.AddListener(UnitEvent.BREAK_ENEMY_ARMOR, _ => breaks++);
         for (var hits = 0; hits < 3; hits++)
             Strike(Pilot, target, 1, armorBreak: 30);
         Assert.Equal(1, breaks);
@@ -203,7 +203,7 @@ public sealed class HurtTests : BattleTest
     {
         List<string> heard = [];
         foreach (var (unit, name) in units.SelectMany(unit => HurtEvents.Select(name => (unit, name))))
-            unit.eventDispatcher.AddListener<UnitEvent>(name, _ => heard.Add(name));
+            unit.eventDispatcher.AddListener(name, _ => heard.Add(name));
         return heard;
     }
 }

@@ -37,7 +37,7 @@ public sealed class UnitTests : BattleTest
         foreach (var property in new[] { "斩杀几率", "斩杀几率上限", "斩杀血线" })
             Pilot.propertys.AddProperty(property, 1);
         var kills = 0;
-        Pilot.eventDispatcher.AddListener<UnitEvent>(UnitEvent.KILL_UNIT, _ => kills++);
+        Pilot.eventDispatcher.AddListener(UnitEvent.KILL_UNIT, _ => kills++);
         var (crab, boss) = (Spawn(Hermit), Spawn(Boss, x: 40));
 
         Strike(crab, 1);
@@ -65,7 +65,7 @@ public sealed class UnitTests : BattleTest
     {
         StartEmpty();
         var (saved, doomed) = (Spawn(Hermit), Spawn(Hermit, x: 30));
-        saved.eventDispatcher.AddListener<UnitEvent>(UnitEvent.GOING_TO_DIE, dying => dying.HP = 100);
+        saved.eventDispatcher.AddListener(UnitEvent.GOING_TO_DIE, dying => dying.HP = 100);
         doomed.stateManager.AddStateFlag(UnitStates.DeathImmune, this);
         Strike(saved, 99_999);
         Strike(doomed, 99_999);

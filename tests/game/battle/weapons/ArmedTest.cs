@@ -10,7 +10,7 @@ public abstract class ArmedTest : BattleTest
     protected static void LetGo() => InputFeed.Release(Key.J);
 
     protected static void OnShot(BaseUnit unit, Action<BaseBullet> heard) =>
-        unit.eventDispatcher.AddListener<BulletCreator, BaseBullet>(UnitEquipEvent.CREATE_BULLET, (_, bullet) => heard(bullet));
+        unit.eventDispatcher.AddListener(UnitEquipEvent.CREATE_BULLET, (_, bullet) => heard(bullet));
 
     protected MonsterUnit Ahead(int monster, float distance) => Spawn(monster, Pilot.Position.X + distance, Pilot.Position.Z);
 

@@ -69,7 +69,7 @@ public sealed class BulletTests : ArmedTest
         StartEmpty(Mio);
         Entry.explodeOnGroundData = new() { segmentNumber = 4, attackInterval = 0.2f };
         var powers = new List<float>();
-        Ahead(Hermit, 18).eventDispatcher.AddListener<UnitEvent>(
+        Ahead(Hermit, 18).eventDispatcher.AddListener(
             UnitEvent.TO_GET_DAMAGE_EFFECT,
             hit => powers.Add(((DamageEffect)hit.Object!).DamageData.powerData!.GetCurrentPower(1)));
 
@@ -210,7 +210,7 @@ public sealed class BulletTests : ArmedTest
         StartEmpty(Mio);
         MonsterUnit[] line = [Ahead(Reefer, 18), Ahead(Reefer, 32), Ahead(Reefer, 46)];
         Pilot.propertys.AddProperty("附加命中几率", 100);
-        line[0].eventDispatcher.AddListener<UnitEvent>(
+        line[0].eventDispatcher.AddListener(
             UnitEvent.BE_ATTACKED,
             hit => ((BulletDamage)hit.Object!).AddHitTimes(line[0].propertys.battleProperty.BulletResistance));
 
@@ -239,7 +239,7 @@ public sealed class BulletTests : ArmedTest
     {
         StartEmpty(Wren);
         MonsterUnit[] pair = [Ahead(Hermit, 25), Ahead(Hermit, 26)];
-        Pilot.eventDispatcher.AddListener<BulletInfo>(UnitEquipEvent.TO_CREATE_BULLET, shot => shot.targetLocked = pair[1]);
+        Pilot.eventDispatcher.AddListener(UnitEquipEvent.TO_CREATE_BULLET, shot => shot.targetLocked = pair[1]);
 
         FireOnce();
         Seconds(1.5f);
@@ -256,7 +256,7 @@ public sealed class BulletTests : ArmedTest
         StartEmpty(Mio);
         (Entry.followBone, Entry.segmentNumber, Entry.attackInterval) = (true, 3, 0.2f);
         var hits = 0;
-        Ahead(Reefer, -20).eventDispatcher.AddListener<UnitEvent>(UnitEvent.BE_ATTACKED, _ => hits++);
+        Ahead(Reefer, -20).eventDispatcher.AddListener(UnitEvent.BE_ATTACKED, _ => hits++);
 
         var beam = FireOnce();
         LetGo();

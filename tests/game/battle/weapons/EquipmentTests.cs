@@ -171,18 +171,6 @@ public sealed class EquipmentTests : ArmedTest
     }
 
     [Fact]
-    public void A_pilot_in_the_lowest_seat_is_drawn_nearest_and_smallest()
-    {
-        var seat = new Node("Seat") { LocalPosition = new(0, 2.977886f, 0) };
-        var figure = new Node("Figure", seat);
-
-        seat.Add<PliotOffester>().Scale = 1;
-
-        AssertNear(new(0.769795f, 0.26f, -6.5f), figure.LocalPosition);
-        AssertNear(new(0.74f), figure.LocalScale);
-    }
-
-    [Fact]
     public void A_later_talent_raises_the_skill_that_an_earlier_one_gave()
     {
         DatasManager.Tables.Merge([new[] { new TalentSpecialData { ID = 12, SkillUp = [500, 600] } }]);

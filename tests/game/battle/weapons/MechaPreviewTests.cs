@@ -60,6 +60,29 @@ public sealed class MechaPreviewTests : BattleTest
         Assert.Equal(Color.Clear, Chosen(WidgetType.Parts1));
     }
 
+    [Fact]
+    public void A_pilot_waits_before_her_mecha_and_leaps_into_her_seat()
+    {
+        preview.Fill(pilot);
+        var mecha = preview.Mecha;
+        var outside = mecha.Node.Find("Waiting")!;
+        Frames();
+        Assert.False(outside.Active);
+
+        mecha.StepOut();
+        preview.Fill(pilot);
+        Assert.Equal((true, false, "jikuidle"), (outside.Active, IsSeated(), PieceIn(EquipPartType.Leg)!.currentAnimationName));
+        Assert.True(outside.Position.Y < 0.5f);
+
+        var boarding = mecha.Run(mecha.Board());
+        Seconds(0.4f);
+        Assert.True(outside.Position.Y > 2);
+        Until(() => boarding.IsDone, seconds: 1);
+        Assert.Equal((false, true, "idle"), (outside.Active, IsSeated(), PieceIn(EquipPartType.Leg)!.currentAnimationName));
+    }
+
+    private bool IsSeated() => preview.Mecha.pilot!.movies[0].Node.LocalScale == Vector3.One;
+
     private static int ModelOf(int widget) => DatasManager.Get<WidgetData>(widget)!.Model;
 
     private Color Chosen(WidgetType slot)

@@ -173,7 +173,7 @@ public sealed class WeaponTests : ArmedTest
         foe.faceDirectionManager.SetFaceDirection(FaceDirectionType.Left, true);
         foe.aiManager.target = Pilot;
         var isHit = false;
-        Pilot.eventDispatcher.AddListener<UnitEvent>(UnitEvent.BE_ATTACKED, _ => isHit = true);
+        Pilot.eventDispatcher.AddListener(UnitEvent.BE_ATTACKED, _ => isHit = true);
 
         attack.Fire();
         Until(() => attack.state == EquipStates.ShootWindUp);

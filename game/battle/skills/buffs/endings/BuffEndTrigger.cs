@@ -35,13 +35,11 @@ public abstract class BuffEndTrigger
 }
 
 /// <summary>An end rule that hears one kind of event.</summary>
-public abstract class BuffEndTrigger<TEvent>(string eventName) : BuffEndTrigger
+public abstract class BuffEndTrigger<TEvent>(EventName<TEvent> eventName) : BuffEndTrigger
 {
-    private Action<TEvent> OnNews => field ??= Hear;
+    public override void RemoveEvent() => Holder.eventDispatcher.RemoveListener(eventName, Hear);
 
-    public override void RemoveEvent() => Holder.eventDispatcher.RemoveListener(eventName, OnNews);
-
-    protected override void Init() => Holder.eventDispatcher.AddListener(eventName, OnNews);
+    protected override void Init() => Holder.eventDispatcher.AddListener(eventName, Hear);
 
     protected abstract bool Ends(TEvent news);
 

@@ -5,8 +5,6 @@ public sealed class SpecialBuffEndTrigger : BuffEndTrigger
 {
     private IBuff? watched;
 
-    private Action<IBuff> Follow => field ??= _ => Buff.Stop();
-
     public override void RemoveEvent() => watched?.OnEnd -= Follow;
 
     protected override void Init()
@@ -14,6 +12,8 @@ public sealed class SpecialBuffEndTrigger : BuffEndTrigger
         watched = Holder.buffManager.GetBuffByID(Param);
         watched?.OnEnd += Follow;
     }
+
+    private void Follow(IBuff ended) => Buff.Stop();
 }
 
 /// <summary>The buff ends when its holder is rid of all buffs of a kind.</summary>

@@ -4,11 +4,11 @@ namespace Tideward.Battles.Skills;
 public sealed class UnitDieOnAnimationEnd : PlainEffect
 {
     public override void Cast(Node target) =>
-        target.Get<EquipManager>()!.eventDispatcher.AddListener<UnitEquipEvent, EquipManager>(UnitEquipEvent.PLAY_END, Die);
+        target.Get<EquipManager>()!.eventDispatcher.AddListener(EquipManager.PLAY_END, Die);
 
     private void Die(UnitEquipEvent ended, EquipManager figure)
     {
-        figure.eventDispatcher.RemoveListener<UnitEquipEvent, EquipManager>(UnitEquipEvent.PLAY_END, Die);
+        figure.eventDispatcher.RemoveListener(EquipManager.PLAY_END, Die);
         figure.unit!.DieCompel(null, isExplode: true, immediately: false);
     }
 

@@ -1,11 +1,9 @@
 namespace Tideward.Battles.Skills;
 
 /// <summary>Hears an event of the owner and of each ally who is there at the start. Summons are not watched.</summary>
-public abstract class AllyTrigger<TEvent>(string eventName) : OpeningTrigger
+public abstract class AllyTrigger<TEvent>(EventName<TEvent> eventName) : OpeningTrigger
 {
     private readonly List<BaseUnit> allyUnits = [];
-
-    private Action<TEvent> OnNews => field ??= Hear;
 
     protected abstract void Hear(TEvent news);
 
@@ -15,7 +13,7 @@ public abstract class AllyTrigger<TEvent>(string eventName) : OpeningTrigger
         UnitFilterCache.MoveInto(allyUnits, Battle.instance.unitManager.unitFilter.GetAllyUnits(Unit.DefaultCamp));
         allyUnits.RemoveAll(ally => ally.Summoner is not null);
         foreach (var ally in allyUnits)
-            ally.eventDispatcher.AddListener(eventName, OnNews);
+            ally.eventDispatcher.AddListener(eventName, Hear);
     }
 
     protected override void OnDestroy() => StopWatching();
@@ -23,7 +21,7 @@ public abstract class AllyTrigger<TEvent>(string eventName) : OpeningTrigger
     protected void StopWatching()
     {
         foreach (var ally in allyUnits)
-            ally.eventDispatcher.RemoveListener(eventName, OnNews);
+            ally.eventDispatcher.RemoveListener(eventName, Hear);
         allyUnits.Clear();
     }
 }

@@ -1,7 +1,7 @@
 namespace Tideward.Battles.Skills;
 
 /// <summary>Fires on some news of a buff.</summary>
-public abstract class BuffTrigger(string eventName) : ListeningTrigger<IBuff>(eventName)
+public abstract class BuffTrigger(EventName<IBuff> eventName) : ListeningTrigger<IBuff>(eventName)
 {
     protected override void Hear(IBuff buff) => Fire(EventName, buff);
 
@@ -30,21 +30,18 @@ public sealed class UnitBuffEndTrigger() : BuffTrigger(UnitEvent.REMOVE_BUFF)
 /// <summary>Fires when the owner gains a buff or a stack, and ends when a loss leaves the conditions unmet.</summary>
 public sealed class UnitBuffChangeTrigger() : BuffTrigger(UnitEvent.ADD_BUFF)
 {
-    private Action<IBuff> OnStacks => field ??= HearStacks;
-    private Action<IBuff> OnLoss => field ??= HearLoss;
-
     protected override void OnEnable()
     {
         base.OnEnable();
-        UnitDispatcher.AddListener(UnitEvent.BUFF_OVERlAY_NUM_CHANGE, OnStacks);
-        UnitDispatcher.AddListener(UnitEvent.REMOVE_BUFF, OnLoss);
+        UnitDispatcher.AddListener(UnitEvent.BUFF_OVERlAY_NUM_CHANGE, HearStacks);
+        UnitDispatcher.AddListener(UnitEvent.REMOVE_BUFF, HearLoss);
     }
 
     protected override void OnDisable()
     {
         base.OnDisable();
-        UnitDispatcher.RemoveListener(UnitEvent.BUFF_OVERlAY_NUM_CHANGE, OnStacks);
-        UnitDispatcher.RemoveListener(UnitEvent.REMOVE_BUFF, OnLoss);
+        UnitDispatcher.RemoveListener(UnitEvent.BUFF_OVERlAY_NUM_CHANGE, HearStacks);
+        UnitDispatcher.RemoveListener(UnitEvent.REMOVE_BUFF, HearLoss);
     }
 
     private void HearStacks(IBuff buff) => Fire(UnitEvent.BUFF_OVERlAY_NUM_CHANGE, buff);
@@ -60,18 +57,16 @@ public sealed class UnitBuffChangeTrigger() : BuffTrigger(UnitEvent.ADD_BUFF)
 /// <summary>Follows the number of live buffs that the owner has cast, on whomever.</summary>
 public sealed class UnitBuffNumChangeTrigger() : BuffTrigger(UnitEvent.BUFF_NUM_ADD)
 {
-    private Action<IBuff> OnLoss => field ??= HearLoss;
-
     protected override void OnEnable()
     {
         base.OnEnable();
-        UnitDispatcher.AddListener(UnitEvent.BUFF_NUM_LESS, OnLoss);
+        UnitDispatcher.AddListener(UnitEvent.BUFF_NUM_LESS, HearLoss);
     }
 
     protected override void OnDisable()
     {
         base.OnDisable();
-        UnitDispatcher.RemoveListener(UnitEvent.BUFF_NUM_LESS, OnLoss);
+        UnitDispatcher.RemoveListener(UnitEvent.BUFF_NUM_LESS, HearLoss);
     }
 
     private void HearLoss(IBuff buff)

@@ -73,13 +73,11 @@ public sealed class FollowTargetSpecialEffectTrigger() : ListeningTrigger<UnitEv
 /// <summary>The owner has made a bullet.</summary>
 public sealed class CreateBulletTrigger : AbstractUnitTrigger
 {
-    private Action<BulletCreator, BaseBullet> OnBullet => field ??= Hear;
-
     protected override void OnEnable() =>
-        UnitDispatcher.AddListener(UnitEquipEvent.CREATE_BULLET, OnBullet);
+        UnitDispatcher.AddListener(UnitEquipEvent.CREATE_BULLET, Hear);
 
     protected override void OnDisable() =>
-        UnitDispatcher.RemoveListener(UnitEquipEvent.CREATE_BULLET, OnBullet);
+        UnitDispatcher.RemoveListener(UnitEquipEvent.CREATE_BULLET, Hear);
 
     private void Hear(BulletCreator creator, BaseBullet bullet)
     {

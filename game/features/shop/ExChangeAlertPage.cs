@@ -1,0 +1,34 @@
+namespace Tideward.Features.Shop;
+
+/// <summary>The window in which one good is bought, wherever it is offered. Show it with an <see cref="ExchangeData"/>.</summary>
+public sealed class ExChangeAlertPage : OLUIPage<ExChangeAlertUI>
+{
+    private const string GoldKey = "金币快捷购买";
+
+    public ExChangeAlertPage()
+        : base(UIType.PopUp, UIMode.DoNothing, UICollider.Normal) => uiPath = nameof(ExChangeAlertPage);
+
+    /// <summary>For a player who lacks gold for something else.</summary>
+    public static void ShowGoldExchange(Action? pageChangeAction, Action? compelteAction) => ShowPage<ExChangeAlertPage>(
+        new ExchangeData
+        {
+            changeId = DataTools.GetSystemId(GoldKey),
+            pageChangeCallBack = pageChangeAction,
+            exchangeCallBack = compelteAction,
+        });
+
+    public override void StepBack() => ui.closeBtn.Press();
+}
+
+/// <summary>What is offered, and what the page behind does about it.</summary>
+public sealed class ExchangeData
+{
+    /// <summary>The row of the good.</summary>
+    public int changeId;
+
+    /// <summary>Runs when the player leaves for the shop because she lacks the money.</summary>
+    public Action? pageChangeCallBack;
+
+    /// <summary>Runs after a purchase.</summary>
+    public Action? exchangeCallBack;
+}

@@ -1,0 +1,32 @@
+using Tideward.Features.Shop;
+
+namespace Tideward.Tests;
+
+public sealed class PurchaseTests : OnlineTest
+{
+    [Fact]
+    public void A_good_is_bought_shown_and_told_to_whoever_offered_it()
+    {
+        LogIn();
+        var (gold, diamonds, told) = (DataTools.GetGold(), DataTools.GetCrystal(), 0);
+        ExChangeAlertPage.ShowGoldExchange(null, () => told = DataTools.GetGold());
+        Until(IsShown<ExChangeAlertPage>);
+        Hand.Tap(World.Find("addBtn_chouka")!);
+        Frames(2);
+        Hand.Tap(World.Find("btn_Queduihuan")!);
+        Until(IsShown<AwardAlertPage>);
+        Assert.Equal((gold + 1000, gold + 1000, diamonds - 20), (told, DataTools.GetGold(), DataTools.GetCrystal()));
+    }
+
+    [Fact]
+    public void A_good_that_is_sold_out_cannot_be_ordered()
+    {
+        LogIn();
+        var ticket = DatasManager.Get<ItemData>(ItemIds.RecruitTicket)!.ShopID[0];
+        Model.protoShop[ticket] = new() { Id = ticket, BuyCount = DatasManager.Get<ShopData>(ticket)!.BuyLimitNum };
+        OLUIPage.ShowPage<ExChangeAlertPage>(new ExchangeData { changeId = ticket });
+        Until(IsShown<ExChangeAlertPage>);
+        Assert.Contains("賣完了", ScreenQuery.Texts());
+        Assert.False(World.Find("btn_Queduihuan")!.Get<Button>()!.Interactable);
+    }
+}
