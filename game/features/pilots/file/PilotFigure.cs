@@ -23,6 +23,7 @@ public sealed class PilotFigure : Component
     private GirlSkinData? skin;
     private Routine? speaking;
     private Mood mood;
+    private float ground;
 
     /// <summary>How she looks while nothing happens.</summary>
     public Mood Mood
@@ -98,12 +99,16 @@ public sealed class PilotFigure : Component
     public void Pose()
     {
         face.SetFace(Mood.Joy);
-        Tween.To(0, 1, HopSeconds, progress => body.At = body.At with { Y = MathF.Sin(progress * MathF.PI) * HopHeight })
+        Tween.To(0, 1, HopSeconds, progress => body.At = body.At with { Y = ground + MathF.Sin(progress * MathF.PI) * HopHeight })
             .On(face).Repeat(2).InRealTime().OnEnd(() => face.SetFace(mood));
         Shine();
     }
 
-    protected override void OnCreate() => halo.Alpha = bubble.Alpha = 0;
+    protected override void OnCreate()
+    {
+        halo.Alpha = bubble.Alpha = 0;
+        ground = body.At.Y;
+    }
 
     protected override void OnStep()
     {

@@ -22,7 +22,9 @@ public sealed class CharacterGoodWillItem : Component
         goodWillPoint.SetNumber(row.UsedGetPara[0]);
         addition.Text = isLiked ? $"+{bonus * 100:0}%" : "";
         card.Sprite = Game.Load<Sprite>(isLiked ? "ui_cell_selected" : "ui_cell");
-        btn_gift.Selected = isLiked;
+        var key = isLiked ? "ui_button_gold" : "ui_button_plain";
+        btn_gift.Node.Get<Image>()!.Sprite = Game.Load<Sprite>($"{key}_normal");
+        btn_gift.PressedSprite = Game.Load<Sprite>($"{key}_pressed");
         btn_gift.OnClick = _ => give();
     }
 }
