@@ -30,7 +30,8 @@ public sealed class CharacterPage : OLUIPage<CharacterUI>
 
     public override void Refresh()
     {
-        characterShowData = data as CharacterShowData;
+        if (data is not null || !ui.IsBackInFile)
+            characterShowData = data as CharacterShowData;
         shareMode = data switch
         {
             SharePilot => PickingMode.ForChat,
