@@ -6,16 +6,21 @@ namespace Tideward.Harness.Balance;
 /// </summary>
 internal sealed class PlayingHands : Hands
 {
-    private const float ArmsLength = 12;
+    private const float ArmsLength = 19;
     private const float Slack = 4;
     private const float LaneSlack = 1.5f;
     private const float EdgeMargin = 6;
     private const int Crowd = 2;
 
+    /// <summary>For how long she waits for the moment that is just right, in looks.</summary>
+    private const int LooksOfPatience = 30;
+
     private static readonly int[] OpeningBuffs = [2, 3];
 
     /// <summary>In the order of the pilots' icons.</summary>
     private static readonly Key[] SkillKeys = [Key.K, Key.U, Key.I, Key.O];
+
+    private readonly int[] looksReady = new int[SkillKeys.Length];
 
     protected override void Look(Battle battle, PlayerUnit pilot)
     {
@@ -50,7 +55,7 @@ internal sealed class PlayingHands : Hands
     private static Vector2 Approach(PlayerUnit pilot, BaseUnit foe)
     {
         var reach = pilot.aiManager.unitAction.GetRangeData(EquipPartType.Arm)?.rangeX ?? ArmsLength;
-        var near = MathF.Min(ArmsLength, reach / 2);
+        var near = MathF.Min(ArmsLength, reach * 0.6f);
         var gap = foe.Position - pilot.Position;
         var distance = MathF.Abs(gap.X);
         var x = distance > reach - Slack ? gap.X
@@ -75,10 +80,13 @@ internal sealed class PlayingHands : Hands
     private void Cast(Battle battle, BaseUnit? foe)
     {
         var icons = battle.battleUI.changeButtonManage.iconList;
+        var isWorthIt = foe is not null
+            && (IsOpen(foe) || battle.unitManager.CurrentEnemyCount >= Crowd || battle.unitManager.bosses.Count > 0);
         for (var i = 0; i < SkillKeys.Length; i++)
         {
-            var isTime = foe is not null && icons[i].canSkill
-                && (IsOpen(foe) || battle.unitManager.CurrentEnemyCount >= Crowd || battle.unitManager.bosses.Count > 0);
+            looksReady[i] = icons[i].canSkill ? looksReady[i] + 1 : 0;
+            var isRight = looksReady[i] > LooksOfPatience || icons[i].girl?.justRight.Target is not null;
+            var isTime = isWorthIt && icons[i].canSkill && isRight;
             // A cast is the release of its key.
             Hold(SkillKeys[i], isTime && !IsHeld(SkillKeys[i]));
         }
