@@ -114,7 +114,7 @@ public sealed class GirlInfo : BaseUI
     private void OfferTabs(bool isShare)
     {
         var open = Enumerable.Range(0, upBtnObjs.Length)
-            .Where(tab => isShare ? tab == 0 : DataTools.CheckButtonOpen(upBtnObjs[tab].feature)).ToList();
+            .Where(tab => tab == 0 || (!isShare && DataTools.CheckButtonOpen(upBtnObjs[tab].feature))).ToList();
         UpBtns.Active(open, localClickIndex: Math.Max(0, open.IndexOf(upBtnIndex)));
     }
 
