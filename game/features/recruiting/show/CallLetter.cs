@@ -5,6 +5,8 @@ public sealed class CallLetter : Component
 {
     private const string TurnState = "kachuaixn";
 
+    private const float RayAlpha = 0.45f;
+
     /// <summary>By quality: N, R, SR, SSR, UR.</summary>
     public Color[] lights = [];
 
@@ -18,7 +20,7 @@ public sealed class CallLetter : Component
     {
         face.Sprite = Game.Load<Sprite>($"call_{quality}");
         var light = lights[Math.Min((int)quality, lights.Length - 1)];
-        (upLight.Color, downlight.Color) = (light, light);
+        (upLight.Color, downlight.Color) = (light.WithAlpha(RayAlpha), light);
 
         // The common letter has no rays.
         upLight.Node.Active = quality > GirlQualityType.N;

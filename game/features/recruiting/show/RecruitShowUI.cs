@@ -29,7 +29,7 @@ public sealed partial class RecruitShowUI : BaseUI
         if (Cardpanel.Active)
             tap.Press();
         else
-            characterPanel.closeBtn.Press();
+            characterPanel.StepOn();
     }
 
     protected override void OnCreate()

@@ -5,6 +5,7 @@ public sealed class GirRecruitCell : BaseUI
 {
     // The same about equipment follows each.
     private const int RunningText = 10011728, FinishedText = 10010998;
+    private const float RunningSize = 15, FinishedSize = 26;
 
     /// <summary>The texts speak of a pilot, not of a piece.</summary>
     public bool isGirl = true;
@@ -64,6 +65,7 @@ public sealed class GirRecruitCell : BaseUI
     private void SetEff(bool complete)
     {
         stateTxt.Text = DataTools.GetLanguageString((complete ? FinishedText : RunningText) + (isGirl ? 0 : 1));
+        stateTxt.Size = complete ? FinishedSize : RunningSize;
         btn_QuickBtn.Node.Active = timeTxt.Node.Active = !complete;
         btn_complate.Node.Active = complete;
         eff_zuoyezhong?.Active = !complete;
