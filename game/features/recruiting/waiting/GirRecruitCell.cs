@@ -5,6 +5,7 @@ public sealed class GirRecruitCell : BaseUI
 {
     // The same about equipment follows each.
     private const int RunningText = 10011728, FinishedText = 10010998;
+    private const int ArrivalSound = 100330000;
     private const float RunningSize = 15, FinishedSize = 26;
 
     /// <summary>The texts speak of a pilot, not of a piece.</summary>
@@ -52,6 +53,8 @@ public sealed class GirRecruitCell : BaseUI
         {
             isRunning = false;
             SetEff(complete: true);
+            if (shownSeconds >= 0)
+                InterfaceSound.Play(ArrivalSound);
             return;
         }
 

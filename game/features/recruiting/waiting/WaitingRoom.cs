@@ -8,6 +8,7 @@ public sealed class WaitingRoom : BaseUI
 {
     private const int NobodyText = 10011120, AllHereText = 10011121, NobodyHereText = 10011122, QuickAllText = 10011730;
     private const int BuyText = 10011738, PoorText = 10011981, PoorEndText = 10011982;
+    private const int FullFigureMouth = 2;
     private const float CellGap = 1 / 30f, CellDelay = 0.1f;
     private const float LightSeconds = 0.5f;
 
@@ -167,6 +168,7 @@ public sealed class WaitingRoom : BaseUI
         if (DataTools.GetGirlSkinDataByGrilId(DataCenter.Data.User.BgGirlId) is not { } skin)
             return;
         hostess.Sprite = Game.Load<Sprite>(skin.Cartoon);
+        hostess.Node.GetOrAdd<UIMouth>().CreateFrom(skin.ID, FullFigureMouth);
         greeting.Text = DatasManager.TryGet1<VoiceData>(skin.GetVoiceIdFrom((int)VoiceInner._gacya))?.Text ?? "";
     }
 
