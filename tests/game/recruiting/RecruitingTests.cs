@@ -78,6 +78,7 @@ public sealed class RecruitingTests : OnlineTest
         }
 
         Until(IsShown<RecruitCharapterPage>);
+        Assert.True(Game.instance.criManager.IsPlayBGM(OLUIPage.GetUIPage<RecruitCharapterPage>()!));
     }
 
     [Fact]

@@ -13,6 +13,7 @@ public sealed class CallLetter : Component
     [Part(".")] private StateMachine motion = null!;
     [Part] private Image face = null!;
     [Part] private Graphic upLight = null!, downlight = null!;
+    [Part] private Node glints = null!;
 
     public bool IsTurned => AnimatorUtils.IsAnimComplete(motion, StateGraph.Hash(TurnState));
 
@@ -22,8 +23,8 @@ public sealed class CallLetter : Component
         var light = lights[Math.Min((int)quality, lights.Length - 1)];
         (upLight.Color, downlight.Color) = (light.WithAlpha(RayAlpha), light);
 
-        // The common letter has no rays.
-        upLight.Node.Active = quality > GirlQualityType.N;
+        // The common letter does not shine.
+        upLight.Node.Active = glints.Active = quality > GirlQualityType.N;
         motion.Play("kabianhuanBack");
     }
 
