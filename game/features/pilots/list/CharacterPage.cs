@@ -26,7 +26,7 @@ public sealed class CharacterPage : OLUIPage<CharacterUI>
     public CharacterShowData? characterShowData { get; private set; }
 
     /// <summary>The list is shown, for its own sake.</summary>
-    public bool isNormalMode => data is null && !ui.IsFileOpen;
+    public bool isNormalMode => data is null && (gameObject is null || !ui.IsBackInFile);
 
     public override void Refresh()
     {

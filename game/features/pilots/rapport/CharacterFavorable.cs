@@ -14,7 +14,7 @@ public sealed class CharacterFavorable : Component
     {
         var isFull = pilot.GoodwillLevel >= DatasManager.DataUtils.GetMaxGoodwillLevel(pilot.Id);
         ceremonyButton.Node.Active = isFull;
-        vowEffectText.Text = pilot.Wedding ? $"{row.AffectionAttribute}"
+        vowEffectText.Text = pilot.Wedding ? BonusOf(row)
             : isFull ? DataTools.GetLanguageString(row.Marry > 0 ? CanText : WontText)
             : "";
         ceremonyButton.Node.Require<Label>("Text").TextId = pilot.Wedding ? AgainText : VowText;
@@ -25,6 +25,9 @@ public sealed class CharacterFavorable : Component
             && (today.Month, today.Day) == (birthday.Month, birthday.Day);
         birthdayButton.OnClick = _ => TakePresent(pilot, row);
     }
+
+    private static string BonusOf(GirlData row) => string.Join("  ", row.AffectionAttribute.propertys.Select(bonus =>
+        $"{DatasManager.Gets<PropertyData>().FirstOrDefault(property => property.Name == bonus.Key)?.UiDesc} +{bonus.Value * 100:0}%"));
 
     /// <summary>Who has signed before takes nothing with her, and sees it again.</summary>
     private static void Vow(ProtoGirl pilot, GirlData row)
