@@ -42,8 +42,13 @@ public sealed class RecruitingTests : OnlineTest
         Seconds(1.5f);
         Assert.Equal((tickets - 1, 1), (DataTools.GetItemNum(Ticket), Model.Recruits.Count));
 
-        // The page thinks that she is there, and the server knows better.
+        // A day is twenty-four hours more.
         var cell = page.GetFirstGirRecruitCell()!;
+        cell.EndTime = DataTools.ToUnixTimestamp(Model.ServerTime.AddHours(25).AddSeconds(30));
+        Frames(2);
+        Assert.Contains(ScreenQuery.Texts(), text => text.StartsWith("25:00:", StringComparison.Ordinal));
+
+        // The page thinks that she is there, and the server knows better.
         cell.EndTime = 0;
         Seconds(0.2f);
         Press(cell.btn_complate);
