@@ -38,9 +38,14 @@ public sealed class Launcher : IDisposable
             : (options.Width, options.Height);
         var host = options.Headless ? Host.Headless(width, height) : Host.Windowed(Title, width, height, options.Scripted);
         if (mounting is null)
+        {
+            ShippedContent.Install();
             _ = Game.instance;
+        }
         else
+        {
             mounting.GetAwaiter().GetResult();
+        }
 
         if (host.HasWindow && options.Scene is null && Game.Load<Sprite>(Icon) is { } icon)
             host.SetIcon(icon);

@@ -48,6 +48,7 @@ internal static class GearOperations
         player.Pay([Prices.Strengthening(piece, request.I32_1, player.Only<ProtoTechTree>())], buyShortfall: true);
         piece.StrengthLevel += request.I32_1;
         Power.Update(player, piece);
+        player.Count(Deed.PieceStrengthened, request.I32_1, piece.WidgetConfigId);
     }
 
     /// <summary>Each quality gives its parts, and most of the gold that strengthened a piece comes back.</summary>
@@ -57,6 +58,7 @@ internal static class GearOperations
         foreach (var parts in pieces.SelectMany(piece => Goods.In(PartsOf(piece))).GroupBy(part => part.Id))
             player.Receive(new(parts.Key, parts.Sum(part => part.Count)));
         Gear.UseUp(player, pieces);
+        player.Count(Deed.PieceDismantled, pieces.Count);
     }
 
     public static void WidgetBagExpand(Player player, RequestOperation request)

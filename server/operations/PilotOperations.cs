@@ -17,6 +17,7 @@ internal static class PilotOperations
 
         player.Pay(new Goods(request.I32_2, count));
         player.Train(pilot, Refusal.UnlessRow<ItemData>(request.I32_2).UsedGetPara[0] * count);
+        player.Count(Deed.PilotTrained, what: pilot.Id);
     }
 
     public static void GirlStarUp(Player player, RequestOperation request)
@@ -28,6 +29,7 @@ internal static class PilotOperations
         pilot.StarLevel++;
         Crew.LearnSkills(pilot);
         Power.Update(player, pilot);
+        player.Count(Deed.PilotStarred, what: pilot.Id);
     }
 
     public static void GirlSkillLevelUp(Player player, RequestOperation request)
@@ -39,6 +41,7 @@ internal static class PilotOperations
         player.Pay(price);
         pilot.SkillLeveList[request.I32_2] = level + 1;
         Power.Update(player, pilot);
+        player.Count(Deed.SkillRaised, what: pilot.Id);
     }
 
     public static void GoodwillLevelUp(Player player, RequestOperation request)
@@ -50,6 +53,7 @@ internal static class PilotOperations
         var points = gifts.Sum(gift => Goodwill.PointsOf(pilot, gift));
         player.Pay(gifts);
         Goodwill.Gain(player, pilot, points);
+        player.Count(Deed.GiftGiven, gifts.Sum(gift => gift.Count), pilot.Id);
     }
 
     /// <summary>Asked again, she has already said yes.</summary>
@@ -113,5 +117,6 @@ internal static class PilotOperations
         var gained = asked.Distinct().Count(talent => Talents.TryGain(player, pilot, talent));
         Refusal.If(gained == 0, ErrorCode.GirlTalentUnlockNoCondition);
         Power.Update(player, pilot);
+        player.Count(Deed.TalentOpened, gained, pilot.Id);
     }
 }

@@ -34,7 +34,7 @@ internal static class RecruitOperations
         var job = player.All<ProtoRecruit>().Require(request.Str_1);
         Refusal.If(job.EndTime > player.Now.Milliseconds, ErrorCode.TimeNotOver);
         player.All<ProtoRecruit>().Remove(job);
-        player.Receive(new(Refusal.UnlessRow<RecruitLibraryData>(job.RecruitLibraryId).StuffID, 1));
+        Welcome(player, Refusal.UnlessRow<RecruitLibraryData>(job.RecruitLibraryId));
     }
 
     public static void QuickCompleteRecruitGirl(Player player, RequestOperation request)
@@ -59,8 +59,8 @@ internal static class RecruitOperations
     /// <summary>Offers without a promise; one kind of them is free once a day.</summary>
     public static void NoTurnTenRecruit(Player player, RequestOperation request)
     {
-        var offer = Offers.Require(
-            player, request.I32_1, request.Bool_2 ? RecruitActivityType.FreeTenRecruit : RecruitActivityType.TenRecruitWithoutPity);
+        var kind = request.Bool_2 ? RecruitActivityType.FreeTenRecruit : RecruitActivityType.TenRecruitWithoutPity;
+        var offer = Offers.Require(player, request.I32_1, kind);
         if (request.Bool_2)
         {
             var today = player.Only<ProtoDailyFlag>();
@@ -71,7 +71,15 @@ internal static class RecruitOperations
         Draw(player, offer, isTen: request.Bool_1 || request.Bool_2, isFree: request.Bool_2);
     }
 
-    /// <summary>Those who come by letter come at once. A round of ten ends with one of the rarest, and has an award of its own.</summary>
+    private static void Welcome(Player player, RecruitLibraryData drawn)
+    {
+        player.Receive(new(drawn.StuffID, 1));
+        player.Count(Deed.PilotRecruited, what: Refusal.UnlessRow<ItemData>(drawn.StuffID).UsedGetPara[0]);
+    }
+
+    /// <summary>
+    /// Those who come by letter come at once. A round of ten ends with one of the rarest, and has an award of its own.
+    /// </summary>
     private static void Draw(Player player, TenRecruitTimeData offer, bool isTen, bool isFree)
     {
         var rounds = Offers.RoundsOf(player, offer.ID);
@@ -86,7 +94,7 @@ internal static class RecruitOperations
         for (var i = 1; i <= count; i++)
         {
             var library = i == Ten && round.TenRandomLibraryID != 0 ? round.TenRandomLibraryID : round.RandomLibraryID;
-            player.Receive(new(Draws.Any(player, library).StuffID, 1));
+            Welcome(player, Draws.Any(player, library));
         }
 
         rounds.TotalNum += count;

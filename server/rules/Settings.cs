@@ -27,6 +27,9 @@ internal static class Settings
     public static int LimitedBuildPoints => Number("限定建造点数上限");
     public static int LastTenRecruitRound => Number("十连招募奖励最大回数");
 
+    public static string RefitsOpen => DatasManager.GetSysdata("一体机改造开启时间")?.Value ?? "";
+    public static string RefitsClose => DatasManager.GetSysdata("一体机改造关闭时间")?.Value ?? "";
+
     public static Goods RenameCost => Pair("改名道具");
     public static Goods MissionRefreshCost => Pair("章节任务手动刷新消耗");
     public static Goods NightmareReward => Pair("每日首通地狱副本");

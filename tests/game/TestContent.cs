@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using Tideward.Tools;
 
 namespace Tideward.Tests;
@@ -13,9 +12,6 @@ public static class TestContent
     public static ContentBuild Build => ContentBuild.Of(Repository);
 
     public static void EnsureBuilt() => Assert.True(Problems.Value.Count == 0, string.Join('\n', Problems.Value));
-
-    [ModuleInitializer]
-    internal static void SpareTheCopying() => ShippedContent.InPlace = true;
 
     private static string FindRepository()
     {

@@ -125,10 +125,10 @@ public class CampaignTests() : ServerTest(Tables())
     public void Experience_above_the_cap_of_the_day_is_thinned_and_bonuses_last_their_time()
     {
         int Earned() => Client.All<ProtoTodayTotalInfo>().Single().TodayTotalExp;
-        var cap = Settings.ExpPerDay;
-        Win(1);
-        Win(1);
-        Assert.Equal(cap + (int)((8000 - cap) * Settings.ExpShareAboveCap), Earned());
+        var (cap, won) = (Settings.ExpPerDay, 0);
+        for (; won <= cap; won += 4000)
+            Win(1);
+        Assert.Equal(cap + (int)((won - cap) * Settings.ExpShareAboveCap), Earned());
 
         Pass(TimeSpan.FromHours(12));
         Win(1);

@@ -15,6 +15,7 @@ import * as Mp from './map.mjs';
 import { SPOTS } from './spots.mjs';
 import { appIcon } from './brand.mjs';
 import * as H from './hangar.mjs';
+import { KEEPSAKES } from './keepsakes.mjs';
 import { CAMPS, campBadge, campBackdrop } from './camps.mjs';
 import { ROOMS, room, harbour, RW, RH, standing } from './room.mjs';
 import { QUARTERS, BROKEN, broken } from './quarters.mjs';
@@ -72,6 +73,8 @@ const hold = (n, vb, d, attr = '') => out(`hangar/hangar_${n}.svg`, () => svg(vb
 hold('wall', [0, 0, H.TILE, H.FLOOR], H.wall); hold('floor', [0, 0, H.TILE, 188], H.floor); hold('door', [0, 40, 560, H.FLOOR - 40], H.door); hold('light', [0, 0, 760, 184], H.light); hold('beam', [0, 0, 400, 470], H.beam);
 hold('bay', [-120, -24, 240, 48], () => H.bay(116)); hold('bay_on', [-192, -36, 384, 72], () => H.bay(186, 1)); hold('gate', [0, 0, 320, 640], H.leaf);
 for (const [n, parts] of Object.entries(H.MACHINES)) out(`mecha/machine_${n}.svg`, () => svg([-100, -570, 200, 620], parts.map(([bone, parent, draw, pivot = [0, 0]]) => g(draw, `data-layer="Body" data-bone="${bone}" data-parent="${parent}" data-pivot="${pivot}"`)).join('\n')));
+
+for (const [n, [vb, draw]] of Object.entries(KEEPSAKES)) out(`crew/${n}.svg`, () => svg(vb, draw()));
 
 // Interface: data-slice = left, top, right, bottom of the parts that do not stretch.
 const ui = (n, w, h, d, sl, pad = 8) => out(`ui/ui_${n}.svg`, () => svg([-pad, -pad, w + 2 * pad, h + 2 * pad], d(), (sl ? `data-slice="${sl.map(v => v + pad).join(',')}" ` : '') + `data-pad="${pad}"`));

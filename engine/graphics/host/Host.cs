@@ -9,8 +9,8 @@ namespace Tideward.Engine.Graphics;
 /// </summary>
 public sealed class Host : IDisposable
 {
-    // Sleeping is coarse, so the end of a wait is spent awake.
-    private static readonly TimeSpan AwakeTime = TimeSpan.FromMilliseconds(1.5);
+    // Sleeping is coarse. A frame that begins this much early waits for the display instead, which costs no power.
+    private static readonly TimeSpan Coarseness = TimeSpan.FromMilliseconds(1.5);
 
     private readonly FramePacer pacer = new();
     private readonly Window? window;
@@ -74,8 +74,11 @@ public sealed class Host : IDisposable
         Rendering.SkipsFrame = !draw;
         World.Step(FramePacer.StepSeconds);
         Rendering.SkipsFrame = false;
+        if (window is null)
+            return;
+        Texture.UploadNext();
         if (draw)
-            window?.Present();
+            window.Present();
     }
 
     /// <summary>The picture by which the desktop shows the window.</summary>
@@ -114,16 +117,13 @@ public sealed class Host : IDisposable
     private TimeSpan WaitUntil(Stopwatch watch, TimeSpan due)
     {
         var wasInBackground = App.InBackground;
-        while (due - watch.Elapsed > AwakeTime)
+        while (due - watch.Elapsed > Coarseness)
         {
             Thread.Sleep(wasInBackground ? 50 : 1);
             Poll();
             if (App.InBackground != wasInBackground)
                 return watch.Elapsed;
         }
-
-        while (watch.Elapsed < due)
-            Thread.Yield();
 
         return due;
     }

@@ -66,6 +66,9 @@ public sealed class Sprite : Asset
             texture = Texture.StandIn();
         }
 
+        // Whoever reads a sprite is about to show it.
+        texture.StartDecoding();
+
         var pixels = line.Get("rect", new Rect(0, 0, texture.Width, texture.Height));
         var pivot = line.Get("pivot", new Vector2(0.5f));
         return new Sprite(texture, pixels, pivot, line.Get("ppu", DefaultPixelsPerUnit), line.Get("density", 1f))

@@ -16,6 +16,11 @@ public unsafe class Texture : Asset
     // Reading one mipmap costs half of blending two, and leaning to the larger one keeps outlines crisp.
     private const int Sharpness = -35;
 
+    // A player often returns to the place she came from, and finds its pictures still on the card.
+    private const long KeptBytes = 256 << 20;
+
+    private static readonly Queue<Texture> Expected = new();
+
     private readonly byte[]? file;
 
     // Both hold their rows from the bottom up, with colours multiplied by alpha.
@@ -25,6 +30,7 @@ public unsafe class Texture : Asset
     private (int First, int End) changedRows;
     private uint id;
     private int context;
+    private int lastDrawn;
 
     /// <summary>A clear texture, to be filled by <see cref="SetPixels"/>.</summary>
     public Texture(int width, int height)
@@ -48,6 +54,11 @@ public unsafe class Texture : Asset
     public bool Repeats { get; set; }
 
     internal bool IsStandIn { get; private init; }
+
+    /// <summary>With its halves it takes a third more than the picture alone.</summary>
+    private long BytesOnCard => IsOnCard ? Width * Height * 16L / 3 : 0;
+
+    private bool IsOnCard => Gpu.IsReady && context == Gpu.Context;
 
     private protected virtual PixelFormat Format => PixelFormat.UncompressedR8G8B8A8;
 
@@ -98,10 +109,32 @@ public unsafe class Texture : Asset
 
     public override void Unload()
     {
-        if (Gpu.IsReady && context == Gpu.Context)
+        if (IsOnCard)
             Rlgl.UnloadTexture(id);
 
         context = 0;
+    }
+
+    /// <summary>Those drawn last, as many as are worth their room on the card.</summary>
+    internal static IEnumerable<Texture> DrawnLately(IEnumerable<Texture> textures)
+    {
+        var room = KeptBytes;
+        return textures.OrderByDescending(texture => texture.lastDrawn).TakeWhile(texture => (room -= texture.BytesOnCard) >= 0);
+    }
+
+    /// <summary>
+    /// Sends the next decoded picture to the card ahead of its first draw. One a frame: a new page shows dozens at once.
+    /// </summary>
+    internal static void UploadNext()
+    {
+        while (Expected.TryPeek(out var next) && next.decoding?.IsCompleted != false)
+        {
+            Expected.Dequeue();
+            if (next.decoding is null)
+                continue;
+            next.Upload();
+            return;
+        }
     }
 
     /// <summary>What shows in the place of a picture that cannot be had.</summary>
@@ -116,12 +149,15 @@ public unsafe class Texture : Asset
     /// <summary>The slow half of the first draw, begun on another thread if it is still to do.</summary>
     internal void StartDecoding()
     {
-        if (file is not null && context != Gpu.Context)
-            decoding ??= Task.Run(Decode);
+        if (file is null || context == Gpu.Context || decoding is not null)
+            return;
+        decoding = Task.Run(Decode);
+        Expected.Enqueue(this);
     }
 
     internal void Bind(int slot)
     {
+        lastDrawn = Clock.Frame;
         Rlgl.ActiveTextureSlot(slot);
         if (changedRows.End > 0 && context == Gpu.Context)
             UploadChangedRows();

@@ -20,8 +20,8 @@ public static class Claimables
 
         /// <summary>Without a classification, any item that can be used counts.</summary>
         public static bool JudgeBackpackItemsCanUse(ItemClassify itemClassify = default) => Model.Items.Keys.Any(id =>
-            DatasManager.TryGet1<ItemData>(id) is { IfCanUse: true } item
-            && (itemClassify == default || item.ItemClassify == itemClassify));
+            DataTools.JudgeBackpackItemCanUse(id)
+            && (itemClassify == default || DatasManager.Get<ItemData>(id)!.ItemClassify == itemClassify));
 
         public static bool JudgeShopDataOpen(ShopData row) => Purchases.IsOnSale(row, Model.UTCServerTime);
 

@@ -89,18 +89,6 @@ public static class FeatureGates
             _ => "",
         };
 
-        public static void ShowButtonLockAlert(string btnTypeStr) =>
-            UGUITools.ShowGeneralAlter(ShowButtonLockAlertStr(btnTypeStr));
-
-        /// <summary>True when the feature is open; else the button is made to say why it is not.</summary>
-        public static bool ShowButtonLockAlert(Button btn, ButtonOpenType btnType)
-        {
-            if (CheckButtonOpen(btnType))
-                return true;
-            btn.OnClick = _ => ShowButtonLockAlert(GetButtonOpenTypeString(btnType));
-            return false;
-        }
-
         /// <summary>A dungeon that names no stage is never locked.</summary>
         public static bool CheckDungeonUnlocked(DungeonData dungeonData) =>
             dungeonData.UnlockStageID == 0 || DataTools.JudgeStageComplate(dungeonData.UnlockStageID);

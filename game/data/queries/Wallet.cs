@@ -25,10 +25,6 @@ public static class Wallet
 
         public static int GetMoneyValue(MoneyType moneyType) => GetItemNum(GetMoneyId(moneyType));
 
-        /// <summary>Whether the equipment bag is full. What a mecha wears takes no room.</summary>
-        public static bool JudgeBackPackVolume() => DataCenter.Data.Widgets.Values.Count(piece => piece.WidgetGroupId == "")
-            >= GetSystemId("WidgetBagBaseContent") + DataCenter.Data.User.WidgetPackageCount;
-
         public static bool HasItem(ItemType type) =>
             DataCenter.Data.Items.Keys.Any(id => DatasManager.Get<ItemData>(id)?.ItemType == type);
 

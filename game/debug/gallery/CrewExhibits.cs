@@ -53,9 +53,31 @@ internal static class CrewExhibits
         }),
         Exhibit.Of<GarageEquipWinBigCell>("The card of a piece, held against the one before.", (card, show) =>
         {
-            var pieces = new Cycle<ProtoWidget>([.. SamplePieces(30).Where(piece => piece.StrengthLevel == 0)]);
+            var pieces = new Cycle<ProtoWidget>([.. SamplePieces(30)]);
             card.Refresh(pieces.Next);
-            show.Offer("Next", () => card.Refresh(pieces.Next, other: card.fakeProtoWidget, recommended: EquipSubType.AssaultWeapon));
+            show.Offer("Next", () => card.Refresh(pieces.Next, card.fakeProtoWidget, recommended: EquipSubType.AssaultWeapon));
+            show.Offer("Strengthen", () =>
+            {
+                card.fakeProtoWidget!.StrengthLevel++;
+                card.FakeRefresh();
+            });
+        }),
+        Exhibit.Of<NormalWidgetAttribute>("All that a piece says of itself; its suit opens.", (lines, show) =>
+        {
+            var mecha = new ProtoWidgetGroup { GirlId = Mio, Widgets = { [WidgetType.Lorica] = "chest" } };
+            DataCenter.Data.Widgets["chest"] = new ProtoWidget { Id = "chest", WidgetConfigId = 30142 };
+            lines.RefreshAttribute(
+                new ProtoWidget
+                {
+                    WidgetConfigId = 30141,
+                    UseLevel = 12,
+                    DeputyAttributes =
+                    [
+                        new() { AttributeName = "攻击加成", AttributeValue = 0.12f, Min = 0.05f, Max = 0.2f },
+                        new() { AttributeName = "附加暴击", AttributeValue = 14, Min = 9, Max = 18 },
+                    ],
+                },
+                mecha);
         }),
         Exhibit.Of<BackPackCell>("Items, pieces and rewards, each with its count.", (first, show) =>
         {
@@ -77,11 +99,12 @@ internal static class CrewExhibits
         Exhibit.Of<ListHead>("Tabs, order and direction of a list. The last two are remembered.", (head, show) =>
         {
             head.Open(kind: 0, ListLabels.Distances);
-            head.Changed += () => show.Report($"tab {head.Tab}, order {head.Order}, {(head.Descending ? "most" : "least")} first");
+            head.Changed += () =>
+                show.Report($"tab {head.Tab}, order {head.Order}, {(head.Descending ? "most" : "least")} first");
         }),
         Exhibit.Of<GarageProperties>("Glides from one shape to the next. One hundred reaches the net's edge.", (chart, show) =>
         {
-            var shapes = new Cycle<float[]>([[0.82f, 1.06f, 1.1f, 1.16f, 0.86f], [1.3f, 0.74f, 0.74f, 0.76f, 1.44f], [1, 1, 1, 1, 1]]);
+            var shapes = new Cycle<float[]>([[0.82f, 1.06f, 1.1f, 1.16f, 0.86f], [1.3f, 0.74f, 0.74f, 0.76f, 1.44f]]);
             chart.SetAttributes(shapes.Next, 50);
             chart.SetText([3930, 246, 326, 388, 476]);
             show.Offer("Morph", () => chart.DOAttributes(shapes.Next, 0.5f, 50));
@@ -93,10 +116,16 @@ internal static class CrewExhibits
             var presses = 0;
             hold.Node.Get<Button>()!.OnClick = _ => show.Report($"{++presses}");
         }),
-        new("UseItemAlertPage", "Asks before an item is spent.", show => show.Offer("Open", () => OLUIPage.ShowPage<UseItemAlertPage>(
-            new UseItemData(ItemIds.Diamonds, 100, "要用鹽晶，讓大家都插隊嗎？", () => show.Report("paid"))))),
-        new("ItemUseAlertPage", "How many of a gift she gets.", show => show.Offer("Open", () => OLUIPage.ShowPage<ItemUseAlertPage>(
-            new ItemUseAlertPage.InitData(new ProtoItem { Id = 3032, Num = 10 }, Mio, maxLevelNeedCount: 4)))),
+        new("UseItemAlertPage", "Asks before an item is spent.", show =>
+        {
+            var question = new UseItemData(ItemIds.Diamonds, 100, "要用鹽晶，讓大家都插隊嗎？", () => show.Report("paid"));
+            show.Offer("Open", () => OLUIPage.ShowPage<UseItemAlertPage>(question));
+        }),
+        new("ItemUseAlertPage", "How many of a gift she gets.", show =>
+        {
+            var gift = new ItemUseAlertPage.InitData(new ProtoItem { Id = 3032, Num = 10 }, Mio, maxLevelNeedCount: 4);
+            show.Offer("Open", () => OLUIPage.ShowPage<ItemUseAlertPage>(gift));
+        }),
     ];
 
     private static IEnumerable<ProtoWidget> SamplePieces(int count)

@@ -14,11 +14,14 @@ public sealed class GarageDoor() : Door(ButtonOpenType.Mecha)
         new("91_Tutorial_Enter_Gear_Levelup", Guide: 21, From: 89, To: 99),
     ];
 
+    public override bool LeadsTo(OLUIPage page) => page is GaragePage;
+
     public override void Open()
     {
         if (DataTools.GetFightingStageIndex() == 0)
-            throw new NotImplementedException("the pages of the hangar");
-        UGUITools.ShowGeneralAlter(
-            DataTools.GetLanguageString(TeamIsOutText), cancel: "", okEvent: _ => Doors.Open(ButtonOpenType.Sortie));
+            OLUIPage.ShowPage<GaragePage>();
+        else
+            UGUITools.ShowGeneralAlter(
+                DataTools.GetLanguageString(TeamIsOutText), cancel: "", okEvent: _ => Doors.Open(ButtonOpenType.Sortie));
     }
 }

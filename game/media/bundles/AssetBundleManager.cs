@@ -109,7 +109,7 @@ public sealed partial class AssetBundleManager : Component
     {
         instance = this;
         CueSheets.PathResolver = GetCriPath;
-        ShippedContent.Install();
+        Log.Guard(ShippedContent.Install);
         LoadAllAssetBundles();
     }
 

@@ -15,7 +15,13 @@ public sealed class ContentInstaller(ContentFolder folder)
 
     public bool IsStaged(ABItem item) => Matches(StagedPath(item), item);
 
-    public bool IsInPlace(ABItem item) => Matches(folder.PathOf(item.StoredPath), item);
+    /// <summary>Whether it is sound in this folder, or else shipped with the program.</summary>
+    public bool IsInPlace(ABItem item) =>
+        folder.Has(item.StoredPath) ? Matches(folder.PathOf(item.StoredPath), item) : IsShipped(item);
+
+    /// <summary>The name of a shipped file changes with its bytes, so beyond that its size is enough.</summary>
+    public static bool IsShipped(ABItem item) =>
+        new FileInfo(ContentFolder.Packaged.PathOf(item.path)) is { Exists: true } found && found.Length == item.fileSize;
 
     /// <summary>The version's manifest and list must be in the folder already.</summary>
     /// <returns>False, with nothing changed, when a file is missing or differs from the list.</returns>

@@ -2,35 +2,44 @@ using static Tideward.Media.AssetBundleManager;
 
 namespace Tideward.Media;
 
-/// <summary>The content version that comes with the program. It is installed like a downloaded one, without a server.</summary>
+/// <summary>
+/// The content version that comes with the program. Its files are read where they lie; only its list is installed, beside
+/// what later versions bring.
+/// </summary>
 public static class ShippedContent
 {
-    /// <summary>
-    /// Installs only manifest, list and version, and reads the rest where it lies: for tests, which start often.
-    /// </summary>
-    public static bool InPlace { get; set; }
-
-    /// <summary>Does nothing when a later version is installed, or the same one and undamaged.</summary>
+    /// <summary>Does nothing when this version or a later one is installed and whole.</summary>
+    /// <exception cref="IOException">It cannot be installed. The message is for the player.</exception>
     public static void Install()
     {
         var shipped = ContentFolder.Packaged;
         var target = ContentFolder.Download;
         if (shipped.Version is not { } version || IsInstalled(shipped, target, version))
             return;
+
+        // Whoever has played before has a new program, or was told of damage: then every byte is looked at.
+        var damaged = FindDamage(shipped, version, everyByte: target.HasVersionFile);
+        if (damaged is not [])
+        {
+            throw new IOException(
+                $"The game's content in \"{shipped.Root}\" is damaged: {string.Join(", ", damaged)}. Install the game again.");
+        }
+
         try
         {
-            var items = shipped.ReadFileList(version);
-            if (items is not null && TryInstall(shipped, target, items, version))
-                return;
-            var installer = new ContentInstaller(shipped);
-            var damaged = items?.Where(item => !installer.IsInPlace(item)).Select(item => item.path);
-            var names = string.Join(", ", damaged ?? [ContentFolder.ListName(version)]);
-            Log.Error($"The content in {shipped.Root} is damaged: {names}. Install the game again.");
+            Directory.CreateDirectory(target.Root);
+            new ContentInstaller(target).TryInstall([], version);
+
+            // The list comes last: until it is there, the next start installs again.
+            Copy(ContentFolder.ManifestName(version));
+            Copy(ContentFolder.ListName(version));
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {
-            Log.Error($"The content cannot be installed in {target.Root}: {fault.Message}");
+            throw new FolderNotWritableException(target.Root, fault);
         }
+
+        void Copy(string name) => AtomicFile.Write(target.PathOf(name), File.ReadAllBytes(shipped.PathOf(name)));
     }
 
     /// <summary>Makes the shipped assets loadable where no game runs: scenes of their own, benchmarks, checks.</summary>
@@ -47,42 +56,20 @@ public static class ShippedContent
     /// <summary>Content that was built again keeps its number, so the lists are compared too.</summary>
     private static bool IsInstalled(ContentFolder shipped, ContentFolder target, int version)
     {
-        if (target.Version is not { } installed || !target.Has(ContentFolder.ManifestName(installed)))
+        if (target.Version is not { } installed || installed < version || !target.Has(ContentFolder.ManifestName(installed)))
             return false;
         var list = ContentFolder.ListName(version);
-        return installed > version
-            || (installed == version && target.Has(list) && shipped.Has(list)
-                && File.ReadAllBytes(target.PathOf(list)).SequenceEqual(File.ReadAllBytes(shipped.PathOf(list)))
-                && (InPlace || IsWhole(target, version)));
+        var isNewest = installed > version
+            || (target.Has(list) && shipped.Has(list)
+                && File.ReadAllBytes(target.PathOf(list)).SequenceEqual(File.ReadAllBytes(shipped.PathOf(list))));
+        return isNewest && target.ReadFileList(installed)?.AsParallel().All(new ContentInstaller(target).IsInPlace) == true;
     }
 
-    /// <summary>Bytes that change inside a bundle go unnoticed when it is opened, and would spoil every later start.</summary>
-    private static bool IsWhole(ContentFolder target, int version) =>
-        target.ReadFileList(version)?.AsParallel().All(new ContentInstaller(target).IsInPlace) == true;
-
-    private static bool TryInstall(ContentFolder shipped, ContentFolder target, ABItem[] items, int version)
+    private static string[] FindDamage(ContentFolder shipped, int version, bool everyByte)
     {
-        var installer = new ContentInstaller(target);
-        var toCopy = InPlace ? [] : items;
-        foreach (var item in toCopy.Where(item => !installer.IsInPlace(item)))
-            Copy(shipped.PathOf(item.path), installer.StagedPath(item));
-
-        var manifest = ContentFolder.ManifestName(version);
-        var list = ContentFolder.ListName(version);
-        Directory.CreateDirectory(target.Root);
-        if (!installer.TryInstall(toCopy, version))
-            return false;
-
-        // The list comes last: until it is there, the next start installs again.
-        Copy(shipped.PathOf(manifest), target.PathOf(manifest));
-        Copy(shipped.PathOf(list), target.PathOf(list));
-        return true;
-    }
-
-    private static void Copy(string from, string to)
-    {
-        Directory.CreateDirectory(Path.GetDirectoryName(to)!);
-        File.Copy(from, to, overwrite: true);
-        new FileInfo(to).IsReadOnly = false;
+        var installer = new ContentInstaller(shipped);
+        return shipped.ReadFileList(version)?.AsParallel()
+            .Where(item => !(everyByte ? installer.IsInPlace(item) : ContentInstaller.IsShipped(item)))
+            .Select(item => item.path).ToArray() ?? [ContentFolder.ListName(version)];
     }
 }

@@ -52,20 +52,29 @@ internal static class Drops
         WidgetQualityType = drop.WidgetQualityType,
     };
 
-    /// <summary>What a box of the backpack turns out to hold, which is as good as the player.</summary>
+    /// <summary>
+    /// What a box of the backpack turns out to hold: a piece is of the player's level, and one that her first team needs, if
+    /// there is such a one.
+    /// </summary>
     public static List<DropItem> OfBox(Player player, int dropId) =>
-        Roll(player, Refusal.UnlessRow<DropData>(dropId), player.Profile.Level, luck: 1);
+        Roll(player, Refusal.UnlessRow<DropData>(dropId), player.Profile.Level, luck: 1, Needs.OfFirstTeam(player));
 
     /// <summary>The bonus on drops makes the pieces of a dungeon's pool more likely.</summary>
     private static List<DropItem>? Roll(Player player, int dropId, StageData stage)
     {
         var luck = 1 + (stage.SceneType == SceneType.PersonalDungeon ? player.Bonus(UpTypes.DropRate) : 0);
-        return DatasManager.TryGet1<DropData>(dropId) is { } row ? Roll(player, row, Missions.LevelOf(player, stage), luck) : null;
+        var row = DatasManager.TryGet1<DropData>(dropId);
+        return row is null ? null : Roll(player, row, Missions.LevelOf(player, stage), luck);
     }
 
-    private static List<DropItem> Roll(Player player, DropData row, int level, double luck)
+    private static List<DropItem> Roll(
+        Player player, DropData row, int level, double luck, EquipSubType needed = EquipSubType.None)
     {
         var pool = Goods.In(row.Pool).Index().ToList();
+        var fitting = pool.FindAll(
+            entry => DatasManager.TryGet1<WidgetData>(entry.Item.Id) is { } piece && piece.EquipSubType == needed);
+        if (fitting.Count > 0)
+            pool = fitting;
         var drawn = Enumerable.Range(0, row.Draws).Select(_ => player.Dice.Draw(pool, Weight).Item);
         var fallen = Goods.In(row.Always).Concat(drawn).Where(goods => goods.Id > 0);
         return [.. fallen.Select(goods => ItemOf(goods, level, row.Quality))];

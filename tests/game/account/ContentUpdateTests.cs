@@ -12,18 +12,6 @@ public sealed class ContentUpdateTests : OnlineTest
     private const string NewWords = "新的潮線";
     private const string NewBundle = "assets/views/account_new.ab";
 
-    public ContentUpdateTests()
-    {
-        ShippedContent.InPlace = false;
-        Restart();
-    }
-
-    public override void Dispose()
-    {
-        ShippedContent.InPlace = true;
-        base.Dispose();
-    }
-
     [Fact]
     public void An_update_at_the_login_outlasts_a_wrong_digest_and_a_restart_and_is_then_played()
     {

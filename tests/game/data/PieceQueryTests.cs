@@ -12,8 +12,11 @@ public sealed class PieceQueryTests : GameTest
     [InlineData(EquipSubType.ArtilleryWeapon, DistanceType.Middle, ProfessionType.Demolisher)]
     [InlineData(EquipSubType.LauncherWeapon, DistanceType.Back, ProfessionType.Bomber)]
     [InlineData(EquipSubType.HeavySurvivalLeg, DistanceType.None, ProfessionType.Guardian)]
-    public void A_weapon_says_how_far_it_reaches_and_whom_it_suits(EquipSubType kind, DistanceType reach, ProfessionType profession) =>
-        Assert.Equal((reach, profession), (DataTools.GetDistanceTypeByEquipSubType(kind), DataTools.GetProfessionTypeByWeaponType(kind)));
+    public void A_weapon_says_how_far_it_reaches_and_whom_it_suits(EquipSubType kind, DistanceType reach, ProfessionType whom)
+    {
+        Assert.Equal(reach, DataTools.GetDistanceTypeByEquipSubType(kind));
+        Assert.Equal(whom, DataTools.GetProfessionTypeByWeaponType(kind));
+    }
 
     [Fact]
     public void The_tabs_part_weapons_by_distance_and_the_rest_by_weight()
@@ -96,6 +99,24 @@ public sealed class PieceQueryTests : GameTest
         Assert.Equal((false, 14), (WidgetGroupTools.IsEmptyWidget(pilot), WidgetGroupTools.GetWidgetSuit(pilot)));
         mecha.Widgets[WidgetType.Weapon] = "30011";
         Assert.Equal((false, 0), (WidgetGroupTools.IsEmptyWidget(pilot), WidgetGroupTools.GetWidgetSuit(pilot)));
+    }
+
+    [Fact]
+    public void An_item_for_a_pilot_waits_until_she_is_aboard()
+    {
+        const int Dress = 9901, Scene = 9902, Lunch = 9903;
+        Define(new BackGroundData { ID = Scene, GirlID = Mio, CgGirlSkinID = 1202 });
+        Define(
+            new ItemData { ID = Dress, IfCanUse = true, UsedGetType = UsedGetType.UnlockPilotSkin, UsedGetPara = [1201] },
+            new ItemData { ID = Scene, IfCanUse = true, UsedGetType = UsedGetType.UnlockBackground, UsedGetPara = [Scene] },
+            new ItemData { ID = Lunch, IfCanUse = true, ItemType = ItemType.PilotExp });
+        bool[] Usable() => [.. new[] { Dress, Scene, Lunch }.Select(DataTools.JudgeBackpackItemCanUse)];
+
+        Assert.Equal([false, false, false], Usable());
+        var pilot = DataCenter.Data.Girls[Mio] = new ProtoGirl { Id = Mio };
+        Assert.Equal([true, false, false], Usable());
+        pilot.Skins.Add(1202);
+        Assert.Equal([true, true, false], Usable());
     }
 
     private static string Plain(string marked) => System.Text.RegularExpressions.Regex.Replace(marked, "<[^>]*>", "");

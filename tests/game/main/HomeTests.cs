@@ -77,7 +77,9 @@ public sealed class HomeTests : OnlineTest
     {
         GoToHomePage();
         Define(new StageData { ID = 20101, AreaID = 2 });
-        foreach (var (condition, value, isThere) in new[] { (0, 0, false), (1, 30, false), (1, 6, true), (2, 20101, false), (2, 4, true) })
+        (int Condition, int Value, bool IsThere)[] cases =
+            [(0, 0, false), (1, 30, false), (1, 6, true), (2, 20101, false), (2, 4, true)];
+        foreach (var (condition, value, isThere) in cases)
         {
             SetGate(ButtonOpenType.Mecha, condition, value);
             Seconds(1.1f);
@@ -168,7 +170,7 @@ public sealed class HomeTests : OnlineTest
     }
 
     [Fact]
-    public void A_bar_that_was_lent_to_a_page_comes_back_with_the_next_one()
+    public void A_bar_that_was_lent_to_a_page_comes_back_with_the_next_one_and_lights_its_door()
     {
         GoToHomePage();
         var bar = MenuBar.instance!.ui.Node;
@@ -181,6 +183,7 @@ public sealed class HomeTests : OnlineTest
         Seconds(1);
         Assert.Same(OLUIRoot.Create().fixedRoot, bar.Parent);
         Assert.Equal(Color.White, bar.Require<Image>("rail").Color);
+        Assert.Equal((false, true), (World.Find("btn_1")!.Get<Button>()!.Selected, World.Find("btn_2")!.Get<Button>()!.Selected));
     }
 
     [Fact]

@@ -18,7 +18,6 @@ public sealed class ContentDownloadTests : GameTest
 
     public ContentDownloadTests()
     {
-        ShippedContent.InPlace = false;
         TestFolder.UseNew();
         Restart();
 
@@ -32,7 +31,6 @@ public sealed class ContentDownloadTests : GameTest
 
     public override void Dispose()
     {
-        ShippedContent.InPlace = true;
         Device.Network = NetworkState.Local;
         server.Dispose();
         base.Dispose();
@@ -102,12 +100,23 @@ public sealed class ContentDownloadTests : GameTest
     }
 
     [Fact]
+    public void A_later_version_that_has_lost_a_file_gives_way_to_the_shipped_one()
+    {
+        Start([server.Url]);
+        Await(() => completed);
+        Bundles.UnLoadAllAssetBundles();
+        ContentFolder.Download.Delete(NewsPath);
+
+        Assert.Equal(Shipped, Restart().assetBundleManager.version);
+    }
+
+    [Fact]
     public void The_check_finds_a_cut_file_and_the_next_start_mends_it()
     {
         var items = ContentFolder.Download.ReadFileList(Shipped)!;
         var victim = items.First(item => item.name.Contains("BGM_Boss"));
         offer.SaveFileList(Shipped, items);
-        File.WriteAllText(ContentFolder.Download.PathOf(victim.path), "cut");
+        AtomicFile.WriteText(ContentFolder.Download.PathOf(victim.path), "cut");
         ServerManager.versionRsp = new VersionRsp { CheckResource = 1, ResourceVer = Shipped, ABAddr = server.Url };
 
         Bundles.CheckAssetBundle(() => completed = true);
@@ -115,7 +124,7 @@ public sealed class ContentDownloadTests : GameTest
         Assert.Equal((false, 0), (completed, ContentFolder.Download.Version));
 
         Assert.Equal(Shipped, Restart().assetBundleManager.version);
-        Assert.Equal(victim.fileSize, new FileInfo(ContentFolder.Download.PathOf(victim.path)).Length);
+        Assert.False(ContentFolder.Download.Has(victim.path), "The shipped file is read in place.");
     }
 
     [Fact]
@@ -123,7 +132,7 @@ public sealed class ContentDownloadTests : GameTest
     {
         var victim = ContentFolder.Download.ReadFileList(Shipped)!.First(item => item.name == "atlas/map.ab");
         Bundles.UnLoadAllAssetBundles();
-        File.WriteAllBytes(ContentFolder.Download.PathOf(victim.path), new byte[victim.fileSize]);
+        AtomicFile.Write(ContentFolder.Download.PathOf(victim.path), new byte[victim.fileSize]);
 
         Bundles.LoadAllAssetBundles();
         Assert.Contains(TakeErrors(), error => error.Contains(victim.path));

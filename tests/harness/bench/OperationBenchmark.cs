@@ -12,7 +12,6 @@ public sealed class OperationBenchmark : Benchmark
     {
         var folder = Directory.CreateTempSubdirectory("bench");
         Folders.Writable = folder.FullName;
-        ShippedContent.InPlace = true;
         using (var server = new ServerProcess(new(folder.FullName, ContentFolder.Packaged.Root)))
         {
             _ = Game.instance;

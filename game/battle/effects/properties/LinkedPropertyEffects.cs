@@ -68,7 +68,7 @@ public abstract class CountLinkedPropertyEffect : AbstractGameEffect
 
     protected abstract int Count { get; }
 
-    private Action<BattleEvent> OnNews => field ??= _ => Follow(Count);
+    private void OnNews(BattleEvent news) => Follow(Count);
 
     protected override void OnCast()
     {

@@ -2,7 +2,7 @@ using static Tideward.Data.DataTools;
 
 namespace Tideward.Data;
 
-/// <summary>What keeps the player out of a stage: in short, as an alert's message, and perhaps with a stage that helps.</summary>
+/// <summary>What keeps the player out of a stage: in short, at length, and perhaps with a stage that helps.</summary>
 internal sealed record StageObstacle(string Reason, string Message, Func<StageData?>? Remedy = null)
 {
     private const int AreaClosedHint = 10010663;
@@ -17,7 +17,6 @@ internal sealed record StageObstacle(string Reason, string Message, Func<StageDa
     private const int ExploredText = 10011457;
     private const int StarsText = 10011458;
     private const int MustReachText = 10011926;
-    private const int CancelText = 10010174;
 
     public static StageObstacle? Before(StageData stage)
     {
@@ -54,16 +53,6 @@ internal sealed record StageObstacle(string Reason, string Message, Func<StageDa
             ? new(lines, lacking + GetLanguageString(LackingStarsEnd), () => again)
             : new(lines, lacking + GetLanguageString(LackingEnd), () => FindTaskStage(stage.AreaID));
     }
-
-    /// <param name="leadTo">Given the stage that helps, if she accepts the offer.</param>
-    public void Alert(Action<StageData>? leadTo) => UGUITools.ShowGeneralAlter(
-        Message,
-        cancel: Remedy is null ? null : GetLanguageString(CancelText),
-        okEvent: _ =>
-        {
-            if (Remedy?.Invoke() is { } helping)
-                leadTo?.Invoke(helping);
-        });
 
     private static IEnumerable<string> UnmetConditions(StageData stage, ProtoArea area)
     {

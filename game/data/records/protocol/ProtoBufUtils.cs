@@ -119,6 +119,9 @@ public static class ProtoBufUtils
     {
         var model = RuntimeTypeModel.Create();
         model.UseImplicitZeroDefaults = false;
+
+        // Compiled code is a little quicker for each record, but making it would hold up the first login by a third of a second.
+        model.AutoCompile = false;
         return model;
     }
 }

@@ -65,7 +65,8 @@ public sealed class StagingNodeTests : BattleTest
         var before = piece.GetAnimationName(piece.channel);
         var nod = Lend(Pilot, new UnitPlayAnimation { animationName = "skill_1", channel = channel, equips = [piece.type] });
         nod.Cast();
-        Assert.Equal((before, "skill_1", true), (piece.GetAnimationName(piece.channel), piece.GetAnimationName(channel), piece.FSM.Enabled));
+        Assert.Equal((before, "skill_1"), (piece.GetAnimationName(piece.channel), piece.GetAnimationName(channel)));
+        Assert.True(piece.FSM.Enabled);
         Until(() => !nod.IsCasting);
         Assert.Null(piece.GetAnimationName(channel));
     }

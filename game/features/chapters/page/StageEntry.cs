@@ -1,8 +1,10 @@
-namespace Tideward.Data;
+namespace Tideward.Features.Chapters;
 
 /// <summary>Whether the player may enter a stage, and what she is told when she may not.</summary>
 public static class StageEntry
 {
+    private const int CancelText = 10010174;
+
     /// <summary>The player has accepted an alert's offer to be led to a stage that brings her further.</summary>
     public static event Action<StageData>? StageSuggested;
 
@@ -20,7 +22,7 @@ public static class StageEntry
                 return true;
 
             if (warn)
-                obstacle.Alert(StageSuggested);
+                Alert(obstacle);
             else if (getText)
                 resultText = obstacle.Reason;
             return false;
@@ -32,4 +34,13 @@ public static class StageEntry
             || stage.GetLimitValues() is not [var teams, var power]
             || DataCenter.Data.BattleGroup.Values.Select(TeamPower.PowerOf).OrderDescending().Take(teams).Sum() >= power;
     }
+
+    private static void Alert(StageObstacle obstacle) => UGUITools.ShowGeneralAlter(
+        obstacle.Message,
+        cancel: obstacle.Remedy is null ? null : DataTools.GetLanguageString(CancelText),
+        okEvent: _ =>
+        {
+            if (obstacle.Remedy?.Invoke() is { } helping)
+                StageSuggested?.Invoke(helping);
+        });
 }

@@ -1,0 +1,41 @@
+namespace Tideward.Data;
+
+/// <summary>The room that equipment takes, and what can be used from the stores.</summary>
+public static class Stores
+{
+    extension(DataTools)
+    {
+        /// <summary>Pieces in the stores. What a mecha wears takes no room.</summary>
+        public static int GetBackPackVolume() => DataCenter.Data.Widgets.Values.Count(piece => piece.WidgetGroupId == "");
+
+        public static int GetBackPackMaxVolume() =>
+            DataTools.GetSystemId("WidgetBagBaseContent") + DataCenter.Data.User.WidgetPackageCount;
+
+        public static int GetBackPackAvailableVolume() =>
+            Math.Max(0, DataTools.GetBackPackMaxVolume() - DataTools.GetBackPackVolume());
+
+        public static bool JudgeBackPackVolume() => DataTools.GetBackPackAvailableVolume() == 0;
+
+        /// <summary>
+        /// What is spent on a pilot is used on her own page. What she wears, or what shows her, waits until she is aboard.
+        /// </summary>
+        public static bool JudgeBackpackItemCanUse(int itemId) =>
+            DatasManager.TryGet1<ItemData>(itemId) is
+            {
+                IfCanUse: true, ItemType: not (ItemType.PilotExp or ItemType.SkillExp or ItemType.PilotFragment)
+            } item
+            && item.UsedGetType switch
+            {
+                UsedGetType.UnlockPilotSkin => IsAboard(DatasManager.Get<GirlSkinData>(item.UsedGetPara[0])?.GirlId ?? 0),
+                UsedGetType.UnlockPilotSkinAndBackground => IsAboard(SceneOf(item)?.GirlID ?? 0),
+                UsedGetType.UnlockBackground => SceneOf(item) is not { GirlID: not 0 and var pilot, CgGirlSkinID: var dress }
+                    || (IsAboard(pilot) && (dress == 0 || DataCenter.Data.Girls[pilot].Skins.Contains(dress))),
+                _ => true,
+            };
+    }
+
+    /// <summary>Nobody, as 0, is always aboard.</summary>
+    private static bool IsAboard(int pilot) => pilot == 0 || DataCenter.Data.Girls.ContainsKey(pilot);
+
+    private static BackGroundData? SceneOf(ItemData item) => DatasManager.Get<BackGroundData>(item.UsedGetPara[0]);
+}

@@ -1,0 +1,50 @@
+namespace Tideward.Features.Equipment;
+
+/// <summary>
+/// Everything that a piece says of itself, in sections: what it can do, its attributes, its suit and its story. The sections are
+/// lines of a column; those without a word are left away.
+/// </summary>
+public sealed class NormalWidgetAttribute : Component
+{
+    private const int NeedText = 10011584;
+    private const string TooHigh = "D9402B";
+
+    [Part] private Label widgetNeedTxt = null!, skills = null!, primary = null!, secondary = null!;
+    [Part] private Label widgetDesc = null!, suitName = null!;
+    [Part] private Button btn_suit = null!;
+
+    public void RefreshAttribute(ProtoWidget? piece, ProtoWidgetGroup? mecha = null)
+    {
+        if (piece is null || DatasManager.Get<WidgetData>(piece.WidgetConfigId) is not { } row)
+            return;
+
+        var need = string.Format(DataTools.GetLanguageString(NeedText), piece.UseLevel);
+        Write(widgetNeedTxt, piece.UseLevel > DataCenter.Data.User.Level ? Game.ToColor(need, TooHigh) : need);
+        var features = row.FeatureSkill.Where(id => id != 0).Select(id => DatasManager.Get<TrunkSkillData>(id));
+        Write(skills, features.OfType<TrunkSkillData>().Select(skill => skill.GetTrunkSkillDesc("#2E7189")));
+
+        var attributes = piece.DeputyAttributes
+            .Select(attribute => (Attribute: attribute, Row: DataTools.GetVicePropetyValueByName(attribute.AttributeName)))
+            .Where(line => line.Row is not null).ToLookup(
+                line => line.Row!.VicePropertyType == VicePropertyType.Primary,
+                line => DataTools.VicePropertyDesc(line.Attribute, line.Row!, row));
+        Write(primary, attributes[true]);
+        Write(secondary, attributes[false]);
+        Write(widgetDesc, piece.GetDesc());
+
+        var suit = DatasManager.TryGet1<SuitData>(row.SuitID);
+        btn_suit.Node.Active = suit is not null;
+        if (suit is null)
+            return;
+        suitName.Text = suit.SuitName;
+        btn_suit.OnClick = _ => OLUIPage.ShowPage<SuitAlertPage>(new SuitAlertPage.InitData(suit, mecha, row));
+    }
+
+    private static void Write(Label label, IEnumerable<string> lines) => Write(label, string.Join('\n', lines));
+
+    private static void Write(Label label, string text)
+    {
+        label.Text = text;
+        label.Node.Active = text.Length > 0;
+    }
+}

@@ -1,0 +1,70 @@
+namespace Tideward.Features.Garage;
+
+/// <summary>The hangar, in which the player forms her teams and equips their mecha.</summary>
+public sealed class GaragePage : OLUIPage<GarageUI>
+{
+    /// <summary>The next show starts afresh; else it goes on where the player left.</summary>
+    private bool isInit = true;
+
+    /// <summary>What the page was last opened with. A page that leads back here hands it on.</summary>
+    private object? tempData;
+
+    public GaragePage()
+        : base(UIType.Normal, UIMode.HideOther, UICollider.Normal) => uiPath = "Prefabs/UI/GarageUI/GarageUI";
+
+    /// <summary>Who opens the hangar to set up teams for a certain purpose.</summary>
+    public enum Purpose : byte
+    {
+        OwnTeams,
+        StageMap,
+        StoryMap,
+        SupportTeam,
+        Readiness,
+        QuickFormation,
+    }
+
+    /// <summary>A page that the hangar opens, and that comes back to it, keeps it as it is with false.</summary>
+    public static void SetInit(bool init) => GetUIPage<GaragePage>()?.isInit = init;
+
+    public object? GetData() => tempData;
+
+    public override void Refresh()
+    {
+        if (isInit)
+        {
+            tempData = data;
+            ui.Open(data as InitData ?? new InitData());
+        }
+        else
+        {
+            ui.ComeBack();
+        }
+
+        isInit = true;
+    }
+
+    public override void Disable()
+    {
+        base.Disable();
+        ui.Leave();
+    }
+
+    public override void StepBack() => ui.StepBack();
+
+    public override void StepOn() => ui.StepOn();
+
+    /// <summary>What the hangar is opened for. Without it the player's own teams are shown.</summary>
+    public sealed class InitData
+    {
+        public Purpose state;
+
+        /// <summary>How many teams are made up for this occasion only.</summary>
+        public int teamCount;
+
+        /// <summary>Their pilots, by the number of the team.</summary>
+        public Dictionary<int, List<int>> girlIndices = [];
+
+        /// <summary>For the stage map; the hangar does not read it.</summary>
+        public Dictionary<int, float> pilotState = [];
+    }
+}

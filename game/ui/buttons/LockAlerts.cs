@@ -1,0 +1,20 @@
+namespace Tideward.UI;
+
+/// <summary>Tells the player what opens a feature that is still closed.</summary>
+public static class LockAlerts
+{
+    extension(DataTools)
+    {
+        public static void ShowButtonLockAlert(string btnTypeStr) =>
+            UGUITools.ShowGeneralAlter(DataTools.ShowButtonLockAlertStr(btnTypeStr));
+
+        /// <summary>True when the feature is open; else the button is made to say why it is not.</summary>
+        public static bool ShowButtonLockAlert(Button btn, ButtonOpenType btnType)
+        {
+            if (DataTools.CheckButtonOpen(btnType))
+                return true;
+            btn.OnClick = _ => DataTools.ShowButtonLockAlert(DataTools.GetButtonOpenTypeString(btnType));
+            return false;
+        }
+    }
+}
