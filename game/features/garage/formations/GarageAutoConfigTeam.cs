@@ -89,7 +89,7 @@ public sealed class GarageAutoConfigTeam : GarageWindow
                 yield break;
         }
 
-        Game.PlayVoice(proposal[0].GirlId, (int)VoiceInner._JoinTheTeam);
+        garage.Answer(proposal[0].GirlId);
         Leave();
         garage.RefreshTeam(0);
     }

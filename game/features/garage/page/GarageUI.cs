@@ -10,6 +10,8 @@ public sealed partial class GarageUI : BaseUI
     [Part] public GarageRoleManage garageRoleManage = null!;
     [Part] public GarageTeamInfo garageTeamInfo = null!;
     [Part] private Node btn_equipfoldnew = null!, neighbours = null!;
+    [Part] private Button background = null!;
+    [Part] private GarageSpeech speech = null!;
     [Part] private Box uiRectLayout = null!;
 
     /// <summary>The buttons and the card of the plain hall; and the team, which some windows leave there.</summary>
@@ -29,6 +31,8 @@ public sealed partial class GarageUI : BaseUI
 
     /// <summary>What the menu bar takes of the right edge.</summary>
     public float MenuBarSpace => HasMenuBar ? MenuBarWidth : 0;
+
+    public bool ShowsMenuBar => HasMenuBar && !showEquip;
 
     private bool HasMenuBar => !isMapMode && !isFriendMode;
 
@@ -56,7 +60,14 @@ public sealed partial class GarageUI : BaseUI
     }
 
     /// <summary>From a page that was opened here: whatever it has changed is shown.</summary>
-    public void ComeBack() => ActiveTeam(currentActiveTeam);
+    public void ComeBack()
+    {
+        ActiveTeam(currentActiveTeam);
+        FindWindow<GaragePilotWin>()?.ComeBack();
+    }
+
+    /// <summary>A pilot says that she has heard.</summary>
+    public void Answer(int girlId) => speech.Say(girlId, VoiceInner._JoinTheTeam);
 
     /// <summary>Nothing stays open for the next time.</summary>
     public void Leave()
@@ -115,9 +126,19 @@ public sealed partial class GarageUI : BaseUI
         btn_teamConfig.OnClick = _ => Run(GoToMap());
         foreach (var (index, tab) in btn_teamList.Index())
             tab.button.OnClick = _ => SwitchTeam(index + 1);
+        background.OnClick = _ => TouchFloor();
         btn_previous.OnClick = _ => LookAt(cameraIndex - 1);
         btn_next.OnClick = _ => LookAt(cameraIndex + 1);
         garageRoleManage.garageui = this;
+    }
+
+    /// <summary>Leads into the mecha that is looked at, and out of whatever is open.</summary>
+    private void TouchFloor()
+    {
+        if (OpenWindow is { } window)
+            window.StepBack();
+        else
+            SwitchEquipBar(null);
     }
 
     private bool HasBetterEquipByGirl() => GetRole() is { } mecha
