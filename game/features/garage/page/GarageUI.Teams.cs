@@ -82,6 +82,7 @@ public sealed partial class GarageUI
         {
             foreach (var (team, bays) in teams.Zip(after))
                 team.Value.WidgetGroups = [.. bays];
+            MessageCenter.Dispatch(MsgType.Embattle);
         }
         else
         {

@@ -4,12 +4,14 @@ namespace Tideward.Features.Garage;
 public sealed partial class GarageUI : BaseUI
 {
     private const float MenuBarWidth = 72;
+    private const string RemouldLevel = "PartsRemouldUnlock";
+    private const int RemouldLockedText = 19094;
 
     [Part] public Button btn_back = null!, btn_teamConfig = null!, btn_equipfold = null!, btn_remould = null!;
     [Part] public Button btn_autoConfig = null!;
     [Part] public GarageRoleManage garageRoleManage = null!;
     [Part] public GarageTeamInfo garageTeamInfo = null!;
-    [Part] private Node btn_equipfoldnew = null!, neighbours = null!;
+    [Part] private Node btn_equipfoldnew = null!, neighbours = null!, remouldLock = null!;
     [Part] private Button background = null!;
     [Part] private GarageSpeech speech = null!;
     [Part] private Box uiRectLayout = null!;
@@ -52,6 +54,7 @@ public sealed partial class GarageUI : BaseUI
         rightTop.Active = !isFriendMode;
         btn_teamConfig.Node.Active = isMapMode;
         btn_remould.Node.Active = !isMapMode;
+        remouldLock.Active = !CheckRemouldEnable();
         btn_autoConfig.Node.Active = !IsLineUpFixed && DataTools.CheckButtonOpen(ButtonOpenType.TeamAutoConfig);
         ShowPanels(main: true, crew: true);
         Frame(Vector2.Zero, 1);
@@ -65,6 +68,10 @@ public sealed partial class GarageUI : BaseUI
         ActiveTeam(currentActiveTeam);
         FindWindow<GaragePilotWin>()?.ComeBack();
     }
+
+    /// <summary>The player's level is high enough to build pieces up.</summary>
+    public static bool CheckRemouldEnable() =>
+        int.TryParse(DatasManager.GetSysdata(RemouldLevel)?.Value, out var level) && DataCenter.Data.User.Level >= level;
 
     /// <summary>A pilot says that she has heard.</summary>
     public void Answer(int girlId) => speech.Say(girlId, VoiceInner._JoinTheTeam);
@@ -122,7 +129,13 @@ public sealed partial class GarageUI : BaseUI
         btn_back.OnClick = _ => GoBack();
         btn_equipfold.OnClick = SwitchEquipBar;
         btn_autoConfig.OnClick = _ => Window<GarageAutoConfigTeam>(AutoConfigTeamAssetName).Show();
-        btn_remould.OnClick = _ => ShowHeresyWindow(null);
+        btn_remould.OnClick = _ =>
+        {
+            if (CheckRemouldEnable())
+                ShowHeresyWindow(null);
+            else
+                Refuse(RemouldLockedText);
+        };
         btn_teamConfig.OnClick = _ => Run(GoToMap());
         foreach (var (index, tab) in btn_teamList.Index())
             tab.button.OnClick = _ => SwitchTeam(index + 1);
