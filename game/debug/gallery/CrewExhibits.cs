@@ -131,12 +131,20 @@ internal static class CrewExhibits
         {
             foreach (var row in DatasManager.Gets<GirlData>())
             {
-                DataCenter.Data.Girls[row.ID] = new ProtoGirl { Id = row.ID, CurrentSKinId = row.BasicSkin, Level = row.ID, WidgetGroupId = $"{row.ID}" };
+                DataCenter.Data.Girls[row.ID] = new ProtoGirl
+                {
+                    Id = row.ID,
+                    CurrentSKinId = row.BasicSkin,
+                    Level = row.ID,
+                    WidgetGroupId = $"{row.ID}",
+                };
                 DataCenter.Data.WidgetGroup[$"{row.ID}"] = new ProtoWidgetGroup { GirlId = row.ID, BattlePower = 20 * row.ID };
             }
 
             QuickFormationTools.SaveQFGirlBattleInfo(
-                new() { [1] = new() { BattleGroupId = 1, Girls = [Mio, Mio + 1] } }, new() { [Mio + 1] = new() { Hp = 0 } }, maxGroupNum: 2);
+                new() { [1] = new() { BattleGroupId = 1, Girls = [Mio, Mio + 1] } },
+                new() { [Mio + 1] = new() { Hp = 0 } },
+                maxGroupNum: 2);
             var asked = QuickFormationData.Create(2, (teams, done) =>
             {
                 show.Report(string.Join(" | ", teams.Values.Select(team => string.Join(' ', team.Girls))));

@@ -2,7 +2,9 @@ using Tideward.Features.Pilots;
 
 namespace Tideward.Features.Garage;
 
-/// <summary>Another pilot for the mecha that is looked at. It keeps its pieces and its place, and she who leaves it takes the other's.</summary>
+/// <summary>
+/// Another pilot for the mecha that is looked at. It keeps its pieces and its place, and she who leaves it takes the other's.
+/// </summary>
 public sealed class GaragePilotWin : GarageWindow
 {
     private const int SortKind = 2;

@@ -19,7 +19,8 @@ public sealed class GarageSpeech : Component
         speaker.Text = DatasManager.Get<GirlData>(girlId)?.Name ?? "";
         line.text = voice.Text;
         speaking?.Stop();
-        speaking = Run(Show(MathF.Max((Game.PlayVoice(voice)?.GetLength() ?? 0) / 1000f, voice.Text.Length * SecondsPerCharacter)));
+        var spoken = (Game.PlayVoice(voice)?.GetLength() ?? 0) / 1000f;
+        speaking = Run(Show(MathF.Max(spoken, voice.Text.Length * SecondsPerCharacter)));
     }
 
     protected override void OnEnable() => group.Alpha = 0;

@@ -55,6 +55,7 @@ public sealed partial class GarageUI : BaseUI
         btn_teamConfig.Node.Active = isMapMode;
         btn_remould.Node.Active = !isMapMode;
         remouldLock.Active = !CheckRemouldEnable();
+        garageRoleInfo.btn_pilot.Node.Active = !IsTempBattleGroup;
         btn_autoConfig.Node.Active = !IsLineUpFixed && DataTools.CheckButtonOpen(ButtonOpenType.TeamAutoConfig);
         ShowPanels(main: true, crew: true);
         Frame(Vector2.Zero, 1);
@@ -117,7 +118,7 @@ public sealed partial class GarageUI : BaseUI
         }
     }
 
-    /// <summary>The numbers of the team and of the pilot who is looked at, and the mark that she could wear something better.</summary>
+    /// <summary>The numbers of the team and of who is looked at, and the mark that she could wear something better.</summary>
     public void RefreshBattlePoint()
     {
         garageTeamInfo.RefreshTeamInfo(GetBattleGroup(), GetRoleId());
