@@ -111,13 +111,13 @@ public sealed partial class GarageUI
     private void ActiveTeam(int team)
     {
         currentActiveTeam = team;
-        var pilots = PilotsOf(team).Count;
         foreach (var (index, tab) in btn_teamList.Index())
             tab.Show(IsOpen(index + 1), isSelected: index + 1 == team);
 
+        cameraIndex = Math.Clamp(cameraIndex, 0, Math.Max(0, PilotsOf(team).Count - 1));
         RefreshAllEquipChange();
         garageRoleManage.RefreshIcon(team);
-        StartCameraMove(Math.Clamp(cameraIndex, 0, Math.Max(0, pilots - 1)));
+        StartCameraMove(cameraIndex);
     }
 
     private bool IsOpen(int team) => IsTempBattleGroup
