@@ -9,6 +9,8 @@ public class GarageTests : CampaignTest
 
     private static GarageUI Hangar => OLUIPage.GetUIPage<GaragePage>()!.ui;
 
+    private static string PowerShown => World.Find("battlePoint")!.Get<Label>()!.Text;
+
     [Fact]
     public void Each_pick_changes_places_and_the_last_of_the_first_team_stays()
     {
@@ -16,6 +18,7 @@ public class GarageTests : CampaignTest
         Enlist(Wren, Ruby, Oda);
         Open();
         AssertTeams([Mio, Sable, Wren, Ruby], []);
+        Assert.Equal($"{new[] { Mio, Sable, Wren, Ruby }.Sum(pilot => MechaOf(pilot).BattlePower):N0}", PowerShown);
 
         (int Team, int Pilot, int Bay, int[] First, int[] Second)[] steps =
         [
@@ -39,6 +42,9 @@ public class GarageTests : CampaignTest
             if (!isDone)
                 AnswerAlert("確定");
         }
+
+        Seconds(1.5f);
+        Assert.Equal($"{MechaOf(Mio).BattlePower}", PowerShown);
     }
 
     [Fact]
