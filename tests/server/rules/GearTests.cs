@@ -73,18 +73,38 @@ public class GearTests : RuleTest
         Assert.Equal(isBetter, PowerOf(player) > before);
     }
 
+    /// <summary>No single piece of it is worth the change.</summary>
+    [Fact]
+    public void Automatic_equipping_finds_a_suit_that_is_better_only_as_a_whole()
+    {
+        var player = NewPlayer();
+        player.Profile.Level = 5;
+        var mecha = MechaOf(player);
+        string[] suit = [.. mecha.Widgets.Values];
+        GearOperations.UnloadAllWidget(player, new() { Str_1 = mecha.Id });
+        foreach (var (slot, kind) in new[] { Harpoon, 30042, 30073, 30084 }.Index())
+        {
+            var other = player.AddPiece(kind, slot == 0 ? 2 : 1, WidgetQualityType.N);
+            other.DeputyAttributes = [];
+            GearOperations.WidgetChange(player, new() { Str_1 = mecha.Id, Str_2 = other.Id, I32_1 = slot });
+        }
+
+        GearOperations.AutoEquip(player, new() { Str_1 = mecha.Id });
+        Assert.Equal(suit.Order(), mecha.Widgets.Values.Order());
+    }
+
     [Fact]
     public void Strengthening_costs_what_its_levels_say_and_ends_at_the_cap()
     {
         var player = NewPlayer();
         var weapon = MechaOf(player).Widgets[WidgetType.Weapon];
-        Assert.Equal(562, PowerOf(player));
+        Assert.Equal(577, PowerOf(player));
         GearOperations.WidgetIntensify(player, new() { Str_1 = weapon, I32_1 = 4 });
-        Assert.Equal((1750, 617), (player.CountOf(Gold), PowerOf(player)));
+        Assert.Equal((1750, 632), (player.CountOf(Gold), PowerOf(player)));
 
         player.Stow(new(Gold, 3000));
         GearOperations.WidgetIntensify(player, new() { Str_1 = weapon, I32_1 = 1 });
-        Assert.Equal((1750, 631), (player.CountOf(Gold), PowerOf(player)));
+        Assert.Equal((1750, 645), (player.CountOf(Gold), PowerOf(player)));
         Refuses(ErrorCode.WidgetStrengMax, GearOperations.WidgetIntensify, player, new() { Str_1 = weapon, I32_1 = 1 });
     }
 
@@ -125,6 +145,17 @@ public class GearTests : RuleTest
         Assert.Equal(attributes + 1, piece.DeputyAttributes.Count);
         Assert.True(piece.DeputyAttributes[^1].IsNew);
         Refuses(ErrorCode.QualityUpTimesLimit, StoreyOperations.WidgetBreakThrough, player, new() { Str_1 = piece.Id });
+    }
+
+    [Fact]
+    public void What_a_storey_has_no_room_for_is_lost_and_costs_nothing()
+    {
+        var player = Rich();
+        var piece = Strong(player, WidgetQualityType.R);
+        var (gold, height) = (player.CountOf(Gold), Storeys.Height(piece));
+        Feed(player, piece, 20);
+        Assert.Equal((height, 5), (piece.ModuleExp, piece.ModuleLevel));
+        Assert.Equal((int)(Settings.GoldPerStoreyExp * height), gold - player.CountOf(Gold));
     }
 
     [Fact]

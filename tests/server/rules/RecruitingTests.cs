@@ -6,6 +6,9 @@ public class RecruitingTests : RuleTest
 {
     private const int Ticket = 3001, Letter = 3002, HurrySlip = 3003, Overtime = 3004, Part = 2001, Drawing = 2009, Vivi = 17;
 
+    /// <summary>Those who are not aboard yet when the ports open.</summary>
+    private static int[] Newcomers => [.. Enumerable.Range(16, 19).Where(pilot => pilot != 23)];
+
     public static TheoryData<int> Ports => [1, 2, 3];
 
     public static TheoryData<int> Orders => [11, 12, 13, 14, 21];
@@ -15,8 +18,7 @@ public class RecruitingTests : RuleTest
     public void Ten_thousand_recruits_come_as_often_as_the_port_says(int port)
     {
         // One who has met everybody, and one who has only begun to recruit.
-        var newcomers = Enumerable.Range(16, 19).Where(pilot => pilot != 23).ToArray();
-        foreach (var player in new[] { Crewed(), Crewed(except: newcomers) })
+        foreach (var player in new[] { Crewed(), Crewed(except: Newcomers) })
         {
             var qualities = Draw(10_000, () => Draws.Any(player, port), drawn =>
                 $"{DatasManager.Get<GirlData>(DatasManager.Get<ItemData>(drawn.StuffID)!.UsedGetPara[0])!.GirlQualityType}");
@@ -57,6 +59,19 @@ public class RecruitingTests : RuleTest
         RecruitOperations.CompleteRecruitGirl(player, new() { Str_1 = job.Id });
         Assert.NotNull(player.All<ProtoGirl>().Find(Vivi));
         Refuses(ErrorCode.NotExists, RecruitOperations.CompleteRecruitGirl, player, new() { Str_1 = job.Id });
+    }
+
+    [Theory]
+    [MemberData(nameof(Ports))]
+    public void Nobody_comes_before_her_area_is_reached(int port)
+    {
+        var player = Crewed(except: Newcomers);
+        for (var time = 0; time < 500; time++)
+        {
+            var drawn = Draws.Any(player, port);
+            var pilot = DatasManager.Get<ItemData>(drawn.StuffID)!.UsedGetPara[0];
+            Assert.True(drawn.Area == 1 || player.All<ProtoGirl>().Find(pilot) is not null, $"{pilot} waits in area {drawn.Area}");
+        }
     }
 
     [Fact]

@@ -3,7 +3,7 @@ namespace Tideward.Features.Pilots;
 /// <summary>One of the tabs of a pilot's file.</summary>
 public abstract class PilotTab : BaseUI
 {
-    /// <summary>Until it opens, the file has no such tab.</summary>
+    /// <summary>Until it opens, the file has no such tab. The first tab is always there.</summary>
     public ButtonOpenType feature = ButtonOpenType.Pilot;
 
     protected GirlInfo File => Node.GetAbove<GirlInfo>()!;
