@@ -65,10 +65,10 @@ public sealed partial class BattleUI : BaseUI
         EffTimeStopUI.Init(time, action, Battle.instance.battleUI.Node);
 
     /// <summary>Asks whether to leave the battle; it counts as lost.</summary>
-    public static void AskToLeave(Action leave, Action? stay = null, string? key = null) =>
+    public static void AskToLeave(Action leave, string? key = null) =>
         UGUITools.ShowGeneralAlter(
-            DataTools.GetLanguageString(LeaveQuestionText), cancel: "", okEvent: _ => leave(), cancelEvent: _ => stay?.Invoke(),
-            key: key, isBlur: key is null);
+            DataTools.GetLanguageString(LeaveQuestionText), cancel: "", okEvent: _ => leave(), key: key,
+            isBlur: key is null);
 
     public bool GetMainPanelVisible() => mainPanelVisibleCount > 0;
 

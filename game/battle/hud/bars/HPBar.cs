@@ -13,7 +13,7 @@ public sealed class HPBar : Component
     private const float BarDrop = 0.9f, BarRise = 0.2f, ArrowRise = 2;
 
     /// <summary>The sign of the controlled pilot floats above her head, and makes room there for her magazine.</summary>
-    private const float HelmRise = 1.6f, HelmRiseOverMagazine = 4.6f, HelmSeconds = 0.12f;
+    private const float HelmRise = 2, HelmRiseOverMagazine = 5.2f, HelmSeconds = 0.12f;
 
     /// <summary>However small or large the unit, its bar stays readable and modest.</summary>
     private const float SmallestScale = 0.36f, LargestScale = 0.44f;
