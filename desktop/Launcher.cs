@@ -1,5 +1,4 @@
 using System.Runtime;
-using Tideward.Account;
 
 namespace Tideward.Desktop;
 
@@ -31,39 +30,43 @@ public sealed class Launcher : IDisposable
         if (!options.Headless)
             CompileAheadOnSpareCore();
 
+        var isFirstStart = !LocalServer.HasPlayers;
         var server = options.Scene is null ? new LocalServer(options) : null;
-        var mounting = options.Scene is null ? null : Task.Run(() => ShippedContent.Mount());
-        var (width, height) = options is { SizeFromSettings: true, Scene: null }
-            ? Game.WindowSize
-            : (options.Width, options.Height);
-        var host = options.Headless ? Host.Headless(width, height) : Host.Windowed(Title, width, height, options.Scripted);
-        if (mounting is null)
+        Host? host = null;
+        try
         {
-            ShippedContent.Install();
-            _ = Game.instance;
-        }
-        else
-        {
-            mounting.GetAwaiter().GetResult();
-        }
+            var mounting = options.Scene is null ? null : Task.Run(() => ShippedContent.Mount());
+            var (width, height) = options is { SizeFromSettings: true, Scene: null }
+                ? Game.WindowSize
+                : (options.Width, options.Height);
+            host = options.Headless ? Host.Headless(width, height) : Host.Windowed(Title, width, height, options.Scripted);
+            mounting?.GetAwaiter().GetResult();
+            if (server is not null)
+            {
+                ShippedContent.Install();
+                _ = Game.instance;
+                server.HandToGame();
+            }
 
-        if (host.HasWindow && options.Scene is null && Game.Load<Sprite>(Icon) is { } icon)
-            host.SetIcon(icon);
-        server?.HandToGame();
+            if (host.HasWindow && server is not null && Game.Load<Sprite>(Icon) is { } icon)
+                host.SetIcon(icon);
 
-        // The logos greet a new player; one who comes back wants the title.
-        var scene = options.Scene ?? (DesktopAccounts.Count == 0 ? SplashScene : Game.LoginScene);
-        if (World.LoadScene(scene) is not null)
-        {
+            // The logos greet a new player; one who comes back wants the title.
+            var scene = options.Scene ?? (isFirstStart ? SplashScene : Game.LoginScene);
+            if (World.LoadScene(scene) is null)
+                throw new FileNotFoundException($"遊戲檔案裡沒有「{scene}」。請重新安裝遊戲。");
+
             // A scene that allocates nothing would never get rid of what reading its content left behind.
             GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
             return new Launcher(host, server, claim);
         }
-
-        host.Dispose();
-        server?.Dispose();
-        claim?.Dispose();
-        throw new FileNotFoundException($"The game's content has no scene \"{scene}\". Install the game again.");
+        catch
+        {
+            host?.Dispose();
+            server?.Dispose();
+            claim?.Dispose();
+            throw;
+        }
     }
 
     public void Dispose()

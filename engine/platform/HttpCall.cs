@@ -1,3 +1,4 @@
+using System.Collections.Immutable;
 using System.Net;
 using System.Net.Http.Headers;
 using System.Text;
@@ -18,6 +19,7 @@ public sealed class HttpCall
     };
 
     private static HttpClient? inProcess;
+    private static ImmutableList<(string From, string To)> moves = [];
     private static int inFlight;
 
     private readonly CancellationTokenSource abort = new();
@@ -27,7 +29,7 @@ public sealed class HttpCall
 
     private HttpCall(HttpMethod method, string url, HttpOptions? options, HttpContent? content = null, FileTarget? file = null)
     {
-        Url = url;
+        Url = moves.Aggregate(url, (now, move) => now.StartsWith(move.From, StringComparison.Ordinal) ? move.To + now[move.From.Length..] : now);
         Interlocked.Increment(ref inFlight);
         if (options?.TimeLimit is { } limit)
             abort.CancelAfter(limit);
@@ -73,6 +75,9 @@ public sealed class HttpCall
     /// run. Null goes back to the network.
     /// </summary>
     public static void UseTransport(HttpMessageHandler? handler) => inProcess = handler is null ? null : new(handler);
+
+    /// <summary>A server has moved: from now on every address that begins like the old one leads to the new one.</summary>
+    public static void Redirect(string from, string to) => ImmutableInterlocked.Update(ref moves, all => all.Add((from, to)));
 
     public static HttpCall Get(string url, HttpOptions? options = null) => new(HttpMethod.Get, url, options);
 

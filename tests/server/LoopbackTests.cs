@@ -59,7 +59,7 @@ public sealed class LoopbackTests : ServerTest
         bytes.AsSpan(damagedFrom, 100).Fill(0xFF);
         File.WriteAllBytes(file, bytes);
 
-        Assert.Contains($"\"{file}\" is damaged", Assert.Throws<IOException>(() => new InProcessHost(options)).Message);
+        Assert.Contains($"「{file}」損壞", Assert.Throws<IOException>(() => new InProcessHost(options)).Message);
         Assert.Equal(bytes, File.ReadAllBytes(file));
     }
 

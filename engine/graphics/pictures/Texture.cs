@@ -19,6 +19,8 @@ public unsafe class Texture : Asset
     // A player often returns to the place she came from, and finds its pictures still on the card.
     private const long KeptBytes = 256 << 20;
 
+    private const int FramesOfAMinute = 60 * 60;
+
     private static readonly Queue<Texture> Expected = new();
 
     private readonly byte[]? file;
@@ -52,6 +54,9 @@ public unsafe class Texture : Asset
 
     /// <summary>Whether texture points beyond 0 to 1 start over, or hold the edge.</summary>
     public bool Repeats { get; set; }
+
+    /// <summary>How many pictures went to the card again within a minute of their last draw.</summary>
+    public static int HastyUploads { get; private set; }
 
     internal bool IsStandIn { get; private init; }
 
@@ -157,12 +162,12 @@ public unsafe class Texture : Asset
 
     internal void Bind(int slot)
     {
-        lastDrawn = Clock.Frame;
         Rlgl.ActiveTextureSlot(slot);
         if (changedRows.End > 0 && context == Gpu.Context)
             UploadChangedRows();
 
         Rlgl.EnableTexture(Id);
+        lastDrawn = Clock.Frame;
     }
 
     private static Texture Plain(Rgba color) => new(1, 1) { pixels = [color.R, color.G, color.B, color.A] };
@@ -183,6 +188,8 @@ public unsafe class Texture : Asset
 
         context = Gpu.Context;
         changedRows = default;
+        if (lastDrawn > 0 && Clock.Frame - lastDrawn < FramesOfAMinute)
+            HastyUploads++;
 
         var filter = Smooth ? Rlgl.TEXTURE_FILTER_LINEAR : Rlgl.TEXTURE_FILTER_NEAREST;
         var wrap = Repeats ? Rlgl.TEXTURE_WRAP_REPEAT : Rlgl.TEXTURE_WRAP_CLAMP;

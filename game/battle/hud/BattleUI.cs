@@ -180,6 +180,7 @@ public sealed partial class BattleUI : BaseUI
     protected override void OnCreate()
     {
         Game.instance.BackLeftOver += ExitClick;
+        App.WentToBackground += PauseUnlessPaused;
         battleManager = Battle.instance;
         SpaceUIContainer = CreateContainer(nameof(SpaceUIContainer));
         TextUIContainer = CreateContainer(nameof(TextUIContainer));
@@ -208,8 +209,16 @@ public sealed partial class BattleUI : BaseUI
     protected override void OnDestroy()
     {
         Game.current?.BackLeftOver -= ExitClick;
+        App.WentToBackground -= PauseUnlessPaused;
         SpaceUIContainer.Destroy();
         TextUIContainer.Destroy();
+    }
+
+    /// <summary>Nobody is at the controls of a minimised battle.</summary>
+    private void PauseUnlessPaused()
+    {
+        if (Battle.PauseHolders.Count == 0)
+            PauseClick();
     }
 
     private static Node CreateContainer(string name) => new(name) { LocalScale = new Vector3(ContainerScale) };

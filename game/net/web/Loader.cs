@@ -12,6 +12,7 @@ public enum WebRoute
     Heartbeat,
     TopNotice,
     CheckPay,
+    Profiles,
 }
 
 /// <summary>
@@ -43,6 +44,7 @@ public static class Loader
             WebRoute.Heartbeat => routes.GetTokenURL(),
             WebRoute.TopNotice => routes.GetTopNoticeUrl(),
             WebRoute.CheckPay => routes.GetCheckPayUrl(),
+            WebRoute.Profiles => routes.GetProfilesURL(),
             _ => "",
         };
     }

@@ -19,6 +19,9 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
     private TourClock clock = null!;
     private TourHand hand = null!;
 
+    /// <summary>Hears the milliseconds of own work of every frame.</summary>
+    public event Action<double>? FramePassed;
+
     /// <summary>Where the pictures go.</summary>
     public string Folder { get; set; } = folder;
 
@@ -81,6 +84,7 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
         launch = how;
         launcher = Launcher.Start(how);
         clock = new TourClock(launcher.Host, options.Speed);
+        clock.FramePassed += work => FramePassed?.Invoke(work);
         hand = new TourHand(clock);
         clock.Frame();
     }
