@@ -1,4 +1,5 @@
 using System.Runtime;
+using Tideward.Account;
 
 namespace Tideward.Desktop;
 
@@ -12,13 +13,15 @@ public sealed class Launcher : IDisposable
     private const string SplashScene = "Splash";
     private const string Icon = "brand_icon";
 
-    private readonly LocalServer? server;
     private readonly IDisposable? claim;
 
     private Launcher(Host host, LocalServer? server, IDisposable? claim) =>
-        (Host, this.server, this.claim) = (host, server, claim);
+        (Host, Server, this.claim) = (host, server, claim);
 
     public Host Host { get; }
+
+    /// <summary>None for a scene that is shown alone.</summary>
+    public LocalServer? Server { get; }
 
     /// <exception cref="IOException">The data folder takes no files or is in use, or the content is missing.</exception>
     public static Launcher Start(LaunchOptions options)
@@ -44,6 +47,9 @@ public sealed class Launcher : IDisposable
             if (server is not null)
             {
                 ShippedContent.Install();
+
+                // Content names the classes of the game's upper floor, which only this program's reference brings along.
+                _ = typeof(DesktopAccounts).Assembly;
                 _ = Game.instance;
                 server.HandToGame();
             }
@@ -72,7 +78,7 @@ public sealed class Launcher : IDisposable
     public void Dispose()
     {
         Host.Dispose();
-        server?.Dispose();
+        Server?.Dispose();
         claim?.Dispose();
     }
 

@@ -12,8 +12,6 @@ public sealed class LocalServer : IDisposable
     private static readonly TimeSpan PauseBetweenLooks = TimeSpan.FromSeconds(2);
     private static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(15);
 
-    private static string DataFolder => Path.Combine(Folders.Writable, "server");
-
     private readonly ServerOptions options;
     private readonly InProcessHost? inProcess;
     private readonly CancellationTokenSource end = new();
@@ -40,6 +38,8 @@ public sealed class LocalServer : IDisposable
     /// <summary>Somebody has played here before.</summary>
     public static bool HasPlayers => Directory.Exists(DataFolder);
 
+    private static string DataFolder => Path.Combine(Folders.Writable, "server");
+
     /// <summary>Waits until it listens. Call it late: the server starts while the window opens.</summary>
     public void HandToGame()
     {
@@ -50,6 +50,9 @@ public sealed class LocalServer : IDisposable
             UGUITools.ShowGeneralAlter(notice);
         watch = Task.Run(Watch);
     }
+
+    /// <summary>Ends it as a crash would, for a script that watches what becomes of the game.</summary>
+    public void Kill() => process?.Kill();
 
     public void Dispose()
     {
@@ -72,7 +75,7 @@ public sealed class LocalServer : IDisposable
     private async Task<bool> Answers(ServerProcess server)
     {
         var call = HttpCall.Get(server.Gateway, new() { TimeLimit = LongestSilence });
-        await Task.WhenAny(call.Completion, Task.Delay(Timeout.Infinite, end.Token));
+        await call.Completion.WaitAsync(end.Token).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
         return !call.IsDone || !call.NetworkError;
     }
 
@@ -92,6 +95,7 @@ public sealed class LocalServer : IDisposable
             // The next look finds the old one ended still.
             Log.Warn(failure.Message);
             next.Dispose();
+            end.Token.WaitHandle.WaitOne(PauseBetweenLooks);
         }
     }
 

@@ -29,7 +29,7 @@ public sealed class HttpCall
 
     private HttpCall(HttpMethod method, string url, HttpOptions? options, HttpContent? content = null, FileTarget? file = null)
     {
-        Url = moves.Aggregate(url, (now, move) => now.StartsWith(move.From, StringComparison.Ordinal) ? move.To + now[move.From.Length..] : now);
+        Url = moves.Aggregate(url, Follow);
         Interlocked.Increment(ref inFlight);
         if (options?.TimeLimit is { } limit)
             abort.CancelAfter(limit);
@@ -104,6 +104,9 @@ public sealed class HttpCall
         abort.Cancel();
         exchange.Wait();
     }
+
+    private static string Follow(string url, (string From, string To) move) =>
+        url.StartsWith(move.From, StringComparison.Ordinal) ? move.To + url[move.From.Length..] : url;
 
     private static ByteArrayContent Content(byte[] body, HttpOptions? options) =>
         new(body) { Headers = { ContentType = MediaTypeHeaderValue.Parse(options?.ContentType ?? "application/octet-stream") } };

@@ -64,6 +64,9 @@ public sealed class LoopbackTests : ServerTest
     }
 
     [Fact]
+    public void A_log_that_is_cut_anywhere_opens() => Assert.Empty(CutLogs.Try(ContentFolder.Packaged.Root, cuts: 30));
+
+    [Fact]
     public void A_server_that_is_killed_at_any_moment_loses_nothing_and_does_nothing_twice()
     {
         var ordeal = new Ordeal(ContentFolder.Packaged.Root, players: 12);

@@ -24,12 +24,13 @@ public sealed class SavedGameTests : ServerTest
     {
         Play();
         RestartServer();
-        var backup = File.ReadAllBytes(Save);
+        var backup = Path.Combine(other.FullName, "backup");
+        File.Copy(Save, backup);
         Do(OperationCode.SetPlayerNickName, text: "大浪");
         Play();
         Crash();
 
-        File.WriteAllBytes(Path.Combine(other.FullName, Database.FileName), backup);
+        File.Move(backup, Path.Combine(other.FullName, Database.FileName), overwrite: true);
         Assert.Equal(["小潮"], NamesIn(other.FullName));
     }
 

@@ -16,12 +16,10 @@ public unsafe class Texture : Asset
     // Reading one mipmap costs half of blending two, and leaning to the larger one keeps outlines crisp.
     private const int Sharpness = -35;
 
-    // A player often returns to the place she came from, and finds its pictures still on the card.
-    private const long KeptBytes = 256 << 20;
-
-    private const int FramesOfAMinute = 60 * 60;
-
     private static readonly Queue<Texture> Expected = new();
+
+    // A player often returns to the place she came from, and finds its pictures still on the card.
+    private static long keptBytes = 256 << 20;
 
     private readonly byte[]? file;
 
@@ -44,6 +42,9 @@ public unsafe class Texture : Asset
     private Texture(int width, int height, byte[] file)
         : this(width, height) => this.file = file;
 
+    /// <summary>A picture went to the card again, that many frames after its last draw.</summary>
+    public static event Action<Texture, int>? SentAgain;
+
     public static Texture White { get; } = Plain(Rgba.White);
 
     public int Width { get; }
@@ -54,9 +55,6 @@ public unsafe class Texture : Asset
 
     /// <summary>Whether texture points beyond 0 to 1 start over, or hold the edge.</summary>
     public bool Repeats { get; set; }
-
-    /// <summary>How many pictures went to the card again within a minute of their last draw.</summary>
-    public static int HastyUploads { get; private set; }
 
     internal bool IsStandIn { get; private init; }
 
@@ -120,10 +118,13 @@ public unsafe class Texture : Asset
         context = 0;
     }
 
+    /// <summary>For a machine whose memory runs short.</summary>
+    internal static void KeepFewer() => keptBytes /= 2;
+
     /// <summary>Those drawn last, as many as are worth their room on the card.</summary>
     internal static IEnumerable<Texture> DrawnLately(IEnumerable<Texture> textures)
     {
-        var room = KeptBytes;
+        var room = keptBytes;
         return textures.OrderByDescending(texture => texture.lastDrawn).TakeWhile(texture => (room -= texture.BytesOnCard) >= 0);
     }
 
@@ -188,8 +189,8 @@ public unsafe class Texture : Asset
 
         context = Gpu.Context;
         changedRows = default;
-        if (lastDrawn > 0 && Clock.Frame - lastDrawn < FramesOfAMinute)
-            HastyUploads++;
+        if (lastDrawn > 0 && file is not null)
+            SentAgain?.Invoke(this, Clock.Frame - lastDrawn);
 
         var filter = Smooth ? Rlgl.TEXTURE_FILTER_LINEAR : Rlgl.TEXTURE_FILTER_NEAREST;
         var wrap = Repeats ? Rlgl.TEXTURE_WRAP_REPEAT : Rlgl.TEXTURE_WRAP_CLAMP;

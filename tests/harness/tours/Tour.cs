@@ -25,6 +25,9 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
     /// <summary>Where the pictures go.</summary>
     public string Folder { get; set; } = folder;
 
+    public static string OpenPages() =>
+        string.Join(", ", OLUIPage.allPages.Where(page => page.isActive()).Select(page => page.GetType().Name));
+
     /// <summary>Returns why the step failed, or null.</summary>
     public string? Play(string step)
     {
@@ -119,6 +122,7 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
             ["give", var goods, var count] => () => new Shortcut(clock).Give((int)Number(goods), (int)Number(count)),
             ["later", var hours] => () => new Shortcut(clock).SkipHours(Number(hours)),
             ["restart"] => () => Launch(launch),
+            ["crash"] => () => launcher!.Server!.Kill(),
             ["fits"] => () => clock.Await(CutOff, GlanceSeconds),
             ["look", var name] => () => Look(name),
             ["seconds", var seconds] => () => clock.Pass(Number(seconds)),
@@ -174,9 +178,6 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
         [var name, .. var rest] => (() => TourValues.Mismatch(name, "!=", 0), Number(rest, WaitSeconds)),
         [] => throw new TourFailure("until what?"),
     };
-
-    private static string OpenPages() =>
-        string.Join(", ", OLUIPage.allPages.Where(page => page.isActive()).Select(page => page.GetType().Name));
 
     private static string? Missing(string text) =>
         ScreenQuery.Texts().Any(shown => shown.Contains(text)) ? null : $"it reads [{string.Join(" | ", ScreenQuery.Texts())}]";
