@@ -53,7 +53,8 @@ internal static class BuildOperations
     {
         var row = Refusal.UnlessRow<RoleDevelopData>(request.I32_1);
         var count = request.I32_2;
-        var set = Array.Find(DatasManager.Gets<RoleDevelopFrontData>(), front => front.RoleDevelopFrontID == row.RoleDevelopParent);
+        var sets = DatasManager.Gets<RoleDevelopFrontData>();
+        var set = Array.Find(sets, front => front.RoleDevelopFrontID == row.RoleDevelopParent);
         Refusal.If(count is < 1 or > MostExchanged, ErrorCode.ParamError);
         Refusal.If(set is { RoleDevelopNeed: > 0 and var stage } && !player.HasWon(stage), ErrorCode.RoleStageNotOpen);
         Refusal.If(count > player.FreeBagPlaces(), ErrorCode.PackageNotEnough);

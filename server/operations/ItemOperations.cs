@@ -56,7 +56,10 @@ internal static class ItemOperations
         return taken.ConvertAll(option => new Goods(option[0], options[option[0]] * option[2]));
 
         static List<int[]> Parse(string groups) =>
-            [.. groups.Split(';', StringSplitOptions.RemoveEmptyEntries).Select(group => group.Split(',').Select(Number).ToArray())];
+        [
+            .. groups.Split(';', StringSplitOptions.RemoveEmptyEntries)
+                .Select(group => group.Split(',').Select(Number).ToArray()),
+        ];
 
         static int Number(string text) => int.TryParse(text, out var number) ? number : 0;
     }

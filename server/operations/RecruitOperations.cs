@@ -59,8 +59,8 @@ internal static class RecruitOperations
     /// <summary>Offers without a promise; one kind of them is free once a day.</summary>
     public static void NoTurnTenRecruit(Player player, RequestOperation request)
     {
-        var offer = Offers.Require(
-            player, request.I32_1, request.Bool_2 ? RecruitActivityType.FreeTenRecruit : RecruitActivityType.TenRecruitWithoutPity);
+        var kind = request.Bool_2 ? RecruitActivityType.FreeTenRecruit : RecruitActivityType.TenRecruitWithoutPity;
+        var offer = Offers.Require(player, request.I32_1, kind);
         if (request.Bool_2)
         {
             var today = player.Only<ProtoDailyFlag>();
@@ -77,7 +77,9 @@ internal static class RecruitOperations
         player.Count(Deed.PilotRecruited, what: Refusal.UnlessRow<ItemData>(drawn.StuffID).UsedGetPara[0]);
     }
 
-    /// <summary>Those who come by letter come at once. A round of ten ends with one of the rarest, and has an award of its own.</summary>
+    /// <summary>
+    /// Those who come by letter come at once. A round of ten ends with one of the rarest, and has an award of its own.
+    /// </summary>
     private static void Draw(Player player, TenRecruitTimeData offer, bool isTen, bool isFree)
     {
         var rounds = Offers.RoundsOf(player, offer.ID);

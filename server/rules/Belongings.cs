@@ -7,7 +7,8 @@ internal static class Belongings
 
     /// <summary>What a mecha wears takes no room.</summary>
     public static int FreeBagPlaces(this Player player) =>
-        Settings.BagPlaces + player.Profile.WidgetPackageCount - player.All<ProtoWidget>().Count(piece => piece.WidgetGroupId == "");
+        Settings.BagPlaces + player.Profile.WidgetPackageCount
+        - player.All<ProtoWidget>().Count(piece => piece.WidgetGroupId == "");
 
     public static void Pay(this Player player, Goods cost, ErrorCode? whenShort = null)
     {

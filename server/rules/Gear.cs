@@ -23,7 +23,7 @@ internal static class Gear
             player.PieceIn(mecha, (WidgetType)slot) is { } piece && RowOf(piece).SuitID == suit);
     }
 
-    /// <summary>A piece that another mecha wears changes places with the one that it replaces, so that none is stripped.</summary>
+    /// <summary>A piece that another mecha wears changes places with the one it replaces, so that none is stripped.</summary>
     public static void Change(Player player, ProtoWidgetGroup mecha, WidgetType slot, ProtoWidget? piece)
     {
         var replaced = player.PieceIn(mecha, slot);

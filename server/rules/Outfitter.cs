@@ -19,7 +19,8 @@ internal sealed class Outfitter
 
         // Of pieces of one make and quality only the strongest can win.
         var usable = player.All<ProtoWidget>()
-            .Where(piece => (piece.WidgetGroupId == "" || piece.WidgetGroupId == mecha.Id) && piece.UseLevel <= player.Profile.Level)
+            .Where(piece => piece.WidgetGroupId == "" || piece.WidgetGroupId == mecha.Id)
+            .Where(piece => piece.UseLevel <= player.Profile.Level)
             .GroupBy(piece => (piece.WidgetConfigId, piece.QualityType))
             .Select(same => same.MaxBy(piece => (piece.BattlePower, piece.WidgetGroupId == mecha.Id))!)
             .ToLookup(piece => Gear.RowOf(piece).EquipType);

@@ -1,7 +1,8 @@
 namespace Tideward.Server;
 
 /// <summary>
-/// How a piece grows beyond its strengthening: it is fed other pieces through five storeys, and each storey ends with a break-through.
+/// How a piece grows beyond its strengthening: it is fed other pieces through five storeys, each of which ends with a
+/// break-through.
 /// </summary>
 internal static class Storeys
 {
@@ -11,7 +12,8 @@ internal static class Storeys
     public static int Height(ProtoWidget piece) => Windows(piece).Max(window => window.Exp);
 
     /// <summary>Refused for a quality that does not grow.</summary>
-    public static List<HeresyPropertyData> Windows(ProtoWidget piece) => Windows(piece, Math.Min(Last, piece.HeresyBreakLevel + 1));
+    public static List<HeresyPropertyData> Windows(ProtoWidget piece) =>
+        Windows(piece, Math.Min(Last, piece.HeresyBreakLevel + 1));
 
     public static HeresyBreakData End(ProtoWidget piece, int storey) =>
         DataTools.GetHeresyBreakData(piece, storey) ?? throw new Refusal(ErrorCode.QualityLimit);
@@ -47,7 +49,8 @@ internal static class Storeys
     {
         var ended = Enumerable.Range(1, piece.HeresyBreakLevel).ToList();
         var windows = ended.SelectMany(storey => Windows(piece, storey)).Select(window => window.ModeProperty);
-        var open = piece.HeresyBreakLevel < Last ? Windows(piece).Take(piece.ModuleLevel).Select(window => window.ModeProperty) : [];
+        var storey = piece.HeresyBreakLevel < Last ? Windows(piece) : [];
+        var open = storey.Take(piece.ModuleLevel).Select(window => window.ModeProperty);
         var ends = ended.Select(storey => End(piece, storey)).Where(end => end.BreakProperty == HeresyType.AddProperty)
             .Select(end => end.BreakPropertyValue);
         piece.ModuleAttributes =

@@ -8,7 +8,7 @@ public abstract class OnlineTest : GameTest
     private readonly InProcessHost server;
 
     protected OnlineTest(bool skipTutorial = true) => server = InProcessHost.Attach(
-        new(Path.Combine(Folders.Writable, "server"), ContentFolder.Packaged.Root) { Seed = 1, SkipTutorial = skipTutorial });
+        new(Path.Combine(Folders.Writable, "server"), ContentFolder.Packaged.Root) { Seed = 1, SkipTutorial = skipTutorial, Rehearsal = true });
 
     protected static DataCenter_Data Model => DataCenter.Data;
 
@@ -39,6 +39,10 @@ public abstract class OnlineTest : GameTest
         Until(() => operation.finish);
         Assert.Equal(expected, operation.response!.ErrorCode);
     }
+
+    /// <summary>The server gives her so many of an item or a piece.</summary>
+    protected void Give(int id, int count) =>
+        Do(ServerManager.Request(new() { OpCode = OperationCode.Gm, I32_1 = id, I32_2 = count, Str_1 = "give" }));
 
     protected T Ask<T>(WebRoute route, Dictionary<string, string>? form = null) where T : class
     {

@@ -14,6 +14,9 @@ public sealed partial class StoryScript(StoryBook book, TextTable texts, string 
     private const float CameraSeconds = 0.6f;
     private const float CloseUp = 4.2f;
 
+    /// <summary>The sounds with which the lamps of whoever stands there go out and on again.</summary>
+    private const string LampOff = "lamp_off", LampOn = "lamp_on";
+
     private static readonly string[] Slots = ["left2", "left", "right", "right2"];
 
     /// <summary>Where a close-up looks, by slot: short of her, so that she keeps her side.</summary>
@@ -25,6 +28,7 @@ public sealed partial class StoryScript(StoryBook book, TextTable texts, string 
     private readonly Dictionary<string, int> onStage = [];
     private readonly Dictionary<string, Mood> moods = [];
     private readonly Dictionary<string, int> skins = [];
+    private string standing = "";
     private float cameraSize = DialogCameraAction.WholeStage;
     private Origin origin;
 
@@ -87,6 +91,8 @@ public sealed partial class StoryScript(StoryBook book, TextTable texts, string 
                 break;
             case "@music" or "@sound":
                 Add(new DialogSoundAction { BGM = Find(book.Sounds, rest, "sound") });
+                if (rest is LampOff or LampOn && standing.Length > 0)
+                    Add(new DialogStand { assetName = standing, isDark = rest == LampOff });
                 break;
             case "@wait" when float.TryParse(rest, CultureInfo.InvariantCulture, out var seconds):
                 Add(new DialogWaitTime { waitTime = seconds });
@@ -106,8 +112,8 @@ public sealed partial class StoryScript(StoryBook book, TextTable texts, string 
     private DialogAction ReadStaging(string direction, string rest) => (direction, rest) switch
     {
         ("@place", _) => ReadPlace(rest.Split(' ', 2)),
-        ("@bg", _) => new DialogSetBackground { BackgroundID = Find(book.Backgrounds, rest, "background") },
-        ("@stand", "off") => new DialogStand(),
+        ("@bg", _) => ReadBackground(rest),
+        ("@stand", "off") => Stand(""),
         ("@stand", _) => ReadStand(rest.Split(' ')),
         ("@camera", _) => ReadCamera(rest.Split(' ')),
         ("@video", _) => ReadVideo(rest.Split(' ', 3)),
@@ -121,13 +127,25 @@ public sealed partial class StoryScript(StoryBook book, TextTable texts, string 
         _ => throw origin.Error($"Unknown direction \"{direction} {rest}\"."),
     };
 
+    private DialogSetBackground ReadBackground(string name)
+    {
+        standing = "";
+        return new() { BackgroundID = Find(book.Backgrounds, name, "background") };
+    }
+
     private DialogStand ReadStand(string[] words) => words switch
     {
         [var figure, ..] when !book.Figures.Contains(figure) => throw origin.Error($"There is no figure {figure}."),
-        [var figure] => new() { assetName = figure },
-        [var monster, "dark"] => new() { assetName = monster, isDark = true },
+        [var figure] => Stand(figure),
+        [var monster, "dark"] => Stand(monster, isDark: true),
         _ => throw origin.Error("Write \"@stand\", a figure, and \"dark\" if its lamp is out."),
     };
+
+    private DialogStand Stand(string figure, bool isDark = false)
+    {
+        standing = figure;
+        return new() { assetName = figure, isDark = isDark };
+    }
 
     private DialogCameraAction ReadCamera(string[] words)
     {

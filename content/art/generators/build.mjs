@@ -16,6 +16,7 @@ import { SPOTS } from './spots.mjs';
 import { appIcon } from './brand.mjs';
 import * as H from './hangar.mjs';
 import { KEEPSAKES } from './keepsakes.mjs';
+import { RECRUITING } from './recruiting.mjs';
 import { CAMPS, campBadge, campBackdrop } from './camps.mjs';
 import { ROOMS, room, harbour, RW, RH, standing } from './room.mjs';
 import { QUARTERS, BROKEN, broken } from './quarters.mjs';
@@ -75,6 +76,7 @@ hold('bay', [-120, -24, 240, 48], () => H.bay(116)); hold('bay_on', [-192, -36, 
 for (const [n, parts] of Object.entries(H.MACHINES)) out(`mecha/machine_${n}.svg`, () => svg([-100, -570, 200, 620], parts.map(([bone, parent, draw, pivot = [0, 0]]) => g(draw, `data-layer="Body" data-bone="${bone}" data-parent="${parent}" data-pivot="${pivot}"`)).join('\n')));
 
 for (const [n, [vb, draw]] of Object.entries(KEEPSAKES)) out(`crew/${n}.svg`, () => svg(vb, draw()));
+for (const [n, [vb, draw, pad]] of Object.entries(RECRUITING)) out(`recruiting/${n}.svg`, () => svg(vb, draw(), pad ? `data-pad="${pad}"` : ''));
 
 // Interface: data-slice = left, top, right, bottom of the parts that do not stretch.
 const ui = (n, w, h, d, sl, pad = 8) => out(`ui/ui_${n}.svg`, () => svg([-pad, -pad, w + 2 * pad, h + 2 * pad], d(), (sl ? `data-slice="${sl.map(v => v + pad).join(',')}" ` : '') + `data-pad="${pad}"`));

@@ -54,6 +54,16 @@ const glass = () => path(GLASS, '#FFFFFF', 'opacity=".25"') + path('M12 6l8 96',
 const tea = () => clip(GLASS, path('M-4 8q14-9 28 0t28 0 28 0 28 0v110H-4z', '#E9A45A') + path('M-4 17q14-9 28 0t28 0 28 0 28 0v101H-4z', '#C9783A', 'opacity=".75"'));
 const lamp = (c, rim, on) => { const [id, glow] = rad([[0.3, '#FFD35A', 0.8], [1, '#FFD35A', 0]]); return (on ? glow + path(circ(0, 0, 72), `url(#${id})`) : '') + path(circ(0, 0, 36), INK) + (on ? fall([[0, '#FFF3B8'], [1, c]], circ(0, 0, 32)) : path(circ(0, 0, 32), c)) + line(circ(0, 0, 28), rim, 2, 'opacity=".8"'); };
 
+// ---- the page of one pilot ----
+const star = state => {
+  const d = rp(Array.from({ length: 10 }, (_, k) => { const r = k % 2 ? 20 : 44, a = k * Math.PI / 5 - Math.PI / 2; return [r * Math.cos(a), r * Math.sin(a)]; }), 4);
+  if (state === 'earned') return pl(d, B.buoy, { s: 9, h: 2.4, ow: 5 });
+  const next = state === 'next', [id, glow] = rad([[0.2, '#FFD35A', 0.75], [1, '#FFD35A', 0]]);
+  return (next ? glow + path(circ(0, 0, 88), `url(#${id})`) : '') + path(d, next ? '#FFF3D2' : '#3A4A7C') + line(d, next ? B.coral : '#8FA0CC', 4, next ? 'stroke-dasharray="7 6"' : '');
+};
+const chevron = () => line('M26 0L4 24l22 24', INK, 13) + line('M26 0L4 24l22 24', B.foam, 6);
+const arrow = () => path('M0 14h34V0l26 24-26 24V34H0z', B.buoy, `stroke="${INK}" stroke-width="3" stroke-linejoin="round"`);
+
 /** Name: view box and drawing. */
 export const KEEPSAKES = {
   ...Object.fromEntries(Object.entries(lunch).map(([n, d]) => [`lunch_${n}`, [[-66, -72, 132, 132], d]])),
@@ -64,5 +74,7 @@ export const KEEPSAKES = {
   house_window_off: [[-2, -2, 52, 40], () => pane('#27345A')], house_window_next: [[-2, -2, 52, 40], () => pane('#7A6A55', 0, 1)], house_window_on: [[-2, -2, 52, 40], () => pane('#FFE08A', 1)],
   stamp_pilot: [[-8, -8, 256, 356], () => stamp(240, 336)], stamp_small: [[-8, -8, 138, 170], () => stamp(122, 150)], stamp_piece: [[-8, -8, 122, 132], () => stamp(106, 112)], postmark: [[-38, -38, 120, 76], postmark],
   tea_glass: [[-4, -4, 142, 122], glass], tea: [[-4, -4, 112, 122], tea],
+  star_earned: [[-48, -48, 96, 96], () => star('earned')], star_open: [[-48, -48, 96, 96], () => star('open')], star_next: [[-88, -88, 176, 176], () => star('next')],
+  chevron: [[-6, -8, 42, 64], chevron], growth_arrow: [[-4, -4, 68, 56], arrow],
   lamp_off: [[-74, -74, 148, 148], () => lamp('#51638F', '#7F93BC')], lamp_ready: [[-74, -74, 148, 148], () => lamp(B.coral, '#FFD0C4')], lamp_on: [[-74, -74, 148, 148], () => lamp(B.buoy, '#FFFFFF', 1)],
 };

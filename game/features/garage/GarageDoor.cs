@@ -18,10 +18,14 @@ public sealed class GarageDoor() : Door(ButtonOpenType.Mecha)
 
     public override void Open()
     {
-        if (DataTools.GetFightingStageIndex() == 0)
-            OLUIPage.ShowPage<GaragePage>();
-        else
+        if (DataTools.GetFightingStageIndex() != 0)
+        {
             UGUITools.ShowGeneralAlter(
                 DataTools.GetLanguageString(TeamIsOutText), cancel: "", okEvent: _ => Doors.Open(ButtonOpenType.Sortie));
+            return;
+        }
+
+        GaragePage.SetInit(true);
+        OLUIPage.ShowPage<GaragePage>();
     }
 }

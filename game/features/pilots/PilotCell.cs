@@ -64,6 +64,7 @@ public sealed class PilotCell : Component
         this.level.Text = level > 0 ? $"{level}" : "";
         back?.Sprite = Game.Load<Sprite>(backs + quality);
         frame?.Grade = quality;
+        frame?.Icon = null;
         camp?.Sprite = Game.Load<Sprite>($"{pilot.GirlCampIcon}_big");
         grade?.Grade = quality;
         profession?.SelectIndex = (int)pilot.ProfessionType;

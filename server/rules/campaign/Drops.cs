@@ -53,8 +53,8 @@ internal static class Drops
     };
 
     /// <summary>
-    /// What a box of the backpack turns out to hold: a piece is of the player's level, and one that her first team needs, if there
-    /// is such a one.
+    /// What a box of the backpack turns out to hold: a piece is of the player's level, and one that her first team needs, if
+    /// there is such a one.
     /// </summary>
     public static List<DropItem> OfBox(Player player, int dropId) =>
         Roll(player, Refusal.UnlessRow<DropData>(dropId), player.Profile.Level, luck: 1, Needs.OfFirstTeam(player));
@@ -63,13 +63,16 @@ internal static class Drops
     private static List<DropItem>? Roll(Player player, int dropId, StageData stage)
     {
         var luck = 1 + (stage.SceneType == SceneType.PersonalDungeon ? player.Bonus(UpTypes.DropRate) : 0);
-        return DatasManager.TryGet1<DropData>(dropId) is { } row ? Roll(player, row, Missions.LevelOf(player, stage), luck) : null;
+        var row = DatasManager.TryGet1<DropData>(dropId);
+        return row is null ? null : Roll(player, row, Missions.LevelOf(player, stage), luck);
     }
 
-    private static List<DropItem> Roll(Player player, DropData row, int level, double luck, EquipSubType needed = EquipSubType.None)
+    private static List<DropItem> Roll(
+        Player player, DropData row, int level, double luck, EquipSubType needed = EquipSubType.None)
     {
         var pool = Goods.In(row.Pool).Index().ToList();
-        var fitting = pool.FindAll(entry => DatasManager.TryGet1<WidgetData>(entry.Item.Id)?.EquipSubType is { } kind && kind == needed);
+        var fitting = pool.FindAll(
+            entry => DatasManager.TryGet1<WidgetData>(entry.Item.Id) is { } piece && piece.EquipSubType == needed);
         if (fitting.Count > 0)
             pool = fitting;
         var drawn = Enumerable.Range(0, row.Draws).Select(_ => player.Dice.Draw(pool, Weight).Item);

@@ -20,7 +20,8 @@ internal static class Draws
         if (++profile.RecruitValue >= Settings.RecruitPoints)
         {
             var newcomers = all.Where(entry => !IsExpected(player, entry)).ToList();
-            var rarest = (newcomers.Count == 0 ? all : newcomers.Where(entry => CanBeMet(player, entry))).MinBy(entry => entry.Weight);
+            var candidates = newcomers.Count == 0 ? all : newcomers.Where(entry => CanBeMet(player, entry));
+            var rarest = candidates.MinBy(entry => entry.Weight);
             profile.RecruitValue = rarest is null ? Settings.RecruitPoints : 0;
             if (rarest is not null)
                 return rarest;
@@ -30,8 +31,8 @@ internal static class Draws
     }
 
     /// <summary>
-    /// Where she cannot be met yet, another of her quality comes instead, from another port if need be: the rates on show hold for
-    /// every player.
+    /// Where she cannot be met yet, another of her quality comes instead, from another port if need be: the rates on show hold
+    /// for every player.
     /// </summary>
     public static RecruitLibraryData Any(Player player, int pool)
     {
@@ -52,15 +53,16 @@ internal static class Draws
     public static RecruitLibraryData Piece(Player player, int pool, bool isFull)
     {
         var all = Of(pool).ToList();
-        var drawn = player.Dice.Draw(isFull ? all.Where(entry => entry.Quality == all.Max(best => best.Quality)) : all, entry => entry.Weight)
+        var best = all.Max(entry => entry.Quality);
+        var drawn = player.Dice.Draw(all.Where(entry => !isFull || entry.Quality == best), entry => entry.Weight)
             ?? throw new Refusal(ErrorCode.NotExists);
         if (player.Ledger.Builds % BuildsToNeeded != 0)
             return drawn;
 
         var needed = Needs.OfFirstTeam(player);
-        return player.Dice.Draw(
-            all.Where(entry => entry.Quality == drawn.Quality && Refusal.UnlessRow<WidgetData>(entry.StuffID).EquipSubType == needed),
-            entry => entry.Weight) ?? drawn;
+        var fitting = all.Where(entry => entry.Quality == drawn.Quality)
+            .Where(entry => Refusal.UnlessRow<WidgetData>(entry.StuffID).EquipSubType == needed);
+        return player.Dice.Draw(fitting, entry => entry.Weight) ?? drawn;
     }
 
     /// <summary>
@@ -77,5 +79,7 @@ internal static class Draws
 
     /// <summary>Aboard, on her way, or a part of the story.</summary>
     private static bool IsExpected(Player player, RecruitLibraryData entry) => entry.Area == 0 || IsAboard(player, entry)
-        || player.All<ProtoRecruit>().Any(job => Refusal.UnlessRow<RecruitLibraryData>(job.RecruitLibraryId).StuffID == entry.StuffID);
+        || player.All<ProtoRecruit>().Any(job => Ordered(job).StuffID == entry.StuffID);
+
+    private static RecruitLibraryData Ordered(ProtoRecruit job) => Refusal.UnlessRow<RecruitLibraryData>(job.RecruitLibraryId);
 }

@@ -19,7 +19,8 @@ internal static class Offers
         return offer;
     }
 
-    public static ProtoTenRecruit RoundsOf(Player player, int offer) => player.All<ProtoTenRecruit>().FindOrAdd(new() { Id = offer });
+    public static ProtoTenRecruit RoundsOf(Player player, int offer) =>
+        player.All<ProtoTenRecruit>().FindOrAdd(new() { Id = offer });
 
     private static bool IsOpen(Player player, TenRecruitTimeData offer) =>
         Timestamps.IsWithin(player.Now.Utc, offer.AndOpenTime, offer.AndCloseTime);

@@ -34,6 +34,17 @@ public sealed class StoryScriptTests
         Assert.Equal([(4.2f, -2), (4.2f, -1), (5, 0)], nodes.OfType<DialogCameraAction>().Select(node => (node.size, node.x)));
     }
 
+    [Fact]
+    public void The_sound_of_a_lamp_changes_the_lamp_of_whoever_stands_there()
+    {
+        var nodes = Compile(
+            "@sound lamp_off\n@stand monster_hermit\n@sound lamp_off\n@sound lamp_on\n@stand off\n@sound lamp_off").dataList;
+
+        Assert.Equal(
+            [("monster_hermit", false), ("monster_hermit", true), ("monster_hermit", false), ("", false)],
+            nodes.OfType<DialogStand>().Select(stand => (stand.assetName, stand.isDark)));
+    }
+
     [Theory]
     [InlineData("narr: 一\nmia [left]: 二", "no speaker mia")]
     [InlineData("narr: 一\nmio [left] [sleepy]: 二", "[sleepy]")]
@@ -70,6 +81,7 @@ public sealed class StoryScriptTests
                 ["nea"] = new() { ID = 35 },
                 ["narr"] = new() { ID = 901 },
             },
+            Sounds = { ["lamp_off"] = 1, ["lamp_on"] = 2 },
             Figures = { "monster_hermit" },
             Voices = { ["narr"] = DialogSpecial.Look.Narration },
         };

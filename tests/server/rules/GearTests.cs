@@ -6,10 +6,8 @@ public class GearTests : RuleTest
 
     private static int PowerOf(Player player, int pilot = Mio) => MechaOf(player, pilot).BattlePower;
 
-    private static ProtoWidgetGroup MechaOf(Player player, int pilot = Mio) => player.MechaOf(player.All<ProtoGirl>().Require(pilot));
-
-    private static ErrorCode Refused(Action<Player, RequestOperation> operation, Player player, RequestOperation request) =>
-        Assert.Throws<Refusal>(() => operation(player, request)).Code;
+    private static ProtoWidgetGroup MechaOf(Player player, int pilot = Mio) =>
+        player.MechaOf(player.All<ProtoGirl>().Require(pilot));
 
     [Fact]
     public void A_piece_that_another_wears_changes_places_and_none_is_stripped()
@@ -21,11 +19,12 @@ public class GearTests : RuleTest
 
         GearOperations.WidgetChange(player, new() { Str_1 = mio.Id, Str_2 = others, I32_1 = (int)WidgetType.Lorica });
         Assert.Equal((others, hers), (mio.Widgets[WidgetType.Lorica], sable.Widgets[WidgetType.Lorica]));
-        Assert.Equal((mio.Id, sable.Id), (player.All<ProtoWidget>().Require(others).WidgetGroupId, player.All<ProtoWidget>().Require(hers).WidgetGroupId));
+        var pieces = player.All<ProtoWidget>();
+        Assert.Equal((mio.Id, sable.Id), (pieces.Require(others).WidgetGroupId, pieces.Require(hers).WidgetGroupId));
         Assert.False(mio.IsActivated);
 
-        Assert.Equal(
-            ErrorCode.WidgetTypeError, Refused(GearOperations.WidgetChange, player, new() { Str_1 = mio.Id, Str_2 = others, I32_1 = 0 }));
+        Refuses(
+            ErrorCode.WidgetTypeError, GearOperations.WidgetChange, player, new() { Str_1 = mio.Id, Str_2 = others, I32_1 = 0 });
         GearOperations.UnloadAllWidget(player, new() { Str_1 = mio.Id });
         Assert.Empty(mio.Widgets);
         Assert.Equal(4, player.All<ProtoWidget>().Count(piece => piece.WidgetGroupId == ""));
@@ -39,7 +38,7 @@ public class GearTests : RuleTest
         string[] bows = [.. Enumerable.Range(0, 3).Select(_ => player.AddPiece(Bow, 1, WidgetQualityType.N).Id)];
         var fender = player.AddPiece(Bow + 1, 1, WidgetQualityType.N).Id;
         Wear(mio, bows[0], 4);
-        Assert.Equal(ErrorCode.TheSameWidgt, Refused(GearOperations.WidgetChange, player, Change(mio, bows[1], 5)));
+        Refuses(ErrorCode.TheSameWidgt, GearOperations.WidgetChange, player, Change(mio, bows[1], 5));
 
         player = NewPlayer(2);
         (mio, sable) = (MechaOf(player), MechaOf(player, Sable));
@@ -48,10 +47,12 @@ public class GearTests : RuleTest
         Wear(mio, bows[0], 4);
         Wear(sable, bows[1], 4);
         Wear(sable, fender, 5);
-        Assert.Equal(ErrorCode.TheSameWidgt, Refused(GearOperations.WidgetChange, player, Change(mio, fender, 4)));
+        Refuses(ErrorCode.TheSameWidgt, GearOperations.WidgetChange, player, Change(mio, fender, 4));
 
-        static RequestOperation Change(ProtoWidgetGroup mecha, string piece, int slot) => new() { Str_1 = mecha.Id, Str_2 = piece, I32_1 = slot };
-        void Wear(ProtoWidgetGroup mecha, string piece, int slot) => GearOperations.WidgetChange(player, Change(mecha, piece, slot));
+        static RequestOperation Change(ProtoWidgetGroup mecha, string piece, int slot) =>
+            new() { Str_1 = mecha.Id, Str_2 = piece, I32_1 = slot };
+        void Wear(ProtoWidgetGroup mecha, string piece, int slot) =>
+            GearOperations.WidgetChange(player, Change(mecha, piece, slot));
     }
 
     /// <summary>A stronger piece may break a suit that is worth more.</summary>
@@ -72,6 +73,26 @@ public class GearTests : RuleTest
         Assert.Equal(isBetter, PowerOf(player) > before);
     }
 
+    /// <summary>No single piece of it is worth the change.</summary>
+    [Fact]
+    public void Automatic_equipping_finds_a_suit_that_is_better_only_as_a_whole()
+    {
+        var player = NewPlayer();
+        player.Profile.Level = 5;
+        var mecha = MechaOf(player);
+        string[] suit = [.. mecha.Widgets.Values];
+        GearOperations.UnloadAllWidget(player, new() { Str_1 = mecha.Id });
+        foreach (var (slot, kind) in new[] { Harpoon, 30042, 30073, 30084 }.Index())
+        {
+            var other = player.AddPiece(kind, slot == 0 ? 2 : 1, WidgetQualityType.N);
+            other.DeputyAttributes = [];
+            GearOperations.WidgetChange(player, new() { Str_1 = mecha.Id, Str_2 = other.Id, I32_1 = slot });
+        }
+
+        GearOperations.AutoEquip(player, new() { Str_1 = mecha.Id });
+        Assert.Equal(suit.Order(), mecha.Widgets.Values.Order());
+    }
+
     [Fact]
     public void Strengthening_costs_what_its_levels_say_and_ends_at_the_cap()
     {
@@ -84,7 +105,7 @@ public class GearTests : RuleTest
         player.Stow(new(Gold, 3000));
         GearOperations.WidgetIntensify(player, new() { Str_1 = weapon, I32_1 = 1 });
         Assert.Equal((1750, 631), (player.CountOf(Gold), PowerOf(player)));
-        Assert.Equal(ErrorCode.WidgetStrengMax, Refused(GearOperations.WidgetIntensify, player, new() { Str_1 = weapon, I32_1 = 1 }));
+        Refuses(ErrorCode.WidgetStrengMax, GearOperations.WidgetIntensify, player, new() { Str_1 = weapon, I32_1 = 1 });
     }
 
     [Fact]
@@ -96,10 +117,9 @@ public class GearTests : RuleTest
         GearOperations.WidgetIntensify(player, new() { Str_1 = pieces[0].Id, I32_1 = 4 });
         string[] ids = [.. pieces.Select(piece => piece.Id)];
         GearOperations.WidgetLock(player, new() { Str_1 = ids[2], Bool_1 = true });
-        Assert.Equal(ErrorCode.WidgetLocked, Refused(GearOperations.WidgetResolve, player, new() { Str_Array = ids }));
-        Assert.Equal(
-            ErrorCode.WidgetNotResolve,
-            Refused(GearOperations.WidgetResolve, player, new() { Str_Array = [MechaOf(player).Widgets[WidgetType.Weapon]] }));
+        Refuses(ErrorCode.WidgetLocked, GearOperations.WidgetResolve, player, new() { Str_Array = ids });
+        var worn = MechaOf(player).Widgets[WidgetType.Weapon];
+        Refuses(ErrorCode.WidgetNotResolve, GearOperations.WidgetResolve, player, new() { Str_Array = [worn] });
 
         GearOperations.WidgetLock(player, new() { Str_1 = ids[2] });
         GearOperations.WidgetResolve(player, new() { Str_Array = ids });
@@ -115,7 +135,7 @@ public class GearTests : RuleTest
         var attributes = piece.DeputyAttributes.Count;
         for (var storey = 1; storey <= 5; storey++)
         {
-            Assert.Equal(ErrorCode.HeresyBreakLevelLimit, Refused(StoreyOperations.WidgetBreakThrough, player, new() { Str_1 = piece.Id }));
+            Refuses(ErrorCode.HeresyBreakLevelLimit, StoreyOperations.WidgetBreakThrough, player, new() { Str_1 = piece.Id });
             Feed(player, piece, 3);
             Assert.Equal((storey - 1, 5), (piece.HeresyBreakLevel, piece.ModuleLevel));
             StoreyOperations.WidgetBreakThrough(player, new() { Str_1 = piece.Id });
@@ -124,7 +144,18 @@ public class GearTests : RuleTest
         Assert.Equal((WidgetQualityType.SR, 1, 5), (piece.QualityType, piece.QualityUpTimes, piece.HeresyBreakLevel));
         Assert.Equal(attributes + 1, piece.DeputyAttributes.Count);
         Assert.True(piece.DeputyAttributes[^1].IsNew);
-        Assert.Equal(ErrorCode.QualityUpTimesLimit, Refused(StoreyOperations.WidgetBreakThrough, player, new() { Str_1 = piece.Id }));
+        Refuses(ErrorCode.QualityUpTimesLimit, StoreyOperations.WidgetBreakThrough, player, new() { Str_1 = piece.Id });
+    }
+
+    [Fact]
+    public void What_a_storey_has_no_room_for_is_lost_and_costs_nothing()
+    {
+        var player = Rich();
+        var piece = Strong(player, WidgetQualityType.R);
+        var (gold, height) = (player.CountOf(Gold), Storeys.Height(piece));
+        Feed(player, piece, 20);
+        Assert.Equal((height, 5), (piece.ModuleExp, piece.ModuleLevel));
+        Assert.Equal((int)(Settings.GoldPerStoreyExp * height), gold - player.CountOf(Gold));
     }
 
     [Fact]
@@ -140,12 +171,12 @@ public class GearTests : RuleTest
 
         Assert.Equal((5, 5, 0), (piece.HeresyBreakLevel, piece.ModuleLevel, piece.QualityUpTimes));
         var food = player.AddPiece(Harpoon, 1, WidgetQualityType.N).Id;
-        Assert.Equal(
-            ErrorCode.ModuleLevelMax,
-            Refused(StoreyOperations.WidgetModuleLevelUp, player, new() { Str_1 = piece.Id, Str_Array = [food] }));
-        Assert.Equal(
-            ErrorCode.QualityLimit,
-            Refused(StoreyOperations.WidgetModuleLevelUp, player, new() { Str_1 = Strong(player, WidgetQualityType.N).Id, Str_Array = [food] }));
+        Refuses(
+            ErrorCode.ModuleLevelMax, StoreyOperations.WidgetModuleLevelUp, player,
+            new() { Str_1 = piece.Id, Str_Array = [food] });
+        var plain = Strong(player, WidgetQualityType.N).Id;
+        Refuses(
+            ErrorCode.QualityLimit, StoreyOperations.WidgetModuleLevelUp, player, new() { Str_1 = plain, Str_Array = [food] });
     }
 
     [Theory]
@@ -171,8 +202,9 @@ public class GearTests : RuleTest
     {
         var player = Rich();
         var piece = player.AddPiece(Harpoon, 10, WidgetQualityType.UR);
-        piece.DeputyAttributes = [.. new[] { "耐久加成", "附加命中", "附加闪避" }.Select(name => new ProtoAttribute { AttributeName = name })];
-        Assert.Equal(ErrorCode.PropertyTypeLimit, Refused(StoreyOperations.WidgetRefine, player, new() { Str_1 = piece.Id, I32_1 = 0 }));
+        string[] names = ["耐久加成", "附加命中", "附加闪避"];
+        piece.DeputyAttributes = [.. names.Select(name => new ProtoAttribute { AttributeName = name })];
+        Refuses(ErrorCode.PropertyTypeLimit, StoreyOperations.WidgetRefine, player, new() { Str_1 = piece.Id, I32_1 = 0 });
 
         StoreyOperations.WidgetRefine(player, new() { Str_1 = piece.Id, I32_1 = 1 });
         player.Save();
@@ -181,7 +213,7 @@ public class GearTests : RuleTest
         var candidates = piece.RefineAttributes[1];
         Assert.Equal((3, 0), (candidates.Count, candidates.Count(candidate => candidate.AttributeName is "耐久加成" or "附加闪避")));
 
-        Assert.Equal(ErrorCode.AttrPosLimit, Refused(StoreyOperations.WidgetRefine, player, new() { Str_1 = piece.Id, I32_1 = 2 }));
+        Refuses(ErrorCode.AttrPosLimit, StoreyOperations.WidgetRefine, player, new() { Str_1 = piece.Id, I32_1 = 2 });
         StoreyOperations.CompleteWidgetRefine(player, new() { Str_1 = piece.Id, I32_1 = 1, I32_2 = 2 });
         Assert.Equal(candidates[2].AttributeName, piece.DeputyAttributes[1].AttributeName);
         player.Save();
@@ -189,14 +221,15 @@ public class GearTests : RuleTest
 
         StoreyOperations.AddWidgetRefinePosition(player, new() { Str_1 = piece.Id });
         StoreyOperations.WidgetRefine(player, new() { Str_1 = piece.Id, I32_1 = 2 });
-        Assert.Equal(ErrorCode.AttrPosLimit, Refused(StoreyOperations.AddWidgetRefinePosition, player, new() { Str_1 = piece.Id }));
+        Refuses(ErrorCode.AttrPosLimit, StoreyOperations.AddWidgetRefinePosition, player, new() { Str_1 = piece.Id });
     }
 
     private Player Rich()
     {
         var player = NewPlayer();
         player.Profile.Level = 30;
-        foreach (var item in DatasManager.Gets<ItemData>().Where(item => item.OverlyingLimit > 0 && item.UsedGetType != UsedGetType.GetPilot))
+        var goods = DatasManager.Gets<ItemData>().Where(item => item.UsedGetType != UsedGetType.GetPilot);
+        foreach (var item in goods.Where(item => item.OverlyingLimit > 0))
             player.Stow(new(item.ID, 1_000_000));
         return player;
     }

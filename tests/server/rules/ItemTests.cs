@@ -20,10 +20,12 @@ public class ItemTests : RuleTest
         Use(player, Crate, 3);
         Use(player, Deed, 1);
 
-        Assert.Equal((gold + 2000, 1, 0, 2), (player.CountOf(Gold), player.CountOf(Purse), player.CountOf(Crate), player.CountOf(Deed)));
+        Assert.Equal(gold + 2000, player.CountOf(Gold));
+        Assert.Equal((1, 0, 2), (player.CountOf(Purse), player.CountOf(Crate), player.CountOf(Deed)));
         Assert.Equal(pieces + 3, player.All<ProtoWidget>().Count);
+        var needed = Needs.OfFirstTeam(player);
         Assert.Equal(3, player.All<ProtoWidget>().Count(piece =>
-            (piece.QualityType, piece.Level, Gear.RowOf(piece).EquipSubType) == (WidgetQualityType.R, 9, Needs.OfFirstTeam(player))));
+            (piece.QualityType, piece.Level, Gear.RowOf(piece).EquipSubType) == (WidgetQualityType.R, 9, needed)));
         Assert.Equal(ErrorCode.ItemNotUse, Assert.Throws<Refusal>(() => Use(player, Deed, 1)).Code);
     }
 

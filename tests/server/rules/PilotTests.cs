@@ -4,9 +4,6 @@ public class PilotTests : RuleTest
 {
     private const int Lunch = 3010, Timetable = 3023, DriedFish = 3032, Core = 2008;
 
-    private static ErrorCode Refused(Action<Player, RequestOperation> operation, Player player, RequestOperation request) =>
-        Assert.Throws<Refusal>(() => operation(player, request)).Code;
-
     [Theory]
     [InlineData(40, 7, 56)]
     [InlineData(5, 5, 340)]
@@ -20,7 +17,8 @@ public class PilotTests : RuleTest
         Assert.Equal((level, exp, 5), (mio.Level, mio.Exp, player.CountOf(Lunch)));
         Assert.Equal(level == 7 ? 648 : 619, player.MechaOf(mio).BattlePower);
         if (level == playerLevel)
-            Assert.Equal(ErrorCode.GirlLevelLimit, Refused(PilotOperations.GirlLevelUp, player, new() { I32_1 = Mio, I32_2 = Lunch, I32_3 = 1 }));
+            Refuses(
+            ErrorCode.GirlLevelLimit, PilotOperations.GirlLevelUp, player, new() { I32_1 = Mio, I32_2 = Lunch, I32_3 = 1 });
     }
 
     [Fact]
@@ -32,12 +30,12 @@ public class PilotTests : RuleTest
         var (gold, stubs) = (player.CountOf(Gold), player.CountOf(6012));
         Climb(() => PilotOperations.GirlStarUp(player, new() { I32_1 = Mio }), steps: 5);
         Assert.Equal((6, 155_000, 150), (mio.StarLevel, gold - player.CountOf(Gold), stubs - player.CountOf(6012)));
-        Assert.Equal(ErrorCode.StarLevelLimit, Refused(PilotOperations.GirlStarUp, player, new() { I32_1 = Mio }));
+        Refuses(ErrorCode.StarLevelLimit, PilotOperations.GirlStarUp, player, new() { I32_1 = Mio });
 
         var notes = new[] { 2003, 2004, 2005 }.Sum(player.CountOf);
         Climb(() => PilotOperations.GirlSkillLevelUp(player, new() { I32_1 = Mio, I32_2 = 1201 }), steps: 9);
         Assert.Equal((10, 36), (mio.SkillLeveList[1201], notes - new[] { 2003, 2004, 2005 }.Sum(player.CountOf)));
-        Assert.Equal(ErrorCode.GirlSkillLevelLimit, Refused(PilotOperations.GirlSkillLevelUp, player, new() { I32_1 = Mio, I32_2 = 1201 }));
+        Refuses(ErrorCode.GirlSkillLevelLimit, PilotOperations.GirlSkillLevelUp, player, new() { I32_1 = Mio, I32_2 = 1201 });
 
         void Climb(Action step, int steps)
         {
@@ -62,9 +60,11 @@ public class PilotTests : RuleTest
         PilotOperations.GoodwillLevelUp(player, new() { I32_1 = Mio, Int32_Dic = new() { [Timetable] = 5 } });
         Assert.Equal((2, 20, 6), (mio.GoodwillLevel, mio.GoodwillExp, player.CountOf(6012)));
 
-        Assert.Equal(ErrorCode.NotSkin, Refused(PilotOperations.SetTouchSound, player, new() { I32_1 = Mio, I32_2 = 5 }));
-        Assert.Equal(ErrorCode.GoodWillNotEnough, Refused(PilotOperations.GirlWedding, player, new() { I32_1 = Mio }));
-        Assert.Equal(ErrorCode.ItemTypeError, Refused(PilotOperations.GoodwillLevelUp, player, new() { I32_1 = Mio, Int32_Dic = new() { [Lunch] = 1 } }));
+        Refuses(ErrorCode.NotSkin, PilotOperations.SetTouchSound, player, new() { I32_1 = Mio, I32_2 = 5 });
+        Refuses(ErrorCode.GoodWillNotEnough, PilotOperations.GirlWedding, player, new() { I32_1 = Mio });
+        Refuses(
+            ErrorCode.ItemTypeError, PilotOperations.GoodwillLevelUp, player,
+            new() { I32_1 = Mio, Int32_Dic = new() { [Lunch] = 1 } });
     }
 
     [Fact]
@@ -73,15 +73,15 @@ public class PilotTests : RuleTest
         var player = NewPlayer();
         player.Stow(new(3025, 20));
         player.Profile.BirthDay = new DateTime(2000, 1, 7);
-        Assert.Equal(ErrorCode.BirthdayNotActive, Refused(PilotOperations.GetBirthdayPresent, player, new() { I32_1 = Mio }));
+        Refuses(ErrorCode.BirthdayNotActive, PilotOperations.GetBirthdayPresent, player, new() { I32_1 = Mio });
         PilotOperations.GoodwillLevelUp(player, new() { I32_1 = Mio, Int32_Dic = new() { [3025] = 20 } });
         PilotOperations.GetBirthdayPresent(player, new() { I32_1 = Mio });
         Assert.Equal(1, player.CountOf(3038));
-        Assert.Equal(ErrorCode.RewardGeted, Refused(PilotOperations.GetBirthdayPresent, player, new() { I32_1 = Mio }));
+        Refuses(ErrorCode.RewardGeted, PilotOperations.GetBirthdayPresent, player, new() { I32_1 = Mio });
 
         player.Save();
         var later = Visit(At(new DateTime(2031, 1, 8, 12, 0, 0)));
-        Assert.Equal(ErrorCode.BirthdayNotTime, Refused(PilotOperations.GetBirthdayPresent, later, new() { I32_1 = Mio }));
+        Refuses(ErrorCode.BirthdayNotTime, PilotOperations.GetBirthdayPresent, later, new() { I32_1 = Mio });
     }
 
     [Fact]
@@ -90,10 +90,11 @@ public class PilotTests : RuleTest
         var player = NewPlayer();
         var mio = player.All<ProtoGirl>().Require(Mio);
         int[] first = [.. Enumerable.Range(1, 10)], second = [.. Enumerable.Range(11, 10)];
-        Assert.Equal(ErrorCode.PlayerLevelLimit, Refused(PilotOperations.TalentActivate, player, new() { I32_1 = Mio, Int32_Array = first }));
+        Refuses(ErrorCode.PlayerLevelLimit, PilotOperations.TalentActivate, player, new() { I32_1 = Mio, Int32_Array = first });
         player.Profile.Level = 15;
-        Assert.Equal(
-            ErrorCode.GirlTalentUnlockNoCondition, Refused(PilotOperations.TalentActivate, player, new() { I32_1 = Mio, Int32_Array = first }));
+        Refuses(
+            ErrorCode.GirlTalentUnlockNoCondition, PilotOperations.TalentActivate, player,
+            new() { I32_1 = Mio, Int32_Array = first });
 
         player.Stow(new(Core, 7));
         PilotOperations.TalentActivate(player, new() { I32_1 = Mio, Int32_Array = first });
@@ -103,8 +104,9 @@ public class PilotTests : RuleTest
         player.Stow(new(Core, 10));
         PilotOperations.TalentActivate(player, new() { I32_1 = Mio, Int32_Array = first });
         Assert.Equal((1, 10, 606), (mio.TalentLayer, mio.TalentID.Count, player.MechaOf(mio).BattlePower));
-        Assert.Equal(
-            ErrorCode.GirlTalentUnlockNoCondition, Refused(PilotOperations.TalentActivate, player, new() { I32_1 = Mio, Int32_Array = second }));
+        Refuses(
+            ErrorCode.GirlTalentUnlockNoCondition, PilotOperations.TalentActivate, player,
+            new() { I32_1 = Mio, Int32_Array = second });
         mio.Level = 10;
         PilotOperations.TalentActivate(player, new() { I32_1 = Mio, Int32_Array = second });
         Assert.Equal((2, 4), (mio.TalentLayer, player.CountOf(Core) + mio.TalentID.Count - 3));

@@ -6,8 +6,8 @@ public class RecruitingTests : RuleTest
 {
     private const int Ticket = 3001, Letter = 3002, HurrySlip = 3003, Overtime = 3004, Part = 2001, Drawing = 2009, Vivi = 17;
 
-    private static ErrorCode Refused(Action<Player, RequestOperation> operation, Player player, RequestOperation request) =>
-        Assert.Throws<Refusal>(() => operation(player, request)).Code;
+    /// <summary>Those who are not aboard yet when the ports open.</summary>
+    private static int[] Newcomers => [.. Enumerable.Range(16, 19).Where(pilot => pilot != 23)];
 
     public static TheoryData<int> Ports => [1, 2, 3];
 
@@ -18,7 +18,7 @@ public class RecruitingTests : RuleTest
     public void Ten_thousand_recruits_come_as_often_as_the_port_says(int port)
     {
         // One who has met everybody, and one who has only begun to recruit.
-        foreach (var player in new[] { Crewed(), Crewed(except: [16, 17, 18, 19, 20, 21, 22, 24, 25, 26, 27, 28, 29, 30, 31, 32, 33, 34]) })
+        foreach (var player in new[] { Crewed(), Crewed(except: Newcomers) })
         {
             var qualities = Draw(10_000, () => Draws.Any(player, port), drawn =>
                 $"{DatasManager.Get<GirlData>(DatasManager.Get<ItemData>(drawn.StuffID)!.UsedGetPara[0])!.GirlQualityType}");
@@ -47,18 +47,31 @@ public class RecruitingTests : RuleTest
         var gold = player.CountOf(Gold);
         RecruitOperations.RecruitGirl(player, new() { I32_1 = 1, I32_2 = 1 });
         Assert.Equal((gold - 500, 9, 0), (player.CountOf(Gold), player.CountOf(Ticket), player.Profile.RecruitValue));
-        Assert.Equal(ErrorCode.RecruitQueueLimit, Refused(RecruitOperations.RecruitGirl, player, new() { I32_1 = 1, I32_2 = 1 }));
+        Refuses(ErrorCode.RecruitQueueLimit, RecruitOperations.RecruitGirl, player, new() { I32_1 = 1, I32_2 = 1 });
         player.Save();
 
         player = Visit(Start + TimeSpan.FromSeconds(59));
         var job = player.All<ProtoRecruit>().Single();
-        Assert.Equal(ErrorCode.TimeNotOver, Refused(RecruitOperations.CompleteRecruitGirl, player, new() { Str_1 = job.Id }));
+        Refuses(ErrorCode.TimeNotOver, RecruitOperations.CompleteRecruitGirl, player, new() { Str_1 = job.Id });
         RecruitOperations.QuickCompleteRecruitGirl(player, new() { Str_1 = job.Id });
         Assert.Equal(9, player.CountOf(HurrySlip));
-        Assert.Equal(ErrorCode.NotNeedQuick, Refused(RecruitOperations.QuickCompleteRecruitGirl, player, new() { Bool_1 = true }));
+        Refuses(ErrorCode.NotNeedQuick, RecruitOperations.QuickCompleteRecruitGirl, player, new() { Bool_1 = true });
         RecruitOperations.CompleteRecruitGirl(player, new() { Str_1 = job.Id });
         Assert.NotNull(player.All<ProtoGirl>().Find(Vivi));
-        Assert.Equal(ErrorCode.NotExists, Refused(RecruitOperations.CompleteRecruitGirl, player, new() { Str_1 = job.Id }));
+        Refuses(ErrorCode.NotExists, RecruitOperations.CompleteRecruitGirl, player, new() { Str_1 = job.Id });
+    }
+
+    [Theory]
+    [MemberData(nameof(Ports))]
+    public void Nobody_comes_before_her_area_is_reached(int port)
+    {
+        var player = Crewed(except: Newcomers);
+        for (var time = 0; time < 500; time++)
+        {
+            var drawn = Draws.Any(player, port);
+            var pilot = DatasManager.Get<ItemData>(drawn.StuffID)!.UsedGetPara[0];
+            Assert.True(drawn.Area == 1 || player.All<ProtoGirl>().Find(pilot) is not null, $"{pilot} waits in area {drawn.Area}");
+        }
     }
 
     [Fact]
@@ -106,7 +119,7 @@ public class RecruitingTests : RuleTest
         player.Profile.OpenedBuildQueueNum = 2;
         BuildOperations.BuildWidget(player, new() { I32_1 = 12, I32_2 = 2 });
         Assert.Equal(90, player.CountOf(Part));
-        Assert.Equal(ErrorCode.BuildQueueLimit, Refused(BuildOperations.BuildWidget, player, new() { I32_1 = 12, I32_2 = 1 }));
+        Refuses(ErrorCode.BuildQueueLimit, BuildOperations.BuildWidget, player, new() { I32_1 = 12, I32_2 = 1 });
         BuildOperations.QuickCompleteBuildWidget(player, new() { Bool_1 = true });
         Assert.Equal(8, player.CountOf(Overtime));
         player.Save();
@@ -122,7 +135,7 @@ public class RecruitingTests : RuleTest
         player = Visit(Start);
         while (player.FreeBagPlaces() > 0)
             player.AddPiece(30011, 1, WidgetQualityType.N);
-        Assert.Equal(ErrorCode.PackageNotEnough, Assert.Throws<Refusal>(() => BuildOperations.CompleteBuildAllWidget(player)).Code);
+        Refuses(ErrorCode.PackageNotEnough, (visitor, _) => BuildOperations.CompleteBuildAllWidget(visitor), player, new());
     }
 
     [Fact]
@@ -133,12 +146,13 @@ public class RecruitingTests : RuleTest
         player.Stow(new(Gold, 50_000));
         var row = DatasManager.Gets<RoleDevelopData>()[0];
         var order = new RequestOperation { I32_1 = row.ID, I32_2 = 2 };
-        Assert.Equal(ErrorCode.RoleStageNotOpen, Refused(BuildOperations.WidgetExchange, player, order));
+        Refuses(ErrorCode.RoleStageNotOpen, BuildOperations.WidgetExchange, player, order);
 
         player.All<ProtoStage>().FindOrAdd(new() { Id = 10108 }).CompleteCount = 1;
         BuildOperations.WidgetExchange(player, order);
         Assert.Equal(1, player.CountOf(Drawing));
-        Assert.Equal(2, player.All<ProtoWidget>().Count(piece => (piece.WidgetConfigId, piece.Level) == (row.RoleDevelopShow[0, 0], 20)));
+        var chest = row.RoleDevelopShow[0, 0];
+        Assert.Equal(2, player.All<ProtoWidget>().Count(piece => (piece.WidgetConfigId, piece.Level) == (chest, 20)));
         Assert.All(DatasManager.Gets<RoleDevelopData>().GroupBy(row => (row.RoleDevelopParent, row.RoleDevelopGrade)),
             rank => Assert.Equal([1, 2, 3, 4], rank.Select(row => row.RoleDevelopPos).Order()));
     }
@@ -147,14 +161,15 @@ public class RecruitingTests : RuleTest
     public void The_workshop_refits_once_and_rests_until_it_is_time_or_paid_for()
     {
         var player = NewPlayer();
-        foreach (var goods in new Goods[] { new(Gold, 50_000), new(Part, 60), new(ItemIds.GoldPart, 8), new(3043, 2), new(Diamonds, 1000) })
+        Goods[] needed = [new(Gold, 50_000), new(Part, 60), new(ItemIds.GoldPart, 8), new(3043, 2), new(Diamonds, 1000)];
+        foreach (var goods in needed)
             player.Stow(goods);
         var diamonds = player.CountOf(Diamonds);
         var refit = new RequestOperation { I32_1 = 1 };
-        Assert.Equal(ErrorCode.NotNeedQuick, Refused(RefitOperations.SuitDevelopAccelerate, player, refit));
+        Refuses(ErrorCode.NotNeedQuick, RefitOperations.SuitDevelopAccelerate, player, refit);
         RefitOperations.SuitDevelopExecute(player, refit);
         Assert.Equal((30, 1), (player.CountOf(Part), player.All<ProtoWidget>().Count(piece => piece.WidgetConfigId == 30131)));
-        Assert.Equal(ErrorCode.TimeNotOver, Refused(RefitOperations.SuitDevelopExecute, player, refit));
+        Refuses(ErrorCode.TimeNotOver, RefitOperations.SuitDevelopExecute, player, refit);
         player.Save();
 
         player = Visit(Start + TimeSpan.FromSeconds((71 * 3600) - 1));
@@ -173,8 +188,8 @@ public class RecruitingTests : RuleTest
         RecruitOperations.TenRecruitAction(player, new() { I32_1 = 1, Bool_1 = true });
         var shown = player.Save()[DataTypes.ProtoViewItem].Cast<ProtoViewItem>().ToList();
         Assert.Equal(11, shown.Count(item => item.Id is > 5000 and < 6000));
-        Assert.Equal((0, 1, 11, 10), (
-            player.CountOf(Letter), Offers.RoundsOf(player, 1).Num, Offers.RoundsOf(player, 1).TotalNum, player.CountOf(ItemIds.AnyStub)));
+        var rounds = Offers.RoundsOf(player, 1);
+        Assert.Equal((0, 1, 11, 10), (player.CountOf(Letter), rounds.Num, rounds.TotalNum, player.CountOf(ItemIds.AnyStub)));
     }
 
     private Player Crewed(params int[] except)
@@ -193,7 +208,8 @@ public class RecruitingTests : RuleTest
             player.Stow(new(item, 10));
     }
 
-    private static Dictionary<string, float> Draw(int count, Func<RecruitLibraryData> draw, Func<RecruitLibraryData, string> name) =>
+    private static Dictionary<string, float> Draw(
+        int count, Func<RecruitLibraryData> draw, Func<RecruitLibraryData, string> name) =>
         Enumerable.Range(0, count).Select(_ => name(draw())).CountBy(quality => quality)
             .ToDictionary(entry => entry.Key, entry => entry.Value * 100f / count);
 

@@ -44,4 +44,8 @@ public abstract class RuleTest : IDisposable
         PassingTime.CatchUp(player);
         return player;
     }
+
+    private protected static void Refuses(
+        ErrorCode verdict, Action<Player, RequestOperation> operation, Player player, RequestOperation request) =>
+        Assert.Equal(verdict, Assert.Throws<Refusal>(() => operation(player, request)).Code);
 }

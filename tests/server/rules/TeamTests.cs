@@ -94,7 +94,8 @@ public class TeamTests : RuleTest
     {
         const int sable = 13;
         var player = NewPlayer();
-        var (first, second) = (player.MechaOf(player.All<ProtoGirl>().Require(Mio)), player.MechaOf(player.All<ProtoGirl>().Require(sable)));
+        var pilots = player.All<ProtoGirl>();
+        var (first, second) = (player.MechaOf(pilots.Require(Mio)), player.MechaOf(pilots.Require(sable)));
         var power = (first.BattlePower, second.BattlePower);
         TeamOperations.ActivateWidgetGroup(player, new() { Str_1 = first.Id, Bool_1 = true });
         Assert.True(first.IsActivated);
@@ -104,8 +105,7 @@ public class TeamTests : RuleTest
         Assert.Equal(second, player.MechaOf(player.All<ProtoGirl>().Require(Mio)));
         Assert.Equal([first.Id, second.Id], player.All<ProtoBattleGroup>().Require(1).WidgetGroups.Take(2));
         Assert.NotEqual(power, (first.BattlePower, second.BattlePower));
-        Assert.Equal(
-            ErrorCode.NotEquipedSamePart,
-            Assert.Throws<Refusal>(() => TeamOperations.ActivateWidgetGroup(player, new() { Str_1 = first.Id, Bool_1 = true })).Code);
+        Refuses(
+            ErrorCode.NotEquipedSamePart, TeamOperations.ActivateWidgetGroup, player, new() { Str_1 = first.Id, Bool_1 = true });
     }
 }

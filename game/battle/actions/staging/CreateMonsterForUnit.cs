@@ -76,3 +76,21 @@ public sealed class CreateMonsterForUnit : UnitAction
             Battle.instance.unitManager.RemoveCorpse(monsterID);
     }
 }
+
+/// <summary>Has all summons of the unit fall.</summary>
+public sealed class RemoveAllSummons : UnitAction
+{
+    public override void OnStart()
+    {
+        status = ActionStatus.Success;
+        actionData.Target.SummonManager.RemoveAllSummons();
+    }
+
+    public override string ToString() => "移除所有召唤单位";
+}
+
+/// <summary>Shows the unit, with its entrance if it has one.</summary>
+public sealed class UnitActive : UnitAction
+{
+    public override void OnStart() => actionData.Target.Show();
+}

@@ -26,8 +26,8 @@ public sealed class UnitAddShield : UnitAction
             MakeShield();
         for (var index = 0; index < targets.Items.Count; index++)
         {
-            standing++;
             shields[index].Cast(targets.Items[index].Node);
+            standing += shields[index].IsCasting ? 1 : 0;
         }
     }
 

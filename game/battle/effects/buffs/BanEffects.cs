@@ -8,8 +8,6 @@ public abstract class BanEffect : AbstractGameEffect
 {
     private float time;
 
-    private Action OnFrame => field ??= Count;
-
     protected abstract void Ban(int id, bool isBanned);
 
     protected override void OnCast()
@@ -17,13 +15,13 @@ public abstract class BanEffect : AbstractGameEffect
         time = 0;
         BanAll(true);
         if (Param(0) > 0)
-            TargetUnit.eventDispatcher.AddListener(GameEvent.UPDATE, OnFrame);
+            TargetUnit.eventDispatcher.AddListener(GameEvent.UPDATE, Count);
         CallOnCastSucces();
     }
 
     protected override void OnStop()
     {
-        TargetUnit.eventDispatcher.RemoveListener(GameEvent.UPDATE, OnFrame);
+        TargetUnit.eventDispatcher.RemoveListener(GameEvent.UPDATE, Count);
         BanAll(false);
     }
 

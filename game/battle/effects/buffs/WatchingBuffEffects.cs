@@ -10,7 +10,6 @@ public sealed class DamageLinkedBuff : AbstractGameEffect
     private float time;
 
     private int Delay => IntParam(0);
-    private Action OnFrame => field ??= Count;
     private Action<UnitEvent> OnHurt => field ??= _ => StartOver();
 
     public override string ToString() => $"不受伤害时{Delay}秒后添加buff";
@@ -19,13 +18,13 @@ public sealed class DamageLinkedBuff : AbstractGameEffect
     {
         time = 0;
         TargetUnit.eventDispatcher.AddListener(UnitEvent.GET_HURT, OnHurt);
-        TargetUnit.eventDispatcher.AddListener(GameEvent.UPDATE, OnFrame);
+        TargetUnit.eventDispatcher.AddListener(GameEvent.UPDATE, Count);
     }
 
     protected override void OnStop()
     {
         TargetUnit.eventDispatcher.RemoveListener(UnitEvent.GET_HURT, OnHurt);
-        TargetUnit.eventDispatcher.RemoveListener(GameEvent.UPDATE, OnFrame);
+        TargetUnit.eventDispatcher.RemoveListener(GameEvent.UPDATE, Count);
         StartOver();
     }
 

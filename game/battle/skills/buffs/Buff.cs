@@ -20,6 +20,9 @@ public sealed class Buff : Component, IBuff
 
     private bool isActing;
     private bool endsWithTree;
+
+    /// <summary>It listens for as long as the buff lives, so a new layer must not run it again.</summary>
+    private bool hasRunScript;
     private BuffEndTrigger? buffEnd;
 
     public event Action<IBuff>? OnEnd, OnChangeByGameEffect;
@@ -107,8 +110,9 @@ public sealed class Buff : Component, IBuff
         if (IsRemoved)
             return;
         OpenDisplay();
-        if (ScriptData.Of(Info.data.Scripts, Info.data.ScriptParams) is { } script)
+        if (!hasRunScript && ScriptData.Of(Info.data.Scripts, Info.data.ScriptParams) is { } script)
         {
+            hasRunScript = true;
             SkillScriptManager.RunScript(
                 script with { caster = caster, target = target, buff = this, triggerInfo = Info.TriggerInfo });
         }

@@ -20,9 +20,10 @@ public sealed class ShieldEffect : MonoEffect
 
     private ShieldEffectData data = null!;
     private BaseUnit? targetUnit;
-    private AddEffectsFollowUnit look = null!, afterLook = null!;
+    private AddEffectsFollowUnit rise = null!, look = null!, afterLook = null!;
     private bool enableToDefence;
     private float time, decayTime;
+    private float readyAt;
 
     public int currentPower { get; private set; }
 
@@ -31,6 +32,8 @@ public sealed class ShieldEffect : MonoEffect
     public override void InitData(EffectData record, IEffectContainer? container)
     {
         data = (ShieldEffectData)record;
+        rise = new(data.preEffectDatas);
+        rise.OnEffectPlayEnd += _ => Stand();
         look = new(data.effectDatas);
         afterLook = new(data.afterEffectDatas);
         currentPower = data.shieldValue;
@@ -38,7 +41,7 @@ public sealed class ShieldEffect : MonoEffect
 
     public override void Cast(Node target)
     {
-        if (IsCasting)
+        if (IsCasting || Battle.Time < readyAt)
             return;
         var unit = targetUnit = target.Get<BaseUnit>()!;
         IsCasting = Enabled = true;
@@ -50,7 +53,9 @@ public sealed class ShieldEffect : MonoEffect
         unit.eventDispatcher.AddListener(UnitEvent.TO_GET_DAMAGE_EFFECT, OnGetAttack);
         unit.eventDispatcher.AddListener(UnitEvent.TO_GET_HURT, OnGetHurt);
         unit.HPData.UpdateShieldValue();
-        look.AddEffects(unit);
+        rise.AddEffects(unit);
+        if (rise.Count == 0)
+            Stand();
 
         using var raised = UnitEvent.Take(new(UnitEvent.ADD_SHIELD), unit);
         unit.eventDispatcher.DispatchEvent(UnitEvent.ADD_SHIELD, raised, this);
@@ -74,6 +79,12 @@ public sealed class ShieldEffect : MonoEffect
         }
         if (currentPower == 0 || data.shieldDuration > 0 && time >= data.shieldDuration)
             RemoveShield();
+    }
+
+    private void Stand()
+    {
+        if (targetUnit is { } unit && look.Count == 0)
+            look.AddEffects(unit);
     }
 
     private static int Nearest(float value) => (int)MathF.Round(value);
@@ -136,6 +147,8 @@ public sealed class ShieldEffect : MonoEffect
         unit.HPData.shields.Remove(this);
         unit.eventDispatcher.RemoveListener(UnitEvent.TO_GET_DAMAGE_EFFECT, OnGetAttack);
         unit.eventDispatcher.RemoveListener(UnitEvent.TO_GET_HURT, OnGetHurt);
+        readyAt = Battle.Time + data.coolDownTime;
+        rise.RemoveEffects();
         look.RemoveEffects();
         if (unit.IsAlive())
         {
@@ -143,8 +156,23 @@ public sealed class ShieldEffect : MonoEffect
             unit.aiManager.SendAIEvent(AI_SHIELD_BREAK_EVENT);
             unit.HPData.UpdateShieldValue();
             afterLook.AddEffects(unit);
+            Burst(unit);
         }
         eventDispatcher.DispatchEvent(SHIELD_BREAK, this);
+    }
+
+    private void Burst(BaseUnit unit)
+    {
+        foreach (var burst in data.breakEffect?.resourceIDs ?? [])
+        {
+            unit.equipManager.CreateEffectAtBone(new()
+            {
+                effect = { path = burst, extraSortingOrder = data.breakEffect!.extraSotingOrder },
+                boneName = data.breakEffect.positionBone,
+                followBonePosition = true,
+                followBoneRotation = data.breakEffect.followBoneRotation,
+            });
+        }
     }
 
     /// <summary>A shield's strength and looks.</summary>
@@ -160,13 +188,19 @@ public sealed class ShieldEffect : MonoEffect
         /// <summary>In seconds; 0 for no limit.</summary>
         public float shieldDuration;
 
+        /// <summary>Seconds after its end before it can rise again.</summary>
+        public float coolDownTime;
+
         /// <summary>HP healed for each point of power spent.</summary>
         public float recoverLifeRatio;
 
         public float attenuationRatioPerSecond;
 
-        /// <summary>Shown while it stands, and when it goes.</summary>
-        public ShieldEffectDisplayData[] effectDatas = [], afterEffectDatas = [];
+        /// <summary>Shown as it rises, then while it stands, and when it goes.</summary>
+        public ShieldEffectDisplayData[] preEffectDatas = [], effectDatas = [], afterEffectDatas = [];
+
+        /// <summary>Explosions at a bone when it goes.</summary>
+        public EffectsAtBone? breakEffect;
 
         protected override IEffect CreateEffect(Node owner) => owner.Add<ShieldEffect>();
     }

@@ -57,6 +57,9 @@ public sealed class MonsterModelData : BaseData
     /// <summary>Played one after another.</summary>
     public DeadEffectData[] deadEffects = [];
 
+    /// <summary>How long it sits there with its lamps out after that, before it fades.</summary>
+    public float restSeconds;
+
     /// <summary>Cast in place of dying when its time as a summon is up; -1 for none.</summary>
     public int deadSkillIndex = -1;
 

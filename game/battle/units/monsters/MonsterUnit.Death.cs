@@ -5,6 +5,7 @@ public partial class MonsterUnit
 {
     private const int BoneEffectOrder = 5;
     private const int ScarOrder = -4000;
+    private const float FadeSeconds = 0.3f;
 
     /// <summary>Effects that go with the body.</summary>
     private readonly List<DisplayEffect> effects = [];
@@ -74,7 +75,29 @@ public partial class MonsterUnit
             yield break;
         if (isExplode && monsterModelData.hasExplodeScarEffect && Battle.configData.explodeScarEffect is { } scar)
             Game.CreateDisplayEffect(OnTheSpot(scar, ScarOrder));
-        DestroyModel();
+        if (isExplode && Disappears && monsterModelData.restSeconds > 0)
+            yield return Wait.For(Rest());
+        if (isDead)
+            DestroyModel();
+    }
+
+    private IEnumerator<Wait> Rest()
+    {
+        for (var left = monsterModelData.restSeconds + FadeSeconds; left > 0 && isDead; left -= BattleTime.GetDeltaTime())
+        {
+            Fade(left / FadeSeconds);
+            yield return Wait.Frame;
+        }
+
+        // Somebody may have given it life again.
+        if (!isDead)
+            Fade(1);
+    }
+
+    private void Fade(float alpha)
+    {
+        foreach (var movie in equipManager.movies)
+            movie.alphaGrab = Math.Min(alpha, 1);
     }
 
     private void CreateEffect(DeadEffectData step)

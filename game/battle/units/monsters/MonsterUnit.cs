@@ -92,6 +92,7 @@ public partial class MonsterUnit : BaseUnit
 
     protected override void OnRevive()
     {
+        RemoveMarks();
         CreateMarks();
         Battle.instance.unitManager.TakeBack(this);
     }

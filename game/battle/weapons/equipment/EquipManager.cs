@@ -11,8 +11,9 @@ public enum ArmorFormType
 /// <summary>Makes one machine of a unit's pieces: finds them, commands them all at once and joins their events.</summary>
 public abstract partial class EquipManager : Component, IClipOwner, IClipUnit, IUnitStartListener
 {
-    /// <summary>A piece's <see cref="UnitEquipEvent.PLAY_END"/>, passed on with its manager.</summary>
+    // The events of its pieces, passed on with their manager.
     public static readonly EventName<UnitEquipEvent, EquipManager> PLAY_END = new(UnitEquipEvent.PLAY_END);
+    public static readonly EventName<UnitEquipEvent, EquipManager> MOVIE_EVENT = new(UnitEquipEvent.MOVIE_EVENT);
 
     public readonly IEventDispatcher eventDispatcher = new EventDispatcher();
     public readonly List<SkillIDData> skillIDs = [];

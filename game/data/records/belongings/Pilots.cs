@@ -37,6 +37,14 @@ public sealed class ProtoGirl : ProtoBase, IStoredRecord
     [ProtoMember(25)] public bool GetWeddingDress { get; set; }
     [ProtoMember(26)] public int TalentLayer { get; set; }
     [ProtoMember(27)] public List<int> TalentID { get; set; } = [];
+
+    /// <summary>Herself at another level and star, to see what that would make of her. The lists stay shared.</summary>
+    public ProtoGirl Grown(int level, int starLevel)
+    {
+        var grown = (ProtoGirl)MemberwiseClone();
+        (grown.Level, grown.StarLevel) = (level, starLevel);
+        return grown;
+    }
 }
 
 /// <summary>One logistics nature of a pilot in the mobile base: attribute id, level and experience.</summary>

@@ -1,46 +1,82 @@
 namespace Tideward.Features.Garage;
 
-/// <summary>A place in the hall, with the mecha that stands there.</summary>
+/// <summary>
+/// A place in the hall. The pilot waits in front of her mecha, which sleeps, until the lamp falls on her; then she leaps into her
+/// seat, and stays there.
+/// </summary>
 public sealed class GarageBay : Component
 {
+    private const int LeapSound = 100080500;
     private const float LampSeconds = 0.3f;
     private const float Dim = 0.5f;
 
-    /// <summary>How much larger the mecha that is looked at is.</summary>
-    private const float Near = 1.3f;
+    /// <summary>How much larger a mecha is in front than in its row.</summary>
+    private const float Near = 1.4f;
 
+    private const float DrawnSize = 40;
+
+    [Part] public Button touch = null!;
     [Part(".")] private EquipPreviewUI preview = null!;
     [Part("Ring")] private Node ring = null!;
+    [Part("Beam")] private Node beam = null!;
     [Part("Mark")] private Node mark = null!;
     [Part("Shadow")] private Node shadow = null!;
+    [Part("Figure")] private Node figure = null!;
+
+    private Routine? boarding;
 
     public UIPlayEquipManage Mecha => preview.Mecha;
 
     /// <summary>0 while the bay is free.</summary>
     public int GirlId { get; private set; }
 
-    public bool IsLit
+    public bool IsBoarding => boarding is { IsDone: false };
+
+    /// <summary>The mecha in the light steps forward, and its neighbours stand in half-dark.</summary>
+    public void Light(bool isLit)
     {
-        set
+        ring.Active = beam.Active = isLit;
+        mark.Active = !isLit;
+        touch.Node.Active = !isLit && GirlId != 0;
+        Tweens.StopAll(this);
+        var (dark, bright) = (Mecha.Brightness, isLit ? 1 : Dim);
+        var (size, newSize) = (figure.LocalScale.X, DrawnSize * (isLit ? Near : 1));
+        Tween.Over(LampSeconds, progress =>
         {
-            ring.Active = value;
-            mark.Active = !value;
-            Tweens.StopAll(this);
-            var (from, to) = (Mecha.Brightness, value ? 1 : Dim);
-            var (size, newSize) = (Node.LocalScale.X, value ? Near : 1);
-            Tween.Over(LampSeconds, progress =>
-            {
-                Mecha.Brightness = Maths.Lerp(from, to, progress);
-                Node.LocalScale = new Vector3(Maths.Lerp(size, newSize, progress));
-            }).On(this).InRealTime();
-        }
+            Mecha.Brightness = Maths.Lerp(dark, bright, progress);
+            figure.LocalScale = new Vector3(Maths.Lerp(size, newSize, progress));
+        }).On(this).InRealTime();
     }
 
+    /// <summary>Shows who stands here now, in what she wears. Somebody new waits outside.</summary>
     public void Show(ProtoGirl? pilot)
     {
+        StopJump();
+        var isNew = GirlId != (pilot?.Id ?? 0);
         GirlId = pilot?.Id ?? 0;
         Mecha.Node.Active = shadow.Active = pilot is not null;
-        if (pilot is not null)
-            preview.Fill(pilot);
+        if (pilot is null)
+            return;
+        preview.Fill(pilot);
+        if (isNew)
+            Mecha.StepOut();
+    }
+
+    /// <summary>She leaps into her seat, if she is not there already.</summary>
+    public Routine? Board(float delay = 0)
+    {
+        if (GirlId == 0 || Mecha.Jump || IsBoarding)
+            return boarding;
+        return boarding = Run(Leap(delay));
+    }
+
+    /// <summary>She sits at once.</summary>
+    public void StopJump() => boarding?.Stop();
+
+    private IEnumerator<Wait> Leap(float delay)
+    {
+        yield return Wait.RealSeconds(delay);
+        Game.Play(LeapSound);
+        yield return Wait.For(Run(Mecha.Board()));
     }
 }

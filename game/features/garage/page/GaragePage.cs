@@ -46,7 +46,8 @@ public sealed class GaragePage : OLUIPage<GarageUI>
     public override void Disable()
     {
         base.Disable();
-        ui.Leave();
+        if (isInit)
+            ui.Leave();
     }
 
     public override void StepBack() => ui.StepBack();

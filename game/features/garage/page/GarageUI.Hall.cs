@@ -6,19 +6,30 @@ public sealed partial class GarageUI
     private const float BayDistance = 312;
     private const float GlideSeconds = 0.3f;
 
-    [Part] private Box row = null!;
+    /// <summary>A team that leaves passes one that comes.</summary>
+    private const float TeamDistance = 1500;
+
+    private const float TeamSeconds = 0.22f;
+    private const float FrameSeconds = 0.25f;
+
+    [Part] private Box row = null!, stage = null!;
     [Part("row")] private GarageBay[] bays = [];
 
-    private bool closeToMap;
+    private Routine? switching;
 
     /// <summary>The bay that is looked at, from 0.</summary>
     public int cameraIndex { get; private set; }
+
+    private GarageBay Bay => bays[cameraIndex];
 
     /// <summary>Where the row stands when a bay is looked at.</summary>
     public static Vector2 GetCameraPosition(int index) => new(-BayDistance * index, 0);
 
     /// <summary>The mecha that is looked at.</summary>
-    public EquipChanger CurrentEquipChange() => bays[cameraIndex].Mecha.changer;
+    public EquipChanger CurrentEquipChange() => Bay.Mecha.changer;
+
+    /// <summary>The mecha of a pilot who stands in the team that is shown.</summary>
+    public UIPlayEquipManage? GetEquipManage(int girlid) => Array.Find(bays, bay => girlid != 0 && bay.GirlId == girlid)?.Mecha;
 
     /// <summary>Glides to a bay. False when it was looked at already.</summary>
     public bool StartCameraMove(int index, Action? action = null)
@@ -26,16 +37,59 @@ public sealed partial class GarageUI
         var isNew = index != cameraIndex;
         cameraIndex = index;
         foreach (var (place, bay) in bays.Index())
-            bay.IsLit = place == index;
+            bay.Light(place == index);
         Tweens.StopAll(row);
-        row.MoveTo(row.At with { X = GetCameraPosition(index).X }, GlideSeconds).InRealTime().OnComplete(action);
+        row.MoveTo(GetCameraPosition(index) with { Y = row.At.Y }, GlideSeconds).InRealTime().OnComplete(action);
+        Bay.Board(GlideSeconds);
+        garageRoleManage.SelectIcon(index);
+        RefreshBattlePoint();
         return isNew;
     }
 
-    private void ShowMecha(List<int> pilots)
+    /// <summary>How the hall is looked at: what <see cref="Frame"/> was last told.</summary>
+    public (Vector2 Shift, float Zoom) View { get; private set; } = (Vector2.Zero, 1);
+
+    /// <summary>Looks at the hall from nearer or farther, and from the side, where a window leaves room for the mecha.</summary>
+    /// <param name="shift">In units of the screen; positive moves the mecha to the right.</param>
+    /// <param name="zoom">1 shows the whole hall.</param>
+    public void Frame(Vector2 shift, float zoom)
     {
+        View = (shift, zoom);
+        Tweens.StopAll(stage);
+        stage.MoveTo(shift, FrameSeconds).InRealTime();
+        Tween.To(stage.Node.LocalScale.X, zoom, FrameSeconds, scale => stage.Node.LocalScale = new Vector3(scale))
+            .On(stage).InRealTime();
+    }
+
+    /// <summary>The pilot who is looked at leaps into her seat at once.</summary>
+    public Routine? RoleJump() => Bay.Board();
+
+    public void StopJump() => Bay.StopJump();
+
+    public bool IsJumpStop() => !Bay.IsBoarding;
+
+    /// <summary>Shows the mecha of the team again, after a change of pilots or pieces.</summary>
+    public void RefreshAllEquipChange()
+    {
+        var pilots = UGUITools.GetGroupBattle(currentActiveTeam, GetBattleGroups()).Values.ToList();
         foreach (var (place, bay) in bays.Index())
             bay.Show(DataCenter.Data.Girls.GetValueOrDefault(pilots.ElementAtOrDefault(place)));
-        StartCameraMove(cameraIndex);
+    }
+
+    private IEnumerator<Wait> PlaySwitchTeamAnimation(int team)
+    {
+        var way = team > currentActiveTeam ? -1 : 1;
+        var home = row.At.Y;
+        yield return Wait.For(Slide(row.At.X, row.At.X + way * TeamDistance, Ease.InQuad));
+        ActiveTeam(team);
+        Tweens.StopAll(row);
+        var end = GetCameraPosition(cameraIndex).X;
+        yield return Wait.For(Slide(end - way * TeamDistance, end, Ease.OutCubic));
+
+        IEnumerator<Wait> Slide(float from, float to, Ease ease)
+        {
+            Tween.To(from, to, TeamSeconds, x => row.At = new Vector2(x, home)).Eased(ease).On(row).InRealTime();
+            yield return Wait.RealSeconds(TeamSeconds);
+        }
     }
 }

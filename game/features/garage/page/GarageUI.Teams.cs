@@ -3,8 +3,12 @@ namespace Tideward.Features.Garage;
 // The teams that are formed here: the player's own, or some that exist for one occasion only.
 public sealed partial class GarageUI
 {
+    private const int NoSuchTeamText = 10011106, LastOfFirstTeamText = 10010884;
+
     private readonly Dictionary<int, ProtoBattleGroup> tempBattleGroup = [];
-    private bool isTempBattleGroup;
+
+    [Part] private Node rightTop = null!;
+    [Part("rightTop")] private GarageTeamTab[] btn_teamList = [];
 
     /// <summary>The number of the team that is shown.</summary>
     public int currentActiveTeam { get; private set; } = 1;
@@ -12,10 +16,10 @@ public sealed partial class GarageUI
     /// <summary>Nobody but this page knows the teams.</summary>
     public bool IsTempBattleGroup
     {
-        get => isTempBattleGroup;
+        get;
         set
         {
-            isTempBattleGroup = value;
+            field = value;
             if (!value)
                 tempBattleGroup.Clear();
         }
@@ -25,16 +29,15 @@ public sealed partial class GarageUI
         IsTempBattleGroup ? tempBattleGroup : DataCenter.Data.BattleGroup;
 
     /// <param name="team">0 is the one that is shown.</param>
-    public ProtoBattleGroup? GetBattleGroup(int team) =>
+    public ProtoBattleGroup? GetBattleGroup(int team = 0) =>
         GetBattleGroups().GetValueOrDefault(team == 0 ? currentActiveTeam : team);
 
     /// <summary>The pilots of every team, in the order of their bays.</summary>
-    public Dictionary<int, List<int>> GetBattleGirls() => GetBattleGroups().ToDictionary(
-        team => team.Key, team => UGUITools.GetGroupBattle(team.Key, GetBattleGroups()).Values.ToList());
+    public Dictionary<int, List<int>> GetBattleGirls() => GetBattleGroups().Keys.ToDictionary(team => team, PilotsOf);
 
     /// <summary>The mecha that is looked at.</summary>
-    public ProtoWidgetGroup? GetRole() => DataCenter.Data.WidgetGroup.GetValueOrDefault(
-        GetBattleGroup(currentActiveTeam)?.WidgetGroups.ElementAtOrDefault(cameraIndex) ?? "");
+    public ProtoWidgetGroup? GetRole() =>
+        DataCenter.Data.WidgetGroup.GetValueOrDefault(GetBattleGroup()?.WidgetGroups.ElementAtOrDefault(cameraIndex) ?? "");
 
     /// <summary>The pilot who is looked at; 0 for nobody.</summary>
     public int GetRoleId() => GetRole()?.GirlId ?? 0;
@@ -44,33 +47,91 @@ public sealed partial class GarageUI
         tempBattleGroup.Clear();
         for (var team = 1; team <= teamCount; team++)
         {
-            tempBattleGroup[team] = new ProtoBattleGroup
-            {
-                Id = team,
-                WidgetGroups = [.. girlArr.GetValueOrDefault(team, [])
-                    .Select(id => DataCenter.Data.Girls.GetValueOrDefault(id)?.WidgetGroupId ?? "")
-                    .Where(id => id != "")
-                    .Concat(Enumerable.Repeat("", DataCenter.TeamPlaces)).Take(DataCenter.TeamPlaces)],
-            };
+            var mecha = girlArr.GetValueOrDefault(team, [])
+                .Select(id => DataCenter.Data.Girls.GetValueOrDefault(id)?.WidgetGroupId).OfType<string>().ToList();
+            tempBattleGroup[team] = new ProtoBattleGroup { Id = team, WidgetGroups = [.. TeamBays.Form([[]], 0, mecha)[0]] };
         }
     }
 
     /// <summary>True, after an alert, when somebody cannot go out as she is.</summary>
     public bool HasEmptyWidget() => isFriendMode
         ? WidgetGroupTools.CheckEmptyFriendWidget()
-        : IsTempBattleGroup
-            ? WidgetGroupTools.CheckEmptyWidget(GetBattleGirls().ToDictionary(
-                team => team.Key, team => new ProtoRoleBattleGroup { BattleGroupId = team.Key, Girls = team.Value }))
-            : WidgetGroupTools.CheckEmptyWidget();
+        : WidgetGroupTools.CheckEmptyWidget(!IsTempBattleGroup ? null : GetBattleGirls().ToDictionary(
+            team => team.Key, team => new ProtoRoleBattleGroup { BattleGroupId = team.Key, Girls = team.Value }));
 
-    /// <summary>Shows a team as it is now.</summary>
-    public void RefreshTeam(int team) => ActiveTeam(team);
+    /// <summary>Her team is out on a stage, so she stays where she is.</summary>
+    public bool CheckBattleState(int id) => DataCenter.Data.User.Battle_StageId != 0
+        && (!DataCenter.Data.Girls.TryGetValue(id, out var pilot) || GetBattleGroups().Values.Any(team =>
+            team.FightingStatus != BattleGroupFightingStatus.None && team.WidgetGroups.Contains(pilot.WidgetGroupId)));
+
+    /// <summary>Puts a pilot into a bay of the team that is shown, as <see cref="TeamBays.Place"/> says, or takes her out.</summary>
+    /// <param name="done">Runs once it is so. After a refusal the player has been told, and everything is as it was.</param>
+    public IEnumerator<Wait> Embattle(int girlId, int bay, Action done)
+    {
+        var mecha = DataCenter.Data.Girls[girlId].WidgetGroupId;
+        var teams = GetBattleGroups().Where(team => isFriendMode == (team.Key == DataCenter.FriendTeam)).ToList();
+        var after = TeamBays.Place(
+            [.. teams.Select(team => team.Value.WidgetGroups)], teams.FindIndex(team => team.Key == currentActiveTeam), mecha, bay);
+        if (!isFriendMode && !IsTempBattleGroup && after[teams.FindIndex(team => team.Key == 1)].All(id => id == ""))
+        {
+            Refuse(LastOfFirstTeamText);
+            yield break;
+        }
+
+        if (IsTempBattleGroup)
+        {
+            foreach (var (team, bays) in teams.Zip(after))
+                team.Value.WidgetGroups = [.. bays];
+        }
+        else
+        {
+            var request = isFriendMode
+                ? ServerManager.FriendEmbattle(girlId, bay)
+                : ServerManager.Embattle(girlId, currentActiveTeam, bay);
+            yield return request;
+            if (!request.IsSuccess())
+                yield break;
+        }
+
+        done();
+    }
+
+    /// <summary>Shows the team as it is now, and looks at one of its bays.</summary>
+    public void RefreshTeam(int bay)
+    {
+        cameraIndex = bay;
+        ActiveTeam(currentActiveTeam);
+    }
+
+    internal static void Refuse(int text) => UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(text));
+
+    private List<int> PilotsOf(int team) => [.. UGUITools.GetGroupBattle(team, GetBattleGroups()).Values];
 
     private void ActiveTeam(int team)
     {
         currentActiveTeam = team;
-        var pilots = UGUITools.GetGroupBattle(team, GetBattleGroups()).Values.ToList();
-        cameraIndex = Math.Clamp(cameraIndex, 0, Math.Max(0, pilots.Count - 1));
-        ShowMecha(pilots);
+        var pilots = PilotsOf(team).Count;
+        foreach (var (index, tab) in btn_teamList.Index())
+            tab.Show(IsOpen(index + 1), isSelected: index + 1 == team);
+
+        RefreshAllEquipChange();
+        garageRoleManage.RefreshIcon(team);
+        StartCameraMove(Math.Clamp(cameraIndex, 0, Math.Max(0, pilots - 1)));
+    }
+
+    private bool IsOpen(int team) => IsTempBattleGroup
+        ? tempBattleGroup.ContainsKey(team)
+        : team == 1 || DataTools.CheckButtonOpen(ButtonOpenType.SecondTeam + team - 2);
+
+    private void SwitchTeam(int team)
+    {
+        if (team == currentActiveTeam || switching is { IsDone: false } || !CheckChangeEquip())
+            return;
+        if (IsOpen(team))
+            switching = Run(PlaySwitchTeamAnimation(team));
+        else if (IsTempBattleGroup)
+            Refuse(NoSuchTeamText);
+        else
+            DataTools.ShowButtonLockAlert(DataTools.GetButtonOpenTypeString(ButtonOpenType.SecondTeam + team - 2));
     }
 }

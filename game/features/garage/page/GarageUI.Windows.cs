@@ -3,9 +3,41 @@ namespace Tideward.Features.Garage;
 // The windows that open over the hall.
 public sealed partial class GarageUI
 {
+    private const string WidgetGroupWindowAssetName = "Garage_WidgetGroupWindow", PilotWindowAssetName = "Garage_PilotWindow";
+    private const string RightinfoAssetName = "Garage_Rightinfo";
+
+    /// <summary>A new player's road, by the team and the bay that she fills.</summary>
+    private static readonly Dictionary<(int Team, int Bay), FunnelStep> AddingSteps = new()
+    {
+        [(1, 3)] = new("61_Tutorial_Select_AddTeam_4th", Guide: 12),
+        [(2, 0)] = new("94_Tutorial_Select_2ndteam_1", From: 90, To: 100),
+        [(2, 1)] = new("95_Tutorial_Select_2ndteam_2", From: 90, To: 100),
+        [(2, 2)] = new("96_Tutorial_Select_2ndteam_3", From: 90, To: 100),
+        [(2, 3)] = new("97_Tutorial_Select_2ndteam_4", From: 90, To: 100),
+    };
+
     private readonly List<GarageWindow> windowList = [];
 
     [Part] private Node windows = null!;
+
+    private GarageRoleInfo? rightinfo;
+
+    /// <summary>All figures of who is looked at, beside the bar with her pieces. The first call makes it, and leaves it hidden.</summary>
+    public GarageRoleInfo garageRoleInfo
+    {
+        get
+        {
+            if (rightinfo is null)
+            {
+                rightinfo = Game.Load<Template>(RightinfoAssetName)!.Spawn<GarageRoleInfo>(windows);
+                rightinfo.Node.Active = false;
+                rightinfo.btn_pilot.OnClick = _ => ShowPilotWindow();
+                rightinfo.btn_completion.OnClick = SwitchEquipBar;
+            }
+
+            return rightinfo;
+        }
+    }
 
     private GarageWindow? OpenWindow => windowList.Where(window => window.IsOpen).MaxBy(window => window.Node.SiblingIndex);
 
@@ -14,7 +46,7 @@ public sealed partial class GarageUI
     public T Window<T>(string assetName)
         where T : GarageWindow
     {
-        if (windowList.OfType<T>().FirstOrDefault() is not { } window)
+        if (FindWindow<T>() is not { } window)
         {
             window = Game.Load<Template>(assetName)!.Spawn<T>(windows);
             window.garage = this;
@@ -31,4 +63,43 @@ public sealed partial class GarageUI
 
     /// <summary>The class of the window that the back key would close.</summary>
     public Type? GetCurrentPanelType() => OpenWindow?.GetType();
+
+    /// <summary>Looks at a place of the team. An open list then changes the pilot of that one.</summary>
+    public void LookAt(int place)
+    {
+        if (place == cameraIndex || !CheckChangeEquip())
+            return;
+        StartCameraMove(place);
+        if (FindWindow<GarageWidgetGroupWin>() is { IsOpen: true } list)
+            list.ShowWindow(GetRoleId());
+    }
+
+    /// <summary>Offers all pilots for the place of one.</summary>
+    public void ShowWidgetGroupWindow(int place)
+    {
+        LookAt(place);
+        Window<GarageWidgetGroupWin>(WidgetGroupWindowAssetName).ShowWindow(GetRoleId());
+    }
+
+    /// <summary>Offers all pilots for the next free bay.</summary>
+    public void AddCharacter()
+    {
+        AddingSteps.GetValueOrDefault((currentActiveTeam, GetBattleGirls()[currentActiveTeam].Count))?.Report();
+        Window<GarageWidgetGroupWin>(WidgetGroupWindowAssetName).ShowWindow(0);
+    }
+
+    /// <summary>Offers all pilots for the mecha that is looked at. Those of another page's teams stay in theirs.</summary>
+    public void ShowPilotWindow()
+    {
+        if (GetRoleId() != 0 && !IsTempBattleGroup && CheckChangeEquip())
+            Window<GaragePilotWin>(PilotWindowAssetName).ShowWindow(GetRoleId());
+    }
+
+    /// <summary>Hides the windows that are open, for one that needs their room and shows them again when it closes.</summary>
+    internal List<GarageWindow> CoverWindows()
+    {
+        var open = windowList.FindAll(window => window.IsOpen);
+        open.ForEach(window => window.Node.Active = false);
+        return open;
+    }
 }

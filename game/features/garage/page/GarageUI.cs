@@ -3,12 +3,20 @@ namespace Tideward.Features.Garage;
 /// <summary>The hangar's view: the hall with one team, who stands in it, and the buttons that change it.</summary>
 public sealed partial class GarageUI : BaseUI
 {
-    /// <summary>The width of the menu bar, which the right side leaves free.</summary>
     private const float MenuBarWidth = 72;
 
-    [Part] public Button btn_back = null!, btn_teamConfig = null!, btn_equipfold = null!;
-    [Part] public Button btn_remould = null!, btn_autoConfig = null!;
+    [Part] public Button btn_back = null!, btn_teamConfig = null!, btn_equipfold = null!, btn_remould = null!;
+    [Part] public Button btn_autoConfig = null!;
+    [Part] public GarageRoleManage garageRoleManage = null!;
+    [Part] public GarageTeamInfo garageTeamInfo = null!;
+    [Part] private Node btn_equipfoldnew = null!;
     [Part] private Box uiRectLayout = null!;
+
+    /// <summary>The buttons and the card of the plain hall; and the team, which some windows leave there.</summary>
+    [Part] private BaseUI garageUI = null!, team = null!;
+
+    /// <summary>She goes back to the map of a story.</summary>
+    private bool closeToMap;
 
     /// <summary>She has come from a map, and goes back to it.</summary>
     public bool isMapMode { get; private set; }
@@ -16,21 +24,33 @@ public sealed partial class GarageUI : BaseUI
     /// <summary>The team that she lends to her friends.</summary>
     public bool isFriendMode { get; private set; }
 
+    /// <summary>The teams belong to another page, and only their pieces can be changed here.</summary>
+    public bool IsLineUpFixed { get; private set; }
+
+    /// <summary>What the menu bar takes of the right edge.</summary>
+    public float MenuBarSpace => HasMenuBar ? MenuBarWidth : 0;
+
+    private bool HasMenuBar => !isMapMode && !isFriendMode;
+
     public void Open(GaragePage.InitData asked)
     {
+        Leave();
         isMapMode = asked.state is GaragePage.Purpose.StageMap or GaragePage.Purpose.StoryMap or GaragePage.Purpose.Readiness;
         isFriendMode = asked.state == GaragePage.Purpose.SupportTeam;
+        IsLineUpFixed = asked.state == GaragePage.Purpose.QuickFormation;
         closeToMap = asked.state == GaragePage.Purpose.StoryMap;
-        IsTempBattleGroup = asked.state is GaragePage.Purpose.StoryMap or GaragePage.Purpose.Readiness
-            or GaragePage.Purpose.QuickFormation;
+        IsTempBattleGroup = IsLineUpFixed || asked.state is GaragePage.Purpose.StoryMap or GaragePage.Purpose.Readiness;
         if (IsTempBattleGroup)
             SetTempBattleGroup(asked.girlIndices, asked.teamCount);
 
-        var hasMenuBar = !isMapMode && !isFriendMode;
-        MenuBar.SetEnabled(hasMenuBar);
-        uiRectLayout.Inset = new Vector4(0, 0, hasMenuBar ? MenuBarWidth : 0, 0);
+        MenuBar.SetEnabled(HasMenuBar);
+        uiRectLayout.Inset = new Vector4(0, 0, MenuBarSpace, 0);
+        rightTop.Active = !isFriendMode;
         btn_teamConfig.Node.Active = isMapMode;
         btn_remould.Node.Active = !isMapMode;
+        btn_autoConfig.Node.Active = !IsLineUpFixed && DataTools.CheckButtonOpen(ButtonOpenType.TeamAutoConfig);
+        ShowPanels(main: true, crew: true);
+        Frame(Vector2.Zero, 1);
         cameraIndex = 0;
         ActiveTeam(isFriendMode ? DataCenter.FriendTeam : 1);
     }
@@ -38,13 +58,20 @@ public sealed partial class GarageUI : BaseUI
     /// <summary>From a page that was opened here: whatever it has changed is shown.</summary>
     public void ComeBack() => ActiveTeam(currentActiveTeam);
 
-    /// <summary>The page is gone.</summary>
-    public void Leave() => windowList.ForEach(window => window.Node.Active = false);
+    /// <summary>Nothing stays open for the next time.</summary>
+    public void Leave()
+    {
+        windowList.ForEach(window => window.Node.Active = false);
+        rightinfo?.Node.Active = showEquip = false;
+        garageRoleManage.CloseSelectRole();
+    }
 
     public void StepBack()
     {
         if (OpenWindow is { } window)
             window.StepBack();
+        else if (showEquip)
+            SwitchEquipBar(null);
         else
             btn_back.Press();
     }
@@ -57,22 +84,72 @@ public sealed partial class GarageUI : BaseUI
             btn_equipfold.Press();
     }
 
+    /// <param name="main">The buttons and the card of the plain hall.</param>
+    /// <param name="crew">The pilots of the team, and its power.</param>
+    public void ShowPanels(bool main, bool crew)
+    {
+        Show(garageUI, main);
+        Show(team, crew);
+
+        static void Show(BaseUI panel, bool isShown)
+        {
+            if (panel.Node.Active != isShown)
+                panel.SetActive(isShown, ViewMotion.Show);
+        }
+    }
+
+    /// <summary>The numbers of the team and of the pilot who is looked at, and the mark that she could wear something better.</summary>
+    public void RefreshBattlePoint()
+    {
+        garageTeamInfo.RefreshTeamInfo(GetBattleGroup(), GetRoleId());
+        btn_equipfoldnew.Active = HasBetterEquipByGirl();
+    }
+
     protected override void OnCreate()
     {
         btn_back.OnClick = _ => GoBack();
         btn_equipfold.OnClick = SwitchEquipBar;
         btn_remould.OnClick = _ => ShowHeresyWindow(null);
+        btn_teamConfig.OnClick = _ => Run(GoToMap());
+        foreach (var (index, tab) in btn_teamList.Index())
+            tab.button.OnClick = _ => SwitchTeam(index + 1);
+        foreach (var (index, bay) in bays.Index())
+            bay.touch.OnClick = _ => StartCameraMove(index);
+        garageRoleManage.garageui = this;
     }
+
+    private bool HasBetterEquipByGirl() => GetRole() is { } mecha
+        && DatasManager.Get<GirlData>(mecha.GirlId) is { } pilot
+        && WidgetGroupTools.GetWidgetDictionary(mecha).Any(slot =>
+            slot.Key <= WidgetType.Back && DataTools.HasBetterEquip(slot.Value, pilot));
 
     private void GoBack()
     {
         if (HasEmptyWidget())
             return;
-        if (closeToMap)
-            throw new NotImplementedException("the way back to a stage map");
-        if (OLUIPage.CheckHasLastPageNodes("CharacterPage", includeOwn: false))
+        if (!closeToMap && OLUIPage.CheckHasLastPageNodes("CharacterPage", includeOwn: false))
             OLUIPage.ShowPage<MainPage>();
         else
-            OLUIPage.ClosePage(page);
+            Close(page!);
+    }
+
+    /// <summary>The teams go to the map, and the pilot who is looked at boards first. A tap does not wait for her.</summary>
+    private IEnumerator<Wait> GoToMap()
+    {
+        if (HasEmptyWidget())
+            yield break;
+        DataCenter.Data.ClientData.personalStoryDeployDictionary = GetBattleGirls()
+            .Where(team => team.Key != DataCenter.FriendTeam && team.Value.Count > 0).ToDictionary();
+        ShowPanels(main: false, crew: false);
+        RoleJump();
+        yield return Wait.Until(() => IsJumpStop() || Input.PointerHeld);
+        Close(page!);
+    }
+
+    private void Close(OLUIPage closing)
+    {
+        if (closeToMap)
+            throw new NotImplementedException("the way back to a stage map");
+        OLUIPage.ClosePage(closing);
     }
 }

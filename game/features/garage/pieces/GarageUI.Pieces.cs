@@ -3,11 +3,37 @@ namespace Tideward.Features.Garage;
 // The bar with the pieces of the mecha that is looked at, and the windows that change them.
 public sealed partial class GarageUI
 {
+    private const int BarOutSound = 100060000, BarInSound = 100070000;
+    private const int NobodyText = 10011107;
+
+    /// <summary>The hall comes nearer while the bar is out, and leaves its right side to the figures.</summary>
+    private const float NearZoom = 1.1f;
+
+    private static readonly Vector2 NearShift = new(-60, -34);
+
     /// <summary>The bar is out.</summary>
     public bool showEquip { get; private set; }
 
     /// <summary>Brings the bar out, or folds it away.</summary>
-    public void SwitchEquipBar(Button? btn) => throw new NotImplementedException("the bar of pieces");
+    public void SwitchEquipBar(Button? btn)
+    {
+        if (GetRoleId() == 0)
+        {
+            Refuse(NobodyText);
+            return;
+        }
+
+        showEquip = !showEquip;
+        Game.Play(showEquip ? BarOutSound : BarInSound);
+        ShowPanels(main: !showEquip, crew: !showEquip);
+        MenuBar.SetEnabled(!showEquip && HasMenuBar);
+        Frame(showEquip ? NearShift : Vector2.Zero, showEquip ? NearZoom : 1);
+        garageRoleInfo.SetActive(showEquip, ViewMotion.Show);
+        if (showEquip)
+            garageRoleInfo.SetRoleInfo(GetRoleId());
+        else
+            RefreshBattlePoint();
+    }
 
     /// <summary>False, after an alert, while the machines are changing a piece.</summary>
     public bool CheckChangeEquip() => true;

@@ -9,13 +9,6 @@ public sealed class HomePilot : Element
     private const float IdleSeconds = 60;
     private const int IdleFromLevel = 2;
     private const int IdleLine = 11;
-    private const int TouchLines = 9;
-    private const int GuestTouchLines = 5;
-    private const int FirstGuest = 110, LastGuest = 114;
-
-    /// <summary>Her own touch line, once she has one, has this number plus the one that the player chose.</summary>
-    private const int SpecialLines = 39;
-
     private const float BubbleLingers = 0.4f;
     private const float BubbleFade = 0.25f;
     private const float LeanDegrees = 1.1f;
@@ -53,10 +46,13 @@ public sealed class HomePilot : Element
         set => picture.Node.Active = value;
     }
 
-    public void Speak(int line)
+    public void Speak(int line) =>
+        Speak(Skin is null ? null : DatasManager.TryGet1<VoiceData>(Skin.GetVoiceIdFrom(line)));
+
+    public void Speak(VoiceData? voice)
     {
         voiceTime = 0;
-        if (VoiceOf(line) is not { } voice)
+        if (voice is null)
             return;
         spokeAt = Clock.RealTime;
         voicePliotMessage.text = voice.Text;
@@ -71,8 +67,8 @@ public sealed class HomePilot : Element
         base.OnCreate();
         pilotButton.OnClick = _ =>
         {
-            if (Clock.RealTime - spokeAt >= TouchCooldown)
-                Speak(TouchLine());
+            if (Clock.RealTime - spokeAt >= TouchCooldown && Skin is not null)
+                Speak(DataTools.GetRandomTouchVoiceData(Skin));
         };
     }
 
@@ -94,18 +90,6 @@ public sealed class HomePilot : Element
         voiceTime = Input.PointerWentDown || OLUIRoot.Create().popupCount > 0 ? 0 : voiceTime + Clock.Delta;
         if (voiceTime > IdleSeconds && DataTools.CheckLevelOpenState(IdleFromLevel))
             Speak(IdleLine);
-    }
-
-    private VoiceData? VoiceOf(int line) => Skin is null ? null : DatasManager.TryGet1<VoiceData>(Skin.GetVoiceIdFrom(line));
-
-    private int TouchLine()
-    {
-        var special = SpecialLines + (DataCenter.Data.Girls.GetValueOrDefault(Skin?.GirlId ?? 0)?.TouchSoundID ?? 0);
-        var lines = VoiceOf(special) is null ? TouchLines
-            : Skin!.GirlId is >= FirstGuest and <= LastGuest ? GuestTouchLines
-            : TouchLines + 1;
-        var line = Whim.Range(1, lines + 1);
-        return line > TouchLines ? special : line;
     }
 
     private IEnumerator<Wait> ShowText(float seconds)

@@ -53,7 +53,13 @@ public sealed class PlayerPropertyUI : BaseUI
         titleBtn.OnClick = _ => OLUIPage.ShowPage<SelectPlayerTitlePage>(initCallBack: RefreshWhenClosed);
         nameBtn.OnClick = _ => OLUIPage.ShowPage<RenamePage>(initCallBack: RefreshWhenClosed);
         btn_libao.OnClick = _ => OLUIPage.ShowPage<ChangeBackgroundPage>();
-        btn_changeGirl.OnClick = _ => Doors.Open(ButtonOpenType.Pilot);
+        btn_changeGirl.OnClick = _ =>
+        {
+            if (DataTools.CheckButtonOpen(ButtonOpenType.Pilot))
+                OLUIPage.ShowPage<CharacterPage>(CharacterPage.ChangePilot);
+            else
+                Doors.Open(ButtonOpenType.Pilot);
+        };
         btn_Share.OnClick = _ => UGUITools.ShowFloatWords(DataTools.GetLanguageString(ShareText));
         guideBtn.OnClick = birthDayBtn.OnClick = FriendBtn.OnClick =
             _ => UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(NotYetText));

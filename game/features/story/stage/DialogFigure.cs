@@ -53,18 +53,11 @@ public sealed class DialogFigure : Component
     /// <param name="skin">One that is not drawn in layers leaves her in her own look.</param>
     public void Become(DialogRoleInfoData role, GirlSkinData? skin = null)
     {
-        figure = $"cast_{skin?.Cartoon.Replace("_full", "")}";
-        if (Layer("back") is null)
-            figure = role.roleImgPath;
-
-        // Each has her own beat, so that no two blink together.
-        blinkPeriod = 2.9f + role.ID % 7 * 0.31f;
-        Lay(back, Layer("back"));
-        Lay(front, Layer("front"));
-        Lay(over, Layer("over"));
-        closedEyes = Layer("eyes_closed");
-        SetFace(Mood.Calm);
+        var worn = FigureOf(skin);
+        Become(HasLayer(worn, "back") ? worn : role.roleImgPath, role.ID);
     }
+
+    public void Become(GirlSkinData skin) => Become(FigureOf(skin), skin.GirlId);
 
     public void SetFace(Mood mood)
     {
@@ -89,6 +82,10 @@ public sealed class DialogFigure : Component
         Lay(mouth, mouths[level]);
     }
 
+    private static string FigureOf(GirlSkinData? skin) => $"cast_{skin?.Cartoon.Replace("_full", "")}";
+
+    private static bool HasLayer(string figure, string layer) => Game.HasResource($"{figure}_{layer}");
+
     /// <summary>The layers are trimmed, and each keeps the figure's origin as its pivot.</summary>
     private static void Lay(Image image, Sprite? sprite)
     {
@@ -101,6 +98,19 @@ public sealed class DialogFigure : Component
         image.Box.At = Vector2.Zero;
     }
 
+    private void Become(string figure, int id)
+    {
+        this.figure = figure;
+
+        // Each has her own beat, so that no two blink together.
+        blinkPeriod = 2.9f + id % 7 * 0.31f;
+        Lay(back, Layer("back"));
+        Lay(front, Layer("front"));
+        Lay(over, Layer("over"));
+        closedEyes = Layer("eyes_closed");
+        SetFace(Mood.Calm);
+    }
+
     /// <summary>None for a layer that she does not have, such as a hat.</summary>
-    private Sprite? Layer(string layer) => Game.HasResource($"{figure}_{layer}") ? Game.Load<Sprite>($"{figure}_{layer}") : null;
+    private Sprite? Layer(string layer) => HasLayer(figure, layer) ? Game.Load<Sprite>($"{figure}_{layer}") : null;
 }

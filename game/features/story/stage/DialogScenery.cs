@@ -7,6 +7,7 @@ public sealed class DialogScenery : Component
     private const float MechaHeight = 7.3f;
     private const float TallestStand = 400;
     private const float StandSeconds = 0.3f;
+    private const int LampTrack = 1;
 
     /// <summary>How far apart two places may lie in the same biome, in pixels of its ground.</summary>
     private const int BiomeLength = 2400;
@@ -74,6 +75,7 @@ public sealed class DialogScenery : Component
         if (stand.Node.Active && standing.Find(assetName) is { } present)
         {
             Animate(present, isDark);
+            Flicker(present, isDark);
             return;
         }
 
@@ -97,6 +99,18 @@ public sealed class DialogScenery : Component
     {
         foreach (var skeleton in figure.GetAllBelow<Skeleton>())
             skeleton.Play(isDark ? "offduty" : "idle", loop: true);
+    }
+
+    /// <summary>Lamps that go out before her eyes flicker first.</summary>
+    private static void Flicker(Node figure, bool goesOut)
+    {
+        foreach (var skeleton in figure.GetAllBelow<Skeleton>())
+        {
+            if (goesOut)
+                skeleton.Play("lightsout", track: LampTrack);
+            else
+                skeleton.Clear(LampTrack);
+        }
     }
 
     private Tween Swell(float from, float to)

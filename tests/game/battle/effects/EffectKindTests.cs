@@ -279,14 +279,15 @@ public sealed class EffectKindTests : BattleTest
     }
 
     [Theory]
-    [InlineData(true, AddEffectType.DamageMultiply, 3, 1, 300)]
-    [InlineData(false, AddEffectType.ReduceCurrentDamage, 0.3, 20, 50)]
-    [InlineData(false, AddEffectType.ReduceCurrentDamage, 0.3, 80, 0)]
-    public void An_announced_hit_can_still_be_changed(
-        bool byAttacker, AddEffectType kind, double first, double second, int taken)
+    [InlineData(AddEffectType.DamageMultiply, 3, 1, 300)]
+    [InlineData(AddEffectType.ReduceCurrentDamage, 0.3, 20, 50)]
+    [InlineData(AddEffectType.ReduceCurrentDamage, 0.3, 80, 0)]
+    public void An_announced_hit_can_still_be_changed(AddEffectType kind, double first, double second, int taken)
     {
-        var (hearer, news) = byAttacker ? ((BaseUnit)Pilot, UnitEvent.TO_HURT_ENEMY) : (foe, UnitEvent.GET_ATTACK);
-        hearer.eventDispatcher.AddListener(news, _ => Cast(kind, first, second));
+        if (kind == AddEffectType.DamageMultiply)
+            Pilot.eventDispatcher.AddListener(UnitEvent.TO_HURT_ENEMY, _ => Cast(kind, first, second));
+        else
+            foe.eventDispatcher.AddListener(UnitEvent.GET_ATTACK, _ => Cast(kind, first, second));
         Hurt(foe, 100);
         Assert.Equal(taken, Lost(foe));
     }

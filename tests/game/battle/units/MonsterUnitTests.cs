@@ -21,6 +21,18 @@ public sealed class MonsterUnitTests : BattleTest
     }
 
     [Fact]
+    public void A_beaten_monster_sits_there_with_its_lamp_out_before_it_goes()
+    {
+        var crab = Spawn(Hermit);
+        var lamp = crab.Node.GetAllBelow<Skeleton>().Single().FindBone("lamp")!;
+        Units.KillAllMonsters();
+        Seconds(1.2f);
+        Assert.Equal((Vector2.Zero, 1), (lamp.Scale, crab.equipManager.movies[0].alphaGrab));
+        Until(() => crab.equipManager.movies[0].alphaGrab < 0.5f, seconds: 1);
+        Until(() => !Units.allUnits.Contains(crab), seconds: 0.3f);
+    }
+
+    [Fact]
     public void A_corpse_stays_until_its_kind_is_cleared_away()
     {
         Model.isDispearOnDead = false;

@@ -28,7 +28,6 @@ public sealed class BrokenContentTests : BattleTest
         ["monster's bullet"] = (NoRow, () => Attack.fireData.bulletDatas[0].ID = NoRow),
         ["monster's explosion"] = (NoAsset, () => Model.deadEffects[0].resourceIDs = [PrefabData.Create(NoAsset)]),
         ["passive with too few numbers"] = (NoRow, () => GivePassive(new() { EffectTriggerEvent = EffectTriggerEvent.HpChange })),
-        ["passive with a script"] = (NoRow, () => GivePassive(new() { Scripts = NoAsset })),
         ["pilot's weapon row"] = (NoRow, () => Weapon.Model = NoRow),
         ["pilot's weapon template"] = (NoAsset, () => DatasManager.Get<EquipData>(Weapon.Model)!.prefab = NoAsset),
         ["scene"] = (NoAsset, () => script.scene = NoAsset),
@@ -53,7 +52,6 @@ public sealed class BrokenContentTests : BattleTest
     [InlineData("monster's bullet")]
     [InlineData("monster's explosion")]
     [InlineData("passive with too few numbers")]
-    [InlineData("passive with a script")]
     [InlineData("pilot's weapon row")]
     [InlineData("pilot's weapon template")]
     [InlineData("scene")]
@@ -93,9 +91,10 @@ public sealed class BrokenContentTests : BattleTest
     [Fact]
     public void No_shipped_row_asks_for_what_the_battle_cannot_do_yet()
     {
-        Assert.All(DatasManager.Gets<SkillSpecialEffectData>(), row => Assert.Null(ScriptData.Of(row.Scripts, row.ScriptParams)));
-        Assert.All(DatasManager.Gets<TrunkSkillData>(), row => Assert.Null(ScriptData.Of(row.Scripts, row.ScriptParams)));
-        Assert.All(DatasManager.Gets<BuffData>(), row => Assert.Null(ScriptData.Of(row.Scripts, row.ScriptParams)));
+        var scripts = DatasManager.Gets<SkillSpecialEffectData>().Select(row => row.Scripts)
+            .Concat(DatasManager.Gets<TrunkSkillData>().Select(row => row.Scripts))
+            .Concat(DatasManager.Gets<BuffData>().Select(row => row.Scripts));
+        Assert.All(scripts.Where(name => name.Length > 0), name => Assert.NotNull(SkillScriptManager.CreateScript(name)));
         Assert.DoesNotContain(DatasManager.Gets<StageData>(), row => row.SceneType == SceneType.AbilityTest);
     }
 

@@ -23,5 +23,22 @@ public sealed record ScriptData(string name, string paramsString)
 /// <summary>Runs the hand-written logic that a skill, buff or special effect can name in its Scripts column.</summary>
 public static class SkillScriptManager
 {
-    public static void RunScript(ScriptData data) => throw new NotImplementedException($"skill scripts: {data}");
+    /// <summary>None for a name that no script has.</summary>
+    public static SkillScript? CreateScript(string name) => name switch
+    {
+        "护盾爆炸造成伤害" => new CreateDamageOnShieldBreak(),
+        "BUFF移除绑定" => new RemoveBuffsOnBuffEnd(),
+        "BUFF结束添加额外BUFF" => new AddBuffsOnBuffEnd(),
+        "设置BuffID跟随主动技能" => new SetBuffIDFollowActiveSkill(),
+        "根据Buff刷新等级经验" => new UpdateLevelAndExpByBuffs(),
+        "角色Buff结束播放动画" => new UnitPlayAnimationOnBuffEnd(),
+        _ => null,
+    };
+
+    public static SkillScript? RunScript(ScriptData data)
+    {
+        var script = CreateScript(data.name);
+        script?.Run(data);
+        return script;
+    }
 }

@@ -1,0 +1,53 @@
+namespace Tideward.Data;
+
+/// <summary>The recruits of ten that are on offer for a time, and what a recruit has brought.</summary>
+public static class RecruitOffers
+{
+    private const int FirstRoundText = 10010643;
+    private const int NamedRounds = 8;
+
+    extension(DataTools)
+    {
+        public static ProtoTenRecruitConfig? GetProtoTenRecruitConfig(RecruitActivityType type) =>
+            DataCenter.Data.ProtoTenRecruitConfig.Values.FirstOrDefault(offer => offer.RecruitActivityType == type);
+
+        /// <param name="tenRecruitID">As the rounds of the offer name it.</param>
+        public static ProtoTenRecruitConfig? GetProtoTenRecruitConfig(int tenRecruitID) =>
+            DataCenter.Data.ProtoTenRecruitConfig.Values.FirstOrDefault(offer => offer.LibraryID == tenRecruitID);
+
+        /// <summary>The round after so many. The last row stands for all that follow it.</summary>
+        public static TenRecruitData? GetTenRecruitData(ProtoTenRecruitConfig config, int times)
+        {
+            var round = Math.Min(DataTools.GetSystemId("十连招募奖励最大回数"), times);
+            return Array.Find(
+                DatasManager.Gets<TenRecruitData>(), row => row.TenRecruitTime == round && row.TenRecruitID == config.LibraryID);
+        }
+
+        public static bool JudgeProtoTenRecruitConfigIsOpen(ProtoTenRecruitConfig? config) =>
+            config is not null && Timestamps.IsNow(config.AndOpenTime, config.AndCloseTime);
+
+        public static bool JudgeAnniversaryActivityOpen() => DatasManager.Gets<TenRecruitTimeData>().Any(offer =>
+            offer.RecruitActivityType == RecruitActivityType.FreeTenRecruit && Timestamps.IsNow(offer.AndOpenTime, offer.AndCloseTime));
+
+        public static bool JudgeAnniversaryCanRecruit() =>
+            DataTools.JudgeAnniversaryActivityOpen() && DataCenter.Data.protoDailyFlag is { FreeTenRecruitTimes: 0 };
+
+        /// <summary>How many prizes a capsule machine holds.</summary>
+        public static int GetTotalGachaNum(int randomID) =>
+            DatasManager.Gets<GacyaLibraryData>().Where(prize => prize.GacyaLibraryID == randomID).Sum(prize => prize.ItemAmount);
+
+        /// <summary>"The first round" for 0, and so on; from the ninth on they share one text.</summary>
+        public static string GetLimitRecruitTimesChinaStr(int times) =>
+            DataTools.GetLanguageString(FirstRoundText + (times is >= 0 and < NamedRounds ? times : NamedRounds));
+
+        /// <summary>Whether the last answer brought a pilot who was aboard already.</summary>
+        public static bool JudgetIsHaveGirl(int girlId) =>
+            DataCenter.Data.protoView.Any(award => award.Num == 0 && DataTools.PilotOf(award.Id)?.ID == girlId);
+
+        /// <summary>The pilot whom an item brings; null for any other item.</summary>
+        public static GirlData? PilotOf(int itemId) =>
+            DatasManager.TryGet1<ItemData>(itemId) is { UsedGetType: UsedGetType.GetPilot, UsedGetPara: [var pilot, ..] }
+                ? DatasManager.Get<GirlData>(pilot)
+                : null;
+    }
+}

@@ -1,0 +1,28 @@
+namespace Tideward.Data;
+
+/// <summary>What a pilot says when she is touched.</summary>
+public static class TouchLines
+{
+    private const int Lines = 9;
+    private const int GuestLines = 5;
+    private const int FirstGuest = 110, LastGuest = 114;
+
+    /// <summary>Her own touch line, once she has one, has this number plus the one that the player chose.</summary>
+    private const int SpecialLines = 39;
+
+    extension(DataTools)
+    {
+        /// <summary>Any of her lines, in the skin that is shown; null for one without a voice.</summary>
+        public static VoiceData? GetRandomTouchVoiceData(GirlSkinData skin)
+        {
+            var special = SpecialLines + (DataCenter.Data.Girls.GetValueOrDefault(skin.GirlId)?.TouchSoundID ?? 0);
+            var lines = VoiceOf(skin, special) is null ? Lines
+                : skin.GirlId is >= FirstGuest and <= LastGuest ? GuestLines
+                : Lines + 1;
+            var line = Whim.Range(1, lines + 1);
+            return VoiceOf(skin, line > Lines ? special : line);
+        }
+    }
+
+    private static VoiceData? VoiceOf(GirlSkinData skin, int line) => DatasManager.TryGet1<VoiceData>(skin.GetVoiceIdFrom(line));
+}

@@ -1,0 +1,45 @@
+namespace Tideward.Features.Garage;
+
+/// <summary>What else a pilot may be busy with, so that she cannot change her place or her mecha.</summary>
+internal static class PilotDuty
+{
+    private const int InBaseText = 10012469, OnVoyageText = 10012486;
+
+    /// <summary>Two characters for her cell; empty while she is free.</summary>
+    public static string Of(ProtoGirl pilot) =>
+        IsOnVoyage(pilot) ? DataTools.GetLanguageString(OnVoyageText)
+        : pilot.RoomPos > 0 ? DataTools.GetLanguageString(InBaseText)
+        : "";
+
+    /// <summary>
+    /// True when she is free. Else the player is told why not; from a voyage she can be called back, and comes as soon as she is.
+    /// </summary>
+    /// <param name="pilot">Who is wanted.</param>
+    /// <param name="baseText">What to say of a pilot who works in a room of the base.</param>
+    /// <param name="voyageText">The question whether to call her back.</param>
+    /// <param name="comes">Runs once she has been called back.</param>
+    public static bool IsFree(ProtoGirl pilot, int baseText, int voyageText, Action comes)
+    {
+        if (pilot.RoomPos > 0)
+            GarageUI.Refuse(baseText);
+        else if (IsOnVoyage(pilot))
+            UGUITools.ShowGeneralAlter(
+                DataTools.GetLanguageString(voyageText), cancel: "", okEvent: _ => Game.instance.Run(CallBack(pilot, comes)));
+        else
+            return true;
+        return false;
+    }
+
+    private static bool IsOnVoyage(ProtoGirl pilot) => WidgetGroupTools.GetWidgetGroup(pilot)?.IsExpedition == true;
+
+    private static IEnumerator<Wait> CallBack(ProtoGirl pilot, Action comes)
+    {
+        if (DataCenter.Data.protoExpeditionMission.Values.FirstOrDefault(each =>
+            each.WidgetGroups.ContainsKey(pilot.WidgetGroupId)) is not { } voyage)
+            yield break;
+        var request = ServerManager.CancelExpeditionMission(voyage.MissionId);
+        yield return request;
+        if (request.IsSuccess())
+            comes();
+    }
+}

@@ -1,0 +1,45 @@
+namespace Tideward.Features.Garage;
+
+/// <summary>
+/// A power that counts to its new value, with the difference beside it for a while. That of something else is there at once.
+/// </summary>
+public sealed class BattlePoint : Component
+{
+    private const float CountSeconds = 1, StaysSeconds = 2, FadeSeconds = 1;
+    private const float Rise = 12, RiseSeconds = 0.25f;
+    private const string Format = "N0";
+
+    private static readonly Color Gain = Color.FromHex(0x8CF09A), Loss = Color.FromHex(0xFF6B5E);
+
+    [Part(".")] private Label number = null!;
+    [Stored] private Label change = null!;
+
+    private int shown;
+    private object? owner;
+
+    /// <param name="value">The power.</param>
+    /// <param name="of">What has it: a change is shown only for the same one.</param>
+    public void Show(int value, object of)
+    {
+        var (before, isSame) = (shown, of.Equals(owner));
+        (shown, owner) = (value, of);
+        if (isSame && value == before)
+            return;
+
+        Tweens.StopAll(number);
+        Tweens.StopAll(change);
+        change.Node.Active = isSame;
+        if (!isSame)
+        {
+            number.SetNumber(value, Format);
+            return;
+        }
+
+        number.DONumber(before, value, CountSeconds, Format).InRealTime();
+        change.Text = value > before ? $"▲ +{value - before:N0}" : $"▼ −{before - value:N0}";
+        change.Color = value > before ? Gain : Loss;
+        change.Alpha = 1;
+        Tween.To(-Rise, 0, RiseSeconds, y => change.Box.At = change.Box.At with { Y = y }).Eased(Ease.OutBack).On(change).InRealTime();
+        change.FadeTo(0, FadeSeconds).After(StaysSeconds).InRealTime().OnComplete(() => change.Node.Active = false);
+    }
+}

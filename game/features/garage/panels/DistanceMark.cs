@@ -1,0 +1,29 @@
+namespace Tideward.Features.Garage;
+
+/// <summary>How many of a team fight at one distance, and as what. It pulses where the pilot who is looked at does.</summary>
+public sealed class DistanceMark : Component
+{
+    private const float Dimmest = 0.5f, PulseRate = 5;
+
+    private static readonly Color Chosen = Color.FromHex(0xFFC145), Taken = Color.FromHex(0x4A5A8C), Free = Color.FromHex(0x2A3A63);
+
+    [Part] private Image disc = null!;
+    [Part] private IconSwitcher profession = null!;
+    [Part] private Label count = null!;
+
+    private bool isPulsing;
+
+    public void Show(GirlData[] pilots, int focused)
+    {
+        var shown = Array.Find(pilots, pilot => pilot.ID == focused);
+        isPulsing = shown is not null;
+        disc.Color = isPulsing ? Chosen : pilots.Length > 0 ? Taken : Free;
+        profession.Node.Active = pilots.Length > 0;
+        count.Text = pilots.Length > 1 ? $"×{pilots.Length}" : "";
+        if (pilots.Length > 0)
+            profession.SelectIndex = (int)(shown ?? pilots[0]).ProfessionType;
+    }
+
+    protected override void OnStep() =>
+        disc.Alpha = isPulsing ? Maths.Lerp(Dimmest, 1, 0.5f + 0.5f * MathF.Sin(PulseRate * Clock.RealTime)) : 1;
+}

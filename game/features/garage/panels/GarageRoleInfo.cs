@@ -1,0 +1,99 @@
+using System.Globalization;
+
+namespace Tideward.Features.Garage;
+
+/// <summary>All figures of a pilot and her mecha, beside the bar with her pieces.</summary>
+public sealed class GarageRoleInfo : BaseUI
+{
+    private const float ShapeSeconds = 0.5f;
+    private const int ShapeScale = 50;
+
+    /// <summary>In a battle nobody dodges more often than this.</summary>
+    private const float MostDodged = 0.75f;
+
+    /// <summary>A weapon with so many shots is never reloaded.</summary>
+    private const int Endless = 9999;
+
+    /// <summary>Another pilot for this mecha; and folds the panel away with the bar.</summary>
+    [Part] public Button btn_pilot = null!, btn_completion = null!;
+
+    [Part] private PilotCell icon = null!;
+    [Part] private Label girlName = null!, englishName = null!, lv = null!, kind = null!;
+    [Part] private IconSwitcher professionType = null!;
+    [Part] private BattlePoint power = null!;
+    [Part("Shape")] private GarageProperties graphical = null!;
+    [Part] private Node weapon = null!;
+    [Part] private Image weaponIcon = null!;
+    [Part] private Label weaponType = null!, weaponDistance = null!;
+    [Part] private Label weaponDamage = null!, weaponBulletNum = null!, weaponReload = null!;
+    [Part] private Label attribute1 = null!, attribute2 = null!, attribute3 = null!, attribute4 = null!, attribute5 = null!;
+    [Part] private Label crit = null!, critDamage = null!, hit = null!, dodge = null!, reduceAtk = null!, reduceCrit = null!;
+
+    public void SetRoleInfo(int id)
+    {
+        if (DataCenter.Data.Girls.GetValueOrDefault(id) is not { } pilot)
+            return;
+        SetPreviewRoleInfo(id);
+        var mecha = WidgetGroupTools.GetWidgetGroup(pilot);
+        power.Show(mecha?.BattlePower ?? 0, id);
+        ShowWeapon(WidgetGroupTools.GetWidgetDictionary(pilot)?.GetValueOrDefault(WidgetType.Weapon), mecha);
+
+        var stats = FiveStats.Of(pilot);
+        graphical.DOAttributes(stats.Ratios, ShapeSeconds, ShapeScale);
+        graphical.SetText(stats.Labels);
+
+        var values = new MechArmorPropertyService(pilot);
+        Write(crit, values.GetPropValue("总暴击几率"));
+        Write(critDamage, values.GetPropValue("总暴击伤害") + 1);
+        Write(hit, values.GetPropValue("总命中几率"));
+        Write(dodge, Math.Min(MostDodged, values.GetPropValue("总闪避几率")));
+        Write(reduceAtk, values.GetPropValue("总减伤加成"));
+        Write(reduceCrit, values.GetPropValue("总暴抗几率"));
+    }
+
+    /// <summary>Only who she is, while the player thinks about letting her drive.</summary>
+    public void SetPreviewRoleInfo(int id)
+    {
+        if (DataCenter.Data.Girls.GetValueOrDefault(id) is not { } pilot || DatasManager.Get<GirlData>(id) is not { } row)
+            return;
+        icon.Show(pilot);
+        girlName.Text = row.Name;
+        englishName.Text = row.EnglishName.ToUpperInvariant();
+        lv.Text = $"LV {pilot.Level}";
+        professionType.SelectIndex = (int)row.ProfessionType;
+        kind.Text = $"{NameOf(row.ProfessionType)}・{NameOf(DataTools.GetProfessionDistance(row.ProfessionType))}";
+
+        var values = new GirlPropertyService(pilot);
+        attribute1.SetNumber(values.GetPropValue("总坚韧"));
+        attribute2.SetNumber(values.GetPropValue("总忍耐"));
+        attribute3.SetNumber(values.GetPropValue("总技巧"));
+        attribute4.SetNumber(values.GetPropValue("总操控"));
+        attribute5.SetNumber(values.GetPropValue("总反应"));
+    }
+
+    /// <summary>A mecha whose suit is switched on shoots as fast as the suit does.</summary>
+    public void RefreshAtkSpeed(WidgetData row, ProtoWidgetGroup? mecha)
+    {
+        var suit = mecha is { IsActivated: true } ? DatasManager.TryGet1<SuitData>(row.SuitID) : null;
+        var speed = DatasManager.TryGet1<MachineArmorData>(suit?.MachineArmorID ?? 0)?.WeaponSpeed ?? row.WeaponSpeed;
+        weaponReload.Text = speed.ToString("0.0", CultureInfo.InvariantCulture);
+    }
+
+    private void ShowWeapon(ProtoWidget? piece, ProtoWidgetGroup? mecha)
+    {
+        weapon.Active = piece is not null;
+        if (piece is null || DatasManager.Get<WidgetData>(piece.WidgetConfigId) is not { } row)
+            return;
+        weaponIcon.Sprite = Game.Load<Sprite>(row.Icon);
+        weaponType.Text = NameOf(row.EquipSubType);
+        weaponDistance.Text = NameOf(row.DistanceType);
+        weaponDamage.SetNumber(new WidgetPropertyService(piece).GetPropValue("部件战斗力"));
+        weaponBulletNum.Text = row.Clip < Endless ? $"{row.Clip}" : "MAX";
+        RefreshAtkSpeed(row, mecha);
+    }
+
+    private static void Write(Label label, float share) =>
+        label.Text = (share * 100).ToString("0.##", CultureInfo.InvariantCulture) + "%";
+
+    private static string NameOf(Enum value) => DatasManager.DataUtils.GetEnumString(value) ?? "";
+}

@@ -1,0 +1,54 @@
+namespace Tideward.Features.Garage;
+
+/// <summary>The pilots of the team, one below the other: who is looked at, who can be changed, and what is free.</summary>
+public sealed class GarageRoleManage : Component
+{
+    [Part("places")] private GarageRoleCell[] cells = [];
+
+    private List<int> save = [];
+
+    public GarageUI garageui { get; internal set; } = null!;
+
+    /// <summary>Shows the pilots who are in that team now.</summary>
+    public void RefreshIcon(int group)
+    {
+        save = [.. UGUITools.GetGroupBattle(group, garageui.GetBattleGroups()).Values];
+        ResetIcon();
+    }
+
+    public void SelectIcon(int index)
+    {
+        foreach (var (place, cell) in cells.Index())
+            cell.Select(place == index && save.Count > 0, canChange: !garageui.IsLineUpFixed);
+    }
+
+    /// <summary>Shows a proposal in their place, until <see cref="ResetIcon"/>.</summary>
+    public void RefreshFakeIcon(IReadOnlyList<int> girldatas) => Fill(girldatas, canAdd: false);
+
+    public void ResetIcon() => Fill(save, canAdd: !garageui.IsLineUpFixed);
+
+    /// <summary>Covers all but one place, whose pilot is being changed, or all for a place that is being filled.</summary>
+    public void RefreshSelectRole(int? bright)
+    {
+        foreach (var (place, cell) in cells.Index())
+            cell.IsCovered = place != bright;
+    }
+
+    public void CloseSelectRole() => Array.ForEach(cells, cell => cell.IsCovered = false);
+
+    protected override void OnCreate()
+    {
+        foreach (var (place, cell) in cells.Index())
+        {
+            cell.button.OnClick = _ => garageui.LookAt(place);
+            cell.btn_change.OnClick = _ => garageui.ShowWidgetGroupWindow(place);
+            cell.btn_add.OnClick = _ => garageui.AddCharacter();
+        }
+    }
+
+    private void Fill(IReadOnlyList<int> pilots, bool canAdd)
+    {
+        foreach (var (place, cell) in cells.Index())
+            cell.Show(place, DataCenter.Data.Girls.GetValueOrDefault(pilots.ElementAtOrDefault(place)), canAdd && place == pilots.Count);
+    }
+}

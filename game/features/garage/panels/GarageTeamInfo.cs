@@ -1,0 +1,55 @@
+namespace Tideward.Features.Garage;
+
+/// <summary>The power of the team and where its pilots fight; and the pilot who is looked at, with the shape of her mecha.</summary>
+public sealed class GarageTeamInfo : Component
+{
+    private const float ShapeSeconds = 0.5f;
+    private const int ShapeScale = 50;
+
+    private static readonly string[] Numbers = ["一", "二", "三", "四"];
+
+    [Part] private BattlePoint battlePoint = null!, power = null!;
+    [Part] private Label teamName = null!, girlName = null!, englishName = null!, kind = null!;
+    [Part] private IconSwitcher profession = null!;
+    [Part] private GradePlate grade = null!;
+    [Part] private GarageProperties properties = null!;
+    [Part] private Node attribute = null!;
+    [Part("distances")] private DistanceMark[] distances = [];
+
+    /// <summary>The figures of the mecha that was shown last.</summary>
+    public FiveStats? Stats { get; private set; }
+
+    /// <param name="team">The team that is shown.</param>
+    /// <param name="girlid">Who is looked at; 0 for nobody.</param>
+    public void RefreshTeamInfo(ProtoBattleGroup? team, int girlid)
+    {
+        var mecha = (team?.WidgetGroups ?? []).Select(id => DataCenter.Data.WidgetGroup.GetValueOrDefault(id))
+            .OfType<ProtoWidgetGroup>().ToList();
+        teamName.Text = team?.Id is >= 1 and <= DataCenter.FightingTeams and var number ? $"第{Numbers[number - 1]}小隊" : "支援隊";
+        battlePoint.Show(mecha.Sum(each => each.BattlePower), team?.Id ?? 0);
+
+        var crew = mecha.Select(each => DatasManager.Get<GirlData>(each.GirlId)).OfType<GirlData>()
+            .ToLookup(pilot => DataTools.GetProfessionDistance(pilot.ProfessionType));
+        foreach (var (index, mark) in distances.Index())
+            mark.Show([.. crew[DistanceType.Front + index]], girlid);
+        RefreshAttributes(girlid);
+    }
+
+    public void RefreshAttributes(int girlid)
+    {
+        attribute.Active = girlid != 0;
+        if (DataCenter.Data.Girls.GetValueOrDefault(girlid) is not { } pilot || DatasManager.Get<GirlData>(girlid) is not { } row)
+            return;
+        girlName.Text = row.Name;
+        englishName.Text = row.EnglishName.ToUpperInvariant();
+        grade.Grade = row.GirlQualityType.ToString();
+        profession.SelectIndex = (int)row.ProfessionType;
+        kind.Text = $"{NameOf(row.ProfessionType)}・{NameOf(DataTools.GetProfessionDistance(row.ProfessionType))}";
+        power.Show(WidgetGroupTools.GetWidgetGroup(pilot)?.BattlePower ?? 0, girlid);
+        Stats = FiveStats.Of(pilot);
+        properties.DOAttributes(Stats.Ratios, ShapeSeconds, ShapeScale);
+        properties.SetText(Stats.Labels);
+    }
+
+    private static string? NameOf(Enum value) => DatasManager.DataUtils.GetEnumString(value);
+}

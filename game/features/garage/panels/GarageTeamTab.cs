@@ -1,0 +1,19 @@
+namespace Tideward.Features.Garage;
+
+/// <summary>The button of one team, with a padlock until she may have it.</summary>
+public sealed class GarageTeamTab : Component
+{
+    private static readonly Color OnLight = Color.FromHex(0x1A2138), OnDark = Color.FromHex(0xF8F3E7);
+
+    [Part(".")] public Button button = null!;
+    [Part] private Label number = null!, word = null!;
+    [Part] private Node padlock = null!;
+
+    public void Show(bool isOpen, bool isSelected)
+    {
+        button.Selected = isSelected;
+        number.Node.Active = word.Node.Active = isOpen;
+        number.Color = word.Color = isSelected ? OnLight : OnDark;
+        padlock.Active = !isOpen;
+    }
+}

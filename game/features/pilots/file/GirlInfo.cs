@@ -1,0 +1,220 @@
+using Tideward.Features.Equipment;
+
+namespace Tideward.Features.Pilots;
+
+/// <summary>
+/// The file of one pilot: herself before the low sun, and beside her the tabs in which she grows. The page's view makes it, and
+/// steps through its list with it.
+/// </summary>
+public sealed class GirlInfo : BaseUI
+{
+    private const int IsAtHomeText = 10010710;
+    private const int NowAtHomeText = 10011599;
+
+    private const float TouchCooldown = 2;
+    private const float ViewSeconds = 0.3f;
+    private const float ReturnSeconds = 0.15f;
+    private const float LargestView = 2.5f;
+
+    [Part] public Button infoBackBtn = null!, UpGirlBtn = null!, nextGirlBtn = null!;
+    [Part] public PilotFigure figure = null!;
+
+    /// <summary>She is at lunch: nothing else can be done until the button is let go.</summary>
+    public bool isEatFooting;
+
+    [Part] private CampSunset bg = null!;
+    [Part] private GirlCampImage girlCamImg = null!;
+    [Part] private Node nameStars = null!, leftBtns = null!, changeBtns = null!, role = null!;
+    [Part] private DragScroll dragScroll = null!;
+    [Part] private EquipPreviewUI mecha = null!;
+    [Part] private Button pilotMainBtn = null!, lookPilotBtn = null!, btn_ShowGirlInfo = null!;
+    [Part] private Group controls = null!;
+    [Part] private ToggleGroupHandler UpBtns = null!;
+    [Part] private PilotTab[] upBtnObjs = [];
+    [Part("changeBtns")] private Button[] DownBtns = [];
+    [Stored] private int[] tabTexts = [];
+
+    private GirlData girlData = null!;
+    private int upBtnIndex;
+    private SubView downBtnIndex;
+    private float touchedAt = float.NegativeInfinity;
+    private Routine? viewing;
+
+    private enum SubView
+    {
+        Pilot,
+        Mecha,
+    }
+
+    public ProtoGirl protoGirl { get; private set; } = null!;
+
+    private PilotTab Tab => upBtnObjs[upBtnIndex];
+
+    /// <param name="isReset">She was chosen from the list, and does not slide in.</param>
+    /// <param name="indexChange">1 or -1 when the player turned to the next or the previous one.</param>
+    /// <param name="isShare">She is another player's, and can only be looked at.</param>
+    public void SetGirlInfo(ProtoGirl pilot, bool isReset, int indexChange, bool isShare = false)
+    {
+        protoGirl = pilot;
+        girlData = DatasManager.Get<GirlData>(pilot.Id)!;
+        leftBtns.Active = changeBtns.Active = !isShare;
+        girlCamImg.Refresh(girlData);
+        bg.Show(girlData, atOnce: isReset);
+        figure.Show(DataTools.GetGirlSkinDataByGrilId(pilot.Id)!, indexChange);
+        OfferTabs(isShare);
+        Select(isShare ? SubView.Pilot : downBtnIndex);
+    }
+
+    /// <summary>Shows what has become of her since.</summary>
+    public void SwitchRefresh()
+    {
+        protoGirl = DataCenter.Data.Girls.GetValueOrDefault(protoGirl.Id) ?? protoGirl;
+        foreach (var (index, star) in nameStars.GetAllBelow<IconSwitcher>().Index())
+            star.SelectIndex = index < protoGirl.StarLevel ? 1 : 0;
+        pilotMainBtn.Selected = DataCenter.Data.User.BgGirlId == protoGirl.Id;
+        Tab.Show(protoGirl, girlData);
+    }
+
+    public void StepOn() => Tab.StepOn();
+
+    /// <summary>False when there was nothing to close, and the player leaves the file.</summary>
+    public bool StepBack()
+    {
+        if (viewing is { IsDone: false })
+        {
+            viewing.Stop();
+            Run(EndView(moved: true));
+            return true;
+        }
+
+        return isEatFooting;
+    }
+
+    protected override void OnCreate()
+    {
+        UpBtns.RegisterButton([.. tabTexts.Select(DataTools.GetLanguageString)], autoSelect: -1);
+        UpBtns.action = ShowTab;
+        foreach (var (index, button) in DownBtns.Index())
+            button.OnClick = _ => Select((SubView)index);
+        dragScroll.clickAction = Touch;
+        dragScroll.action = toRight => (toRight ? UpGirlBtn : nextGirlBtn).Press();
+        btn_ShowGirlInfo.OnClick = _ => OLUIPage.ShowPage<CharacterInfoAlertPage>(girlData);
+        pilotMainBtn.OnClick = _ => SendToHomePage();
+        lookPilotBtn.OnClick = _ => viewing = Run(View());
+    }
+
+    protected override void OnDisable()
+    {
+        viewing?.Stop();
+        controls.Alpha = 1;
+        controls.Hittable = true;
+        isEatFooting = false;
+    }
+
+    private void OfferTabs(bool isShare)
+    {
+        var open = Enumerable.Range(0, upBtnObjs.Length)
+            .Where(tab => tab == 0 || (!isShare && DataTools.CheckButtonOpen(upBtnObjs[tab].feature))).ToList();
+        UpBtns.Active(open, localClickIndex: Math.Max(0, open.IndexOf(upBtnIndex)));
+    }
+
+    private void ShowTab(int index)
+    {
+        foreach (var (place, tab) in upBtnObjs.Index())
+        {
+            if (place != index)
+                tab.Node.Active = false;
+            else if (!tab.Node.Active)
+                tab.SetActive(true, ViewMotion.Show);
+        }
+
+        upBtnIndex = index;
+        if (index == 3)
+            GuideUI.ReportFunnel(15, 3, "84_Tutorial_Enter_Character_Skillup");
+        if (!isEatFooting)
+            figure.Mood = Tab.Mood;
+        SwitchRefresh();
+    }
+
+    private void Select(SubView view)
+    {
+        downBtnIndex = view;
+        foreach (var (index, button) in DownBtns.Index())
+            button.Selected = index == (int)view;
+        figure.Node.Active = view != SubView.Mecha;
+        role.Active = view == SubView.Mecha;
+        if (view == SubView.Mecha)
+            mecha.Fill(protoGirl);
+    }
+
+    private void Touch()
+    {
+        if (Clock.RealTime - touchedAt < TouchCooldown || !figure.Node.Active)
+            return;
+        touchedAt = Clock.RealTime;
+        figure.Answer();
+    }
+
+    private void SendToHomePage()
+    {
+        if (DataCenter.Data.User.BgGirlId == protoGirl.Id)
+        {
+            UGUITools.ShowGeneralAlter(girlData.Name + DataTools.GetLanguageString(IsAtHomeText));
+            return;
+        }
+
+        ServerManager.SetBgGirl(protoGirl.Id).successAction = _ =>
+        {
+            pilotMainBtn.Selected = true;
+            figure.Speak(VoiceInner._switch);
+            UGUITools.ShowFloatWords(girlData.Name + DataTools.GetLanguageString(NowAtHomeText));
+        };
+    }
+
+    /// <summary>Everything but her goes away, and she can be moved and looked at closely until a tap.</summary>
+    private IEnumerator<Wait> View()
+    {
+        var place = figure.Node.Get<Box>()!;
+        var (isOver, moved) = (false, false);
+        var hand = new DragTools
+        {
+            dragOnUI = true,
+            onClick = _ => isOver = true,
+            onDragMove = (from, to) =>
+            {
+                place.At += place.ScreenToLocal(to) - place.ScreenToLocal(from);
+                moved = true;
+            },
+            onDragScale = ratio =>
+            {
+                figure.Node.LocalScale = Vector3.One * Math.Clamp(figure.Node.LocalScale.X * ratio, 1, LargestView);
+                moved = true;
+            },
+        };
+
+        controls.Hittable = false;
+        controls.FadeTo(0, ViewSeconds).InRealTime();
+        yield return Wait.RealSeconds(ViewSeconds);
+        while (!isOver)
+        {
+            hand.Update();
+            yield return Wait.Frame;
+        }
+
+        yield return Wait.For(EndView(moved));
+    }
+
+    private IEnumerator<Wait> EndView(bool moved)
+    {
+        if (moved)
+        {
+            var place = figure.Node.Get<Box>()!;
+            place.MoveTo(Vector2.Zero, ReturnSeconds).InRealTime();
+            Tween.To(figure.Node.LocalScale, Vector3.One, ReturnSeconds, scale => figure.Node.LocalScale = scale).On(place).InRealTime();
+            yield return Wait.RealSeconds(ReturnSeconds);
+        }
+
+        controls.FadeTo(1, ViewSeconds).InRealTime();
+        controls.Hittable = true;
+    }
+}

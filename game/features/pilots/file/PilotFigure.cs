@@ -1,0 +1,135 @@
+namespace Tideward.Features.Pilots;
+
+/// <summary>
+/// A pilot on her own page. She breathes, says a line when she is touched, and her face follows what the page is about.
+/// </summary>
+public sealed class PilotFigure : Component
+{
+    private const float LeaveSeconds = 0.18f, ArriveSeconds = 0.32f;
+    private const float WayOut = 620;
+    private const float BreathSeconds = 3.6f;
+    private const float BreathDepth = 0.004f;
+    private const float BubbleFade = 0.2f;
+    private const float SecondsPerLetter = 0.13f, BubbleLingers = 1.2f;
+    private const float RingSeconds = 0.6f;
+    private const float HopHeight = 16, HopSeconds = 0.34f;
+
+    [Part] private Box body = null!;
+    [Part] private Image whole = null!, halo = null!;
+    [Part] private DialogFigure face = null!;
+    [Part("bubble")] private Group bubble = null!;
+    [Part("bubble")] private TextAnimation words = null!;
+
+    private GirlSkinData? skin;
+    private Routine? speaking;
+    private Mood mood;
+
+    /// <summary>How she looks while nothing happens.</summary>
+    public Mood Mood
+    {
+        get => mood;
+        set
+        {
+            mood = value;
+            face.SetFace(value);
+        }
+    }
+
+    /// <summary>Where lunches fly to.</summary>
+    public Node Mouth => face.Node;
+
+    /// <param name="way">1 when she is the next of a list, -1 for the one before; else she is simply there.</param>
+    public void Show(GirlSkinData shown, int way)
+    {
+        if (shown == skin)
+            return;
+        skin = shown;
+        HushNow();
+        Tweens.StopAll(body);
+        if (way == 0)
+        {
+            body.At = body.At with { X = 0 };
+            Dress();
+            return;
+        }
+
+        Slide(-way * WayOut, LeaveSeconds, Ease.InCubic).OnComplete(() =>
+        {
+            Dress();
+            body.At = body.At with { X = way * WayOut };
+            Slide(0, ArriveSeconds, Ease.OutCubic);
+        });
+    }
+
+    public void Speak(VoiceData? voice)
+    {
+        if (voice is null)
+            return;
+        speaking?.Stop();
+        var seconds = (Game.PlayVoice(voice)?.GetLength() ?? 0) / 1000f;
+        words.PlayText(voice.Text);
+        speaking = Run(ShowWords(MathF.Max(seconds, voice.Text.Length * SecondsPerLetter) + BubbleLingers));
+    }
+
+    public void Speak(VoiceInner line) =>
+        Speak(skin is null ? null : DatasManager.TryGet1<VoiceData>(skin.GetVoiceIdFrom((int)line)));
+
+    public void Answer()
+    {
+        if (skin is not null)
+            Speak(DataTools.GetRandomTouchVoiceData(skin));
+    }
+
+    /// <summary>A ring of light runs over her.</summary>
+    public void Shine()
+    {
+        Tweens.StopAll(halo);
+        Tween.To(0, 1, RingSeconds, progress =>
+        {
+            halo.Alpha = 1 - progress;
+            halo.Node.LocalScale = Vector3.One * (0.4f + progress);
+        }).On(halo).Eased(Ease.OutCubic).InRealTime();
+    }
+
+    /// <summary>A hop of joy.</summary>
+    public void Pose()
+    {
+        face.SetFace(Mood.Joy);
+        Tween.To(0, 1, HopSeconds, progress => body.At = body.At with { Y = MathF.Sin(progress * MathF.PI) * HopHeight })
+            .On(face).Repeat(2).InRealTime().OnEnd(() => face.SetFace(mood));
+        Shine();
+    }
+
+    protected override void OnCreate() => halo.Alpha = bubble.Alpha = 0;
+
+    protected override void OnStep()
+    {
+        var breath = MathF.Sin(Clock.RealTime * MathF.Tau / BreathSeconds);
+        body.Node.LocalScale = Vector3.One with { Y = 1 + breath * BreathDepth };
+    }
+
+    protected override void OnDisable() => HushNow();
+
+    private Tween Slide(float to, float seconds, Ease ease) =>
+        Tween.To(() => body.At.X, to, seconds, x => body.At = body.At with { X = x }).On(body).Eased(ease).InRealTime();
+
+    private void Dress()
+    {
+        whole.Sprite = Game.Load<Sprite>(skin!.Cartoon);
+        face.Become(skin);
+        face.SetFace(mood);
+    }
+
+    private void HushNow()
+    {
+        speaking?.Stop();
+        bubble.Alpha = 0;
+    }
+
+    private IEnumerator<Wait> ShowWords(float seconds)
+    {
+        bubble.FadeTo(1, BubbleFade).InRealTime();
+        yield return Wait.RealSeconds(seconds);
+        bubble.FadeTo(0, BubbleFade).InRealTime();
+    }
+}

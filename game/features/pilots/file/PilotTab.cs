@@ -1,0 +1,26 @@
+namespace Tideward.Features.Pilots;
+
+/// <summary>One of the tabs of a pilot's file.</summary>
+public abstract class PilotTab : BaseUI
+{
+    /// <summary>Until it opens, the file has no such tab. The first tab is always there.</summary>
+    public ButtonOpenType feature = ButtonOpenType.Pilot;
+
+    protected GirlInfo File => Node.GetAbove<GirlInfo>()!;
+
+    /// <summary>How she takes it.</summary>
+    public virtual Mood Mood => Mood.Calm;
+
+    public abstract void Show(ProtoGirl pilot, GirlData row);
+
+    /// <summary>Presses the red button of the tab, if there is one.</summary>
+    public virtual void StepOn() { }
+
+    protected static string Text(int id) => DataTools.GetLanguageString(id);
+
+    /// <summary>A button that would only say what is missing looks shut, but still says it.</summary>
+    protected static void ShowReady(Button button, bool isReady) =>
+        button.Node.Get<Image>()!.Sprite = isReady ? Game.Load<Sprite>("ui_button_primary_normal") : button.DisabledSprite;
+
+    protected static void Tell(int text) => UGUITools.ShowGeneralAlter(Text(text));
+}

@@ -1,0 +1,82 @@
+namespace Tideward.Features.Pilots;
+
+/// <summary>The next star and what it takes.</summary>
+public sealed class StarTab : PilotTab
+{
+    private const int AllLitText = 10010934;
+    private const int ShortText = 10010935;
+    private const int NextStarText = 10023106;
+    private const int FirstDigitText = 10023014;
+    private const float StarSize = 70, NextSize = 176;
+    private const float PulseSeconds = 1.6f, PulseDepth = 0.06f;
+    private const float StampSeconds = 0.35f;
+
+    [Part] private Image[] bankStartList = [];
+    [Part] private Label MaxStarHintTxt = null!;
+    [Part] private PropertyRows bankPropertys = null!;
+    [Part] private StubCard[] UpStarNeedItemList = [];
+    [Stored] private Sprite earned = null!, next = null!, open = null!;
+
+    private ProtoGirl pilot = null!;
+    private IReadOnlyList<Goods> costs = [];
+
+    [Part] public Button btn_bankUp { get; private set; } = null!;
+
+    public override void Show(ProtoGirl pilot, GirlData row)
+    {
+        this.pilot = pilot;
+        costs = [.. Prices.Star(pilot)];
+        foreach (var (index, star) in bankStartList.Index())
+        {
+            star.Sprite = index < pilot.StarLevel ? earned : index == pilot.StarLevel ? next : open;
+            star.Box.Size = new Vector2(index == pilot.StarLevel ? NextSize : StarSize);
+            star.Node.LocalScale = Vector3.One;
+        }
+
+        MaxStarHintTxt.Text = costs.Count == 0
+            ? Text(AllLitText)
+            : string.Format(Text(NextStarText), Text(FirstDigitText + pilot.StarLevel));
+        foreach (var (index, card) in UpStarNeedItemList.Index())
+            card.Show(index < costs.Count ? costs[index] : null, row);
+        ShowReady(btn_bankUp, costs.Count > 0 && CanPay);
+        bankPropertys.Show(pilot, costs.Count > 0 ? pilot.Grown(pilot.Level, pilot.StarLevel + 1) : null);
+    }
+
+    public override void StepOn() => btn_bankUp.Press();
+
+    protected override void OnCreate() => btn_bankUp.OnClick = _ => RiseStar();
+
+    protected override void OnStep()
+    {
+        if (pilot is null || pilot.StarLevel >= bankStartList.Length)
+            return;
+        var pulse = 1 + MathF.Sin(Clock.RealTime * MathF.Tau / PulseSeconds) * PulseDepth;
+        bankStartList[pilot.StarLevel].Node.LocalScale = new(pulse, pulse, 1);
+    }
+
+    private bool CanPay => costs.All(cost => DataTools.GetItemNum(cost.Id) >= cost.Count);
+
+    private void RiseStar()
+    {
+        if (costs.Count == 0 || !CanPay)
+        {
+            Tell(costs.Count == 0 ? AllLitText : ShortText);
+            return;
+        }
+
+        GuideUI.ReportFunnel(14, 4, "83_Tutorial_Rezidiz_Rankup");
+        var before = pilot.StarLevel;
+        ServerManager.GirlStartUp(pilot.Id).successAction = _ =>
+        {
+            File.SwitchRefresh();
+            File.figure.Speak(VoiceInner._powerUp);
+            if (pilot.StarLevel <= before)
+                return;
+            File.figure.Pose();
+            Stamp(bankStartList[before].Node);
+        };
+    }
+
+    private static void Stamp(Node star) =>
+        Tween.To(2.2f, 1, StampSeconds, size => star.LocalScale = new(size, size, 1)).On(star).Eased(Ease.InCubic).InRealTime();
+}

@@ -1,0 +1,37 @@
+namespace Tideward.Features.Pilots;
+
+/// <summary>Something that a star takes, on a ticket: how many there are, and how many it must be.</summary>
+public sealed class StubCard : Component
+{
+    private const int LongNumber = 1000;
+
+    private static readonly Color Enough = Color.FromHex(0x1F9E6E), Short = Color.FromHex(0xD8402F);
+
+    [Part(".")] private Button button = null!;
+    [Part] private Image portrait = null!, icon = null!;
+    [Part] private Label itemName = null!, havecountTxt = null!, needcountTxt = null!;
+    [Part] private Node enough = null!;
+
+    /// <summary>Her own stubs have her face on them. Without a cost there is no card.</summary>
+    public void Show(Goods? cost, GirlData pilot)
+    {
+        Node.Active = cost is not null;
+        if (cost is not { } need || DatasManager.Get<ItemData>(need.Id) is not { } item)
+            return;
+        var have = DataTools.GetItemNum(need.Id);
+        var isHers = need.Id == pilot.ItemID;
+        portrait.Hidden = !isHers;
+        icon.Hidden = isHers;
+        if (isHers)
+            portrait.Sprite = Game.Load<Sprite>(DataTools.GetGirlSkinDataByGrilId(pilot.ID)?.HeadIcon_square ?? "");
+        else
+            icon.Sprite = Game.Load<Sprite>(item.Icon);
+        itemName.Text = item.Name;
+        havecountTxt.SetNumber(have);
+        havecountTxt.Color = have >= need.Count ? Enough : Short;
+        needcountTxt.Text = $"/ {need.Count}";
+        (havecountTxt.Size, needcountTxt.Size) = need.Count < LongNumber ? (40, 24) : (28, 19);
+        enough.Active = have >= need.Count;
+        button.OnClick = _ => OLUIPage.ShowPage<ItemTipsPage>(need.Id);
+    }
+}

@@ -1,0 +1,218 @@
+namespace Tideward.Features.Pilots;
+
+/// <summary>The rope with its flags, and behind it the file of one pilot.</summary>
+public sealed class CharacterUI : BaseUI
+{
+    private const int PickForHomeText = 10010709;
+    private const int IsAtHomeText = 10010710;
+    private const int NowAtHomeText = 10011599;
+    private const int PickForChatText = 10023002;
+    private const int AwayText = 10023100;
+
+    private const int PilotList = 0;
+    private const float FlagsPerSecond = 33;
+
+    [Part] private BaseUI girllistPanel = null!;
+    [Part] private Node girlInfoParent = null!, lbl_emptyTxt = null!;
+    [Part] private LoopList loopList = null!;
+    [Part] private ListHead head = null!;
+    [Part] private Button btn_Back = null!, btn_share = null!, btn_changepilot = null!;
+
+    private List<ProtoGirl> girlList = [];
+    private int currentGirlIndex;
+    private int sharePilotID;
+    private GirlInfo? file;
+
+    public bool IsFileOpen => file is { Node.Active: true };
+
+    /// <summary>The file, which is made when it is first looked at.</summary>
+    public GirlInfo girlInfoPanel => file ??= MakeFile();
+
+    private CharacterPage Page => (CharacterPage)page!;
+
+    /// <summary>Null for a pilot who is not in the list, or scrolled out of view.</summary>
+    public Node? GetCharacterCell(int id) =>
+        girlList.Find(pilot => pilot.Id == id) is { } pilot ? loopList.GetCellByData(pilot) : null;
+
+    public override void RefreshData(object? data)
+    {
+        sharePilotID = 0;
+        btn_share.Node.Active = Page.shareMode == PickingMode.ForChat;
+        btn_changepilot.Node.Active = Page.shareMode == PickingMode.ForHome;
+        head.Open(PilotList, ListLabels.Distances);
+        if (Page.characterShowData is { } show)
+        {
+            RefreshList(isInit: false);
+            OpenFile(show.protoGirl, show.isShare);
+        }
+        else if (data is null && IsFileOpen)
+        {
+            // The player comes back from a page that the file led to.
+            MenuBar.SetEnabled(false);
+            file!.SwitchRefresh();
+        }
+        else
+        {
+            ShowList();
+        }
+    }
+
+    /// <summary>The back key, and the button that says the same.</summary>
+    public void GoBack()
+    {
+        if (IsFileOpen)
+        {
+            if (!file!.StepBack())
+                LeaveFile();
+        }
+        else if (Page.shareMode == PickingMode.ForHome)
+        {
+            OLUIPage.ShowPage<PlayerPropertyPage>();
+        }
+        else
+        {
+            OLUIPage.ShowPage<MainPage>();
+        }
+    }
+
+    /// <summary>Enter presses what there is to press.</summary>
+    public void GoOn()
+    {
+        if (IsFileOpen)
+            file!.StepOn();
+        else
+            btn_changepilot.Press();
+    }
+
+    protected override void OnCreate()
+    {
+        btn_Back.OnClick = _ => GoBack();
+        btn_share.OnClick = _ => Share();
+        btn_changepilot.OnClick = _ => ChangeHomePilot();
+        head.Changed += () => RefreshList(isInit: false, fromStart: true);
+        loopList.DataChangeCallback = (cell, pilot) => Show(cell, (ProtoGirl)pilot);
+    }
+
+    private void ShowList()
+    {
+        file?.Node.Active = false;
+        girllistPanel.SetActive(true, ViewMotion.Show);
+        MenuBar.SetEnabled(Page.shareMode == PickingMode.None);
+        RefreshList(isInit: true);
+    }
+
+    private void RefreshList(bool isInit, bool fromStart = false)
+    {
+        girlList = DataTools.GetSortGirlList(head.Order, head.Tab, inMecha: false);
+        if (head.Descending)
+            girlList.Reverse();
+        lbl_emptyTxt.Active = girlList.Count == 0;
+        loopList.data = girlList;
+        if (fromStart)
+            loopList.ResetPosition();
+        loopList.PlayCellShowAnim(FlagsPerSecond, isInit ? 0.1f : 0);
+    }
+
+    private void Show(Node cell, ProtoGirl pilot)
+    {
+        var flag = cell.GetBelow<PilotCell>()!;
+        cell.Name = $"Pilot{pilot.Id}";
+        flag.Show(pilot);
+        flag.Chosen = pilot.Id == sharePilotID;
+        if (WidgetGroupTools.GetWidgetGroup(pilot) is { IsExpedition: true })
+            flag.Status = DataTools.GetLanguageString(AwayText);
+        cell.GetBelow<TalentSimpleIcon>(includeInactive: true)?.RefreshIcon(pilot);
+        cell.Find("cloth/vow")!.Active = pilot.Wedding;
+        cell.Find("cloth/rapport")!.Active = !pilot.Wedding && pilot.GoodwillLevel > 0
+            && pilot.GoodwillLevel >= DatasManager.DataUtils.GetMaxGoodwillLevel(pilot.Id);
+        flag.button.OnClick = _ => Choose(pilot);
+    }
+
+    private void Choose(ProtoGirl pilot)
+    {
+        if (Page.shareMode != PickingMode.None)
+        {
+            sharePilotID = pilot.Id;
+            loopList.Refresh();
+            return;
+        }
+
+        GuideUI.ReportFunnel(14, 2, "82_Tutorial_Select_Rezidiz_Rankup");
+        OpenFile(pilot, isShare: false);
+    }
+
+    private void OpenFile(ProtoGirl pilot, bool isShare)
+    {
+        // She may be hidden by a tab of the list.
+        currentGirlIndex = girlList.FindIndex(listed => listed.Id == pilot.Id);
+        MenuBar.SetEnabled(false);
+        girllistPanel.SetActive(false);
+        girlInfoPanel.SetActive(true, ViewMotion.Show);
+        ShowFile(pilot, isReset: true, indexChange: 0, isShare);
+    }
+
+    private void ShowFile(ProtoGirl pilot, bool isReset, int indexChange, bool isShare = false)
+    {
+        girlInfoPanel.UpGirlBtn.Node.Active = !isShare && currentGirlIndex > 0;
+        girlInfoPanel.nextGirlBtn.Node.Active = !isShare && currentGirlIndex >= 0 && currentGirlIndex < girlList.Count - 1;
+        girlInfoPanel.SetGirlInfo(pilot, isReset, indexChange, isShare);
+    }
+
+    private void Turn(int way)
+    {
+        if (file!.isEatFooting || girlList.ElementAtOrDefault(currentGirlIndex + way) is not { } next || currentGirlIndex < 0)
+            return;
+        currentGirlIndex += way;
+        ShowFile(next, isReset: false, way);
+    }
+
+    private void LeaveFile()
+    {
+        if (Page.characterShowData is not null)
+        {
+            OLUIPage.ClosePage(Page);
+            return;
+        }
+
+        file!.SetActive(false);
+        girllistPanel.SetActive(true, ViewMotion.Show);
+        MenuBar.SetEnabled(true);
+        RefreshList(isInit: true);
+    }
+
+    private GirlInfo MakeFile()
+    {
+        var made = Game.Load<Template>("Prefabs/UI/CharacterUI/CharacterGirlInfo")!.Spawn<GirlInfo>(girlInfoParent);
+        made.infoBackBtn.OnClick = _ => GoBack();
+        made.UpGirlBtn.OnClick = _ => Turn(-1);
+        made.nextGirlBtn.OnClick = _ => Turn(1);
+        return made;
+    }
+
+    private void Share()
+    {
+        if (!DataCenter.Data.Girls.ContainsKey(sharePilotID))
+            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(PickForChatText));
+        else
+            throw new NotImplementedException("a pilot's file in the chat");
+    }
+
+    private void ChangeHomePilot()
+    {
+        if (!DataCenter.Data.Girls.ContainsKey(sharePilotID))
+        {
+            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(PickForHomeText));
+            return;
+        }
+
+        var name = DatasManager.Get<GirlData>(sharePilotID)?.Name;
+        if (sharePilotID == DataCenter.Data.User.BgGirlId)
+        {
+            UGUITools.ShowGeneralAlter(name + DataTools.GetLanguageString(IsAtHomeText));
+            return;
+        }
+
+        ServerManager.SetBgGirl(sharePilotID).successAction = _ => UGUITools.ShowGeneralAlter(
+            name + DataTools.GetLanguageString(NowAtHomeText), okEvent: _ => OLUIPage.ShowPage<PlayerPropertyPage>());
+    }
+}

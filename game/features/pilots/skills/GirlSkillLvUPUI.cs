@@ -1,0 +1,122 @@
+namespace Tideward.Features.Pilots;
+
+/// <summary>
+/// The two levels side by side, above what the step costs. Notes of quality SR that are short can be had for another item; the
+/// page then buys them first.
+/// </summary>
+public sealed class GirlSkillLvUPUI : BaseUI
+{
+    private const int ShortText = 10011029;
+    private const int ExchangeText = 10010995, ForText = 10012232, HaveText = 10012233;
+
+    [Part] public Button skillInfoQueBtn = null!;
+
+    [Part] private Button skillInfoCloseBtn = null!, maskBg = null!, iconBtn = null!;
+    [Part] private Label skillNameTxt = null!, skillLvTxt = null!, nextSkillLvTxt = null!, skillDesc = null!, nextSKillDesc = null!;
+    [Part] private Label exchangeTips = null!;
+    [Part] private Image suipianInfoicon = null!;
+    [Part] private SkillCostCard[] skillUpItemParent = [];
+
+    private IReadOnlyList<Goods> costs = [];
+    private Action? refreshAction;
+
+    /// <summary>What another item can stand in for, as many as are missing.</summary>
+    private Goods? needExchange;
+
+    private static int OwnedExchange => DataTools.GetItemNum(ItemIds.SkillNoteExchange);
+
+    public override void RefreshData(object? data)
+    {
+        if (data is not GirlSkillUpStruct asked)
+            return;
+        var row = asked.skillArrayData;
+        refreshAction = asked.refreshAction;
+        var next = DatasManager.DataUtils.GetSkillArrayData(row.ArrayID, row.SkillLevel + 1) ?? row;
+        if (SkillOf(row) is not { } skill || SkillOf(next) is not { } nextSkill)
+            return;
+
+        skillNameTxt.Text = skill.TrunkSkillName;
+        skillLvTxt.SetNumber(row.SkillLevel);
+        nextSkillLvTxt.SetNumber(next.SkillLevel);
+        skillDesc.Text = skill.GetTrunkSkillDesc("#D8402F");
+        nextSKillDesc.Text = nextSkill.GetTrunkSkillDesc("#1F9E6E");
+        suipianInfoicon.Sprite = Game.Load<Sprite>(skill.TrunkSkillIcon);
+        iconBtn.OnClick = _ => OLUIPage.ShowPage<SkillAlertPage>(skill);
+
+        costs = [.. Prices.Skill(row.ArrayID, row.SkillLevel)];
+        foreach (var (index, card) in skillUpItemParent.Index())
+            card.Show(index < costs.Count ? costs[index] : null);
+        ShowExchange();
+
+        TrunkSkillData? SkillOf(SkillArrayData level) =>
+            DatasManager.Get<TrunkSkillData>(asked.ISActivation ? level.ExclusiveSkillID : level.SkillID);
+    }
+
+    protected override void OnCreate()
+    {
+        skillInfoCloseBtn.OnClick = maskBg.OnClick = _ => page!.StepBack();
+        skillInfoQueBtn.OnClick = _ => Confirm();
+    }
+
+    private static bool IsCovered(Goods cost) => DataTools.GetItemNum(cost.Id) >= cost.Count;
+
+    private static string NameOf(int item) => DatasManager.Get<ItemData>(item)?.Name ?? "";
+
+    private void ShowExchange()
+    {
+        needExchange = costs.Where(cost => !IsCovered(cost)
+                && DatasManager.Get<ItemData>(cost.Id) is { ItemQualityType: ItemQualityType.SR, ShopID.Length: > 0 })
+            .Select(cost => (Goods?)(cost with { Count = cost.Count - DataTools.GetItemNum(cost.Id) }))
+            .LastOrDefault();
+        exchangeTips.Text = needExchange is not { } lack ? "" :
+            $"{DataTools.GetLanguageString(ForText)}<color=#D8402F>{NameOf(ItemIds.SkillNoteExchange)}×{lack.Count}</color>"
+            + $"{DataTools.GetLanguageString(ExchangeText)}<color=#1F9E6E>{NameOf(lack.Id)}×{lack.Count}</color>，"
+            + $"{DataTools.GetLanguageString(HaveText)}{NameOf(ItemIds.SkillNoteExchange)}×{OwnedExchange}";
+    }
+
+    private void Confirm()
+    {
+        GuideUI.ReportFunnel(15, 5, "86_Tutorial_Character_Skillup_Complete");
+        var others = costs.All(cost => cost.Id == needExchange?.Id || IsCovered(cost));
+        if (others && needExchange is null)
+        {
+            refreshAction?.Invoke();
+        }
+        else if (others && needExchange is { } lack && OwnedExchange >= lack.Count)
+        {
+            // Its own answer goes on, so that no other purchase can.
+            ServerManager.BuyShopItem(DatasManager.Get<ItemData>(lack.Id)!.ShopID[0], lack.Count, "").successAction =
+                _ => refreshAction?.Invoke();
+        }
+        else
+        {
+            page!.StepBack();
+            UGUITools.ShowGeneralAlter(
+                DataTools.GetLanguageString(ShortText),
+                ok: others ? DataTools.GetLanguageString(ExchangeText) : "",
+                cancel: others ? "" : null,
+                okEvent: others ? _ => Doors.Open(ButtonOpenType.Shop) : null);
+        }
+    }
+}
+
+/// <summary>One thing that a level takes.</summary>
+public sealed class SkillCostCard : Component
+{
+    private static readonly Color Enough = Color.FromHex(0x1F9E6E), Short = Color.FromHex(0xD8402F);
+
+    [Part] private BackPackCell clone_Item = null!;
+    [Part] private Label havecountTxt = null!, needcountTxt = null!;
+
+    public void Show(Goods? cost)
+    {
+        Node.Active = cost is not null;
+        if (cost is not { } need)
+            return;
+        var have = DataTools.GetItemNum(need.Id);
+        clone_Item.ShowDropItem(need.Id);
+        havecountTxt.SetNumber(have);
+        havecountTxt.Color = have >= need.Count ? Enough : Short;
+        needcountTxt.Text = $"/ {need.Count}";
+    }
+}

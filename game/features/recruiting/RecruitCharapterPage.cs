@@ -1,0 +1,36 @@
+namespace Tideward.Features.Recruiting;
+
+/// <summary>Where pilots are recruited: the sea chart, the waiting room, and the offers of a time.</summary>
+public sealed class RecruitCharapterPage : OLUIPage<RecruitCharapterUI>
+{
+    /// <summary>The tab to open. The view keeps it, so that the page comes back as it was left.</summary>
+    public int markPageIndex = -1;
+
+    public RecruitCharapterPage()
+        : base(UIType.Normal, UIMode.HideOther, UICollider.Normal) => uiPath = "Prefabs/UI/RecruitCharapterUI/RecruitCharapterUI";
+
+    public RecruitCharapterUI rcu => ui;
+
+    protected override OperationCode[] Needs =>
+        [OperationCode.GetRecruitList, OperationCode.GetCurTenRecruitId, OperationCode.GetShopList];
+
+    public override void Refresh() => ui.RefreshWindow(markPageIndex);
+
+    public override void Disable()
+    {
+        base.Disable();
+        ui?.back_Action = null;
+        if (!LocalStorage.preLoad)
+            Game.UnloadUnusedAssets();
+    }
+
+    public override void StepBack() => ui.StepBack();
+
+    public override void StepOn() => ui.StepOn();
+
+    protected override void PreLoadChildren()
+    {
+        if (LocalStorage.preLoad)
+            PreLoadPage<RecruitShowPage>();
+    }
+}

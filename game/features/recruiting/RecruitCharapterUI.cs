@@ -1,0 +1,208 @@
+namespace Tideward.Features.Recruiting;
+
+/// <summary>The frame of the recruiting page: its tabs, the counters above them, and the way from the chart to the ferry.</summary>
+public sealed class RecruitCharapterUI : BaseUI
+{
+    public const int ChartTab = 0, QueuesTab = 1, LimitedTab = 2, LeaderTab = 3, FreeTab = 4;
+
+    /// <summary>Seconds between two greetings.</summary>
+    public const float playVoiceTimeCD = 30;
+
+    private const int DefaultPort = 2;
+    private const int TutorialCounter = 57;
+    private const string TicketsKey = "推荐信快捷购买", SpeedUpsKey = "谜之加速装置", LettersKey = "精英推荐信";
+    private const int NoPortText = 10011117, NoPortTitle = 10011118, NoPlaceText = 10011119, NoOfferText = 10011123;
+    private const float MarkSeconds = 0.5f;
+
+    /// <summary>Run once by the back button; the home page follows when there is none.</summary>
+    public Action? back_Action;
+
+    [Part] public ToggleTools toggleTools = null!;
+    [Part] public Button btn_Back = null!, zhaomuBtn = null!;
+    [Part] public FerryPanel selectCountPanel = null!;
+    [Part] public WaitingRoom duiliePanel = null!;
+    [Part] private Node chart = null!, pier = null!, selectdianPanel = null!, duilieNewPoint = null!;
+    [Part] private Node tickets = null!, speedUps = null!, points = null!;
+    [Part] private Button wenhaoBtn = null!, zhaomujuanBtn = null!, zhaomuJiasuBtn = null!;
+    [Part] private Label pingzhengTxt = null!, jiasudaojuTXT = null!, lbl_slider = null!;
+    [Part] private Meter jinduslider = null!;
+    [Part] private Node MaxSlider = null!;
+
+    private float lastPlayVoiceTime;
+    private float markTime;
+
+    static RecruitCharapterUI() => UICommonData.Cleared += () => extraTenRecruitAward = null;
+
+    /// <summary>The port inside the sonar; -1 for none.</summary>
+    public static int zhaomudianIndex { get; set; } = -1;
+
+    public static RecruitData? recruitData { get; private set; }
+
+    /// <summary>The award of a round of ten that is shown after its pilots.</summary>
+    public static ProtoViewItem? extraTenRecruitAward { get; set; }
+
+    public int pageType { get; private set; } = -1;
+
+    /// <summary>The places in the waiting room that nobody has taken.</summary>
+    public static int FreeQueues => (DataCenter.Data.User?.OpenedRecruitQueueNum ?? 0) - DataCenter.Data.Recruits.Count;
+
+    public static RecruitData? GetRecruitDataByOrder(int order) => Array.Find(
+        DatasManager.Gets<RecruitData>(), port => port.RecruitType == RecruitType.PilotRecruit && port.RecruitOrder == order);
+
+    public static void InitRecruitData() =>
+        recruitData = GetRecruitDataByOrder(zhaomudianIndex < 0 ? DefaultPort : zhaomudianIndex + 1);
+
+    /// <summary>By the time they began.</summary>
+    public static List<ProtoRecruit> InitProtoRecruit() => [.. DataCenter.Data.Recruits.Values.OrderBy(recruit => recruit.StartTime)];
+
+    public GirRecruitCell? GetFirstGirRecruitCell() => duiliePanel.FirstCell;
+
+    public void RefreshWindow(int page) => toggleTools.Click(OpeningTab(page), force: true);
+
+    public void RefreshPingzheng()
+    {
+        pingzhengTxt.SetNumber(DataTools.GetItemNum(recruitData?.RecruitNeed[0, 0] ?? ItemIds.RecruitTicket));
+        jiasudaojuTXT.SetNumber(DataTools.GetItemNum(ItemIds.RecruitSpeedUp));
+    }
+
+    /// <summary>Esc goes back one step: from the ferry to the chart, from there to where she came from.</summary>
+    public void StepBack() => (selectCountPanel.Node.Active ? selectCountPanel.quxiaoBtn : btn_Back).Press();
+
+    /// <summary>Enter presses the red button.</summary>
+    public void StepOn()
+    {
+        if (selectCountPanel.Node.Active)
+            selectCountPanel.queBtn.Press();
+        else if (pageType == ChartTab)
+            zhaomuBtn.Press();
+        else if (pageType == QueuesTab)
+            duiliePanel.btn_GetAll.Press();
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        toggleTools.SetAction(_ => SwitchTab());
+        btn_Back.OnClick = _ => GoBack();
+        zhaomuBtn.OnClick = _ => Recruit();
+        wenhaoBtn.OnClick = _ => ShowRates();
+        selectCountPanel.Left = () => ShowFerry(false);
+        selectCountPanel.Departed = () => toggleTools.Click(QueuesTab, force: true);
+        duiliePanel.EmptyChosen = () => toggleTools.Click(ChartTab, force: true);
+        OfferMore(zhaomujuanBtn, TicketsKey, TopBarItemType.RecruitTicket);
+        OfferMore(zhaomuJiasuBtn, SpeedUpsKey, TopBarItemType.RecruitSpeedUp);
+    }
+
+    protected override void OnEnable()
+    {
+        InitRecruitData();
+        Greet();
+        MessageCenter.AddListener(MsgType.ProtoItemChanged, RefreshPingzheng);
+    }
+
+    protected override void OnDisable()
+    {
+        MessageCenter.RemoveListener(MsgType.ProtoItemChanged, RefreshPingzheng);
+        ShowFerry(false);
+    }
+
+    protected override void OnStep()
+    {
+        base.OnStep();
+        markTime -= Clock.RealDelta;
+        if (markTime > 0)
+            return;
+        markTime = MarkSeconds;
+        duilieNewPoint.Active = DataTools.JudgeRecruitGirl();
+    }
+
+    private static void OfferMore(Button counter, string systemKey, TopBarItemType kind)
+    {
+        counter.OnClickDown = _ => TopBarAlertUI.CreateAndSetPostion(kind, counter.Node.Get<Box>()!);
+        counter.OnClick = _ => OLUIPage.ShowPage<ExChangeAlertPage>(new ExchangeData { changeId = DataTools.GetSystemId(systemKey) });
+    }
+
+    /// <summary>An offer comes first; else whoever waits for somebody wants to know how far she is.</summary>
+    private static int OpeningTab(int page) => page switch
+    {
+        ChartTab or QueuesTab => DataCenter.Data.Recruits.Count > 0 ? QueuesTab : page,
+        _ => DataTools.GetProtoTenRecruitConfig(RecruitActivityType.TenRecruit) is not null && false ? LimitedTab : ChartTab,
+    };
+
+    private void Greet()
+    {
+        if (lastPlayVoiceTime > 0 && Clock.RealTime - lastPlayVoiceTime <= playVoiceTimeCD)
+            return;
+        lastPlayVoiceTime = Clock.RealTime;
+        Game.PlayVoice(DataCenter.Data.User?.BgGirlId ?? 0, (int)VoiceInner._gacya);
+    }
+
+    private void GoBack()
+    {
+        var action = back_Action ?? (() => OLUIPage.ShowPage<MainPage>());
+        back_Action = null;
+        action();
+    }
+
+    private void SwitchTab()
+    {
+        pageType = toggleTools.CurrentIndex;
+        if (page is RecruitCharapterPage owner)
+            (owner.markPageIndex, owner.data) = (pageType, pageType);
+
+        chart.Active = selectdianPanel.Active = tickets.Active = points.Active = wenhaoBtn.Node.Active = pageType == ChartTab;
+        pier.Active = speedUps.Active = pageType == QueuesTab;
+        ShowFerry(false);
+        if (pageType == QueuesTab)
+            duiliePanel.RefreshDuiLie(animate: true);
+        duiliePanel.Node.Active = pageType == QueuesTab;
+        RefreshJindu();
+        RefreshPingzheng();
+    }
+
+    /// <summary>Every so many recruits somebody new comes for certain.</summary>
+    private void RefreshJindu()
+    {
+        var (cap, value) = (DataTools.GetSystemId("招募点数总上限"), DataCenter.Data.User?.RecruitValue ?? 0);
+        jinduslider.Value = (float)value / cap;
+        lbl_slider.SetNumber(Math.Max(0, cap - value));
+        MaxSlider.Active = value >= cap;
+    }
+
+    private void Recruit()
+    {
+        if (zhaomudianIndex < 0)
+        {
+            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(NoPortText), DataTools.GetLanguageString(NoPortTitle));
+            return;
+        }
+
+        if (LocalUserStorage.korFunnelID == TutorialCounter)
+            ZEVavaDor.SendFunnel("58_Tutorial_Start_Character_Call", true);
+        InitRecruitData();
+        if (FreeQueues < 1)
+        {
+            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(NoPlaceText));
+            return;
+        }
+
+        ShowFerry(true);
+        selectCountPanel.Board(recruitData!, FreeQueues);
+    }
+
+    private void ShowFerry(bool shown)
+    {
+        if (selectCountPanel.Node.Active == shown)
+            return;
+        selectCountPanel.Node.Active = shown;
+
+        // The page may be leaving; what follows it says whether there is a bar.
+        if (Node.ActiveInTree)
+            MenuBar.SetEnabled(!shown);
+    }
+
+    private void ShowRates()
+    {
+        InitRecruitData();
+    }
+}

@@ -1,0 +1,102 @@
+namespace Tideward.Features.Recruiting;
+
+/// <summary>How many pilots the next ferry brings, and what that costs. Each seat that is taken lights a window.</summary>
+public sealed class FerryPanel : BaseUI
+{
+    // The text for one who has enough follows the other.
+    private const int TicketsText = 10011731, GoldText = 10011733, GoldName = 10010400;
+    private const float DepartSeconds = 0.9f;
+    private const string Action = "RecruitGirl";
+    private const int HornSound = 100300200;
+
+    [Part] public Button queBtn = null!, quxiaoBtn = null!;
+    [Part] private Button btn_leave = null!, addBtn = null!, reduceBtn = null!;
+    [Part] private Label selectCountTxt = null!, full = null!;
+    [Part] private Label xiaohaoTxt = null!, xiaohaoCoinTxt = null!, ownTickets = null!, ownCoins = null!;
+    [Part] private FerrySeat[] girls = [];
+    [Part(".")] private StateMachine motion = null!;
+
+    private RecruitData port = null!;
+    private int free;
+
+    public Action? Left { private get; set; }
+
+    /// <summary>The ferry has gone, and those who come are in the waiting room.</summary>
+    public Action? Departed { private get; set; }
+
+    public int zhaomuCount { get; private set; }
+
+    public void Board(RecruitData from, int freeQueues)
+    {
+        (port, free) = (from, freeQueues);
+        motion.Play(ViewMotion.Show);
+        full.Alpha = 0;
+        Choose(1);
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        btn_leave.OnClick = quxiaoBtn.OnClick = _ => Left?.Invoke();
+        reduceBtn.OnClick = _ => Choose(zhaomuCount - 1);
+        addBtn.OnClick = _ => Add();
+        queBtn.OnClick = _ => Confirm();
+        foreach (var seat in girls)
+            seat.button.OnClick = _ => Take(seat);
+    }
+
+    private void Take(FerrySeat seat)
+    {
+        if (Array.IndexOf(girls, seat) >= zhaomuCount)
+            Add();
+    }
+
+    private void Add()
+    {
+        if (zhaomuCount < free)
+        {
+            Choose(zhaomuCount + 1);
+            return;
+        }
+
+        Tweens.StopAll(full);
+        full.Alpha = 1;
+        full.FadeTo(0, 1).After(0.6f);
+    }
+
+    private void Choose(int count)
+    {
+        zhaomuCount = Math.Clamp(count, 1, Math.Max(1, free));
+        selectCountTxt.SetNumber(zhaomuCount);
+        reduceBtn.Interactable = zhaomuCount > 1;
+        foreach (var (index, seat) in girls.Index())
+            seat.Show(index < zhaomuCount ? SeatState.Taken : index < free ? SeatState.Free : SeatState.Closed);
+
+        var costs = Costs().ToList();
+        var ticket = costs[0];
+        Write(xiaohaoTxt, ownTickets, ticket, TicketsText, DatasManager.Get<ItemData>(ticket.Id)?.Name ?? "");
+        Write(xiaohaoCoinTxt, ownCoins, costs.Find(cost => cost.Id == ItemIds.Gold), GoldText, DataTools.GetLanguageString(GoldName));
+    }
+
+    private IEnumerable<Goods> Costs() => Prices.Recruiting(port.RecruitNeed, zhaomuCount, DataCenter.Data.protoTechTree);
+
+    private static void Write(Label price, Label owned, Goods cost, int text, string name)
+    {
+        var has = DataTools.GetItemNum(cost.Id);
+        price.Text = string.Format(DataTools.GetLanguageString(has < cost.Count ? text : text + 1), $"{cost.Count:N0}", name);
+        owned.Text = DataTools.GetMoneyValue(has);
+    }
+
+    private void Confirm() => CurrencyExchangeAlert.ShowCurrencyExchangeAlert(
+        Action, Costs().ToDictionary(cost => cost.Id, cost => cost.Count),
+        () => ServerManager.RecruitGirl(port.ID, zhaomuCount).successAction = _ => Run(Depart()));
+
+    private IEnumerator<Wait> Depart()
+    {
+        using var inputLock = OLUIRoot.LockInput();
+        Game.Play(HornSound);
+        motion.Play("Depart");
+        yield return Wait.Seconds(DepartSeconds);
+        Departed?.Invoke();
+    }
+}

@@ -1,0 +1,29 @@
+namespace Tideward.Features.Recruiting;
+
+/// <summary>The letter that calls a pilot aboard. Its colour tells how rare she is, and nothing who she is.</summary>
+public sealed class CallLetter : Component
+{
+    private const string TurnState = "kachuaixn";
+
+    /// <summary>By quality: N, R, SR, SSR, UR.</summary>
+    public Color[] lights = [];
+
+    [Part(".")] private StateMachine motion = null!;
+    [Part] private Image face = null!;
+    [Part] private Graphic upLight = null!, downlight = null!;
+
+    public bool IsTurned => AnimatorUtils.IsAnimComplete(motion, StateGraph.Hash(TurnState));
+
+    public void Arrive(GirlQualityType quality)
+    {
+        face.Sprite = Game.Load<Sprite>($"call_{quality}");
+        var light = lights[Math.Min((int)quality, lights.Length - 1)];
+        (upLight.Color, downlight.Color) = (light, light);
+
+        // The common letter has no rays.
+        upLight.Node.Active = quality > GirlQualityType.N;
+        motion.Play("kabianhuanBack");
+    }
+
+    public void Turn() => motion.Play(TurnState);
+}

@@ -1,0 +1,52 @@
+namespace Tideward.Features.Recruiting;
+
+/// <summary>
+/// The moment in which pilots come aboard. Shown with a pilot's row, or with a list of the items that brought several.
+/// </summary>
+public sealed class RecruitShowPage : OLUIPage<RecruitShowUI>
+{
+    /// <summary>Her letter comes first.</summary>
+    public bool isShowCard;
+
+    /// <summary>She is known to be aboard already. Else the last answer tells.</summary>
+    public bool isHaveGirl;
+
+    /// <summary>What follows in place of closing.</summary>
+    public Action? closeAction;
+
+    public RecruitShowPage()
+        : base(UIType.Normal, UIMode.HideOther, UICollider.Normal)
+    {
+        uiPath = "Prefabs/UI/RecruitCharapterUI/RecruitShowUI";
+        destoryOnDisable = true;
+    }
+
+    public override void Refresh()
+    {
+        switch (data)
+        {
+            case GirlData pilot:
+                ui.Show(pilot, isShowCard, isHaveGirl, closeAction);
+                break;
+            case List<ProtoViewItem> pilots:
+                ui.Show(pilots);
+                break;
+            case null:
+                Log.Error("没有接收到机娘数据！");
+                break;
+        }
+    }
+
+    public override void StepBack() => ui.StepOn();
+
+    public override void StepOn() => ui.StepOn();
+
+    protected override void Reset()
+    {
+        base.Reset();
+        (isShowCard, isHaveGirl, closeAction) = (true, false, null);
+    }
+
+    /// <summary>One holds her breath: there is no music until she has spoken.</summary>
+    protected override void StopBGM() => Game.instance.criManager.Stop(SoundSetting.Music);
+}

@@ -1,0 +1,79 @@
+namespace Tideward.Features.Recruiting;
+
+// Several pilots at once: all their letters lie on the table, and are turned one after another.
+public sealed partial class RecruitShowUI
+{
+    private const float DealDelay = 0.1f, NewcomerDelay = 0.5f;
+
+    /// <summary>Seconds between two letters.</summary>
+    public float delayWaitTime = 0.2f;
+
+    [Part] private Node marryRecruit = null!, parentCardList = null!, awardItems = null!;
+    [Part] private RecruitCard cards = null!;
+    [Part] private BackPackCell awardItemTrans = null!;
+
+    public void Show(List<ProtoViewItem> viewItems)
+    {
+        closeAction = null;
+        showing?.Stop();
+        showing = Run(ShowSeveral(viewItems));
+    }
+
+    private IEnumerator<Wait> ShowSeveral(List<ProtoViewItem> items)
+    {
+        SetCardPanelShow(true);
+        SetCardShowPanel(isOnceCard: false);
+        awardItems.Active = false;
+        UGUITools.ClearChild(parentCardList);
+        var dealt = items.ConvertAll(item =>
+        {
+            var card = UGUITools.CloneUIGameObject(cards, parentCardList);
+            card.Deal(DataTools.PilotOf(item.Id)!, isKnown: item.Num == 0);
+            return card;
+        });
+        yield return Wait.Seconds(DealDelay);
+        foreach (var card in dealt)
+        {
+            card.Arrive();
+            yield return Wait.Seconds(delayWaitTime);
+        }
+
+        yield return WaitForTap();
+
+        // While a newcomer is on show, the table keeps as it lies.
+        OLUIPage.KeepAnimatorState(parentCardList, keep: true);
+        foreach (var card in dealt)
+        {
+            Game.Play(TurnSound);
+            card.Turn();
+            yield return Wait.Seconds(card.IsKnown ? delayWaitTime : NewcomerDelay);
+            if (card.IsKnown)
+                continue;
+            Introduce(card.Pilot, isKnown: false);
+            yield return Wait.Until(() => characterPanel.IsLeft);
+            SetCardPanelShow(true);
+        }
+
+        ShowTotals(dealt.Where(card => card.IsKnown).SelectMany(card => Goods.In(card.Pilot.RepeatTransform)));
+        yield return WaitForTap();
+        DataCenter.Data.protoView = [];
+        if (RecruitCharapterUI.extraTenRecruitAward is { } extra && DataTools.PilotOf(extra.Id) is { } last)
+        {
+            DataCenter.Data.protoView = [extra];
+            RecruitCharapterUI.extraTenRecruitAward = null;
+            Introduce(last, DataTools.JudgetIsHaveGirl(last.ID));
+            yield return Wait.Until(() => characterPanel.IsLeft);
+        }
+
+        Leave();
+    }
+
+    /// <summary>What old friends have brought, all together.</summary>
+    private void ShowTotals(IEnumerable<Goods> exchanged)
+    {
+        UGUITools.ClearChild(awardItems);
+        foreach (var goods in exchanged.GroupBy(goods => goods.Id, goods => goods.Count))
+            UGUITools.CloneUIGameObject(awardItemTrans, awardItems).ShowDropItem(goods.Key, goods.Sum());
+        awardItems.Active = true;
+    }
+}

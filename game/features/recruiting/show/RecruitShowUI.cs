@@ -1,0 +1,97 @@
+namespace Tideward.Features.Recruiting;
+
+/// <summary>Reveals who has come: a letter that is turned, and then she herself before the rising sun.</summary>
+public sealed partial class RecruitShowUI : BaseUI
+{
+    private const int CardSound = 100290000, SoundsApart = 100, TurnSound = 100300000, SkipSound = 100300100;
+    private const float SkipSpeed = 4;
+
+    [Part] private Node Cardpanel = null!, onceRecruit = null!;
+    [Part("Cardpanel")] private Button tap = null!;
+    [Part] private CallLetter letter = null!;
+    [Part] private RecruitGirlPanel characterPanel = null!;
+    [Part] private Button skipBtn = null!;
+
+    private Routine? showing;
+    private bool isTapped;
+    private Action? closeAction;
+
+    public void Show(GirlData girldata, bool isShowCard, bool isHaveGirl, Action? closeAction)
+    {
+        this.closeAction = closeAction;
+        showing?.Stop();
+        showing = Run(ShowOne(girldata, isShowCard, isHaveGirl || DataTools.JudgetIsHaveGirl(girldata.ID)));
+    }
+
+    /// <summary>Whatever a tap would do now.</summary>
+    public void StepOn()
+    {
+        if (Cardpanel.Active)
+            tap.Press();
+        else
+            characterPanel.closeBtn.Press();
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        tap.OnClick = _ => isTapped = true;
+        skipBtn.OnClick = _ => Skip();
+    }
+
+    private IEnumerator<Wait> ShowOne(GirlData pilot, bool withCard, bool isKnown)
+    {
+        if (withCard)
+        {
+            SetCardPanelShow(true);
+            SetCardShowPanel(isOnceCard: true);
+            Game.Play(CardSound + SoundsApart * (int)pilot.GirlQualityType);
+            letter.Arrive(pilot.GirlQualityType);
+            yield return WaitForTap();
+            Game.Play(TurnSound);
+            letter.Turn();
+
+            // A second tap turns it at once.
+            isTapped = false;
+            yield return Wait.Until(() => letter.IsTurned || isTapped);
+        }
+
+        Introduce(pilot, isKnown);
+        yield return Wait.Until(() => characterPanel.IsLeft);
+        if (closeAction is not null)
+            closeAction();
+        else
+            Leave();
+    }
+
+    private void Introduce(GirlData pilot, bool isKnown)
+    {
+        SetCardPanelShow(false);
+        skipBtn.Node.Active = isKnown;
+        characterPanel.Refresh(pilot, isKnown);
+    }
+
+    private void SetCardPanelShow(bool shown)
+    {
+        Cardpanel.Active = shown;
+        characterPanel.Node.Active = !shown;
+        skipBtn.Node.Active = false;
+    }
+
+    private void SetCardShowPanel(bool isOnceCard) => (onceRecruit.Active, marryRecruit.Active) = (isOnceCard, !isOnceCard);
+
+    private Wait WaitForTap()
+    {
+        isTapped = false;
+        return Wait.Until(() => isTapped);
+    }
+
+    /// <summary>An old friend needs no fanfare.</summary>
+    private void Skip()
+    {
+        Game.Play(SkipSound);
+        Game.instance.Run(AnimatorUtils.SpeedToEnd(characterPanel.Appearance, SkipSpeed, 1));
+    }
+
+    private void Leave() => OLUIPage.ClosePage(page!);
+}

@@ -1,0 +1,77 @@
+using Tideward.Features.Pilots;
+
+namespace Tideward.Tests.Pilots;
+
+public sealed class PilotFileTests : OnlineTest
+{
+    private const int Mio = 12, Sable = 13, RiceBall = 3010;
+
+    [Fact]
+    public void The_file_turns_through_the_list_in_its_order_and_Esc_closes_it()
+    {
+        var file = Open();
+        Assert.False(file.UpGirlBtn.Node.Active && file.nextGirlBtn.Node.Active);
+        var (first, way) = (file.protoGirl.Id, file.nextGirlBtn.Node.Active ? file.nextGirlBtn : file.UpGirlBtn);
+        Hand.Tap(way.Node);
+        Seconds(1);
+        Assert.Equal(Mio + Sable - first, file.protoGirl.Id);
+        Assert.False(way.Node.Active);
+
+        OLUIPage.GetLastPage()!.StepBack();
+        Seconds(1);
+        Assert.Equal((false, true), (file.Node.Active, MenuBar.enabled));
+        OLUIPage.GetLastPage()!.StepBack();
+        Until(IsShown<MainPage>);
+    }
+
+    [Fact]
+    public void She_eats_while_the_button_is_held_and_is_what_the_server_makes_of_it()
+    {
+        var file = Open();
+        Give(RiceBall, 9);
+        Tap(file, "Button1");
+        Hold("btn_levelUp", 0.2f);
+        Assert.Contains("她的等級跟提督一樣了。提督升級以後，她再開飯。", ScreenQuery.Texts());
+        AnswerAlert("確定");
+        Assert.Equal(9, DataTools.GetItemNum(RiceBall));
+
+        // The page thinks that there is more to learn than the server does.
+        Model.User.Level = 20;
+        Tap(file, "Button1");
+        Hand.Press(World.Find("btn_levelUp")!);
+        Seconds(1.3f);
+        Assert.Equal((true, 1, 0), (file.isEatFooting, file.protoGirl.Level, file.protoGirl.Exp));
+        Assert.Contains("×5", ScreenQuery.Texts());
+        Hand.Release();
+        Until(() => !file.isEatFooting && file.protoGirl.Exp > 0);
+        Assert.Equal((1, 99, 5), (file.protoGirl.Level, file.protoGirl.Exp, DataTools.GetItemNum(RiceBall)));
+        Assert.Contains("EXP 99 / 100", ScreenQuery.Texts());
+    }
+
+    private static void Hold(string button, float seconds)
+    {
+        Hand.Press(World.Find(button)!);
+        Seconds(seconds);
+        Hand.Release();
+        Seconds(1);
+    }
+
+    private static void Tap(GirlInfo file, string button)
+    {
+        Hand.Tap(file.Node.FindDeep(button)!);
+        Seconds(0.6f);
+    }
+
+    private GirlInfo Open()
+    {
+        LogIn();
+        DatasManager.Get<OpenFunctionData>((int)ButtonOpenType.PilotIntensify)!.OpenCondition = 3;
+        LocalUserStorage.Init(Model.User.UserId);
+        OLUIPage.ShowPage<CharacterPage>();
+        Until(IsShown<CharacterPage>);
+        Seconds(1);
+        Hand.Tap(OLUIPage.GetUIPage<CharacterPage>()!.ui.GetCharacterCell(Mio)!);
+        Seconds(1);
+        return OLUIPage.GetUIPage<CharacterPage>()!.ui.girlInfoPanel;
+    }
+}
