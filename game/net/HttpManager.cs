@@ -27,8 +27,7 @@ public sealed class HttpManager : Component
             messageIndex = DEFAULT_MESSAGE_ID;
         operation.request.MsgId = messageIndex++;
         requestList.Enqueue(operation);
-        if (sending is not { IsDone: false } && requestList.Count == 1)
-            sending = Run(SendRequests());
+        Continue();
     }
 
     /// <summary>Drops every queued operation; none of their callbacks runs.</summary>
@@ -86,7 +85,13 @@ public sealed class HttpManager : Component
         if (requestList.Any(operation => operation.wait))
             GUIScreenManagerShow.LoadingWaitUI();
         URLConfig.GetURL().SetDefaultGameRoute();
-        sending = Run(SendRequests());
+        Continue();
+    }
+
+    private void Continue()
+    {
+        if (sending is not { IsDone: false })
+            sending = Run(SendRequests());
     }
 
     private ResponseOperation? Decode(byte[] body)

@@ -16,6 +16,8 @@ public unsafe class Texture : Asset
     // Reading one mipmap costs half of blending two, and leaning to the larger one keeps outlines crisp.
     private const int Sharpness = -35;
 
+    private const int FramesOfAMinute = 60 * 60;
+
     private static readonly Queue<Texture> Expected = new();
 
     // A player often returns to the place she came from, and finds its pictures still on the card.
@@ -121,11 +123,13 @@ public unsafe class Texture : Asset
     /// <summary>For a machine whose memory runs short.</summary>
     internal static void KeepFewer() => keptBytes /= 2;
 
-    /// <summary>Those drawn last, as many as are worth their room on the card.</summary>
+    /// <summary>All of the last minute, and of those before it as many as are worth their room on the card.</summary>
     internal static IEnumerable<Texture> DrawnLately(IEnumerable<Texture> textures)
     {
         var room = keptBytes;
-        return textures.OrderByDescending(texture => texture.lastDrawn).TakeWhile(texture => (room -= texture.BytesOnCard) >= 0);
+        var aMinuteAgo = Clock.Frame - FramesOfAMinute;
+        return textures.Where(texture => texture.lastDrawn > 0).OrderByDescending(texture => texture.lastDrawn)
+            .TakeWhile(texture => (room -= texture.BytesOnCard) >= 0 || texture.lastDrawn > aMinuteAgo);
     }
 
     /// <summary>
