@@ -13,7 +13,7 @@ internal static class Talents
         var price = Prices.Talent(talent, pilot.Id).ToList();
         if (Refusal.UnlessRow<TalentRewardData>(talent).LayerNum != layer || DataTools.JugeTalentActive(pilot, talent)
             || layer > Refusal.UnlessRow<TalentSpecialData>(pilot.Id).TalentOpen
-            || !IsReady(pilot, talent) || price.Exists(cost => player.CountOf(cost.Id) < cost.Count))
+            || !TalentTools.IsReady(pilot, talent) || price.Exists(cost => player.CountOf(cost.Id) < cost.Count))
             return false;
 
         player.Pay(price);
@@ -22,17 +22,5 @@ internal static class Talents
         pilot.TalentLayer = layer;
         pilot.TalentID.Add(talent);
         return true;
-    }
-
-    private static bool IsReady(ProtoGirl pilot, int talent)
-    {
-        const int Stars = 0, Level = 1, Fondness = 2;
-        return Refusal.UnlessRow<TalentUnlockData>(talent).TalentUnlock.Chunk(2).All(condition => condition[0] switch
-        {
-            Stars => pilot.StarLevel >= condition[1],
-            Level => pilot.Level >= condition[1],
-            Fondness => pilot.GoodwillLevel >= condition[1],
-            _ => false,
-        });
     }
 }

@@ -20,3 +20,4 @@ global using Tideward.Features.Story;
 global using Tideward.Harness.Balance;
 global using Tideward.Battles.Hud;
 global using Tideward.Features.Tutorial;
+global using Tideward.Battles.Units;

@@ -4,8 +4,8 @@ return args switch
     ["bench", .. var rest] => BenchRunner.Run(rest),
     [BenchRunner.MeasureCommand, var benchmark] => BenchRunner.Measure(benchmark),
     ["balance", .. var rest] => BalanceRunner.Run(rest),
-    [BalanceRunner.TrialCommand, var stage, var after, var battles, var levels] =>
-        BalanceRunner.Trial(int.Parse(stage), int.Parse(after), int.Parse(battles), int.Parse(levels)),
+    [BalanceRunner.TrialCommand, var stage, var after, var battles, var levels, var fighters] =>
+        BalanceRunner.Trial(int.Parse(stage), int.Parse(after), int.Parse(battles), int.Parse(levels), fighters),
     ["ordeal", var players, var minutes] => OrdealBenchmark.Report(int.Parse(players), int.Parse(minutes)),
     _ => Usage(),
 };

@@ -75,6 +75,7 @@ export const KEEPSAKES = {
   stamp_pilot: [[-8, -8, 256, 356], () => stamp(240, 336)], stamp_small: [[-8, -8, 138, 170], () => stamp(122, 150)], stamp_piece: [[-8, -8, 122, 132], () => stamp(106, 112)], postmark: [[-38, -38, 120, 76], postmark],
   tea_glass: [[-4, -4, 142, 122], glass], tea: [[-4, -4, 112, 122], tea],
   star_earned: [[-48, -48, 96, 96], () => star('earned')], star_open: [[-48, -48, 96, 96], () => star('open')], star_next: [[-88, -88, 176, 176], () => star('next')],
+  disc_large: [[-256, -256, 512, 512], () => path(circ(0, 0, 255), '#FFFFFF')],
   chevron: [[-6, -8, 42, 64], chevron], growth_arrow: [[-4, -4, 68, 56], arrow],
   lamp_off: [[-74, -74, 148, 148], () => lamp('#51638F', '#7F93BC')], lamp_ready: [[-74, -74, 148, 148], () => lamp(B.coral, '#FFD0C4')], lamp_on: [[-74, -74, 148, 148], () => lamp(B.buoy, '#FFFFFF', 1)],
 };

@@ -1,6 +1,7 @@
 // The recruiting pages: the sonar over the night chart, the ferry on its cable, and the sun before which a pilot comes aboard.
 import { PAL, INK, rp, circ, box, path, line, at, clip, lin, rad, plate, times, f } from './ink.mjs';
 import { rays } from './ui.mjs';
+import { island } from './map.mjs';
 
 const B = PAL.base, M = PAL.material, Q = PAL.quality;
 const fall = (stops, d) => { const [id, ramp] = lin(stops); return ramp + path(d, `url(#${id})`); };
@@ -15,6 +16,12 @@ const scope = () => line(circ(0, 0, R), INK, 12) + line(circ(0, 0, R), B.glass, 
   + path(times(36, i => ray(i * Math.PI / 18, R - (i % 3 ? 8 : 15), R - 3)), 'none', `stroke="${B.foam}" stroke-width="2"`);
 const beam = () => { const a = -1; return path(`M0 0L${R} 0A${R} ${R} 0 0 0 ${f(R * Math.cos(a))} ${f(R * Math.sin(a))}z`, '#C9FFF2', 'opacity=".32"') + line(`M0 0L${R} 0`, '#E9FFFA', 3); };
 const ring = (r, dash) => line(circ(0, 0, r), '#FFFFFF', 2, dash ? 'stroke-dasharray="2 8"' : '');
+
+const PORTS = {
+  near: ['desert', [['port', -8, 4, 0.86], ['buoy', 50, 20, 0.7]]],
+  relay: ['highland', [['houses', -16, -6, 0.72], ['cablecar', 30, 18, 0.6]]],
+  far: ['salt', [['lighthouse', 30, 2, 0.8], ['freighter', -18, 10, 0.62]]],
+};
 
 /** The flag that shows who may wait in a port, and what lies over her picture. */
 const FW = 398, FH = 458, FLAG = rp([[0, 0, 3], [FW - 18, 0, 1], [FW, 18, 1], [FW, FH, 3], [FW / 2, FH - 26, 3], [0, FH, 3]]);
@@ -42,7 +49,9 @@ const coupon = () => path('M6 0H118V150H6Q0 150 0 144V93a18 18 0 0 0 0-36V6Q0 0 
 const free = () => path(box(0, 0, 502, 150, 8), '#16203A', 'opacity=".55"') + line(box(2, 2, 498, 146, 8), '#B9C6E2', 2.6, 'stroke-dasharray="10 8"');
 const wreath = () => line(box(0, 0, 68, 34, 5), '#FFFFFF', 3.4);
 const crate = () => line('M-12-13V-30M8-13V-30', INK, 3) + path(circ(-12, -32, 4.4) + circ(8, -32, 4.4), INK) + plate(box(-24, -13, 44, 28, 3), '#C98A4A', { s: 5, h: 1.4, ow: 2.6 }) + line('M-24 1H20M-10-13V15M6-13V15', INK, 2.2);
+const locked = () => path(box(0, 0, 502, 150, 8), '#111829', 'opacity=".72"') + line(box(2, 2, 498, 146, 8), '#55618A', 2.6);
 const goal = () => path(rp([[0, -8], [24, 0], [0, 9]], 1), B.coral, `stroke="${INK}" stroke-width="2.4"`);
+const platform = () => line('M0 4V-26', INK, 5) + line('M0 4V-26', B.foam, 2) + path(rp([[1, -27], [22, -20], [1, -12]], 1), B.coral, `stroke="${INK}" stroke-width="2.4"`);
 
 // ---- the moment of coming aboard ----
 const sun = () => {
@@ -61,6 +70,8 @@ export const RECRUITING = {
   sonar_ring: [[-128, -128, 256, 256], () => ring(126)], sonar_ring_far: [[-222, -222, 444, 444], () => ring(219, 1)],
   ...Object.fromEntries(Object.entries(Q).map(([q, c]) => [`port_flag_${q}`, [[-8, -8, FW + 16, FH + 16], () => portFlag(c), 8]])), port_flag_shade: [[-8, -8, FW + 16, FH + 16], portShade, 8],
   ferry_cabin: [[128, 66, 860, 418], ferry], ferry_seat_on: [[0, 0, 134, 122], () => seat(1)], ferry_seat_off: [[0, 0, 134, 122], () => seat(0)], ferry_glare: [[0, 0, 134, 122], glare],
+  ...Object.fromEntries(Object.entries(PORTS).map(([n, land], i) => [`port_${n}`, [[-130, -100, 260, 200], () => island(40 + i, ...land)]])),
+  pass_lock: [[0, 0, 502, 150], locked], pass_platform: [[-4, -30, 30, 38], platform],
   pass_free: [[0, 0, 502, 150], free], pass_coupon: [[0, 0, 118, 150], coupon], pass_stamp: [[-4, -4, 76, 42], wreath, 4], pass_goal: [[-3, -11, 30, 23], goal], crate_small: [[-34, -42, 70, 62], crate],
   dawn_sun: [[-268, -268, 536, 536], sun], dawn_glint: [[-13, -13, 26, 26], glint], dawn_glow: [[-100, -100, 200, 200], glow], dawn_stars: [[0, 0, 1136, 362], stars],
   dawn_night: [[0, 0, 8, 640], () => fall([[0, '#0D1430'], [0.55, '#2A2F66'], [1, '#A65E7E']], 'M0 0h8v640H0z')],

@@ -89,6 +89,9 @@ public sealed partial class AIManager
     {
         if (unit.playerManager?.groupTarget is { } shared)
             return shared;
+        // A comrade who fights by herself meets her moment by chance.
+        if (!Battle.IsAutoFight && unit is PlayerUnit { justRight.Target: { } open })
+            return open;
         return ActiveSkillRange is { } range
             ? Battle.Finder.GetBestOpponentUnitsByRangeData(
                 unit, range, UnitFinderOptions.ExcludeInvincible, checkRange, sameBattleLine)

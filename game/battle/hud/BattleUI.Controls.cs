@@ -12,12 +12,12 @@ public sealed partial class BattleUI
     public PlayerUnit? currentGirl;
 
     [Part] public Button btn_autoAttack = null!;
+    [Part] public OrderButtons orders = null!;
 
     [Part] private Button changeRoleButton = null!, cancelChangeRoleButton = null!, reloadButton = null!;
     [Part] private Image reloadPercent = null!;
     [Part] private Node reload = null!;
     [Part] private StateMachine dragChangeTip = null!;
-    [Part] private OrderButtons orders = null!;
     [Part(".")] private TouchCamera touchCamera = null!;
     [Part] private BuffIconsDisplay buffIcons = null!;
 

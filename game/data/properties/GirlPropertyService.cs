@@ -3,9 +3,6 @@ namespace Tideward.Data;
 /// <summary>The properties of a pilot without her equipment: her row, star, level, skills, wedding, talents and tech.</summary>
 public class GirlPropertyService : BasePropSource
 {
-    private const int TalentLayers = 10;
-    private const int PropertyReward = 0;
-
     /// <summary>A pilot of the logged-in player.</summary>
     public GirlPropertyService(ProtoGirl protoGirl)
         : this(protoGirl, WidgetGroupTools.GetWidgetGroup(protoGirl)) => InitBaseCarSkillProperty(protoGirl, null);
@@ -36,19 +33,12 @@ public class GirlPropertyService : BasePropSource
     private void InitTalentProperty(ProtoGirl girl, GirlData row)
     {
         var totals = new PropertyMap();
-        var talents = Enumerable.Range(1, Math.Clamp(girl.TalentLayer, 1, TalentLayers) * TalentRewardData.PerLayer);
+        var talents = Enumerable.Range(1, Math.Clamp(girl.TalentLayer, 1, TalentTools.Layers) * TalentRewardData.PerLayer);
         foreach (var id in talents.Where(id => DataTools.JugeTalentActive(girl, id)))
         {
-            if (DatasManager.Get<TalentRewardData>(id)?.RewardOf(row.ProfessionType)
-                is [PropertyReward, var propertyId, var value, ..]
-                && DatasManager.Get<PropertyData>((int)propertyId) is { } property)
-            {
-                totals.Add(property.Name, property.DateType == "float" ? value : (int)(value * TalentRatio(row.GirlQualityType)));
-            }
+            if (TalentTools.BonusOf(DatasManager.Get<TalentRewardData>(id), row) is var (property, value))
+                totals.Add(property.Name, value);
         }
         AddProps(totals);
     }
-
-    private static float TalentRatio(GirlQualityType quality) =>
-        quality <= GirlQualityType.SR ? DataTools.GetSystemData<float>($"{quality}品质机师天赋点奖励获取比例") : 1;
 }

@@ -10,7 +10,7 @@ public sealed class RecruitCharapterUI : BaseUI
 
     private const int DefaultPort = 2;
     private const int TutorialCounter = 57;
-    private const string TicketsKey = "推荐信快捷购买", SpeedUpsKey = "谜之加速装置", LettersKey = "精英推荐信";
+    private const string TicketsKey = "推荐信快捷购买", SpeedUpsKey = "谜之加速装置";
     private const int NoPortText = 10011117, NoPortTitle = 10011118, NoPlaceText = 10011119, NoOfferText = 10011123;
     private const float MarkSeconds = 0.5f;
 
@@ -22,9 +22,13 @@ public sealed class RecruitCharapterUI : BaseUI
     [Part] public FerryPanel selectCountPanel = null!;
     [Part] public WaitingRoom duiliePanel = null!;
     [Part] private Node chart = null!, pier = null!, selectdianPanel = null!, duilieNewPoint = null!;
-    [Part] private Node tickets = null!, speedUps = null!, points = null!;
-    [Part] private Button wenhaoBtn = null!, zhaomujuanBtn = null!, zhaomuJiasuBtn = null!;
-    [Part] private Label pingzhengTxt = null!, jiasudaojuTXT = null!, lbl_slider = null!;
+    [Part] public LimitDevelopUI limitDevelopPanel = null!;
+    [Part] public LeaderDevelopUI leaderDevelopPanel = null!;
+    [Part] public FreeDevelopUI freeDevelopPanel = null!;
+    [Part] private Node leaderTab = null!, leaderBack = null!, freeTab = null!, freeBack = null!, freeNewPoint = null!;
+    [Part] private Node tickets = null!, speedUps = null!, letters = null!, points = null!;
+    [Part] private Button wenhaoBtn = null!, zhaomujuanBtn = null!, zhaomuJiasuBtn = null!, btn_tenRecruitItemBtn = null!;
+    [Part] private Label pingzhengTxt = null!, jiasudaojuTXT = null!, lbl_tenRecruitItemCountTxt = null!, lbl_slider = null!;
     [Part] private Meter jinduslider = null!;
     [Part] private Node MaxSlider = null!;
 
@@ -63,6 +67,7 @@ public sealed class RecruitCharapterUI : BaseUI
     {
         pingzhengTxt.SetNumber(DataTools.GetItemNum(recruitData?.RecruitNeed[0, 0] ?? ItemIds.RecruitTicket));
         jiasudaojuTXT.SetNumber(DataTools.GetItemNum(ItemIds.RecruitSpeedUp));
+        lbl_tenRecruitItemCountTxt.SetNumber(DataTools.GetItemNum(OfferOf(pageType)?.tenRecruitItemID ?? 0));
     }
 
     /// <summary>Esc goes back one step: from the ferry to the chart, from there to where she came from.</summary>
@@ -77,6 +82,8 @@ public sealed class RecruitCharapterUI : BaseUI
             zhaomuBtn.Press();
         else if (pageType == QueuesTab)
             duiliePanel.btn_GetAll.Press();
+        else
+            OfferOf(pageType)?.Press();
     }
 
     protected override void OnCreate()
@@ -89,6 +96,8 @@ public sealed class RecruitCharapterUI : BaseUI
         selectCountPanel.Left = () => ShowFerry(false);
         selectCountPanel.Departed = () => toggleTools.Click(QueuesTab, force: true);
         duiliePanel.EmptyChosen = () => toggleTools.Click(ChartTab, force: true);
+        btn_tenRecruitItemBtn.OnClickDown = _ =>
+            TopBarAlertUI.CreateAndSetPostion(TopBarItemType.EliteRecommendation, btn_tenRecruitItemBtn.Node.Get<Box>()!);
         OfferMore(zhaomujuanBtn, TicketsKey, TopBarItemType.RecruitTicket);
         OfferMore(zhaomuJiasuBtn, SpeedUpsKey, TopBarItemType.RecruitSpeedUp);
     }
@@ -97,6 +106,8 @@ public sealed class RecruitCharapterUI : BaseUI
     {
         InitRecruitData();
         Greet();
+        leaderTab.Active = leaderBack.Active = IsOpen(RecruitActivityType.TenRecruitWithoutPity);
+        freeTab.Active = freeBack.Active = IsOpen(RecruitActivityType.FreeTenRecruit);
         MessageCenter.AddListener(MsgType.ProtoItemChanged, RefreshPingzheng);
     }
 
@@ -114,6 +125,7 @@ public sealed class RecruitCharapterUI : BaseUI
             return;
         markTime = MarkSeconds;
         duilieNewPoint.Active = DataTools.JudgeRecruitGirl();
+        freeNewPoint.Active = DataTools.JudgeAnniversaryCanRecruit();
     }
 
     private static void OfferMore(Button counter, string systemKey, TopBarItemType kind)
@@ -126,7 +138,19 @@ public sealed class RecruitCharapterUI : BaseUI
     private static int OpeningTab(int page) => page switch
     {
         ChartTab or QueuesTab => DataCenter.Data.Recruits.Count > 0 ? QueuesTab : page,
-        _ => DataTools.GetProtoTenRecruitConfig(RecruitActivityType.TenRecruit) is not null && false ? LimitedTab : ChartTab,
+        LeaderTab or FreeTab when DataTools.GetProtoTenRecruitConfig((RecruitActivityType)page) is not null => page,
+        _ => DataTools.GetProtoTenRecruitConfig(RecruitActivityType.TenRecruit) is not null ? LimitedTab : ChartTab,
+    };
+
+    private static bool IsOpen(RecruitActivityType kind) =>
+        DataTools.JudgeProtoTenRecruitConfigIsOpen(DataTools.GetProtoTenRecruitConfig(kind));
+
+    private OfferPanel? OfferOf(int tab) => tab switch
+    {
+        LimitedTab => limitDevelopPanel,
+        LeaderTab => leaderDevelopPanel,
+        FreeTab => freeDevelopPanel,
+        _ => null,
     };
 
     private void Greet()
@@ -146,16 +170,30 @@ public sealed class RecruitCharapterUI : BaseUI
 
     private void SwitchTab()
     {
-        pageType = toggleTools.CurrentIndex;
+        var chosen = toggleTools.CurrentIndex;
+        if (chosen == LimitedTab && DataTools.GetProtoTenRecruitConfig(RecruitActivityType.TenRecruit) is null)
+        {
+            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(NoOfferText));
+            toggleTools.Select(pageType);
+            return;
+        }
+
+        pageType = chosen;
         if (page is RecruitCharapterPage owner)
             (owner.markPageIndex, owner.data) = (pageType, pageType);
 
         chart.Active = selectdianPanel.Active = tickets.Active = points.Active = wenhaoBtn.Node.Active = pageType == ChartTab;
-        pier.Active = speedUps.Active = pageType == QueuesTab;
+        pier.Active = speedUps.Active = duiliePanel.Node.Active = pageType == QueuesTab;
+        letters.Active = pageType is LimitedTab or LeaderTab;
+        for (var tab = LimitedTab; tab <= FreeTab; tab++)
+            OfferOf(tab)!.Node.Active = tab == pageType;
+
         ShowFerry(false);
         if (pageType == QueuesTab)
             duiliePanel.RefreshDuiLie(animate: true);
-        duiliePanel.Node.Active = pageType == QueuesTab;
+        OfferOf(pageType)?.Show();
+        if (pageType == LimitedTab)
+            OfferPanel.ShowExtraAward();
         RefreshJindu();
         RefreshPingzheng();
     }
@@ -204,5 +242,6 @@ public sealed class RecruitCharapterUI : BaseUI
     private void ShowRates()
     {
         InitRecruitData();
+        OLUIPage.ShowPage<ChancePage>(recruitData);
     }
 }

@@ -39,7 +39,9 @@ public sealed class EveryButtonTests : CampaignTest
     {
         var control = ScreenQuery.Graphics().Select(graphic => graphic.Node)
             .Where(node => node.Get<Control>() is not null && ScreenQuery.Obstacle(node.Get<Box>()!) is null)
-            .MinBy(node => tapped.GetValueOrDefault(node.Path) + Rng.Range(0f, 1f))!;
+            .MinBy(node => tapped.GetValueOrDefault(node.Path) + Rng.Range(0f, 1f))
+            ?? throw new InvalidOperationException(
+                $"Nothing can be tapped on {OLUIPage.GetLastPage()}: {string.Join(" | ", ScreenQuery.Texts())}");
         tapped[control.Path] = tapped.GetValueOrDefault(control.Path) + 1;
         Hand.Tap(control);
         Seconds(0.5f);

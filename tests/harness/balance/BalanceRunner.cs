@@ -3,25 +3,23 @@ using System.Text.Json;
 namespace Tideward.Harness.Balance;
 
 /// <summary>
-/// Plays the stages of <c>tests/balance.goals</c> with the automatic fight, and prints how they went beside their goals.
+/// Plays the stages of <c>tests/balance.goals</c> with the automatic fight or with scripted hands, and prints how they went beside
+/// their goals.
 /// </summary>
 public static class BalanceRunner
 {
-    public const string Usage = "balance [--battles N] [--levels N] [STAGE…]";
+    public const string Usage = "balance [--hands idle|hold|play] [--battles N] [--levels N] [STAGE…]";
 
     /// <summary>What a child process is started with: one stage, since a process holds one game.</summary>
     public const string TrialCommand = "trial";
 
     private const string GoalsFile = "tests/balance.goals";
 
-    public static int Run(string[] words, int battles = 100, int extraLevels = 0) => words switch
-    {
-        ["--battles", var count, .. var rest] => Run(rest, int.Parse(count), extraLevels),
-        ["--levels", var count, .. var rest] => Run(rest, battles, int.Parse(count)),
-        _ => Report([.. ReadGoals().Where(goal => words is [] || words.Contains($"{goal.Stage}"))], battles, extraLevels),
-    };
+    private static readonly Fighter[] Orders = [Fighter.Engage, Fighter.Gather, Fighter.Avoid];
 
-    public static int Trial(int stage, int after, int battles, int extraLevels)
+    public static int Run(string[] words) => Run(words, Orders, battles: 100, extraLevels: 0);
+
+    public static int Trial(int stage, int after, int battles, int extraLevels, string fighters)
     {
         Log.ToConsole = false;
         Log.Written += entry =>
@@ -29,42 +27,59 @@ public static class BalanceRunner
             if (entry.IsFailure)
                 Console.Error.WriteLine($"stage {stage}: {entry.Message}");
         };
-        Console.WriteLine(JsonSerializer.Serialize(new StageTrial(stage, after).Run(battles, extraLevels)));
+        using var trial = new StageTrial(stage, after, extraLevels);
+        Console.WriteLine(JsonSerializer.Serialize(trial.Run(Array.ConvertAll(fighters.Split(','), Enum.Parse<Fighter>), battles)));
         return 0;
     }
 
-    private static int Report(List<Goal> goals, int battles, int extraLevels)
+    private static int Run(string[] words, Fighter[] fighters, int battles, int extraLevels) => words switch
+    {
+        ["--hands", "idle", .. var rest] => Run(rest, [Fighter.Idle], battles, extraLevels),
+        ["--hands", "hold", .. var rest] => Run(rest, [Fighter.Hold], battles, extraLevels),
+        ["--hands", "play", .. var rest] => Run(rest, [Fighter.Engage, Fighter.Play], battles, extraLevels),
+        ["--battles", var count, .. var rest] => Run(rest, fighters, int.Parse(count), extraLevels),
+        ["--levels", var count, .. var rest] => Run(rest, fighters, battles, int.Parse(count)),
+        _ => Report([.. ReadGoals().Where(goal => words is [] || words.Contains($"{goal.Stage}"))], fighters, battles, extraLevels),
+    };
+
+    private static int Report(List<Goal> goals, Fighter[] fighters, int battles, int extraLevels)
     {
         var results = goals.AsParallel().AsOrdered().Select(goal => JsonSerializer.Deserialize<TrialResult>(Processes.Output(
             Processes.Built(
-                "Tideward.Harness", TrialCommand, $"{goal.Stage}", $"{goal.After}", $"{battles}", $"{extraLevels}")))!);
+                "Tideward.Harness", TrialCommand, $"{goal.Stage}", $"{goal.After}", $"{battles}", $"{extraLevels}",
+                string.Join(',', fighters))))!);
 
-        Console.WriteLine($"{battles} battles each; seconds, life and stars are means over the wins");
-        Console.WriteLine("       levels       power   wins (goal)      seconds (goal)  life  stars  pay                stage");
+        Console.WriteLine($"{battles} battles each; seconds, life, stars and the first pilot's share of damage are means over the wins");
+        Console.WriteLine("       wins (goal)      seconds   life  stars  share");
         var missed = 0;
+        var best = new HashSet<Fighter>(Orders);
         foreach (var (goal, result) in goals.Zip(results))
         {
-            var wins = result.Outcomes.FindAll(outcome => outcome.IsWon);
-            float Mean(Func<Outcome, float> figure) => wins.Select(figure).DefaultIfEmpty().Average();
+            Console.WriteLine($"{result.Stage}, levels {result.Team}, power {result.Power}, pays {result.Pay}");
+            var scores = result.Battles.ToDictionary(
+                pair => pair.Key, pair => Score.Of(pair.Value, result.Team.Split(' ').Length));
+            foreach (var (fighter, score) in scores)
+            {
+                // The automatic fight is only the measure when hands are asked about.
+                var isMeasure = fighters[^1] == Fighter.Play && fighter == Fighter.Engage;
+                var fault = isMeasure ? null : goal.Fault(fighter, score, scores.GetValueOrDefault(Fighter.Engage));
+                missed += fault is null ? 0 : 1;
+                Console.WriteLine(
+                    $"{(fault is null ? "ok" : "MISSED"),-7}{score.Rate,4} % {$"({goal.WinsOf(fighter)})",-9}{score.Seconds,6:0}  "
+                    + $"{score.Life,7:0%}{score.Stars,6:0.0}{score.Share,8:0%}   {fighter}{(fault is null ? "" : $": {fault}")}");
+            }
 
-            var rate = 100 * wins.Count / battles;
-            var seconds = Mean(win => win.Seconds);
-            var stalled = result.Outcomes.Count(outcome => outcome.IsStalled);
-            var isMet = stalled == 0 && rate >= goal.LeastWins && rate <= goal.MostWins && seconds <= goal.Seconds;
-            missed += isMet ? 0 : 1;
-            Console.WriteLine(
-                $"{(isMet ? "ok" : "MISSED"),-7}{result.Team,-12}{result.Power,6}  "
-                + $"{rate,4} % {$"({goal.LeastWins}-{goal.MostWins})",-10}"
-                + $"{seconds,5:0} {$"({goal.Seconds})",-9}{Mean(win => win.Life),6:0%}{Mean(win => win.Stars),6:0.0}   "
-                + $"{result.Pay,-19}{result.Stage}{(stalled > 0 ? $": {stalled} never ended" : "")}");
+            best.RemoveWhere(order => !scores.TryGetValue(order, out var score) || score.Rate < scores.Values.Max(other => other.Rate));
         }
+
+        if (fighters == Orders && goals.Count > 1 && best.Count == 1)
+        {
+            Console.WriteLine($"MISSED {best.Single()} is the best order everywhere");
+            missed++;
+        }
+
         return missed == 0 ? 0 : 1;
     }
 
-    private static IEnumerable<Goal> ReadGoals() => File.ReadLines(GoalsFile)
-        .Where(line => line is [not '#', ..])
-        .Select(line => Array.ConvertAll(line.Split(' ', '-'), int.Parse))
-        .Select(numbers => new Goal(numbers[0], numbers[1], numbers[2], numbers[3], numbers[4]));
-
-    private sealed record Goal(int Stage, int After, int LeastWins, int MostWins, int Seconds);
+    private static IEnumerable<Goal> ReadGoals() => File.ReadLines(GoalsFile).Where(line => line is [not '#', ..]).Select(Goal.Parse);
 }

@@ -1,15 +1,18 @@
 namespace Tideward.Harness.Balance;
 
-/// <summary>How one battle went. <paramref name="Life"/> is the share that the team had left.</summary>
-internal sealed record Outcome(bool IsWon, float Seconds, float Life, int Stars, bool IsStalled);
+/// <summary>
+/// How one battle went. <paramref name="Life"/> is what the team had left, and <paramref name="Share"/> the first pilot's part of all
+/// damage; she is the one who is steered.
+/// </summary>
+internal sealed record Outcome(bool IsWon, float Seconds, float Life, int Stars, float Share, bool IsStalled);
 
-/// <summary>A stage's battles, with the team that fought them and what a win pays.</summary>
-internal sealed record TrialResult(string Stage, string Team, int Power, string Pay, List<Outcome> Outcomes);
+/// <summary>A stage's battles by who fought them, with the team that did and what a win pays.</summary>
+internal sealed record TrialResult(string Stage, string Team, int Power, string Pay, Dictionary<Fighter, List<Outcome>> Battles);
 
 /// <summary>
 /// Leads a new player to a stage by reporting wins to the real server, and lets her team fight it over and over.
 /// </summary>
-internal sealed class StageTrial(int stageId, int after)
+internal sealed class StageTrial : IDisposable
 {
     private const string SignUp = "tests/tours/steps/sign-up.steps";
     private const int Team = 1;
@@ -17,46 +20,69 @@ internal sealed class StageTrial(int stageId, int after)
     /// <summary>A battle that lasts this long counts as lost.</summary>
     private const float Patience = 600;
 
-    private static DataCenter_Data Model => DataCenter.Data;
+    private readonly Tour tour = new(new TourOptions(Fresh: true, Headless: true, Seed: 1), Path.GetTempPath());
+    private readonly StageData stage;
+    private readonly List<ProtoGirl> pilots;
 
     /// <param name="extraLevels">Added to every pilot, to see what training would be worth.</param>
-    public TrialResult Run(int battles, int extraLevels)
+    public StageTrial(int stageId, int after, int extraLevels)
     {
-        using var tour = new Tour(new TourOptions(Fresh: true, Headless: true, Seed: 1), Path.GetTempPath());
         if ((TourRunner.Play(tour, SignUp) ?? (after == 0 ? null : tour.Play($"won {after}"))) is { } failure)
             throw new TourFailure(failure);
 
         // Marked as won on this side only, so that its story is not told.
-        var stage = DatasManager.Get<StageData>(stageId)!;
+        stage = DatasManager.Get<StageData>(stageId)!;
         Model.Stages[stageId] = new() { Id = stageId, CompleteCount = 1 };
         if (stage.SceneType != SceneType.StoryMission)
             Model.protoAreaMission[stageId] = new() { Id = stageId, MissionLevel = Model.User.Level };
-        var pilots = DataCenter.GetFightingProtoGirs().OfType<ProtoGirl>().ToList();
+        pilots = [.. DataCenter.GetFightingProtoGirs().OfType<ProtoGirl>()];
         pilots.ForEach(pilot => pilot.Level += extraLevels);
+    }
 
-        Battle.IsAutoFight = Battle.IsAutoSkill = true;
-        var outcomes = Enumerable.Range(1, battles).Select(seed => Fight(stage, seed)).ToList();
+    private static DataCenter_Data Model => DataCenter.Data;
+
+    public void Dispose() => tour.Dispose();
+
+    public TrialResult Run(Fighter[] fighters, int battles)
+    {
         var pay = DatasManager.DataUtils.GetBattleValueData(DatasManager.Get<BattleData>(stage.BattleID[0])!, stage.GetLevel())!;
         return new(
             $"{stage.StoryTitleNum,-3} {stage.Name}",
             string.Join(' ', pilots.Select(pilot => pilot.Level)),
             DataTools.CombatEffectivenessValue(Team),
             $"{pay.UserEXP} exp, {pay.GoldReward} gold",
-            outcomes);
+            fighters.ToDictionary(
+                fighter => fighter, fighter => Enumerable.Range(1, battles).Select(seed => Fight(fighter, seed)).ToList()));
     }
 
-    private static Outcome Fight(StageData stage, int seed)
+    public Outcome Fight(Fighter fighter, int seed)
     {
+        Hands? hands = fighter switch
+        {
+            Fighter.Idle => new IdleHands(),
+            Fighter.Hold => new HoldingHands(),
+            Fighter.Play => new PlayingHands(),
+            _ => null,
+        };
+        Battle.IsAutoFight = Battle.IsAutoSkill = hands is null;
+        BattleUI.groupMode = (int)(hands is null ? fighter : Fighter.Engage);
         Rng.Seed(seed);
         Finish(Battle.StartBattle(new TrialSortie(stage, Squads.Of(Team))));
         var battle = Battle.instance;
         var level = Battle.instance.levelController;
-        Until(() => level.IsOver || level.GameTime > Patience);
+        Until(() =>
+        {
+            hands?.Work(battle);
+            return level.IsOver || level.GameTime > Patience;
+        });
+        hands?.LetGo();
 
         var isWon = level.levelStatus == LevelStatus.Won;
         var life = battle.unitManager.players.Average(pilot => pilot.HPData.HpRatio);
         var stars = isWon ? byte.PopCount(StarJudge.GetStarCount(battle)) : 0;
-        var outcome = new Outcome(isWon, level.GameTime, life, stars, IsStalled: !level.IsOver);
+        var damages = battle.battleStatistic.GetTotalDamagesOfEachGirl();
+        var share = (float)damages[0] / Math.Max(1, damages.Sum());
+        var outcome = new Outcome(isWon, level.GameTime, life, stars, share, IsStalled: !level.IsOver);
         Finish(Battle.EndBattle());
         return outcome;
     }

@@ -4,6 +4,10 @@ public sealed partial class UnitMoveBySkill
 {
     private const float RunAheadMargin = 2;
     private const float GatheredSpread = 0.6f;
+
+    /// <summary>How long a pilot who was told to avoid looks at marked ground before she steps off it. A player is quicker.</summary>
+    private const float ReactionSeconds = 1.05f;
+
     private const float LeadOfLeader = 2;
     private const float InPlace = 2;
     private const float NearlyInPlace = 4;
@@ -110,7 +114,7 @@ public sealed partial class UnitMoveBySkill
             return false;
         foreach (var area in Dangers)
         {
-            var step = area.GetAvoidVector(role);
+            var step = area.SecondsShown < ReactionSeconds ? Vector3.Zero : area.GetAvoidVector(role);
             if (step == Vector3.Zero)
                 continue;
             unit.MoveTo(unit.position + step, minDistance: 1);
@@ -126,7 +130,7 @@ public sealed partial class UnitMoveBySkill
             return false;
         foreach (var area in Dangers)
         {
-            if (area.IsNeedAvoid(role, spot))
+            if (area.SecondsShown >= ReactionSeconds && area.IsNeedAvoid(role, spot))
                 return true;
         }
         return false;

@@ -14,6 +14,8 @@ public sealed class KeyControl : Component
         (Key.O, BattleButtonType.ALL),
     ];
 
+    private static readonly Key[] OrderKeys = [Key.Digit1, Key.Digit2, Key.Digit3];
+
     [Part(".")] private BattleUI ui = null!;
     private bool isMoving, isFiring;
 
@@ -36,6 +38,11 @@ public sealed class KeyControl : Component
         if (isPaused)
             return;
         CastSkills();
+        for (var order = 0; order < OrderKeys.Length; order++)
+        {
+            if (Input.WentDown(OrderKeys[order]))
+                ui.GetGroupButton(order)?.Press();
+        }
         if (Input.WentDown(Key.R))
             ui.Reload();
         if (Input.WentDown(Key.P))

@@ -6,6 +6,9 @@ public sealed class OrderButtons : Component
     /// <summary>For the modes Normal, Gather and Avoid.</summary>
     public Button[] buttons = [];
 
+    /// <summary>The player has pressed one, be it the order that stood already.</summary>
+    public bool hasChosen;
+
     [Part] private StateMachine teamChangeTip = null!;
     [Part] private IconSwitcher teamChangeIcon = null!;
     [Part] private Label teamChangeText = null!;
@@ -24,6 +27,7 @@ public sealed class OrderButtons : Component
 
     private void Choose(Button button)
     {
+        hasChosen = true;
         var mode = Array.IndexOf(buttons, button) + 1;
         if (mode == BattleUI.groupMode)
             return;

@@ -116,7 +116,8 @@ public sealed class BattleGirlIconManage : Component
         var power = isDead ? 0 : girl.skillManager.AcitveSkillCDRatio;
         card.IsDown = isDead;
         card.Step(power, ready, girl.warningFlag);
-        skillDisc.Step(power, ready && !hud.GetChangeRoleState());
+        ready &= !hud.GetChangeRoleState();
+        skillDisc.Step(power, ready, ready && !Battle.IsAutoFight && girl.justRight.Target is not null);
     }
 
     protected override void OnDestroy()

@@ -9,7 +9,7 @@ public sealed class SkillDisc : Component
     public Color[] colors = [];
 
     [Part] private Image face = null!, icon = null!, spr_skill2 = null!, owner = null!;
-    [Part] private Node lightSkill = null!;
+    [Part] private Node lightSkill = null!, justRight = null!;
     [Part] private StateMachine skillEnableEff = null!;
 
     public void Show(PlayerUnit pilot)
@@ -21,8 +21,10 @@ public sealed class SkillDisc : Component
 
     public void Flash() => skillEnableEff.Play(ViewMotion.Show);
 
-    public void Step(float power, bool ready)
+    /// <param name="isRight">A cast would be just right now.</param>
+    public void Step(float power, bool ready, bool isRight)
     {
+        justRight.Active = isRight;
         spr_skill2.FillAmount = power;
         spr_skill2.Hidden = lightSkill.Active = ready;
         face.Tint = icon.Tint = ready ? Color.White : Dimmed;

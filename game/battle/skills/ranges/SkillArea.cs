@@ -26,6 +26,9 @@ public sealed class SkillArea : Component
 
     public bool isShow { get; private set; }
 
+    /// <summary>Since it was last laid out.</summary>
+    public float SecondsShown => time;
+
     private bool IsEnemy => unit.camp != Camp.Player;
     private Action<BulletCreator, BaseBullet> StopAtShot => field ??= (_, _) => EndFollow();
     private Action<Vector3> StopAtDash => field ??= _ => EndFollow();

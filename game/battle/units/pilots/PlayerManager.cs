@@ -20,7 +20,16 @@ public partial class PlayerManager
 
     public readonly List<PlayerUnit> PlayerList = [];
 
-    public GroupActionMode mode = GroupActionMode.Normal;
+    public GroupActionMode mode
+    {
+        get;
+        set
+        {
+            field = value;
+            foreach (var pilot in PlayerList)
+                pilot.stance.Take();
+        }
+    } = GroupActionMode.Normal;
 
     private StartPositionCreator positionCreator = null!;
     private int playerIndex;

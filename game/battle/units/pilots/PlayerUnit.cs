@@ -27,6 +27,8 @@ public partial class PlayerUnit : BaseUnit
     public ArmorEnduranceManagerPlayer armorEnduranceManagerPlayer { get; private set; } = null!;
     public BaseShootFSM? shootFSM => equipManager.AttackFSMs is [var first, ..] ? first : null;
     public BaseMoveFSM moveFSM => equipManager.MoveFSM!;
+    public Stance stance => field ??= new Stance(this);
+    public JustRight justRight { get; private set; } = null!;
     public int GirlID => girlCreation.girlID;
     public int UniqueIndex => girlCreation.UniqueIndex;
 
@@ -50,6 +52,8 @@ public partial class PlayerUnit : BaseUnit
                 aiManager.DisableAI(ManualKey, paused: false);
                 StopMoveToTarget();
             }
+
+            stance.Take();
         }
     }
 
@@ -69,6 +73,7 @@ public partial class PlayerUnit : BaseUnit
         armorEnduranceManagerPlayer.Init(0, ArmorRecoverySeconds, ArmorBrokenSeconds, showArmorBar: Battle.IsPVPStage);
         equipManager.AddSkills();
         equipManager.RefreshBulletNumber();
+        justRight = new JustRight(this);
         TakeOnPieces();
         marks.CreateBottomCircle(EffectManager.Instance.Node, ShadowScalePerGirth);
         marks.CreateSkillArea();
@@ -151,6 +156,7 @@ public partial class PlayerUnit : BaseUnit
     {
         girlCreation.isDead = false;
         Tint(Color.White);
+        stance.Take();
     }
 
     private void TakeOnPieces()

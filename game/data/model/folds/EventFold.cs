@@ -155,7 +155,6 @@ internal static class EventFold
             return;
 
         Model.protoTalentTowerDic[tower.Id] = tower;
-        Model.QFGirlBattleGroup = tower.CurGirls.Count > 0 ? tower.CurGirls : new() { [1] = new() { BattleGroupId = 1 } };
-        Model.QFGirlBattleStatus = tower.GirlsStatus;
+        QuickFormationTools.SaveQFGirlBattleInfo(tower.CurGirls, tower.GirlsStatus, maxGroupNum: 1);
     }
 }

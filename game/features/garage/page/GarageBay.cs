@@ -15,7 +15,6 @@ public sealed class GarageBay : Component
 
     private const float DrawnSize = 40;
 
-    [Part] public Button touch = null!;
     [Part(".")] private EquipPreviewUI preview = null!;
     [Part("Ring")] private Node ring = null!;
     [Part("Beam")] private Node beam = null!;
@@ -37,7 +36,6 @@ public sealed class GarageBay : Component
     {
         ring.Active = beam.Active = isLit;
         mark.Active = !isLit;
-        touch.Node.Active = !isLit && GirlId != 0;
         Tweens.StopAll(this);
         var (dark, bright) = (Mecha.Brightness, isLit ? 1 : Dim);
         var (size, newSize) = (figure.LocalScale.X, DrawnSize * (isLit ? Near : 1));

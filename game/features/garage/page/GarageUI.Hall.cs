@@ -15,6 +15,9 @@ public sealed partial class GarageUI
     [Part] private Box row = null!, stage = null!;
     [Part("row")] private GarageBay[] bays = [];
 
+    /// <summary>The neighbours of the mecha that is looked at.</summary>
+    [Part] private Button btn_previous = null!, btn_next = null!;
+
     private Routine? switching;
 
     /// <summary>The bay that is looked at, from 0.</summary>
@@ -42,6 +45,8 @@ public sealed partial class GarageUI
         row.MoveTo(GetCameraPosition(index) with { Y = row.At.Y }, GlideSeconds).InRealTime().OnComplete(action);
         Bay.Board(GlideSeconds);
         garageRoleManage.SelectIcon(index);
+        btn_previous.Node.Active = index > 0;
+        btn_next.Node.Active = index + 1 < bays.Count(bay => bay.GirlId != 0);
         RefreshBattlePoint();
         return isNew;
     }

@@ -4,7 +4,7 @@ namespace Tideward.Features.Garage;
 public sealed partial class GarageUI
 {
     private const string WidgetGroupWindowAssetName = "Garage_WidgetGroupWindow", PilotWindowAssetName = "Garage_PilotWindow";
-    private const string RightinfoAssetName = "Garage_Rightinfo";
+    private const string RightinfoAssetName = "Garage_Rightinfo", AutoConfigTeamAssetName = "Garage_AutoConfigTeam";
 
     /// <summary>A new player's road, by the team and the bay that she fills.</summary>
     private static readonly Dictionary<(int Team, int Bay), FunnelStep> AddingSteps = new()

@@ -9,7 +9,7 @@ public sealed partial class GarageUI : BaseUI
     [Part] public Button btn_autoConfig = null!;
     [Part] public GarageRoleManage garageRoleManage = null!;
     [Part] public GarageTeamInfo garageTeamInfo = null!;
-    [Part] private Node btn_equipfoldnew = null!;
+    [Part] private Node btn_equipfoldnew = null!, neighbours = null!;
     [Part] private Box uiRectLayout = null!;
 
     /// <summary>The buttons and the card of the plain hall; and the team, which some windows leave there.</summary>
@@ -88,6 +88,7 @@ public sealed partial class GarageUI : BaseUI
     /// <param name="crew">The pilots of the team, and its power.</param>
     public void ShowPanels(bool main, bool crew)
     {
+        neighbours.Active = main;
         Show(garageUI, main);
         Show(team, crew);
 
@@ -109,12 +110,13 @@ public sealed partial class GarageUI : BaseUI
     {
         btn_back.OnClick = _ => GoBack();
         btn_equipfold.OnClick = SwitchEquipBar;
+        btn_autoConfig.OnClick = _ => Window<GarageAutoConfigTeam>(AutoConfigTeamAssetName).Show();
         btn_remould.OnClick = _ => ShowHeresyWindow(null);
         btn_teamConfig.OnClick = _ => Run(GoToMap());
         foreach (var (index, tab) in btn_teamList.Index())
             tab.button.OnClick = _ => SwitchTeam(index + 1);
-        foreach (var (index, bay) in bays.Index())
-            bay.touch.OnClick = _ => StartCameraMove(index);
+        btn_previous.OnClick = _ => LookAt(cameraIndex - 1);
+        btn_next.OnClick = _ => LookAt(cameraIndex + 1);
         garageRoleManage.garageui = this;
     }
 

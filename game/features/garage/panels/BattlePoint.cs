@@ -18,11 +18,11 @@ public sealed class BattlePoint : Component
     private object? owner;
 
     /// <param name="value">The power.</param>
-    /// <param name="of">What has it: a change is shown only for the same one.</param>
-    public void Show(int value, object of)
+    /// <param name="of">What has it: a change is shown only for the same one. Null is the one before.</param>
+    public void Show(int value, object? of = null)
     {
-        var (before, isSame) = (shown, of.Equals(owner));
-        (shown, owner) = (value, of);
+        var (before, isSame) = (shown, of is null || of.Equals(owner));
+        (shown, owner) = (value, of ?? owner);
         if (isSame && value == before)
             return;
 

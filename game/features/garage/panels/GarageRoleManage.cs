@@ -5,6 +5,8 @@ public sealed class GarageRoleManage : Component
 {
     [Part("places")] private GarageRoleCell[] cells = [];
 
+    [Part(".")] private Group taps = null!;
+
     private List<int> save = [];
 
     public GarageUI garageui { get; internal set; } = null!;
@@ -22,10 +24,19 @@ public sealed class GarageRoleManage : Component
             cell.Select(place == index && save.Count > 0, canChange: !garageui.IsLineUpFixed);
     }
 
-    /// <summary>Shows a proposal in their place, until <see cref="ResetIcon"/>.</summary>
-    public void RefreshFakeIcon(IReadOnlyList<int> girldatas) => Fill(girldatas, canAdd: false);
+    /// <summary>Shows a proposal in their place, which answers no taps, until <see cref="ResetIcon"/>.</summary>
+    public void RefreshFakeIcon(IReadOnlyList<int> girldatas)
+    {
+        Fill(girldatas, canAdd: false);
+        taps.Hittable = false;
+        Array.ForEach(cells, cell => cell.Select(isSelected: false, canChange: false));
+    }
 
-    public void ResetIcon() => Fill(save, canAdd: !garageui.IsLineUpFixed);
+    public void ResetIcon()
+    {
+        Fill(save, canAdd: !garageui.IsLineUpFixed);
+        taps.Hittable = true;
+    }
 
     /// <summary>Covers all but one place, whose pilot is being changed, or all for a place that is being filled.</summary>
     public void RefreshSelectRole(int? bright)

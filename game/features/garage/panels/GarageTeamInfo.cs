@@ -27,12 +27,15 @@ public sealed class GarageTeamInfo : Component
             .OfType<ProtoWidgetGroup>().ToList();
         teamName.Text = team?.Id is >= 1 and <= DataCenter.FightingTeams and var number ? $"第{Numbers[number - 1]}小隊" : "支援隊";
         battlePoint.Show(mecha.Sum(each => each.BattlePower), team?.Id ?? 0);
-
-        var crew = mecha.Select(each => DatasManager.Get<GirlData>(each.GirlId)).OfType<GirlData>()
-            .ToLookup(pilot => DataTools.GetProfessionDistance(pilot.ProfessionType));
-        foreach (var (index, mark) in distances.Index())
-            mark.Show([.. crew[DistanceType.Front + index]], girlid);
+        ShowDistances(mecha, girlid);
         RefreshAttributes(girlid);
+    }
+
+    /// <summary>What the team would be worth with these mecha.</summary>
+    public void Foresee(IReadOnlyCollection<ProtoWidgetGroup> mecha)
+    {
+        battlePoint.Show(mecha.Sum(each => each.BattlePower));
+        ShowDistances(mecha, 0);
     }
 
     public void RefreshAttributes(int girlid)
@@ -49,6 +52,14 @@ public sealed class GarageTeamInfo : Component
         Stats = FiveStats.Of(pilot);
         properties.DOAttributes(Stats.Ratios, ShapeSeconds, ShapeScale);
         properties.SetText(Stats.Labels);
+    }
+
+    private void ShowDistances(IEnumerable<ProtoWidgetGroup> mecha, int girlid)
+    {
+        var crew = mecha.Select(each => DatasManager.Get<GirlData>(each.GirlId)).OfType<GirlData>()
+            .ToLookup(pilot => DataTools.GetProfessionDistance(pilot.ProfessionType));
+        foreach (var (index, mark) in distances.Index())
+            mark.Show([.. crew[DistanceType.Front + index]], girlid);
     }
 
     private static string? NameOf(Enum value) => DatasManager.DataUtils.GetEnumString(value);

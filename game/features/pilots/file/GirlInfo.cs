@@ -10,6 +10,7 @@ public sealed class GirlInfo : BaseUI
 {
     private const int IsAtHomeText = 10010710;
     private const int NowAtHomeText = 10011599;
+    private const int TalentsClosedText = 10014006;
 
     private const float TouchCooldown = 2;
     private const float ViewSeconds = 0.3f;
@@ -31,24 +32,35 @@ public sealed class GirlInfo : BaseUI
     [Part] private Group controls = null!;
     [Part] private ToggleGroupHandler UpBtns = null!;
     [Part] private PilotTab[] upBtnObjs = [];
+    [Part] private CharacterGoodWill goodWill = null!;
+    [Part] private SkinTab skinPanel = null!;
+    [Part] private CharacterGirlVoiceManage voicePanel = null!;
+    [Part] private Button skinBtn = null!, voiceBtn = null!;
+    [Part] private TalentSimpleIcon talenticon = null!;
+    [Part("upBtnObjs")] private Node tabs = null!;
     [Part("changeBtns")] private Button[] DownBtns = [];
     [Stored] private int[] tabTexts = [];
 
     private GirlData girlData = null!;
     private int upBtnIndex;
     private SubView downBtnIndex;
+    private PilotTab? side;
     private float touchedAt = float.NegativeInfinity;
     private Routine? viewing;
 
+    /// <summary>What stands under her: herself, her mecha, how fond she is of the player, and her talents.</summary>
     private enum SubView
     {
         Pilot,
         Mecha,
+        Goodwill,
+        Talents,
     }
 
     public ProtoGirl protoGirl { get; private set; } = null!;
 
-    private PilotTab Tab => upBtnObjs[upBtnIndex];
+    /// <summary>The sheet that lies over the tabs, or else the tab.</summary>
+    private PilotTab Tab => side ?? upBtnObjs[upBtnIndex];
 
     /// <param name="isReset">She was chosen from the list, and does not slide in.</param>
     /// <param name="indexChange">1 or -1 when the player turned to the next or the previous one.</param>
@@ -61,8 +73,9 @@ public sealed class GirlInfo : BaseUI
         girlCamImg.Refresh(girlData);
         bg.Show(girlData, atOnce: isReset);
         figure.Show(DataTools.GetGirlSkinDataByGrilId(pilot.Id)!, indexChange);
+        DownBtns[(int)SubView.Goodwill].Node.Active = DataTools.CheckButtonOpen(ButtonOpenType.PilotGoodwill);
         OfferTabs(isShare);
-        Select(isShare ? SubView.Pilot : downBtnIndex);
+        Select(isShare ? SubView.Pilot : downBtnIndex, isShare ? null : side);
     }
 
     /// <summary>Shows what has become of her since.</summary>
@@ -72,6 +85,7 @@ public sealed class GirlInfo : BaseUI
         foreach (var (index, star) in nameStars.GetAllBelow<IconSwitcher>().Index())
             star.SelectIndex = index < protoGirl.StarLevel ? 1 : 0;
         pilotMainBtn.Selected = DataCenter.Data.User.BgGirlId == protoGirl.Id;
+        talenticon.RefreshIcon(protoGirl);
         Tab.Show(protoGirl, girlData);
     }
 
@@ -87,7 +101,12 @@ public sealed class GirlInfo : BaseUI
             return true;
         }
 
-        return isEatFooting;
+        if (isEatFooting)
+            return true;
+        if (side is null || downBtnIndex == SubView.Goodwill)
+            return false;
+        Cover(null);
+        return true;
     }
 
     protected override void OnCreate()
@@ -101,6 +120,8 @@ public sealed class GirlInfo : BaseUI
         btn_ShowGirlInfo.OnClick = _ => OLUIPage.ShowPage<CharacterInfoAlertPage>(girlData);
         pilotMainBtn.OnClick = _ => SendToHomePage();
         lookPilotBtn.OnClick = _ => viewing = Run(View());
+        skinBtn.OnClick = _ => Select(SubView.Pilot, side == skinPanel ? null : skinPanel);
+        voiceBtn.OnClick = _ => Select(SubView.Pilot, side == voicePanel ? null : voicePanel);
     }
 
     protected override void OnDisable()
@@ -131,13 +152,46 @@ public sealed class GirlInfo : BaseUI
         upBtnIndex = index;
         if (index == 3)
             GuideUI.ReportFunnel(15, 3, "84_Tutorial_Enter_Character_Skillup");
-        if (!isEatFooting)
-            figure.Mood = Tab.Mood;
+        ShowMood();
         SwitchRefresh();
     }
 
-    private void Select(SubView view)
+    private void ShowMood()
     {
+        if (!isEatFooting)
+            figure.Mood = Tab.Mood;
+    }
+
+    /// <summary>Lays a sheet over the tabs; none takes it away.</summary>
+    private void Cover(PilotTab? sheet)
+    {
+        if (side == skinPanel && sheet != skinPanel)
+            figure.Show(DataTools.GetGirlSkinDataByGrilId(protoGirl.Id)!, 0);
+        foreach (var each in new PilotTab[] { goodWill, skinPanel, voicePanel })
+        {
+            if (each != sheet)
+                each.Node.Active = false;
+            else if (!each.Node.Active)
+                each.SetActive(true, ViewMotion.Show);
+        }
+
+        side = sheet;
+        UpBtns.Node.Active = tabs.Active = sheet is null;
+        skinBtn.Selected = sheet == skinPanel;
+        voiceBtn.Selected = sheet == voicePanel;
+        ShowMood();
+        SwitchRefresh();
+    }
+
+    /// <param name="sheet">What lies over the tabs meanwhile; the cup always does.</param>
+    private void Select(SubView view, PilotTab? sheet = null)
+    {
+        if (view == SubView.Talents)
+        {
+            OpenTalents();
+            return;
+        }
+
         downBtnIndex = view;
         foreach (var (index, button) in DownBtns.Index())
             button.Selected = index == (int)view;
@@ -145,6 +199,16 @@ public sealed class GirlInfo : BaseUI
         role.Active = view == SubView.Mecha;
         if (view == SubView.Mecha)
             mecha.Fill(protoGirl);
+        Cover(view == SubView.Goodwill ? goodWill : sheet);
+    }
+
+    private void OpenTalents()
+    {
+        var opensAt = DataTools.GetSystemData<int>("天赋点系统开启等级");
+        if (DataTools.CheckLevelOpenState(opensAt))
+            OLUIPage.ShowPage<TalentPage>(protoGirl);
+        else
+            UGUITools.ShowGeneralAlter(string.Format(DataTools.GetLanguageString(TalentsClosedText), opensAt));
     }
 
     private void Touch()

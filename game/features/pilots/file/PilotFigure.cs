@@ -23,6 +23,7 @@ public sealed class PilotFigure : Component
     private GirlSkinData? skin;
     private Routine? speaking;
     private Mood mood;
+    private float ground;
 
     /// <summary>How she looks while nothing happens.</summary>
     public Mood Mood
@@ -61,17 +62,20 @@ public sealed class PilotFigure : Component
         });
     }
 
-    public void Speak(VoiceData? voice)
+    /// <summary>Null for a line that is not voiced; it can be read all the same.</summary>
+    public BaseAtom? Speak(VoiceData? voice)
     {
         if (voice is null)
-            return;
+            return null;
         speaking?.Stop();
-        var seconds = (Game.PlayVoice(voice)?.GetLength() ?? 0) / 1000f;
+        var sound = Game.PlayVoice(voice);
+        var seconds = (sound?.GetLength() ?? 0) / 1000f;
         words.PlayText(voice.Text);
         speaking = Run(ShowWords(MathF.Max(seconds, voice.Text.Length * SecondsPerLetter) + BubbleLingers));
+        return sound;
     }
 
-    public void Speak(VoiceInner line) =>
+    public BaseAtom? Speak(VoiceInner line) =>
         Speak(skin is null ? null : DatasManager.TryGet1<VoiceData>(skin.GetVoiceIdFrom((int)line)));
 
     public void Answer()
@@ -95,12 +99,16 @@ public sealed class PilotFigure : Component
     public void Pose()
     {
         face.SetFace(Mood.Joy);
-        Tween.To(0, 1, HopSeconds, progress => body.At = body.At with { Y = MathF.Sin(progress * MathF.PI) * HopHeight })
+        Tween.To(0, 1, HopSeconds, progress => body.At = body.At with { Y = ground + MathF.Sin(progress * MathF.PI) * HopHeight })
             .On(face).Repeat(2).InRealTime().OnEnd(() => face.SetFace(mood));
         Shine();
     }
 
-    protected override void OnCreate() => halo.Alpha = bubble.Alpha = 0;
+    protected override void OnCreate()
+    {
+        halo.Alpha = bubble.Alpha = 0;
+        ground = body.At.Y;
+    }
 
     protected override void OnStep()
     {

@@ -37,6 +37,7 @@ public sealed class CharacterUI : BaseUI
     public override void RefreshData(object? data)
     {
         sharePilotID = 0;
+        UICommonData.CheckTalentOpen();
         btn_share.Node.Active = Page.shareMode == PickingMode.ForChat;
         btn_changepilot.Node.Active = Page.shareMode == PickingMode.ForHome;
         head.Open(PilotList, ListLabels.Distances);

@@ -11,7 +11,7 @@ public sealed class GirlSkillLvUPUI : BaseUI
 
     [Part] public Button skillInfoQueBtn = null!;
 
-    [Part] private Button skillInfoCloseBtn = null!, maskBg = null!, iconBtn = null!;
+    [Part] private Button skillInfoCloseBtn = null!, bgButton = null!, iconBtn = null!;
     [Part] private Label skillNameTxt = null!, skillLvTxt = null!, nextSkillLvTxt = null!, skillDesc = null!, nextSKillDesc = null!;
     [Part] private Label exchangeTips = null!;
     [Part] private Image suipianInfoicon = null!;
@@ -54,7 +54,7 @@ public sealed class GirlSkillLvUPUI : BaseUI
 
     protected override void OnCreate()
     {
-        skillInfoCloseBtn.OnClick = maskBg.OnClick = _ => page!.StepBack();
+        skillInfoCloseBtn.OnClick = bgButton.OnClick = _ => page!.StepBack();
         skillInfoQueBtn.OnClick = _ => Confirm();
     }
 

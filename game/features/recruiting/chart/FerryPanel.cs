@@ -5,7 +5,7 @@ public sealed class FerryPanel : BaseUI
 {
     // The text for one who has enough follows the other.
     private const int TicketsText = 10011731, GoldText = 10011733, GoldName = 10010400;
-    private const float DepartSeconds = 0.9f;
+    private const float DepartSeconds = 0.9f, PopSeconds = 0.2f, PopSize = 1.25f;
     private const string Action = "RecruitGirl";
     private const int HornSound = 100300200;
 
@@ -68,6 +68,7 @@ public sealed class FerryPanel : BaseUI
     {
         zhaomuCount = Math.Clamp(count, 1, Math.Max(1, free));
         selectCountTxt.SetNumber(zhaomuCount);
+        Tween.To(PopSize, 1, PopSeconds, size => selectCountTxt.Box.Swell = size).On(selectCountTxt);
         reduceBtn.Interactable = zhaomuCount > 1;
         foreach (var (index, seat) in girls.Index())
             seat.Show(index < zhaomuCount ? SeatState.Taken : index < free ? SeatState.Free : SeatState.Closed);

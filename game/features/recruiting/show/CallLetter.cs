@@ -5,12 +5,15 @@ public sealed class CallLetter : Component
 {
     private const string TurnState = "kachuaixn";
 
+    private const float RayAlpha = 0.45f;
+
     /// <summary>By quality: N, R, SR, SSR, UR.</summary>
     public Color[] lights = [];
 
     [Part(".")] private StateMachine motion = null!;
     [Part] private Image face = null!;
     [Part] private Graphic upLight = null!, downlight = null!;
+    [Part] private Node glints = null!;
 
     public bool IsTurned => AnimatorUtils.IsAnimComplete(motion, StateGraph.Hash(TurnState));
 
@@ -18,10 +21,10 @@ public sealed class CallLetter : Component
     {
         face.Sprite = Game.Load<Sprite>($"call_{quality}");
         var light = lights[Math.Min((int)quality, lights.Length - 1)];
-        (upLight.Color, downlight.Color) = (light, light);
+        (upLight.Color, downlight.Color) = (light.WithAlpha(RayAlpha), light);
 
-        // The common letter has no rays.
-        upLight.Node.Active = quality > GirlQualityType.N;
+        // The common letter does not shine.
+        upLight.Node.Active = glints.Active = quality > GirlQualityType.N;
         motion.Play("kabianhuanBack");
     }
 

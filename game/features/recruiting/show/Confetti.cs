@@ -8,7 +8,7 @@ public sealed class Confetti : Graphic
     public int count = 46;
 
     /// <summary>Units a second.</summary>
-    public float fall = 120;
+    public float fall = 190;
 
     public Color[] colors = [];
 
@@ -26,14 +26,13 @@ public sealed class Confetti : Graphic
     {
         for (var i = 0; i < count && colors.Length > 0; i++)
         {
-            // Places that look thrown, but cost no memory: the golden ratio never repeats itself.
-            var share = i * 0.618f % 1;
-            var pace = fall * (0.7f + i * 0.37f % 1 * 0.6f);
-            var fallen = time * pace - i * 0.754f % 1 * rect.Height;
+            var pace = fall * (0.7f + Share(i, 1) * 0.6f);
+            var fallen = time * pace - Share(i, 2) * rect.Height;
             if (fallen < 0)
                 continue;
             var sway = MathF.Sin(time * 2 + i) * 12;
-            var middle = new Vector2(rect.X + share * rect.Width + sway, rect.YMax - fallen % (rect.Height + Height * 2) + Height);
+            var middle = new Vector2(
+                rect.X + Share(i, 0) * rect.Width + sway, rect.YMax + Height - fallen % (rect.Height + Height * 2));
             var (sin, cos) = MathF.SinCos(time * (1 + i % 3) + i);
             var along = new Vector2(cos, sin) * Width / 2;
 
@@ -46,5 +45,12 @@ public sealed class Confetti : Graphic
                 new(middle + along - across, color, default), new(middle - along - across, color, default),
             ]);
         }
+    }
+
+    /// <summary>A number from 0 to 1 that looks drawn, and is the same in every frame.</summary>
+    private static float Share(int scrap, int what)
+    {
+        var noise = MathF.Sin(scrap * 12.9898f + what * 78.233f) * 43758.547f;
+        return noise - MathF.Floor(noise);
     }
 }

@@ -62,10 +62,13 @@ public sealed class RecruitGirlPanel : BaseUI
         Run(Speak(celebrates: !isHaveGirl));
     }
 
+    /// <summary>What was hidden to look at her comes back first.</summary>
+    public void StepOn() => (UIPanel.Active ? closeBtn : unveil).Press();
+
     protected override void OnCreate()
     {
         base.OnCreate();
-        closeBtn.OnClick = _ => Leave();
+        closeBtn.OnClick = _ => IsLeft = true;
         lookedBtn.OnClick = _ => Unveil(false);
         unveil.OnClick = _ => Unveil(true);
         shareBtn.OnClick = _ => Say();
@@ -76,14 +79,6 @@ public sealed class RecruitGirlPanel : BaseUI
     {
         base.OnDisable();
         pilot.Sprite = null;
-    }
-
-    private void Leave()
-    {
-        if (UIPanel.Active)
-            IsLeft = true;
-        else
-            Unveil(true);
     }
 
     /// <summary>Hides everything but her, or shows it again.</summary>

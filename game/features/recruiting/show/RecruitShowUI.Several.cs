@@ -10,6 +10,7 @@ public sealed partial class RecruitShowUI
 
     [Part] private Node marryRecruit = null!, parentCardList = null!, awardItems = null!;
     [Part] private RecruitCard cards = null!;
+    [Part("marryRecruit/Hint")] private Node hint = null!;
     [Part] private BackPackCell awardItemTrans = null!;
 
     public void Show(List<ProtoViewItem> viewItems)
@@ -24,6 +25,7 @@ public sealed partial class RecruitShowUI
         SetCardPanelShow(true);
         SetCardShowPanel(isOnceCard: false);
         awardItems.Active = false;
+        hint.Active = true;
         UGUITools.ClearChild(parentCardList);
         var dealt = items.ConvertAll(item =>
         {
@@ -39,6 +41,7 @@ public sealed partial class RecruitShowUI
         }
 
         yield return WaitForTap();
+        hint.Active = false;
 
         // While a newcomer is on show, the table keeps as it lies.
         OLUIPage.KeepAnimatorState(parentCardList, keep: true);

@@ -6,6 +6,18 @@ public sealed partial class RecruitShowUI : BaseUI
     private const int CardSound = 100290000, SoundsApart = 100, TurnSound = 100300000, SkipSound = 100300100;
     private const float SkipSpeed = 4;
 
+    /// <summary>The steps of a new player's road that are taken by letting a pilot in, and the level that some want.</summary>
+    private static readonly (FunnelStep Step, int Level)[] Road =
+    [
+        (new("24_Tutorial_HeroGet_Rizozuda", From: 23, To: 23), 0),
+        (new("55_Tutorial_HeroGet_Vovozedu", From: 53, To: 56), 0),
+        (new("36_Tutorial_HeroGet_Zodadizo", From: 35, To: 37), 0),
+        (new("60_Tutorial_HeroGet_Call_First", From: 59, To: 60), 0),
+        (new("70_Tutorial_HeroGet_Zedo", From: 69, To: 70), 6),
+        (new("73_Tutorial_HeroGet_Vodurud", From: 72, To: 72), 6),
+        (new("76_Tutorial_HeroGet_Roro&Dorod", From: 75, To: 75), 6),
+    ];
+
     [Part] private Node Cardpanel = null!, onceRecruit = null!;
     [Part("Cardpanel")] private Button tap = null!;
     [Part] private CallLetter letter = null!;
@@ -29,7 +41,7 @@ public sealed partial class RecruitShowUI : BaseUI
         if (Cardpanel.Active)
             tap.Press();
         else
-            characterPanel.closeBtn.Press();
+            characterPanel.StepOn();
     }
 
     protected override void OnCreate()
@@ -43,6 +55,8 @@ public sealed partial class RecruitShowUI : BaseUI
     {
         if (withCard)
         {
+            // Her picture gets ready while one holds her breath.
+            Game.Load<Sprite>(DatasManager.Get<GirlSkinData>(pilot.BasicSkin)!.Cartoon);
             SetCardPanelShow(true);
             SetCardShowPanel(isOnceCard: true);
             Game.Play(CardSound + SoundsApart * (int)pilot.GirlQualityType);
@@ -58,6 +72,8 @@ public sealed partial class RecruitShowUI : BaseUI
 
         Introduce(pilot, isKnown);
         yield return Wait.Until(() => characterPanel.IsLeft);
+        foreach (var (step, _) in Road.Where(each => each.Level == 0 || each.Level == DataCenter.Data.User.Level))
+            step.Report();
         if (closeAction is not null)
             closeAction();
         else

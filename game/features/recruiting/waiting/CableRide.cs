@@ -30,13 +30,13 @@ public sealed class CableRide : Graphic
 
     protected override void Build(UIMesh mesh, Rect rect)
     {
-        Span<float> edges = [thickness / 2 + Feather, thickness / 2, -thickness / 2, -thickness / 2 - Feather];
+        ReadOnlySpan<float> edges = [thickness / 2 + Feather, thickness / 2, -thickness / 2, -thickness / 2 - Feather];
         for (var i = 0; i <= Pieces; i++)
         {
             var share = (float)i / Pieces;
             var color = share <= Progress ? passed : Color;
-            foreach (var (row, edge) in ((ReadOnlySpan<float>)edges).ToArray().Index())
-                mesh.Add(new(PointAt(rect, share) + Vector2.UnitY * edge, row is 0 or 3 ? color with { A = 0 } : color, default));
+            for (var row = 0; row < edges.Length; row++)
+                mesh.Add(new(PointAt(rect, share) + Vector2.UnitY * edges[row], row is 0 or 3 ? color with { A = 0 } : color, default));
             for (var row = 0; i > 0 && row < 3; row++)
             {
                 var last = 4 * (i - 1) + row;

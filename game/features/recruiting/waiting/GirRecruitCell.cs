@@ -5,6 +5,8 @@ public sealed class GirRecruitCell : BaseUI
 {
     // The same about equipment follows each.
     private const int RunningText = 10011728, FinishedText = 10010998;
+    private const int ArrivalSound = 100330000;
+    private const float RunningSize = 15, FinishedSize = 26;
 
     /// <summary>The texts speak of a pilot, not of a piece.</summary>
     public bool isGirl = true;
@@ -51,6 +53,8 @@ public sealed class GirRecruitCell : BaseUI
         {
             isRunning = false;
             SetEff(complete: true);
+            if (shownSeconds >= 0)
+                InterfaceSound.Play(ArrivalSound);
             return;
         }
 
@@ -64,6 +68,7 @@ public sealed class GirRecruitCell : BaseUI
     private void SetEff(bool complete)
     {
         stateTxt.Text = DataTools.GetLanguageString((complete ? FinishedText : RunningText) + (isGirl ? 0 : 1));
+        stateTxt.Size = complete ? FinishedSize : RunningSize;
         btn_QuickBtn.Node.Active = timeTxt.Node.Active = !complete;
         btn_complate.Node.Active = complete;
         eff_zuoyezhong?.Active = !complete;

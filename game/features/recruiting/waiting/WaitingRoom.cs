@@ -8,6 +8,11 @@ public sealed class WaitingRoom : BaseUI
 {
     private const int NobodyText = 10011120, AllHereText = 10011121, NobodyHereText = 10011122, QuickAllText = 10011730;
     private const int BuyText = 10011738, PoorText = 10011981, PoorEndText = 10011982;
+    private const int FullFigureMouth = 2;
+
+    /// <summary>The step of the lesson about recruiting that points at the button for one who cannot wait.</summary>
+    private const int Lesson = 11, LessonStep = 5;
+
     private const float CellGap = 1 / 30f, CellDelay = 0.1f;
     private const float LightSeconds = 0.5f;
 
@@ -167,6 +172,7 @@ public sealed class WaitingRoom : BaseUI
         if (DataTools.GetGirlSkinDataByGrilId(DataCenter.Data.User.BgGirlId) is not { } skin)
             return;
         hostess.Sprite = Game.Load<Sprite>(skin.Cartoon);
+        hostess.Node.GetOrAdd<UIMouth>().CreateFrom(skin.ID, FullFigureMouth);
         greeting.Text = DatasManager.TryGet1<VoiceData>(skin.GetVoiceIdFrom((int)VoiceInner._gacya))?.Text ?? "";
     }
 
@@ -220,7 +226,7 @@ public sealed class WaitingRoom : BaseUI
 
     private void Quicken(GirRecruitCell cell, ProtoRecruit recruit)
     {
-        if (GuideManager.instance is { isGuiding: true })
+        if (GuideUI.instance?.cmd is { step: LessonStep, group.id: Lesson })
             ZEVavaDor.SendFunnel("59_Tutorial_Character_Call_immediate", true);
         var price = LibraryOf(recruit).Acceleration;
         CurrencyExchangeAlert.ShowCurrencyExchangeAlert(

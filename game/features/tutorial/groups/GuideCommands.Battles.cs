@@ -58,8 +58,8 @@ public static partial class GuideCommands
             GuidepType.MainWeaponDragRight => TurnHint(hud.fireButton, 1),
             GuidepType.StartSwitch => SwitchHint(hud),
             GuidepType.ChooseSwitchTarget => Pointing(hud.changeButtonManage.GetByGirlId(number), hud.GetChangeRoleState),
-            GuidepType.QueueButton => OrderHint(hud.GetGroupButton(number)),
-            GuidepType.Dodge => DodgeHint(hud, level),
+            GuidepType.QueueButton => OrderHint(hud, number),
+            GuidepType.Dodge => DodgeHint(hud.joyStickCtrl),
             _ => null,
         };
         if (cmd is null)
@@ -145,20 +145,25 @@ public static partial class GuideCommands
             hud.currentGirl == first && !hud.GetChangeRoleState() && team.AlivePlayerNum > 1);
     }
 
-    private static GuideCommand OrderHint(Button? order)
+    private static GuideCommand OrderHint(BattleUI hud, int order)
     {
-        var isGiven = false;
-        var cmd = Pointing(order, () => !isGiven, Direction.Left);
-        cmd.mouseDown = () => isGiven = true;
+        hud.orders.hasChosen = false;
+        return Advice(hud.GetGroupButton(order), () => !hud.orders.hasChosen, Direction.Left);
+    }
+
+    /// <summary>The ground is marked for less time than its words take to read, so the blow waits for her first step.</summary>
+    private static GuideCommand DodgeHint(JoyFollowCtrl stick)
+    {
+        stick.firstMoveTime = -1;
+        var cmd = Advice(stick, () => stick.firstMoveTime < 0, Direction.Right);
+        cmd.blackScreen = false;
         return cmd;
     }
 
-    /// <summary>Advice while the fight goes on: it asks for nothing, and is in nobody's way.</summary>
-    private static GuideCommand DodgeHint(BattleUI hud, LevelController level)
+    /// <summary>Who only reads it, because the automatic fight needs nothing of her, goes on when she has had time to.</summary>
+    private static GuideCommand Advice(Component? control, Func<bool> condition, Direction side)
     {
-        var end = level.GameTime + AdviceSeconds;
-        var cmd = Pointing(hud.joyStickCtrl, () => level.GameTime < end && !Battle.IsOutBattle);
-        cmd.blockRaycast = cmd.blackScreen = false;
-        return cmd;
+        var end = Clock.RealTime + AdviceSeconds;
+        return Pointing(control, () => condition() && Clock.RealTime < end, side);
     }
 }

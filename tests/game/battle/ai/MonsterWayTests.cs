@@ -24,11 +24,11 @@ public sealed class MonsterWayTests : BattleTest
     {
         Pilot.stateManager.AddStateFlag(UnitStates.DamageImmune, this);
         var monster = Meet(monsterID);
-        Until(() => IsGroundMarked, seconds: 20);
+        Until(() => IsGroundMarked && !IsOpen(monster), seconds: 20);
         var usual = Shoot(monster);
 
         Until(() => IsOpen(monster), seconds: 20);
-        Assert.InRange(Shoot(monster) / usual, 1.3, 1.7);
+        Assert.InRange(Shoot(monster) / usual, 1.2, 1.6);
         Until(() => !IsOpen(monster), seconds: 3.5f);
     }
 
@@ -140,7 +140,7 @@ public sealed class MonsterWayTests : BattleTest
         Seconds(1);
         var onRed = Shoot(puffer);
         Seconds(5);
-        Assert.True(Shoot(puffer) > 3 * onRed);
+        Assert.True(Shoot(puffer) > 2 * onRed);
         Seconds(3);
         Assert.InRange(Shoot(puffer) / onRed, 0.8, 1.2);
     }

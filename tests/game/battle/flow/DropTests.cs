@@ -51,7 +51,7 @@ public sealed class DropTests : StageTest
         (mote.target, mote.energy, mote.baseSpeed) = (Pilot, skill.Info.PowerNeed / 4f, new(20, 20, 0));
         Until(() => effect.isDead, seconds: 2);
         Seconds(1);
-        Assert.Equal(0.25f, skill.PowerRatio, 0.05f);
+        Assert.Equal(0.25f * (1 + Pilot.propertys.battleProperty.PowerIncreaseRatio), skill.PowerRatio, 0.05f);
     }
 
     private static void Promise(params (int Id, int Count)[] drops) => DataCenter.Data.BattleDrop.AddRange(drops.Select(drop =>

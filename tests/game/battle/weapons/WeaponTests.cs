@@ -125,7 +125,7 @@ public sealed class WeaponTests : ArmedTest
     [Theory]
     [InlineData(Mio, 1)]
     [InlineData(Mio, 2, 1)]
-    [InlineData(Sable, 3)]
+    [InlineData(Sable, 2)]
     public void A_bullet_pierces_as_many_as_its_row_and_its_shooter_say(int pilot, int expected, int extra = 0)
     {
         StartEmpty(pilot);

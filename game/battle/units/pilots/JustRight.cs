@@ -1,0 +1,73 @@
+namespace Tideward.Battles.Units;
+
+/// <summary>
+/// The moment or place at which a pilot's main skill does half as much again. The condition is that of the skill's special effect that
+/// gives her <see cref="Buff"/>; here it is asked before the cast, so that her disc can ring and her hand can wait for it.
+/// </summary>
+public sealed class JustRight
+{
+    /// <summary>Holds for the rest of the cast whose hit was just right.</summary>
+    public const int Buff = 5;
+
+    private const float SecondsBetweenLooks = 0.1f;
+
+    private readonly PlayerUnit pilot;
+    private readonly TriggerInfo asked;
+    private readonly ICondition? condition;
+    private BaseUnit? target;
+    private float nextLook;
+
+    public JustRight(PlayerUnit pilot)
+    {
+        this.pilot = pilot;
+        var creation = new TriggerCreation();
+        asked = creation.triggerInfo;
+        asked.caster = pilot.Entity;
+        var effects = pilot.skillManager.ActiveSkill?.Info.SkillEffectIDs ?? [];
+        if (Array.Find(Array.ConvertAll(effects, DatasManager.TryGet1<SkillSpecialEffectData>), GivesBuff) is { } row)
+            condition = TriggerCondition.Create(creation, row.EffectImpactCondition, row.SkillTriggerrPara);
+        pilot.eventDispatcher.AddListener<IBuff>(UnitEvent.ADD_BUFF, Announce);
+    }
+
+    /// <summary>The nearest enemy in reach with whom it holds now.</summary>
+    public BaseUnit? Target
+    {
+        get
+        {
+            if (Battle.Time >= nextLook)
+            {
+                nextLook = Battle.Time + SecondsBetweenLooks;
+                target = Look();
+            }
+            return target is { isDead: false } ? target : null;
+        }
+    }
+
+    private static bool GivesBuff(SkillSpecialEffectData? row) =>
+        row is { AddEffectType: AddEffectType.AddBuff, AddEffectPara: [Buff, ..] };
+
+    private BaseUnit? Look()
+    {
+        var reach = pilot.skillManager.ActiveSkill?.ActionSkill?.Info.AttackRangeData;
+        if (condition is null || reach is null)
+            return null;
+        BaseUnit? nearest = null;
+        foreach (var enemy in Battle.instance.unitManager.enemys)
+        {
+            if (enemy.isDead || enemy.isInvincible || !enemy.stateManager[UnitStates.Selectable] || !pilot.CheckRange(enemy, reach))
+                continue;
+            asked.beatedUnit = enemy.Entity;
+            var isNearer = nearest is null || Battle.GetGroundDistance(enemy.Position, pilot.Position)
+                < Battle.GetGroundDistance(nearest.Position, pilot.Position);
+            if (isNearer && condition.IsTrue)
+                nearest = enemy;
+        }
+        return nearest;
+    }
+
+    private void Announce(IBuff buff)
+    {
+        if (buff.ID == Buff)
+            pilot.TextManager.ShowSkillName(buff.Info.data.Name, pilot.girlCreation.girlSkinData.StageHeadIcon);
+    }
+}

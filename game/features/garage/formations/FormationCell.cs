@@ -1,0 +1,29 @@
+namespace Tideward.Features.Garage;
+
+/// <summary>A formation in the list: its name, what it thinks of itself, and whom it asks for.</summary>
+public sealed class FormationCell : Component
+{
+    private static readonly Color Found = Color.FromHex(0x1A2138), Missing = Color.FromHex(0xFF4A4A);
+
+    [Part(".")] public Button button = null!;
+    [Part("Title")] private Label title = null!;
+    [Part("Detail")] private Label detail = null!;
+    [Part] private IconSwitcher[] professions = [];
+
+    /// <param name="row">The formation.</param>
+    /// <param name="proposal">The weapons of those who are proposed; kinds that it asks for in vain turn red. Null leaves them.</param>
+    public void Show(FormationData row, IReadOnlyCollection<EquipSubType>? proposal)
+    {
+        title.Text = row.TeamName;
+        detail.Text = row.Description;
+        button.Selected = proposal is not null;
+        var asked = Formations.Asked(row);
+        var present = proposal?.ToList() ?? [.. asked];
+        foreach (var (kind, icon) in asked.Zip(professions))
+        {
+            icon.Node.Active = row.ID != Formations.Strongest;
+            icon.SelectIndex = (int)DataTools.GetProfessionTypeByWeaponType(kind);
+            icon.Node.Get<Image>()!.Color = present.Remove(kind) ? Found : Missing;
+        }
+    }
+}

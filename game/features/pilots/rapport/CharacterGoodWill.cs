@@ -1,0 +1,176 @@
+namespace Tideward.Features.Pilots;
+
+/// <summary>
+/// How fond she is of the player: tea that rises with each gift. Every level that it passes stops it until the player has seen what
+/// she gives for it.
+/// </summary>
+public sealed class CharacterGoodWill : PilotTab
+{
+    private const int DressText = 10012472, PlainText = 10013271;
+    private const int GiftsText = 10023120, PromisesText = 10023121;
+    private const int LevelTitle = 10013275;
+    private const int LevelSound = 100260000;
+    private const float SecondsPerLevel = 0.5f;
+    private const float CellsPerSecond = 60;
+
+    /// <summary>The tea never quite fills the glass, and never quite leaves it.</summary>
+    private const float LeastTea = 0.12f, MostTea = 0.86f;
+
+    [Part] private Label goodwillLevel = null!, goodwillMaxLevel = null!, goodwillText = null!, vowDressText = null!;
+    [Part] private Image goodwillExp = null!, tea = null!;
+    [Part] private ToggleGroupHandler toggle = null!;
+    [Part] private Node gift_panel = null!, reward_panel = null!, noGifts = null!;
+    [Part] private LoopList loop = null!, loop2 = null!;
+    [Part] private CharacterFavorable characterFavorable = null!;
+
+    private ProtoGirl pilot = null!;
+    private GirlData row = null!;
+    private Routine? climbing;
+
+    /// <summary>What the bar showed last, and for whom: it only moves for her who has changed.</summary>
+    private (int Pilot, float Value) previousExperienceBar;
+
+    public override Mood Mood => Mood.Smile;
+
+    private float PreferAddition => 1 + DataTools.GetSystemData<float>("好感度喜欢礼物加成");
+
+    private int MaxLevel => DatasManager.DataUtils.GetMaxGoodwillLevel(pilot.Id);
+
+    private List<GoodwillData> Levels =>
+        [.. DatasManager.DataUtils.GetGoodwillData(pilot.Id).Values.OrderBy(level => level.GoodwillLevel)];
+
+    public override void Show(ProtoGirl pilot, GirlData row)
+    {
+        (this.pilot, this.row) = (pilot, row);
+        vowDressText.TextId = row.WeddingDress > 0 ? DressText : PlainText;
+        characterFavorable.Init(pilot, row);
+        ShowPanel();
+        RefreshBar(announce: false);
+    }
+
+    protected override void OnCreate()
+    {
+        toggle.RegisterButton([Text(GiftsText), Text(PromisesText)], autoSelect: -1);
+        toggle.Click(0, mute: true);
+        toggle.action = _ => ShowPanel();
+        loop.DataChangeCallback = (cell, gift) => cell.Get<CharacterGoodWillItem>()!.Show(
+            (ProtoItem)gift, IsLiked((ProtoItem)gift), PreferAddition - 1, () => Give((ProtoItem)gift));
+        loop2.DataChangeCallback = (cell, level) => cell.Get<PromiseCell>()!.Show((GoodwillData)level, pilot);
+    }
+
+    protected override void OnDisable() => climbing?.Stop();
+
+    private static ItemData RowOf(ProtoItem item) => DatasManager.Get<ItemData>(item.Id)!;
+
+    private bool IsLiked(ProtoItem gift) => row.FavoriteArticles.Contains(RowOf(gift).Gift);
+
+    private void ShowPanel()
+    {
+        var isGifts = toggle.CurrentIndex < 1;
+        gift_panel.Active = isGifts;
+        reward_panel.Active = !isGifts;
+        if (isGifts)
+            RefreshGift();
+        else
+            RefreshReward();
+    }
+
+    private void RefreshGift()
+    {
+        var gifts = DataCenter.Data.Items.Values
+            .Where(item => item.Num > 0 && DatasManager.TryGet1<ItemData>(item.Id) is { ItemType: ItemType.GoodwillGift })
+            .OrderByDescending(IsLiked).ThenByDescending(item => RowOf(item).ItemQualityType).ThenBy(item => item.Id).ToList();
+        noGifts.Active = gifts.Count == 0;
+        loop.data = gifts;
+        loop.PlayCellShowAnim(CellsPerSecond);
+    }
+
+    private void RefreshReward()
+    {
+        loop2.data = Levels.FindAll(level => level.GoodwillRewardType != GoodwillRewardType.None);
+        loop2.PlayCellShowAnim(CellsPerSecond);
+    }
+
+    private void Give(ProtoItem gift)
+    {
+        var points = RowOf(gift).UsedGetPara[0] * (IsLiked(gift) ? PreferAddition : 1);
+        var missing = Levels.Where(level => level.GoodwillLevel >= pilot.GoodwillLevel).Sum(level => level.GoodwillPoints)
+            - pilot.GoodwillExp;
+        OLUIPage.ShowPage<ItemUseAlertPage>(new ItemUseAlertPage.InitData(
+            gift, pilot.Id, pilot.GoodwillLevel >= MaxLevel ? 0 : (int)MathF.Ceiling(missing / points), Thank));
+    }
+
+    private void Thank()
+    {
+        pilot = DataCenter.Data.Girls[pilot.Id];
+        File.figure.Pose();
+        File.figure.Speak((VoiceInner)(DataTools.GetGirlSkinDataByGrilId(pilot.Id)?.LikabilitySpeech ?? 0));
+        RefreshGift();
+        RefreshBar(announce: true);
+    }
+
+    private void RefreshBar(bool announce)
+    {
+        climbing?.Stop();
+        var isTop = pilot.GoodwillLevel >= MaxLevel;
+        var need = DatasManager.DataUtils.GetGoodwillData(pilot.Id, pilot.GoodwillLevel)?.GoodwillPoints ?? 0;
+        goodwillMaxLevel.Text = $"/ {MaxLevel}";
+        goodwillText.Text = isTop ? "MAX" : $"{pilot.GoodwillExp} / {need}";
+        var value = pilot.GoodwillLevel + (isTop || need == 0 ? 0 : (float)pilot.GoodwillExp / need);
+        var (last, from) = previousExperienceBar;
+        previousExperienceBar = (pilot.Id, value);
+        if (last == pilot.Id && from < value)
+            climbing = Run(Climb(from, value, announce));
+        else
+            ShowValue(value);
+    }
+
+    private void ShowValue(float value)
+    {
+        var fill = value >= MaxLevel ? 1 : value - MathF.Floor(value);
+        goodwillLevel.SetNumber((int)value);
+        goodwillExp.FillAmount = fill;
+        tea.FillAmount = Maths.Lerp(LeastTea, MostTea, fill);
+    }
+
+    private IEnumerator<Wait> Climb(float from, float to, bool announce)
+    {
+        while (from < to)
+        {
+            var level = (int)from + 1;
+            var goal = MathF.Min(to, level);
+            var rising = Tween.To(from, MathF.Min(goal, level - 0.001f), (goal - from) * SecondsPerLevel, ShowValue).On(this);
+            yield return Wait.Until(() => !rising.IsPlaying);
+            from = goal;
+            ShowValue(from);
+            if (from < level)
+                yield break;
+
+            Game.Play(LevelSound);
+            File.figure.Shine();
+            if (announce && AwardsOf(level) is { Count: > 0 } awards)
+                yield return Wait.For(ShowAwards(level, awards));
+        }
+    }
+
+    private IEnumerator<Wait> ShowAwards(int level, List<ProtoViewItem> awards)
+    {
+        var isSeen = false;
+        DataCenter.Data.protoView = awards;
+        AwardAlertPage.closeBack = () => isSeen = true;
+        OLUIPage.ShowPage<AwardAlertPage>($"{Text(LevelTitle)}{level}");
+        yield return Wait.Until(() => isSeen);
+    }
+
+    private List<ProtoViewItem> AwardsOf(int level)
+    {
+        var given = DatasManager.DataUtils.GetGoodwillData(pilot.Id, level);
+        return (given?.GoodwillRewardType, given?.GoodwillRewardPara) switch
+        {
+            (GoodwillRewardType.RewardItem, { } pairs) =>
+                [.. Goods.In(pairs).Select(goods => new ProtoViewItem { Id = goods.Id, Num = goods.Count })],
+            (GoodwillRewardType.UnlockVoice or GoodwillRewardType.BirthdayWish, [var item, ..]) => [new() { Id = item, Num = 1 }],
+            _ => [],
+        };
+    }
+}

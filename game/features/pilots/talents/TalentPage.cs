@@ -1,0 +1,16 @@
+namespace Tideward.Features.Pilots;
+
+/// <summary>A pilot's talents: a lighthouse of ten floors, with ten lamps on each. Its data is her record.</summary>
+public sealed class TalentPage : OLUIPage<TalentUI>
+{
+    public TalentPage()
+        : base(UIType.Normal, UIMode.HideOther, UICollider.Normal)
+    {
+        uiPath = "Prefabs/UI/CharacterUI/TalentPage";
+        destoryOnDisable = true;
+    }
+
+    public override void StepBack() => ui.btn_back.Press();
+
+    public override void StepOn() => ui.btn_atuo.Press();
+}

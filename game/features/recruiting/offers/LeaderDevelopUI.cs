@@ -1,0 +1,9 @@
+namespace Tideward.Features.Recruiting;
+
+/// <summary>An offer that promises nobody.</summary>
+public sealed class LeaderDevelopUI : OfferPanel
+{
+    protected override RecruitActivityType Kind => RecruitActivityType.TenRecruitWithoutPity;
+
+    protected override HttpManager.Operation Request(int configId, bool isTen) => ServerManager.NoTurnTenRecruit(configId, isTen);
+}

@@ -1,0 +1,149 @@
+namespace Tideward.Features.Recruiting;
+
+/// <summary>A recruit of ten that is on offer for a time: whom it features, what it costs, and what the present round adds.</summary>
+public abstract class OfferPanel : BaseUI
+{
+    private const int DrawSound = 100300200;
+    private const int NotOpenText = 10011124, AskText = 10011736, RoundText = 10011735, ExtraText = 10011125;
+
+    /// <summary>What lasts longer has no end that a player would ask for.</summary>
+    private const int LongestYears = 20;
+
+    [Part] private Button btn_recruit = null!, btn_recruit_ten = null!, btn_gailvxiangxi = null!, btn_limitInfo = null!;
+    [Part] private Label title = null!, price = null!, price_ten = null!, limitRecruitTime = null!;
+    [Part] private Label lbl_currentTimesTXT = null!, lbl_currentAwardTxt = null!, featured = null!;
+    [Part] private Node picture = null!;
+    [Part] private Image girl = null!;
+    [Part] private GradePlate grade = null!;
+
+    private ProtoTenRecruitConfig? shown;
+
+    /// <summary>The item that a draw is paid with; 0 before the panel was shown.</summary>
+    public int tenRecruitItemID { get; private set; }
+
+    protected abstract RecruitActivityType Kind { get; }
+
+    protected virtual bool IsFree => false;
+
+    /// <summary>The offers of this kind; the first is shown.</summary>
+    protected IEnumerable<ProtoTenRecruitConfig> Offers =>
+        DataCenter.Data.ProtoTenRecruitConfig.Values.Where(offer => offer.RecruitActivityType == Kind);
+
+    /// <summary>An offer that has run out gives way to the next.</summary>
+    public void Show() => Show(shown is not null && Offers.FirstOrDefault(offer => offer.ID == shown.ID) is { } same
+        ? same
+        : Offers.FirstOrDefault());
+
+    /// <summary>Whatever the pilots' page has not shown.</summary>
+    public static void ShowExtraAward()
+    {
+        if (RecruitCharapterUI.extraTenRecruitAward is not { } extra)
+            return;
+        RecruitCharapterUI.extraTenRecruitAward = null;
+        DataCenter.Data.protoView = [extra];
+        if (DataTools.PilotOf(extra.Id) is { } pilot)
+            OLUIPage.ShowPage<RecruitShowPage>(pilot);
+        else
+            OLUIPage.ShowPage<AwardAlertPage>(DataTools.GetLanguageString(ExtraText));
+    }
+
+    /// <summary>Presses the red button.</summary>
+    public void Press() => btn_recruit_ten.Press();
+
+    protected abstract HttpManager.Operation Request(int configId, bool isTen);
+
+    protected virtual void Show(ProtoTenRecruitConfig? offer)
+    {
+        if (offer is null || DataCenter.Data.protoTenRecruits.GetValueOrDefault(offer.ID) is not { } rounds
+            || DataTools.GetTenRecruitData(offer, rounds.Num) is not { } round)
+        {
+            Log.Warn("十连招募数据为空！！");
+            return;
+        }
+
+        shown = offer;
+        tenRecruitItemID = round.OnceCost[0];
+        ShowPicture(offer);
+        title.Text = offer.Name;
+        var (start, end) = (DataTools.ToDateTime(offer.AndOpenTime), DataTools.ToDateTime(offer.AndCloseTime));
+        limitRecruitTime.Text = end.Year - start.Year > LongestYears ? "" : $"{start:yyyy/MM/dd}~{end:yyyy/MM/dd}";
+        lbl_currentAwardTxt.Text = round.Desc;
+        lbl_currentTimesTXT.Text = string.Format(
+            DataTools.GetLanguageString(RoundText), DataTools.GetLimitRecruitTimesChinaStr(rounds.Num));
+        price.Text = $"×{round.OnceCost[1]}";
+        price_ten.Text = $"×{round.TenRecruitNeed[1]}";
+        btn_recruit.OnClick = _ => Ask(offer, round, isTen: false);
+        btn_recruit_ten.OnClick = _ => Ask(offer, round, isTen: true);
+        btn_gailvxiangxi.OnClick = _ => OLUIPage.ShowPage<ChancePage>(round);
+        btn_limitInfo.OnClick = _ => OLUIPage.ShowPage<LimitRecruitInfoPage>(offer.LibraryID);
+    }
+
+    /// <summary>The pilot, the background, the movie and the icon of an offer are named in one text.</summary>
+    private void ShowPicture(ProtoTenRecruitConfig offer)
+    {
+        if (offer.ResourceName.Split(',') is not [var pilotId, var background, ..]
+            || DatasManager.Get<GirlData>(int.Parse(pilotId)) is not { } pilot)
+            return;
+        girl.Sprite = Game.Load<Sprite>(DatasManager.Get<GirlSkinData>(pilot.BasicSkin)!.Cartoon);
+        featured.Text = pilot.Name;
+        grade.Grade = pilot.GirlQualityType.ToString();
+        if (picture.Find(background) is null)
+        {
+            UGUITools.ClearChild(picture);
+            UGUITools.CreateGameObject(background, background, picture);
+        }
+    }
+
+    private void Ask(ProtoTenRecruitConfig offer, TenRecruitData round, bool isTen)
+    {
+        if (!DataTools.JudgeProtoTenRecruitConfigIsOpen(offer))
+        {
+            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(NotOpenText));
+            return;
+        }
+
+        if (IsFree)
+        {
+            Draw(offer, round, isTen);
+            return;
+        }
+
+        var count = isTen ? round.TenRecruitNeed[1] : round.OnceCost[1];
+        var question = string.Format(
+            DataTools.GetLanguageString(AskText), count, DatasManager.Get<ItemData>(tenRecruitItemID)?.Name);
+        UGUITools.ShowGeneralAlter(question, cancel: "", okEvent: _ => CurrencyExchangeAlert.ShowCurrencyExchangeAlert(
+            "tenRecruit", new Dictionary<int, int> { [tenRecruitItemID] = count }, () => Draw(offer, round, isTen)));
+    }
+
+    private void Draw(ProtoTenRecruitConfig offer, TenRecruitData round, bool isTen)
+    {
+        DataCenter.Data.protoView = [];
+        Request(offer.ID, isTen).successAction = _ =>
+        {
+            Game.Play(DrawSound);
+            RecruitCharapterUI.extraTenRecruitAward = isTen ? TakeExtraAward(round) : null;
+            Reveal();
+        };
+    }
+
+    /// <summary>It is shown last, not among the letters.</summary>
+    private static ProtoViewItem? TakeExtraAward(TenRecruitData round)
+    {
+        if (round.Award.Split(',') is not [var id, var count])
+            return null;
+        var awards = DataCenter.Data.protoView;
+        var extra = awards.Find(award => award.Id == int.Parse(id) && (award.Num == 0 || award.Num == int.Parse(count)));
+        if (extra is not null)
+            awards.Remove(extra);
+        return extra;
+    }
+
+    private void Reveal()
+    {
+        var pilots = DataCenter.Data.protoView.FindAll(award => DataTools.PilotOf(award.Id) is not null);
+        if (pilots.Count == 0)
+            OLUIPage.ShowPage<AwardAlertPage>();
+        else
+            OLUIPage.ShowPage<RecruitShowPage>(pilots is [var only] ? DataTools.PilotOf(only.Id) : pilots);
+    }
+}

@@ -1,0 +1,57 @@
+namespace Tideward.Tests.Battles;
+
+public sealed class StanceTests : BattleTest
+{
+    private const int WindUp = 4, Open = 2, AtTheHelm = 6, Gathered = 8, Avoiding = 9;
+
+    [Fact]
+    public void The_lift_of_the_helm_goes_with_the_controls_and_each_order_brings_its_own()
+    {
+        StartEmpty(Mio, Sable);
+        var (first, second) = (Units.players[0], Units.players[1]);
+        Assert.Equal((AtTheHelm, 0), (StanceOf(first), StanceOf(second)));
+
+        Units.playerManager.SetCurrentPlayer(1);
+        Assert.Equal((0, AtTheHelm), (StanceOf(first), StanceOf(second)));
+
+        Units.playerManager.mode = GroupActionMode.Avoid;
+        Assert.Equal((Avoiding, AtTheHelm), (StanceOf(first), StanceOf(second)));
+
+        Units.SetAutoFight(true);
+        Units.playerManager.mode = GroupActionMode.Gather;
+        Assert.Equal((Gathered, Gathered), (StanceOf(first), StanceOf(second)));
+    }
+
+    [Fact]
+    public void A_monster_is_marked_while_it_winds_up_and_lies_open_after_the_blow()
+    {
+        StartEmpty(Mio);
+        var crab = Spawn(Hermit, Pilot.Position.X + 8, thinks: true);
+
+        Until(() => crab.buffManager.HoldsAny([WindUp]), seconds: 10);
+        Assert.False(crab.buffManager.HoldsAny([Open]));
+        Assert.Equal(0, Lost(Pilot));
+        Until(() => crab.buffManager.HoldsAny([Open]), seconds: 3);
+    }
+
+    [Fact]
+    public void A_main_skill_is_just_right_against_an_enemy_who_winds_up()
+    {
+        StartEmpty(Mio);
+        var crab = Spawn(Hermit, Pilot.Position.X + 20);
+        Seconds(0.2f);
+        Assert.Null(Pilot.justRight.Target);
+
+        crab.buffManager.Add(WindUp, crab.Entity);
+        Seconds(0.2f);
+        Assert.Same(crab, Pilot.justRight.Target);
+
+        Pilot.skillManager.ActiveSkill!.PowerRatio = 1;
+        Assert.True(Pilot.aiManager.AutoSelectSkillTarget());
+        Pilot.CastActiveSkill();
+        Until(() => Pilot.buffManager.HoldsAny([JustRight.Buff]), seconds: 4);
+    }
+
+    private static int StanceOf(BaseUnit pilot) =>
+        Array.Find([AtTheHelm, Gathered, Avoiding], id => pilot.buffManager.GetBuffByID(id) is not null);
+}

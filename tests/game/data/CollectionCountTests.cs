@@ -1,0 +1,20 @@
+namespace Tideward.Tests;
+
+public sealed class CollectionCountTests : GameTest
+{
+    public CollectionCountTests() => DatasManager.LoadNow(ContentFolder.Packaged);
+
+    [Fact]
+    public void A_piece_counts_once_however_many_sets_name_it()
+    {
+        var suits = DatasManager.Gets<SuitData>();
+        var (first, second) = (suits[0], suits[1]);
+        Assert.Equal((4, 8), (DataTools.GetSuitWidgetTotalCountByList([first]), DataTools.GetSuitWidgetTotalCountByList([first, second])));
+        Assert.Equal(4, DataTools.GetSuitWidgetTotalCountByList([first, first]));
+        Assert.Equal(0, DataTools.GetSuitWidgetGetedCountByList(suits));
+
+        var worn = DatasManager.Get<WidgetData>(first.SuitWeaponID[0])!;
+        DataCenter.Data.ClientData.protoCollects[worn.WidgetIntroID] = new() { Id = worn.ID, CollectType = CollectTypes.Widget };
+        Assert.Equal(1, DataTools.GetSuitWidgetGetedCountByList(suits));
+    }
+}

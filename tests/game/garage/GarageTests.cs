@@ -1,0 +1,123 @@
+using Tideward.Features.Garage;
+using Tideward.Tests.Chapters;
+
+namespace Tideward.Tests.Garage;
+
+public class GarageTests : CampaignTest
+{
+    private const int Mio = 12, Sable = 13, Ruby = 14, Wren = 15, Oda = 21, Tamsin = 24, Yun = 27;
+
+    private static GarageUI Hangar => OLUIPage.GetUIPage<GaragePage>()!.ui;
+
+    [Fact]
+    public void Each_pick_changes_places_and_the_last_of_the_first_team_stays()
+    {
+        OpenFeature("第二小队");
+        Enlist(Wren, Ruby, Oda);
+        Open();
+        AssertTeams([Mio, Sable, Wren, Ruby], []);
+
+        (int Team, int Pilot, int Bay, int[] First, int[] Second)[] steps =
+        [
+            (2, Wren, 0, [Mio, Sable, Ruby], [Wren]),
+            (1, Wren, 1, [Mio, Wren, Ruby], [Sable]),
+            (1, Mio, 2, [Ruby, Wren, Mio], [Sable]),
+            (2, Sable, TeamBays.TakeOut, [Ruby, Wren, Mio], []),
+            (1, Oda, 1, [Ruby, Oda, Mio], []),
+            (2, Ruby, 0, [Oda, Mio], [Ruby]),
+            (2, Oda, 1, [Mio], [Ruby, Oda]),
+            (2, Mio, 2, [Mio], [Ruby, Oda]),
+            (1, Mio, TeamBays.TakeOut, [Mio], [Ruby, Oda]),
+        ];
+        foreach (var (team, pilot, bay, first, second) in steps)
+        {
+            ShowTeam(team);
+            var isDone = false;
+            Hangar.Run(Hangar.Embattle(pilot, bay, () => isDone = true));
+            Seconds(0.6f);
+            AssertTeams(first, second);
+            if (!isDone)
+                AnswerAlert("確定");
+        }
+    }
+
+    [Fact]
+    public void Teams_of_one_occasion_stay_on_the_page()
+    {
+        Enlist(Wren, Ruby);
+        Open(new GaragePage.InitData
+        {
+            state = GaragePage.Purpose.Readiness,
+            teamCount = 2,
+            girlIndices = new() { [1] = [Mio, Wren], [2] = [Sable] },
+        });
+        Assert.True(Hangar.isMapMode);
+        Hangar.Run(Hangar.Embattle(Sable, 1, () => { }));
+        Frames(2);
+        Assert.Equal([Mio, Sable], Hangar.GetBattleGirls()[1]);
+        Assert.Equal([Wren], Hangar.GetBattleGirls()[2]);
+        Assert.Equal([Mio, Sable, Wren, Ruby], DataCenter.GetBattleGroupByIndex(1));
+    }
+
+    [Fact]
+    public void A_formation_takes_the_strongest_of_each_kind_and_leaves_out_who_is_away()
+    {
+        Enlist(Wren, Ruby, Oda, Tamsin, Yun);
+        var wall = DatasManager.Get<FormationData>(2)!;
+        var strongest = DatasManager.Get<FormationData>(Formations.Strongest)!;
+        Assert.Equal([Tamsin, Oda, Wren], Proposed(wall));
+        Assert.Equal([Tamsin, Ruby, Oda, Wren], Proposed(strongest));
+
+        MechaOf(Tamsin).IsExpedition = true;
+        Model.Girls[Ruby].RoomPos = 1;
+        Assert.Equal([Oda, Wren, Sable, Mio], Proposed(strongest));
+
+        Dictionary<int, ProtoRoleBattleGroup> teams = new() { [2] = new() { BattleGroupId = 2, Girls = [0, Oda, 0, 0] } };
+        Formations.FillTeam(teams);
+        Assert.Equal([Oda, Wren, Sable, Mio], teams[2].Girls);
+
+        static IEnumerable<int> Proposed(FormationData row) =>
+            Formations.Propose(row, Model.WidgetGroup.Values.Where(Formations.IsFree)).Select(mecha => mecha.GirlId);
+    }
+
+    [Fact]
+    public void A_pilot_who_is_down_joins_no_quick_team()
+    {
+        Enlist(Wren, Ruby, Oda);
+        QuickFormationTools.SaveQFGirlBattleInfo(
+            new() { [1] = new() { BattleGroupId = 1, Girls = [Mio, Sable] }, [2] = new() { BattleGroupId = 2, Girls = [Wren] } },
+            new() { [Mio] = new() { Hp = 0 } }, maxGroupNum: 1);
+        var lineUp = new QuickLineUp(teamCount: 1, banned: [ProfessionType.Guardian]);
+        Assert.Equal([Sable], lineUp.Teams[1].Girls);
+        Assert.Equal((0, false, true), (lineUp.TeamOf(Wren), lineUp.IsAllowed(Ruby), QuickLineUp.IsDown(Mio)));
+        Assert.All([Wren, Oda, Tamsin], pilot => Assert.True(lineUp.Join(1, pilot)));
+        Assert.False(lineUp.Join(1, Yun));
+    }
+
+    private static ProtoWidgetGroup MechaOf(int pilot) => Model.WidgetGroup[Model.Girls[pilot].WidgetGroupId];
+
+    private static void AssertTeams(int[] first, int[] second) => Assert.Equal(
+        (string.Join(' ', first), string.Join(' ', second)),
+        (string.Join(' ', Hangar.GetBattleGirls()[1]), string.Join(' ', Hangar.GetBattleGirls()[2])));
+
+    private void Enlist(params int[] pilots)
+    {
+        foreach (var pilot in pilots)
+            Give(5000 + pilot, 1);
+    }
+
+    private void Open(GaragePage.InitData? data = null)
+    {
+        OLUIPage.ShowPage<GaragePage>(data);
+        Until(IsShown<GaragePage>);
+    }
+
+    private void ShowTeam(int team)
+    {
+        if (Hangar.currentActiveTeam == team)
+            return;
+        World.Find($"btn_team{team}")!.Get<Button>()!.Press();
+        Until(() => Hangar.currentActiveTeam == team);
+        Seconds(0.5f);
+    }
+}

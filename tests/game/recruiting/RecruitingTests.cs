@@ -1,0 +1,159 @@
+using Tideward.Features.Recruiting;
+
+namespace Tideward.Tests.Recruiting;
+
+public sealed class RecruitingTests : OnlineTest
+{
+    private const int Mio = 12, Ruby = 14, MioNotice = 5012, RubyNotice = 5014, TamsinNotice = 5024;
+    private const int Ticket = 3001, Slip = 3003, Letter = 3002;
+
+    private static RecruitShowPage? Show => OLUIPage.GetUIPage<RecruitShowPage>();
+
+    [Fact]
+    public void The_chart_opens_with_a_port_in_the_sonar_and_leads_from_one_to_the_next()
+    {
+        var page = Open(RecruitCharapterUI.ChartTab);
+        List<int> ports = [RecruitCharapterUI.zhaomudianIndex];
+        foreach (var way in new[] { "nextBtn", "nextBtn", "nextBtn", "lastBtn" })
+        {
+            Hand.Tap(World.Find(way)!);
+            Seconds(1);
+            ports.Add(RecruitCharapterUI.zhaomudianIndex);
+        }
+
+        Assert.Equal([0, 1, 2, 0, 2], ports);
+        Hand.Drag(World.Find("saomiaoquan")!.Get<Box>()!.ScreenRect.Center, new Vector2(0, -160));
+        Hand.Release();
+        Seconds(0.5f);
+        Assert.Equal(-1, RecruitCharapterUI.zhaomudianIndex);
+        Press(page.zhaomuBtn);
+        Assert.Contains("拖動海圖，讓一座碼頭進到圈裡。", ScreenQuery.Texts());
+    }
+
+    [Fact]
+    public void One_ticket_takes_one_place_and_who_is_there_already_keeps_it()
+    {
+        var page = Open(RecruitCharapterUI.ChartTab);
+        Give(Ticket, 1);
+        var tickets = DataTools.GetItemNum(Ticket);
+        Press(page.zhaomuBtn);
+        Press(page.selectCountPanel.queBtn);
+        Until(() => page.pageType == RecruitCharapterUI.QueuesTab);
+        Seconds(1.5f);
+        Assert.Equal((tickets - 1, 1), (DataTools.GetItemNum(Ticket), Model.Recruits.Count));
+
+        // The page thinks that she is there, and the server knows better.
+        var cell = page.GetFirstGirRecruitCell()!;
+        cell.EndTime = 0;
+        Seconds(0.2f);
+        Press(cell.btn_complate);
+        Assert.Equal((1, true, null), (Model.Recruits.Count, cell.btn_complate.Interactable, Show));
+        AnswerAlert("確定");
+
+        page.toggleTools.Click(RecruitCharapterUI.ChartTab, force: true);
+        Seconds(1);
+        Press(page.zhaomuBtn);
+        Assert.Contains("候船室坐滿了。先迎接到站的人，或多拉一條纜線。", ScreenQuery.Texts());
+    }
+
+    [Fact]
+    public void All_who_have_arrived_are_welcomed_one_after_another()
+    {
+        var page = Open(RecruitCharapterUI.ChartTab);
+        Give(ItemIds.Diamonds, 500);
+        Give(Ticket, 3);
+        Give(Slip, 3);
+        Give(ItemIds.Gold, 5000);
+        Do(ServerManager.BuyRecruitQueue());
+        Do(ServerManager.BuyRecruitQueue());
+        Do(ServerManager.RecruitGirl(1, 3));
+        Do(ServerManager.QuickCompleteRecruitGirl(true));
+        page.toggleTools.Click(RecruitCharapterUI.QueuesTab, force: true);
+        Seconds(2);
+        Press(page.duiliePanel.btn_GetAll);
+        for (var left = 2; left >= 0; left--)
+        {
+            Until(() => Model.Recruits.Count == left && Show is { IsIdle: true });
+            Welcome();
+        }
+
+        Until(IsShown<RecruitCharapterPage>);
+        Assert.True(Game.instance.criManager.IsPlayBGM(OLUIPage.GetUIPage<RecruitCharapterPage>()!));
+    }
+
+    [Fact]
+    public void An_old_friend_brings_what_she_is_exchanged_for()
+    {
+        Open(RecruitCharapterUI.ChartTab);
+        Model.protoView = [new() { Id = RubyNotice, Num = 0 }];
+        OLUIPage.ShowPage<RecruitShowPage>(DatasManager.Get<GirlData>(Ruby), initCallBack: page => page.isShowCard = false);
+        Until(() => Show is { IsIdle: true });
+        Seconds(2.5f);
+        Assert.Contains("老朋友！", ScreenQuery.Texts());
+        Assert.Contains($"×{DatasManager.Get<GirlData>(Ruby)!.RepeatTransform[0, 1]}", ScreenQuery.Texts());
+        Assert.Empty(Model.protoView);
+        Assert.Empty(ScreenQuery.CutOff());
+    }
+
+    [Fact]
+    public void Among_several_letters_only_newcomers_step_forward()
+    {
+        Open(RecruitCharapterUI.ChartTab);
+        List<ProtoViewItem> came = [new() { Id = MioNotice }, new() { Id = TamsinNotice, Num = 1 }, new() { Id = MioNotice }];
+        OLUIPage.ShowPage<RecruitShowPage>(came);
+        Until(() => Show is { IsIdle: true });
+        Seconds(1.5f);
+        Show!.StepOn();
+        Until(() => ScreenQuery.Texts().Contains("新人上船！"));
+        Assert.Contains("浪花", ScreenQuery.Texts());
+        Seconds(2.5f);
+        Show!.StepOn();
+        Seconds(1.5f);
+        Assert.Contains($"×{2 * DatasManager.Get<GirlData>(Mio)!.RepeatTransform[0, 1]}", ScreenQuery.Texts());
+        Show!.StepOn();
+        Until(IsShown<RecruitCharapterPage>);
+    }
+
+    [Fact]
+    public void Ten_letters_bring_ten_pilots_and_the_award_of_the_round()
+    {
+        var page = Open(RecruitCharapterUI.LimitedTab);
+        Give(Letter, 10);
+        page.StepOn();
+        Seconds(1);
+        AnswerAlert("確定");
+        Until(() => Show is { IsIdle: true });
+        Assert.Equal(10, World.Find("parentCardList")!.Children.Count);
+        Assert.Equal((0, 1008), (DataTools.GetItemNum(Letter), RecruitCharapterUI.extraTenRecruitAward?.Id));
+    }
+
+    private void Press(Button button)
+    {
+        Hand.Tap(button.Node);
+        Seconds(1.2f);
+    }
+
+    /// <summary>Taps the letter, and lets her in.</summary>
+    private void Welcome()
+    {
+        Seconds(1);
+        Show!.StepOn();
+        Until(() => World.Find("characterPanel") is { ActiveInTree: true });
+        Seconds(2.5f);
+        Show!.StepOn();
+        Seconds(0.5f);
+    }
+
+    private RecruitCharapterUI Open(int tab)
+    {
+        LogIn();
+        LocalUserStorage.Init(Model.User.UserId);
+        OLUIPage.ShowPage<RecruitCharapterPage>();
+        Until(IsShown<RecruitCharapterPage>);
+        Seconds(0.5f);
+        var view = OLUIPage.GetUIPage<RecruitCharapterPage>()!.rcu;
+        view.toggleTools.Click(tab, force: true);
+        Seconds(1);
+        return view;
+    }
+}

@@ -1,0 +1,68 @@
+using System.Globalization;
+
+namespace Tideward.Harness.Balance;
+
+/// <summary>A range of wins in percent, with both ends.</summary>
+internal readonly record struct Wins(int Least, int Most)
+{
+    public bool Holds(int rate) => rate >= Least && rate <= Most;
+
+    public override string ToString() => $"{Least}-{Most}";
+}
+
+/// <summary>One line of the goals file, which says what its columns mean.</summary>
+internal sealed record Goal(int Stage, int After, int Seconds, Wins Automatic, Wins Idle, float IdleStars, Wins Hold, bool PaysToPlay)
+{
+    private const float MuchBetter = 10;
+    private const float AThird = 1 / 3f;
+
+    /// <summary>Her part of a team of four's damage, played well.</summary>
+    private const float LeastShare = 0.35f, MostShare = 0.45f;
+
+    private const int FullTeam = 4;
+
+    public static Goal Parse(string line)
+    {
+        var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        Wins Span(int column) => words[column].Split('-') is [var least, var most]
+            ? new(int.Parse(least), int.Parse(most))
+            : throw new FormatException($"\"{words[column]}\" is no range of wins");
+        return new(
+            int.Parse(words[0]), int.Parse(words[1]), int.Parse(words[2]), Span(3), Span(4),
+            float.Parse(words[5], CultureInfo.InvariantCulture), Span(6), words[7] == "pays");
+    }
+
+    public Wins WinsOf(Fighter fighter) => fighter switch
+    {
+        Fighter.Idle => Idle,
+        Fighter.Hold => Hold,
+        Fighter.Play => new(0, 100),
+        _ => Automatic,
+    };
+
+    /// <summary>Says what misses the goal; null when nothing does.</summary>
+    public string? Fault(Fighter fighter, Score score, Score? automatic)
+    {
+        if (score.Stalled > 0)
+            return $"{score.Stalled} never ended";
+        if (!WinsOf(fighter).Holds(score.Rate))
+            return "wins";
+        return fighter switch
+        {
+            Fighter.Idle => score.Stars > IdleStars ? "stars" : null,
+            Fighter.Hold => null,
+            Fighter.Play => PlayFault(score, automatic!),
+            _ => score.Seconds > Seconds ? "seconds" : null,
+        };
+    }
+
+    private string? PlayFault(Score score, Score automatic)
+    {
+        var isBetter = score.Rate >= automatic.Rate + MuchBetter
+            || score.Seconds <= automatic.Seconds * (1 - AThird)
+            || score.Life >= automatic.Life * (1 + AThird);
+        return PaysToPlay && !isBetter ? "no better than automatic"
+            : score.Pilots == FullTeam && score.Share is < LeastShare or > MostShare ? "share of damage"
+            : null;
+    }
+}

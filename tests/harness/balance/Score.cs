@@ -1,0 +1,14 @@
+namespace Tideward.Harness.Balance;
+
+/// <summary>What a stage's battles by one fighter come to. Seconds, life and stars are means over the wins.</summary>
+internal sealed record Score(int Rate, float Seconds, float Life, float Stars, float Share, int Stalled, int Pilots)
+{
+    public static Score Of(List<Outcome> battles, int pilots)
+    {
+        var wins = battles.FindAll(battle => battle.IsWon);
+        float Mean(Func<Outcome, float> figure) => wins.Select(figure).DefaultIfEmpty().Average();
+        return new(
+            100 * wins.Count / battles.Count, Mean(win => win.Seconds), Mean(win => win.Life), Mean(win => win.Stars),
+            Mean(win => win.Share), battles.Count(battle => battle.IsStalled), pilots);
+    }
+}
