@@ -28,11 +28,11 @@ public sealed class QuickFormationData
 
     public static QuickFormationData Create(
         int teamCount, Action<Dictionary<int, ProtoRoleBattleGroup>, Action> action, IEnumerable<byte>? banProfressionList = null) => new()
-    {
-        MaxTeamCount = GetRightGirlGroupCount(teamCount),
-        SendGroupAction = action,
-        BanProfressionList = [.. (banProfressionList ?? []).Select(profession => (ProfessionType)profession)],
-    };
+        {
+            MaxTeamCount = GetRightGirlGroupCount(teamCount),
+            SendGroupAction = action,
+            BanProfressionList = [.. (banProfressionList ?? []).Select(profession => (ProfessionType)profession)],
+        };
 
     public static int GetRightGirlGroupCount(int count)
     {
