@@ -145,18 +145,6 @@ public sealed partial class BattleUI : BaseUI
             OLUIPage.ShowPage<BattleGameStopPage>();
     }
 
-    public void ExitClick()
-    {
-        if (!CanBeInterrupted)
-            return;
-        var pause = new BattlePause();
-        AskToLeave(stay: pause.End, leave: () =>
-        {
-            pause.End();
-            GiveUp(isFallBack: false);
-        });
-    }
-
     public void Win() => ending.Win();
 
     public void Failure(bool isFallBack = false) => ending.Failure(isFallBack);
@@ -179,7 +167,7 @@ public sealed partial class BattleUI : BaseUI
 
     protected override void OnCreate()
     {
-        Game.instance.BackLeftOver += ExitClick;
+        Game.instance.BackLeftOver += PauseClick;
         App.WentToBackground += PauseUnlessPaused;
         battleManager = Battle.instance;
         SpaceUIContainer = CreateContainer(nameof(SpaceUIContainer));
@@ -208,7 +196,7 @@ public sealed partial class BattleUI : BaseUI
 
     protected override void OnDestroy()
     {
-        Game.current?.BackLeftOver -= ExitClick;
+        Game.current?.BackLeftOver -= PauseClick;
         App.WentToBackground -= PauseUnlessPaused;
         SpaceUIContainer.Destroy();
         TextUIContainer.Destroy();
@@ -227,7 +215,7 @@ public sealed partial class BattleUI : BaseUI
     {
         var seconds = (int)battleManager.levelController.DisplayGameTime;
         if (seconds != shownSeconds)
-            lbl_gameTime.SetNumber(TimeSpan.FromSeconds(seconds), @"hh\:mm\:ss");
+            lbl_gameTime.SetNumber(TimeSpan.FromSeconds(seconds), @"mm\:ss");
         shownSeconds = seconds;
     }
 }

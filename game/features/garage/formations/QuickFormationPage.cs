@@ -27,7 +27,9 @@ public sealed class QuickFormationData
     public Action<Dictionary<int, ProtoRoleBattleGroup>, Action> SendGroupAction { get; private init; } = null!;
 
     public static QuickFormationData Create(
-        int teamCount, Action<Dictionary<int, ProtoRoleBattleGroup>, Action> action, IEnumerable<byte>? banProfressionList = null) => new()
+        int teamCount,
+        Action<Dictionary<int, ProtoRoleBattleGroup>, Action> action,
+        IEnumerable<byte>? banProfressionList = null) => new()
         {
             MaxTeamCount = GetRightGirlGroupCount(teamCount),
             SendGroupAction = action,

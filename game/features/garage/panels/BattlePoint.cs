@@ -39,7 +39,8 @@ public sealed class BattlePoint : Component
         change.Text = value > before ? $"▲ +{value - before:N0}" : $"▼ −{before - value:N0}";
         change.Color = value > before ? Gain : Loss;
         change.Alpha = 1;
-        Tween.To(-Rise, 0, RiseSeconds, y => change.Box.At = change.Box.At with { Y = y }).Eased(Ease.OutBack).On(change).InRealTime();
+        Tween.To(-Rise, 0, RiseSeconds, y => change.Box.At = change.Box.At with { Y = y })
+            .Eased(Ease.OutBack).On(change).InRealTime();
         change.FadeTo(0, FadeSeconds).After(StaysSeconds).InRealTime().OnComplete(() => change.Node.Active = false);
     }
 }
