@@ -168,6 +168,7 @@ public sealed partial class BattleUI : BaseUI
     protected override void OnCreate()
     {
         Game.instance.BackLeftOver += PauseClick;
+        App.WentToBackground += PauseUnlessPaused;
         battleManager = Battle.instance;
         SpaceUIContainer = CreateContainer(nameof(SpaceUIContainer));
         TextUIContainer = CreateContainer(nameof(TextUIContainer));
@@ -196,8 +197,16 @@ public sealed partial class BattleUI : BaseUI
     protected override void OnDestroy()
     {
         Game.current?.BackLeftOver -= PauseClick;
+        App.WentToBackground -= PauseUnlessPaused;
         SpaceUIContainer.Destroy();
         TextUIContainer.Destroy();
+    }
+
+    /// <summary>Nobody is at the controls of a minimised battle.</summary>
+    private void PauseUnlessPaused()
+    {
+        if (Battle.PauseHolders.Count == 0)
+            PauseClick();
     }
 
     private static Node CreateContainer(string name) => new(name) { LocalScale = new Vector3(ContainerScale) };
