@@ -221,6 +221,7 @@ public sealed partial class GarageEquipWin : GarageWindow
     {
         if (Kind is > EquipType.Weapon and < EquipType.Accessory)
             ChangeSteps[(int)Kind - 1].Report();
+        var old = Worn;
         var request = ServerManager.ChangeWidget(role.Id, piece.Id == "" ? null : piece.Id, (int)tempWidgetType);
         yield return request;
         if (!request.IsSuccess())
@@ -234,7 +235,7 @@ public sealed partial class GarageEquipWin : GarageWindow
         Tween.To(PopScale, 1, PopSeconds, scale => curWiget.Node.LocalScale = new Vector3(scale)).On(curWiget).InRealTime();
         yield return Wait.RealSeconds(PopSeconds);
         Leave();
-        garage.EquipChange(piece, tempWidgetType);
+        garage.EquipChange(old, piece, tempWidgetType);
     }
 
     private IEnumerator<Wait> SwitchLock()
