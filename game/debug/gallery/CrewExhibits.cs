@@ -1,4 +1,5 @@
 using Tideward.Features.Equipment;
+using Tideward.Features.Garage;
 using Tideward.Features.Items;
 using Tideward.Features.Pilots;
 
@@ -125,6 +126,31 @@ internal static class CrewExhibits
         {
             var gift = new ItemUseAlertPage.InitData(new ProtoItem { Id = 3032, Num = 10 }, Mio, maxLevelNeedCount: 4);
             show.Offer("Open", () => OLUIPage.ShowPage<ItemUseAlertPage>(gift));
+        }),
+        new("QuickFormationPage", "Two teams for a challenge; one pilot is down, and shield bearers may not come.", show =>
+        {
+            foreach (var row in DatasManager.Gets<GirlData>())
+            {
+                DataCenter.Data.Girls[row.ID] = new ProtoGirl
+                {
+                    Id = row.ID,
+                    CurrentSKinId = row.BasicSkin,
+                    Level = row.ID,
+                    WidgetGroupId = $"{row.ID}",
+                };
+                DataCenter.Data.WidgetGroup[$"{row.ID}"] = new ProtoWidgetGroup { GirlId = row.ID, BattlePower = 20 * row.ID };
+            }
+
+            QuickFormationTools.SaveQFGirlBattleInfo(
+                new() { [1] = new() { BattleGroupId = 1, Girls = [Mio, Mio + 1] } },
+                new() { [Mio + 1] = new() { Hp = 0 } },
+                maxGroupNum: 2);
+            var asked = QuickFormationData.Create(2, (teams, done) =>
+            {
+                show.Report(string.Join(" | ", teams.Values.Select(team => string.Join(' ', team.Girls))));
+                done();
+            }, [(byte)ProfessionType.Guardian]);
+            show.Offer("Open", () => OLUIPage.ShowPage<QuickFormationPage>(asked));
         }),
     ];
 

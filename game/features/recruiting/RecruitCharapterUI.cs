@@ -9,10 +9,10 @@ public sealed class RecruitCharapterUI : BaseUI
     public const float playVoiceTimeCD = 30;
 
     private const int DefaultPort = 2;
-    private const int TutorialCounter = 57;
     private const string TicketsKey = "推荐信快捷购买", SpeedUpsKey = "谜之加速装置";
     private const int NoPortText = 10011117, NoPortTitle = 10011118, NoPlaceText = 10011119, NoOfferText = 10011123;
     private const float MarkSeconds = 0.5f;
+    private static readonly FunnelStep FirstCall = new("58_Tutorial_Start_Character_Call", From: 57, To: 57);
 
     /// <summary>Run once by the back button; the home page follows when there is none.</summary>
     public Action? back_Action;
@@ -21,10 +21,10 @@ public sealed class RecruitCharapterUI : BaseUI
     [Part] public Button btn_Back = null!, zhaomuBtn = null!;
     [Part] public FerryPanel selectCountPanel = null!;
     [Part] public WaitingRoom duiliePanel = null!;
-    [Part] private Node chart = null!, pier = null!, selectdianPanel = null!, duilieNewPoint = null!;
     [Part] public LimitDevelopUI limitDevelopPanel = null!;
     [Part] public LeaderDevelopUI leaderDevelopPanel = null!;
     [Part] public FreeDevelopUI freeDevelopPanel = null!;
+    [Part] private Node chart = null!, pier = null!, selectdianPanel = null!, duilieNewPoint = null!;
     [Part] private Node leaderTab = null!, leaderBack = null!, freeTab = null!, freeBack = null!, freeNewPoint = null!;
     [Part] private Node tickets = null!, speedUps = null!, letters = null!, points = null!;
     [Part] private Button wenhaoBtn = null!, zhaomujuanBtn = null!, zhaomuJiasuBtn = null!, btn_tenRecruitItemBtn = null!;
@@ -215,8 +215,7 @@ public sealed class RecruitCharapterUI : BaseUI
             return;
         }
 
-        if (LocalUserStorage.korFunnelID == TutorialCounter)
-            ZEVavaDor.SendFunnel("58_Tutorial_Start_Character_Call", true);
+        FirstCall.Report();
         InitRecruitData();
         if (FreeQueues < 1)
         {

@@ -9,6 +9,8 @@ public class GarageTests : CampaignTest
 
     private static GarageUI Hangar => OLUIPage.GetUIPage<GaragePage>()!.ui;
 
+    private static string PowerShown => World.Find("battlePoint")!.Get<Label>()!.Text;
+
     [Fact]
     public void Each_pick_changes_places_and_the_last_of_the_first_team_stays()
     {
@@ -16,6 +18,7 @@ public class GarageTests : CampaignTest
         Enlist(Wren, Ruby, Oda);
         Open();
         AssertTeams([Mio, Sable, Wren, Ruby], []);
+        Assert.Equal($"{new[] { Mio, Sable, Wren, Ruby }.Sum(pilot => MechaOf(pilot).BattlePower):N0}", PowerShown);
 
         (int Team, int Pilot, int Bay, int[] First, int[] Second)[] steps =
         [
@@ -39,6 +42,9 @@ public class GarageTests : CampaignTest
             if (!isDone)
                 AnswerAlert("確定");
         }
+
+        Seconds(1.5f);
+        Assert.Equal($"{MechaOf(Mio).BattlePower}", PowerShown);
     }
 
     [Fact]
@@ -51,12 +57,31 @@ public class GarageTests : CampaignTest
             teamCount = 2,
             girlIndices = new() { [1] = [Mio, Wren], [2] = [Sable] },
         });
-        Assert.True(Hangar.isMapMode);
+        Assert.Equal((true, false), (Hangar.isMapMode, MenuBar.enabled));
         Hangar.Run(Hangar.Embattle(Sable, 1, () => { }));
         Frames(2);
         Assert.Equal([Mio, Sable], Hangar.GetBattleGirls()[1]);
         Assert.Equal([Wren], Hangar.GetBattleGirls()[2]);
         Assert.Equal([Mio, Sable, Wren, Ruby], DataCenter.GetBattleGroupByIndex(1));
+    }
+
+    /// <summary>The client believes in a second pilot of whom the server knows nothing.</summary>
+    [Fact]
+    public void A_refusal_of_the_server_leaves_the_list_open_and_the_team_as_it_was()
+    {
+        Open();
+        Do(ServerManager.Embattle(Sable, 1, TeamBays.TakeOut));
+        Model.BattleGroup[1].WidgetGroups = [MechaOf(Mio).Id, MechaOf(Sable).Id, "", ""];
+        Hangar.RefreshTeam(0);
+        Hangar.ShowWidgetGroupWindow(0);
+        Seconds(0.6f);
+        var list = Hangar.FindWindow<GarageWidgetGroupWin>()!;
+        list.cancelButton.Press();
+        AnswerAlert("確定");
+        Assert.Equal((true, true, Mio), (list.IsOpen, Pointer.Enabled, Hangar.GetRoleId()));
+        list.btn_close.Press();
+        Seconds(0.5f);
+        Assert.Null(Hangar.GetCurrentPanelType());
     }
 
     [Fact]

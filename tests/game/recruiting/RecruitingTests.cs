@@ -42,8 +42,13 @@ public sealed class RecruitingTests : OnlineTest
         Seconds(1.5f);
         Assert.Equal((tickets - 1, 1), (DataTools.GetItemNum(Ticket), Model.Recruits.Count));
 
-        // The page thinks that she is there, and the server knows better.
+        // A day is twenty-four hours more.
         var cell = page.GetFirstGirRecruitCell()!;
+        cell.EndTime = DataTools.ToUnixTimestamp(Model.ServerTime.AddHours(25).AddSeconds(30));
+        Frames(2);
+        Assert.Contains(ScreenQuery.Texts(), text => text.StartsWith("25:00:", StringComparison.Ordinal));
+
+        // The page thinks that she is there, and the server knows better.
         cell.EndTime = 0;
         Seconds(0.2f);
         Press(cell.btn_complate);
@@ -125,6 +130,29 @@ public sealed class RecruitingTests : OnlineTest
         Until(() => Show is { IsIdle: true });
         Assert.Equal(10, World.Find("parentCardList")!.Children.Count);
         Assert.Equal((0, 1008), (DataTools.GetItemNum(Letter), RecruitCharapterUI.extraTenRecruitAward?.Id));
+    }
+
+    [Fact]
+    public void The_anniversary_sends_ten_pilots_once_a_day()
+    {
+        DatasManager.LoadNow(ContentFolder.Packaged);
+        Define(new TenRecruitTimeData
+        {
+            ID = 9,
+            Name = "週年",
+            RecruitActivityType = RecruitActivityType.FreeTenRecruit,
+            LibraryID = 1,
+            AndOpenTime = "2020-01-01 00:00:00",
+            AndCloseTime = "2999-01-01 00:00:00",
+            ResourceName = "17,home_departure,,",
+        });
+        var page = Open(RecruitCharapterUI.FreeTab);
+        Assert.Contains("週年期間，每天一次十連，不收船票。", ScreenQuery.Texts());
+        Assert.True(DataTools.JudgeAnniversaryCanRecruit());
+        page.StepOn();
+        Until(() => Show is { IsIdle: true });
+        Assert.Equal(10, World.Find("parentCardList")!.Children.Count);
+        Assert.False(DataTools.JudgeAnniversaryCanRecruit());
     }
 
     private void Press(Button button)

@@ -51,7 +51,8 @@ public sealed class BattleBenchmark : Benchmark
         var everyday = FightWarm(Step, Few, bullets: 0);
         Fight(Step, Crowd, Bullets);
         KeepEverybodyAsTheyAre();
-        Fight(Step, Crowd, Bullets);
+        for (var settling = 0; settling < 3; settling++)
+            Fight(Step, Crowd, Bullets);
         var steady = FightWarm(Step, Crowd, Bullets);
         return
         [

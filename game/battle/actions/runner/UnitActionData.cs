@@ -5,6 +5,9 @@ public abstract class UnitActionData : Component
 {
     public readonly List<double[]> summonsPropertyRatioList = [];
 
+    /// <summary>Whom the leaves of this run have chosen already, and rather not again.</summary>
+    public readonly List<BaseUnit> excludeList = [];
+
     private IReadOnlyList<float> powerList = [];
     private readonly InjuryData power = new();
     private int hits;
@@ -101,6 +104,7 @@ public abstract class UnitActionData : Component
     internal void StartAction()
     {
         hits = 0;
+        excludeList.Clear();
         if (singleTarget)
             Target.eventDispatcher.AddListener(UnitEquipEvent.TO_CREATE_BULLET, OnBullet);
     }

@@ -2,6 +2,7 @@ namespace Tideward.Battles.ActionTree;
 
 /// <summary>
 /// Plays an animation on the unit's pieces in place of their state machines, and waits for it. A stagger makes it fail.
+/// On a channel of its own it plays over what the state machines show, and they go on.
 /// </summary>
 public sealed class UnitPlayAnimation : UnitAction
 {
@@ -22,11 +23,18 @@ public sealed class UnitPlayAnimation : UnitAction
     /// <summary>Above 0, the seconds that it lasts at most.</summary>
     public float lifeTime;
     public float mix;
+    public EquipMovieChannel channel = EquipMovieChannel.Default;
     public bool stopMove = true;
 
     /// <summary>Nobody can steer the unit meanwhile.</summary>
     public bool stopControl = true;
     public bool idleWhenEnd = true;
+
+    /// <summary>Leaves the animation to itself, under the state machines.</summary>
+    public bool finishImmediately;
+
+    /// <summary>Turns the first of the pieces to the nearest enemy meanwhile.</summary>
+    public bool autoAim;
 
     /// <summary>Holds the last pose until <see cref="lifeTime"/> or the parent ends the node.</summary>
     public bool waitingWhenPlayEnd;
@@ -38,7 +46,9 @@ public sealed class UnitPlayAnimation : UnitAction
     private float length;
     private float time;
     private bool breaked;
+    private EquipAutoAim? aim;
 
+    private bool IsOverlay => channel != EquipMovieChannel.Default;
     private BaseUnit Unit => actionData.Target;
     private Action HeavyHurtHandler => field ??= () => breaked = true;
 
@@ -58,6 +68,8 @@ public sealed class UnitPlayAnimation : UnitAction
             if ((equips is [] or [EquipPartType.All, ..] || equips.Contains(piece.type)) && piece.HasAnimation(animationName))
                 Play(piece);
         }
+        if (autoAim && playing is [var weapon, ..])
+            Aim(weapon);
         foreach (var capacity in stopControl ? Capacities : [])
             Unit.stateManager.AddStateFlag(capacity, this);
         Unit.eventDispatcher.AddListener(UnitEvent.BE_HEAVY_HURTED, HeavyHurtHandler);
@@ -67,6 +79,8 @@ public sealed class UnitPlayAnimation : UnitAction
     public override ActionStatus OnUpdate()
     {
         time += Unit.BattleTime.GetDeltaTime(false);
+        if (finishImmediately)
+            return ActionStatus.Success;
         if (breaked)
             return ActionStatus.Failure;
         var isEndless = waitingWhenPlayEnd || (loop && loopTime < 1);
@@ -77,9 +91,13 @@ public sealed class UnitPlayAnimation : UnitAction
     public override void OnEnd()
     {
         Unit.eventDispatcher.RemoveListener(UnitEvent.BE_HEAVY_HURTED, HeavyHurtHandler);
+        aim?.IsForced = false;
+        aim = null;
+        if (IsOverlay && !finishImmediately)
+            playing.ForEach(piece => piece.StopAnimation(channel));
         if (Unit.IsAlive() && !Unit.isDead)
         {
-            if (idleWhenEnd)
+            if (idleWhenEnd && !IsOverlay && !finishImmediately)
                 playing.ForEach(piece => piece.PlayAnimation("idle", loop: true, restart: true));
             disabledFsms.ForEach(machine => machine.SetEnabled(true, true));
         }
@@ -95,17 +113,30 @@ public sealed class UnitPlayAnimation : UnitAction
     {
         foreach (var machine in piece.FSMs)
         {
-            if (!machine.Enabled)
+            if (!machine.Enabled || IsOverlay || finishImmediately)
                 continue;
             machine.SetEnabled(false, true);
             disabledFsms.Add(machine);
         }
         if (IsWoundUp(piece))
             actionData.Caster.skipSkill1Mode = false;
+        else if (IsOverlay)
+            piece.PlayAnimation(animationName, loop, restart: true, channel, mix);
         else
             piece.PlayAnimation(animationName, loop, restart: true, mix);
         playing.Add(piece);
         length = MathF.Max(length, piece.GetAnimationLength(animationName));
+    }
+
+    private void Aim(UnitEquip weapon)
+    {
+        if (weapon.Node.Get<EquipAutoAim>() is not { } aiming)
+        {
+            aiming = weapon.Node.Add<EquipAutoAim>();
+            aiming.Init(weapon);
+        }
+        aim = aiming;
+        aim.IsForced = true;
     }
 
     /// <summary>Her player has aimed for as long as that took, and she waits in its last pose.</summary>

@@ -51,7 +51,8 @@ public sealed class BattleDropManager : Component
         if (itemData.isPickedUp)
             return;
         itemData.isPickedUp = true;
-        pickedWidgets.Add(itemData.dropIndex);
+        if (itemData.dropIndex > 0)
+            pickedWidgets.Add(itemData.dropIndex);
     }
 
     public void AddAllAwardsToBattleUI() => dropList.ForEach(PickAward);

@@ -132,7 +132,14 @@ public sealed class UnitMoveManager : Component, IComponent, IUnitStartListener
     }
 
     /// <summary>Also drops all temporary speeds.</summary>
-    public void SetDefaultSpeed(float speed) => moveSpeed.Reset(speed);
+    public void SetDefaultSpeed(float speed)
+    {
+        moveSpeed.Reset(speed);
+
+        // The pace of the legs is the first, so that whoever lays a speed over it wins.
+        if (UnitThis.equipManager.MoveFSM is { } legs)
+            moveSpeed.SetTempSpeed(legs, speed);
+    }
 
     public void SetTempSpeed(object key, float speed) => moveSpeed.SetTempSpeed(key, speed);
 
@@ -161,7 +168,7 @@ public sealed class UnitMoveManager : Component, IComponent, IUnitStartListener
 
     protected override void OnStep()
     {
-        UnitMove.speed = Speed * DataSpeedRatio * UnitThis.BattleTime.GetTimescale(false);
+        UnitMove.speed = Speed * DataSpeedRatio * Contact.SpeedOf(UnitThis) * UnitThis.BattleTime.GetTimescale(false);
         FaceToMoveDirection();
         if (!IsShifting)
             UnitMove.StepToward();

@@ -160,7 +160,8 @@ public partial class BaseShootFSM : BaseEquipFSM, IEquipComponent
 
     public void ReduceBulletNum()
     {
-        if (BulletNumber >= BulletNumManager.Infinite)
+        var isEndless = isWeapon && unitThis.propertys.battleProperty.mainWeaponInfiniteBullets;
+        if (isEndless || BulletNumber >= BulletNumManager.Infinite)
             return;
 
         bulletNumManager.BulletNum--;

@@ -9,21 +9,28 @@ public sealed class BulletNumManager
     private int maxBulletNum = int.MaxValue;
     private int bulletNum = int.MaxValue;
     private BaseUnit? unit;
+    private bool isWeapon;
 
-    /// <summary>Reading it counts the unit's extra bullets in.</summary>
+    /// <summary>Reading it counts in what makes the unit's magazines larger.</summary>
     public int MaxBulletNum
     {
-        get => (int)Math.Clamp((long)maxBulletNum + (unit?.propertys?.battleProperty?.ExtraBulletNum ?? 0), 0, int.MaxValue);
+        get
+        {
+            if (unit?.propertys?.battleProperty is not { } own)
+                return maxBulletNum;
+            var size = isWeapon ? maxBulletNum * (double)own.mainWeaponBulletNumRatio : maxBulletNum;
+            return (int)Math.Clamp(size + own.ExtraBulletNum, 0, int.MaxValue);
+        }
         set => maxBulletNum = value;
     }
 
     public int BulletNum
     {
-        get => bulletNum;
+        get => Math.Min(bulletNum, MaxBulletNum);
         set => bulletNum = Math.Clamp(value, 0, MaxBulletNum);
     }
 
-    public void InitData(BaseShootFSM shoot) => unit = shoot.unitThis;
+    public void InitData(BaseShootFSM shoot) => (unit, isWeapon) = (shoot.unitThis, shoot.isWeapon);
 
     public void RefreshBulletNum() => BulletNum = MaxBulletNum;
 }

@@ -20,6 +20,9 @@ public sealed class EquipAutoAim : Component
     private int frames;
     private float angle;
 
+    /// <summary>A skill aims with it, even if the weapon itself never does.</summary>
+    public bool IsForced { get; set; }
+
     public void Init(UnitEquip equip)
     {
         this.equip = equip;
@@ -35,7 +38,7 @@ public sealed class EquipAutoAim : Component
         if (equip.unit is not { } unit || equip.equipInfo.AttackRangeData is not { } range || arms.Count == 0)
             return;
 
-        if (!equip.FSM.IsFiring)
+        if (!IsForced && !(equip.equipInfo.AutoAim && equip.FSM.IsFiring))
         {
             target = null;
             frames = 0;

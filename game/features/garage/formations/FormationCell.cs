@@ -11,7 +11,7 @@ public sealed class FormationCell : Component
     [Part] private IconSwitcher[] professions = [];
 
     /// <param name="row">The formation.</param>
-    /// <param name="proposal">The weapons of those who are proposed; kinds that it asks for in vain turn red. Null leaves them.</param>
+    /// <param name="proposal">The weapons of those who are proposed; a kind that is missing turns red. Null: not chosen.</param>
     public void Show(FormationData row, IReadOnlyCollection<EquipSubType>? proposal)
     {
         title.Text = row.TeamName;

@@ -10,7 +10,7 @@ public static class Formations
     public static EquipSubType[] Asked(FormationData row) =>
         [row.Suggestion1, row.Suggestion2, row.Suggestion3, row.Suggestion4];
 
-    /// <summary>The strongest of each kind that is asked for, the strongest of all first. A kind that nobody has is left out.</summary>
+    /// <summary>The strongest of each kind that is asked for, strongest first. A kind that nobody has is left out.</summary>
     public static List<ProtoWidgetGroup> Propose(FormationData row, IEnumerable<ProtoWidgetGroup> mecha)
     {
         var candidates = mecha.OrderByDescending(each => each.BattlePower);
@@ -39,7 +39,8 @@ public static class Formations
             teams.TryAdd(team, new ProtoRoleBattleGroup { BattleGroupId = team });
 
         var taken = teams.Values.SelectMany(team => team.Girls ??= []).ToHashSet();
-        var free = new Queue<int>(DataCenter.Data.WidgetGroup.Values.Where(mecha => IsFree(mecha) && !taken.Contains(mecha.GirlId))
+        var free = new Queue<int>(DataCenter.Data.WidgetGroup.Values
+            .Where(mecha => IsFree(mecha) && !taken.Contains(mecha.GirlId))
             .OrderByDescending(mecha => mecha.BattlePower).Select(mecha => mecha.GirlId));
         foreach (var team in teams.Values)
         {

@@ -1,6 +1,6 @@
 namespace Tideward.Features.Garage;
 
-/// <summary>Lets a formation choose the team. The proposal stands in the places of the pilots until it is taken or left.</summary>
+/// <summary>Lets a formation choose the team. The proposal stands in the pilots' places until it is taken or left.</summary>
 public sealed class GarageAutoConfigTeam : GarageWindow
 {
     private const int NobodyText = 10011107;
@@ -60,7 +60,8 @@ public sealed class GarageAutoConfigTeam : GarageWindow
     {
         var own = garage.GetBattleGroup()?.WidgetGroups ?? [];
         var others = garage.IsTempBattleGroup
-            ? garage.GetBattleGroups().Values.Where(team => team.Id != garage.currentActiveTeam).SelectMany(team => team.WidgetGroups)
+            ? garage.GetBattleGroups().Values
+                .Where(team => team.Id != garage.currentActiveTeam).SelectMany(team => team.WidgetGroups)
             : [];
         return DataCenter.Data.WidgetGroup.Values.ExceptBy(others, mecha => mecha.Id).Where(mecha => Formations.IsFree(mecha)
             && (mecha.BattleGroupId == 0 || mecha.BattleGroupId == garage.currentActiveTeam || own.Contains(mecha.Id)));
@@ -89,7 +90,7 @@ public sealed class GarageAutoConfigTeam : GarageWindow
                 yield break;
         }
 
-        Game.PlayVoice(proposal[0].GirlId, (int)VoiceInner._JoinTheTeam);
+        garage.Answer(proposal[0].GirlId);
         Leave();
         garage.RefreshTeam(0);
     }

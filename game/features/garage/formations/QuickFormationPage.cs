@@ -27,12 +27,14 @@ public sealed class QuickFormationData
     public Action<Dictionary<int, ProtoRoleBattleGroup>, Action> SendGroupAction { get; private init; } = null!;
 
     public static QuickFormationData Create(
-        int teamCount, Action<Dictionary<int, ProtoRoleBattleGroup>, Action> action, IEnumerable<byte>? banProfressionList = null) => new()
-    {
-        MaxTeamCount = GetRightGirlGroupCount(teamCount),
-        SendGroupAction = action,
-        BanProfressionList = [.. (banProfressionList ?? []).Select(profession => (ProfessionType)profession)],
-    };
+        int teamCount,
+        Action<Dictionary<int, ProtoRoleBattleGroup>, Action> action,
+        IEnumerable<byte>? banProfressionList = null) => new()
+        {
+            MaxTeamCount = GetRightGirlGroupCount(teamCount),
+            SendGroupAction = action,
+            BanProfressionList = [.. (banProfressionList ?? []).Select(profession => (ProfessionType)profession)],
+        };
 
     public static int GetRightGirlGroupCount(int count)
     {

@@ -12,7 +12,11 @@ public sealed class QuickLineUp
         for (var team = 1; team <= teamCount; team++)
         {
             var pilots = QuickFormationTools.GetQFGirlBattleGroupByGroupID(team)?.Girls ?? [];
-            Teams[team] = new ProtoRoleBattleGroup { BattleGroupId = team, Girls = [.. pilots.Where(id => IsAllowed(id) && !IsDown(id))] };
+            Teams[team] = new ProtoRoleBattleGroup
+            {
+                BattleGroupId = team,
+                Girls = [.. pilots.Where(id => IsAllowed(id) && !IsDown(id))],
+            };
         }
     }
 

@@ -1,12 +1,20 @@
+using Tideward.Features.Pilots;
+
 namespace Tideward.Features.Garage;
 
-/// <summary>Another pilot for the mecha that is looked at. It keeps its pieces and its place, and she who leaves it takes the other's.</summary>
+/// <summary>
+/// Another pilot for the mecha that is looked at. It keeps its pieces and its place, and she who leaves it takes the other's.
+/// </summary>
 public sealed class GaragePilotWin : GarageWindow
 {
     private const int SortKind = 2;
     private const int NobodyText = 10011209, TeamIsOutText = 10011653, InBaseText = 10013287, OnVoyageText = 10011210;
     private const int LockedFileText = 10011208;
     private const int TeamText = 10010869;
+
+    /// <summary>The part of a pilot's file on which she rises a level.</summary>
+    private const int GrowthTab = 3;
+
     private const float CellsPerSecond = 40;
 
     /// <summary>The mecha moves to the middle between the list and the figures.</summary>
@@ -40,6 +48,15 @@ public sealed class GaragePilotWin : GarageWindow
     public override void StepBack() => btn_back.Press();
 
     public override void StepOn() => btn_change.Press();
+
+    /// <summary>From the file of a pilot, who may have grown there.</summary>
+    public void ComeBack()
+    {
+        if (!IsOpen)
+            return;
+        garage.garageRoleInfo.SetPreviewRoleInfo(selectProtoGirl?.Id ?? roleid);
+        loopList.Refresh();
+    }
 
     protected override void OnCreate()
     {
@@ -96,7 +113,7 @@ public sealed class GaragePilotWin : GarageWindow
         yield return request;
         if (!request.IsSuccess())
             yield break;
-        Game.PlayVoice(pilot.Id, (int)VoiceInner._JoinTheTeam);
+        garage.Answer(pilot.Id);
         roleid = pilot.Id;
         Leave();
         garage.RefreshTeam(garage.cameraIndex);
@@ -104,9 +121,15 @@ public sealed class GaragePilotWin : GarageWindow
 
     private void GoPilotPage()
     {
-        if (DataTools.CheckButtonOpen(ButtonOpenType.PilotIntensify))
-            throw new NotImplementedException("the page of one pilot");
-        GarageUI.Refuse(LockedFileText);
+        if (!DataTools.CheckButtonOpen(ButtonOpenType.PilotIntensify))
+        {
+            GarageUI.Refuse(LockedFileText);
+            return;
+        }
+
+        GaragePage.SetInit(false);
+        var pilot = selectProtoGirl ?? DataCenter.Data.Girls[roleid];
+        OLUIPage.ShowPage<CharacterPage>(new CharacterShowData(pilot, isShare: false, GrowthTab));
     }
 
     private void Leave()

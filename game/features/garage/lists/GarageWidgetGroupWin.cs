@@ -85,7 +85,7 @@ public sealed class GarageWidgetGroupWin : GarageWindow
 
     private IEnumerator<Wait> Join(int pilot) => garage.Embattle(pilot, Bay, () =>
     {
-        Game.PlayVoice(pilot, (int)VoiceInner._JoinTheTeam);
+        garage.Answer(pilot);
         Finish(garage.GetBattleGirls()[garage.currentActiveTeam].IndexOf(pilot));
     });
 

@@ -31,8 +31,8 @@ public sealed class GarageWidgetGroupWinCell : Component
         button.OnClick = _ => pick(pilot);
 
         // Only the support team itself tells who is in it: its members fight in another one too.
-        var team = garage.GetBattleGirls()
-            .FirstOrDefault(team => garage.isFriendMode == (team.Key == DataCenter.FriendTeam) && team.Value.Contains(pilot.Id)).Key;
+        var team = garage.GetBattleGirls().FirstOrDefault(team =>
+            garage.isFriendMode == (team.Key == DataCenter.FriendTeam) && team.Value.Contains(pilot.Id)).Key;
         dark.Active = team != 0;
         Tag(formation, team == 0 ? "" : garage.isFriendMode
             ? DataTools.GetLanguageString(SupportText)

@@ -23,6 +23,9 @@ public sealed class GaragePage : OLUIPage<GarageUI>
         QuickFormation,
     }
 
+    /// <summary>From a map there is only the way back, and some windows take the room of the bar.</summary>
+    public bool HasMenuBar => ui is null or { ShowsMenuBar: true };
+
     /// <summary>A page that the hangar opens, and that comes back to it, keeps it as it is with false.</summary>
     public static void SetInit(bool init) => GetUIPage<GaragePage>()?.isInit = init;
 

@@ -18,7 +18,7 @@ public sealed partial class GarageUI
     /// <summary>The neighbours of the mecha that is looked at.</summary>
     [Part] private Button btn_previous = null!, btn_next = null!;
 
-    private Routine? switching;
+    private Routine? switching, loading;
 
     /// <summary>The bay that is looked at, from 0.</summary>
     public int cameraIndex { get; private set; }
@@ -46,7 +46,7 @@ public sealed partial class GarageUI
         Bay.Board(GlideSeconds);
         garageRoleManage.SelectIcon(index);
         btn_previous.Node.Active = index > 0;
-        btn_next.Node.Active = index + 1 < bays.Count(bay => bay.GirlId != 0);
+        btn_next.Node.Active = index + 1 < PilotsOf(currentActiveTeam).Count;
         RefreshBattlePoint();
         return isNew;
     }
@@ -80,12 +80,24 @@ public sealed partial class GarageUI
 
     public bool IsJumpStop() => !Bay.IsBoarding;
 
-    /// <summary>Shows the mecha of the team again, after a change of pilots or pieces.</summary>
+    /// <summary>Shows the mecha of the team again, after a change of pilots or pieces: the one in the light at once.</summary>
     public void RefreshAllEquipChange()
     {
-        var pilots = UGUITools.GetGroupBattle(currentActiveTeam, GetBattleGroups()).Values.ToList();
-        foreach (var (place, bay) in bays.Index())
-            bay.Show(DataCenter.Data.Girls.GetValueOrDefault(pilots.ElementAtOrDefault(place)));
+        loading?.Stop();
+        var pilots = PilotsOf(currentActiveTeam).ConvertAll(DataCenter.Data.Girls.GetValueOrDefault);
+        Bay.Show(pilots.ElementAtOrDefault(cameraIndex));
+        loading = Run(ShowOthers(pilots));
+    }
+
+    /// <summary>Dressing a mecha takes a while, so the others come one a frame, the nearest first.</summary>
+    private IEnumerator<Wait> ShowOthers(List<ProtoGirl?> pilots)
+    {
+        foreach (var place in Enumerable.Range(0, bays.Length).Where(place => place != cameraIndex)
+            .OrderBy(place => Math.Abs(place - cameraIndex)).ToList())
+        {
+            yield return Wait.Frame;
+            bays[place].Show(pilots.ElementAtOrDefault(place));
+        }
     }
 
     private IEnumerator<Wait> PlaySwitchTeamAnimation(int team)

@@ -64,14 +64,14 @@ public sealed partial class GarageUI
         && (!DataCenter.Data.Girls.TryGetValue(id, out var pilot) || GetBattleGroups().Values.Any(team =>
             team.FightingStatus != BattleGroupFightingStatus.None && team.WidgetGroups.Contains(pilot.WidgetGroupId)));
 
-    /// <summary>Puts a pilot into a bay of the team that is shown, as <see cref="TeamBays.Place"/> says, or takes her out.</summary>
+    /// <summary>Puts a pilot into a bay of this team, as <see cref="TeamBays.Place"/> says, or takes her out.</summary>
     /// <param name="done">Runs once it is so. After a refusal the player has been told, and everything is as it was.</param>
     public IEnumerator<Wait> Embattle(int girlId, int bay, Action done)
     {
         var mecha = DataCenter.Data.Girls[girlId].WidgetGroupId;
         var teams = GetBattleGroups().Where(team => isFriendMode == (team.Key == DataCenter.FriendTeam)).ToList();
-        var after = TeamBays.Place(
-            [.. teams.Select(team => team.Value.WidgetGroups)], teams.FindIndex(team => team.Key == currentActiveTeam), mecha, bay);
+        var shown = teams.FindIndex(team => team.Key == currentActiveTeam);
+        var after = TeamBays.Place([.. teams.Select(team => team.Value.WidgetGroups)], shown, mecha, bay);
         if (!isFriendMode && !IsTempBattleGroup && after[teams.FindIndex(team => team.Key == 1)].All(id => id == ""))
         {
             Refuse(LastOfFirstTeamText);
@@ -82,6 +82,7 @@ public sealed partial class GarageUI
         {
             foreach (var (team, bays) in teams.Zip(after))
                 team.Value.WidgetGroups = [.. bays];
+            MessageCenter.Dispatch(MsgType.Embattle);
         }
         else
         {
@@ -110,13 +111,13 @@ public sealed partial class GarageUI
     private void ActiveTeam(int team)
     {
         currentActiveTeam = team;
-        var pilots = PilotsOf(team).Count;
         foreach (var (index, tab) in btn_teamList.Index())
             tab.Show(IsOpen(index + 1), isSelected: index + 1 == team);
 
+        cameraIndex = Math.Clamp(cameraIndex, 0, Math.Max(0, PilotsOf(team).Count - 1));
         RefreshAllEquipChange();
         garageRoleManage.RefreshIcon(team);
-        StartCameraMove(Math.Clamp(cameraIndex, 0, Math.Max(0, pilots - 1)));
+        StartCameraMove(cameraIndex);
     }
 
     private bool IsOpen(int team) => IsTempBattleGroup

@@ -22,7 +22,7 @@ public sealed partial class GarageUI
 
     private GarageRoleInfo? rightinfo;
 
-    /// <summary>All figures of who is looked at, beside the bar with her pieces. The first call makes it, and leaves it hidden.</summary>
+    /// <summary>All figures of who is looked at, beside the bar with her pieces. The first call makes it, hidden.</summary>
     public GarageRoleInfo garageRoleInfo
     {
         get
@@ -88,10 +88,10 @@ public sealed partial class GarageUI
         Window<GarageWidgetGroupWin>(WidgetGroupWindowAssetName).ShowWindow(0);
     }
 
-    /// <summary>Offers all pilots for the mecha that is looked at. Those of another page's teams stay in theirs.</summary>
+    /// <summary>Offers all pilots for the mecha that is looked at.</summary>
     public void ShowPilotWindow()
     {
-        if (GetRoleId() != 0 && !IsTempBattleGroup && CheckChangeEquip())
+        if (GetRoleId() != 0 && CheckChangeEquip())
             Window<GaragePilotWin>(PilotWindowAssetName).ShowWindow(GetRoleId());
     }
 

@@ -4,12 +4,16 @@ namespace Tideward.Features.Garage;
 public sealed partial class GarageUI : BaseUI
 {
     private const float MenuBarWidth = 72;
+    private const string RemouldLevel = "PartsRemouldUnlock";
+    private const int RemouldLockedText = 19094;
 
     [Part] public Button btn_back = null!, btn_teamConfig = null!, btn_equipfold = null!, btn_remould = null!;
     [Part] public Button btn_autoConfig = null!;
     [Part] public GarageRoleManage garageRoleManage = null!;
     [Part] public GarageTeamInfo garageTeamInfo = null!;
-    [Part] private Node btn_equipfoldnew = null!, neighbours = null!;
+    [Part] private Node btn_equipfoldnew = null!, neighbours = null!, remouldLock = null!;
+    [Part] private Button background = null!;
+    [Part] private GarageSpeech speech = null!;
     [Part] private Box uiRectLayout = null!;
 
     /// <summary>The buttons and the card of the plain hall; and the team, which some windows leave there.</summary>
@@ -30,6 +34,8 @@ public sealed partial class GarageUI : BaseUI
     /// <summary>What the menu bar takes of the right edge.</summary>
     public float MenuBarSpace => HasMenuBar ? MenuBarWidth : 0;
 
+    public bool ShowsMenuBar => HasMenuBar && !showEquip;
+
     private bool HasMenuBar => !isMapMode && !isFriendMode;
 
     public void Open(GaragePage.InitData asked)
@@ -48,6 +54,8 @@ public sealed partial class GarageUI : BaseUI
         rightTop.Active = !isFriendMode;
         btn_teamConfig.Node.Active = isMapMode;
         btn_remould.Node.Active = !isMapMode;
+        remouldLock.Active = !CheckRemouldEnable();
+        garageRoleInfo.btn_pilot.Node.Active = !IsTempBattleGroup;
         btn_autoConfig.Node.Active = !IsLineUpFixed && DataTools.CheckButtonOpen(ButtonOpenType.TeamAutoConfig);
         ShowPanels(main: true, crew: true);
         Frame(Vector2.Zero, 1);
@@ -56,7 +64,18 @@ public sealed partial class GarageUI : BaseUI
     }
 
     /// <summary>From a page that was opened here: whatever it has changed is shown.</summary>
-    public void ComeBack() => ActiveTeam(currentActiveTeam);
+    public void ComeBack()
+    {
+        ActiveTeam(currentActiveTeam);
+        FindWindow<GaragePilotWin>()?.ComeBack();
+    }
+
+    /// <summary>The player's level is high enough to build pieces up.</summary>
+    public static bool CheckRemouldEnable() =>
+        int.TryParse(DatasManager.GetSysdata(RemouldLevel)?.Value, out var level) && DataCenter.Data.User.Level >= level;
+
+    /// <summary>A pilot says that she has heard.</summary>
+    public void Answer(int girlId) => speech.Say(girlId, VoiceInner._JoinTheTeam);
 
     /// <summary>Nothing stays open for the next time.</summary>
     public void Leave()
@@ -100,7 +119,7 @@ public sealed partial class GarageUI : BaseUI
         }
     }
 
-    /// <summary>The numbers of the team and of the pilot who is looked at, and the mark that she could wear something better.</summary>
+    /// <summary>The numbers of the team and of who is looked at, and the mark that she could wear something better.</summary>
     public void RefreshBattlePoint()
     {
         garageTeamInfo.RefreshTeamInfo(GetBattleGroup(), GetRoleId());
@@ -114,13 +133,29 @@ public sealed partial class GarageUI : BaseUI
         btn_back.OnClick = _ => GoBack();
         btn_equipfold.OnClick = SwitchEquipBar;
         btn_autoConfig.OnClick = _ => Window<GarageAutoConfigTeam>(AutoConfigTeamAssetName).Show();
-        btn_remould.OnClick = _ => ShowHeresyWindow(null);
+        btn_remould.OnClick = _ =>
+        {
+            if (CheckRemouldEnable())
+                ShowHeresyWindow(null);
+            else
+                Refuse(RemouldLockedText);
+        };
         btn_teamConfig.OnClick = _ => Run(GoToMap());
         foreach (var (index, tab) in btn_teamList.Index())
             tab.button.OnClick = _ => SwitchTeam(index + 1);
+        background.OnClick = _ => TouchFloor();
         btn_previous.OnClick = _ => LookAt(cameraIndex - 1);
         btn_next.OnClick = _ => LookAt(cameraIndex + 1);
         garageRoleManage.garageui = this;
+    }
+
+    /// <summary>Leads into the mecha that is looked at, and out of whatever is open.</summary>
+    private void TouchFloor()
+    {
+        if (OpenWindow is { } window)
+            window.StepBack();
+        else
+            SwitchEquipBar(null);
     }
 
     private bool HasBetterEquipByGirl() => GetRole() is { } mecha

@@ -60,6 +60,9 @@ public sealed class GarageRoleManage : Component
     private void Fill(IReadOnlyList<int> pilots, bool canAdd)
     {
         foreach (var (place, cell) in cells.Index())
-            cell.Show(place, DataCenter.Data.Girls.GetValueOrDefault(pilots.ElementAtOrDefault(place)), canAdd && place == pilots.Count);
+        {
+            var pilot = DataCenter.Data.Girls.GetValueOrDefault(pilots.ElementAtOrDefault(place));
+            cell.Show(place, pilot, canAdd && place == pilots.Count);
+        }
     }
 }

@@ -1,6 +1,6 @@
 namespace Tideward.Features.Garage;
 
-/// <summary>The power of the team and where its pilots fight; and the pilot who is looked at, with the shape of her mecha.</summary>
+/// <summary>The power of the team and where its pilots fight; and who is looked at, with the shape of her mecha.</summary>
 public sealed class GarageTeamInfo : Component
 {
     private const float ShapeSeconds = 0.5f;

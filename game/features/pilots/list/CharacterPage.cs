@@ -26,11 +26,12 @@ public sealed class CharacterPage : OLUIPage<CharacterUI>
     public CharacterShowData? characterShowData { get; private set; }
 
     /// <summary>The list is shown, for its own sake.</summary>
-    public bool isNormalMode => data is null && !ui.IsFileOpen;
+    public bool isNormalMode => data is null && (gameObject is null || !ui.IsBackInFile);
 
     public override void Refresh()
     {
-        characterShowData = data as CharacterShowData;
+        if (data is not null || !ui.IsBackInFile)
+            characterShowData = data as CharacterShowData;
         shareMode = data switch
         {
             SharePilot => PickingMode.ForChat,

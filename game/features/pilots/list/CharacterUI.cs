@@ -22,8 +22,12 @@ public sealed class CharacterUI : BaseUI
     private int currentGirlIndex;
     private int sharePilotID;
     private GirlInfo? file;
+    private bool hasLeftFile;
 
     public bool IsFileOpen => file is { Node.Active: true };
+
+    /// <summary>The player comes back from a page to which the file led.</summary>
+    public bool IsBackInFile => IsFileOpen && !hasLeftFile;
 
     /// <summary>The file, which is made when it is first looked at.</summary>
     public GirlInfo girlInfoPanel => file ??= MakeFile();
@@ -41,14 +45,13 @@ public sealed class CharacterUI : BaseUI
         btn_share.Node.Active = Page.shareMode == PickingMode.ForChat;
         btn_changepilot.Node.Active = Page.shareMode == PickingMode.ForHome;
         head.Open(PilotList, ListLabels.Distances);
-        if (Page.characterShowData is { } show)
+        if (data is CharacterShowData show)
         {
             RefreshList(isInit: false);
             OpenFile(show.protoGirl, show.isShare);
         }
-        else if (data is null && IsFileOpen)
+        else if (data is null && IsBackInFile)
         {
-            // The player comes back from a page that the file led to.
             MenuBar.SetEnabled(false);
             file!.SwitchRefresh();
         }
@@ -144,6 +147,8 @@ public sealed class CharacterUI : BaseUI
 
     private void OpenFile(ProtoGirl pilot, bool isShare)
     {
+        hasLeftFile = false;
+
         // She may be hidden by a tab of the list.
         currentGirlIndex = girlList.FindIndex(listed => listed.Id == pilot.Id);
         MenuBar.SetEnabled(false);
@@ -169,6 +174,7 @@ public sealed class CharacterUI : BaseUI
 
     private void LeaveFile()
     {
+        hasLeftFile = true;
         if (Page.characterShowData is not null)
         {
             OLUIPage.ClosePage(Page);

@@ -4,6 +4,7 @@ namespace Tideward.Features.Pilots;
 public sealed class CharacterFavorable : Component
 {
     private const int WontText = 10013263, CanText = 10013266, RefusalText = 10013265;
+    private const int VowText = 10013264, AgainText = 10012482, NoDressText = 10013262;
     private const int BirthdayBefore = 10013260, BirthdayAfter = 10013261;
 
     [Part] private Button ceremonyButton = null!, birthdayButton = null!;
@@ -13,21 +14,42 @@ public sealed class CharacterFavorable : Component
     {
         var isFull = pilot.GoodwillLevel >= DatasManager.DataUtils.GetMaxGoodwillLevel(pilot.Id);
         ceremonyButton.Node.Active = isFull;
-        vowEffectText.Text = pilot.Wedding ? $"{row.AffectionAttribute}"
+        vowEffectText.Text = pilot.Wedding ? BonusOf(row)
             : isFull ? DataTools.GetLanguageString(row.Marry > 0 ? CanText : WontText)
             : "";
-        ceremonyButton.OnClick = _ =>
-        {
-            if (row.Marry < 1)
-                UGUITools.ShowGeneralAlter($"<color=#D8402F>{row.Name}{DataTools.GetLanguageString(RefusalText)}");
-            else
-                throw new NotImplementedException("the contract of those who sail together");
-        };
+        ceremonyButton.Node.Require<Label>("Text").TextId = pilot.Wedding ? AgainText : VowText;
+        ceremonyButton.OnClick = _ => Vow(pilot, row);
 
         var (today, birthday) = (DataCenter.Data.ServerLocalTime, DataCenter.Data.User.BirthDay);
         birthdayButton.Node.Active = pilot.ActiveBirth && pilot.BirthdayPresentGetYear < today.Year
             && (today.Month, today.Day) == (birthday.Month, birthday.Day);
         birthdayButton.OnClick = _ => TakePresent(pilot, row);
+    }
+
+    private static string BonusOf(GirlData row) => string.Join("  ", row.AffectionAttribute.propertys.Select(bonus =>
+        $"{DatasManager.Gets<PropertyData>().FirstOrDefault(property => property.Name == bonus.Key)?.UiDesc} +{bonus.Value * 100:0}%"));
+
+    /// <summary>Who has signed before takes nothing with her, and sees it again.</summary>
+    private static void Vow(ProtoGirl pilot, GirlData row)
+    {
+        if (pilot.Wedding)
+            Sign();
+        else if (row.Marry < 1)
+            UGUITools.ShowGeneralAlter($"<color=#D8402F>{row.Name}{DataTools.GetLanguageString(RefusalText)}");
+        else if (row.WeddingDress != 0)
+            Offer();
+        else
+            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(NoDressText), cancel: "", okEvent: _ => Offer());
+
+        void Offer()
+        {
+            var ring = DataTools.GetSystemDatas<int>("契约戒指");
+            OLUIPage.ShowPage<CharactorFavorableUseItemPage>(
+                new CharactorFavorableUseItemPage.InitData(ring[0], ring[1], Sign, DataTools.GetLanguageString(VowText)));
+        }
+
+        void Sign() => ServerManager.GirlWedding(pilot.Id).successAction =
+            _ => OLUIPage.ShowPage<VowPage>(new VowPage.Ceremony(row, pilot.Wedding));
     }
 
     private void TakePresent(ProtoGirl pilot, GirlData row)

@@ -43,7 +43,6 @@ public sealed class CharacterGoodWill : PilotTab
     {
         (this.pilot, this.row) = (pilot, row);
         vowDressText.TextId = row.WeddingDress > 0 ? DressText : PlainText;
-        characterFavorable.Init(pilot, row);
         ShowPanel();
         RefreshBar(announce: false);
     }
@@ -122,7 +121,14 @@ public sealed class CharacterGoodWill : PilotTab
         if (last == pilot.Id && from < value)
             climbing = Run(Climb(from, value, announce));
         else
-            ShowValue(value);
+            Settle(value);
+    }
+
+    /// <summary>What the level leads to waits for the bar.</summary>
+    private void Settle(float value)
+    {
+        ShowValue(value);
+        characterFavorable.Init(pilot, row);
     }
 
     private void ShowValue(float value)
@@ -144,13 +150,15 @@ public sealed class CharacterGoodWill : PilotTab
             from = goal;
             ShowValue(from);
             if (from < level)
-                yield break;
+                break;
 
             Game.Play(LevelSound);
             File.figure.Shine();
             if (announce && AwardsOf(level) is { Count: > 0 } awards)
                 yield return Wait.For(ShowAwards(level, awards));
         }
+
+        Settle(to);
     }
 
     private IEnumerator<Wait> ShowAwards(int level, List<ProtoViewItem> awards)

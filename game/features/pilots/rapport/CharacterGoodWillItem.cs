@@ -15,6 +15,7 @@ public sealed class CharacterGoodWillItem : Component
     public void Show(ProtoItem gift, bool isLiked, float bonus, Action give)
     {
         var row = DatasManager.Get<ItemData>(gift.Id)!;
+        Node.Name = $"Gift{gift.Id}";
         item.ShowDropItem(gift.Id, gift.Num);
         itemName.Text = row.Name;
         index.Text = DatasManager.DataUtils.GetEnumString(row.Gift) + (isLiked ? DataTools.GetLanguageString(LikedText) : "");
@@ -58,7 +59,8 @@ public sealed class PromiseCell : Component
         };
         rewardName.Text = (level.GoodwillRewardType, level.GoodwillRewardPara) switch
         {
-            (GoodwillRewardType.RewardItem, [_, var count, ..]) => $"{NameOf(first)}×{count}",
+            (GoodwillRewardType.RewardItem, var pairs) =>
+                string.Join("、", Goods.In(pairs).Select(goods => $"{NameOf(goods.Id)}×{goods.Count}")),
             (GoodwillRewardType.UnlockVoice, [_, var line, ..]) => PilotVoices.GetVoice(pilot.Id, FirstNameLine + line)?.Text ?? "",
             (GoodwillRewardType.UnlockSkill, _) => DatasManager.TryGet1<TrunkSkillData>(first)?.TrunkSkillName ?? "",
             (GoodwillRewardType.BirthdayWish, _) => NameOf(first),

@@ -12,7 +12,7 @@ public abstract class OfferPanel : BaseUI
     [Part] private Button btn_recruit = null!, btn_recruit_ten = null!, btn_gailvxiangxi = null!, btn_limitInfo = null!;
     [Part] private Label title = null!, price = null!, price_ten = null!, limitRecruitTime = null!;
     [Part] private Label lbl_currentTimesTXT = null!, lbl_currentAwardTxt = null!, featured = null!;
-    [Part] private Node picture = null!;
+    [Part] private Node picture = null!, always = null!;
     [Part] private Image girl = null!;
     [Part] private GradePlate grade = null!;
 
@@ -66,7 +66,9 @@ public abstract class OfferPanel : BaseUI
         ShowPicture(offer);
         title.Text = offer.Name;
         var (start, end) = (DataTools.ToDateTime(offer.AndOpenTime), DataTools.ToDateTime(offer.AndCloseTime));
-        limitRecruitTime.Text = end.Year - start.Year > LongestYears ? "" : $"{start:yyyy/MM/dd}~{end:yyyy/MM/dd}";
+        limitRecruitTime.Text = $"{start:yyyy/MM/dd}~{end:yyyy/MM/dd}";
+        always.Active = end.Year - start.Year > LongestYears;
+        limitRecruitTime.Node.Active = !always.Active;
         lbl_currentAwardTxt.Text = round.Desc;
         lbl_currentTimesTXT.Text = string.Format(
             DataTools.GetLanguageString(RoundText), DataTools.GetLimitRecruitTimesChinaStr(rounds.Num));

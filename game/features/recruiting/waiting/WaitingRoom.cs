@@ -16,6 +16,9 @@ public sealed class WaitingRoom : BaseUI
     private const float CellGap = 1 / 30f, CellDelay = 0.1f;
     private const float LightSeconds = 0.5f;
 
+    /// <summary>How often the buttons ask who has arrived meanwhile.</summary>
+    private const float LookSeconds = 0.5f;
+
     private static readonly Color[] PortColors = [Color.FromHex(0x2E8799), Color.FromHex(0x8A5FD6), Color.FromHex(0xC8483A)];
 
     [Part] public Button btn_GetAll = null!;
@@ -28,6 +31,7 @@ public sealed class WaitingRoom : BaseUI
     [Stored] private Box jiasuIcon = null!;
 
     private readonly List<Node> awardLight = [];
+    private float sinceLook;
 
     public Action? EmptyChosen { private get; set; }
 
@@ -51,6 +55,14 @@ public sealed class WaitingRoom : BaseUI
         base.OnCreate();
         btn_GetAll.OnClick = _ => GetAll();
         btn_jiasuall.OnClick = _ => QuickenAll();
+    }
+
+    protected override void OnStep()
+    {
+        base.OnStep();
+        sinceLook += Clock.RealDelta;
+        if (sinceLook > LookSeconds)
+            ShowButtons();
     }
 
     protected override void OnDisable() => ClearAwardLight();
@@ -161,6 +173,7 @@ public sealed class WaitingRoom : BaseUI
 
     private void ShowButtons()
     {
+        sinceLook = 0;
         var (all, arrived) = (DataCenter.Data.Recruits.Count, Arrived.Count);
         btn_jiasuall.Node.Active = all > 0;
         btn_jiasuall.Interactable = all > arrived;

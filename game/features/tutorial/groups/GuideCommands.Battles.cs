@@ -12,6 +12,9 @@ public static partial class GuideCommands
     /// <summary>How long advice stays that the player need not follow.</summary>
     private const float AdviceSeconds = 7;
 
+    /// <summary>How long time stands still for words that the player may leave at that.</summary>
+    private const float ReadingSeconds = 12;
+
     private const float SkillDragLength = 200, TurnDragLength = 100;
 
     public static GuideGroup AutoBattle(int id)
@@ -163,7 +166,7 @@ public static partial class GuideCommands
     /// <summary>Who only reads it, because the automatic fight needs nothing of her, goes on when she has had time to.</summary>
     private static GuideCommand Advice(Component? control, Func<bool> condition, Direction side)
     {
-        var end = Clock.RealTime + AdviceSeconds;
+        var end = Clock.RealTime + ReadingSeconds;
         return Pointing(control, () => condition() && Clock.RealTime < end, side);
     }
 }

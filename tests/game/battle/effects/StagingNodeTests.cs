@@ -46,4 +46,60 @@ public sealed class StagingNodeTests : BattleTest
         Assert.Equal(Pilot.propertys.GetProperty(Attack) / 2, summon.propertys.GetProperty(Attack), 0.1f);
         Assert.Equal(1.5f * usual.HPData.MaxHP, summon.HPData.MaxHP, 1f);
     }
+
+    [Fact]
+    public void A_hidden_unit_comes_back_with_its_bar_and_ring()
+    {
+        (bool, bool, bool) Looks() => (Pilot.equipManager.Visible, Pilot.hpBar!.Visible, Pilot.marks.bottomSign!.Visible);
+        Lend(Pilot, new UnitHide { duration = 1 }).Cast();
+        Seconds(0.9f);
+        Assert.Equal((false, false, false), Looks());
+        Seconds(0.2f);
+        Assert.Equal((true, true, true), Looks());
+    }
+
+    [Fact]
+    public void An_overlaid_motion_leaves_the_weapon_its_own()
+    {
+        var (piece, channel) = (Pilot.equipManager.pilot!, EquipMovieChannel.Channel3);
+        var before = piece.GetAnimationName(piece.channel);
+        var nod = Lend(Pilot, new UnitPlayAnimation { animationName = "skill_1", channel = channel, equips = [piece.type] });
+        nod.Cast();
+        Assert.Equal((before, "skill_1"), (piece.GetAnimationName(piece.channel), piece.GetAnimationName(channel)));
+        Assert.True(piece.FSM.Enabled);
+        Until(() => !nod.IsCasting);
+        Assert.Null(piece.GetAnimationName(channel));
+    }
+
+    [Fact]
+    public void In_bullet_time_only_the_caster_moves()
+    {
+        var crab = Spawn(Hermit, 40);
+        var stop = Lend(Pilot, new BulletTime());
+        stop.Cast();
+        Assert.Equal((1, 0.00001f), (Pilot.BattleTime.GetTimescale(), crab.BattleTime.GetTimescale()));
+        stop.Stop();
+        Assert.Equal(1, crab.BattleTime.GetTimescale());
+    }
+
+    [Fact]
+    public void The_other_side_is_slow_for_as_long_as_the_clock_shows()
+    {
+        var slow = Lend(Pilot, new ShowTimeStopEffect { duration = 2, timeScale = 0.5f });
+        slow.Cast();
+        Seconds(1.8f);
+        Assert.Equal((1, 0.5f), (Battle.instance.time[Camp.Player], Battle.instance.time[Camp.Evil]));
+        Until(() => !slow.IsCasting, seconds: 0.5f);
+        Assert.Equal(1, Battle.instance.time[Camp.Evil]);
+    }
+
+    [Fact]
+    public void An_empty_box_is_picked_up_and_brings_nothing()
+    {
+        Lend(Pilot, new CreateItemBox { boxType = ItemBoxType.GoldBox, offsetPosition = new(5, 0, 0) }).Cast();
+        var box = Assert.Single(Everywhere<BoxMovie>());
+        Assert.Equal(5, box.Node.Position.X - Pilot.Position.X, 0.1f);
+        Until(() => !box.IsAlive(), seconds: 5);
+        Assert.Empty(Battle.instance.dropMamager.PickedWidgets);
+    }
 }

@@ -43,7 +43,7 @@ public sealed class UnitTests : BattleTest
         Strike(crab, 1);
         Strike(boss, 1);
         Assert.Equal((1, true, false), (kills, crab.isDead, boss.isDead));
-        Until(() => crab.IsGone, seconds: 3);
+        Until(() => crab.IsGone);
         Assert.DoesNotContain(crab, Units.allUnits);
     }
 

@@ -13,7 +13,7 @@ internal sealed class PlayingHands : Hands
     private const int Crowd = 2;
 
     /// <summary>For how long she waits for the moment that is just right, in looks.</summary>
-    private const int LooksOfPatience = 30;
+    private const int LooksOfPatience = 8;
 
     private static readonly int[] OpeningBuffs = [2, 3];
 

@@ -1,0 +1,101 @@
+namespace Tideward.Features.Pilots;
+
+/// <summary>
+/// At the counter where those who sail together sign. The clerk reads what there is to read, the pilot answers, and it is stamped.
+/// Seen again, it can be left at any time.
+/// </summary>
+public sealed class VowPage : OLUIPage<VowUI>
+{
+    public VowPage()
+        : base(UIType.Normal, UIMode.HideOther, UICollider.Normal)
+    {
+        uiPath = nameof(VowPage);
+        destoryOnDisable = true;
+    }
+
+    public override void StepBack() => ui.StepBack();
+
+    public override void StepOn() => ui.GoOn();
+
+    /// <param name="IsReplay">She has signed before.</param>
+    public sealed record Ceremony(GirlData Pilot, bool IsReplay);
+}
+
+/// <summary>The two of them, and the paper between.</summary>
+public sealed class VowUI : BaseUI
+{
+    private const int ClerkText = 10013277, FirstLineText = 10013278, Lines = 4;
+    private const int StampSound = 100270000;
+    private const float StampSeconds = 0.3f, StampSize = 2.6f;
+
+    [Part] private CampSunset bg = null!;
+    [Part] private PilotFigure figure = null!;
+    [Part] private Button nextBtn = null!;
+    [Part("line")] private TextAnimation line = null!;
+    [Part] private Image stamp = null!;
+    [Part] private Node replayHint = null!;
+
+    private VowPage.Ceremony ceremony = null!;
+    private int dialogCounter;
+
+    public override void RefreshData(object? data)
+    {
+        ceremony = (VowPage.Ceremony)data!;
+        bg.Show(ceremony.Pilot, atOnce: true);
+        figure.Show(DataTools.GetGirlSkinDataByGrilId(ceremony.Pilot.ID)!, 0);
+        figure.Mood = Mood.Calm;
+        replayHint.Active = ceremony.IsReplay;
+        stamp.Alpha = 0;
+        dialogCounter = 0;
+        line.SetDialogName(DataTools.GetLanguageString(ClerkText));
+        GoOn();
+    }
+
+    /// <summary>The first tap completes a line, the next goes on.</summary>
+    public void GoOn()
+    {
+        if (line.IsTyping)
+        {
+            line.SetFullText();
+        }
+        else if (dialogCounter < Lines)
+        {
+            line.PlayText(DataTools.GetLanguageString(FirstLineText + dialogCounter++));
+        }
+        else if (dialogCounter == Lines)
+        {
+            dialogCounter++;
+            Stamp();
+        }
+        else
+        {
+            OLUIPage.ClosePage(page);
+        }
+    }
+
+    public void StepBack()
+    {
+        if (ceremony.IsReplay)
+            OLUIPage.ClosePage(page);
+        else
+            GoOn();
+    }
+
+    protected override void OnCreate() => nextBtn.OnClick = _ => GoOn();
+
+    private void Stamp()
+    {
+        line.Node.Active = false;
+        Game.Play(StampSound);
+        Tween.To(0, 1, StampSeconds, share =>
+        {
+            stamp.Alpha = share;
+            stamp.Node.LocalScale = Vector3.One * Maths.Lerp(StampSize, 1, share);
+        }).On(stamp).Eased(Ease.InCubic).InRealTime().OnComplete(() =>
+        {
+            figure.Pose();
+            figure.Mood = Mood.Joy;
+            figure.Speak(VoiceInner._friendship);
+        });
+    }
+}

@@ -1,0 +1,89 @@
+namespace Tideward.Tests.Battles;
+
+/// <summary>Leaves that lend the harpoon other bullets, more of them, or other targets.</summary>
+public sealed class WeaponNodeTests : ArmedTest
+{
+    private const int Rice = 102, Mark = 9001;
+
+    private static readonly AttackComData RiceShots = new() { fireData = { bulletDatas = [new() { ID = Rice }] } };
+
+    public WeaponNodeTests() => StartEmpty(Mio);
+
+    [Fact]
+    public void A_magazine_can_grow_or_stop_emptying()
+    {
+        var usual = Weapon.BulletNumber;
+        var grow = Lend(Pilot, new UnitWeaponBulletNumChange { weaponBulletNumRatio = 1 });
+        grow.Cast();
+        Assert.Equal(2 * usual, Weapon.BulletNumber);
+        grow.Stop();
+
+        var spare = Lend(Pilot, new UnitWeaponInfiniteBullets());
+        spare.Cast();
+        var full = Weapon.BulletNumber;
+        Weapon.ReduceBulletNum();
+        Assert.Equal(full, Weapon.BulletNumber);
+        spare.Stop();
+        Weapon.ReduceBulletNum();
+        Assert.Equal(full - 1, Weapon.BulletNumber);
+    }
+
+    [Fact]
+    public void A_weapon_shoots_something_else_for_a_while()
+    {
+        var change = Lend(Pilot, new UnitChangeShootData { attackData = RiceShots });
+        change.Cast();
+        Assert.Equal(Rice, FireOnce().info.data.ID);
+        change.Stop();
+        Assert.NotEqual(RiceShots, Weapon.currentAttackComData);
+    }
+
+    [Fact]
+    public void The_motion_of_a_weapon_can_fire_the_bullets_of_a_skill()
+    {
+        GameAction[] parts =
+        [
+            new UnitCreateTempBulletCreator { equipType = Weapon.equip.type, attackData = RiceShots },
+            new UnitPlayAnimation { animationName = "skill_1", equips = [Weapon.equip.type] },
+        ];
+        var shots = new List<int>();
+        OnShot(Pilot, bullet => shots.Add(bullet.info.data.ID));
+        var skill = Lend(Pilot, new ParallelSelector { childActions = [.. parts] });
+        skill.Cast();
+        Until(() => !skill.IsCasting);
+        Assert.Equal([Rice], shots);
+    }
+
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(100, 3)]
+    public void Some_bullets_pierce_further(int probability, int expected)
+    {
+        MonsterUnit[] line = [Ahead(Hermit, 20), Ahead(Hermit, 28), Ahead(Hermit, 36)];
+        Lend(Pilot, new UnitProbabilityBulletHitTimesChangeOnCreateBullet
+        {
+            probability = probability,
+            attackTimesIncrease = 2,
+        }).Cast();
+        var fired = FireOnce();
+        Until(() => fired.isDead);
+        Assert.Equal(expected, line.Count(foe => foe.HPData.HpRatio < 1));
+    }
+
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 2)]
+    public void The_next_target_is_somebody_new(bool differs, int expected)
+    {
+        Define(new BuffData { ID = Mark, BuffState = (int)UnitStates.None });
+        MonsterUnit[] foes = [Ahead(Hermit, 20), Ahead(Hermit, 30)];
+        GameAction[] hunt =
+        [
+            new UnitSelectTarget { differentFirst = differs },
+            new CreateBuff { buffID = Mark, targetType = BattleTargetType.SelectedTarget },
+        ];
+        Lend(Pilot, new Repeater { count = 2, childActions = [new Sequence { childActions = [.. hunt] }] }).Cast();
+        Seconds(0.5f);
+        Assert.Equal(expected, foes.Count(foe => foe.buffManager.buffs.Count > 0));
+    }
+}
