@@ -170,9 +170,10 @@ public sealed partial class GarageEquipWin : GarageWindow
             var piece = pieces.GetValueOrDefault((WidgetType)slot);
             button.Selected = slot == (int)tempWidgetType;
             button.Node.Find("Empty")!.Active = piece is null;
-            button.Node.Require<Image>("Icon").Node.Active = piece is not null;
+            var icon = button.Node.Require<Image>("Icon");
+            icon.Node.Active = piece is not null;
             if (piece is not null)
-                button.Node.Require<Image>("Icon").Sprite = Game.Load<Sprite>(DatasManager.Get<WidgetData>(piece.WidgetConfigId)!.Icon);
+                icon.Sprite = Game.Load<Sprite>(DatasManager.Get<WidgetData>(piece.WidgetConfigId)!.Icon);
         }
 
         RefreshWorn();
