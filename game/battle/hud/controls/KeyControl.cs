@@ -29,8 +29,6 @@ public sealed class KeyControl : Component
     {
         if (Battle.instance is not { } battle || !ui.currentGirl.IsAlive())
             return;
-        if (!App.HasFocus && !Battle.IsTimePaused && !OLUIPage.waitLoadPageNames.Contains(typeof(BattleGameStopPage)))
-            ui.PauseClick();
         Move(battle.playerInput, ui.currentGirl);
         Fire();
         if (!ui.isUIControle || !OLUIRoot.IsEventSventSystemEnabled())
