@@ -153,6 +153,9 @@ public sealed class Host : IDisposable
         App.BringBack();
         var (width, height) = window.Size;
         Screen.Resize(width, height);
-        devices?.Read();
+        if (devices is null)
+            return;
+        App.HasFocus = window.HasFocus;
+        devices.Read();
     }
 }

@@ -188,6 +188,8 @@ public sealed partial class BattleUI : BaseUI
 
     protected override void OnStep()
     {
+        if (!App.HasFocus)
+            PauseUnlessPaused();
         ShowTime();
         ShowReload();
         healthWarmEffect.Active = currentGirl is { warningFlag: true } && !isBattleEnd;
@@ -202,7 +204,7 @@ public sealed partial class BattleUI : BaseUI
         TextUIContainer.Destroy();
     }
 
-    /// <summary>Nobody is at the controls of a minimised battle.</summary>
+    /// <summary>Nobody is at the controls of a minimised battle, nor of one behind another window.</summary>
     private void PauseUnlessPaused()
     {
         if (Battle.PauseHolders.Count == 0)

@@ -24,6 +24,20 @@ public sealed class HudTests : BattleTest
     }
 
     [Fact]
+    public void A_battle_whose_window_has_lost_the_focus_waits_at_the_pause_page()
+    {
+        StartEmpty();
+        App.HasFocus = false;
+        Until(IsShown<BattleGameStopPage>);
+        App.HasFocus = true;
+        Assert.True(Battle.IsTimePaused);
+
+        OLUIPage.GetUIPage<BattleGameStopPage>()!.StepOn();
+        Seconds(0.5f);
+        Assert.False(Battle.IsTimePaused);
+    }
+
+    [Fact]
     public void A_minimised_battle_waits_at_the_pause_page()
     {
         StartEmpty();
