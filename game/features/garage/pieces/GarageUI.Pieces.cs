@@ -45,5 +45,5 @@ public sealed partial class GarageUI
     public void ShowEquipWindow(int value, bool anim) => throw new NotImplementedException("the window of pieces");
 
     /// <summary>Opens the storeys of a piece; without one, the list chooses.</summary>
-    public void ShowHeresyWindow(ProtoWidget? pw) => throw new NotImplementedException("the storeys of a piece");
+    public void ShowHeresyWindow(ProtoWidget? pw) => Window<GarageHeresyWin>(GarageHeresyWin.AssetName).Show(pw);
 }
