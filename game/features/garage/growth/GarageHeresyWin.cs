@@ -157,6 +157,7 @@ public sealed partial class GarageHeresyWin : GarageWindow
     {
         var shown = cell.Get<GarageEquipWinCell>()!;
         shown.Refresh(piece);
+        cell.Name = $"Piece{piece.WidgetConfigId}";
         cell.Find("chosen")!.Active = loopState == LoopState.Normal
             ? piece.Id == selectWidget?.Id
             : widgetMatList.Contains(piece);
