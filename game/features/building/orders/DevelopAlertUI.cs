@@ -36,6 +36,9 @@ public sealed class DevelopAlertUI : BaseUI
         ? order
         : DatasManager.Gets<RecruitData>().FirstOrDefault(row => Goods.In(row.RecruitNeed).Any(need => need.Id == chosenBlueprint)) ?? order;
 
+    private IEnumerable<Goods> Costs =>
+        Prices.Building(Ordered.RecruitNeed, buildWidgetCount, DataCenter.Data.protoTechTree);
+
     private int BlueprintsNeeded =>
         buildWidgetCount * Goods.In(Ordered.RecruitNeed).FirstOrDefault(need => need.Id == chosenBlueprint).Count;
 
@@ -95,8 +98,7 @@ public sealed class DevelopAlertUI : BaseUI
         RefreshOrder();
     }
 
-    private Goods CostOf(int item) => Prices.Building(Ordered.RecruitNeed, buildWidgetCount, DataCenter.Data.protoTechTree)
-        .FirstOrDefault(cost => cost.Id == item, new(item, 0));
+    private Goods CostOf(int item) => Costs.FirstOrDefault(cost => cost.Id == item, new(item, 0));
 
     private void RefreshOrder()
     {
@@ -110,8 +112,11 @@ public sealed class DevelopAlertUI : BaseUI
         Write(coinsNeed, coinsHave, coins);
         var coinWords = coins.Count < 1
             ? "" : string.Format(DataTools.GetLanguageString(CoinsText), ColourOf(coins), $"{coins.Count:N0}");
+        var extras = Costs.Where(cost => cost.Id != parts.Id && cost.Id != coins.Id && cost.Id != chosenBlueprint);
         xiaohaoTxt_Common.Text = string.Format(
-            DataTools.GetLanguageString(BillText), Enough, buildWidgetCount, ColourOf(parts), parts.Count, coinWords);
+            DataTools.GetLanguageString(BillText), Enough, buildWidgetCount, ColourOf(parts), parts.Count, coinWords)
+            + string.Concat(extras.Select(cost =>
+                $"，加上 <color={ColourOf(cost)}>{cost.Count}</color> 個{DatasManager.Get<ItemData>(cost.Id)?.Name}"));
         RefreshBlueprint();
     }
 
@@ -191,9 +196,8 @@ public sealed class DevelopAlertUI : BaseUI
     /// <summary>A refusal leaves the order as it is.</summary>
     private void Pay()
     {
-        var costs = Prices.Building(Ordered.RecruitNeed, buildWidgetCount, DataCenter.Data.protoTechTree);
         CurrencyExchangeAlert.ShowCurrencyExchangeAlert(
-            Action, costs.Where(cost => cost.Id != chosenBlueprint).ToDictionary(cost => cost.Id, cost => cost.Count),
+            Action, Costs.Where(cost => cost.Id != chosenBlueprint).ToDictionary(cost => cost.Id, cost => cost.Count),
             () => ServerManager.BuildWidget(Ordered.ID, buildWidgetCount).successAction = _ =>
             {
                 OLUIPage.ClosePage(page);
