@@ -44,6 +44,7 @@ public sealed class Host : IDisposable
     {
         var watch = Stopwatch.StartNew();
         var memory = new MemoryWatch();
+        App.LowMemory += Texture.KeepFewer;
         var lastFrame = TimeSpan.Zero;
         var due = TimeSpan.Zero;
         while (!App.QuitRequested && window is not { IsAskedToClose: true })

@@ -24,6 +24,17 @@ public sealed class HudTests : BattleTest
     }
 
     [Fact]
+    public void A_minimised_battle_waits_at_the_pause_page()
+    {
+        StartEmpty();
+        App.SendToBackground();
+        Until(IsShown<BattleGameStopPage>);
+        App.BringBack();
+
+        Assert.True(Battle.IsTimePaused);
+    }
+
+    [Fact]
     public void The_stick_moves_the_pilot_until_it_is_let_go()
     {
         StartEmpty();
