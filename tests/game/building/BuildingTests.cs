@@ -4,13 +4,18 @@ namespace Tideward.Tests.Building;
 
 public sealed class BuildingTests : OnlineTest
 {
-    private const int Part = 2001, Harpoon = 30011, GuardianPlan = 3040, GuardianOrder = 21;
+    private const int Part = 2001, Harpoon = 30011, GuardianPlan = 3040, GuardianOrder = 21, BagSpace = 3005;
 
     /// <summary>The server refuses more than a hundred at once.</summary>
     [Fact]
     public void Two_hundred_and_fifty_pieces_become_the_parts_that_were_promised()
     {
-        var works = Open(RecruitWidgetUI.DismantleTab, () => Give(Harpoon, 250));
+        var works = Open(RecruitWidgetUI.DismantleTab, () =>
+        {
+            Give(BagSpace, 4);
+            Do(ServerManager.WidgetBagExpand(4));
+            Give(Harpoon, 250);
+        });
         var panel = works.equipDisPanel;
         foreach (var quality in new[] { "N", "R", "SR", "SSR" })
             Press(World.Find($"QualityTypes/{quality}")!);

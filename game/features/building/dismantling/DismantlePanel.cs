@@ -152,7 +152,7 @@ public sealed class DismantlePanel : BaseUI
     {
         cell.Refresh(piece);
         var place = selectWidget_list.IndexOf(piece);
-        cell.Node.Find("select_")!.Active = place >= 0;
+        cell.Node.Find("select_")!.Active = cell.button.Selected = place >= 0;
         cell.Node.Require<Label>("select_/fenjieIndexTxt").SetNumber(place + 1);
         cell.button.OnClickDown = _ => (held, holdTime) = (cell, 0);
         cell.button.OnClick = _ =>
