@@ -16,6 +16,9 @@ public static class App
     /// <summary>A size for the window, which the host gives it once, before the next frame.</summary>
     public static (int Width, int Height)? WantedSize { get; set; }
 
+    /// <summary>The display does not go dark although no key is pressed.</summary>
+    public static bool KeepsDisplayOn { get; set; }
+
     public static bool InBackground { get; private set; }
 
     /// <summary>The player's keys go to this window, and not to another.</summary>

@@ -45,6 +45,7 @@ public sealed class Host : IDisposable
         var watch = Stopwatch.StartNew();
         var memory = new MemoryWatch();
         App.LowMemory += Texture.KeepFewer;
+        var display = new DisplayWatch();
         var lastFrame = TimeSpan.Zero;
         var due = TimeSpan.Zero;
         while (!App.QuitRequested && window is not { IsAskedToClose: true })
@@ -53,6 +54,7 @@ public sealed class Host : IDisposable
             Pass((float)(now - lastFrame).TotalSeconds, draw: !App.InBackground);
             lastFrame = now;
             memory.Check();
+            display.Check();
 
             // Counted from when the frame was due, so that the rate holds; a late frame is not made up for.
             due += TimeSpan.FromSeconds(1.0 / Math.Max(App.TargetFrameRate, 1));

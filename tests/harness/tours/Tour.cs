@@ -120,6 +120,8 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
             ["lacks", _, ..] => () => clock.Await(() => Missing(text) is null ? "it is still there" : null, GlanceSeconds),
             ["won", .. var stages] => () => Array.ForEach(stages, stage => new Shortcut(clock).Win((int)Number(stage))),
             ["give", var goods, var count] => () => new Shortcut(clock).Give((int)Number(goods), (int)Number(count)),
+            ["give", var piece, var count, var quality] => () =>
+                new Shortcut(clock).Give((int)Number(piece), (int)Number(count), Enum.Parse<WidgetQualityType>(quality)),
             ["later", var hours] => () => new Shortcut(clock).SkipHours(Number(hours)),
             ["restart"] => () => Launch(launch),
             ["crash"] => () => launcher!.Server!.Kill(),

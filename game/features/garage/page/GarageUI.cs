@@ -34,7 +34,7 @@ public sealed partial class GarageUI : BaseUI
     /// <summary>What the menu bar takes of the right edge.</summary>
     public float MenuBarSpace => HasMenuBar ? MenuBarWidth : 0;
 
-    public bool ShowsMenuBar => HasMenuBar && !showEquip;
+    public bool ShowsMenuBar => HasMenuBar && !showEquip && OpenWindow is not GarageHeresyWin;
 
     private bool HasMenuBar => !isMapMode && !isFriendMode;
 

@@ -91,5 +91,5 @@ public sealed partial class GarageUI
     }
 
     /// <summary>Opens the storeys of a piece; without one, the list chooses.</summary>
-    public void ShowHeresyWindow(ProtoWidget? pw) => throw new NotImplementedException("the storeys of a piece");
+    public void ShowHeresyWindow(ProtoWidget? pw) => Window<GarageHeresyWin>(GarageHeresyWin.AssetName).Show(pw);
 }
