@@ -178,7 +178,7 @@ public sealed class HPBar : Component
 
         Node.Position = feet;
         bar.Node.Position = place + OffsetPosition;
-        Sort(onTop: isEnemy && !CrossesFace(place + OffsetPosition));
+        Sort(onTop: (isEnemy || circle.Active) && !CrossesFace(place + OffsetPosition));
         selectArrow.Position = feet with { Y = top + ArrowRise };
         select.SetBool(nameof(Selected), Selected);
         groupText.Enabled = helm.Active = circle.Active && !Battle.IsAutoFight;
