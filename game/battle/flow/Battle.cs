@@ -14,6 +14,12 @@ public sealed partial class Battle : Component
     /// <summary>Each unit of depth leaves this many times a hundred drawing orders, so that figures never interleave.</summary>
     private const int SortingOrderScale = 10;
 
+    /// <summary>
+    /// So much is collected at once. A pause grows with what was born since the last one, and the runtime by itself waits for
+    /// several times as much, which costs a frame.
+    /// </summary>
+    private const long GarbageBytes = 512 * 1024;
+
     private static Moment began;
 
     public static float groundY = 0.16666f;
@@ -33,6 +39,8 @@ public sealed partial class Battle : Component
     // A list, not an event: handlers come and go all through a battle, and joining delegates would allocate.
     private readonly FrameHandlers onUpdate = new();
     private readonly FrameHandlers onLateUpdate = new();
+
+    private long allocatedBefore = GC.GetAllocatedBytesForCurrentThread();
 
     static Battle() => World.Resetting += () =>
     {
@@ -133,6 +141,7 @@ public sealed partial class Battle : Component
     {
         eventDispatcher.DispatchEvent(GameEvent.LATE_UPDATE);
         onLateUpdate.Run();
+        CollectGarbage();
     }
 
     protected override void OnDestroy()
@@ -156,6 +165,15 @@ public sealed partial class Battle : Component
         GameTools.SortingOrderScale = 1;
         GameEffect.ClearPools();
         EffectManager.Clear();
+    }
+
+    private void CollectGarbage()
+    {
+        var allocated = GC.GetAllocatedBytesForCurrentThread();
+        if (allocated - allocatedBefore < GarbageBytes)
+            return;
+        allocatedBefore = allocated;
+        GC.Collect(0);
     }
 
     private IEnumerator<Wait> Forget()
