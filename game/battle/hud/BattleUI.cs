@@ -168,6 +168,7 @@ public sealed partial class BattleUI : BaseUI
     protected override void OnCreate()
     {
         Game.instance.BackLeftOver += PauseClick;
+        App.WentToBackground += PauseUnlessPaused;
         battleManager = Battle.instance;
         SpaceUIContainer = CreateContainer(nameof(SpaceUIContainer));
         TextUIContainer = CreateContainer(nameof(TextUIContainer));
@@ -187,6 +188,8 @@ public sealed partial class BattleUI : BaseUI
 
     protected override void OnStep()
     {
+        if (!App.HasFocus)
+            PauseUnlessPaused();
         ShowTime();
         ShowReload();
         healthWarmEffect.Active = currentGirl is { warningFlag: true } && !isBattleEnd;
@@ -196,8 +199,16 @@ public sealed partial class BattleUI : BaseUI
     protected override void OnDestroy()
     {
         Game.current?.BackLeftOver -= PauseClick;
+        App.WentToBackground -= PauseUnlessPaused;
         SpaceUIContainer.Destroy();
         TextUIContainer.Destroy();
+    }
+
+    /// <summary>Nobody is at the controls of a minimised battle, nor of one behind another window.</summary>
+    private void PauseUnlessPaused()
+    {
+        if (Battle.PauseHolders.Count == 0)
+            PauseClick();
     }
 
     private static Node CreateContainer(string name) => new(name) { LocalScale = new Vector3(ContainerScale) };

@@ -5,7 +5,9 @@ namespace Tideward.Features.Garage;
 /// <summary>The pieces of the mecha that is looked at, round it. A tap on one offers others for its slot.</summary>
 public sealed class GarageEquipBar : GarageWindow
 {
-    [Part] public Button auotoEquip = null!, btn_removeAll = null!;
+    private const int ActiveText = 10011109, InactiveText = 10011110;
+
+    [Part] public Button auotoEquip = null!, btn_removeAll = null!, btn_suitActive = null!;
 
     /// <summary>In the order of <see cref="WidgetType"/>.</summary>
     [Part("slots")] public PieceSlot[] btn_equipList = [];
@@ -21,12 +23,17 @@ public sealed class GarageEquipBar : GarageWindow
         foreach (var (slot, cell) in btn_equipList.Index())
             cell.Show(worn.GetValueOrDefault((WidgetType)slot), row, changeAnim);
         btn_removeAll.Interactable = worn.Count > 0;
+
+        btn_suitActive.Node.Active = WidgetGroupTools.GetWidgetSuit(pilot) > 0;
+        btn_suitActive.Selected = WidgetGroupTools.GetWidgetGroup(pilot) is { IsActivated: true };
+        btn_suitActive.Node.Require<Label>("Text").TextId = btn_suitActive.Selected ? ActiveText : InactiveText;
     }
 
     protected override void OnCreate()
     {
         foreach (var (slot, cell) in btn_equipList.Index())
             cell.cell.button.OnClick = _ => garage.ShowEquipWindow((WidgetType)slot);
+        btn_suitActive.OnClick = _ => garage.StartSuitSwitch();
         auotoEquip.OnClick = _ => Change(ServerManager.AutoEquip);
         btn_removeAll.OnClick = _ => Change(ServerManager.UnloadAllWidget);
     }

@@ -3,13 +3,11 @@ namespace Tideward.Features.Garage;
 // The piece that is worn grows stronger while the player holds the button beneath it.
 public sealed partial class GarageEquipWin
 {
-    private const float CountSeconds = 0.3f;
-
     [Part] public HoldStrengthening upgrade = null!;
 
     [Part] private Label costLevelGold = null!, totalGold = null!, nextLevel = null!;
     [Part("costLevelGold")] private Box price = null!;
-    [Part("newWiget")] private Box card = null!;
+    [Part("newWiget/Picture")] private Box card = null!;
 
     private void ShowPrice(ProtoWidget? piece, int? gold = null)
     {

@@ -170,9 +170,10 @@ public sealed partial class GarageEquipWin : GarageWindow
             var piece = pieces.GetValueOrDefault((WidgetType)slot);
             button.Selected = slot == (int)tempWidgetType;
             button.Node.Find("Empty")!.Active = piece is null;
-            button.Node.Require<Image>("Icon").Node.Active = piece is not null;
+            var icon = button.Node.Require<Image>("Icon");
+            icon.Node.Active = piece is not null;
             if (piece is not null)
-                button.Node.Require<Image>("Icon").Sprite = Game.Load<Sprite>(DatasManager.Get<WidgetData>(piece.WidgetConfigId)!.Icon);
+                icon.Sprite = Game.Load<Sprite>(DatasManager.Get<WidgetData>(piece.WidgetConfigId)!.Icon);
         }
 
         RefreshWorn();
@@ -221,6 +222,7 @@ public sealed partial class GarageEquipWin : GarageWindow
     {
         if (Kind is > EquipType.Weapon and < EquipType.Accessory)
             ChangeSteps[(int)Kind - 1].Report();
+        var old = Worn;
         var request = ServerManager.ChangeWidget(role.Id, piece.Id == "" ? null : piece.Id, (int)tempWidgetType);
         yield return request;
         if (!request.IsSuccess())
@@ -234,7 +236,7 @@ public sealed partial class GarageEquipWin : GarageWindow
         Tween.To(PopScale, 1, PopSeconds, scale => curWiget.Node.LocalScale = new Vector3(scale)).On(curWiget).InRealTime();
         yield return Wait.RealSeconds(PopSeconds);
         Leave();
-        garage.EquipChange(piece, tempWidgetType);
+        garage.EquipChange(old, piece, tempWidgetType);
     }
 
     private IEnumerator<Wait> SwitchLock()

@@ -5,12 +5,15 @@ public sealed partial class GarageUI
 {
     private const int BarOutSound = 100060000, BarInSound = 100070000;
     private const string EquipBarAssetName = "Garage_EquipBar", EquipWindowAssetName = "Garage_EquipWindow";
-    private const int NobodyText = 10011107;
+    private const int NobodyText = 10011107, MachinesBusyText = 10011108;
 
     /// <summary>The hall comes nearer while the bar is out, and leaves its right side to the figures.</summary>
     private const float NearZoom = 1.1f;
 
     private static readonly Vector2 NearShift = new(-60, -34);
+
+    [Part] private EquipChangeAnimation equipAnimation = null!;
+    [Part] private SuitDoor suitDoor = null!;
 
     /// <summary>The bar is out.</summary>
     public bool showEquip { get; private set; }
@@ -45,10 +48,32 @@ public sealed partial class GarageUI
     }
 
     /// <summary>False, after an alert, while the machines are changing a piece.</summary>
-    public bool CheckChangeEquip() => true;
+    public bool CheckChangeEquip()
+    {
+        if (!equipAnimation.GetIsAanimtionIng())
+            return true;
+        Refuse(MachinesBusyText);
+        return false;
+    }
 
     /// <summary>The machines show a piece that has been changed on the mecha that is looked at.</summary>
-    public void EquipChange(ProtoWidget pw, WidgetType widgetType) => ShowChangedPieces();
+    /// <param name="old">What was in the slot.</param>
+    /// <param name="piece">What is there now; without a row it is empty.</param>
+    /// <param name="slot">Accessories are not seen.</param>
+    public void EquipChange(ProtoWidget? old, ProtoWidget piece, WidgetType slot)
+    {
+        if (slot <= WidgetType.Back && !CurrentEquipChange().isAllInOne())
+            equipAnimation.PlayEquipChange(Bay.Mecha, slot, old, piece, ShowChangedPieces);
+        else
+            ShowChangedPieces();
+    }
+
+    /// <summary>Turns the suit of the mecha that is looked at on or off.</summary>
+    public void StartSuitSwitch()
+    {
+        if (GetRole() is { } mecha && CheckChangeEquip())
+            suitDoor.Switch(mecha, ShowChangedPieces);
+    }
 
     /// <summary>Every mecha of the team stands in what it wears now: a piece may have come from a neighbour.</summary>
     public void ShowChangedPieces()

@@ -32,8 +32,9 @@ public sealed class HoldStrengthening : Component
     public static int GoldFor(ProtoWidget piece, int levels) =>
         Prices.Strengthening(piece, levels, DataCenter.Data.protoTechTree).Count;
 
-    public static bool CanGrow(ProtoWidget piece) => piece.StrengthLevel < (DataTools.GetWidgetMainProperty(piece)?.IntensifyMax ?? 0)
-        && DataTools.GetWidgetIntensifData(piece, piece.StrengthLevel + 1) is { } next && next.IntensifyLevel > piece.StrengthLevel;
+    public static bool CanGrow(ProtoWidget piece) =>
+        piece.StrengthLevel < (DataTools.GetWidgetMainProperty(piece)?.IntensifyMax ?? 0)
+        && DataTools.GetWidgetIntensifData(piece, piece.StrengthLevel + 1)?.IntensifyLevel > piece.StrengthLevel;
 
     protected override void OnCreate() => button.OnClickDown = _ =>
     {
