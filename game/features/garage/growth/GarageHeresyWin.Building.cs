@@ -54,6 +54,7 @@ public sealed partial class GarageHeresyWin
             tunshiExpText.Text = "";
             tunshiProgress.Value = ghost.Value = 0;
             house.Show(selectWidget);
+            Array.ForEach(lines, line => line.Node.Active = false);
             return;
         }
 
