@@ -13,13 +13,15 @@ public sealed class Launcher : IDisposable
     private const string SplashScene = "Splash";
     private const string Icon = "brand_icon";
 
-    private readonly LocalServer? server;
     private readonly IDisposable? claim;
 
     private Launcher(Host host, LocalServer? server, IDisposable? claim) =>
-        (Host, this.server, this.claim) = (host, server, claim);
+        (Host, Server, this.claim) = (host, server, claim);
 
     public Host Host { get; }
+
+    /// <summary>None for a scene that is shown alone.</summary>
+    public LocalServer? Server { get; }
 
     /// <exception cref="IOException">The data folder takes no files or is in use, or the content is missing.</exception>
     public static Launcher Start(LaunchOptions options)
@@ -31,45 +33,52 @@ public sealed class Launcher : IDisposable
         if (!options.Headless)
             CompileAheadOnSpareCore();
 
+        var isFirstStart = !LocalServer.HasPlayers;
         var server = options.Scene is null ? new LocalServer(options) : null;
-        var mounting = options.Scene is null ? null : Task.Run(() => ShippedContent.Mount());
-        var (width, height) = options is { SizeFromSettings: true, Scene: null }
-            ? Game.WindowSize
-            : (options.Width, options.Height);
-        var host = options.Headless ? Host.Headless(width, height) : Host.Windowed(Title, width, height, options.Scripted);
-        if (mounting is null)
+        Host? host = null;
+        try
         {
-            ShippedContent.Install();
-            _ = Game.instance;
-        }
-        else
-        {
-            mounting.GetAwaiter().GetResult();
-        }
+            var mounting = options.Scene is null ? null : Task.Run(() => ShippedContent.Mount());
+            var (width, height) = options is { SizeFromSettings: true, Scene: null }
+                ? Game.WindowSize
+                : (options.Width, options.Height);
+            host = options.Headless ? Host.Headless(width, height) : Host.Windowed(Title, width, height, options.Scripted);
+            mounting?.GetAwaiter().GetResult();
+            if (server is not null)
+            {
+                ShippedContent.Install();
 
-        if (host.HasWindow && options.Scene is null && Game.Load<Sprite>(Icon) is { } icon)
-            host.SetIcon(icon);
-        server?.HandToGame();
+                // Content names the classes of the game's upper floor, which only this program's reference brings along.
+                _ = typeof(DesktopAccounts).Assembly;
+                _ = Game.instance;
+                server.HandToGame();
+            }
 
-        // The logos greet a new player; one who comes back wants the title.
-        var scene = options.Scene ?? (DesktopAccounts.Count == 0 ? SplashScene : Game.LoginScene);
-        if (World.LoadScene(scene) is not null)
-        {
+            if (host.HasWindow && server is not null && Game.Load<Sprite>(Icon) is { } icon)
+                host.SetIcon(icon);
+
+            // The logos greet a new player; one who comes back wants the title.
+            var scene = options.Scene ?? (isFirstStart ? SplashScene : Game.LoginScene);
+            if (World.LoadScene(scene) is null)
+                throw new FileNotFoundException($"遊戲檔案裡沒有「{scene}」。請重新安裝遊戲。");
+
             // A scene that allocates nothing would never get rid of what reading its content left behind.
             GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
             return new Launcher(host, server, claim);
         }
-
-        host.Dispose();
-        server?.Dispose();
-        claim?.Dispose();
-        throw new FileNotFoundException($"The game's content has no scene \"{scene}\". Install the game again.");
+        catch
+        {
+            host?.Dispose();
+            server?.Dispose();
+            claim?.Dispose();
+            throw;
+        }
     }
 
     public void Dispose()
     {
         Host.Dispose();
-        server?.Dispose();
+        Server?.Dispose();
         claim?.Dispose();
     }
 

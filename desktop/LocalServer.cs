@@ -3,47 +3,101 @@ using Tideward.Server;
 
 namespace Tideward.Desktop;
 
-/// <summary>The server that belongs to one run of the game. Its database lies in the game's data folder.</summary>
+/// <summary>
+/// The server that belongs to one run of the game. Its database lies in the game's data folder. One that ends or falls silent is
+/// replaced; the new one knows the sessions of the old, so that the game merely waits a little longer for its answer.
+/// </summary>
 public sealed class LocalServer : IDisposable
 {
+    private static readonly TimeSpan PauseBetweenLooks = TimeSpan.FromSeconds(2);
+    private static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(15);
+
     private readonly ServerOptions options;
-    private IDisposable server;
+    private readonly InProcessHost? inProcess;
+    private readonly CancellationTokenSource end = new();
+    private ServerProcess? process;
+    private Task watch = Task.CompletedTask;
 
     /// <summary>
     /// A headless game turns its frames faster than any process could answer, so it keeps the server in its own.
     /// </summary>
     public LocalServer(LaunchOptions launch)
     {
-        options = new ServerOptions(Path.Combine(Folders.Writable, "server"), ContentFolder.Packaged.Root)
+        options = new ServerOptions(DataFolder, ContentFolder.Packaged.Root)
         {
             Seed = launch.Seed,
             SkipTutorial = launch.SkipTutorial,
             Rehearsal = launch.Scripted,
         };
-        server = launch.Headless ? InProcessHost.Attach(options) : new ServerProcess(options);
-        World.Resetting += ReviveIfEnded;
+        if (launch.Headless)
+            inProcess = InProcessHost.Attach(options);
+        else
+            process = new ServerProcess(options);
     }
+
+    /// <summary>Somebody has played here before.</summary>
+    public static bool HasPlayers => Directory.Exists(DataFolder);
+
+    private static string DataFolder => Path.Combine(Folders.Writable, "server");
 
     /// <summary>Waits until it listens. Call it late: the server starts while the window opens.</summary>
     public void HandToGame()
     {
-        if (server is ServerProcess process)
-            URLConfig.Gateway = process.Gateway;
+        if (process is null)
+            return;
+        URLConfig.Gateway = process.Gateway;
+        if (process.Notice is { } notice)
+            UGUITools.ShowGeneralAlter(notice);
+        watch = Task.Run(Watch);
     }
+
+    /// <summary>Ends it as a crash would, for a script that watches what becomes of the game.</summary>
+    public void Kill() => process?.Kill();
 
     public void Dispose()
     {
-        World.Resetting -= ReviveIfEnded;
-        server.Dispose();
+        end.Cancel();
+        watch.Wait();
+        process?.Dispose();
+        inProcess?.Dispose();
     }
 
-    /// <summary>A game that has lost its server goes back to the title screen, and finds a new one there.</summary>
-    private void ReviveIfEnded()
+    private async Task Watch()
     {
-        if (server is not ServerProcess { HasEnded: true })
-            return;
-        server.Dispose();
-        server = new ServerProcess(options);
-        HandToGame();
+        while (!end.IsCancellationRequested)
+        {
+            await process!.WaitForEnd(PauseBetweenLooks, end.Token);
+            if (!end.IsCancellationRequested && (process.HasEnded || !await Answers(process)))
+                Replace(process);
+        }
     }
+
+    private async Task<bool> Answers(ServerProcess server)
+    {
+        var call = HttpCall.Get(server.Gateway, new() { TimeLimit = LongestSilence });
+        await call.Completion.WaitAsync(end.Token).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+        return !call.IsDone || !call.NetworkError;
+    }
+
+    private void Replace(ServerProcess old)
+    {
+        Log.Warn("The server has ended or fallen silent; another takes its place.");
+        old.Kill();
+        var next = new ServerProcess(options);
+        try
+        {
+            HttpCall.Redirect(RootOf(old), RootOf(next));
+            process = next;
+            old.Dispose();
+        }
+        catch (IOException failure)
+        {
+            // The next look finds the old one ended still.
+            Log.Warn(failure.Message);
+            next.Dispose();
+            end.Token.WaitHandle.WaitOne(PauseBetweenLooks);
+        }
+    }
+
+    private static string RootOf(ServerProcess server) => new Uri(new(server.Gateway), ".").ToString();
 }

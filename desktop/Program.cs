@@ -15,8 +15,10 @@ try
         launcher.Host.Run();
     return 0;
 }
-catch (IOException failure)
+catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
 {
     Console.Error.WriteLine(failure.Message);
+    if (!options.OneFrame)
+        StartFailure.Show(failure.Message);
     return 1;
 }

@@ -1,4 +1,6 @@
 using System.Net;
+using System.Text;
+using Microsoft.Data.Sqlite;
 
 namespace Tideward.Server;
 
@@ -17,6 +19,7 @@ internal sealed class GameServer : IDisposable
     private readonly GameRoute game;
     private readonly ChatRoute chat;
     private readonly ContentRoute content;
+    private string? lastFailure;
 
     public GameServer(ServerOptions options, string origin)
     {
@@ -32,6 +35,9 @@ internal sealed class GameServer : IDisposable
     }
 
     public string Gateway => root + "gateway";
+
+    /// <summary>Something about the save that the player should know; mostly nothing.</summary>
+    public string? Notice => database.Notice;
 
     /// <summary>Does ahead of time what the first login would otherwise wait for.</summary>
     public void WarmUp()
@@ -56,8 +62,13 @@ internal sealed class GameServer : IDisposable
             }
             catch (Exception failure)
             {
-                Log.Exception(failure);
-                return new(HttpStatusCode.InternalServerError);
+                // The game goes on asking, and would fill the log with one and the same failure.
+                if (failure.Message != lastFailure)
+                    Log.Exception(failure);
+                lastFailure = failure.Message;
+                return failure is SqliteException { SqliteErrorCode: var code } && Database.ObstacleOf(code) is { } obstacle
+                    ? new(HttpStatusCode.InsufficientStorage, Encoding.UTF8.GetBytes(obstacle))
+                    : new(HttpStatusCode.InternalServerError);
             }
         }
     }

@@ -3,8 +3,8 @@ using System.Runtime;
 namespace Tideward.Server;
 
 /// <summary>
-/// The server as a program. It prints the address of its gateway and runs until its standard input is closed, which also
-/// happens when whoever started it is killed.
+/// The server as a program. It prints the address of its gateway, after what the player should know, and runs until its standard
+/// input is closed, which also happens when whoever started it is killed.
 /// </summary>
 internal static class Program
 {
@@ -23,9 +23,16 @@ internal static class Program
         }
         catch (Exception failure) when (failure is IOException or InvalidDataException or UnauthorizedAccessException)
         {
-            Console.Error.WriteLine(failure.Message);
+            Say(failure.Message);
             return 1;
         }
+    }
+
+    /// <summary>In the same letters on every system, which a console does not promise.</summary>
+    private static void Say(string line)
+    {
+        using var output = new StreamWriter(Console.OpenStandardOutput());
+        output.WriteLine(line);
     }
 
     private static void Serve(ServerOptions options)
@@ -42,7 +49,9 @@ internal static class Program
         };
 
         using var host = new LoopbackHost(options);
-        Console.WriteLine(host.Gateway);
+        if (host.Notice is { } notice)
+            Say(notice);
+        Say(host.Gateway);
         host.WarmUp();
         Console.In.ReadToEnd();
     }

@@ -16,7 +16,13 @@ public static class App
     /// <summary>A size for the window, which the host gives it once, before the next frame.</summary>
     public static (int Width, int Height)? WantedSize { get; set; }
 
+    /// <summary>The display does not go dark although no key is pressed.</summary>
+    public static bool KeepsDisplayOn { get; set; }
+
     public static bool InBackground { get; private set; }
+
+    /// <summary>The player's keys go to this window, and not to another.</summary>
+    public static bool HasFocus { get; set; } = true;
 
     /// <summary>The host ends its loop after the frame in which this was set.</summary>
     public static bool QuitRequested { get; private set; }

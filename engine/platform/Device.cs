@@ -26,7 +26,6 @@ public static class Device
     public static TimeZoneInfo TimeZone { get; set; } = TimeZoneInfo.Local;
 
     public static string Model => $"Desktop {RuntimeInformation.RuntimeIdentifier}";
-    public static string Processor => $"{RuntimeInformation.ProcessArchitecture} x{Environment.ProcessorCount}";
 
     /// <summary>Drawn at random for each data folder, so it gives away nothing about the machine.</summary>
     public static string UniqueId

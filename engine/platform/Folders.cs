@@ -50,13 +50,16 @@ public static class Folders
         }
         catch (IOException failure)
         {
-            throw new IOException($"The game is already running with the saves in \"{Writable}\". Close it first.", failure);
+            throw new IOException($"遊戲已經開著，正在使用「{Writable}」裡的存檔。請先關閉它。", failure);
+        }
+        catch (UnauthorizedAccessException failure)
+        {
+            throw new FolderNotWritableException(Writable, failure);
         }
     }
 }
 
 /// <summary>The data folder takes no files. The message is written for the player.</summary>
 public sealed class FolderNotWritableException(string folder, Exception cause) : IOException(
-    $"The game keeps its settings and saves in \"{folder}\" but cannot write there. "
-    + "Allow writing to that folder, or free some disk space, and start again.",
+    $"設定和存檔放在「{folder}」，但是寫不進去。請允許寫入這個資料夾，或清出一些磁碟空間，再啟動遊戲。",
     cause);

@@ -1,3 +1,4 @@
+using System.Collections.Immutable;
 using System.Net;
 using System.Net.Http.Headers;
 using System.Text;
@@ -18,6 +19,7 @@ public sealed class HttpCall
     };
 
     private static HttpClient? inProcess;
+    private static ImmutableList<(string From, string To)> moves = [];
     private static int inFlight;
 
     private readonly CancellationTokenSource abort = new();
@@ -27,7 +29,7 @@ public sealed class HttpCall
 
     private HttpCall(HttpMethod method, string url, HttpOptions? options, HttpContent? content = null, FileTarget? file = null)
     {
-        Url = url;
+        Url = moves.Aggregate(url, Follow);
         Interlocked.Increment(ref inFlight);
         if (options?.TimeLimit is { } limit)
             abort.CancelAfter(limit);
@@ -74,6 +76,9 @@ public sealed class HttpCall
     /// </summary>
     public static void UseTransport(HttpMessageHandler? handler) => inProcess = handler is null ? null : new(handler);
 
+    /// <summary>A server has moved: from now on every address that begins like the old one leads to the new one.</summary>
+    public static void Redirect(string from, string to) => ImmutableInterlocked.Update(ref moves, all => all.Add((from, to)));
+
     public static HttpCall Get(string url, HttpOptions? options = null) => new(HttpMethod.Get, url, options);
 
     public static HttpCall Head(string url, HttpOptions? options = null) => new(HttpMethod.Head, url, options);
@@ -99,6 +104,9 @@ public sealed class HttpCall
         abort.Cancel();
         exchange.Wait();
     }
+
+    private static string Follow(string url, (string From, string To) move) =>
+        url.StartsWith(move.From, StringComparison.Ordinal) ? move.To + url[move.From.Length..] : url;
 
     private static ByteArrayContent Content(byte[] body, HttpOptions? options) =>
         new(body) { Headers = { ContentType = MediaTypeHeaderValue.Parse(options?.ContentType ?? "application/octet-stream") } };

@@ -4,14 +4,13 @@ namespace Tideward.Net;
 public delegate void OnLoginFunc(string sessionId, long userId);
 
 /// <summary>
-/// The queue of game operations. One is in flight at a time, and it is sent again, unchanged, until it is answered or no route
-/// is left: the server knows a repeat by its number.
+/// The queue of game operations. One is in flight at a time, and it is sent again, unchanged, until it is answered: the server
+/// knows a repeat by its number. When no route is left, the player decides whether to try again.
 /// </summary>
 public sealed class HttpManager : Component
 {
     public const float REQUEST_TIME_LIMIT = 5;
     public const int DEFAULT_MESSAGE_ID = 1;
-    private const int NoRouteText = 10010919;
 
     private readonly Queue<Operation> requestList = [];
     private int messageIndex = DEFAULT_MESSAGE_ID;
@@ -28,8 +27,7 @@ public sealed class HttpManager : Component
             messageIndex = DEFAULT_MESSAGE_ID;
         operation.request.MsgId = messageIndex++;
         requestList.Enqueue(operation);
-        if (sending is not { IsDone: false })
-            sending = Run(SendRequests());
+        Continue();
     }
 
     /// <summary>Drops every queued operation; none of their callbacks runs.</summary>
@@ -51,7 +49,15 @@ public sealed class HttpManager : Component
 
             if (call.Answer is not { } bytes)
             {
-                GiveUp();
+                // Nobody waits for a keep-alive.
+                if (operation.request.OpCode == OperationCode.Ping)
+                {
+                    requestList.Dequeue();
+                    DataCenter.MissPang();
+                    continue;
+                }
+
+                DataCenter.ReportSilence(call.Obstacle, TryAgain);
                 yield break;
             }
 
@@ -74,10 +80,18 @@ public sealed class HttpManager : Component
         return true;
     }
 
-    private void GiveUp()
+    private void TryAgain()
     {
-        requestList.Clear();
-        DataCenter.Receive(new TimeoutException(DataTools.GetLanguageString(NoRouteText)), ClientError.NoRouteLeft);
+        if (requestList.Any(operation => operation.wait))
+            GUIScreenManagerShow.LoadingWaitUI();
+        URLConfig.GetURL().SetDefaultGameRoute();
+        Continue();
+    }
+
+    private void Continue()
+    {
+        if (sending is not { IsDone: false })
+            sending = Run(SendRequests());
     }
 
     private ResponseOperation? Decode(byte[] body)

@@ -106,7 +106,7 @@ public sealed partial class ServerManager : Component
         }
 
         Dictionary<string, string> form = new() { ["uid"] = playerid.ToString(), ["token"] = userToken };
-        Loader.Load<TokenRsp>(WebRoute.Heartbeat, post: true, form, Renew, errorAction, errorAction);
+        Loader.Load<TokenRsp>(WebRoute.Heartbeat, post: true, form, Renew, errorAction, errorAction, silent: true);
 
         static void Renew(TokenRsp answer)
         {

@@ -19,6 +19,8 @@ public sealed class LoopbackHost : IDisposable
 
     public string Gateway => server.Gateway;
 
+    public string? Notice => server.Notice;
+
     public void WarmUp() => server.WarmUp();
 
     public void Dispose()

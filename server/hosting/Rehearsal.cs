@@ -20,7 +20,7 @@ internal sealed class Rehearsal(TimeProvider clock) : TimeProvider
             case "give":
                 var isKnown = DatasManager.Has<ItemData>(request.I32_1) || DatasManager.Has<WidgetData>(request.I32_1);
                 Refusal.If(!isKnown, ErrorCode.NotExists);
-                player.Receive(new(request.I32_1, request.I32_2));
+                player.Receive(new(request.I32_1, request.I32_2), quality: (WidgetQualityType)request.I32_3);
                 break;
             case "later":
                 ahead += TimeSpan.FromMinutes(request.I32_1);

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Text;
 
 namespace Tideward.Server;
 
@@ -17,13 +18,25 @@ public sealed class ServerProcess : IDisposable
         {
             RedirectStandardInput = true,
             RedirectStandardOutput = true,
+            StandardOutputEncoding = Encoding.UTF8,
             CreateNoWindow = true,
         })!;
     }
 
     /// <summary>Waits until the server listens.</summary>
-    public string Gateway => field ??= process.StandardOutput.ReadLine()
-        ?? throw new IOException("The game's server could not start. Its reason stands above.");
+    /// <exception cref="IOException">It could not start. The message is for the player.</exception>
+    public string Gateway => field ??= ReadGateway();
+
+    /// <summary>What the player should know about her save. It comes before the gateway.</summary>
+    public string? Notice { get; private set; }
+
+    /// <summary>Ends when the process does, or when the time is up.</summary>
+    public async Task WaitForEnd(TimeSpan limit, CancellationToken cancel)
+    {
+        using var time = CancellationTokenSource.CreateLinkedTokenSource(cancel);
+        time.CancelAfter(limit);
+        await process.WaitForExitAsync(time.Token).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+    }
 
     public bool HasEnded => process.HasExited;
 
@@ -40,5 +53,17 @@ public sealed class ServerProcess : IDisposable
         if (!process.WaitForExit(Grace))
             Kill();
         process.Dispose();
+    }
+
+    private string ReadGateway()
+    {
+        while (process.StandardOutput.ReadLine() is { } line)
+        {
+            if (line.StartsWith(Uri.UriSchemeHttp, StringComparison.Ordinal))
+                return line;
+            Notice = line;
+        }
+
+        throw new IOException(Notice ?? "遊戲的伺服器無法啟動。請再試一次；還是不行，就重新安裝遊戲。");
     }
 }

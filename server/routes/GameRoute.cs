@@ -25,6 +25,9 @@ internal sealed class GameRoute(Database database, Accounts accounts, ServerOpti
         return new(database, account.Id, Moment.Of(options.Clock), dice);
     }
 
+    /// <summary>Empty until she has given one.</summary>
+    public string NameOf(Account account) => Open(account) is { IsNew: false } player ? player.Profile.Name ?? "" : "";
+
     /// <summary>In the game's own process they are usually there already.</summary>
     public void LoadTables()
     {

@@ -20,6 +20,7 @@ internal sealed class PlatformRoute(Accounts accounts, GameRoute game, Uri root)
     {
         "getresver" => Reply.Json(Versions()),
         "login" => Reply.Json(Login(form["openid"])),
+        "profiles" => Reply.Json(Profiles()),
         "play" => Reply.Json(Play(form["antid"], form["authtoken"])),
         "notice" => Reply.Json(Board()),
         "createorder" => throw new NotImplementedException("Orders of the shop"),
@@ -36,6 +37,11 @@ internal sealed class PlatformRoute(Accounts accounts, GameRoute game, Uri root)
         new() { ClientVer = Const.GetScriptClientVersion(), ClientVer2 = Const.GetScriptClientVersion() };
 
     private static HTTPRsp Refused() => new() { code = NotAdmitted };
+
+    private ProfilesRsp Profiles() => new()
+    {
+        profiles = [.. accounts.All().Select(known => new ProfileObject { id = known.Profile, name = game.NameOf(known.Account) })],
+    };
 
     private HTTPRsp Login(string? profile)
     {
@@ -74,6 +80,8 @@ internal sealed class PlatformRoute(Accounts accounts, GameRoute game, Uri root)
 
     private bool IsOwner(string? accountId, string? token) => accounts.Find(token) is { } account && $"{account.Id}" == accountId;
 
-    /// <summary>The client gives each route five seconds. Three of the same let a busy machine take fifteen.</summary>
-    private string[] Routes(string path) => [.. Enumerable.Repeat(root + path, 3)];
+    /// <summary>
+    /// The client gives each route five seconds. Five of the same outlast a busy machine, and the change to another server.
+    /// </summary>
+    private string[] Routes(string path) => [.. Enumerable.Repeat(root + path, 5)];
 }

@@ -29,6 +29,9 @@ internal sealed class Accounts(Database database)
         return (database.Query(sql, row => row.GetInt64(0), profile, Secrets.Digest(TokenOf(pass)), FirstId)[0], pass);
     }
 
+    public List<(string Profile, Account Account)> All() => database.Query(
+        "SELECT profile, id FROM accounts ORDER BY id", row => (row.GetString(0), new Account(row.GetInt64(1), null, 0, null)));
+
     public Account? Find(string? token) => database.Query(
         "SELECT id, session_digest, last_message, last_answer FROM accounts WHERE token_digest = $1",
         row => new Account(row.GetInt64(0), row[1] as string, row.GetInt32(2), row[3] as byte[]),

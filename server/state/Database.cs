@@ -20,34 +20,68 @@ internal sealed class Database : IDisposable
         """,
     ];
 
+    private const int PatienceSeconds = 5;
+    private const int CommitsBetweenSettlings = 100;
+
+    private readonly string file;
     private readonly SqliteConnection connection;
+    private readonly LogSeal seal;
+    private readonly Backups backups;
+    private int commits;
 
     /// <exception cref="IOException">The file cannot be used, and is left as it is. The message is for the player.</exception>
     public Database(string folder)
     {
         Directory.CreateDirectory(folder);
-        var file = Path.Combine(folder, FileName);
-        connection = new(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
+        file = Path.Combine(folder, FileName);
+        seal = new(file);
+        backups = new(Path.Combine(folder, "backups"));
+        connection = new(new SqliteConnectionStringBuilder
+        {
+            DataSource = file,
+            Pooling = false,
+            DefaultTimeout = PatienceSeconds,
+        }.ToString());
         try
         {
-            Open(file);
+            OpenSound();
         }
         catch (SqliteException failure)
         {
             connection.Dispose();
-            var advice = failure.SqliteErrorCode is raw.SQLITE_CORRUPT or raw.SQLITE_NOTADB
-                ? "is damaged. Put a backup in its place, or move it away to begin anew."
-                : "cannot be written. Allow writing to it and its folder, or free some disk space, and start again.";
-            throw new IOException($"The saved game \"{file}\" {advice}", failure);
+            throw new IOException(failure.SqliteErrorCode switch
+            {
+                _ when IsDamage(failure) => $"存檔「{file}」損壞了。請換上您的備份；要從頭開始，就把它移走。",
+                raw.SQLITE_BUSY or raw.SQLITE_LOCKED => $"別的程式正在使用存檔「{file}」。請先關閉它，再啟動遊戲。",
+                _ => $"存檔「{file}」無法寫入。請允許寫入它和它的資料夾，或清出一些磁碟空間，再啟動遊戲。",
+            }, failure);
         }
     }
+
+    /// <summary>Something about the save that the player should know; mostly nothing.</summary>
+    public string? Notice { get; private set; }
+
+    /// <summary>Why nothing can be saved, and what to do about it; null for a failure that may pass by itself.</summary>
+    public static string? ObstacleOf(int errorCode) => errorCode switch
+    {
+        raw.SQLITE_FULL => "磁碟滿了，剛才的進度還沒存下來。請清出一些空間，再試一次。",
+        raw.SQLITE_IOERR or raw.SQLITE_READONLY or raw.SQLITE_CANTOPEN => "存檔寫不進去，剛才的進度還沒存下來。請檢查磁碟，再試一次。",
+        raw.SQLITE_CORRUPT or raw.SQLITE_NOTADB => "存檔損壞了。請重新啟動遊戲，它會換上最近的備份。",
+        _ => null,
+    };
 
     /// <summary>All of it is written or none.</summary>
     public T InTransaction<T>(Func<T> work)
     {
-        using var transaction = connection.BeginTransaction();
-        var result = work();
-        transaction.Commit();
+        T result;
+        using (var transaction = connection.BeginTransaction())
+        {
+            result = work();
+            transaction.Commit();
+        }
+
+        if (++commits % CommitsBetweenSettlings == 0)
+            Settle();
         return result;
     }
 
@@ -79,27 +113,104 @@ internal sealed class Database : IDisposable
         return command;
     }
 
-    private void Open(string file)
+    private void OpenSound()
+    {
+        var isReplaced = !seal.IsWhole;
+        if (isReplaced)
+            PutLogAside();
+        var isMissing = !File.Exists(file);
+        try
+        {
+            Open();
+            if (isReplaced && !isMissing && IsEmpty())
+                throw new SqliteException("Another file was put here, and it holds nobody.", raw.SQLITE_CORRUPT);
+        }
+        catch (SqliteException failure) when (IsDamage(failure) && backups.Files is not [])
+        {
+            Restore();
+        }
+
+        // A file that may only be read opens without complaint; writing into it finds that out.
+        Execute($"PRAGMA user_version = {Upgrades.Length}");
+
+        // Before the new seal, so that no log will ever fit the copy.
+        if (!IsEmpty())
+            backups.Add(copy => Execute("VACUUM INTO $1", copy));
+        Settle();
+    }
+
+    private void Open()
     {
         connection.Open();
 
         // A commit is in the log before it returns, which outlasts a killed process without waiting for the disk.
-        Execute("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL");
+        // The log reaches the file only with a new seal.
+        Execute("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA wal_autocheckpoint = 0");
 
         // Damage past the header would otherwise show only in the middle of play, with more written on top of it.
-        if (Query("PRAGMA quick_check(1)", row => row.GetString(0)) is [not "ok" and var finding])
+        if (Query("PRAGMA integrity_check(1)", row => row.GetString(0)) is [not "ok" and var finding])
             throw new SqliteException(finding, raw.SQLITE_CORRUPT);
-        Upgrade(file);
-
-        // A file that may only be read opens without complaint; writing what it holds already finds that out.
-        Execute($"PRAGMA user_version = {Upgrades.Length}");
+        Upgrade();
     }
 
-    private void Upgrade(string file)
+    private static bool IsDamage(SqliteException failure) =>
+        failure.SqliteErrorCode is raw.SQLITE_CORRUPT or raw.SQLITE_NOTADB;
+
+    private bool IsEmpty() => Query("SELECT COUNT(*) FROM accounts", row => row.GetInt32(0))[0] == 0;
+
+    /// <summary>Puts the newest sound copy in the place of a damaged file, which is kept beside it.</summary>
+    private void Restore()
+    {
+        var damaged = file + ".damaged";
+        connection.Close();
+        File.Move(file, damaged, overwrite: true);
+        PutLogAside();
+        foreach (var copy in backups.Files)
+        {
+            try
+            {
+                File.Copy(copy, file, overwrite: true);
+                Open();
+                Notice = $"存檔損壞了，已經換回 {File.GetLastWriteTime(copy):yyyy/MM/dd HH:mm} 的備份。原來的檔案留在「{damaged}」。";
+                return;
+            }
+            catch (SqliteException failure) when (IsDamage(failure))
+            {
+                connection.Close();
+                PutLogAside();
+            }
+        }
+
+        File.Move(damaged, file, overwrite: true);
+        throw new SqliteException("No copy is sound either.", raw.SQLITE_CORRUPT);
+    }
+
+    /// <summary>It is kept, in case that it was wanted after all.</summary>
+    private void PutLogAside()
+    {
+        if (File.Exists(file + "-wal"))
+            File.Move(file + "-wal", file + "-wal.old", overwrite: true);
+        File.Delete(file + "-shm");
+    }
+
+    /// <summary>Empties the log into the file, so that whoever copies the file alone has nearly everything.</summary>
+    private void Settle()
+    {
+        try
+        {
+            seal.Renew(number => Execute($"PRAGMA application_id = {number}; PRAGMA wal_checkpoint(TRUNCATE)"));
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or SqliteException)
+        {
+            Log.Warn($"The log could not be emptied into the saved game: {failure.Message}");
+        }
+    }
+
+    private void Upgrade()
     {
         var format = Query("PRAGMA user_version", row => row.GetInt32(0))[0];
         if (format > Upgrades.Length)
-            throw new InvalidDataException($"\"{file}\" was saved by a newer version of the game. Update the game to play on.");
+            throw new InvalidDataException($"存檔「{file}」來自更新的版本。請更新遊戲，再繼續玩。");
 
         for (; format < Upgrades.Length; format++)
         {

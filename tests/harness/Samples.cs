@@ -17,8 +17,11 @@ public sealed class Samples
 
     public double BytesPerRun => (double)bytes / Count;
 
-    /// <summary>Of the runs during which garbage was collected, the milliseconds of the longest; 0 when there were none.</summary>
+    /// <summary>Of the runs during which garbage was collected, the longest own work in milliseconds; 0 when there were none.</summary>
     public double LongestCollecting { get; private set; }
+
+    /// <summary>The milliseconds that the last run took of the processor, without any waiting.</summary>
+    public double LastOwnWork { get; private set; }
 
     /// <summary>Measures some runs, after others that let the compiler and the caches settle.</summary>
     public static Samples Of(Action work, int runs, int warmUpRuns)
@@ -35,13 +38,15 @@ public sealed class Samples
     {
         var paused = GC.GetTotalPauseDuration();
         var allocated = GC.GetAllocatedBytesForCurrentThread();
+        var ownWork = OwnWork.Now;
         var start = Stopwatch.GetTimestamp();
         work();
         var elapsed = Stopwatch.GetElapsedTime(start);
+        LastOwnWork = (OwnWork.Now - ownWork).TotalMilliseconds;
         bytes += GC.GetAllocatedBytesForCurrentThread() - allocated;
         milliseconds.Add(elapsed.TotalMilliseconds);
         if (GC.GetTotalPauseDuration() > paused)
-            LongestCollecting = Math.Max(LongestCollecting, elapsed.TotalMilliseconds);
+            LongestCollecting = Math.Max(LongestCollecting, LastOwnWork);
     }
 
     public double Percentile(int percent) => milliseconds.Order().ElementAt((Count - 1) * percent / 100);

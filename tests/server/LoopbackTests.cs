@@ -59,9 +59,12 @@ public sealed class LoopbackTests : ServerTest
         bytes.AsSpan(damagedFrom, 100).Fill(0xFF);
         File.WriteAllBytes(file, bytes);
 
-        Assert.Contains($"\"{file}\" is damaged", Assert.Throws<IOException>(() => new InProcessHost(options)).Message);
+        Assert.Contains($"「{file}」損壞", Assert.Throws<IOException>(() => new InProcessHost(options)).Message);
         Assert.Equal(bytes, File.ReadAllBytes(file));
     }
+
+    [Fact]
+    public void A_log_that_is_cut_anywhere_opens() => Assert.Empty(CutLogs.Try(ContentFolder.Packaged.Root, cuts: 30));
 
     [Fact]
     public void A_server_that_is_killed_at_any_moment_loses_nothing_and_does_nothing_twice()

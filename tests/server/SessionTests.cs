@@ -78,6 +78,7 @@ public class SessionTests : ServerTest
     [InlineData("一二三四五六七八九十多", ErrorCode.IllegalLength)]
     [InlineData("<b>潮", ErrorCode.IllegalCharacter)]
     [InlineData("潮\n汐", ErrorCode.IllegalCharacter)]
+    [InlineData("\uFEFF\u202E", ErrorCode.IllegalCharacter)]
     [InlineData("一二三四五六七八九十", ErrorCode.OK)]
     public void Names_are_judged(string name, ErrorCode verdict) =>
         Assert.Equal(verdict, Try(OperationCode.SetPlayerNickName, text: name));

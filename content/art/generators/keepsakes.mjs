@@ -1,7 +1,7 @@
 // Things of the crew's pages: what a pilot eats, how she travels, the house that a piece grows into, and the album's stamps.
 // White ones are coloured by the page.
 import { PAL, INK, rp, sp, circ, box, path, line, at, clip, lin, rad, plate, times, f } from './ink.mjs';
-import { rays, icon } from './ui.mjs';
+import { rays, icon, pennant } from './ui.mjs';
 
 const B = PAL.base, M = PAL.material, Q = PAL.quality;
 const pl = (d, c, o = {}) => plate(d, c, { s: 6, h: 2, ow: 3.4, ...o });
@@ -39,6 +39,9 @@ const storey = () => path(box(0, 0, 344, 68, 3), '#FFFFFF') + times(28, i => rec
 const scaffold = () => ['M10 0V68M326 0V68M10 2H326M10 2L168 68L326 2'].map(d => line(d, INK, 7) + line(d, '#9AA8C8', 3)).join('');
 const pane = (c, shine, next) => path(box(0, 0, 48, 36, 5), INK) + path(box(3, 3, 42, 30, 3), c) + (shine ? path('M3 33L25 3h12L15 33z', '#FFFFFF', 'opacity=".5"') : '') + (next ? line(box(3, 3, 42, 30, 3), B.buoy, 3.4, 'stroke-dasharray="6 4"') : '');
 const roof = () => path(rp([[0, 20], [18, 0], [330, 0], [352, 20]], 3), B.coral, `stroke="${INK}" stroke-width="3"`);
+const flag = () => path(pennant(76, 36, 11), '#FFFFFF') + line(pennant(76, 36, 11), INK, 2.5);
+const shirt = [[-14, 2, 2], [-7, 0], [7, 0], [14, 2, 2], [12, 9, 1], [8, 8], [8, 20, 1], [-8, 20, 1], [-8, 8], [-12, 9, 1]], trousers = [[-9, 0, 2], [9, 0, 2], [9, 22, 2], [1, 22], [0, 10], [-1, 22], [-9, 22, 2]];
+const laundry = () => line('M0 0q60 16 130 0t150 4', INK, 2.4) + [[18, B.coral, 4], [56, B.foam, 7], [94, B.glass, 5], [162, B.buoy, -1], [202, B.foam, -1], [238, B.coral, 2]].map(([x, c, y], i) => at(x, y, path(rp(i % 2 ? trousers : shirt), c, `stroke="${INK}" stroke-width="2.2"`))).join('');
 
 // ---- the album ----
 const stamp = (w, h) => {
@@ -70,7 +73,7 @@ export const KEEPSAKES = {
   ...Object.fromEntries(Object.keys(Q).map(q => [`call_${q}`, [[-6, -6, 280, 412], () => call(q)]])),
   ticket_stub: [[-8, -4, 256, 134], () => stub(236, 122)], boarding_pass: [[-8, -4, 520, 164], () => stub(502, 150)],
   ferry_small: [[-34, -42, 70, 62], ferry], cable_pylon: [[-14, -4, 28, 82], pylon],
-  house_storey: [[-3, -3, 350, 74], storey], house_scaffold: [[0, -4, 336, 76], scaffold], house_roof: [[-4, -4, 360, 28], roof],
+  house_storey: [[-3, -3, 350, 74], storey], house_scaffold: [[0, -4, 336, 76], scaffold], house_roof: [[-4, -4, 360, 28], roof], house_flag: [[-3, -3, 82, 42], flag], house_laundry: [[-4, -6, 290, 40], laundry],
   house_window_off: [[-2, -2, 52, 40], () => pane('#27345A')], house_window_next: [[-2, -2, 52, 40], () => pane('#7A6A55', 0, 1)], house_window_on: [[-2, -2, 52, 40], () => pane('#FFE08A', 1)],
   stamp_pilot: [[-8, -8, 256, 356], () => stamp(240, 336)], stamp_small: [[-8, -8, 138, 170], () => stamp(122, 150)], stamp_piece: [[-8, -8, 122, 132], () => stamp(106, 112)], postmark: [[-38, -38, 120, 76], postmark],
   tea_glass: [[-4, -4, 142, 122], glass], tea: [[-4, -4, 112, 122], tea],

@@ -12,6 +12,11 @@ public static class Rendering
     /// <summary>Sorts and batches without a window too, for those who test or measure drawing.</summary>
     public static bool ListsWhenHeadless { get; set; }
 
+    /// <summary>
+    /// Does everything for a frame but the drawing itself: what is left is the work of the game, as beside a real graphics card.
+    /// </summary>
+    public static bool LeavesOutDrawing { get; set; }
+
     /// <summary>Set by the host for a frame that nobody will see.</summary>
     internal static bool SkipsFrame { get; set; }
 

@@ -240,7 +240,8 @@ public sealed class Batcher
                 Gpu.Clip(run.Clip);
 
             program.ApplyMainTexture(run.Texture);
-            buffer.Draw(run.FirstQuad, run.EndQuad - run.FirstQuad);
+            if (!Rendering.LeavesOutDrawing)
+                buffer.Draw(run.FirstQuad, run.EndQuad - run.FirstQuad);
             before = run;
         }
     }

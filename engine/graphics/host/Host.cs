@@ -44,6 +44,8 @@ public sealed class Host : IDisposable
     {
         var watch = Stopwatch.StartNew();
         var memory = new MemoryWatch();
+        App.LowMemory += Texture.KeepFewer;
+        var display = new DisplayWatch();
         var lastFrame = TimeSpan.Zero;
         var due = TimeSpan.Zero;
         while (!App.QuitRequested && window is not { IsAskedToClose: true })
@@ -52,6 +54,7 @@ public sealed class Host : IDisposable
             Pass((float)(now - lastFrame).TotalSeconds, draw: !App.InBackground);
             lastFrame = now;
             memory.Check();
+            display.Check();
 
             // Counted from when the frame was due, so that the rate holds; a late frame is not made up for.
             due += TimeSpan.FromSeconds(1.0 / Math.Max(App.TargetFrameRate, 1));
@@ -150,6 +153,9 @@ public sealed class Host : IDisposable
         App.BringBack();
         var (width, height) = window.Size;
         Screen.Resize(width, height);
-        devices?.Read();
+        if (devices is null)
+            return;
+        App.HasFocus = window.HasFocus;
+        devices.Read();
     }
 }

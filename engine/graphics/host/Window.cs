@@ -34,6 +34,7 @@ internal sealed unsafe class Window : IDisposable
 
     public (int Width, int Height) Size => (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
     public bool IsMinimized => Raylib.IsWindowMinimized();
+    public bool HasFocus => Raylib.IsWindowFocused();
 
     /// <summary>Stays set: the library forgets the request at its next poll, and a frame polls many times.</summary>
     public bool IsAskedToClose { get; private set; }

@@ -16,10 +16,12 @@ public unsafe class Texture : Asset
     // Reading one mipmap costs half of blending two, and leaning to the larger one keeps outlines crisp.
     private const int Sharpness = -35;
 
-    // A player often returns to the place she came from, and finds its pictures still on the card.
-    private const long KeptBytes = 256 << 20;
+    private const int FramesOfAMinute = 60 * 60;
 
     private static readonly Queue<Texture> Expected = new();
+
+    // A player often returns to the place she came from, and finds its pictures still on the card.
+    private static long keptBytes = 256 << 20;
 
     private readonly byte[]? file;
 
@@ -41,6 +43,9 @@ public unsafe class Texture : Asset
 
     private Texture(int width, int height, byte[] file)
         : this(width, height) => this.file = file;
+
+    /// <summary>A picture went to the card again, that many frames after its last draw.</summary>
+    public static event Action<Texture, int>? SentAgain;
 
     public static Texture White { get; } = Plain(Rgba.White);
 
@@ -115,11 +120,16 @@ public unsafe class Texture : Asset
         context = 0;
     }
 
-    /// <summary>Those drawn last, as many as are worth their room on the card.</summary>
+    /// <summary>For a machine whose memory runs short.</summary>
+    internal static void KeepFewer() => keptBytes /= 2;
+
+    /// <summary>All of the last minute, and of those before it as many as are worth their room on the card.</summary>
     internal static IEnumerable<Texture> DrawnLately(IEnumerable<Texture> textures)
     {
-        var room = KeptBytes;
-        return textures.OrderByDescending(texture => texture.lastDrawn).TakeWhile(texture => (room -= texture.BytesOnCard) >= 0);
+        var room = keptBytes;
+        var aMinuteAgo = Clock.Frame - FramesOfAMinute;
+        return textures.Where(texture => texture.lastDrawn > 0).OrderByDescending(texture => texture.lastDrawn)
+            .TakeWhile(texture => (room -= texture.BytesOnCard) >= 0 || texture.lastDrawn > aMinuteAgo);
     }
 
     /// <summary>
@@ -157,12 +167,12 @@ public unsafe class Texture : Asset
 
     internal void Bind(int slot)
     {
-        lastDrawn = Clock.Frame;
         Rlgl.ActiveTextureSlot(slot);
         if (changedRows.End > 0 && context == Gpu.Context)
             UploadChangedRows();
 
         Rlgl.EnableTexture(Id);
+        lastDrawn = Clock.Frame;
     }
 
     private static Texture Plain(Rgba color) => new(1, 1) { pixels = [color.R, color.G, color.B, color.A] };
@@ -183,6 +193,8 @@ public unsafe class Texture : Asset
 
         context = Gpu.Context;
         changedRows = default;
+        if (lastDrawn > 0 && file is not null)
+            SentAgain?.Invoke(this, Clock.Frame - lastDrawn);
 
         var filter = Smooth ? Rlgl.TEXTURE_FILTER_LINEAR : Rlgl.TEXTURE_FILTER_NEAREST;
         var wrap = Repeats ? Rlgl.TEXTURE_WRAP_REPEAT : Rlgl.TEXTURE_WRAP_CLAMP;

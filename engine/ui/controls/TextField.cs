@@ -132,12 +132,14 @@ public class TextField : Control, IFocusHandler
 
     private void Insert(string typed)
     {
-        foreach (var rune in typed.EnumerateRunes())
-        {
-            var fits = Limit <= 0 || text.EnumerateRunes().Count() < Limit;
-            if (fits && (DigitsOnly ? rune.Value is >= '0' and <= '9' : !Rune.IsControl(rune)))
-                Write(text.Insert(caret, rune.ToString()), caret + rune.Utf16SequenceLength);
-        }
+        if (typed.Length == 0)
+            return;
+        var room = Limit > 0 ? Math.Max(Limit - text.EnumerateRunes().Count(), 0) : int.MaxValue;
+        var taken = typed.EnumerateRunes()
+            .Where(rune => DigitsOnly ? rune.Value is >= '0' and <= '9' : !Rune.IsControl(rune))
+            .Take(room);
+        var added = string.Concat(taken);
+        Write(text.Insert(caret, added), caret + added.Length);
     }
 
     private void Write(string value, int caretAt)

@@ -4,20 +4,14 @@ namespace Tideward.Account;
 
 /// <summary>
 /// Takes the publisher's place on a desktop: numbered profiles on this machine, no password, no payment, no reporting.
-/// The last profile logs in by itself; after a logout the player chooses.
+/// The last profile logs in by itself; after a logout the player chooses. The server knows them all, and the settings only the
+/// last choice.
 /// </summary>
 public sealed class DesktopAccounts(KPCallbackListerner listener) : IPublisherSdk
 {
-    private const string CountKey = "profiles";
     private const string CurrentKey = "profile";
 
-    /// <summary>Profiles are numbered from 1.</summary>
-    public static int Count => Preferences.GetInt(CountKey);
-
     private static int Current => Preferences.GetInt(CurrentKey);
-
-    /// <summary>The name of its commander, once she has one.</summary>
-    public static string NameOf(int profile) => Preferences.GetString($"{CurrentKey}.{profile}");
 
     public void Call(string method, params object[] arguments)
     {
@@ -29,18 +23,12 @@ public sealed class DesktopAccounts(KPCallbackListerner listener) : IPublisherSd
             case "init":
                 Answer("Init");
                 break;
-            case "login" when Current > 0 || Count == 0:
-                LogIn(Math.Max(Current, 1));
-                break;
             case "login":
-                OLUIPage.ShowPage<ProfilePage>((Action<int?>)LogIn);
+                Loader.Load<ProfilesRsp>(WebRoute.Profiles, post: true, form: null, Choose, onError: () => LogIn(null));
                 break;
             case "logout":
                 Preferences.Remove(CurrentKey);
                 Answer("Logout");
-                break;
-            case "notifyZone" or "createRole":
-                Preferences.Set($"{CurrentKey}.{Current}", (string)arguments[method == "createRole" ? 0 : 1]);
                 break;
             case "pay":
                 Answer("Pay", KPCallbackListerner.StatusCode_Failed);
@@ -58,6 +46,17 @@ public sealed class DesktopAccounts(KPCallbackListerner listener) : IPublisherSd
         }
     }
 
+    private void Choose(ProfilesRsp answer)
+    {
+        var profiles = answer.profiles
+            .Where(profile => profile.id.StartsWith(CurrentKey, StringComparison.Ordinal))
+            .ToDictionary(profile => int.Parse(profile.id[CurrentKey.Length..]), profile => profile.name);
+        if (profiles.Count == 0 || profiles.ContainsKey(Current))
+            LogIn(Math.Max(Current, 1));
+        else
+            OLUIPage.ShowPage<ProfilePage>(new ProfileChoice(profiles, LogIn));
+    }
+
     private void LogIn(int? chosen)
     {
         if (chosen is not { } profile)
@@ -66,11 +65,10 @@ public sealed class DesktopAccounts(KPCallbackListerner listener) : IPublisherSd
             return;
         }
 
-        Preferences.Set(CountKey, Math.Max(Count, profile));
         Preferences.Set(CurrentKey, profile);
         var id = $"profile{profile}";
         Answer("Login",
-            data: new JsonObject { ["username"] = id, ["uid"] = id, ["nickname"] = NameOf(profile), ["access_token"] = "local" });
+            data: new JsonObject { ["username"] = id, ["uid"] = id, ["nickname"] = id, ["access_token"] = "local" });
     }
 
     private void Answer(string type, int code = KPCallbackListerner.StatusCode_Success, JsonObject? data = null) =>

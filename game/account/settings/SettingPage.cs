@@ -39,7 +39,7 @@ public sealed class SettingPageUI : BaseUI
         logout.Active = !IsInBattle && KelpraManage.instance.KPCallbackListerner.islogin;
         btn_logout.Interactable = true;
         awardCode.Active = !IsInBattle && ServerManager.loginState == LoginState.LoggedIn;
-        ShowDevice();
+        ShowSize();
         ShowTab(tabs.CurrentIndex);
     }
 
@@ -65,7 +65,7 @@ public sealed class SettingPageUI : BaseUI
     {
         base.OnStep();
         if (shownSize != (Screen.Width, Screen.Height))
-            ShowDevice();
+            ShowSize();
     }
 
     private static void CopyID()
@@ -76,12 +76,10 @@ public sealed class SettingPageUI : BaseUI
             AccountTexts.Of(ServerManager.SDKLoginSuccess() ? AccountTexts.Copied : AccountTexts.NothingToCopy));
     }
 
-    private void ShowDevice()
+    private void ShowSize()
     {
         shownSize = (Screen.Width, Screen.Height);
-        screenSize.Text = $"{AccountTexts.Of(AccountTexts.Resolution)}{Screen.Width}x{Screen.Height}"
-            + $"{AccountTexts.Of(AccountTexts.Memory)}{GC.GetTotalMemory(false) >> 20}/{Environment.WorkingSet >> 20}"
-            + $" CPU：{Device.Processor}";
+        screenSize.Text = $"{AccountTexts.Of(AccountTexts.Resolution)}{Screen.Width}x{Screen.Height}";
     }
 
     private void ShowTab(int tab)

@@ -116,7 +116,7 @@ public sealed partial class Battle : Component
         configData = DatasManager.Get<BattleConfigData>(1) ?? new();
         Node.Name = nameof(GameObjectName.Stage);
         ResetFlags();
-        ClipSurroundings.InBattle = true;
+        App.KeepsDisplayOn = ClipSurroundings.InBattle = true;
         GameTools.SortingOrderScale = SortingOrderScale;
         StartClocks();
         Game.instance.resourcePool.CreatePool(BATTLE_POOL);
@@ -152,7 +152,7 @@ public sealed partial class Battle : Component
         Game.ClearTimeScale();
         BattleInstancePool.ClearPools();
         ResetFlags();
-        ClipSurroundings.InBattle = false;
+        App.KeepsDisplayOn = ClipSurroundings.InBattle = false;
         GameTools.SortingOrderScale = 1;
         GameEffect.ClearPools();
         EffectManager.Clear();

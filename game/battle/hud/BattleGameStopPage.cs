@@ -29,6 +29,8 @@ public sealed class BattleGameStopPage : OLUIPage<BattleGameStopUI>
 
     public override void StepBack() => GameContinue();
 
+    public override void StepOn() => GameContinue();
+
     public override void Destory()
     {
         pause?.End();

@@ -55,6 +55,8 @@ public sealed partial class BattleUI
         if (reset)
             mainPanel.Play(auto ? "AutoBattle" : "NoAutoBattle", AutoLayer, normalizedTime: 1);
         btn_autoAttack.Node.Children[0].Active = Battle.IsAutoFight;
+        foreach (var icon in changeButtonManage.iconList)
+            icon.UpdateAutoSkillBtn();
         var follower = battleManager.cameraManager.cameraFollower;
         if (auto)
             follower.SetCameraType();

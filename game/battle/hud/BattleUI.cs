@@ -65,10 +65,10 @@ public sealed partial class BattleUI : BaseUI
         EffTimeStopUI.Init(time, action, Battle.instance.battleUI.Node);
 
     /// <summary>Asks whether to leave the battle; it counts as lost.</summary>
-    public static void AskToLeave(Action leave, Action? stay = null, string? key = null) =>
+    public static void AskToLeave(Action leave, string? key = null) =>
         UGUITools.ShowGeneralAlter(
-            DataTools.GetLanguageString(LeaveQuestionText), cancel: "", okEvent: _ => leave(), cancelEvent: _ => stay?.Invoke(),
-            key: key, isBlur: key is null);
+            DataTools.GetLanguageString(LeaveQuestionText), cancel: "", okEvent: _ => leave(), key: key,
+            isBlur: key is null);
 
     public bool GetMainPanelVisible() => mainPanelVisibleCount > 0;
 
@@ -145,18 +145,6 @@ public sealed partial class BattleUI : BaseUI
             OLUIPage.ShowPage<BattleGameStopPage>();
     }
 
-    public void ExitClick()
-    {
-        if (!CanBeInterrupted)
-            return;
-        var pause = new BattlePause();
-        AskToLeave(stay: pause.End, leave: () =>
-        {
-            pause.End();
-            GiveUp(isFallBack: false);
-        });
-    }
-
     public void Win() => ending.Win();
 
     public void Failure(bool isFallBack = false) => ending.Failure(isFallBack);
@@ -179,7 +167,8 @@ public sealed partial class BattleUI : BaseUI
 
     protected override void OnCreate()
     {
-        Game.instance.BackLeftOver += ExitClick;
+        Game.instance.BackLeftOver += PauseClick;
+        App.WentToBackground += PauseUnlessPaused;
         battleManager = Battle.instance;
         SpaceUIContainer = CreateContainer(nameof(SpaceUIContainer));
         TextUIContainer = CreateContainer(nameof(TextUIContainer));
@@ -199,6 +188,8 @@ public sealed partial class BattleUI : BaseUI
 
     protected override void OnStep()
     {
+        if (!App.HasFocus)
+            PauseUnlessPaused();
         ShowTime();
         ShowReload();
         healthWarmEffect.Active = currentGirl is { warningFlag: true } && !isBattleEnd;
@@ -207,9 +198,17 @@ public sealed partial class BattleUI : BaseUI
 
     protected override void OnDestroy()
     {
-        Game.current?.BackLeftOver -= ExitClick;
+        Game.current?.BackLeftOver -= PauseClick;
+        App.WentToBackground -= PauseUnlessPaused;
         SpaceUIContainer.Destroy();
         TextUIContainer.Destroy();
+    }
+
+    /// <summary>Nobody is at the controls of a minimised battle, nor of one behind another window.</summary>
+    private void PauseUnlessPaused()
+    {
+        if (Battle.PauseHolders.Count == 0)
+            PauseClick();
     }
 
     private static Node CreateContainer(string name) => new(name) { LocalScale = new Vector3(ContainerScale) };
@@ -218,7 +217,7 @@ public sealed partial class BattleUI : BaseUI
     {
         var seconds = (int)battleManager.levelController.DisplayGameTime;
         if (seconds != shownSeconds)
-            lbl_gameTime.SetNumber(TimeSpan.FromSeconds(seconds), @"hh\:mm\:ss");
+            lbl_gameTime.SetNumber(TimeSpan.FromSeconds(seconds), @"mm\:ss");
         shownSeconds = seconds;
     }
 }

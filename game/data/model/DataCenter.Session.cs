@@ -9,6 +9,8 @@ public sealed partial class DataCenter
     private const int UnknownErrorTitle = 10010686;
     private const int NoConnectionText = 10011366;
     private const int UnreadableAnswerText = 10011367;
+    private const int TryAgainButton = 10019602;
+    private const int LeaveButton = 10019603;
 
     private static Routine? pangCoroutine;
 
@@ -23,6 +25,17 @@ public sealed partial class DataCenter
             errorQueue.Dequeue();
     }
 
+    /// <summary>Tells the player that the server does not answer, or what keeps it from saving. Nothing is lost yet.</summary>
+    internal static void ReportSilence(string? obstacle, Action tryAgain)
+    {
+        Log.Warn($"Request failed ({ClientError.NoRouteLeft}): {obstacle ?? "no answer"}");
+        GUIScreenManagerShow.CloseLoadingUI();
+        OLUIRoot.ForceActiveEventSystem(true);
+        UGUITools.ShowGeneralAlterImmediately(
+            obstacle ?? Text(NoConnectionText), ClientError.NoRouteLeft.ToString(), Text(TryAgainButton), Text(LeaveButton),
+            okEvent: _ => tryAgain(), cancelEvent: _ => Game.ResetGame());
+    }
+
     /// <summary>Tells the player of a request that got no usable answer. Every way out of these alerts is a new login.</summary>
     public static void Receive(Exception exception, int clientErrorCode)
     {
@@ -30,7 +43,7 @@ public sealed partial class DataCenter
         var code = clientErrorCode.ToString();
         switch (clientErrorCode)
         {
-            case ClientError.RequestFailed or ClientError.NoRouteLeft:
+            case ClientError.RequestFailed:
                 Game.ShowResetGameAlert(Text(NoConnectionText), code);
                 break;
             case ClientError.UnreadableAnswer:
@@ -49,7 +62,14 @@ public sealed partial class DataCenter
     internal static void ReceivePang(ProtoPang pang)
     {
         Data.SetServerTime(pang);
-        var seconds = pang.DelaySeconds > 0 ? (int)pang.DelaySeconds : DefaultPingSeconds;
+        Schedule(pang.DelaySeconds > 0 ? (int)pang.DelaySeconds : DefaultPingSeconds);
+    }
+
+    /// <summary>A ping that got no answer says nothing; the next may.</summary>
+    internal static void MissPang() => Schedule(DefaultPingSeconds);
+
+    private static void Schedule(int seconds)
+    {
         pangCoroutine?.Stop();
         ServerManager.pinging = false;
         pangCoroutine = Game.instance.CallDelayEvent(seconds, () => KeepAlive(seconds));

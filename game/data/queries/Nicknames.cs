@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Tideward.Data;
 
 /// <summary>What a player may call herself. The name panel warns by these rules and the server enforces them.</summary>
@@ -11,5 +13,12 @@ public static class Nicknames
     /// <summary>Emoji and dingbats, which the name field does not take in the first place.</summary>
     public static bool IsPictograph(char sign) => char.IsSurrogate(sign) || sign is >= '\u2702' and <= '\u27B0';
 
-    public static bool IsForbidden(char sign) => ForbiddenSigns.Contains(sign) || char.IsControl(sign) || char.IsSurrogate(sign);
+    public static bool IsForbidden(char sign) =>
+        ForbiddenSigns.Contains(sign) || char.IsControl(sign) || char.IsSurrogate(sign) || IsInvisible(sign);
+
+    /// <summary>Spaces of every width, marks that steer the text, and the letters that some scripts keep blank.</summary>
+    private static bool IsInvisible(char sign) =>
+        char.IsWhiteSpace(sign)
+        || char.GetUnicodeCategory(sign) == UnicodeCategory.Format
+        || sign is '\u115F' or '\u1160' or '\u2800' or '\u3164' or '\uFFA0' or (>= '\uFE00' and <= '\uFE0F');
 }

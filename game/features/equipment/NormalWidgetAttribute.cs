@@ -13,7 +13,10 @@ public sealed class NormalWidgetAttribute : Component
     [Part] private Label widgetDesc = null!, suitName = null!;
     [Part] private Button btn_suit = null!;
 
-    public void RefreshAttribute(ProtoWidget? piece, ProtoWidgetGroup? mecha = null)
+    /// <param name="piece">What the sections are about.</param>
+    /// <param name="mecha">Whose pieces count for the suit.</param>
+    /// <param name="worn">What it is held against.</param>
+    public void RefreshAttribute(ProtoWidget? piece, ProtoWidgetGroup? mecha = null, ProtoWidget? worn = null)
     {
         if (piece is null || DatasManager.Get<WidgetData>(piece.WidgetConfigId) is not { } row)
             return;
@@ -27,7 +30,7 @@ public sealed class NormalWidgetAttribute : Component
             .Select(attribute => (Attribute: attribute, Row: DataTools.GetVicePropetyValueByName(attribute.AttributeName)))
             .Where(line => line.Row is not null).ToLookup(
                 line => line.Row!.VicePropertyType == VicePropertyType.Primary,
-                line => DataTools.VicePropertyDesc(line.Attribute, line.Row!, row));
+                line => Compare(line.Attribute, line.Row!, row, worn));
         Write(primary, attributes[true]);
         Write(secondary, attributes[false]);
         Write(widgetDesc, piece.GetDesc());
@@ -39,6 +42,11 @@ public sealed class NormalWidgetAttribute : Component
         suitName.Text = suit.SuitName;
         btn_suit.OnClick = _ => OLUIPage.ShowPage<SuitAlertPage>(new SuitAlertPage.InitData(suit, mecha, row));
     }
+
+    private static string Compare(ProtoAttribute attribute, VicePropertyValueData row, WidgetData piece, ProtoWidget? worn) =>
+        worn?.DeputyAttributes.Find(other => other.AttributeName == attribute.AttributeName) is { } theirs
+            ? DataTools.VicePropertyDesc(theirs, row, attribute, out _)
+            : DataTools.VicePropertyDesc(attribute, row, piece);
 
     private static void Write(Label label, IEnumerable<string> lines) => Write(label, string.Join('\n', lines));
 

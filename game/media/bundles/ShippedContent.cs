@@ -22,7 +22,7 @@ public static class ShippedContent
         if (damaged is not [])
         {
             throw new IOException(
-                $"The game's content in \"{shipped.Root}\" is damaged: {string.Join(", ", damaged)}. Install the game again.");
+                $"「{shipped.Root}」裡的遊戲檔案損毀了（{string.Join("、", damaged.Take(3))}）。請重新安裝遊戲。");
         }
 
         try

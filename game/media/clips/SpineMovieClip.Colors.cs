@@ -8,8 +8,12 @@ public sealed partial class SpineMovieClip
     private const float UnitsPerShake = 0.3f;
     private const float ShakesPerSecond = 14;
 
+    /// <summary>The share of a recoil that is gone after a second, as an exponent.</summary>
+    private const float RecoilReturn = 16;
+
     private readonly List<ColorAnimationStruct> additiveColorAnimations = [];
     private Color defaultColor = Color.White;
+    private float recoil;
     private AfterImages[]? ghosts;
 
     // The equipment manager writes these four each frame, before it calls UpdateColor.
@@ -60,6 +64,9 @@ public sealed partial class SpineMovieClip
 
     public void ClearAdditiveColorAnimation() => additiveColorAnimations.Clear();
 
+    /// <summary>Starts the picture back by so many units; it returns at once. The unit itself stays where it is.</summary>
+    public void Recoil(float units) => recoil = units;
+
     /// <summary>Advances the flashes by this frame and shows all colours together.</summary>
     public void UpdateColor()
     {
@@ -89,6 +96,7 @@ public sealed partial class SpineMovieClip
 
         if (Clock.Scale == 0 || ClipSurroundings.IsDarkMode)
             shaking = Color.Clear;
+        recoil *= MathF.Exp(-RecoilReturn * Clock.Delta);
         SetMaterialColor(darknessColor, sum + shaking * shakeColorMuit, strongest, alphaGrab);
     }
 
@@ -102,7 +110,7 @@ public sealed partial class SpineMovieClip
         drawer.Color = darknessColor.WithAlpha(darknessColor.A * alphaGrab);
         drawer.AddedColor = additiveColor;
         var swing = shake > 0 ? shake * float.SinPi(2 * ShakesPerSecond * Clock.Time) : 0;
-        drawer.Offset = new Vector3(swing * UnitsPerShake, 0, 0);
+        drawer.Offset = new Vector3(swing * UnitsPerShake + recoil, 0, 0);
     }
 
     private static Color Brighter(Color a, Color b) =>

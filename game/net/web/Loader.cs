@@ -12,6 +12,7 @@ public enum WebRoute
     Heartbeat,
     TopNotice,
     CheckPay,
+    Profiles,
 }
 
 /// <summary>
@@ -43,14 +44,18 @@ public static class Loader
             WebRoute.Heartbeat => routes.GetTokenURL(),
             WebRoute.TopNotice => routes.GetTopNoticeUrl(),
             WebRoute.CheckPay => routes.GetCheckPayUrl(),
+            WebRoute.Profiles => routes.GetProfilesURL(),
             _ => "",
         };
     }
 
-    /// <summary>Tries every web route in turn. <paramref name="onError"/> runs for an answer that cannot be read.</summary>
+    /// <summary>
+    /// Tries every web route in turn. <paramref name="onError"/> runs for an answer that cannot be read. When none comes, the player
+    /// is told that the session is over, unless the request is <paramref name="silent"/>.
+    /// </summary>
     public static void Load<T>(
         WebRoute kind, bool post, Dictionary<string, string>? form,
-        Action<T>? onComplete, Action? onError = null, Action? onTimeout = null)
+        Action<T>? onComplete, Action? onError = null, Action? onTimeout = null, bool silent = false)
     {
         Start(Fetch(Send, SecondsPerRoute, URLConfig.GetURL().SwitchWebRoute, body => Hand(body, onComplete, onError), GiveUp));
 
@@ -60,9 +65,10 @@ public static class Loader
             : post ? HttpCall.Post(GetCurURL(kind), [.. "POST"u8], AsForm)
             : HttpCall.Get(GetCurURL(kind));
 
-        void GiveUp()
+        void GiveUp(string? obstacle)
         {
-            Game.ShowResetGameAlert("連線失敗", "線路擁擠");
+            if (!silent)
+                Game.ShowResetGameAlert(obstacle ?? "連線失敗", "線路擁擠");
             onTimeout?.Invoke();
         }
     }
@@ -77,7 +83,7 @@ public static class Loader
         HttpCall Send() =>
             bytes is not null ? HttpCall.Put(url, bytes) : form is not null ? HttpCall.Post(url, form) : HttpCall.Get(url);
 
-        void GiveUp()
+        void GiveUp(string? obstacle)
         {
             onTimeout?.Invoke();
             Log.Info("超时。。。。。");
@@ -92,7 +98,7 @@ public static class Loader
     }
 
     private static IEnumerator<Wait> Fetch(
-        Func<HttpCall> send, float seconds, Func<bool> switchRoute, Action<byte[]> answered, Action giveUp)
+        Func<HttpCall> send, float seconds, Func<bool> switchRoute, Action<byte[]> answered, Action<string?> giveUp)
     {
         using var call = new PersistentCall(send);
         do
@@ -104,7 +110,7 @@ public static class Loader
         if (call.Answer is { } body)
             answered(body);
         else
-            giveUp();
+            giveUp(call.Obstacle);
     }
 
     private static void Hand<T>(byte[] body, Action<T>? onComplete, Action? onError)

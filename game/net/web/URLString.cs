@@ -28,6 +28,8 @@ public sealed class URLString(string[] plat)
 
     public string GetLoginURL() => Web + "?q=login";
 
+    public string GetProfilesURL() => Web + "?q=profiles";
+
     public string GetPlayURL() => Web + "?q=play";
 
     public string GetOderURL() => Web + "?q=createorder";

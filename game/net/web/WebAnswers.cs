@@ -69,6 +69,19 @@ public sealed class PlayRsp : HTTPRsp
     public long notice_ver;
 }
 
+/// <summary>The profiles on this machine, in the order in which they were made.</summary>
+public sealed class ProfilesRsp : HTTPRsp
+{
+    public ProfileObject[] profiles = [];
+}
+
+/// <summary>One profile, and the name of its commander once she has one.</summary>
+public sealed class ProfileObject
+{
+    public string id = "";
+    public string name = "";
+}
+
 /// <summary>A renewed token, and the seconds for which it is valid.</summary>
 public sealed class TokenRsp : HTTPRsp
 {

@@ -33,13 +33,14 @@ public class Button : PushButton
     /// <summary>While false, no button of the game clicks.</summary>
     public static bool globalEnable { get; set; } = true;
 
-    /// <summary>Clicks as a tap would, with all its checks; for the back key. A button that is not shown does nothing.</summary>
+    /// <summary>Clicks as a tap would, with all its checks; for the keys. A button that is not shown does nothing.</summary>
     public void Press()
     {
         if (!Node.ActiveInTree)
             return;
         isClicked = false;
         RaiseClicked();
+        Node.Get<EventTriggerListener>()?.onClick?.Invoke(Node);
     }
 
     public virtual void ClickEvent()

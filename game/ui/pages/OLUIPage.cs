@@ -89,7 +89,7 @@ public abstract partial class OLUIPage
     /// <summary>The back key.</summary>
     public virtual void StepBack() { }
 
-    /// <summary>Enter or the space bar, on a page that only waits to be tapped on.</summary>
+    /// <summary>Enter or the space bar: what the page's red button does, or a tap on one that only waits for it.</summary>
     public virtual void StepOn() { }
 
     public virtual void Active() => Enable();

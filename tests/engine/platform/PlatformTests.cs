@@ -37,7 +37,7 @@ public sealed class PlatformTests : WorldTest
     {
         TestFolder.UseNew();
         using (Folders.ClaimWritable())
-            Assert.Contains("already running", Assert.Throws<IOException>(Folders.ClaimWritable).Message);
+            Assert.Contains("已經開著", Assert.Throws<IOException>(Folders.ClaimWritable).Message);
 
         Folders.ClaimWritable().Dispose();
     }

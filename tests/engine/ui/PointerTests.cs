@@ -100,12 +100,15 @@ public class PointerTests : ViewTest
     public void Field_edits_at_the_caret_while_it_has_the_focus()
     {
         var field = Show("View size=200,40\n  +Image\n  +TextField label=@Text limit=4\n  Text\n    +Label").Get<TextField>()!;
+        var changes = 0;
         field.Submitted += clicks.Add;
+        field.Changed += _ => changes++;
         InputFeed.Type("lost");
         Frames();
         Hand.Tap(field.Node);
         InputFeed.Type("洋\n𠮷澪ab");
         Frames();
+        Assert.Equal(1, changes);
         foreach (var key in new[] { Key.Left, Key.Left, Key.Backspace, Key.Enter })
         {
             InputFeed.Tap(key);

@@ -6,6 +6,9 @@ public sealed class EveryButtonTests : CampaignTest
     private const int Taps = 1000;
     private const int MostBacks = 8;
 
+    /// <summary>In seconds.</summary>
+    private const int LongestCeremony = 10;
+
     private readonly Dictionary<string, int> tapped = [];
 
     [Theory]
@@ -35,13 +38,22 @@ public sealed class EveryButtonTests : CampaignTest
 
     private static bool IsAtHome => OLUIPage.GetUIPage<MainPage>()?.isActive() == true;
 
+    private Node? LeastTried() => ScreenQuery.Graphics().Select(graphic => graphic.Node)
+        .Where(node => node.Get<Control>() is not null && ScreenQuery.Obstacle(node.Get<Box>()!) is null)
+        .MinBy(node => tapped.GetValueOrDefault(node.Path) + Rng.Range(0f, 1f));
+
     private void TapTheLeastTried()
     {
-        var control = ScreenQuery.Graphics().Select(graphic => graphic.Node)
-            .Where(node => node.Get<Control>() is not null && ScreenQuery.Obstacle(node.Get<Box>()!) is null)
-            .MinBy(node => tapped.GetValueOrDefault(node.Path) + Rng.Range(0f, 1f))
-            ?? throw new InvalidOperationException(
-                $"Nothing can be tapped on {OLUIPage.GetLastPage()}: {string.Join(" | ", ScreenQuery.Texts())}");
+        // A ceremony takes no taps while it runs.
+        var control = LeastTried();
+        for (var waited = 0; control is null; waited++)
+        {
+            if (waited == LongestCeremony)
+                Assert.Fail($"Nothing can be tapped on {OLUIPage.GetLastPage()}: {string.Join(" | ", ScreenQuery.Texts())}");
+            Seconds(1);
+            control = LeastTried();
+        }
+
         tapped[control.Path] = tapped.GetValueOrDefault(control.Path) + 1;
         Hand.Tap(control);
         Seconds(0.5f);
@@ -52,6 +64,11 @@ public sealed class EveryButtonTests : CampaignTest
 
     private void GoHome()
     {
+        // Nobody leaves the hangar while a mecha lacks a piece.
+        foreach (var pilot in Model.Girls.Values.Where(WidgetGroupTools.IsEmptyWidget).ToList())
+            ServerManager.AutoEquip(pilot.WidgetGroupId);
+        Settle();
+
         for (var backs = 0; !IsAtHome; backs++)
         {
             Assert.True(backs < MostBacks, $"Held at {string.Join(" | ", ScreenQuery.Texts())}");

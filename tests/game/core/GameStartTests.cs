@@ -73,6 +73,7 @@ public sealed class GameStartTests : GameTest
     {
         if (tablesLoaded)
             DatasManager.LoadNow(ContentFolder.Packaged);
+        Game.ConfigData.backgroundTimeoutLimit = 30;
         DataCenter.Data.SetServerTime(new ProtoPang { ServerTime = 0 });
         App.SendToBackground();
         var rateMeanwhile = App.TargetFrameRate;

@@ -45,10 +45,9 @@ public sealed class BadLineTests : GameTest
     }
 
     [Theory]
-    [InlineData(null, "10004")]
     [InlineData(new byte[] { 0xFF }, "10005")]
     [InlineData(new byte[] { }, "10005")]
-    public void Without_a_usable_answer_the_queue_is_dropped_and_the_player_is_told(byte[]? body, string title)
+    public void An_answer_that_cannot_be_read_drops_the_queue_and_the_player_is_told(byte[] body, string title)
     {
         peer.Answer = _ => body;
         var first = ServerManager.ExitStage();
@@ -58,6 +57,38 @@ public sealed class BadLineTests : GameTest
 
         Assert.False(first.finish || second.finish);
         Assert.Contains(title, Screen);
+    }
+
+    [Theory]
+    [InlineData(HttpStatusCode.ServiceUnavailable, "", "連不上伺服器")]
+    [InlineData(HttpStatusCode.InsufficientStorage, "磁碟滿了", "磁碟滿了")]
+    public void What_is_not_answered_waits_until_the_player_tries_again(HttpStatusCode status, string reason, string told)
+    {
+        peer.Refusal = (status, reason);
+        ServerManager.ExitStage();
+        var win = ServerManager.BattleEnd(true, 7, []);
+
+        Seconds(11);
+        Assert.Contains(told, Screen);
+        Assert.InRange(peer.Asked.Count, 1, 20);
+        peer.Answer = _ => Answer(ErrorCode.OK);
+        AnswerAlert("再試一次");
+        Until(() => win.finish, seconds: 1);
+
+        Assert.True(win.IsSuccess());
+    }
+
+    [Fact]
+    public void A_keep_alive_without_an_answer_says_nothing_and_is_tried_again()
+    {
+        ServerManager.IsPlaying = true;
+        ServerManager.tokenTimeOut = -1;
+        ServerManager.Ping();
+        Seconds(11);
+        peer.Answer = _ => Answer(ErrorCode.OK, new ProtoPang { ServerTime = 5000 });
+        Until(() => DataCenter.Data.IsServerTimeInit(), seconds: 5);
+
+        Assert.False(OLUIPage.IsUIPageActive(typeof(GeneralAlertPage)));
     }
 
     [Fact]
@@ -155,6 +186,8 @@ public sealed class BadLineTests : GameTest
         /// <summary>Null fails the transfer.</summary>
         public Func<Uri, byte[]?> Answer { get; set; } = _ => null;
 
+        public (HttpStatusCode Status, string Reason) Refusal { get; set; } = (HttpStatusCode.ServiceUnavailable, "");
+
         public List<(string Url, string Body)> Asked { get; } = [];
 
         protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancel)
@@ -163,7 +196,7 @@ public sealed class BadLineTests : GameTest
             Asked.Add(($"{request.RequestUri}", Convert.ToHexString(sent)));
             return Answer(request.RequestUri!) is { } body
                 ? new() { Content = new ByteArrayContent(body) }
-                : new(HttpStatusCode.ServiceUnavailable);
+                : new(Refusal.Status) { Content = new StringContent(Refusal.Reason) };
         }
     }
 }

@@ -7,6 +7,7 @@ namespace Tideward.Harness.Bench;
 public sealed class OrdealBenchmark : Benchmark
 {
     private const int Kills = 50;
+    private const int Cuts = 300;
 
     public static int Report(int players, int minutes)
     {
@@ -21,7 +22,17 @@ public sealed class OrdealBenchmark : Benchmark
 
     public override IEnumerable<Figure> Measure()
     {
-        var faults = new Ordeal(ContentFolder.Packaged.Root, players: 200).Run(Kills);
-        return [Figure.AtMost($"Faults of 200 players with the server killed {Kills} times", faults.Count, 0, "")];
+        var content = ContentFolder.Packaged.Root;
+        var faults = new Ordeal(content, players: 200).Run(Kills);
+        using var tour = new Tour(new TourOptions(Fresh: true, Seed: 1, Speed: 4), folder: "");
+        var lost = TourRunner.Play(tour, "tests/tours/steps/crash.steps");
+        if (lost is not null)
+            Console.WriteLine(lost);
+        return
+        [
+            Figure.AtMost("Battles lost because the server died in them", lost is null ? 0 : 1, 0, ""),
+            Figure.AtMost($"Faults of 200 players with the server killed {Kills} times", faults.Count, 0, ""),
+            Figure.AtMost($"Faults of {Cuts} saves with their log cut", CutLogs.Try(content, Cuts).Count, 0, ""),
+        ];
     }
 }

@@ -17,7 +17,8 @@ internal sealed class Shortcut(TourClock clock)
             Report(DataTools.GetMaxStage(isComplete: false)!);
     }
 
-    public void Give(int goods, int count) => Order(new() { Str_1 = "give", I32_1 = goods, I32_2 = count });
+    public void Give(int goods, int count, WidgetQualityType quality = default) =>
+        Order(new() { Str_1 = "give", I32_1 = goods, I32_2 = count, I32_3 = (int)quality });
 
     /// <summary>The game hears of the new time, and of what has fallen due, by a ping.</summary>
     public void SkipHours(float hours)

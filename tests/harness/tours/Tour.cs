@@ -19,8 +19,14 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
     private TourClock clock = null!;
     private TourHand hand = null!;
 
+    /// <summary>Hears the milliseconds of own work of every frame.</summary>
+    public event Action<double>? FramePassed;
+
     /// <summary>Where the pictures go.</summary>
     public string Folder { get; set; } = folder;
+
+    public static string OpenPages() =>
+        string.Join(", ", OLUIPage.allPages.Where(page => page.isActive()).Select(page => page.GetType().Name));
 
     /// <summary>Returns why the step failed, or null.</summary>
     public string? Play(string step)
@@ -81,6 +87,7 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
         launch = how;
         launcher = Launcher.Start(how);
         clock = new TourClock(launcher.Host, options.Speed);
+        clock.FramePassed += work => FramePassed?.Invoke(work);
         hand = new TourHand(clock);
         clock.Frame();
     }
@@ -113,8 +120,11 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
             ["lacks", _, ..] => () => clock.Await(() => Missing(text) is null ? "it is still there" : null, GlanceSeconds),
             ["won", .. var stages] => () => Array.ForEach(stages, stage => new Shortcut(clock).Win((int)Number(stage))),
             ["give", var goods, var count] => () => new Shortcut(clock).Give((int)Number(goods), (int)Number(count)),
+            ["give", var piece, var count, var quality] => () =>
+                new Shortcut(clock).Give((int)Number(piece), (int)Number(count), Enum.Parse<WidgetQualityType>(quality)),
             ["later", var hours] => () => new Shortcut(clock).SkipHours(Number(hours)),
             ["restart"] => () => Launch(launch),
+            ["crash"] => () => launcher!.Server!.Kill(),
             ["fits"] => () => clock.Await(CutOff, GlanceSeconds),
             ["look", var name] => () => Look(name),
             ["seconds", var seconds] => () => clock.Pass(Number(seconds)),
@@ -170,9 +180,6 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
         [var name, .. var rest] => (() => TourValues.Mismatch(name, "!=", 0), Number(rest, WaitSeconds)),
         [] => throw new TourFailure("until what?"),
     };
-
-    private static string OpenPages() =>
-        string.Join(", ", OLUIPage.allPages.Where(page => page.isActive()).Select(page => page.GetType().Name));
 
     private static string? Missing(string text) =>
         ScreenQuery.Texts().Any(shown => shown.Contains(text)) ? null : $"it reads [{string.Join(" | ", ScreenQuery.Texts())}]";

@@ -13,11 +13,15 @@ internal sealed class TourClock(Host host, float speed)
     /// <summary>Off, frames are drawn only for a picture: software drawing would take most of a tour's time.</summary>
     public bool DrawsEveryFrame { get; set; }
 
+    /// <summary>Hears the milliseconds of own work of every frame.</summary>
+    public event Action<double>? FramePassed;
+
     public void Frame()
     {
         frameCount++;
         var start = Stopwatch.GetTimestamp();
         samples.Measure(() => host.Step(DrawsEveryFrame));
+        FramePassed?.Invoke(samples.LastOwnWork);
 
         // The server works in real time; a game that ran ahead of it would give up on its answers.
         var pace = HttpCall.InFlight > 0 ? MathF.Min(speed, 1) : speed;

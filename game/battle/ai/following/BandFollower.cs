@@ -15,6 +15,9 @@ public abstract class BandFollower : UnitTask
 
     protected FollowBand Band => drawn ?? new(minDistanceX.Value, maxDistanceX.Value, disZ.Value);
 
+    /// <summary>One who moves along a single line has no place to choose.</summary>
+    protected virtual bool KeepsApart => role is MonsterUnit && !onlyMoveOnX.Value;
+
     protected override void OnStart()
     {
         var near = randomMinDistanceX.Value;
@@ -26,7 +29,7 @@ public abstract class BandFollower : UnitTask
 
     protected TreeStatus WalkIntoBand(Vector3 followed)
     {
-        unit.MoveTo(Band.PlaceFor(unit.position, followed));
+        unit.MoveTo(KeepsApart ? ElbowRoom.Find(role, followed, Band) : Band.PlaceFor(unit.position, followed));
         return SucceedIf(!unit.isMoving);
     }
 }

@@ -6,6 +6,8 @@ public sealed class UnitFollowWithIn : BandFollower
     public Shared<bool> onlyMoveOnZ = false;
     public float deviation = 0.1f;
 
+    protected override bool KeepsApart => base.KeepsApart && !onlyMoveOnZ.Value;
+
     protected override TreeStatus OnTick()
     {
         if (unit.target?.Position is not { } followed)

@@ -12,6 +12,9 @@ public sealed class HPBar : Component
     private const float CircleDegreesASecond = 30;
     private const float BarDrop = 0.9f, BarRise = 0.2f, ArrowRise = 2;
 
+    /// <summary>The sign of the controlled pilot floats above her head, and makes room there for her magazine.</summary>
+    private const float HelmRise = 2, HelmRiseOverMagazine = 5.2f, HelmSeconds = 0.12f;
+
     /// <summary>However small or large the unit, its bar stays readable and modest.</summary>
     private const float SmallestScale = 0.36f, LargestScale = 0.44f;
 
@@ -24,7 +27,7 @@ public sealed class HPBar : Component
     public Color[] skinColors = [];
 
     private readonly BarModel barModel = new();
-    [Part] private Node body = null!, circle = null!, selectArrow = null!, destoryAnim = null!;
+    [Part] private Node body = null!, circle = null!, helm = null!, selectArrow = null!, destoryAnim = null!;
     [Part] private SceneBar bar = null!, expBar = null!;
     [Part] private WorldText hpTextMesh = null!, groupText = null!, levelText = null!;
     [Part] private StateMachine select = null!;
@@ -36,7 +39,7 @@ public sealed class HPBar : Component
     private UnitBone? unitBone;
     private Vector3 startScale;
     private bool isEnemy;
-    private float shakeTime;
+    private float shakeTime, helmRise;
 
     public Vector3 OffsetPosition { get; set; }
 
@@ -178,11 +181,14 @@ public sealed class HPBar : Component
         Sort(onTop: isEnemy && !CrossesFace(place + OffsetPosition));
         selectArrow.Position = feet with { Y = top + ArrowRise };
         select.SetBool(nameof(Selected), Selected);
-        groupText.Enabled = circle.Active && !Battle.IsAutoFight;
+        groupText.Enabled = helm.Active = circle.Active && !Battle.IsAutoFight;
         if (!circle.Active)
             return;
         circle.Children[0].LocalAngles = new Vector3(0, 0, CircleDegreesASecond * Clock.Time);
         ammunitionAnim.Node.Position = feet with { Y = top + ArrowRise };
+        var rise = ammunitionAnim.GetActive() ? HelmRiseOverMagazine : HelmRise;
+        helmRise = Maths.MoveTowards(helmRise, rise, (HelmRiseOverMagazine - HelmRise) * Clock.Delta / HelmSeconds);
+        helm.Position = feet with { Y = top + helmRise };
     }
 
     /// <summary>A bar that is not on top is drawn with the ground, behind every figure.</summary>

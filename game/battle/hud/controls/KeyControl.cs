@@ -1,20 +1,26 @@
 namespace Tideward.Battles.Hud;
 
-/// <summary>The keyboard in a battle. Every key stands on the HUD beside the control that does the same.</summary>
+/// <summary>
+/// The keyboard and the gamepad in a battle. Every key stands on the HUD beside the control that does the same.
+/// </summary>
 public sealed class KeyControl : Component
 {
     private const float SpeedRatio = 2;
 
+    /// <summary>A stick never rests quite in its middle.</summary>
+    private const float StickDeadZone = 0.3f;
+
     /// <summary>In the order of the pilots' icons: the controlled pilot first.</summary>
-    private static readonly (Key Key, BattleButtonType Button)[] SkillKeys =
+    private static readonly (Key Key, Key Pad, BattleButtonType Button)[] SkillKeys =
     [
-        (Key.K, BattleButtonType.RoleSkill1),
-        (Key.U, BattleButtonType.Support1),
-        (Key.I, BattleButtonType.Support2),
-        (Key.O, BattleButtonType.ALL),
+        (Key.K, Key.PadR1, BattleButtonType.RoleSkill1),
+        (Key.U, Key.PadX, BattleButtonType.Support1),
+        (Key.I, Key.PadY, BattleButtonType.Support2),
+        (Key.O, Key.PadB, BattleButtonType.ALL),
     ];
 
     private static readonly Key[] OrderKeys = [Key.Digit1, Key.Digit2, Key.Digit3];
+    private static readonly Key[] OrderPads = [Key.PadLeft, Key.PadUp, Key.PadRight];
 
     [Part(".")] private BattleUI ui = null!;
     private bool isMoving, isFiring;
@@ -30,7 +36,7 @@ public sealed class KeyControl : Component
 
         // A hint stops time until the very key is struck.
         var isPaused = Clock.Scale == 0 && (GuideManager.instance is not { hasTempGuide: true } || Battle.IsTimePaused);
-        if (Input.WentUp(Key.H) && (!isPaused || ui.GetChangeRoleState()))
+        if ((Input.WentUp(Key.H) || GamepadControl.GetL1up()) && (!isPaused || ui.GetChangeRoleState()))
         {
             ui.UIButtonDownEvent(BattleButtonType.SWITCH_ROLE);
             ui.ChangeToNextRole();
@@ -40,20 +46,26 @@ public sealed class KeyControl : Component
         CastSkills();
         for (var order = 0; order < OrderKeys.Length; order++)
         {
-            if (Input.WentDown(OrderKeys[order]))
+            if (Input.WentDown(OrderKeys[order]) || Input.WentDown(OrderPads[order]))
                 ui.GetGroupButton(order)?.Press();
         }
-        if (Input.WentDown(Key.R))
+        if (Input.WentDown(Key.Q) || GamepadControl.GetR2down())
+            ui.btn_autoAttack.Press();
+        if (Input.WentDown(Key.R) || GamepadControl.GetL2down())
             ui.Reload();
-        if (Input.WentDown(Key.P))
+        if (Input.WentDown(Key.P) || Input.WentDown(Key.PadDown))
             ui.PauseClick();
     }
+
+    private static bool IsDown(Key key) => Input.IsHeld(key) || Input.WentDown(key);
 
     private static float Axis(Key lesser, Key greater) => Input.IsHeld(greater) ? 1 : Input.IsHeld(lesser) ? -1 : 0;
 
     private void Move(PlayerInput input, PlayerUnit player)
     {
         var speed = new Vector2(Axis(Key.A, Key.D), -Axis(Key.W, Key.S)) * SpeedRatio;
+        if (speed == Vector2.Zero && GamepadControl.GetleftAxis() is var stick && stick.Length() > StickDeadZone)
+            speed = stick.Normalized() * SpeedRatio;
         if (speed != Vector2.Zero)
         {
             isMoving = true;
@@ -71,7 +83,7 @@ public sealed class KeyControl : Component
     /// <summary>Follows the key's state rather than its strokes, so that no stun or pause can swallow one.</summary>
     private void Fire()
     {
-        var held = (Input.IsHeld(Key.J) || Input.WentDown(Key.J)) && ui.isUIControle && ui.fireButton.IsRunning;
+        var held = (IsDown(Key.J) || IsDown(Key.PadA)) && ui.isUIControle && ui.fireButton.IsRunning;
         if (held && !isFiring)
             ui.fireButton.ButtonDown();
         else if (isFiring && !held)
@@ -83,10 +95,10 @@ public sealed class KeyControl : Component
     {
         for (var i = 0; i < SkillKeys.Length; i++)
         {
-            var (key, button) = SkillKeys[i];
-            if (Input.WentDown(key))
+            var (key, pad, button) = SkillKeys[i];
+            if (Input.WentDown(key) || Input.WentDown(pad))
                 ui.UIButtonDownEvent(button);
-            if (!Input.WentUp(key))
+            if (!Input.WentUp(key) && !Input.WentUp(pad))
                 continue;
             ui.changeButtonManage.iconList[i].CastAtBestTarget();
             ui.UIButtonUpEvent(button);

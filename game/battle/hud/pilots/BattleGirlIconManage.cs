@@ -73,7 +73,7 @@ public sealed class BattleGirlIconManage : Component
         const float knobTravel = 7;
         if (girl is null)
             return;
-        track.Color = Battle.IsAutoSkill && girl.autoSkill ? TrackOn : TrackOff;
+        track.Color = Battle.IsAutoFight && Battle.IsAutoSkill && girl.autoSkill ? TrackOn : TrackOff;
         knob.At = new Vector2(girl.autoSkill ? knobTravel : -knobTravel, 0);
     }
 

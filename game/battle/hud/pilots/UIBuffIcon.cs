@@ -66,7 +66,7 @@ public sealed class UIBuffIcon : Element, IPressHandler
         overlayTxt.SetNumber(buff.OverlayNumber);
         var left = buff.LifeTimer is { } timer ? timer.duration - timer.currentTime : -1;
         if (left < 0)
-            timeText.Text = "N/A";
+            timeText.Text = "";
         else if (left > 1)
             timeText.SetNumber((int)left, "0'S'");
         else

@@ -31,6 +31,8 @@ public sealed class StarRow : Component
         string WithFigure(string pattern, float figure)
         {
             var isWithin = int.TryParse(limit, out var most) && figure <= most;
+            if (isWithin && most == 0)
+                return description;
             return string.Format(pattern, description, isWithin ? "#45D3B0" : "#FF5B45", (int)figure, limit);
         }
     }

@@ -23,7 +23,6 @@ public partial class MonsterUnit : BaseUnit
     internal MonsterUnit Build(MonsterData row, string? singleAI)
     {
         monsterEquipManager.Build(row, singleAI);
-        stateManager.DefineAll();
         moveManager.PrepareMoves();
         skillManager.Init(this, new MonsterSkillCreator(skillManager, row.MonsterSkillID));
         return this;

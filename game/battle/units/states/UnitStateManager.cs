@@ -32,14 +32,6 @@ public sealed class UnitStateManager : BaseUnitController
         return null;
     }
 
-    /// <summary>Makes every state now, so that none has to be made in the middle of a fight.</summary>
-    public void DefineAll()
-    {
-        var tabled = DatasManager.Gets<StateData>().Select(row => (UnitStates)row.ID);
-        foreach (var state in Enum.GetValues<UnitStates>().Where(state => state >= Dead).Concat(tabled))
-            GetState(state);
-    }
-
     public bool CheckIsEnableToAdd(UnitStates state) => GetState(state)?.TakesHolder ?? false;
 
     /// <summary>False when the state takes no further holder, or this key holds it already.</summary>

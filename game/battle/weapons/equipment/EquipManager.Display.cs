@@ -6,6 +6,14 @@ public abstract partial class EquipManager
     /// <summary>The value of <see cref="lockedSortingOrder"/> from which the order follows the depth.</summary>
     public const int Unlocked = 99999;
 
+    /// <summary>Two frames. A flash is counted in the frame that shows it.</summary>
+    private const float FlinchSeconds = 2.5f / 60;
+
+    /// <summary>However many shoot at it, a body only blinks and never glares.</summary>
+    private const float SecondsBetweenFlinches = 0.15f;
+
+    private static readonly Color FlinchFlash = new(0.7f, 0.7f, 0.7f, 0.7f);
+
     public readonly List<AddModelEffect> modelEffects = [];
 
     /// <summary>The piece that the player is choosing on a page; it pulses.</summary>
@@ -17,6 +25,7 @@ public abstract partial class EquipManager
     private Drawer[] renderers = [];
     private FigureTint tint = null!;
     private bool visible = true;
+    private float flinchedAt = float.NegativeInfinity;
 
     public int sortingOrder { get; private set; }
 
@@ -78,6 +87,23 @@ public abstract partial class EquipManager
     {
         foreach (var movie in movies)
             movie.AddAdditiveColorAnimation(type, c, duration, shakeOffest, unscaleMode);
+    }
+
+    /// <summary>What every blow does to the picture: the body turns white and starts back, for as long as it takes to see it.</summary>
+    public void Flinch(float units)
+    {
+        if (Battle.Time < flinchedAt + SecondsBetweenFlinches)
+            return;
+        flinchedAt = Battle.Time;
+        foreach (var movie in movies)
+        {
+            movie.AddAdditiveColorAnimation(
+                SpineMovieClip.ColorAnimationType.None, FlinchFlash, FlinchSeconds, unscaleMode: SpineMovieClip.InGameTime);
+            movie.Recoil(units);
+
+            // This frame's colours are already worn; the flash must not come after the spark and the number.
+            movie.UpdateColor();
+        }
     }
 
     public void ClearAdditiveColorAnimation()

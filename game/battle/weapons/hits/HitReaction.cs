@@ -9,6 +9,7 @@ public sealed class HitReaction
     /// <summary>The share of their power with which the smallest monsters stagger.</summary>
     private const float FodderPower = 0.1f;
 
+    private const float FlinchUnits = 0.5f;
     private const float DeathKnockSpeed = 50;
     private const int DeathKnockDamping = 500;
     private const float DeathFlashSeconds = 0.5f;
@@ -59,6 +60,8 @@ public sealed class HitReaction
 
         Target.isHurting = true;
         Flash(overpowers && Target.hitBackResist < 1);
+        if (!damage.blocked)
+            Target.equipManager.Flinch((int)Target.lastHitDirect * FlinchUnits);
         var stop = staggers ? Knock.freezingDurationEnemy : 0;
         Target.BattleTime.Freeze(stop);
         stopEnd = Battle.Time + stop;

@@ -26,11 +26,9 @@ public sealed record FiveStats(float Endurance, float Attack, float Crit, float 
         }
     }
 
-    public static FiveStats Of(ProtoGirl pilot)
-    {
-        var mecha = new MechArmorPropertyService(pilot);
-        return new FiveStats(
-            mecha.GetPropValue("总耐久"), mecha.GetPropValue("总攻击"), mecha.GetPropValue("总暴击"), mecha.GetPropValue("总闪避"),
-            mecha.GetPropValue("总护甲"));
-    }
+    public static FiveStats Of(ProtoGirl pilot) => Of(new MechArmorPropertyService(pilot));
+
+    public static FiveStats Of(MechArmorPropertyService mecha) => new(
+        mecha.GetPropValue("总耐久"), mecha.GetPropValue("总攻击"), mecha.GetPropValue("总暴击"), mecha.GetPropValue("总闪避"),
+        mecha.GetPropValue("总护甲"));
 }

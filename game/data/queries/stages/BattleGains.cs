@@ -27,12 +27,23 @@ public static class BattleGains
             var shown = new List<ProtoViewItem>();
             foreach (var award in DataCenter.Data.protoView.OrderBy(award => award.Id != ItemIds.Gold))
             {
+                var same = IsCounted(award) ? shown.FindIndex(other => IsCounted(other) && other.Id == award.Id) : -1;
+                if (same >= 0)
+                {
+                    shown[same] = new() { Id = award.Id, Num = shown[same].Num + award.Num };
+                    continue;
+                }
+
                 var turnedInto = award.Num == 0 && award.GetGirlData()?.RepeatTransform is { Length: > 0 } goods
                     ? shown.FindIndex(other => other.Id == goods[0, 0])
                     : -1;
                 shown.Insert(turnedInto < 0 ? shown.Count : turnedInto, award);
             }
             return shown;
+
+            // Two pilots or pieces of one kind each have their own entrance.
+            static bool IsCounted(ProtoViewItem award) =>
+                award is { StuffType: StuffType.Item, Num: > 0 } && award.GetGirlData() is null;
         }
 
         public static int GetActivityStarMarkByStage(int stageid)

@@ -37,6 +37,14 @@ public sealed class ProtoWidget : ProtoBase, IStoredRecord
     [ProtoMember(21)] public Dictionary<int, List<ProtoAttribute>> RefineAttributes { get; set; } = [];
     [ProtoMember(22)] public int OpenPositionNum { get; set; }
     [ProtoMember(23)] public int RefineTimes { get; set; }
+
+    /// <summary>Itself at another strengthening, to see what that would make of it. The lists stay shared.</summary>
+    public ProtoWidget Strengthened(int level)
+    {
+        var strengthened = (ProtoWidget)MemberwiseClone();
+        strengthened.StrengthLevel = level;
+        return strengthened;
+    }
 }
 
 /// <summary>One attribute of a piece, by its property name; <c>Min</c> and <c>Max</c> bound a random one.</summary>

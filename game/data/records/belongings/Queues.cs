@@ -2,9 +2,23 @@ using ProtoBuf;
 
 namespace Tideward.Data;
 
+/// <summary>Somebody who is on her way, or a piece that is being built.</summary>
+public interface ITimedJob
+{
+    string Id { get; }
+
+    int RecruitDataId { get; }
+
+    int RecruitLibraryId { get; }
+
+    long StartTime { get; }
+
+    long EndTime { get; }
+}
+
 /// <summary>A job in the recruiting queue.</summary>
 [ProtoContract]
-public sealed class ProtoRecruit : ProtoBase, IStoredRecord
+public sealed class ProtoRecruit : ProtoBase, IStoredRecord, ITimedJob
 {
     public static string TableName => "recruit";
 
@@ -19,7 +33,7 @@ public sealed class ProtoRecruit : ProtoBase, IStoredRecord
 
 /// <summary>A job in the equipment development queue.</summary>
 [ProtoContract]
-public sealed class ProtoBuild : ProtoBase, IStoredRecord
+public sealed class ProtoBuild : ProtoBase, IStoredRecord, ITimedJob
 {
     public static string TableName => "build";
 

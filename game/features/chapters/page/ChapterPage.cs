@@ -80,6 +80,16 @@ public sealed partial class ChapterPage : OLUIPage<ChapterPageUI>
 
     public override void StepBack() => (zoomLevel == 0 ? ui.backBtn : ui.stageBackBtn).Press();
 
+    /// <summary>On a chart without a selected stage, the next one of the story is selected.</summary>
+    public override void StepOn()
+    {
+        var onward = zoomLevel == 0 ? ui.enterStageBtn
+            : selectLevel is null ? ui.taskStageInfo.stageTarget
+            : ui.stageInfoBox.Node.Active ? ui.stageInfoBox.startBtn
+            : ui.BossStagePanel.startLevelBtn;
+        onward.Press();
+    }
+
     public override void PlayBGM()
     {
         if (zoomLevel == 0 && ui?.sidePanels.Music is { } music)

@@ -78,6 +78,8 @@ public class ReadinessPage : OLUIPage<ReadinessUI>
 
     public override void StepBack() => ClosePage(this);
 
+    public override void StepOn() => ui.startButton.Press();
+
     public override void Hide()
     {
         initData.hideAction?.Invoke();

@@ -24,10 +24,11 @@ public sealed class TaskStageInfo : Component
     [Part] private Label stageTargetTitle = null!, stageTargetDesc = null!;
     [Part] private GainText bountyAddText = null!, areaProgressAddText = null!, equipProgressAddText = null!;
     [Part] private Meter starProgress = null!, stageTargetProgress = null!;
-    [Part] private Button changeBtn = null!, stageTarget = null!, limit = null!;
+    [Part] private Button changeBtn = null!, limit = null!;
     [Part] private ChapterStageIcon stageTargetIcon = null!;
 
     [Part] public Button toporenwu { get; private set; } = null!;
+    [Part] public Button stageTarget { get; private set; } = null!;
 
     /// <param name="showGains">False only draws the values, and keeps the gains for a later call.</param>
     public void Refresh(bool showGains)

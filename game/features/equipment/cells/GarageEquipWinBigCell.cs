@@ -40,6 +40,7 @@ public sealed class GarageEquipWinBigCell : Component
             return null;
         }
 
+        face.Node.Active = true;
         face.Show(piece, row);
         var main = DataTools.GetWidgetMainProperty(piece);
         ShowName(row, piece);
@@ -68,7 +69,7 @@ public sealed class GarageEquipWinBigCell : Component
 
     private void ShowNothing()
     {
-        face.Clear();
+        face.Node.Active = false;
         title.Text = Say(RemovalText);
         widgetType.Text = mainProperty.Text = battlePower.Text = difference.Text = intensifyMax.Text = atkSpeedVal.Text = "";
         first.Hide();

@@ -8,6 +8,9 @@ public sealed class GarageEquipWinCell : Component
 {
     private const float PopSeconds = 0.1f, PopScale = 1.1f;
 
+    /// <summary>Off where it is plain whose piece this is.</summary>
+    public bool showsWearer = true;
+
     [Part(".")] public Button button = null!;
 
     [Part(".")] private ItemFrame frame = null!;
@@ -41,7 +44,7 @@ public sealed class GarageEquipWinCell : Component
         suits.Active = isHers;
         new_img.Active = isNew;
         expert.Active = isHers && isNew && worn is not null && DataTools.IsBetterWidget(piece, worn);
-        ShowWearer(DataTools.GetWidgetOwener(piece));
+        ShowWearer(showsWearer ? DataTools.GetWidgetOwener(piece) : null);
     }
 
     /// <summary>The player has looked at it.</summary>

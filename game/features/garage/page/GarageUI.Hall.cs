@@ -66,6 +66,13 @@ public sealed partial class GarageUI
             .On(stage).InRealTime();
     }
 
+    /// <summary>Only the mecha that is looked at, or the whole row.</summary>
+    private void ShowNeighbours(bool isShown)
+    {
+        foreach (var bay in bays)
+            bay.Node.Active = isShown || bay == Bay;
+    }
+
     /// <summary>The pilot who is looked at leaps into her seat at once.</summary>
     public Routine? RoleJump() => Bay.Board();
 

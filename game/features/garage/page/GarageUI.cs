@@ -34,7 +34,7 @@ public sealed partial class GarageUI : BaseUI
     /// <summary>What the menu bar takes of the right edge.</summary>
     public float MenuBarSpace => HasMenuBar ? MenuBarWidth : 0;
 
-    public bool ShowsMenuBar => HasMenuBar && !showEquip;
+    public bool ShowsMenuBar => HasMenuBar && !showEquip && OpenWindow is not GarageHeresyWin;
 
     private bool HasMenuBar => !isMapMode && !isFriendMode;
 
@@ -83,6 +83,7 @@ public sealed partial class GarageUI : BaseUI
         windowList.ForEach(window => window.Node.Active = false);
         rightinfo?.Node.Active = showEquip = false;
         garageRoleManage.CloseSelectRole();
+        ShowNeighbours(true);
     }
 
     public void StepBack()
@@ -123,6 +124,8 @@ public sealed partial class GarageUI : BaseUI
     {
         garageTeamInfo.RefreshTeamInfo(GetBattleGroup(), GetRoleId());
         btn_equipfoldnew.Active = HasBetterEquipByGirl();
+        if (showEquip)
+            RefreshEquipIcon();
     }
 
     protected override void OnCreate()

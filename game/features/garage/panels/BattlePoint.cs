@@ -17,6 +17,9 @@ public sealed class BattlePoint : Component
     private int shown;
     private object? owner;
 
+    /// <summary>Where the difference stands once it has risen.</summary>
+    private float? home;
+
     /// <param name="value">The power.</param>
     /// <param name="of">What has it: a change is shown only for the same one. Null is the one before.</param>
     public void Show(int value, object? of = null)
@@ -39,7 +42,8 @@ public sealed class BattlePoint : Component
         change.Text = value > before ? $"▲ +{value - before:N0}" : $"▼ −{before - value:N0}";
         change.Color = value > before ? Gain : Loss;
         change.Alpha = 1;
-        Tween.To(-Rise, 0, RiseSeconds, y => change.Box.At = change.Box.At with { Y = y })
+        var end = home ??= change.Box.At.Y;
+        Tween.To(end - Rise, end, RiseSeconds, y => change.Box.At = change.Box.At with { Y = y })
             .Eased(Ease.OutBack).On(change).InRealTime();
         change.FadeTo(0, FadeSeconds).After(StaysSeconds).InRealTime().OnComplete(() => change.Node.Active = false);
     }

@@ -4,12 +4,16 @@ namespace Tideward.Features.Garage;
 public sealed partial class GarageUI
 {
     private const int BarOutSound = 100060000, BarInSound = 100070000;
-    private const int NobodyText = 10011107;
+    private const string EquipBarAssetName = "Garage_EquipBar", EquipWindowAssetName = "Garage_EquipWindow";
+    private const int NobodyText = 10011107, MachinesBusyText = 10011108;
 
     /// <summary>The hall comes nearer while the bar is out, and leaves its right side to the figures.</summary>
     private const float NearZoom = 1.1f;
 
     private static readonly Vector2 NearShift = new(-60, -34);
+
+    [Part] private EquipChangeAnimation equipAnimation = null!;
+    [Part] private SuitDoor suitDoor = null!;
 
     /// <summary>The bar is out.</summary>
     public bool showEquip { get; private set; }
@@ -29,21 +33,63 @@ public sealed partial class GarageUI
         MenuBar.SetEnabled(!showEquip && HasMenuBar);
         Frame(showEquip ? NearShift : Vector2.Zero, showEquip ? NearZoom : 1);
         garageRoleInfo.SetActive(showEquip, ViewMotion.Show);
-        if (showEquip)
-            garageRoleInfo.SetRoleInfo(GetRoleId());
-        else
-            RefreshBattlePoint();
+        ShowNeighbours(!showEquip);
+        Window<GarageEquipBar>(EquipBarAssetName).SetActive(showEquip, ViewMotion.Show);
+        RefreshBattlePoint();
+    }
+
+    /// <summary>The pieces of who is looked at, and her figures beside them.</summary>
+    public void RefreshEquipIcon(bool changeAnim = false)
+    {
+        if (DataCenter.Data.Girls.GetValueOrDefault(GetRoleId()) is not { } pilot)
+            return;
+        garageRoleInfo.SetRoleInfo(pilot.Id);
+        FindWindow<GarageEquipBar>()?.RefreshEquipIcon(pilot, changeAnim);
     }
 
     /// <summary>False, after an alert, while the machines are changing a piece.</summary>
-    public bool CheckChangeEquip() => true;
+    public bool CheckChangeEquip()
+    {
+        if (!equipAnimation.GetIsAanimtionIng())
+            return true;
+        Refuse(MachinesBusyText);
+        return false;
+    }
 
     /// <summary>The machines show a piece that has been changed on the mecha that is looked at.</summary>
-    public void EquipChange(ProtoWidget pw, WidgetType widgetType) => throw new NotImplementedException("the machines");
+    /// <param name="old">What was in the slot.</param>
+    /// <param name="piece">What is there now; without a row it is empty.</param>
+    /// <param name="slot">Accessories are not seen.</param>
+    public void EquipChange(ProtoWidget? old, ProtoWidget piece, WidgetType slot)
+    {
+        if (slot <= WidgetType.Back && !CurrentEquipChange().isAllInOne())
+            equipAnimation.PlayEquipChange(Bay.Mecha, slot, old, piece, ShowChangedPieces);
+        else
+            ShowChangedPieces();
+    }
+
+    /// <summary>Turns the suit of the mecha that is looked at on or off.</summary>
+    public void StartSuitSwitch()
+    {
+        if (GetRole() is { } mecha && CheckChangeEquip())
+            suitDoor.Switch(mecha, ShowChangedPieces);
+    }
+
+    /// <summary>Every mecha of the team stands in what it wears now: a piece may have come from a neighbour.</summary>
+    public void ShowChangedPieces()
+    {
+        RefreshAllEquipChange();
+        RefreshBattlePoint();
+        RefreshEquipIcon(changeAnim: true);
+    }
 
     /// <summary>Opens the pieces for one slot of the mecha that is looked at.</summary>
-    public void ShowEquipWindow(int value, bool anim) => throw new NotImplementedException("the window of pieces");
+    public void ShowEquipWindow(WidgetType slot)
+    {
+        if (GetRole() is { } mecha && CheckChangeEquip())
+            Window<GarageEquipWin>(EquipWindowAssetName).ShowPackge(mecha, slot);
+    }
 
     /// <summary>Opens the storeys of a piece; without one, the list chooses.</summary>
-    public void ShowHeresyWindow(ProtoWidget? pw) => throw new NotImplementedException("the storeys of a piece");
+    public void ShowHeresyWindow(ProtoWidget? pw) => Window<GarageHeresyWin>(GarageHeresyWin.AssetName).Show(pw);
 }

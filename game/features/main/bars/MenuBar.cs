@@ -45,6 +45,13 @@ public sealed class MenuBar : OLUIPage<MenuBarView>
         instance?.ui.Paint(right, dur);
     }
 
+    /// <summary>As a tap on that way, if the bar is in sight.</summary>
+    public static void Press(ButtonOpenType feature)
+    {
+        if (enabled)
+            instance?.GetButton(feature)?.Get<Button>()?.Press();
+    }
+
     /// <summary>Lends the bar to a page that draws over it, just in front of a sibling. No parent takes it back.</summary>
     public static void MoveTo(Node? trans, Node? sibling = null)
     {

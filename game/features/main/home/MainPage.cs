@@ -56,6 +56,8 @@ public sealed class MainPage : OLUIPage<MainUI>
 
     public override void StepBack() => ZEVavaDor.exit();
 
+    public override void StepOn() => MenuBar.Press(ButtonOpenType.Sortie);
+
     protected override void PreLoadChildren()
     {
         if (!LocalStorage.preLoad)

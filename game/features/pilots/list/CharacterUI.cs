@@ -11,11 +11,13 @@ public sealed class CharacterUI : BaseUI
 
     private const int PilotList = 0;
     private const float FlagsPerSecond = 33;
+    private const float BarWidth = 72;
 
     [Part] private BaseUI girllistPanel = null!;
     [Part] private Node girlInfoParent = null!, lbl_emptyTxt = null!;
     [Part] private LoopList loopList = null!;
     [Part] private ListHead head = null!;
+    [Part] private SignalRope rope = null!;
     [Part] private Button btn_Back = null!, btn_share = null!, btn_changepilot = null!;
 
     private List<ProtoGirl> girlList = [];
@@ -101,7 +103,9 @@ public sealed class CharacterUI : BaseUI
     {
         file?.Node.Active = false;
         girllistPanel.SetActive(true, ViewMotion.Show);
-        MenuBar.SetEnabled(Page.shareMode == PickingMode.None);
+        var hasBar = Page.shareMode == PickingMode.None;
+        MenuBar.SetEnabled(hasBar);
+        rope.Box.Inset = new Vector4(0, 0, hasBar ? BarWidth : 0, 0);
         RefreshList(isInit: true);
     }
 

@@ -21,7 +21,7 @@ public sealed class GirRecruitCell : BaseUI
     private long shownSeconds;
 
     /// <summary>The job on show; null for a free place.</summary>
-    public IStoredRecord? protoRecruit { get; set; }
+    public ITimedJob? protoRecruit { get; set; }
 
     public long StartTime { get; set; }
     public long EndTime { get; set; }

@@ -192,10 +192,12 @@ public sealed class StageScriptTests : StageTest
         StartEmpty();
         Battle.SetDarkMode(Pilot, true);
         Until(() => Battle.IsDarkMode);
+        Assert.True(App.KeepsDisplayOn);
         Leave();
 
         Assert.Null(Battle.instance);
         Assert.Equal((1, false, false), (Clock.Scale, Battle.IsTimePaused, Battle.IsDarkMode));
+        Assert.False(App.KeepsDisplayOn);
     }
 
     [Fact]

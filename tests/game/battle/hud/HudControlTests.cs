@@ -43,6 +43,41 @@ public sealed class HudControlTests : BattleTest
     }
 
     [Fact]
+    public void A_gamepad_walks_and_fires_and_its_cross_pauses()
+    {
+        StartEmpty();
+        Seconds(1);
+        var (start, loaded) = (Pilot.Position.X, Pilot.shootFSM!.BulletNumber);
+        InputFeed.MoveSticks(Vector2.UnitX, Vector2.Zero);
+        InputFeed.Press(Key.PadA);
+        Seconds(1);
+        Assert.True(Pilot.Position.X > start + 2);
+        Assert.True(Pilot.shootFSM.BulletNumber < loaded);
+
+        InputFeed.MoveSticks(Vector2.Zero, Vector2.Zero);
+        InputFeed.Release(Key.PadA);
+        Seconds(0.5f);
+        Assert.False(Pilot.moveManager.IsMoving);
+        InputFeed.Press(Key.PadDown);
+        Until(() => OLUIPage.GetUIPage<BattleGameStopPage>() is not null, 1);
+    }
+
+    [Fact]
+    public void Keys_put_the_stick_away_and_a_touch_brings_it_back()
+    {
+        StartEmpty();
+        Seconds(1);
+        var stick = Hud.joyStickCtrl.Node.Get<Group>()!;
+        InputFeed.Press(Key.D);
+        Seconds(0.5f);
+        InputFeed.Release(Key.D);
+        Assert.Equal((0, 0.7f), (stick.Alpha, Hud.fireButton.Node.Get<Box>()!.Swell));
+        Hand.Tap(Hud.joyStickCtrl.Node);
+        Seconds(0.5f);
+        Assert.Equal((1, 1), (stick.Alpha, Hud.fireButton.Node.Get<Box>()!.Swell));
+    }
+
+    [Fact]
     public void Sliding_on_the_fire_pad_turns_the_pilot_and_steers_a_weapon_that_is_being_aimed()
     {
         StartEmpty();

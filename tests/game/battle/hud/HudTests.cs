@@ -24,6 +24,31 @@ public sealed class HudTests : BattleTest
     }
 
     [Fact]
+    public void A_battle_whose_window_has_lost_the_focus_waits_at_the_pause_page()
+    {
+        StartEmpty();
+        App.HasFocus = false;
+        Until(IsShown<BattleGameStopPage>);
+        App.HasFocus = true;
+        Assert.True(Battle.IsTimePaused);
+
+        OLUIPage.GetUIPage<BattleGameStopPage>()!.StepOn();
+        Seconds(0.5f);
+        Assert.False(Battle.IsTimePaused);
+    }
+
+    [Fact]
+    public void A_minimised_battle_waits_at_the_pause_page()
+    {
+        StartEmpty();
+        App.SendToBackground();
+        Until(IsShown<BattleGameStopPage>);
+        App.BringBack();
+
+        Assert.True(Battle.IsTimePaused);
+    }
+
+    [Fact]
     public void The_stick_moves_the_pilot_until_it_is_let_go()
     {
         StartEmpty();

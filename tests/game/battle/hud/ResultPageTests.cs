@@ -26,9 +26,10 @@ public sealed class ResultPageTests : CampaignTest
             new() { Id = Notices + Mio, Num = 0 },
             new() { Id = Notices + Ruby, Num = 1 },
             new() { Id = ItemIds.Gold, Num = 50 },
+            new() { Id = Stubs + Mio, Num = 2 },
         ];
-        int[] order = [ItemIds.Gold, Notices + Mio, Stubs + Mio, Notices + Ruby];
-        Assert.Equal(order, DataTools.GetDisplayProtoViewItems().Select(reward => reward.Id));
+        (int, int)[] shown = [(ItemIds.Gold, 50), (Notices + Mio, 0), (Stubs + Mio, 12), (Notices + Ruby, 1)];
+        Assert.Equal(shown, DataTools.GetDisplayProtoViewItems().Select(reward => (reward.Id, reward.Num)));
 
         Show(isWin: true);
         Tap("btn_next");

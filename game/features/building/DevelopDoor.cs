@@ -1,4 +1,4 @@
-namespace Tideward.Features.Recruiting;
+namespace Tideward.Features.Building;
 
 public sealed class DevelopDoor() : Door(ButtonOpenType.Develop)
 {
@@ -12,5 +12,7 @@ public sealed class DevelopDoor() : Door(ButtonOpenType.Develop)
     public override int MenuBarIndex => 6;
     public override LinkPage Link => LinkPage.Develop;
 
-    public override void Open() => throw new NotImplementedException("the pages of building");
+    public override bool LeadsTo(OLUIPage page) => page is RecruitWidgetPage;
+
+    public override void Open() => OLUIPage.ShowPage<RecruitWidgetPage>(initCallBack: page => page.returnToMainPage = true);
 }

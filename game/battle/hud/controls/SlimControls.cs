@@ -1,0 +1,49 @@
+namespace Tideward.Battles.Hud;
+
+/// <summary>
+/// Whoever plays by keys needs no stick, and the discs only to read them: they make room for the fight until a touch wants them back.
+/// </summary>
+public sealed class SlimControls : Component
+{
+    private const float SlimScale = 0.7f;
+    private const float Seconds = 0.2f;
+
+    private static readonly Key[] Keys = [Key.W, Key.A, Key.S, Key.D, Key.J, Key.K, Key.U, Key.I, Key.O];
+
+    /// <summary>They shrink towards the lower right corner.</summary>
+    public Box[] discs = [];
+
+    [Part] private Group joyStickCtrl = null!;
+
+    private Vector2[] places = [];
+    private float slimness;
+    private bool isSlim;
+
+    protected override void OnCreate() => places = [.. discs.Select(disc => disc.At)];
+
+    protected override void OnStep()
+    {
+        if (Input.PointerWentDown && IsTouched())
+            isSlim = false;
+        else if (!Input.PointerHeld && Array.Exists(Keys, Input.IsHeld))
+            isSlim = true;
+
+        var wanted = isSlim ? 1 : 0;
+        if (slimness == wanted)
+            return;
+        slimness = Maths.MoveTowards(slimness, wanted, Clock.RealDelta / Seconds);
+        joyStickCtrl.Alpha = 1 - slimness;
+        var scale = Maths.Lerp(1, SlimScale, slimness);
+        for (var i = 0; i < discs.Length; i++)
+        {
+            // A box swells about its middle, and is placed by its corner.
+            var half = new Vector2(-discs[i].Width, discs[i].Height) / 2;
+            discs[i].Swell = scale;
+            discs[i].At = (places[i] + half) * scale - half;
+        }
+    }
+
+    private bool IsTouched() =>
+        joyStickCtrl.Node.Get<Box>()!.ScreenRect.Contains(Input.Pointer)
+        || Array.Exists(discs, static disc => disc.ScreenRect.Contains(Input.Pointer));
+}

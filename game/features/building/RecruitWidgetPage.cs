@@ -1,0 +1,24 @@
+namespace Tideward.Features.Building;
+
+/// <summary>Where equipment is ordered, built and taken apart again. Shown with the number of a tab, or without.</summary>
+public sealed class RecruitWidgetPage : OLUIPage<RecruitWidgetUI>
+{
+    public RecruitWidgetPage()
+        : base(UIType.Normal, UIMode.HideOther, UICollider.Normal) => uiPath = "Prefabs/UI/RecruitWidgetUI/RecruitWidgetUI";
+
+    public RecruitWidgetUI rwu => ui;
+
+    protected override OperationCode[] Needs => [OperationCode.GetBuildList];
+
+    public override void Refresh() => ui.RefreshWindow(data as int? ?? -1);
+
+    public override void Disable()
+    {
+        base.Disable();
+        ui?.back_Action = null;
+    }
+
+    public override void StepBack() => ui.btn_Back.Press();
+
+    public override void StepOn() => ui.StepOn();
+}

@@ -1,0 +1,60 @@
+namespace Tideward.Features.Building;
+
+/// <summary>What the player wants to be rid of. Without any wish it is nothing.</summary>
+public sealed class DismantleChoice
+{
+    /// <summary>In the order chosen, which is that of the pieces too.</summary>
+    public readonly List<WidgetQualityType> Qualities = [];
+
+    public readonly List<EquipType> Positions = [];
+
+    /// <summary>The highest level that may go; null for any.</summary>
+    public int? Ceiling { get; set; }
+
+    /// <summary>Pieces of a pilot's own suit, which else stay when positions are chosen.</summary>
+    public bool OwnSuits { get; set; }
+
+    public static bool IsOfOwnSuit(ProtoWidget piece) =>
+        DatasManager.TryGet1<SuitData>(RowOf(piece)?.SuitID ?? 0) is { } suit
+        && (suit.MachineArmorID != 0 || suit.SuitType == SuitType.Exclusive);
+
+    public static WidgetData? RowOf(ProtoWidget piece) => DatasManager.Get<WidgetData>(piece.WidgetConfigId);
+
+    /// <summary>What nobody wears and nothing locks, the least valuable first.</summary>
+    public static List<ProtoWidget> Candidates() =>
+    [
+        .. DataTools.GetAllWidgetList().Where(piece => !DataTools.JudgeWidgetUsed(piece) && !piece.Locked)
+            .OrderBy(piece => piece.QualityType).ThenBy(piece => piece.Level).ThenBy(piece => piece.WidgetConfigId)
+            .ThenBy(piece => piece.Id, StringComparer.Ordinal),
+    ];
+
+    /// <summary>The slider rests on 1, 4, 9, 14 and so on, and on 60.</summary>
+    public static int Snap(float level) => level switch
+    {
+        <= 1 => 1,
+        >= 60 => 60,
+        _ => Math.Max(1, 5 * ((int)level / 5 + (level % 5 > 2 ? 1 : 0)) - 1),
+    };
+
+    public List<ProtoWidget> Of(IReadOnlyList<ProtoWidget> candidates)
+    {
+        if (Qualities.Count == 0 && Positions.Count == 0 && Ceiling is null && !OwnSuits)
+            return [];
+
+        var chosen = Qualities.Count == 0
+            ? candidates : Qualities.SelectMany(quality => candidates.Where(piece => piece.QualityType == quality));
+        if (Positions.Count > 0)
+        {
+            var pieces = chosen.ToList();
+            chosen = Positions.SelectMany(position => pieces.Where(piece => RowOf(piece)?.EquipType == position));
+        }
+
+        if (Ceiling is { } ceiling)
+            chosen = chosen.Where(piece => piece.Level <= ceiling);
+        if (OwnSuits && Positions.Count == 0)
+            chosen = chosen.Where(IsOfOwnSuit);
+        else if (!OwnSuits && Positions.Count > 0)
+            chosen = chosen.Where(piece => !IsOfOwnSuit(piece));
+        return [.. chosen];
+    }
+}

@@ -1,0 +1,219 @@
+using Tideward.Features.Items;
+
+namespace Tideward.Features.Building;
+
+/// <summary>Turns pieces that nobody needs into parts. They are chosen one by one, or by what they have in common.</summary>
+public sealed class DismantlePanel : BaseUI
+{
+    /// <summary>The server takes no more at once.</summary>
+    private const int MostAtOnce = 100;
+
+    private const int NothingText = 10011287, ConfirmText = 10011288, SuitMark = 10011764, AccessoryMark = 10011766;
+    private const int WarningText = 10011767, CeilingText = 10011768, ChosenText = 10011769;
+    private const int HammerSound = 100310000;
+    private const int Lesson = 7, LessonStep = 4;
+    private const float HoldSeconds = 0.25f, FlightSeconds = 0.55f;
+    private const float CellsPerSecond = 60;
+
+    [Part] public Button btn_queDis = null!;
+    [Part] private Button[] QualityTypes = [], EquipPositionTypes = [];
+    [Part] private Button levelSelectTrans = null!, suitSelectTrans = null!;
+    [Part] private Slider levelSlider = null!;
+    [Part] private Label lbl_SelectLevelHintTxt = null!, selectWidgetCount = null!;
+    [Part] private LoopList loopList = null!;
+    [Part] private BackPackCell getLingjianItem = null!, getCoinItem = null!;
+    [Part] private Node nullHintTxt = null!;
+
+    private DismantleChoice choice = new();
+    private List<ProtoWidget> widgets = [];
+    private List<ProtoWidget> selectWidget_list = [];
+    private BackPackCell? held;
+    private float holdTime;
+
+    /// <summary>Where parts fly to.</summary>
+    public Box PartsCounter { private get; set; } = null!;
+
+    public IReadOnlyList<ProtoWidget> Chosen => selectWidget_list;
+
+    public void RefreshChaijie()
+    {
+        choice = new();
+        selectWidget_list = [];
+        widgets = DismantleChoice.Candidates();
+        nullHintTxt.Active = widgets.Count == 0;
+        levelSlider.Value = widgets.Count == 0 ? 1 : widgets.Min(piece => piece.Level);
+        loopList.data = widgets;
+        loopList.ResetPosition();
+        loopList.PlayCellShowAnim(CellsPerSecond);
+        ShowFilters();
+        ShowChoice();
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        loopList.DataChangeCallback = (cell, piece) => CellDataChange(cell.Get<BackPackCell>()!, (ProtoWidget)piece);
+        foreach (var (index, button) in QualityTypes.Index())
+            button.OnClick = _ => Filter(() => Flip(choice.Qualities, (WidgetQualityType)index));
+        foreach (var (index, button) in EquipPositionTypes.Index())
+            button.OnClick = _ => Filter(() => Flip(choice.Positions, (EquipType)index));
+        levelSelectTrans.OnClick = _ => Filter(() => choice.Ceiling = choice.Ceiling is null ? (int)levelSlider.Value : null);
+        suitSelectTrans.OnClick = _ => Filter(() => choice.OwnSuits = !choice.OwnSuits);
+        levelSlider.Changed += LevelSliderAction;
+        btn_queDis.OnClick = _ => Confirm();
+    }
+
+    protected override void OnStep()
+    {
+        base.OnStep();
+        if (held is not { button.IsDown: true, pw: { } piece })
+        {
+            held = null;
+            return;
+        }
+
+        holdTime += Clock.RealDelta;
+        if (holdTime < HoldSeconds)
+            return;
+
+        // The release would choose it.
+        held.button.isClicked = true;
+        held = null;
+        OLUIPage.ShowPage<ItemTipsPage>(piece.WidgetConfigId);
+    }
+
+    private static void Flip<T>(List<T> wishes, T wish)
+    {
+        if (!wishes.Remove(wish))
+            wishes.Add(wish);
+    }
+
+    /// <summary>Names what the player may regret, each kind once.</summary>
+    private static string WarningFor(IEnumerable<ProtoWidget> pieces) => string.Concat(pieces.SelectMany(MarksOf).Distinct());
+
+    private static IEnumerable<string> MarksOf(ProtoWidget piece)
+    {
+        if (piece.QualityType >= WidgetQualityType.SSR)
+            yield return $"<color=#C9651B>[{piece.QualityType}] </color>";
+        if (piece.QualityType == WidgetQualityType.SR)
+            yield return "<color=#8A4FD0>[SR] </color>";
+        if (DismantleChoice.IsOfOwnSuit(piece))
+            yield return DataTools.GetLanguageString(SuitMark);
+        if (DismantleChoice.RowOf(piece)?.EquipType == EquipType.Accessory)
+            yield return DataTools.GetLanguageString(AccessoryMark);
+    }
+
+    private static void ShowReward(BackPackCell cell, int item, int count)
+    {
+        cell.Node.Active = count > 0;
+        cell.ShowDropItem(item, count);
+    }
+
+    private void LevelSliderAction(float value)
+    {
+        var level = DismantleChoice.Snap(value);
+        lbl_SelectLevelHintTxt.Text = string.Format(DataTools.GetLanguageString(CeilingText), level);
+        if (level != value)
+            levelSlider.Value = level;
+        else if (choice.Ceiling is not null)
+            Filter(() => choice.Ceiling = level);
+    }
+
+    private void Filter(Action change)
+    {
+        change();
+        selectWidget_list = choice.Of(widgets);
+        ShowFilters();
+        ShowChoice();
+    }
+
+    private void ShowFilters()
+    {
+        foreach (var (index, button) in QualityTypes.Index())
+            button.Selected = choice.Qualities.Contains((WidgetQualityType)index);
+        foreach (var (index, button) in EquipPositionTypes.Index())
+            button.Selected = choice.Positions.Contains((EquipType)index);
+        levelSelectTrans.Selected = levelSlider.Interactable = choice.Ceiling is not null;
+        suitSelectTrans.Selected = choice.OwnSuits;
+        lbl_SelectLevelHintTxt.Text = string.Format(DataTools.GetLanguageString(CeilingText), (int)levelSlider.Value);
+    }
+
+    private void ShowChoice()
+    {
+        var parts = selectWidget_list.Sum(DataTools.GetWidgetResolveNum);
+        selectWidgetCount.Text = string.Format(DataTools.GetLanguageString(ChosenText), selectWidget_list.Count);
+        ShowReward(getLingjianItem, ItemIds.Part, parts);
+        ShowReward(getCoinItem, ItemIds.Gold, selectWidget_list.Sum(DataTools.GetWidgetResolveCoin));
+        btn_queDis.Interactable = parts > 0;
+        loopList.Refresh();
+    }
+
+    private void CellDataChange(BackPackCell cell, ProtoWidget piece)
+    {
+        cell.Refresh(piece);
+        var place = selectWidget_list.IndexOf(piece);
+        cell.Node.Find("select_")!.Active = cell.button.Selected = place >= 0;
+        cell.Node.Require<Label>("select_/fenjieIndexTxt").SetNumber(place + 1);
+        cell.button.OnClickDown = _ => (held, holdTime) = (cell, 0);
+        cell.button.OnClick = _ =>
+        {
+            Flip(selectWidget_list, piece);
+            ShowChoice();
+        };
+    }
+
+    private void Confirm()
+    {
+        if (selectWidget_list.Count == 0)
+        {
+            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(NothingText));
+            return;
+        }
+
+        if (GuideUI.instance?.cmd is { step: LessonStep, group.id: Lesson })
+            ZEVavaDor.SendFunnel("38_Tutorial_execute_dismantle", true);
+        if (WarningFor(selectWidget_list) is not { Length: > 0 } warning)
+        {
+            Run(Dismantle());
+            return;
+        }
+
+        UGUITools.ShowGeneralAlter(
+            string.Format(DataTools.GetLanguageString(WarningText), warning), ok: DataTools.GetLanguageString(ConfirmText), cancel: "",
+            okEvent: _ => Run(Dismantle()));
+    }
+
+    /// <summary>A refusal ends it; what went before has brought its parts all the same.</summary>
+    private IEnumerator<Wait> Dismantle()
+    {
+        List<ProtoViewItem> gained = [];
+        using (OLUIRoot.LockInput())
+        {
+            Game.Play(HammerSound);
+            foreach (var batch in selectWidget_list.Select(piece => piece.Id).ToList().Chunk(MostAtOnce))
+            {
+                DataCenter.Data.protoView = [];
+                var request = ServerManager.WidgetResolve(batch);
+                yield return request;
+                if (!request.IsSuccess())
+                    break;
+                gained.AddRange(DataCenter.Data.protoView);
+            }
+
+            DataCenter.Data.protoView = [];
+            if (gained.Count > 0)
+            {
+                foreach (var cell in selectWidget_list.Select(loopList.GetCellByData).OfType<Node>())
+                    AwardBulletEffect.Create(cell.Get<Box>()!, PartsCounter);
+                yield return Wait.Seconds(FlightSeconds);
+            }
+        }
+
+        RefreshChaijie();
+        if (gained.Count > 0)
+            OLUIPage.ShowPage<AwardAlertPage>(Merge(gained));
+    }
+
+    private static List<ProtoViewItem> Merge(List<ProtoViewItem> gained) =>
+        [.. gained.GroupBy(award => award.Id, award => award.Num).Select(all => new ProtoViewItem { Id = all.Key, Num = all.Sum() })];
+}

@@ -1,0 +1,223 @@
+using Tideward.Features.Recruiting;
+
+namespace Tideward.Features.Building;
+
+/// <summary>An order for the works. Each piece takes a dock; a drawing decides for whom it is made.</summary>
+public sealed class DevelopAlertUI : BaseUI
+{
+    private const int NoBlueprintText = 10011075, NoneOwnedText = 10011076, NoDockText = 10011077, FewBlueprintsText = 10011078;
+    private const int FullBagText = 10011749, NeedsText = 10011745, HintText = 10011746, CoinsText = 10011747, BillText = 10011748;
+    private const string Enough = "#B5562F", TooFew = "#D9402B";
+    private const string Action = "normalDevelopWidget";
+
+    /// <summary>The steps of the two lessons about building that point at the button.</summary>
+    private static readonly (int Group, int Step, string Funnel)[] Lessons =
+        [(8, 4, "39_Tutorial_excute_MakeGear"), (9, 6, "43_Tutorial_MakeGear_BluePrint")];
+
+    [Part] public Button btn_QueKaifa = null!, xuanzetuzhiBtn = null!;
+    [Part] private Button bgButton = null!, closeBtn_Use = null!, closeBtn_selectTuZhi = null!;
+    [Part] private Button addBtn_Common = null!, reduceBtn_Common = null!, commonMaxBtn = null!;
+    [Part] private Node kaifa = null!, selectTuZhi = null!, Grid = null!, blueprint = null!;
+    [Part] private DevelopTZCell xuanzetuzhiItem = null!;
+    [Part] private FerrySeat[] docks = [];
+    [Part] private Image plan = null!, tuzhiIcon = null!;
+    [Part] private Label titleTxt = null!, fubiaotiTxt = null!, full_Common = null!, xiaohaoTxt_Common = null!;
+    [Part] private Label partsNeed = null!, partsHave = null!, coinsNeed = null!, coinsHave = null!;
+    [Part] private Label tishiTxt_Common = null!, tuzhiNameTxt = null!, choice = null!;
+
+    private RecruitData order = null!;
+    private int buildWidgetCount = 1;
+    private int chosenBlueprint;
+
+    private static int FreeDocks => DataCenter.Data.User.OpenedBuildQueueNum - DataCenter.Data.protoBuild.Count;
+
+    /// <summary>The row that is ordered: a drawing leads to that of its profession.</summary>
+    private RecruitData Ordered => chosenBlueprint == 0
+        ? order
+        : DatasManager.Gets<RecruitData>().FirstOrDefault(row => Goods.In(row.RecruitNeed).Any(need => need.Id == chosenBlueprint)) ?? order;
+
+    private IEnumerable<Goods> Costs =>
+        Prices.Building(Ordered.RecruitNeed, buildWidgetCount, DataCenter.Data.protoTechTree);
+
+    private int BlueprintsNeeded =>
+        buildWidgetCount * Goods.In(Ordered.RecruitNeed).FirstOrDefault(need => need.Id == chosenBlueprint).Count;
+
+    public override void RefreshData(object? data)
+    {
+        if (data is not int id || DatasManager.Get<RecruitData>(id) is not { } row)
+            return;
+        (order, buildWidgetCount, chosenBlueprint) = (row, 1, 0);
+        titleTxt.Text = row.RecruitName;
+        fubiaotiTxt.Text = row.RecruitSecondTile;
+        plan.Sprite = Game.Load<Sprite>($"{row.RecruitImage}_plan");
+        full_Common.Alpha = 0;
+        blueprint.Active = row.RecruitSubType != RecruitSubType.LimitedPartBuild;
+        ShowBlueprints(false);
+        RefreshOrder();
+    }
+
+    /// <summary>From the drawings back to the order, from there to the page.</summary>
+    public void StepBack() => (selectTuZhi.Active ? closeBtn_selectTuZhi : closeBtn_Use).Press();
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        bgButton.OnClick = closeBtn_Use.OnClick = _ => OLUIPage.ClosePage(page);
+        closeBtn_selectTuZhi.OnClick = _ => ShowBlueprints(false);
+        xuanzetuzhiBtn.OnClick = _ => ChangeBlueprint();
+        btn_QueKaifa.OnClick = _ => Confirm();
+        addBtn_Common.OnClick = _ => Choose(buildWidgetCount + 1);
+        reduceBtn_Common.OnClick = _ => Choose(buildWidgetCount - 1);
+        commonMaxBtn.OnClick = _ => Choose(Math.Max(1, FreeDocks));
+        foreach (var (index, dock) in docks.Index())
+            dock.button.OnClick = _ => Choose(index + 1);
+    }
+
+    private static void Tell(int text) => UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(text));
+
+    private static void Write(Label need, Label have, Goods cost)
+    {
+        var held = DataTools.GetItemNum(cost.Id);
+        need.Text = held < cost.Count ? $"<color={TooFew}>{cost.Count:N0}</color>" : $"{cost.Count:N0}";
+        have.Text = $"有 {DataTools.GetMoneyValue(held)}";
+    }
+
+    private static string ColourOf(Goods cost) => DataTools.GetItemNum(cost.Id) < cost.Count ? TooFew : Enough;
+
+    private void Choose(int count)
+    {
+        if (count > Math.Max(1, FreeDocks))
+        {
+            Tweens.StopAll(full_Common);
+            full_Common.Alpha = 1;
+            full_Common.FadeTo(0, 1).After(0.6f);
+            return;
+        }
+
+        buildWidgetCount = Math.Max(1, count);
+        RefreshOrder();
+    }
+
+    private Goods CostOf(int item) => Costs.FirstOrDefault(cost => cost.Id == item, new(item, 0));
+
+    private void RefreshOrder()
+    {
+        var free = FreeDocks;
+        foreach (var (index, dock) in docks.Index())
+            dock.Show(index < Math.Min(buildWidgetCount, free) ? SeatState.Taken : index < free ? SeatState.Free : SeatState.Closed);
+        reduceBtn_Common.Interactable = buildWidgetCount > 1;
+
+        var (parts, coins) = (CostOf(ItemIds.Part), CostOf(ItemIds.Gold));
+        Write(partsNeed, partsHave, parts);
+        Write(coinsNeed, coinsHave, coins);
+        var coinWords = coins.Count < 1
+            ? "" : string.Format(DataTools.GetLanguageString(CoinsText), ColourOf(coins), $"{coins.Count:N0}");
+        var extras = Costs.Where(cost => cost.Id != parts.Id && cost.Id != coins.Id && cost.Id != chosenBlueprint);
+        xiaohaoTxt_Common.Text = string.Format(
+            DataTools.GetLanguageString(BillText), Enough, buildWidgetCount, ColourOf(parts), parts.Count, coinWords)
+            + string.Concat(extras.Select(cost =>
+                $"，加上 <color={ColourOf(cost)}>{cost.Count}</color> 個{DatasManager.Get<ItemData>(cost.Id)?.Name}"));
+        RefreshBlueprint();
+    }
+
+    private void RefreshBlueprint()
+    {
+        var item = chosenBlueprint == 0 ? null : DatasManager.Get<ItemData>(chosenBlueprint);
+        tuzhiIcon.Node.Active = item is not null;
+        choice.Text = item is null ? "選圖面" : "不用了";
+        tuzhiNameTxt.Text = item?.Name ?? DataTools.GetLanguageString(NoBlueprintText);
+        tishiTxt_Common.Text = DataTools.GetLanguageString(HintText);
+        if (item is null)
+            return;
+        tuzhiIcon.Sprite = Game.Load<Sprite>(item.Icon);
+        var need = new Goods(chosenBlueprint, BlueprintsNeeded);
+        tishiTxt_Common.Text = string.Format(DataTools.GetLanguageString(NeedsText), item.Name, ColourOf(need), need.Count);
+    }
+
+    private void ChangeBlueprint()
+    {
+        if (chosenBlueprint != 0)
+        {
+            chosenBlueprint = 0;
+            RefreshOrder();
+            return;
+        }
+
+        var owned = DataCenter.Data.Items.Values
+            .Where(stack => stack.Num > 0 && DatasManager.Get<ItemData>(stack.Id)?.ItemType == ItemType.RecruitBlueprint).ToList();
+        if (owned.Count == 0)
+        {
+            Tell(NoneOwnedText);
+            return;
+        }
+
+        UGUITools.ClearChild(Grid);
+        foreach (var stack in owned)
+        {
+            var cell = UGUITools.CloneUIGameObject(xuanzetuzhiItem, Grid);
+            cell.Show(stack);
+            cell.thisBtn.OnClick = _ =>
+            {
+                chosenBlueprint = stack.Id;
+                ShowBlueprints(false);
+                RefreshOrder();
+            };
+        }
+
+        ShowBlueprints(true);
+    }
+
+    private void ShowBlueprints(bool shown) => (selectTuZhi.Active, kaifa.Active) = (shown, !shown);
+
+    private void Confirm()
+    {
+        if (selectTuZhi.Active)
+            return;
+        if (DataTools.JudgeBackPackVolume())
+        {
+            Tell(FullBagText);
+            return;
+        }
+
+        foreach (var (group, step, funnel) in Lessons)
+        {
+            if (GuideUI.instance?.cmd is { group: { } lesson } command && command.step == step && lesson.id == group)
+                ZEVavaDor.SendFunnel(funnel, true);
+        }
+
+        if (FreeDocks < buildWidgetCount)
+            Tell(NoDockText);
+        else if (chosenBlueprint != 0 && DataTools.GetItemNum(chosenBlueprint) < BlueprintsNeeded)
+            Tell(FewBlueprintsText);
+        else
+            Pay();
+    }
+
+    /// <summary>A refusal leaves the order as it is.</summary>
+    private void Pay()
+    {
+        CurrencyExchangeAlert.ShowCurrencyExchangeAlert(
+            Action, Costs.Where(cost => cost.Id != chosenBlueprint).ToDictionary(cost => cost.Id, cost => cost.Count),
+            () => ServerManager.BuildWidget(Ordered.ID, buildWidgetCount).successAction = _ =>
+            {
+                OLUIPage.ClosePage(page);
+                OLUIPage.GetUIPage<RecruitWidgetPage>()?.rwu.RefreshWindow(RecruitWidgetUI.QueuesTab);
+            },
+            _ => OLUIPage.ClosePage(page));
+    }
+}
+
+/// <summary>A drawing that the player owns.</summary>
+public sealed class DevelopTZCell : Component
+{
+    [Part(".")] public Button thisBtn = null!;
+    [Part] private Label Itemname = null!, count = null!, desc = null!;
+    [Part] private Image icon = null!;
+
+    public void Show(ProtoItem stack)
+    {
+        var item = DatasManager.Get<ItemData>(stack.Id)!;
+        (Itemname.Text, desc.Text, count.Text) = (item.Name, item.Description, $"×{stack.Num}");
+        icon.Sprite = Game.Load<Sprite>(item.Icon);
+    }
+}

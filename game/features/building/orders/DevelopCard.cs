@@ -1,0 +1,52 @@
+namespace Tideward.Features.Building;
+
+/// <summary>One order that the works take: a drawing that turns into a real machine from the feet up.</summary>
+public sealed class DevelopCard : Component
+{
+    private const int RatesText = 10011286, PointsText = 10011762;
+    private const string CapKey = "普通建造点数上限", LimitedCapKey = "限定建造点数上限";
+
+    /// <summary>How much of the machine is real, and how far that wanders.</summary>
+    public float built = 0.42f, wander = 0.07f;
+
+    /// <summary>Where in its wandering it begins.</summary>
+    public float phase;
+
+    [Part(".")] public Button button = null!;
+    [Part] private Button wenhaoBtn = null!;
+    [Part] private Label titleTxt = null!, fubiaotiTxt = null!, lingjianTxt = null!, bideTXT = null!;
+    [Part] private Meter slider = null!;
+    [Part] private Node MaxSlider = null!;
+    [Part] private Image plan = null!, titu = null!;
+    [Part] private Box sheet = null!, real = null!;
+
+    public void Show(RecruitData pool)
+    {
+        titleTxt.Text = pool.RecruitName;
+
+        // What else may come stands in the order.
+        fubiaotiTxt.Text = pool.RecruitSecondTile.Split('；')[0];
+        lingjianTxt.Text = $"×{pool.RecruitNeed[0, 1]}";
+        titu.Sprite = Game.Load<Sprite>(pool.RecruitImage);
+        plan.Sprite = Game.Load<Sprite>($"{pool.RecruitImage}_plan");
+        ShowPoints(pool);
+        wenhaoBtn.OnClick = _ => UGUITools.ShowGeneralAlter(pool.ProbabilityPrew, DataTools.GetLanguageString(RatesText));
+        button.OnClick = _ => OLUIPage.ShowPage<DevelopAlertPage>(pool.ID);
+    }
+
+    protected override void OnStep() =>
+        real.Height = sheet.Height * (built + wander * MathF.Sin(Clock.RealTime * 0.6f + phase));
+
+    /// <summary>Every so many builds something good comes for certain.</summary>
+    private void ShowPoints(RecruitData pool)
+    {
+        var user = DataCenter.Data.User;
+        var (points, cap) = pool.RecruitSubType == RecruitSubType.LimitedPartBuild
+            ? (user.LimitBuildValue, DataTools.GetSystemId(LimitedCapKey))
+            : (user.BuildValue, DataTools.GetSystemId(CapKey));
+        slider.Node.Active = bideTXT.Node.Active = points < cap;
+        MaxSlider.Active = points >= cap;
+        slider.Value = (float)points / cap;
+        bideTXT.Text = string.Format(DataTools.GetLanguageString(PointsText), cap - points);
+    }
+}

@@ -1,0 +1,41 @@
+namespace Tideward.Features.Garage;
+
+/// <summary>How far a piece has been built on to.</summary>
+internal static class PieceStoreys
+{
+    private const int Last = 5;
+
+    extension(ProtoWidget piece)
+    {
+        /// <summary>There is nothing left to build.</summary>
+        public bool IsBuilt() => piece.QualityUpTimes > 0 || piece.HeresyBreakLevel >= Last;
+
+        /// <summary>All windows of its storey are lit, and only the roof is missing.</summary>
+        public bool IsFull() => !piece.IsBuilt() && piece.ModuleLevel >= Last;
+
+        /// <summary>The storey that is being built, from 0; the top one stays.</summary>
+        public int StoreyIndex() => Math.Min(Last - 1, piece.HeresyBreakLevel);
+
+        public List<HeresyPropertyData> Windows() =>
+            DataTools.GetHeresyAllPropertyDataByModeType(piece, piece.StoreyIndex() + 1);
+
+        /// <summary>What the end of its storey brings and takes.</summary>
+        public HeresyBreakData? End() => DataTools.GetHeresyBreakData(piece, piece.StoreyIndex() + 1);
+
+        /// <summary>Neither the plainest pieces nor the rarest that are found can be built on to.</summary>
+        public bool CanBeBuiltOn() =>
+            DataTools.GetOriginalWidgetQuality(piece) is not (WidgetQualityType.N or WidgetQualityType.SSR);
+
+        public bool HasGrown() => piece.HeresyBreakLevel > 0 || piece.ModuleLevel > 0 || piece.ModuleExp > 0;
+    }
+
+    extension(HeresyBreakData end)
+    {
+        public string Reward() => end.BreakProperty == HeresyType.AddProperty
+            ? Bonus(end.BreakPropertyValue)
+            : LanguageTools.GetTextByID(end.BreakDesc);
+    }
+
+    /// <param name="added">A property's id and its value.</param>
+    public static string Bonus(float[] added) => $"{DataTools.GetAttributeAbbrCH((int)added[0])} +{(int)added[1]}";
+}

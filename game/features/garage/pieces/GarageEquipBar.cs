@@ -1,0 +1,53 @@
+using static Tideward.Net.HttpManager;
+
+namespace Tideward.Features.Garage;
+
+/// <summary>The pieces of the mecha that is looked at, round it. A tap on one offers others for its slot.</summary>
+public sealed class GarageEquipBar : GarageWindow
+{
+    private const int ActiveText = 10011109, InactiveText = 10011110;
+
+    [Part] public Button auotoEquip = null!, btn_removeAll = null!, btn_suitActive = null!;
+
+    /// <summary>In the order of <see cref="WidgetType"/>.</summary>
+    [Part("slots")] public PieceSlot[] btn_equipList = [];
+
+    public override void StepBack() => garage.SwitchEquipBar(null);
+
+    /// <param name="pilot">Whose pieces are shown.</param>
+    /// <param name="changeAnim">Those that are new jump.</param>
+    public void RefreshEquipIcon(ProtoGirl pilot, bool changeAnim)
+    {
+        var worn = WidgetGroupTools.GetWidgetDictionary(pilot) ?? [];
+        var row = DatasManager.Get<GirlData>(pilot.Id)!;
+        foreach (var (slot, cell) in btn_equipList.Index())
+            cell.Show(worn.GetValueOrDefault((WidgetType)slot), row, changeAnim);
+        btn_removeAll.Interactable = worn.Count > 0;
+
+        btn_suitActive.Node.Active = WidgetGroupTools.GetWidgetSuit(pilot) > 0;
+        btn_suitActive.Selected = WidgetGroupTools.GetWidgetGroup(pilot) is { IsActivated: true };
+        btn_suitActive.Node.Require<Label>("Text").TextId = btn_suitActive.Selected ? ActiveText : InactiveText;
+    }
+
+    protected override void OnCreate()
+    {
+        foreach (var (slot, cell) in btn_equipList.Index())
+            cell.cell.button.OnClick = _ => garage.ShowEquipWindow((WidgetType)slot);
+        btn_suitActive.OnClick = _ => garage.StartSuitSwitch();
+        auotoEquip.OnClick = _ => Change(ServerManager.AutoEquip);
+        btn_removeAll.OnClick = _ => Change(ServerManager.UnloadAllWidget);
+    }
+
+    private void Change(Func<string, Operation> request)
+    {
+        if (garage.GetRole() is { } mecha && garage.CheckChangeEquip())
+            Run(Send(request(mecha.Id)));
+    }
+
+    private IEnumerator<Wait> Send(Operation request)
+    {
+        yield return request;
+        if (request.IsSuccess())
+            garage.ShowChangedPieces();
+    }
+}

@@ -1,0 +1,276 @@
+using Tideward.Features.Equipment;
+
+namespace Tideward.Features.Garage;
+
+/// <summary>All pieces for one slot of a mecha, each held against the one that is worn.</summary>
+public sealed partial class GarageEquipWin : GarageWindow
+{
+    private const int SortKind = 3;
+    private const int TitleText = 10011640, NotReadyText = 10021006;
+    private const int NothingChosenText = 10011277, TeamIsOutText = 10011631, LevelText = 10011952, TwinText = 10011275;
+    private const int PutOnText = 10021010, TakeOffText = 10011211;
+    private const int ChangeSound = 100080000;
+    private const float CellsPerSecond = 60;
+    private const float PopScale = 1.1f, PopSeconds = 0.2f;
+    private const string Removing = "全部卸除";
+
+    /// <summary>The mecha stands behind the numbers, so near that only its upper half is seen.</summary>
+    private static readonly Vector2 Aside = new(72, -150);
+
+    private const float Zoom = 1.55f;
+
+    private static readonly FunnelStep[] ChangeSteps =
+    [
+        new("19_Tutorial_Change_ChestArmor", From: 16, To: 24),
+        new("20_Tutorial_Change_RegArmor", From: 16, To: 24),
+        new("21_Tutorial_Change_Backplate", From: 16, To: 24),
+    ];
+
+    [Part] public Button btn_back = null!, btn_changeWidget = null!, btn_lock = null!, btn_heresy = null!;
+    [Part] public Toggle btn_filter = null!;
+    [Part("quick")] private Button[] quickWidgetButton = [];
+    [Part] private Label widgeTitle = null!, widgeOrnament = null!, wornName = null!, wornLevel = null!;
+    [Part] private ListHead head = null!;
+    [Part] private LoopList loopList = null!;
+    [Part] private GarageEquipWinCell curWiget = null!;
+    [Part] private GarageEquipWinBigCell newWiget = null!;
+    [Part] private NormalWidgetAttribute normalAttibute = null!;
+    [Part] private Node compareAttibute = null!, growth = null!;
+    [Part] private Image img_lock = null!;
+    [Part(".")] private PowerPreview preview = null!;
+
+    private List<GarageWindow> covered = [];
+    private (Vector2 Shift, float Zoom) viewBefore;
+    private ProtoWidgetGroup role = null!;
+
+    /// <summary>The slot whose pieces are offered.</summary>
+    public WidgetType tempWidgetType { get; private set; }
+
+    /// <summary>The piece that is looked at; without an id it is the cell that empties the slot.</summary>
+    public ProtoWidget? selectWidget { get; private set; }
+
+    private EquipType Kind => tempWidgetType >= WidgetType.Parts1 ? EquipType.Accessory : (EquipType)tempWidgetType;
+
+    private ProtoGirl Pilot => DataCenter.Data.Girls[role.GirlId];
+
+    private ProtoWidget? Worn => WidgetGroupTools.GetWidgetDictionary(role).GetValueOrDefault(tempWidgetType);
+
+    private EquipSubType Recommended => DataTools.GetRecommendEquipType(DatasManager.Get<GirlData>(role.GirlId)!, Kind);
+
+    public void ShowPackge(ProtoWidgetGroup mecha, WidgetType slot)
+    {
+        (role, tempWidgetType) = (mecha, slot);
+        if (!IsOpen)
+        {
+            covered = garage.CoverWindows();
+            garage.garageRoleInfo.Node.Active = false;
+            viewBefore = garage.View;
+            garage.Frame(Aside, Zoom);
+            SetActive(true, ViewMotion.Show);
+        }
+
+        widgeTitle.Text = string.Format(DataTools.GetLanguageString(TitleText), DatasManager.DataUtils.GetEnumString(Kind));
+        widgeOrnament.Text = DataTools.GetEquipTypeEnglishName(Kind);
+        head.Open(SortKind, Kind switch
+        {
+            EquipType.Weapon => ListLabels.Distances,
+            EquipType.Accessory => [],
+            _ => ListLabels.Weights,
+        });
+        btn_filter.Node.Active = Kind != EquipType.Accessory;
+        btn_filter.IsOn = LocalUserStorage.showTuijianEquip;
+        garage.CurrentEquipChange().SetSelectEquip(slot);
+        RefreshSlots();
+        SelectWidget(null);
+        InitWidgets();
+        loopList.PlayCellShowAnim(CellsPerSecond);
+    }
+
+    public override void StepBack() => btn_back.Press();
+
+    public override void StepOn() => btn_changeWidget.Press();
+
+    /// <summary>The cell of a piece of that kind, while it is in view.</summary>
+    public Node? GetCellByWidgetId(int configId) =>
+        DataCenter.Data.Widgets.Values.FirstOrDefault(piece => piece.WidgetConfigId == configId) is { } piece
+            ? loopList.GetCellByData(piece)
+            : null;
+
+    protected override void OnCreate()
+    {
+        btn_back.OnClick = _ => Leave();
+        btn_changeWidget.OnClick = _ => ChangeWidget();
+        btn_lock.OnClick = _ => Run(SwitchLock());
+        btn_heresy.OnClick = _ => Grow();
+        btn_filter.Changed += isOn =>
+        {
+            if (isOn == LocalUserStorage.showTuijianEquip)
+                return;
+            LocalUserStorage.showTuijianEquip = isOn;
+            LocalUserStorage.Flush();
+            InitWidgets();
+        };
+        curWiget.button.OnClick = _ => SelectWidget(null);
+        head.Changed += InitWidgets;
+        loopList.DataChangeCallback = (cell, piece) => CellDataChange(cell.Get<GarageEquipWinCell>()!, (ProtoWidget)piece);
+        foreach (var (slot, button) in quickWidgetButton.Index())
+            button.OnClick = _ => SwitchSlot((WidgetType)slot);
+        upgrade.Stepped += ShowStep;
+        upgrade.Ended += ShowStrengthened;
+    }
+
+    private void InitWidgets()
+    {
+        var pieces = DataTools.GetWidgetListByEquipType(Kind, Recommended, head.Tab, LocalUserStorage.showTuijianEquip, Worn?.Id);
+        pieces = DataTools.ArrangeForSlot(pieces, head.Order, Recommended, head.Descending);
+        if (Worn is not null && DataTools.CheckButtonOpen(Removing))
+            pieces.Add(new ProtoWidget());
+        loopList.ResetPosition();
+        loopList.data = pieces;
+    }
+
+    private void CellDataChange(GarageEquipWinCell cell, ProtoWidget piece)
+    {
+        cell.Refresh(piece, Recommended, Worn);
+        cell.button.Selected = piece == selectWidget;
+        cell.button.OnClick = _ =>
+        {
+            if (upgrade.IsBusy)
+                return;
+            cell.ClearNewFlag();
+            LocalUserStorage.RemoveProtoWidget(piece);
+            SelectWidget(piece == selectWidget ? null : piece);
+        };
+    }
+
+    /// <param name="piece">Null shows the one that is worn.</param>
+    private void SelectWidget(ProtoWidget? piece)
+    {
+        selectWidget = piece;
+        var looked = piece ?? Worn;
+        newWiget.Refresh(looked ?? new ProtoWidget(), piece is null ? null : Worn, recommended: Recommended);
+        normalAttibute.Node.Active = looked is { Id: not "" };
+        if (normalAttibute.Node.Active)
+            normalAttibute.RefreshAttribute(looked, role, piece is null ? null : Worn);
+        compareAttibute.Active = piece is not null;
+        btn_changeWidget.Node.Active = piece is not null || Worn is null;
+        growth.Active = piece is null && Worn is not null;
+        btn_changeWidget.Node.Require<Label>("Text").TextId = piece is { Id: "" } ? TakeOffText : PutOnText;
+        var caption = piece is null ? "港機戰力" : piece.Id == "" ? "卸下以後的戰力" : "換上以後的戰力";
+        preview.Show(caption, Pilot, tempWidgetType, piece);
+        ShowPrice(Worn);
+        loopList.Refresh();
+    }
+
+    private void RefreshSlots()
+    {
+        var pieces = WidgetGroupTools.GetWidgetDictionary(role);
+        foreach (var (slot, button) in quickWidgetButton.Index())
+        {
+            var piece = pieces.GetValueOrDefault((WidgetType)slot);
+            button.Selected = slot == (int)tempWidgetType;
+            button.Node.Find("Empty")!.Active = piece is null;
+            var icon = button.Node.Require<Image>("Icon");
+            icon.Node.Active = piece is not null;
+            if (piece is not null)
+                icon.Sprite = Game.Load<Sprite>(DatasManager.Get<WidgetData>(piece.WidgetConfigId)!.Icon);
+        }
+
+        RefreshWorn();
+    }
+
+    private void RefreshWorn()
+    {
+        if (Worn is { } worn)
+            curWiget.Refresh(worn, Recommended);
+        else
+            curWiget.Clear();
+        wornName.Text = Worn is null ? "這裡還空著" : DatasManager.Get<WidgetData>(Worn.WidgetConfigId)!.Name;
+        wornLevel.Text = Worn is null ? "" : $"部件戰力 {Worn.BattlePower:N0}";
+        btn_lock.Interactable = btn_heresy.Interactable = Worn is not null;
+        img_lock.Color = Worn is { Locked: true } ? Color.FromHex(0xFF5B45) : Color.FromHex(0x5E6680);
+    }
+
+    private void SwitchSlot(WidgetType slot)
+    {
+        if (slot != tempWidgetType && !upgrade.IsBusy)
+            ShowPackge(role, slot);
+    }
+
+    private void ChangeWidget()
+    {
+        if (upgrade.IsBusy || !garage.CheckChangeEquip())
+            return;
+        if (garage.CheckBattleState(role.GirlId))
+            GarageUI.Refuse(TeamIsOutText);
+        else if (selectWidget is not { } piece)
+            GarageUI.Refuse(NothingChosenText);
+        else if (piece.UseLevel > DataCenter.Data.User.Level)
+            UGUITools.ShowGeneralAlter($"{DataTools.GetLanguageString(LevelText)}{piece.UseLevel}</color>");
+        else if (IsTwin(piece))
+            GarageUI.Refuse(TwinText);
+        else
+            Run(Change(piece));
+    }
+
+    /// <summary>The other accessory slot holds one of the same kind.</summary>
+    private bool IsTwin(ProtoWidget piece) => Kind == EquipType.Accessory && piece.Id != ""
+        && WidgetGroupTools.GetWidgetDictionary(role).Any(worn => worn.Key >= WidgetType.Parts1 && worn.Key != tempWidgetType
+            && worn.Value.WidgetConfigId == piece.WidgetConfigId && worn.Value != piece);
+
+    private IEnumerator<Wait> Change(ProtoWidget piece)
+    {
+        if (Kind is > EquipType.Weapon and < EquipType.Accessory)
+            ChangeSteps[(int)Kind - 1].Report();
+        var old = Worn;
+        var request = ServerManager.ChangeWidget(role.Id, piece.Id == "" ? null : piece.Id, (int)tempWidgetType);
+        yield return request;
+        if (!request.IsSuccess())
+            yield break;
+
+        using var inputLock = OLUIRoot.LockInput();
+        Game.Play(ChangeSound);
+        RefreshSlots();
+        SelectWidget(null);
+        InitWidgets();
+        Tween.To(PopScale, 1, PopSeconds, scale => curWiget.Node.LocalScale = new Vector3(scale)).On(curWiget).InRealTime();
+        yield return Wait.RealSeconds(PopSeconds);
+        Leave();
+        garage.EquipChange(old, piece, tempWidgetType);
+    }
+
+    private IEnumerator<Wait> SwitchLock()
+    {
+        if (upgrade.IsBusy || Worn is not { } worn)
+            yield break;
+        yield return ServerManager.WidgetLock(worn.Id, !worn.Locked);
+        RefreshWorn();
+    }
+
+    private void Grow()
+    {
+        if (upgrade.IsBusy || !garage.CheckChangeEquip())
+            return;
+        if (DataCenter.Data.User.Level < DataTools.GetSystemId("PartsRemouldUnlock"))
+        {
+            GarageUI.Refuse(NotReadyText);
+            return;
+        }
+
+        var worn = Worn;
+        Leave();
+        garage.ShowHeresyWindow(worn);
+    }
+
+    private void Leave()
+    {
+        if (upgrade.IsBusy)
+            return;
+        SetActive(false);
+        garage.CurrentEquipChange().ClearSelectEquip();
+        garage.Frame(viewBefore.Shift, viewBefore.Zoom);
+        covered.ForEach(window => window.Node.Active = true);
+        garage.garageRoleInfo.SetActive(true, ViewMotion.Show);
+        garage.RefreshBattlePoint();
+    }
+}

@@ -1,0 +1,79 @@
+using Tideward.Features.Shop;
+
+namespace Tideward.Features.Garage;
+
+/// <summary>
+/// Strengthens a piece for as long as the button on its node is held, faster and faster. What the player sees meanwhile is a
+/// preview: one request at the end asks for all levels, and only its answer changes the piece and the gold.
+/// </summary>
+public sealed class HoldStrengthening : Component
+{
+    private const float FirstWait = 0.5f, ShortestWait = 0.1f, Acceleration = 0.8f;
+    private const int LimitText = 10011282, NoLevelText = 10011283;
+
+    private static readonly FunnelStep FirstTime = new("92_Tutorial_Execute_Gear_Levelup", From: 89, To: 91);
+
+    [Part(".")] private Button button = null!;
+
+    private Routine? strengthening;
+
+    /// <summary>The piece as it would be, and the gold that would be left.</summary>
+    public event Action<ProtoWidget, int>? Stepped;
+
+    /// <summary>The server has answered, whatever it said.</summary>
+    public event Action? Ended;
+
+    /// <summary>What is strengthened.</summary>
+    public ProtoWidget? Piece { get; set; }
+
+    public bool IsBusy => strengthening is { IsDone: false };
+
+    /// <summary>The price of so many levels.</summary>
+    public static int GoldFor(ProtoWidget piece, int levels) =>
+        Prices.Strengthening(piece, levels, DataCenter.Data.protoTechTree).Count;
+
+    public static bool CanGrow(ProtoWidget piece) =>
+        piece.StrengthLevel < (DataTools.GetWidgetMainProperty(piece)?.IntensifyMax ?? 0)
+        && DataTools.GetWidgetIntensifData(piece, piece.StrengthLevel + 1)?.IntensifyLevel > piece.StrengthLevel;
+
+    protected override void OnCreate() => button.OnClickDown = _ =>
+    {
+        if (!IsBusy && Piece is { } piece && button is { Interactable: true } && button.LockFunction?.Invoke() != false)
+            strengthening = Run(Strengthen(piece));
+    };
+
+    private IEnumerator<Wait> Strengthen(ProtoWidget piece)
+    {
+        FirstTime.Report();
+        var levels = 0;
+        for (var wait = FirstWait; button.IsDown && Affords(piece, levels); wait = MathF.Max(ShortestWait, wait * Acceleration))
+        {
+            levels++;
+            Stepped?.Invoke(piece.Strengthened(piece.StrengthLevel + levels), DataTools.GetGold() - GoldFor(piece, levels));
+            var held = 0f;
+            yield return Wait.Until(() => !button.IsDown || (held += Clock.RealDelta) >= wait);
+        }
+
+        if (levels == 0)
+            yield break;
+        yield return ServerManager.WidgetIntensify(piece.Id, levels);
+        Ended?.Invoke();
+    }
+
+    /// <summary>One more level; else the player is told what it lacks.</summary>
+    private bool Affords(ProtoWidget piece, int levels)
+    {
+        var soFar = piece.Strengthened(piece.StrengthLevel + levels);
+        if (!CanGrow(soFar))
+        {
+            var isAtLimit = soFar.StrengthLevel >= (DataTools.GetWidgetMainProperty(soFar)?.IntensifyMax ?? 0);
+            GarageUI.Refuse(isAtLimit ? LimitText : NoLevelText);
+            return false;
+        }
+
+        if (GoldFor(piece, levels + 1) <= DataTools.GetGold())
+            return true;
+        ExChangeAlertPage.ShowGoldExchange(() => GaragePage.SetInit(false), () => Ended?.Invoke());
+        return false;
+    }
+}

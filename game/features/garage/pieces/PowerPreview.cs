@@ -1,0 +1,72 @@
+using System.Globalization;
+
+namespace Tideward.Features.Garage;
+
+/// <summary>What her mecha is worth, and what it would be worth with another piece: the number that decides.</summary>
+public sealed class PowerPreview : Component
+{
+    private const float CountSeconds = 0.5f;
+    private const string Format = "N0";
+
+    private static readonly Color Rise = Color.FromHex(0x8CF09A), Fall = Color.FromHex(0xFF6B5E), Same = Color.FromHex(0xF8F3E7);
+
+    [Part] private Label powerCaption = null!, roleBattlePower = null!, oldPower = null!, morePower = null!;
+    [Part] private Label tenacity = null!, damage = null!;
+    [Part] private Node comparison = null!;
+    [Part("changes")] private StatChange[] changes = [];
+
+    private int shown;
+
+    /// <param name="caption">What the number says.</param>
+    /// <param name="pilot">Who drives it.</param>
+    /// <param name="slot">Where the other piece would go.</param>
+    /// <param name="other">Without an id it leaves the slot empty; null shows the mecha as it is.</param>
+    public void Show(string caption, ProtoGirl pilot, WidgetType slot, ProtoWidget? other)
+    {
+        var worn = WidgetGroupTools.GetWidgetDictionary(pilot) ?? [];
+        var now = new MechArmorPropertyService(pilot, [.. worn.Values]);
+        var then = now;
+        if (other is not null)
+        {
+            worn[slot] = other;
+            then = new MechArmorPropertyService(pilot, [.. worn.Values]);
+        }
+
+        // The record's power is the server's; only what changes is reckoned here.
+        var power = WidgetGroupTools.GetWidgetGroup(pilot)?.BattlePower ?? 0;
+        var more = (int)then.GetPropValue("机甲战斗力") - (int)now.GetPropValue("机甲战斗力");
+        powerCaption.Text = caption;
+        comparison.Active = other is not null;
+        oldPower.SetNumber(power, Format);
+        morePower.Text = more == 0 ? "" : $"{more:+0;−0}";
+        CountTo(power + more, ColourOf(more));
+
+        ShowShare(tenacity, now, then, "生存");
+        ShowShare(damage, now, then, "输出");
+        var (old, wouldBe) = (FiveStats.Of(now).Labels, FiveStats.Of(then).Labels);
+        foreach (var (index, change) in changes.Index())
+            change.Show(old[index], wouldBe[index]);
+    }
+
+    private static Color ColourOf(float more) => more > 0 ? Rise : more < 0 ? Fall : Same;
+
+    /// <summary>The value itself, or by how much it would change.</summary>
+    private static void ShowShare(Label label, MechArmorPropertyService now, MechArmorPropertyService then, string property)
+    {
+        var (old, wouldBe) = (now.GetPropValue(property), then.GetPropValue(property));
+        var rate = old == 0 ? 0 : MathF.Round((wouldBe / old - 1) * 100, 1);
+        label.Color = ColourOf(rate);
+        if (now == then)
+            label.SetNumber((int)old, Format);
+        else
+            label.Text = rate == 0 ? "–" : rate.ToString("+0.0;−0.0", CultureInfo.InvariantCulture) + "%";
+    }
+
+    private void CountTo(int power, Color colour)
+    {
+        roleBattlePower.Color = colour;
+        if (shown != power)
+            roleBattlePower.DONumber(shown, power, CountSeconds, Format).InRealTime();
+        shown = power;
+    }
+}

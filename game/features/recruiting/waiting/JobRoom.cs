@@ -1,0 +1,270 @@
+namespace Tideward.Features.Recruiting;
+
+/// <summary>
+/// The places in which jobs take their time, each a <see cref="GirRecruitCell"/>: those that just began fly in, those that are done
+/// can be taken, and who cannot wait pays to end the others.
+/// </summary>
+public abstract class JobRoom : BaseUI
+{
+    private const int NobodyText = 10011120, AllDoneText = 10011121, NoneDoneText = 10011122, PoorText = 10011981;
+    private const float CellGap = 1 / 30f, CellDelay = 0.1f;
+    private const float LightSeconds = 0.5f;
+
+    /// <summary>How often the buttons ask what is done meanwhile.</summary>
+    private const float LookSeconds = 0.5f;
+
+    [Part] public Button btn_GetAll = null!;
+    [Part] private Button btn_jiasuall = null!;
+    [Part] private GirRecruitCell duilieItem = null!;
+    [Part] private Button LockItem = null!;
+    [Part] private Node duiliecontent = null!;
+    [Stored] private Box jiasuIcon = null!;
+
+    private readonly List<Node> awardLight = [];
+    private float sinceLook;
+
+    public Action? EmptyChosen { private get; set; }
+
+    public GirRecruitCell? FirstCell => duiliecontent.Children is [var first, ..] ? first.Get<GirRecruitCell>() : null;
+
+    protected abstract QueueType Queue { get; }
+
+    protected abstract int OpenedPlaces { get; }
+
+    /// <summary>By the time they began.</summary>
+    protected abstract IReadOnlyList<ITimedJob> Jobs { get; }
+
+    /// <summary>The jobs that no room has shown yet.</summary>
+    protected abstract HashSet<string> NewJobs { get; }
+
+    /// <summary>Asks whether to open one more place, and how the question about the shop ends.</summary>
+    protected abstract (int Buy, int PoorEnd) PlaceTexts { get; }
+
+    /// <summary>The actions by which the player may say "do not ask again".</summary>
+    protected abstract (string One, string All) SpeedUpKeys { get; }
+
+    protected IEnumerable<GirRecruitCell> Cells => duiliecontent.GetAllBelow<GirRecruitCell>();
+
+    private List<ITimedJob> Done => [.. Jobs.Where(IsDone)];
+
+    public virtual void RefreshDuiLie(bool animate)
+    {
+        Node.Active = true;
+        RefreshDuiLieItem(animate);
+        ShowButtons();
+    }
+
+    protected static RecruitLibraryData LibraryOf(ITimedJob job) => DatasManager.Get<RecruitLibraryData>(job.RecruitLibraryId)!;
+
+    protected static bool IsDone(ITimedJob job) => Timestamps.IsPast(job.EndTime);
+
+    /// <summary>What the card tells of this job.</summary>
+    protected abstract void Dress(GirRecruitCell cell, ITimedJob job);
+
+    protected abstract HttpManager.Operation Complete(ITimedJob job);
+
+    /// <summary>The server has handed over what the job made.</summary>
+    protected abstract void Reveal(ITimedJob job);
+
+    protected abstract void CompleteAll(IReadOnlyList<ITimedJob> done);
+
+    protected abstract HttpManager.Operation SpeedUp(bool all, string id = "");
+
+    protected abstract HttpManager.Operation BuyPlace();
+
+    protected abstract void AskToSpeedUpAll(Goods price, Action confirmed);
+
+    protected virtual void ReportSpeedUp()
+    {
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        btn_GetAll.OnClick = _ => GetAll();
+        btn_jiasuall.OnClick = _ => QuickenAll();
+    }
+
+    protected override void OnStep()
+    {
+        base.OnStep();
+        sinceLook += Clock.RealDelta;
+        if (sinceLook > LookSeconds)
+            ShowButtons();
+    }
+
+    protected override void OnDisable() => ClearAwardLight();
+
+    protected IEnumerator<Wait> PlayAwardLight(Node target, Action? action)
+    {
+        using (OLUIRoot.LockInput())
+        {
+            if (UGUITools.CloneUIGameObject("RecruitAwardLight", target) is { } light)
+                awardLight.Add(light);
+            yield return Wait.Seconds(LightSeconds);
+        }
+
+        action?.Invoke();
+    }
+
+    protected void ClearAwardLight()
+    {
+        awardLight.ForEach(light => light.Destroy());
+        awardLight.Clear();
+    }
+
+    private static void Tell(int text) => UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(text));
+
+    private void RefreshDuiLieItem(bool animate)
+    {
+        UGUITools.ClearChild(duiliecontent);
+        var jobs = Jobs;
+        var queues = Array.FindAll(DatasManager.Gets<RecruitQueueData>(), queue => queue.QueueType == Queue);
+        List<(GirRecruitCell Cell, ITimedJob Job)> newcomers = [];
+        for (var i = 0; i < Math.Min(OpenedPlaces, queues.Length); i++)
+        {
+            var cell = UGUITools.CloneUIGameObject(duilieItem, duiliecontent);
+            cell.empty.Get<Button>()!.OnClick = _ => EmptyChosen?.Invoke();
+            if (i >= jobs.Count)
+            {
+                cell.Refresh(isEmpty: true);
+            }
+            else if (NewJobs.Contains(jobs[i].Id))
+            {
+                cell.Refresh(isEmpty: true);
+                newcomers.Add((cell, jobs[i]));
+            }
+            else
+            {
+                Fill(cell, jobs[i]);
+            }
+        }
+
+        if (OpenedPlaces < queues.Length)
+        {
+            var price = queues[OpenedPlaces].DiamondsNeed;
+            var next = UGUITools.CloneUIGameObject(LockItem, duiliecontent);
+            next.Node.Require<Label>("price").SetNumber(price);
+            next.OnClick = _ => BuyQueue(price);
+        }
+
+        NewJobs.Clear();
+        if (newcomers.Count > 0)
+            Run(FlyIn(newcomers));
+        if (animate)
+            AnimatorUtils.PlayCellAnim(duiliecontent, CellGap, CellDelay);
+    }
+
+    private IEnumerator<Wait> FlyIn(List<(GirRecruitCell Cell, ITimedJob Job)> newcomers)
+    {
+        // Where the cells lie is known once they have been laid out and shown.
+        using (OLUIRoot.LockInput())
+            yield return Wait.Seconds(CellDelay + newcomers.Count * CellGap + CellDelay);
+        foreach (var (cell, job) in newcomers.Where(each => each.Cell.IsAlive()))
+        {
+            AwardBulletEffect.Create(Node.Get<Box>()!, cell.Node.Get<Box>()!, mode: 1, action: () =>
+            {
+                if (cell.IsAlive())
+                    Fill(cell, job);
+            });
+        }
+    }
+
+    private void Fill(GirRecruitCell cell, ITimedJob job)
+    {
+        cell.protoRecruit = job;
+        (cell.StartTime, cell.EndTime) = (job.StartTime, job.EndTime);
+        Dress(cell, job);
+        cell.btn_QuickBtn.Node.Require<Label>("price").Text = $"×{LibraryOf(job).Acceleration[1]}";
+        cell.btn_QuickBtn.OnClick = _ => Quicken(cell, job);
+        cell.btn_complate.Interactable = true;
+        cell.btn_complate.OnClick = _ =>
+        {
+            cell.btn_complate.Interactable = false;
+            var request = Complete(job);
+            request.successAction = _ => Run(PlayAwardLight(cell.card, () => Reveal(job)));
+            request.failAction = _ => cell.btn_complate.Interactable = true;
+        };
+        cell.Refresh(isEmpty: false);
+    }
+
+    private void ShowButtons()
+    {
+        sinceLook = 0;
+        var (all, done) = (Jobs.Count, Done.Count);
+        btn_jiasuall.Node.Active = all > 0;
+        btn_jiasuall.Interactable = all > done;
+        btn_GetAll.Node.Active = done > 0;
+    }
+
+    private void GetAll()
+    {
+        if (Jobs.Count == 0)
+            Tell(NobodyText);
+        else if (Done is { Count: > 0 } done)
+            CompleteAll(done);
+        else
+            Tell(NoneDoneText);
+    }
+
+    private void QuickenAll()
+    {
+        if (Jobs.Count == 0)
+        {
+            Tell(NobodyText);
+            return;
+        }
+
+        var running = Jobs.Where(job => !IsDone(job)).ToList();
+        if (running.Count == 0)
+        {
+            Tell(AllDoneText);
+            return;
+        }
+
+        var price = new Goods(LibraryOf(running[0]).Acceleration[0], running.Sum(job => LibraryOf(job).Acceleration[1]));
+        AskToSpeedUpAll(price, () => CurrencyExchangeAlert.ShowCurrencyExchangeAlert(
+            SpeedUpKeys.All, new Dictionary<int, int> { [price.Id] = price.Count },
+            () => SpeedUp(true).successAction = _ => Hurry([.. Cells.Where(IsRunning)])));
+
+        static bool IsRunning(GirRecruitCell cell) => cell is { protoRecruit: not null, btn_QuickBtn.Node.Active: true };
+    }
+
+    private void Quicken(GirRecruitCell cell, ITimedJob job)
+    {
+        ReportSpeedUp();
+        var price = LibraryOf(job).Acceleration;
+        CurrencyExchangeAlert.ShowCurrencyExchangeAlert(
+            SpeedUpKeys.One, new Dictionary<int, int> { [price[0]] = price[1] },
+            () => SpeedUp(false, job.Id).successAction = _ => Hurry([cell]));
+    }
+
+    /// <summary>Tickets fly from their counter to what may be done now.</summary>
+    private void Hurry(IReadOnlyList<GirRecruitCell> cells)
+    {
+        foreach (var (index, cell) in cells.Index())
+        {
+            AwardBulletEffect.Create(jiasuIcon, cell.Node.Get<Box>()!, lockInput: true, action: () =>
+            {
+                if (index == cells.Count - 1 && Node.ActiveInTree)
+                    RefreshDuiLie(animate: false);
+            });
+        }
+    }
+
+    private void BuyQueue(int price)
+    {
+        var (buy, poorEnd) = PlaceTexts;
+        if (DataTools.GetCrystal() < price)
+        {
+            UGUITools.ShowGeneralAlter(
+                $"{DataTools.GetLanguageString(PoorText)}{price}{DataTools.GetLanguageString(poorEnd)}", cancel: "",
+                okEvent: _ => Doors.Open(ButtonOpenType.Shop));
+            return;
+        }
+
+        UGUITools.ShowGeneralAlter(
+            string.Format(DataTools.GetLanguageString(buy), price), cancel: "",
+            okEvent: _ => BuyPlace().successAction = _ => RefreshDuiLie(animate: false));
+    }
+}

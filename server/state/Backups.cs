@@ -1,0 +1,37 @@
+using System.Globalization;
+using Microsoft.Data.Sqlite;
+
+namespace Tideward.Server;
+
+/// <summary>Copies of the saved game, one from each of the last starts. They are numbered, since a clock can be wrong.</summary>
+internal sealed class Backups(string folder)
+{
+    private const int Kept = 10;
+
+    /// <summary>The newest comes first.</summary>
+    public IReadOnlyList<string> Files => Directory.Exists(folder)
+        ? [.. Directory.GetFiles(folder, "*.db").Where(file => NumberOf(file) > 0).OrderByDescending(NumberOf)]
+        : [];
+
+    /// <summary>A copy that fails, as on a full disk, leaves the earlier ones.</summary>
+    public void Add(Action<string> copyTo)
+    {
+        try
+        {
+            Directory.CreateDirectory(folder);
+            var draft = Path.Combine(folder, "copy.new");
+            File.Delete(draft);
+            copyTo(draft);
+            File.Move(draft, Path.Combine(folder, $"{Files.Select(NumberOf).FirstOrDefault() + 1:00000}.db"));
+            foreach (var old in Files.Skip(Kept))
+                File.Delete(old);
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or SqliteException)
+        {
+            Log.Warn($"The saved game could not be copied: {failure.Message}");
+        }
+    }
+
+    private static int NumberOf(string file) =>
+        int.TryParse(Path.GetFileNameWithoutExtension(file), CultureInfo.InvariantCulture, out var number) ? number : 0;
+}

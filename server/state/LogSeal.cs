@@ -1,0 +1,42 @@
+using System.Buffers.Binary;
+using System.Globalization;
+using System.Security.Cryptography;
+using Tideward.Engine.Platform;
+
+namespace Tideward.Server;
+
+/// <summary>
+/// Tells whether the log beside the saved game belongs to it. Both bear the same number; the log of another file, which a backup
+/// has replaced, would be written over the backup and destroy it.
+/// </summary>
+internal sealed class LogSeal(string file)
+{
+    private const int PlaceInFile = 68;
+
+    private readonly string sealFile = file + "-seal";
+
+    /// <summary>True for a game that was saved before there were seals.</summary>
+    public bool IsWhole => !File.Exists(sealFile)
+        || File.ReadAllText(sealFile).Split(' ').Contains(InFile()?.ToString(CultureInfo.InvariantCulture));
+
+    /// <summary>Until the file has its new number for certain, the old one is good too.</summary>
+    public void Renew(Action<int> store)
+    {
+        var next = RandomNumberGenerator.GetInt32(1, int.MaxValue);
+        AtomicFile.WriteText(sealFile, $"{InFile()} {next}");
+        store(next);
+        AtomicFile.WriteText(sealFile, $"{next}");
+    }
+
+    private int? InFile()
+    {
+        if (!File.Exists(file))
+            return null;
+        using var header = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
+        Span<byte> number = stackalloc byte[sizeof(int)];
+        header.Position = PlaceInFile;
+        return header.ReadAtLeast(number, number.Length, throwOnEndOfStream: false) == number.Length
+            ? BinaryPrimitives.ReadInt32BigEndian(number)
+            : null;
+    }
+}

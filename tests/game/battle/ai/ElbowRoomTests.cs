@@ -1,0 +1,33 @@
+namespace Tideward.Tests.Battles;
+
+public sealed class ElbowRoomTests : BattleTest
+{
+    private const int Crabs = 6;
+
+    /// <summary>Nearer than this along the field and in depth, two crabs are one shape to the eye.</summary>
+    private const float Width = 3, Depth = 1.2f;
+
+    [Fact]
+    public void A_crowd_around_one_pilot_stays_a_crowd_of_single_monsters()
+    {
+        StartEmpty(Mio);
+        Pilot.enableToDie++;
+        var crowd = Enumerable.Range(0, Crabs).Select(i => Spawn(Hermit, 25 + 4 * i, i % 3 - 1, thinks: true)).ToList();
+        Seconds(4);
+
+        const int samples = 100;
+        var hidden = 0;
+        for (var i = 0; i < samples; i++)
+        {
+            Seconds(0.1f);
+            hidden += crowd.Count(one => crowd.Exists(other => other != one && Hides(one, other)));
+        }
+        Assert.InRange(hidden / (float)samples, 0, Crabs / 2f);
+    }
+
+    private static bool Hides(BaseUnit one, BaseUnit other)
+    {
+        var gap = Vector3.Abs(one.Position - other.Position);
+        return gap.X < Width && gap.Z < Depth;
+    }
+}

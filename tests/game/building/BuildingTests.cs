@@ -1,0 +1,88 @@
+using Tideward.Features.Building;
+
+namespace Tideward.Tests.Building;
+
+public sealed class BuildingTests : OnlineTest
+{
+    private const int Part = 2001, Harpoon = 30011, GuardianPlan = 3040, GuardianOrder = 21, BagSpace = 3005;
+
+    /// <summary>The server refuses more than a hundred at once.</summary>
+    [Fact]
+    public void Two_hundred_and_fifty_pieces_become_the_parts_that_were_promised()
+    {
+        var works = Open(RecruitWidgetUI.DismantleTab, () =>
+        {
+            Give(BagSpace, 4);
+            Do(ServerManager.WidgetBagExpand(4));
+            Give(Harpoon, 250);
+        });
+        var panel = works.equipDisPanel;
+        foreach (var quality in new[] { "N", "R", "SR", "SSR" })
+            Press(World.Find($"QualityTypes/{quality}")!);
+        Assert.True(panel.Chosen.Count >= 250);
+        var (before, promised) = (DataTools.GetItemNum(Part), panel.Chosen.Sum(DataTools.GetWidgetResolveNum));
+        panel.btn_queDis.Press();
+        Seconds(0.5f);
+        if (IsShown<GeneralAlertPage>())
+            AnswerAlert("解體");
+        Until(IsShown<AwardAlertPage>);
+        Assert.Equal(before + promised, DataTools.GetItemNum(Part));
+        Assert.Empty(DismantleChoice.Candidates());
+        Assert.Contains($"零件x{promised}", ScreenQuery.Texts());
+    }
+
+    [Fact]
+    public void A_drawing_decides_what_is_built_and_a_refusal_leaves_the_order_open()
+    {
+        var works = Open(RecruitWidgetUI.DevelopTab, () =>
+        {
+            Give(Part, 100);
+            Give(ItemIds.Gold, 20000);
+            Give(GuardianPlan, 1);
+        });
+        Press(World.Find("develop2")!);
+        Press(World.Find("xuanzetuzhiBtn")!);
+        Press(World.Find("Grid/xuanzetuzhiItem")!);
+
+        // Another device has taken the only dock, and this one does not know yet.
+        Do(ServerManager.BuildWidget(11, 1));
+        var taken = Model.protoBuild.Values.Single();
+        Model.protoBuild.Clear();
+        Press(World.Find("btn_QueKaifa")!);
+        Assert.True(IsShown<DevelopAlertPage>());
+        AnswerAlert("確定");
+        Do(ServerManager.QuickCompleteBuildWidget(false, taken.Id));
+        Do(ServerManager.CompleteBuildWidget(taken.Id));
+
+        Press(World.Find("btn_QueKaifa")!);
+        Until(() => works.pageType == RecruitWidgetUI.QueuesTab);
+        Assert.Equal(GuardianOrder, Model.protoBuild.Values.Single().RecruitDataId);
+        Assert.Equal(0, DataTools.GetItemNum(GuardianPlan));
+    }
+
+    [Theory]
+    [InlineData(2, 1)]
+    [InlineData(7, 4)]
+    [InlineData(7.9f, 9)]
+    [InlineData(59, 59)]
+    [InlineData(61, 60)]
+    public void The_level_rests_below_a_multiple_of_five(float dragged, int expected) =>
+        Assert.Equal(expected, DismantleChoice.Snap(dragged));
+
+    private void Press(Node node)
+    {
+        Hand.Tap(node);
+        Seconds(1);
+    }
+
+    private RecruitWidgetUI Open(int tab, Action prepare)
+    {
+        LogIn();
+        LocalUserStorage.Init(Model.User.UserId);
+        prepare();
+        OLUIPage.ShowPage<RecruitWidgetPage>(tab);
+        Until(IsShown<RecruitWidgetPage>);
+        Seconds(1);
+        return OLUIPage.GetUIPage<RecruitWidgetPage>()!.rwu;
+    }
+}

@@ -1,0 +1,60 @@
+using Tideward.Engine.Graphics;
+
+namespace Tideward.Harness.Bench;
+
+/// <summary>
+/// The hitches of a new player's first hour: frames whose own work she feels. Drawing is left out, as it is the graphics card's.
+/// The tour runs faster than real time, which changes nothing in the work of a frame. The worst are named.
+/// </summary>
+public sealed class FirstHourBenchmark : Benchmark
+{
+    private const double Hitch = 33;
+    private const double Stall = 100;
+    private const int FramesOfAMinute = 60 * 60;
+    private const int Named = 12;
+    private const float Speed = 10;
+
+    private readonly List<(double Milliseconds, string Place)> hitches = [];
+    private readonly List<string> sentAgain = [];
+    private double longest;
+    private bool sawTitle;
+
+    public override IEnumerable<Figure> Measure()
+    {
+        Rendering.LeavesOutDrawing = true;
+        Texture.SentAgain += (picture, frames) =>
+        {
+            if (frames < FramesOfAMinute)
+                sentAgain.Add(picture.Name);
+        };
+        var pictures = Directory.CreateTempSubdirectory("tideward-hour-");
+        using (var tour = new Tour(new TourOptions(Fresh: true, Seed: 1, Speed: Speed), pictures.FullName))
+        {
+            tour.FramePassed += Note;
+            if ((tour.Play("drawing on") ?? TourRunner.Play(tour, "tests/tours/first-hour.tour")) is { } failure)
+                throw new InvalidOperationException(failure);
+        }
+
+        pictures.Delete(recursive: true);
+        foreach (var (milliseconds, place) in hitches.OrderDescending().Take(Named))
+            Console.WriteLine($"       {milliseconds:0} ms at {place}");
+        if (sentAgain.Count > 0)
+            Console.WriteLine($"       sent again: {string.Join(", ", sentAgain.Distinct().Take(Named))}");
+        return
+        [
+            Figure.AtMost("first hour: pictures sent again within a minute", sentAgain.Count, 0, ""),
+            Figure.AtMost($"first hour: frames with over {Hitch} ms of own work", hitches.Count, 10, ""),
+            Figure.AtMost("first hour: the longest frame after the title", longest, Stall, "ms"),
+        ];
+    }
+
+    private void Note(double ownMilliseconds)
+    {
+        sawTitle = sawTitle || TourValues.PageOf("LoginPage") is { IsIdle: true };
+        if (!sawTitle)
+            return;
+        longest = Math.Max(longest, ownMilliseconds);
+        if (ownMilliseconds > Hitch)
+            hitches.Add((ownMilliseconds, $"{Clock.RealTime:0} s, {Tour.OpenPages()}"));
+    }
+}

@@ -1,0 +1,82 @@
+namespace Tideward.Tests;
+
+/// <summary>What may happen to the file of the saved game while nobody is looking.</summary>
+public sealed class SavedGameTests : ServerTest
+{
+    private const int Requests = 120;
+
+    private readonly DirectoryInfo other = Directory.CreateTempSubdirectory("saves");
+
+    private string Save => Path.Combine(Options.DataFolder, Database.FileName);
+
+    [Fact]
+    public void A_copy_of_the_file_alone_holds_the_player_even_while_the_game_runs()
+    {
+        Play();
+        File.Copy(Save, Path.Combine(other.FullName, Database.FileName));
+
+        Assert.Equal(["小潮"], NamesIn(other.FullName));
+    }
+
+    /// <summary>The log of the later game would be written over the earlier file.</summary>
+    [Fact]
+    public void A_backup_that_is_put_back_after_a_crash_is_what_is_played()
+    {
+        Play();
+        RestartServer();
+        var backup = Path.Combine(other.FullName, "backup");
+        File.Copy(Save, backup);
+        Do(OperationCode.SetPlayerNickName, text: "大浪");
+        Play();
+        Crash();
+
+        File.Move(backup, Path.Combine(other.FullName, Database.FileName), overwrite: true);
+        Assert.Equal(["小潮"], NamesIn(other.FullName));
+    }
+
+    [Theory]
+    [InlineData(0, 100)]
+    [InlineData(4096, 3000)]
+    [InlineData(0, int.MaxValue)]
+    public void A_spoilt_file_gives_way_to_the_newest_copy_and_is_kept(int from, int length)
+    {
+        Play();
+        RestartServer();
+        RestartServer();
+        Crash();
+        var file = Path.Combine(other.FullName, Database.FileName);
+        var bytes = File.ReadAllBytes(file);
+        bytes.AsSpan(from, Math.Min(length, bytes.Length - from)).Fill(0xFF);
+        File.WriteAllBytes(file, length == int.MaxValue ? [] : bytes);
+
+        Assert.Equal(["小潮"], NamesIn(other.FullName));
+        Assert.True(File.Exists(file + ".damaged"));
+    }
+
+    private static string[] NamesIn(string folder)
+    {
+        using var host = new InProcessHost(new(folder, ContentFolder.Packaged.Root));
+        using var http = new HttpClient(host, disposeHandler: false);
+        var body = http.PostAsync(new Uri(new(host.Gateway), "web/?q=profiles"), null).Result.Content.ReadAsStringAsync().Result;
+        return [.. JSONUtils.Decode<ProfilesRsp>(body)!.profiles.Select(profile => profile.name)];
+    }
+
+    private void Play()
+    {
+        if (Profile.Name != "大浪")
+            Do(OperationCode.SetPlayerNickName, text: "小潮");
+        for (var i = 0; i < Requests; i++)
+            Do(OperationCode.SaveGuide, 50, i);
+    }
+
+    /// <summary>Leaves in the other folder what a machine that stops at once leaves on its disk.</summary>
+    private void Crash()
+    {
+        foreach (var file in Directory.GetFiles(Options.DataFolder, "*", SearchOption.AllDirectories))
+        {
+            var target = Path.Combine(other.FullName, Path.GetRelativePath(Options.DataFolder, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(target)!);
+            File.Copy(file, target, overwrite: true);
+        }
+    }
+}
