@@ -21,7 +21,7 @@ public sealed partial class GarageUI
     /// <summary>Brings the bar out, or folds it away.</summary>
     public void SwitchEquipBar(Button? btn)
     {
-        if (GetRoleId() == 0)
+        if (!showEquip && GetRoleId() == 0)
         {
             Refuse(NobodyText);
             return;
