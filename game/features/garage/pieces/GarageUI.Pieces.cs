@@ -21,13 +21,15 @@ public sealed partial class GarageUI
     /// <summary>Brings the bar out, or folds it away.</summary>
     public void SwitchEquipBar(Button? btn)
     {
-        if (!showEquip && GetRoleId() == 0)
+        // A bar that was told to fold while another page hid it is still out.
+        var opens = !showEquip && FindWindow<GarageEquipBar>() is not { IsOpen: true };
+        if (opens && GetRoleId() == 0)
         {
             Refuse(NobodyText);
             return;
         }
 
-        showEquip = !showEquip;
+        showEquip = opens;
         Game.Play(showEquip ? BarOutSound : BarInSound);
         ShowPanels(main: !showEquip, crew: !showEquip);
         MenuBar.SetEnabled(!showEquip && HasMenuBar);
