@@ -34,6 +34,7 @@ internal static class PassingTime
         Missions.Renew(player);
         Shops.ResetDueLimits(player);
         Letters.DropExpired(player);
+        Neighbours.WorkOff(player);
     }
 
     private static void BeginDay(Player player)
@@ -44,6 +45,7 @@ internal static class PassingTime
         player.Ledger.Week = player.Now.Week;
         player.Profile.DailyHotMissionCompleteCount = 0;
         Attempts.Restore(player);
+        Neighbours.BeginDay(player);
 
         var totals = player.Only<ProtoTodayTotalInfo>();
         totals.TodayTotalExp = 0;
@@ -66,6 +68,7 @@ internal static class PassingTime
         player.Ledger.DaysPlayed++;
         player.All<ProtoSevenLogin>().Find(player.Ledger.DaysPlayed)?.SevenSigninStatus = RewardGetState.Completed;
         Occasions.Visit(player, daysAway);
+        Neighbours.Visit(player);
     }
 
     /// <summary>
