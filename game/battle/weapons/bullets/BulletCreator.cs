@@ -37,6 +37,9 @@ public class BulletCreator : Component
     /// <summary>Aims each bullet, gives it its share of the power, and counts it. None when a skill fires.</summary>
     public BaseShootFSM? weapon { get; set; }
 
+    /// <summary>Gives a skill's bullets their power.</summary>
+    public Action<BaseBullet>? Created { get; set; }
+
     /// <summary>Keeps <see cref="faceDirection"/> when the unit turns.</summary>
     public bool LockFaceDirection { get; set; }
 
@@ -228,6 +231,7 @@ public class BulletCreator : Component
     private void OnCreateNewBullet(BaseBullet bullet)
     {
         weapon?.Release(bullet);
+        Created?.Invoke(bullet);
         unitThis.eventDispatcher.DispatchEvent(UnitEquipEvent.CREATE_BULLET, this, bullet);
     }
 
