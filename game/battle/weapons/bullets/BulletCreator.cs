@@ -31,6 +31,9 @@ public class BulletCreator : Component
 
     public BaseUnit unitThis { get; private set; } = null!;
 
+    /// <summary>The muzzle of the last shot.</summary>
+    public Bone? LastFiredBone { get; private set; }
+
     /// <summary>None when a skill fires.</summary>
     public UnitEquip? equip { get; private set; }
 
@@ -162,6 +165,7 @@ public class BulletCreator : Component
             return;
         }
 
+        LastFiredBone = bone;
         var entry = attack.fireData.bulletDatas[index];
         var order = skeleton.Node.Get<Drawer>()?.Order ?? 0;
         if (entry.ID > 0 && DatasManager.Get<BulletData>(entry.ID) is { } row)
