@@ -11,15 +11,15 @@ internal static class PassingTime
     public static void CatchUp(Player player)
     {
         ForgetWrongClock(player);
-        var isNewDay = player.Now.Day > player.Ledger.Day;
+        var daysAway = player.Now.Day - player.Ledger.Day;
 
         // What came and went in the days before yesterday, nobody has seen.
         var earliest = player.Now + -Day;
         while (NextDue(player) is var due && due <= player.Now)
             player.At(due <= earliest ? earliest : due, WorkOff);
         WorkOff(player);
-        if (isNewDay)
-            CountVisit(player);
+        if (daysAway > 0)
+            CountVisit(player, daysAway);
     }
 
     /// <summary>Only what leaves something different behind when it is worked off later needs to be named here.</summary>
@@ -61,10 +61,11 @@ internal static class PassingTime
     }
 
     /// <summary>The days that she was here count, not those that passed.</summary>
-    private static void CountVisit(Player player)
+    private static void CountVisit(Player player, int daysAway)
     {
         player.Ledger.DaysPlayed++;
         player.All<ProtoSevenLogin>().Find(player.Ledger.DaysPlayed)?.SevenSigninStatus = RewardGetState.Completed;
+        Occasions.Visit(player, daysAway);
     }
 
     /// <summary>
