@@ -17,7 +17,8 @@ public sealed class SkillShow : Component
     /// <summary>They fight back.</summary>
     public bool think;
 
-    protected override void OnStart() => Run(Show());
+    // On the game, which brings the texts that the rows name.
+    protected override void OnStart() => Game.instance.Run(Show());
 
     private IEnumerator<Wait> Show()
     {
