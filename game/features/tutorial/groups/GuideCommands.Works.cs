@@ -41,21 +41,26 @@ public static partial class GuideCommands
     }
 
     /// <summary>From parts to what was built of them.</summary>
-    public static GuideGroup RecruitWidget(int id) => WorksLesson(
-        id, () => DataCenter.Data.protoBuild.Count > 0 || (LessonOrder is { } order && CanBuild(order)), typeof(GaragePage)).With(
-    [
-        ToThePage<RecruitWidgetPage>(ButtonOpenType.Develop),
-        ToTheOrders(() => DataCenter.Data.protoBuild.Count == 0),
-        ToTheOrder(() => DataCenter.Data.protoBuild.Count == 0),
-        new() { direction = Direction.Top, hideInPopup = false, target = () => Order?.btn_QueKaifa.Node },
-        new()
-        {
-            direction = Direction.Top,
-            condition = () => DataCenter.Data.protoBuild.Count > 0 && Works?.pageType != RecruitWidgetUI.QueuesTab,
-            target = () => Works?.toggleTools.btn_typelist[RecruitWidgetUI.QueuesTab].Node,
-        },
-        .. HurryAndCollect(step: 6, () => Works?.GetFirstGirRecruitCell(), () => DataCenter.Data.protoBuild.Count),
-    ]);
+    public static GuideGroup RecruitWidget(int id)
+    {
+        var group = WorksLesson(id, () => Jobs() > 0 || (LessonOrder is { } order && CanBuild(order)), typeof(GaragePage));
+        return group.With(
+        [
+            ToThePage<RecruitWidgetPage>(ButtonOpenType.Develop),
+            ToTheOrders(() => Jobs() == 0),
+            ToTheOrder(() => Jobs() == 0),
+            new() { direction = Direction.Top, hideInPopup = false, target = () => Order?.btn_QueKaifa.Node },
+            new()
+            {
+                direction = Direction.Top,
+                condition = () => Jobs() > 0 && Works?.pageType != RecruitWidgetUI.QueuesTab,
+                target = () => Works?.toggleTools.btn_typelist[RecruitWidgetUI.QueuesTab].Node,
+            },
+            .. HurryAndCollect(group, step: 6, () => Works?.GetFirstGirRecruitCell(), Jobs),
+        ]);
+
+        static int Jobs() => DataCenter.Data.protoBuild.Count;
+    }
 
     public static GuideGroup RecruitWidget2(int id)
     {
@@ -84,26 +89,27 @@ public static partial class GuideCommands
             Never());
     }
 
-    public static GuideGroup RecruitCharapter(int id) => PageLesson<RecruitCharapterPage>(
-        id, ButtonOpenType.Recruit, () => DataCenter.Data.Recruits.Count > 0 || DataTools.GetItemNum(ItemIds.RecruitTicket) > 0,
-        typeof(GaragePage), typeof(CharacterPage)).With(
-    [
-        ToThePage<RecruitCharapterPage>(ButtonOpenType.Recruit),
-        new()
-        {
-            direction = Direction.Top,
-            condition = () => DataCenter.Data.Recruits.Count == 0 && Ports?.pageType != RecruitCharapterUI.ChartTab,
-            target = () => Ports?.toggleTools.btn_typelist[RecruitCharapterUI.ChartTab].Node,
-        },
-        new()
-        {
-            direction = Direction.Top,
-            condition = () => DataCenter.Data.Recruits.Count == 0,
-            target = () => Ports?.zhaomuBtn.Node,
-        },
-        new() { direction = Direction.Top, target = () => Ports?.selectCountPanel.queBtn.Node },
-        .. HurryAndCollect(step: 5, () => Ports?.GetFirstGirRecruitCell(), () => DataCenter.Data.Recruits.Count),
-    ]);
+    public static GuideGroup RecruitCharapter(int id)
+    {
+        var group = PageLesson<RecruitCharapterPage>(
+            id, ButtonOpenType.Recruit, () => Jobs() > 0 || DataTools.GetItemNum(ItemIds.RecruitTicket) > 0,
+            typeof(GaragePage), typeof(CharacterPage));
+        return group.With(
+        [
+            ToThePage<RecruitCharapterPage>(ButtonOpenType.Recruit),
+            new()
+            {
+                direction = Direction.Top,
+                condition = () => Jobs() == 0 && Ports?.pageType != RecruitCharapterUI.ChartTab,
+                target = () => Ports?.toggleTools.btn_typelist[RecruitCharapterUI.ChartTab].Node,
+            },
+            new() { direction = Direction.Top, condition = () => Jobs() == 0, target = () => Ports?.zhaomuBtn.Node },
+            new() { direction = Direction.Top, target = () => Ports?.selectCountPanel.queBtn.Node },
+            .. HurryAndCollect(group, step: 5, () => Ports?.GetFirstGirRecruitCell(), Jobs),
+        ]);
+
+        static int Jobs() => DataCenter.Data.Recruits.Count;
+    }
 
     private static GuideGroup WorksLesson(int id, Func<bool> condition, params Type[] alsoFrom) =>
         PageLesson<RecruitWidgetPage>(id, ButtonOpenType.Develop, condition, [typeof(CharacterPage), .. alsoFrom]);
@@ -127,8 +133,8 @@ public static partial class GuideCommands
         target = () => Works?.developItemBtnList[LessonButton].button.Node,
     };
 
-    /// <summary>The last steps of a lesson whose job takes its time. It is over when nothing is left to wait for.</summary>
-    private static GuideCommand[] HurryAndCollect(int step, Func<GirRecruitCell?> cell, Func<int> jobs) =>
+    /// <summary>The last steps of a lesson whose job takes its time. Whoever has collected it in another way is done too.</summary>
+    private static GuideCommand[] HurryAndCollect(GuideGroup group, int step, Func<GirRecruitCell?> cell, Func<int> jobs) =>
     [
         new()
         {
@@ -138,7 +144,7 @@ public static partial class GuideCommands
                 && DataTools.GetItemNum(item) >= count,
             target = () => cell()?.btn_QuickBtn.Node,
         },
-        new() { direction = Direction.Buttom, target = () => cell()?.btn_complate.Node },
+        new() { direction = Direction.Buttom, target = () => cell()?.btn_complate.Node, click = group.Finish },
         new() { preCondition = step, condition = () => jobs() == 0 },
     ];
 }
