@@ -3,7 +3,7 @@ namespace Tideward.Harness.Tours;
 /// <summary>A player who taps whatever a lesson points at.</summary>
 internal sealed class TourPupil(TourClock clock, TourHand hand)
 {
-    private const float LessonSeconds = 90;
+    private const float LessonSeconds = 30;
 
     /// <summary>As if she had never heard of them.</summary>
     public static void Forget(IEnumerable<int> lessons)

@@ -47,7 +47,11 @@ public static partial class GuideCommands
                 condition = () => IsPlainHall && IsHungry(Hangar?.GetRoleId()),
                 target = () => Hangar?.btn_equipfold.Node,
             },
-            new() { condition = () => IsBarOut, target = () => Hangar?.garageRoleInfo.btn_pilot.Node },
+            new()
+            {
+                condition = () => IsBarOut && IsHungry(Hangar?.GetRoleId()),
+                target = () => Hangar?.garageRoleInfo.btn_pilot.Node,
+            },
             new() { direction = Direction.Top, target = () => Hangar?.FindWindow<GaragePilotWin>()?.btn_grow.Node },
             ToTab<LevelTab>(),
             ToLunch(),

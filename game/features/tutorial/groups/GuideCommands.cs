@@ -33,18 +33,18 @@ public static partial class GuideCommands
     /// <summary>A lesson on a page behind the menu bar. It waits for its door, and calls the player from the home page and the chart.</summary>
     private static GuideGroup PageLesson<T>(int id, ButtonOpenType door, Func<bool> condition, params Type[] alsoFrom)
         where T : OLUIPage => new(id)
-    {
-        conditionWindows = [typeof(T)],
-        conditionWindowsInReadyStep = [typeof(MainPage), typeof(ChapterPage), .. alsoFrom],
-        condition = () => DataTools.CheckButtonOpen(door) && condition(),
-    };
+        {
+            conditionWindows = [typeof(T)],
+            conditionWindowsInReadyStep = [typeof(MainPage), typeof(ChapterPage), .. alsoFrom],
+            condition = () => DataTools.CheckButtonOpen(door) && condition(),
+        };
 
     /// <summary>The first step of a lesson on a page behind the menu bar.</summary>
     private static GuideCommand ToThePage<T>(ButtonOpenType door, Func<bool>? condition = null)
         where T : OLUIPage => new()
-    {
-        hideInEventDisable = false,
-        condition = () => OLUIPage.GetUIPage<T>() is null && condition?.Invoke() != false,
-        target = () => MenuBar.instance?.GetButton(door),
-    };
+        {
+            hideInEventDisable = false,
+            condition = () => OLUIPage.GetUIPage<T>() is null && condition?.Invoke() != false,
+            target = () => MenuBar.instance?.GetButton(door),
+        };
 }
