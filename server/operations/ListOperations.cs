@@ -44,8 +44,6 @@ internal static class ListOperations
 
     public static void GetTechTreeInfo(Player player) => player.SendAll<ProtoTechTree>();
 
-    public static void GetPreBaseCarInfo(Player player) => player.SendAll<ProtoMCVPreTaskActivity>();
-
     public static void SuitDevelopGetData(Player player) => player.SendAll<ProtoSuitDevelop>();
 
     public static void GetCurTenRecruitId(Player player) => Offers.Send(player);

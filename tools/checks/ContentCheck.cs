@@ -42,13 +42,14 @@ public sealed record BuiltContent(SourceTree Sources, ContentFolder Output, IRea
 {
     public IEnumerable<AssetSource> Templates => Assets.Where(asset => asset.Kind == typeof(Template));
 
-    /// <summary>The rows of every table; a table may come in several pieces.</summary>
-    public IEnumerable<BaseData[]> Tables => field ??= [.. DatasManager.Resources
-        .SelectMany(name => Assets.Where(asset => asset.Name.Equals(name, StringComparison.OrdinalIgnoreCase)))
-        .SelectMany(asset => TablesIn(asset.ReadBytes()))];
+    public IReadOnlyList<BaseData[]> Tables => field ??=
+    [
+        .. DatasManager.Resources
+            .SelectMany(name => Assets.Where(asset => asset.Name.Equals(name, StringComparison.OrdinalIgnoreCase)))
+            .SelectMany(asset => TablesIn(asset.ReadBytes())),
+    ];
 
-    public IEnumerable<T> Rows<T>()
-        where T : BaseData => Tables.SelectMany(table => table.OfType<T>());
+    public T[] Rows<T>() where T : BaseData => [.. Tables.SelectMany(table => table.OfType<T>())];
 
     private static IEnumerable<BaseData[]> TablesIn(byte[] bytes)
     {

@@ -28,4 +28,15 @@ public static class ItemIds
 
     /// <summary>What it takes to choose other base skills for a pilot.</summary>
     public static int BaseSkillSwitch => DataTools.GetSystemId("后勤技能更换道具ID");
+
+    /// <summary>What the base stores, and what keeps it going.</summary>
+    public static int Water => DataTools.GetSystemId("WaterItemId");
+    public static int Food => DataTools.GetSystemId("FoodItemId");
+    public static int Power => DataTools.GetSystemId("PowerItemId");
+
+    /// <summary>Blueprints are paid with it.</summary>
+    public static int TechPoint => DataTools.GetSystemId("TechItemId");
+
+    /// <summary>Works off part of an order in the base.</summary>
+    public static int OrderSpeedUp => DataTools.GetSystemId("MCVSpeedUpItem");
 }

@@ -3,7 +3,7 @@ namespace Tideward.Data;
 /// <summary>The words of a letter from the server, and the items that it brings.</summary>
 public sealed class MailTemplateData : BaseData
 {
-    [RefersTo(typeof(ItemData))] public int[] Items = [];
+    [Goods] public int[] Items = [];
     [Localized] public string Title = "";
     [Localized] public string Content = "";
 }

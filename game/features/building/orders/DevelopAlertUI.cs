@@ -175,7 +175,8 @@ public sealed class DevelopAlertUI : BaseUI
             return;
         if (DataTools.JudgeBackPackVolume())
         {
-            Tell(FullBagText);
+            OLUIPage.ClosePage(page);
+            DataTools.ShowBackPackLimitAlert(DataTools.GetLanguageString(FullBagText));
             return;
         }
 
