@@ -42,16 +42,17 @@ public sealed class PrefabChecker : Component
     public string GetSceneName(Vector3 place) =>
         backGroundSectionIdentifiers.Find(section => section.Inside(place.XZ()))?.sceneName ?? defaultSceneName;
 
+    public static WalkableArea GroundOf(MapPlan plan) => new()
+    {
+        Points = Corners(plan.Area),
+        Holes = [.. plan.Obstructions().Select(wall => Corners(wall.Area))],
+    };
+
     protected override void OnCreate()
     {
         if (Plan.Height == 0)
             return;
-        var area = Plan.Area;
-        Node.Add(new WalkableArea
-        {
-            Points = Corners(area),
-            Holes = [.. Plan.Obstructions().Select(wall => Corners(wall.Area))],
-        });
+        Node.Add(GroundOf(Plan));
         new Node("Ground", Node).Add(new MapGround { Checker = this });
         foreach (var (name, place) in Plan.Places)
             new Node($"Place-{name}", Node).LocalPosition = place;
