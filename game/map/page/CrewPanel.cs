@@ -84,7 +84,7 @@ public sealed class CrewPanel : Component
         {
             var (picture, level) = pilots.ElementAtOrDefault(place);
             head.Find("head")!.Active = picture is { Length: > 0 };
-            head.Require<RawImageLoader>("head/icon").AssetName = picture ?? "";
+            head.Require<Image>("head/Window/icon").Sprite = picture is { Length: > 0 } ? Game.Load<Sprite>(picture) : null;
             head.Require<Label>("head/level").Text = $"LV{level}";
         }
     }

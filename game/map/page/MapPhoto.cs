@@ -3,6 +3,11 @@ namespace Tideward.Map;
 /// <summary>A map in small, with the way that was walked on it and the places of its battles.</summary>
 public sealed class MapPhoto : Graphic
 {
+    /// <summary>So small, a tile would take on the colours of its neighbours in the atlas.</summary>
+    private const float UvMargin = 0.08f;
+
+    private static readonly Color Walls = Color.FromHex(0x8C7B6B);
+
     private readonly Sprite[] tiles = new Sprite[16];
     private MapPlan? plan;
 
@@ -31,8 +36,18 @@ public sealed class MapPhoto : Graphic
             {
                 var land = Land(column - 1, row - 1, 1) | Land(column, row - 1, 2) | Land(column, row, 4) | Land(column - 1, row, 8);
                 var corner = new Vector2(rect.X + column * cell.X, rect.YMax - (row + 1) * cell.Y);
-                mesh.AddQuad(new Rect(corner.X, corner.Y, cell.X, cell.Y), tiles[land].Uv, Color);
+                var uv = tiles[land].Uv;
+                uv = Rect.Between(uv.Min + uv.Size * UvMargin, uv.Max - uv.Size * UvMargin);
+                mesh.AddQuad(new Rect(corner.X, corner.Y, cell.X, cell.Y), uv, Color);
             }
+        }
+
+        foreach (var (area, sign) in plan.Obstructions())
+        {
+            if (sign != MapPlan.Wall)
+                continue;
+            var at = rect.Min + (area.Min - plan.Area.Min) * cell;
+            mesh.AddQuad(new Rect(at.X, at.Y, area.Width * cell.X, area.Height * cell.Y), new Rect(tiles[15].Uv.Center.X, tiles[15].Uv.Center.Y, 0, 0), Walls);
         }
 
         int Land(int column, int row, int bit) => plan[(column, row)] != MapPlan.Edge ? bit : 0;

@@ -110,7 +110,7 @@ public sealed class MapResultUI : BaseUI
         var stamp = Stamp.Get<Box>()!;
         Tween.To(2.4f, 1, StampSeconds, swell => stamp.Swell = swell).InRealTime().Eased(Ease.InQuad).On(stamp);
         yield return Wait.RealSeconds(StampSeconds);
-        Game.Play("UI", "Story_Stamp");
+        Game.Play("SE_Story", "Story_Stamp");
     }
 
     private void Leave(bool toChart)
