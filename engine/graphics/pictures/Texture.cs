@@ -51,8 +51,8 @@ public unsafe class Texture : Asset
     private Texture(int width, int height, byte[] file)
         : this(width, height) => this.file = file;
 
-    /// <summary>A picture went to the card again, that many frames after its last draw.</summary>
-    public static event Action<Texture, int>? SentAgain;
+    /// <summary>A picture went to the card; one that had been there before, that many frames after its last draw.</summary>
+    public static event Action<Texture, int?>? Sent;
 
     public static Texture White { get; } = Plain(Rgba.White);
 
@@ -216,8 +216,8 @@ public unsafe class Texture : Asset
         context = Gpu.Context;
         lastUse = Clock.Frame;
         changedRows = default;
-        if (lastDrawn > 0 && file is not null)
-            SentAgain?.Invoke(this, Clock.Frame - lastDrawn);
+        if (file is not null)
+            Sent?.Invoke(this, lastDrawn > 0 ? Clock.Frame - lastDrawn : null);
 
         var filter = Smooth ? Rlgl.TEXTURE_FILTER_LINEAR : Rlgl.TEXTURE_FILTER_NEAREST;
         var wrap = Repeats ? Rlgl.TEXTURE_WRAP_REPEAT : Rlgl.TEXTURE_WRAP_CLAMP;
