@@ -23,6 +23,13 @@ internal enum Deed
     FriendMade,
     VoyageFinished,
     GoodsBought,
+
+    /// <summary>Something was taken out of a room of the base.</summary>
+    RoomCollected,
+
+    /// <summary>The amount is how many rooms have somebody in them.</summary>
+    RoomsStaffed,
+    MomentShared,
 }
 
 /// <summary>A class that hears of every deed by its method <c>Count(Player, Deed, int amount, int what)</c>.</summary>

@@ -9,7 +9,10 @@ internal static class Experience
     {
         var profile = player.Profile;
         var curve = Curves.userLevelExpTool;
+        var before = profile.Level;
         (profile.Level, profile.Exp) = Climb(curve, profile.Level, profile.Exp + amount, curve.Levels, shortBy: 0);
+        for (var level = before + 1; level <= profile.Level; level++)
+            Occasions.ReachLevel(player, level);
     }
 
     /// <summary>She has come as far as the player lets her.</summary>

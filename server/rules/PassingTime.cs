@@ -11,15 +11,16 @@ internal static class PassingTime
     public static void CatchUp(Player player)
     {
         ForgetWrongClock(player);
-        var isNewDay = player.Now.Day > player.Ledger.Day;
+        var daysAway = player.Now.Day - player.Ledger.Day;
 
         // What came and went in the days before yesterday, nobody has seen.
         var earliest = player.Now + -Day;
         while (NextDue(player) is var due && due <= player.Now)
             player.At(due <= earliest ? earliest : due, WorkOff);
         WorkOff(player);
-        if (isNewDay)
-            CountVisit(player);
+        Harbour.CatchUp(player);
+        if (daysAway > 0)
+            CountVisit(player, daysAway);
     }
 
     /// <summary>Only what leaves something different behind when it is worked off later needs to be named here.</summary>
@@ -34,15 +35,18 @@ internal static class PassingTime
         Missions.Renew(player);
         Shops.ResetDueLimits(player);
         Letters.DropExpired(player);
+        Neighbours.WorkOff(player);
     }
 
     private static void BeginDay(Player player)
     {
         if (player.Now.Week > player.Ledger.Week)
             WeeklyStages.TurnWeek(player);
+        Neighbours.BeginDay(player, player.Now.Day - player.Ledger.Day);
         player.Ledger.Day = player.Now.Day;
         player.Ledger.Week = player.Now.Week;
         player.Profile.DailyHotMissionCompleteCount = 0;
+        player.Base()?.LowCostInfo?.HaveUsedHours = 0;
         Attempts.Restore(player);
 
         var totals = player.Only<ProtoTodayTotalInfo>();
@@ -61,10 +65,12 @@ internal static class PassingTime
     }
 
     /// <summary>The days that she was here count, not those that passed.</summary>
-    private static void CountVisit(Player player)
+    private static void CountVisit(Player player, int daysAway)
     {
         player.Ledger.DaysPlayed++;
         player.All<ProtoSevenLogin>().Find(player.Ledger.DaysPlayed)?.SevenSigninStatus = RewardGetState.Completed;
+        Occasions.Visit(player, daysAway);
+        Neighbours.Visit(player);
     }
 
     /// <summary>
@@ -78,6 +84,7 @@ internal static class PassingTime
             ledger.Day = ledger.StageDay = ledger.Week = 0;
         Missions.ForgetBeyond(player, tomorrow);
         Shops.ForgetBeyond(player, tomorrow);
+        Harbour.ForgetBeyond(player, tomorrow);
         foreach (var job in player.All<ProtoRecruit>().Where(job => job.StartTime > tomorrow.Milliseconds))
             (job.StartTime, job.EndTime) = (player.Now.Milliseconds, player.Now.Milliseconds + job.EndTime - job.StartTime);
         foreach (var job in player.All<ProtoBuild>().Where(job => job.StartTime > tomorrow.Milliseconds))

@@ -227,13 +227,12 @@ public class CampaignTests() : ServerTest(Tables())
         (var places, bag.Value) = (bag.Value, "0");
         var pieces = Client.All<ProtoWidget>().Count();
         Win(1);
-        var letter = Client.All<ProtoMail>().Single();
-        Assert.Equal([new Goods(Piece, 1)], Goods.In(letter));
+        var letter = Client.All<ProtoMail>().Single(mail => Goods.In(mail).Contains(new(Piece, 1)));
         Assert.Equal(ErrorCode.PackageNotEnough, Try(OperationCode.ReadMail, text: letter.Id));
 
         bag.Value = places;
         Do(OperationCode.ReadMail, text: letter.Id);
-        Assert.Empty(Client.All<ProtoMail>());
+        Assert.Null(Client.Find<ProtoMail>(letter.Id));
         Assert.Equal(pieces + 4 + 1, Client.All<ProtoWidget>().Count()); // A pilot came too, in four of her own.
     }
 

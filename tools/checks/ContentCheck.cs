@@ -41,4 +41,19 @@ public abstract class ContentCheck
 public sealed record BuiltContent(SourceTree Sources, ContentFolder Output, IReadOnlyList<AssetSource> Assets)
 {
     public IEnumerable<AssetSource> Templates => Assets.Where(asset => asset.Kind == typeof(Template));
+
+    public IReadOnlyList<BaseData[]> Tables => field ??=
+    [
+        .. DatasManager.Resources
+            .SelectMany(name => Assets.Where(asset => asset.Name.Equals(name, StringComparison.OrdinalIgnoreCase)))
+            .SelectMany(asset => TablesIn(asset.ReadBytes())),
+    ];
+
+    public T[] Rows<T>() where T : BaseData => [.. Tables.SelectMany(table => table.OfType<T>())];
+
+    private static IEnumerable<BaseData[]> TablesIn(byte[] bytes)
+    {
+        for (var position = 0; position < bytes.Length;)
+            yield return (BaseData[])BinaryObjects.Read(bytes, ref position);
+    }
 }

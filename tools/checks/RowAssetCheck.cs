@@ -9,19 +9,12 @@ internal sealed class RowAssetCheck : ContentCheck
     {
         var assets = content.Assets.ToLookup(asset => asset.Name, StringComparer.OrdinalIgnoreCase);
         return
-            from resource in DatasManager.Resources.SelectMany(name => assets[name])
-            from table in TablesIn(resource.ReadBytes())
+            from table in content.Tables
             from column in DataClasses.MembersOf(table[0].GetType())
             where column.Info.IsDefined(typeof(AssetNameAttribute))
             from row in table
             let name = column.Get(row) as string
             where !string.IsNullOrEmpty(name) && !assets.Contains(name)
             select $"{row.GetType().Name}.table: row {row.ID}, column {column.Name}: There is no asset \"{name}\".";
-    }
-
-    private static IEnumerable<BaseData[]> TablesIn(byte[] bytes)
-    {
-        for (var position = 0; position < bytes.Length;)
-            yield return (BaseData[])BinaryObjects.Read(bytes, ref position);
     }
 }

@@ -21,6 +21,7 @@ public static class BattleCommonResources
     public static readonly PrefabData PersonalityHpTyp2 = PrefabData.Create("g_血条");
     public static readonly PrefabData AimArea = PrefabData.Create("AimArea");
     public static readonly PrefabData Aim = PrefabData.Create("Aim");
+    public static readonly PrefabData TapBullet = PrefabData.Create("TapBullet");
     public static readonly PrefabData SnipeSign = PrefabData.Create("SnipeSign");
     public static readonly PrefabData EnergyDrop = PrefabData.Create("EnergyDrop");
     public static readonly PrefabData HateLine = PrefabData.Create("HateLine");

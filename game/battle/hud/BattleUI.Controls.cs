@@ -13,6 +13,7 @@ public sealed partial class BattleUI
 
     [Part] public Button btn_autoAttack = null!;
     [Part] public OrderButtons orders = null!;
+    [Part] public DragToGroupTarget btn_mark = null!;
 
     [Part] private Button changeRoleButton = null!, cancelChangeRoleButton = null!, reloadButton = null!;
     [Part] private Image reloadPercent = null!;

@@ -7,6 +7,12 @@ public static class ItemIds
     public static int Diamonds => DataTools.GetSystemId("钻石ID");
     public static int Bounty => DataTools.GetSystemId("赏金点数");
 
+    /// <summary>What achievements are counted in.</summary>
+    public static int Knots => DataTools.GetSystemId("成就点数");
+
+    /// <summary>What friends bring, and a shop takes.</summary>
+    public static int FriendPoint => DataTools.GetSystemDatas<int>("FriendPointItem").FirstOrDefault();
+
     /// <summary>Stands for a stub of any pilot.</summary>
     public static int AnyStub => DataTools.GetSystemId("通用碎片ID");
 
@@ -28,4 +34,15 @@ public static class ItemIds
 
     /// <summary>What it takes to choose other base skills for a pilot.</summary>
     public static int BaseSkillSwitch => DataTools.GetSystemId("后勤技能更换道具ID");
+
+    /// <summary>What the base stores, and what keeps it going.</summary>
+    public static int Water => DataTools.GetSystemId("WaterItemId");
+    public static int Food => DataTools.GetSystemId("FoodItemId");
+    public static int Power => DataTools.GetSystemId("PowerItemId");
+
+    /// <summary>Blueprints are paid with it.</summary>
+    public static int TechPoint => DataTools.GetSystemId("TechItemId");
+
+    /// <summary>Works off part of an order in the base.</summary>
+    public static int OrderSpeedUp => DataTools.GetSystemId("MCVSpeedUpItem");
 }

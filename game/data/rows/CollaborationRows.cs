@@ -95,11 +95,12 @@ public sealed class VestaTechLevelData : BaseData
     public string Preview = "";
 }
 
-/// <summary>A picture and text that explain a rule.</summary>
+/// <summary>Something that the radio hears with an order, or a picture and text that explain a rule.</summary>
+[LocalizedName]
 public sealed class InformationDesData : BaseData
 {
     public int OrderId;
     public string Pic = "";
-    public string InfoName = "";
-    public string Des = "";
+    [TextId] public string InfoName = "";
+    [TextId] public string Des = "";
 }

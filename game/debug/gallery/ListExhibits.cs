@@ -26,7 +26,7 @@ internal static class ListExhibits
             show.Offer("ToLast", () => list.TweenToData(items[^1]));
             show.Offer("Resort", () =>
             {
-                list.CacheOldIndex(item => (int)item);
+                list.CacheOldIndex(item => item);
                 items.AsSpan(0, 12).Reverse();
                 list.data = items;
                 list.PlayCellMoveAnim(null, 0.25f);

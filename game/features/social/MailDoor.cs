@@ -5,5 +5,7 @@ public sealed class MailDoor() : Door(ButtonOpenType.Mail)
     public override bool IsLit => Count > 0;
     public override int Count => DataCenter.Data.protoMail.Count;
 
-    public override void Open() => throw new NotImplementedException("the pages of mail");
+    public override bool LeadsTo(OLUIPage page) => page is MailPage;
+
+    public override void Open() => OLUIPage.ShowPage<MailPage>();
 }

@@ -38,7 +38,7 @@ public sealed class LoopList : Catcher
     /// <summary>While the cells appear one by one, the last item that has.</summary>
     private int animIndex;
 
-    private (Func<object, int> KeyOf, Dictionary<int, int> Indices)? oldOrder;
+    private (Func<object, object> KeyOf, Dictionary<object, int> Indices)? oldOrder;
 
     public enum Axis
     {
@@ -150,7 +150,7 @@ public sealed class LoopList : Catcher
     public void StopCellShowAnim() => showing?.Stop();
 
     /// <summary>Call it before the items are sorted anew, and <see cref="PlayCellMoveAnim"/> after.</summary>
-    public void CacheOldIndex(Func<object, int> keyOf)
+    public void CacheOldIndex(Func<object, object> keyOf)
     {
         oldOrder = (keyOf, []);
         for (var index = 0; index < Count; index++)

@@ -73,7 +73,7 @@ public class LoopListTests : GameTest
     {
         Clock.Scale = 0;
         List<object?> fresh = [];
-        list.CacheOldIndex(item => (int)item);
+        list.CacheOldIndex(item => item);
         list.data = new[] { 2, 1, -7 };
         list.PlayCellMoveAnim(cell => fresh.Add(UIData.GetUIData(cell).data), 0.25f);
         var moved = list.GetCellByData(2)!.Get<Box>()!;

@@ -3,11 +3,13 @@ namespace Tideward.Tests;
 public class LetterTests : RuleTest
 {
     private const int Harpoon = 30011, Part = 2001;
+    private const string Hired = "錄取通知：您勾錯格了", FirstWin = "牠下班了，您還沒有", Back = "沒有人把您的椅子坐走";
 
     [Fact]
     public void Pieces_without_a_place_wait_in_one_letter_a_day_and_come_out_as_they_went_in()
     {
         var player = NewPlayer();
+        player.All<ProtoMail>().RemoveAll(_ => true);
         player.Receive(new(Harpoon, player.FreeBagPlaces() + 1), level: 5, WidgetQualityType.R);
         player.Receive(new(Harpoon, 2), level: 7, WidgetQualityType.SR);
         var letter = Assert.Single(player.All<ProtoMail>());
@@ -28,6 +30,7 @@ public class LetterTests : RuleTest
     public void A_letter_expires_with_what_nobody_took()
     {
         var player = NewPlayer();
+        player.All<ProtoMail>().RemoveAll(_ => true);
         player.Post("gift", [new(Part, 5), Goods.Diamonds(10)], days: 2);
         player.Post("forgotten", [new(Part, 99)], days: 1);
         player.Save();
@@ -38,5 +41,22 @@ public class LetterTests : RuleTest
         var parts = player.CountOf(Part);
         Letters.Open(player, gift);
         Assert.Equal(parts + 5, player.CountOf(Part));
+    }
+
+    [Fact]
+    public void A_moment_of_her_career_brings_one_letter_and_each_long_absence_another()
+    {
+        var player = NewPlayer();
+        player.Count(Deed.BattleWon);
+        player.Count(Deed.BattleWon);
+        Assert.Equal([Hired, FirstWin], player.All<ProtoMail>().Select(letter => letter.Title));
+
+        for (var days = 40; days <= 80; days += 40)
+        {
+            player.Save();
+            player = Visit(Start + TimeSpan.FromDays(days));
+            PassingTime.CatchUp(player);
+            Assert.Equal([Back], player.All<ProtoMail>().Select(letter => letter.Title));
+        }
     }
 }

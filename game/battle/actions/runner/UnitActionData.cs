@@ -30,6 +30,16 @@ public abstract class UnitActionData : Component
 
     public Vector3? RecordedPosition { get; set; }
 
+    /// <summary>Where the player has aimed last. It is kept from cast to cast.</summary>
+    public Vector3? LastTargetPosition { get; set; }
+
+    /// <summary>The button that casts it, for as long as which is held the player wants it to go on.</summary>
+    public BattleButtonType ButtonType { get; set; }
+
+    /// <summary>The player's hands, while she steers the caster herself.</summary>
+    public PlayerInput? Input =>
+        Caster is PlayerUnit { IsPlayerControlled: true, IsAutobot: false } ? Battle.instance.playerInput : null;
+
     /// <summary>The enemy that a node chose, else the one that the skill was aimed at, else the caster's own target.</summary>
     public BaseUnit? TargetEnemy
     {

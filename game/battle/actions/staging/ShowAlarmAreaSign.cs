@@ -10,7 +10,7 @@ public enum AlarmType
 /// <summary>Marks the ground that an attack is about to hit, until its parent ends it.</summary>
 public sealed class ShowAlarmAreaSign : UnitAction
 {
-    private const int UnderEverything = -24000;
+    internal const int UnderEverything = -24000;
 
     public AlarmType type;
 

@@ -11,7 +11,7 @@ public sealed class SelectZPosTargetUnitForWeapon : UnitAction
     /// <summary>A template with a <see cref="SnipeSign"/>; without one the enemies are only marked.</summary>
     public PrefabData? sign;
 
-    private readonly List<BaseUnit> units = [];
+    private readonly Selection selection = new();
     private BaseShootFSM weaponFSM = null!;
     private RangeData range = null!;
     private SnipeSign? snipeSign;
@@ -46,7 +46,7 @@ public sealed class SelectZPosTargetUnitForWeapon : UnitAction
 
     public override void OnEnd()
     {
-        Unmark();
+        selection.Clear();
         if (snipeSign.IsAlive())
             Game.Despawn(snipeSign.Node);
 
@@ -57,22 +57,23 @@ public sealed class SelectZPosTargetUnitForWeapon : UnitAction
 
     private void SelectTarget()
     {
-        Unmark();
+        selection.Clear();
         using var inLane = Battle.Finder.GetUnitsOnZ(
             Unit, range.rangeX, range.minRangeX, 2 * range.rangeZ, RangeData.SelectUnitType.Enemies).Lent();
         var budget = weaponFSM.BulletPenetration > 0
             ? weaponFSM.BulletPenetration + Unit.propertys.battleProperty.extraBulletPenetration
             : float.PositiveInfinity;
+        BaseUnit? last = null;
         while (budget > 0 && TakeNearest(inLane.Items) is { } enemy)
         {
-            enemy.selected = true;
-            units.Add(enemy);
+            selection.Add(enemy);
+            last = enemy;
             budget -= enemy.propertys.battleProperty.BulletResistance;
         }
 
-        var length = budget <= 0 && units is [.., var last] ? DistanceTo(last) : range.rangeX;
+        var length = budget <= 0 && last is not null ? DistanceTo(last) : range.rangeX;
         snipeSign?.Size = new Vector2(length, 2 * range.rangeZ + LaneMargin);
-        snipeSign?.IsSelected = units.Count > 0;
+        snipeSign?.IsSelected = selection.Count > 0;
     }
 
     private BaseUnit? TakeNearest(List<BaseUnit> candidates)
@@ -89,12 +90,4 @@ public sealed class SelectZPosTargetUnitForWeapon : UnitAction
     }
 
     private float DistanceTo(BaseUnit enemy) => MathF.Abs(enemy.Position.X - Unit.Position.X);
-
-    private void Unmark()
-    {
-        foreach (var unit in units)
-            unit.selected = false;
-
-        units.Clear();
-    }
 }

@@ -127,6 +127,16 @@ public sealed class PreloadList
             case ShowAlarmAreaSign alarm:
                 AddTemplate(alarm.Look.asset);
                 break;
+            case DragToBomb:
+                AddTemplate(BattleCommonResources.AimArea.asset);
+                break;
+            case TapScreenToDamageEnemies:
+                AddTemplate(BattleCommonResources.Aim.asset);
+                AddTemplate(BattleCommonResources.TapBullet.asset, spares: 1);
+                break;
+            case BulletLockGroundPositionMoveData:
+                AddTemplate(BulletLockGroundPositionMove.GroundSign);
+                break;
             case AttackComData attack:
                 foreach (var ejected in (attack.ShellData?.resourceIDs ?? []).Concat(attack.ClipData?.resourceIDs ?? []))
                     AddTemplate(ejected.asset, SpareShells);

@@ -10,6 +10,9 @@ public sealed class KeyControl : Component
     /// <summary>A stick never rests quite in its middle.</summary>
     private const float StickDeadZone = 0.3f;
 
+    /// <summary>So far the right stick is flicked to mark an enemy.</summary>
+    private const float FlickDistance = 0.8f;
+
     /// <summary>In the order of the pilots' icons: the controlled pilot first.</summary>
     private static readonly (Key Key, Key Pad, BattleButtonType Button)[] SkillKeys =
     [
@@ -23,7 +26,7 @@ public sealed class KeyControl : Component
     private static readonly Key[] OrderPads = [Key.PadLeft, Key.PadUp, Key.PadRight];
 
     [Part(".")] private BattleUI ui = null!;
-    private bool isMoving, isFiring;
+    private bool isMoving, isFiring, isFlicked;
 
     protected override void OnStep()
     {
@@ -49,6 +52,7 @@ public sealed class KeyControl : Component
             if (Input.WentDown(OrderKeys[order]) || Input.WentDown(OrderPads[order]))
                 ui.GetGroupButton(order)?.Press();
         }
+        MarkTarget();
         if (Input.WentDown(Key.Q) || GamepadControl.GetR2down())
             ui.btn_autoAttack.Press();
         if (Input.WentDown(Key.R) || GamepadControl.GetL2down())
@@ -89,6 +93,17 @@ public sealed class KeyControl : Component
         else if (isFiring && !held)
             ui.fireButton.ButtonUp();
         isFiring = held;
+    }
+
+    /// <summary>A flick of the right stick, which otherwise belongs to a weapon that is being aimed.</summary>
+    private void MarkTarget()
+    {
+        if (Input.WentDown(Key.Digit4))
+            ui.btn_mark.Press();
+        var stick = ui.WeaponDragRole is null ? GamepadControl.GetrihtAxis() : Vector2.Zero;
+        if (!isFlicked && stick.Length() > FlickDistance)
+            ui.btn_mark.MarkTowards(stick);
+        isFlicked = stick.Length() > (isFlicked ? StickDeadZone : FlickDistance);
     }
 
     private void CastSkills()

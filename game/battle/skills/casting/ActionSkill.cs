@@ -70,6 +70,7 @@ public sealed class ActionSkill : Component, ISkill
         Info = info;
         UnitActionData = Node.Add<SkillEffectActionData>();
         UnitActionData.Init(caster, caster, info);
+        UnitActionData.ButtonType = caster is PlayerUnit ? BattleButtonType.RoleSkill1 : BattleButtonType.NONE;
         if (info.Data.abortData is { IsBreakable: true } abortData)
             SkillAbort = new SkillAbort(this, abortData);
 

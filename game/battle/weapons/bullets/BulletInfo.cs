@@ -17,6 +17,9 @@ public sealed class BulletInfo
     public bool isFake;
     public BaseUnit? targetLocked;
 
+    /// <summary>The point of the ground that it was aimed at, if it was.</summary>
+    public Vector3? positionLocked;
+
     private readonly InjuryData ownPower = new();
     private int holders;
 
@@ -48,6 +51,7 @@ public sealed class BulletInfo
         info.followedBone = null;
         info.isFake = false;
         info.targetLocked = null;
+        info.positionLocked = null;
         info.damageInfo.CopyFrom(DamageInfo.Blank);
         info.damageInfo.sourceUnit = owner;
         info.damageInfo.sourceData = source;

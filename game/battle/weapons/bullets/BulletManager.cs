@@ -16,4 +16,13 @@ public sealed class BulletManager : Component
         node.LocalScale = new Vector3(prefab.scale);
         node.GetOrAdd<BaseBullet>().InitBulletInfo(bulletInfo, success);
     }
+
+    /// <param name="targetPos">On the screen.</param>
+    public TapBullet CreateTapBullet(
+        string path, DamageEffect.DamageEffectData damageData, Vector2 targetPos, float delay, PrefabData? spark)
+    {
+        var bullet = Game.instance.resourcePool.Spawn(path)!.GetOrAdd<TapBullet>();
+        bullet.Init(damageData, targetPos, delay, spark);
+        return bullet;
+    }
 }

@@ -66,10 +66,13 @@ internal sealed class FigureTint(EquipManager owner)
         _ => (OtherEnemy, Color.Clear),
     };
 
+    private static bool IsGroupTarget(BaseUnit figure) =>
+        Battle.HasInstance && !Battle.IsDarkMode && Battle.instance.unitManager.playerManager?.groupTarget == figure;
+
     /// <summary>Returns the pulse of a unit that a skill is aimed at. It beats in real time: the battle stands still.</summary>
     private Color UpdateSelection(BaseUnit figure)
     {
-        var selected = figure.selected && !figure.isDead;
+        var selected = (figure.selected || IsGroupTarget(figure)) && !figure.isDead;
         var pulses = selected && Battle.IsDarkMode;
         if (selected != figure.preSelected)
         {

@@ -2,10 +2,13 @@ namespace Tideward.Battles.Weapons;
 
 /// <summary>
 /// A missile: it turns towards an enemy, ever more sharply, and takes another when that one is gone. The ground stops it only
-/// while it has none.
+/// while it has none. One that is aimed at a point flies there instead, and bursts.
 /// </summary>
-public sealed class BulletMissileMove : BulletVaryingSpeedMove
+public sealed class BulletMissileMove : BulletVaryingSpeedMove, ISetTargetPosition
 {
+    /// <summary>So near to its point it bursts; and a little farther off, as soon as it gets no nearer.</summary>
+    private const float Arrival = 5, NearMiss = 10;
+
     /// <summary>Degrees a second that its turning gains each second, so that it cannot circle its target for ever.</summary>
     private const float TurnGain = 60;
 
@@ -13,9 +16,15 @@ public sealed class BulletMissileMove : BulletVaryingSpeedMove
     private float angularSpeed;
     private float aimHeight;
     private bool stopsAtGround;
+    private bool useSelectedPosition;
+    private Vector3 targetPosition;
+    private float distanceToTargetPosition;
 
     public override BulletFilterType BulletFilterType => BulletFilterType.HomingMissile;
     public BaseUnit? TargetUnit { get; private set; }
+
+    /// <summary>Heeded only by a missile that flies to a point.</summary>
+    public Func<Vector3>? GetTargetPosition { get; set; }
 
     protected override void InitData(BulletMoveComponentData settings)
     {
@@ -24,25 +33,58 @@ public sealed class BulletMissileMove : BulletVaryingSpeedMove
         searchData = data.searchData;
         angularSpeed = data.angularSpeed;
         stopsAtGround = enabledToHitGround;
-        AimAt(bullet.info.targetLocked);
+        useSelectedPosition = data.useSelectedPosition;
+        GetTargetPosition = null;
+        targetPosition = bullet.info.positionLocked ?? position + speed;
+        distanceToTargetPosition = 0;
+        if (useSelectedPosition)
+            enabledToHitGround = false;
+        else
+            AimAt(bullet.info.targetLocked);
     }
 
     protected override void SpeedChange(float delta)
     {
-        if (!CanBeHit(TargetUnit))
-            AimAt(time >= searchData.delaySearchTime ? SearchTarget() : null);
-
-        if (TargetUnit is not null)
-        {
-            angularSpeed += TurnGain * delta;
-            var wanted = TargetUnit.Position + Vector3.UnitY * aimHeight - position;
-            speed = Maths.TurnTowards(speed.Normalized(), wanted.Normalized(), angularSpeed * delta) * speed.Length();
-        }
+        if (useSelectedPosition)
+            FlyToPoint(delta);
+        else
+            Pursue(delta);
 
         base.SpeedChange(delta);
     }
 
     private static bool CanBeHit(BaseUnit? unit) => unit.IsAlive() && !unit.isDead && !unit.isInvincible;
+
+    private void FlyToPoint(float delta)
+    {
+        targetPosition = GetTargetPosition?.Invoke() ?? targetPosition;
+        if (time >= searchData.delaySearchTime)
+            TurnTo(targetPosition, delta);
+
+        var (before, distance) = (distanceToTargetPosition, Vector3.Distance(position, targetPosition));
+        distanceToTargetPosition = distance;
+        if (before <= 0 || (distance > Arrival && !(distance < NearMiss && distance > before)))
+            return;
+
+        Node.Position = position = targetPosition;
+        bullet.FlyEnd();
+    }
+
+    private void Pursue(float delta)
+    {
+        if (!CanBeHit(TargetUnit))
+            AimAt(time >= searchData.delaySearchTime ? SearchTarget() : null);
+
+        if (TargetUnit is not null)
+            TurnTo(TargetUnit.Position + Vector3.UnitY * aimHeight, delta);
+    }
+
+    private void TurnTo(Vector3 point, float delta)
+    {
+        angularSpeed += TurnGain * delta;
+        var wanted = (point - position).Normalized();
+        speed = Maths.TurnTowards(speed.Normalized(), wanted, angularSpeed * delta) * speed.Length();
+    }
 
     private BaseUnit? SearchTarget()
     {

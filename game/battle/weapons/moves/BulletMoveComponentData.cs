@@ -57,9 +57,30 @@ public sealed class BulletMissileMoveData : BulletVaryingMoveData
     /// <summary>Degrees a second, at first.</summary>
     public float angularSpeed = 180;
 
+    /// <summary>It flies to the point that its weapon or skill is aimed at, whoever stands in between, and bursts there.</summary>
+    public bool useSelectedPosition;
+
     public TargetSearchStruct searchData;
 
     public override Type scriptType => typeof(BulletMissileMove);
+}
+
+/// <summary>A flight up, a pause, and a fall onto a point of the ground.</summary>
+public sealed class BulletLockGroundPositionMoveData : BulletVaryingMoveData
+{
+    /// <summary>Its delay is the time that the shell climbs.</summary>
+    public TargetSearchStruct searchData;
+
+    /// <summary>Seconds that it hangs before it falls.</summary>
+    public float fallDelayTime;
+
+    /// <summary>How far ahead it lands when nobody has aimed it.</summary>
+    public float defaultDisX;
+
+    /// <summary>Seconds after which its sign shows on the ground, and the radius of that.</summary>
+    public float delayGroundSign, groundSignSize = 1;
+
+    public override Type scriptType => typeof(BulletLockGroundPositionMove);
 }
 
 /// <summary>A lob onto a point of the ground. A speed of 100 plans one second of flight.</summary>
@@ -72,6 +93,8 @@ public sealed class BulletVaryingSpeedLockMoveData : BulletLinearMoveData
 
     /// <summary>How fast it corrects its arc when the point moves.</summary>
     public float followSpeed = 15;
+
+    public float FlightSeconds => ((Vector3)speed).Length() / 100;
 
     public override Type scriptType => typeof(BulletVaryingSpeedLockMove);
 }

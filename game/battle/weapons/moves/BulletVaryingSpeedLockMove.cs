@@ -23,7 +23,7 @@ public sealed class BulletVaryingSpeedLockMove : BulletLinearMove, ISetTargetPos
         {
             target = value;
             if (value is not null)
-                speed = GameTools.ParabolaCalculate(position, value() + data.offest, data.acceleration, durTime);
+                LobTo(value());
         }
     }
 
@@ -33,7 +33,9 @@ public sealed class BulletVaryingSpeedLockMove : BulletLinearMove, ISetTargetPos
         data = (BulletVaryingSpeedLockMoveData)settings;
         target = null;
         startPosition = position;
-        durTime = speed.Length() / 100;
+        durTime = data.FlightSeconds;
+        if (bullet.info.positionLocked is { } aimed)
+            LobTo(aimed);
     }
 
     protected override void SpeedChange(float delta)
@@ -46,4 +48,7 @@ public sealed class BulletVaryingSpeedLockMove : BulletLinearMove, ISetTargetPos
         var onTheArc = GameTools.ParabolaCalculateCurrentPosition(startPosition, aim, data.acceleration, durTime, time);
         position = Maths.MoveTowards(position, onTheArc, data.followSpeed * delta);
     }
+
+    private void LobTo(Vector3 point) =>
+        speed = GameTools.ParabolaCalculate(position, point + data.offest, data.acceleration, durTime);
 }

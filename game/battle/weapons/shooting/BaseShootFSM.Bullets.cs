@@ -8,9 +8,12 @@ public partial class BaseShootFSM
 
     private readonly List<float> powerRatioList = [];
     private int powerRatioIndex;
+    private Vector3 landingPoint;
 
     public BaseUnit? TargetLocked { get; set; }
-    public Vector3 PositionLocked { get; set; }
+
+    /// <summary>Where a skill or the player has aimed it. That holds until the weapon is at rest again.</summary>
+    public Vector3? PositionLocked { get; set; }
 
     private Func<Vector3> TargetPosition => field ??= FollowTarget;
 
@@ -40,15 +43,16 @@ public partial class BaseShootFSM
             TargetLocked = null;
 
         info.targetLocked = TargetLocked;
+        info.positionLocked = PositionLocked;
     }
 
     /// <summary>Steers a new bullet if it can be steered, and takes it off the magazine.</summary>
     internal void Release(BaseBullet bullet)
     {
         eventDispatcher.DispatchEvent(UnitEquipEvent.CREATE_OUTARMBULLET);
-        if (bullet.bulletMove is ISetTargetPosition steered)
+        if (PositionLocked is null && bullet.bulletMove is ISetTargetPosition steered)
         {
-            PositionLocked = ChooseLandingPoint();
+            landingPoint = ChooseLandingPoint();
             steered.GetTargetPosition = TargetPosition;
         }
 
@@ -67,8 +71,8 @@ public partial class BaseShootFSM
     private Vector3 FollowTarget()
     {
         if (unitThis.aiManager.target is { } target)
-            PositionLocked = target.Position;
+            landingPoint = target.Position;
 
-        return PositionLocked;
+        return landingPoint;
     }
 }

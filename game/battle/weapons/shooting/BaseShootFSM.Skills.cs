@@ -19,7 +19,9 @@ public partial class BaseShootFSM
             if (equip.equipInfo.AttackRangeData is { } range)
                 info.AttackRangeData = range;
 
-            skills.Add(ActionSkill.Create(info, unitThis.skillManager.WeaponAnimatorSkillsContainer, unitThis.Entity));
+            var skill = ActionSkill.Create(info, unitThis.skillManager.WeaponAnimatorSkillsContainer, unitThis.Entity);
+            skill.UnitActionData.ButtonType = BattleButtonType.Attack;
+            skills.Add(skill);
         }
     }
 

@@ -235,6 +235,9 @@ public partial class BaseShootFSM : BaseEquipFSM, IEquipComponent
         if (entered is not (EquipStates.ShootFire or EquipStates.ShootIdle))
             powerRatioIndex = 0;
 
+        if (entered == EquipStates.Idle)
+            PositionLocked = null;
+
         switch (entered)
         {
             case EquipStates.ShootWindUp when equip.equipInfo.AccumulatingTime > 0:

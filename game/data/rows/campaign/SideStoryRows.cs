@@ -47,9 +47,13 @@ public sealed class RoleStoryData : BaseData
 /// <summary>What the chapter map tells of a mission that prepares the base. Its id is the stage's.</summary>
 public sealed class MCVPreTaskStageData : BaseData
 {
+    public int ActivityID;
+
     /// <summary>A heading and its text.</summary>
     [Localized] public string[] MissionStar = [];
 
     /// <summary>Rows of an item and a count.</summary>
     public int[,] ItemReward = { };
+
+    public int[,] FirstFall = { };
 }

@@ -12,7 +12,7 @@ public sealed class DismantlePanel : BaseUI
     private const int WarningText = 10011767, CeilingText = 10011768, ChosenText = 10011769;
     private const int HammerSound = 100310000;
     private const int Lesson = 7, LessonStep = 4;
-    private const float HoldSeconds = 0.25f, FlightSeconds = 0.55f;
+    private const float FlightSeconds = 0.55f;
     private const float CellsPerSecond = 60;
 
     [Part] public Button btn_queDis = null!;
@@ -27,13 +27,13 @@ public sealed class DismantlePanel : BaseUI
     private DismantleChoice choice = new();
     private List<ProtoWidget> widgets = [];
     private List<ProtoWidget> selectWidget_list = [];
-    private BackPackCell? held;
-    private float holdTime;
 
     /// <summary>Where parts fly to.</summary>
     public Box PartsCounter { private get; set; } = null!;
 
     public IReadOnlyList<ProtoWidget> Chosen => selectWidget_list;
+
+    public Node? FirstCell => loopList.GetCell(0);
 
     public void RefreshChaijie()
     {
@@ -61,25 +61,6 @@ public sealed class DismantlePanel : BaseUI
         suitSelectTrans.OnClick = _ => Filter(() => choice.OwnSuits = !choice.OwnSuits);
         levelSlider.Changed += LevelSliderAction;
         btn_queDis.OnClick = _ => Confirm();
-    }
-
-    protected override void OnStep()
-    {
-        base.OnStep();
-        if (held is not { button.IsDown: true, pw: { } piece })
-        {
-            held = null;
-            return;
-        }
-
-        holdTime += Clock.RealDelta;
-        if (holdTime < HoldSeconds)
-            return;
-
-        // The release would choose it.
-        held.button.isClicked = true;
-        held = null;
-        OLUIPage.ShowPage<ItemTipsPage>(piece.WidgetConfigId);
     }
 
     private static void Flip<T>(List<T> wishes, T wish)
@@ -154,7 +135,6 @@ public sealed class DismantlePanel : BaseUI
         var place = selectWidget_list.IndexOf(piece);
         cell.Node.Find("select_")!.Active = cell.button.Selected = place >= 0;
         cell.Node.Require<Label>("select_/fenjieIndexTxt").SetNumber(place + 1);
-        cell.button.OnClickDown = _ => (held, holdTime) = (cell, 0);
         cell.button.OnClick = _ =>
         {
             Flip(selectWidget_list, piece);

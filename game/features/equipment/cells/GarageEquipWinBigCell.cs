@@ -65,6 +65,9 @@ public sealed class GarageEquipWinBigCell : Component
         ShowLimit(main);
     }
 
+    /// <summary>Stands for the main value of a piece that nobody has made yet.</summary>
+    public void ShowUnknown(string word) => battlePower.Text = word;
+
     private static string Say(int text) => DataTools.GetLanguageString(text);
 
     private void ShowNothing()

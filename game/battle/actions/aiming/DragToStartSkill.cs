@@ -8,24 +8,12 @@ public sealed class DragToStartSkill : Component
 {
     private const float AimDepth = 100;
 
+    private readonly Selection selection = new();
     private BaseUnit caster = null!;
     private RangeData range = null!;
     private Node? aim;
     private bool playAnimInSelectTarget;
     private bool isCancel;
-
-    private BaseUnit[] SelectedUnits
-    {
-        get;
-        set
-        {
-            foreach (var unit in field)
-                unit.selected = false;
-            field = value;
-            foreach (var unit in field)
-                unit.selected = true;
-        }
-    } = [];
 
     public void ChangePosition(Vector2 touchPosition)
     {
@@ -41,7 +29,7 @@ public sealed class DragToStartSkill : Component
         aim?.Active = false;
         caster.skillArea?.Hide();
         caster.aiManager.targetPosition = caster.aiManager.moveTargetPosition = null;
-        SelectedUnits = [];
+        selection.Clear();
         isCancel = true;
     }
 
@@ -70,10 +58,10 @@ public sealed class DragToStartSkill : Component
         aim ??= Game.Load<Template>(BattleCommonResources.Aim.asset)?.Spawn();
         aim?.Active = true;
         aim?.Position = Battle.SceneCamera.ScreenToWorld(new Vector3(touch, AimDepth));
-        SelectedUnits = [.. Battle.Finder.GetUnitsOnScreenPosition(touch, out _, caster, range.selectUnitType, true) ?? []];
-        isCancel = SelectedUnits.Length == 0;
+        selection.Set([.. Battle.Finder.GetUnitsOnScreenPosition(touch, out _, caster, range.selectUnitType, true)]);
+        isCancel = selection.Count == 0;
         caster.aiManager.skillTargets.Clear();
-        caster.aiManager.skillTargets.AddRange(SelectedUnits);
+        selection.CopyTo(caster.aiManager.skillTargets);
     }
 
     private void AimAtGround(Vector3 point)
@@ -89,7 +77,9 @@ public sealed class DragToStartSkill : Component
         var bounds = isArea ? range.GetBombBounds(point) : range.GetFaceBounds(stand, point.X - caster.Position.X);
         caster.aiManager.targetPosition = isArea ? point : bounds.Center;
         caster.skillArea?.SetTargetArea(bounds, range);
-        SelectedUnits = [.. Battle.Finder.GetUnitsOnWorldArea(bounds.Center, bounds.Extents, caster, range.selectUnitType)];
+        using var inside =
+            Battle.Finder.GetUnitsOnWorldArea(bounds.Center, bounds.Extents, caster, range.selectUnitType).Lent();
+        selection.Set(inside.Items);
     }
 
     /// <summary>Where a pilot who steers herself walks to have the point in the middle of her range.</summary>
@@ -105,7 +95,7 @@ public sealed class DragToStartSkill : Component
 
     private void Finish(Action<bool>? endHandler)
     {
-        SelectedUnits = [];
+        selection.Clear();
         if (playAnimInSelectTarget)
         {
             var casts = !isCancel && caster.aiManager.moveTargetPosition is null;

@@ -1,0 +1,113 @@
+namespace Tideward.Battles.Hud;
+
+/// <summary>
+/// Points out one enemy to the whole team. A drag onto an enemy chooses it while the battle stands still; a tap goes on to the
+/// next, and after the last to none.
+/// </summary>
+public sealed class DragToGroupTarget : Button, IDragHandler
+{
+    private const float AimDepth = 100;
+
+    private readonly Selection selection = new();
+    private readonly List<BaseUnit> inSight = [];
+    private Node? aim;
+    private bool isStart;
+
+    private static PlayerManager Team => Battle.instance.unitManager.playerManager;
+
+    /// <summary>By distance from the controlled pilot, starting after the one that is marked.</summary>
+    public void MarkNext()
+    {
+        FindInSight();
+        var next = inSight.IndexOf(Team.groupTarget!) + 1;
+        Mark(next < inSight.Count ? inSight[next] : null);
+    }
+
+    /// <summary>Whoever is seen most nearly in that direction from the marked enemy, else from the controlled pilot.</summary>
+    public void MarkTowards(Vector2 direction)
+    {
+        FindInSight();
+        var from = OnScreen(Team.groupTarget ?? Battle.CurrentPlayer!);
+        var (best, most) = (Team.groupTarget, 0f);
+        foreach (var enemy in inSight)
+        {
+            var way = OnScreen(enemy) - from;
+            var fit = enemy == Team.groupTarget ? 0 : Vector2.Dot(way.Normalized(), direction.Normalized()) / (Screen.Height + way.Length());
+            if (fit > most)
+                (best, most) = (enemy, fit);
+        }
+        Mark(best);
+    }
+
+    public override void ClickEvent()
+    {
+        base.ClickEvent();
+        MarkNext();
+    }
+
+    public void OnDrag(PointerEvent pointer)
+    {
+        var isOut = !Box.Contains(pointer.Position);
+        if (!isStart && !isOut)
+            return;
+        if (!isStart)
+            StartAim();
+
+        selection.Set(isOut
+            ? [.. Battle.Finder.GetUnitsOnScreenPosition(
+                pointer.Position, out _, Battle.CurrentPlayer!, RangeData.SelectUnitType.Enemies, getFirst: true)]
+            : []);
+        aim?.Active = isOut;
+        aim?.Position = Battle.SceneCamera.ScreenToWorld(new Vector3(pointer.Position, AimDepth));
+    }
+
+    public override void OnRelease(PointerEvent pointer)
+    {
+        base.OnRelease(pointer);
+        EndAim();
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        if (Battle.HasInstance)
+            EndAim();
+    }
+
+    private static Vector2 OnScreen(BaseUnit unit) => Battle.SceneCamera.WorldToScreen(unit.GetBounds().Center).XY();
+
+    private static void Mark(BaseUnit? enemy) => Team.ChangeGroupTarget(enemy);
+
+    private void FindInSight()
+    {
+        inSight.Clear();
+        foreach (var enemy in Battle.instance.unitManager.enemys)
+        {
+            if (enemy is { isDead: false, isInvincible: false } && OnScreen(enemy).X is >= 0 and var x && x <= Screen.Width)
+                inSight.Add(enemy);
+        }
+        inSight.Sort(static (one, other) => Distance(one).CompareTo(Distance(other)));
+
+        static float Distance(BaseUnit enemy) => Vector3.DistanceSquared(enemy.Position, Battle.CurrentPlayerPosition);
+    }
+
+    private void StartAim()
+    {
+        isStart = true;
+        Battle.SetDarkMode(Battle.CurrentPlayer, true, RangeData.SelectUnitType.Enemies);
+        aim = Game.Load<Template>(BattleCommonResources.Aim.asset)?.Spawn();
+    }
+
+    /// <summary>Let go over nobody, it takes the mark back.</summary>
+    private void EndAim()
+    {
+        if (!isStart)
+            return;
+        isStart = false;
+        aim?.Destroy();
+        aim = null;
+        var chosen = selection.First;
+        selection.Clear();
+        Battle.SetDarkMode(Battle.CurrentPlayer, false, default, () => Mark(chosen), chosen is null);
+    }
+}

@@ -1,0 +1,40 @@
+namespace Tideward.Battles.Hud;
+
+/// <summary>A mark on the ground that can be dragged over the field. It keeps to where one can walk.</summary>
+public sealed class DragOnGroundObject : Component
+{
+    /// <summary>So far from the pointer the nearest walkable ground is looked for.</summary>
+    private const float Reach = 10;
+
+    private Drawer[] renderers = [];
+
+    /// <summary>It follows the pointer.</summary>
+    public bool IsDrag { get; set; }
+
+    public Vector3 Position
+    {
+        get => Node.Position;
+        set => Node.Position = value;
+    }
+
+    public bool Visible
+    {
+        get;
+        set
+        {
+            field = value;
+            foreach (var drawer in renderers)
+                drawer.Enabled = value;
+        }
+    }
+
+    protected override void OnCreate() => renderers = Node.GetAllBelow<Drawer>();
+
+    protected override void OnDisable() => IsDrag = Visible = false;
+
+    protected override void OnStep()
+    {
+        if (IsDrag && Battle.GetGroundPositionByScreenPosition(Input.Pointer) is var point && point != Vector3.Zero)
+            Position = GameTools.GetPositionEnableToMoveInRange(point, Reach);
+    }
+}

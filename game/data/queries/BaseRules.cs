@@ -1,0 +1,139 @@
+namespace Tideward.Data;
+
+/// <summary>
+/// What the base stores, takes and makes. The client shows it and the server goes by it, so everything follows from the records
+/// that are handed in.
+/// </summary>
+public static class BaseRules
+{
+    private const int MinuteInMs = 60_000;
+
+    // Types of the effects that base skills and blueprints have.
+    private const int RoomEffect = 1;
+    private const int ShorterCycle = 2;
+    private const int HigherYield = 3;
+    private const int MoreIntel = 5;
+    private const int WaterStorage = 103, FoodStorage = 106, PowerStorage = 109;
+    private const int WaterSaving = 112, FoodSaving = 113, PowerSaving = 114;
+
+    public static int BridgePos => DataTools.GetSystemId("MCVJQRoomPos");
+
+    public static int BridgeId => DataTools.GetSystemId("MCVJQRoomId");
+
+    public static int HighestRoomLevel => DataTools.GetSystemId("BaseCarRoomLevelLimit");
+
+    /// <summary>Water, food and power.</summary>
+    public static int[] Supplies => [ItemIds.Water, ItemIds.Food, ItemIds.Power];
+
+    /// <summary>The id of a row that belongs to two things: the digits of one followed by those of the other.</summary>
+    public static int JoinedId(int first, int second) => int.Parse($"{first}{second}");
+
+    public static MCVUpgradeData? LevelRow(int roomId, int level) =>
+        DatasManager.TryGet1<MCVUpgradeData>(JoinedId(roomId, level));
+
+    public static MCVUpgradeData? LevelRow(this ProtoMCVRoom room) => LevelRow(room.RoomID, room.RoomLevel);
+
+    public static MCVRoomData? Row(this ProtoMCVRoom room) => DatasManager.TryGet1<MCVRoomData>(room.RoomID);
+
+    /// <summary>How much of a supply the base can store.</summary>
+    public static int StorageLimit(int supply, ProtoMCVBase? harbour, IEnumerable<ProtoMCVRoom> rooms, ProtoTechTree? tech)
+    {
+        var level = DatasManager.TryGet1<MCVCenterData>(harbour?.CurLevel ?? 0);
+        var (own, effect) =
+            supply == ItemIds.Water ? (level?.WaterLimit ?? 0, WaterStorage)
+            : supply == ItemIds.Food ? (level?.FoodLimit ?? 0, FoodStorage)
+            : (level?.PowerLimit ?? 0, PowerStorage);
+        return own
+            + rooms.Sum(room => room.LevelRow()?.StoreLimit is [var item, var more] && item == supply ? more : 0)
+            + MCVGrilSkillEffectTools.LearnedEffects(tech).Where(learned => learned.EffectType == effect).Sum(learned => learned.Param1);
+    }
+
+    /// <summary>What the base takes of each supply in an hour.</summary>
+    public static Dictionary<int, int> Upkeep(ProtoMCVBase? harbour, IEnumerable<ProtoMCVRoom> rooms, ProtoTechTree? tech)
+    {
+        var costs = new Dictionary<int, int>();
+        foreach (var cost in Goods.In(DatasManager.TryGet1<MCVCenterData>(harbour?.CurLevel ?? 0)?.CostSource ?? new int[0, 2]))
+            costs[cost.Id] = cost.Count;
+        foreach (var cost in rooms.SelectMany(room => Goods.In(room.LevelRow()?.CostSource ?? new int[0, 2])))
+        {
+            if (costs.ContainsKey(cost.Id))
+                costs[cost.Id] += cost.Count;
+        }
+
+        foreach (var learned in MCVGrilSkillEffectTools.LearnedEffects(tech).GroupBy(effect => effect.EffectType))
+        {
+            var supply = learned.Key switch
+            {
+                WaterSaving => ItemIds.Water,
+                FoodSaving => ItemIds.Food,
+                PowerSaving => ItemIds.Power,
+                _ => 0,
+            };
+            if (costs.TryGetValue(supply, out var cost))
+                costs[supply] = cost - Share(cost, learned.Sum(effect => effect.Param1));
+        }
+
+        return costs;
+    }
+
+    /// <summary>What it costs to finish a build that has so many whole minutes to go.</summary>
+    public static Goods SpeedUpPrice(int minutes)
+    {
+        var unit = DataTools.GetSystemId("加速单位时长");
+        var steps = unit == 0 ? 0 : minutes / unit;
+        return Goods.Diamonds((int)Math.Min(DataTools.GetSystemId("加速最大消耗"), (steps + 1L) * DataTools.GetSystemId("加速时长倍率")));
+    }
+
+    /// <summary>How long a resource room takes to make something, in milliseconds.</summary>
+    public static long Cycle(MCVUpgradeData level, MCVRoomData room, IEnumerable<ProtoGirl> staff, ProtoTechTree? tech)
+    {
+        var whole = (long)level.EffectCycle * MinuteInMs;
+        return whole - whole * Percent(TimeSaving(room, staff, tech)) / 100;
+    }
+
+    /// <summary>By how many percent the staff and the blueprints shorten a resource room's cycle.</summary>
+    public static int TimeSaving(MCVRoomData room, IEnumerable<ProtoGirl> staff, ProtoTechTree? tech) =>
+        EffectsOn(staff, tech).Where(effect => effect.EffectType == ShorterCycle && effect.RoomTypeCond == (int)room.RoomType)
+            .Sum(effect => effect.Param1);
+
+    /// <summary>By how many percent they raise what is made of an item.</summary>
+    public static int YieldBonus(int itemId, IEnumerable<ProtoGirl> staff, ProtoTechTree? tech) =>
+        EffectsOn(staff, tech).Where(effect => effect.EffectType == HigherYield && effect.Param1 == itemId)
+            .Sum(effect => effect.Param2);
+
+    /// <summary>What a cycle puts into the store of a resource room.</summary>
+    public static int Yield(MCVRoomFunctionData function, int bonus) =>
+        function.ProduceItemNum + Share(function.ProduceItemNum, bonus);
+
+    /// <summary>How long an order takes in a room with this staff, in milliseconds.</summary>
+    public static long OrderTime(MCVOrderData order, MCVRoomData room, IEnumerable<ProtoGirl> staff)
+    {
+        var whole = (long)order.TimeLength * MinuteInMs;
+        return whole - whole * Percent(Deftness(room, staff)) / 100;
+    }
+
+    /// <summary>By how many percent an order brings more, as blueprints have it.</summary>
+    public static int OrderBonus(MCVRoomData room, ProtoTechTree? tech) => MCVGrilSkillEffectTools.LearnedEffects(tech)
+        .Where(effect => effect.EffectType == MoreIntel && effect.RoomTypeCond == (int)room.RoomType).Sum(effect => effect.Param1);
+
+    /// <summary>What everybody who rests in a room gains in a cycle.</summary>
+    public static int RestGain(MCVUpgradeData level, MCVRoomData room, IEnumerable<ProtoGirl> staff) =>
+        level.EnergyChange + Share(level.EnergyChange, Deftness(room, staff));
+
+    private static int Deftness(MCVRoomData room, IEnumerable<ProtoGirl> staff) => staff.SelectMany(EffectsOf)
+        .Where(effect => effect.EffectType == RoomEffect && effect.RoomTypeCond == (int)room.RoomType).Sum(effect => effect.Param1);
+
+    /// <summary>What a pilot's base skills do that she has in use.</summary>
+    public static IEnumerable<MCVGirlSkillEffectData> EffectsOf(ProtoGirl pilot) => pilot.UsedSkillIDs.SelectMany(EffectsOfSkill);
+
+    public static IEnumerable<MCVGirlSkillEffectData> EffectsOfSkill(int skill) =>
+        (DatasManager.TryGet1<MCVGirlSkillData>(skill)?.EffectIds ?? [])
+            .Select(DatasManager.TryGet1<MCVGirlSkillEffectData>).OfType<MCVGirlSkillEffectData>();
+
+    private static IEnumerable<MCVGirlSkillEffectData> EffectsOn(IEnumerable<ProtoGirl> staff, ProtoTechTree? tech) =>
+        MCVGrilSkillEffectTools.LearnedEffects(tech).Concat(staff.SelectMany(EffectsOf));
+
+    private static int Share(int whole, int percent) => (int)((long)whole * percent / 100);
+
+    private static int Percent(int sum) => Math.Clamp(sum, 0, 100);
+}

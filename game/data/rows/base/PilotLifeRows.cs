@@ -1,0 +1,104 @@
+namespace Tideward.Data;
+
+/// <summary>One of the natures that a pilot has more or less of.</summary>
+public sealed class MCVNatureIdData : BaseData
+{
+    [Localized] public string Desc = "";
+
+    /// <summary>Red, green, blue and opacity.</summary>
+    public string Color = "";
+
+    [Localized] public string NatureDesc = "";
+}
+
+public sealed class MCVNatureData : BaseData
+{
+    [RefersTo(typeof(GirlData))] public int GirlID;
+    [RefersTo(typeof(MCVNatureIdData))] public int NatureID;
+    public int MaxLevel;
+}
+
+/// <summary>What it takes to leave a level of a nature.</summary>
+public sealed class MCVNatureUpdateData : BaseData
+{
+    public int Level;
+    public int UpgradeExp;
+}
+
+/// <summary>What a pilot is good at in the base.</summary>
+public sealed class MCVGirlSkillData : BaseData
+{
+    [Localized] public string SkillDesc = "";
+    [Localized] public string SkillName = "";
+    [AssetName] public string SkillIcon = "";
+    public int SkillLevel;
+    public int SkillGroup;
+    [RefersTo(typeof(MCVGirlSkillEffectData))] public int[] EffectIds = [];
+}
+
+/// <summary>One way to answer a pilot who wants something, and what comes of it.</summary>
+public sealed class MCVGirlBubbleData : BaseData
+{
+    [Localized] public string Desc = "";
+    [AssetName] public string IconShow = "";
+    public BubbleAward AwardShow;
+    [Goods] public int ItemID;
+    public int ItemNum;
+    [RefersTo(typeof(MCVGirlSkillData))] public int SkillID;
+
+    /// <summary>A nature and by how much it grows.</summary>
+    [RefersTo(typeof(MCVNatureIdData))] public int[,] NatureAdd = { };
+
+    public int RecieveType;
+
+    /// <summary>In minutes.</summary>
+    public int TimeLength;
+
+    [RefersTo(typeof(MCVGirlBubbleMomentData))] public int Moment;
+}
+
+/// <summary>What a pilot says when she wants something, and what has become of it afterwards.</summary>
+public sealed class MCVGirlBubbleMomentData : BaseData
+{
+    /// <summary>0 when anybody could say it.</summary>
+    [RefersTo(typeof(GirlData))] public int GirlID;
+
+    [Localized] public string Line = "";
+    [Localized] public string Outcome = "";
+}
+
+/// <summary>What opens a pilot's answer; -1 asks for nothing.</summary>
+public sealed class MCVGirlBubbleSlotData : BaseData
+{
+    /// <summary>The level of her main nature.</summary>
+    public int MainNatureCond;
+
+    public int LikabilityCond;
+}
+
+/// <summary>An answer that can come up, with all others of its moment.</summary>
+public sealed class MCVGirlBubbleGroupData : BaseData
+{
+    public int GroupID;
+    public int Weight;
+    [RefersTo(typeof(MCVGirlBubbleData))] public int BubbleID;
+}
+
+/// <summary>When a pilot wants something for the so-manieth time on a day.</summary>
+public sealed class MCVGirlBubbleStepData : BaseData
+{
+    public int StepID;
+    public int EnergyCostCond;
+    public int ExpeditionCond;
+    public int BubbleGroupID;
+
+    /// <summary>What it takes to hear other ideas.</summary>
+    [Goods] public int[,] RefreshCost = { };
+}
+
+/// <summary>A line in a talk: who says it, counted from 1 among those who stand there.</summary>
+public sealed class NormalChatData : BaseData
+{
+    [Localized] public string Chat = "";
+    public int Parameter;
+}

@@ -1,0 +1,64 @@
+namespace Tideward.Features.Building;
+
+/// <summary>
+/// The bag for equipment is full, and the message it is shown with says so. Three ways lead out: take pieces apart, get a larger bag,
+/// or look at what is being built.
+/// </summary>
+public sealed class WidgetResolveTipAlertPage : OLUIPage<WidgetResolveTipAlertUI>
+{
+    public WidgetResolveTipAlertPage()
+        : base(UIType.PopUp, UIMode.DoNothing, UICollider.Normal)
+    {
+        uiPath = "WidgetResolveTipAlertPage";
+        destoryOnDisable = true;
+    }
+
+    public override void StepBack() => ui.btn_close.Press();
+}
+
+/// <summary>The message above its three buttons.</summary>
+public sealed class WidgetResolveTipAlertUI : BaseUI
+{
+    private const int AskText = 10014013, TooFewText = 10014014, LargerText = 10014053;
+
+    [Part] public Button btn_close = null!;
+
+    [Part("Content1")] private Label contentText = null!;
+    [Part] private Button bgButton = null!, Btn00 = null!, Btn01 = null!, Btn02 = null!;
+
+    public override void RefreshData(object? data) => contentText.Text = data as string ?? "";
+
+    protected override void OnCreate()
+    {
+        bgButton.OnClick = btn_close.OnClick = _ => OLUIPage.ClosePage(page);
+        Btn00.OnClick = _ => Leave(RecruitWidgetUI.DismantleTab);
+        Btn01.OnClick = _ => AskForRoom();
+        Btn02.OnClick = _ => Leave(RecruitWidgetUI.DevelopTab);
+    }
+
+    private static string Say(int text, params object[] values) => string.Format(DataTools.GetLanguageString(text), values);
+
+    private void Leave(int tab)
+    {
+        OLUIPage.ShowPage<RecruitWidgetPage>(tab);
+        OLUIPage.ClosePage(page);
+    }
+
+    private void AskForRoom()
+    {
+        var price = Goods.In(DataTools.GetSystemDatas<int>("WidgetBagBuyPrice")).First();
+        var room = DataTools.GetSystemId("WidgetBagOpenContent");
+        var name = DatasManager.Get<ItemData>(price.Id)?.Name ?? "";
+        UGUITools.ShowGeneralAlter(Say(AskText, name, price.Count, room), cancel: "", okEvent: _ =>
+        {
+            if (DataTools.GetItemNum(price.Id) < price.Count)
+            {
+                UGUITools.ShowGeneralAlter(Say(TooFewText, name));
+                return;
+            }
+
+            ServerManager.WidgetBagExpand(1).successAction = _ => UGUITools.ShowGeneralAlter(Say(LargerText, room));
+            OLUIPage.ClosePage(page);
+        });
+    }
+}

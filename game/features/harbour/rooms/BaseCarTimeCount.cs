@@ -1,0 +1,73 @@
+namespace Tideward.Features.Harbour;
+
+/// <summary>
+/// The time label of the base: it shows a text, or what is left until a moment. It keeps the moment and not a sum of waits, so a
+/// slow frame or a sleeping window costs it nothing.
+/// </summary>
+public sealed class BaseCarTimeCount : Component
+{
+    [Part(".")] public Label timeText = null!;
+
+    private double end;
+    private int shown;
+    private float steps;
+    private float stepsPerCall = 1;
+    private bool isRunning;
+    private Action? onTimeUp;
+    private Action? onStep;
+
+    public void SetStaticText(string text)
+    {
+        isRunning = false;
+        timeText.Text = text;
+    }
+
+    public void SetStaticTime(TimeSpan time) => SetStaticText(BaseCarManager.GetTimeStringByTimeSpan(time));
+
+    /// <param name="timeUp">Runs at the end; without one, that of the last start.</param>
+    /// <param name="everyStep">Runs each time so many seconds have passed; without one, that of the last start.</param>
+    /// <param name="seconds">The seconds between two steps.</param>
+    public void StartCountDown(TimeSpan time, Action? timeUp = null, Action? everyStep = null, float seconds = 1)
+    {
+        onTimeUp = timeUp ?? onTimeUp;
+        onStep = everyStep ?? onStep;
+        stepsPerCall = seconds;
+        isRunning = true;
+        end = Clock.WallTime + time.TotalSeconds;
+        shown = -1;
+        Show();
+    }
+
+    protected override void OnStep()
+    {
+        if (isRunning)
+            Show();
+    }
+
+    protected override void OnDisable() => isRunning = false;
+
+    private void Show()
+    {
+        var left = (int)Math.Ceiling(end - Clock.WallTime - 0.001);
+        if (left == shown)
+            return;
+
+        var passed = shown < 0 ? 0 : shown - Math.Max(left, 0);
+        shown = left;
+        if (left > 0)
+            timeText.Text = BaseCarManager.GetTimeStringByTimeSpan(TimeSpan.FromSeconds(left));
+        steps += passed;
+        if (passed > 0 && steps >= stepsPerCall)
+        {
+            steps = 0;
+            onStep?.Invoke();
+        }
+
+        // A handler may have started it anew.
+        if (isRunning && left <= 0 && shown == left)
+        {
+            isRunning = false;
+            onTimeUp?.Invoke();
+        }
+    }
+}

@@ -1,0 +1,104 @@
+namespace Tideward.Features.Harbour;
+
+// Who is where.
+public static partial class BaseCarManager
+{
+    public static List<ProtoGirl> GetGirlsInRoomByPostion(int pos) => GetProtoMCVRoomByPos(pos)?.Staff() ?? [];
+
+    public static int GetGirlNumLimitByRoomIdAndLevel(int id, int level) => BaseRules.LevelRow(id, level)?.GirlNumLimit ?? 0;
+
+    /// <summary>How many a room can take in the end.</summary>
+    public static int GetGirlNumLimitByRoompos(int pos) => LevelsOf(pos).Select(row => row.GirlNumLimit).DefaultIfEmpty().Max();
+
+    /// <summary>The level at which a room takes so many; 0 when it never does.</summary>
+    public static int GetUnLockLevelByGirlCount(int pos, int count) =>
+        LevelsOf(pos).FirstOrDefault(row => row.GirlNumLimit >= count)?.RoomLevel ?? 0;
+
+    public static List<ProtoGirl> GetGirlListInWork() => InRooms(isRest: false);
+
+    public static List<ProtoGirl> GetGirlListInRest() => InRooms(isRest: true);
+
+    public static List<ProtoGirl> GetGirlListIsFree() => [.. Ashore().Where(pilot => pilot.RoomPos < 1)];
+
+    public static List<ProtoGirl> GetGirlsNotInThisRoom(int pos) => [.. Ashore().Where(pilot => pilot.RoomPos != pos)];
+
+    public static List<ProtoGirl> GetGirlsInOtherRoom(int pos) => [.. Ashore().Where(pilot => pilot.RoomPos >= 1 && pilot.RoomPos != pos)];
+
+    public static string? GetGirlIdleAnimationNameInRoom(int pos) => GetProtoMCVRoomByPos(pos)?.Row()?.SpecialAct;
+
+    /// <summary>How many of her base skills are of use in a room.</summary>
+    public static int GetGirlMCVSkillCountFitRoom(ProtoGirl pilot, MCVRoomData room) => pilot.UsedSkillIDs
+        .Count(skill => BaseRules.EffectsOfSkill(skill).Any(effect => effect.Fits(room)));
+
+    /// <summary>The icons of what her base skills do, and whether it is of use in a room.</summary>
+    public static Dictionary<string, bool> GetAdaptIcons(ProtoGirl pilot, MCVRoomData room) => BaseRules.EffectsOf(pilot)
+        .Where(effect => effect.BuffIconType != "")
+        .GroupBy(effect => effect.BuffIconType)
+        .ToDictionary(effects => effects.Key, effects => effects.Any(effect => effect.Fits(room)));
+
+    /// <summary>She wants something.</summary>
+    public static bool CheckBubble(int girlId) => Model.MCVProtoGirlBubbleDic.GetValueOrDefault(girlId)?.Status
+        is BubbleProcessStatus.Bubble or BubbleProcessStatus.AlreadyRandom;
+
+    /// <summary>When the last of those who rest in a room is rested, and how long she takes from the beginning.</summary>
+    public static (TimeSpan Left, TimeSpan Whole) GetRestRoomMaxTicks(ProtoMCVRoom room)
+    {
+        if (room.LevelRow() is not { } level || room.Staff() is not { Count: > 0 } staff)
+            return default;
+        var gain = BaseRules.RestGain(level, room.Row()!, staff);
+        return staff
+            .Select(pilot => (Left: RestOf(pilot, room, level, gain), Whole: MinutesFor(pilot.EnergyLimit() * level.EffectCycle)))
+            .Where(rest => rest.Left > TimeSpan.Zero)
+            .OrderByDescending(rest => rest.Left).FirstOrDefault();
+
+        TimeSpan MinutesFor(int energy) => TimeSpan.FromMinutes((energy + gain - 1) / gain);
+    }
+
+    /// <summary>How long she still has to rest.</summary>
+    public static TimeSpan RestOf(ProtoGirl pilot, ProtoMCVRoom room)
+    {
+        if (room.LevelRow() is not { } level)
+            return default;
+        return RestOf(pilot, room, level, BaseRules.RestGain(level, room.Row()!, room.Staff()));
+    }
+
+    private static TimeSpan RestOf(ProtoGirl pilot, ProtoMCVRoom room, MCVUpgradeData level, int gain)
+    {
+        var missing = pilot.EnergyLimit() - pilot.Energy;
+        var since = room.DispatchedGirls.GetValueOrDefault(pilot.Id)?.EnterTimestamp ?? 0;
+        return missing <= 0
+            ? default
+            : TimeSpan.FromMinutes((missing + gain - 1) / gain * level.EffectCycle) - DataTools.DeltaTime(since);
+    }
+
+    private static IEnumerable<MCVUpgradeData> LevelsOf(int pos) => GetProtoMCVRoomByPos(pos) is { } room
+        ? Enumerable.Range(1, BaseRules.HighestRoomLevel).Select(level => BaseRules.LevelRow(room.RoomID, level)).OfType<MCVUpgradeData>()
+        : [];
+
+    private static List<ProtoGirl> InRooms(bool isRest) =>
+    [
+        .. Model.Girls.Values.Where(pilot => GetMCVUpgradeCfgByPos(pilot.RoomPos) is { } level
+            && level.ProduceType == EBaseCarRoomClassify.eRoomRest == isRest),
+    ];
+
+    /// <summary>Everybody who is in no team and on no voyage.</summary>
+    private static IEnumerable<ProtoGirl> Ashore() => Model.WidgetGroup.Values
+        .Where(mecha => mecha is { BattleGroupId: <= 0, IsExpedition: false })
+        .Select(mecha => Model.Girls.GetValueOrDefault(mecha.GirlId)).OfType<ProtoGirl>();
+
+    private static bool Fits(this MCVGirlSkillEffectData effect, MCVRoomData room) =>
+        effect.RoomTypeCond > 0 && effect.RoomTypeCond == (int)room.RoomType;
+
+    extension(ProtoGirl pilot)
+    {
+        public int EnergyLimit() => DatasManager.Get<GirlData>(pilot.Id)?.EnergyLimit ?? 0;
+
+        public bool IsRested() => pilot.Energy >= pilot.EnergyLimit();
+    }
+
+    extension(ProtoMCVRoom room)
+    {
+        public List<ProtoGirl> Staff() =>
+            [.. room.DispatchedGirls.Keys.Select(id => Model.Girls.GetValueOrDefault(id)).OfType<ProtoGirl>()];
+    }
+}

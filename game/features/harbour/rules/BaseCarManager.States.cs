@@ -1,0 +1,121 @@
+namespace Tideward.Features.Harbour;
+
+/// <summary>How the work in a room goes, with the colour of its lamp.</summary>
+public readonly record struct RoomState(string Text, Color Lamp);
+
+// The two lines about a room that every page shows: how it goes, and what it is about.
+public static partial class BaseCarManager
+{
+    public static readonly Color BASE_CAR_STOP_IMAGE_COLOR = Color.FromHex(0xFF5B45);
+    public static readonly Color BASE_CAR_OVER_IMAGE_COLOR = Color.FromHex(0xFFC145);
+    public static readonly Color BASE_CAR_OTHER_STATE_IMAGE_COLOR = Color.FromHex(0x45D3B0);
+
+    private const int Idle = 10013166, OrderDone = 10011086;
+    private const int NobodyThere = 10013478, NothingLeft = 10013479;
+    private const int Rested = 10013484, Resting = 10013194, RestBroken = 10012400;
+    private const int StoreFull = 10013483, Producing = 10013202;
+    private const int ToCollect = 10013198;
+
+    /// <summary>What an order room says while it works, when all is done, and when it has nothing to do.</summary>
+    private static (int Working, int Done, int Nothing) WordsOf(EBaseCarRoomType room) => room switch
+    {
+        EBaseCarRoomType.eRoomInfo => (10013197, 10013480, 10013488),
+        EBaseCarRoomType.eRoomRecycle => (10012024, 10013477, 10013487),
+        EBaseCarRoomType.eRoomDevelop => (10013490, 10013482, 10013491),
+        _ => (10012275, 10013481, 10013489),
+    };
+
+    public static RoomState StateOf(ProtoMCVRoom room) => room.Row()?.RoomFunction switch
+    {
+        EBaseCarRoomClassify.eRoomRest => GetRestState(room),
+        EBaseCarRoomClassify.eRoomResource => GetResourceState(room),
+        _ => GetOrderState(room),
+    };
+
+    /// <summary>The second line, and the picture of what it speaks of.</summary>
+    public static (string Text, string Icon) DescriptionOf(ProtoMCVRoom room) => room.Row()?.RoomFunction switch
+    {
+        EBaseCarRoomClassify.eRoomRest => (GetRestDesc(room), ""),
+        EBaseCarRoomClassify.eRoomResource => (GetResourceDesc(room), room.LevelRow()?.ItemShow ?? ""),
+        _ => GetOrderDesc(room),
+    };
+
+    private static RoomState GetStateWhenOrderIsNull(ProtoMCVRoom room) =>
+        room.ProduceStatus != (int)EBaseCarRoomProduceStatus.eStop ? Calm(Idle)
+        : new(DataTools.GetLanguageString(room.DispatchedGirls.Count > 0 ? NothingLeft : NobodyThere), BASE_CAR_STOP_IMAGE_COLOR);
+
+    private static RoomState GetOrderState(ProtoMCVRoom room)
+    {
+        if (GetOnGoingOrderOrFirst(room) is not { } order)
+            return GetStateWhenOrderIsNull(room);
+
+        var type = room.Row()!.RoomType;
+        var places = type == EBaseCarRoomType.eRoomInfo ? room.LevelRow()!.OrderQueueSize : room.Orders().Count;
+        var isOver = GetOrderOverCount(room) >= places;
+        return (EBaseCarRoomProduceStatus)room.ProduceStatus switch
+        {
+            EBaseCarRoomProduceStatus.eWork when order.OrderStatus == (int)OrderStatus.Running => Calm(WordsOf(type).Working),
+            EBaseCarRoomProduceStatus.eWork or EBaseCarRoomProduceStatus.eStop when isOver => Full(WordsOf(type).Done),
+            EBaseCarRoomProduceStatus.eWork => Calm(OrderDone),
+            EBaseCarRoomProduceStatus.eStop => GetStateWhenOrderIsNull(room),
+            _ => Calm(Idle),
+        };
+    }
+
+    private static RoomState GetRestState(ProtoMCVRoom room)
+    {
+        var isRested = room.Staff().TrueForAll(IsRested);
+        return (EBaseCarRoomProduceStatus)room.ProduceStatus switch
+        {
+            EBaseCarRoomProduceStatus.eWork or EBaseCarRoomProduceStatus.eStop when isRested => Calm(Rested),
+            EBaseCarRoomProduceStatus.eWork => Calm(Resting),
+            EBaseCarRoomProduceStatus.eStop => new(DataTools.GetLanguageString(RestBroken), BASE_CAR_STOP_IMAGE_COLOR),
+            _ => Calm(Idle),
+        };
+    }
+
+    private static RoomState GetResourceState(ProtoMCVRoom room) =>
+        DatasManager.TryGet1<MCVRoomFunctionData>(room.LevelRow()?.ProduceFunction ?? 0) is { } function
+            && room.Store().Values.Sum() >= function.ProduceLimit ? Full(StoreFull)
+        : room.ProduceStatus == (int)EBaseCarRoomProduceStatus.eWork ? Calm(Producing)
+        : GetStateWhenOrderIsNull(room);
+
+    private static string GetRestDesc(ProtoMCVRoom room)
+    {
+        var staff = room.Staff();
+        var tired = staff.Count(pilot => !pilot.IsRested());
+        return staff.Count == 0 ? DataTools.GetLanguageString(10013486)
+            : tired == 0 ? DataTools.GetLanguageString(10013195)
+            : $"{tired}{DataTools.GetLanguageString(10013485)}";
+    }
+
+    private static string GetResourceDesc(ProtoMCVRoom room) => $"{room.Store().Values.Sum()}" + room.Row()?.RoomType switch
+    {
+        EBaseCarRoomType.eRoomWater => DataTools.GetLanguageString(10013201),
+        EBaseCarRoomType.eRoomFood => DataTools.GetLanguageString(10013199),
+        EBaseCarRoomType.eRoomPower => DataTools.GetLanguageString(10013200),
+        _ => "",
+    };
+
+    private static (string Text, string Icon) GetOrderDesc(ProtoMCVRoom room)
+    {
+        var type = room.Row()!.RoomType;
+        if (GetOnGoingOrderOrFirst(room) is not { } order)
+            return (DataTools.GetLanguageString(WordsOf(type).Nothing), "");
+
+        var row = DatasManager.Get<MCVOrderData>(order.OrderID);
+        var about = type == EBaseCarRoomType.eRoomRecycle && row?.ItemCost is { Length: > 0 } cost
+            ? DatasManager.TryGet1<ItemData>(cost[0, 0])
+            : GetMustAwardFirstItemData(row?.AwardId ?? 0);
+        var text = GetOrderOverCount(room) is > 0 and var done ? $"{done}{DataTools.GetLanguageString(ToCollect)}"
+            : type == EBaseCarRoomType.eRoomInfo ? TitleOf(GetInformationCfgByOrderID(order.OrderID)) ?? room.LevelRow()!.ItemText
+            : about?.Name ?? "";
+        return (text, about?.Icon ?? "");
+    }
+
+    private static string? TitleOf(InformationDesData? heard) => heard is null ? null : LanguageTools.GetTextByID(heard.InfoName);
+
+    private static RoomState Calm(int text) => new(DataTools.GetLanguageString(text), BASE_CAR_OTHER_STATE_IMAGE_COLOR);
+
+    private static RoomState Full(int text) => new(DataTools.GetLanguageString(text), BASE_CAR_OVER_IMAGE_COLOR);
+}

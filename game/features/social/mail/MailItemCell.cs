@@ -1,0 +1,39 @@
+namespace Tideward.Features.Social;
+
+/// <summary>A letter in the list: its title, its days, and the first of the things in it.</summary>
+public sealed class MailItemCell : Component
+{
+    private const string DayPattern = "yyyy-MM-dd  HH:mm";
+
+    /// <summary>How far letters stick out of the pile, to the right.</summary>
+    private static readonly float[] Askew = [0, 6, -4, 4, 2];
+
+    [Part] private Box sheet = null!, Stamp = null!;
+    [Part] private Button btn_lingqu = null!;
+    [Part] private Label awordnameTxt = null!, mailnameTxt = null!, getdayTxt = null!, guoqidayTxt = null!;
+    [Part] private BackPackCell awordItemcell = null!;
+
+    public string mailId { get; private set; } = "";
+
+    public void Refresh(ProtoMail mail, Action<MailItemCell> take)
+    {
+        mailId = mail.Id;
+        mailnameTxt.Text = mail.Title;
+        getdayTxt.Text = DataTools.FromUnixTimestamp(mail.CreateTime).ToString(DayPattern);
+        guoqidayTxt.Text = DataTools.FromUnixTimestamp(mail.ExpirationTime).ToString(DayPattern);
+        var askew = Askew[mail.Id[^1] % Askew.Length];
+        sheet.At = sheet.At with { X = askew };
+        Stamp.Node.LocalAngles = Vector3.UnitZ * askew / 2;
+        btn_lingqu.OnClick = _ => take(this);
+        ShowFirst(mail);
+    }
+
+    private void ShowFirst(ProtoMail mail)
+    {
+        var first = Goods.In(mail).FirstOrDefault();
+        var name = first.IsItem ? DatasManager.Get<ItemData>(first.Id)!.Name : DatasManager.Get<WidgetData>(first.Id)?.Name;
+        awordItemcell.Node.Active = name is not null;
+        awordnameTxt.Text = name is null ? "" : $"{name}  x{first.Count}";
+        awordItemcell.ShowDropItem(first.Id);
+    }
+}

@@ -1,0 +1,87 @@
+namespace Tideward.Features.Social;
+
+/// <summary>The letters that wait for the player, with what they bring.</summary>
+public sealed class MailPage : OLUIPage<MailPageUI>
+{
+    public MailPage()
+        : base(UIType.Normal, UIMode.HideOther, UICollider.Normal) => uiPath = "Prefabs/UI/MailPageUI/mailPageUI";
+
+    protected override OperationCode[] Needs => [OperationCode.GetAllMail];
+
+    public override void Refresh() => ui.RefreshWindow();
+
+    public override void StepBack() => ui.btn_Back.Press();
+
+    public override void StepOn() => ui.btn_lingquall.Press();
+}
+
+public sealed class MailPageUI : BaseUI
+{
+    private const int NothingToTakeText = 10010291;
+    private const float MoveSeconds = 0.25f;
+
+    [Part] public Button btn_Back = null!, btn_lingquall = null!;
+    [Part] private LoopList loopList = null!;
+    [Part] private Node nullTxt = null!, btn_lingquallMask = null!;
+    [Part] private PostGull post = null!;
+
+    private List<ProtoMail> mails = [];
+
+    public void RefreshWindow() => RefreshData();
+
+    /// <summary>The newest first.</summary>
+    public void RefreshData()
+    {
+        mails = [.. DataCenter.Data.protoMail.Values.OrderByDescending(mail => mail.CreateTime)];
+        nullTxt.Active = btn_lingquallMask.Active = mails.Count == 0;
+        loopList.data = mails;
+        post.Watch(mails.Count);
+    }
+
+    protected override void OnCreate()
+    {
+        btn_Back.OnClick = _ => OLUIPage.ShowPage<MainPage>();
+        btn_lingquall.OnClick = _ => TakeAll();
+        loopList.DataChangeCallback = (cell, mail) => cell.Get<MailItemCell>()!.Refresh((ProtoMail)mail, TakeOne);
+    }
+
+    private void TakeOne(MailItemCell cell)
+    {
+        AwardBulletEffect.Create(cell.Node.Get<Box>()!, post.Bag, post.Swallow, mode: 2);
+        cell.Node.Active = false;
+        Take(ServerManager.ReadMail(isReadAll: false, cell.mailId));
+    }
+
+    private void TakeAll()
+    {
+        if (mails.Count == 0)
+            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(NothingToTakeText));
+        else
+            Take(ServerManager.ReadMail(isReadAll: true));
+    }
+
+    private void Take(HttpManager.Operation reading)
+    {
+        DataCenter.Data.protoView = [];
+        reading.successAction = _ => ReadMailBack();
+
+        // A letter that could not be opened lies there again.
+        reading.failAction = _ => loopList.data = mails;
+    }
+
+    private void ReadMailBack()
+    {
+        if (DataCenter.Data.protoView.Count == 0)
+            PlayCellAnimation();
+        else
+            OLUIPage.ShowPage<AwardAlertPage>(initCallBack: alert => alert.closeHandler = PlayCellAnimation);
+    }
+
+    /// <summary>The letters that are left close up.</summary>
+    private void PlayCellAnimation()
+    {
+        loopList.CacheOldIndex(mail => ((ProtoMail)mail).Id);
+        RefreshData();
+        loopList.PlayCellMoveAnim(newCellAction: null, MoveSeconds);
+    }
+}

@@ -1,0 +1,37 @@
+using Tideward.Features.Equipment;
+
+namespace Tideward.Tests.Equipment;
+
+public sealed class PieceTipsTests : OnlineTest
+{
+    private const int Harpoon = 30011;
+
+    /// <summary>A promised piece has no lock yet, and in the middle of a choice nobody may turn one.</summary>
+    [Fact]
+    public void Only_a_piece_of_hers_can_be_locked()
+    {
+        LogIn();
+        Give(Harpoon, 1);
+        var piece = Model.Widgets.Values.First(piece => piece.WidgetConfigId == Harpoon && piece.WidgetGroupId == "");
+        Assert.Null(LockAt(Harpoon));
+        Assert.Contains("未知", ScreenQuery.Texts());
+        Assert.Null(LockAt(new EquipTipsPage.InitData(piece, CanBeLocked: false)));
+
+        Hand.Tap(LockAt(piece.Id)!);
+        Until(() => Model.Widgets[piece.Id].Locked);
+        Frames(3);
+        Assert.Contains("解鎖", ScreenQuery.Texts());
+    }
+
+    private Node? LockAt(object shown)
+    {
+        if (IsShown<EquipTipsPage>())
+            OLUIPage.ClosePage<EquipTipsPage>();
+        Until(() => !OLUIPage.IsUIPageActive(typeof(EquipTipsPage)));
+        OLUIPage.ShowPage<EquipTipsPage>(shown);
+        Until(IsShown<EquipTipsPage>);
+        Seconds(0.5f);
+        var button = World.Find("btn_lock");
+        return button is { ActiveInTree: true } ? button : null;
+    }
+}
