@@ -24,7 +24,7 @@ public sealed class RecruitWidgetUI : BaseUI
     [Part] private Node btn_limitDevelopToggle = null!, btn_exchange = null!, btn_gaizao = null!, Chips = null!;
     [Part("lingjianBtn/Badge/Icon")] private Image partsIcon = null!;
     [Part] private Node widgetPanel = null!, duilieNewPoint = null!, parts = null!, speedUps = null!;
-    [Part] private DevelopCard[] developItemBtnList = [];
+    [Part] public DevelopCard[] developItemBtnList = [];
     [Part] private Button kaifanjiasuBtn = null!;
     [Part] private Label lingjianTxt = null!, jiasudaojuTXT = null!, rongliang = null!;
 

@@ -36,6 +36,12 @@ public sealed class DevelopAlertUI : BaseUI
     /// <summary>The event that takes the order; 0 for the works themselves.</summary>
     private int offer;
 
+    /// <summary>It is made by a drawing.</summary>
+    public bool HasBlueprint => chosenBlueprint != 0;
+
+    /// <summary>While the drawings are offered.</summary>
+    public Node? FirstBlueprint => selectTuZhi.Active ? Grid.Children.FirstOrDefault() : null;
+
     private static int FreeDocks => DataCenter.Data.User.OpenedBuildQueueNum - DataCenter.Data.protoBuild.Count;
 
     /// <summary>The row that is ordered: a drawing leads to that of its profession.</summary>
