@@ -32,9 +32,12 @@ public static partial class BaseCarManager
     public static int? HoursLeft(int supply) =>
         GetAssetCost().GetValueOrDefault(supply) is > 0 and var cost ? DataTools.GetItemNum(supply) / cost : null;
 
+    public static Color ColorOf(int supply) =>
+        supply == ItemIds.Water ? Color.FromHex(0x7AD3C3) : supply == ItemIds.Food ? Color.FromHex(0x9CCB6B) : Color.FromHex(0xFFC145);
+
     public static int GetDiamondCountByTime(int minutes) => BaseRules.SpeedUpPrice(minutes).Count;
 
-    /// <summary>Hours, minutes and seconds; what takes longer than a day says so.</summary>
+    /// <summary>Hours, minutes and seconds; what takes a day or more says so.</summary>
     public static string GetTimeStringByTimeSpan(TimeSpan time) => time.ToString(
-        time.TotalDays > 1 ? DataTools.GetLanguageString(LongTimeText) : "hh':'mm':'ss", CultureInfo.InvariantCulture);
+        time.TotalDays >= 1 ? DataTools.GetLanguageString(LongTimeText) : "hh':'mm':'ss", CultureInfo.InvariantCulture);
 }
