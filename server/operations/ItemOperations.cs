@@ -1,6 +1,6 @@
 namespace Tideward.Server;
 
-/// <summary>Opening and using what lies in the backpack.</summary>
+/// <summary>Using, opening and selling what lies in the backpack.</summary>
 [Operations]
 internal static class ItemOperations
 {
@@ -17,7 +17,8 @@ internal static class ItemOperations
         switch (item.UsedGetType)
         {
             case UsedGetType.GetItem:
-                player.Receive(new(first, item.UsedGetPara[1] * count));
+                foreach (var goods in Goods.In(item.UsedGetPara))
+                    player.Receive(goods with { Count = goods.Count * count });
                 break;
             case UsedGetType.DropItems:
                 for (var i = 0; i < count; i++)
@@ -25,7 +26,7 @@ internal static class ItemOperations
                 break;
             case UsedGetType.ChooseOptionalGift:
                 foreach (var chosen in Chosen(item, request.Str_1 ?? "", count))
-                    player.Receive(chosen);
+                    player.Receive(chosen, player.Profile.Level, (WidgetQualityType)item.ItemQualityType);
                 break;
             case UsedGetType.UnlockPilotSkin:
                 Outfits.Unlock(player, first);
@@ -40,6 +41,24 @@ internal static class ItemOperations
             default:
                 throw new Refusal(ErrorCode.ItemNotUse);
         }
+    }
+
+    /// <summary>Some of one item, or several whole stacks.</summary>
+    public static void ItemSell(Player player, RequestOperation request)
+    {
+        var items = request.Int32_Array?.Distinct().ToList() ?? [];
+        Refusal.If(items.Count is 0 or > MostAtOnce || (!request.Bool_1 && items.Count > 1), ErrorCode.ParamError);
+        var gold = 0L;
+        foreach (var item in items.ConvertAll(Refusal.UnlessRow<ItemData>))
+        {
+            var count = request.Bool_1 ? player.CountOf(item.ID) : request.I32_1;
+            Refusal.If(!item.IfCanSall, ErrorCode.ItemNotSell);
+            Refusal.If(count < 1, ErrorCode.ParamError);
+            player.Pay(new Goods(item.ID, count));
+            gold += (long)item.Price * count;
+        }
+
+        player.Receive(new(ItemIds.Gold, int.CreateSaturating(gold)));
     }
 
     /// <summary>

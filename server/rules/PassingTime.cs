@@ -35,6 +35,7 @@ internal static class PassingTime
         Missions.Renew(player);
         Shops.ResetDueLimits(player);
         Letters.DropExpired(player);
+        Neighbours.WorkOff(player);
     }
 
     private static void BeginDay(Player player)
@@ -46,6 +47,7 @@ internal static class PassingTime
         player.Profile.DailyHotMissionCompleteCount = 0;
         player.Base()?.LowCostInfo?.HaveUsedHours = 0;
         Attempts.Restore(player);
+        Neighbours.BeginDay(player);
 
         var totals = player.Only<ProtoTodayTotalInfo>();
         totals.TodayTotalExp = 0;
@@ -68,6 +70,7 @@ internal static class PassingTime
         player.Ledger.DaysPlayed++;
         player.All<ProtoSevenLogin>().Find(player.Ledger.DaysPlayed)?.SevenSigninStatus = RewardGetState.Completed;
         Occasions.Visit(player, daysAway);
+        Neighbours.Visit(player);
     }
 
     /// <summary>

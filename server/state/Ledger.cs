@@ -44,6 +44,9 @@ internal sealed class Ledger : IStoredRecord
     /// <summary>The templates of the letters that moments of her career have brought.</summary>
     [ProtoMember(41)] public HashSet<int> Letters { get; set; } = [];
 
+    /// <summary>People whom she has asked to be friends, and when each will say yes.</summary>
+    [ProtoMember(42)] public Dictionary<int, long> Asked { get; set; } = [];
+
     /// <summary>An id for a piece or a mecha that this player has never had.</summary>
     public string NewId(char prefix) => $"{prefix}{++LastSerial}";
 

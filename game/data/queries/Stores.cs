@@ -16,14 +16,27 @@ public static class Stores
 
         public static bool JudgeBackPackVolume() => DataTools.GetBackPackAvailableVolume() == 0;
 
+        /// <summary>The pieces that no mecha wears, in an order of <see cref="PieceLists"/>.</summary>
+        public static List<ProtoWidget> GetStoredPieces(int order, bool descending) => Directed(
+            DataTools.GetSortWidgetList(order, DataTools.GetAllWidgetList().FindAll(piece => !DataTools.JudgeWidgetUsed(piece))),
+            descending);
+
+        /// <summary>By quality, then by kind. What has no row any more is left out.</summary>
+        public static List<ProtoItem> GetStoredItems(ItemClassify classification, bool descending) => Directed(
+            [
+                .. from stack in DataCenter.Data.Items.Values
+                   let row = DatasManager.TryGet1<ItemData>(stack.Id)
+                   where row?.ItemClassify == classification
+                   orderby row.ItemQualityType, row.ItemType, row.ID
+                   select stack,
+            ],
+            descending);
+
         /// <summary>
         /// What is spent on a pilot is used on her own page. What she wears, or what shows her, waits until she is aboard.
         /// </summary>
         public static bool JudgeBackpackItemCanUse(int itemId) =>
-            DatasManager.TryGet1<ItemData>(itemId) is
-            {
-                IfCanUse: true, ItemType: not (ItemType.PilotExp or ItemType.SkillExp or ItemType.PilotFragment)
-            } item
+            DatasManager.TryGet1<ItemData>(itemId) is { IfCanUse: true } item && !item.IsUsedOnPilots()
             && item.UsedGetType switch
             {
                 UsedGetType.UnlockPilotSkin => IsAboard(DatasManager.Get<GirlSkinData>(item.UsedGetPara[0])?.GirlId ?? 0),
@@ -32,6 +45,17 @@ public static class Stores
                     || (IsAboard(pilot) && (dress == 0 || DataCenter.Data.Girls[pilot].Skins.Contains(dress))),
                 _ => true,
             };
+    }
+
+    /// <summary>Lunches, lessons and stubs are spent on the page of a pilot.</summary>
+    public static bool IsUsedOnPilots(this ItemData item) =>
+        item.ItemType is ItemType.PilotExp or ItemType.SkillExp or ItemType.PilotFragment;
+
+    private static List<T> Directed<T>(List<T> ascending, bool descending)
+    {
+        if (descending)
+            ascending.Reverse();
+        return ascending;
     }
 
     /// <summary>Nobody, as 0, is always aboard.</summary>

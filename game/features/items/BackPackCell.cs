@@ -58,15 +58,16 @@ public sealed class BackPackCell : Component
         return row.Name;
     }
 
-    /// <summary>A count below 1 is not shown. What is <paramref name="taken"/> is ticked off.</summary>
-    public void ShowDropItem(int dropItemId, int count = -1, bool showTips = true, bool taken = false)
+    /// <summary>A count below 1 is not shown. What is <paramref name="taken"/> is ticked off. A piece takes the quality given.</summary>
+    public void ShowDropItem(
+        int dropItemId, int count = -1, bool showTips = true, bool taken = false, WidgetQualityType quality = default)
     {
         if (dropItemId == 0)
             return;
         if (DatasManager.Has<ItemData>(dropItemId))
             Refresh(new ProtoItem { Id = dropItemId, Num = count });
         else
-            Refresh(new ProtoWidget { WidgetConfigId = dropItemId });
+            Refresh(new ProtoWidget { WidgetConfigId = dropItemId, QualityType = quality });
         ClearFlag.Active = taken;
         button.OnClick = showTips ? _ => OLUIPage.ShowPage<ItemTipsPage>(dropItemId) : null;
     }

@@ -1,40 +1,109 @@
 namespace Tideward.Features.Items;
 
-/// <summary>Describes the item or the piece of equipment whose id it is shown with.</summary>
+/// <summary>Describes the item or the piece of equipment that it is shown with: its id, or a stack.</summary>
 public sealed class ItemTipsPage : OLUIPage<ItemTipsUI>
 {
+    private const int OutfitText = 10011553, ExperienceText = 10011934, RapportText = 10011937;
+    private const int LetterOpeningText = 10011935, LetterClosingText = 10011936;
+
+    /// <summary>She has just gained it.</summary>
+    public bool showEffect;
+
     public ItemTipsPage()
         : base(UIType.PopUp, UIMode.DoNothing, UICollider.Normal) => uiPath = "Prefabs/UI/PopupUI/ItemTipsAlert";
+
+    public override void Refresh() => ui.Show(data, showEffect);
 
     public override void StepBack() => ClosePage(this);
 
     public override void StepOn() => ClosePage(this);
+
+    /// <summary>Lists what is in an item, or may be in it, as copies of a cell, and says what using it does.</summary>
+    public static void FillItemContent(Node itemContent, BackPackCell cell, ItemData row, out string useEffectStr)
+    {
+        UGUITools.ClearChild(itemContent);
+        foreach (var (goods, quality) in ContentOf(row))
+            UGUITools.CloneUIGameObject(cell, itemContent).ShowDropItem(goods.Id, goods.Count, quality: quality);
+        useEffectStr = EffectOf(row);
+    }
+
+    protected override void Reset()
+    {
+        base.Reset();
+        showEffect = false;
+    }
+
+    private static IEnumerable<(Goods Goods, WidgetQualityType Quality)> ContentOf(ItemData row) => row.UsedGetType switch
+    {
+        UsedGetType.None => row.UsedGetPara.Select(id => (new Goods(id, -1), (WidgetQualityType)row.ItemQualityType)),
+        UsedGetType.GetItem when row is not { ItemType: ItemType.CurrencyItem, IfCanAutoUse: true } =>
+            Goods.In(row.UsedGetPara).Select(goods => (goods, default(WidgetQualityType))),
+        UsedGetType.DropItems => row.UsedGetPara.Select(id => DatasManager.TryGet1<DropData>(id)).OfType<DropData>()
+            .SelectMany(drop => Goods.In(drop.Pool).Select(goods => (goods with { Count = -1 }, drop.Quality))),
+        UsedGetType.ChooseOptionalGift => OptionalUI.OptionsOf(row).Select(goods => (goods, (WidgetQualityType)row.ItemQualityType)),
+        _ => [],
+    };
+
+    private static string EffectOf(ItemData row)
+    {
+        var first = row.UsedGetPara.FirstOrDefault();
+        return row.UsedGetType switch
+        {
+            UsedGetType.OpenPilotPage => $"{DataTools.GetLanguageString(ExperienceText)}{first}</color>",
+            UsedGetType.AddGoodwill => $"{DataTools.GetLanguageString(RapportText)}{first}</color>",
+            UsedGetType.UnlockPilotSkin => DataTools.GetLanguageString(OutfitText),
+            UsedGetType.GetPilot => DataTools.GetLanguageString(LetterOpeningText) + DatasManager.Get<GirlData>(first)?.Name
+                + DataTools.GetLanguageString(LetterClosingText),
+            _ => "",
+        };
+    }
 }
 
-/// <summary>An item's picture, kind and description, how many the player holds, and where more is found.</summary>
+/// <summary>An item's picture, kind and description, how many the player holds, and what is in it or where more is found.</summary>
 public sealed class ItemTipsUI : BaseUI
 {
-    private const int HeldText = 10014010;
-    private const int SourcesText = 10014012;
+    private const int HeldText = 10014010, SourcesText = 10014012, GainedText = 10011550;
+    private const int GainSound = 100350000;
     private const int MostSources = 4;
 
     [Part] private BackPackCell item = null!;
     [Part] private Label title = null!, desc = null!, held = null!, kind = null!, sources = null!;
+    [Part] private Node contents = null!, itemContent = null!;
+    [Part] private BackPackCell contentCell = null!;
     [Part] private Button btn_close = null!, bgButton = null!;
 
-    public override void RefreshData(object? data)
+    /// <param name="thing">An id, or a stack whose count is named too.</param>
+    /// <param name="isGain">It has just been gained.</param>
+    public void Show(object? thing, bool isGain)
     {
-        var id = (int)data!;
+        var (id, count) = thing is ProtoItem stack ? (stack.Id, stack.Num) : ((int)thing!, 0);
         var row = DatasManager.TryGet1<ItemData>(id);
+        if (isGain)
+            Game.Play(GainSound);
         item.ShowDropItem(id, showTips: false);
-        title.Text = DatasManager.GetInfo<string>(id, nameof(BaseData.Name)) ?? "";
-        desc.Text = row?.Description ?? DatasManager.Get<WidgetData>(id)?.Disc ?? "";
+        title.Text = (isGain ? DataTools.GetLanguageString(GainedText) : "")
+            + DatasManager.GetInfo<string>(id, nameof(BaseData.Name)) + (count > 0 ? $" x{count}" : "");
         kind.Text = row?.GetTypeName() ?? KindOf(DatasManager.TryGet1<WidgetData>(id));
-        sources.Text = SourcesOf(id) is [_, ..] names ? string.Format(DataTools.GetLanguageString(SourcesText), names) : "";
         held.Text = row is null or { ItemType: ItemType.PilotItem }
             ? ""
             : string.Format(DataTools.GetLanguageString(HeldText), DataTools.GetMoneyValue(DataTools.GetItemNum(id)));
+
+        var effect = "";
+        UGUITools.ClearChild(itemContent);
+        if (row is not null)
+            ItemTipsPage.FillItemContent(itemContent, contentCell, row, out effect);
+        desc.Text = (row?.Description ?? DatasManager.Get<WidgetData>(id)?.Disc) + effect;
+        contents.Active = itemContent.Children.Count > 0;
+        sources.Node.Active = !contents.Active;
+        sources.Text = SourcesOf(id) is [_, ..] names ? string.Format(DataTools.GetLanguageString(SourcesText), names) : "";
     }
+
+    /// <summary>The stages of her open blocks where it falls again and again, the furthest first.</summary>
+    public static string SourcesOf(int id) => string.Join('、', DatasManager.Gets<StageData>()
+        .Where(stage => stage.AwardProview.Contains(id) && stage.RegionMapLocation != 0 && stage.IsAreaBlockOpen())
+        .Select(stage => stage.Name)
+        .Reverse()
+        .Take(MostSources));
 
     protected override void OnCreate() => btn_close.OnClick = bgButton.OnClick = _ => OLUIPage.ClosePage(page);
 
@@ -43,11 +112,4 @@ public sealed class ItemTipsUI : BaseUI
         : string.Join('・', new[] { DatasManager.DataUtils.GetEnumString(piece.EquipSubType), SuitOf(piece) }.OfType<string>());
 
     private static string? SuitOf(WidgetData piece) => DatasManager.TryGet1<SuitData>(piece.SuitID)?.Name;
-
-    /// <summary>The stages of her open blocks where it falls again and again, the furthest first.</summary>
-    private static string SourcesOf(int id) => string.Join('、', DatasManager.Gets<StageData>()
-        .Where(stage => stage.AwardProview.Contains(id) && stage.RegionMapLocation != 0 && stage.IsAreaBlockOpen())
-        .Select(stage => stage.Name)
-        .Reverse()
-        .Take(MostSources));
 }

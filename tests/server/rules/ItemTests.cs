@@ -2,7 +2,7 @@ namespace Tideward.Tests;
 
 public class ItemTests : RuleTest
 {
-    private const int Purse = 3006, Gift = 3022, Crate = 3018, Deed = 4020, GiftBox = 3066;
+    private const int Purse = 3006, Gift = 3022, Crate = 3018, Deed = 4020, GiftBox = 3066, Lunch = 3010;
 
     private static void Use(Player player, int item, int count, string choice = "") =>
         ItemOperations.ItemUse(player, new() { I32_1 = item, I32_2 = count, Str_1 = choice });
@@ -45,5 +45,23 @@ public class ItemTests : RuleTest
 
         Assert.Equal(refusal, refused?.Code);
         Assert.Equal(gifts + (refusal is null ? 1 : 0), player.CountOf(Gift));
+    }
+
+    [Fact]
+    public void What_is_for_sale_goes_by_the_piece_or_by_whole_stacks_and_the_rest_stays()
+    {
+        var player = NewPlayer();
+        foreach (var item in new[] { Gift, Lunch, Crate })
+            player.Stow(new(item, 5));
+        var (gold, lunches) = (player.CountOf(Gold), player.CountOf(Lunch));
+
+        ItemOperations.ItemSell(player, new() { Int32_Array = [Lunch], I32_1 = 2 });
+        Assert.Equal((gold + 40, lunches - 2), (player.CountOf(Gold), player.CountOf(Lunch)));
+        ItemOperations.ItemSell(player, new() { Bool_1 = true, Int32_Array = [Lunch, Gift] });
+        Assert.Equal((gold + 20 * lunches + 5 * 300, 0, 0), (player.CountOf(Gold), player.CountOf(Lunch), player.CountOf(Gift)));
+
+        Refuses(ErrorCode.ItemNotSell, ItemOperations.ItemSell, player, new() { Int32_Array = [Crate], I32_1 = 1 });
+        Refuses(ErrorCode.ParamError, ItemOperations.ItemSell, player, new() { Int32_Array = [Gift], I32_1 = -1 });
+        Refuses(ErrorCode.ParamError, ItemOperations.ItemSell, player, new() { Bool_1 = true, Int32_Array = [Gift] });
     }
 }

@@ -5,5 +5,7 @@ public sealed class WarehouseDoor() : Door(ButtonOpenType.Warehouse)
     public override bool IsLit => DataTools.JudgeBackpackItemsCanUse();
     public override bool NeedsWholeMecha => true;
 
-    public override void Open() => throw new NotImplementedException("the pages of the stores");
+    public override bool LeadsTo(OLUIPage page) => page is BackpackPage;
+
+    public override void Open() => OLUIPage.ShowPage<BackpackPage>();
 }

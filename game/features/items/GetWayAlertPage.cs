@@ -1,0 +1,63 @@
+using Tideward.Features.Building;
+using Tideward.Features.Recruiting;
+
+namespace Tideward.Features.Items;
+
+/// <summary>Says where a piece of equipment or an item is found, and leads there. Shown with the piece or the stack.</summary>
+public sealed class GetWayAlertPage : OLUIPage<GetWayAlertPageUI>
+{
+    public GetWayAlertPage()
+        : base(UIType.PopUp, UIMode.DoNothing, UICollider.Normal) => uiPath = "GetWayAlertPageUI";
+
+    public override void StepBack() => ClosePage(this);
+
+    public override void StepOn() => ClosePage(this);
+}
+
+/// <summary>The thing, the stages where it falls, and the doors behind which it is made.</summary>
+public sealed class GetWayAlertPageUI : BaseUI
+{
+    private const int SourcesText = 10014012;
+
+    [Part] private BackPackCell Get_ItemCell = null!;
+    [Part] private Label equipNameTxt_Get = null!, equipDesc = null!, sources = null!;
+    [Part] private Button chapterButton = null!, zhaomuButton = null!, kaifaButton = null!, shopButton = null!;
+    [Part] private Button GetWayQueBtn = null!, bgButton = null!;
+
+    public override void RefreshData(object? data)
+    {
+        var id = data is ProtoWidget piece ? piece.WidgetConfigId : ((ProtoItem)data!).Id;
+        var item = DatasManager.TryGet1<ItemData>(id);
+        equipNameTxt_Get.Text = (data is ProtoWidget owned ? Get_ItemCell.Refresh(owned) : Get_ItemCell.Refresh((ProtoItem)data)) ?? "";
+        equipDesc.Text = item?.Description ?? DatasManager.Get<WidgetData>(id)?.Disc ?? "";
+        var stages = ItemTipsUI.SourcesOf(id);
+        sources.Text = stages.Length > 0 ? string.Format(DataTools.GetLanguageString(SourcesText), stages) : "";
+        chapterButton.Node.Active = item is null || stages.Length > 0;
+        zhaomuButton.Node.Active = item?.ItemType == ItemType.PilotFragment;
+        kaifaButton.Node.Active = item is null;
+        shopButton.Node.Active = false;
+    }
+
+    protected override void OnCreate()
+    {
+        GetWayQueBtn.OnClick = bgButton.OnClick = _ => OLUIPage.ClosePage(page);
+        Lead<ChapterPage>(chapterButton, ButtonOpenType.Sortie);
+        Lead<RecruitCharapterPage>(zhaomuButton, ButtonOpenType.Recruit);
+        Lead<RecruitWidgetPage>(kaifaButton, ButtonOpenType.Develop);
+        shopButton.OnClick = _ => Doors.Open(ButtonOpenType.Shop);
+    }
+
+    /// <summary>From there the way back is the home page. A door that is still shut says when it opens.</summary>
+    private void Lead<T>(Button button, ButtonOpenType feature)
+        where T : OLUIPage, new() => button.OnClick = _ =>
+    {
+        if (!DataTools.CheckButtonOpen(feature))
+        {
+            DataTools.ShowButtonLockAlert(DataTools.GetButtonOpenTypeString(feature));
+            return;
+        }
+
+        OLUIPage.ClosePage(page);
+        OLUIPage.ShowPage<T>(initCallBack: shown => shown.returnToMainPage = true);
+    };
+}

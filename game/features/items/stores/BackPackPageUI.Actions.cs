@@ -1,0 +1,197 @@
+using Tideward.Features.Building;
+using Tideward.Features.Recruiting;
+
+namespace Tideward.Features.Items;
+
+// What can be done with the things on the shelves, and how one sees that it was done.
+public sealed partial class BackPackPageUI
+{
+    private const int NothingChosenText = 10010764, NotForSaleText = 10011581, ForPilotsText = 10011579, ShareText = 10011580;
+    private const float CellHideSeconds = 0.15f, LandingSeconds = 0.5f, CellMoveSeconds = 0.25f;
+
+    [Part] private Node batchDetails = null!;
+    [Part] private Label selectCount_choushou = null!, getLingjianCount_chushou = null!;
+    [Part] private Button btn_quxiao_chushoupl = null!, btn_quechushoupiliang = null!;
+    [Part("goldBar/gold")] private Box goldCounter = null!;
+    [Part("partsBar")] private Box partsCounter = null!;
+
+    /// <summary>The items that are sold together, in the order chosen.</summary>
+    private readonly List<int> selectItem_list = [];
+
+    private bool isPiliang;
+
+    private static bool IsForSale(ProtoItem stack) => DatasManager.Get<ItemData>(stack.Id)?.IfCanSall == true;
+
+    private void ListenToActions()
+    {
+        pieceDetails.btn_guanli_equip.OnClick = _ => OLUIPage.ShowPage<FenjieAlertAlertPage>(
+            new FenjieAlertAlertPage.InitData((ProtoWidget)Selected!, () => Run(Take(partsCounter))));
+        pieceDetails.btn_lock.OnClick = _ => Run(SwitchLock((ProtoWidget)Selected!));
+        pieceDetails.btn_huoqu.OnClick = itemDetails.btn_huoqu_Item.OnClick = _ => OLUIPage.ShowPage<GetWayAlertPage>(Selected);
+        itemDetails.btn_guanli_item.OnClick = _ => Use((ProtoItem)Selected!);
+        itemDetails.btn_chushou.OnClick = _ => OLUIPage.ShowPage<SellAlertAlertPage>(
+            new ChosenItem((ProtoItem)Selected!, count => Run(Take(goldCounter, count))));
+        btn_piliangfenjie.OnClick = _ => OLUIPage.ShowPage<RecruitWidgetPage>(RecruitWidgetUI.DismantleTab);
+        btn_piliangchushou.OnClick = _ => BeginBatch();
+        btn_quxiao_chushoupl.OnClick = _ => QuxiaoChushouPl();
+        btn_quechushoupiliang.OnClick = _ => Run(SellBatch());
+    }
+
+    private IEnumerator<Wait> SwitchLock(ProtoWidget piece)
+    {
+        yield return ServerManager.WidgetLock(piece.Id, !piece.Locked);
+        RebuildList();
+    }
+
+    private void Share() => UGUITools.ShowGeneralAlter(
+        DataTools.GetLanguageString(ShareText), cancel: "", okEvent: _ =>
+        {
+            if (Selected is { } thing)
+                sharing?.Share(thing);
+        });
+
+    private void Use(ProtoItem stack)
+    {
+        var row = DatasManager.Get<ItemData>(stack.Id)!;
+        var choice = new ChosenItem(stack, count => Game.instance.Run(UseAnimation(count)));
+        if (row.IsUsedOnPilots())
+        {
+            UGUITools.ShowGeneralAlter(
+                DataTools.GetLanguageString(ForPilotsText), cancel: "", okEvent: _ => OLUIPage.ShowPage<CharacterPage>());
+        }
+        else if (row.ItemType == ItemType.OptionalGift)
+        {
+            OLUIPage.ShowPage<OptionalPage>(choice);
+        }
+        else
+        {
+            OLUIPage.ShowPage<UseAlertAlertPage>(choice);
+        }
+    }
+
+    private void BeginBatch()
+    {
+        isPiliang = true;
+        RefreshPiliangChuShou((ProtoItem)Selected!);
+    }
+
+    private void LeaveBatch()
+    {
+        isPiliang = false;
+        selectItem_list.Clear();
+    }
+
+    private void QuxiaoChushouPl()
+    {
+        LeaveBatch();
+        ShowDetails();
+        loopList.Refresh();
+    }
+
+    /// <summary>Takes a stack into the batch, or out of it again. Whole stacks are sold.</summary>
+    private void RefreshPiliangChuShou(ProtoItem stack)
+    {
+        if (!IsForSale(stack))
+        {
+            UGUITools.ShowGeneralAlter(
+                string.Format(DataTools.GetLanguageString(NotForSaleText), DatasManager.Get<ItemData>(stack.Id)?.Name));
+            return;
+        }
+
+        if (!selectItem_list.Remove(stack.Id))
+            selectItem_list.Add(stack.Id);
+        selectCount_choushou.SetNumber(selectItem_list.Sum(DataTools.GetItemNum), "N0");
+        getLingjianCount_chushou.SetNumber(
+            selectItem_list.Sum(id => DataTools.GetItemNum(id) * DatasManager.Get<ItemData>(id)!.Price), "N0");
+        ShowDetails();
+        loopList.Refresh();
+    }
+
+    private IEnumerator<Wait> SellBatch()
+    {
+        if (selectItem_list.Count == 0)
+        {
+            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(NothingChosenText));
+            yield break;
+        }
+
+        var sold = loopList.data!.Cast<object>().Where(thing => thing is ProtoItem stack && selectItem_list.Contains(stack.Id)).ToList();
+        DataCenter.Data.protoView = [];
+        var request = ServerManager.ItemSell(true, [.. selectItem_list], 0);
+        yield return request;
+        if (request.IsSuccess())
+            yield return Wait.For(Run(FlyAndShow(sold, goldCounter, areGone: true)));
+    }
+
+    /// <summary>Something of the chosen thing has become gold or parts.</summary>
+    private IEnumerator<Wait> Take(Box counter, int count = 1)
+    {
+        var isGone = Selected is not ProtoItem stack || stack.Num <= count;
+        return FlyAndShow([Selected!], counter, isGone);
+    }
+
+    private IEnumerator<Wait> FlyAndShow(List<object> things, Box counter, bool areGone)
+    {
+        using (OLUIRoot.LockInput())
+        {
+            var cells = things.Select(loopList.GetCellByData).OfType<Node>().ToList();
+            cells.ForEach(cell => AwardBulletEffect.Create(cell.Get<Box>()!, counter));
+            yield return Wait.RealSeconds(CellHideSeconds);
+            if (areGone)
+                cells.ForEach(cell => cell.Active = false);
+            yield return Wait.RealSeconds(LandingSeconds);
+        }
+
+        AwardAlertPage.closeBack = MoveUp;
+        OLUIPage.ShowPage<AwardAlertPage>();
+    }
+
+    /// <summary>The others close the gap.</summary>
+    private void MoveUp()
+    {
+        if (!Node.ActiveInTree)
+            return;
+        loopList.CacheOldIndex(thing => IdOf(thing).GetHashCode());
+        RebuildList();
+        loopList.PlayCellMoveAnim(null, CellMoveSeconds);
+    }
+
+    /// <summary>Whoever was in the box is welcomed before its goods are shown.</summary>
+    private IEnumerator<Wait> UseAnimation(int count)
+    {
+        using (OLUIRoot.LockInput())
+        {
+            if (Selected is { } used && loopList.GetCellByData(used) is { } cell)
+            {
+                AwardBulletEffect.Create(cell.Get<Box>()!, itemDetails.Node.Get<Box>()!, mode: 2);
+                yield return Wait.RealSeconds(CellHideSeconds);
+                cell.Active = used is ProtoItem stack && stack.Num > count;
+            }
+
+            yield return Wait.RealSeconds(LandingSeconds);
+        }
+
+        var gained = DataCenter.Data.protoView;
+        DataCenter.Data.protoView = [];
+        foreach (var pilot in gained.Where(award => award.GetGirlData() is not null))
+        {
+            var isWelcomed = false;
+            OLUIPage.ShowPage<RecruitShowPage>(pilot.GetGirlData(), initCallBack: show =>
+            {
+                show.isShowCard = false;
+                show.isHaveGirl = pilot.Num == 0;
+                show.closeHandler = () => isWelcomed = true;
+            });
+            yield return Wait.Until(() => isWelcomed);
+        }
+
+        if (gained.Count == 0 && UICommonData.awardDesc.Length == 0)
+        {
+            MoveUp();
+            yield break;
+        }
+
+        AwardAlertPage.closeBack = MoveUp;
+        OLUIPage.ShowPage<AwardAlertPage>(gained);
+    }
+}

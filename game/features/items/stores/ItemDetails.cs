@@ -1,0 +1,36 @@
+namespace Tideward.Features.Items;
+
+/// <summary>The item on the hook: what it is, what is in it, and what can be done with it.</summary>
+public sealed class ItemDetails : Component
+{
+    private const int OpenText = 10021203, UseText = 10021204;
+
+    [Part] public Button btn_guanli_item = null!, btn_chushou = null!, btn_huoqu_Item = null!;
+    [Part] private HangingThing hook = null!;
+    [Part] private Node container = null!, crate = null!, contents = null!, itemContent = null!;
+    [Part("crate/Icon")] private Image icon = null!;
+    [Part] private GradePlate grade = null!;
+    [Part] private Label rightIitemNameTxt = null!, itemDisc = null!, count = null!;
+    [Part] private BackPackCell contentCell = null!;
+
+    public void Show(ProtoItem stack, bool swings)
+    {
+        if (DatasManager.Get<ItemData>(stack.Id) is not { } row)
+            return;
+        container.Active = row.Icon == "icon_cargo-crate";
+        crate.Active = !container.Active;
+        icon.Sprite = Game.Load<Sprite>(row.Icon);
+        grade.Grade = row.ItemQualityType.ToString();
+        rightIitemNameTxt.Text = row.Name;
+        count.Text = $"×{stack.Num:N0}";
+        ItemTipsPage.FillItemContent(itemContent, contentCell, row, out var effect);
+        contents.Active = itemContent.Children.Count > 0;
+        itemDisc.Text = row.Description + effect;
+        btn_chushou.Interactable = row.IfCanSall;
+        btn_guanli_item.Node.Active = row.IfCanUse || row.IsUsedOnPilots();
+        btn_guanli_item.Node.Require<Label>("Text").TextId = row.ItemType is ItemType.RandomChest or ItemType.OptionalGift
+            or ItemType.CustomGift or ItemType.CurrencyItem ? OpenText : UseText;
+        if (swings)
+            hook.Hang();
+    }
+}

@@ -1,0 +1,105 @@
+namespace Tideward.Features.Items;
+
+/// <summary>The player chooses what is in a box. Shown with a <see cref="ChosenItem"/>.</summary>
+public sealed class OptionalPage : OLUIPage<OptionalUI>
+{
+    public OptionalPage()
+        : base(UIType.PopUp, UIMode.DoNothing, UICollider.Normal) => uiPath = "Prefabs/UI/OptionalUI/OptionalUI";
+
+    public override void StepBack() => ClosePage(this);
+
+    public override void StepOn() => ui.btn_OK.Press();
+}
+
+/// <summary>As many boxes as there are, spread over their options.</summary>
+public sealed class OptionalUI : BaseUI
+{
+    private const float CellsPerSecond = 20;
+
+    [Part] public Button btn_OK = null!;
+    [Part] private Button btn_Close = null!, bgButton = null!;
+    [Part] private BackPackCell item = null!;
+    [Part] private LoopList loopList = null!;
+    [Part] private Label txt_Title = null!, txt_ItemNum = null!;
+
+    private ChosenItem choice = null!;
+    private WidgetQualityType quality;
+
+    /// <summary>How often each option was taken; the order is that in which they were.</summary>
+    private readonly OrderedDictionary<Goods, int> _itemDict = [];
+
+    private int Total => _itemDict.Values.Sum();
+
+    /// <summary>Each with as many as one box gives.</summary>
+    public static List<Goods> OptionsOf(ItemData box) =>
+    [
+        .. box.UsedGetPara.Where(group => group > 0)
+            .Select(group => DatasManager.Get<GetGropData>(group)).OfType<GetGropData>()
+            .SelectMany(group => group.StuffGrop.Split(';', StringSplitOptions.RemoveEmptyEntries))
+            .Select(option => option.Split(','))
+            .Select(option => new Goods(int.Parse(option[0]), int.Parse(option[1]))),
+    ];
+
+    public override void RefreshData(object? data)
+    {
+        choice = (ChosenItem)data!;
+        _itemDict.Clear();
+        var box = DatasManager.Get<ItemData>(choice.Item.Id)!;
+        quality = (WidgetQualityType)box.ItemQualityType;
+        item.ShowDropItem(box.ID, showTips: false);
+        txt_Title.Text = box.Name;
+        loopList.data = OptionsOf(box);
+        loopList.ResetPosition();
+        loopList.PlayCellShowAnim(CellsPerSecond);
+        ShowTotal();
+    }
+
+    protected override void OnCreate()
+    {
+        btn_Close.OnClick = bgButton.OnClick = _ => OLUIPage.ClosePage(page);
+        btn_OK.OnClick = _ => Run(OnOK());
+        loopList.DataChangeCallback = (cell, option) => ShowOption(cell, (Goods)option);
+    }
+
+    private void ShowOption(Node cell, Goods option)
+    {
+        var chosen = _itemDict.GetValueOrDefault(option);
+        cell.Require<BackPackCell>("goods").ShowDropItem(option.Id, option.Count, quality: quality);
+        cell.Require<Label>("name").Text = DatasManager.GetInfo<string>(option.Id, nameof(BaseData.Name)) ?? "";
+        cell.Require<Label>("txt_Num").SetNumber(chosen);
+        var (add, reduce) = (cell.Require<Button>("btn_Add"), cell.Require<Button>("btn_Reduce"));
+        add.Interactable = Total < choice.Item.Num;
+        reduce.Interactable = chosen > 0;
+        add.OnClick = _ => AddElements(option, chosen + 1);
+        reduce.OnClick = _ => AddElements(option, chosen - 1);
+    }
+
+    private void AddElements(Goods option, int count)
+    {
+        if (count > 0)
+            _itemDict[option] = count;
+        else
+            _itemDict.Remove(option);
+        ShowTotal();
+    }
+
+    private void ShowTotal()
+    {
+        txt_ItemNum.Text = $"{Total} / {choice.Item.Num}";
+        btn_OK.Interactable = Total > 0;
+        loopList.Refresh();
+    }
+
+    private IEnumerator<Wait> OnOK()
+    {
+        var (done, count) = (choice.Done, Total);
+        var list = string.Join(';', _itemDict.Select(taken => $"{taken.Key.Id},{taken.Key.Count},{taken.Value}"));
+        DataCenter.Data.protoView = [];
+        var request = ServerManager.ItemUse(choice.Item.Id, count, list);
+        yield return request;
+        if (!request.IsSuccess())
+            yield break;
+        page!.closeHandler = () => done?.Invoke(count);
+        OLUIPage.ClosePage(page);
+    }
+}

@@ -1,0 +1,83 @@
+namespace Tideward.Features.Items;
+
+/// <summary>What a pop-up of the stores is about.</summary>
+/// <param name="Item">The item, and how many are held.</param>
+/// <param name="Done">Told how many were used or sold, once the pop-up has closed.</param>
+public sealed record ChosenItem(ProtoItem Item, Action<int>? Done = null);
+
+/// <summary>The player chooses how many of one item are used or sold.</summary>
+public abstract class QuantityAlertUI : BaseUI, NumberChooserView.IOnButtonClick
+{
+    private const int HeldText = 10011586;
+
+    [Part] protected NumberChooserView chooser = null!;
+    [Part] private BackPackCell chushou_ItemCell = null!;
+    [Part] private Label itemTitleName = null!, HaveshuliangTxt = null!;
+    [Part] private Button btn_QuechushouItem = null!, closeBtn = null!, bgButton = null!;
+
+    private ChosenItem choice = null!;
+
+    protected ItemData Row { get; private set; } = null!;
+
+    public override void RefreshData(object? data)
+    {
+        choice = data as ChosenItem ?? new((ProtoItem)data!);
+        Row = DatasManager.Get<ItemData>(choice.Item.Id)!;
+        chushou_ItemCell.ShowDropItem(choice.Item.Id, showTips: false);
+        itemTitleName.Text = Row.Name;
+        HaveshuliangTxt.Text = string.Format(DataTools.GetLanguageString(HeldText), $"{choice.Item.Num:N0}");
+        (chooser.numberMin, chooser.numberMax) = (1, choice.Item.Num);
+        chooser.SetNumber(1);
+        ShowCount();
+    }
+
+    public void StepOn() => btn_QuechushouItem.Press();
+
+    public void OnAddClick(Button button) => ShowCount();
+
+    public void OnReduceClick(Button button) => ShowCount();
+
+    public void OnMinClick(Button button) => ShowCount();
+
+    public virtual void OnMaxClick(Button button) => ShowCount();
+
+    protected override void OnCreate()
+    {
+        chooser.onButtonClick = this;
+        closeBtn.OnClick = bgButton.OnClick = _ => OLUIPage.ClosePage(page);
+        btn_QuechushouItem.OnClick = _ => Run(Confirm());
+    }
+
+    /// <summary>A reason not to send it, which the player is told.</summary>
+    protected virtual string? Refusal() => null;
+
+    protected abstract HttpManager.Operation Send(int item, int count);
+
+    protected virtual void ShowCount()
+    {
+        chooser.addBtn.Interactable = chooser.maxBtn.Interactable = chooser.number < chooser.numberMax;
+        chooser.reduceBtn.Interactable = chooser.minBtn.Interactable = chooser.number > chooser.numberMin;
+    }
+
+    private IEnumerator<Wait> Confirm()
+    {
+        if (Refusal() is { } reason)
+        {
+            UGUITools.ShowGeneralAlter(reason);
+            yield break;
+        }
+
+        var (done, count) = (choice.Done, chooser.number);
+        DataCenter.Data.protoView = [];
+        var request = Send(choice.Item.Id, count);
+        yield return request;
+        if (!request.IsSuccess())
+        {
+            UICommonData.awardDesc = "";
+            yield break;
+        }
+
+        page!.closeHandler = () => done?.Invoke(count);
+        OLUIPage.ClosePage(page);
+    }
+}

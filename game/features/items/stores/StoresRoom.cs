@@ -1,0 +1,34 @@
+namespace Tideward.Features.Items;
+
+/// <summary>More room for pieces, for an item that buys it.</summary>
+public static class StoresRoom
+{
+    private const int QuestionText = 10014013, TooPoorText = 10014014;
+
+    public static bool CanGrow => DataTools.GetBackPackMaxVolume() < DataTools.GetSystemId("WidgetBagMaxOpenContent");
+
+    /// <param name="button">From where the new room comes.</param>
+    /// <param name="grown">Run when it is there.</param>
+    public static void OfferMore(Box button, Action grown)
+    {
+        var price = Goods.In(DataTools.GetSystemDatas<int>("WidgetBagBuyPrice")).Single();
+        var name = DatasManager.Get<ItemData>(price.Id)?.Name;
+        UGUITools.ShowGeneralAlter(
+            string.Format(DataTools.GetLanguageString(QuestionText), name, price.Count, DataTools.GetSystemId("WidgetBagOpenContent")),
+            cancel: "", okEvent: _ =>
+            {
+                if (DataTools.GetItemNum(price.Id) >= price.Count)
+                    Game.instance.Run(Grow(button, grown));
+                else
+                    UGUITools.ShowGeneralAlter(string.Format(DataTools.GetLanguageString(TooPoorText), name));
+            });
+    }
+
+    private static IEnumerator<Wait> Grow(Box button, Action grown)
+    {
+        var request = ServerManager.WidgetBagExpand();
+        yield return request;
+        if (request.IsSuccess() && !button.Node.IsGone)
+            AwardBulletEffect.Create(button, button.Node.Parent!.Get<Box>()!, grown, lockInput: true);
+    }
+}

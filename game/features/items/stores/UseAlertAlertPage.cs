@@ -1,0 +1,60 @@
+namespace Tideward.Features.Items;
+
+/// <summary>Uses some of an item. Shown with a <see cref="ChosenItem"/>, or with the stack alone.</summary>
+public sealed class UseAlertAlertPage : OLUIPage<UseAlertPageUI>
+{
+    public UseAlertAlertPage()
+        : base(UIType.PopUp, UIMode.DoNothing, UICollider.Normal) => uiPath = "UseAlertUI";
+
+    public override void StepBack() => ClosePage(this);
+
+    public override void StepOn() => ui.StepOn();
+}
+
+/// <summary>Clothes and scenes wait for the pilot to whom they belong.</summary>
+public sealed class UseAlertPageUI : QuantityAlertUI
+{
+    private const int OwnerMissingText = 10011587, OutfitText = 10011588, OutfitAndSceneText = 10011589;
+    private const int OutfitMissingText = 10011590, ModelMissingText = 10011591, SceneText = 10011592;
+
+    protected override HttpManager.Operation Send(int item, int count) => ServerManager.ItemUse(item, count);
+
+    /// <summary>Otherwise the award window gets the words for what it cannot show as goods.</summary>
+    protected override string? Refusal()
+    {
+        var first = Row.UsedGetPara.FirstOrDefault();
+        switch (Row.UsedGetType)
+        {
+            case UsedGetType.UnlockPilotSkin when DatasManager.Get<GirlSkinData>(first) is { } skin:
+                if (!IsAboard(skin.GirlId))
+                    return DataTools.GetLanguageString(OwnerMissingText);
+                if (!Owns(skin))
+                    Announce(OutfitText, skin.SkinName);
+                break;
+            case UsedGetType.UnlockPilotSkinAndBackground when DatasManager.Get<BackGroundData>(first) is { } scene:
+                var outfit = DatasManager.Get<GirlSkinData>(scene.CgGirlSkinID);
+                if ((scene.GirlID != 0 && !IsAboard(scene.GirlID)) || (outfit is not null && !IsAboard(outfit.GirlId)))
+                    return DataTools.GetLanguageString(OwnerMissingText);
+                if (outfit is not null && !Owns(outfit))
+                    Announce(OutfitAndSceneText, outfit.SkinName, scene.BackGroundName);
+                break;
+            case UsedGetType.UnlockBackground when DatasManager.Get<BackGroundData>(first) is { } scene:
+                if (scene.GirlID != 0 && !IsAboard(scene.GirlID))
+                    return DataTools.GetLanguageString(ModelMissingText);
+                if (scene.GirlID != 0 && DatasManager.TryGet1<GirlSkinData>(scene.CgGirlSkinID) is { } dress && !Owns(dress))
+                    return DataTools.GetLanguageString(OutfitMissingText);
+                if (!DataCenter.Data.protoCgs.ContainsKey(scene.ID))
+                    Announce(SceneText, scene.BackGroundName);
+                break;
+        }
+
+        return null;
+    }
+
+    private static bool IsAboard(int pilot) => DataCenter.Data.Girls.ContainsKey(pilot);
+
+    private static bool Owns(GirlSkinData skin) => DataCenter.Data.Girls[skin.GirlId].Skins.Contains(skin.ID);
+
+    private void Announce(int text, params string[] names) =>
+        UICommonData.awardDesc = string.Format(DataTools.GetLanguageString(text), [UGUITools.GetQualityColorString(Row.ItemQualityType), .. names]);
+}

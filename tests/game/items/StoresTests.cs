@@ -1,0 +1,108 @@
+using Tideward.Features.Items;
+
+namespace Tideward.Tests.Items;
+
+public sealed class StoresTests : OnlineTest
+{
+    private const int Gift = 3020, Purse = 3006, Crate = 3018, NoticeBox = 3067, Harpoon = 30011;
+
+    [Fact]
+    public void What_was_chosen_stays_chosen_until_it_is_gone()
+    {
+        var stores = Open((int)ItemClassify.Consumable, () => Array.ForEach([Gift, Purse, Crate], item => Give(item, 3)));
+        Choose(stores, Purse);
+        Do(ServerManager.ItemUse(Purse, 2));
+        OLUIPage.ShowPage<BackpackPage>();
+        Seconds(1);
+        Assert.Equal((Purse, 1), (((ProtoItem)stores.Selected!).Id, ((ProtoItem)stores.Selected!).Num));
+
+        Press("btn_guanli_item");
+        Until(IsShown<UseAlertAlertPage>);
+        Press("btn_QuechushouItem");
+        Until(IsShown<AwardAlertPage>);
+        Assert.Contains("貝幣x1000", ScreenQuery.Texts());
+        OLUIPage.GetUIPage<AwardAlertPage>()!.StepOn();
+        Seconds(1);
+        var next = ((ProtoItem)stores.Selected!).Id;
+        Assert.NotEqual(Purse, next);
+        Assert.Equal(next, Choose(stores, next));
+    }
+
+    [Fact]
+    public void A_batch_takes_only_what_is_for_sale_and_a_refusal_leaves_everything_on_the_shelf()
+    {
+        var stores = Open((int)ItemClassify.Consumable, () => Array.ForEach([Gift, Crate], item => Give(item, 3)));
+        Choose(stores, Gift);
+        Press("btn_piliangchushou");
+        Choose(stores, Crate);
+        AnswerAlert("確定");
+        Assert.Contains("3", ScreenQuery.Texts());
+
+        // Another device has sold them meanwhile.
+        var held = Model.Items[Gift];
+        Do(ServerManager.ItemSell(true, [Gift], 0));
+        Model.Items[Gift] = held;
+        Press("btn_quechushoupiliang");
+        Seconds(1);
+        Assert.False(IsShown<AwardAlertPage>());
+        AnswerAlert("確定");
+        Press("btn_quxiao_chushoupl");
+        Assert.Equal(Crate, Choose(stores, Crate));
+    }
+
+    [Fact]
+    public void Whoever_was_in_a_box_is_welcomed_before_its_goods_are_shown()
+    {
+        var stores = Open((int)ItemClassify.Consumable, () => Give(NoticeBox, 1));
+        Choose(stores, NoticeBox);
+        Press("btn_guanli_item");
+        Until(IsShown<OptionalPage>);
+        Seconds(1);
+        Press("btn_Add");
+        Press("btn_OK");
+        Until(IsShown<Features.Recruiting.RecruitShowPage>);
+    }
+
+    [Fact]
+    public void Only_pieces_that_nobody_wears_lie_in_the_stores_and_a_locked_one_is_not_taken_apart()
+    {
+        var stores = Open(BackPackPageUI.PieceTab, () => Give(Harpoon, 1));
+        var piece = (ProtoWidget)stores.Selected!;
+        Assert.Equal((1, Harpoon), (DataTools.GetStoredPieces(0, descending: true).Count, piece.WidgetConfigId));
+        Press("btn_lock");
+        Seconds(0.5f);
+        Assert.True(Model.Widgets[piece.Id].Locked);
+        Assert.False(World.Find("btn_guanli_equip")!.Get<Button>()!.Interactable);
+        Press("btn_lock");
+        Seconds(0.5f);
+        Press("btn_guanli_equip");
+        Until(IsShown<FenjieAlertAlertPage>);
+        Press("btn_QuechushouItem");
+        Until(IsShown<AwardAlertPage>);
+        Assert.Null(Model.Widgets.GetValueOrDefault(piece.Id));
+    }
+
+    private static void Press(string name)
+    {
+        Hand.Tap(World.Find(name)!);
+        Seconds(0.5f);
+    }
+
+    private static int Choose(BackPackPageUI stores, int item)
+    {
+        var stack = stores.Node.GetAllBelow<BackPackCell>().First(cell => cell.cellItemDataId == $"{item}");
+        stack.button.Press();
+        return (stores.Selected as ProtoItem)?.Id ?? 0;
+    }
+
+    private BackPackPageUI Open(int tab, Action prepare)
+    {
+        LogIn();
+        LocalUserStorage.Init(Model.User.UserId);
+        prepare();
+        OLUIPage.ShowPage<BackpackPage>(tab);
+        Until(IsShown<BackpackPage>);
+        Seconds(1);
+        return OLUIPage.GetUIPage<BackpackPage>()!.ui;
+    }
+}
