@@ -18,6 +18,7 @@ import * as H from './hangar.mjs';
 import { KEEPSAKES } from './keepsakes.mjs';
 import { RECRUITING } from './recruiting.mjs';
 import { BUILDING } from './building.mjs';
+import { BLUEPRINTS } from './blueprints.mjs';
 import { STORES } from './stores.mjs';
 import { POST } from './post.mjs';
 import { CAMPS, campBadge, campBackdrop } from './camps.mjs';
@@ -81,6 +82,7 @@ for (const [n, parts] of Object.entries(H.MACHINES)) out(`mecha/machine_${n}.svg
 for (const [n, [vb, draw]] of Object.entries(KEEPSAKES)) out(`crew/${n}.svg`, () => svg(vb, draw()));
 for (const [n, [vb, draw]] of Object.entries(POST)) out(`post/${n}.svg`, () => svg(vb, draw()));
 for (const [n, [vb, draw, pad]] of Object.entries(RECRUITING)) out(`recruiting/${n}.svg`, () => svg(vb, draw(), pad ? `data-pad="${pad}"` : ''));
+for (const [n, [vb, draw]] of Object.entries(BLUEPRINTS)) out(`blueprints/${n}.svg`, () => svg(vb, draw()));
 for (const [n, [vb, draw, pad]] of Object.entries(BUILDING)) out(`building/${n}.svg`, () => svg(vb, draw(), pad ? `data-pad="${pad}"` : ''));
 for (const [n, [vb, draw, pad, slice]] of Object.entries(STORES)) out(`stores/${n}.svg`, () => svg(vb, draw(), (slice ? `data-slice="${slice}" ` : '') + (pad ? `data-pad="${pad}"` : '')));
 

@@ -20,6 +20,10 @@ public static partial class BaseCarManager
 
     public static List<ProtoGirl> GetGirlListIsFree() => [.. Ashore().Where(pilot => pilot.RoomPos < 1)];
 
+    public static List<ProtoGirl> GetGirlListInTeam() => DriversOf(mecha => mecha.BattleGroupId > 0);
+
+    public static List<ProtoGirl> GetGirlListInExpedition() => DriversOf(mecha => mecha.IsExpedition);
+
     public static List<ProtoGirl> GetGirlsNotInThisRoom(int pos) => [.. Ashore().Where(pilot => pilot.RoomPos != pos)];
 
     public static List<ProtoGirl> GetGirlsInOtherRoom(int pos) => [.. Ashore().Where(pilot => pilot.RoomPos >= 1 && pilot.RoomPos != pos)];
@@ -123,9 +127,10 @@ public static partial class BaseCarManager
     ];
 
     /// <summary>Everybody who is in no team and on no voyage.</summary>
-    private static IEnumerable<ProtoGirl> Ashore() => Model.WidgetGroup.Values
-        .Where(mecha => mecha is { BattleGroupId: <= 0, IsExpedition: false })
-        .Select(mecha => Model.Girls.GetValueOrDefault(mecha.GirlId)).OfType<ProtoGirl>();
+    private static List<ProtoGirl> Ashore() => DriversOf(mecha => mecha is { BattleGroupId: <= 0, IsExpedition: false });
+
+    private static List<ProtoGirl> DriversOf(Func<ProtoWidgetGroup, bool> which) => [.. Model.WidgetGroup.Values.Where(which)
+        .Select(mecha => Model.Girls.GetValueOrDefault(mecha.GirlId)).OfType<ProtoGirl>()];
 
     private static bool Fits(this MCVGirlSkillEffectData effect, MCVRoomData room) =>
         effect.RoomTypeCond > 0 && effect.RoomTypeCond == (int)room.RoomType;

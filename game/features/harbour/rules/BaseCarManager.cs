@@ -32,6 +32,13 @@ public static partial class BaseCarManager
     public static int? HoursLeft(int supply) =>
         GetAssetCost().GetValueOrDefault(supply) is > 0 and var cost ? DataTools.GetItemNum(supply) / cost : null;
 
+    /// <summary>Of the hours in which the base can save power on a day.</summary>
+    public static int SavingHoursLeft(ProtoMCVLowCostInfo? saving) =>
+        Math.Max(0, DataTools.GetSystemId("LowCostPerDayLimit") - (int)(saving?.HaveUsedHours ?? 0));
+
+    public static TimeSpan SavingLeft(ProtoMCVLowCostInfo saving) =>
+        TimeSpan.FromHours(saving.EnterHours) - DataTools.DeltaTime(saving.EnterLowCostTimestamp);
+
     public static Color ColorOf(int supply) =>
         supply == ItemIds.Water ? Color.FromHex(0x7AD3C3) : supply == ItemIds.Food ? Color.FromHex(0x9CCB6B) : Color.FromHex(0xFFC145);
 
