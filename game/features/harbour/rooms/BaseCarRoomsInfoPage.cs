@@ -26,6 +26,8 @@ public sealed class BaseCarRoomsInfoUI : BaseUI
     [Part] public LoopList roomsLoopList = null!;
     [Part] private ToggleGroupHandler tabs = null!;
     [Part] private Label workNum = null!;
+    [Part] private SupplyBar supplies = null!;
+    [Part] private CollectButton collect = null!;
 
     private int currentSelectBtnIndex;
 
@@ -36,11 +38,13 @@ public sealed class BaseCarRoomsInfoUI : BaseUI
         tabs.action = ShowRoomListByIndex;
         ShowRoomListByIndex(currentSelectBtnIndex);
         roomsLoopList.PlayCellShowAnim(CellsPerSecond);
+        collect.Refresh();
     }
 
     public void ShowRoomListByIndex(int index)
     {
         currentSelectBtnIndex = index;
+        supplies.Refresh();
         workNum.Text = $"{BaseCarManager.GetGirlListInWork().Count} 人在值班，{BaseCarManager.GetGirlListInRest().Count} 人在休息";
         roomsLoopList.ResetPosition();
         roomsLoopList.data = DataCenter.Data.MCVRoomsDic.Values
@@ -51,6 +55,8 @@ public sealed class BaseCarRoomsInfoUI : BaseUI
     protected override void OnCreate()
     {
         btnBack.OnClick = _ => OLUIPage.ClosePage(page);
+        supplies.Recovered += () => ShowRoomListByIndex(currentSelectBtnIndex);
+        collect.Collected += () => ShowRoomListByIndex(currentSelectBtnIndex);
         roomsLoopList.DataChangeCallback = (cell, room) => cell.Get<RoomCard>()!.Show((ProtoMCVRoom)room);
     }
 }
