@@ -43,6 +43,7 @@ internal static class PassingTime
         if (player.Now.Week > player.Ledger.Week)
             WeeklyStages.TurnWeek(player);
         Neighbours.BeginDay(player, player.Now.Day - player.Ledger.Day);
+        Board.BeginDay(player);
         player.Ledger.Day = player.Now.Day;
         player.Ledger.Week = player.Now.Week;
         player.Profile.DailyHotMissionCompleteCount = 0;
