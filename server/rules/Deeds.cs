@@ -23,6 +23,14 @@ internal enum Deed
     FriendMade,
     VoyageFinished,
     GoodsBought,
+    RoomCollected,
+    MomentShared,
+    GoodsGiven,
+    RecruitHurried,
+    BuildHurried,
+    VoyageGreatlySucceeded,
+    TaskFinished,
+    StageWonFast,
 }
 
 /// <summary>A class that hears of every deed by its method <c>Count(Player, Deed, int amount, int what)</c>.</summary>
@@ -46,6 +54,7 @@ internal static class Deeds
         // Some amounts are the client's word.
         if (amount <= 0)
             return;
+        player.HasActed = true;
         foreach (var counter in Counters)
             counter(player, deed, amount, what);
     }
