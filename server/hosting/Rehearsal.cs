@@ -1,8 +1,8 @@
 namespace Tideward.Server;
 
 /// <summary>
-/// What a script may ask of its server by the operation Gm: goods from nowhere, and hours that pass at once. The server that a
-/// player starts refuses the operation.
+/// What a script may ask of its server by the operation Gm: goods from nowhere, hours that pass at once, and a base that needs no
+/// repairs. The server that a player starts refuses the operation.
 /// </summary>
 internal sealed class Rehearsal(TimeProvider clock) : TimeProvider
 {
@@ -24,6 +24,10 @@ internal sealed class Rehearsal(TimeProvider clock) : TimeProvider
                 break;
             case "later":
                 ahead += TimeSpan.FromMinutes(request.I32_1);
+                break;
+            case "harbour":
+                player.Profile.IsCompletedMCVPreTask = true;
+                Harbour.Open(player);
                 break;
             default:
                 throw new Refusal(ErrorCode.ParamError);

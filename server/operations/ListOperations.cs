@@ -53,8 +53,6 @@ internal static class ListOperations
 
     public static void GetTechTreeInfo(Player player) => player.SendAll<ProtoTechTree>();
 
-    public static void GetPreBaseCarInfo(Player player) => player.SendAll<ProtoMCVPreTaskActivity>();
-
     public static void SuitDevelopGetData(Player player) => player.SendAll<ProtoSuitDevelop>();
 
     public static void GetCurTenRecruitId(Player player) => Offers.Send(player);
@@ -70,6 +68,10 @@ internal static class ListOperations
     /// <summary>The home page asks every second until it has this record.</summary>
     public static void GetSignInfo(Player player) => player.Send(player.Only<ProtoSignInMonth>());
 
-    private static void SendFriends(Player player, FriendTypes relation) =>
-        player.Send(player.All<ProtoFriend>().Where(friend => friend.FriendType == relation));
+    private static void SendFriends(Player player, FriendTypes relation)
+    {
+        var friends = player.All<ProtoFriend>().Where(friend => friend.FriendType == relation).ToList();
+        player.Send(friends);
+        player.Send(friends.Select(friend => Guests.Find(friend.Id)).OfType<GuestData>().Select(guest => Guests.Card(player, guest)));
+    }
 }

@@ -77,30 +77,6 @@ internal static class ProfileOperations
             player.Receive(goods);
     }
 
-    /// <summary>Profiles on one machine do not compete: she leads every ranking in which she has a score.</summary>
-    public static void GetRanking(Player player, RequestOperation request)
-    {
-        const int ByBounty = 0, ByPower = 1, ByWeeklyBoss = 4;
-        var profile = player.Profile;
-        var boss = request.I32_1 == ByWeeklyBoss ? player.All<ProtoWeeklyStage>().Find(request.I32_2) : null;
-        var score = request.I32_1 switch
-        {
-            ByBounty => player.CountOf(ItemIds.Bounty),
-            ByPower => player.TeamPowers().FirstOrDefault(),
-            _ => boss?.TotalCompCount ?? 0,
-        };
-        var row = new ProtoRanking
-        {
-            Rank = 1,
-            Id = player.Id,
-            Name = profile.Name,
-            Level = profile.Level,
-            BgGirl = profile.BgGirlId,
-            Value = score,
-            BossLevel = boss?.MaxStartCount ?? 0,
-            BossCompleteSecond = boss?.CompleteSecond ?? 0,
-            BossCompleteTime = boss?.CompleteTime ?? 0,
-        };
-        player.Send<ProtoRanking>(score > 0 ? [row] : []);
-    }
+    public static void GetRanking(Player player, RequestOperation request) =>
+        player.Send(Rankings.Of(player, request.I32_1, request.I32_2));
 }

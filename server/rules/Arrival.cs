@@ -31,6 +31,7 @@ internal static class Arrival
         player.SendAll<ProtoSeriesLogin>();
         player.SendAll<ProtoCG>();
         player.SendAll<ProtoMCVBase>();
+        player.SendAll<ProtoMCVRoom>();
         player.Send(player.Only<ProtoTodayTotalInfo>());
         player.Send(player.Only<ProtoDailyFlag>());
         player.Send(player.Only<ProtoTechTree>());

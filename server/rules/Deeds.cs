@@ -23,6 +23,7 @@ internal enum Deed
     FriendMade,
     VoyageFinished,
     GoodsBought,
+<<<<<<< HEAD
     RoomCollected,
     MomentShared,
     GoodsGiven,
@@ -31,6 +32,15 @@ internal enum Deed
     VoyageGreatlySucceeded,
     TaskFinished,
     StageWonFast,
+=======
+
+    /// <summary>Something was taken out of a room of the base.</summary>
+    RoomCollected,
+
+    /// <summary>The amount is how many rooms have somebody in them.</summary>
+    RoomsStaffed,
+    MomentShared,
+>>>>>>> main
 }
 
 /// <summary>A class that hears of every deed by its method <c>Count(Player, Deed, int amount, int what)</c>.</summary>

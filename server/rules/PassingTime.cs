@@ -18,6 +18,7 @@ internal static class PassingTime
         while (NextDue(player) is var due && due <= player.Now)
             player.At(due <= earliest ? earliest : due, WorkOff);
         WorkOff(player);
+        Harbour.CatchUp(player);
         if (daysAway > 0)
             CountVisit(player, daysAway);
     }
@@ -36,6 +37,7 @@ internal static class PassingTime
         WeeklyTasks.Renew(player);
         Shops.ResetDueLimits(player);
         Letters.DropExpired(player);
+        Neighbours.WorkOff(player);
     }
 
     private static void BeginDay(Player player)
@@ -50,7 +52,9 @@ internal static class PassingTime
         player.Ledger.Day = player.Now.Day;
         player.Ledger.Week = player.Now.Week;
         player.Profile.DailyHotMissionCompleteCount = 0;
+        player.Base()?.LowCostInfo?.HaveUsedHours = 0;
         Attempts.Restore(player);
+        Neighbours.BeginDay(player);
 
         var totals = player.Only<ProtoTodayTotalInfo>();
         totals.TodayTotalExp = 0;
@@ -73,6 +77,7 @@ internal static class PassingTime
         player.Ledger.DaysPlayed++;
         player.All<ProtoSevenLogin>().Find(player.Ledger.DaysPlayed)?.SevenSigninStatus = RewardGetState.Completed;
         Occasions.Visit(player, daysAway);
+        Neighbours.Visit(player);
     }
 
     /// <summary>
@@ -86,6 +91,7 @@ internal static class PassingTime
             ledger.Day = ledger.StageDay = ledger.Week = 0;
         Missions.ForgetBeyond(player, tomorrow);
         Shops.ForgetBeyond(player, tomorrow);
+        Harbour.ForgetBeyond(player, tomorrow);
         foreach (var job in player.All<ProtoRecruit>().Where(job => job.StartTime > tomorrow.Milliseconds))
             (job.StartTime, job.EndTime) = (player.Now.Milliseconds, player.Now.Milliseconds + job.EndTime - job.StartTime);
         foreach (var job in player.All<ProtoBuild>().Where(job => job.StartTime > tomorrow.Milliseconds))

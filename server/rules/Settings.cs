@@ -30,6 +30,8 @@ internal static class Settings
     public static string RefitsOpen => DatasManager.GetSysdata("一体机改造开启时间")?.Value ?? "";
     public static string RefitsClose => DatasManager.GetSysdata("一体机改造关闭时间")?.Value ?? "";
 
+    public static Goods FriendPresent => Pair("FriendPointItem");
+
     public static Goods RenameCost => Pair("改名道具");
     public static Goods MissionRefreshCost => Pair("章节任务手动刷新消耗");
     public static Goods NightmareReward => Pair("每日首通地狱副本");

@@ -44,6 +44,9 @@ internal sealed class Ledger : IStoredRecord
     /// <summary>The templates of the letters that moments of her career have brought.</summary>
     [ProtoMember(41)] public HashSet<int> Letters { get; set; } = [];
 
+    /// <summary>People whom she has asked to be friends, and when each will say yes.</summary>
+    [ProtoMember(42)] public Dictionary<int, long> Asked { get; set; } = [];
+
     /// <summary>How often she has done what, by the names of the deeds.</summary>
     [ProtoMember(51)] public Dictionary<string, int> Deeds { get; set; } = [];
 

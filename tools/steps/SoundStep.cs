@@ -86,6 +86,7 @@ internal sealed class SoundStep : ContentStep
     private static void Write(BundleWriter bundle, IEnumerable<CuePlan> cues)
     {
         var index = new StringBuilder();
+        var added = new HashSet<string>();
         foreach (var cue in cues)
         {
             var seconds = 0f;
@@ -93,7 +94,8 @@ internal sealed class SoundStep : ContentStep
             {
                 var bytes = take.ReadBytes();
                 seconds = Math.Max(seconds, SecondsOf(bytes) ?? throw new Origin(take.Path).Error("This is no Ogg Vorbis file."));
-                bundle.Add(take.FileName, bytes);
+                if (added.Add(take.FileName))
+                    bundle.Add(take.FileName, bytes);
             }
             var takes = string.Join(' ', cue.Takes.Select(take => take.FileName));
             index.Append($"{cue.Name} takes=[{takes}] seconds={seconds:0.###} {cue.Settings}\n");

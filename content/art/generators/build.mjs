@@ -10,6 +10,7 @@ import { MISSILES } from './monsters/dockyard.mjs';
 import { LAYERS, layer } from './scene.mjs';
 import { PLACES } from './places/all.mjs';
 import { FX } from './fx.mjs';
+import { LUGGAGE } from './luggage.mjs';
 import * as U from './ui.mjs';
 import * as Mp from './map.mjs';
 import { SPOTS } from './spots.mjs';
@@ -19,6 +20,7 @@ import { KEEPSAKES } from './keepsakes.mjs';
 import { RECRUITING } from './recruiting.mjs';
 import { BUILDING } from './building.mjs';
 import { STORES } from './stores.mjs';
+import { DAYS } from './days.mjs';
 import { POST } from './post.mjs';
 import { CAMPS, campBadge, campBackdrop } from './camps.mjs';
 import { ROOMS, room, harbour, RW, RH, standing } from './room.mjs';
@@ -83,6 +85,7 @@ for (const [n, [vb, draw]] of Object.entries(POST)) out(`post/${n}.svg`, () => s
 for (const [n, [vb, draw, pad]] of Object.entries(RECRUITING)) out(`recruiting/${n}.svg`, () => svg(vb, draw(), pad ? `data-pad="${pad}"` : ''));
 for (const [n, [vb, draw, pad]] of Object.entries(BUILDING)) out(`building/${n}.svg`, () => svg(vb, draw(), pad ? `data-pad="${pad}"` : ''));
 for (const [n, [vb, draw, pad, slice]] of Object.entries(STORES)) out(`stores/${n}.svg`, () => svg(vb, draw(), (slice ? `data-slice="${slice}" ` : '') + (pad ? `data-pad="${pad}"` : '')));
+for (const [n, [vb, draw]] of Object.entries(DAYS)) out(`days/${n}.svg`, () => svg(vb, draw()));
 
 // Interface: data-slice = left, top, right, bottom of the parts that do not stretch.
 const ui = (n, w, h, d, sl, pad = 8) => out(`ui/ui_${n}.svg`, () => svg([-pad, -pad, w + 2 * pad, h + 2 * pad], d(), (sl ? `data-slice="${sl.map(v => v + pad).join(',')}" ` : '') + `data-pad="${pad}"`));
@@ -113,7 +116,7 @@ ui('round', 24, 24, () => path(box(0, 0, 24, 24, 6), '#FFFFFF'), [7, 7, 7, 7], 2
 ui('rays', 400, 400, U.rays, null, 0);
 ui('ring', 64, 64, () => line(circ(32, 32, 28), '#FFFFFF', 8), null, 2); ui('bar_white', 100, 12, () => path(rp([[6, 0, 1], [100, 0, 1], [94, 12, 1], [0, 12, 1]]), '#FFFFFF'), [10, 0, 10, 0]);
 
-for (const [k, e] of Object.entries(FX)) for (let i = 0; i < e.frames; i++) out(`fx/fx_${k}_${i}.svg`, () => svg([-e.size[0] / 2, -e.size[1] / 2, ...e.size], e.draw(e.frames > 1 ? i / e.frames + 0.04 : 0), 'data-pivot="0,0"'));
+for (const [k, e] of Object.entries({ ...FX, ...LUGGAGE })) for (let i = 0; i < e.frames; i++) out(`fx/fx_${k}_${i}.svg`, () => svg([-e.size[0] / 2, -e.size[1] / 2, ...e.size], e.draw(e.frames > 1 ? i / e.frames + 0.04 : 0), 'data-pivot="0,0"'));
 
 for (const [k, c] of Object.entries(CAMPS)) { out(`camps/camp_${k}_left.svg`, () => campBadge(c)); out(`camps/camp_${k}_big.svg`, () => campBackdrop(c)); }
 

@@ -31,7 +31,16 @@ const S = 78, hole = (x, y) => circ(x, y, 3.2);
 const stamp = () => path(box(1, 3, S, S - 6, 1), '#0B1020', 'opacity=".22"') + path(box(0, 0, S, S - 6, 1), '#CFE3E0')
   + path(times(8, i => hole((i + 0.5) * S / 8, 0) + hole((i + 0.5) * S / 8, S - 6)) + times(7, i => hole(0, (i + 0.5) * (S - 6) / 7) + hole(S, (i + 0.5) * (S - 6) / 7)), B.foam);
 
+/** One division of the tide gauge: a band, and marks at every half. */
+const gauge = () => path(rp([[0, 0], [74, 0], [74, 160], [0, 160]]), B.foam) + path('M0 30h74v20H0zM0 110h74v20H0z', B.coral)
+  + line('M2 40H18M2 80H18M2 120H18', INK, 3) + line('M2 0H30M2 160H30', INK, 4) + line('M0 0V160M74 0V160', INK, 5);
+
+/** A tab that points at the gauge. */
+const pointer = c => path(rp([[0, 44, 4], [22, 5, 6], [172, 5, 5], [172, 88, 5], [22, 88, 6]]), INK) + path(rp([[3, 42, 4], [23, 2, 6], [170, 2, 5], [170, 83, 5], [23, 83, 6]]), c, `stroke="${INK}" stroke-width="2.5"`);
+
 export const POST = {
+  tide_tip: [[0, 0, 20, 20], () => path('M2 2L18 10L2 18z', INK)],
+  tide_gauge: [[0, 0, 74, 160], gauge], tide_tab: [[-2, -2, 178, 94], () => pointer('#22304D')], tide_tab_on: [[-2, -2, 178, 94], () => pointer(B.buoy)],
   letter_box: [[-92, -268, 194, 274], post], letter_flag: [[-5, -36, 44, 40], flag], letter_edge: [[0, 0, 44, 9], edge], letter_stamp: [[-4, -4, S + 8, S + 2], stamp],
   letter_mark: [[-20, -20, 40, 40], () => line(circ(0, 0, 17), '#22375A', 2) + line('M-12 -5q6-4 12 0t12 0M-12 4q6-4 12 0t12 0', '#22375A', 2)],
   gull_body: [[-78, -98, 130, 102], body], gull_head: [[-22, -94, 98, 114], () => head(open)], gull_head_asleep: [[-22, -94, 98, 114], () => head(shut)],

@@ -43,6 +43,9 @@ public sealed class PlayTrunkSkillActionEffect : OneShotEffect
             unit.skillManager.StopCurrentSkills();
         if (skill.ActionSkill is { Info: var action })
         {
+            // Its leaves may mean the attacker, or whoever was hit.
+            if (TriggerInfo is { } cause)
+                action.TriggerInfo?.TakeOver(cause);
             if (isNamed)
                 HoldAI(unit, skill);
             if (action.Data.showSkillArea && action.SkillRangeData is { } range)

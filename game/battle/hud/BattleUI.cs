@@ -22,6 +22,9 @@ public sealed partial class BattleUI : BaseUI
     /// <summary>Darkens the edges of the screen while time stands still for a choice.</summary>
     [Part] public Group edge = null!;
 
+    /// <summary>Lies over the battle, for skills that have a movie.</summary>
+    [Part] public MoviePlayer video = null!;
+
     public bool isBattleStart;
     public bool isBattleEnd;
     public bool showCutin = true;

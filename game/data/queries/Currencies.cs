@@ -15,7 +15,7 @@ internal static class Currencies
 
     /// <summary>0 for a currency that is no item.</summary>
     public static int ItemOf(MoneyType moneyType) => moneyType == MoneyType.FriendPoint
-        ? throw new NotImplementedException("the points earned among friends")
+        ? ItemIds.FriendPoint
         : MoneyKeys.ElementAtOrDefault((int)moneyType) is { Length: > 0 } key ? DataTools.GetSystemId(key) : 0;
 
     /// <summary>The icon of a currency that does not show its item's own; else empty.</summary>

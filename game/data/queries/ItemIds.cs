@@ -7,6 +7,12 @@ public static class ItemIds
     public static int Diamonds => DataTools.GetSystemId("钻石ID");
     public static int Bounty => DataTools.GetSystemId("赏金点数");
 
+    /// <summary>What achievements are counted in.</summary>
+    public static int Knots => DataTools.GetSystemId("成就点数");
+
+    /// <summary>What friends bring, and a shop takes.</summary>
+    public static int FriendPoint => DataTools.GetSystemDatas<int>("FriendPointItem").FirstOrDefault();
+
     /// <summary>Stands for a stub of any pilot.</summary>
     public static int AnyStub => DataTools.GetSystemId("通用碎片ID");
 

@@ -13,3 +13,37 @@ public sealed class MailRewardData : BaseData
 {
     [Localized] public string MailTitle = "";
 }
+
+/// <summary>One of the people of the harbour, whom the player meets wherever others would be other players.</summary>
+[LocalizedName]
+public sealed class GuestData : BaseData
+{
+    /// <summary>At the head of the guest's team.</summary>
+    [RefersTo(typeof(GirlData))] public int Pilot;
+
+    [RefersTo(typeof(BountyLevelData))] public int Title;
+
+    /// <summary>How far ahead of the player.</summary>
+    public int Level;
+
+    /// <summary>Of the day, when the guest brings friends something.</summary>
+    public int Hour;
+
+    [Localized] public string Self = "";
+}
+
+/// <summary>Something that a guest says in the chat.</summary>
+public sealed class GuestLineData : BaseData
+{
+    [RefersTo(typeof(GuestData))] public int Guest;
+
+    /// <summary>The time of day, or what has happened.</summary>
+    public string Moment = "";
+
+    [Localized] public string Text = "";
+
+    /// <summary>Lines of one exchange follow each other in this order; 0 for a line that stands alone.</summary>
+    public int Exchange;
+
+    public int Order;
+}

@@ -98,6 +98,9 @@ public static class BaseRequests
         public static Operation ChangePreBaseCarState(int index) =>
             Request(new() { OpCode = OperationCode.ChangePreBaseCarState, I32_1 = index });
 
+        public static Operation SetFistPlayPreMCVPlot() =>
+            Request(new() { OpCode = OperationCode.SetFistPlayPreMCVPlot });
+
         public static Operation GetTechTreeInfo() =>
             Request(new() { OpCode = OperationCode.GetTechTreeInfo });
 

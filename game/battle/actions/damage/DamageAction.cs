@@ -9,7 +9,8 @@ public abstract class DamageAction : UnitAction
     /// <summary>Shown on every unit that is hit.</summary>
     public PrefabData[] hitSpark = [];
 
-    protected void Hit(BaseUnit victim, InjuryData power)
+    /// <param name="together">How many the same blow hits, which a trigger may ask for.</param>
+    protected void Hit(BaseUnit victim, InjuryData power, int together = 1)
     {
         damageData.sourceData = actionData.SourceData;
         damageData.sourceUnit = actionData.Caster;
@@ -27,13 +28,16 @@ public abstract class DamageAction : UnitAction
                 unit = actionData.Target,
             });
         }
-        DamageEffect.Deal(damageData, victim);
+        using var damage = DamageEffect.Take(damageData);
+        damage.hittedUnitsNum = together;
+        damage.isBackAttack = victim.TurnsItsBackOn(actionData.Caster.Position);
+        damage.Cast(victim);
     }
 
     protected void HitAround(Vector3 centre, float range, InjuryData power)
     {
         using var victims = Battle.Finder.GetOpponentUnitsInRange(centre, actionData.Target.camp, range).Lent();
         foreach (var victim in victims)
-            Hit(victim, power);
+            Hit(victim, power, victims.Items.Count);
     }
 }

@@ -12,7 +12,7 @@ public sealed class DamageEnemysInRange : DamageAction
         var finder = Battle.Finder;
         using var victims = finder.GetUnitsOnWorldArea(area.Center, area.Extents, unit, RangeData.SelectUnitType.Enemies).Lent();
         foreach (var victim in victims)
-            Hit(victim, power);
+            Hit(victim, power, victims.Items.Count);
     }
 
     public override string ToString() => "技能范围伤害";

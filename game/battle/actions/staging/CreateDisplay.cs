@@ -1,5 +1,17 @@
 namespace Tideward.Battles.ActionTree;
 
+/// <summary>Where the shots of a display effect fly.</summary>
+public enum DirectionFollowType
+{
+    /// <summary>As the unit looks when it shoots.</summary>
+    Default,
+    CasterFacing,
+
+    /// <summary>As the unit looked when the effect was made for it.</summary>
+    TargetFacing,
+    EffectFacing,
+}
+
 /// <summary>Shows a display effect on each of its targets, at a point or on a bone, with a sound.</summary>
 public class CreateDisplay : UnitAction
 {
@@ -25,6 +37,16 @@ public class CreateDisplay : UnitAction
     public bool removeEffect;
     public bool removeEffectImmediately;
     public AnimationSoundData? soundData;
+
+    /// <summary>A figure that shoots in its own motions fires these bullets, with the skill's power.</summary>
+    public bool fireEventEnabled;
+    public AttackComData? bulletAttackData;
+    public SkillPowerData? powerData;
+    public DirectionFollowType directionFollowType;
+
+    /// <summary>Its shots keep the way that the unit faces now.</summary>
+    public bool lockBulletFace;
+    public bool reverseDirection;
 
     private readonly List<DisplayEffect> effects = [];
     private BaseAtom? sound;
@@ -133,12 +155,36 @@ public class CreateDisplay : UnitAction
             return;
         effects.Add(effect);
         effect.eventDispatcher.AddListener(DisplayEffect.REMOVED, Forget);
+        if (fireEventEnabled && bulletAttackData is not null)
+            Arm(effect, bulletAttackData);
         if (soundData?.Play(effect.Node) is not { } playing)
             return;
         if (soundData.delayStopTime > 0)
             playing.Stop();
         if (soundData.removeWhenAnimationEnd && !finishImmediately)
             sound = playing;
+    }
+
+    private void Arm(DisplayEffect effect, AttackComData attack)
+    {
+        var gun = effect.Node.GetOrAdd<BulletCreator>();
+        gun.Enabled = true;
+        gun.InitAttackData(actionData.Target, effect, attack, actionData.SkillInfo!);
+        gun.targetLocked = actionData.singleTarget ? actionData.TargetEnemy : null;
+        gun.Created = Describe;
+        var facing = directionFollowType == DirectionFollowType.EffectFacing ? effect.faceDirection : actionData.Target.Direction;
+        gun.faceDirection = reverseDirection ? (FaceDirectionType)(-(int)facing) : facing;
+        gun.LockFaceDirection = lockBulletFace
+            || directionFollowType is DirectionFollowType.TargetFacing or DirectionFollowType.EffectFacing;
+    }
+
+    private void Describe(BaseBullet bullet)
+    {
+        if (bullet.info.isFake)
+            return;
+        bullet.SetDamageRatio(actionData.Target.propertys, actionData.GetPower(powerData), bulletAttackData!.PowerLevel);
+        if (bullet.bulletMove is ISetTargetPosition move && actionData.TargetPosition is { } aim)
+            move.GetTargetPosition = () => actionData.TargetPosition ?? aim;
     }
 }
 

@@ -39,10 +39,14 @@ public sealed class UnitPlayAnimation : UnitAction
     /// <summary>Holds the last pose until <see cref="lifeTime"/> or the parent ends the node.</summary>
     public bool waitingWhenPlayEnd;
 
+    /// <summary>The weapons only act it: what a motion would fire stays in them.</summary>
+    public bool blank;
+
     private const string WindUp = "skill_1", Aiming = "skill_2";
 
     private readonly List<BaseEquipFSM> disabledFsms = [];
     private readonly List<UnitEquip> playing = [];
+    private readonly List<BulletCreator> silenced = [];
     private float length;
     private float time;
     private bool breaked;
@@ -68,6 +72,7 @@ public sealed class UnitPlayAnimation : UnitAction
             if ((equips is [] or [EquipPartType.All, ..] || equips.Contains(piece.type)) && piece.HasAnimation(animationName))
                 Play(piece);
         }
+        silenced.ForEach(static creator => creator.Enabled = false);
         if (autoAim && playing is [var weapon, ..])
             Aim(weapon);
         foreach (var capacity in stopControl ? Capacities : [])
@@ -101,6 +106,8 @@ public sealed class UnitPlayAnimation : UnitAction
                 playing.ForEach(piece => piece.PlayAnimation("idle", loop: true, restart: true));
             disabledFsms.ForEach(machine => machine.SetEnabled(true, true));
         }
+        silenced.ForEach(static creator => creator.Enabled = true);
+        silenced.Clear();
         playing.Clear();
         disabledFsms.Clear();
         foreach (var capacity in stopControl ? Capacities : [])
@@ -124,6 +131,8 @@ public sealed class UnitPlayAnimation : UnitAction
             piece.PlayAnimation(animationName, loop, restart: true, channel, mix);
         else
             piece.PlayAnimation(animationName, loop, restart: true, mix);
+        if (blank)
+            silenced.AddRange(piece.Node.GetAllBelow<BulletCreator>().Where(static creator => creator.Enabled));
         playing.Add(piece);
         length = MathF.Max(length, piece.GetAnimationLength(animationName));
     }

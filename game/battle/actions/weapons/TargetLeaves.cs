@@ -5,6 +5,9 @@ public enum TargetSelectType
 {
     Random,
     Closest,
+
+    /// <summary>Whoever has the most life left.</summary>
+    Strongest,
 }
 
 /// <summary>Chooses the enemy that the leaves after it mean by their selected target.</summary>
@@ -14,6 +17,9 @@ public sealed class UnitSelectTarget : UnitAction
 
     /// <summary>Somebody who was not chosen before in this run, for as long as there is one.</summary>
     public bool differentFirst;
+
+    /// <summary>Only among those whom the skill can reach. The closest is chosen from all.</summary>
+    public bool inSkillRange;
 
     public override void OnStart()
     {
@@ -36,9 +42,24 @@ public sealed class UnitSelectTarget : UnitAction
     {
         const UnitFinderOptions Options = UnitFinderOptions.ExcludeInvincible;
         var (place, camp) = (actionData.Caster.Position, actionData.Caster.camp);
-        return selectType == TargetSelectType.Closest
-            ? Battle.Finder.GetClosestOpponentUnitInRange(place, camp, 0, Options, except)
-            : Battle.Finder.GetRandomOpponentUnitInRange(place, camp, 0, Options, except);
+        if (selectType == TargetSelectType.Closest)
+            return Battle.Finder.GetClosestOpponentUnitInRange(place, camp, 0, Options, except);
+        var found = Battle.Finder.GetOpponentUnitsInRange(place, camp, 0, Options).Without(except);
+        if (inSkillRange)
+            found.Keep(actionData, static (unit, data) => data.Caster.CheckRange(unit, data.AttackRangeData));
+        return selectType == TargetSelectType.Strongest ? Strongest(found)
+            : found.Leaving(found.Count > 0 ? found[Rng.Range(0, found.Count)] : null);
+    }
+
+    private static BaseUnit? Strongest(List<BaseUnit> found)
+    {
+        BaseUnit? strongest = null;
+        foreach (var unit in found)
+        {
+            if (strongest is null || unit.HPData.HP > strongest.HPData.HP)
+                strongest = unit;
+        }
+        return found.Leaving(strongest);
     }
 }
 

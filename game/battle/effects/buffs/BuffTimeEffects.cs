@@ -21,13 +21,15 @@ public sealed class ExpandBuffTime : AbstractGameEffect
 
 /// <summary>
 /// Sets buffs of the target back by some seconds, though not to before their start, and gives it those that it lacks.
-/// Parameters: pairs of a buff and seconds.
+/// Parameters: pairs of a buff and seconds; or seconds alone, for all that does it good.
 /// </summary>
 public sealed class ExpandBuffTimeOrAddBuffEffect : OneShotEffect
 {
     protected override void OnCast()
     {
-        if (Params.Count % 2 != 0)
+        if (Params.Count == 1)
+            ExtendAllGood(Param(0));
+        else if (Params.Count % 2 != 0)
             Log.Error("延长buff时间参数必须成对出现");
         for (var i = 0; i + 1 < Params.Count; i += 2)
         {
@@ -37,5 +39,14 @@ public sealed class ExpandBuffTimeOrAddBuffEffect : OneShotEffect
                 AddBuff(IntParam(i));
         }
         CallOnCastSucces();
+    }
+
+    private void ExtendAllGood(float seconds)
+    {
+        foreach (var buff in TargetUnit.buffManager.buffs)
+        {
+            if (buff.Info.IsPositive)
+                buff.LifeTimer?.Time -= seconds;
+        }
     }
 }

@@ -56,3 +56,9 @@ public sealed class IsNegativeBuffCondition(TriggerInfo info) : ICondition
 {
     public bool IsTrue => info.buff is { Info.IsPositive: false };
 }
+
+/// <summary>The event is about a good buff that another unit has given the caster. What an aura lends is no gift.</summary>
+public sealed class GiftOfComradeCondition(TriggerInfo info) : ICondition
+{
+    public bool IsTrue => info.buff?.Info is { IsPositive: true, IsHalo: false } gift && gift.Caster != info.caster;
+}

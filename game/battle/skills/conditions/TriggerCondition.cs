@@ -49,6 +49,7 @@ public static class TriggerCondition
             EffectImpactCondition.TargetPilotCamp => new GirlCampCondition(info, n),
             EffectImpactCondition.CampPilotsAlive => new GirlNumOfCampCondition(n[0], new(n[1], n[2])),
             EffectImpactCondition.BuffExists => new CheckBuffExistCondition(info, n[0] == 0, n[1] == 0, n[2..]),
+            EffectImpactCondition.GiftOfComrade => new GiftOfComradeCondition(info),
             _ => null,
         };
     }

@@ -34,4 +34,5 @@ public enum EffectImpactCondition
     TargetPilotCamp,
     CampPilotsAlive,
     BuffExists,
+    GiftOfComrade,
 }

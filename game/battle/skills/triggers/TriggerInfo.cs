@@ -29,6 +29,19 @@ public sealed class TriggerInfo
     public IEntity? GetTarget(bool isCaster) =>
         isCaster ? caster : targetUnit ?? beatedUnit ?? beTreatedUnit ?? triggerUnit ?? caster;
 
+    /// <summary>Tells of the same event as another record; whose it is stays.</summary>
+    internal void TakeOver(TriggerInfo led)
+    {
+        triggerUnit = led.triggerUnit;
+        buff = led.buff;
+        attackUnit = led.attackUnit;
+        beatedUnit = led.beatedUnit;
+        beTreatedUnit = led.beTreatedUnit;
+        deadUnit = led.deadUnit;
+        damage = led.damage;
+        lastHit = led.lastHit;
+    }
+
     internal void Record(string type, BaseUnit? raiser)
     {
         eventType = type;

@@ -14,6 +14,7 @@ public sealed class JustRight
     private readonly PlayerUnit pilot;
     private readonly TriggerInfo asked;
     private readonly ICondition? condition;
+    private readonly bool countsTheStruck;
     private BaseUnit? target;
     private float nextLook;
 
@@ -25,7 +26,10 @@ public sealed class JustRight
         asked.caster = pilot.Entity;
         var effects = pilot.skillManager.ActiveSkill?.Info.SkillEffectIDs ?? [];
         if (Array.Find(Array.ConvertAll(effects, DatasManager.TryGet1<SkillSpecialEffectData>), GivesBuff) is { } row)
+        {
             condition = TriggerCondition.Create(creation, row.EffectImpactCondition, row.SkillTriggerrPara);
+            countsTheStruck = row.EffectImpactCondition == EffectImpactCondition.HitUnitCount;
+        }
         pilot.eventDispatcher.AddListener<IBuff>(UnitEvent.ADD_BUFF, Announce);
     }
 
@@ -57,12 +61,24 @@ public sealed class JustRight
             if (enemy.isDead || enemy.isInvincible || !enemy.stateManager[UnitStates.Selectable] || !pilot.CheckRange(enemy, reach))
                 continue;
             asked.beatedUnit = enemy.Entity;
+            asked.lastHit = new(
+                null, null, enemy.TurnsItsBackOn(pilot.Position), countsTheStruck ? StruckWith(enemy, reach) : 1);
             var isNearer = nearest is null || Battle.GetGroundDistance(enemy.Position, pilot.Position)
                 < Battle.GetGroundDistance(nearest.Position, pilot.Position);
             if (isNearer && condition.IsTrue)
                 nearest = enemy;
         }
         return nearest;
+    }
+
+    /// <summary>How many a cast at this enemy would take in.</summary>
+    private int StruckWith(BaseUnit enemy, RangeData reach)
+    {
+        var area = reach.NeedSelectTarget()
+            ? reach.GetBombBounds(enemy.Position)
+            : reach.GetFaceBounds(pilot.Position, enemy.Position.X - pilot.Position.X);
+        using var struck = Battle.Finder.GetUnitsOnWorldArea(area.Center, area.Extents, pilot, reach.selectUnitType).Lent();
+        return struck.Items.Count;
     }
 
     private void Announce(IBuff buff)

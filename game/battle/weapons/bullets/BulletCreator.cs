@@ -31,11 +31,17 @@ public class BulletCreator : Component
 
     public BaseUnit unitThis { get; private set; } = null!;
 
+    /// <summary>The muzzle of the last shot.</summary>
+    public Bone? LastFiredBone { get; private set; }
+
     /// <summary>None when a skill fires.</summary>
     public UnitEquip? equip { get; private set; }
 
     /// <summary>Aims each bullet, gives it its share of the power, and counts it. None when a skill fires.</summary>
     public BaseShootFSM? weapon { get; set; }
+
+    /// <summary>Gives a skill's bullets their power.</summary>
+    public Action<BaseBullet>? Created { get; set; }
 
     /// <summary>Keeps <see cref="faceDirection"/> when the unit turns.</summary>
     public bool LockFaceDirection { get; set; }
@@ -159,6 +165,7 @@ public class BulletCreator : Component
             return;
         }
 
+        LastFiredBone = bone;
         var entry = attack.fireData.bulletDatas[index];
         var order = skeleton.Node.Get<Drawer>()?.Order ?? 0;
         if (entry.ID > 0 && DatasManager.Get<BulletData>(entry.ID) is { } row)
@@ -228,6 +235,7 @@ public class BulletCreator : Component
     private void OnCreateNewBullet(BaseBullet bullet)
     {
         weapon?.Release(bullet);
+        Created?.Invoke(bullet);
         unitThis.eventDispatcher.DispatchEvent(UnitEquipEvent.CREATE_BULLET, this, bullet);
     }
 

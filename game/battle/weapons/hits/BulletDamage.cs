@@ -111,7 +111,7 @@ public sealed partial class BulletDamage : Component
         isDead &= currentHitTimes >= HitTimes;
     }
 
-    public bool IsBackAttack(BaseUnit unit) => (unit.Position.X > Node.Position.X) != (unit.Direction == FaceDirectionType.Left);
+    public bool IsBackAttack(BaseUnit unit) => unit.TurnsItsBackOn(Node.Position);
 
     public void DestroySelf(bool immediately)
     {

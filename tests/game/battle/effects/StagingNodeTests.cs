@@ -94,6 +94,32 @@ public sealed class StagingNodeTests : BattleTest
     }
 
     [Fact]
+    public void The_other_side_stands_still_while_a_skill_has_the_stage()
+    {
+        var clocks = Battle.instance.time;
+        clocks.SetTimeScale(Camp.Evil, 0.5f);
+        var feature = new UnitPlayerSkillFeature();
+        var skill = Lend(Pilot, feature);
+        skill.Cast();
+        Assert.InRange(clocks[Camp.Evil], 0, 0.001f);
+        GameAction.GetAction<UnitPlayerSkillFeature>(skill.ActionSkill!.UnitActionData.Node.Get<ActionBehaviorTree>()!.actionData)!
+            .OnSkillFeatureEnd();
+        Until(() => !skill.IsCasting, 0.5f);
+        Assert.Equal(0.5f, clocks[Camp.Evil]);
+    }
+
+    [Fact]
+    public void A_skill_waits_for_its_movie()
+    {
+        var skill = Lend(Pilot, new Sequence { childActions = [new UnitPlayVideo { videoName = "SampleMovie" }, new UnitShowVideo()] });
+        skill.Cast();
+        Seconds(0.5f);
+        Assert.Equal((true, true), (skill.IsCasting, Hud.video.IsRunning));
+        Until(() => !skill.IsCasting, 3);
+        Assert.False(Hud.video.IsRunning);
+    }
+
+    [Fact]
     public void An_empty_box_is_picked_up_and_brings_nothing()
     {
         Lend(Pilot, new CreateItemBox { boxType = ItemBoxType.GoldBox, offsetPosition = new(5, 0, 0) }).Cast();

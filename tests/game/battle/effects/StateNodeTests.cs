@@ -146,6 +146,23 @@ public sealed class StateNodeTests : BattleTest
     }
 
     [Fact]
+    public void A_boss_that_is_half_beaten_hits_harder_and_takes_less()
+    {
+        var boss = Spawn(Boss, 60);
+        var answer = Lend(Pilot, new PVPBossBuff());
+        answer.Cast();
+        boss.HPData.SetCurrentHP((int)(boss.HPData.MaxHP * 0.55f));
+        var (mine, its) = (Lost(Pilot), Lost(boss));
+        Hurt(boss, 100);
+        Hurt(Pilot, 10, by: boss);
+        Assert.Equal((14, 60), (Lost(Pilot) - mine, Lost(boss) - its));
+
+        answer.Stop();
+        Hurt(boss, 100);
+        Assert.Equal(160, Lost(boss) - its);
+    }
+
+    [Fact]
     public void Summons_are_dismissed_together()
     {
         MonsterUnit[] summons = [Spawn(Hermit, 40), Spawn(Hermit, 50)];

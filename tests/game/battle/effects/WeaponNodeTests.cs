@@ -54,6 +54,20 @@ public sealed class WeaponNodeTests : ArmedTest
         Assert.Equal([Rice], shots);
     }
 
+    [Fact]
+    public void A_figure_that_is_only_an_effect_shoots_with_the_skills_power()
+    {
+        var crab = Ahead(Reefer, 14);
+        var phantom = new CreateDisplay
+        {
+            effectData = { path = PrefabData.Create("PhantomHarpoon") },
+            fireEventEnabled = true,
+            bulletAttackData = RiceShots,
+        };
+        Lend(Pilot, phantom).Cast();
+        Until(() => Lost(crab) > 0, 2);
+    }
+
     [Theory]
     [InlineData(0, 1)]
     [InlineData(100, 3)]

@@ -30,6 +30,34 @@ public sealed class WeaponTests : ArmedTest
     }
 
     [Theory]
+    [InlineData(30011)]
+    [InlineData(30021)]
+    [InlineData(30051)]
+    [InlineData(30061)]
+    [InlineData(30071)]
+    [InlineData(30081)]
+    [InlineData(30111)]
+    [InlineData(30131)]
+    [InlineData(30161)]
+    [InlineData(30171)]
+    [InlineData(30181)]
+    [InlineData(30191)]
+    [InlineData(30201)]
+    public void Any_weapon_fits_any_pilot_and_hurts_by_hand_and_by_itself(int weapon)
+    {
+        DatasManager.Get<StoryGirlData>(Mio)!.BaseEquip1 = [weapon, 1];
+        StartEmpty(Mio);
+        var foe = Ahead(Reefer, Weapon.equip.equipInfo.AttackRangeData!.rangeX * 0.8f);
+        PullTrigger();
+        Until(() => Lost(foe) > 0, seconds: 3);
+        LetGo();
+        Seconds(2);
+        Pilot.IsAutobot = true;
+        var soFar = Lost(foe);
+        Until(() => Lost(foe) > soFar, seconds: 5);
+    }
+
+    [Theory]
     [InlineData(FaceDirectionType.Right)]
     [InlineData(FaceDirectionType.Left)]
     public void Bullets_leave_the_muzzle_level(FaceDirectionType side)

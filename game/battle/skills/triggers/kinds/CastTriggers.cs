@@ -56,16 +56,8 @@ public sealed class FollowTargetSpecialEffectTrigger() : ListeningTrigger<UnitEv
     {
         if (fired.triggerInfo is not { } led || !TriggerCreation.conditionParams.Contains(fired.skillSpecialEffectID))
             return;
-        var own = TriggerInfo;
-        own.eventType = EventName;
-        own.triggerUnit = led.triggerUnit;
-        own.buff = led.buff;
-        own.attackUnit = led.attackUnit;
-        own.beatedUnit = led.beatedUnit;
-        own.beTreatedUnit = led.beTreatedUnit;
-        own.deadUnit = led.deadUnit;
-        own.damage = led.damage;
-        own.lastHit = led.lastHit;
+        TriggerInfo.eventType = EventName;
+        TriggerInfo.TakeOver(led);
         CallOnTrigger();
     }
 }

@@ -1,0 +1,58 @@
+namespace Tideward.Debugging;
+
+/// <summary>
+/// A pilot before some targets that stand still and mend, with her gauge always full: to look at what she does, again and again.
+/// </summary>
+public sealed class SkillShow : Component
+{
+    private const int EmptyField = 1009;
+    private const int Sturdy = 1_000_000;
+
+    public int pilot;
+
+    /// <summary>Rows of <see cref="MonsterData"/>, and where they stand, counted from her.</summary>
+    public int[] monsters = [2001, 2001, 2002, 2001];
+    public Float2[] places = [new(20, 0), new(27, 6), new(31, -6), new(38, 1)];
+
+    /// <summary>They fight back.</summary>
+    public bool think;
+
+    // On the game, which brings the texts that the rows name.
+    protected override void OnStart() => Game.instance.Run(Show());
+
+    private IEnumerator<Wait> Show()
+    {
+        yield return Wait.For(DatasManager.LoadBaseData());
+        var stage = DatasManager.Get<StageData>(EmptyField)!;
+        yield return Wait.For(Battle.StartBattle(new TrialSortie(stage, Squads.OfStory(Understudies.Send(pilot)))));
+        yield return Wait.Until(() => Battle.CurrentPlayer is not null && Battle.instance.levelController.isLevelRunning);
+        var me = Battle.CurrentPlayer!;
+        foreach (var (monster, place) in monsters.Zip(places))
+            Place(monster, me.Position + new Vector3(place.x, 0, place.y));
+        while (me.IsAlive())
+        {
+            me.skillManager.ActiveSkill?.CoolDownImmediately();
+            foreach (var foe in Battle.instance.unitManager.enemys)
+                foe.HPData.Reset();
+            yield return Wait.Seconds(1);
+        }
+    }
+
+    private void Place(int id, Vector3 position)
+    {
+        var battle = Battle.instance;
+        var point = new ChuguaiData.Monsters.BornPoint { monsterID = id, camp = Camp.Evil, FaceDirection = BornFacing.Left };
+        var properties = battle.levelController.GetMonsterGongshi(id)!;
+        var entrance = new StartMovieData { BornAction = StartMovieType.None };
+        battle.unitManager.LoadMonster(point, "", position, properties, entrance, foe =>
+        {
+            foe!.isCreating = false;
+            foe.isActive = true;
+            foe.Show();
+            foe.HPData.AddMaxHp(Sturdy);
+            foe.HPData.Reset();
+            if (!think)
+                foe.aiManager.DisableAI(this, paused: false);
+        }, Camp.Evil);
+    }
+}

@@ -1,0 +1,33 @@
+namespace Tideward.Server;
+
+/// <summary>What the levels and rebuilds of the base have in common: conditions, time, and the price of not waiting.</summary>
+internal static class Builds
+{
+    public static void CheckConditions(Player player, int unlockId)
+    {
+        if (DatasManager.TryGet1<MCVUnlockData>(unlockId) is not { } need)
+            return;
+        Refusal.If(player.Profile.Level < need.PlayerLevel, ErrorCode.PlayerLevelLimit);
+        Refusal.If(need.GirlID > 0 && !(player.All<ProtoGirl>().Find(need.GirlID)?.Level >= need.GirlLevel), ErrorCode.GirlCondNotOK);
+        Refusal.If(player.RequireBase().CurLevel < need.MCVLevel, ErrorCode.MCVBaseCondNotOK);
+        foreach (var (kind, level) in Goods.In(need.RoomCondition).Where(room => room is { Id: > 0, Count: > 0 }))
+        {
+            Refusal.If(
+                !player.All<ProtoMCVRoom>().Any(room => room.RoomID == kind && room.RoomLevel >= level), ErrorCode.MCVRoomCondNotOK);
+        }
+    }
+
+    public static void CheckDone(Player player, long start, int minutes) =>
+        Refusal.If(MinutesLeft(player, start, minutes) > 0, ErrorCode.TimeNotOver);
+
+    /// <summary>Pays in diamonds for the whole minutes that are left.</summary>
+    public static void Hurry(Player player, long start, int minutes)
+    {
+        var left = MinutesLeft(player, start, minutes);
+        Refusal.If(left <= 0, ErrorCode.NotNeedQuick);
+        player.Pay(BaseRules.SpeedUpPrice((int)left));
+    }
+
+    private static double MinutesLeft(Player player, long start, int minutes) =>
+        minutes - TimeSpan.FromMilliseconds(player.Now.Milliseconds - start).TotalMinutes;
+}

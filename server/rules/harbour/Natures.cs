@@ -1,0 +1,35 @@
+namespace Tideward.Server;
+
+/// <summary>What pilots are like, and what that teaches them for the life in the base.</summary>
+internal static class Natures
+{
+    /// <summary>So many base skills are in use at once; others wait until they are chosen.</summary>
+    private const int SkillsInUse = 4;
+
+    public static void Grow(ProtoGirl pilot, int nature, int exp)
+    {
+        if (!pilot.NatureDic.TryGetValue(nature, out var grown))
+            pilot.NatureDic[nature] = grown = new() { AttrId = nature };
+        grown.AttrExp += exp;
+
+        // Nobody has a level 0 in the table: the first step is that of level 1.
+        while (DatasManager.TryGet1<MCVNatureUpdateData>(Math.Max(grown.AttrLvl, 1)) is { } level && grown.AttrExp >= level.UpgradeExp
+            && DatasManager.Has<MCVNatureUpdateData>(grown.AttrLvl + 1))
+        {
+            grown.AttrExp -= level.UpgradeExp;
+            grown.AttrLvl++;
+            foreach (var skill in DatasManager.DataUtils.GetMCVNatureUnlockSkillDataS(pilot.Id, nature))
+            {
+                if (skill.NatureLevel == grown.AttrLvl)
+                    Learn(pilot, skill.SkillID);
+            }
+        }
+    }
+
+    public static void Learn(ProtoGirl pilot, int skill)
+    {
+        if (pilot.UsedSkillIDs.Contains(skill) || pilot.UnusedSkillIDs.Contains(skill))
+            return;
+        (pilot.UsedSkillIDs.Count < SkillsInUse ? pilot.UsedSkillIDs : pilot.UnusedSkillIDs).Add(skill);
+    }
+}

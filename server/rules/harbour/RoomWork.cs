@@ -1,0 +1,219 @@
+namespace Tideward.Server;
+
+/// <summary>
+/// What goes on in a room of the base. Work begins when somebody there has the energy for it, which she spends at once. It then
+/// stands still while nobody is there or nothing may go on, and continues where it stopped.
+/// </summary>
+internal static class RoomWork
+{
+    private const long Minute = 60_000;
+
+    /// <summary>Makes it an empty room of that kind, on its first level.</summary>
+    public static void Furnish(Player player, ProtoMCVRoom room, int kind)
+    {
+        (room.RoomID, room.RoomLevel, room.SrcRoom, room.DesRoom) = (kind, 1, 0, 0);
+        var row = Refusal.UnlessRow<MCVRoomData>(kind);
+        room.ProduceSourceInfo = row.RoomFunction == EBaseCarRoomClassify.eRoomResource ? new() : null;
+        room.ProduceOrderInfo = row.RoomFunction == EBaseCarRoomClassify.eRoomFactory ? new() : null;
+        if (row.RoomType == EBaseCarRoomType.eRoomDevelop)
+            Orders.Offer(player, room);
+        Settle(player, room);
+    }
+
+    /// <summary>When something here is done; never, while it stands still.</summary>
+    public static long NextDue(Player player, ProtoMCVRoom room)
+    {
+        if (room.ProduceStatus != (int)EBaseCarRoomProduceStatus.eWork)
+            return long.MaxValue;
+        if (room.ProduceSourceInfo is { } making)
+            return making.LastStartTimestamp + making.CurEffectCycle;
+        if (room.ProduceOrderInfo is { } orders)
+            return Running(orders) is { } order ? order.StartCountDownTS + order.OrderCompleteCycle : long.MaxValue;
+
+        var cycle = RowOf(room).EffectCycle * Minute;
+        return player.StaffOf(room).Where(IsTired).Select(pilot => room.DispatchedGirls[pilot.Id].EnterTimestamp + cycle)
+            .DefaultIfEmpty(long.MaxValue).Min();
+    }
+
+    public static void WorkOff(Player player, ProtoMCVRoom room)
+    {
+        if (room.ProduceSourceInfo is { } making)
+            Fill(room, making);
+        else if (room.ProduceOrderInfo is { } orders)
+            Running(orders)!.OrderStatus = (int)OrderStatus.Done;
+        else
+            Refresh(player, room);
+        Settle(player, room);
+    }
+
+    /// <summary>Stops or goes on, as everything now stands. Call it after whatever may make a difference.</summary>
+    public static void Settle(Player player, ProtoMCVRoom room)
+    {
+        var harbour = player.RequireBase();
+        var isLeaking = harbour.LeakSourceInfo!.IsLeakSourceStatus;
+        var isSaving = harbour.LowCostInfo!.IsLowCostStatus;
+        if (room.ProduceSourceInfo is { } making)
+            SettleSupplies(player, room, making, mayWork: !isSaving, isLeaking);
+        else if (room.ProduceOrderInfo is { } orders)
+            SettleOrders(player, room, orders, mayWork: !isSaving && !isLeaking);
+        else
+            SettleRest(player, room, harbour.LeakSourceInfo);
+    }
+
+    /// <summary>Everything that is under way here has begun so much later.</summary>
+    public static void Shift(ProtoMCVRoom room, long time)
+    {
+        foreach (var stay in room.DispatchedGirls.Values)
+            stay.EnterTimestamp += time;
+        if (room.ProduceSourceInfo is { } making)
+        {
+            making.LastStartTimestamp += time;
+            making.LastStopTimestamp += time;
+        }
+
+        if (room.ProduceOrderInfo is { } orders)
+        {
+            orders.LastStopTimestamp += time;
+            foreach (var order in orders.OrderList)
+                order.StartCountDownTS += time;
+        }
+    }
+
+    public static ProtoMCVRoomOrder? Running(ProtoMCVRoomOrderProcess orders) =>
+        orders.OrderList.Find(order => order.OrderStatus == (int)OrderStatus.Running);
+
+    public static MCVUpgradeData RowOf(ProtoMCVRoom room) => room.LevelRow() ?? throw new Refusal(ErrorCode.NotExists);
+
+    /// <summary>
+    /// Even a base that has run dry makes supplies, tired or not: otherwise nothing could ever start it again.
+    /// </summary>
+    private static void SettleSupplies(Player player, ProtoMCVRoom room, ProtoMCVRoomProduce making, bool mayWork, bool isLeaking)
+    {
+        var now = player.Now.Milliseconds;
+        var staff = player.StaffOf(room);
+        var isFull = making.haveProduced.Values.Sum() >= FunctionOf(room).ProduceLimit;
+        var wasAtWork = room.ProduceStatus == (int)EBaseCarRoomProduceStatus.eWork && making.CostEnergyFlag;
+        if (!mayWork || staff.Count == 0 || isFull)
+        {
+            if (wasAtWork)
+                making.LastStopTimestamp = now;
+            Set(room, isFull ? EBaseCarRoomProduceStatus.eFree : EBaseCarRoomProduceStatus.eStop);
+            return;
+        }
+
+        if (making.CostEnergyFlag)
+        {
+            if (!wasAtWork)
+                making.LastStartTimestamp += now - making.LastStopTimestamp;
+            Set(room, EBaseCarRoomProduceStatus.eWork);
+            return;
+        }
+
+        var row = RowOf(room);
+        var able = isLeaking ? staff : Spend(player, staff, row.EnergyChange);
+        making.CostSuccGirlIds = [.. able.Select(pilot => pilot.Id)];
+        making.CostEnergyFlag = able.Count > 0;
+        making.CurEffectCycle = BaseRules.Cycle(row, room.Row()!, able, player.Only<ProtoTechTree>());
+        making.AddPercent = BaseRules.YieldBonus(FunctionOf(room).ProduceItemId, able, player.Only<ProtoTechTree>());
+        making.LastStartTimestamp = making.LastStopTimestamp = now;
+        Set(room, able.Count > 0 ? EBaseCarRoomProduceStatus.eWork : EBaseCarRoomProduceStatus.eStop);
+    }
+
+    private static void SettleOrders(Player player, ProtoMCVRoom room, ProtoMCVRoomOrderProcess orders, bool mayWork)
+    {
+        var now = player.Now.Milliseconds;
+        var staff = player.StaffOf(room);
+        if ((Running(orders) ?? orders.OrderList.Find(order => order.OrderStatus == (int)OrderStatus.Waiting)) is not { } order)
+        {
+            Set(room, orders.OrderList.Count == 0 ? EBaseCarRoomProduceStatus.eFree : EBaseCarRoomProduceStatus.eWork);
+            return;
+        }
+
+        var wasAtWork = room.ProduceStatus == (int)EBaseCarRoomProduceStatus.eWork;
+        if (!mayWork || staff.Count == 0)
+        {
+            if (wasAtWork || order.OrderStatus == (int)OrderStatus.Waiting)
+                orders.LastStopTimestamp = now;
+            Set(room, EBaseCarRoomProduceStatus.eStop);
+            return;
+        }
+
+        if (order.OrderStatus == (int)OrderStatus.Running)
+        {
+            if (!wasAtWork)
+                order.StartCountDownTS += now - orders.LastStopTimestamp;
+            Set(room, EBaseCarRoomProduceStatus.eWork);
+            return;
+        }
+
+        var row = Refusal.UnlessRow<MCVOrderData>(order.OrderID);
+        var able = Spend(player, staff, row.CostEnergy);
+        order.CostSuccGirlIds = [.. able.Select(pilot => pilot.Id)];
+        order.CostEnergyFlag = able.Count > 0;
+        order.OrderCompleteCycle = (int)BaseRules.OrderTime(row, room.Row()!, able);
+        order.AddPercent = BaseRules.OrderBonus(room.Row()!, player.Only<ProtoTechTree>());
+        order.StartCountDownTS = orders.LastStopTimestamp = now;
+        order.OrderStatus = (int)(able.Count > 0 ? OrderStatus.Running : OrderStatus.Waiting);
+        Set(room, able.Count > 0 ? EBaseCarRoomProduceStatus.eWork : EBaseCarRoomProduceStatus.eStop);
+    }
+
+    /// <summary>Nobody sleeps in a base that has run dry. What a pilot has slept already still counts afterwards.</summary>
+    private static void SettleRest(Player player, ProtoMCVRoom room, ProtoMCVLeakSourceInfo supplies)
+    {
+        if (!supplies.IsLeakSourceStatus && room.ProduceStatus == (int)EBaseCarRoomProduceStatus.eStop)
+        {
+            foreach (var stay in room.DispatchedGirls.Values)
+                stay.EnterTimestamp += player.Now.Milliseconds - Math.Max(stay.EnterTimestamp, supplies.LastCostSourceTimestamp);
+        }
+
+        Set(room, room.DispatchedGirls.Count == 0 ? EBaseCarRoomProduceStatus.eFree
+            : supplies.IsLeakSourceStatus ? EBaseCarRoomProduceStatus.eStop
+            : EBaseCarRoomProduceStatus.eWork);
+    }
+
+    private static void Fill(ProtoMCVRoom room, ProtoMCVRoomProduce making)
+    {
+        var function = FunctionOf(room);
+        var stock = making.haveProduced.GetValueOrDefault(function.ProduceItemId) + BaseRules.Yield(function, making.AddPercent);
+        making.haveProduced[function.ProduceItemId] = Math.Min(stock, function.ProduceLimit);
+        making.CostEnergyFlag = false;
+    }
+
+    private static void Refresh(Player player, ProtoMCVRoom room)
+    {
+        var row = RowOf(room);
+        var staff = player.StaffOf(room);
+        var gain = BaseRules.RestGain(row, room.Row()!, staff);
+        var cycle = row.EffectCycle * Minute;
+        foreach (var pilot in staff.Where(IsTired))
+        {
+            var stay = room.DispatchedGirls[pilot.Id];
+            if (stay.EnterTimestamp + cycle > player.Now.Milliseconds)
+                continue;
+            stay.EnterTimestamp += cycle;
+            pilot.Energy = Math.Min(pilot.Energy + gain, LimitOf(pilot));
+        }
+    }
+
+    /// <summary>Those who have the energy spend it.</summary>
+    private static List<ProtoGirl> Spend(Player player, List<ProtoGirl> staff, int energy)
+    {
+        var able = staff.FindAll(pilot => pilot.Energy >= energy);
+        foreach (var pilot in able)
+        {
+            pilot.Energy -= energy;
+            Bubbles.CountEnergy(player, pilot, energy);
+        }
+
+        return able;
+    }
+
+    private static bool IsTired(ProtoGirl pilot) => pilot.Energy < LimitOf(pilot);
+
+    private static int LimitOf(ProtoGirl pilot) => Refusal.UnlessRow<GirlData>(pilot.Id).EnergyLimit;
+
+    private static MCVRoomFunctionData FunctionOf(ProtoMCVRoom room) =>
+        Refusal.UnlessRow<MCVRoomFunctionData>(RowOf(room).ProduceFunction);
+
+    private static void Set(ProtoMCVRoom room, EBaseCarRoomProduceStatus status) => room.ProduceStatus = (int)status;
+}

@@ -1,0 +1,112 @@
+namespace Tideward.Server;
+
+/// <summary>
+/// The people of the harbour as others see them. Nothing of them is stored: how far they have come follows from how far the
+/// player has, and from the day. So they are the same after a restart, and stay within her reach.
+/// </summary>
+internal static class Guests
+{
+    private const int Team = DataCenter.TeamPlaces;
+    private const int LevelsAStar = 12, HighestStar = 6;
+    private const int PiecesALevel = 4, BattlesALevel = 30, DamageALevel = 900;
+
+    /// <summary>So far their standing moves up and down from day to day.</summary>
+    private const float Mood = 0.03f;
+
+    public static GuestData? Find(long id) => DatasManager.TryGet1<GuestData>((int)Math.Clamp(id, 0, int.MaxValue));
+
+    public static ProtoFriendInfo Card(Player player, GuestData guest)
+    {
+        var level = LevelOf(player, guest);
+        var pilots = PilotsOf(guest, level);
+        return new()
+        {
+            Id = guest.ID,
+            HeadGirlId = guest.Pilot,
+            HeadGirlSkinId = pilots[0].GirlSkinId,
+            HeadGirlLevel = level,
+            HeadGirlStarLevel = pilots[0].StarLevel,
+            Level = level,
+            Name = guest.Name,
+            PlayerTitle = guest.Title,
+            LastLoginTime = LastSeen(player, guest),
+            BattlePower = pilots.Sum(pilot => pilot.BattlePower),
+            Girls = pilots,
+            FriendData = Career(player, guest, level),
+        };
+    }
+
+    public static int LevelOf(Player player, GuestData guest) =>
+        Math.Clamp(player.Profile.Level + guest.Level, 1, Settings.HighestLevel);
+
+    public static long MightOf(Player player, GuestData guest) =>
+        Today(player, guest, PilotsOf(guest, LevelOf(player, guest)).Sum(pilot => pilot.BattlePower));
+
+    /// <summary>The titles of the bounty list are about this far apart.</summary>
+    public static long BountyOf(Player player, GuestData guest) => Today(player, guest, 20 * Square(LevelOf(player, guest)));
+
+    public static long KnotsOf(Player player, GuestData guest) =>
+        Today(player, guest, (4 * LevelOf(player, guest)) + (Square(LevelOf(player, guest)) / 8));
+
+    private static int Square(int number) => number * number;
+
+    private static long Today(Player player, GuestData guest, long value)
+    {
+        var mood = (((guest.ID * 31) + (player.Now.Day * 17)) % 21 / 10f) - 1;
+        return (long)(value * (1 + (Mood * mood)));
+    }
+
+    /// <summary>Each is about for the hour of the day that is the guest's own, and looks in twelve hours later.</summary>
+    private static long LastSeen(Player player, GuestData guest)
+    {
+        var since = (player.Now.WallClock.TimeOfDay.TotalHours - guest.Hour + 24) % 12;
+        return since < 1 ? player.Now.Milliseconds : (player.Now + -TimeSpan.FromHours(since - 1)).Milliseconds;
+    }
+
+    /// <summary>The head pilot, and three more whom no neighbour has in the same order.</summary>
+    private static List<ProtoFriendGirlInfo> PilotsOf(GuestData guest, int level)
+    {
+        var others = DatasManager.Gets<GirlData>().Where(row => row.ID != guest.Pilot).ToArray();
+        var crew = Enumerable.Range(1, Team - 1).Select(place => others[guest.ID * 5 * place % others.Length].ID).Distinct();
+        return [.. crew.Prepend(guest.Pilot).Select((pilot, place) => PilotOf(DatasManager.Get<GirlData>(pilot)!, level - place))];
+    }
+
+    private static ProtoFriendGirlInfo PilotOf(GirlData row, int level)
+    {
+        level = Math.Max(1, level);
+        var stars = Math.Min(HighestStar, row.BasicStarLevel + (level / LevelsAStar));
+        int[] gear = [row.BaseEquip1[0], row.BaseEquip2[0], row.BaseEquip3[0], row.BaseEquip4[0]];
+        ProtoWidget[] pieces = [.. gear.Select(id => new ProtoWidget { WidgetConfigId = id, Level = level, UseLevel = level })];
+        var pilot = new ProtoGirl { Id = row.ID, Level = level, StarLevel = stars, CurrentSKinId = row.BasicSkin };
+        return new()
+        {
+            GirlId = row.ID,
+            GirlSkinId = row.BasicSkin,
+            Level = level,
+            StarLevel = stars,
+            BattlePower = Power.Of(pilot, new() { GirlId = row.ID }, pieces),
+            Widgets = gear.Index().ToDictionary(piece => (WidgetType)piece.Index, piece => piece.Item),
+        };
+    }
+
+    private static ProtoFriendData Career(Player player, GuestData guest, int level) => new()
+    {
+        StoryProgress = player.All<ProtoStage>().Count(stage => stage.CompleteCount > 0),
+        UnLockArea = player.All<ProtoArea>().Count,
+        StageProgress = player.Profile.LastStageId,
+        WidgetCount = level * PiecesALevel,
+        WeaponCount = level,
+        CollectWidgetCount = level * PiecesALevel,
+        GirlCount = Math.Min(DatasManager.Gets<GirlData>().Length, Team + (level / 3)),
+        GirlSSRCount = level / 10,
+        BountyPoint = (int)BountyOf(player, guest),
+        MissionCompleteCount = level * BattlesALevel,
+        HotMissionCompleteCount = level * 2,
+        BattleMaxDamage = level * DamageALevel,
+        StageMaxDamage = level * DamageALevel * 4,
+        SkillEnemyCount = level * BattlesALevel * 4,
+        UseSkillCount = level * BattlesALevel * 2,
+        BirthDay = new(2034, 1 + (guest.ID % 12), 1 + (guest.ID * 7 % 28)),
+        FriendCount = DatasManager.Gets<GuestData>().Length - 1,
+    };
+}

@@ -1,0 +1,78 @@
+namespace Tideward.Server;
+
+/// <summary>What the people of the harbour are to the player, and what they do while she is away: answer, ask, and bring presents.</summary>
+internal static class Neighbours
+{
+    private const int DayOfFirstRequest = 2;
+    private const int QuickestAnswer = 2, Thinkers = 6;
+
+    public static int Limit(string key) => DataTools.GetSystemData<int>(key);
+
+    public static ProtoFriend? RelationTo(Player player, long id) => player.All<ProtoFriend>().Find(id);
+
+    public static int Count(Player player, FriendTypes relation) =>
+        player.All<ProtoFriend>().Count(friend => friend.FriendType == relation);
+
+    /// <summary>The guest thinks about it for some minutes.</summary>
+    public static void Ask(Player player, GuestData guest) => player.Ledger.Asked.TryAdd(
+        guest.ID, (player.Now + TimeSpan.FromMinutes(QuickestAnswer + (guest.ID % Thinkers))).Milliseconds);
+
+    /// <summary>The card goes with the relation: no page can show one without the other.</summary>
+    public static void Relate(Player player, GuestData guest, FriendTypes relation, long since)
+    {
+        player.Ledger.Asked.Remove(guest.ID);
+        var friend = player.All<ProtoFriend>().FindOrAdd(new() { Id = guest.ID });
+        (friend.FriendType, friend.BecomeFriendTime) = (relation, since);
+        player.Send(Guests.Card(player, guest));
+        if (relation == FriendTypes.Friend)
+            player.Count(Deed.FriendMade, what: guest.ID);
+    }
+
+    public static void Part(Player player, long id)
+    {
+        if (RelationTo(player, id) is { } friend)
+            player.All<ProtoFriend>().Remove(friend);
+    }
+
+    public static void BeginDay(Player player)
+    {
+        (player.Profile.DailyGetFriendGiftNum, player.Profile.DailyGiveFriendGiftNum) = (0, 0);
+        foreach (var friend in player.All<ProtoFriend>())
+            friend.FriendGiftState = RewardGetState.Uncompleted;
+    }
+
+    public static void Visit(Player player)
+    {
+        if (player.Ledger.DaysPlayed == DayOfFirstRequest
+            && Array.Find(DatasManager.Gets<GuestData>(), guest => RelationTo(player, guest.ID) is null) is { } stranger)
+        {
+            Relate(player, stranger, FriendTypes.ByRequest, player.Now.Milliseconds);
+        }
+    }
+
+    public static void WorkOff(Player player)
+    {
+        foreach (var (id, time) in player.Ledger.Asked.Where(asked => asked.Value <= player.Now.Milliseconds).ToList())
+        {
+            if (Guests.Find(id) is { } guest)
+                Relate(player, guest, FriendTypes.Friend, time);
+            else
+                player.Ledger.Asked.Remove(id);
+        }
+
+        foreach (var friend in player.All<ProtoFriend>())
+        {
+            if (friend is { FriendType: FriendTypes.Friend, FriendGiftState: RewardGetState.Uncompleted }
+                && HasCalled(friend))
+            {
+                friend.FriendGiftState = RewardGetState.Completed;
+            }
+        }
+
+        bool HasCalled(ProtoFriend friend) =>
+            Guests.Find(friend.Id) is { } guest
+            && player.Now.WallClock.Date.AddHours(guest.Hour) is var call
+            && call <= player.Now.WallClock
+            && (player.Now with { Milliseconds = friend.BecomeFriendTime }).WallClock <= call;
+    }
+}

@@ -1,0 +1,63 @@
+namespace Tideward.Server;
+
+/// <summary>How the player stands among the people of the harbour.</summary>
+internal static class Rankings
+{
+    private const int Bounty = 0, Might = 1, Knots = 2, WeeklyBoss = 4;
+    private const int NotRanked = -1;
+
+    /// <param name="stage">Of the weekly boss whose fastest winners are asked for: nobody else fights it.</param>
+    public static List<ProtoRanking> Of(Player player, int board, int stage = 0)
+    {
+        Func<Player, GuestData, long>? theirs = board switch
+        {
+            Bounty => Guests.BountyOf,
+            Might => Guests.MightOf,
+            Knots => Guests.KnotsOf,
+            _ => null,
+        };
+        var own = Own(player, board, stage);
+        var isRanked = own.Value > 0;
+        List<ProtoRanking> rows = [.. DatasManager.Gets<GuestData>().Where(_ => theirs is not null).Select(guest => new ProtoRanking
+        {
+            Id = guest.ID,
+            Name = guest.Name,
+            Level = Guests.LevelOf(player, guest),
+            BgGirl = guest.Pilot,
+            Value = theirs!(player, guest),
+        })];
+        if (isRanked)
+            rows.Add(own);
+        rows = [.. rows.OrderByDescending(row => row.Value)];
+        foreach (var (place, row) in rows.Index())
+            row.Rank = place + 1;
+
+        // She sees her own line even then.
+        if (!isRanked && theirs is not null)
+            rows.Add(own);
+        return rows;
+    }
+
+    private static ProtoRanking Own(Player player, int board, int stage)
+    {
+        var boss = board == WeeklyBoss ? player.All<ProtoWeeklyStage>().Find(stage) : null;
+        return new()
+        {
+            Rank = NotRanked,
+            Id = player.Id,
+            Name = player.Profile.Name,
+            Level = player.Profile.Level,
+            BgGirl = player.Profile.BgGirlId,
+            Value = board switch
+            {
+                Bounty => player.CountOf(ItemIds.Bounty),
+                Might => player.TeamPowers().FirstOrDefault(),
+                Knots => player.CountOf(ItemIds.Knots),
+                _ => boss?.TotalCompCount ?? 0,
+            },
+            BossLevel = boss?.MaxStartCount ?? 0,
+            BossCompleteSecond = boss?.CompleteSecond ?? 0,
+            BossCompleteTime = boss?.CompleteTime ?? 0,
+        };
+    }
+}

@@ -1,0 +1,333 @@
+using System.Text.Json;
+
+namespace Tideward.Tests;
+
+public class HarbourTests : RuleTest
+{
+    private const int Water = 1022, Food = 1023, Power = 1024, Part = 2001, Snack = 2038;
+    private const int Bunks = 6, WaterPlant = 18, Workshop = 20, Radio = 12;
+    private const int Sable = 13, Ruby = 14, Wren = 15;
+
+    private static readonly int[] Crew = [Mio, Sable, Ruby, Wren, 17, 21, 24, 27];
+
+    /// <summary>Whoever looks in more often must not find other stores, orders or sleepers.</summary>
+    [Fact]
+    public void Ten_hours_away_leave_the_same_as_any_ten_visits_in_any_base()
+    {
+        var dice = new Random(11);
+        for (var id = 1L; id <= 40; id++)
+        {
+            var begin = Start + TimeSpan.FromMinutes(dice.Next(0, 3000));
+            BeginAnyBase(id, begin, dice);
+            var end = begin + TimeSpan.FromHours(dice.Next(5, 60));
+            var once = Look(id, end, save: false);
+            var whole = (end.Milliseconds - begin.Milliseconds) / 1000;
+            foreach (var second in Enumerable.Range(0, 9).Select(_ => dice.NextInt64(whole)).Order())
+                Look(id, begin + TimeSpan.FromSeconds(second), save: true);
+            Assert.Equal(once, Look(id, end, save: true));
+        }
+    }
+
+    [Fact]
+    public void A_supply_room_works_until_its_staff_is_tired_and_gives_what_the_stores_can_take()
+    {
+        var player = OpenBase();
+        Post(player, WaterPlant, Wren);
+        player = Later(player, 1.1);
+        var room = player.RequireRoom(WaterPlant);
+        Assert.Equal((20, 88), (room.ProduceSourceInfo!.haveProduced[Water], player.All<ProtoGirl>().Find(Wren)!.Energy));
+
+        // Of 490 that the stores hold with this room, 480 are there.
+        Have(player, Water, 490);
+        RoomOperations.GatherSource(player, new() { I32_1 = WaterPlant });
+        Assert.Equal((500, 10), (player.CountOf(Water), room.ProduceSourceInfo.haveProduced[Water]));
+        Refuses(ErrorCode.SourceStoreLimit, RoomOperations.GatherSource, player, new() { I32_1 = WaterPlant });
+
+        player = Later(player, 20);
+        Assert.Equal(
+            ((int)EBaseCarRoomProduceStatus.eStop, 0),
+            (player.RequireRoom(WaterPlant).ProduceStatus, player.All<ProtoGirl>().Find(Wren)!.Energy));
+    }
+
+    [Fact]
+    public void A_tired_pilot_sleeps_herself_fresh()
+    {
+        var player = OpenBase();
+        player.All<ProtoGirl>().Find(Wren)!.Energy = 30;
+        RoomOperations.SwitchGirlRoom(player, new() { I32_1 = Bunks, I32_2 = Wren });
+        Assert.Equal(95, At(139).Energy);
+        Assert.Equal(100, At(140).Energy);
+        Refuses(ErrorCode.SwitchGirlOnly2RestRoom, RoomOperations.SwitchGirlRoom, player, new() { I32_1 = Workshop, I32_2 = Wren });
+
+        ProtoGirl At(int minutes) => Later(player, minutes / 60.0, save: false).All<ProtoGirl>().Find(Wren)!;
+    }
+
+    [Fact]
+    public void Orders_are_made_one_after_the_other_and_changing_them_costs_only_what_is_new()
+    {
+        const int plank = 101, parts = 104;
+        var player = OpenBase();
+        Have(player, Power, 100);
+        Have(player, Water, 100);
+        Post(player, Workshop, Sable);
+        OrderOperations.ResetAllOrder(player, Ask(parts, parts));
+        Assert.Equal(88, player.CountOf(Power));
+
+        player = Later(player, 0.25);
+        OrderOperations.ResetAllOrder(player, Ask(parts, plank, plank));
+        Assert.Equal((94, 96), (player.CountOf(Power), player.CountOf(Water)));
+        Assert.Equal([1, 0, 0], Statuses());
+        Refuses(ErrorCode.MCVOrderIsFull, OrderOperations.PlaceOrder, player, new() { I32_1 = Workshop, I32_2 = plank });
+
+        // 15 minutes of the first are left, and a snack takes off ten.
+        Have(player, Snack, 9);
+        OrderOperations.UseOverloadChips(player, new() { I32_1 = Workshop, I32_2 = parts, I32_3 = 5 });
+        Assert.Equal((7, 2), (player.CountOf(Snack), Statuses()[0]));
+
+        player = Later(player, 0.2);
+        Assert.Equal([2, 2, 1], Statuses());
+        var had = player.CountOf(Part);
+        OrderOperations.GatherAllOrder(player, new() { I32_1 = Workshop });
+        Assert.InRange(player.CountOf(Part), had + 4, had + 5);
+        Assert.Equal([1], Statuses());
+        Refuses(ErrorCode.MCVOrderCannotGather, OrderOperations.GatherAllOrder, player, new() { I32_1 = Workshop });
+        Refuses(ErrorCode.MCVOrderIsNotBelong2Group, OrderOperations.ResetAllOrder, player, Ask(401));
+
+        int[] Statuses() => [.. player.RequireRoom(Workshop).ProduceOrderInfo!.OrderList.Select(order => order.OrderStatus)];
+
+        static RequestOperation Ask(params int[] orders) => new() { I32_1 = Workshop, Int32_Array = orders };
+    }
+
+    [Fact]
+    public void A_base_that_has_run_dry_can_always_be_started_again()
+    {
+        var player = OpenBase();
+        foreach (var supply in new[] { Water, Food, Power })
+            Have(player, supply, 20);
+        Post(player, WaterPlant, Wren);
+        Post(player, Radio, Sable);
+        player.All<ProtoGirl>().Find(Wren)!.Energy = 0;
+
+        player = Later(player, 1.5);
+        Assert.Equal(9, player.CountOf(Water));
+        player = Later(player, 6);
+        Assert.True(player.Base()!.LeakSourceInfo!.IsLeakSourceStatus);
+        Assert.Equal((9, 9), (player.CountOf(Water), player.CountOf(Food)));
+        Refuses(ErrorCode.ItemNumNotEnough, (each, _) => HarbourOperations.RecoverLeakSourceStatus(each), player, new());
+
+        RoomOperations.GatherSource(player, new() { I32_1 = WaterPlant });
+        Have(player, Food, 50);
+        Have(player, Power, 50);
+        HarbourOperations.RecoverLeakSourceStatus(player);
+        player = Later(player, 1);
+        Assert.Equal((39, false), (player.CountOf(Food), player.Base()!.LeakSourceInfo!.IsLeakSourceStatus));
+    }
+
+    [Fact]
+    public void After_a_paid_upgrade_the_next_one_can_begin_at_once()
+    {
+        var player = OpenBase();
+        Have(player, Diamonds, 1000);
+        foreach (var item in new[] { Water, Food, Power, Part, 2014 })
+            Have(player, item, 400);
+        var request = new RequestOperation { I32_1 = Workshop };
+        RoomOperations.MCVRoomLevelUp(player, request);
+        Refuses(ErrorCode.TimeNotOver, RoomOperations.CompleteMCVRoomLevelUp, player, request);
+        Refuses(ErrorCode.CurStatusCanNotAction, RoomOperations.MCVRoomLevelUp, player, request);
+        RoomOperations.FastCompleteMCVRoomLevelUp(player, request);
+        var room = player.RequireRoom(Workshop);
+        Assert.Equal((2, 0, 0L, 990), (room.RoomLevel, room.CurStatus, room.StartTimestamp, player.CountOf(Diamonds)));
+
+        Refuses(ErrorCode.MCVBaseCondNotOK, RoomOperations.MCVRoomLevelUp, player, request);
+        player.Base()!.CurLevel = 3;
+        RoomOperations.MCVRoomLevelUp(player, request);
+        player = Later(player, 0.5);
+        RoomOperations.CompleteMCVRoomLevelUp(player, request);
+        Assert.Equal(3, player.RequireRoom(Workshop).RoomLevel);
+    }
+
+    [Fact]
+    public void A_rebuilt_room_hands_over_what_it_made_and_gives_back_what_waited()
+    {
+        const int kiln = 1012, hammock = 1004;
+        var player = OpenBase();
+        foreach (var item in new[] { Water, Power, 2014, 2015, 2016, 2018 })
+            Have(player, item, 100);
+        player.RequireRoom(Workshop).RoomLevel = 2;
+        Post(player, Workshop, Sable, Wren);
+        OrderOperations.ResetAllOrder(player, new() { I32_1 = Workshop, Int32_Array = [104, 104] });
+        RoomOperations.MCVReformRoom(player, new() { I32_1 = Workshop, I32_2 = kiln });
+        player = Later(player, 0.6);
+        var had = player.CountOf(Part);
+        RoomOperations.CompleteMCVReformRoom(player, new() { I32_1 = Workshop });
+
+        var room = player.RequireRoom(Workshop);
+        Assert.Equal((kiln, 1, 0), (room.RoomID, room.RoomLevel, room.ProduceOrderInfo!.OrderList.Count));
+        Assert.Single(room.DispatchedGirls);
+        Assert.Equal(0, player.All<ProtoGirl>().Find(Wren)!.RoomPos);
+        Assert.InRange(player.CountOf(Part), had + 4, had + 5);
+        Assert.Equal(94, player.CountOf(Power));
+
+        player.All<ProtoMCVRoom>().Add(new() { Id = 2, RoomPos = 2, RoomID = 1018, RoomLevel = 1 });
+        Refuses(ErrorCode.MCVRoomOppsite, RoomOperations.MCVReformRoom, player, new() { I32_1 = Bunks, I32_2 = hammock });
+        Refuses(ErrorCode.CannotDestroyRoom, RoomOperations.DestroyRoom, player, new() { I32_1 = Bunks });
+        RoomOperations.DestroyRoom(player, new() { I32_1 = Workshop });
+        Assert.Equal(1007, player.RequireRoom(Workshop).RoomID);
+    }
+
+    [Fact]
+    public void A_pilot_who_has_worked_enough_wants_something_and_grows_by_it()
+    {
+        var player = OpenBase();
+        var pilot = player.All<ProtoGirl>().Find(Wren)!;
+        var request = new RequestOperation { I32_1 = Wren };
+        BubbleOperations.Try2AppearBubble(player, request);
+        Refuses(ErrorCode.BubbleStatusCannotRandom, BubbleOperations.ClickRandomBubble, player, request);
+
+        Bubbles.CountEnergy(player, pilot, 12);
+        BubbleOperations.Try2AppearBubble(player, request);
+        BubbleOperations.ClickRandomBubble(player, request);
+        var bubble = player.All<ProtoGirlBubble>().Find(Wren)!;
+        Assert.Equal((4, 1), (bubble.RandomBubbleDic.Count, bubble.UnlockSlots.Single()));
+        Refuses(ErrorCode.SlotDonotHaveBubble, BubbleOperations.SelectBubble, player, new() { I32_1 = Wren, I32_2 = 2 });
+
+        pilot.NatureDic[1].AttrLvl = 2;
+        Have(player, 2037, 1);
+        var before = bubble.RandomBubbleDic[1];
+        BubbleOperations.RefreshBubble(player, request);
+        Refuses(ErrorCode.BubbleRefreshNumLimit, BubbleOperations.RefreshBubble, player, request);
+        Assert.NotEqual(before, bubble.RandomBubbleDic[1]);
+
+        BubbleOperations.SelectBubble(player, new() { I32_1 = Wren, I32_2 = 2 });
+        Refuses(ErrorCode.RecievedTimeIsNotOK, BubbleOperations.RecieveBubbleAward, player, request);
+        var growth = DatasManager.Get<MCVGirlBubbleData>(bubble.RandomBubbleDic[2])!.NatureAdd;
+        player = Later(player, 0.2);
+        BubbleOperations.RecieveBubbleAward(player, request);
+        Assert.Equal(growth[0, 1], player.All<ProtoGirl>().Find(Wren)!.NatureDic[growth[0, 0]].AttrExp);
+        Refuses(ErrorCode.BubbleHaveRecievedAward, BubbleOperations.RecieveBubbleAward, player, request);
+    }
+
+    [Fact]
+    public void Saving_power_stops_the_work_and_pays_for_whole_hours()
+    {
+        var player = OpenBase();
+        Post(player, WaterPlant, Wren);
+        HarbourOperations.EnterLowCostStatus(player, new() { I32_1 = 3 });
+        Refuses(ErrorCode.MCVCannotEnterLowCostStatus, HarbourOperations.EnterLowCostStatus, player, new() { I32_1 = 1 });
+        player = Later(player, 1.5);
+        Assert.Empty(player.RequireRoom(WaterPlant).ProduceSourceInfo!.haveProduced);
+        HarbourOperations.LeaveLowCostStatus(player);
+        Assert.Equal((2, 2), (player.CountOf(Snack), player.Base()!.LowCostInfo!.HaveUsedHours));
+        Refuses(ErrorCode.MCVLowCostHourLeak, HarbourOperations.EnterLowCostStatus, player, new() { I32_1 = 7 });
+    }
+
+    [Fact]
+    public void The_last_repair_opens_the_base()
+    {
+        var player = NewPlayer();
+        foreach (var row in DatasManager.Gets<MCVPreTaskData>())
+        {
+            var request = new RequestOperation { I32_1 = row.ID };
+            RepairOperations.GetPreBaseCarInfo(player);
+            Refuses(ErrorCode.MCVPreTaskCurStatusCanNotAction, RepairOperations.RepairPreBaseCar, player, request);
+            RepairOperations.ChangePreBaseCarState(player, request);
+            Assert.Throws<Refusal>(() => RepairOperations.RepairPreBaseCar(player, request));
+            foreach (var cost in Goods.In(row.ItemCost))
+                player.Stow(cost);
+            Assert.False(player.Profile.IsCompletedMCVPreTask);
+            RepairOperations.RepairPreBaseCar(player, request);
+        }
+
+        Assert.True(player.Profile.IsCompletedMCVPreTask);
+        Assert.Equal(7, player.All<ProtoMCVRoom>().Count);
+        Assert.True(BaseRules.Upkeep(player.Base(), player.All<ProtoMCVRoom>(), null).All(cost => player.CountOf(cost.Key) > 20 * cost.Value));
+    }
+
+    private Player OpenBase()
+    {
+        var player = NewPlayer();
+        foreach (var pilot in Crew)
+            player.Enlist(pilot);
+        foreach (var mecha in player.All<ProtoWidgetGroup>())
+            mecha.BattleGroupId = 0;
+        foreach (var pilot in player.All<ProtoGirl>())
+            pilot.UsedSkillIDs.Clear();
+        foreach (var supply in new[] { Water, Food, Power })
+            Have(player, supply, 300);
+        Harbour.Open(player);
+        return player;
+    }
+
+    private static void Have(Player player, int item, int count) => player.All<ProtoItem>().FindOrAdd(new() { Id = item }).Num = count;
+
+    private static void Post(Player player, int room, params int[] pilots) =>
+        RoomOperations.DispatchGirl(player, new() { I32_1 = room, Int32_Array = pilots });
+
+    private Player Later(Player player, double hours, bool save = true)
+    {
+        player.Save();
+        var later = Visit(player.Now + TimeSpan.FromHours(hours));
+        PassingTime.CatchUp(later);
+        return later;
+    }
+
+    private void BeginAnyBase(long id, Moment now, Random dice)
+    {
+        var player = Visit(now, id, seed: dice.Next());
+        Server.NewPlayer.Equip(player, skipTutorial: true);
+        foreach (var pilot in Crew)
+            player.Enlist(pilot);
+        foreach (var mecha in player.All<ProtoWidgetGroup>())
+            mecha.BattleGroupId = 0;
+        foreach (var supply in new[] { Water, Food, Power })
+            Have(player, supply, dice.Next(20, 400));
+        foreach (var item in new[] { 1014, 1015, 2011, 2014, 2016 })
+            Have(player, item, 50);
+        Harbour.Open(player);
+        if (dice.Next(2) == 0)
+            Harbour.Rise(player);
+        foreach (var node in DatasManager.Gets<MCVTechTreeData>())
+            player.Only<ProtoTechTree>().TechDic[node.ID] = dice.Next(6);
+
+        var rooms = player.All<ProtoMCVRoom>().ToList();
+        foreach (var pilot in player.All<ProtoGirl>())
+        {
+            pilot.Energy = dice.Next(101);
+            var room = rooms[dice.Next(rooms.Count)];
+            room.RoomLevel = dice.Next(1, 6);
+            if (dice.Next(5) > 0 && room.DispatchedGirls.Count < RoomWork.RowOf(room).GirlNumLimit)
+                Post(player, room.RoomPos, [.. room.DispatchedGirls.Keys, pilot.Id]);
+        }
+
+        foreach (var room in rooms.Where(room => room.ProduceOrderInfo is not null))
+        {
+            var offered = room.ProduceOrderInfo!.OrderConfIds.Values.SelectMany(ids => ids).ToList();
+            if (offered.Count == 0)
+                offered = [.. DatasManager.Gets<MCVOrderGroupData>().Where(row => row.GroupID == RoomWork.RowOf(room).OrderGroupID).Select(row => row.OrderId)];
+            foreach (var _ in Enumerable.Range(0, dice.Next(4)))
+                room.ProduceOrderInfo.OrderList.Add(new() { OrderID = offered[dice.Next(offered.Count)] });
+        }
+
+        if (dice.Next(4) == 0)
+            PowerSaving.Begin(player, dice.Next(1, 9));
+        Harbour.Settle(player);
+        player.Save();
+    }
+
+    private string Look(long id, Moment now, bool save)
+    {
+        var player = Visit(now, id, seed: (int)now.Milliseconds);
+        PassingTime.CatchUp(player);
+        var state = string.Join('\n',
+        [
+            .. StateOf<ProtoMCVBase>(), .. StateOf<ProtoMCVRoom>(), .. StateOf<ProtoGirl>(), .. StateOf<ProtoItem>(),
+            .. StateOf<ProtoGirlBubble>(),
+        ]);
+        if (save)
+            player.Save();
+        return state;
+
+        IEnumerable<string> StateOf<T>() where T : class, IStoredRecord =>
+            player.All<T>().Select(record => $"{typeof(T).Name} {JsonSerializer.Serialize(record)}").Order();
+    }
+}

@@ -1,0 +1,78 @@
+namespace Tideward.Tests;
+
+public class NeighbourTests : RuleTest
+{
+    /// <summary>He brings presents at six in the evening.</summary>
+    private const int Tu = 101;
+
+    [Fact]
+    public void Somebody_asked_says_yes_after_minutes_brings_a_present_a_day_and_takes_one()
+    {
+        var player = NewPlayer();
+        var request = new RequestOperation { I64_1 = Tu };
+        FriendOperations.RequestAddFriend(player, request);
+        Assert.Empty(player.All<ProtoFriend>());
+
+        player = After(player, TimeSpan.FromMinutes(30));
+        Assert.Equal(FriendTypes.Friend, player.All<ProtoFriend>().Single().FriendType);
+        Refuses(ErrorCode.FirendGiftNotGet, FriendOperations.GetFriendGift, player, request);
+        FriendOperations.GiveFriendGift(player, request);
+        Refuses(ErrorCode.DailyAlreadyGiveGift, FriendOperations.GiveFriendGift, player, request);
+
+        player = After(player, TimeSpan.FromHours(7));
+        FriendOperations.GetFriendGift(player, request);
+        Refuses(ErrorCode.FirendGiftNotGet, FriendOperations.GetFriendGift, player, request);
+        Assert.Equal(Settings.FriendPresent.Count, player.CountOf(ItemIds.FriendPoint));
+
+        player = After(player, TimeSpan.FromDays(1));
+        FriendOperations.GiveAllFriendGift(player, new() { Int64_Array = [Tu, Tu, 999] });
+        FriendOperations.GetAllFriendGift(player, new() { Int64_Array = [Tu, Tu, 999] });
+        Assert.Equal((1, 1), (player.Profile.DailyGiveFriendGiftNum, player.Profile.DailyGetFriendGiftNum));
+        Assert.Equal(2 * Settings.FriendPresent.Count, player.CountOf(ItemIds.FriendPoint));
+    }
+
+    [Fact]
+    public void On_the_second_day_somebody_asks_her()
+    {
+        var player = After(NewPlayer(), TimeSpan.FromDays(1));
+        var stranger = player.All<ProtoFriend>().Single();
+        Assert.Equal(FriendTypes.ByRequest, stranger.FriendType);
+
+        FriendOperations.ShieldFriend(player, new() { I64_1 = stranger.Id });
+        Refuses(ErrorCode.PlayerShield, FriendOperations.RequestAddFriend, player, new() { I64_1 = stranger.Id });
+        FriendOperations.UnShieldFriend(player, new() { I64_1 = stranger.Id });
+        Assert.Empty(player.All<ProtoFriend>());
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(10)]
+    [InlineData(60)]
+    public void Some_neighbours_stand_before_her_and_some_behind(int level)
+    {
+        var player = NewPlayer();
+        player.Enlist(14);
+        player.Enlist(15);
+        player.Profile.Level = level;
+        foreach (var pilot in player.All<ProtoGirl>())
+        {
+            pilot.Level = level;
+            foreach (var piece in player.MechaOf(pilot).Widgets.Values.Select(player.All<ProtoWidget>().Require))
+                piece.Level = piece.UseLevel = level;
+            Power.Update(player, pilot);
+        }
+
+        var board = Rankings.Of(player, board: 1);
+        Assert.Equal(Enumerable.Range(1, board.Count), board.Select(row => row.Rank));
+        Assert.Equal(-1, Rankings.Of(player, board: 2).Single(row => row.Id == player.Id).Rank);
+        Assert.InRange(board.Single(row => row.Id == player.Id).Rank, 2, board.Count - 1);
+    }
+
+    private Player After(Player player, TimeSpan time)
+    {
+        player.Save();
+        player = Visit(player.Now + time);
+        PassingTime.CatchUp(player);
+        return player;
+    }
+}
