@@ -23,16 +23,12 @@ internal enum Deed
     FriendMade,
     VoyageFinished,
     GoodsBought,
-<<<<<<< HEAD
-    RoomCollected,
-    MomentShared,
     GoodsGiven,
     RecruitHurried,
     BuildHurried,
     VoyageGreatlySucceeded,
     TaskFinished,
     StageWonFast,
-=======
 
     /// <summary>Something was taken out of a room of the base.</summary>
     RoomCollected,
@@ -40,7 +36,6 @@ internal enum Deed
     /// <summary>The amount is how many rooms have somebody in them.</summary>
     RoomsStaffed,
     MomentShared,
->>>>>>> main
 }
 
 /// <summary>A class that hears of every deed by its method <c>Count(Player, Deed, int amount, int what)</c>.</summary>
