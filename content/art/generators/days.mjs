@@ -39,16 +39,16 @@ const doodles = () => spot(3, at(12, 62, line('M0 0V14q0 4-4 3', INK, 2) + path(
 
 // ---- the rope of knots ----
 const SAG = 'M0 8C60 8 100 22 138 22S216 8 276 8', PLUMB = 'M8 0V80';
-const twine = (d, w) => line(d, INK, w + 5, 'stroke-linecap="butt"') + line(d, '#D8B176', w, 'stroke-linecap="butt"') + line(d, '#A67C48', w * 0.9, 'stroke-dasharray="2 7" opacity=".75" stroke-linecap="butt"') + line(d, '#F6DFB4', 2.2, 'opacity=".8" stroke-linecap="butt"');
+const twine = (d, w) => line(d, INK, w + 5) + line(d, '#D8B176', w) + line(d, '#A67C48', w * 0.9, 'stroke-dasharray="2 7" opacity=".75"') + line(d, '#F6DFB4', 2.2, 'opacity=".8"');
 const knot = () => pl(sp([[-21, 0], [-12, -15], [6, -16], [20, -4], [14, 12], [-6, 15]]), '#D8B176', { s: 5 }) + line('M-15-6q12-8 25 8M-9 10q6-16 22-13M-17 4q8 8 18 8', '#8F6638', 2.6);
 const CARD = rp([[0, 0, 5], [240, 0, 1], [258, 18, 1], [258, 306, 5], [0, 306, 5]]);
 const card = () => path(CARD, '#0B1020', 'transform="translate(0 7)" opacity=".4"') + outlined(CARD, 2.8);
 const head = () => clip(CARD, path('M0 0h258v84H0z', '#FFFFFF') + path('M0 66q21-8 43 0t43 0 43 0 43 0 43 0 43 0V84H0z', '#FFFFFF') + path('M0 66q21-8 43 0t43 0 43 0 43 0 43 0 43 0V84H0z', '#1A2138', 'opacity=".08"') + path('M0 84h258v2.6H0z', INK)) + line('M0 86V5Q0 0 5 0H240L258 18V86', INK, 2.8) + path(circ(129, 4, 8), INK) + path(circ(129, 4, 5), M.brass);
 
 export const DAYS = {
-  ticket_body: [[-3, -3, 523, 90], body],
-  ticket_stub: [[0, -3, 133, 90], stub],
-  ticket_ring: [[-7, -7, 664, 98], ring],
+  duty_body: [[-3, -3, 523, 90], body],
+  duty_stub: [[0, -3, 133, 90], stub],
+  duty_ring: [[-7, -7, 664, 98], ring],
   book_mark: [[-3, -3, 190, 64], mark],
   book_desk: [[0, 0, 568, 96], plank],
   book_cup: [[-62, -62, 130, 130], cup],
