@@ -24,6 +24,9 @@ public class NeighbourTests : RuleTest
         Refuses(ErrorCode.FirendGiftNotGet, FriendOperations.GetFriendGift, player, request);
         Assert.Equal(Settings.FriendPresent.Count, player.CountOf(ItemIds.FriendPoint));
 
+        // After midnight, and before he comes again.
+        player = After(player, TimeSpan.FromHours(8));
+        Refuses(ErrorCode.FirendGiftNotGet, FriendOperations.GetFriendGift, player, request);
         player = After(player, TimeSpan.FromDays(1));
         FriendOperations.GiveAllFriendGift(player, new() { Int64_Array = [Tu, Tu, 999] });
         FriendOperations.GetAllFriendGift(player, new() { Int64_Array = [Tu, Tu, 999] });
