@@ -14,6 +14,7 @@ import { LUGGAGE } from './luggage.mjs';
 import * as U from './ui.mjs';
 import * as Mp from './map.mjs';
 import { SPOTS } from './spots.mjs';
+import { THINGS, PLOTS, plot } from './mapthings.mjs';
 import { appIcon } from './brand.mjs';
 import * as H from './hangar.mjs';
 import { KEEPSAKES } from './keepsakes.mjs';
@@ -62,9 +63,11 @@ for (const k of Object.keys(Mp.SPOT)) out(`map/spot_${k}.svg`, () => svg([-70, -
 for (const k of Object.keys(SPOTS)) out(`map/spot_${k}.svg`, () => svg([-70, -90, 140, 120], SPOTS[k](), 'data-pivot="0,0"'));
 for (const [n, vb, draw] of [['hex', [-32, -32, 64, 64], Mp.hexBase], ['hex_face', [-32, -32, 64, 64], Mp.hexFace], ['halo', [-48, -48, 96, 96], Mp.halo], ['rose', [-60, -60, 120, 120], Mp.rose], ['grid', [0, 0, 130, 130], Mp.grid], ['cloud', [-140, -80, 280, 150], Mp.cloud]]) out(`map/map_${n}.svg`, () => svg(vb, draw()));
 Mp.ISLES.forEach((_, i) => out(`map/isle_${i + 1}.svg`, () => svg([-130, -100, 260, 200], Mp.isle(i))));
+for (const [n, [vb, draw, attr]] of Object.entries(THINGS)) out(`map/nav_${n}.svg`, () => svg(vb, draw(), attr));
+for (const k of Object.keys(PLOTS)) out(`map/plot_${k}.svg`, () => svg([-38, -36, 76, 80], plot(k), 'data-slice="18,18,18,26"'));
 const pinOf = (id, draw) => out(`map/pin_${id}.svg`, () => svg([-32, -70, 64, 80], draw(), 'data-pivot="0,0"'));
 for (const s of [...ROSTER, ...VISITORS]) pinOf(s.id, () => Mp.squad(s));
-for (const m of CREATURES.filter(({ id }) => /hermit|^elite|^boss/.test(id))) pinOf(m.id, () => Mp.enemy(monster(m), m.size === 'boss' ? 0.075 : 0.2, m.face ?? [10, -75]));
+for (const m of CREATURES) pinOf(m.id, () => Mp.enemy(monster(m), m.size === 'boss' ? 0.075 : 0.2, m.face ?? [10, -75]));
 out('map/map_cone.svg', () => svg([-10, -100, 180, 200], Mp.cone(0, 0, 0), 'data-pivot="0,0"'));
 for (const [k, c] of Object.entries(PAL.side)) out(`map/pin_${k}.svg`, () => svg([-32, -70, 64, 80], path(rp([[-9, -16], [9, -16], [0, 0]], 2), INK) + path(circ(0, -36, 27), INK) + path(circ(0, -36, 24.5), c) + path(circ(0, -36, 20.5), '#22375A'), 'data-pivot="0,0" data-face="0,-36,20.5"'));
 

@@ -19,7 +19,7 @@ public sealed class RecruitWidgetUI : BaseUI
     [Part] public BuildYard duiliePanel = null!;
     [Part] public DismantlePanel equipDisPanel = null!;
     [Part] private Node widgetPanel = null!, duilieNewPoint = null!, parts = null!, speedUps = null!;
-    [Part] private DevelopCard[] developItemBtnList = [];
+    [Part] public DevelopCard[] developItemBtnList = [];
     [Part] private Button kaifanjiasuBtn = null!;
     [Part] private Label lingjianTxt = null!, jiasudaojuTXT = null!, rongliang = null!;
 

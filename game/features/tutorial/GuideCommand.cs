@@ -19,6 +19,8 @@ public sealed class GuideCommand
     /// <summary>The speaker, by her Latin name in the story's roles.</summary>
     public string icon = Sable;
 
+    public Mood face = Mood.Smile;
+
     /// <summary>For hints only.</summary>
     public bool stopTime;
 

@@ -113,7 +113,7 @@ public sealed class GuideUI : Component
 
         var role = DatasManager.Gets<DialogRoleInfoData>().First(role => role.latinName == command.icon);
         figure.Become(role);
-        figure.SetFace(Mood.Smile);
+        figure.SetFace(command.face);
 
         // What was only hidden for a moment is not said aloud again.
         babble.SpeakAs(role, silent: command.audio != 0 || command == spoken);

@@ -20,6 +20,9 @@ public sealed class ListHead : Component
     /// <summary>0 shows everything.</summary>
     public int Tab { get; private set; }
 
+    /// <summary>The tab that shows everything.</summary>
+    public Node? AllTab => tabs?.toggles.FirstOrDefault()?.Node;
+
     public int Order { get; private set; }
 
     public bool Descending { get; private set; }

@@ -35,6 +35,13 @@ internal sealed class Shortcut(TourClock clock)
 
     private void Report(StageData stage)
     {
+        if (stage.MapID != 0)
+        {
+            Ask(ServerManager.EnterStage(stage.ID));
+            Ask(ServerManager.StageComplete(isWin: true, AllStars, killEnemyCount: 0, stageDamage: 0, skillCount: 0));
+            return;
+        }
+
         Ask(ServerManager.BattleStart(stage.ID, stage.BattleID[0], Team));
         Ask(ServerManager.BattleEnd(win: true, AllStars, []));
     }

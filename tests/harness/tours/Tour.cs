@@ -123,6 +123,8 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
             ["give", var piece, var count, var quality] => () =>
                 new Shortcut(clock).Give((int)Number(piece), (int)Number(count), Enum.Parse<WidgetQualityType>(quality)),
             ["later", var hours] => () => new Shortcut(clock).SkipHours(Number(hours)),
+            ["lessons", .. var lessons] => () => TourPupil.Forget(lessons.Select(lesson => (int)Number(lesson))),
+            ["learn", var lesson] => () => new TourPupil(clock, hand).Learn((int)Number(lesson), step => Look($"{lesson}-{step}")),
             ["restart"] => () => Launch(launch),
             ["crash"] => () => launcher!.Server!.Kill(),
             ["fits"] => () => clock.Await(CutOff, GlanceSeconds),

@@ -5,6 +5,7 @@ internal sealed class TourHand(TourClock clock)
 {
     private const float Patience = 3;
     private const float LookAroundSeconds = 0.2f;
+    private const float TouchSeconds = 0.1f;
 
     public void Hold(string name, float seconds)
     {
@@ -18,6 +19,18 @@ internal sealed class TourHand(TourClock clock)
     {
         if (Array.Find(names, name => Reachable(name) is not null) is { } found)
             Hold(found, 0);
+        clock.Pass(LookAroundSeconds);
+    }
+
+    /// <summary>Taps an element that is within reach, and takes a moment to see what came of it.</summary>
+    public void Touch(Node element)
+    {
+        if (element.Get<Box>() is not { } box || ScreenQuery.Obstacle(box) is not null)
+            return;
+        InputFeed.MovePointer(ScreenQuery.VisibleRect(box).Center);
+        InputFeed.PressPointer();
+        clock.Pass(TouchSeconds);
+        Release();
         clock.Pass(LookAroundSeconds);
     }
 

@@ -20,11 +20,11 @@ public sealed class DismantleChoice
 
     public static WidgetData? RowOf(ProtoWidget piece) => DatasManager.Get<WidgetData>(piece.WidgetConfigId);
 
-    /// <summary>What nobody wears and nothing locks, the least valuable first.</summary>
+    /// <summary>What nobody wears and nothing locks, the least valuable first, and no pilot's own before any other.</summary>
     public static List<ProtoWidget> Candidates() =>
     [
         .. DataTools.GetAllWidgetList().Where(piece => !DataTools.JudgeWidgetUsed(piece) && !piece.Locked)
-            .OrderBy(piece => piece.QualityType).ThenBy(piece => piece.Level).ThenBy(piece => piece.WidgetConfigId)
+            .OrderBy(piece => piece.QualityType).ThenBy(IsOfOwnSuit).ThenBy(piece => piece.Level).ThenBy(piece => piece.WidgetConfigId)
             .ThenBy(piece => piece.Id, StringComparer.Ordinal),
     ];
 

@@ -33,6 +33,8 @@ public sealed class DismantlePanel : BaseUI
 
     public IReadOnlyList<ProtoWidget> Chosen => selectWidget_list;
 
+    public Node? FirstCell => loopList.GetCell(0);
+
     public void RefreshChaijie()
     {
         choice = new();

@@ -29,6 +29,12 @@ public sealed class DevelopAlertUI : BaseUI
     private int buildWidgetCount = 1;
     private int chosenBlueprint;
 
+    /// <summary>It is made by a drawing.</summary>
+    public bool HasBlueprint => chosenBlueprint != 0;
+
+    /// <summary>While the drawings are offered.</summary>
+    public Node? FirstBlueprint => selectTuZhi.Active ? Grid.Children.FirstOrDefault() : null;
+
     private static int FreeDocks => DataCenter.Data.User.OpenedBuildQueueNum - DataCenter.Data.protoBuild.Count;
 
     /// <summary>The row that is ordered: a drawing leads to that of its profession.</summary>

@@ -8,7 +8,7 @@ public sealed partial class GarageUI
     private readonly Dictionary<int, ProtoBattleGroup> tempBattleGroup = [];
 
     [Part] private Node rightTop = null!;
-    [Part("rightTop")] private GarageTeamTab[] btn_teamList = [];
+    [Part("rightTop")] public GarageTeamTab[] btn_teamList = [];
 
     /// <summary>The number of the team that is shown.</summary>
     public int currentActiveTeam { get; private set; } = 1;

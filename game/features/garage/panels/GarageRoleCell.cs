@@ -9,6 +9,12 @@ public sealed class GarageRoleCell : Component
     [Part] private Node captain = null!, cover = null!, incomplete = null!, plate = null!;
     [Part("plate/Text")] private Label number = null!;
 
+    /// <summary>Who stands there; 0 for nobody.</summary>
+    public int Pilot { get; private set; }
+
+    /// <summary>What a tap on the place reaches.</summary>
+    public Button Way => btn_add.Node.Active ? btn_add : button;
+
     public bool IsCovered
     {
         set => cover.Active = value && pilotCell.Node.Active;
@@ -16,6 +22,7 @@ public sealed class GarageRoleCell : Component
 
     public void Show(int place, ProtoGirl? pilot, bool canAdd)
     {
+        Pilot = pilot?.Id ?? 0;
         number.Text = $"{place + 1}";
         pilotCell.Node.Active = plate.Active = pilot is not null;
         captain.Active = pilot is not null && place == 0;

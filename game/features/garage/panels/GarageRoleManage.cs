@@ -11,6 +11,8 @@ public sealed class GarageRoleManage : Component
 
     public GarageUI garageui { get; internal set; } = null!;
 
+    public IReadOnlyList<GarageRoleCell> Cells => cells;
+
     /// <summary>Shows the pilots who are in that team now.</summary>
     public void RefreshIcon(int group)
     {

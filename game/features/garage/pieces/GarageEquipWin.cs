@@ -30,7 +30,7 @@ public sealed partial class GarageEquipWin : GarageWindow
     [Part] public Toggle btn_filter = null!;
     [Part("quick")] private Button[] quickWidgetButton = [];
     [Part] private Label widgeTitle = null!, widgeOrnament = null!, wornName = null!, wornLevel = null!;
-    [Part] private ListHead head = null!;
+    [Part] public ListHead head = null!;
     [Part] private LoopList loopList = null!;
     [Part] private GarageEquipWinCell curWiget = null!;
     [Part] private GarageEquipWinBigCell newWiget = null!;
@@ -90,9 +90,9 @@ public sealed partial class GarageEquipWin : GarageWindow
 
     public override void StepOn() => btn_changeWidget.Press();
 
-    /// <summary>The cell of a piece of that kind, while it is in view.</summary>
+    /// <summary>The cell of a piece of that kind, while it is in view. One that nobody wears comes first.</summary>
     public Node? GetCellByWidgetId(int configId) =>
-        DataCenter.Data.Widgets.Values.FirstOrDefault(piece => piece.WidgetConfigId == configId) is { } piece
+        DataCenter.Data.Widgets.Values.Where(piece => piece.WidgetConfigId == configId).MinBy(DataTools.JudgeWidgetUsed) is { } piece
             ? loopList.GetCellByData(piece)
             : null;
 

@@ -15,6 +15,9 @@ public sealed partial class GarageUI
     [Part] private EquipChangeAnimation equipAnimation = null!;
     [Part] private SuitDoor suitDoor = null!;
 
+    /// <summary>The machines are at work on the mecha that is looked at.</summary>
+    public bool IsChangingPiece => equipAnimation.GetIsAanimtionIng();
+
     /// <summary>The bar is out.</summary>
     public bool showEquip { get; private set; }
 
@@ -52,7 +55,7 @@ public sealed partial class GarageUI
     /// <summary>False, after an alert, while the machines are changing a piece.</summary>
     public bool CheckChangeEquip()
     {
-        if (!equipAnimation.GetIsAanimtionIng())
+        if (!IsChangingPiece)
             return true;
         Refuse(MachinesBusyText);
         return false;

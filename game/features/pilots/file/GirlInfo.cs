@@ -38,7 +38,7 @@ public sealed class GirlInfo : BaseUI
     [Part] private Button skinBtn = null!, voiceBtn = null!;
     [Part] private TalentSimpleIcon talenticon = null!;
     [Part("upBtnObjs")] private Node tabs = null!;
-    [Part("changeBtns")] private Button[] DownBtns = [];
+    [Part("changeBtns")] public Button[] DownBtns = [];
     [Stored] private int[] tabTexts = [];
 
     private GirlData girlData = null!;
@@ -61,6 +61,13 @@ public sealed class GirlInfo : BaseUI
 
     /// <summary>The sheet that lies over the tabs, or else the tab.</summary>
     private PilotTab Tab => side ?? upBtnObjs[upBtnIndex];
+
+    public T TabOf<T>()
+        where T : PilotTab => upBtnObjs.OfType<T>().First();
+
+    /// <summary>What opens a tab; null while she has no such tab.</summary>
+    public Node? ButtonOf<T>()
+        where T : PilotTab => UpBtns.toggles.ElementAtOrDefault(Array.FindIndex(upBtnObjs, tab => tab is T))?.Node;
 
     /// <param name="isReset">She was chosen from the list, and does not slide in.</param>
     /// <param name="indexChange">1 or -1 when the player turned to the next or the previous one.</param>

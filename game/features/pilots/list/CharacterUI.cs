@@ -15,7 +15,7 @@ public sealed class CharacterUI : BaseUI
 
     [Part] private BaseUI girllistPanel = null!;
     [Part] private Node girlInfoParent = null!, lbl_emptyTxt = null!;
-    [Part] private LoopList loopList = null!;
+    [Part] public LoopList loopList = null!;
     [Part] private ListHead head = null!;
     [Part] private SignalRope rope = null!;
     [Part] private Button btn_Back = null!, btn_share = null!, btn_changepilot = null!;

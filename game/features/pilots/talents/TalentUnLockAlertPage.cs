@@ -27,9 +27,9 @@ public sealed class TalentUnLockAlertUI : BaseUI
     private const int FirstConditionText = 10014036;
     private const string Met = "#1F9E6E", Unmet = "#D8402F";
 
-    [Part] public Button btn_ok = null!;
+    [Part] public Button btn_ok = null!, btn_cancel = null!;
 
-    [Part] private Button btn_cancel = null!, bgButton = null!;
+    [Part] private Button bgButton = null!;
     [Part] private Label title = null!, propertyText = null!;
     [Part("conditions")] private Label[] unlockTexts = [];
     [Part("costs")] private SkillCostCard[] costs = [];

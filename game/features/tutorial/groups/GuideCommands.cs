@@ -7,16 +7,44 @@ public static partial class GuideCommands
 
     /// <summary>The first group that may run is the one shown. The ids are the keys of the progress on the server.</summary>
     public static void Create(List<GuideGroup> groups) => groups.AddRange(
-        Chapter(FirstSortie), GotoMap(FirstBounty), Chapter3(FirstPersonalStory), Chapter2(25), GotoMap2(26), AutoBattle(27));
+        ChangeWeapon(1), Chapter(FirstSortie), ChangeSuit(3), CharacterTrain(4), AddPlayer(5), ChangeWeapon2(6), Package(7),
+        RecruitWidget(8), RecruitWidget2(9), AddPlayer2(10), RecruitCharapter(11), AddPlayer3(12), CharacterTrain2(13),
+        CharacterAddStar(14), CharacterSkillLearn(15), GotoMap(FirstBounty), UpgradeWeapon(20), SecordTeam(21),
+        Chapter3(FirstPersonalStory), Chapter2(25), GotoMap2(26), AutoBattle(27), UpgradeWeapon2(36), CharacterTalent(40));
 
     private static string Text(int id) => DataTools.GetLanguageString(id);
 
     /// <summary>Keeps the group open while its last real step shows, so that only that step's action ends it.</summary>
     private static GuideCommand Never() => new() { condition = () => false };
 
+    /// <summary>A step without words of its own is told in those of its <see cref="GuideLineData"/>.</summary>
     private static GuideGroup With(this GuideGroup group, params GuideCommand[] commands)
     {
-        Array.ForEach(commands, group.AddCommand);
+        foreach (var command in commands)
+        {
+            group.AddCommand(command);
+            if (command.text == "" && GuideLineData.Of(group.id, command.step) is { } line)
+                (command.text, command.icon, command.face) = (line.Text, line.Speaker, line.Face);
+        }
+
         return group;
     }
+
+    /// <summary>A lesson on a page behind the menu bar. It waits for its door, and calls the player from the home page and the chart.</summary>
+    private static GuideGroup PageLesson<T>(int id, ButtonOpenType door, Func<bool> condition, params Type[] alsoFrom)
+        where T : OLUIPage => new(id)
+        {
+            conditionWindows = [typeof(T)],
+            conditionWindowsInReadyStep = [typeof(MainPage), typeof(ChapterPage), .. alsoFrom],
+            condition = () => DataTools.CheckButtonOpen(door) && condition(),
+        };
+
+    /// <summary>The first step of a lesson on a page behind the menu bar.</summary>
+    private static GuideCommand ToThePage<T>(ButtonOpenType door, Func<bool>? condition = null)
+        where T : OLUIPage => new()
+        {
+            hideInEventDisable = false,
+            condition = () => OLUIPage.GetUIPage<T>() is null && condition?.Invoke() != false,
+            target = () => MenuBar.instance?.GetButton(door),
+        };
 }

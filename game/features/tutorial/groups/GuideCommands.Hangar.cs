@@ -1,0 +1,242 @@
+using Tideward.Features.Building;
+using Tideward.Features.Garage;
+using Tideward.Features.Recruiting;
+using static Tideward.Features.Tutorial.GuideUI;
+
+namespace Tideward.Features.Tutorial;
+
+// The lessons of the hangar: what a pilot wears, how strong that can grow, and who stands in a team.
+public static partial class GuideCommands
+{
+    private static readonly Fitting Harpoon = new(Pilot: 12, Place: 0, Piece: 30011, WidgetType.Weapon);
+    private static readonly Fitting Body = new(Pilot: 12, Place: 0, Piece: 30012, WidgetType.Lorica);
+    private static readonly Fitting Rifle = new(Pilot: 13, Place: 1, Piece: 30081, WidgetType.Weapon);
+
+    private static GarageUI? Hangar => OLUIPage.GetUIPage<GaragePage>()?.ui;
+    private static GarageEquipBar? PieceBar => Hangar?.FindWindow<GarageEquipBar>();
+
+    private static GarageEquipWin? PieceWindow =>
+        Hangar?.FindWindow<GarageEquipWin>() is { IsOpen: true } window ? window : null;
+
+    /// <summary>The hall without a window, or no hall at all.</summary>
+    private static bool IsPlainHall => Hangar?.GetCurrentPanelType() is null;
+
+    private static bool IsBarOut => Hangar is { IsChangingPiece: false } hall && hall.GetCurrentPanelType() == typeof(GarageEquipBar);
+
+    public static GuideGroup ChangeWeapon(int id) => HangarLesson(id, () => Harpoon.IsOffered, typeof(CharacterPage)).With(
+    [
+        .. StepsInto(Harpoon),
+
+        // The machines are at work.
+        new() { blackScreen = false, condition = () => Harpoon.IsWorn && Hangar is { IsChangingPiece: true } },
+        new()
+        {
+            condition = () => Harpoon.IsWorn && IsBarOut,
+            target = () => Hangar?.garageRoleInfo.btn_completion.Node,
+        },
+        new() { condition = () => Harpoon.IsWorn && IsPlainHall },
+    ]);
+
+    public static GuideGroup ChangeSuit(int id)
+    {
+        var group = HangarLesson(id, () => Body.IsOffered);
+        return group.With(
+        [
+            .. StepsInto(Body),
+            new()
+            {
+                direction = Direction.Right,
+                condition = () => Body.IsWorn && IsBarOut,
+                target = () => ButtonOf(WidgetType.Legs),
+                click = group.Finish,
+                leave = group.Finish,
+            },
+            new() { condition = () => Body.IsWorn && IsPlainHall },
+        ]);
+    }
+
+    public static GuideGroup ChangeWeapon2(int id) => HangarLesson(id, () => Rifle.IsOffered, typeof(CharacterPage)).With(
+        ToThePage<GaragePage>(ButtonOpenType.Mecha, () => !Rifle.IsWorn),
+        new()
+        {
+            direction = Direction.Right,
+            condition = () => !Rifle.IsWorn && IsPlainHall && !Rifle.IsLookedAt,
+            target = () => Hangar?.garageRoleManage.Cells[Rifle.Place].button.Node,
+        },
+        ToThePieces(Rifle),
+        ToTheSlot(Rifle),
+        ToAllPieces(Rifle),
+        new()
+        {
+            direction = Direction.Right,
+            condition = () => IsChoosing(Rifle) && !LocalUserStorage.showTuijianEquip,
+            target = () => PieceWindow?.btn_filter.Node,
+        },
+        ToThePiece(Rifle, () => LocalUserStorage.showTuijianEquip),
+        PutOn(Rifle),
+        new() { condition = () => Rifle.IsWorn });
+
+    public static GuideGroup UpgradeWeapon(int id)
+    {
+        var group = HangarLesson(id, () => DataTools.CheckButtonOpen(ButtonOpenType.EquipIntensify));
+        return group.With(
+            ToThePage<GaragePage>(ButtonOpenType.Mecha),
+            new() { direction = Direction.Top, condition = () => IsPlainHall, target = () => Hangar?.btn_equipfold.Node },
+            new() { condition = () => IsBarOut, target = () => ButtonOf(WidgetType.Weapon) },
+            new() { direction = Direction.Top, target = () => PieceWindow?.upgrade.Node, click = group.Finish },
+            Never());
+    }
+
+    public static GuideGroup SecordTeam(int id)
+    {
+        const int secondTeam = 2;
+        var group = HangarLesson(id, () => DataTools.CheckButtonOpen(ButtonOpenType.SecondTeam), typeof(CharacterPage));
+        return group.With(
+            ToThePage<GaragePage>(ButtonOpenType.Mecha),
+            new()
+            {
+                direction = Direction.Buttom,
+                condition = () => IsPlainHall && Hangar?.currentActiveTeam != secondTeam,
+                target = () => Hangar?.btn_teamList[secondTeam - 1].button.Node,
+            },
+            new()
+            {
+                direction = Direction.Right,
+                condition = () => IsPlainHall && Hangar?.currentActiveTeam == secondTeam,
+                target = () => Hangar?.garageRoleManage.Cells[0].Way.Node,
+                click = group.Finish,
+                leave = group.Finish,
+            },
+            Never());
+    }
+
+    public static GuideGroup UpgradeWeapon2(int id)
+    {
+        var group = HangarLesson(id, GarageUI.CheckRemouldEnable);
+        return group.With(
+            ToThePage<GaragePage>(ButtonOpenType.Mecha),
+            new()
+            {
+                direction = Direction.Top,
+                condition = () => IsPlainHall,
+                target = () => Hangar?.btn_remould.Node,
+                click = group.Finish,
+            },
+            Never());
+    }
+
+    public static GuideGroup AddPlayer(int id)
+    {
+        var group = TeamLesson(id, size: 2);
+        return group.With(ToThePage<GaragePage>(ButtonOpenType.Mecha), ToAFreeBay(), ToWhoeverWaits(group), Never());
+    }
+
+    public static GuideGroup AddPlayer2(int id)
+    {
+        var group = TeamLesson(id, size: 3, typeof(RecruitWidgetPage));
+        return group.With(ToThePage<GaragePage>(ButtonOpenType.Mecha), ToAFreeBay(), ToWhoeverWaits(group), Never());
+    }
+
+    /// <summary>By now she knows how to choose.</summary>
+    public static GuideGroup AddPlayer3(int id)
+    {
+        var group = TeamLesson(id, size: 4, typeof(RecruitCharapterPage));
+        return group.With(ToThePage<GaragePage>(ButtonOpenType.Mecha), ToAFreeBay(group.Finish), Never());
+    }
+
+    private static GuideGroup HangarLesson(int id, Func<bool> condition, params Type[] alsoFrom) =>
+        PageLesson<GaragePage>(id, ButtonOpenType.Mecha, condition, alsoFrom);
+
+    /// <summary>Until the team is of that size. If it is already, there is nothing to learn.</summary>
+    private static GuideGroup TeamLesson(int id, int size, params Type[] alsoFrom)
+    {
+        var group = HangarLesson(id, () => true, [typeof(CharacterPage), .. alsoFrom]);
+        var isOpen = group.condition!;
+        group.condition = () =>
+        {
+            if (DataCenter.CurrentBattleGroupGirlCount < size)
+                return isOpen() && DataCenter.Data.Girls.Count >= size;
+            group.Finish();
+            return false;
+        };
+        return group;
+    }
+
+    private static GuideCommand ToAFreeBay(Action? click = null) => new()
+    {
+        direction = Direction.Right,
+        condition = () => IsPlainHall,
+        target = () => Hangar?.garageRoleManage.Cells.FirstOrDefault(cell => cell.btn_add.Node.Active)?.btn_add.Node,
+        click = click,
+    };
+
+    private static GuideCommand ToWhoeverWaits(GuideGroup group) => new()
+    {
+        direction = Direction.Left,
+        target = () => DataCenter.Data.Girls.Values.FirstOrDefault(pilot => WidgetGroupTools.BattleGroupID(pilot) == 0) is { } pilot
+            ? Hangar?.FindWindow<GarageWidgetGroupWin>()?.GetCellByGirlId(pilot.Id)
+            : null,
+        click = group.Finish,
+    };
+
+    private static Node? ButtonOf(WidgetType slot) => PieceBar?.btn_equipList[(int)slot].cell.button.Node;
+
+    /// <summary>The way that leads a pilot into a piece, from wherever the player is.</summary>
+    private static GuideCommand[] StepsInto(Fitting fitting) =>
+    [
+        ToThePage<GaragePage>(ButtonOpenType.Mecha, () => !fitting.IsWorn),
+        ToThePieces(fitting), ToTheSlot(fitting), ToAllPieces(fitting), ToThePiece(fitting), PutOn(fitting),
+    ];
+
+    private static GuideCommand ToThePieces(Fitting fitting) => new()
+    {
+        direction = Direction.Top,
+        condition = () => !fitting.IsWorn && IsPlainHall && fitting.IsLookedAt,
+        target = () => Hangar?.btn_equipfold.Node,
+    };
+
+    private static GuideCommand ToTheSlot(Fitting fitting) => new()
+    {
+        direction = fitting.Slot == WidgetType.Weapon ? Direction.Left : Direction.Right,
+        condition = () => !fitting.IsWorn && IsBarOut && fitting.IsLookedAt,
+        target = () => ButtonOf(fitting.Slot),
+    };
+
+    private static GuideCommand ToAllPieces(Fitting fitting) => new()
+    {
+        direction = Direction.Right,
+        condition = () => IsChoosing(fitting) && PieceWindow?.head.Tab != 0,
+        target = () => PieceWindow?.head.AllTab,
+    };
+
+    private static GuideCommand ToThePiece(Fitting fitting, Func<bool>? condition = null) => new()
+    {
+        direction = Direction.Right,
+        condition = () => IsChoosing(fitting) && PieceWindow?.head.Tab == 0 && condition?.Invoke() != false,
+        target = () => PieceWindow?.GetCellByWidgetId(fitting.Piece),
+    };
+
+    private static GuideCommand PutOn(Fitting fitting) => new()
+    {
+        direction = Direction.Top,
+        condition = () => IsChoosing(fitting) && PieceWindow?.selectWidget?.WidgetConfigId == fitting.Piece,
+        target = () => PieceWindow?.btn_changeWidget.Node,
+    };
+
+    private static bool IsChoosing(Fitting fitting) =>
+        !fitting.IsWorn && fitting.IsLookedAt && PieceWindow?.tempWidgetType == fitting.Slot;
+
+    /// <summary>A piece that a lesson puts on a pilot of the first team, whose place is counted from 0.</summary>
+    private sealed record Fitting(int Pilot, int Place, int Piece, WidgetType Slot)
+    {
+        public bool IsWorn => DataCenter.Data.Girls.GetValueOrDefault(Pilot) is { } pilot
+            && WidgetGroupTools.GetWidgetDictionary(pilot)?.GetValueOrDefault(Slot)?.WidgetConfigId == Piece;
+
+        /// <summary>It is hers already, or nobody's, so that nobody is stripped for a lesson.</summary>
+        public bool IsOffered => UGUITools.GetGirlId(1, Place) == Pilot && DataCenter.Data.Widgets.Values.Any(piece =>
+            piece.WidgetConfigId == Piece && piece.UseLevel <= DataCenter.Data.User.Level
+            && (!DataTools.JudgeWidgetUsed(piece) || piece.GirlId == Pilot));
+
+        public bool IsLookedAt => Hangar?.GetRoleId() == Pilot;
+    }
+}

@@ -1,0 +1,141 @@
+using Tideward.Features.Garage;
+using static Tideward.Features.Tutorial.GuideUI;
+
+namespace Tideward.Features.Tutorial;
+
+// The lessons about pilots: lunch, stars, skills and talents.
+public static partial class GuideCommands
+{
+    private const int Mio = 12;
+    private const int TalentsButton = 3;
+
+    /// <summary>Until then the way through the hangar is taught for what is worn.</summary>
+    private const int LunchStage = 10105;
+
+    private static CharacterUI? Pilots => OLUIPage.GetUIPage<CharacterPage>()?.ui;
+    private static GirlInfo? PilotFile => Pilots is { IsFileOpen: true } page ? page.girlInfoPanel : null;
+    private static Button? LunchButton => PilotFile?.TabOf<LevelTab>().btn_levelUp;
+    private static bool IsAtLunch => PilotFile?.isEatFooting == true || LunchButton?.IsDown == true;
+
+    public static GuideGroup CharacterTrain(int id) => PilotLesson(id, () => HasLunchFor(crew: 2), typeof(GaragePage)).With(
+        ToThePage<CharacterPage>(ButtonOpenType.Pilot),
+        new()
+        {
+            direction = Direction.Buttom,
+            target = () => Hungry.Select(pilot => Pilots?.GetCharacterCell(pilot.Id)).FirstOrDefault(cell => cell is not null),
+        },
+        ToTab<LevelTab>(),
+        ToLunch(),
+        new() { condition = () => IsAtLunch });
+
+    /// <summary>The same lunch, on the way through the hangar.</summary>
+    public static GuideGroup CharacterTrain2(int id)
+    {
+        var group = HangarLesson(id, () => DataTools.JudgeStageComplate(LunchStage) && HasLunchFor(crew: 3));
+        group.conditionWindows = [typeof(GaragePage), typeof(CharacterPage)];
+        return group.With(
+            ToThePage<GaragePage>(ButtonOpenType.Mecha, () => Pilots is null),
+            new()
+            {
+                direction = Direction.Right,
+                condition = () => IsPlainHall && !IsHungry(Hangar?.GetRoleId()),
+                target = () => Hangar?.garageRoleManage.Cells.FirstOrDefault(cell => IsHungry(cell.Pilot))?.button.Node,
+            },
+            new()
+            {
+                direction = Direction.Top,
+                condition = () => IsPlainHall && IsHungry(Hangar?.GetRoleId()),
+                target = () => Hangar?.btn_equipfold.Node,
+            },
+            new()
+            {
+                condition = () => IsBarOut && IsHungry(Hangar?.GetRoleId()),
+                target = () => Hangar?.garageRoleInfo.btn_pilot.Node,
+            },
+            new() { direction = Direction.Top, target = () => Hangar?.FindWindow<GaragePilotWin>()?.btn_grow.Node },
+            ToTab<LevelTab>(),
+            ToLunch(),
+            new() { condition = () => IsAtLunch });
+    }
+
+    /// <summary>It begins once the star can be paid, so that it ends with one.</summary>
+    public static GuideGroup CharacterAddStar(int id)
+    {
+        var group = PilotLesson(id, () => DataTools.CheckButtonOpen(ButtonOpenType.PilotRemould)
+            && DataCenter.Data.Girls.GetValueOrDefault(Mio) is { } pilot && CanPay([.. Prices.Star(pilot)]));
+        return group.With(
+            ToThePage<CharacterPage>(ButtonOpenType.Pilot),
+            ToMio(),
+            ToTab<StarTab>(),
+            new() { target = () => PilotFile?.TabOf<StarTab>().btn_bankUp.Node, click = group.Finish },
+            Never());
+    }
+
+    public static GuideGroup CharacterSkillLearn(int id)
+    {
+        var group = PilotLesson(id, () => DataTools.CheckButtonOpen(ButtonOpenType.PilotSkill)
+            && DataCenter.Data.Girls.GetValueOrDefault(Mio)?.SkillLeveList.OrderBy(skill => skill.Key).FirstOrDefault() is var (skill, level)
+            && CanPay([.. Prices.Skill(skill, level)]));
+        return group.With(
+            ToThePage<CharacterPage>(ButtonOpenType.Pilot),
+            ToMio(),
+            ToTab<SkillTab>(),
+            new() { target = () => PilotFile?.TabOf<SkillTab>().GetSkillupBtn(0).Node },
+            new()
+            {
+                direction = Direction.Top,
+                hideInPopup = false,
+                target = () => OLUIPage.GetUIPage<SkillLvUpPage>()?.ui.skillInfoQueBtn.Node,
+                click = group.Finish,
+            },
+            Never());
+    }
+
+    /// <summary>Only the way there and back: a lamp is dear, and she may want to light another one.</summary>
+    public static GuideGroup CharacterTalent(int id)
+    {
+        const int asked = 5, left = 6;
+        var opensAt = DataTools.GetSystemData<int>("天赋点系统开启等级");
+        var group = PilotLesson(id, () => DataCenter.Data.User.Level >= opensAt);
+        group.conditionWindows = [typeof(CharacterPage), typeof(TalentPage), typeof(TalentUnLockAlertPage)];
+        group.conditionWindowsInReadyStep = [typeof(MainPage)];
+        return group.With(
+            ToThePage<CharacterPage>(ButtonOpenType.Pilot),
+            new() { direction = Direction.Right, condition = () => Pilots is { IsFileOpen: false }, target = () => Pilots?.loopList.GetCell(0) },
+            new() { direction = Direction.Top, target = () => PilotFile?.DownBtns[TalentsButton].Node },
+            new() { direction = Direction.Buttom, target = () => Talents?.FirstIcon },
+            new() { direction = Direction.Top, hideInPopup = false, target = () => TalentQuestion?.btn_cancel.Node },
+            new() { direction = Direction.Right, preCondition = asked, condition = () => TalentQuestion is null, target = () => Talents?.btn_back.Node },
+            new() { direction = Direction.Right, preCondition = left, target = () => PilotFile?.infoBackBtn.Node, click = group.Finish },
+            Never());
+    }
+
+    private static TalentUI? Talents => OLUIPage.GetUIPage<TalentPage>()?.ui;
+    private static TalentUnLockAlertUI? TalentQuestion => OLUIPage.GetUIPage<TalentUnLockAlertPage>()?.ui;
+
+    private static GuideGroup PilotLesson(int id, Func<bool> condition, params Type[] alsoFrom) =>
+        PageLesson<CharacterPage>(id, ButtonOpenType.Pilot, condition, alsoFrom);
+
+    /// <summary>Whoever is at the player's own level has to wait for her.</summary>
+    private static IEnumerable<ProtoGirl> Hungry =>
+        DataCenter.Data.Girls.Values.Where(static pilot => pilot.Level < DataCenter.Data.User.Level);
+
+    private static bool IsHungry(int? pilot) => Hungry.Any(each => each.Id == pilot);
+
+    private static bool HasLunchFor(int crew) => DataTools.CheckButtonOpen(ButtonOpenType.PilotIntensify)
+        && DataCenter.Data.Girls.Count >= crew && DataTools.HasItem(ItemType.PilotExp) && Hungry.Any();
+
+    private static GuideCommand ToLunch() => new()
+    {
+        condition = () => IsHungry(PilotFile?.protoGirl.Id),
+        target = () => LunchButton?.Node,
+    };
+
+    private static bool CanPay(Goods[] price) =>
+        price.Length > 0 && Array.TrueForAll(price, cost => DataTools.GetItemNum(cost.Id) >= cost.Count);
+
+    private static GuideCommand ToMio() => new() { direction = Direction.Buttom, target = () => Pilots?.GetCharacterCell(Mio) };
+
+    private static GuideCommand ToTab<T>()
+        where T : PilotTab => new() { direction = Direction.Buttom, target = () => PilotFile?.ButtonOf<T>() };
+}

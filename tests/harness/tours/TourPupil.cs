@@ -1,0 +1,37 @@
+namespace Tideward.Harness.Tours;
+
+/// <summary>A player who taps whatever a lesson points at.</summary>
+internal sealed class TourPupil(TourClock clock, TourHand hand)
+{
+    private const float LessonSeconds = 30;
+
+    /// <summary>As if she had never heard of them.</summary>
+    public static void Forget(IEnumerable<int> lessons)
+    {
+        foreach (var lesson in lessons)
+            Lesson(lesson).Restore(0);
+    }
+
+    /// <summary>Follows a lesson until it is finished.</summary>
+    /// <param name="id">The number of the lesson.</param>
+    /// <param name="shown">Hears of each step when its words stand there.</param>
+    public void Learn(int id, Action<int> shown)
+    {
+        var lesson = Lesson(id);
+        var seen = 0;
+        clock.Await(() => lesson.IsFinish() ? null : $"the lesson is at its step {lesson.step}", LessonSeconds, () =>
+        {
+            if (GuideUI.instance is { IsSettled: true, cmd: { } step, target: { } target } && step.group == lesson)
+            {
+                if (step.step != seen)
+                    shown(seen = step.step);
+                hand.Touch(target);
+            }
+
+            clock.Frame();
+        });
+    }
+
+    private static GuideGroup Lesson(int id) =>
+        GuideManager.instance?.groups.Find(group => group.id == id) ?? throw new TourFailure($"there is no lesson {id}");
+}
