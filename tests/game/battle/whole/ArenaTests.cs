@@ -23,7 +23,8 @@ public sealed class ArenaTests : BattleTest
         {
             Demonstration.Effects => arena => arena.Fight(),
             Demonstration.Actions => arena => arena.TradeBlows(),
-            _ => _ => { },
+            _ => _ => { }
+            ,
         };
         var expected = Watch(new Demonstration(section, "", "", usual));
         var idle = shown.FindAll(each => Watch(each) == expected);
