@@ -22,7 +22,7 @@ internal static class VoyageOperations
         var mecha = (request.Str_Array ?? []).Distinct().Select(player.All<ProtoWidgetGroup>().Require).ToList();
         var crew = mecha.ConvertAll(each => player.All<ProtoGirl>().Require(each.GirlId));
         Refusal.If(crew.Count != row.NeedRoleNum, ErrorCode.ExpeditionRoleNumNotEnough);
-        var professions = crew.ConvertAll(Voyages.ProfessionOf);
+        var professions = crew.ConvertAll(VoyageOdds.ProfessionOf);
         Refusal.If(!row.ProfessionLimit.All(professions.Remove), ErrorCode.ExpeditionProfessionError);
         Refusal.If(crew.TrueForAll(pilot => pilot.Level < row.LevelLimit), ErrorCode.NotMorePlayerLevel);
         foreach (var (each, pilot) in mecha.Zip(crew))
@@ -36,8 +36,8 @@ internal static class VoyageOperations
         var tech = player.Only<ProtoTechTree>();
         post.MissionStatus = ExpeditionMissionStatus.Accepted;
         post.StartTime = player.Now.Milliseconds;
-        post.EndTime = (player.Now + TimeSpan.FromSeconds(Voyages.Seconds(row, crew, tech))).Milliseconds;
-        post.IsBigSuccess = player.Dice.Next(100) < Voyages.Chance(row, crew, tech);
+        post.EndTime = (player.Now + TimeSpan.FromSeconds(VoyageOdds.Seconds(row, crew, tech))).Milliseconds;
+        post.IsBigSuccess = player.Dice.Next(100) < VoyageOdds.Chance(row, crew, tech);
         post.WidgetGroups = mecha.Zip(crew).ToDictionary(
             pair => pair.First.Id, pair => new ProtoGirlLevelInfo { Level = pair.Second.Level, Exp = pair.Second.Exp });
         mecha.ForEach(each => each.IsExpedition = true);

@@ -6,7 +6,7 @@ internal static class Board
     /// <summary>Rows of posts begin here, and records stay below: so one number tells which is meant.</summary>
     private const int FirstRow = 1001;
 
-    private const int OffersAnArea = 4, HistoryAnArea = 3, Chatter = 5;
+    private const int HistoryAnArea = 3, Chatter = 5;
     private static readonly TimeSpan Oldest = TimeSpan.FromHours(20);
 
     /// <summary>A post by its row, or an earlier voyage by its record.</summary>
@@ -40,7 +40,7 @@ internal static class Board
     public static void BeginDay(Player player) => player.All<ProtoExpeditionMission>().RemoveAll(post =>
         post is { MissionType: ExpeditionMissionTypes.RefreshMission, MissionStatus: ExpeditionMissionStatus.NoAccept });
 
-    /// <summary>Every area that she has reached has its posts for the day.</summary>
+    /// <summary>Every area that she has reached has a post of each length for the day.</summary>
     public static void Fill(Player player)
     {
         foreach (var area in player.All<ProtoArea>())
@@ -52,7 +52,7 @@ internal static class Board
                 .Where(row => row.MissionAreaType == area.Id && row.MissionType < Chatter && posts.TrueForAll(post => post.MissionId != row.ID))
                 .ToArray();
             player.Dice.Shuffle(rows);
-            foreach (var row in rows.Take(OffersAnArea))
+            foreach (var row in rows.DistinctBy(row => row.MissionType))
                 Add(player, row, ExpeditionMissionTypes.RefreshMission);
         }
     }

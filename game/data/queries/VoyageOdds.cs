@@ -1,7 +1,7 @@
 namespace Tideward.Data;
 
 /// <summary>How a voyage goes with a certain crew. The page promises by these figures, and the server keeps them.</summary>
-public static class Voyages
+public static class VoyageOdds
 {
     private const int OfErrandAndArea = 9, Shorter = 10, Longer = 11, WithProfession = 12;
     private const int AreaTime = 135, AreaChance = 136, ErrandTime = 137, ErrandChance = 138;
