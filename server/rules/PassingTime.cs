@@ -42,12 +42,12 @@ internal static class PassingTime
     {
         if (player.Now.Week > player.Ledger.Week)
             WeeklyStages.TurnWeek(player);
+        Neighbours.BeginDay(player, player.Now.Day - player.Ledger.Day);
         player.Ledger.Day = player.Now.Day;
         player.Ledger.Week = player.Now.Week;
         player.Profile.DailyHotMissionCompleteCount = 0;
         player.Base()?.LowCostInfo?.HaveUsedHours = 0;
         Attempts.Restore(player);
-        Neighbours.BeginDay(player);
 
         var totals = player.Only<ProtoTodayTotalInfo>();
         totals.TodayTotalExp = 0;

@@ -47,6 +47,9 @@ internal sealed class Ledger : IStoredRecord
     /// <summary>People whom she has asked to be friends, and when each will say yes.</summary>
     [ProtoMember(42)] public Dictionary<int, long> Asked { get; set; } = [];
 
+    /// <summary>The last things that the harbour's loudspeaker has said about her.</summary>
+    [ProtoMember(43)] public List<ProtoChatMessage> Announcements { get; set; } = [];
+
     /// <summary>An id for a piece or a mecha that this player has never had.</summary>
     public string NewId(char prefix) => $"{prefix}{++LastSerial}";
 

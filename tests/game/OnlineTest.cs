@@ -41,8 +41,8 @@ public abstract class OnlineTest : GameTest
     }
 
     /// <summary>The server gives her so many of an item or a piece.</summary>
-    protected void Give(int id, int count) =>
-        Do(ServerManager.Request(new() { OpCode = OperationCode.Gm, I32_1 = id, I32_2 = count, Str_1 = "give" }));
+    protected void Give(int id, int count, WidgetQualityType quality = default) => Do(ServerManager.Request(
+        new() { OpCode = OperationCode.Gm, I32_1 = id, I32_2 = count, I32_3 = (int)quality, Str_1 = "give" }));
 
     protected T Ask<T>(WebRoute route, Dictionary<string, string>? form = null) where T : class
     {

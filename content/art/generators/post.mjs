@@ -38,7 +38,14 @@ const gauge = () => path(rp([[0, 0], [74, 0], [74, 160], [0, 160]]), B.foam) + p
 /** A tab that points at the gauge. */
 const pointer = c => path(rp([[0, 44, 4], [22, 5, 6], [172, 5, 5], [172, 88, 5], [22, 88, 6]]), INK) + path(rp([[3, 42, 4], [23, 2, 6], [170, 2, 5], [170, 83, 5], [23, 83, 6]]), c, `stroke="${INK}" stroke-width="2.5"`);
 
+/** What hangs in a neighbour's window, the wall between the windows, and the desk on which her sea book lies. */
+const curtain = () => clip(box(0, 0, 56, 34, 0), path('M0 0H56V24Q42 38 28 24Q14 12 0 24z', B.coral) + path('M16 0h24v34H16z', '#FFFFFF', 'opacity=".9"') + path('M0 30H56V34H0z', '#0B1020', 'opacity=".18"'));
+const boards = () => path('M0 0h4v64h-4z', '#2C3A60', 'opacity=".6"') + path('M4 0h3v64h-3z', '#FFFFFF', 'opacity=".06"');
+const planks = () => path('M0 0H160V3H0z', '#4E2F2E', 'opacity=".55"') + path('M0 3H160V5H0z', '#FFFFFF', 'opacity=".08"') + line('M8 34q40-8 76 0t70-4', '#4E2F2E', 1.5, 'opacity=".3"');
+
 export const POST = {
+  bubble_tail: [[0, 0, 12, 12], () => path('M12 0V12L0 6z', '#FFFFFF')],
+  window_curtain: [[0, 0, 56, 34], curtain], wall_boards: [[0, 0, 40, 64], boards], desk_planks: [[0, 0, 160, 72], planks],
   tide_tip: [[0, 0, 20, 20], () => path('M2 2L18 10L2 18z', INK)],
   tide_gauge: [[0, 0, 74, 160], gauge], tide_tab: [[-2, -2, 178, 94], () => pointer('#22304D')], tide_tab_on: [[-2, -2, 178, 94], () => pointer(B.buoy)],
   letter_box: [[-92, -268, 194, 274], post], letter_flag: [[-5, -36, 44, 40], flag], letter_edge: [[0, 0, 44, 9], edge], letter_stamp: [[-4, -4, S + 8, S + 2], stamp],

@@ -48,6 +48,10 @@ public static class OutlineValues
             return reader.Invoke(null, BindingFlags.DoNotWrapExceptions, null, [value], null);
         if (type.IsEnum)
             return ReadEnum(value, type);
+
+        // Several numbers would read as one with its thousands set apart.
+        if (type.IsPrimitive && value.Kind == ValueKind.Tuple)
+            throw new FormatException();
         if (type.IsPrimitive || type == typeof(string) || type == typeof(decimal) || type == typeof(DateTime))
             return System.Convert.ChangeType(TextOf(value), type, CultureInfo.InvariantCulture);
         if (typeof(Asset).IsAssignableFrom(type) && value.Kind != ValueKind.Record)

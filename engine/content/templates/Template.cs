@@ -6,6 +6,8 @@ namespace Tideward.Engine.Content;
 [AssetKind(".template", ".view", ".scene", ManyPerFile = true)]
 public sealed class Template : Asset
 {
+    private Texture[]? pictures;
+
     private Template(NodePlan plan) => Plan = plan;
 
     internal NodePlan Plan { get; }
@@ -24,6 +26,25 @@ public sealed class Template : Asset
     public T Spawn<T>(Node? parent = null)
         where T : class => Spawn(parent).Get<T>() ?? throw Plan.Origin.Error($"\"{Name}\" has no {typeof(T).Name} at its root.");
 
+    /// <summary>
+    /// Has the pictures that its copies show decoded and sent to the card, a few a frame, so that the first copy stalls nothing.
+    /// It can be left to itself, or waited for.
+    /// </summary>
+    public Wait Prepare()
+    {
+        pictures ??= Gpu.IsReady ? [.. Plan.ReadPictures().Distinct()] : [];
+        AreReady();
+        return Wait.Until(AreReady);
+
+        // One can be unloaded before its turn to be shown comes, and is asked for again.
+        bool AreReady()
+        {
+            foreach (var picture in pictures)
+                picture.StartDecoding();
+            return Array.TrueForAll(pictures, picture => picture.IsReady);
+        }
+    }
+
     /// <summary>Whether any of its nodes carries such a component.</summary>
     public bool Has<T>() where T : Component
     {
@@ -39,6 +60,20 @@ public sealed class Template : Asset
         var problems = new List<string>();
         new TemplateBuilder(problems.Add).Build(Plan, null).Destroy();
         return problems;
+    }
+
+    /// <summary>Shows the tree with its values, of which no hook runs, and takes it away again.</summary>
+    public T Inspect<T>(Func<Node, T> look)
+    {
+        var root = new TemplateBuilder(_ => { }).Build(Plan, null);
+        try
+        {
+            return look(root);
+        }
+        finally
+        {
+            root.Destroy();
+        }
     }
 }
 

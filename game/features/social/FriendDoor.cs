@@ -6,5 +6,7 @@ public sealed class FriendDoor() : Door(ButtonOpenType.Friend)
         is { FriendType: FriendTypes.ByRequest }
         or { FriendType: FriendTypes.Friend, FriendGiftState: RewardGetState.Completed });
 
-    public override void Open() => throw new NotImplementedException("the pages of friends");
+    public override bool LeadsTo(OLUIPage page) => page is FriendPage;
+
+    public override void Open() => OLUIPage.ShowPage<FriendPage>();
 }

@@ -107,6 +107,7 @@ internal static class Guests
         SkillEnemyCount = level * BattlesALevel * 4,
         UseSkillCount = level * BattlesALevel * 2,
         BirthDay = new(2034, 1 + (guest.ID % 12), 1 + (guest.ID * 7 % 28)),
+        PlayerExp = DatasManager.DataUtils.userLevelExpTool.GetExp(level) * (guest.ID * 37 % 90) / 100,
         FriendCount = DatasManager.Gets<GuestData>().Length - 1,
     };
 }

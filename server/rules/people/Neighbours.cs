@@ -34,11 +34,18 @@ internal static class Neighbours
             player.All<ProtoFriend>().Remove(friend);
     }
 
-    public static void BeginDay(Player player)
+    /// <summary>A present that nobody took waits on; after one that she took, there is none before today's.</summary>
+    /// <param name="days">Since the last day that was begun.</param>
+    public static void BeginDay(Player player, int days)
     {
         (player.Profile.DailyGetFriendGiftNum, player.Profile.DailyGiveFriendGiftNum) = (0, 0);
-        foreach (var friend in player.All<ProtoFriend>())
-            friend.FriendGiftState = RewardGetState.Uncompleted;
+        foreach (var friend in player.All<ProtoFriend>().Where(friend => friend.FriendType == FriendTypes.Friend))
+        {
+            var isOwed = friend.FriendGiftState != RewardGetState.Received || days > 1;
+            friend.FriendGiftState = isOwed && HasCalled(player, friend, daysAgo: 1)
+                ? RewardGetState.Completed
+                : RewardGetState.Uncompleted;
+        }
     }
 
     public static void Visit(Player player)
@@ -63,16 +70,16 @@ internal static class Neighbours
         foreach (var friend in player.All<ProtoFriend>())
         {
             if (friend is { FriendType: FriendTypes.Friend, FriendGiftState: RewardGetState.Uncompleted }
-                && HasCalled(friend))
+                && HasCalled(player, friend, daysAgo: 0))
             {
                 friend.FriendGiftState = RewardGetState.Completed;
             }
         }
-
-        bool HasCalled(ProtoFriend friend) =>
-            Guests.Find(friend.Id) is { } guest
-            && player.Now.WallClock.Date.AddHours(guest.Hour) is var call
-            && call <= player.Now.WallClock
-            && (player.Now with { Milliseconds = friend.BecomeFriendTime }).WallClock <= call;
     }
+
+    private static bool HasCalled(Player player, ProtoFriend friend, int daysAgo) =>
+        Guests.Find(friend.Id) is { } guest
+        && player.Now.WallClock.Date.AddDays(-daysAgo).AddHours(guest.Hour) is var call
+        && call <= player.Now.WallClock
+        && (player.Now with { Milliseconds = friend.BecomeFriendTime }).WallClock <= call;
 }

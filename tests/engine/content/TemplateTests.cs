@@ -43,6 +43,7 @@ public class TemplateTests : WorldTest
     [InlineData("  +Nothing", "bad.template:3: There is no component \"Nothing\".")]
     [InlineData("  +TestLamp glow=1", "bad.template:3: TestLamp has no \"glow\".")]
     [InlineData("  +TestLamp tint=pink", "bad.template:3: \"pink\" is no Single.")]
+    [InlineData("  +TestLamp watts=14,20", "bad.template:3: \"14,20\" is no Single.")]
     [InlineData("  +TestLamp twin=@nobody", "bad.template:3: There is no node \"nobody\".")]
     [InlineData("  loop : Bad", "bad.template:3: There is no Template \"Bad\".")]
     [InlineData("  shade\n    +TestLamp", "bad.template:3: TestLamp on Bad/shade needs a part \"bulb\" that is a Node.")]
@@ -68,6 +69,7 @@ public class TemplateTests : WorldTest
         [Part] private Node bulb = null!;
 
         public Color Tint { get; set; }
+        public float Watts { get; set; }
         public string Label { get; set; } = "";
         public List<Vector2> Steps { get; set; } = [];
         public TestLamp? Twin { get; set; }

@@ -23,6 +23,7 @@ public sealed class HomeTests : OnlineTest
         ];
         GoToHomePage();
         Model.protoSevenLogins.Clear();
+        Model.protoMail.Clear();
         Model.protoSignInMonth = signedIn;
         (signedIn.Year, signedIn.Month, signedIn.SignDay) = Model.ServerLocalTime;
 

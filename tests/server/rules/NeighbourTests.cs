@@ -24,6 +24,9 @@ public class NeighbourTests : RuleTest
         Refuses(ErrorCode.FirendGiftNotGet, FriendOperations.GetFriendGift, player, request);
         Assert.Equal(Settings.FriendPresent.Count, player.CountOf(ItemIds.FriendPoint));
 
+        // After midnight, and before he comes again.
+        player = After(player, TimeSpan.FromHours(8));
+        Refuses(ErrorCode.FirendGiftNotGet, FriendOperations.GetFriendGift, player, request);
         player = After(player, TimeSpan.FromDays(1));
         FriendOperations.GiveAllFriendGift(player, new() { Int64_Array = [Tu, Tu, 999] });
         FriendOperations.GetAllFriendGift(player, new() { Int64_Array = [Tu, Tu, 999] });
@@ -74,5 +77,19 @@ public class NeighbourTests : RuleTest
         player = Visit(player.Now + time);
         PassingTime.CatchUp(player);
         return player;
+    }
+
+    [Fact]
+    public void Everybody_hears_the_same_talk_however_often_she_listens()
+    {
+        var player = NewPlayer();
+        var whole = Gossip.Since(player, 0).Select(line => (line.ChatMessageId, line.Content)).ToList();
+        Assert.InRange(whole.Count, 5, 60);
+
+        var middle = (player.Now + -TimeSpan.FromMinutes(20)).Milliseconds;
+        var later = Gossip.Since(player, middle).Select(line => (line.ChatMessageId, line.Content)).ToList();
+        player.At(player.Now with { Milliseconds = middle }, then =>
+            Assert.Equal(whole, Gossip.Since(then, (then.Now + -TimeSpan.FromMinutes(30)).Milliseconds)
+                .Select(line => (line.ChatMessageId, line.Content)).Concat(later)));
     }
 }

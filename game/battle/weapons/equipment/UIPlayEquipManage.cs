@@ -42,6 +42,10 @@ public sealed class UIPlayEquipManage : EquipManager
     public void Show(GirlCreation creation)
     {
         changer.InitEquipsByPlayerData(creation);
+
+        // The frame of a hand is a spare harpoon. Nobody has taken that up here.
+        if (!changer.isAllInOne() && creation.protoWidgets.GetValueOrDefault(WidgetType.Weapon) is not { WidgetConfigId: not 0 })
+            changer.DestroyEquip(EquipPartType.Arm);
         Outside.Picture = creation.girlSkinData.MapHeadIcon is [_, ..] name ? Game.Load<Sprite>(name) : null;
         if (!Jump)
             StepOut();

@@ -92,6 +92,7 @@ public sealed partial class GarageHeresyWin
     private IEnumerator<Wait> WidgetModuleLevelUp()
     {
         var before = selectWidget!;
+        DataCenter.Data.protoView = [];
         var feeding = ServerManager.WidgetModuleLevelUp(before.Id, [.. widgetMatList.Select(piece => piece.Id)]);
         yield return feeding;
         if (!feeding.IsSuccess())
@@ -110,6 +111,7 @@ public sealed partial class GarageHeresyWin
         }
 
         GoOn();
+        ShowRefund();
     }
 
     private void RefreshBreakMatList()

@@ -13,15 +13,18 @@ public sealed partial class GarageHeresyWin : GarageWindow
     public const string AssetName = "Garage_HeresyWindow";
 
     private const int SortKind = 3;
-    private const int HelpText = 19097, StrengthenFirstText = 10013526;
+    private const int HelpText = 19097, StrengthenFirstText = 10013526, NotYetText = 10011959;
     private const float GoldSeconds = 0.5f;
     private const string Buoy = "FFC145";
 
     [Part] public Button btn_gaizao = null!, btn_tunshi = null!, btn_widgetBreak = null!, btn_back = null!;
 
-    [Part] private Button btn_lock = null!, btn_question1 = null!;
+    [Part] public Button btn_startHeresyInherit = null!, btn_showAttribu = null!;
+
+    [Part] private Button btn_lock = null!, btn_question1 = null!, picture = null!;
     [Part] private StoreyHouse house = null!;
-    [Part] private Node about = null!, rightPanel1 = null!, breakPanel = null!;
+    [Part] private RefitPanel rightPanel5 = null!;
+    [Part] private Node about = null!, rightPanel1 = null!, breakPanel = null!, plan = null!, ways = null!, refindLock = null!;
     [Part] private PieceFace face = null!;
     [Part] private Label pieceName = null!, builtTo = null!, planTitle = null!, reward = null!, topTitle = null!, nothing = null!;
     [Part("lines")] private StoreyLine[] lines = [];
@@ -41,12 +44,17 @@ public sealed partial class GarageHeresyWin : GarageWindow
 
         /// <summary>Pieces to feed to the one that was chosen.</summary>
         Strengthen,
+
+        /// <summary>Pieces whose storeys it could take over.</summary>
+        Inherit,
     }
 
     public LoopState loopState { get; private set; }
 
     /// <summary>The piece that grows.</summary>
     public ProtoWidget? selectWidget { get; private set; }
+
+    private static int RefinedFromLevel => DataTools.GetSystemId("PropertyRefineUnlock");
 
     private EquipType Place => (EquipType)Math.Max(0, places.CurrentIndex);
 
@@ -67,8 +75,10 @@ public sealed partial class GarageHeresyWin : GarageWindow
 
     public override void StepOn()
     {
-        foreach (var button in new[] { btn_gaizao, btn_tunshi, btn_widgetBreak }.Where(button => button.Node.ActiveInTree))
-            button.Press();
+        if (rightPanel5.Node.Active)
+            rightPanel5.StepOn();
+        else
+            Array.Find([btn_gaizao, btn_tunshi, btn_widgetBreak, btn_widgetInherit], button => button.Node.ActiveInTree)?.Press();
     }
 
     public override void Disable()
@@ -82,7 +92,18 @@ public sealed partial class GarageHeresyWin : GarageWindow
         btn_back.OnClick = _ => Back();
         btn_lock.OnClick = _ => Run(Lock());
         btn_question1.OnClick = _ => UGUITools.ShowGeneralAlter(Say(HelpText), scroll: true);
-        btn_gaizao.OnClick = _ => StartBuilding();
+        picture.OnClick = _ => OLUIPage.ShowPage<EquipTipsPage>(new EquipTipsPage.InitData(selectWidget!, CanBeLocked: false));
+        btn_gaizao.OnClick = _ => Grow(LoopState.Strengthen);
+        btn_startHeresyInherit.OnClick = _ => Grow(LoopState.Inherit);
+        btn_showAttribu.OnClick = _ => ShowRightPanel5();
+        btn_perfect.Changed += _ => RefreshInheritInfo();
+        equip_mat.button.OnClick = _ => SelectInheritWidget(null);
+        btn_widgetInherit.OnClick = _ => StartWidgetInherit();
+        rightPanel5.Changed += () =>
+        {
+            btn_back.Interactable = rightPanel5.IsSettled;
+            ReadAgain();
+        };
         btn_tunshi.OnClick = _ => AskToFeed();
         btn_widgetBreak.OnClick = _ => Run(WidgetBreak());
         head.Changed += () => RefreshWidgetList(defaultSelect: true);
@@ -100,6 +121,12 @@ public sealed partial class GarageHeresyWin : GarageWindow
         head.Open(SortKind, TabsOf(place));
         places.action = chosen =>
         {
+            if (loopState == LoopState.Inherit)
+            {
+                RefuseOtherPlace(chosen);
+                return;
+            }
+
             head.ShowTabs(TabsOf((EquipType)chosen));
             RefreshWidgetList(defaultSelect: true);
         };
@@ -117,11 +144,14 @@ public sealed partial class GarageHeresyWin : GarageWindow
     {
         loopState = state;
         widgetMatList.Clear();
-        var isFeeding = state == LoopState.Strengthen;
-        topTitle.Text = isFeeding ? "拿什麼來蓋？" : "要蓋哪一件？";
-        btn_gaizao.Node.Active = !isFeeding;
-        btn_tunshi.Node.Active = tunshiNum.Node.Active = isFeeding;
-        var isFull = isFeeding && selectWidget!.IsFull();
+        var (feeds, inherits) = (state == LoopState.Strengthen, state == LoopState.Inherit);
+        topTitle.Text = feeds ? "拿什麼來蓋？" : inherits ? Say(InheritText) : "要蓋哪一件？";
+        btn_gaizao.Node.Active = ways.Active = state == LoopState.Normal;
+        btn_tunshi.Node.Active = tunshiNum.Node.Active = feeds;
+        meters.Active = !inherits;
+        jicheng_bottom.Active = deed.Node.Active = inherits;
+        plan.Active = !inherits;
+        var isFull = feeds && selectWidget!.IsFull();
         rightPanel1.Active = !isFull;
         breakPanel.Active = isFull;
         if (isFull)
@@ -137,9 +167,12 @@ public sealed partial class GarageHeresyWin : GarageWindow
             (piece.WidgetGroupId.Length > 0) == (loopState == LoopState.Normal))];
         if (head.Descending)
             pieces.Reverse();
-        pieces.RemoveAll(piece => loopState == LoopState.Normal
-            ? !piece.CanBeBuiltOn()
-            : piece.Id == selectWidget!.Id || piece.WidgetGroupId.Length > 0 || piece.Locked);
+        pieces.RemoveAll(piece => loopState switch
+        {
+            LoopState.Normal => !piece.CanBeBuiltOn(),
+            LoopState.Strengthen => piece.Id == selectWidget!.Id || piece.WidgetGroupId.Length > 0 || piece.Locked,
+            _ => !CanHandOver(piece),
+        });
 
         if (loopState == LoopState.Normal && (defaultSelect || selectWidget is null))
             selectWidget = defaultProtoWidget ?? pieces.FirstOrDefault();
@@ -147,9 +180,12 @@ public sealed partial class GarageHeresyWin : GarageWindow
         looplist.ResetPosition();
         looplist.data = pieces;
         nothing.Node.Active = pieces.Count == 0;
-        nothing.Text = loopState == LoopState.Normal
-            ? "這裡沒有可以蓋的裝備。\nR、SR、UR 才蓋得上去，\n到「造機」造一件吧。"
-            : "沒有多的裝備了。\n裝在港機上的、上了鎖的，\n都不會拿來蓋。";
+        nothing.Text = loopState switch
+        {
+            LoopState.Normal => "這裡沒有可以蓋的裝備。\nR、SR、UR 才蓋得上去，\n到「造機」造一件吧。",
+            LoopState.Strengthen => "沒有多的裝備了。\n裝在港機上的、上了鎖的，\n都不會拿來蓋。",
+            _ => "沒有裝備能過戶給它。\n要同部位、同品質，\n而且蓋得比它高。",
+        };
         RefreshEquipInfo();
     }
 
@@ -163,14 +199,17 @@ public sealed partial class GarageHeresyWin : GarageWindow
             : widgetMatList.Contains(piece);
         cell.Find("same")!.Active =
             loopState == LoopState.Strengthen && piece.WidgetConfigId == selectWidget?.WidgetConfigId;
+        cell.Find("lost")!.Active = loopState == LoopState.Inherit && !Raises(piece);
         shown.button.OnClick = _ =>
         {
             LocalUserStorage.RemoveProtoWidget(piece);
             shown.ClearNewFlag();
             if (loopState == LoopState.Normal)
                 SelectWidget(piece);
-            else
+            else if (loopState == LoopState.Strengthen)
                 SelectTunshiWidget(piece);
+            else
+                ChooseHeir(piece);
         };
     }
 
@@ -187,7 +226,10 @@ public sealed partial class GarageHeresyWin : GarageWindow
     private void RefreshEquipInfo()
     {
         about.Active = selectWidget is not null;
-        btn_gaizao.Interactable = selectWidget is { } chosen && chosen.CanBeBuiltOn() && !chosen.IsBuilt();
+        var grows = selectWidget is { } chosen && chosen.CanBeBuiltOn() && !chosen.IsBuilt();
+        btn_gaizao.Interactable = grows;
+        btn_startHeresyInherit.Interactable = grows && !selectWidget!.IsInherit;
+        refindLock.Active = DataCenter.Data.User.Level < RefinedFromLevel;
         RefreshTunshiExp();
         if (selectWidget is not { } piece || RowOf(piece) is not { } row)
             return;
@@ -195,13 +237,14 @@ public sealed partial class GarageHeresyWin : GarageWindow
         pieceName.Text = row.Name;
         btn_lock.Selected = piece.Locked;
         builtTo.Text = piece.IsBuilt() ? $"<size=22>{Game.ToColor("MAX", Buoy)}</size>"
-            : piece.HasGrown() ? $"蓋到 <size=22>{Game.ToColor($"{piece.StoreyIndex() + 1}", Buoy)}</size> 樓"
+            : piece.HasGrown() ? $"蓋到 <size=22>{Game.ToColor($"{piece.StoreyIndex() + 1}", Buoy)}</size> 樓　{piece.Progress()}%"
             : "還沒開始蓋";
         planTitle.Text = $"{StoreyHouse.Numbers[piece.StoreyIndex()]}樓的五扇窗";
         reward.Text = piece.End()?.Reward() ?? "";
     }
 
-    private void StartBuilding()
+    /// <summary>A piece grows once it is strengthened to its limit.</summary>
+    private void Grow(LoopState way)
     {
         var piece = selectWidget!;
         var limit = DataTools.GetWidgetMainProperty(piece)?.IntensifyMax ?? 0;
@@ -212,8 +255,11 @@ public sealed partial class GarageHeresyWin : GarageWindow
             return;
         }
 
-        SetLoopState(LoopState.Strengthen);
-        RefreshWidgetList(defaultSelect: false);
+        SetLoopState(way);
+        if (way == LoopState.Inherit)
+            ShowInheritPanel();
+        else
+            RefreshWidgetList(defaultSelect: false);
     }
 
     private void PayAndStrengthen(ProtoWidget piece, int limit)
@@ -254,9 +300,32 @@ public sealed partial class GarageHeresyWin : GarageWindow
         looplist.Refresh();
     }
 
+    private void ShowRightPanel5()
+    {
+        if (DataCenter.Data.User.Level < RefinedFromLevel)
+        {
+            UGUITools.ShowGeneralAlter($"{Say(NotYetText)}{RefinedFromLevel}</color>");
+            return;
+        }
+
+        rightPanel1.Active = ways.Active = false;
+        rightPanel5.Node.Active = true;
+        rightPanel5.Show(selectWidget!);
+        btn_back.Interactable = rightPanel5.IsSettled;
+    }
+
     private void Back()
     {
-        if (loopState == LoopState.Strengthen)
+        if (rightPanel5.Node.Active)
+        {
+            if (!rightPanel5.IsSettled)
+                return;
+            rightPanel5.Node.Active = false;
+            rightPanel1.Active = ways.Active = true;
+            return;
+        }
+
+        if (loopState != LoopState.Normal)
         {
             SetLoopState(LoopState.Normal);
             RefreshWidgetList(defaultSelect: false);

@@ -26,6 +26,10 @@ internal static class PieceStoreys
         public bool CanBeBuiltOn() =>
             DataTools.GetOriginalWidgetQuality(piece) is not (WidgetQualityType.N or WidgetQualityType.SSR);
 
+        /// <summary>How much of the house stands, in percent.</summary>
+        public int Progress() =>
+            piece.QualityUpTimes > 0 ? 100 : (int)(100 * Math.Min(1, piece.HeresyBreakLevel * 0.19f + piece.ModuleLevel * 0.033f));
+
         public bool HasGrown() => piece.HeresyBreakLevel > 0 || piece.ModuleLevel > 0 || piece.ModuleExp > 0;
     }
 

@@ -41,6 +41,22 @@ public sealed class StoreyHouse : Component
         laundry.At = laundry.At with { Y = (storey + 1) * StoreyHeight + 20 };
     }
 
+    /// <summary>How it would stand with the storeys of another piece: what comes over shows as windows about to be lit.</summary>
+    /// <param name="whole">Storeys that would be complete.</param>
+    /// <param name="windows">Windows of the one above them.</param>
+    public void Foresee(ProtoWidget grown, int whole, int windows)
+    {
+        Show(grown);
+        foreach (var (index, floor) in floors.Index().Skip(grown.StoreyIndex()))
+        {
+            var next = index < whole ? floor.windows.Length : index == whole ? windows : 0;
+            floor.Show(index <= whole ? 0 : -1, index == grown.StoreyIndex() ? grown.ModuleLevel : 0, next);
+        }
+
+        laundry.Node.Active = whole < floors.Length - 1;
+        laundry.At = laundry.At with { Y = (whole + 1) * StoreyHeight + 20 };
+    }
+
     /// <summary>The windows light up one after the other.</summary>
     /// <param name="before">The piece as it was.</param>
     /// <param name="lit">How many are lit now.</param>

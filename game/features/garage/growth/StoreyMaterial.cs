@@ -5,7 +5,7 @@ namespace Tideward.Features.Garage;
 /// <summary>A material that a storey's end takes. A tap tells where more is found.</summary>
 public sealed class StoreyMaterial : Component
 {
-    private const string Enough = "2C9C84", TooFew = "D8402F", Ink = "1A2138";
+    private const string Ink = "1A2138";
 
     [Part] private ItemFrame frame = null!;
     [Part("frame")] private Button button = null!;
@@ -14,12 +14,11 @@ public sealed class StoreyMaterial : Component
 
     public void Show(Goods cost)
     {
-        var has = DataTools.GetItemNum(cost.Id);
         frame.ShowGoods(cost.Id);
-        itemName.Text = DatasManager.Get<ItemData>(cost.Id)?.Name ?? "";
-        owned.Text = $"{Game.ToColor($"{has}", has < cost.Count ? TooFew : Enough)} <size=20>{Game.ToColor($"/ {cost.Count}", Ink)}</size>";
-        enough.Active = has >= cost.Count;
-        lack.Active = where.Active = has < cost.Count;
+        itemName.Text = cost.Name;
+        owned.Text = $"{cost.Held} <size=20>{Game.ToColor($"/ {cost.Count}", Ink)}</size>";
+        enough.Active = cost.IsHeld;
+        lack.Active = where.Active = !cost.IsHeld;
         button.OnClick = _ => OLUIPage.ShowPage<ItemTipsPage>(cost.Id);
     }
 }

@@ -1,0 +1,15 @@
+namespace Tideward.Data;
+
+/// <summary>Questions about the people whom the player knows.</summary>
+public static class Friendships
+{
+    extension(DataTools)
+    {
+        /// <summary>One present a friend and day of the server.</summary>
+        public static bool CheckFriendGiveGiftTime(ProtoFriend friend)
+        {
+            var given = DataCenter.Data.UtcTimeToServerTime(DataTools.UTCFromUnixTimestamp(friend.GiveGiftTime));
+            return given.Date < DataCenter.Data.ServerLocalTime.Date;
+        }
+    }
+}

@@ -1,0 +1,30 @@
+namespace Tideward.Features.Garage;
+
+/// <summary>What a step of growth takes from the stores.</summary>
+internal static class GrowthCost
+{
+    private const int TooFewText = 10011799;
+    private const string Enough = "2C9C84", TooFew = "D8402F", Accent = "C9651B";
+
+    /// <summary>A setting of an id and a count.</summary>
+    public static Goods Of(string setting) => Goods.In(DataTools.GetSystemDatas<int>(setting)).First();
+
+    extension(Goods cost)
+    {
+        public string Name => DatasManager.Get<ItemData>(cost.Id)?.Name ?? "";
+
+        public bool IsHeld => DataTools.GetItemNum(cost.Id) >= cost.Count;
+
+        /// <summary>How many she has, in the colour that tells whether they will do.</summary>
+        public string Held => Game.ToColor($"{DataTools.GetItemNum(cost.Id)}", cost.IsHeld ? Enough : TooFew);
+
+        /// <summary>False after an alert that names what is short.</summary>
+        public bool IsHeldOrTell()
+        {
+            if (!cost.IsHeld)
+                UGUITools.ShowGeneralAlter(
+                    DataTools.GetLanguageString(TooFewText).Replace("{idata.Name}", Game.ToColor(cost.Name, Accent)));
+            return cost.IsHeld;
+        }
+    }
+}

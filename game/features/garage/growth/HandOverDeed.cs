@@ -1,0 +1,38 @@
+using Tideward.Features.Equipment;
+
+namespace Tideward.Features.Garage;
+
+/// <summary>The piece whose storeys move over, and which of them arrive.</summary>
+public sealed class HandOverDeed : Component
+{
+    private static readonly Color Arrives = Color.FromHex(0xFFC145), Lost = Color.FromHex(0x828282), None = Color.FromHex(0x22304D);
+
+    [Part] private GarageEquipWinCell equip_mat = null!;
+    [Part] private Node inherit_empty = null!;
+    [Part] private Label pieceName = null!, builtTo = null!, outcome = null!;
+    [Part] private Node miniIcons3 = null!;
+    [Part("miniIcons3")] private Image[] storeys = [];
+
+    /// <param name="material">None until one is chosen.</param>
+    /// <param name="arriving">How many of its storeys are whole when they arrive.</param>
+    public void Show(ProtoWidget? material, int arriving)
+    {
+        equip_mat.Node.Active = miniIcons3.Active = material is not null;
+        inherit_empty.Active = material is null;
+        pieceName.Text = material is null ? "" : DatasManager.Get<WidgetData>(material.WidgetConfigId)?.Name ?? "";
+        builtTo.Text = material is null ? "" : $"蓋到 {material.StoreyIndex() + 1} 樓";
+        outcome.Text = material is null ? "" : arriving < 0 ? "一樓也搬不過來" : $"搬過來是 {Math.Min(storeys.Length, arriving + 1)} 樓";
+        if (material is not null)
+            equip_mat.Refresh(material);
+        foreach (var (index, storey) in storeys.Index())
+        {
+            storey.Color = HasBegun(material?.HeresyBreakLevel ?? -1, index, material) ? Lost : None;
+            if (HasBegun(arriving, index, material))
+                storey.Color = Arrives;
+        }
+    }
+
+    /// <summary>The ground floor counts from its first window on.</summary>
+    private static bool HasBegun(int whole, int storey, ProtoWidget? material) => material is not null
+        && (whole > 0 ? whole >= storey : whole == 0 && storey == 0 && material.ModuleLevel > 0);
+}

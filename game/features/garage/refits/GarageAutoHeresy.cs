@@ -1,0 +1,68 @@
+namespace Tideward.Features.Garage;
+
+/// <summary>
+/// Refits one attribute over and over, until a result is better than what the piece has, or as good as it can be. It goes on without
+/// the page that began it, and takes nothing: results wait for the player.
+/// </summary>
+public sealed class GarageAutoHeresy
+{
+    private const int AtBestText = 10021003;
+    private const float PauseSeconds = 0.5f;
+
+    private bool stops;
+
+    public bool IsRunning { get; private set; }
+
+    /// <param name="widgetID">The piece.</param>
+    /// <param name="refindAttributeIndex">The place of the attribute on it.</param>
+    /// <param name="successCallBack">After each roll.</param>
+    public void Start(string widgetID, int refindAttributeIndex, Action? successCallBack)
+    {
+        if (IsRunning)
+            return;
+        (IsRunning, stops) = (true, false);
+        Game.instance.Run(Repeat(widgetID, refindAttributeIndex, successCallBack));
+    }
+
+    /// <summary>After the roll that is under way. Holding S does the same.</summary>
+    public void Stop() => stops = true;
+
+    private static bool IsAtBest(ProtoAttribute attribute) => attribute.AttributeValue >= attribute.Max;
+
+    private IEnumerator<Wait> Repeat(string widgetID, int index, Action? rolled)
+    {
+        try
+        {
+            var cost = GrowthCost.Of("RefineExpend");
+            if (IsAtBest(DataCenter.Data.Widgets[widgetID].DeputyAttributes[index]))
+            {
+                UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(AtBestText));
+                yield break;
+            }
+
+            while (cost.IsHeldOrTell())
+            {
+                var rolling = ServerManager.WidgetRefine(widgetID, index);
+                yield return rolling;
+                if (!rolling.IsSuccess())
+                    yield break;
+                rolled?.Invoke();
+                if (stops || Input.IsHeld(Key.S) || CheckGood(widgetID, index))
+                    yield break;
+                yield return Wait.Seconds(PauseSeconds);
+            }
+        }
+        finally
+        {
+            IsRunning = false;
+        }
+    }
+
+    private static bool CheckGood(string widgetID, int index)
+    {
+        var piece = DataCenter.Data.Widgets[widgetID];
+        var now = piece.DeputyAttributes[index];
+        return piece.RefineAttributes[index].Exists(result =>
+            IsAtBest(result) || (result.AttributeName == now.AttributeName && result.AttributeValue > now.AttributeValue));
+    }
+}

@@ -1,0 +1,250 @@
+namespace Tideward.Features.Garage;
+
+/// <summary>
+/// Rolls single attributes of a piece anew. Results wait on the piece until one is taken or all are turned down; nobody leaves before
+/// that.
+/// </summary>
+public sealed class RefitPanel : Component
+{
+    private const int Keep = -1;
+    private const int FixedText = 10013542, CannotText = 10013543, KeepText = 10013541, HeldText = 10011962;
+    private const int AllHintText = 10013525, AddedHintText = 10013524;
+    private const int PlaceText = 10013539, RollText = 10013544, GoOnText = 10013540;
+    private const string GoOn = "連續調校", Halt = "停下來";
+
+    private static readonly Color Chosen = Color.FromHex(0xCFE6E4), Waiting = Color.FromHex(0xFFE08A);
+
+    private readonly GarageAutoHeresy autoHeresy = new();
+
+    [Part] public Button btn_addRefine = null!, btn_refineExpend1 = null!, btn_refineExpend2 = null!, btn_completeRefine = null!;
+
+    [Part] private Button btn_question3 = null!, btn_auto = null!;
+    [Part("btn_auto/Text")] private Label autoCaption = null!;
+    [Part("currentRefineAttributes")] private RefitLine[] current = [];
+    [Part("randomRefineAttributes")] private RefitLine[] random = [];
+    [Part("refineBottomObjs")] private Node bottoms = null!;
+    [Part] private Node cost = null!;
+    [Part] private Box currentRefineAttributes = null!, refineicon = null!, background = null!;
+    [Part] private Label refineTimesText = null!, propertyRefineNum = null!, refineItemCost = null!, refineItemNum = null!, hint = null!;
+
+    private string id = "";
+
+    /// <summary>The place of the chosen attribute on the piece; below 0 none is.</summary>
+    private int refindAttributeIndex;
+
+    private int chosenResult = Keep;
+
+    /// <summary>The server has changed the piece or the stores.</summary>
+    public event Action? Changed;
+
+    /// <summary>No results wait for an answer.</summary>
+    public bool IsSettled => !Piece.RefineAttributes.Values.Any(results => results.Count > 0);
+
+    private static Goods Roll => GrowthCost.Of("RefineExpend");
+
+    private static Goods Place => GrowthCost.Of("PropertyRefineNum");
+
+    private ProtoWidget Piece => DataCenter.Data.Widgets[id];
+
+    private WidgetData Row => DatasManager.Get<WidgetData>(Piece.WidgetConfigId)!;
+
+    private List<ProtoAttribute> Results => Piece.RefineAttributes.GetValueOrDefault(refindAttributeIndex) ?? [];
+
+    private bool HasFreePlace => Piece.RefineAttributes.Count < Piece.OpenPositionNum + 1;
+
+    /// <summary>Where its results wait, the attribute is chosen from the start.</summary>
+    public void Show(ProtoWidget piece)
+    {
+        id = piece.Id;
+        refindAttributeIndex = Piece.RefineAttributes.Where(results => results.Value.Count > 0).Select(results => results.Key)
+            .DefaultIfEmpty(Keep).First();
+        Refresh();
+    }
+
+    /// <summary>Enter presses the red button.</summary>
+    public void StepOn() => (Results.Count > 0 ? btn_completeRefine : btn_refineExpend1).Press();
+
+    protected override void OnCreate()
+    {
+        btn_question3.OnClick = _ => OLUIPage.ShowPage<RefineAttributeHelpAlertPage>();
+        btn_addRefine.OnClick = _ => Ask(PlaceText, Place, () => Run(AddPlace()));
+        btn_refineExpend1.OnClick = btn_refineExpend2.OnClick = _ => StartRefineExpend(() => Run(RollAnew()));
+        btn_completeRefine.OnClick = _ => Run(Settle());
+        btn_auto.OnClick = _ => SwitchAutomatic();
+    }
+
+    protected override void OnStep()
+    {
+        if (!autoHeresy.IsRunning && autoCaption.Text == Halt)
+            Refresh();
+    }
+
+    private static string Say(int text) => DataTools.GetLanguageString(text);
+
+    private static string HeldOf(Goods goods) => $"{Say(HeldText)}{goods.Held})";
+
+    /// <summary>Primary attributes stay as they came, and are not offered.</summary>
+    private static bool IsOffered(ProtoAttribute attribute, out VicePropertyValueData row)
+    {
+        row = DataTools.GetVicePropetyValueByName(attribute.AttributeName)!;
+        return row is { VicePropertyType: VicePropertyType.Secondary or VicePropertyType.NewSecondary };
+    }
+
+    private static void Ask(int opening, Goods cost, Action go, Action<bool>? remind = null) => UGUITools.ShowGeneralAlter(
+        $"{Say(opening)}{cost.Name}</color>*{cost.Count}{Say(GoOnText)}", cancel: "", remindAction: remind, okEvent: _ =>
+        {
+            if (cost.IsHeldOrTell())
+                go();
+        });
+
+    private bool IsFixed(ProtoAttribute attribute) => Row.PropertyType == PropertyType.Fixed && !attribute.IsNew;
+
+    private void Refresh()
+    {
+        ShowCurrent();
+        ShowResults();
+        var piece = Piece;
+        refineTimesText.Text = $"{piece.RefineAttributes.Count}/{piece.OpenPositionNum + 1}";
+        propertyRefineNum.Text = $"{Place.Name}*{Place.Count} {HeldOf(Place)}";
+        refineItemCost.Text = $"{Roll.Name}*{Roll.Count}";
+        refineItemNum.Text = HeldOf(Roll);
+        hint.TextId = Row.PropertyType == PropertyType.Fixed ? AddedHintText : AllHintText;
+
+        var (isChosen, waits, runs) = (refindAttributeIndex >= 0, Results.Count > 0, autoHeresy.IsRunning);
+        foreach (var (index, bottom) in bottoms.Children.Index())
+            bottom.Active = index == (waits ? 2 : isChosen ? 1 : 0);
+        cost.Active = isChosen;
+        btn_refineExpend1.Node.Active = !waits;
+        btn_refineExpend2.Node.Active = btn_completeRefine.Node.Active = waits;
+        btn_refineExpend1.Interactable = isChosen && !runs;
+        btn_refineExpend2.Interactable = btn_completeRefine.Interactable = !runs;
+        btn_auto.Node.Active = isChosen;
+        autoCaption.Text = runs ? Halt : GoOn;
+    }
+
+    private void ShowCurrent()
+    {
+        var (piece, shown, open) = (Piece, 0, 0);
+        foreach (var (index, attribute) in piece.DeputyAttributes.Index())
+        {
+            if (!IsOffered(attribute, out var row) || shown == current.Length)
+                continue;
+            var line = current[shown++];
+            var words = DataTools.VicePropertyDesc2(attribute, row, Row, checkMax: false, showRandomRange: false);
+            var holdsPlace = piece.RefineAttributes.ContainsKey(index);
+            var isFixed = IsFixed(attribute);
+            var isOpen = holdsPlace || HasFreePlace;
+            open += isFixed ? 0 : 1;
+            line.Show(
+                isFixed ? Say(FixedText) + words : words, row.VicePropertyType == VicePropertyType.NewSecondary,
+                isFixed || !isOpen, holdsPlace);
+            line.button.Interactable = isFixed || isOpen;
+            line.button.OnClick = _ => SelectRefindAttribute(index, isFixed);
+            if (index == refindAttributeIndex)
+                line.Choose(Results.Count > 0 ? Waiting : Chosen);
+        }
+
+        foreach (var line in current.Skip(shown))
+            line.Node.Active = false;
+        btn_addRefine.Interactable = piece.OpenPositionNum + 1 < open;
+    }
+
+    private void ShowResults()
+    {
+        chosenResult = Keep;
+        random[0].Show(Say(KeepText));
+        random[0].button.OnClick = _ => ChoiceRefindAttributeIndex(Keep);
+        foreach (var (index, line) in random.Skip(1).Index())
+        {
+            line.Node.Active = index < Results.Count;
+            if (!line.Node.Active || !IsOffered(Results[index], out var row))
+                continue;
+            line.Show(
+                DataTools.VicePropertyDesc2(Results[index], row, Row, checkMax: true, showRandomRange: true),
+                row.VicePropertyType == VicePropertyType.NewSecondary);
+            line.button.OnClick = _ => ChoiceRefindAttributeIndex(index);
+        }
+
+        random[0].Choose(Chosen);
+    }
+
+    /// <summary>Where results wait, nothing else is chosen before they are settled.</summary>
+    private void SelectRefindAttribute(int index, bool isFixed)
+    {
+        if (isFixed)
+        {
+            UGUITools.ShowGeneralAlter(Say(CannotText));
+        }
+        else if (IsSettled && !autoHeresy.IsRunning)
+        {
+            refindAttributeIndex = index;
+            Refresh();
+        }
+    }
+
+    private void ChoiceRefindAttributeIndex(int result)
+    {
+        chosenResult = result;
+        foreach (var line in random)
+            line.Release();
+        random[result + 1].Choose(Chosen);
+    }
+
+    /// <summary>Asks before each roll, until she has had enough of being asked.</summary>
+    private void StartRefineExpend(Action go)
+    {
+        if (UICommonData.refineAttributeTip)
+            Ask(RollText, Roll, go, isMarked => UICommonData.refineAttributeTip = !isMarked);
+        else if (Roll.IsHeldOrTell())
+            go();
+    }
+
+    private IEnumerator<Wait> AddPlace()
+    {
+        var adding = ServerManager.AddWidgetRefinePosition(id);
+        yield return adding;
+        if (adding.IsSuccess())
+            Fly(btn_addRefine.Node.Get<Box>()!, currentRefineAttributes);
+    }
+
+    private IEnumerator<Wait> RollAnew()
+    {
+        var rolling = ServerManager.WidgetRefine(id, refindAttributeIndex);
+        yield return rolling;
+        if (rolling.IsSuccess())
+            Fly(refineicon, background);
+    }
+
+    private IEnumerator<Wait> Settle()
+    {
+        var settling = ServerManager.CompleteWidgetRefine(id, refindAttributeIndex, chosenResult);
+        var from = random[chosenResult + 1].Node.Get<Box>()!;
+        yield return settling;
+        if (settling.IsSuccess())
+            Fly(from, currentRefineAttributes);
+    }
+
+    private void Fly(Box from, Box to) => AwardBulletEffect.Create(from, to, lockInput: true, action: () =>
+    {
+        Refresh();
+        Changed?.Invoke();
+    });
+
+    private void SwitchAutomatic()
+    {
+        if (autoHeresy.IsRunning)
+            autoHeresy.Stop();
+        else
+            StartRefineExpend(() =>
+            {
+                autoHeresy.Start(id, refindAttributeIndex, () =>
+                {
+                    if (IsGone || !Node.ActiveInTree)
+                        return;
+                    Refresh();
+                    Changed?.Invoke();
+                });
+                Refresh();
+            });
+    }
+}

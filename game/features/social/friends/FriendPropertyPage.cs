@@ -1,0 +1,136 @@
+namespace Tideward.Features.Social;
+
+/// <summary>Somebody's sea book, shown with her <see cref="ProtoFriendInfo"/>.</summary>
+public sealed class FriendPropertyPage : OLUIPage<FriendPropertyUI>
+{
+    public FriendPropertyPage()
+        : base(UIType.Normal, UIMode.HideOther, UICollider.Normal) => uiPath = "Prefabs/UI/FriendUI/FriendPropertyUI";
+
+    public override void StepBack() => ui.backButton.Press();
+}
+
+/// <summary>Her record, her team, and what she is to the player.</summary>
+public sealed class FriendPropertyUI : BaseUI
+{
+    private const int DatePattern = 10010714, RequestSentText = 15036, BlockQuestion = 15035, UnblockQuestion = 14946;
+    private const int BlockText = 10013823, DeleteText = 10013708, UnblockText = 10013825;
+
+    [Part] public Button backButton = null!;
+    [Part] private Button addFriendButton = null!, deleteFriendButton = null!, copyButton = null!;
+    [Part] private ToggleGroupHandler tabs = null!;
+    [Part] private EnableSwitch sheets = null!;
+    [Part] private Image Pliot = null!, titleicon = null!;
+    [Part] private Label deleteText = null!, NameTxt = null!, titleTxt = null!, levelTxt = null!, IdTxt = null!;
+    [Part] private Label titleNameTxt = null!, shangjinValueTxt = null!, equipValue = null!, roleValue = null!;
+    [Part] private Meter levelslider = null!, equipslider = null!, roleslider = null!;
+    [Part] private Node facts = null!, figures = null!, counts = null!, teamParent = null!;
+    [Stored] private string[] tabNames = [];
+
+    private static int totalStageCount;
+
+    private ProtoFriendInfo protoFriendInfo = null!;
+
+    public override void RefreshData(object? data)
+    {
+        protoFriendInfo = (ProtoFriendInfo)data!;
+        RefreshDetail(protoFriendInfo, protoFriendInfo.FriendData ?? new());
+        RefreshBattleGroup();
+        RefreshButton();
+    }
+
+    protected override void OnCreate()
+    {
+        backButton.OnClick = _ => OLUIPage.ShowPage<FriendPage>();
+        copyButton.OnClick = _ => FriendPageUI.CopyUID(protoFriendInfo.Id);
+    }
+
+    protected override void OnStart()
+    {
+        tabs.action = tab =>
+        {
+            sheets.SetActive(tab);
+            RefreshBattleGroup();
+        };
+        tabs.RegisterButton(tabNames);
+    }
+
+    private static int GetTotalStageCount() => totalStageCount = totalStageCount > 0
+        ? totalStageCount
+        : DatasManager.Gets<StageData>().Count(stage => stage.SceneType
+            is SceneType.StoryMission or SceneType.UnlockMission or SceneType.CharacterStory or SceneType.AreaUnlockMission);
+
+    private static void SetSlider(Meter bar, Label text, int count, string totalKey)
+    {
+        var share = count / DataTools.GetSystemData<float>(totalKey);
+        bar.Value = share;
+        text.Text = $"{share * 100:0.00}%".Replace(".", "<size=14>.") + "</size>";
+    }
+
+    private static void Fill(Node list, params ReadOnlySpan<object?> values)
+    {
+        for (var i = 0; i < values.Length; i++)
+            list.Children[i].Require<Label>("lbl_Value").Text = $"{values[i]:N0}";
+    }
+
+    private void RefreshDetail(ProtoFriendInfo card, ProtoFriendData data)
+    {
+        Pliot.Sprite = Game.Load<Sprite>(DatasManager.Get<GirlSkinData>(card.HeadGirlSkinId)?.Cartoon ?? "");
+        NameTxt.Text = card.Name;
+        titleTxt.Text = DatasManager.Get<BountyLevelData>(card.PlayerTitle)?.BoutyTitle ?? "";
+        levelTxt.Text = $"LV.{card.Level}";
+        IdTxt.Text = $"ID {card.Id}";
+        levelslider.Value = data.PlayerExp / (float)Math.Max(1, DatasManager.TryGet1<UserLevelData>(card.Level)?.UserExp ?? 1);
+
+        // Titles that come with an item have no bounty of their own.
+        var earned = DatasManager.Gets<BountyLevelData>()
+            .Where(title => title.TitleType == TitleType.BountyTitle && title.Bouty <= data.BountyPoint)
+            .MaxBy(title => title.Bouty);
+        titleNameTxt.Text = earned?.BoutyTitle ?? "";
+        titleicon.Sprite = Game.Load<Sprite>(earned?.TitleImage ?? "");
+        shangjinValueTxt.SetNumber(data.BountyPoint, "N0");
+
+        Fill(
+            facts,
+            data.BirthDay.ToString(DataTools.GetLanguageString(DatePattern)),
+            $"{data.FriendCount}/{FriendPageUI.FriendMaxNum}",
+            DatasManager.TryGet1<StageData>(data.StageProgress)?.Title ?? "",
+            $"{(float)data.StoryProgress / Math.Max(1, GetTotalStageCount()):0%}",
+            $"{data.UnLockArea}/{DatasManager.Gets<AreaData>().Length}");
+        Fill(
+            figures,
+            data.MissionCompleteCount, data.HotMissionCompleteCount, data.BattleMaxDamage,
+            data.StageMaxDamage, data.SkillEnemyCount, data.UseSkillCount);
+        Fill(counts, data.WidgetCount, data.WeaponCount, data.GirlCount, data.GirlSSRCount);
+        SetSlider(equipslider, equipValue, data.CollectWidgetCount, "部件数量上限");
+        SetSlider(roleslider, roleValue, data.GirlCount, "机师数量上限");
+    }
+
+    /// <summary>Mecha are put together only where they are seen.</summary>
+    private void RefreshBattleGroup()
+    {
+        if (!teamParent.ActiveInTree)
+            return;
+        foreach (var (place, card) in teamParent.GetAllBelow<FriendBattleGroup>(includeInactive: true).Index())
+            card.Refresh(protoFriendInfo.Girls.ElementAtOrDefault(place));
+    }
+
+    private void RefreshButton()
+    {
+        var id = protoFriendInfo.Id;
+        var relation = DataCenter.Data.protoFriends.GetValueOrDefault(id)?.FriendType ?? FriendTypes.None;
+        addFriendButton.Node.Active = relation is FriendTypes.None or FriendTypes.ByRequest;
+        addFriendButton.OnClick = _ => ServerManager.RequestAddFriend(id).successAction = _ =>
+        {
+            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(RequestSentText));
+            RefreshButton();
+        };
+        (deleteText.TextId, deleteFriendButton.OnClick) = relation switch
+        {
+            FriendTypes.Friend => (DeleteText, _ => FriendTemplate.AskToDelete(id, RefreshButton)),
+            FriendTypes.Shield => (UnblockText, _ => FriendTemplate.Ask(
+                UnblockQuestion, () => ServerManager.UnShieldFriend(id).successAction = _ => RefreshButton())),
+            _ => (BlockText, (Action<Button>)(_ => FriendTemplate.Ask(
+                BlockQuestion, () => ServerManager.ShieldFriend(id).successAction = _ => RefreshButton()))),
+        };
+    }
+}

@@ -1,0 +1,34 @@
+namespace Tideward.Features.Social;
+
+/// <summary>One pilot of a team, small, or a free place.</summary>
+public sealed class FriendSubIcon : Component
+{
+    [Part] private Node filled = null!;
+    [Part] private Image icon = null!, backGroundImage = null!;
+    [Part] private Label levelText = null!;
+
+    /// <summary>One of the player's own pilots; 0 for nobody.</summary>
+    public void Refresh(int girlIndex)
+    {
+        if (DataCenter.Data.Girls.GetValueOrDefault(girlIndex) is { } pilot)
+            Show(pilot.Id, DataTools.GetGirlSkinDataByGrilId(pilot.Id), pilot.Level);
+        else
+            filled.Active = false;
+    }
+
+    public void Refresh(ProtoFriendGirlInfo? pilot)
+    {
+        if (pilot is not null)
+            Show(pilot.GirlId, DatasManager.Get<GirlSkinData>(pilot.GirlSkinId), pilot.Level);
+        else
+            filled.Active = false;
+    }
+
+    private void Show(int id, GirlSkinData? skin, int level)
+    {
+        filled.Active = true;
+        icon.Sprite = Game.Load<Sprite>(skin?.StageHeadIcon ?? "");
+        backGroundImage.Sprite = Game.Load<Sprite>($"ui_frame_{DatasManager.Get<GirlData>(id)?.GirlQualityType}");
+        levelText.Text = $"{level}";
+    }
+}

@@ -1,0 +1,47 @@
+using Tideward.Features.Garage;
+using Tideward.Tests.Chapters;
+
+namespace Tideward.Tests.Garage;
+
+public sealed class RefitTests : CampaignTest
+{
+    private const int Launcher = 30041, Sandpaper = 2033, RollCost = 2, Mission = 10111;
+
+    [Fact]
+    public void Automatic_refits_end_without_sandpaper_with_a_good_result_and_with_a_refusal()
+    {
+        var piece = PieceOfAGrownPlayer();
+        var line = piece.DeputyAttributes.FindIndex(attribute => IsSecondary(attribute) && attribute.AttributeValue < attribute.Max);
+        Assert.True(line >= 0);
+        Give(Sandpaper, RollCost);
+        Assert.Equal((1, 0), (RollsOf(piece, line), DataTools.GetItemNum(Sandpaper)));
+
+        Give(Sandpaper, 100 * RollCost);
+        Assert.InRange(RollsOf(piece, line), 1, 99);
+        var (now, results) = (Model.Widgets[piece.Id].DeputyAttributes[line], Model.Widgets[piece.Id].RefineAttributes[line]);
+        Assert.Contains(results, result => result.AttributeValue >= result.Max
+            || (result.AttributeName == now.AttributeName && result.AttributeValue > now.AttributeValue));
+
+        Assert.Equal(0, RollsOf(piece, piece.DeputyAttributes.FindIndex(attribute => !IsSecondary(attribute))));
+    }
+
+    private static bool IsSecondary(ProtoAttribute attribute) =>
+        DataTools.GetVicePropetyValueByName(attribute.AttributeName)!.VicePropertyType == VicePropertyType.Secondary;
+
+    private int RollsOf(ProtoWidget piece, int line)
+    {
+        var (machine, rolls) = (new GarageAutoHeresy(), 0);
+        machine.Start(piece.Id, line, () => rolls++);
+        Until(() => !machine.IsRunning, 100);
+        return rolls;
+    }
+
+    private ProtoWidget PieceOfAGrownPlayer()
+    {
+        WinStoryUpTo(Boss);
+        while (Model.User.Level < DataTools.GetSystemId("PropertyRefineUnlock"))
+            Win(Mission);
+        Give(Launcher, 1, WidgetQualityType.UR);
+        return Model.Widgets.Values.First(piece => piece.WidgetConfigId == Launcher);
+    }
+}
