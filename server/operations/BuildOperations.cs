@@ -40,6 +40,7 @@ internal static class BuildOperations
         var jobs = Waits.Running(player, request, player.All<ProtoBuild>(), job => job.Id, job => job.EndTime);
         Waits.PayToEnd(player, jobs.Select(job => job.RecruitLibraryId));
         jobs.ForEach(job => job.EndTime = player.Now.Milliseconds);
+        player.Count(Deed.BuildHurried, jobs.Count);
     }
 
     public static void BuyBuildQueue(Player player)
