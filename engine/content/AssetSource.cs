@@ -6,12 +6,12 @@ namespace Tideward.Engine.Content;
 /// <summary>Where one asset comes from: a file, or one top line of a file that holds many.</summary>
 public sealed class AssetSource
 {
-    private static readonly Dictionary<string, Type?> Kinds = new(StringComparer.OrdinalIgnoreCase);
+    private static readonly Dictionary<string, (Type Type, bool ManyPerFile)?> Kinds = new(StringComparer.OrdinalIgnoreCase);
 
     private readonly Func<byte[]> read;
-    private readonly Outline? entry;
+    private readonly Func<Outline>? entry;
 
-    private AssetSource(string name, string path, Type kind, Func<byte[]> read, Outline? entry)
+    private AssetSource(string name, string path, Type kind, Func<byte[]> read, Func<Outline>? entry = null)
     {
         Name = name;
         Path = path;
@@ -23,33 +23,28 @@ public sealed class AssetSource
     public string Name { get; }
     public string Path { get; }
     public Type Kind { get; }
-    public Origin Origin => entry?.Origin ?? new Origin(Path);
+    public Origin Origin => entry?.Invoke().Origin ?? new Origin(Path);
 
     /// <summary>The asset's own line in a file of many; else the whole file, with its top lines as children.</summary>
-    public Outline Outline => entry ?? Outline.Parse(ReadText(), Path);
+    public Outline Outline => entry?.Invoke() ?? Outline.Parse(ReadText(), Path);
 
     /// <summary>The assets in a file: none when its kind is unknown.</summary>
     public static IReadOnlyList<AssetSource> In(string path, Func<byte[]> read)
     {
-        if (KindOf(System.IO.Path.GetExtension(path)) is not { } kind)
+        if (Find(System.IO.Path.GetExtension(path)) is not var (kind, manyPerFile))
             return [];
-        var whole = new AssetSource(System.IO.Path.GetFileNameWithoutExtension(path), path, kind, read, null);
-        return kind.GetCustomAttribute<AssetKindAttribute>()!.ManyPerFile
-            ? [.. whole.Outline.Children.Select(line => new AssetSource(line.Name, path, kind, read, line))]
-            : [whole];
+        var whole = new AssetSource(System.IO.Path.GetFileNameWithoutExtension(path), path, kind, read);
+        if (!manyPerFile)
+            return [whole];
+
+        // A start meets every file, and needs its names only.
+        var text = whole.ReadText();
+        var lines = new Lazy<List<Outline>>(() => Outline.Parse(text, path).Children);
+        return [.. Outline.TopNames(text).Select((name, place) => new AssetSource(name, path, kind, read, () => lines.Value[place]))];
     }
 
     /// <summary>The asset class that reads files with this extension, such as ".png".</summary>
-    public static Type? KindOf(string extension)
-    {
-        lock (Kinds)
-        {
-            if (Kinds.GetValueOrDefault(extension) is { } known)
-                return known;
-            return Kinds[extension] = TypeCatalog.All(typeof(Asset)).FirstOrDefault(type =>
-                type.GetCustomAttribute<AssetKindAttribute>()?.Extensions.Contains(extension, Kinds.Comparer) ?? false);
-        }
-    }
+    public static Type? KindOf(string extension) => Find(extension)?.Type;
 
     public byte[] ReadBytes() => read();
 
@@ -71,6 +66,20 @@ public sealed class AssetSource
         catch (Exception exception) when (exception is not ContentException)
         {
             throw Origin.Error(exception.Message);
+        }
+    }
+
+    private static (Type Type, bool ManyPerFile)? Find(string extension)
+    {
+        lock (Kinds)
+        {
+            if (Kinds.TryGetValue(extension, out var known))
+                return known;
+            var kinds = from type in TypeCatalog.All(typeof(Asset))
+                        let attribute = type.GetCustomAttribute<AssetKindAttribute>()
+                        where attribute?.Extensions.Contains(extension, Kinds.Comparer) == true
+                        select ((Type, bool)?)(type, attribute.ManyPerFile);
+            return Kinds[extension] = kinds.FirstOrDefault();
         }
     }
 }

@@ -17,11 +17,11 @@ public static class Atlas
     /// <summary>Pages are tried in widths that are multiples of this.</summary>
     private const int WidthStep = 128;
 
-    /// <summary>Drawings that are always shown mixed want <paramref name="largePages"/>: a change of page costs a draw.</summary>
-    public static void AddAtlas(this BundleWriter bundle, string name, IEnumerable<Drawing> drawings, bool largePages = false)
+    /// <param name="familiesApart">Gives every family one page, however small or large, so that it is drawn and loaded as a whole.</param>
+    public static void AddAtlas(this BundleWriter bundle, string name, IEnumerable<Drawing> drawings, bool familiesApart = false)
     {
         var pictures = drawings.AsParallel().Select(drawing => new Picture(drawing, bundle.Cache)).ToList();
-        Parallel.ForEach(Pack(pictures, largePages ? LargestSide : PageSide), (page, _, number) =>
+        Parallel.ForEach(Pack(pictures, familiesApart), (page, _, number) =>
         {
             var texture = $"atlas_{name}_{number}";
             bundle.Add(texture + ".png", bundle.Cache.Get(page.Digest, page.ToPng));
@@ -30,12 +30,14 @@ public static class Atlas
         });
     }
 
-    private static List<AtlasPage> Pack(List<Picture> pictures, int pageSide)
+    private static List<AtlasPage> Pack(List<Picture> pictures, bool familiesApart)
     {
+        var pageSide = familiesApart ? LargestSide : PageSide;
+        var largestShared = familiesApart ? 0 : LargestSharedFamily;
         var tallestFirst = pictures.OrderByDescending(p => p.Height).ThenBy(p => p.Drawing.Name, StringComparer.Ordinal);
         var byLarge = tallestFirst.ToLookup(picture => Math.Max(picture.Width, picture.Height) > LargestSharedSide);
         var apart = byLarge[false].GroupBy(picture => picture.Drawing.Family)
-            .Where(family => family.Sum(picture => picture.Width * picture.Height) > LargestSharedFamily)
+            .Where(family => family.Sum(picture => picture.Width * picture.Height) > largestShared)
             .Select(family => family.Key)
             .ToHashSet();
         var groups = byLarge[false].GroupBy(picture => apart.Contains(picture.Drawing.Family) ? picture.Drawing.Family : null);

@@ -6,7 +6,6 @@ namespace Tideward.Tools;
 internal sealed class FigureStep : ContentStep
 {
     private const float Density = 1.5f;
-    private const string BossPrefix = "boss_";
 
     private static readonly string[] DrawingFolders = ["art/mecha", "art/monsters", "art/pilots"];
 
@@ -44,16 +43,15 @@ internal sealed class FigureStep : ContentStep
                 rigs.Append(plan.Write(row));
                 foreach (var piece in plan.Drawings(Density * row.Size))
                 {
-                    piece.Family = name.StartsWith(BossPrefix, StringComparison.Ordinal) ? name
-                        : line.Name == "monster" ? "monsters"
-                        : "mecha";
+                    piece.Family = line.Name == "monster" ? name : "mecha";
                     pictures.Add(piece);
                 }
             }
         }
 
-        // One page for all mecha, one for all monsters and one for each boss, so that no unit takes more than one draw.
-        bundle.AddAtlas("figures", pictures, largePages: true);
+        // One page for all mecha, whose pieces mix, and one for each monster: no unit takes more than one draw, and a battle loads
+        // only those that it shows.
+        bundle.AddAtlas("figures", pictures, familiesApart: true);
         bundle.Add("figures.rig", rigs.ToString());
         bundle.Add("figures.template", templates.ToString());
     }

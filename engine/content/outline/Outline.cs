@@ -24,6 +24,22 @@ public sealed class Outline(Origin origin)
     /// <summary>The file as a line without words, whose children are its top lines.</summary>
     public static Outline Parse(string text, string file) => new OutlineParser(text, file).ReadFile();
 
+    /// <summary>
+    /// The names of a file's top lines, without reading the rest: whatever begins at the left edge. So a list that runs over
+    /// several lines has to be indented.
+    /// </summary>
+    public static IEnumerable<string> TopNames(string text)
+    {
+        for (var start = 0; start < text.Length; start = text.IndexOf('\n', start) is >= 0 and var end ? end + 1 : text.Length)
+        {
+            var isComment = text[start] == '#' && (start + 1 == text.Length || char.IsWhiteSpace(text[start + 1]));
+            if (isComment || char.IsWhiteSpace(text[start]))
+                continue;
+            var length = text.AsSpan(start).IndexOfAny(" \r\n");
+            yield return length < 0 ? text[start..] : text.Substring(start, length);
+        }
+    }
+
     public OutlineValue Word(int index) =>
         index < Words.Count ? Words[index] : throw Error($"\"{Name}\" needs at least {index + 1} words.");
 

@@ -34,6 +34,11 @@ internal sealed class NodePlan(string name, Origin origin)
         .Select(assignment => assignment.Shared).OfType<Asset>()
         .Concat(Children.SelectMany(child => child.NamedAssets));
 
+    /// <summary>What its copies show at first. A value that cannot be read is left for them to complain of.</summary>
+    public IEnumerable<Texture> ReadPictures() => Components.SelectMany(component => component.Assignments)
+        .SelectMany(assignment => assignment.ReadPictures())
+        .Concat(Children.SelectMany(child => child.ReadPictures()));
+
     public static NodePlan Read(Outline line)
     {
         var plan = new NodePlan(line.Name, line.Origin);
@@ -183,11 +188,33 @@ internal sealed class Assignment(Member member, OutlineValue value)
     public Origin Origin => value.Origin;
     public object? Shared { get; private set; }
 
-    public void ApplyTo(object target, OutlineValues.Resolver? resolver = null)
+    public void ApplyTo(object target, OutlineValues.Resolver? resolver = null) => member.Set(target, Read(resolver));
+
+    public IEnumerable<Texture> ReadPictures()
+    {
+        if (!typeof(Sprite).IsAssignableFrom(member.Type) && member.Type != typeof(Texture) && member.Type != typeof(FrameList))
+            return [];
+        try
+        {
+            return Read(null) switch
+            {
+                Sprite sprite => [sprite.Texture],
+                Texture texture => [texture],
+                FrameList frames => Enumerable.Range(0, frames.Count).Select(frame => frames[frame].Texture),
+                _ => [],
+            };
+        }
+        catch (ContentException)
+        {
+            return [];
+        }
+    }
+
+    private object? Read(OutlineValues.Resolver? resolver)
     {
         var read = Shared ?? OutlineValues.Read(value, member.Type, resolver);
         if (read is ValueType or string or Asset or Curve or Gradient && value.Kind != ValueKind.Record)
             Shared = read;
-        member.Set(target, read);
+        return read;
     }
 }

@@ -6,6 +6,8 @@ namespace Tideward.Engine.Content;
 [AssetKind(".template", ".view", ".scene", ManyPerFile = true)]
 public sealed class Template : Asset
 {
+    private Texture[]? pictures;
+
     private Template(NodePlan plan) => Plan = plan;
 
     internal NodePlan Plan { get; }
@@ -23,6 +25,25 @@ public sealed class Template : Asset
     /// <summary>Spawns the template and gives the component at its root.</summary>
     public T Spawn<T>(Node? parent = null)
         where T : class => Spawn(parent).Get<T>() ?? throw Plan.Origin.Error($"\"{Name}\" has no {typeof(T).Name} at its root.");
+
+    /// <summary>
+    /// Has the pictures that its copies show decoded and sent to the card, a few a frame, so that the first copy stalls nothing.
+    /// It can be left to itself, or waited for.
+    /// </summary>
+    public Wait Prepare()
+    {
+        pictures ??= Gpu.IsReady ? [.. Plan.ReadPictures().Distinct()] : [];
+        AreReady();
+        return Wait.Until(AreReady);
+
+        // One can be unloaded before its turn to be shown comes, and is asked for again.
+        bool AreReady()
+        {
+            foreach (var picture in pictures)
+                picture.StartDecoding();
+            return Array.TrueForAll(pictures, picture => picture.IsReady);
+        }
+    }
 
     /// <summary>Whether any of its nodes carries such a component.</summary>
     public bool Has<T>() where T : Component

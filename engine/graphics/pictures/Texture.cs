@@ -18,7 +18,11 @@ public unsafe class Texture : Asset
 
     private const int FramesOfAMinute = 60 * 60;
 
+    /// <summary>So much goes to the card ahead of its first draw in one frame, or a single picture that is larger.</summary>
+    private const long BytesPerFrame = 8 << 20;
+
     private static readonly Queue<Texture> Expected = new();
+    private static long expectedEver, takenEver;
 
     // A player often returns to the place she came from, and finds its pictures still on the card.
     private static long keptBytes = 256 << 20;
@@ -32,6 +36,9 @@ public unsafe class Texture : Asset
     private (int First, int End) changedRows;
     private uint id;
     private int context;
+
+    /// <summary>The frame in which it was last drawn, or sent to be.</summary>
+    private int lastUse;
     private int lastDrawn;
 
     /// <summary>A clear texture, to be filled by <see cref="SetPixels"/>.</summary>
@@ -44,8 +51,8 @@ public unsafe class Texture : Asset
     private Texture(int width, int height, byte[] file)
         : this(width, height) => this.file = file;
 
-    /// <summary>A picture went to the card again, that many frames after its last draw.</summary>
-    public static event Action<Texture, int>? SentAgain;
+    /// <summary>A picture went to the card; one that had been there before, that many frames after its last draw.</summary>
+    public static event Action<Texture, int?>? Sent;
 
     public static Texture White { get; } = Plain(Rgba.White);
 
@@ -58,7 +65,20 @@ public unsafe class Texture : Asset
     /// <summary>Whether texture points beyond 0 to 1 start over, or hold the edge.</summary>
     public bool Repeats { get; set; }
 
+    /// <summary>Ends when all the pictures that are expected now lie on the card; at once where nothing is drawn.</summary>
+    public static Wait Sending
+    {
+        get
+        {
+            var last = expectedEver;
+            return Wait.Until(() => takenEver >= last);
+        }
+    }
+
     internal bool IsStandIn { get; private init; }
+
+    /// <summary>Its first draw will cost no more than any other.</summary>
+    internal bool IsReady => file is null || context == Gpu.Context;
 
     /// <summary>With its halves it takes a third more than the picture alone.</summary>
     private long BytesOnCard => IsOnCard ? Width * Height * 16L / 3 : 0;
@@ -128,22 +148,23 @@ public unsafe class Texture : Asset
     {
         var room = keptBytes;
         var aMinuteAgo = Clock.Frame - FramesOfAMinute;
-        return textures.Where(texture => texture.lastDrawn > 0).OrderByDescending(texture => texture.lastDrawn)
-            .TakeWhile(texture => (room -= texture.BytesOnCard) >= 0 || texture.lastDrawn > aMinuteAgo);
+        return textures.Where(texture => texture.lastUse > 0).OrderByDescending(texture => texture.lastUse)
+            .TakeWhile(texture => (room -= texture.BytesOnCard) >= 0 || texture.lastUse > aMinuteAgo);
     }
 
     /// <summary>
-    /// Sends the next decoded picture to the card ahead of its first draw. One a frame: a new page shows dozens at once.
+    /// Sends the next decoded pictures to the card ahead of their first draw. A few a frame: a new page shows dozens at once.
     /// </summary>
     internal static void UploadNext()
     {
-        while (Expected.TryPeek(out var next) && next.decoding?.IsCompleted != false)
+        for (var room = BytesPerFrame; room > 0 && Expected.TryPeek(out var next) && next.decoding?.IsCompleted != false;)
         {
             Expected.Dequeue();
+            takenEver++;
             if (next.decoding is null)
                 continue;
             next.Upload();
-            return;
+            room -= next.BytesOnCard;
         }
     }
 
@@ -163,6 +184,7 @@ public unsafe class Texture : Asset
             return;
         decoding = Task.Run(Decode);
         Expected.Enqueue(this);
+        expectedEver++;
     }
 
     internal void Bind(int slot)
@@ -172,7 +194,7 @@ public unsafe class Texture : Asset
             UploadChangedRows();
 
         Rlgl.EnableTexture(Id);
-        lastDrawn = Clock.Frame;
+        lastDrawn = lastUse = Clock.Frame;
     }
 
     private static Texture Plain(Rgba color) => new(1, 1) { pixels = [color.R, color.G, color.B, color.A] };
@@ -192,9 +214,10 @@ public unsafe class Texture : Asset
         }
 
         context = Gpu.Context;
+        lastUse = Clock.Frame;
         changedRows = default;
-        if (lastDrawn > 0 && file is not null)
-            SentAgain?.Invoke(this, Clock.Frame - lastDrawn);
+        if (file is not null)
+            Sent?.Invoke(this, lastDrawn > 0 ? Clock.Frame - lastDrawn : null);
 
         var filter = Smooth ? Rlgl.TEXTURE_FILTER_LINEAR : Rlgl.TEXTURE_FILTER_NEAREST;
         var wrap = Repeats ? Rlgl.TEXTURE_WRAP_REPEAT : Rlgl.TEXTURE_WRAP_CLAMP;

@@ -19,6 +19,7 @@ internal sealed class ParallelLoader(int maxParallelLoaderNum, ResourceCache cac
         {
             var request = inFlight.Dequeue().Request;
             request.Complete(AssetBundleManager.Load(request.name, request.type));
+            (request.data as Template)?.Prepare();
             if (!request.isTemp)
                 cache.Cache(request);
             request.ExcuteSuccess();

@@ -171,6 +171,10 @@ public abstract partial class OLUIPage
                 yield break;
             }
 
+            // Waited for while the page below still shows: a picture that comes late would hold a frame up.
+            if (template is not null)
+                yield return template.Prepare();
+
             if (how.AnimType == UIPageAnimType.BlackScreen)
             {
                 waitForAnim++;

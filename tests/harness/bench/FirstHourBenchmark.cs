@@ -1,3 +1,4 @@
+using System.Runtime;
 using Tideward.Engine.Graphics;
 
 namespace Tideward.Harness.Bench;
@@ -11,19 +12,23 @@ public sealed class FirstHourBenchmark : Benchmark
     private const double Hitch = 33;
     private const double Stall = 100;
     private const int FramesOfAMinute = 60 * 60;
-    private const int Named = 12;
+    private const int Named = 20;
     private const float Speed = 10;
 
     private readonly List<(double Milliseconds, string Place)> hitches = [];
     private readonly List<string> sentAgain = [];
+    private readonly List<string> sentNow = [];
+    private TimeSpan compiling;
+    private TimeSpan collecting;
     private double longest;
     private bool sawTitle;
 
     public override IEnumerable<Figure> Measure()
     {
         Rendering.LeavesOutDrawing = true;
-        Texture.SentAgain += (picture, frames) =>
+        Texture.Sent += (picture, frames) =>
         {
+            sentNow.Add(picture.Name);
             if (frames < FramesOfAMinute)
                 sentAgain.Add(picture.Name);
         };
@@ -51,10 +56,17 @@ public sealed class FirstHourBenchmark : Benchmark
     private void Note(double ownMilliseconds)
     {
         sawTitle = sawTitle || TourValues.PageOf("LoginPage") is { IsIdle: true };
-        if (!sawTitle)
-            return;
-        longest = Math.Max(longest, ownMilliseconds);
-        if (ownMilliseconds > Hitch)
-            hitches.Add((ownMilliseconds, $"{Clock.RealTime:0} s, {Tour.OpenPages()}"));
+        var (compiled, collected) = (JitInfo.GetCompilationTime(currentThread: true), GC.GetTotalPauseDuration());
+        if (sawTitle)
+            longest = Math.Max(longest, ownMilliseconds);
+        if (sawTitle && ownMilliseconds > Hitch)
+        {
+            var causes = $"{(compiled - compiling).TotalMilliseconds:0} ms compiling, {(collected - collecting).TotalMilliseconds:0} ms "
+                + $"collecting, sent [{string.Join(' ', sentNow)}]";
+            hitches.Add((ownMilliseconds, $"{Clock.RealTime:0} s, {Tour.OpenPages()}: {causes}"));
+        }
+
+        (compiling, collecting) = (compiled, collected);
+        sentNow.Clear();
     }
 }

@@ -36,6 +36,19 @@ public sealed class AddBuffsOnBuffEnd : SkillScript
     }
 }
 
+/// <summary>Ends the script's buff when the next wave of enemies comes, so that what it marks happens once a wave.</summary>
+public sealed class EndWithTheWave : SkillScript
+{
+    protected override void OnRun()
+    {
+        if (Data.buff is not { } own)
+            return;
+        var news = Battle.instance.levelController.eventDispatcher;
+        news.AddListener(BattleEvent.CREATE_MONSTER_WAVE, own.Stop);
+        own.OnEnd += _ => news.RemoveListener(BattleEvent.CREATE_MONSTER_WAVE, own.Stop);
+    }
+}
+
 /// <summary>
 /// Plays a motion when the script's buff ends. Parameters: the motion; the number of the <see cref="EquipPartType"/> that plays
 /// it, or else all pieces do; and the channel that it plays on.

@@ -29,6 +29,7 @@ public static class SkillScriptManager
         "护盾爆炸造成伤害" => new CreateDamageOnShieldBreak(),
         "BUFF移除绑定" => new RemoveBuffsOnBuffEnd(),
         "BUFF结束添加额外BUFF" => new AddBuffsOnBuffEnd(),
+        "BUFF随波次结束" => new EndWithTheWave(),
         "设置BuffID跟随主动技能" => new SetBuffIDFollowActiveSkill(),
         "根据Buff刷新等级经验" => new UpdateLevelAndExpByBuffs(),
         "角色Buff结束播放动画" => new UnitPlayAnimationOnBuffEnd(),

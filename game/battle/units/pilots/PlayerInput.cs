@@ -27,6 +27,9 @@ public sealed class PlayerInput : Component
         }
     }
 
+    /// <summary>The way in which the player holds stick or keys, whether or not the pilot can follow it.</summary>
+    public Vector2 Stick { get; private set; }
+
     public bool isRoleInControl => Unit is { IsAutobot: false, isInControl: true } && BattleUI.IsUIControle() && Clock.Scale != 0;
 
     public bool IsButtonDown(BattleButtonType button) => held.Contains(button);
@@ -34,6 +37,8 @@ public sealed class PlayerInput : Component
     /// <summary>While she fires she walks without turning, so that she can back away from what she shoots at.</summary>
     public void DoSetSpeed(float x, float y)
     {
+        Stick = new Vector2(x, y).Normalized();
+
         // Letting go always counts, or she would walk off when control comes back.
         if (Unit is null || !(isRoleInControl || (x, y) == (0, 0)))
             return;

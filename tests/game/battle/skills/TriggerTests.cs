@@ -2,7 +2,7 @@ namespace Tideward.Tests.Battles;
 
 public sealed class TriggerTests : BattleTest
 {
-    private const int Id = 9001, Marking = 270400;
+    private const int Id = 9001, Marking = 210400;
 
     private readonly MonsterUnit owner;
     private int firings;

@@ -1,0 +1,105 @@
+namespace Tideward.Tests.Battles;
+
+/// <summary>What the texts of the pilots' skills promise, where more than one row has to keep it.</summary>
+public sealed class PilotKitTests : BattleTest
+{
+    [Fact]
+    public void Oda_seats_the_first_guest_of_each_wave()
+    {
+        StartEmpty(Oda);
+        var (first, second) = (Spawn(Reefer), Spawn(Reefer, 30));
+        Hurt(Pilot, 1, by: first);
+        Hurt(Pilot, 1, by: second);
+        Assert.Equal((true, false), (IsSeated(first), IsSeated(second)));
+
+        NextWave();
+        Hurt(Pilot, 1, by: second);
+        Assert.True(IsSeated(second));
+    }
+
+    [Fact]
+    public void Each_wave_mends_Tamsin_a_little()
+    {
+        StartEmpty(Tamsin);
+        var foe = Spawn(Reefer, 100);
+        Hurt(Pilot, Pilot.HPData.MaxHP / 2, by: foe);
+        for (var wave = 0; wave < 2; wave++)
+        {
+            var before = Lost(Pilot);
+            NextWave();
+            Assert.InRange(before - Lost(Pilot), 0.04f * Pilot.HPData.MaxHP, 0.12f * Pilot.HPData.MaxHP);
+        }
+    }
+
+    [Fact]
+    public void Yun_dozes_off_when_nobody_has_hit_her_for_a_while()
+    {
+        StartEmpty(Yun);
+        Hurt(Pilot, Pilot.HPData.MaxHP / 2, by: Spawn(Reefer, 100));
+        var lost = Lost(Pilot);
+        Seconds(5);
+        Assert.Equal(lost, Lost(Pilot));
+        Seconds(6);
+        Assert.True(Lost(Pilot) < lost);
+    }
+
+    [Fact]
+    public void Rubys_shutter_halves_the_bullets_that_fly_at_her_comrades()
+    {
+        const int Shutter = 140103;
+        StartEmpty(Ruby, Mio);
+        var (foe, comrade) = (Spawn(Reefer, 60), Units.players[1]!);
+        Assert.Equal(100, Shot(comrade, foe));
+        comrade.buffManager.Add(Shutter, Pilot.Entity);
+        Seconds(0.1f);
+        Assert.Equal(50, Shot(comrade, foe));
+    }
+
+    [Theory]
+    [InlineData(Wren, false, true, false)]
+    [InlineData(Oda, true, false, false)]
+    [InlineData(Yun, false, false, true)]
+    public void The_stick_still_leads_a_part_of_some_casts(int pilot, bool turns, bool changesLane, bool dragsAim)
+    {
+        StartEmpty(pilot);
+        Pilot.aiManager.target = Spawn(Reefer, Pilot.Position.X + 20, Pilot.Position.Z);
+        Pilot.skillManager.ActiveSkill!.CoolDownImmediately();
+        Assert.True(Pilot.skillManager.CastSkill(0));
+        Until(() => Pilot.skillManager.IsSkillCasting(0));
+        Seconds(1.2f);
+        var (start, aim) = (Pilot.Position, Pilot.aiManager.targetPosition);
+
+        InputFeed.Press(Key.A);
+        InputFeed.Press(Key.S);
+        Seconds(0.5f);
+
+        Assert.True(Pilot.skillManager.IsSkillCasting(0));
+        Assert.Equal(start.X, Pilot.Position.X);
+        Assert.Equal(
+            (turns, changesLane, dragsAim),
+            (Pilot.Direction == FaceDirectionType.Left, Pilot.Position.Z < start.Z - 2, Pilot.aiManager.targetPosition != aim));
+    }
+
+    private static int Shot(BaseUnit victim, BaseUnit by)
+    {
+        var before = Lost(victim);
+        var hit = new DamageEffect.DamageEffectData
+        {
+            directDamage = true,
+            sourceUnit = by,
+            sourceData = new SourceData(),
+            bulletFilterType = BulletFilterType.Normal,
+        };
+        hit.SetPower(by.propertys, new InjuryData { extraAttack = 100 });
+        DamageEffect.Deal(hit, victim);
+        return Lost(victim) - before;
+    }
+
+    private static bool IsSeated(BaseUnit unit) => unit.stateManager[UnitStates.Stun];
+
+    private void NextWave()
+    {
+        Level.eventDispatcher.DispatchEvent(BattleEvent.CREATE_MONSTER_WAVE);
+        Seconds(0.1f);
+    }
+}
