@@ -8,7 +8,7 @@ namespace Tideward.Harness.Balance;
 /// </summary>
 public static class BalanceRunner
 {
-    public const string Usage = "balance [--hands idle|hold|play] [--battles N] [--levels N] [STAGE…]";
+    public const string Usage = "balance [--crew] [--hands idle|hold|play] [--battles N] [--levels N] [STAGE…]";
 
     /// <summary>What a child process is started with: one stage, since a process holds one game.</summary>
     public const string TrialCommand = "trial";
@@ -34,6 +34,7 @@ public static class BalanceRunner
 
     private static int Run(string[] words, Fighter[] fighters, int battles, int extraLevels) => words switch
     {
+        ["--crew", .. var rest] => CrewRunner.Run(rest, ReadGoals()),
         ["--hands", "idle", .. var rest] => Run(rest, [Fighter.Idle], battles, extraLevels),
         ["--hands", "hold", .. var rest] => Run(rest, [Fighter.Hold], battles, extraLevels),
         ["--hands", "play", .. var rest] => Run(rest, [Fighter.Engage, Fighter.Play], battles, extraLevels),
