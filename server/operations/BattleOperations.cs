@@ -74,6 +74,7 @@ internal static class BattleOperations
         player.Count(report.Bool_1 ? Deed.BattleWon : Deed.BattleLost, what: player.Profile.Battle_BattleId);
         player.Count(Deed.EnemyDefeated, report.I32_1);
         player.Count(Deed.SkillCast, report.I32_4);
+        Milestones.CountBattle(player, report);
         player.Ledger.RecordBest(DisplayType.HighestDamageInBattle, report.I32_2);
         player.Ledger.RecordBest(DisplayType.HighestDamageInCampaign, report.I32_3);
     }

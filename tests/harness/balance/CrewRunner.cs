@@ -5,7 +5,7 @@ namespace Tideward.Harness.Balance;
 
 /// <summary>
 /// Sends teams of four, drawn from the whole crew, into a crowd and against a boss, and prints what each pilot is worth beside her
-/// peers: all at one level, in the mecha that they come with, fighting by themselves.
+/// peers of the same quality: all at one level, in the mecha that they come with, fighting by themselves.
 /// </summary>
 public static class CrewRunner
 {
@@ -24,10 +24,8 @@ public static class CrewRunner
         if (words is ["--battles", var count, .. var rest])
             (battles, words) = (int.Parse(count), rest);
         int[] stages = words is [] ? [Crowd, Boss] : [.. words.Select(int.Parse)];
-        var faults = 0;
-        foreach (var goal in goals.Where(goal => stages.Contains(goal.Stage)))
-            faults += Report(goal, Fight(goal, battles));
-        return faults == 0 ? 0 : 1;
+        var fought = goals.Where(goal => stages.Contains(goal.Stage)).SelectMany(goal => Fight(goal, battles)).ToList();
+        return Report(fought) == 0 ? 0 : 1;
     }
 
     public static int Trial(int stage, int after, int first, int battles)
@@ -75,9 +73,9 @@ public static class CrewRunner
                 "Tideward.Harness", TrialCommand, $"{goal.Stage}", $"{goal.After}", $"{part * Chunk + 1}", $"{Chunk}")))!),
     ];
 
-    private static int Report(Goal goal, List<CrewBattle> battles)
+    private static int Report(List<CrewBattle> battles)
     {
-        Console.WriteLine($"{goal.Stage}: {battles.Count} battles, {battles.Average(battle => battle.IsWon ? 1f : 0):0%} won");
+        Console.WriteLine($"{battles.Count} battles, {battles.Average(battle => battle.IsWon ? 1f : 0):0%} won");
         Console.WriteLine("                 damage stood  wins   beside the median of her quality, and in themselves");
         var pilots = battles.SelectMany(battle => battle.Shares.Select(share => (battle.IsWon, Share: share)))
             .GroupBy(entry => entry.Share.Pilot)
@@ -92,12 +90,13 @@ public static class CrewRunner
         foreach (var pilot in pilots)
         {
             var peers = pilots.FindAll(peer => peer.Quality == pilot.Quality);
+            var damage = pilot.Damage / Median(peers, peer => peer.Damage);
+            var stood = pilot.Stood / Median(peers, peer => peer.Stood);
             var use = pilot.Wins / Median(peers, peer => peer.Wins);
-            var isFault = use is < Least or > Most;
+            var isFault = Array.Exists([damage, stood, use], worth => worth is < Least or > Most);
             faults += isFault ? 1 : 0;
             Console.WriteLine(
-                $"{(isFault ? "MISSED" : "ok"),-7}{pilot.Quality,-4}{pilot.Name,-8}{pilot.Damage / Median(peers, peer => peer.Damage),4:0.00}"
-                + $"{pilot.Stood / Median(peers, peer => peer.Stood),6:0.00}{use,6:0.00}"
+                $"{(isFault ? "MISSED" : "ok"),-7}{pilot.Quality,-4}{pilot.Name,-8}{damage,4:0.00}{stood,6:0.00}{use,6:0.00}"
                 + $"   {pilot.Damage,4:0%}{pilot.Stood,5:0%}{pilot.Wins,5:0%}");
         }
 

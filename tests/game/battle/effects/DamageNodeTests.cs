@@ -44,9 +44,12 @@ public sealed class DamageNodeTests : BattleTest
         Pilot.eventDispatcher.AddListener(
             UnitEvent.TO_HURT_ENEMY, hit => known.Add((hit.hurtData!.DamageEffect.hittedUnitsNum, hit.hurtData.DamageEffect.isBackAttack)));
 
-        Lend(Pilot, new DamageEnemysAround { range = 12, positionType = BattleTargetType.EnemySide }).Cast();
+        const int Mark = 9001;
+        Define(new BuffData { ID = Mark, BuffState = (int)UnitStates.None });
+        Lend(Pilot, new DamageEnemysAround { range = 12, positionType = BattleTargetType.EnemySide, buffID = Mark }).Cast();
 
         Assert.Equal([(2, false), (2, true)], known.Order());
+        Assert.True(foe.buffManager.HoldsAny([Mark]) && other.buffManager.HoldsAny([Mark]));
     }
 
     [Fact]
