@@ -12,8 +12,6 @@ public static partial class GuideCommands
         CharacterAddStar(14), CharacterSkillLearn(15), GotoMap(FirstBounty), UpgradeWeapon(20), SecordTeam(21),
         Chapter3(FirstPersonalStory), Chapter2(25), GotoMap2(26), AutoBattle(27), UpgradeWeapon2(36), CharacterTalent(40));
 
-    private static string Text(int id) => DataTools.GetLanguageString(id);
-
     /// <summary>Keeps the group open while its last real step shows, so that only that step's action ends it.</summary>
     private static GuideCommand Never() => new() { condition = () => false };
 
