@@ -12,8 +12,6 @@ public static partial class GuideCommands
         CharacterAddStar(14), CharacterSkillLearn(15), GotoMap(FirstBounty), UpgradeWeapon(20), SecordTeam(21),
         Chapter3(FirstPersonalStory), Chapter2(25), GotoMap2(26), AutoBattle(27), UpgradeWeapon2(36), CharacterTalent(40));
 
-    private static string Text(int id) => DataTools.GetLanguageString(id);
-
     /// <summary>Keeps the group open while its last real step shows, so that only that step's action ends it.</summary>
     private static GuideCommand Never() => new() { condition = () => false };
 
@@ -30,12 +28,16 @@ public static partial class GuideCommands
         return group;
     }
 
-    /// <summary>A lesson on a page behind the menu bar. It waits for its door, and calls the player from the home page and the chart.</summary>
+    /// <summary>
+    /// A lesson on a page behind the menu bar. It waits for its door, and calls the player from the home page and the chart, also
+    /// back to what she has begun.
+    /// </summary>
     private static GuideGroup PageLesson<T>(int id, ButtonOpenType door, Func<bool> condition, params Type[] alsoFrom)
         where T : OLUIPage => new(id)
         {
             conditionWindows = [typeof(T)],
             conditionWindowsInReadyStep = [typeof(MainPage), typeof(ChapterPage), .. alsoFrom],
+            readyStep = int.MaxValue,
             condition = () => DataTools.CheckButtonOpen(door) && condition(),
         };
 
