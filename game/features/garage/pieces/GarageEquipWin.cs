@@ -38,6 +38,7 @@ public sealed partial class GarageEquipWin : GarageWindow
     [Part] private Node compareAttibute = null!, growth = null!;
     [Part] private Image img_lock = null!;
     [Part(".")] private PowerPreview preview = null!;
+    [Part(".")] private Expertise expertise = null!;
 
     private List<GarageWindow> covered = [];
     private (Vector2 Shift, float Zoom) viewBefore;
@@ -158,6 +159,9 @@ public sealed partial class GarageEquipWin : GarageWindow
         btn_changeWidget.Node.Require<Label>("Text").TextId = piece is { Id: "" } ? TakeOffText : PutOnText;
         var caption = piece is null ? "港機戰力" : piece.Id == "" ? "卸下以後的戰力" : "換上以後的戰力";
         preview.Show(caption, Pilot, tempWidgetType, piece);
+        expertise.Check(
+            role, piece is { Id: not "" } ? DatasManager.Get<WidgetData>(piece.WidgetConfigId) : null,
+            tips: piece is { Id: not "" } && Kind != EquipType.Accessory);
         ShowPrice(Worn);
         loopList.Refresh();
     }
