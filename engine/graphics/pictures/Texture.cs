@@ -75,6 +75,9 @@ public unsafe class Texture : Asset
         }
     }
 
+    /// <summary>Pictures are on their way to the card, which takes real time.</summary>
+    public static bool IsSending => Expected.Count > 0;
+
     internal bool IsStandIn { get; private init; }
 
     /// <summary>Its first draw will cost no more than any other.</summary>
