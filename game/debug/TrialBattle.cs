@@ -8,12 +8,18 @@ public sealed class TrialBattle : Component
     /// <summary>Rows of <see cref="StoryGirlData"/>.</summary>
     public int[] pilots = [];
 
+    /// <summary>Fights the stage there instead of in its own place.</summary>
+    [AssetName] public string field = "";
+
     protected override void OnStart() => Game.instance.Run(Open());
 
     private IEnumerator<Wait> Open()
     {
         yield return Wait.For(DatasManager.LoadBaseData());
-        yield return Wait.For(Battle.StartBattle(new Again(DatasManager.Get<StageData>(stage)!, Squads.OfStory(pilots))));
+        var sortie = new Again(DatasManager.Get<StageData>(stage)!, Squads.OfStory(pilots));
+        if (field.Length > 0)
+            sortie.Script.scene = field;
+        yield return Wait.For(Battle.StartBattle(sortie));
     }
 
     private sealed class Again(StageData stage, Squads squads) : TrialSortie(stage, squads)

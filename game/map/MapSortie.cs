@@ -6,9 +6,8 @@ namespace Tideward.Map;
 /// </summary>
 /// <param name="battles">The list of the save, of which this one is the first without a result.</param>
 /// <param name="isSurprise">The enemy has seen the squad first, so it is already in place.</param>
-/// <param name="recorded">Saves the map, with what the battle adds to it.</param>
-public sealed class MapSortie(
-    StageData stage, Squads squads, List<MapBattleData> battles, bool isSurprise, Action<Outcome> recorded)
+/// <param name="origin">Where on the screen they have met.</param>
+public sealed class MapSortie(StageData stage, Squads squads, List<MapBattleData> battles, bool isSurprise, Vector2 origin = default)
     : Sortie(stage, squads, battles[FirstUnfought(battles)].battleIndex)
 {
     private const int Unfought = 0, Won = 1, Lost = 2;
@@ -26,20 +25,27 @@ public sealed class MapSortie(
     public override int Music => battle.sceneMusic;
     public override float PilotStrength => battle.playerBuffvalues;
     public override float MonsterStrength => battle.enemyBuffvalues;
+    public override Vector2 Origin => origin;
 
     public override bool Settle(Outcome outcome)
     {
         battle.isBattleWin = outcome.IsWon ? Won : Lost;
-        recorded(outcome);
+        NavController.AddBattleStatic(outcome);
         return outcome.IsWon;
     }
 
     /// <summary>The squad goes on as it is.</summary>
     public override Sortie? Next(Outcome outcome) => outcome.IsWon && battles.Exists(each => each.isBattleWin == Unfought)
-        ? new MapSortie(Stage, Squads with { States = outcome.Pilots }, battles, isSurprise: false, recorded)
+        ? new MapSortie(Stage, Squads with { States = outcome.Pilots }, battles, isSurprise: false, origin)
         : null;
 
-    public override IEnumerator<Wait> Return(bool won) => throw new NotImplementedException("the way back to a stage map");
+    public override void PreLoad() => OLUIPage.PreLoadPage<MapInfoPage>();
+
+    public override IEnumerator<Wait> Return(bool won)
+    {
+        UICommonData.stageId = Stage.ID;
+        return Show<MapInfoPage>();
+    }
 
     private static int FirstUnfought(List<MapBattleData> battles) => battles.FindIndex(each => each.isBattleWin == Unfought);
 }

@@ -18,10 +18,11 @@ internal static class BattleOperations
         var run = stage.MapID == 0 ? StageRun.Begin(player, stage) : StageRun.Current(player);
         Refusal.If(run is null || run.Stage != stage, ErrorCode.NotInBattle);
 
-        // Which battles the enemies of a map bring stands in the map, which only the client has.
-        Refusal.If(!run.HasMap && !stage.BattleID.Contains(battle.ID), ErrorCode.StageAndBattleNotMatch);
+        Refusal.If(!stage.BattleID.Contains(battle.ID), ErrorCode.StageAndBattleNotMatch);
         if (!run.HasMap)
             StageOperations.KeepTeams(run, request);
+        else
+            Refusal.If(!StandsOnMap(player, run, request.I32_3), ErrorCode.NotInBattle);
 
         var profile = player.Profile;
         profile.Battle_BattleId = battle.ID;
@@ -73,6 +74,7 @@ internal static class BattleOperations
         player.Count(report.Bool_1 ? Deed.BattleWon : Deed.BattleLost, what: player.Profile.Battle_BattleId);
         player.Count(Deed.EnemyDefeated, report.I32_1);
         player.Count(Deed.SkillCast, report.I32_4);
+        Milestones.CountBattle(player, report);
         player.Ledger.RecordBest(DisplayType.HighestDamageInBattle, report.I32_2);
         player.Ledger.RecordBest(DisplayType.HighestDamageInCampaign, report.I32_3);
     }
@@ -84,12 +86,18 @@ internal static class BattleOperations
             ?? throw new Refusal(ErrorCode.ConfigError);
     }
 
-    /// <summary>Teams that were put together for this stage take the place of the standing ones.</summary>
+    private static bool StandsOnMap(Player player, StageRun run, int team) => team == StoryTeam
+        || run.Record is ProtoStage { PersonalStoryBattleGroup.Count: > 0 }
+        || player.All<ProtoBattleGroup>().Require(team).FightingStatus != BattleGroupFightingStatus.None;
+
+    /// <summary>
+    /// Teams that were put together for this stage take the place of the standing ones. On a map only one of them fights.
+    /// </summary>
     private static IEnumerable<ProtoGirl> Pilots(Player player, StageRun run)
     {
         var team = player.Profile.Battle_BattleGroupId;
         var ids = run.Record is ProtoStage { PersonalStoryBattleGroup: { Count: > 0 } chosen }
-            ? chosen.Values.SelectMany(group => group.Girls)
+            ? chosen.Values.Where(group => !run.HasMap || group.BattleGroupId == team).SelectMany(group => group.Girls)
             : team == StoryTeam ? [] : player.MechaOf(player.All<ProtoBattleGroup>().Require(team)).Select(mecha => mecha.GirlId);
         return ids.Distinct().Select(id => player.All<ProtoGirl>().Find(id)).OfType<ProtoGirl>();
     }

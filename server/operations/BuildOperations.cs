@@ -40,6 +40,7 @@ internal static class BuildOperations
         var jobs = Waits.Running(player, request, player.All<ProtoBuild>(), job => job.Id, job => job.EndTime);
         Waits.PayToEnd(player, jobs.Select(job => job.RecruitLibraryId));
         jobs.ForEach(job => job.EndTime = player.Now.Milliseconds);
+        player.Count(Deed.BuildHurried, jobs.Count);
     }
 
     public static void BuyBuildQueue(Player player)
@@ -113,5 +114,7 @@ internal static class BuildOperations
         var made = Refusal.UnlessRow<RecruitLibraryData>(job.RecruitLibraryId);
         player.Receive(new(made.StuffID, 1), Math.Min(player.Profile.Level, Settings.HighestLevel), made.Quality);
         player.Count(Deed.PieceBuilt, what: made.StuffID);
+        if (made.Quality >= WidgetQualityType.SSR)
+            player.Announce(NoticeTypes.WidgetDevelop, (int)made.Quality, made.StuffID);
     }
 }

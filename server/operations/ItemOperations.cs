@@ -17,8 +17,7 @@ internal static class ItemOperations
         switch (item.UsedGetType)
         {
             case UsedGetType.GetItem:
-                foreach (var goods in Goods.In(item.UsedGetPara))
-                    player.Receive(goods with { Count = goods.Count * count });
+                player.ReceiveAll(Goods.In(item.UsedGetPara).Select(goods => goods with { Count = goods.Count * count }));
                 break;
             case UsedGetType.DropItems:
                 for (var i = 0; i < count; i++)

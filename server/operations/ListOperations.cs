@@ -18,9 +18,18 @@ internal static class ListOperations
 
     public static void GetBuildList(Player player) => player.SendAll<ProtoBuild>();
 
-    public static void GetAchivementList(Player player) => player.SendAll<ProtoAchievement>();
+    public static void GetAchivementList(Player player)
+    {
+        Achievements.Renew(player);
+        player.SendAll<ProtoAchievement>();
+    }
 
-    public static void GetRookieTaskList(Player player) => player.SendAll<ProtoRookieTask>();
+    public static void GetRookieTaskList(Player player)
+    {
+        Handbook.TurnPage(player);
+        Handbook.Renew(player);
+        player.SendAll<ProtoRookieTask>();
+    }
 
     public static void GetAreaDailyMissonList(Player player) => player.SendAll<ProtoAreaDailyMission>();
 

@@ -54,6 +54,8 @@ internal static class PilotOperations
         player.Pay(gifts);
         Goodwill.Gain(player, pilot, points);
         player.Count(Deed.GiftGiven, gifts.Sum(gift => gift.Count), pilot.Id);
+        foreach (var gift in gifts)
+            player.Count(Deed.GoodsGiven, gift.Count, gift.Id);
     }
 
     /// <summary>Asked again, she has already said yes.</summary>

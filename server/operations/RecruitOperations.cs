@@ -42,6 +42,7 @@ internal static class RecruitOperations
         var jobs = Waits.Running(player, request, player.All<ProtoRecruit>(), job => job.Id, job => job.EndTime);
         Waits.PayToEnd(player, jobs.Select(job => job.RecruitLibraryId));
         jobs.ForEach(job => job.EndTime = player.Now.Milliseconds);
+        player.Count(Deed.RecruitHurried, jobs.Count);
     }
 
     public static void BuyRecruitQueue(Player player)

@@ -10,6 +10,7 @@ internal static class StageOperations
     {
         var team = player.All<ProtoBattleGroup>().Require(request.I32_1);
         var position = (BattleGroupFightingStatus)request.I32_2;
+        Refusal.If(StageRun.Current(player) is { HasMap: true }, ErrorCode.StageFighting);
         Refusal.If(!Enum.IsDefined(position) || team.Id > DataCenter.FightingTeams, ErrorCode.ParamError);
         Refusal.If(position != BattleGroupFightingStatus.None && !player.MechaOf(team).Any(), ErrorCode.NotGirl);
 

@@ -102,6 +102,8 @@ internal sealed class GameRoute(Database database, Accounts accounts, ServerOpti
                 rehearsal.Obey(player, request);
             else
                 Operations.Perform(player, request);
+            if (player.HasActed)
+                Milestones.Look(player);
         });
         accounts.Remember(account, request.MsgId, answer);
         return answer;

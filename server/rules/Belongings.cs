@@ -66,6 +66,12 @@ internal static class Belongings
         }
     }
 
+    public static void ReceiveAll(this Player player, IEnumerable<Goods> goods)
+    {
+        foreach (var each in goods)
+            player.Receive(each);
+    }
+
     /// <summary>Takes items in without showing them. An item that stands for a pilot brings her, and is not kept.</summary>
     public static void Stow(this Player player, Goods goods)
     {

@@ -23,6 +23,12 @@ internal enum Deed
     FriendMade,
     VoyageFinished,
     GoodsBought,
+    GoodsGiven,
+    RecruitHurried,
+    BuildHurried,
+    VoyageGreatlySucceeded,
+    TaskFinished,
+    StageWonFast,
 
     /// <summary>Something was taken out of a room of the base.</summary>
     RoomCollected,
@@ -53,6 +59,7 @@ internal static class Deeds
         // Some amounts are the client's word.
         if (amount <= 0)
             return;
+        player.HasActed = true;
         foreach (var counter in Counters)
             counter(player, deed, amount, what);
     }

@@ -33,6 +33,8 @@ internal static class PassingTime
             BeginDay(player);
         Attempts.TurnWeekday(player);
         Missions.Renew(player);
+        DailyTasks.Renew(player);
+        WeeklyTasks.Renew(player);
         Shops.ResetDueLimits(player);
         Letters.DropExpired(player);
         Neighbours.WorkOff(player);
@@ -41,7 +43,12 @@ internal static class PassingTime
     private static void BeginDay(Player player)
     {
         if (player.Now.Week > player.Ledger.Week)
+        {
             WeeklyStages.TurnWeek(player);
+            WeeklyTasks.BeginWeek(player);
+        }
+
+        DailyTasks.BeginDay(player);
         Neighbours.BeginDay(player, player.Now.Day - player.Ledger.Day);
         player.Ledger.Day = player.Now.Day;
         player.Ledger.Week = player.Now.Week;

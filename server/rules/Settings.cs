@@ -36,6 +36,7 @@ internal static class Settings
     public static Goods MissionRefreshCost => Pair("章节任务手动刷新消耗");
     public static Goods NightmareReward => Pair("每日首通地狱副本");
 
+    public static int DrawnTasks => Number("每日委托数量");
     public static int DailyMissions => Number("日常任务刷新次数");
     public static int PilotStoriesPerDay => Number("每日角色列传次数");
     public static int PilotStoryPurchases => Number("角色列传每日最大重置次数");

@@ -47,6 +47,15 @@ internal sealed class Ledger : IStoredRecord
     /// <summary>People whom she has asked to be friends, and when each will say yes.</summary>
     [ProtoMember(42)] public Dictionary<int, long> Asked { get; set; } = [];
 
+    /// <summary>The last things that the harbour's loudspeaker has said about her.</summary>
+    [ProtoMember(43)] public List<ProtoChatMessage> Announcements { get; set; } = [];
+
+    /// <summary>How often she has done what, by the names of the deeds.</summary>
+    [ProtoMember(51)] public Dictionary<string, int> Deeds { get; set; } = [];
+
+    /// <summary>Stages won since a pilot was last shot down.</summary>
+    [ProtoMember(52)] public int WinsUnscathed { get; set; }
+
     /// <summary>An id for a piece or a mecha that this player has never had.</summary>
     public string NewId(char prefix) => $"{prefix}{++LastSerial}";
 

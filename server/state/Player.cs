@@ -15,6 +15,9 @@ internal sealed class Player(Database database, long id, Moment now, Random dice
 
     public Random Dice { get; private set; } = dice;
 
+    /// <summary>Something was done in this request that counts for something.</summary>
+    public bool HasActed { get; set; }
+
     public bool IsNew => All<ProtoPlayer>().Count == 0;
 
     public ProtoPlayer Profile => Only<ProtoPlayer>();

@@ -54,6 +54,8 @@ public class CampaignTests() : ServerTest(Tables())
         Assert.Equal(ErrorCode.NotInBattle, Start(Map).ErrorCode);
         Do(OperationCode.QuickDeployBattleGroup, 4);
         Do(OperationCode.EnterStage, Map, text: "run");
+        Assert.Equal(ErrorCode.StageFighting, Client.Do(new() { OpCode = OperationCode.DeployBattleGroup, I32_1 = 1 }).ErrorCode);
+        Assert.Equal(ErrorCode.NotInBattle, Start(Map, team: 2).ErrorCode);
         Win(Map);
         Assert.Equal(ErrorCode.StageFighting, Start(1).ErrorCode);
 

@@ -14,12 +14,15 @@ import { LUGGAGE } from './luggage.mjs';
 import * as U from './ui.mjs';
 import * as Mp from './map.mjs';
 import { SPOTS } from './spots.mjs';
+import { THINGS, PLOTS, plot } from './mapthings.mjs';
 import { appIcon } from './brand.mjs';
 import * as H from './hangar.mjs';
 import { KEEPSAKES } from './keepsakes.mjs';
 import { RECRUITING } from './recruiting.mjs';
 import { BUILDING } from './building.mjs';
+import { BLUEPRINTS } from './blueprints.mjs';
 import { STORES } from './stores.mjs';
+import { DAYS } from './days.mjs';
 import { POST } from './post.mjs';
 import { CAMPS, campBadge, campBackdrop } from './camps.mjs';
 import { ROOMS, room, harbour, RW, RH, standing } from './room.mjs';
@@ -62,9 +65,11 @@ for (const k of Object.keys(Mp.SPOT)) out(`map/spot_${k}.svg`, () => svg([-70, -
 for (const k of Object.keys(SPOTS)) out(`map/spot_${k}.svg`, () => svg([-70, -90, 140, 120], SPOTS[k](), 'data-pivot="0,0"'));
 for (const [n, vb, draw] of [['hex', [-32, -32, 64, 64], Mp.hexBase], ['hex_face', [-32, -32, 64, 64], Mp.hexFace], ['halo', [-48, -48, 96, 96], Mp.halo], ['rose', [-60, -60, 120, 120], Mp.rose], ['grid', [0, 0, 130, 130], Mp.grid], ['cloud', [-140, -80, 280, 150], Mp.cloud]]) out(`map/map_${n}.svg`, () => svg(vb, draw()));
 Mp.ISLES.forEach((_, i) => out(`map/isle_${i + 1}.svg`, () => svg([-130, -100, 260, 200], Mp.isle(i))));
+for (const [n, [vb, draw, attr]] of Object.entries(THINGS)) out(`map/nav_${n}.svg`, () => svg(vb, draw(), attr));
+for (const k of Object.keys(PLOTS)) out(`map/plot_${k}.svg`, () => svg([-38, -36, 76, 80], plot(k), 'data-slice="18,18,18,26"'));
 const pinOf = (id, draw) => out(`map/pin_${id}.svg`, () => svg([-32, -70, 64, 80], draw(), 'data-pivot="0,0"'));
 for (const s of [...ROSTER, ...VISITORS]) pinOf(s.id, () => Mp.squad(s));
-for (const m of CREATURES.filter(({ id }) => /hermit|^elite|^boss/.test(id))) pinOf(m.id, () => Mp.enemy(monster(m), m.size === 'boss' ? 0.075 : 0.2, m.face ?? [10, -75]));
+for (const m of CREATURES) pinOf(m.id, () => Mp.enemy(monster(m), m.size === 'boss' ? 0.075 : 0.2, m.face ?? [10, -75]));
 out('map/map_cone.svg', () => svg([-10, -100, 180, 200], Mp.cone(0, 0, 0), 'data-pivot="0,0"'));
 for (const [k, c] of Object.entries(PAL.side)) out(`map/pin_${k}.svg`, () => svg([-32, -70, 64, 80], path(rp([[-9, -16], [9, -16], [0, 0]], 2), INK) + path(circ(0, -36, 27), INK) + path(circ(0, -36, 24.5), c) + path(circ(0, -36, 20.5), '#22375A'), 'data-pivot="0,0" data-face="0,-36,20.5"'));
 
@@ -82,13 +87,15 @@ for (const [n, parts] of Object.entries(H.MACHINES)) out(`mecha/machine_${n}.svg
 for (const [n, [vb, draw]] of Object.entries(KEEPSAKES)) out(`crew/${n}.svg`, () => svg(vb, draw()));
 for (const [n, [vb, draw]] of Object.entries(POST)) out(`post/${n}.svg`, () => svg(vb, draw()));
 for (const [n, [vb, draw, pad]] of Object.entries(RECRUITING)) out(`recruiting/${n}.svg`, () => svg(vb, draw(), pad ? `data-pad="${pad}"` : ''));
+for (const [n, [vb, draw]] of Object.entries(BLUEPRINTS)) out(`blueprints/${n}.svg`, () => svg(vb, draw()));
 for (const [n, [vb, draw, pad]] of Object.entries(BUILDING)) out(`building/${n}.svg`, () => svg(vb, draw(), pad ? `data-pad="${pad}"` : ''));
 for (const [n, [vb, draw, pad, slice]] of Object.entries(STORES)) out(`stores/${n}.svg`, () => svg(vb, draw(), (slice ? `data-slice="${slice}" ` : '') + (pad ? `data-pad="${pad}"` : '')));
+for (const [n, [vb, draw]] of Object.entries(DAYS)) out(`days/${n}.svg`, () => svg(vb, draw()));
 
 // Interface: data-slice = left, top, right, bottom of the parts that do not stretch.
 const ui = (n, w, h, d, sl, pad = 8) => out(`ui/ui_${n}.svg`, () => svg([-pad, -pad, w + 2 * pad, h + 2 * pad], d(), (sl ? `data-slice="${sl.map(v => v + pad).join(',')}" ` : '') + `data-pad="${pad}"`));
 ui('panel', 96, 96, () => U.panel(96, 96, { ticks: 0 }), [20, 20, 20, 20]); ui('panel_dark', 80, 80, () => U.dark(80, 80, { o: 1 }), [16, 16, 16, 16]); out('ui/ui_ruler.svg', () => svg([0, 0, 40, 10], U.ticks(70, 0, PAL.ui.hairline, 0)));
-ui('titlebar', 200, 44, () => U.titlebar(200, '', '', '').replace(/<text.*?<\/text>/g, ''), [50, 4, 80, 4]); ui('alert', 160, 120, () => U.alert(160, 120).replace(/<text.*?<\/text>/g, ''), [20, 60, 24, 20]);
+ui('heading', 120, 46, () => U.heading(120), [8, 4, 28, 4]); ui('titlebar', 200, 44, () => U.titlebar(200, '', '', '').replace(/<text.*?<\/text>/g, ''), [50, 4, 80, 4]); ui('alert', 160, 120, () => U.alert(160, 120).replace(/<text.*?<\/text>/g, ''), [20, 60, 24, 20]);
 ui('dialogue', 320, 140, () => U.dialogue(320, 140), [60, 40, 60, 50]); ui('nametag', 120, 38, () => U.nameTag(120).replace(/<text.*?<\/text>/g, ''), [16, 4, 24, 4]);
 for (const k of ['primary', 'secondary', 'plain', 'gold']) for (const st of ['normal', 'pressed', 'disabled', 'selected']) { ui(`button_${k}_${st}`, 120, 46, () => U.button(120, 46, { kind: k, state: st }), [16, 14, 52, 16]); if (k !== 'secondary') ui(`button_icon_${k}_${st}`, 46, 46, () => U.button(46, 46, { kind: k === 'primary' ? 'primary' : k, state: st })); }
 ui('tab_on', 100, 38, () => U.tab(100, '', true).replace(/<text.*?<\/text>/g, ''), [8, 8, 16, 4]); ui('tab_off', 100, 38, () => U.tab(100, '', false).replace(/<text.*?<\/text>/g, ''), [8, 8, 16, 4]);

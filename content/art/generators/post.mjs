@@ -44,6 +44,7 @@ const boards = () => path('M0 0h4v64h-4z', '#2C3A60', 'opacity=".6"') + path('M4
 const planks = () => path('M0 0H160V3H0z', '#4E2F2E', 'opacity=".55"') + path('M0 3H160V5H0z', '#FFFFFF', 'opacity=".08"') + line('M8 34q40-8 76 0t70-4', '#4E2F2E', 1.5, 'opacity=".3"');
 
 export const POST = {
+  bubble_tail: [[0, 0, 12, 12], () => path('M12 0V12L0 6z', '#FFFFFF')],
   window_curtain: [[0, 0, 56, 34], curtain], wall_boards: [[0, 0, 40, 64], boards], desk_planks: [[0, 0, 160, 72], planks],
   tide_tip: [[0, 0, 20, 20], () => path('M2 2L18 10L2 18z', INK)],
   tide_gauge: [[0, 0, 74, 160], gauge], tide_tab: [[-2, -2, 178, 94], () => pointer('#22304D')], tide_tab_on: [[-2, -2, 178, 94], () => pointer(B.buoy)],

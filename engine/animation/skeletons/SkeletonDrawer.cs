@@ -96,6 +96,23 @@ public sealed class SkeletonDrawer : Drawer
         }
     }
 
+    /// <summary>Its shape in one colour.</summary>
+    internal void DrawSilhouette(Batcher batcher, Vector3 shift, Color color)
+    {
+        if (skeleton?.Rig is null)
+            return;
+
+        Rgba shape = Color.Black.WithAlpha(color.A);
+        Rgba filling = color;
+        foreach (var slot in Slots)
+        {
+            if (PieceOf(slot) is not { Alpha: > 0.5f } piece)
+                continue;
+            batcher.Use(piece.Sprite.Texture, Material, Values);
+            batcher.Quad(piece.Corner + Offset + shift, piece.Across, piece.Up, piece.Sprite.Uv, shape, filling);
+        }
+    }
+
     protected override void OnCreate() => skeleton = Node.Get<Skeleton>();
 
     private static Piece? PieceOf(Slot slot) =>

@@ -61,6 +61,20 @@ public sealed class Template : Asset
         new TemplateBuilder(problems.Add).Build(Plan, null).Destroy();
         return problems;
     }
+
+    /// <summary>Shows the tree with its values, of which no hook runs, and takes it away again.</summary>
+    public T Inspect<T>(Func<Node, T> look)
+    {
+        var root = new TemplateBuilder(_ => { }).Build(Plan, null);
+        try
+        {
+            return look(root);
+        }
+        finally
+        {
+            root.Destroy();
+        }
+    }
 }
 
 /// <summary>The members of such a component can be written on the node's own line, which then adds the component.</summary>

@@ -48,6 +48,14 @@ public sealed class Camera : Component
     /// <summary>Whether the live <see cref="ScreenVolume"/>s work on its picture.</summary>
     public bool ShowsEffects { get; set; }
 
+    /// <summary>
+    /// Set, it shows the world as a level mirror at that height does, without scenery and signs.
+    /// </summary>
+    public float? MirrorHeight { get; set; }
+
+    /// <summary>It passes over drawers of a lower order.</summary>
+    public int LowestOrder { get; set; } = int.MinValue;
+
     /// <summary>Where it draws; none is the window.</summary>
     public RenderTexture? Target { get; set; }
 
@@ -75,6 +83,7 @@ public sealed class Camera : Component
 
     /// <summary>World to camera space. The node's scale plays no part.</summary>
     public Matrix4x4 View =>
+        (MirrorHeight is { } height ? Matrix4x4.CreateReflection(new Plane(Vector3.UnitY, -height)) : Matrix4x4.Identity) *
         Matrix4x4.CreateTranslation(-Node.Position) * Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(Node.Rotation));
 
     /// <summary>Camera space to the card's, which is the one place where z is turned round.</summary>

@@ -61,6 +61,9 @@ internal static class DrawList
         batcher.Flush();
     }
 
+    private static bool IsMirrored(Drawer drawer) =>
+        drawer.SortingLayer == SortingLayer.Scene && drawer is not Parallax;
+
     private static Span<Place> Sort(Camera camera)
     {
         if (places.Length < drawers.Count)
@@ -71,7 +74,7 @@ internal static class DrawList
         for (var i = 0; i < drawers.Count; i++)
         {
             var drawer = drawers[i];
-            if (!drawer.IsInlaid && drawer.IsSeenBy(camera))
+            if (!drawer.IsInlaid && drawer.Order >= camera.LowestOrder && drawer.IsSeenBy(camera) && (camera.MirrorHeight is null || IsMirrored(drawer)))
             {
                 var own = new Rank(drawer.SortingLayer, drawer.Order, Vector3.Dot(drawer.Node.Position, forward), drawer.Serial);
                 var shared = SortingGroup.Around(drawer.Node) is { } group

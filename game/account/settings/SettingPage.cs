@@ -21,6 +21,7 @@ public sealed class SettingPageUI : BaseUI
     [Part] private SettingFloatCell music = null!, sound = null!, voice = null!, margin = null!, battleMargin = null!;
     [Part] private SettingIntCell frameRate = null!, windowSize = null!, poseRate = null!;
     [Part] private SettingBoolCell fullScreen = null!, allEffect = null!, motionBlur = null!, glass = null!, bloom = null!;
+    [Part] private SettingBoolCell light = null!, reflex = null!, warp = null!, weather = null!, outline = null!;
     [Part] private SettingBoolCell hateLine = null!, skillArea = null!, battleShake = null!, preLoad = null!;
     [Stored] private string[] tabNames = [];
 
@@ -165,6 +166,23 @@ public sealed class SettingPageUI : BaseUI
             LocalStorage.camerablur = on;
             Game.RefreshPostEffectEnabled();
         });
+        reflex.Bind(LocalStorage.reflex, on =>
+        {
+            LocalStorage.reflex = on;
+            Game.RefreshPostEffectEnabled();
+        });
+        outline.Bind(LocalStorage.outline, on =>
+        {
+            LocalStorage.outline = on;
+            Game.RefreshPostEffectEnabled();
+        });
+        light.Bind(LocalStorage.light < 2, on =>
+        {
+            LocalStorage.light = on ? 1 : 2;
+            Game.RefreshLightQuality();
+        });
+        warp.Bind(LocalStorage.warp, on => LocalStorage.warp = on);
+        weather.Bind(LocalStorage.weather, on => LocalStorage.weather = on);
         glass.Bind(LocalStorage.glass, on =>
         {
             LocalStorage.glass = on;

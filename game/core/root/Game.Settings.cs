@@ -41,6 +41,8 @@ public sealed partial class Game
         ScreenVolume.BloomAllowed = LocalStorage.bloom;
         ScreenVolume.MotionBlurAllowed = LocalStorage.camerablur;
         CameraBlurGrab.staticEnabled = LocalStorage.glass;
+        ReflectCamera.staticEnabled = LocalStorage.reflex;
+        OutLineTargetComponent.staticEnabled = LocalStorage.outline;
     }
 
     public static void RefreshPostLayerEnabled(bool value) => ScreenVolume.Allowed = value;

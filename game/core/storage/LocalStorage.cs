@@ -34,11 +34,21 @@ public static class LocalStorage
     // No scene has these looks. The file keeps a player's choice all the same.
     [Value] public static bool custombloom = true;
     [Value] public static bool sunShaft = true;
-    [Value] public static bool reflex = true;
     [Value] public static bool chromatic = true;
+
+    /// <summary>Still water mirrors those who stand on it.</summary>
+    [Value] public static bool reflex = true;
+
+    /// <summary>Hot air wavers.</summary>
     [Value] public static bool warp = true;
 
-    /// <summary>Lighting of surfaces, for shaders that have a form for each: 0 high, 1 low, 2 none.</summary>
+    /// <summary>Rain, dust and steam.</summary>
+    [Value] public static bool weather = true;
+
+    /// <summary>A line around whoever is aimed at.</summary>
+    [Value] public static bool outline = true;
+
+    /// <summary>2 is none. Anything less lights figures by the hour and the lamps of their place; flat drawings need no more.</summary>
     [Value] public static int light = 1;
 
     /// <summary>The blur behind pages.</summary>

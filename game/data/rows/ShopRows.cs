@@ -51,6 +51,16 @@ public sealed class ShopData : BaseData
     public string AndOpenTime = "0", AndCloseTime = "";
 }
 
+/// <summary>One shop, and the currency that it takes.</summary>
+public sealed class ShopListData : BaseData
+{
+    /// <summary>The <see cref="ShopData.ShopID"/> of its goods.</summary>
+    public int ShopID;
+
+    [Localized] public string ShopName = "";
+    [RefersTo(typeof(ItemData))] public int MoneyID;
+}
+
 /// <summary>The factor on a growing price for a range of purchases, the first of which is 1.</summary>
 public sealed class ShopPriceGrowData : BaseData
 {

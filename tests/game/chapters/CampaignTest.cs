@@ -32,6 +32,7 @@ public abstract class CampaignTest : OnlineTest
         Define(dungeon, hard, next, Later(Supplies, SceneType.WeekdayDungeon), Later(Weekly, SceneType.WeeklyDungeon));
         Stage(4).FollowScene = [Dungeon];
         Stage(Boss).ProcessID = SecondArea;
+        Stage(Boss).MapID = 0;
 
         var area = DatasManager.Get<AreaData>(2)!;
         area.RegionMap = "ChartStrandedBay";
@@ -92,6 +93,13 @@ public abstract class CampaignTest : OnlineTest
 
     protected void Win(int stage, byte stars)
     {
+        if (Stage(stage).MapID != 0)
+        {
+            Do(ServerManager.EnterStage(stage));
+            Do(ServerManager.StageComplete(isWin: true, stars, killEnemyCount: 0, stageDamage: 0, skillCount: 0));
+            return;
+        }
+
         Do(ServerManager.BattleStart(stage, Stage(stage).BattleID[0], 1));
         Do(ServerManager.BattleEnd(win: true, stars, []));
     }

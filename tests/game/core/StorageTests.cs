@@ -9,7 +9,7 @@ public sealed class StorageTests : GameTest
     {
         var lines = File.ReadAllLines(LocalStorage.jsonPath);
 
-        Assert.Equal(42 + 2, lines.Length);
+        Assert.Equal(44 + 2, lines.Length);
         Assert.Equal(["{", "\t\"girlEquips\":null,", "\t\"battleGroups\":null,", "\t\"isNew\":false,"], lines[..4]);
         Assert.Contains("\t\"pilotＤescend\":true,", lines);
     }

@@ -22,7 +22,9 @@ public sealed class HomeTests : OnlineTest
             ("welfare", () => Model.protoSeriesLoginDic[1] = new() { EndActivityTS = Now + 100_000 }),
         ];
         GoToHomePage();
+        Model.protoMail.Clear();
         Model.protoSevenLogins.Clear();
+        Model.protoMail.Clear();
         Model.protoSignInMonth = signedIn;
         (signedIn.Year, signedIn.Month, signedIn.SignDay) = Model.ServerLocalTime;
 

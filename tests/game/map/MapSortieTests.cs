@@ -16,8 +16,8 @@ public sealed class MapSortieTests : BattleTest
             new() { battleIndex = SecondBattle, enemyBuffvalues = 2, playerBuffvalues = 3, sceneName = "FieldPier" },
             new() { battleIndex = FirstBattle, enemyBuffvalues = 1, playerBuffvalues = 1 },
         ];
-        var saves = 0;
-        var sortie = new MapSortie(Stage(FirstStage), Squads.OfStory(Mio), battles, isSurprise: false, _ => saves++);
+        NavController.BeginSave();
+        var sortie = new MapSortie(Stage(FirstStage), Squads.OfStory(Mio), battles, isSurprise: false);
         Start(sortie);
         Assert.Equal((SecondBattle, 1, false), (sortie.BattleId, sortie.Round, sortie.WalksIn));
         Assert.Equal((3, 2), (Pilot.propertys.battleProperty.propRatio, new MonsterProperty(DatasManager.Get<MonsterData>(Hermit)!).propRatio));
@@ -27,7 +27,9 @@ public sealed class MapSortieTests : BattleTest
         var outcome = Outcome.Of(Battle.instance, isWon: true);
         Assert.True(sortie.Settle(outcome));
         var next = sortie.Next(outcome)!;
-        Assert.Equal((1, FirstBattle, 50), (saves, next.BattleId, next.Squads.StateOf(-Mio).Hp));
+        var save = NavController.navSceneData!;
+        Assert.Equal((FirstBattle, 50), (next.BattleId, next.Squads.StateOf(-Mio).Hp));
+        Assert.Equal((1, 50), (save.navStatisticsDatas.Count, save.girlsStatus[-Mio].Hp));
 
         var lost = outcome with { IsWon = false };
         Assert.False(next.Settle(lost));

@@ -82,6 +82,7 @@ public class PassingTimeTests : RuleTest
         var state = string.Join('\n',
         [
             .. StateOf<ProtoPlayer>(), .. StateOf<ProtoAreaMission>(), .. StateOf<Ledger>(), .. StateOf<ProtoTodayTotalInfo>(),
+            .. StateOf<ProtoAreaDailyMission>(), .. StateOf<ProtoWeeklyMission>(),
             .. StateOf<ProtoShopItem>(), .. StateOf<ProtoMail>(), .. StateOf<ProtoSevenLogin>(), .. StateOf<ProtoSignInMonth>(),
         ]);
         if (save)

@@ -25,13 +25,18 @@ internal sealed class FigureTint(EquipManager owner)
     private static readonly Color ChosenPiece = new(0, 0, 0.5f);
     private static readonly Color ReadyGlow = new(0.1f, 0.5f, 1, 0.25f);
     private static readonly Color RunningGhost = new(0.5f, 0.5f, 1);
+    private static readonly Color AimedOutline = new(1, 0.86f, 0.35f), FriendOutline = new(0.55f, 1, 0.85f);
+
+    private OutLineTargetComponent? outline;
 
     public void UpdateColor()
     {
         var (multiplied, added) = (Color.White, Color.Clear);
         if (owner.unit is { } unit)
         {
-            if (Battle.IsDarkMode && unit != Battle.darkModeCaster)
+            if (!Battle.IsDarkMode)
+                (multiplied, added) = SceneLight.On(unit.Position);
+            else if (unit != Battle.darkModeCaster)
                 (multiplied, added) = DarkModeTint(unit);
 
             added += UpdateSelection(unit);
@@ -79,6 +84,9 @@ internal sealed class FigureTint(EquipManager owner)
             figure.preSelected = selected;
             figure.lastSelectedTime = 0;
             figure.hpBar?.Selected = selected;
+            outline ??= owner.Node.Add(new OutLineTargetComponent { Enabled = false });
+            outline.Color = figure.camp == Camp.Player ? FriendOutline : AimedOutline;
+            outline.Enabled = selected;
             if (pulses)
             {
                 owner.AddAdditiveColorAnimation(
@@ -87,6 +95,8 @@ internal sealed class FigureTint(EquipManager owner)
             }
         }
 
+        if (selected)
+            outline!.Order = owner.GetLowestSortingOrder() - 1;
         if (!pulses)
             return Color.Clear;
 

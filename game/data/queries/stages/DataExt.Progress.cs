@@ -86,5 +86,5 @@ public static partial class DataExt
 
     private static string WinCondition(this StageData stage) => stage.MapID == 0
         ? DataTools.GetLanguageString(WinText)
-        : throw new NotImplementedException("the win conditions of stage maps");
+        : MapTexts.Condition(stage, win: true);
 }

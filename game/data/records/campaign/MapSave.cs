@@ -16,6 +16,25 @@ public sealed class ProtoNavSceneData
     [ProtoMember(13)] public List<NavEventData> navEventDatas { get; set; } = [];
     [ProtoMember(14)] public List<NavTriggerOnceData> navTriggerOnceDatas { get; set; } = [];
     [ProtoMember(20)] public List<NavBombAreaData> navBombAreaDatas { get; set; } = [];
+
+    /// <summary>What is left of every pilot, also of the harm that no battle did; the story's by their negated rows.</summary>
+    [ProtoMember(21)] public Dictionary<int, ProtoGirlBattleStatus> girlsStatus { get; set; } = [];
+
+    /// <summary>The ways that were walked, as pairs of x and z, and where squads met enemies.</summary>
+    [ProtoMember(22)] public List<float> walkedWay { get; set; } = [];
+    [ProtoMember(23)] public List<float> meetings { get; set; } = [];
+}
+
+/// <summary>
+/// The route that a squad was given before the start of a stage, which is offered again the next time: three numbers for each stop,
+/// and the piece that is followed there or -1.
+/// </summary>
+[Serializable]
+public sealed class NavTargetData
+{
+    public int uniqueIndex;
+    public float[] points = [];
+    public int[] lockedAIUniqueIndexs = [];
 }
 
 /// <summary>
@@ -149,7 +168,7 @@ public struct NavTriggerOnceData
     [ProtoMember(1)] public bool worked { get; set; }
 }
 
-/// <summary>A bombardment area: its remaining time and position (x, y, z).</summary>
+/// <summary>A spot on which something falls: the time since it was marked, and its place (x, z).</summary>
 [ProtoContract]
 public struct NavBombAreaData
 {

@@ -71,7 +71,7 @@ public sealed class WeeklyMissionData : BaseData
     public string WeeklyMissionPara = "";
     public int WeeklyMissionValue;
     public int Weight;
-    public string WeeklyMissionName = "";
+    [Localized] public string WeeklyMissionName = "";
 
     /// <summary>"{0}" stands for the target.</summary>
     [Localized] public string WeeklyMissionDesc = "";

@@ -41,7 +41,7 @@ public sealed class StageData : BaseData
     [Localized] public string StarRequest3Disc = "";
 
     /// <summary>The stage's map; 0 for a stage that is a single battle.</summary>
-    public int MapID;
+    [RefersTo(typeof(NavData))] public int MapID;
 
     [RefersTo(typeof(BattleData))] public int[] BattleID = [];
     public int[] FirstAwardProview = [];

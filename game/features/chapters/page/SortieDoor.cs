@@ -22,7 +22,11 @@ public sealed class SortieDoor() : Door(ButtonOpenType.Sortie)
         if (DatasManager.TryGet1<StageData>(DataTools.GetFightingStageIndex()) is { } held)
         {
             if (held.MapID != 0 && held.SceneType != SceneType.CharacterStory)
-                throw new NotImplementedException("the way back to a stage map");
+            {
+                StageStart.OpenMap(held);
+                return;
+            }
+
             ServerManager.StageComplete(false, 0, 0, 0, 0);
         }
 

@@ -1,3 +1,4 @@
+using Tideward.Map;
 using static Tideward.Data.DataTools;
 
 namespace Tideward.Features.Chapters;
@@ -48,9 +49,13 @@ public static class StageStart
     /// <param name="focus">Told when that page opens and closes.</param>
     public static void Prepare(StageData stage, Func<Squads, Sortie>? sortie = null, Action<bool>? focus = null)
     {
-        if (stage.MapID != 0)
-            throw new NotImplementedException("the way into a stage map");
         MentionFullBag(stage);
+        if (stage.MapID != 0)
+        {
+            OpenMap(stage);
+            return;
+        }
+
         if (ReadinessPage.DoNotShowThis)
         {
             Launch(team: 1);
@@ -69,6 +74,13 @@ public static class StageStart
         void Launch(int team) => Game.instance.Run(Battle.StartBattle(
             sortie?.Invoke(Squads.Of(team)) ?? new Sortie(stage, Squads.Of(team)),
             refused: () => OLUIPage.ClosePage(OLUIPage.GetUIPage<ReadinessPage>())));
+    }
+
+    /// <summary>Also one that is still running, for which she left it.</summary>
+    public static void OpenMap(StageData stage)
+    {
+        UICommonData.stageId = stage.ID;
+        OLUIPage.ShowPage<MapInfoPage>();
     }
 
     /// <summary>It keeps nobody from a battle: the pieces that do not fit come by letter.</summary>

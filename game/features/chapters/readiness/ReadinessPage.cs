@@ -55,7 +55,7 @@ public class ReadinessPage : OLUIPage<ReadinessUI>
         base.Awake(view);
         ui.startButton.OnClick = _ => CheckAndStart();
         ui.returnButton.OnClick = _ => StepBack();
-        ui.giveupButton.OnClick = _ => throw new NotImplementedException("giving up a stage map");
+        ui.giveupButton.OnClick = _ => initData.giveUpAction?.Invoke();
         ui.showMessageToggle.Changed += isOn => DoNotShowThis = isOn;
     }
 
@@ -128,5 +128,8 @@ public class ReadinessPage : OLUIPage<ReadinessUI>
         public Action? startAction;
 
         public Action? showAction, hideAction;
+
+        /// <summary>On a stage map, where giving up the battle is giving up the stage.</summary>
+        public Action? giveUpAction;
     }
 }

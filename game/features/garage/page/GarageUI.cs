@@ -1,3 +1,5 @@
+using Tideward.Map;
+
 namespace Tideward.Features.Garage;
 
 /// <summary>The hangar's view: the hall with one team, who stands in it, and the buttons that change it.</summary>
@@ -189,7 +191,8 @@ public sealed partial class GarageUI : BaseUI
     private void Close(OLUIPage closing)
     {
         if (closeToMap)
-            throw new NotImplementedException("the way back to a stage map");
-        OLUIPage.ClosePage(closing);
+            OLUIPage.ShowPage<MapInfoPage>();
+        else
+            OLUIPage.ClosePage(closing);
     }
 }

@@ -38,12 +38,20 @@ public sealed class MainPage : OLUIPage<MainUI>
         Doors.Open(ButtonOpenType.SevenDayAward);
     }
 
+    public ChatUI Chat => ui.chatUI;
+
+    /// <summary>Then the home page is half a street corner, and leads nowhere else.</summary>
+    public bool IsChatting => ui is { ChatMode: true };
+
+    public void OpenChat() => ui.ChatMode = true;
+
     public override void Refresh()
     {
         ui.ShowLoading(isLoginMode);
         if (isLoginMode)
             return;
         RefreshData();
+        ui.ChatMode |= Chat.ShareState();
         Game.instance.assetBundleManager.NeedDownExpandResource();
         if (ServerManager.noticeTimeStamp > UICommonData.noticeTimeStamp && !ServerManager.firstGetNotice)
         {
@@ -54,9 +62,19 @@ public sealed class MainPage : OLUIPage<MainUI>
         CheckAndShowSevenAward();
     }
 
-    public override void StepBack() => ZEVavaDor.exit();
+    public override void StepBack()
+    {
+        if (ui.ChatMode)
+            Chat.BtnBackClicked();
+        else
+            ZEVavaDor.exit();
+    }
 
-    public override void StepOn() => MenuBar.Press(ButtonOpenType.Sortie);
+    public override void StepOn()
+    {
+        if (!ui.ChatMode)
+            MenuBar.Press(ButtonOpenType.Sortie);
+    }
 
     protected override void PreLoadChildren()
     {

@@ -6,6 +6,7 @@ namespace Tideward.Features.Main;
 public sealed class MainUI : BaseUI
 {
     private const float MarkSeconds = 1;
+    private const float ChatAside = 400, AsideSeconds = 0.3f;
 
     [Part] private Node loading = null!, home = null!;
     [Part] private Label progressAll = null!, userName = null!, userLevel = null!, userExp = null!, timeText = null!;
@@ -19,14 +20,39 @@ public sealed class MainUI : BaseUI
     [Part] private Node foldedButtons = null!;
     [Part("playerBtn/huangdian")] private Node newBackground = null!;
     [Part] private BannerUI banners = null!;
+    [Part] internal ChatUI chatUI = null!;
+    [Part("btn_chat/Text")] private Label chatLine = null!;
 
     private DoorButton[] doors = [];
+    private List<Node> hiddenByChat = [];
     private float refreshNewPointTime;
 
     /// <summary>Nobody is sent to a door that is shut.</summary>
     internal static IEnumerable<BannerContentData> BannersNow => DatasManager.Gets<BannerContentData>().Where(banner =>
         banner.IsShownAt(DataCenter.Data.ServerTime)
         && (banner.LinkPage == LinkPage.None || Doors.OpenDoorOf(banner.LinkPage) is not null));
+
+    /// <summary>The chat lies over the left half. The pilot steps aside for it, and everything that leads elsewhere waits.</summary>
+    public bool ChatMode
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            MenuBar.SetEnabled(!value);
+            if (value)
+                hiddenByChat = [.. home.Children.Where(part => part.Active && part != pilot.Node && part != mecha.Node)];
+            foreach (var part in hiddenByChat)
+                part.Active = !value;
+            var aside = value ? ChatAside : -ChatAside;
+            foreach (var figure in (Box[])[pilot.Box, mecha.Node.Get<Box>()!])
+                figure.MoveTo(figure.At + (Vector2.UnitX * aside), AsideSeconds).InRealTime();
+            if (value)
+                chatUI.Open();
+        }
+    }
 
     public void ShowLoading(bool isLoading)
     {
@@ -59,6 +85,8 @@ public sealed class MainUI : BaseUI
         banners.Show([.. BannersNow]);
         summerActivityButton.Node.Active = EventOpening.GetActivityListData(ActivityType.Bikini1)?.ActivityOpen(out _) == true;
         RefreshMarks();
+        if (ChatMode)
+            hiddenByChat.ForEach(part => part.Active = false);
     }
 
     /// <summary>The chosen background and the home pilot. Her mecha stays out of rooms, and both stay out of pictures.</summary>
@@ -90,8 +118,14 @@ public sealed class MainUI : BaseUI
         doors = Node.GetAllBelow<DoorButton>(includeInactive: true);
         playerBtn.OnClick = _ => OLUIPage.ShowPage<PlayerPropertyPage>();
         summerActivityButton.OnClick = _ => Doors.Open(ButtonOpenType.SwimsuitEvent);
+        chatUI.Closed += () => ChatMode = false;
+        chatUI.Heard += () => chatLine.Text = ChatTexts.Latest();
         fold.OnClick = _ => fold.Selected = foldedButtons.Active = !foldedButtons.Active;
     }
+
+    protected override void OnEnable() => chatUI.Listen();
+
+    protected override void OnDisable() => chatUI.StopListening();
 
     protected override void OnStep()
     {

@@ -15,9 +15,15 @@ public static class StageDialogs
                 return UnlessSeen(script.beforeBattleDialog, script.beforeBattleDialogOnlyOnece);
             if (trigger == DialogTrigger.AfterBattleSettlement && script is { afterBattleDialog: > 0 })
                 return UnlessSeen(script.afterBattleDialog, script.afterBattleDialogOnlyOnece);
-            if (battleId == 0 && DatasManager.TryGet1<StageData>(stageid) is { MapID: not 0 }
+            if (battleId == 0 && DatasManager.TryGet1<NavData>(DatasManager.TryGet1<StageData>(stageid)?.MapID ?? 0) is { } map
                 && trigger is <= DialogTrigger.AfterMapDeploy or DialogTrigger.AfterMapSettlement)
-                throw new NotImplementedException("the stories that a stage map names");
+                return trigger switch
+                {
+                    DialogTrigger.BeforeMapDeploy => map.beforeDeployDialog,
+                    DialogTrigger.AfterMapDeploy => map.afterDeployDialog,
+                    DialogTrigger.AfterMapSettlement => map.afterBattleDialog,
+                    _ => map.beforeBattleDialog,
+                };
             if (trigger is DialogTrigger.AfterMapSettlement or DialogTrigger.FollowUpDialog)
                 return -1;
             var row = DatasManager.Gets<DialogueTriggerData>()

@@ -5,5 +5,7 @@ public sealed class TaskDoor() : Door(ButtonOpenType.ChapterTask)
     public override bool IsLit =>
         DataTools.JudgeActivityDailyMissionNew() || DataTools.JudgeWeeklyMissionNew() || DataTools.JudgeAreaDailyMission();
 
-    public override void Open() => throw new NotImplementedException("the pages of tasks");
+    public override bool LeadsTo(OLUIPage page) => page is DailyTaskPage;
+
+    public override void Open() => OLUIPage.ShowPage<DailyTaskPage>();
 }

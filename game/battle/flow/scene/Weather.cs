@@ -1,0 +1,24 @@
+namespace Tideward.Battles.Flow;
+
+/// <summary>Rain, dust or steam that goes wherever the camera goes. The player can do without it, and then it costs nothing.</summary>
+public class Weather : Component
+{
+    private float sceneX;
+
+    /// <summary>How far the camera has moved in this frame; a jump counts as none.</summary>
+    protected float CameraOffset { get; private set; }
+
+    protected override void OnLateStep()
+    {
+        const float jump = 1;
+        foreach (var child in Node.Children)
+            child.Active = LocalStorage.weather;
+        if (Camera.Main is not { } camera)
+            return;
+
+        var step = camera.Node.Position.X - sceneX;
+        CameraOffset = MathF.Abs(step) > jump ? 0 : step;
+        sceneX += step;
+        Node.Position = Node.Position with { X = sceneX };
+    }
+}

@@ -1,0 +1,35 @@
+namespace Tideward.Data;
+
+/// <summary>
+/// The month's sheet of sign-ins. A month longer than its rewards begins with days that nobody misses. The server counts by the same
+/// rules.
+/// </summary>
+public static class SignInSheet
+{
+    /// <summary>The n-th sign-in of a month brings the n-th of them.</summary>
+    public static List<MonthlyCheckInData> RewardsOf(int year, int month) =>
+    [
+        .. DatasManager.Gets<MonthlyCheckInData>().Where(row => row.Month == 0 || row.Month == month)
+            .Take(DateTime.DaysInMonth(year, month)),
+    ];
+
+    public static bool IsSigned(this ProtoSignInMonth sheet, DateTime today) =>
+        (sheet.Year, sheet.Month, sheet.SignDay) == (today.Year, today.Month, today.Day);
+
+    /// <summary>Days up to the last sign-in that can still be made up.</summary>
+    public static int Missed(this ProtoSignInMonth sheet)
+    {
+        if (sheet.Month == 0)
+            return 0;
+        var rewards = RewardsOf(sheet.Year, sheet.Month).Count;
+        var grace = DateTime.DaysInMonth(sheet.Year, sheet.Month) - rewards;
+        return Math.Clamp(sheet.SignDay - grace - sheet.Count, 0, rewards - sheet.Count);
+    }
+
+    /// <summary>What making up so many days costs.</summary>
+    public static Goods PriceOf(int days)
+    {
+        var price = Goods.In(DataTools.GetSystemDatas<int>("MonthlyCheckInSupplementCost")).Single();
+        return price with { Count = price.Count * days };
+    }
+}

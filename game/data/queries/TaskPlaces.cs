@@ -1,0 +1,26 @@
+namespace Tideward.Data;
+
+/// <summary>Where the work for a task is done. Nobody is given a task whose place is still closed.</summary>
+public static class TaskPlaces
+{
+    /// <summary>None for what is not done anywhere.</summary>
+    public static ButtonOpenType? Gate(this DailyMissionType kind) => kind switch
+    {
+        DailyMissionType.None or DailyMissionType.AllOtherDailies or DailyMissionType.TimeReached => null,
+        DailyMissionType.Recruit => ButtonOpenType.Recruit,
+        DailyMissionType.Develop => ButtonOpenType.Develop,
+        DailyMissionType.Expedition => ButtonOpenType.Expedition,
+        DailyMissionType.EnhanceParts => ButtonOpenType.EquipIntensify,
+        DailyMissionType.PersonalStoryStages => ButtonOpenType.PersonalStory,
+        DailyMissionType.CollectBaseRoomResources => ButtonOpenType.Base,
+        _ => ButtonOpenType.Sortie,
+    };
+
+    /// <summary>The door that leads there.</summary>
+    public static ButtonOpenType? Door(this DailyMissionType kind) =>
+        kind == DailyMissionType.EnhanceParts ? ButtonOpenType.Mecha : kind.Gate();
+
+    /// <summary>None for what only a week can ask for: missions of a kind.</summary>
+    public static DailyMissionType AsDaily(this WeeklyMissionType kind) =>
+        Enum.TryParse<DailyMissionType>($"{kind}", out var daily) ? daily : DailyMissionType.BountyMissions;
+}

@@ -1,0 +1,47 @@
+using Tideward.Features.Building;
+using Tideward.Features.Recruiting;
+
+namespace Tideward.Features.Tasks;
+
+/// <summary>Tells of tasks that have moved, where most of them do: on the chart, at the sonar and in the works.</summary>
+public sealed class TaskNotices : FeatureManager
+{
+    private const float Interval = 0.5f;
+
+    /// <summary>The ready ones come first; the others can be seen on the page.</summary>
+    private const int MostAtOnce = 3;
+
+    private float wait;
+
+    private static DataCenter_Data Model => DataCenter.Data;
+
+    protected override void OnStep()
+    {
+        wait -= Clock.RealDelta;
+        if (wait > 0 || Model is not { User: not null })
+            return;
+        wait = Interval;
+        if (Model.changedDailyMissions.Count + Model.changedWeeklyMissions.Count > 0 && IsGoodMoment())
+            Tell();
+    }
+
+    /// <summary>Nothing lies over the page, and nobody is being taught there.</summary>
+    public static bool IsGoodMoment() =>
+        OLUIPage.GetTopPage() is { IsIdle: true } and (ChapterPage or RecruitCharapterPage or RecruitWidgetPage)
+        && GuideManager.instance is not { isGuiding: true };
+
+    private static void Tell()
+    {
+        var moved = Model.changedDailyMissions.DistinctBy(task => task.Id).Select(task => Model.protoAreaDailyMission.GetValueOrDefault(task.Id))
+            .OfType<ProtoAreaDailyMission>().Select(task => (task.Process, Entry: TaskEntry.Of(task)))
+            .Concat(Model.changedWeeklyMissions.DistinctBy(task => task.Id)
+                .Select(task => Model.protoWeeklyMission.GetValueOrDefault(task.Id)).OfType<ProtoWeeklyMission>()
+                .Select(task => (task.Process, Entry: TaskEntry.Of(task))))
+            .Where(task => task.Process > 0 && task.Entry is { State: not RewardGetState.Received })
+            .Select(task => task.Entry!).OrderBy(task => task.Rank).Take(MostAtOnce).ToList();
+        Model.changedDailyMissions.Clear();
+        Model.changedWeeklyMissions.Clear();
+        if (moved.Count > 0 && DataTools.CheckButtonOpen(ButtonOpenType.ChapterTask))
+            OLUIPage.ShowPage<TaskAlertPage>(moved);
+    }
+}

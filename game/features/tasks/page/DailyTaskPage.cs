@@ -1,0 +1,14 @@
+namespace Tideward.Features.Tasks;
+
+/// <summary>What the day and the week ask for. Shown with the number of a tab, or as it was left.</summary>
+public sealed class DailyTaskPage : OLUIPage<DailyTaskUI>
+{
+    public DailyTaskPage()
+        : base(UIType.Normal, UIMode.HideOther, UICollider.Normal) => uiPath = "Prefabs/UI/DailyTaskUI/DailyTaskUI";
+
+    protected override OperationCode[] Needs => [OperationCode.GetAreaDailyMissonList, OperationCode.GetWeeklyMissonList];
+
+    public override void StepBack() => ui.btn_Back.Press();
+
+    public override void StepOn() => ui.ClaimFirst();
+}

@@ -1,0 +1,122 @@
+namespace Tideward.Features.Tasks;
+
+/// <summary>The tickets of one list, and beside them the pilot who has written the first that is left.</summary>
+public sealed class DailyTaskUI : BaseUI
+{
+    public const int DayTab = 0, WeekTab = 1;
+
+    private const int NewDayText = 10021211, NewWeekText = 10021212, WeekLineText = 10021213, DayLineText = 10021214;
+    private const int Mio = 12, Sable = 13;
+    private const float CellsPerSecond = 10, MoveSeconds = 0.25f;
+
+    [Part] public Button btn_Back = null!;
+    [Part] private ToggleTools toggleTools = null!;
+    [Part] private Node[] newPoints = [];
+    [Part] private LoopList loopList = null!;
+    [Part] private Label resetCaption = null!, timeTxt = null!;
+    [Part] private PilotAtHome pilot = null!;
+
+    public int pageType => Math.Max(toggleTools.CurrentIndex, DayTab);
+
+    private static DataCenter_Data Model => DataCenter.Data;
+
+    public override void RefreshData(object? data) => toggleTools.Click(data as int? ?? pageType, force: true);
+
+    /// <summary>Enter takes the first reward that waits.</summary>
+    public void ClaimFirst() => Node.GetAllBelow<TaskTicket>().FirstOrDefault(ticket => ticket.IsReady)?.btn_GetAward.Press();
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        btn_Back.OnClick = _ => OLUIPage.ClosePage(page);
+        toggleTools.SetAction(_ => SwitchTypeUI());
+        loopList.DataChangeCallback = (cell, task) => cell.Get<TaskTicket>()!.Show((TaskEntry)task, Choose);
+    }
+
+    /// <summary>The clock brings new tasks, and finishes some.</summary>
+    protected override void OnStep()
+    {
+        base.OnStep();
+        var now = Model.ServerLocalTime;
+        var end = pageType == WeekTab ? now.Date.AddDays(7 - ((int)now.DayOfWeek + 6) % 7) : now.Date.AddDays(1);
+        timeTxt.Text = TaskTimes.Left(end - now);
+        if (!loopList.GetAnimPlaying() && IsOutdated())
+            Fill();
+    }
+
+    /// <summary>What is hers to do comes before what the clock does.</summary>
+    private static IOrderedEnumerable<TaskEntry> DayTasks() =>
+        Model.protoAreaDailyMission.Values.OrderBy(task => task.MissionNo).Select(TaskEntry.Of).OfType<TaskEntry>()
+            .OrderBy(task => task.Rank).ThenBy(task => task.Kind.Door() is null);
+
+    private static IOrderedEnumerable<TaskEntry> WeekTasks() =>
+        Model.protoWeeklyMission.Values.OrderBy(task => task.Day).Select(TaskEntry.Of).OfType<TaskEntry>().OrderBy(task => task.Rank);
+
+    private List<TaskEntry> Tasks() => [.. pageType == WeekTab ? WeekTasks() : DayTasks()];
+
+    private bool IsOutdated() => loopList.data is List<TaskEntry> shown
+        && !shown.Select(task => (task.Id, task.Done, task.State)).SequenceEqual(Tasks().Select(task => (task.Id, task.Done, task.State)));
+
+    private void SwitchTypeUI()
+    {
+        resetCaption.TextId = pageType == WeekTab ? NewWeekText : NewDayText;
+        Fill();
+        loopList.ResetPosition();
+        loopList.PlayCellShowAnim(CellsPerSecond);
+    }
+
+    private void Fill()
+    {
+        var tasks = Tasks();
+        loopList.data = tasks;
+        newPoints[DayTab].Active = DataTools.JudgeAreaDailyMission();
+        newPoints[WeekTab].Active = DataTools.JudgeWeeklyMissionNew();
+
+        // Nobody speaks who is not aboard yet.
+        if (tasks.Find(task => task.Wish is { DailyMissionRole: var role } && Model.Girls.ContainsKey(role))?.Wish is { } wish)
+            pilot.Show(wish.DailyMissionRole, wish.Room, wish.Line);
+        else if (pageType == WeekTab)
+            pilot.Show(Sable, "room_bridge", DataTools.GetLanguageString(WeekLineText));
+        else
+            pilot.Show(Mio, "room_radio", DataTools.GetLanguageString(DayLineText));
+    }
+
+    private void Choose(TaskTicket ticket, TaskEntry task)
+    {
+        if (task.State == RewardGetState.Completed)
+            Run(Claim(ticket, task));
+        else if (task.Kind.Door() is { } door)
+            GoToComplete(door);
+    }
+
+    /// <summary>Whoever only looks at the chart comes back to her tasks.</summary>
+    private static void GoToComplete(ButtonOpenType door)
+    {
+        Doors.Open(door);
+        if (door == ButtonOpenType.Sortie)
+            OLUIPage.GetUIPage<ChapterPage>(includeInactive: true)?.returnToMainPage = false;
+    }
+
+    private IEnumerator<Wait> Claim(TaskTicket ticket, TaskEntry task)
+    {
+        Model.protoView = [];
+        var request = task.Claim();
+        yield return request;
+        if (!request.IsSuccess())
+            yield break;
+
+        Model.changedDailyMissions.RemoveAll(changed => task.Tab == DayTab && changed.Id == task.Id);
+        Model.changedWeeklyMissions.RemoveAll(changed => task.Tab == WeekTab && changed.Id == task.Id);
+        using (OLUIRoot.LockInput())
+            yield return Wait.For(ticket.Tear());
+        AwardAlertPage.closeBack = MoveUp;
+        OLUIPage.ShowPage<AwardAlertPage>();
+    }
+
+    private void MoveUp()
+    {
+        loopList.CacheOldIndex(task => ((TaskEntry)task).Id);
+        Fill();
+        loopList.PlayCellMoveAnim(null, MoveSeconds);
+    }
+}

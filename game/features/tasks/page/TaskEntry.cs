@@ -1,0 +1,45 @@
+namespace Tideward.Features.Tasks;
+
+/// <summary>A task as the page and the notices show it, whichever list it comes from.</summary>
+/// <param name="Id">Of its row.</param>
+/// <param name="Kind">What it counts.</param>
+/// <param name="Title">A few words.</param>
+/// <param name="Text">What is to be done.</param>
+/// <param name="Done">How much of it is.</param>
+/// <param name="Target">How much of it there is.</param>
+/// <param name="State">Whether it can be claimed.</param>
+/// <param name="Reward">The first is what it is done for.</param>
+public sealed record TaskEntry(
+    int Id, DailyMissionType Kind, string Title, string Text, int Done, int Target, RewardGetState State, IReadOnlyList<Goods> Reward)
+{
+    private const int DayText = 10011805, MondayText = 10010652, SundayText = 10010675, Sunday = 7;
+
+    /// <summary>Its tab on the page.</summary>
+    public int Tab { get; private init; }
+
+    /// <summary>Who asks for it, if somebody does.</summary>
+    public DailyMissionData? Wish { get; private init; }
+
+    /// <summary>The ready ones first, then those that are left, and at last what was claimed.</summary>
+    public int Rank => State switch { RewardGetState.Completed => 0, RewardGetState.Uncompleted => 1, _ => 2 };
+
+    public static TaskEntry? Of(ProtoAreaDailyMission task) => DatasManager.TryGet1<DailyMissionData>(task.Id) is { } row
+        ? new(row.ID, row.DailyMissionType, row.DailyMissionName, string.Format(row.DailyMissionDesc, row.DailyMissionValue),
+            task.Process, row.DailyMissionValue, task.RewardState, [.. Goods.In(row.DailyMissionReward)])
+        { Wish = row }
+        : null;
+
+    public static TaskEntry? Of(ProtoWeeklyMission task) => DatasManager.TryGet1<WeeklyMissionData>(task.Id) is { } row
+        ? new(row.ID, row.WeeklyMissionType.AsDaily(), row.WeeklyMissionName, string.Format(row.WeeklyMissionDesc, row.WeeklyMissionValue),
+            task.Process, row.WeeklyMissionValue, task.RewardState, [.. Goods.In(row.WeeklyMissionReward)])
+        { Tab = DailyTaskUI.WeekTab }
+        : null;
+
+    /// <summary>For a notice of a week's task, which says on which day it came.</summary>
+    public static string DayOf(ProtoWeeklyMission task) =>
+        string.Format(DataTools.GetLanguageString(DayText), DataTools.GetLanguageString(task.Day == Sunday ? SundayText : MondayText + task.Day - 1));
+
+    public HttpManager.Operation Claim() => Tab == DailyTaskUI.WeekTab
+        ? ServerManager.GetWeeklyMissionReward(Id)
+        : ServerManager.GetAreaDailyMissionReward(Wish?.AreaID ?? 0, Id);
+}

@@ -1,0 +1,284 @@
+namespace Tideward.Map;
+
+/// <summary>
+/// A piece that moves by itself, led by its behaviour tree. The tree knows these variables, where it uses them: "route", the places
+/// that it walks along; "home", where it stood first; "facing", where it looked then; and "goal", what it is after.
+/// </summary>
+public abstract class NavAI : NavAgent
+{
+    public const string RouteVariable = "route", HomeVariable = "home", FacingVariable = "facing", GoalVariable = "goal";
+    public const string ReferenceVariable = "behaviorReferenceName";
+
+    private const float AppearSeconds = 2;
+
+    private NavAgent? prey;
+    private float scanGoal;
+
+    /// <summary>What events and other trees call it.</summary>
+    public string agentName = "";
+
+    /// <summary>Its row of <see cref="ChessData"/>.</summary>
+    public int index;
+
+    /// <summary>Which battle of the stage it brings, from 1.</summary>
+    public int customIndex;
+
+    public NavOutcomeType navOutcomeType;
+
+    /// <summary>The stop of its route that it walks to.</summary>
+    public int nextWayPoint;
+
+    [Part(".")] private TreeRunner behaviorTree = null!;
+
+    public bool IsOnMap => Map.navAIs.Contains(this);
+
+    public float LookRange { get; private set; }
+    public float LookConeAngle { get; private set; }
+
+    /// <summary>How fast it turns its eye, in degrees of map time; 0 when it has turned.</summary>
+    public float ScanSpeed { get; private set; }
+
+    public override float CurHP
+    {
+        get;
+        set
+        {
+            field = Maths.Clamp01(value);
+            if (field == 0 && Map.IsLive)
+                RemoveMe();
+        }
+    } = 1;
+
+    /// <summary>Whom it follows: a squad or another piece.</summary>
+    public NavAgent? Prey
+    {
+        get => prey is NavAI { IsOnMap: false } or NavPlayer { Node.Active: false } ? null : prey;
+        set => prey = value;
+    }
+
+    /// <summary>A post that it walks to, when it follows nobody.</summary>
+    public NavTrigger? Post { get; set; }
+
+    protected override float HiddenAlpha => 0;
+
+    public void Describe(NavAIInitialData data, Vector3 position)
+    {
+        Node.Position = position;
+        Eye.Angles = new Vector3(0, data.eyeRotation, 0);
+        (agentName, index, customIndex, navOutcomeType) = (data.Name, data.index, data.customIndex, data.navOutcomeType);
+        Init();
+        behaviorTree.SetVariable(RouteVariable, string.Join(' ', data.route));
+        behaviorTree.SetVariable(HomeVariable, data.positionName);
+        behaviorTree.SetVariable(FacingVariable, data.eyeRotation);
+        behaviorTree.SetVariable(GoalVariable, data.goal);
+    }
+
+    public override void Init()
+    {
+        base.Init();
+        Node.Name = $"{AgentType}-{agentName}";
+        if (DatasManager.Get<ChessData>(index) is not { } row)
+            return;
+        basicSpeed = row.BasicSpeed;
+        (LookRange, LookConeAngle) = (row.LookRange, row.LookConeAngle);
+        behaviorTree.Tree = row.BehaviorTreePath.Length > 0 ? Game.Load<BehaviourTree>(row.BehaviorTreePath) : null;
+        InitByData(row);
+    }
+
+    public override void GameStart()
+    {
+        base.GameStart();
+        EnableBehavior();
+    }
+
+    /// <summary>For a piece that comes in the middle of play: it is seen before it acts.</summary>
+    public void FadeInit()
+    {
+        Pin.Appear(AppearSeconds, () =>
+        {
+            if (Map.IsLive && IsOnMap)
+                GameStart();
+        });
+    }
+
+    public void EnableBehavior() => behaviorTree.Start();
+
+    public void DisableBehavior(bool pause)
+    {
+        if (pause)
+            behaviorTree.Pause();
+        else
+            behaviorTree.Stop();
+    }
+
+    public void Tell(string message) => behaviorTree.Send(message);
+
+    public void Set(string variable, object value) => behaviorTree.SetVariable(variable, value);
+
+    // Orders of its tree. They answer whether the order is carried out, is under way, or cannot be.
+
+    public TreeStatus Move() => Prey is { } hunted
+        ? MoveTo(hunted.Node.Position, BattleTriggerRadius + hunted.BattleTriggerRadius)
+        : Post is { } post ? MoveTo(post.Node.Position, 0)
+        : TreeStatus.Failure;
+
+    public TreeStatus Move(string place) =>
+        Map.TryGetWayPoint(place, out var point) ? MoveTo(point, 0) : TreeStatus.Failure;
+
+    /// <summary>Walks along its places for ever.</summary>
+    public TreeStatus PatrolLoop(string[] places)
+    {
+        if (places.Length == 0)
+            return TreeStatus.Failure;
+        nextWayPoint = Math.Clamp(nextWayPoint, 0, places.Length - 1);
+        if (Move(places[nextWayPoint]) is not (TreeStatus.Success or TreeStatus.Running) and var failed)
+            return failed;
+        if (HasArrived)
+            nextWayPoint = (nextWayPoint + 1) % places.Length;
+        return TreeStatus.Running;
+    }
+
+    /// <summary>Walks along its places once, and stays at the last.</summary>
+    public TreeStatus PatrolOnce(string[] places)
+    {
+        if (nextWayPoint >= places.Length)
+            return places.Length == 0 ? TreeStatus.Failure : TreeStatus.Success;
+        if (Move(places[Math.Max(0, nextWayPoint)]) is not TreeStatus.Success and var answer)
+            return answer;
+        return ++nextWayPoint == places.Length ? TreeStatus.Success : TreeStatus.Running;
+    }
+
+    public void StopNavMove()
+    {
+        NavMeshAgent.isStopped = true;
+        Prey = null;
+        Post = null;
+    }
+
+    public void SetRotation(float degreesPerSecond, float destination) => (ScanSpeed, scanGoal) = (degreesPerSecond, destination);
+
+    /// <summary>
+    /// The first agent that it sees: close by, or in the cone of its eye with no wall between. Hidden ones it sees never.
+    /// </summary>
+    public T? Look<T>(List<T> others, Func<T, bool> counts)
+        where T : NavAgent
+    {
+        foreach (var other in others)
+        {
+            if (other != this && !other.OpticInvisible && counts(other) && Sees(other.Node.Position))
+                return other;
+        }
+
+        return null;
+    }
+
+    public bool Sees(Vector3 point)
+    {
+        var way = point - Node.Position;
+        var distance = way.LengthSquared();
+        var isInCone = distance < LookRange * LookRange
+            && (LookConeAngle >= 360 || Maths.Angle(Eye.Forward, way) < LookConeAngle / 2);
+        return (isInCone || distance < BattleTriggerRadius * BattleTriggerRadius) && !Walkable.Raycast(Node.Position, point).Hit;
+    }
+
+    public void ShowLine(Color? color) => Pin.Line(color is null ? null : Prey?.Node, color ?? default);
+
+    public virtual NavAIProtoBufData Save()
+    {
+        var record = new NavAIProtoBufData
+        {
+            navAgentType = (int)AgentType,
+            agentName = agentName,
+            uniqueIndex = uniqueIndex,
+            position = [Position.X, Position.Y, Position.Z],
+            eyeRotation = Eye.Angles.Y,
+            index = index,
+            customIndex = customIndex,
+            navOutcomeType = (int)navOutcomeType,
+            buffs = BuffContainer.Save(),
+            nextWayPoint = nextWayPoint,
+            targetIndex = Prey switch { null => 0, NavPlayer squad => squad.uniqueIndex + 1, var piece => ~piece.uniqueIndex },
+            sharedVariablesName = [],
+            sharedVariablesType = [],
+            sharedVariablesInt = [],
+            sharedVariablesFloat = [],
+            sharedVariablesString = [],
+            curHP = CurHP,
+        };
+        foreach (var (name, value) in behaviorTree.Variables)
+        {
+            if (value.Boxed is not (int or float or string) and var other && other is not null)
+                continue;
+            record.sharedVariablesName.Add(name);
+            record.sharedVariablesType.Add(value.Boxed?.GetType().Name ?? "");
+            record.sharedVariablesInt.Add(value.Boxed as int? ?? 0);
+            record.sharedVariablesFloat.Add(value.Boxed as float? ?? 0);
+            record.sharedVariablesString.Add(value.Boxed as string ?? "");
+        }
+
+        return record;
+    }
+
+    public void Load(NavAIProtoBufData record)
+    {
+        if (record.position is [var x, var y, var z])
+            Node.Position = new Vector3(x, y, z);
+        Eye.Angles = new Vector3(0, record.eyeRotation, 0);
+        (agentName, uniqueIndex, index) = (record.agentName ?? "", record.uniqueIndex, record.index);
+        (customIndex, navOutcomeType) = (record.customIndex, (NavOutcomeType)record.navOutcomeType);
+        Init();
+        (nextWayPoint, CurHP) = (record.nextWayPoint, record.curHP);
+        foreach (var (place, name) in (record.sharedVariablesName ?? []).Index())
+        {
+            object value = record.sharedVariablesType![place] switch
+            {
+                nameof(Int32) => record.sharedVariablesInt![place],
+                nameof(Single) => record.sharedVariablesFloat![place],
+                _ => record.sharedVariablesString![place],
+            };
+            behaviorTree.SetVariable(name, value);
+        }
+
+        BuffContainer.Load(record.buffs);
+    }
+
+    /// <summary>Once all squads and pieces are there.</summary>
+    public void LoadTarget(int target) =>
+        Prey = target > 0 ? Map.GetPlayer(target - 1) : target < 0 ? Map.GetAI(~target) : null;
+
+    protected abstract void InitByData(ChessData row);
+
+    protected override void DeathSettlement() => Map.SettlePiece(this);
+
+    protected override void OnStep()
+    {
+        if (!Map.IsLive)
+            return;
+        BuffContainer.Update();
+        if (NavMeshAgent.desiredVelocity != Vector3.Zero)
+            Turn(NavMeshAgent.desiredVelocity);
+        else if (ScanSpeed != 0 && !CannotMove)
+            Scan();
+    }
+
+    private bool HasArrived => NavMeshAgent.isStopped || NavMeshAgent.remainingDistance <= 0;
+
+    private TreeStatus MoveTo(Vector3 position, float stopDistance)
+    {
+        if (NavMeshAgent.Destination != position || (NavMeshAgent.isStopped && NavMeshAgent.remainingDistance > stopDistance))
+            NavMeshAgent.SetDestination(position);
+        if (NavMeshAgent.remainingDistance > stopDistance && !NavMeshAgent.isStopped)
+            return TreeStatus.Running;
+        NavMeshAgent.isStopped = true;
+        return TreeStatus.Success;
+    }
+
+    private void Scan()
+    {
+        var before = Eye.Angles.Y;
+        var after = before + ScanSpeed * Map.NavDeltaTime;
+        if (MathF.Floor((before - scanGoal) / 360) != MathF.Floor((after - scanGoal) / 360))
+            (after, ScanSpeed) = (scanGoal, 0);
+        Eye.Angles = new Vector3(0, after, 0);
+    }
+}

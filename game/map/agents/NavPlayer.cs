@@ -1,0 +1,249 @@
+namespace Tideward.Map;
+
+/// <summary>One of the player's squads. It follows its route, stop by stop, and chases a piece until they meet.</summary>
+public sealed class NavPlayer : NavAgent
+{
+    public const int maxNavTargetCount = 8;
+
+    private const int FullPercent = 100;
+    private const float Arrived = 0.001f;
+
+    /// <summary>How near a hidden enemy is felt, squared.</summary>
+    private const float FeltDistance = 36;
+
+    /// <summary>A squad says something at one departure in so many.</summary>
+    private const float TalkativeShare = 0.5f;
+
+    public readonly List<NavTarget> navTargets = new(maxNavTargetCount);
+
+    /// <summary>A fixed crew; its pilots are rows of the story's.</summary>
+    public bool Dummy;
+
+    /// <summary>An enemy is after it.</summary>
+    public bool BeChased;
+
+    private int[] girlIndices = [];
+    private bool procedureMove;
+
+    [Part] public PlayerWayDisplayer Way { get; private set; } = null!;
+
+    public override NavAgentType AgentType => NavAgentType.Player;
+
+    public IReadOnlyList<int> Pilots => girlIndices;
+    public bool IsManned => girlIndices.Length > 0;
+
+    /// <summary>Where the route ends that was drawn for it.</summary>
+    public Vector3 RouteEnd => navTargets is [.., var last] ? last.Now().Point : Node.Position;
+
+    /// <summary>Events lead it; the player's orders wait. Switching it on clears the route.</summary>
+    public bool ProcedureMove
+    {
+        get => procedureMove;
+        set
+        {
+            if (procedureMove == value)
+                return;
+            Stop();
+            procedureMove = value;
+        }
+    }
+
+    /// <summary>The mean of its pilots. A change goes to each of them who still stands.</summary>
+    public override float CurHP
+    {
+        get
+        {
+            var sum = 0;
+            foreach (var pilot in girlIndices)
+                sum += PercentOf(pilot);
+            return girlIndices.Length == 0 ? 1 : sum / (float)(FullPercent * girlIndices.Length);
+        }
+        set
+        {
+            var change = (int)MathF.Round((value - CurHP) * FullPercent);
+            if (change != 0)
+                Hurt(change);
+        }
+    }
+
+    protected override float HiddenAlpha => 0.45f;
+
+    /// <summary>Fixed crews keep their states under the negated row, so that nobody is taken for a pilot of the player's.</summary>
+    public int KeyOf(int pilot) => Dummy ? -pilot : pilot;
+
+    public int PercentOf(int pilot) =>
+        NavController.States.TryGetValue(KeyOf(pilot), out var state) ? state.Hp : FullPercent;
+
+    /// <summary>Adds percents to the life of everybody who still stands; a squad without such is taken off the map.</summary>
+    public void Hurt(int percents)
+    {
+        foreach (var pilot in girlIndices)
+        {
+            if (PercentOf(pilot) is > 0 and var before)
+                NavController.States[KeyOf(pilot)] = new()
+                {
+                    Hp = Math.Clamp(before + percents, 0, FullPercent),
+                    Power = NavController.States.GetValueOrDefault(KeyOf(pilot))?.Power ?? 0,
+                };
+        }
+
+        Pin.Flash(percents > 0 ? MapPin.Healed : MapPin.Harmed);
+        Map.HurtSquad(this);
+        if (girlIndices.All(pilot => PercentOf(pilot) == 0))
+            RemoveMe();
+    }
+
+    /// <summary>Puts a crew aboard, or nobody.</summary>
+    public void Man(int[] pilots, bool isFixed)
+    {
+        (girlIndices, Dummy) = (pilots, isFixed);
+        var skin = LeaderSkin();
+        Pin.Show(skin is null ? "" : $"pin_{skin.GirlVoice}");
+        Pin.Landing = skin is null;
+    }
+
+    public GirlSkinData? LeaderSkin() => girlIndices is not [var leader, ..] ? null
+        : Dummy ? DatasManager.TryGet1<GirlSkinData>(DatasManager.TryGet1<StoryGirlData>(leader)?.GirlSkin ?? 0)
+        : DataTools.GetGirlSkinDataByGrilId(leader);
+
+    public void Play(VoiceInner line)
+    {
+        if (LeaderSkin() is { } skin)
+            Game.instance.criManager.PlayVoice(skin, (int)line);
+    }
+
+    public void AddNavTarget(NavTarget target, bool procedureMove = false)
+    {
+        ProcedureMove |= procedureMove;
+        if ((ProcedureMove && !procedureMove) || navTargets.Count >= maxNavTargetCount)
+            return;
+        navTargets.Add(target);
+        if (navTargets.Count == 1 && !procedureMove && Map.workingPeriod == MapPeriod.Running && Whim.Range(0f, 1f) > TalkativeShare)
+            Play(VoiceInner._move);
+        Way.Refresh(this);
+    }
+
+    /// <summary>Events that lead a squad are not stopped by the player.</summary>
+    public void Stop()
+    {
+        if (procedureMove)
+            return;
+        navTargets.Clear();
+        NavMeshAgent.isStopped = true;
+        Way.Refresh(this);
+    }
+
+    public void RemoveNavTarget(NavAI prey)
+    {
+        navTargets.RemoveAll(target => target.Prey == prey);
+        Way.Refresh(this);
+    }
+
+    /// <summary>Keeps the first stops.</summary>
+    public void ClipNavTarget(int count)
+    {
+        if (navTargets.Count > count)
+            navTargets.RemoveRange(count, navTargets.Count - count);
+        Way.Refresh(this);
+    }
+
+    public override void RemoveMe()
+    {
+        navTargets.Clear();
+        Way.Refresh(this);
+        base.RemoveMe();
+    }
+
+    public NavPlayerProtoBufData Save()
+    {
+        var record = new NavPlayerProtoBufData
+        {
+            uniqueIndex = uniqueIndex,
+            position = [Position.X, Position.Y, Position.Z],
+            eyeRotation = Eye.Angles.Y,
+            buffs = BuffContainer.Save(),
+            beChased = BeChased,
+            procedureMove = procedureMove,
+            points = [],
+            lockedAIUniqueIndexs = [],
+        };
+        foreach (var target in navTargets.Select(target => target.Now()))
+        {
+            record.points.AddRange([target.Point.X, target.Point.Y, target.Point.Z]);
+            record.lockedAIUniqueIndexs.Add(target.Prey?.uniqueIndex ?? -1);
+        }
+
+        return record;
+    }
+
+    /// <summary>Once the pieces that it may chase are there.</summary>
+    public void Load(NavPlayerProtoBufData record)
+    {
+        if (record.position is [var x, var y, var z])
+            Node.Position = new Vector3(x, y, z);
+        Eye.Angles = new Vector3(0, record.eyeRotation, 0);
+        BeChased = record.beChased;
+        procedureMove = record.procedureMove;
+        LoadNavTarget(record.points, record.lockedAIUniqueIndexs);
+        BuffContainer.Load(record.buffs);
+    }
+
+    public void LoadNavTarget(List<float>? points, List<int>? preys)
+    {
+        navTargets.Clear();
+        foreach (var (place, index) in (preys ?? []).Index())
+        {
+            if (index >= 0 && Map.GetAI(index) is { } prey)
+                navTargets.Add(new(prey.Node.Position, prey));
+            else if (index < 0 && points?.Count >= place * 3 + 3)
+                navTargets.Add(new(new Vector3(points[place * 3], points[place * 3 + 1], points[place * 3 + 2])));
+        }
+
+        Way.Refresh(this);
+    }
+
+    protected override void DeathSettlement() => Map.SettleSquad(this);
+
+    protected override void OnStep()
+    {
+        if (!Map.IsLive)
+            return;
+        Move();
+        BuffContainer.Update();
+        Turn(NavMeshAgent.desiredVelocity);
+        Pin.Heading = navTargets.Count > 0 && !NavMeshAgent.isStopped ? Eye : null;
+        Pin.Life = CurHP;
+        Pin.Unease = Unease();
+    }
+
+    private void Move()
+    {
+        if (navTargets.Count == 0 || DisableProtect)
+            return;
+        var next = navTargets[0] = navTargets[0].Now();
+        NavMeshAgent.SetDestination(next.Point);
+        if (next.IsChase || NavMeshAgent.remainingDistance > Arrived)
+        {
+            Way.Refresh(this);
+            return;
+        }
+
+        navTargets.RemoveAt(0);
+        if (navTargets.Count == 0)
+            procedureMove = false;
+        Way.Refresh(this);
+    }
+
+    /// <summary>Seconds between two twitches, shorter the nearer somebody hides; 0 when nobody does.</summary>
+    private float Unease()
+    {
+        var least = float.PositiveInfinity;
+        foreach (var piece in Map.navAIs)
+        {
+            if (piece is { IsFoe: true, OpticInvisible: true })
+                least = MathF.Min(least, Vector3.DistanceSquared(piece.Node.Position, Node.Position));
+        }
+
+        return least > FeltDistance || CannotMove ? 0 : 0.1f + 0.9f * least / FeltDistance;
+    }
+}

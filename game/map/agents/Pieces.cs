@@ -1,0 +1,128 @@
+namespace Tideward.Map;
+
+/// <summary>An enemy. To touch it is to fight the battle that it stands for.</summary>
+public class NavEnemy : NavAI
+{
+    private const float UnseenSeconds = 0.4f;
+
+    private float lastLook = float.NegativeInfinity;
+
+    public override NavAgentType AgentType => NavAgentType.Enemy;
+
+    /// <summary>It has noticed a squad before it was touched.</summary>
+    public bool exclamatoryed { get; private set; }
+
+    /// <summary>0 for one that brings no battle.</summary>
+    public int BattleId => AgentType == NavAgentType.Enemy102 ? 0 : Map.BattleOf(this);
+
+    /// <summary>Its tree watches out now, which shows the cone of its eye.</summary>
+    public void Watch() => lastLook = Map.navTime;
+
+    public void DrawExclamatoryMark()
+    {
+        exclamatoryed = true;
+        Pin.Alarm();
+    }
+
+    protected override void InitByData(ChessData row)
+    {
+        if (DatasManager.TryGet1<BattleData>(BattleId) is not { } battle)
+        {
+            Pin.Show(row.Icon);
+            return;
+        }
+
+        var script = DatasManager.Get<StagePartData>(battle.BattleCompileID)!;
+        var monster = EnemyPreviewUI.MonstersOf(battle).FirstOrDefault();
+        var figure = DatasManager.TryGet1<MonsterModelData>(monster?.ModelID ?? 0)?.preview ?? "";
+        Pin.Show(figure.Length > 0 ? $"pin_{figure}" : row.Icon);
+        BattleTriggerRadius = script.IsBoss() ? 0.7f : script.GetStageType() switch { 0 => 0.4f, 2 => 0.6f, _ => 0.5f };
+        Pin.Size = BattleTriggerRadius / 0.5f;
+        Pin.IsTarget = navOutcomeType is NavOutcomeType.Win or NavOutcomeType.WinAfterAll;
+    }
+
+    protected override void OnHidden(bool hidden)
+    {
+        base.OnHidden(hidden);
+        if (!hidden)
+            Map.EventTriggerOn(agentName, NavEventTriggerCondition.MonsterBecomesVisible);
+    }
+
+    protected virtual void Meet(NavPlayer squad) => Map.BattleTrigger(squad, this);
+
+    protected override void OnStep()
+    {
+        base.OnStep();
+        var watches = Map.workingPeriod == MapPeriod.Deployment || Map.navTime - lastLook < UnseenSeconds;
+        Pin.Cone(LookRange, LookConeAngle, Eye, watches && LookRange > 0 && !OpticInvisible && !DisableProtectInPlay);
+        if (Map.IsLive && Collider(Map.navPlayers) is [NavPlayer squad, ..])
+            Meet(squad);
+    }
+
+    private bool DisableProtectInPlay => DisableProtect && Map.workingPeriod != MapPeriod.Deployment;
+}
+
+/// <summary>The enemy that a map is about.</summary>
+public sealed class NavBoss : NavEnemy
+{
+    public override NavAgentType AgentType => NavAgentType.Boss;
+}
+
+/// <summary>Blows up under whoever touches it.</summary>
+public sealed class NavEnemy102 : NavEnemy
+{
+    /// <summary>What it takes from the life of every pilot, in percent.</summary>
+    public int hp = -15;
+
+    public override NavAgentType AgentType => NavAgentType.Enemy102;
+
+    protected override void Meet(NavPlayer squad)
+    {
+        DisableProtect = true;
+        Pin.Burst();
+        squad.Pin.Shake();
+        squad.Play(VoiceInner._findEnemy);
+        squad.Hurt(hp);
+        RemoveMe();
+    }
+}
+
+/// <summary>What the player has to see safely across. It stands still while an enemy is at it, and takes harm from each.</summary>
+public sealed class NavEscort : NavAI
+{
+    /// <summary>The share of its life that each enemy takes in a second.</summary>
+    public float HpPercentDiminishingSpeed = 0.05f;
+
+    private bool isTouched;
+
+    public override NavAgentType AgentType => NavAgentType.Escort;
+
+    public override void RefreshSpeed()
+    {
+        base.RefreshSpeed();
+        if (isTouched)
+            NavMeshAgent.speed = 0;
+    }
+
+    protected override void InitByData(ChessData row) => Pin.Show(row.Icon);
+
+    protected override void OnStep()
+    {
+        base.OnStep();
+        if (!Map.IsLive)
+            return;
+        var foes = 0;
+        foreach (var other in Collider(Map.navAIs))
+            foes += other.IsFoe ? 1 : 0;
+        if (isTouched != foes > 0)
+        {
+            isTouched = foes > 0;
+            RefreshSpeed();
+        }
+
+        Pin.Life = CurHP;
+        Map.Warn(this, isTouched);
+        if (isTouched)
+            CurHP -= HpPercentDiminishingSpeed * foes * Map.NavDeltaTime;
+    }
+}

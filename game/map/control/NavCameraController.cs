@@ -1,0 +1,138 @@
+namespace Tideward.Map;
+
+/// <summary>
+/// Looks down on a map: dragged, zoomed at the pointer, and sent to places. Its size is half the height of what it shows, in cells.
+/// </summary>
+public sealed class NavCameraController : Component
+{
+    public const float cameraSize = 5.12f, minCameraSize = 4.12f;
+
+    private const float RoomForPanels = 1.12f;
+    private const float Height = 10, ZoomPerNotch = 1.12f, ZoomPerPress = 1.5f, GlideRate = 10;
+
+    /// <summary>How far one may look past the plan, so that nothing stays under the panels at the edges.</summary>
+    private static readonly Vector2 Margin = new(1, 1.6f);
+
+    private readonly Queue<Command> commandQueue = [];
+    private Vector2 extents = Vector2.One;
+
+    /// <summary>The middle of the picture and its size: as aimed at, and as shown.</summary>
+    private (Vector2 Place, float Size) goal = (Vector2.Zero, cameraSize), shown = (Vector2.Zero, cameraSize);
+
+    private bool executing;
+
+    [Part(".")] private Camera currentCamera = null!;
+
+    /// <summary>Somewhere to look, and how closely; 0 keeps the size.</summary>
+    public readonly record struct Command(Vector3 Destination, float Size, float Seconds, bool Pauses = false);
+
+    public Camera Lens => currentCamera;
+    public Vector3 Target => new(goal.Place.X, 0, goal.Place.Y);
+    public bool IsMinZoom => goal.Size <= minCameraSize;
+
+    /// <summary>The size that shows the whole plan between the panels above and below.</summary>
+    public float maxCameraSize => MathF.Max(minCameraSize, MathF.Max(extents.Y * RoomForPanels, extents.X / currentCamera.Aspect));
+
+    public void Init(Rect area)
+    {
+        extents = area.Size / 2;
+        Jump(Vector2.Zero, maxCameraSize);
+    }
+
+    /// <summary>Comes down on the map from above.</summary>
+    public void PlayEnterZoom() => shown.Size = maxCameraSize * ZoomPerPress;
+
+    public Vector3 GroundAt(Vector2 screenPoint) => currentCamera.ScreenToGround(screenPoint) ?? Vector3.Zero;
+
+    public void MoveByDrag(Vector2 from, Vector2 to)
+    {
+        if (executing)
+            return;
+        var way = (GroundAt(from) - GroundAt(to)).XZ();
+        goal.Place = shown.Place = Clamp(shown.Place + way, shown.Size);
+    }
+
+    /// <summary>What is under the pointer stays there.</summary>
+    public void Wheel(float notches, Vector2 screenPoint)
+    {
+        if (executing)
+            return;
+        var before = goal.Size;
+        goal.Size = Math.Clamp(before * MathF.Pow(ZoomPerNotch, -notches), minCameraSize, maxCameraSize);
+        var offset = GroundAt(screenPoint).XZ() - shown.Place;
+        goal.Place = Clamp(goal.Place + offset * (1 - goal.Size / before), goal.Size);
+    }
+
+    public void ZoomIn() => Zoom(1 / ZoomPerPress);
+
+    public void ZoomOut() => Zoom(ZoomPerPress);
+
+    /// <summary>Looks at one place after the other.</summary>
+    public void AddCommand(Command command) => commandQueue.Enqueue(command);
+
+    public void GlideTo(Vector3 place, float size = 0) =>
+        goal = (Clamp(place.XZ(), size > 0 ? size : goal.Size), size > 0 ? size : goal.Size);
+
+    public NavCameraProtoBufData Save() => new() { cameraSize = goal.Size, cameraPosition = [goal.Place.X, goal.Place.Y] };
+
+    public void Load(NavCameraProtoBufData record)
+    {
+        if (record.cameraPosition is [var x, var z] && record.cameraSize > 0)
+            Jump(new Vector2(x, z), record.cameraSize);
+    }
+
+    protected override void OnStep()
+    {
+        if (!executing && commandQueue.TryDequeue(out var next))
+            Run(Execute(next));
+        if (!executing)
+        {
+            var share = 1 - MathF.Exp(-GlideRate * Clock.RealDelta);
+            shown = (Vector2.Lerp(shown.Place, goal.Place, share), float.Lerp(shown.Size, goal.Size, share));
+        }
+
+        currentCamera.HalfHeight = shown.Size;
+        Node.Position = new Vector3(shown.Place.X, Height, shown.Place.Y);
+    }
+
+    private void Zoom(float factor)
+    {
+        goal.Size = Math.Clamp(goal.Size * factor, minCameraSize, maxCameraSize);
+        goal.Place = Clamp(goal.Place, goal.Size);
+    }
+
+    private void Jump(Vector2 place, float size)
+    {
+        size = Math.Clamp(size, minCameraSize, maxCameraSize);
+        goal = shown = (Clamp(place, size), size);
+    }
+
+    private IEnumerator<Wait> Execute(Command command)
+    {
+        var map = NavController.instance!;
+        executing = true;
+        if (command.Pauses)
+            map.SystemPause();
+        var (start, size) = (shown, command.Size > 0 ? command.Size : goal.Size);
+        var end = (Place: Clamp(command.Destination.XZ(), size), Size: size);
+        var gone = 0f;
+        while (gone < command.Seconds)
+        {
+            gone += Clock.RealDelta;
+            var share = Ease.InOutSine.At(Maths.Clamp01(gone / command.Seconds));
+            shown = (Vector2.Lerp(start.Place, end.Place, share), float.Lerp(start.Size, end.Size, share));
+            yield return Wait.Frame;
+        }
+
+        goal = shown = end;
+        executing = false;
+        if (command.Pauses && commandQueue.Count == 0)
+            map.SystemResume();
+    }
+
+    private Vector2 Clamp(Vector2 place, float size)
+    {
+        var room = Vector2.Max(Vector2.Zero, extents + Margin - new Vector2(size * currentCamera.Aspect, size));
+        return Vector2.Clamp(place, -room, room);
+    }
+}

@@ -1,0 +1,171 @@
+namespace Tideward.Map;
+
+// From the touch to the battles, and from their results back to the map.
+public sealed partial class NavController
+{
+    private const int Unfought = 0, Won = 1;
+
+    /// <summary>Set while the events of an encounter play. Whoever touches an enemy meanwhile has to wait.</summary>
+    private Encounter? open;
+
+    /// <summary>What has to happen before a restored map runs again, given what comes after it.</summary>
+    private Action<Action>? startAction;
+
+    /// <summary>The pieces that join a fight there, the nearest first.</summary>
+    public List<NavEnemy> GetContinuousFighting(Vector3 center) =>
+    [
+        .. navAIs.OfType<NavEnemy>()
+            .Where(piece => piece.BattleId > 0 && Vector3.Distance(piece.Node.Position, center) < ContinuousFightingRange)
+            .OrderBy(piece => Vector3.DistanceSquared(piece.Node.Position, center)),
+    ];
+
+    /// <summary>The row of <see cref="BattleData"/> that a piece stands for.</summary>
+    public int BattleOf(NavEnemy piece)
+    {
+        if (piece.customIndex < 1 || stageData.BattleID is [])
+            return 0;
+        return stageData.BattleID[Math.Min(piece.customIndex, stageData.BattleID.Length) - 1];
+    }
+
+    public void BattleTrigger(NavPlayer squad, NavEnemy enemy)
+    {
+        if (workingPeriod != MapPeriod.Running || open is not null)
+            return;
+        var center = squad.Node.Position
+            + (enemy.Node.Position - squad.Node.Position).Normalized() * squad.BattleTriggerRadius;
+        var pieces = GetContinuousFighting(center);
+        if (pieces.Count == 0)
+        {
+            Log.Info($"连续战斗成员为空引起的,进入战斗失败\tAI:{enemy.Node.Name}\tstageData.ID:{stageData.ID}");
+            enemy.RemoveMe();
+            return;
+        }
+
+        squad.DisableProtect = true;
+        squad.RemoveNavTarget(enemy);
+        squad.Play(VoiceInner._findEnemy);
+        open = new(squad, pieces.ConvertAll(piece => BattleWith(piece, squad)), center, enemy.exclamatoryed);
+        navSceneData!.meetings.AddRange([center.X, center.Z]);
+        foreach (var piece in pieces)
+        {
+            piece.DisableProtect = true;
+            piece.DrawExclamatoryMark();
+        }
+
+        RunAll(pieces.ConvertAll(piece => (piece.agentName, NavEventTriggerCondition.EncounterMonster)), HandOver);
+    }
+
+    /// <summary>Sets off what waits for this, and then runs the action; at once if nothing does.</summary>
+    public void EventTriggerOn(string name, NavEventTriggerCondition condition, Action? ended = null) => Operate(
+        navEventTriggers.FindAll(trigger => trigger.navEventTriggerCondition == condition
+            && (condition == NavEventTriggerCondition.BeforeEnd || (name.Length > 0 && trigger.referenceName == name))),
+        NavEventOpertion.On, ended);
+
+    /// <summary>What one event does to those of a name.</summary>
+    public void EventTriggerOperatioin(string eventName, NavEventOpertion operation) =>
+        Operate(navEventTriggers.FindAll(trigger => trigger.eventName == eventName), operation, ended: null);
+
+    private static void Operate(List<NavEventTrigger> triggers, NavEventOpertion operation, Action? ended)
+    {
+        var left = triggers.Count;
+        if (left == 0)
+            ended?.Invoke();
+        foreach (var trigger in triggers)
+        {
+            trigger.Operation(operation, () =>
+            {
+                if (--left == 0)
+                    ended?.Invoke();
+            });
+        }
+    }
+
+    private void RunAll(List<(string Name, NavEventTriggerCondition Condition)> calls, Action then)
+    {
+        var left = calls.Count;
+        if (left == 0)
+            then();
+        foreach (var (name, condition) in calls)
+        {
+            EventTriggerOn(name, condition, () =>
+            {
+                if (--left == 0)
+                    then();
+            });
+        }
+    }
+
+    private MapBattleData BattleWith(NavEnemy piece, NavPlayer squad) => new()
+    {
+        enemyIndex = piece.uniqueIndex,
+        battleIndex = piece.BattleId,
+        sceneName = prefabChecker.GetSceneName(piece.Node.Position),
+        sceneMusic = prefabChecker.battleCriTableIndex,
+        enemyBuffvalues = piece.Property,
+        playerBuffvalues = squad.Property,
+    };
+
+    private void HandOver()
+    {
+        var encounter = open!;
+        workingPeriod = MapPeriod.Battle;
+        SystemPause();
+        SaveNavSceneData(encounter.Squad, encounter.Battles);
+        open = null;
+        Met?.Invoke(encounter with { Battles = navSceneData!.mapBattleDatas });
+    }
+
+    /// <summary>
+    /// Settles the battles that were fought since the map was saved: the beaten pieces leave it, and so does a squad that has lost.
+    /// </summary>
+    private void BattleFinish()
+    {
+        var record = navSceneData!;
+        if (record.navMapData.playerIndex < 0 || record.mapBattleDatas is not { Count: > 0 } battles)
+            return;
+        var won = battles.TakeWhile(battle => battle.isBattleWin == Won).ToList();
+        var lost = battles.ElementAtOrDefault(won.Count);
+
+        // She left before the end. Whoever is beaten stays beaten, and the others wait where they are.
+        if (lost is { isBattleWin: Unfought } && won.Count == 0)
+        {
+            CloseFight();
+            return;
+        }
+
+        var calls = new List<(string, NavEventTriggerCondition)>();
+        var ends = new List<Action>();
+        foreach (var battle in won)
+        {
+            if (GetAI(battle.enemyIndex) is not { } beaten)
+                continue;
+            calls.Add((beaten.agentName, NavEventTriggerCondition.SingleBattleWin));
+            ends.Add(beaten.RemoveMe);
+        }
+
+        if (lost is { isBattleWin: not Unfought })
+        {
+            if (GetAI(lost.enemyIndex) is { } victor)
+                calls.Add((victor.agentName, NavEventTriggerCondition.SingleBattleLoss));
+            if (GetPlayer(record.navMapData.playerIndex) is { } squad)
+                ends.Add(squad.RemoveMe);
+        }
+
+        // What follows a battle is told before it can end the map.
+        startAction = goOn => RunAll(calls, () =>
+        {
+            CloseFight();
+            workingPeriod = MapPeriod.Running;
+            ends.ForEach(leave => leave());
+            SaveQuietly();
+            goOn();
+        });
+    }
+
+    private static void CloseFight()
+    {
+        var map = navSceneData!.navMapData;
+        navSceneData.navMapData = map with { playerIndex = -1 };
+        navSceneData.mapBattleDatas = [];
+    }
+}

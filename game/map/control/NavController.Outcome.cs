@@ -1,0 +1,123 @@
+using System.Globalization;
+
+namespace Tideward.Map;
+
+// How a map ends, and what it is worth.
+public sealed partial class NavController
+{
+    private const int FullPercent = 100;
+
+    /// <summary>Seconds spent in battles.</summary>
+    public static float battleTime => navSceneData?.navStatisticsDatas.Sum(battle => battle.time) ?? 0;
+
+    /// <summary>Only what the kind of map is won by counts, besides events. The first end stands.</summary>
+    public void Win(MapWinCondition condition) =>
+        End(condition == MapWinCondition.None || condition == mapTypeData?.WinCondition, isWon: true);
+
+    public void Lose(MapFailCondition condition) => End(
+        condition is MapFailCondition.None or MapFailCondition.AllDead || condition == mapTypeData?.FailCondition, isWon: false);
+
+    /// <summary>Bit 0 is the first condition.</summary>
+    public int GetStarCount(bool isWon)
+    {
+        var stage = stageData;
+        return Judge(stage.StarRequest1, stage.StarRequestCount1, 0) | Judge(stage.StarRequest2, stage.StarRequestCount2, 1)
+            | Judge(stage.StarRequest3, stage.StarRequestCount3, 2);
+
+        int Judge(StarRequestType type, string parameter, int place) =>
+            JudgeStarComplate(type, parameter, isWon) ? 1 << place : 0;
+    }
+
+    /// <summary>Tells the server of the end.</summary>
+    public HttpManager.Operation ServerManager_StageComplete(bool isWin)
+    {
+        var battles = navSceneData!.navStatisticsDatas;
+        return ServerManager.StageComplete(
+            isWin, isWin ? GetStarCount(isWon: true) : 0, battles.Sum(battle => battle.enemyKilledNum),
+            battles.Max(battle => (int?)battle.maximumDamage) ?? 0, battles.Sum(battle => battle.skillCastTimes));
+    }
+
+    internal void HurtSquad(NavPlayer squad)
+    {
+        if (squad == selected)
+            SquadsChanged?.Invoke();
+    }
+
+    internal void SettleSquad(NavPlayer squad)
+    {
+        if (!navPlayers.Remove(squad))
+            return;
+        if (selected == squad)
+            SelectedNavPlayer = navPlayers.FirstOrDefault();
+        SquadsChanged?.Invoke();
+        if (navPlayers.Count == 0)
+            Lose(MapFailCondition.AllDead);
+    }
+
+    internal void SettlePiece(NavAI piece)
+    {
+        if (!navAIs.Remove(piece) || piece.navOutcomeType == NavOutcomeType.Invalid || piece.AgentType == NavAgentType.Enemy102)
+            return;
+        Warnings.Remove(piece);
+        var role = piece.navOutcomeType;
+        var others = navAIs.Where(other => other.AgentType != NavAgentType.Enemy102).Select(other => other.navOutcomeType)
+            .Concat(navEventTriggers.SelectMany(trigger => trigger.StillToCome()))
+            .Concat(late.Select(data => data.navOutcomeType))
+            .Where(other => other != NavOutcomeType.Invalid).ToList();
+        if (role == NavOutcomeType.Win || (role == NavOutcomeType.WinAfterAll && !others.Contains(role)))
+            Win(MapWinCondition.DefeatTarget);
+        else if (role == NavOutcomeType.Lose || (role == NavOutcomeType.LoseAfterAll && !others.Contains(role)))
+            Lose(MapFailCondition.AIDead);
+        else if (role == NavOutcomeType.Default && others.Count == 0)
+            Win(MapWinCondition.DefeatAll);
+    }
+
+    private void End(bool isAllowed, bool isWon)
+    {
+        if (!isAllowed)
+        {
+            Log.Info($"{(isWon ? "战斗胜利" : "战斗失败")}条件错误,当前玩法类型  {navData.strategyMapType}");
+            return;
+        }
+
+        if (workingPeriod == MapPeriod.Ended)
+            return;
+        workingPeriod = MapPeriod.Ended;
+        EventTriggerOn("", NavEventTriggerCondition.BeforeEnd, () =>
+        {
+            SystemPause();
+            Finished?.Invoke(isWon);
+        });
+    }
+
+    private bool JudgeStarComplate(StarRequestType type, string parameter, bool isWon)
+    {
+        var isNumber = float.TryParse(parameter, CultureInfo.InvariantCulture, out var number);
+        switch (type)
+        {
+            case StarRequestType.None:
+                return false;
+            case StarRequestType.BattleWin:
+                return isWon;
+            case StarRequestType.DeathCount when isNumber:
+                return States.Values.Count(state => state.Hp == 0) <= number;
+            case StarRequestType.TimeLimit when isNumber:
+                return navTime + battleTime <= number;
+            case StarRequestType.MinimumEndurance when isNumber:
+                // A single battle writes it as a share of 1.
+                return States.Values.All(state => state.Hp >= (number <= 1 ? number * FullPercent : number));
+            case StarRequestType.CarryPilot when isNumber:
+                return Deployed().Any(pilot => pilot.ID == number);
+            case StarRequestType.CarryProfession when Enum.TryParse<ProfessionType>(parameter, out var profession):
+                return Deployed().Any(pilot => pilot.ProfessionType == profession);
+            default:
+                Log.Error("星级条件格式错误");
+                return false;
+        }
+    }
+
+    /// <summary>Everybody who set out, also those who are down by now.</summary>
+    private static IEnumerable<GirlData> Deployed() => DataCenter.Data.ClientData.deployDictionary.Values
+        .SelectMany(DataCenter.GetBattleGroupByIndex)
+        .Select(id => DatasManager.TryGet1<GirlData>(id)).OfType<GirlData>();
+}

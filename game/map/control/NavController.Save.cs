@@ -1,0 +1,152 @@
+namespace Tideward.Map;
+
+// One record holds the whole of a running map. It is written every few seconds of play, before a battle and after its result.
+public sealed partial class NavController
+{
+    /// <summary>Stays while a battle takes the map's place.</summary>
+    public static ProtoNavSceneData? navSceneData { get; private set; }
+
+    public static string navSceneProtoBufDataPath => Path.Combine(Folders.Writable, "NavSceneData");
+
+    /// <summary>What is left of every pilot of this run.</summary>
+    public static Dictionary<int, ProtoGirlBattleStatus> States => navSceneData!.girlsStatus;
+
+    /// <summary>Names the run, so that a save is not taken for that of another.</summary>
+    public static string RunCode => navSceneData?.navMapData.Ticks ?? "";
+
+    private static string navTargetDataPath => Path.Combine(Folders.Writable, "NavTargetData");
+
+    public static void NavSceneDataSave() => GameTools.SaveProtoBuf(navSceneProtoBufDataPath, navSceneData!);
+
+    public static void DeleteSceneData() => File.Delete(navSceneProtoBufDataPath);
+
+    /// <summary>Keeps what a battle has left, whichever page comes after it.</summary>
+    public static void AddBattleStatic(Outcome outcome)
+    {
+        foreach (var (pilot, state) in outcome.Pilots)
+            States[pilot] = state;
+        navSceneData!.navStatisticsDatas.Add(new()
+        {
+            time = outcome.Seconds,
+            enemyKilledNum = outcome.Tally.Kills,
+            maximumDamage = outcome.Tally.Damage,
+            skillCastTimes = outcome.Tally.Casts,
+            sceneIndex = outcome.Sortie.Stage.ID,
+            protoViewItems = [.. DataCenter.Data.protoView],
+        });
+        NavSceneDataSave();
+    }
+
+    /// <summary>So that she can leave and come back.</summary>
+    public void Save()
+    {
+        if (workingPeriod == MapPeriod.Running)
+            SaveQuietly();
+        SystemPause();
+    }
+
+    /// <summary>Keeps the routes that were drawn before the start.</summary>
+    public void SaveNavTargetData()
+    {
+        Directory.CreateDirectory(navTargetDataPath);
+        GameTools.SaveByte(Path.Combine(navTargetDataPath, $"{stageData.ID}"), navPlayers.Select(squad => squad.Save())
+            .Select(squad => new NavTargetData
+            {
+                uniqueIndex = squad.uniqueIndex,
+                points = [.. squad.points!],
+                lockedAIUniqueIndexs = [.. squad.lockedAIUniqueIndexs!],
+            }).ToArray());
+    }
+
+    public void LoadNavTargetData()
+    {
+        foreach (var route in GameTools.LoadByte<NavTargetData[]>(Path.Combine(navTargetDataPath, $"{stageData.ID}")) ?? [])
+            GetPlayer(route.uniqueIndex)?.LoadNavTarget([.. route.points], [.. route.lockedAIUniqueIndexs]);
+    }
+
+    internal static void BeginSave()
+    {
+        navSceneData = new()
+        {
+            navMapData = new() { playerIndex = -1, selectedNavPlayerIndex = -1, Ticks = $"{DateTime.UtcNow.Ticks}" },
+        };
+    }
+
+    /// <summary>A full disk must not end the play.</summary>
+    private void SaveQuietly()
+    {
+        try
+        {
+            SaveNavSceneData(null, null);
+        }
+        catch (IOException failure)
+        {
+            Log.Info($"The map could not be saved: {failure.Message}");
+        }
+    }
+
+    /// <summary>A fight that the save still holds keeps the results that it has.</summary>
+    private void SaveNavSceneData(NavPlayer? fighting, List<MapBattleData>? battles)
+    {
+        var record = navSceneData!;
+        record.navMapData = record.navMapData with
+        {
+            userIndex = DataCenter.Data.User.UserId,
+            stageIndex = stageData.ID,
+            navTimeScale = TempTimeScale,
+            navTime = navTime,
+            maxUniqueIndex = maxUniqueIndex,
+            playerIndex = fighting?.uniqueIndex ?? -1,
+            selectedNavPlayerIndex = selected?.uniqueIndex ?? -1,
+        };
+        record.navCameraProtoBufData = navCameraController.Save();
+        if (battles is not null)
+            record.mapBattleDatas = battles;
+        record.navPlayerDatas = navPlayers.ConvertAll(squad => squad.Save());
+        record.navAIDatas = navAIs.ConvertAll(piece => piece.Save());
+        record.navTriggerDatas = navTriggers.ConvertAll(trigger => trigger.Save());
+        record.navEventDatas = navEventTriggers.ConvertAll(trigger => trigger.Save());
+        record.navTriggerOnceDatas = navTriggerOnces.ConvertAll(trap => new NavTriggerOnceData { worked = trap.worked });
+        record.navBombAreaDatas = navBombAreas.ConvertAll(bomb => bomb.Save());
+        NavSceneDataSave();
+    }
+
+    /// <summary>False when there is no save of this very run.</summary>
+    private bool LoadNavSceneData(string runCode)
+    {
+        navSceneData ??= GameTools.LoadProtoBuf<ProtoNavSceneData>(navSceneProtoBufDataPath);
+        if (navSceneData is not { } record || runCode.Length == 0 || record.navMapData.Ticks != runCode
+            || record.navMapData.stageIndex != stageData.ID || record.navMapData.userIndex != DataCenter.Data.User.UserId)
+            return false;
+
+        navTime = record.navMapData.navTime;
+        maxUniqueIndex = record.navMapData.maxUniqueIndex;
+        TempTimeScale = record.navMapData.navTimeScale;
+        navCameraController.Load(record.navCameraProtoBufData);
+        foreach (var piece in record.navAIDatas)
+            Create((NavAgentType)piece.navAgentType).Load(piece);
+        foreach (var squad in record.navPlayerDatas)
+            AddSquad(squad.uniqueIndex);
+        foreach (var squad in record.navPlayerDatas)
+            GetPlayer(squad.uniqueIndex)!.Load(squad);
+        foreach (var piece in record.navAIDatas)
+            GetAI(piece.uniqueIndex)!.LoadTarget(piece.targetIndex);
+        foreach (var (trigger, state) in navTriggers.Zip(record.navTriggerDatas))
+            trigger.Load(state);
+        foreach (var (trigger, state) in navEventTriggers.Zip(record.navEventDatas))
+            trigger.Load(state);
+        foreach (var (trap, state) in navTriggerOnces.Zip(record.navTriggerOnceDatas))
+            trap.Load(state.worked);
+        foreach (var state in record.navBombAreaDatas)
+        {
+            var bomb = Game.Load<Template>(nameof(NavBombArea))!.Spawn<NavBombArea>(Node);
+            bomb.timer = state.timer;
+            if (state.position is [var x, var z, ..])
+                bomb.Node.Position = new Vector3(x, 0, z);
+        }
+
+        SelectedNavPlayer = GetPlayer(record.navMapData.selectedNavPlayerIndex);
+        BattleFinish();
+        return true;
+    }
+}

@@ -1,0 +1,110 @@
+namespace Tideward.Map;
+
+// The map's own clock. It stands still while a route is drawn, a page lies over the map, or the player wants it to.
+public sealed partial class NavController
+{
+    private const float ThinkingInterval = 0.1f;
+
+    private static readonly float[] accelerationRate = [2, 4];
+
+    private float navTimeScale, tempTimeScale = 1;
+    private bool systemPause;
+
+    /// <summary>Raised when the map stops, goes on or changes its pace.</summary>
+    public event Action? PaceChanged;
+
+    /// <summary>Seconds of walking; battles are counted apart.</summary>
+    public float navTime { get; private set; }
+
+    public float NavDeltaTime => NavTimeScale * Clock.Delta;
+
+    public float NavTimeScale
+    {
+        get => systemPause ? 0 : navTimeScale;
+        private set
+        {
+            navTimeScale = value;
+            TreeTicker.ByHand = value == 0;
+            if (value > 0)
+                TreeTicker.Interval = ThinkingInterval / value;
+            foreach (var tween in tweens)
+                tween.Speed = value;
+            foreach (var squad in navPlayers)
+                squad.RefreshSpeed();
+            foreach (var piece in navAIs)
+                piece.RefreshSpeed();
+            PaceChanged?.Invoke();
+        }
+    }
+
+    /// <summary>The pace at which the map runs when it does: 1, 2 or 4. The next map starts at it too.</summary>
+    public float TempTimeScale
+    {
+        get => tempTimeScale;
+        private set
+        {
+            value = MathF.Max(1, value);
+            if (tempTimeScale == value)
+                return;
+            LocalUserStorage.accelerate = tempTimeScale = value;
+            LocalUserStorage.Flush();
+            PaceChanged?.Invoke();
+        }
+    }
+
+    /// <summary>A second press on the same button goes back to the usual pace.</summary>
+    /// <param name="index">0 for twice, 1 for four times as fast.</param>
+    public void FastForward(int index)
+    {
+        TempTimeScale = tempTimeScale == accelerationRate[index] ? 1 : accelerationRate[index];
+        if (NavTimeScale != 0)
+            NavTimeScale = TempTimeScale;
+    }
+
+    public void Pause() => NavTimeScale = 0;
+
+    public void Resume()
+    {
+        if (workingPeriod == MapPeriod.Running)
+            NavTimeScale = TempTimeScale;
+    }
+
+    public void PauseButton()
+    {
+        if (NavTimeScale != 0)
+            Pause();
+        else
+            Resume();
+    }
+
+    /// <summary>For pages and stories: the player's own button does not end it.</summary>
+    public void SystemPause()
+    {
+        systemPause = true;
+        Pause();
+    }
+
+    public void SystemResume()
+    {
+        systemPause = false;
+        Resume();
+    }
+
+    /// <summary>Such a tween keeps the pace of the map.</summary>
+    public void AddScaleTween(Tween tween)
+    {
+        tween.Speed = NavTimeScale;
+        tweens.Add(tween);
+        tween.OnEnd(() => tweens.Remove(tween));
+    }
+
+    private void GameStart()
+    {
+        if (workingPeriod == MapPeriod.Ended)
+            return;
+        workingPeriod = MapPeriod.Running;
+        navPlayers.ForEach(squad => squad.GameStart());
+        navAIs.ForEach(piece => piece.GameStart());
+        SystemResume();
+    }
+}

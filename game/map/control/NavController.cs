@@ -1,0 +1,264 @@
+namespace Tideward.Map;
+
+/// <summary>
+/// A stage map in play: its clock, who is on it, and the services that they use. It lives as long as the page above it; what has to
+/// outlast a battle is in <see cref="navSceneData"/>.
+/// </summary>
+public sealed partial class NavController : Component
+{
+    private const float SaveSeconds = 10, TrackSeconds = 0.5f;
+    private const float ContinuousFightingRange = 1.5f;
+
+    private readonly List<Tween> tweens = [];
+    private float trackedAt;
+
+    public readonly List<NavPlayer> navPlayers = [];
+    public readonly List<NavAI> navAIs = [];
+    public readonly List<NavBombArea> navBombAreas = [];
+
+    /// <summary>In the order in which they stand in the map's file, which is that of its saves.</summary>
+    public List<NavTrigger> navTriggers { get; private set; } = [];
+    public List<NavEventTrigger> navEventTriggers { get; private set; } = [];
+    public List<NavTriggerOnce> navTriggerOnces { get; private set; } = [];
+    public List<NavObstacle> navObstacles { get; private set; } = [];
+
+    /// <summary>Events keep touches from the map.</summary>
+    public bool muteOperation;
+
+    /// <summary>Pieces that are still to come by the clock.</summary>
+    private List<NavAIInitialData> late = [];
+
+    private int maxUniqueIndex;
+    private NavPlayer? selected;
+
+    static NavController() => World.Resetting += () => (instance, navSceneData) = (null, null);
+
+    /// <summary>A squad was chosen, or one came or went.</summary>
+    public event Action? SquadsChanged;
+
+    /// <summary>The player has touched something of which the page can tell her more; nothing for bare ground.</summary>
+    public event Action<Component?>? Touched;
+
+    /// <summary>Asks for the battles of an encounter. The map stands still until the page is back.</summary>
+    public event Action<Encounter>? Met;
+
+    public event Action<bool>? Finished;
+
+    /// <summary>None while no map is open.</summary>
+    public static NavController? instance { get; private set; }
+
+    public StageData stageData { get; private set; } = null!;
+    public NavData navData { get; private set; } = null!;
+    public MapTypeData? mapTypeData { get; private set; }
+    public PrefabChecker prefabChecker { get; private set; } = null!;
+
+    [Part("Camera")] public NavCameraController navCameraController { get; private set; } = null!;
+
+    public MapPeriod workingPeriod { get; set; }
+
+    /// <summary>Who is after a squad, or a post of the player's that is being lost.</summary>
+    public HashSet<Component> Warnings { get; } = [];
+
+    public Rect Area => prefabChecker.Plan.Area;
+
+    /// <summary>Agents move, posts change hands, events happen.</summary>
+    public bool IsLive => workingPeriod == MapPeriod.Running && NavTimeScale > 0;
+
+    /// <summary>Routes may be drawn before the start.</summary>
+    public bool specialMode { get; set; }
+
+    public NavPlayer? SelectedNavPlayer
+    {
+        get => selected;
+        set
+        {
+            if (selected == value)
+                return;
+            selected?.Pin.IsSelected = false;
+            selected = value;
+            selected?.Pin.IsSelected = true;
+            SquadsChanged?.Invoke();
+        }
+    }
+
+    /// <summary>Opens the map of a stage as it was saved, if that was this run; else as it begins.</summary>
+    /// <param name="runCode">The server's code of the run; empty when none is running.</param>
+    public void LoadLevel(StageData stage, string runCode)
+    {
+        stageData = stage;
+        navData = DatasManager.Get<NavData>(stage.MapID) ?? throw new InvalidOperationException($"不存在NavData-{stage.MapID}");
+        mapTypeData = MapTexts.GetMapTypeData(navData.strategyMapType);
+        workingPeriod = MapPeriod.Deployment;
+        NavTimeScale = 0;
+        prefabChecker = Game.Load<Template>(navData.prefabCheckerName, isTemp: true)!.Spawn<PrefabChecker>(Node);
+        var root = prefabChecker.Node;
+        navTriggers = [.. root.GetAllBelow<NavTrigger>()];
+        navEventTriggers = [.. root.GetAllBelow<NavEventTrigger>()];
+        navTriggerOnces = [.. root.GetAllBelow<NavTriggerOnce>()];
+        navObstacles = [.. root.GetAllBelow<NavObstacle>()];
+        navCameraController.Init(Area);
+        if (prefabChecker.criTableIndex > 0)
+            Game.instance.criManager.TryPlayAndSetSelector(prefabChecker.criTableIndex, "BGM_Battle", "Outgame");
+
+        TempTimeScale = LocalUserStorage.accelerate;
+        if (!LoadNavSceneData(runCode))
+            LoadInitiateData();
+        late = [.. prefabChecker.Pieces.Where(data => data.delay > navTime).OrderBy(data => data.delay)];
+        navTriggers.ForEach(trigger => trigger.Init());
+    }
+
+    /// <summary>Leaves only the squads that somebody is aboard of, and lets the map run.</summary>
+    public void RefreshBattle()
+    {
+        RefreshPlayer();
+        var afterwards = startAction;
+        startAction = null;
+        if (afterwards is null)
+            GameStart();
+        else
+            afterwards(GameStart);
+    }
+
+    public void RefreshPlayer()
+    {
+        foreach (var squad in navPlayers.FindAll(squad => !squad.IsManned))
+        {
+            navPlayers.Remove(squad);
+            squad.Node.Active = false;
+        }
+
+        SelectedNavPlayer ??= navPlayers.FirstOrDefault();
+        SquadsChanged?.Invoke();
+    }
+
+    public NavPlayer? GetPlayer(int uniqueIndex) => navPlayers.Find(squad => squad.uniqueIndex == uniqueIndex);
+
+    public NavAI? GetAI(int uniqueIndex) => navAIs.Find(piece => piece.uniqueIndex == uniqueIndex);
+
+    public NavAI? GetAI(string name) => navAIs.Find(piece => piece.agentName == name);
+
+    public NavTrigger? GetTrigger(string name) => navTriggers.Find(trigger => trigger.triggerName == name);
+
+    public bool TryGetWayPoint(string wayPointName, out Vector3 place) =>
+        prefabChecker.Plan.Places.TryGetValue(wayPointName, out place);
+
+    public int CountFoes()
+    {
+        var count = 0;
+        foreach (var piece in navAIs)
+            count += piece.IsFoe ? 1 : 0;
+        return count;
+    }
+
+    /// <summary>A piece comes in the middle of play.</summary>
+    /// <param name="place">Where it does when its data name no place.</param>
+    public void InitiateNewAI(NavAIInitialData data, Vector3 place)
+    {
+        var piece = Release(data, TryGetWayPoint(data.positionName, out var named) ? named : place);
+        piece.FadeInit();
+        EventTriggerOn(piece.agentName, NavEventTriggerCondition.MonsterAppears);
+    }
+
+    public void StopAll()
+    {
+        foreach (var squad in navPlayers)
+            squad.Stop();
+    }
+
+    /// <summary>The edge of the screen pulses as long as anybody has reason to.</summary>
+    public void Warn(Component who, bool isInDanger)
+    {
+        if (isInDanger)
+            Warnings.Add(who);
+        else
+            Warnings.Remove(who);
+    }
+
+    internal void Touch(Component? thing) => Touched?.Invoke(thing);
+
+    protected override void OnCreate() => instance = this;
+
+    protected override void OnStep()
+    {
+        if (prefabChecker is null)
+            return;
+        navTime += NavDeltaTime;
+        if (!IsLive)
+            return;
+        while (late is [var next, ..] && next.delay <= navTime)
+        {
+            late.RemoveAt(0);
+            InitiateNewAI(next, Vector3.Zero);
+        }
+
+        if (navTime - trackedAt > TrackSeconds)
+            Track();
+        if (navTime - navSceneData!.navMapData.navTime > SaveSeconds)
+            SaveQuietly();
+    }
+
+    protected override void OnDestroy()
+    {
+        TreeTicker.ByHand = false;
+        TreeTicker.Interval = 0;
+        if (instance == this)
+            instance = null;
+    }
+
+    private void LoadInitiateData()
+    {
+        BeginSave();
+        foreach (var data in prefabChecker.Pieces)
+        {
+            if (data.delay == 0)
+                Release(data, TryGetWayPoint(data.positionName, out var place) ? place : Vector3.Zero);
+        }
+
+        foreach (var (index, place) in prefabChecker.Plan.Find(MapPlan.Blast).Index())
+            GetAI($"blast{index + 1}")?.PlaceAt(place);
+        foreach (var (index, landing) in prefabChecker.Landings.Take(stageData.NeedNumTeam).Index())
+            AddSquad(index).Node.Position = prefabChecker.Plan.Places[landing];
+    }
+
+    private NavPlayer AddSquad(int uniqueIndex)
+    {
+        var squad = Game.Load<Template>(nameof(NavPlayer))!.Spawn<NavPlayer>(Node);
+        squad.uniqueIndex = uniqueIndex;
+        squad.Node.Name = $"Player-{uniqueIndex}";
+        squad.Init();
+        squad.Man([], isFixed: false);
+        navPlayers.Add(squad);
+        return squad;
+    }
+
+    private NavAI Release(NavAIInitialData data, Vector3 place)
+    {
+        var piece = Create(data.navAgentType);
+        piece.uniqueIndex = maxUniqueIndex++;
+        piece.Describe(data, place);
+        return piece;
+    }
+
+    private NavAI Create(NavAgentType type)
+    {
+        var template = type switch
+        {
+            NavAgentType.Escort => nameof(NavEscort),
+            NavAgentType.Boss => nameof(NavBoss),
+            NavAgentType.Enemy102 => nameof(NavEnemy102),
+            _ => nameof(NavEnemy),
+        };
+        var piece = Game.Load<Template>(template)!.Spawn<NavAI>(Node);
+        navAIs.Add(piece);
+        return piece;
+    }
+
+    private void Track()
+    {
+        trackedAt = navTime;
+        if (selected is not { } squad)
+            return;
+        navSceneData!.walkedWay.Add(squad.Node.Position.X);
+        navSceneData.walkedWay.Add(squad.Node.Position.Z);
+    }
+}

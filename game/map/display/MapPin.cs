@@ -1,0 +1,179 @@
+namespace Tideward.Map;
+
+/// <summary>
+/// How an agent looks: a pin with a face that stands on its place, with whatever has to be said of it. Its node lies in the plane of
+/// the map, and what is drawn further south stands in front.
+/// </summary>
+public sealed class MapPin : Component
+{
+    public static readonly Color Harmed = Color.FromHex(0xFF5B45), Healed = Color.FromHex(0x8CF09A);
+
+    private const int FirstOrder = 1200, OrdersPerCell = 20, SelectedAhead = 2000;
+    private const float FadeSeconds = 0.5f, FlashSeconds = 0.45f, AlarmSeconds = 0.35f, BadgeSeconds = 1;
+    private const float BarWidth = 0.9f, BarHeight = 0.1f;
+
+    private readonly List<Sprite> badges = [];
+    private SpriteDrawer[] pictures = [];
+    private float alpha = 1, twitch;
+
+    [Part] private Node body = null!, lifeBar = null!;
+    [Part] private SpriteDrawer face = null!, ring = null!, alarm = null!, badge = null!, target = null!, heading = null!;
+    [Part] private Node landing = null!;
+    [Part] private MeshDrawer life = null!;
+    [Part("Stand")] private SortingGroup group = null!;
+    [Part] private SightCone cone = null!;
+    [Part] private LineDrawer line = null!;
+
+    private Node? followed;
+
+    public float Size { set => body.LocalScale = new Vector3(value, value, 1); }
+
+    /// <summary>An empty landing place stands where nobody does.</summary>
+    public bool Landing { set => landing.Active = value; }
+
+    public bool IsTarget { set => target.Node.Active = value; }
+
+    public bool IsSelected
+    {
+        get => ring.Node.Active;
+        set => ring.Node.Active = value;
+    }
+
+    public bool IsStunned { set => Mark("icon_lightning-arc", value); }
+    public bool IsDetected { set => Mark("icon_eye-target", value); }
+
+    /// <summary>Shown as a bar once it is no longer whole.</summary>
+    public float Life
+    {
+        set
+        {
+            lifeBar.Active = value is > 0 and < 1;
+            if (!lifeBar.Active)
+                return;
+            life.Node.LocalScale = new Vector3(BarWidth * value, BarHeight, 1);
+            life.Node.LocalPosition = new Vector3(BarWidth * (value - 1) / 2, 0, 0);
+            life.Color = value < 0.3f ? Harmed : Color.FromHex(0x45D3B0);
+        }
+    }
+
+    /// <summary>The eye whose heading an arrow shows; none shows no arrow.</summary>
+    public Node? Heading
+    {
+        set
+        {
+            heading.Node.Active = value is not null;
+            if (value is not null)
+                heading.Node.Parent!.LocalAngles = new Vector3(0, 0, -value.Angles.Y);
+        }
+    }
+
+    /// <summary>Seconds from one twitch to the next while somebody hides nearby; 0 for none.</summary>
+    public float Unease
+    {
+        set
+        {
+            if (value == 0)
+            {
+                twitch = 0;
+                return;
+            }
+
+            twitch += Map?.NavDeltaTime ?? 0;
+            if (twitch < value)
+                return;
+            twitch = 0;
+            Alarm();
+        }
+    }
+
+    private static NavController? Map => NavController.instance;
+
+    public void Show(string picture)
+    {
+        face.Sprite = picture.Length > 0 ? Game.Load<Sprite>(picture) : null;
+        face.Node.Active = face.Sprite is not null;
+    }
+
+    /// <summary>A sign beside the face; several take turns.</summary>
+    public void Mark(string sprite, bool on)
+    {
+        var picture = Game.Load<Sprite>(sprite)!;
+        if (on && !badges.Contains(picture))
+            badges.Add(picture);
+        else if (!on)
+            badges.Remove(picture);
+    }
+
+    public void FadeTo(float goal) =>
+        Tween.To(alpha, goal, FadeSeconds, SetAlpha).On(face);
+
+    public void Appear(float seconds, Action shown) =>
+        Map!.AddScaleTween(Tween.To(0, 1, seconds, SetAlpha).On(face).OnComplete(shown));
+
+    public void Leave(float seconds, Action gone)
+    {
+        line.Node.Active = cone.Node.Active = IsSelected = false;
+        Tween.To(alpha, 0, seconds, SetAlpha).On(face).OnComplete(gone);
+    }
+
+    public void Flash(Color color) =>
+        Tween.Over(FlashSeconds, share => face.AddedColor = color.WithAlpha(1 - share)).On(body);
+
+    /// <summary>Somebody has been noticed.</summary>
+    public void Alarm()
+    {
+        alarm.Node.Active = true;
+        Tweens.StopAll(alarm);
+        Tween.Over(AlarmSeconds, share => alarm.Node.LocalScale = new Vector3(1.6f - 0.6f * share)).On(alarm).Eased(Ease.OutBack)
+            .OnComplete(() => Tween.Over(1, _ => { }).On(alarm).OnComplete(() => alarm.Node.Active = false));
+    }
+
+    public void Shake() => Engine.Animation.Shake.Start(
+        FlashSeconds, new Vector3(0.2f, 0.1f, 0), swingsPerSecond: 30, randomness: 90, offset => body.LocalPosition = offset).On(body);
+
+    public void Burst() => Game.Load<Template>("HitPhysical")?.Spawn(Node).Destroy(afterSeconds: 2);
+
+    /// <summary>A line to whoever it is after; none takes it away.</summary>
+    public void Line(Node? toward, Color color)
+    {
+        followed = toward;
+        line.StartColor = line.EndColor = color;
+        line.Node.Active = toward is not null;
+    }
+
+    public void Cone(float range, float angle, Node eye, bool shown)
+    {
+        cone.Node.Active = shown && alpha > 0;
+        if (cone.Node.Active)
+            cone.Refresh(range, angle, eye);
+    }
+
+    protected override void OnCreate()
+    {
+        pictures = body.GetAllBelow<SpriteDrawer>(includeInactive: true);
+        landing.Active = target.Node.Active = alarm.Node.Active = badge.Node.Active = lifeBar.Active = false;
+        IsSelected = false;
+        Heading = null;
+        Line(null, default);
+    }
+
+    protected override void OnLateStep()
+    {
+        group.Order = FirstOrder - (int)(Node.Position.Z * OrdersPerCell) + (IsSelected ? SelectedAhead : 0);
+        badge.Node.Active = badges.Count > 0;
+        if (badges.Count > 0)
+            badge.Sprite = badges[(int)(Clock.RealTime / BadgeSeconds) % badges.Count];
+        if (!followed.IsAlive())
+            return;
+        line.Points.Clear();
+        line.Points.Add(Node.Position);
+        line.Points.Add(followed.Position);
+    }
+
+    private void SetAlpha(float value)
+    {
+        alpha = value;
+        foreach (var picture in pictures)
+            picture.Color = picture.Color.WithAlpha(value);
+    }
+}

@@ -1,0 +1,65 @@
+namespace Tideward.Map;
+
+/// <summary>How a post looks: its flag shows who holds it, a bar how far it has changed hands, a dotted circle how far it works.</summary>
+public sealed class PostSign : Component
+{
+    private const float BlinkSeconds = 0.6f, BarWidth = 1.5f, BarHeight = 0.17f, GrowSeconds = 1;
+    private const int CirclePoints = 72;
+
+    private static readonly Color Held = Color.FromHex(0x45D3B0), Lost = Color.FromHex(0xFF4A4A);
+
+    /// <summary>The colour of a post that nobody holds; one of the enemy's is red.</summary>
+    public Color offColor = Color.FromHex(0xA9B6CC);
+
+    private bool isOn;
+    private float range;
+
+    [Part] private SpriteDrawer flag = null!;
+    [Part] private Node slider = null!;
+    [Part] private MeshDrawer fill = null!;
+    [Part] private WorldText seconds = null!;
+    [Part] private LineDrawer circle = null!;
+
+    /// <summary>It is changing hands, and blinks.</summary>
+    public bool IsContested { get; set; }
+
+    public void Show(bool on) => isOn = on;
+
+    /// <param name="share">0 when it is fully held, 1 when it is fully lost; at either end there is nothing to show.</param>
+    public void DrawSlider(float share, float left)
+    {
+        slider.Active = share is > 0 and < 1;
+        if (!slider.Active)
+            return;
+        fill.Node.LocalScale = new Vector3(BarWidth * (1 - share), BarHeight, 1);
+        fill.Node.LocalPosition = new Vector3(-BarWidth * share / 2, 0, 0);
+        seconds.SetNumber(left, "0.0");
+    }
+
+    public void ShowRange(float radius)
+    {
+        if (range == radius)
+            return;
+        Tween.To(range, radius, GrowSeconds, Draw).On(circle);
+        range = radius;
+    }
+
+    protected override void OnStep()
+    {
+        var color = isOn ? Held : offColor;
+        if (IsContested)
+            color = Color.Lerp(color, isOn ? Lost : Held, Maths.PingPong(Clock.RealTime, BlinkSeconds) / BlinkSeconds);
+        flag.Color = color;
+        circle.StartColor = circle.EndColor = color.WithAlpha(0.7f);
+    }
+
+    private void Draw(float radius)
+    {
+        circle.Points.Clear();
+        for (var i = 0; i <= CirclePoints && radius > 0; i++)
+        {
+            var (sine, cosine) = MathF.SinCos(MathF.Tau * i / CirclePoints);
+            circle.Points.Add(Node.Position + new Vector3(sine, 0, cosine) * radius);
+        }
+    }
+}

@@ -1,0 +1,172 @@
+namespace Tideward.Map;
+
+/// <summary>
+/// Events of a map and what sets them off. They happen all at once, or each at its own moment after that, once or over and over.
+/// </summary>
+public sealed class NavEventTrigger : Component
+{
+    private const float Reach = 1;
+
+    /// <summary>What other events call it.</summary>
+    public string eventName = "";
+
+    public NavEventTriggerCondition navEventTriggerCondition;
+
+    /// <summary>The piece or the post that the condition is about. For a collision it is the place.</summary>
+    public string referenceName = "";
+
+    /// <summary>Who sets off a collision.</summary>
+    public NavAgentType[] navAgentTypes = [NavAgentType.Player];
+
+    /// <summary>Seconds of walking until a timed one begins.</summary>
+    public float delayTime;
+
+    public bool loop;
+    public float loopTime = 10;
+
+    /// <summary>How often it is repeated; 0 for ever.</summary>
+    public int loopNumbers;
+
+    /// <summary>It neither begins nor ends, and its time stands still.</summary>
+    public bool mute;
+
+    public NavIEvent[] navEvents = [];
+
+    private readonly List<NavIEvent> inOperation = [];
+    private Action? endAction;
+    private float workingTime;
+
+    public bool On { get; private set; }
+
+    private static NavController Map => NavController.instance!;
+
+    /// <summary>Whoever waits for these cannot wait for a time line.</summary>
+    private bool ImmediatelyExcute => navEventTriggerCondition is NavEventTriggerCondition.EncounterMonster
+        or NavEventTriggerCondition.SingleBattleWin or NavEventTriggerCondition.SingleBattleLoss or NavEventTriggerCondition.BeforeEnd;
+
+    /// <summary>Does what is asked, and then runs the action: once all events that begin at once have ended.</summary>
+    public void Operation(NavEventOpertion operation, Action? ended = null)
+    {
+        endAction = ended;
+        switch (operation)
+        {
+            case NavEventOpertion.On:
+                Switch(true);
+                return;
+            case NavEventOpertion.Off:
+                Switch(false);
+                return;
+            case NavEventOpertion.Restart:
+                endAction = null;
+                Switch(false);
+                endAction = ended;
+                Switch(true);
+                return;
+            case NavEventOpertion.Disable or NavEventOpertion.Enable:
+                mute = operation == NavEventOpertion.Disable;
+                break;
+        }
+
+        ReportEnd();
+    }
+
+    /// <summary>Every event reports once that it is over.</summary>
+    public void NavEventEnd(NavIEvent ended)
+    {
+        if (inOperation.Remove(ended) && inOperation.Count == 0)
+            ReportEnd();
+    }
+
+    public NavEventData Save() => new() { on = On, workingTime = workingTime, mute = mute };
+
+    public void Load(NavEventData record) => (On, workingTime, mute) = (record.on, record.workingTime, record.mute);
+
+    /// <summary>Whether an enemy will still come of it for whom the map has to wait.</summary>
+    public IEnumerable<NavOutcomeType> StillToCome() => !loop || loopNumbers > 0
+        ? navEvents.OfType<NavEventIAI>()
+            .Where(spawn => spawn.navAIInitialData.navOutcomeType != NavOutcomeType.Invalid
+                && (!On || workingTime <= spawn.laterency + (loop ? loopTime * loopNumbers : 0)))
+            .Select(spawn => spawn.navAIInitialData.navOutcomeType)
+        : [];
+
+    protected override void OnStep()
+    {
+        if (mute || !Map.IsLive)
+            return;
+        if (!On && BeginsNow())
+            Switch(true);
+        if (!On || ImmediatelyExcute)
+            return;
+
+        var (from, to) = (workingTime, workingTime + Map.NavDeltaTime);
+        workingTime = to;
+        foreach (var each in navEvents)
+        {
+            if (IsDue(each.laterency, from, to))
+                each.Excute(this);
+        }
+    }
+
+    private bool BeginsNow() => navEventTriggerCondition switch
+    {
+        NavEventTriggerCondition.InitialStart => true,
+        NavEventTriggerCondition.Time => Map.navTime > delayTime,
+        NavEventTriggerCondition.Collision => IsTouched(),
+        _ => false,
+    };
+
+    private bool IsTouched()
+    {
+        if (!Map.TryGetWayPoint(referenceName, out var place))
+            return false;
+        foreach (var squad in Map.navPlayers)
+        {
+            if (navAgentTypes.Contains(NavAgentType.Player) && Vector3.Distance(squad.Node.Position, place) < Reach)
+                return true;
+        }
+
+        foreach (var piece in Map.navAIs)
+        {
+            if (navAgentTypes.Contains(piece.AgentType) && Vector3.Distance(piece.Node.Position, place) < Reach)
+                return true;
+        }
+
+        return false;
+    }
+
+    /// <summary>A repeated event is due once in every pass, also in the frame in which one pass ends and the next begins.</summary>
+    private bool IsDue(float moment, float from, float to)
+    {
+        if (!loop)
+            return moment >= from && moment < to;
+        var pass = MathF.Max(0, MathF.Ceiling((from - moment) / loopTime));
+        return (loopNumbers <= 0 || pass <= loopNumbers) && moment + pass * loopTime < to;
+    }
+
+    private void Switch(bool on)
+    {
+        if (mute || On == on)
+        {
+            ReportEnd();
+            return;
+        }
+
+        (On, workingTime) = (on, 0);
+        if (!on || !ImmediatelyExcute || navEvents.Length == 0)
+        {
+            ReportEnd();
+            return;
+        }
+
+        inOperation.AddRange(navEvents);
+        foreach (var each in navEvents)
+            each.Excute(this);
+    }
+
+    private void ReportEnd()
+    {
+        var ended = endAction;
+        endAction = null;
+        ended?.Invoke();
+    }
+}

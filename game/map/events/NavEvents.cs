@@ -1,0 +1,234 @@
+namespace Tideward.Map;
+
+/// <summary>Something that happens on a map. It reports to its trigger when it is over.</summary>
+public abstract class NavIEvent
+{
+    /// <summary>Seconds of walking after its trigger has begun.</summary>
+    public float laterency;
+
+    protected static NavController Map => NavController.instance!;
+
+    public virtual void Excute(NavEventTrigger trigger)
+    {
+        Do(trigger);
+        trigger.NavEventEnd(this);
+    }
+
+    protected virtual void Do(NavEventTrigger trigger) { }
+}
+
+/// <summary>A piece comes.</summary>
+public sealed class NavEventIAI : NavIEvent
+{
+    public NavAIInitialData navAIInitialData = new();
+
+    protected override void Do(NavEventTrigger trigger) => Map.InitiateNewAI(navAIInitialData, trigger.Node.Position);
+}
+
+/// <summary>Some thing appears, such as a <see cref="NavBombArea"/>.</summary>
+public sealed class NavEventIInstance : NavIEvent
+{
+    public Template? prefab;
+    public PositionIdentifier positionIdentifier = new();
+
+    protected override void Do(NavEventTrigger trigger)
+    {
+        if (prefab is not null && positionIdentifier.TryGetPoint(trigger.Node, out var place))
+            prefab.Spawn(Map.Node).Position = place;
+    }
+}
+
+/// <summary>A story is told, while the map stands still.</summary>
+public sealed class NavEventIDialog : NavIEvent
+{
+    public int test;
+
+    public override void Excute(NavEventTrigger trigger)
+    {
+        Map.SystemPause();
+        DialogPage.ShowDialogPage(test, stageid: Map.stageData.ID, isInBattle: true, endAction: () =>
+        {
+            if (!trigger.IsAlive())
+                return;
+            Map.SystemResume();
+            trigger.NavEventEnd(this);
+        });
+    }
+}
+
+/// <summary>Another trigger is set off, ended or muted.</summary>
+public sealed class NavEventITriggerOperation : NavIEvent
+{
+    public string name = "";
+    public NavEventOpertion navEventOpertion;
+
+    protected override void Do(NavEventTrigger trigger) => Map.EventTriggerOperatioin(name, navEventOpertion);
+}
+
+/// <summary>The camera looks at a place.</summary>
+public sealed class NavEventICamera : NavIEvent
+{
+    public PositionIdentifier positionIdentifier = new();
+    public float duration = 0.6f;
+
+    /// <summary>Half the height of what it shows; 0 keeps it.</summary>
+    public float cameraSize;
+
+    /// <summary>The map stands still while the camera moves.</summary>
+    public bool extraPause = true;
+
+    protected override void Do(NavEventTrigger trigger)
+    {
+        if (Map.stageData.ID != LocalUserStorage.skipStoryBossStageID && positionIdentifier.TryGetPoint(trigger.Node, out var place))
+            Map.navCameraController.AddCommand(new(place, cameraSize, duration, extraPause));
+    }
+}
+
+/// <summary>A squad or a piece is told to do something.</summary>
+public sealed class NavEventITargetOperation : NavIEvent
+{
+    public TargetIdentifier targetIdentifier = new();
+    public TargetOperation operation;
+
+    /// <summary>Whom it shall follow.</summary>
+    public TargetIdentifier targetTargetIdentifier = new();
+
+    /// <summary>Where it shall go.</summary>
+    public PositionIdentifier positionIdentifier = new();
+
+    /// <summary>On or off.</summary>
+    public bool b0 = true;
+
+    /// <summary>A row of <see cref="NavBuffData"/>, or the number for its tree.</summary>
+    public int i0;
+
+    /// <summary>The message for its tree.</summary>
+    public string s0 = "";
+
+    protected override void Do(NavEventTrigger trigger)
+    {
+        if (targetIdentifier.GetTarget() is not { } agent)
+            return;
+        var place = Vector3.Zero;
+        if (operation is TargetOperation.MoveToPoint or TargetOperation.ChangePosition
+            && !positionIdentifier.TryGetPoint(trigger.Node, out place))
+            return;
+        switch (operation)
+        {
+            case TargetOperation.ChangePosition:
+                (agent as NavPlayer)?.Stop();
+                (agent as NavAI)?.StopNavMove();
+                agent.PlaceAt(place);
+                break;
+            case TargetOperation.AddRemoveBuff when b0:
+                agent.BuffContainer.AddNavBuff(i0);
+                break;
+            case TargetOperation.AddRemoveBuff:
+                agent.BuffContainer.RemoveBuff(i0);
+                break;
+            case TargetOperation.Remove:
+                (agent as NavAI)?.navOutcomeType = NavOutcomeType.Invalid;
+                agent.RemoveMe();
+                break;
+            default:
+                if (agent is NavPlayer squad)
+                    Lead(squad, place);
+                else
+                    Lead((NavAI)agent);
+                break;
+        }
+    }
+
+    private void Lead(NavPlayer squad, Vector3 place)
+    {
+        if (operation == TargetOperation.MoveToPoint)
+            squad.AddNavTarget(NavTarget.At(place), procedureMove: true);
+        else if (operation == TargetOperation.MoveToTarget && targetTargetIdentifier.GetTarget() is NavAI prey)
+            squad.AddNavTarget(new(prey.Node.Position, prey), procedureMove: true);
+        else if (operation == TargetOperation.BlockInput)
+            squad.ProcedureMove = b0;
+    }
+
+    private void Lead(NavAI piece)
+    {
+        if (operation == TargetOperation.MoveToTarget)
+            piece.Prey = targetTargetIdentifier.GetTarget();
+        else if (operation == TargetOperation.BehaviourTreeOnOff && b0)
+            piece.EnableBehavior();
+        else if (operation == TargetOperation.BehaviourTreeOnOff)
+            piece.DisableBehavior(pause: true);
+        else if (operation == TargetOperation.BehaviourTreeIntVariable)
+            piece.Set(NavAI.ReferenceVariable, i0);
+        else if (operation == TargetOperation.BehaviourTreeMessage)
+            piece.Tell(s0);
+    }
+}
+
+public enum TargetOperation
+{
+    MoveToPoint,
+    MoveToTarget,
+    ChangePosition,
+    Remove,
+    AddRemoveBuff,
+
+    /// <summary>Only for squads: events lead it, and the player does not.</summary>
+    BlockInput,
+    BehaviourTreeOnOff,
+    BehaviourTreeIntVariable,
+    BehaviourTreeMessage,
+}
+
+/// <summary>The map is won or lost.</summary>
+public sealed class NavEventFinish : NavIEvent
+{
+    public bool win = true;
+
+    // What waits for the trigger may be the end itself.
+    public override void Excute(NavEventTrigger trigger)
+    {
+        trigger.NavEventEnd(this);
+        if (win)
+            Map.Win(MapWinCondition.None);
+        else
+            Map.Lose(MapFailCondition.None);
+    }
+}
+
+/// <summary>Time stands still, or goes on after a while.</summary>
+public sealed class NavEventPause : NavIEvent
+{
+    public bool pause = true;
+    public float delay;
+
+    protected override void Do(NavEventTrigger trigger)
+    {
+        if (pause)
+            Map.Pause();
+        else
+            trigger.Run(Resume());
+    }
+
+    private IEnumerator<Wait> Resume()
+    {
+        yield return Wait.Seconds(delay);
+        Map.Resume();
+    }
+}
+
+/// <summary>The map hears no touch, until another such event gives it back.</summary>
+public sealed class NavEventMuteInput : NavIEvent
+{
+    public bool mute = true;
+
+    protected override void Do(NavEventTrigger trigger) => Map.muteOperation = mute;
+}
+
+/// <summary>A word from somebody, that nothing waits for.</summary>
+public sealed class NavEventWords : NavIEvent
+{
+    /// <summary>The text's id.</summary>
+    public int text;
+
+    protected override void Do(NavEventTrigger trigger) => UGUITools.ShowFloatWords(DataTools.GetLanguageString(text));
+}

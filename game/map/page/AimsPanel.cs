@@ -1,0 +1,75 @@
+namespace Tideward.Map;
+
+/// <summary>What wins the map and what loses it, its stars and its spoils. While it is open in play, time stands still.</summary>
+public sealed class AimsPanel : Component
+{
+    private const float SlideSeconds = 0.25f, ShownSeconds = 3;
+
+    private NavController map = null!;
+    private float hiddenAt;
+    private bool isOpen;
+
+    [Part("Sheet")] private Box sheet = null!;
+    [Part] private Label winText = null!, winHint = null!, loseText = null!;
+    [Part] private StarTasks stars = null!;
+    [Part] private Node dropoutItems = null!;
+    [Part] private BackPackCell dropoutItemTemplate = null!;
+    [Part] private Toggle showMessageToggle = null!;
+    [Part] private Button foldButton = null!;
+
+    public void Show(StageData stage, NavController shown)
+    {
+        map = shown;
+        winText.Text = MapTexts.Condition(stage, win: true);
+        winHint.Text = stage.Disc;
+        loseText.Text = MapTexts.Condition(stage, win: false);
+        stars.Show(stage, stage.GetStarMark());
+        BackPackCell.Fill(dropoutItems, dropoutItemTemplate, [.. stage.AwardProview.Take(4)]);
+        showMessageToggle.IsOn = LocalUserStorage.showLeftPanelTag;
+        showMessageToggle.Changed += isOn =>
+        {
+            LocalUserStorage.showLeftPanelTag = isOn;
+            LocalUserStorage.Flush();
+        };
+        foldButton.OnClick = _ => Slide(open: false);
+        hiddenAt = -sheet.Width - 40;
+        sheet.At = sheet.At with { X = hiddenAt };
+        sheet.Node.Active = false;
+    }
+
+    public void Toggle() => Slide(!isOpen);
+
+    /// <summary>Opens by itself for a moment, and folds at any key or touch.</summary>
+    public void Introduce()
+    {
+        if (LocalUserStorage.showLeftPanelTag)
+            Run(ShowAWhile());
+    }
+
+    private IEnumerator<Wait> ShowAWhile()
+    {
+        Slide(open: true);
+        var end = Clock.RealTime + ShownSeconds;
+        yield return Wait.Frame;
+        yield return Wait.Until(() => Clock.RealTime > end || Input.AnyWentDown || !isOpen);
+
+        // A press on the panel itself means to read it.
+        if (!Input.PointerWentDown || !Pointer.PressedOnUI)
+            Slide(open: false);
+    }
+
+    private void Slide(bool open)
+    {
+        if (isOpen == open)
+            return;
+        isOpen = open;
+        if (open)
+            map.SystemPause();
+        else if (map.workingPeriod == MapPeriod.Running)
+            map.SystemResume();
+        sheet.Node.Active = true;
+        Tweens.StopAll(sheet);
+        Tween.To(sheet.At.X, open ? 28 : hiddenAt, SlideSeconds, x => sheet.At = sheet.At with { X = x }).InRealTime()
+            .Eased(open ? Ease.OutCubic : Ease.InQuad).On(sheet).OnComplete(() => sheet.Node.Active = isOpen);
+    }
+}

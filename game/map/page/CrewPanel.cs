@@ -1,0 +1,98 @@
+using static Tideward.Data.DataTools;
+
+namespace Tideward.Map;
+
+/// <summary>Who goes ashore at a landing place: her teams that are free, or whoever stands there.</summary>
+public sealed class CrewPanel : Component
+{
+    private const int FreeText = 10011025, StandingText = 10011024, WithdrawText = 10011022;
+    private const int LandText = 10019705, WhoText = 10019706, AshoreText = 10019707;
+
+    private readonly List<(int Team, Button Row)> rows = [];
+    private NavPlayer squad = null!;
+    private int chosen;
+
+    [Part] private Label Letter = null!, Question = null!, State = null!;
+    [Part] private Node Teams = null!;
+    [Part] private Button teamTemplate = null!, HangarButton = null!, ConfirmButton = null!, CloseButton = null!;
+
+    /// <summary>A team takes a place; 0 leaves it.</summary>
+    public event Action<NavPlayer, int>? Landed;
+
+    public Action ToHangar { get; set; } = () => { };
+
+    private static ClientData Client => DataCenter.Data.ClientData;
+
+    private bool IsFree => !squad.IsManned;
+
+    public void Show(NavPlayer landing)
+    {
+        squad = landing;
+        Node.Active = true;
+        Letter.Text = $"{(char)('A' + squad.uniqueIndex)}";
+        Question.Text = GetLanguageString(IsFree ? WhoText : AshoreText);
+        State.Text = GetLanguageString(IsFree ? FreeText : StandingText);
+        List();
+        ConfirmButton.Node.Active = !squad.Dummy;
+        ConfirmButton.Node.Require<Label>("Text").Text = IsFree
+            ? string.Format(GetLanguageString(LandText), Letter.Text)
+            : GetLanguageString(WithdrawText);
+        ConfirmButton.Interactable = !IsFree || chosen > 0;
+        HangarButton.OnClick = _ => ToHangar();
+        CloseButton.OnClick = _ => Node.Active = false;
+        ConfirmButton.OnClick = _ => Confirm();
+    }
+
+    public void Confirm()
+    {
+        if (squad.Dummy || (IsFree && chosen == 0))
+            return;
+        Node.Active = false;
+        Landed?.Invoke(squad, IsFree ? chosen : 0);
+    }
+
+    private void List()
+    {
+        rows.ForEach(row => row.Row.Node.Destroy());
+        rows.Clear();
+        if (squad.Dummy)
+            Add(0, squad.Pilots.Select(pilot => DatasManager.TryGet1<StoryGirlData>(pilot)).OfType<StoryGirlData>()
+                .Select(pilot => (DatasManager.TryGet1<GirlSkinData>(pilot.GirlSkin)?.HeadIcon_square ?? "", pilot.GirlLevel)),
+                squad.Pilots.Sum(pilot => DatasManager.TryGet1<StoryGirlData>(pilot)?.RecommendAbility ?? 0));
+        else
+            foreach (var team in OfferedTeams())
+                Add(team, DataCenter.GetBattleGroupByIndex(team).Where(pilot => pilot > 0).Select(pilot =>
+                    (DataTools.GetGirlSkinDataByGrilId(pilot)?.HeadIcon_square ?? "", DataCenter.Data.Girls.GetValueOrDefault(pilot)?.Level ?? 1)),
+                    DataTools.CombatEffectivenessValue(team));
+        Choose(rows is [var first, ..] ? first.Team : 0);
+    }
+
+    private IEnumerable<int> OfferedTeams() => Client.deployDictionary.TryGetValue(squad.uniqueIndex, out var standing)
+        ? [standing]
+        : Enumerable.Range(1, DataCenter.FightingTeams)
+            .Where(team => DataCenter.GetBattleGroupCountByIndex(team) > 0 && !Client.deployDictionary.ContainsValue(team));
+
+    private void Add(int team, IEnumerable<(string Picture, int Level)> pilots, int power)
+    {
+        var row = UGUITools.CloneUIGameObject(teamTemplate, Teams);
+        rows.Add((team, row));
+        row.OnClick = _ => Choose(team);
+        row.Node.Require<Label>("TeamText").Text = team > 0 ? $"TEAM {team}" : "CREW";
+        row.Node.Require<Label>("PowerText").SetNumber(power, "N0");
+        var heads = row.Node.Find("Icons")!.Children;
+        foreach (var (place, head) in heads.Index())
+        {
+            var (picture, level) = pilots.ElementAtOrDefault(place);
+            head.Find("head")!.Active = picture is { Length: > 0 };
+            head.Require<Image>("head/Window/icon").Sprite = picture is { Length: > 0 } ? Game.Load<Sprite>(picture) : null;
+            head.Require<Label>("head/level").Text = $"LV{level}";
+        }
+    }
+
+    private void Choose(int team)
+    {
+        chosen = team;
+        foreach (var (each, row) in rows)
+            row.Selected = each == team && IsFree;
+    }
+}

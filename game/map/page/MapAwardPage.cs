@@ -1,0 +1,46 @@
+using static Tideward.Data.DataTools;
+
+namespace Tideward.Map;
+
+/// <summary>What each battle of a map has left. Its data is the list of the map's battles.</summary>
+public sealed class MapAwardPage : OLUIPage<MapAwardUI>
+{
+    public MapAwardPage()
+        : base(UIType.PopUp, UIMode.DoNothing, UICollider.Normal) => uiPath = "MapAwardUI";
+
+    public override void StepBack() => ClosePage(this);
+
+    public override void StepOn() => ClosePage(this);
+}
+
+public sealed class MapAwardUI : BaseUI
+{
+    private const int BattleText = 10019724;
+
+    private static readonly Color oddColor = Color.FromHex(0xE7DDC8), evenColor = Color.FromHex(0xDCEFE9);
+
+    [Part] private Button closeButton = null!, confirmButton = null!;
+    [Part] private ScrollView scrollRect = null!;
+    [Part] private Node templateGameObject = null!;
+
+    public override void RefreshData(object? data)
+    {
+        closeButton.OnClick = confirmButton.OnClick = _ => OLUIPage.ClosePage(page!);
+        scrollRect.Position = Vector2.Zero;
+        var list = scrollRect.Content.Node;
+        list.DestroyChildren();
+        foreach (var (number, battle) in (data as List<NavStatisticsProtoBufData> ?? []).Index())
+        {
+            if (battle.protoViewItems is not { Count: > 0 } spoils)
+                continue;
+            var card = UGUITools.CloneUIGameObject(templateGameObject, list);
+            card.Require<Image>("Card").Color = number % 2 == 0 ? oddColor : evenColor;
+            card.Require<Label>("Disc/number").SetNumber(number + 1);
+            card.Require<Label>("title").Text = string.Format(GetLanguageString(BattleText), number + 1);
+            var cells = card.Find("cells")!;
+            var template = card.Require<BackPackCell>("cell");
+            foreach (var item in spoils)
+                UGUITools.CloneUIGameObject(template, cells).ShowDropItem(item, showTips: false);
+        }
+    }
+}

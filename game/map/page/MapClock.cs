@@ -1,0 +1,36 @@
+namespace Tideward.Map;
+
+/// <summary>The time that the stage has taken, and how fast it passes on the map.</summary>
+public sealed class MapClock : Component
+{
+    private NavController map = null!;
+    private int shownSeconds = -1;
+
+    [Part] private Label timeText = null!;
+    [Part] private Button pauseButton = null!, fastForwardButton = null!, fastestForwardButton = null!;
+
+    public void Attach(NavController controller)
+    {
+        map = controller;
+        pauseButton.OnClick = _ => map.PauseButton();
+        fastForwardButton.OnClick = _ => map.FastForward(0);
+        fastestForwardButton.OnClick = _ => map.FastForward(1);
+        map.PaceChanged += Refresh;
+        Refresh();
+    }
+
+    protected override void OnStep()
+    {
+        if (!map.IsAlive() || (int)(map.navTime + NavController.battleTime) is var seconds && seconds == shownSeconds)
+            return;
+        shownSeconds = seconds;
+        timeText.Text = $"{seconds / 60}:{seconds % 60:00}";
+    }
+
+    private void Refresh()
+    {
+        pauseButton.Selected = map.NavTimeScale == 0;
+        fastForwardButton.Selected = map.TempTimeScale == 2;
+        fastestForwardButton.Selected = map.TempTimeScale == 4;
+    }
+}

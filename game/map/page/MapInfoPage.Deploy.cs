@@ -1,0 +1,72 @@
+using Tideward.Features.Garage;
+using static Tideward.Data.DataTools;
+
+namespace Tideward.Map;
+
+// Who goes ashore where. The server keeps it; fixed crews take the last landing places.
+public sealed partial class MapInfoPage
+{
+    private const int EmptyPlacesText = 10011941;
+
+    /// <summary>The story's crews and the teams that the server knows at their places.</summary>
+    private void Man()
+    {
+        var squads = map!.navPlayers;
+        var free = stage.NeedNumTeam - Client.dummyIndices.Length;
+        Client.fixedDeployDictionary = Enumerable.Range(0, Client.dummyIndices.Length).ToDictionary(row => free + row);
+        Client.deployDictionary = DataCenter.Data.BattleGroup
+            .Where(team => team.Value.FightingStatus != BattleGroupFightingStatus.None)
+            .ToDictionary(team => (int)team.Value.FightingStatus - 1, team => team.Key);
+        foreach (var squad in squads)
+        {
+            if (Client.fixedDeployDictionary.TryGetValue(squad.uniqueIndex, out var row))
+                squad.Man(Client.dummyIndices[row], isFixed: true);
+            else if (Client.deployDictionary.TryGetValue(squad.uniqueIndex, out var team))
+                squad.Man([.. DataCenter.GetBattleGroupByIndex(team).Where(pilot => pilot > 0)], isFixed: false);
+            else
+                squad.Man([], isFixed: false);
+        }
+
+        ui.RefreshSquads();
+    }
+
+    /// <summary>Puts a team at a landing place; no team leaves it free.</summary>
+    private void Deploy(NavPlayer squad, int team)
+    {
+        var (moved, place) = team > 0
+            ? (team, squad.uniqueIndex + 1)
+            : (Client.deployDictionary.GetValueOrDefault(squad.uniqueIndex), 0);
+        if (DataCenter.Data.BattleGroup.GetValueOrDefault(moved) is { } group)
+            ServerManager.DeployBattleGroup(group.Id, place).successAction = _ => Redeploy();
+    }
+
+    private void AutoDeploy() =>
+        ServerManager.QuickDeployBattleGroup(map!.navPlayers.Count(squad => !squad.IsManned)).successAction = _ => Redeploy();
+
+    private void Redeploy()
+    {
+        if (!map.IsAlive())
+            return;
+        Man();
+        if (Client.GetLeaderGirlSkin() is { } leader)
+            Game.instance.criManager.PlayVoice(leader, (int)VoiceInner._deploy);
+    }
+
+    /// <summary>She may set out with fewer squads than could come.</summary>
+    private void AskIfEmpty(Action then)
+    {
+        var (places, manned) = (map!.navPlayers.Count, map.navPlayers.Count(squad => squad.IsManned));
+        var idle = Enumerable.Range(1, DataCenter.FightingTeams)
+            .Any(team => !Client.deployDictionary.ContainsValue(team) && DataCenter.GetBattleGroupCountByIndex(team) > 0);
+        if (manned == places || !idle)
+            then();
+        else
+            UGUITools.ShowGeneralAlter(string.Format(GetLanguageString(EmptyPlacesText), places, manned), okEvent: _ => then());
+    }
+
+    private void ToHangar()
+    {
+        Client.Clear();
+        ShowPage<GaragePage>();
+    }
+}

@@ -1,0 +1,238 @@
+using static Tideward.Data.DataTools;
+
+namespace Tideward.Map;
+
+/// <summary>
+/// A stage that is played on a map. Her squads are put ashore here and set out; each encounter leaves for its battles, after which
+/// the page opens anew and goes on from the map's save. Until the end of the run she can leave and come back.
+/// </summary>
+public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
+{
+    private const int GiveUpText = 10011563, GiveUpButton = 10019702, CancelText = 10010174;
+    private const int RefusedText = 10019601, RetryText = 10019602, LeaveText = 10019603;
+    private const int EnterSound = 100110000;
+
+    private NavController? map;
+    private StageData stage = null!;
+
+    public MapInfoPage()
+        : base(UIType.Normal, UIMode.HideOther, UICollider.None)
+    {
+        uiPath = "MapInfoPageUI";
+        destoryOnDisable = true;
+    }
+
+    /// <summary>The run is under way; before that squads are put ashore.</summary>
+    public static bool isBattle { get; private set; }
+
+    private static ClientData Client => DataCenter.Data.ClientData;
+
+    public override void Awake(Node view)
+    {
+        base.Awake(view);
+        ui.BackButton.OnClick = _ => Back();
+        ui.QuitButton.OnClick = _ => Quit();
+        ui.StartButton.OnClick = _ => StartButtonEvent();
+        ui.PlanButton.OnClick = _ => Plan();
+        ui.AutoButton.OnClick = _ => AutoDeploy();
+        ui.Crew.Landed += Deploy;
+        ui.Crew.ToHangar = ToHangar;
+    }
+
+    public override void Active()
+    {
+        base.Active();
+        MenuBar.SetEnabled(false);
+        stage = DatasManager.Get<StageData>(UICommonData.stageId)!;
+        Client.SetDummyIndices(stage.RobotFighting);
+        map = Game.Load<Template>("NavScene")!.Spawn<NavController>();
+        map.LoadLevel(stage, DataTools.IsStageFighting(stage.ID) ? RunCodeOf(stage) : "");
+        isBattle = map.navTime > 0 || NavController.RunCode == RunCodeOf(stage);
+        map.Met += Meet;
+        map.Finished += Finish;
+        map.Touched += ui.Explain;
+        ui.Open(map, stage);
+    }
+
+    public override void Refresh()
+    {
+        Man();
+        ui.ShowPhase(isBattle);
+        if (isBattle)
+        {
+            map!.RefreshBattle();
+            return;
+        }
+
+        // What the server still holds was left on another machine, or with another map.
+        if (DataTools.GetFightingStageIndex() != 0)
+            Game.instance.Run(ClientData.ExitStage());
+        map!.navCameraController.PlayEnterZoom();
+        Tell(map.navData.beforeDeployDialog, ui.Introduce);
+    }
+
+    public override void StepBack()
+    {
+        if (!ui.CloseFlow())
+            ui.BackButton.Press();
+    }
+
+    public override void StepOn() => ui.PressOn();
+
+    public override void Disable()
+    {
+        LeaveMap();
+        base.Disable();
+    }
+
+    public override void Destory()
+    {
+        LeaveMap();
+        base.Destory();
+    }
+
+    private static string RunCodeOf(StageData stage) => DataCenter.Data.Stages.GetValueOrDefault(stage.ID) is { } record
+        ? record.AuthCode
+        : DataCenter.Data.protoAreaMission.GetValueOrDefault(stage.ID)?.AuthCode ?? "";
+
+    private void LeaveMap()
+    {
+        if (map.IsAlive())
+            map.Node.Destroy();
+        map = null;
+    }
+
+    /// <summary>The map's own stories lie over it; the interface makes room for them.</summary>
+    private void Tell(int story, Action then)
+    {
+        if (story <= 0 || HeardScenes.IsKnown(stage, story))
+        {
+            then();
+            return;
+        }
+
+        map!.SystemPause();
+        DialogPage.ShowDialogPage(story, stageid: stage.ID, isInBattle: true, endAction: () =>
+        {
+            HeardScenes.Note(stage, story);
+            map?.SystemResume();
+            then();
+        });
+    }
+
+    private void StartButtonEvent()
+    {
+        if (map!.specialMode)
+            map.SaveNavTargetData();
+        if (Client.DeployCount == 0)
+            ui.Crew.Show(map.navPlayers[0]);
+        else
+            AskIfEmpty(() => Tell(map.navData.afterDeployDialog, EnterStage));
+    }
+
+    private void EnterStage()
+    {
+        var entering = ServerManager.EnterStage(stage.ID, authCode: NavController.RunCode);
+        entering.successAction = _ =>
+        {
+            Game.Play(EnterSound);
+            Analytics.MissionBegun($"{stage.ID}");
+            isBattle = true;
+            map!.specialMode = false;
+            ui.ShowPhase(isBattle);
+            map.RefreshBattle();
+        };
+    }
+
+    /// <summary>Routes may be drawn, and those of the last time are there again.</summary>
+    private void Plan() => AskIfEmpty(() =>
+    {
+        map!.specialMode = true;
+        map.RefreshPlayer();
+        map.LoadNavTargetData();
+        ui.ShowPlanning();
+    });
+
+    private void Back()
+    {
+        map!.SystemPause();
+        if (isBattle)
+            SaveAndReturnToMain();
+        else
+            QuitMap(toChart: true);
+    }
+
+    private void SaveAndReturnToMain()
+    {
+        map!.Save();
+        Client.Clear();
+        isBattle = false;
+        ShowPage<MainPage>();
+    }
+
+    /// <summary>Gives the stage up, if she means it.</summary>
+    internal void Quit()
+    {
+        map!.SystemPause();
+        UGUITools.ShowGeneralAlter(
+            GetLanguageString(GiveUpText), ok: GetLanguageString(GiveUpButton), cancel: GetLanguageString(CancelText),
+            okEvent: _ => Finish(win: false),
+            cancelEvent: _ =>
+            {
+                if (GetUIPage<ReadinessPage>() is null)
+                    map?.SystemResume();
+            });
+    }
+
+    /// <summary>Reports the end. Until the server has answered, the map stands still.</summary>
+    private void Finish(bool win)
+    {
+        ClosePage(GetUIPage<ReadinessPage>());
+        DataCenter.Data.protoView.Clear();
+        var before = OldData.Of(Squads.Of(1), []);
+        var result = new MapResult(stage, win, map!.navTime + NavController.battleTime, win ? map.GetStarCount(isWon: true) : 0)
+        {
+            Before = before,
+            Leader = Client.GetLeaderGirlSkin(),
+        };
+        var report = map.ServerManager_StageComplete(win);
+        report.successAction = _ => Show(result);
+        report.failAction = _ => UGUITools.ShowGeneralAlter(
+            GetLanguageString(RefusedText), ok: GetLanguageString(RetryText), cancel: GetLanguageString(LeaveText),
+            okEvent: _ => Finish(win), cancelEvent: _ => QuitMap(toChart: true));
+    }
+
+    private void Show(MapResult result)
+    {
+        if (result.IsWon)
+            Analytics.MissionCompleted($"{stage.ID}");
+        else
+            Analytics.MissionFailed($"{stage.ID}", "正常战斗失败");
+        NavController.DeleteSceneData();
+        isBattle = false;
+        result.Leave = toChart => AfterResult(result.IsWon, toChart);
+        if (result.IsWon && stage.Drop < 0)
+            result.Leave(true);
+        else
+            ShowPage<MapResultPage>(result);
+    }
+
+    private void AfterResult(bool isWon, bool toChart)
+    {
+        if (isWon)
+            Tell(map!.navData.afterBattleDialog, () => QuitMap(toChart));
+        else
+            QuitMap(toChart);
+    }
+
+    private void QuitMap(bool toChart)
+    {
+        Client.Clear();
+        isBattle = false;
+        ClosePage(GetUIPage<MapResultPage>());
+        if (toChart)
+            ShowPage<ChapterPage>();
+        else
+            ShowPage<MainPage>();
+    }
+}

@@ -1,0 +1,154 @@
+using static Tideward.Data.DataTools;
+
+namespace Tideward.Map;
+
+/// <summary>What lies over a map: its title, its aims, the clock, the squads, and what she has just touched.</summary>
+public sealed class MapInfoPageUI : BaseUI
+{
+    private const int CountText = 10011024;
+
+    private readonly List<NavTeamButton> teams = [];
+    private NavController map = null!;
+    private Action? fight;
+
+    [Part] public Button BackButton = null!, QuitButton = null!, StartButton = null!, PlanButton = null!, AutoButton = null!;
+    [Part] public CrewPanel Crew = null!;
+    [Part] private FoePanel Foe = null!;
+    [Part] private PlacePanel Place = null!;
+    [Part] private AimsPanel Aims = null!;
+    [Part] private MapClock Clockwork = null!;
+    [Part] private Group Controls = null!;
+    [Part("TitleBar/Words/Title")] private Label nameText = null!;
+    [Part] private Label teamCount = null!;
+    [Part] private Node Ready = null!, Steering = null!, TeamRow = null!, edgeWarning = null!;
+    [Part] private NavTeamButton teamTemplate = null!;
+    [Part] private PilotStrip DownInfo = null!;
+    [Part] private Button StopButton = null!, StopAllButton = null!, zoomInButton = null!, zoomOutButton = null!;
+    [Part] private Button AimsButton = null!, FightButton = null!, Hint = null!;
+
+    public void Open(NavController shown, StageData stage)
+    {
+        map = shown;
+        nameText.Text = $"{stage.Title} {stage.Name}";
+        Aims.Show(stage, map);
+        Clockwork.Attach(map);
+        map.SquadsChanged += RefreshSquads;
+        AimsButton.OnClick = _ => Aims.Toggle();
+        StopButton.OnClick = _ => map.SelectedNavPlayer?.Stop();
+        StopAllButton.OnClick = _ => map.StopAll();
+        zoomInButton.OnClick = _ => map.navCameraController.ZoomIn();
+        zoomOutButton.OnClick = _ => map.navCameraController.ZoomOut();
+        FightButton.OnClick = _ => fight?.Invoke();
+        CloseFlow();
+        OfferFight(null);
+    }
+
+    public void ShowPhase(bool running)
+    {
+        CloseFlow();
+        Ready.Active = !running;
+        Hint.Node.Active = false;
+        Steering.Active = Clockwork.Node.Active = QuitButton.Node.Active = running;
+        MakeRoom(false);
+        RefreshSquads();
+    }
+
+    /// <summary>She draws routes before the start: only that button is left.</summary>
+    public void ShowPlanning()
+    {
+        CloseFlow();
+        PlanButton.Node.Active = AutoButton.Node.Active = false;
+        RefreshSquads();
+    }
+
+    /// <summary>Somebody says what is special about this map. The aims show themselves too, unless she does not want them to.</summary>
+    public void Introduce()
+    {
+        var checker = map.prefabChecker;
+        Hint.Node.Active = checker.speaker is not null;
+        Hint.OnClick = _ => Hint.Node.Active = false;
+        Hint.Node.Require<Image>("Head/face").Sprite = checker.speaker;
+        Hint.Node.Require<Label>("Words").Text = checker.words > 0 ? GetLanguageString(checker.words) : "";
+        Aims.Introduce();
+    }
+
+    /// <summary>A battle is coming: only the map is left to see.</summary>
+    public void MakeRoom(bool room)
+    {
+        CloseFlow();
+        Controls.FadeTo(room ? 0 : 1, 0.3f).InRealTime();
+        Controls.Hittable = !room;
+    }
+
+    /// <summary>While she looks at the map before a battle, a button leads back to it.</summary>
+    public void OfferFight(Action? back)
+    {
+        fight = back;
+        FightButton.Node.Active = back is not null;
+    }
+
+    public void RefreshSquads()
+    {
+        if (!map.IsAlive())
+            return;
+        var squads = map.navPlayers;
+        while (teams.Count < squads.Count)
+            teams.Add(UGUITools.CloneUIGameObject(teamTemplate, TeamRow));
+        foreach (var (index, button) in teams.Index())
+            button.Show(squads.ElementAtOrDefault(index), map);
+        teamCount.Text = $"{squads.Count(squad => squad.IsManned)}<size=22>/{squads.Count}</size> <size=15>{GetLanguageString(CountText)}</size>";
+        DownInfo.Show(MapInfoPage.isBattle ? map.SelectedNavPlayer : null);
+    }
+
+    /// <summary>Tells of whatever she has touched on the map.</summary>
+    public void Explain(Component? thing)
+    {
+        CloseFlow();
+        switch (thing)
+        {
+            case NavPlayer squad when map.workingPeriod == MapPeriod.Deployment && !map.specialMode:
+                Crew.Show(squad);
+                break;
+            case NavEnemy { BattleId: > 0 } enemy:
+                Foe.Show(enemy, map.stageData);
+                break;
+            case NavAI piece:
+                Place.Show(piece);
+                break;
+            case NavTrigger post:
+                Place.Show(post);
+                break;
+            default:
+                fight?.Invoke();
+                break;
+        }
+    }
+
+    /// <summary>False when nothing was open.</summary>
+    public bool CloseFlow()
+    {
+        var wasOpen = Crew.Node.Active || Foe.Node.Active || Place.Node.Active;
+        Crew.Node.Active = Foe.Node.Active = Place.Node.Active = false;
+        return wasOpen;
+    }
+
+    /// <summary>What Enter does: the coral button of what is open.</summary>
+    public void PressOn()
+    {
+        if (Crew.Node.Active)
+            Crew.Confirm();
+        else if (FightButton.Node.Active)
+            FightButton.Press();
+        else if (Ready.Active)
+            StartButton.Press();
+        else
+            map.PauseButton();
+    }
+
+    protected override void OnStep()
+    {
+        base.OnStep();
+        if (map.IsAlive())
+            edgeWarning.Active = map.Warnings.Count > 0;
+    }
+}

@@ -1,0 +1,13 @@
+namespace Tideward.Map;
+
+/// <summary>How a map ended. It outlives the map.</summary>
+/// <param name="Seconds">Walking and fighting together.</param>
+/// <param name="Stars">A mask, in which bit 0 is the first condition.</param>
+public sealed record MapResult(StageData Stage, bool IsWon, float Seconds, int Stars)
+{
+    public OldData? Before { get; init; }
+    public GirlSkinData? Leader { get; init; }
+
+    /// <summary>Leads away from the map: to the chart, or else home.</summary>
+    public Action<bool> Leave { get; set; } = _ => { };
+}

@@ -1,0 +1,121 @@
+using static Tideward.Data.DataTools;
+
+namespace Tideward.Map;
+
+/// <summary>The end of a map, won or lost. Its data is the result.</summary>
+public sealed class MapResultPage : OLUIPage<MapResultUI>
+{
+    public MapResultPage()
+        : base(UIType.PopUp, UIMode.DoNothing, UICollider.Normal)
+    {
+        uiPath = "MapResultUI";
+        destoryOnDisable = true;
+    }
+
+    public override void StepBack() => StepOn();
+
+    public override void StepOn() => ui.Proceed();
+}
+
+/// <summary>Stars land one by one, the stamp falls last, and the photo shows the way that was really walked.</summary>
+public sealed class MapResultUI : BaseUI
+{
+    private const int WinMusic = 910100000, FailureMusic = 910110000, WinSound = 100200000, FailureSound = 100201000;
+    private const float FirstStarSeconds = 0.7f, NextStarSeconds = 0.35f, StampSeconds = 0.25f, CountSeconds = 0.5f;
+
+    private MapResult result = null!;
+    private BaseAtom? music;
+
+    [Part] private Node Won = null!, Lost = null!;
+    [Part] private RawImageLoader role = null!;
+    [Part] private Label areaText = null!, numberText = null!, nameText = null!, timeText = null!, leaderText = null!;
+    [Part] private ExperienceBar teamExp = null!;
+    [Part] private Label getTeamExp = null!;
+    [Part] private Node rows = null!, Stamp = null!, drops = null!;
+    [Part] private MapPhoto photo = null!;
+    [Part] private BackPackCell dropTemplate = null!;
+    [Part] private Button mapAwardButton = null!, returnMainUIBtn = null!, returnBtn = null!, failedBtn = null!;
+
+    public override void RefreshData(object? data)
+    {
+        result = (MapResult)data!;
+        var stage = result.Stage;
+        Won.Active = result.IsWon;
+        Lost.Active = !result.IsWon;
+        role.AssetName = result.Leader?.Cartoon ?? "";
+        leaderText.Text = result.Leader?.SkinName ?? "";
+        leaderText.Node.Parent!.Active = result.Leader is not null;
+        returnBtn.OnClick = failedBtn.OnClick = _ => Leave(toChart: true);
+        returnMainUIBtn.OnClick = _ => Leave(toChart: false);
+        mapAwardButton.OnClick = _ => OLUIPage.ShowPage<MapAwardPage>(NavController.navSceneData!.navStatisticsDatas);
+        music = Game.Play(result.IsWon ? WinMusic : FailureMusic);
+        Game.Play(result.IsWon ? WinSound : FailureSound);
+        if (result.Leader is { } leader)
+            Game.instance.criManager.PlayVoice(leader, (int)(result.IsWon ? VoiceInner._Success : VoiceInner._failed));
+        if (!result.IsWon)
+            return;
+
+        areaText.Text = DatasManager.TryGet1<AreaData>(stage.AreaID)?.Name ?? "";
+        numberText.Text = stage.Title;
+        nameText.Text = stage.Name;
+        photo.Show(stage);
+        Stamp.Active = false;
+        var rewards = DataTools.GetDisplayProtoViewItems();
+        DataCenter.Data.protoView = [];
+        foreach (var reward in rewards.Take(5))
+            UGUITools.CloneUIGameObject(dropTemplate, drops).ShowDropItem(reward);
+        ShowExperience();
+        Tween.Count(0, (int)result.Seconds, CountSeconds, ShowTime).InRealTime().After(FirstStarSeconds).On(timeText);
+        Run(LandStars());
+    }
+
+    public void Proceed() => Leave(toChart: true);
+
+    private void ShowTime(int seconds) => timeText.Text = $"{seconds / 3600:00}:{seconds % 3600 / 60:00}:{seconds % 60:00}";
+
+    private void ShowExperience()
+    {
+        if (result.Before is not { } old)
+            return;
+        var (user, curve) = (DataCenter.Data.User, DatasManager.DataUtils.userLevelExpTool);
+        var gained = curve.GetDeltaAccumulateExp(old.teamLevel, old.teamExp, user.Level, user.Exp);
+        getTeamExp.Text = gained > 0 ? $"+{gained}" : "";
+        teamExp.Show(curve, old.teamLevel, old.teamExp);
+        teamExp.FillTo(user.Level, user.Exp);
+    }
+
+    private IEnumerator<Wait> LandStars()
+    {
+        var conditions = result.Stage.GetStarCondition();
+        foreach (var (place, row) in rows.Children.Index())
+        {
+            row.Require<Label>("dec").Text = conditions[place];
+            row.Find("star")!.Active = row.Find("finsh")!.Active = false;
+        }
+
+        yield return Wait.RealSeconds(FirstStarSeconds);
+        var landed = 0;
+        foreach (var (place, row) in rows.Children.Index())
+        {
+            if (!DataExt.CheckStarMark(place, result.Stars))
+                continue;
+            var star = row.Require<Box>("star");
+            star.Node.Active = row.Find("finsh")!.Active = true;
+            Tween.To(3, 1, StampSeconds, swell => star.Swell = swell).InRealTime().Eased(Ease.OutBack).On(star);
+            Game.Play("UI", $"UI_Star_{++landed}");
+            yield return Wait.RealSeconds(NextStarSeconds);
+        }
+
+        Stamp.Active = true;
+        var stamp = Stamp.Get<Box>()!;
+        Tween.To(2.4f, 1, StampSeconds, swell => stamp.Swell = swell).InRealTime().Eased(Ease.InQuad).On(stamp);
+        yield return Wait.RealSeconds(StampSeconds);
+        Game.Play("SE_Story", "Story_Stamp");
+    }
+
+    private void Leave(bool toChart)
+    {
+        music?.Stop();
+        result.Leave(toChart);
+    }
+}

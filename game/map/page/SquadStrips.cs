@@ -1,0 +1,70 @@
+namespace Tideward.Map;
+
+/// <summary>A squad in the row below the map. A tap looks at it; another stops it.</summary>
+public sealed class NavTeamButton : Component
+{
+    private NavPlayer? navPlayer;
+
+    [Part(".")] private Button teamButton = null!;
+    [Part] private Image face = null!;
+    [Part] private Label teamIndex = null!;
+    [Part] private Node vacant = null!;
+
+    public void Show(NavPlayer? squad, NavController map)
+    {
+        navPlayer = squad;
+        Node.Active = squad is not null;
+        if (squad is null)
+            return;
+        var skin = squad.LeaderSkin();
+        face.Node.Active = skin is not null;
+        face.Sprite = PinOf(skin);
+        vacant.Active = skin is null;
+        teamIndex.Text = skin is null ? DataTools.GetLanguageString(10011025) : $"TEAM{squad.uniqueIndex + 1}";
+        teamButton.Selected = MapInfoPage.isBattle && map.SelectedNavPlayer == squad;
+        teamButton.OnClick = _ => Press(map);
+    }
+
+    /// <summary>The picture in which a pilot stands on maps.</summary>
+    internal static Sprite? PinOf(GirlSkinData? skin) => skin is null ? null : Game.Load<Sprite>($"pin_{skin.GirlVoice}");
+
+    private void Press(NavController map)
+    {
+        if (map.workingPeriod == MapPeriod.Deployment && !map.specialMode)
+            map.Touch(navPlayer);
+        else if (map.SelectedNavPlayer == navPlayer)
+            navPlayer!.Stop();
+        else
+            map.SelectedNavPlayer = navPlayer;
+        map.navCameraController.GlideTo(navPlayer!.Node.Position);
+    }
+}
+
+/// <summary>The pilots of the squad that she leads, each with what is left of her.</summary>
+public sealed class PilotStrip : Component
+{
+    private static readonly Color Down = Color.FromHex(0x5E6680);
+
+    [Part("heads")] private Node heads = null!;
+
+    public void Show(NavPlayer? squad)
+    {
+        Node.Active = squad is not null;
+        if (squad is null)
+            return;
+        foreach (var (place, head) in heads.Children.Index())
+        {
+            head.Active = place < squad.Pilots.Count;
+            if (!head.Active)
+                continue;
+            var pilot = squad.Pilots[place];
+            var skin = squad.Dummy
+                ? DatasManager.TryGet1<GirlSkinData>(DatasManager.TryGet1<StoryGirlData>(pilot)?.GirlSkin ?? 0)
+                : DataTools.GetGirlSkinDataByGrilId(pilot);
+            var percent = squad.PercentOf(pilot);
+            var face = head.Require<Image>("Head/face");
+            (face.Sprite, face.Color) = (NavTeamButton.PinOf(skin), percent == 0 ? Down : Color.White);
+            head.Require<Meter>("hpSlider").Value = percent / 100f;
+        }
+    }
+}

@@ -1,0 +1,58 @@
+using static Tideward.Data.DataTools;
+
+namespace Tideward.Map;
+
+/// <summary>An enemy that she has touched: how strong it is, who comes with it, and what it leaves.</summary>
+public sealed class FoePanel : Component
+{
+    private const float CountSeconds = 0.2f;
+
+    [Part] private Label foeName = null!, power = null!;
+    [Part] private Node monsters = null!, dropoutItems = null!;
+    [Part] private BackPackCell dropoutItemTemplate = null!;
+    [Part] private Button CloseButton = null!;
+
+    public void Show(NavEnemy enemy, StageData stage)
+    {
+        Node.Active = true;
+        CloseButton.OnClick = _ => Node.Active = false;
+        var battle = DatasManager.Get<BattleData>(enemy.BattleId)!;
+        var values = DatasManager.DataUtils.GetBattleValueData(battle, stage.GetLevel());
+        var announced = EnemyPreviewUI.MonstersOf(battle);
+        foeName.Text = battle.Name;
+        Tween.Count(0, values?.RecommendAbility ?? 0, CountSeconds, value => power.SetNumber(value, "N0")).InRealTime().On(power);
+        foreach (var (place, preview) in monsters.GetAllBelow<EnemyPreviewUI>(includeInactive: true).Index())
+            preview.Fill(announced.ElementAtOrDefault(place));
+        BackPackCell.Fill(dropoutItems, dropoutItemTemplate, values?.AwardProview ?? []);
+    }
+}
+
+/// <summary>A post or a piece that brings no battle: what it is and what it does.</summary>
+public sealed class PlacePanel : Component
+{
+    private const int Escort = 6, Blast = 7;
+
+    private static readonly Color Ours = Color.FromHex(0x1F8A74), Theirs = Color.FromHex(0xD9402B);
+
+    [Part] private Label placeName = null!, kind = null!, state = null!, words = null!;
+    [Part] private Button CloseButton = null!;
+
+    public void Show(NavAI piece) =>
+        Show(MapTexts.GetText(MapTexts.Piece, piece.IsFoe ? Blast : Escort), "", !piece.IsFoe);
+
+    public void Show(NavTrigger post) =>
+        Show(DatasManager.Get<TextOfMapData>(post.TextId), post.Description, post.Occupied);
+
+    private void Show(TextOfMapData? text, string description, bool isOurs)
+    {
+        Node.Active = text is not null;
+        if (text is null)
+            return;
+        placeName.Text = text.ForSearch;
+        kind.Text = text.ExplainText3;
+        state.Text = isOurs ? text.ExplainText5 : text.ExplainText4;
+        state.Color = isOurs ? Ours : Theirs;
+        words.Text = text.ExplainText2 + description;
+        CloseButton.OnClick = _ => Node.Active = false;
+    }
+}

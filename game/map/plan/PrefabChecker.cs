@@ -1,0 +1,102 @@
+namespace Tideward.Map;
+
+/// <summary>
+/// The root of a map: its plan as text, its pieces, and what else is written below it. From the plan it makes the ground, the walls
+/// and the patches; see the manual of the maps.
+/// </summary>
+public sealed class PrefabChecker : Component
+{
+    private const string LandingSigns = "ABC";
+
+    /// <summary>The plan, a text for each row from the north.</summary>
+    public string[] rows = [];
+
+    /// <summary>The tiles of the land, as on the charts: salt, highland, swamp, city, desert, ash, mirror or seabed.</summary>
+    public string ground = "salt";
+
+    /// <summary>What stands on the walls, in turn.</summary>
+    public Sprite[] walls = [];
+
+    /// <summary>Who says something about the map when it opens, by her picture, and the text's id.</summary>
+    public Sprite? speaker;
+    public int words;
+
+    /// <summary>Its pieces; those with a delay come later.</summary>
+    public List<NavAIInitialData> navAIInitialDataList = [];
+
+    /// <summary>The row of <see cref="ChessData"/> of the pieces that blow up.</summary>
+    public int blastIndex = 9;
+
+    /// <summary>Rows of the sound table.</summary>
+    public int criTableIndex, battleCriTableIndex;
+
+    /// <summary>The field of its battles, and of those in some part of it.</summary>
+    public string defaultSceneName = "";
+    public List<BackGroundSectionIdentifier> backGroundSectionIdentifiers = [];
+
+    public MapPlan Plan => field ??= new(rows);
+
+    /// <summary>The first landing place is the player's, whatever else the stage says.</summary>
+    public IEnumerable<string> Landings => LandingSigns.Select(sign => $"{sign}").Where(Plan.Places.ContainsKey);
+
+    /// <summary>The pieces of the plan's blast signs need no description.</summary>
+    public IEnumerable<NavAIInitialData> Pieces => navAIInitialDataList.Concat(Plan.Find(MapPlan.Blast).Select((_, place) =>
+        new NavAIInitialData { navAgentType = NavAgentType.Enemy102, index = blastIndex, agentName = $"blast{place + 1}" }));
+
+    public string GetSceneName(Vector3 place) =>
+        backGroundSectionIdentifiers.Find(section => section.Inside(place.XZ()))?.sceneName ?? defaultSceneName;
+
+    public static WalkableArea GroundOf(MapPlan plan) => new()
+    {
+        Points = Corners(plan.Area),
+        Holes = [.. plan.Obstructions().Select(wall => Corners(wall.Area))],
+    };
+
+    protected override void OnCreate()
+    {
+        if (Plan.Height == 0)
+            return;
+        Node.Add(GroundOf(Plan));
+        new Node("Ground", Node).Add(new MapGround { Checker = this });
+        foreach (var (name, place) in Plan.Places)
+            new Node($"Place-{name}", Node).LocalPosition = place;
+        foreach (var (index, sign) in MapPlan.Barriers.Index())
+        {
+            foreach (var place in Plan.Find(sign))
+                Place<NavObstacle>("MapBarrier", place).GroupIndex = index + 1;
+        }
+
+        foreach (var patch in Plan.Patches(MapPlan.Brushwood))
+            Place<NavTriggerBrushwood>("MapReeds", Vector3.Zero).Cover(Plan, patch);
+        foreach (var patch in Plan.Patches(MapPlan.Mud))
+            Place<NavTriggerOnce>("MapMud", Vector3.Zero).Cover(Plan, patch);
+    }
+
+    private static Vector2[] Corners(Rect area) =>
+        [area.Min, new(area.XMax, area.Y), area.Max, new(area.X, area.YMax)];
+
+    private T Place<T>(string template, Vector3 at)
+        where T : Component
+    {
+        var made = Game.Load<Template>(template)!.Spawn<T>(Node);
+        made.Node.Position = at;
+        return made;
+    }
+}
+
+/// <summary>A part of a map whose battles have a field of their own.</summary>
+public sealed class BackGroundSectionIdentifier
+{
+    public bool circle;
+    public Vector2 center;
+
+    /// <summary>Width and depth; of a circle the first is the radius.</summary>
+    public Vector2 size;
+    public string sceneName = "";
+
+    public bool Inside(Vector2 point)
+    {
+        var way = Vector2.Abs(point - center);
+        return circle ? way.Length() < size.X : way.X <= size.X / 2 && way.Y <= size.Y / 2;
+    }
+}

@@ -1,0 +1,117 @@
+using static Tideward.Data.DataTools;
+
+namespace Tideward.Map;
+
+/// <summary>Opens the barriers of its group for as long as anybody stands on one of the group's switches.</summary>
+public sealed class NavTrigger_Switch : NavTrigger
+{
+    public int groupIndex = 1;
+
+    public override int TextId => 2010;
+
+    public override void Init()
+    {
+        base.Init();
+        RefreshObstacle();
+    }
+
+    protected override bool Notices(NavAgent agent) => true;
+
+    protected override void Excute() => Occupied = Inside.Count > 0;
+
+    protected override void OccupyEvent(bool taken)
+    {
+        base.OccupyEvent(taken);
+        RefreshObstacle();
+    }
+
+    private void RefreshObstacle()
+    {
+        var isOn = Map.navTriggers.OfType<NavTrigger_Switch>().Any(other => other.groupIndex == groupIndex && other.Occupied);
+        foreach (var barrier in Map.navObstacles)
+        {
+            if (barrier.GroupIndex == groupIndex)
+                barrier.SwitchOn = isOn;
+        }
+
+        NavObstacle.Recheck();
+    }
+}
+
+/// <summary>Carries a squad that waits on it to another place.</summary>
+public sealed class NavTrigger_Airport : NavTrigger
+{
+    private const float waitTime = 3;
+
+    private readonly Dictionary<NavAgent, float> timer = [];
+
+    public PositionIdentifier positionIdentifier = new();
+
+    public override int TextId => 2090;
+
+    protected override bool Notices(NavAgent agent) => agent is NavPlayer;
+
+    protected override void Enter(NavAgent agent)
+    {
+        timer[agent] = 0;
+        Occupied = true;
+    }
+
+    protected override void Exit(NavAgent agent)
+    {
+        timer.Remove(agent);
+        Occupied = timer.Count > 0;
+    }
+
+    protected override void Excute()
+    {
+        foreach (var agent in Inside)
+        {
+            var waited = timer.GetValueOrDefault(agent) + Map.NavDeltaTime;
+            timer[agent] = waited;
+            if (waited <= waitTime || !positionIdentifier.TryGetPoint(Node, out var landing))
+                continue;
+            timer[agent] = float.NegativeInfinity;
+            ((NavPlayer)agent).Stop();
+            agent.SetTargetPosition(landing);
+        }
+    }
+}
+
+/// <summary>Ends the map when somebody of one side or the other gets there.</summary>
+public sealed class NavTrigger_Destination : NavTrigger
+{
+    private const int SquadText = 10011112, EscortText = 10010899, FoeText = 10011113, WinsText = 10013102, LosesText = 10013103;
+
+    public NavAgentType winNavAgentType = NavAgentType.None, loseNavAgentType = NavAgentType.None;
+
+    public override int TextId => 2050;
+
+    public override string Description => winNavAgentType != NavAgentType.None
+        ? NameOf(winNavAgentType) + GetLanguageString(WinsText)
+        : loseNavAgentType != NavAgentType.None ? NameOf(loseNavAgentType) + GetLanguageString(LosesText) : "";
+
+    protected override bool Notices(NavAgent agent) => Fits(agent, winNavAgentType) || Fits(agent, loseNavAgentType);
+
+    protected override void Excute() { }
+
+    protected override void Enter(NavAgent agent)
+    {
+        Occupied = true;
+        if (Fits(agent, winNavAgentType))
+            Map.Win(MapWinCondition.ReachDestination);
+        else
+            Map.Lose(MapFailCondition.DestinationReachedByEnemy);
+    }
+
+    /// <summary>For an enemy any kind of enemy will do.</summary>
+    private static bool Fits(NavAgent agent, NavAgentType type) =>
+        type != NavAgentType.None && (agent.AgentType == type || (type >= NavAgentType.Enemy && agent.IsFoe));
+
+    private static string NameOf(NavAgentType type) => GetLanguageString(type switch
+    {
+        NavAgentType.Player => SquadText,
+        NavAgentType.Escort => EscortText,
+        _ => FoeText,
+    });
+}

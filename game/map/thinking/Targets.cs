@@ -1,0 +1,90 @@
+namespace Tideward.Map;
+
+/// <summary>Takes the nearest squad or piece of a kind as its target, wherever it is.</summary>
+public sealed class GetNavAgentConditional : NavConditional
+{
+    public NavAgentType navAgentType;
+
+    protected override bool Holds()
+    {
+        NavAgent? nearest = navAgentType == NavAgentType.Player
+            ? Map.navPlayers.MinBy(Distance)
+            : Map.navAIs.Where(piece => piece != NavAI && piece.AgentType == navAgentType).MinBy(Distance);
+        if (nearest is not null)
+            NavAI.Prey = nearest;
+        return nearest is not null;
+    }
+
+    private float Distance(NavAgent other) => Vector3.DistanceSquared(other.Node.Position, NavAI.Node.Position);
+}
+
+/// <summary>Takes a piece as its target, by its name.</summary>
+public sealed class GetNavAgentByNameConditional : NavConditional
+{
+    public Shared<string> name = "";
+
+    protected override bool Holds()
+    {
+        if (Map.GetAI(name.Value) is not { } found)
+            return false;
+        NavAI.Prey = found;
+        return true;
+    }
+}
+
+/// <summary>Takes a post as its target: the named one, or else the nearest that the player holds.</summary>
+public sealed class GetTriggerTargetConditional : NavConditional
+{
+    public Shared<string> name = "";
+
+    protected override bool Holds()
+    {
+        NavTrigger? found = null;
+        foreach (var post in Map.navTriggers)
+        {
+            if (name.Value.Length > 0 ? post.triggerName != name.Value : post is not NavTrigger_StrongHold { Occupied: true })
+                continue;
+            if (found is null || Distance(post) < Distance(found))
+                found = post;
+        }
+
+        if (found is null)
+            return false;
+        (NavAI.Prey, NavAI.Post) = (null, found);
+        return true;
+    }
+
+    private float Distance(NavTrigger post) => Vector3.DistanceSquared(post.Node.Position, NavAI.Node.Position);
+}
+
+/// <summary>The player holds the post of that name.</summary>
+public sealed class CheckTriggerOccupiedConditional : NavConditional
+{
+    public Shared<string> name = "";
+
+    protected override bool Holds() => Map.GetTrigger(name.Value) is { Occupied: true };
+}
+
+/// <summary>A place of the plan, or without one its target, is nearer than that.</summary>
+public sealed class NavDistanceConditional : NavConditional
+{
+    public float distance = 1;
+    public Shared<string> wayPoint = "";
+
+    protected override bool Holds()
+    {
+        Vector3? goal = wayPoint.Value.Length == 0 ? NavAI.Prey?.Node.Position ?? NavAI.Post?.Node.Position
+            : Map.TryGetWayPoint(wayPoint.Value, out var place) ? place
+            : null;
+        return goal is { } there && Vector3.Distance(NavAI.Node.Position, there) < distance;
+    }
+}
+
+/// <summary>An event has set the tree's variable to that number.</summary>
+public sealed class NavReferenceConditional : NavConditional
+{
+    public Shared<int> reference = 0;
+    public int value = 1;
+
+    protected override bool Holds() => reference.Value == value;
+}

@@ -1,0 +1,39 @@
+namespace Tideward.Server;
+
+/// <summary>What a player gets for coming.</summary>
+[Operations]
+internal static class GreetingOperations
+{
+    public static void FreeSign(Player player)
+    {
+        var (sheet, today) = (player.Only<ProtoSignInMonth>(), player.Now.WallClock);
+        Refusal.If(sheet.IsSigned(today), ErrorCode.HaveSignedToday);
+        sheet.SignDay = today.Day;
+        Sign(player, sheet, days: 1);
+    }
+
+    /// <summary>Makes up one missed day, or all of them.</summary>
+    public static void ExtraSign(Player player, RequestOperation request)
+    {
+        var sheet = player.Only<ProtoSignInMonth>();
+        Refusal.If(!sheet.IsSigned(player.Now.WallClock) || sheet.Missed() == 0, ErrorCode.HaveNoSignTimes);
+        var days = request.Bool_1 ? sheet.Missed() : 1;
+        player.Pay(SignInSheet.PriceOf(days));
+        Sign(player, sheet, days);
+    }
+
+    public static void GetSevenLoginReward(Player player, RequestOperation request)
+    {
+        var day = player.All<ProtoSevenLogin>().Require(request.I32_1);
+        Refusal.If(day.SevenSigninStatus != RewardGetState.Completed, ErrorCode.NotGetSevenLoginReward);
+        day.SevenSigninStatus = RewardGetState.Received;
+        player.ReceiveAll(DatasManager.Gets<SevenDayData>().Where(row => row.Day == day.Id).SelectMany(row => Goods.In(row.Reward)));
+    }
+
+    private static void Sign(Player player, ProtoSignInMonth sheet, int days)
+    {
+        var rewards = SignInSheet.RewardsOf(sheet.Year, sheet.Month);
+        player.ReceiveAll(rewards.Skip(sheet.Count).Take(days).SelectMany(row => Goods.In(row.Reward)));
+        sheet.Count = Math.Min(sheet.Count + days, rewards.Count);
+    }
+}

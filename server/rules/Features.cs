@@ -1,0 +1,29 @@
+namespace Tideward.Server;
+
+/// <summary>Which features are open to a player, by the same rows that the game's doors ask.</summary>
+internal static class Features
+{
+    private const int Closed = 0, ByLevel = 1, ByStage = 2;
+
+    public static bool HasOpened(this Player player, ButtonOpenType feature) =>
+        DatasManager.TryGet1<OpenFunctionData>((int)feature) is not { } row || row.OpenCondition switch
+        {
+            Closed => false,
+            ByLevel => player.Profile.Level >= row.Value,
+            ByStage => player.HasWon(row.Value),
+            _ => true,
+        };
+
+    /// <summary>Whether the condition of a task holds. None holds always.</summary>
+    public static bool Meets(this Player player, DailyMissionLimit limit, int number) => limit switch
+    {
+        DailyMissionLimit.LevelAbove => player.Profile.Level > number,
+        DailyMissionLimit.LevelAtLeast => player.Profile.Level >= number,
+        DailyMissionLimit.LevelEquals => player.Profile.Level == number,
+        DailyMissionLimit.LevelAtMost => player.Profile.Level <= number,
+        DailyMissionLimit.LevelBelow => player.Profile.Level < number,
+        DailyMissionLimit.StageCleared => player.HasWon(number),
+        DailyMissionLimit.Disabled => false,
+        _ => true,
+    };
+}

@@ -1,0 +1,68 @@
+namespace Tideward.Server;
+
+/// <summary>
+/// The tasks of the day: those that come every day, and some that are drawn, no two of a kind. Pilots who are aboard ask first.
+/// </summary>
+internal static class DailyTasks
+{
+    public static void BeginDay(Player player) => player.All<ProtoAreaDailyMission>().RemoveAll(_ => true);
+
+    /// <summary>A place that opens in the course of the day may bring another task at once.</summary>
+    public static void Renew(Player player)
+    {
+        var tasks = player.All<ProtoAreaDailyMission>();
+        tasks.RemoveAll(task => !DatasManager.Has<DailyMissionData>(task.Id));
+        foreach (var row in DatasManager.Gets<DailyMissionData>().Where(row => row.Weight == 0 && IsFor(player, row)))
+            Add(tasks, row);
+
+        var dice = new Random((int)(player.Now.Day * 31 + player.Id));
+        while (Rows(player).Count(row => row.Weight > 0) < Settings.DrawnTasks && Draw(player, dice) is { } drawn)
+            Add(tasks, drawn);
+
+        foreach (var task in tasks.Where(task => RowOf(task) is { DailyMissionType: DailyMissionType.TimeReached } row
+            && player.Now.WallClock.Hour >= row.DailyMissionPara))
+            Move(task, 1);
+        CountAll(player);
+    }
+
+    public static void Advance(Player player, DailyMissionType kind, int amount)
+    {
+        foreach (var task in player.All<ProtoAreaDailyMission>().Where(task => RowOf(task).DailyMissionType == kind))
+            Move(task, amount);
+        CountAll(player);
+    }
+
+    private static DailyMissionData RowOf(ProtoAreaDailyMission task) => DatasManager.Get<DailyMissionData>(task.Id)!;
+
+    private static IEnumerable<DailyMissionData> Rows(Player player) => player.All<ProtoAreaDailyMission>().Select(RowOf);
+
+    private static void Add(Shelf<ProtoAreaDailyMission> tasks, DailyMissionData row) =>
+        tasks.FindOrAdd(new() { Id = row.ID, AreaId = row.AreaID, MissionNo = tasks.Count + 1 });
+
+    private static void Move(ProtoAreaDailyMission task, int amount) =>
+        (task.Process, task.RewardState) = Errands.Move(task.Process, task.RewardState, amount, RowOf(task).DailyMissionValue);
+
+    /// <summary>What the clock does by itself is nobody's work, so the last task of the day does not wait for it.</summary>
+    private static void CountAll(Player player)
+    {
+        var tasks = player.All<ProtoAreaDailyMission>();
+        if (tasks.FirstOrDefault(task => RowOf(task).DailyMissionType == DailyMissionType.AllOtherDailies) is not { } last)
+            return;
+        var done = tasks.Count(task => task.RewardState != RewardGetState.Uncompleted && RowOf(task).Weight > 0);
+        Move(last, done - last.Process);
+    }
+
+    private static bool IsFor(Player player, DailyMissionData row) =>
+        (row.DailyMissionType.Gate() is not { } gate || player.HasOpened(gate))
+        && player.Meets(row.DailyMissionOpen, row.DailyMissionOpenNum)
+        && (row.DailyMissionClose == DailyMissionLimit.None || !player.Meets(row.DailyMissionClose, row.DailyMissionCloseNum));
+
+    private static DailyMissionData? Draw(Player player, Random dice)
+    {
+        var kinds = Rows(player).Select(row => row.DailyMissionType).ToHashSet();
+        var fitting = DatasManager.Gets<DailyMissionData>()
+            .Where(row => row.Weight > 0 && !kinds.Contains(row.DailyMissionType) && IsFor(player, row)).ToList();
+        var known = fitting.FindAll(row => player.All<ProtoGirl>().Find(row.DailyMissionRole) is not null);
+        return dice.Draw(known.Count > 0 ? known : fitting, row => row.Weight);
+    }
+}

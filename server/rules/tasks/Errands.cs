@@ -1,0 +1,45 @@
+namespace Tideward.Server;
+
+/// <summary>Counts what a player does for her tasks of the day and of the week.</summary>
+[CountsDeeds]
+internal static class Errands
+{
+    public static void Count(Player player, Deed deed, int amount, int what)
+    {
+        var stage = deed == Deed.StageWon ? DatasManager.TryGet1<StageData>(what) : null;
+        var kind = stage is null ? KindOf(deed) : KindOf(stage.SceneType);
+        if (kind != DailyMissionType.None)
+            DailyTasks.Advance(player, kind, amount);
+        WeeklyTasks.Advance(player, type =>
+            (kind != DailyMissionType.None && type.AsDaily() == kind && type != WeeklyMissionType.RandomTypedMissions)
+            || (type == WeeklyMissionType.RandomTypedMissions && stage is not null && Missions.IsMission(stage.SceneType)), amount);
+    }
+
+    /// <summary>The state of a task that has come so far.</summary>
+    public static (short Process, RewardGetState State) Move(short process, RewardGetState state, int amount, int target)
+    {
+        var moved = (short)Math.Min((long)process + amount, target);
+        return (moved, state == RewardGetState.Uncompleted && moved >= target ? RewardGetState.Completed : state);
+    }
+
+    private static DailyMissionType KindOf(Deed deed) => deed switch
+    {
+        Deed.PilotRecruited => DailyMissionType.Recruit,
+        Deed.PieceBuilt => DailyMissionType.Develop,
+        Deed.PieceStrengthened => DailyMissionType.EnhanceParts,
+        Deed.VoyageFinished => DailyMissionType.Expedition,
+        Deed.RoomCollected => DailyMissionType.CollectBaseRoomResources,
+        _ => DailyMissionType.None,
+    };
+
+    private static DailyMissionType KindOf(SceneType kind) => kind switch
+    {
+        SceneType.UrgentBounty => DailyMissionType.UrgentMissions,
+        SceneType.DailyMission => DailyMissionType.DailyStageMissions,
+        SceneType.PersonalDungeon => DailyMissionType.DungeonMissions,
+        SceneType.CharacterStory => DailyMissionType.PersonalStoryStages,
+        SceneType.WeekdayDungeon => DailyMissionType.HeresyStages,
+        _ when Missions.IsBounty(kind) => DailyMissionType.BountyMissions,
+        _ => DailyMissionType.None,
+    };
+}

@@ -1,0 +1,30 @@
+namespace Tideward.Server;
+
+/// <summary>Each day of the week brings its tasks, and all stay until the week ends.</summary>
+internal static class WeeklyTasks
+{
+    public static void BeginWeek(Player player) => player.All<ProtoWeeklyMission>().RemoveAll(_ => true);
+
+    public static void Renew(Player player)
+    {
+        var tasks = player.All<ProtoWeeklyMission>();
+        tasks.RemoveAll(task => !DatasManager.Has<WeeklyMissionData>(task.Id));
+        var today = player.Now.Day % 7 + 1;
+        foreach (var row in DatasManager.Gets<WeeklyMissionData>().Where(row => row.OpenDay <= today && IsFor(player, row)))
+            tasks.FindOrAdd(new() { Id = row.ID, Day = row.OpenDay });
+    }
+
+    public static void Advance(Player player, Func<WeeklyMissionType, bool> counts, int amount)
+    {
+        foreach (var task in player.All<ProtoWeeklyMission>())
+        {
+            if (DatasManager.TryGet1<WeeklyMissionData>(task.Id) is { } row && counts(row.WeeklyMissionType))
+                (task.Process, task.RewardState) = Errands.Move(task.Process, task.RewardState, amount, row.WeeklyMissionValue);
+        }
+    }
+
+    private static bool IsFor(Player player, WeeklyMissionData row) =>
+        (row.WeeklyMissionType.AsDaily().Gate() is not { } gate || player.HasOpened(gate))
+        && player.Meets(row.DailyMissionOpen, row.DailyMissionOpenNum)
+        && (row.DailyMissionClose == DailyMissionLimit.None || !player.Meets(row.DailyMissionClose, row.DailyMissionCloseNum));
+}

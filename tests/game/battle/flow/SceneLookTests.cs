@@ -1,0 +1,58 @@
+namespace Tideward.Tests.Battles;
+
+/// <summary>What the place of a battle does to the look of those who fight in it.</summary>
+public sealed class SceneLookTests : BattleTest
+{
+    [Fact]
+    public void Lamps_give_the_figures_below_them_their_colours_back_unless_the_player_spares_it()
+    {
+        StartAt("FieldNeonstreet");
+        var lamps = SceneLight.Lamps.Single();
+        var lit = Enumerable.Range(0, 100).Select(x => new Vector3(Pilot.Position.X + x, 0, 20)).MaxBy(lamps.ShareAt);
+        var dark = lit + Vector3.UnitX * 2 * lamps.reach;
+
+        Assert.True(SceneLight.On(lit).Multiplied.R > SceneLight.On(dark).Multiplied.R + 0.2f);
+        LocalStorage.light = 2;
+        Assert.Equal((Color.White, Color.Clear), SceneLight.On(lit));
+
+        Leave();
+        LocalStorage.light = 1;
+        Assert.Equal((Color.White, Color.Clear), SceneLight.On(lit));
+    }
+
+    [Fact]
+    public void Rain_stays_with_the_camera_and_can_be_switched_off()
+    {
+        StartAt("FieldRibroadRain");
+        var rain = Everywhere<Rain>().Single();
+        var drops = rain.Node.Require<Particles>("drops");
+        Seconds(1);
+        Assert.Equal(Battle.SceneCamera.Node.Position.X, rain.Node.Position.X, 0.5f);
+        Assert.True(drops.Count > 100);
+        LocalStorage.weather = false;
+        Frames(2);
+        Assert.False(drops.IsRunning);
+    }
+
+    [Fact]
+    public void Whoever_is_aimed_at_is_outlined_for_that_long()
+    {
+        StartEmpty();
+        var crab = Spawn(Hermit, 30);
+        bool IsOutlined() => crab.Node.GetAllBelow<OutLineTargetComponent>().Any(line => line.IsRunning);
+        Units.playerManager.ChangeGroupTarget(crab);
+        Frames(2);
+        Assert.True(IsOutlined());
+        Units.playerManager.ChangeGroupTarget(null);
+        Frames(2);
+        Assert.False(IsOutlined());
+    }
+
+    private void StartAt(string field)
+    {
+        var sortie = Trial(FirstStage, Mio);
+        sortie.Script = Endless();
+        sortie.Script.scene = field;
+        Start(sortie);
+    }
+}

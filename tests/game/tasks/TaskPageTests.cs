@@ -1,0 +1,33 @@
+using Tideward.Features.Tasks;
+
+namespace Tideward.Tests.Tasks;
+
+public sealed class TaskPageTests : OnlineTest
+{
+    private const int LastOfTheDay = 24, Ticket = 3001;
+
+    [Fact]
+    public void What_is_ready_comes_first_and_what_is_claimed_sinks_to_the_end()
+    {
+        LogIn();
+        LocalUserStorage.Init(Model.User.UserId);
+        OLUIPage.ShowPage<DailyTaskPage>(DailyTaskUI.DayTab);
+        Until(IsShown<DailyTaskPage>);
+        Seconds(2);
+        Model.protoAreaDailyMission[LastOfTheDay].RewardState = RewardGetState.Completed;
+        Seconds(0.5f);
+        var ui = OLUIPage.GetUIPage<DailyTaskPage>()!.ui;
+        Assert.True(ui.Node.GetAllBelow<TaskTicket>()[0].IsReady);
+
+        // The server knows better, and the ticket stays whole.
+        ui.ClaimFirst();
+        Seconds(1);
+        Assert.False(IsShown<AwardAlertPage>());
+        Assert.Equal(0, DataTools.GetItemNum(Ticket));
+        AnswerAlert("確定");
+
+        Model.protoAreaDailyMission[LastOfTheDay].RewardState = RewardGetState.Received;
+        Seconds(0.5f);
+        Assert.DoesNotContain(ui.Node.GetAllBelow<TaskTicket>(), ticket => ticket.IsReady);
+    }
+}

@@ -1,0 +1,156 @@
+namespace Tideward.Tests;
+
+public class TaskTests : RuleTest
+{
+    private const int BayBoss = 10108, Noon = 20, Evening = 21, LastOfTheDay = 24, Ticket = 3001;
+
+    private static List<DailyMissionData> Today(Player player) =>
+        [.. player.All<ProtoAreaDailyMission>().Select(task => DatasManager.Get<DailyMissionData>(task.Id)!)];
+
+    /// <summary>As if she had won the story as far as the first boss.</summary>
+    private static void Sail(Player player)
+    {
+        foreach (var stage in DatasManager.Gets<StageData>().Where(stage => stage.ID <= BayBoss))
+            player.All<ProtoStage>().FindOrAdd(new() { Id = stage.ID }).CompleteCount = 1;
+        PassingTime.CatchUp(player);
+    }
+
+    [Fact]
+    public void A_day_asks_for_four_kinds_of_work_and_only_where_she_can_do_it()
+    {
+        var player = NewPlayer();
+        Assert.DoesNotContain(Today(player), task => task.DailyMissionType == DailyMissionType.Recruit);
+        Sail(player);
+        for (var day = 0; day < 60; day++)
+        {
+            var drawn = Today(player).FindAll(task => task.Weight > 0);
+            Assert.Equal(4, drawn.DistinctBy(task => task.DailyMissionType).Count());
+            Assert.All(drawn, task => Assert.True(player.HasOpened(task.DailyMissionType.Gate()!.Value)));
+            player.At(player.Now + TimeSpan.FromDays(day), PassingTime.CatchUp);
+        }
+    }
+
+    [Fact]
+    public void The_last_task_of_the_day_waits_for_all_work_but_not_for_the_clock()
+    {
+        var player = NewPlayer();
+        Sail(player);
+        var tasks = player.All<ProtoAreaDailyMission>();
+        Assert.Equal(
+            (RewardGetState.Completed, RewardGetState.Uncompleted),
+            (tasks.Require(Noon).RewardState, tasks.Require(Evening).RewardState));
+
+        var drawn = Today(player).FindAll(task => task.Weight > 0);
+        foreach (var task in drawn)
+        {
+            Assert.Equal(RewardGetState.Uncompleted, tasks.Require(LastOfTheDay).RewardState);
+            DailyTasks.Advance(player, task.DailyMissionType, 99);
+        }
+
+        var tickets = player.CountOf(Ticket);
+        TaskOperations.GetAreaDailyMissionReward(player, new() { I32_2 = LastOfTheDay });
+        Assert.Equal(tickets + 1, player.CountOf(Ticket));
+        Refuses(ErrorCode.NotGetDailyReward, TaskOperations.GetAreaDailyMissionReward, player, new() { I32_2 = LastOfTheDay });
+        Refuses(ErrorCode.NotGetDailyReward, TaskOperations.GetAreaDailyMissionReward, player, new() { I32_2 = Evening });
+    }
+
+    [Fact]
+    public void A_deed_counts_for_the_day_and_the_week_and_a_new_week_begins_on_Monday()
+    {
+        var player = NewPlayer();
+        Sail(player);
+        player.At(player.Now + TimeSpan.FromDays(6), sunday =>
+        {
+            PassingTime.CatchUp(sunday);
+            var week = sunday.All<ProtoWeeklyMission>();
+            Assert.Equal((1, 7), (week.Min(task => task.Day), week.Max(task => task.Day)));
+            sunday.Count(Deed.PieceBuilt, amount: 3);
+            var build = week.Single(task =>
+                DatasManager.Get<WeeklyMissionData>(task.Id)!.WeeklyMissionType == WeeklyMissionType.Develop);
+            Assert.Equal((3, RewardGetState.Uncompleted), (build.Process, build.RewardState));
+            sunday.Count(Deed.PieceBuilt, amount: 3);
+            Assert.Equal((4, RewardGetState.Completed), (build.Process, build.RewardState));
+        });
+        player.At(player.Now + TimeSpan.FromDays(7), PassingTime.CatchUp);
+        Assert.All(player.All<ProtoWeeklyMission>(), task => Assert.Equal((1, 0), (task.Day, task.Process)));
+    }
+
+    [Fact]
+    public void A_chapter_of_the_handbook_is_opened_done_rewarded_and_turned()
+    {
+        var player = NewPlayer();
+        var tasks = player.All<ProtoRookieTask>();
+        ListOperations.GetRookieTaskList(player);
+        Assert.Equal([11, 12, 13, 14, 15], tasks.Select(task => task.Id));
+        Refuses(ErrorCode.RookieRewardNotComplete, TaskOperations.GetRookieTaskReward, player, new() { I32_1 = 11 });
+
+        TaskOperations.AcceptRookieTask(player);
+        foreach (var task in tasks)
+            task.SecondState = RewardGetState.Completed;
+        foreach (var task in tasks.ToList())
+        {
+            Assert.Equal(RookieTaskState.Progress, task.FirstState);
+            TaskOperations.GetRookieTaskReward(player, new() { I32_1 = task.Id });
+        }
+
+        ListOperations.GetRookieTaskList(player);
+        Assert.Equal(11, tasks.First().Id);
+        TaskOperations.GetRookieTaskIDReward(player);
+        Assert.Equal(1, player.CountOf(3002));
+        Assert.Throws<Refusal>(() => TaskOperations.GetRookieTaskIDReward(player));
+        ListOperations.GetRookieTaskList(player);
+        Assert.Equal([21, 22, 23, 24, 25], tasks.Select(task => task.Id));
+
+        foreach (var task in tasks)
+            (task.Id, task.FirstState) = (51, RookieTaskState.Received);
+        ListOperations.GetRookieTaskList(player);
+        Assert.False(Handbook.IsOpen(player));
+    }
+
+    [Fact]
+    public void A_knot_that_is_taken_shows_the_next_step_which_may_be_done_already()
+    {
+        var player = NewPlayer();
+        player.Count(Deed.EnemyDefeated, amount: 400);
+        Achievements.Renew(player);
+        var lamps = player.All<ProtoAchievement>().Require(1);
+        Assert.Equal((11, 10, RewardGetState.Completed), (lamps.AchievementId, lamps.Process, lamps.AchvState));
+        TaskOperations.GetAchievementReward(player, new() { I32_1 = 1 });
+        Assert.Equal((12, 300, RewardGetState.Completed), (lamps.AchievementId, lamps.Process, lamps.AchvState));
+        TaskOperations.GetAchievementReward(player, new() { I32_1 = 1 });
+        Assert.Equal((13, 400, RewardGetState.Uncompleted), (lamps.AchievementId, lamps.Process, lamps.AchvState));
+        Refuses(ErrorCode.NotGetAchiReward, TaskOperations.GetAchievementReward, player, new() { I32_1 = 1 });
+    }
+
+    /// <summary>A month of thirty days, signed on the first four and on the tenth.</summary>
+    [Fact]
+    public void Missed_days_are_made_up_one_by_one_or_all_at_once()
+    {
+        var player = NewPlayer();
+        player.Stow(new(Diamonds, 1000));
+        var sheet = player.Only<ProtoSignInMonth>();
+        var april = At(new DateTime(2030, 4, 1, 9, 0, 0));
+        foreach (var day in new[] { 1, 2, 3, 4, 10 })
+        {
+            player.At(april + TimeSpan.FromDays(day - 1), today =>
+            {
+                PassingTime.CatchUp(today);
+                GreetingOperations.FreeSign(today);
+                Assert.Equal(ErrorCode.HaveSignedToday, Assert.Throws<Refusal>(() => GreetingOperations.FreeSign(today)).Code);
+            });
+        }
+
+        Assert.Equal((5, 5), (sheet.Count, sheet.Missed()));
+        Refuses(ErrorCode.HaveNoSignTimes, GreetingOperations.ExtraSign, player, new());
+        player.At(april + TimeSpan.FromDays(9), today =>
+        {
+            var diamonds = today.CountOf(Diamonds);
+            GreetingOperations.ExtraSign(today, new());
+            Assert.Equal((6, diamonds - 20), (sheet.Count, today.CountOf(Diamonds)));
+            GreetingOperations.ExtraSign(today, new() { Bool_1 = true });
+
+            // The seventh square holds fifty of them.
+            Assert.Equal((10, 0, diamonds - 100 + 50), (sheet.Count, sheet.Missed(), today.CountOf(Diamonds)));
+        });
+    }
+}
