@@ -65,6 +65,9 @@ public unsafe class Texture : Asset
     /// <summary>Whether texture points beyond 0 to 1 start over, or hold the edge.</summary>
     public bool Repeats { get; set; }
 
+    /// <summary>Some are being decoded, which takes real time.</summary>
+    public static bool AreExpected => Expected.Count > 0;
+
     /// <summary>Ends when all the pictures that are expected now lie on the card; at once where nothing is drawn.</summary>
     public static Wait Sending
     {
