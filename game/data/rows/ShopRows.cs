@@ -25,10 +25,16 @@ public sealed class DungeonShopData : BaseData
 public sealed class ShopData : BaseData
 {
     public int ShopID;
+    public ShopSubtagType ShopSubtagType;
     [Localized] public string ShopSubtagName = "";
     [RefersTo(typeof(ItemData))] public int ItemID;
+    [AssetName] public string Icon = "";
     public int Count = 1;
     public int OpenLevel;
+
+    /// <summary>The good that must have been bought before.</summary>
+    public int PrepositionedCommodityID;
+
     public MoneyType MoneyType;
     public PriceType PriceType;
 
@@ -43,6 +49,9 @@ public sealed class ShopData : BaseData
 
     public int BuyLimitNum;
     public bool IfDisplay;
+
+    /// <summary>"热销" for what everybody buys, "首冲" for a first purchase.</summary>
+    public string MarkType = "";
 
     /// <summary>Its place in the list.</summary>
     public int Array;

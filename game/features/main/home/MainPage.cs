@@ -40,10 +40,16 @@ public sealed class MainPage : OLUIPage<MainUI>
 
     public ChatUI Chat => ui.chatUI;
 
-    /// <summary>Then the home page is half a street corner, and leads nowhere else.</summary>
-    public bool IsChatting => ui is { ChatMode: true };
+    /// <summary>Half of the page is the street corner or the console, and it leads nowhere else.</summary>
+    public bool IsAside => ui is { ChatMode: true } or { ConsoleMode: true };
 
     public void OpenChat() => ui.ChatMode = true;
+
+    public void OpenConsole()
+    {
+        GuideUI.ReportFunnel(24, 1, "129_Tutorial_Enter_Expedition");
+        ui.ConsoleMode = true;
+    }
 
     public override void Refresh()
     {
@@ -66,13 +72,15 @@ public sealed class MainPage : OLUIPage<MainUI>
     {
         if (ui.ChatMode)
             Chat.BtnBackClicked();
+        else if (ui.ConsoleMode)
+            ui.ConsoleMode = false;
         else
             ZEVavaDor.exit();
     }
 
     public override void StepOn()
     {
-        if (!ui.ChatMode)
+        if (!IsAside)
             MenuBar.Press(ButtonOpenType.Sortie);
     }
 

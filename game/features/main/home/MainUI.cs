@@ -21,10 +21,11 @@ public sealed class MainUI : BaseUI
     [Part("playerBtn/huangdian")] private Node newBackground = null!;
     [Part] private BannerUI banners = null!;
     [Part] internal ChatUI chatUI = null!;
+    [Part] private ExpeditionMissionManage consoleUI = null!;
     [Part("btn_chat/Text")] private Label chatLine = null!;
 
     private DoorButton[] doors = [];
-    private List<Node> hiddenByChat = [];
+    private List<Node> hidden = [];
     private float refreshNewPointTime;
 
     /// <summary>Nobody is sent to a door that is shut.</summary>
@@ -32,7 +33,7 @@ public sealed class MainUI : BaseUI
         banner.IsShownAt(DataCenter.Data.ServerTime)
         && (banner.LinkPage == LinkPage.None || Doors.OpenDoorOf(banner.LinkPage) is not null));
 
-    /// <summary>The chat lies over the left half. The pilot steps aside for it, and everything that leads elsewhere waits.</summary>
+    /// <summary>The chat lies over the left half, and the pilot steps aside for it.</summary>
     public bool ChatMode
     {
         get;
@@ -41,16 +42,26 @@ public sealed class MainUI : BaseUI
             if (field == value)
                 return;
             field = value;
-            MenuBar.SetEnabled(!value);
-            if (value)
-                hiddenByChat = [.. home.Children.Where(part => part.Active && part != pilot.Node && part != mecha.Node)];
-            foreach (var part in hiddenByChat)
-                part.Active = !value;
+            MakeRoom(value, pilot.Node, mecha.Node);
             var aside = value ? ChatAside : -ChatAside;
             foreach (var figure in (Box[])[pilot.Box, mecha.Node.Get<Box>()!])
                 figure.MoveTo(figure.At + (Vector2.UnitX * aside), AsideSeconds).InRealTime();
             if (value)
                 chatUI.Open();
+        }
+    }
+
+    /// <summary>The console with the voyages lies over the right half, beside the harbour.</summary>
+    public bool ConsoleMode
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            MakeRoom(value, playerBtn.Node, chatLine.Node.Parent!);
+            consoleUI.Node.Active = value;
         }
     }
 
@@ -85,8 +96,6 @@ public sealed class MainUI : BaseUI
         banners.Show([.. BannersNow]);
         summerActivityButton.Node.Active = EventOpening.GetActivityListData(ActivityType.Bikini1)?.ActivityOpen(out _) == true;
         RefreshMarks();
-        if (ChatMode)
-            hiddenByChat.ForEach(part => part.Active = false);
     }
 
     /// <summary>The chosen background and the home pilot. Her mecha stays out of rooms, and both stay out of pictures.</summary>
@@ -96,6 +105,8 @@ public sealed class MainUI : BaseUI
         scenery.Show(HomeScenery.InUse);
         mecha.Node.Active = scenery.Kind == BackGroundType.Background;
         pilot.IsSeen = scenery.Kind != BackGroundType.CG;
+        if (ChatMode || ConsoleMode)
+            hidden.ForEach(part => part.Active = false);
 
         if (DataCenter.Data.Girls.GetValueOrDefault(player.BgGirlId) is { } owned)
             mecha.Fill(owned);
@@ -118,6 +129,7 @@ public sealed class MainUI : BaseUI
         doors = Node.GetAllBelow<DoorButton>(includeInactive: true);
         playerBtn.OnClick = _ => OLUIPage.ShowPage<PlayerPropertyPage>();
         summerActivityButton.OnClick = _ => Doors.Open(ButtonOpenType.SwimsuitEvent);
+        consoleUI.btn_consoleExit.OnClick = _ => ConsoleMode = false;
         chatUI.Closed += () => ChatMode = false;
         chatUI.Heard += () => chatLine.Text = ChatTexts.Latest();
         fold.OnClick = _ => fold.Selected = foldedButtons.Active = !foldedButtons.Active;
@@ -132,9 +144,20 @@ public sealed class MainUI : BaseUI
         base.OnStep();
         if (!home.Active)
             return;
+        consoleUI.TakeIn();
         refreshNewPointTime += Clock.RealDelta;
         if (refreshNewPointTime > MarkSeconds)
             RefreshMarks();
+    }
+
+    /// <summary>Everything that leads elsewhere waits until the page is whole again.</summary>
+    private void MakeRoom(bool isAside, params Node[] stay)
+    {
+        MenuBar.SetEnabled(!isAside);
+        if (isAside)
+            hidden = [.. home.Children.Where(part => part.Active && !stay.Contains(part))];
+        foreach (var part in hidden)
+            part.Active = !isAside;
     }
 
     private void RefreshMarks()
