@@ -1,8 +1,8 @@
 namespace Tideward.Server;
 
 /// <summary>
-/// What a script may ask of its server by the operation Gm: goods from nowhere, hours that pass at once, and a base that needs no
-/// repairs. The server that a player starts refuses the operation.
+/// What a script may ask of its server by the operation Gm: goods from nowhere, hours that pass at once, an area before
+/// its time, and a base that needs no repairs. The server that a player starts refuses the operation.
 /// </summary>
 internal sealed class Rehearsal(TimeProvider clock) : TimeProvider
 {
@@ -28,6 +28,9 @@ internal sealed class Rehearsal(TimeProvider clock) : TimeProvider
             case "harbour":
                 player.Profile.IsCompletedMCVPreTask = true;
                 Harbour.Open(player);
+                break;
+            case "area":
+                player.All<ProtoArea>().FindOrAdd(new() { Id = request.I32_1 });
                 break;
             default:
                 throw new Refusal(ErrorCode.ParamError);

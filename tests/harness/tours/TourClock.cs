@@ -23,8 +23,8 @@ internal sealed class TourClock(Host host, float speed)
         samples.Measure(() => host.Step(DrawsEveryFrame));
         FramePassed?.Invoke(samples.LastOwnWork);
 
-        // The server and the decoding of pictures work in real time; a game that ran ahead of them would seem to stall.
-        var pace = HttpCall.InFlight > 0 || Texture.AreExpected ? MathF.Min(speed, 1) : speed;
+        // The server works in real time, as do those who decode pictures; a tour that ran ahead of them would give up waiting.
+        var pace = HttpCall.InFlight > 0 || Texture.IsSending ? MathF.Min(speed, 1) : speed;
         var rest = TimeSpan.FromSeconds(FrameSeconds / pace) - Stopwatch.GetElapsedTime(start);
         if (rest > TimeSpan.Zero)
             Thread.Sleep(rest);
