@@ -64,5 +64,6 @@ export const DAYS = {
   knot_plumb: [[0, 0, 16, 80], () => twine(PLUMB, 7)],
   knot_knot: [[-25, -20, 50, 40], knot],
   knot_card: [[-4, -4, 266, 322], card],
+  knot_ring: [[-8, -8, 274, 322], () => line(CARD, B.buoy, 14)],
   knot_head: [[-4, -7, 266, 96], head],
 };

@@ -123,6 +123,7 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
             ["give", var piece, var count, var quality] => () =>
                 new Shortcut(clock).Give((int)Number(piece), (int)Number(count), Enum.Parse<WidgetQualityType>(quality)),
             ["later", var hours] => () => new Shortcut(clock).SkipHours(Number(hours)),
+            ["newcomer"] => () => new Shortcut(clock).BeNewcomer(),
             ["lessons", .. var lessons] => () => TourPupil.Forget(lessons.Select(lesson => (int)Number(lesson))),
             ["learn", var lesson] => () => new TourPupil(clock, hand).Learn((int)Number(lesson), step => Look($"{lesson}-{step}")),
             ["restart"] => () => Launch(launch),
