@@ -33,3 +33,4 @@ global using Tideward.Battles.Units;
 global using Tideward.Features.Story;
 global using Tideward.Battles.Skills;
 global using Tideward.Features.Tutorial;
+global using Tideward.Features.Voyages;

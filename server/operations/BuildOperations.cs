@@ -114,5 +114,7 @@ internal static class BuildOperations
         var made = Refusal.UnlessRow<RecruitLibraryData>(job.RecruitLibraryId);
         player.Receive(new(made.StuffID, 1), Math.Min(player.Profile.Level, Settings.HighestLevel), made.Quality);
         player.Count(Deed.PieceBuilt, what: made.StuffID);
+        if (made.Quality >= WidgetQualityType.SSR)
+            player.Announce(NoticeTypes.WidgetDevelop, (int)made.Quality, made.StuffID);
     }
 }

@@ -37,8 +37,6 @@ internal static class ListOperations
 
     public static void GetTaskInfoByFunction(Player player) => player.SendAll<ProtoTask>();
 
-    public static void GetExpeditionMissionList(Player player) => player.SendAll<ProtoExpeditionMission>();
-
     public static void GetActivityList(Player player) => player.SendAll<ProtoActivity>();
 
     public static void GetWeeklyStageList(Player player)

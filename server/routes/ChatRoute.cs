@@ -9,11 +9,10 @@ namespace Tideward.Server;
 internal sealed class ChatRoute(Accounts accounts, GameRoute game, TimeProvider clock)
 {
     private const int LinesKept = 30;
-    private const int LongestLine = 20;
     private const int LongestId = 64;
     private const int NotSent = 1;
 
-    private readonly Queue<(long Time, byte[] Frame)> lines = [];
+    private readonly Queue<(long Time, ProtoChatMessage Line)> lines = [];
     private long lastTime;
 
     public Reply Send(byte[] body)
@@ -22,14 +21,13 @@ internal sealed class ChatRoute(Accounts accounts, GameRoute game, TimeProvider 
             return new(HttpStatusCode.Forbidden);
 
         var line = GameRoute.Decode<ProtoChatMessage>(rest);
-        if (line is not { Content.Length: <= LongestLine, ChatMessageId.Length: <= LongestId }
-            || line.Content.ContainsAny('<', '>'))
+        game.LoadTables();
+        if (line is not { ChatMessageId.Length: <= LongestId } || line.Content != ChatFilter.Clean(line.Content))
             return Reply.Json(new() { code = NotSent });
 
         // Two lines of the same millisecond must still be told apart by a poll.
         lastTime = Math.Max(lastTime + 1, Moment.Of(clock).Milliseconds);
-        var frame = new ChatResponse { chats = [Vouch(line, game.Open(account))], chatServerTime = lastTime };
-        lines.Enqueue((lastTime, ProtoUtils.Encode(frame)));
+        lines.Enqueue((lastTime, Vouch(line, game.Open(account))));
         if (lines.Count > LinesKept)
             lines.Dequeue();
         return Reply.Json(new());
@@ -37,17 +35,20 @@ internal sealed class ChatRoute(Accounts accounts, GameRoute game, TimeProvider 
 
     public Reply Get(byte[] body)
     {
-        if (Sender(body, out var rest) is null)
+        if (Sender(body, out var rest) is not { } account)
             return new(HttpStatusCode.Forbidden);
 
         // The first poll sends four zero bytes in place of a time.
         var since = rest.Length == sizeof(long) ? new NetStream(rest, isTargetStreamLittleEndian: false).ReadInt64() : 0;
         var answer = new NetStream(null, isTargetStreamLittleEndian: false);
         game.LoadTables();
+        lastTime = Math.Max(lastTime, Moment.Of(clock).Milliseconds);
         answer.WriteLong(Notices.Version);
         answer.WriteLong(lastTime);
-        foreach (var (_, frame) in lines.Where(line => line.Time > since))
+        var written = lines.Where(line => line.Time > since).Select(line => line.Line);
+        foreach (var line in Gossip.Since(game.Open(account), since).Concat(written))
         {
+            var frame = ProtoUtils.Encode(new ChatResponse { chats = [line], chatServerTime = lastTime });
             answer.WriteShort((short)frame.Length);
             answer.WriteBytes(frame);
         }

@@ -50,6 +50,7 @@ internal static class PassingTime
 
         DailyTasks.BeginDay(player);
         Neighbours.BeginDay(player, player.Now.Day - player.Ledger.Day);
+        Board.BeginDay(player);
         player.Ledger.Day = player.Now.Day;
         player.Ledger.Week = player.Now.Week;
         player.Profile.DailyHotMissionCompleteCount = 0;

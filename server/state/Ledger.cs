@@ -47,6 +47,9 @@ internal sealed class Ledger : IStoredRecord
     /// <summary>People whom she has asked to be friends, and when each will say yes.</summary>
     [ProtoMember(42)] public Dictionary<int, long> Asked { get; set; } = [];
 
+    /// <summary>The last things that the harbour's loudspeaker has said about her.</summary>
+    [ProtoMember(43)] public List<ProtoChatMessage> Announcements { get; set; } = [];
+
     /// <summary>How often she has done what, by the names of the deeds.</summary>
     [ProtoMember(51)] public Dictionary<string, int> Deeds { get; set; } = [];
 

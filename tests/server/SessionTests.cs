@@ -120,8 +120,18 @@ public class SessionTests : ServerTest
 
         var poll = Client.Put("chat/get", [.. token, 0, 0, 0, 0]);
 
-        var line = ProtoUtils.Decode<ChatResponse>(poll, start: 18).chats.Single();
+        var line = Lines(poll).Single(line => line.FromId == Profile.UserId);
         Assert.Equal(("早安", "小潮", 5L), (line.Content, line.FromName, line.SendTime));
-        Assert.Equal(16, Client.Put("chat/get", [.. token, .. poll[8..16]]).Length);
+        Assert.Empty(Lines(Client.Put("chat/get", [.. token, .. poll[8..16]])));
+
+        static List<ProtoChatMessage> Lines(byte[] answer)
+        {
+            List<ProtoChatMessage> lines = [];
+            var stream = new NetStream(answer, isTargetStreamLittleEndian: false);
+            stream.ReadBytes(2 * sizeof(long));
+            while (stream.Position < stream.Length)
+                lines.AddRange(ProtoUtils.Decode<ChatResponse>(stream.ReadBytes(stream.ReadUInt16())).chats);
+            return lines;
+        }
     }
 }

@@ -12,6 +12,7 @@ internal sealed class RateFeed : TableFeed
         var libraries = tables.Rows<RecruitLibraryData>().ToLookup(row => row.Pool);
         var pilotOf = tables.Rows<ItemData>().Where(item => item.UsedGetType == UsedGetType.GetPilot)
             .ToDictionary(item => item.ID, item => item.UsedGetPara[0]);
+        var suitOf = tables.Rows<WidgetData>().ToDictionary(piece => piece.ID, piece => piece.SuitID);
         var qualities = tables.Rows<GirlData>().ToDictionary(pilot => pilot.ID, pilot => pilot.GirlQualityType);
 
         foreach (var row in tables.Rows<RecruitData>())
@@ -20,6 +21,8 @@ internal sealed class RateFeed : TableFeed
                 (row.ProbabilityPrew, row.UpGirl, row.GirlList) = Pilots(row.ID);
             else
                 row.ProbabilityPrew = Rates(libraries[row.ID], entry => $"{entry.Quality}", entry => (int)entry.Quality);
+            if (row.RecruitSubType == RecruitSubType.TimedPartBuild)
+                row.GirlList = Suits(libraries[row.ID].ToList());
         }
         foreach (var row in tables.Rows<TenRecruitData>())
             (row.ProbabilityPrew, row.UpGirl, row.GirlList) = Pilots(row.RandomLibraryID);
@@ -33,6 +36,9 @@ internal sealed class RateFeed : TableFeed
                 string.Join(';', rarest.Select(entry => $"{pilotOf[entry.StuffID]},{Percent(entry.Weight, entries)}")),
                 string.Join(',', entries.Select(entry => pilotOf[entry.StuffID])));
         }
+
+        string Suits(List<RecruitLibraryData> entries) => string.Join(';', entries.GroupBy(entry => suitOf[entry.StuffID]).Select(suit =>
+            string.Create(CultureInfo.InvariantCulture, $"{suit.Key},{suit.Sum(entry => entry.Weight) / (double)entries.Sum(entry => entry.Weight):0.####}")));
 
         GirlQualityType QualityOf(RecruitLibraryData entry) => qualities[pilotOf[entry.StuffID]];
     }

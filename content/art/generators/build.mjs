@@ -20,6 +20,7 @@ import * as H from './hangar.mjs';
 import { KEEPSAKES } from './keepsakes.mjs';
 import { RECRUITING } from './recruiting.mjs';
 import { BUILDING } from './building.mjs';
+import { BLUEPRINTS } from './blueprints.mjs';
 import { STORES } from './stores.mjs';
 import { DAYS } from './days.mjs';
 import { POST } from './post.mjs';
@@ -86,6 +87,7 @@ for (const [n, parts] of Object.entries(H.MACHINES)) out(`mecha/machine_${n}.svg
 for (const [n, [vb, draw]] of Object.entries(KEEPSAKES)) out(`crew/${n}.svg`, () => svg(vb, draw()));
 for (const [n, [vb, draw]] of Object.entries(POST)) out(`post/${n}.svg`, () => svg(vb, draw()));
 for (const [n, [vb, draw, pad]] of Object.entries(RECRUITING)) out(`recruiting/${n}.svg`, () => svg(vb, draw(), pad ? `data-pad="${pad}"` : ''));
+for (const [n, [vb, draw]] of Object.entries(BLUEPRINTS)) out(`blueprints/${n}.svg`, () => svg(vb, draw()));
 for (const [n, [vb, draw, pad]] of Object.entries(BUILDING)) out(`building/${n}.svg`, () => svg(vb, draw(), pad ? `data-pad="${pad}"` : ''));
 for (const [n, [vb, draw, pad, slice]] of Object.entries(STORES)) out(`stores/${n}.svg`, () => svg(vb, draw(), (slice ? `data-slice="${slice}" ` : '') + (pad ? `data-pad="${pad}"` : '')));
 for (const [n, [vb, draw]] of Object.entries(DAYS)) out(`days/${n}.svg`, () => svg(vb, draw()));
@@ -93,7 +95,7 @@ for (const [n, [vb, draw]] of Object.entries(DAYS)) out(`days/${n}.svg`, () => s
 // Interface: data-slice = left, top, right, bottom of the parts that do not stretch.
 const ui = (n, w, h, d, sl, pad = 8) => out(`ui/ui_${n}.svg`, () => svg([-pad, -pad, w + 2 * pad, h + 2 * pad], d(), (sl ? `data-slice="${sl.map(v => v + pad).join(',')}" ` : '') + `data-pad="${pad}"`));
 ui('panel', 96, 96, () => U.panel(96, 96, { ticks: 0 }), [20, 20, 20, 20]); ui('panel_dark', 80, 80, () => U.dark(80, 80, { o: 1 }), [16, 16, 16, 16]); out('ui/ui_ruler.svg', () => svg([0, 0, 40, 10], U.ticks(70, 0, PAL.ui.hairline, 0)));
-ui('titlebar', 200, 44, () => U.titlebar(200, '', '', '').replace(/<text.*?<\/text>/g, ''), [50, 4, 80, 4]); ui('alert', 160, 120, () => U.alert(160, 120).replace(/<text.*?<\/text>/g, ''), [20, 60, 24, 20]);
+ui('heading', 120, 46, () => U.heading(120), [8, 4, 28, 4]); ui('titlebar', 200, 44, () => U.titlebar(200, '', '', '').replace(/<text.*?<\/text>/g, ''), [50, 4, 80, 4]); ui('alert', 160, 120, () => U.alert(160, 120).replace(/<text.*?<\/text>/g, ''), [20, 60, 24, 20]);
 ui('dialogue', 320, 140, () => U.dialogue(320, 140), [60, 40, 60, 50]); ui('nametag', 120, 38, () => U.nameTag(120).replace(/<text.*?<\/text>/g, ''), [16, 4, 24, 4]);
 for (const k of ['primary', 'secondary', 'plain', 'gold']) for (const st of ['normal', 'pressed', 'disabled', 'selected']) { ui(`button_${k}_${st}`, 120, 46, () => U.button(120, 46, { kind: k, state: st }), [16, 14, 52, 16]); if (k !== 'secondary') ui(`button_icon_${k}_${st}`, 46, 46, () => U.button(46, 46, { kind: k === 'primary' ? 'primary' : k, state: st })); }
 ui('tab_on', 100, 38, () => U.tab(100, '', true).replace(/<text.*?<\/text>/g, ''), [8, 8, 16, 4]); ui('tab_off', 100, 38, () => U.tab(100, '', false).replace(/<text.*?<\/text>/g, ''), [8, 8, 16, 4]);

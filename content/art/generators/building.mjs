@@ -9,7 +9,7 @@ const named = set => Object.fromEntries(KINDS.map(kind => [kind, PIECES[kind].fi
 const MACHINES = { tern: named('tern'), puffin: named('puffin'), cormorant: named('cormorant'), kittiwake: pick(SETS.kittiwake) };
 
 /** Ink becomes a bright line, and everything else the paper that shines through. */
-const drawn = machine => machine.replace(/#[0-9a-f]{6}\b/gi, colour => colour.toUpperCase() === INK.toUpperCase() ? LINE : SHEET);
+export const drawn = machine => machine.replace(/#[0-9a-f]{6}\b/gi, colour => colour.toUpperCase() === INK.toUpperCase() ? LINE : SHEET);
 
 const grid = () => line('M0 0V21H21', '#FFFFFF', 1, 'opacity=".16"');
 const crate = () => path(box(0, 0, 54, 54, 4), '#FFFFFF', `stroke="${INK}" stroke-width="3"`) + line('M10 8v38M20 8v38M34 8v38M44 8v38', INK, 2, 'opacity=".3"');

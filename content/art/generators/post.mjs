@@ -43,7 +43,21 @@ const curtain = () => clip(box(0, 0, 56, 34, 0), path('M0 0H56V24Q42 38 28 24Q14
 const boards = () => path('M0 0h4v64h-4z', '#2C3A60', 'opacity=".6"') + path('M4 0h3v64h-3z', '#FFFFFF', 'opacity=".06"');
 const planks = () => path('M0 0H160V3H0z', '#4E2F2E', 'opacity=".55"') + path('M0 3H160V5H0z', '#FFFFFF', 'opacity=".08"') + line('M8 34q40-8 76 0t70-4', '#4E2F2E', 1.5, 'opacity=".3"');
 
+/** The deck from above, somebody's square on the board, and a boat on its way. */
+const deck = () => path('M0 0H280V53H0z', '#2C4A63') + path('M0 56H280V109H0z', '#284359') + path('M0 0H280V2H0zM0 56H280V58H0z', '#FFFFFF', 'opacity=".07"')
+  + path('M90 0h2.4v53h-2.4zM214 56h2.4v53h-2.4z', '#16263A') + path(circ(81, 12, 2) + circ(101, 12, 2) + circ(81, 41, 2) + circ(101, 41, 2) + circ(205, 68, 2) + circ(225, 68, 2) + circ(205, 97, 2) + circ(225, 97, 2), '#16263A');
+const cube = () => path(rp([[0, 0, 5], [41, 0, 1], [52, 11, 1], [52, 52, 5], [0, 52, 5]]), '#FFFFFF', `stroke="${INK}" stroke-width="4"`);
+const boat = () => path('M-12 0L12 0L7 10H-7z', B.coral, `stroke="${INK}" stroke-width="2.4" stroke-linejoin="round"`) + path('M-1 -17L14 -2H-1z', '#2E7189', `stroke="${INK}" stroke-width="2.2" stroke-linejoin="round"`) + line('M-1 -19V0', INK, 2.2);
+
+/** The shop: its awning, the boards behind the shelves, and a shelf. */
+const awning = () => path('M0 0H142V58H0z', '#F8F3E7') + path('M0 0H71V56Q71 72 35.5 72T0 56z', B.coral, `stroke="${INK}" stroke-width="2.4"`) + path('M71 0H142V56Q142 72 106.5 72T71 56z', '#F8F3E7', `stroke="${INK}" stroke-width="2.4"`) + path('M0 0H142V8H0z', '#1A2138', 'opacity=".25"');
+const wall = () => path('M0 0h2.5v64h-2.5z', '#5A3A3A', 'opacity=".5"') + path('M2.5 0h2v64h-2z', '#FFFFFF', 'opacity=".08"');
+const plank = () => path('M0 0H80V12H0z', INK) + path('M0 2.5H80V9.5H0z', '#E0A15C') + path('M0 2.5H80V4.5H0z', '#FFFFFF', 'opacity=".35"');
+
 export const POST = {
+  shop_awning: [[0, 0, 142, 76], awning], shop_wall: [[0, 0, 82, 64], wall], shop_plank: [[0, 0, 80, 12], plank],
+  deck_planks: [[0, 0, 280, 112], deck], user_cube: [[-2, -2, 56, 56], cube], voyage_boat: [[-16, -22, 32, 36], boat],
+  bubble_tail: [[0, 0, 12, 12], () => path('M12 0V12L0 6z', '#FFFFFF')],
   window_curtain: [[0, 0, 56, 34], curtain], wall_boards: [[0, 0, 40, 64], boards], desk_planks: [[0, 0, 160, 72], planks],
   tide_tip: [[0, 0, 20, 20], () => path('M2 2L18 10L2 18z', INK)],
   tide_gauge: [[0, 0, 74, 160], gauge], tide_tab: [[-2, -2, 178, 94], () => pointer('#22304D')], tide_tab_on: [[-2, -2, 178, 94], () => pointer(B.buoy)],

@@ -18,7 +18,7 @@ public static class MCVGrilSkillEffectTools
         return bonuses;
     }
 
-    internal static IEnumerable<MCVGirlSkillEffectData> LearnedEffects(ProtoTechTree? tech) =>
+    public static IEnumerable<MCVGirlSkillEffectData> LearnedEffects(ProtoTechTree? tech) =>
         (tech?.TechDic ?? [])
             .Select(node => DatasManager.DataUtils.GetMCVTechTreeLevelData(node.Key, node.Value))
             .OfType<MCVTechTreeLevelData>()

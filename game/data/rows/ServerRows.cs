@@ -30,6 +30,11 @@ public sealed class DropData : BaseData
 
     public int Draws = 1;
 
+    /// <summary>
+    /// What may fall besides, once there is a use for it: rows of id, count, chance in percent, and the stage's least level.
+    /// </summary>
+    [Goods] public int[,] Later = { };
+
     /// <summary>Of the pieces that drop.</summary>
     public WidgetQualityType Quality;
 }

@@ -25,10 +25,16 @@ public sealed class DungeonShopData : BaseData
 public sealed class ShopData : BaseData
 {
     public int ShopID;
+    public ShopSubtagType ShopSubtagType;
     [Localized] public string ShopSubtagName = "";
     [RefersTo(typeof(ItemData))] public int ItemID;
+    [AssetName] public string Icon = "";
     public int Count = 1;
     public int OpenLevel;
+
+    /// <summary>The good that must have been bought before.</summary>
+    public int PrepositionedCommodityID;
+
     public MoneyType MoneyType;
     public PriceType PriceType;
 
@@ -44,11 +50,24 @@ public sealed class ShopData : BaseData
     public int BuyLimitNum;
     public bool IfDisplay;
 
+    /// <summary>"热销" for what everybody buys, "首冲" for a first purchase.</summary>
+    public string MarkType = "";
+
     /// <summary>Its place in the list.</summary>
     public int Array;
 
     /// <summary>When it is on sale; "0" for always.</summary>
     public string AndOpenTime = "0", AndCloseTime = "";
+}
+
+/// <summary>One shop, and the currency that it takes.</summary>
+public sealed class ShopListData : BaseData
+{
+    /// <summary>The <see cref="ShopData.ShopID"/> of its goods.</summary>
+    public int ShopID;
+
+    [Localized] public string ShopName = "";
+    [RefersTo(typeof(ItemData))] public int MoneyID;
 }
 
 /// <summary>The factor on a growing price for a range of purchases, the first of which is 1.</summary>

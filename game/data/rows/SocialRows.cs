@@ -47,3 +47,9 @@ public sealed class GuestLineData : BaseData
 
     public int Order;
 }
+
+/// <summary>A word that is not said in the chat. It hits wherever its signs stand in this order, so it needs three or more.</summary>
+public sealed class BanWordData : BaseData
+{
+    public string Filter = "";
+}

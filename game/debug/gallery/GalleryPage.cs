@@ -41,6 +41,7 @@ public sealed class GalleryView : BaseUI
         ("ALERTS", AlertExhibits.All),
         ("MEDIA", MediaExhibits.All),
         ("CREW", CrewExhibits.All),
+        ("ARENA", ArenaExhibits.All),
     ];
 
     [Part] private ScrollView index = null!;

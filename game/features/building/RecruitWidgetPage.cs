@@ -8,7 +8,7 @@ public sealed class RecruitWidgetPage : OLUIPage<RecruitWidgetUI>
 
     public RecruitWidgetUI rwu => ui;
 
-    protected override OperationCode[] Needs => [OperationCode.GetBuildList];
+    protected override OperationCode[] Needs => [OperationCode.GetBuildList, OperationCode.GetCurLimitBuildId, OperationCode.SuitDevelopGetData];
 
     public override void Refresh() => ui.RefreshWindow(data as int? ?? -1);
 

@@ -5,7 +5,7 @@ namespace Tideward.Features.Building;
 /// <summary>The frame of the works: its tabs, and the counters above them.</summary>
 public sealed class RecruitWidgetUI : BaseUI
 {
-    public const int DevelopTab = 1, QueuesTab = 2, DismantleTab = 3;
+    public const int LimitedTab = 0, DevelopTab = 1, QueuesTab = 2, DismantleTab = 3, ExchangeTab = 4, RefitTab = 5;
 
     private const int RoomText = 10011583, NoRoomText = 10011582;
     private const string SpeedUpsKey = "神秘加速装置";
@@ -18,12 +18,20 @@ public sealed class RecruitWidgetUI : BaseUI
     [Part] public Button btn_Back = null!, lingjianBtn = null!;
     [Part] public BuildYard duiliePanel = null!;
     [Part] public DismantlePanel equipDisPanel = null!;
+    [Part] private LimitDevelopPanel limitDevelopPanel = null!;
+    [Part] private PartsExchange ExchangePanel = null!;
+    [Part] private RecruitGaizaoUI gaizaoPanel = null!;
+    [Part] private Node btn_limitDevelopToggle = null!, btn_exchange = null!, btn_gaizao = null!, Chips = null!;
+    [Part("lingjianBtn/Badge/Icon")] private Image partsIcon = null!;
     [Part] private Node widgetPanel = null!, duilieNewPoint = null!, parts = null!, speedUps = null!;
     [Part] public DevelopCard[] developItemBtnList = [];
     [Part] private Button kaifanjiasuBtn = null!;
     [Part] private Label lingjianTxt = null!, jiasudaojuTXT = null!, rongliang = null!;
 
     private float markTime;
+
+    /// <summary>Where she ordered last: from the offers, or from the works.</summary>
+    private int lastDevelopPage;
 
     public int pageType { get; private set; } = -1;
 
@@ -35,11 +43,24 @@ public sealed class RecruitWidgetUI : BaseUI
             .OrderBy(pool => pool.RecruitOrder),
     ];
 
-    /// <summary>Whoever waits for a piece wants to know how far it is.</summary>
+    /// <summary>What the counter above the tabs counts.</summary>
+    private int PartShown => pageType == LimitedTab ? limitDevelopPanel.Currency : ItemIds.Part;
+
+    /// <summary>Whoever waits for a piece wants to know how far it is; then comes what is on offer for a time.</summary>
     public void RefreshWindow(int tab)
     {
-        if (tab is < DevelopTab or > DismantleTab)
-            tab = DataCenter.Data.protoBuild.Count > 0 ? QueuesTab : DevelopTab;
+        Node[] passing = [btn_limitDevelopToggle, btn_exchange, btn_gaizao];
+        bool[] open = [LimitDevelopPanel.Events.Any(), PartsExchange.Shops.Length > 0, RecruitGaizaoUI.IsOpen];
+        foreach (var (node, isOpen) in passing.Zip(open))
+            node.Active = isOpen;
+        var tabs = toggleTools.btn_typelist.Count(button => button.Node.Active);
+        foreach (var (index, chip) in Chips.Children.Index())
+            chip.Active = index < tabs;
+
+        if (tab < LimitedTab || tab >= toggleTools.btn_typelist.Count)
+            tab = DataCenter.Data.protoBuild.Count > 0 ? QueuesTab : lastDevelopPage;
+        if (!toggleTools.btn_typelist[tab].Node.Active)
+            tab = DevelopTab;
         toggleTools.Click(tab, force: true);
     }
 
@@ -47,7 +68,7 @@ public sealed class RecruitWidgetUI : BaseUI
 
     public void RefreshLingjian()
     {
-        lingjianTxt.SetNumber(DataTools.GetItemNum(ItemIds.Part));
+        lingjianTxt.SetNumber(DataTools.GetItemNum(PartShown));
         jiasudaojuTXT.SetNumber(DataTools.GetItemNum(ItemIds.BuildSpeedUp));
         var text = DataTools.JudgeBackPackVolume() ? NoRoomText : RoomText;
         rongliang.Text = string.Format(
@@ -61,8 +82,12 @@ public sealed class RecruitWidgetUI : BaseUI
             developItemBtnList[^1].button.Press();
         else if (pageType == QueuesTab)
             duiliePanel.btn_GetAll.Press();
-        else
+        else if (pageType == DismantleTab)
             equipDisPanel.btn_queDis.Press();
+        else if (pageType == LimitedTab)
+            limitDevelopPanel.btn_limitDevelop.Press();
+        else if (pageType == RefitTab)
+            gaizaoPanel.StepOn();
     }
 
     protected override void OnCreate()
@@ -72,7 +97,7 @@ public sealed class RecruitWidgetUI : BaseUI
         btn_Back.OnClick = _ => GoBack();
         duiliePanel.EmptyChosen = () => toggleTools.Click(DevelopTab, force: true);
         equipDisPanel.PartsCounter = lingjianBtn.Node.Get<Box>()!;
-        OfferMore(lingjianBtn, TopBarItemType.Parts, () => DatasManager.Get<ItemData>(ItemIds.Part)?.ShopID.FirstOrDefault() ?? 0);
+        OfferMore(lingjianBtn, TopBarItemType.Parts, () => DatasManager.Get<ItemData>(PartShown)?.ShopID.FirstOrDefault() ?? 0);
         OfferMore(kaifanjiasuBtn, TopBarItemType.DevelopSpeedUp, () => DataTools.GetSystemId(SpeedUpsKey));
     }
 
@@ -110,14 +135,26 @@ public sealed class RecruitWidgetUI : BaseUI
         widgetPanel.Active = pageType == DevelopTab;
         duiliePanel.Node.Active = speedUps.Active = pageType == QueuesTab;
         equipDisPanel.Node.Active = pageType == DismantleTab;
-        parts.Active = pageType != QueuesTab;
+        limitDevelopPanel.Node.Active = pageType == LimitedTab;
+        ExchangePanel.Node.Active = pageType == ExchangeTab;
+        gaizaoPanel.Node.Active = pageType == RefitTab;
+        parts.Active = pageType is not (QueuesTab or ExchangeTab);
+        if (pageType is LimitedTab or DevelopTab)
+            lastDevelopPage = pageType;
+        if (pageType == LimitedTab)
+            limitDevelopPanel.RefreshLimitDevelop();
+        partsIcon.Sprite = Game.Load<Sprite>(DatasManager.Get<ItemData>(PartShown)!.Icon);
         RefreshLingjian();
         if (pageType == DevelopTab)
             RefreshDevelopWidget();
         else if (pageType == QueuesTab)
             duiliePanel.RefreshDuiLie(animate: true);
-        else
+        else if (pageType == DismantleTab)
             equipDisPanel.RefreshChaijie();
+        else if (pageType == ExchangeTab)
+            ExchangePanel.RefreshExChange(reset: true);
+        else if (pageType == RefitTab)
+            gaizaoPanel.Refresh();
     }
 
     private void RefreshDevelopWidget()

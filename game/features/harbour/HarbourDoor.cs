@@ -27,8 +27,11 @@ public sealed class HarbourDoor() : Door(ButtonOpenType.Base)
 
     public override void Open()
     {
-        if (Objection is not { } objection)
-            throw new NotImplementedException("the pages of the harbour");
-        UGUITools.ShowGeneralAlter(objection);
+        if (Objection is { } objection)
+            UGUITools.ShowGeneralAlter(objection);
+        else if (DataCenter.Data.User.IsCompletedMCVPreTask)
+            OLUIPage.ShowPage<BaseCarRoomsInfoPage>();
+        else
+            throw new NotImplementedException("the event in which the harbour is repaired");
     }
 }

@@ -18,6 +18,8 @@ public sealed class ExChangeAlertPage : OLUIPage<ExChangeAlertUI>
         });
 
     public override void StepBack() => ui.closeBtn.Press();
+
+    public override void StepOn() => ui.btn_Queduihuan.Press();
 }
 
 /// <summary>What is offered, and what the page behind does about it.</summary>

@@ -5,7 +5,7 @@ namespace Tideward.Features.Shop;
 /// <summary>One good, how many of it, and what that costs.</summary>
 public sealed class ExChangeAlertUI : BaseUI
 {
-    private const int GiftPackShop = 6, SkinShop = 7, SeasonShop = 20;
+    private const int SkinShop = 7, SeasonShop = 20;
     private const int TitleText = 10011618;
     private const int BoughtText = 10011628;
     private const int LevelText = 10011617;
@@ -14,8 +14,8 @@ public sealed class ExChangeAlertUI : BaseUI
     private const int GoText = 10010905;
     private const int OtherMoneyText = 10011616;
 
-    [Part] internal Button closeBtn = null!;
-    [Part] private Button bgButton = null!, addBtn_chouka = null!, reduceBtn_chouka = null!, maxButton = null!, btn_Queduihuan = null!;
+    [Part] internal Button closeBtn = null!, btn_Queduihuan = null!;
+    [Part] private Button bgButton = null!, addBtn_chouka = null!, reduceBtn_chouka = null!, maxButton = null!;
     [Part("Title")] private Label titletxt = null!;
     [Part] private Label shengyuTxt_chouka = null!, UseshuliangTxt_chouka = null!;
     [Part] private Label badge = null!, itemdesc = null!, price = null!, gains = null!, balance = null!;
@@ -39,8 +39,8 @@ public sealed class ExChangeAlertUI : BaseUI
     {
         offer = (ExchangeData)data!;
         good = DatasManager.Get<ShopData>(offer.changeId) ?? throw new ArgumentException($"No good {offer.changeId}.", nameof(data));
-        if (good.ShopID is GiftPackShop or SkinShop or SeasonShop)
-            throw new NotImplementedException("packs and skins in the purchase window");
+        if (good.ShopID is SkinShop or SeasonShop)
+            throw new NotImplementedException("skins in the purchase window");
 
         exchangeCount = 1;
         var item = DatasManager.Get<ItemData>(good.ItemID);
@@ -129,12 +129,12 @@ public sealed class ExChangeAlertUI : BaseUI
 
     private void OfferMoney()
     {
-        var text = good.MoneyType switch
+        var (text, tab) = good.MoneyType switch
         {
-            MoneyType.Diamond => 10011613,
-            MoneyType.TradeCoupon => 10011614,
-            MoneyType.Gold => 10011615,
-            _ => 0,
+            MoneyType.Diamond => (10011613, ShopUI.SaltTab),
+            MoneyType.TradeCoupon => (10011614, ShopUI.PackTab),
+            MoneyType.Gold => (10011615, ShopUI.ToolsTab),
+            _ => (0, 0),
         };
         if (text == 0)
         {
@@ -146,7 +146,10 @@ public sealed class ExChangeAlertUI : BaseUI
         {
             offer.pageChangeCallBack?.Invoke();
             OLUIPage.ClosePage(page);
-            Doors.Open(ButtonOpenType.Shop);
+            if (DataTools.CheckButtonOpen(ButtonOpenType.Shop))
+                OLUIPage.ShowPage<ShopPage>(tab);
+            else
+                Doors.Open(ButtonOpenType.Shop);
         });
     }
 }

@@ -4,14 +4,16 @@ public sealed class ShopDoor() : Door(ButtonOpenType.Shop)
 {
     /// <summary>Something free has not been taken yet.</summary>
     public override bool IsLit => DatasManager.Gets<ShopData>().Any(row =>
-        row.Price <= 0 && DataTools.JudgeShopDataOpen(row)
+        row is { ShopID: ShopUI.PackShop, IfDisplay: true, Price: <= 0 } && DataTools.JudgeShopDataOpen(row)
         && DataCenter.Data.protoShop.GetValueOrDefault(row.ID) is not { BuyCount: > 0 });
 
     public override LinkPage Link => LinkPage.GiftShop;
 
+    public override bool LeadsTo(OLUIPage page) => page is ShopPage;
+
     public override void Open()
     {
         ZEVavaDor.SendFunnel("135_First_Enter_Shop", save: false);
-        throw new NotImplementedException("the pages of the shop");
+        OLUIPage.ShowPage<ShopPage>();
     }
 }

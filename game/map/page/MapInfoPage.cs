@@ -68,7 +68,7 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
         if (DataTools.GetFightingStageIndex() != 0)
             Game.instance.Run(ClientData.ExitStage());
         map!.navCameraController.PlayEnterZoom();
-        Tell(map.navData.beforeDeployDialog, ui.OpenAims);
+        Tell(map.navData.beforeDeployDialog, ui.Introduce);
     }
 
     public override void StepBack()

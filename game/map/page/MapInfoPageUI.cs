@@ -24,7 +24,7 @@ public sealed class MapInfoPageUI : BaseUI
     [Part] private NavTeamButton teamTemplate = null!;
     [Part] private PilotStrip DownInfo = null!;
     [Part] private Button StopButton = null!, StopAllButton = null!, zoomInButton = null!, zoomOutButton = null!;
-    [Part] private Button AimsButton = null!, FightButton = null!;
+    [Part] private Button AimsButton = null!, FightButton = null!, Hint = null!;
 
     public void Open(NavController shown, StageData stage)
     {
@@ -47,6 +47,7 @@ public sealed class MapInfoPageUI : BaseUI
     {
         CloseFlow();
         Ready.Active = !running;
+        Hint.Node.Active = false;
         Steering.Active = Clockwork.Node.Active = QuitButton.Node.Active = running;
         MakeRoom(false);
         RefreshSquads();
@@ -60,8 +61,16 @@ public sealed class MapInfoPageUI : BaseUI
         RefreshSquads();
     }
 
-    /// <summary>The aims show themselves once, unless she does not want them to.</summary>
-    public void OpenAims() => Aims.Introduce();
+    /// <summary>Somebody says what is special about this map. The aims show themselves too, unless she does not want them to.</summary>
+    public void Introduce()
+    {
+        var checker = map.prefabChecker;
+        Hint.Node.Active = checker.speaker is not null;
+        Hint.OnClick = _ => Hint.Node.Active = false;
+        Hint.Node.Require<Image>("Head/face").Sprite = checker.speaker;
+        Hint.Node.Require<Label>("Words").Text = checker.words > 0 ? GetLanguageString(checker.words) : "";
+        Aims.Introduce();
+    }
 
     /// <summary>A battle is coming: only the map is left to see.</summary>
     public void MakeRoom(bool room)

@@ -6,7 +6,7 @@ namespace Tideward.Map;
 /// </summary>
 public sealed class PrefabChecker : Component
 {
-    private const string LandingSigns = "ABCD";
+    private const string LandingSigns = "ABC";
 
     /// <summary>The plan, a text for each row from the north.</summary>
     public string[] rows = [];
@@ -16,6 +16,10 @@ public sealed class PrefabChecker : Component
 
     /// <summary>What stands on the walls, in turn.</summary>
     public Sprite[] walls = [];
+
+    /// <summary>Who says something about the map when it opens, by her picture, and the text's id.</summary>
+    public Sprite? speaker;
+    public int words;
 
     /// <summary>Its pieces; those with a delay come later.</summary>
     public List<NavAIInitialData> navAIInitialDataList = [];

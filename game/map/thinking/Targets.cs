@@ -79,3 +79,12 @@ public sealed class NavDistanceConditional : NavConditional
         return goal is { } there && Vector3.Distance(NavAI.Node.Position, there) < distance;
     }
 }
+
+/// <summary>An event has set the tree's variable to that number.</summary>
+public sealed class NavReferenceConditional : NavConditional
+{
+    public Shared<int> reference = 0;
+    public int value = 1;
+
+    protected override bool Holds() => reference.Value == value;
+}

@@ -38,6 +38,16 @@ public sealed class PatrolSpecifyAction : NavTask
     public Shared<string> WayPoint = "";
     public float speedCoefficient = 1;
 
+    /// <summary>Seconds at every stop.</summary>
+    public float rest;
+
+    /// <summary>It turns round when a squad is nearer than this, if that leads away from her.</summary>
+    public float shyness;
+
+    private const float SecondsToTurn = 1.5f;
+
+    private float leavesAt, turnedAt;
+    private int goal;
     private (string Written, string[] Places) read = ("", []);
 
     protected override void OnStart() => NavAI.SpeedCoefficient = speedCoefficient;
@@ -46,7 +56,31 @@ public sealed class PatrolSpecifyAction : NavTask
     {
         if (read.Written != WayPoint.Value)
             read = (WayPoint.Value, WayPoint.Value.Split(' ', StringSplitOptions.RemoveEmptyEntries));
-        return NavAI.PatrolLoop(read.Places);
+        if (Map.navTime < leavesAt)
+            return TreeStatus.Running;
+        if (shyness > 0 && Map.navTime > turnedAt + SecondsToTurn)
+            Shy(read.Places);
+        var answer = NavAI.PatrolLoop(read.Places);
+        if (goal != NavAI.nextWayPoint)
+            (goal, leavesAt) = (NavAI.nextWayPoint, Map.navTime + rest);
+        return answer;
+    }
+
+    private void Shy(string[] places)
+    {
+        var here = NavAI.Node.Position;
+        foreach (var squad in Map.navPlayers)
+        {
+            var her = squad.Node.Position;
+            if (squad.OpticInvisible || Vector3.Distance(her, here) > shyness
+                || Vector3.Dot(NavAI.Eye.Forward, her - here) <= 0)
+                continue;
+            var before = (NavAI.nextWayPoint + places.Length - 1) % places.Length;
+            Array.Reverse(places);
+            NavAI.nextWayPoint = places.Length - 1 - before;
+            turnedAt = Map.navTime;
+            return;
+        }
     }
 }
 

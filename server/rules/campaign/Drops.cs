@@ -76,7 +76,9 @@ internal static class Drops
         if (fitting.Count > 0)
             pool = fitting;
         var drawn = Enumerable.Range(0, row.Draws).Select(_ => player.Dice.Draw(pool, Weight).Item);
-        var fallen = Goods.In(row.Always).Concat(drawn).Where(goods => goods.Id > 0);
+        var later = Goods.In(row.Later).Index().Where(entry =>
+            level >= row.Later[entry.Index, 3] && player.Dice.Next(100) < row.Later[entry.Index, 2]).Select(entry => entry.Item);
+        var fallen = Goods.In(row.Always).Concat(drawn).Concat(later).Where(goods => goods.Id > 0);
         return [.. fallen.Select(goods => ItemOf(goods, level, row.Quality))];
 
         double Weight((int Index, Goods Goods) entry) =>

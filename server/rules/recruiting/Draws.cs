@@ -49,20 +49,26 @@ internal static class Draws
             Of(port).Where(entry => CanBeMet(player, entry) && PilotOf(entry).GirlQualityType == quality), entry => entry.Weight);
     }
 
-    /// <summary>A full bar brings a piece of the best quality that the order can become.</summary>
+    /// <summary>
+    /// A full bar brings a piece of the best quality that the order can become. The first build is a weapon, which she will see in
+    /// every battle.
+    /// </summary>
     public static RecruitLibraryData Piece(Player player, int pool, bool isFull)
     {
         var all = Of(pool).ToList();
         var best = all.Max(entry => entry.Quality);
         var drawn = player.Dice.Draw(all.Where(entry => !isFull || entry.Quality == best), entry => entry.Weight)
             ?? throw new Refusal(ErrorCode.NotExists);
+        if (player.Ledger.Builds == 1)
+            return Instead(row => row.EquipType == EquipType.Weapon);
         if (player.Ledger.Builds % BuildsToNeeded != 0)
             return drawn;
-
         var needed = Needs.OfFirstTeam(player);
-        var fitting = all.Where(entry => entry.Quality == drawn.Quality)
-            .Where(entry => Refusal.UnlessRow<WidgetData>(entry.StuffID).EquipSubType == needed);
-        return player.Dice.Draw(fitting, entry => entry.Weight) ?? drawn;
+        return Instead(row => row.EquipSubType == needed);
+
+        RecruitLibraryData Instead(Func<WidgetData, bool> isWanted) => player.Dice.Draw(
+            all.Where(entry => entry.Quality == drawn.Quality && isWanted(Refusal.UnlessRow<WidgetData>(entry.StuffID))),
+            entry => entry.Weight) ?? drawn;
     }
 
     /// <summary>

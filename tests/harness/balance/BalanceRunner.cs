@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Tideward.Harness.Balance.Economy;
 
 namespace Tideward.Harness.Balance;
 
@@ -8,7 +9,7 @@ namespace Tideward.Harness.Balance;
 /// </summary>
 public static class BalanceRunner
 {
-    public const string Usage = "balance [--hands idle|hold|play] [--battles N] [--levels N] [STAGE…]";
+    public const string Usage = "balance [--hands idle|hold|play] [--battles N] [--levels N] [STAGE…|economy]";
 
     /// <summary>What a child process is started with: one stage, since a process holds one game.</summary>
     public const string TrialCommand = "trial";
@@ -34,6 +35,7 @@ public static class BalanceRunner
 
     private static int Run(string[] words, Fighter[] fighters, int battles, int extraLevels) => words switch
     {
+        ["economy"] => Math.Min(1, Fortnight.Report()),
         ["--hands", "idle", .. var rest] => Run(rest, [Fighter.Idle], battles, extraLevels),
         ["--hands", "hold", .. var rest] => Run(rest, [Fighter.Hold], battles, extraLevels),
         ["--hands", "play", .. var rest] => Run(rest, [Fighter.Engage, Fighter.Play], battles, extraLevels),
@@ -78,6 +80,8 @@ public static class BalanceRunner
             missed++;
         }
 
+        if (goals.Count > 1)
+            missed += Fortnight.Report();
         return missed == 0 ? 0 : 1;
     }
 

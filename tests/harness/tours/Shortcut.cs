@@ -7,6 +7,9 @@ internal sealed class Shortcut(TourClock clock)
     private const byte AllStars = 0b111;
     private const float AnswerSeconds = 20;
 
+    /// <summary>When a feature is open from the start.</summary>
+    private const int Always = 3;
+
     /// <summary>Wins the story as far as this stage; a stage of another kind, once.</summary>
     public void Win(int stageId)
     {
@@ -19,6 +22,13 @@ internal sealed class Shortcut(TourClock clock)
 
     public void Give(int goods, int count, WidgetQualityType quality = default) =>
         Order(new() { Str_1 = "give", I32_1 = goods, I32_2 = count, I32_3 = (int)quality });
+
+    /// <summary>The base opens as if it had been repaired, and its door with it.</summary>
+    public void OpenHarbour()
+    {
+        DatasManager.Get<OpenFunctionData>((int)ButtonOpenType.Base)!.OpenCondition = Always;
+        Order(new() { Str_1 = "harbour" });
+    }
 
     /// <summary>The game hears of the new time, and of what has fallen due, by a ping.</summary>
     public void SkipHours(float hours)

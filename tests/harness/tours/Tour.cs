@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Globalization;
+using Tideward.Features.Chapters;
 
 namespace Tideward.Harness.Tours;
 
@@ -122,6 +123,8 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
             ["give", var goods, var count] => () => new Shortcut(clock).Give((int)Number(goods), (int)Number(count)),
             ["give", var piece, var count, var quality] => () =>
                 new Shortcut(clock).Give((int)Number(piece), (int)Number(count), Enum.Parse<WidgetQualityType>(quality)),
+            ["harbour"] => () => new Shortcut(clock).OpenHarbour(),
+            ["map", var stage] => () => StageStart.OpenMap(DatasManager.Get<StageData>((int)Number(stage))!),
             ["later", var hours] => () => new Shortcut(clock).SkipHours(Number(hours)),
             ["newcomer"] => () => new Shortcut(clock).BeNewcomer(),
             ["lessons", .. var lessons] => () => TourPupil.Forget(lessons.Select(lesson => (int)Number(lesson))),

@@ -19,7 +19,7 @@ internal sealed class TourPupil(TourClock clock, TourHand hand)
     {
         var lesson = Lesson(id);
         var seen = 0;
-        clock.Await(() => lesson.IsFinish() ? null : $"the lesson is at its step {lesson.step}", LessonSeconds, () =>
+        clock.Await(() => lesson.IsFinish() ? null : Trouble(lesson), LessonSeconds, () =>
         {
             if (GuideUI.instance is { IsSettled: true, cmd: { } step, target: { } target } && step.group == lesson)
             {
@@ -31,6 +31,14 @@ internal sealed class TourPupil(TourClock clock, TourHand hand)
             clock.Frame();
         });
     }
+
+    private static string Trouble(GuideGroup lesson) => GuideUI.instance switch
+    {
+        { cmd.group: { } other } when other != lesson => $"lesson {other.id} comes first",
+        { cmd: not null, target: { } target } when target.Get<Box>() is { } box && ScreenQuery.Obstacle(box) is { } reason =>
+            $"at step {lesson.step}, {target.Path}: {reason}",
+        _ => $"the lesson is at its step {lesson.step}",
+    };
 
     private static GuideGroup Lesson(int id) =>
         GuideManager.instance?.groups.Find(group => group.id == id) ?? throw new TourFailure($"there is no lesson {id}");

@@ -78,4 +78,18 @@ public class NeighbourTests : RuleTest
         PassingTime.CatchUp(player);
         return player;
     }
+
+    [Fact]
+    public void Everybody_hears_the_same_talk_however_often_she_listens()
+    {
+        var player = NewPlayer();
+        var whole = Gossip.Since(player, 0).Select(line => (line.ChatMessageId, line.Content)).ToList();
+        Assert.InRange(whole.Count, 5, 60);
+
+        var middle = (player.Now + -TimeSpan.FromMinutes(20)).Milliseconds;
+        var later = Gossip.Since(player, middle).Select(line => (line.ChatMessageId, line.Content)).ToList();
+        player.At(player.Now with { Milliseconds = middle }, then =>
+            Assert.Equal(whole, Gossip.Since(then, (then.Now + -TimeSpan.FromMinutes(30)).Milliseconds)
+                .Select(line => (line.ChatMessageId, line.Content)).Concat(later)));
+    }
 }

@@ -40,6 +40,15 @@ public class RecruitingTests : RuleTest
     }
 
     [Fact]
+    public void The_first_build_is_a_weapon()
+    {
+        var player = NewPlayer();
+        player.Ledger.Builds = 1;
+        var built = Enumerable.Range(0, 50).Select(_ => Draws.Piece(player, pool: 12, isFull: false).StuffID).Distinct();
+        Assert.All(built, piece => Assert.Equal(EquipType.Weapon, DatasManager.Get<WidgetData>(piece)!.EquipType));
+    }
+
+    [Fact]
     public void The_first_recruit_is_somebody_new_and_comes_when_her_time_is_over_or_a_slip_ends_it()
     {
         var player = NewPlayer();

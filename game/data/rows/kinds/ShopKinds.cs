@@ -9,6 +9,18 @@ public enum GoodsOpenType
 }
 
 /// <summary>A base price grows with each purchase; the others stay.</summary>
+public enum ShopSubtagType
+{
+    None,
+    NewbiePack,
+    ReturnPack,
+    CustomPack,
+    TimedPack,
+    DailyPack,
+    WeeklyPack,
+    MonthlyPack,
+}
+
 public enum PriceType
 {
     None,

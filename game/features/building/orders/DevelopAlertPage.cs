@@ -1,6 +1,7 @@
 namespace Tideward.Features.Building;
 
-/// <summary>Asks how many pieces to build at once, and whether by a drawing. Shown with the id of the order.</summary>
+/// <summary>Asks how many pieces to build at once, and whether by a drawing. Shown with the id of the order, or with a
+/// <see cref="LimitedOrder"/>.</summary>
 public sealed class DevelopAlertPage : OLUIPage<DevelopAlertUI>
 {
     public DevelopAlertPage()
@@ -9,4 +10,8 @@ public sealed class DevelopAlertPage : OLUIPage<DevelopAlertUI>
     public override void StepBack() => ui.StepBack();
 
     public override void StepOn() => ui.btn_QueKaifa.Press();
+
+    /// <param name="Row">What is ordered.</param>
+    /// <param name="Offer">The event that takes the order.</param>
+    public sealed record LimitedOrder(RecruitData Row, int Offer);
 }

@@ -7,8 +7,9 @@ public sealed class DevelopAlertUI : BaseUI
 {
     private const int NoBlueprintText = 10011075, NoneOwnedText = 10011076, NoDockText = 10011077, FewBlueprintsText = 10011078;
     private const int FullBagText = 10011749, NeedsText = 10011745, HintText = 10011746, CoinsText = 10011747, BillText = 10011748;
+    private const int PiecesText = 10011983, UsedText = 10011984, OfText = 10011985;
     private const string Enough = "#B5562F", TooFew = "#D9402B";
-    private const string Action = "normalDevelopWidget";
+    private const string Action = "normalDevelopWidget", LimitedAction = "LimitBuildDevelop";
 
     /// <summary>The steps of the two lessons about building that point at the button.</summary>
     private static readonly (int Group, int Step, string Funnel)[] Lessons =
@@ -21,6 +22,9 @@ public sealed class DevelopAlertUI : BaseUI
     [Part] private DevelopTZCell xuanzetuzhiItem = null!;
     [Part] private FerrySeat[] docks = [];
     [Part] private Image plan = null!, tuzhiIcon = null!;
+    [Part("Coins")] private Node coinsCard = null!;
+    [Part("Parts/Frame")] private ItemFrame partsIcon = null!;
+    [Part("Parts/Name")] private Label partsName = null!;
     [Part] private Label titleTxt = null!, fubiaotiTxt = null!, full_Common = null!, xiaohaoTxt_Common = null!;
     [Part] private Label partsNeed = null!, partsHave = null!, coinsNeed = null!, coinsHave = null!;
     [Part] private Label tishiTxt_Common = null!, tuzhiNameTxt = null!, choice = null!;
@@ -28,6 +32,9 @@ public sealed class DevelopAlertUI : BaseUI
     private RecruitData order = null!;
     private int buildWidgetCount = 1;
     private int chosenBlueprint;
+
+    /// <summary>The event that takes the order; 0 for the works themselves.</summary>
+    private int offer;
 
     /// <summary>It is made by a drawing.</summary>
     public bool HasBlueprint => chosenBlueprint != 0;
@@ -45,19 +52,24 @@ public sealed class DevelopAlertUI : BaseUI
     private IEnumerable<Goods> Costs =>
         Prices.Building(Ordered.RecruitNeed, buildWidgetCount, DataCenter.Data.protoTechTree);
 
+    private int PartNeeded => order.RecruitNeed[0, 0];
+
     private int BlueprintsNeeded =>
         buildWidgetCount * Goods.In(Ordered.RecruitNeed).FirstOrDefault(need => need.Id == chosenBlueprint).Count;
 
     public override void RefreshData(object? data)
     {
-        if (data is not int id || DatasManager.Get<RecruitData>(id) is not { } row)
+        var limited = data as DevelopAlertPage.LimitedOrder;
+        if ((limited?.Row ?? DatasManager.Get<RecruitData>(data as int? ?? 0)) is not { } row)
             return;
-        (order, buildWidgetCount, chosenBlueprint) = (row, 1, 0);
+        (order, buildWidgetCount, chosenBlueprint, offer) = (row, 1, 0, limited?.Offer ?? 0);
+        partsIcon.ShowGoods(PartNeeded);
+        partsName.Text = DatasManager.Get<ItemData>(PartNeeded)!.Name;
         titleTxt.Text = row.RecruitName;
         fubiaotiTxt.Text = row.RecruitSecondTile;
         plan.Sprite = Game.Load<Sprite>($"{row.RecruitImage}_plan");
         full_Common.Alpha = 0;
-        blueprint.Active = row.RecruitSubType != RecruitSubType.LimitedPartBuild;
+        blueprint.Active = row.RecruitSubType is not (RecruitSubType.LimitedPartBuild or RecruitSubType.TimedPartBuild);
         ShowBlueprints(false);
         RefreshOrder();
     }
@@ -78,6 +90,8 @@ public sealed class DevelopAlertUI : BaseUI
         foreach (var (index, dock) in docks.Index())
             dock.button.OnClick = _ => Choose(index + 1);
     }
+
+    private static string Say(int text) => DataTools.GetLanguageString(text);
 
     private static void Tell(int text) => UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(text));
 
@@ -113,9 +127,16 @@ public sealed class DevelopAlertUI : BaseUI
             dock.Show(index < Math.Min(buildWidgetCount, free) ? SeatState.Taken : index < free ? SeatState.Free : SeatState.Closed);
         reduceBtn_Common.Interactable = buildWidgetCount > 1;
 
-        var (parts, coins) = (CostOf(ItemIds.Part), CostOf(ItemIds.Gold));
+        var (parts, coins) = (CostOf(PartNeeded), CostOf(ItemIds.Gold));
         Write(partsNeed, partsHave, parts);
         Write(coinsNeed, coinsHave, coins);
+        coinsCard.Active = coins.Count > 0;
+        if (offer != 0)
+        {
+            xiaohaoTxt_Common.Text = $"{Say(PiecesText)}{buildWidgetCount}{Say(UsedText)}{parts.Count}{Say(OfText)}{partsName.Text}</color>";
+            return;
+        }
+
         var coinWords = coins.Count < 1
             ? "" : string.Format(DataTools.GetLanguageString(CoinsText), ColourOf(coins), $"{coins.Count:N0}");
         var extras = Costs.Where(cost => cost.Id != parts.Id && cost.Id != coins.Id && cost.Id != chosenBlueprint);
@@ -200,14 +221,24 @@ public sealed class DevelopAlertUI : BaseUI
             Pay();
     }
 
+    private HttpManager.Operation Send()
+    {
+        DataCenter.Data.protoView = [];
+        return offer == 0
+            ? ServerManager.BuildWidget(Ordered.ID, buildWidgetCount)
+            : ServerManager.LimitBuildWidget(offer, buildWidgetCount);
+    }
+
     /// <summary>A refusal leaves the order as it is.</summary>
     private void Pay()
     {
         CurrencyExchangeAlert.ShowCurrencyExchangeAlert(
-            Action, Costs.Where(cost => cost.Id != chosenBlueprint).ToDictionary(cost => cost.Id, cost => cost.Count),
-            () => ServerManager.BuildWidget(Ordered.ID, buildWidgetCount).successAction = _ =>
+            offer == 0 ? Action : LimitedAction, Costs.Where(cost => cost.Id != chosenBlueprint).ToDictionary(cost => cost.Id, cost => cost.Count),
+            () => Send().successAction = _ =>
             {
                 OLUIPage.ClosePage(page);
+                if (offer != 0 && DataCenter.Data.protoView.Count > 0)
+                    OLUIPage.ShowPage<AwardAlertPage>();
                 OLUIPage.GetUIPage<RecruitWidgetPage>()?.rwu.RefreshWindow(RecruitWidgetUI.QueuesTab);
             },
             _ => OLUIPage.ClosePage(page));

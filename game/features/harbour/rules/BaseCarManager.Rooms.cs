@@ -60,8 +60,75 @@ public static partial class BaseCarManager
         : order.StartCountDownTS >= stopTime ? total
         : total - TimeSpan.FromMilliseconds(stopTime - order.StartCountDownTS);
 
+    /// <summary>
+    /// Until all orders are done, the next of a supply is made or the last one has slept; null when nothing is under way.
+    /// </summary>
+    public static TimeSpan? TimeLeft(ProtoMCVRoom room)
+    {
+        if (room.ProduceSourceInfo is { } making)
+        {
+            if (!making.CostEnergyFlag)
+                return null;
+            var passed = room.ProduceStatus == (int)EBaseCarRoomProduceStatus.eWork
+                ? DataTools.DeltaTime(making.LastStartTimestamp)
+                : TimeSpan.FromMilliseconds(making.LastStopTimestamp - making.LastStartTimestamp);
+            return TimeSpan.FromMilliseconds(making.CurEffectCycle) - passed;
+        }
+
+        if (room.ProduceOrderInfo is null)
+            return GetRestRoomMaxTicks(room).Left is { Ticks: > 0 } rest ? rest : null;
+        if (room.RunningOrder() is not { } order)
+            return null;
+        var whole = TotalTime(room);
+        return room.ProduceStatus == (int)EBaseCarRoomProduceStatus.eWork
+            ? whole - DataTools.DeltaTime(order.StartCountDownTS)
+            : GetRoomStopStateDurTime(room.ProduceOrderInfo.LastStopTimestamp, whole, order);
+    }
+
+    /// <summary>How long a resource room takes to make something, and how much it is: as it works now, or as it would.</summary>
+    public static (TimeSpan Cycle, int Yield) PaceOf(ProtoMCVRoom room)
+    {
+        var (level, kind, staff) = (room.LevelRow()!, room.Row()!, room.Staff());
+        var function = DatasManager.Get<MCVRoomFunctionData>(level.ProduceFunction)!;
+        return room.ProduceSourceInfo is { CostEnergyFlag: true } making
+            ? (TimeSpan.FromMilliseconds(making.CurEffectCycle), BaseRules.Yield(function, making.AddPercent))
+            : (TimeSpan.FromMilliseconds(BaseRules.Cycle(level, kind, staff, Model.protoTechTree)),
+                BaseRules.Yield(function, BaseRules.YieldBonus(function.ProduceItemId, staff, Model.protoTechTree)));
+    }
+
+    /// <summary>Until a resource room has no place left, if it goes on like this.</summary>
+    public static TimeSpan TimeToFull(ProtoMCVRoom room)
+    {
+        var missing = DatasManager.Get<MCVRoomFunctionData>(room.LevelRow()!.ProduceFunction)!.ProduceLimit - room.Store().Values.Sum();
+        var (cycle, yield) = PaceOf(room);
+        return missing <= 0 ? TimeSpan.Zero : cycle * ((missing + yield - 1) / yield) - (cycle - (TimeLeft(room) ?? cycle));
+    }
+
+    /// <summary>Something here must have changed since the server was asked.</summary>
+    public static bool IsDue(ProtoMCVRoom room)
+    {
+        if (room.ProduceStatus != (int)EBaseCarRoomProduceStatus.eWork)
+            return false;
+        if (room.ProduceSourceInfo is { } making)
+            return DataTools.DeltaTime(making.LastStartTimestamp).TotalMilliseconds >= making.CurEffectCycle;
+        if (room.ProduceOrderInfo is not null)
+            return room.RunningOrder() is { } order
+                && DataTools.DeltaTime(order.StartCountDownTS).TotalMilliseconds >= order.OrderCompleteCycle;
+        return room.Staff().Exists(pilot => !pilot.IsRested()
+            && DataTools.DeltaTime(room.DispatchedGirls[pilot.Id].EnterTimestamp).TotalMinutes >= room.LevelRow()?.EffectCycle);
+    }
+
+    /// <summary>Of all orders that are not done, as long as they take as long as the one in work.</summary>
+    private static TimeSpan TotalTime(ProtoMCVRoom room) =>
+        TimeSpan.FromMilliseconds((long)(GetOnGoingOrderOrFirst(room)?.OrderCompleteCycle ?? 0) * GetOrderNotOverCount(room));
+
     extension(ProtoMCVRoom room)
     {
+        /// <summary>What the next piece of work takes out of a pilot.</summary>
+        public int WorkEnergy() => room.ProduceSourceInfo is not null
+            ? room.LevelRow()?.EnergyChange ?? 0
+            : DatasManager.TryGet1<MCVOrderData>(GetOnGoingOrderOrFirst(room)?.OrderID ?? 0)?.CostEnergy ?? 0;
+
         public IReadOnlyList<ProtoMCVRoomOrder> Orders() => room.ProduceOrderInfo?.OrderList ?? [];
 
         public ProtoMCVRoomOrder? RunningOrder() => room.Orders().FirstOrDefault(order => order.OrderStatus == (int)OrderStatus.Running);

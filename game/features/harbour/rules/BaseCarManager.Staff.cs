@@ -20,11 +20,46 @@ public static partial class BaseCarManager
 
     public static List<ProtoGirl> GetGirlListIsFree() => [.. Ashore().Where(pilot => pilot.RoomPos < 1)];
 
+    public static List<ProtoGirl> GetGirlListInTeam() => DriversOf(mecha => mecha.BattleGroupId > 0);
+
+    public static List<ProtoGirl> GetGirlListInExpedition() => DriversOf(mecha => mecha.IsExpedition);
+
     public static List<ProtoGirl> GetGirlsNotInThisRoom(int pos) => [.. Ashore().Where(pilot => pilot.RoomPos != pos)];
 
     public static List<ProtoGirl> GetGirlsInOtherRoom(int pos) => [.. Ashore().Where(pilot => pilot.RoomPos >= 1 && pilot.RoomPos != pos)];
 
     public static string? GetGirlIdleAnimationNameInRoom(int pos) => GetProtoMCVRoomByPos(pos)?.Row()?.SpecialAct;
+
+    /// <summary>The room that she is in, her team, or what else she is about.</summary>
+    public static string WhereIs(ProtoGirl pilot)
+    {
+        const int nowhere = 10013187, onVoyage = 10011178, team = 10012052;
+        var mecha = WidgetGroupTools.GetWidgetGroup(pilot);
+        return GetMCVRoomDataByRoomPosition(pilot.RoomPos)?.RoomName
+            ?? (mecha?.BattleGroupId > 0 ? $"{DataTools.GetLanguageString(team)}{mecha.BattleGroupId}"
+                : DataTools.GetLanguageString(mecha?.IsExpedition == true ? onVoyage : nowhere));
+    }
+
+    /// <summary>
+    /// Those who are chosen first; then by energy (0), by nature (1) or by skills of use in the room (2). Among equals, whoever suits
+    /// the room comes first.
+    /// </summary>
+    public static List<ProtoGirl> SortForRoom(
+        IEnumerable<ProtoGirl> pilots, MCVRoomData room, ICollection<ProtoGirl> chosen, int kind, bool descending)
+    {
+        var sign = descending ? -1 : 1;
+        return
+        [
+            .. pilots.OrderBy(pilot => chosen.Contains(pilot) ? 0 : 1)
+                .ThenBy(pilot => sign * (kind == 0 ? pilot.Energy : kind == 2 ? GetGirlMCVSkillCountFitRoom(pilot, room) : 0))
+                .ThenBy(pilot => NatureOf(pilot) == room.RoomNature ? 0 : 1)
+                .ThenBy(pilot => (kind == 1 ? sign : 1) * NatureOf(pilot))
+                .ThenByDescending(pilot => GetGirlMCVSkillCountFitRoom(pilot, room))
+                .ThenByDescending(pilot => pilot.Energy),
+        ];
+
+        static int NatureOf(ProtoGirl pilot) => DatasManager.Get<GirlData>(pilot.Id)?.MainNature ?? 0;
+    }
 
     /// <summary>How many of her base skills are of use in a room.</summary>
     public static int GetGirlMCVSkillCountFitRoom(ProtoGirl pilot, MCVRoomData room) => pilot.UsedSkillIDs
@@ -35,6 +70,16 @@ public static partial class BaseCarManager
         .Where(effect => effect.BuffIconType != "")
         .GroupBy(effect => effect.BuffIconType)
         .ToDictionary(effects => effects.Key, effects => effects.Any(effect => effect.Fits(room)));
+
+    /// <summary>All that makes the work in a room easier: who or which blueprint, and what it does.</summary>
+    public static IEnumerable<(ProtoGirl? Pilot, MCVGirlSkillEffectData Effect)> HelpIn(ProtoMCVRoom room)
+    {
+        if (room.Row() is not { } row)
+            return [];
+        var skills = room.Staff().SelectMany(pilot => BaseRules.EffectsOf(pilot).Select(effect => ((ProtoGirl?)pilot, effect)));
+        var learned = MCVGrilSkillEffectTools.LearnedEffects(Model.protoTechTree).Select(effect => ((ProtoGirl?)null, effect));
+        return skills.Concat(learned).Where(help => help.effect.Fits(row));
+    }
 
     /// <summary>She wants something.</summary>
     public static bool CheckBubble(int girlId) => Model.MCVProtoGirlBubbleDic.GetValueOrDefault(girlId)?.Status
@@ -82,9 +127,10 @@ public static partial class BaseCarManager
     ];
 
     /// <summary>Everybody who is in no team and on no voyage.</summary>
-    private static IEnumerable<ProtoGirl> Ashore() => Model.WidgetGroup.Values
-        .Where(mecha => mecha is { BattleGroupId: <= 0, IsExpedition: false })
-        .Select(mecha => Model.Girls.GetValueOrDefault(mecha.GirlId)).OfType<ProtoGirl>();
+    private static List<ProtoGirl> Ashore() => DriversOf(mecha => mecha is { BattleGroupId: <= 0, IsExpedition: false });
+
+    private static List<ProtoGirl> DriversOf(Func<ProtoWidgetGroup, bool> which) => [.. Model.WidgetGroup.Values.Where(which)
+        .Select(mecha => Model.Girls.GetValueOrDefault(mecha.GirlId)).OfType<ProtoGirl>()];
 
     private static bool Fits(this MCVGirlSkillEffectData effect, MCVRoomData room) =>
         effect.RoomTypeCond > 0 && effect.RoomTypeCond == (int)room.RoomType;

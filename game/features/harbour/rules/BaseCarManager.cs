@@ -32,9 +32,46 @@ public static partial class BaseCarManager
     public static int? HoursLeft(int supply) =>
         GetAssetCost().GetValueOrDefault(supply) is > 0 and var cost ? DataTools.GetItemNum(supply) / cost : null;
 
+    /// <summary>
+    /// What the player should know about her supplies, and whether a base that has run dry could be started again.
+    /// </summary>
+    public static (string Text, bool CanRecover) SupplyTip()
+    {
+        const int dry = 10013156, restocked = 10013157, plenty = 10013158, opening = 10013159, empty = 10013163;
+        const int hoursLeft = 10013160, collectSoon = 10013161, lastHour = 10013162;
+        (int Supply, int First, int Next)[] names =
+            [(ItemIds.Food, 10012089, 0), (ItemIds.Water, 10012094, 10013164), (ItemIds.Power, 10012095, 10013165)];
+
+        var left = names.Select(name => (name, Hours: HoursLeft(name.Supply))).Where(each => each.Hours is not null).ToList();
+        if (Model.MCVData is null || left.Count == 0)
+            return ("", false);
+        var least = left.Min(each => each.Hours!.Value);
+        if (Model.MCVData.LeakSourceInfo?.IsLeakSourceStatus == true)
+            return (DataTools.GetLanguageString(least > 0 ? restocked : dry), least > 0);
+        if (least >= 8)
+            return (DataTools.GetLanguageString(plenty), false);
+
+        var scarce = left.Where(each => each.Hours == least).Select((each, place) => place == 0 ? each.name.First : each.name.Next);
+        var end = least switch { >= 5 => hoursLeft, >= 2 => collectSoon, 1 => lastHour, _ => empty };
+        return (
+            DataTools.GetLanguageString(opening) + string.Concat(scarce.Select(DataTools.GetLanguageString))
+                + string.Format(DataTools.GetLanguageString(end), least),
+            false);
+    }
+
+    /// <summary>Of the hours in which the base can save power on a day.</summary>
+    public static int SavingHoursLeft(ProtoMCVLowCostInfo? saving) =>
+        Math.Max(0, DataTools.GetSystemId("LowCostPerDayLimit") - (int)(saving?.HaveUsedHours ?? 0));
+
+    public static TimeSpan SavingLeft(ProtoMCVLowCostInfo saving) =>
+        TimeSpan.FromHours(saving.EnterHours) - DataTools.DeltaTime(saving.EnterLowCostTimestamp);
+
+    public static Color ColorOf(int supply) =>
+        supply == ItemIds.Water ? Color.FromHex(0x7AD3C3) : supply == ItemIds.Food ? Color.FromHex(0x9CCB6B) : Color.FromHex(0xFFC145);
+
     public static int GetDiamondCountByTime(int minutes) => BaseRules.SpeedUpPrice(minutes).Count;
 
-    /// <summary>Hours, minutes and seconds; what takes longer than a day says so.</summary>
+    /// <summary>Hours, minutes and seconds; what takes a day or more says so.</summary>
     public static string GetTimeStringByTimeSpan(TimeSpan time) => time.ToString(
-        time.TotalDays > 1 ? DataTools.GetLanguageString(LongTimeText) : "hh':'mm':'ss", CultureInfo.InvariantCulture);
+        time.TotalDays >= 1 ? DataTools.GetLanguageString(LongTimeText) : "hh':'mm':'ss", CultureInfo.InvariantCulture);
 }

@@ -40,12 +40,26 @@ public sealed class MainPage : OLUIPage<MainUI>
         RechargeActivePage.WaitAndShow(RechargeActivePageName.SevenDayLogin);
     }
 
+    public ChatUI Chat => ui.chatUI;
+
+    /// <summary>Half of the page is the street corner or the console, and it leads nowhere else.</summary>
+    public bool IsAside => ui is { ChatMode: true } or { ConsoleMode: true };
+
+    public void OpenChat() => ui.ChatMode = true;
+
+    public void OpenConsole()
+    {
+        GuideUI.ReportFunnel(24, 1, "129_Tutorial_Enter_Expedition");
+        ui.ConsoleMode = true;
+    }
+
     public override void Refresh()
     {
         ui.ShowLoading(isLoginMode);
         if (isLoginMode)
             return;
         RefreshData();
+        ui.ChatMode |= Chat.ShareState();
         Game.instance.assetBundleManager.NeedDownExpandResource();
         if (ServerManager.noticeTimeStamp > UICommonData.noticeTimeStamp && !ServerManager.firstGetNotice)
         {
@@ -56,9 +70,21 @@ public sealed class MainPage : OLUIPage<MainUI>
         CheckAndShowSevenAward();
     }
 
-    public override void StepBack() => ZEVavaDor.exit();
+    public override void StepBack()
+    {
+        if (ui.ChatMode)
+            Chat.BtnBackClicked();
+        else if (ui.ConsoleMode)
+            ui.ConsoleMode = false;
+        else
+            ZEVavaDor.exit();
+    }
 
-    public override void StepOn() => MenuBar.Press(ButtonOpenType.Sortie);
+    public override void StepOn()
+    {
+        if (!IsAside)
+            MenuBar.Press(ButtonOpenType.Sortie);
+    }
 
     protected override void PreLoadChildren()
     {

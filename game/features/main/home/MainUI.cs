@@ -6,6 +6,7 @@ namespace Tideward.Features.Main;
 public sealed class MainUI : BaseUI
 {
     private const float MarkSeconds = 1;
+    private const float ChatAside = 400, AsideSeconds = 0.3f;
 
     [Part] private Node loading = null!, home = null!;
     [Part] private Label progressAll = null!, userName = null!, userLevel = null!, userExp = null!, timeText = null!;
@@ -19,14 +20,50 @@ public sealed class MainUI : BaseUI
     [Part] private Node foldedButtons = null!;
     [Part("playerBtn/huangdian")] private Node newBackground = null!;
     [Part] private BannerUI banners = null!;
+    [Part] internal ChatUI chatUI = null!;
+    [Part] private ExpeditionMissionManage consoleUI = null!;
+    [Part("btn_chat/Text")] private Label chatLine = null!;
 
     private DoorButton[] doors = [];
+    private List<Node> hidden = [];
     private float refreshNewPointTime;
 
     /// <summary>Nobody is sent to a door that is shut.</summary>
     internal static IEnumerable<BannerContentData> BannersNow => DatasManager.Gets<BannerContentData>().Where(banner =>
         banner.IsShownAt(DataCenter.Data.ServerTime)
         && (banner.LinkPage == LinkPage.None || Doors.OpenDoorOf(banner.LinkPage) is not null));
+
+    /// <summary>The chat lies over the left half, and the pilot steps aside for it.</summary>
+    public bool ChatMode
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            MakeRoom(value, pilot.Node, mecha.Node);
+            var aside = value ? ChatAside : -ChatAside;
+            foreach (var figure in (Box[])[pilot.Box, mecha.Node.Get<Box>()!])
+                figure.MoveTo(figure.At + (Vector2.UnitX * aside), AsideSeconds).InRealTime();
+            if (value)
+                chatUI.Open();
+        }
+    }
+
+    /// <summary>The console with the voyages lies over the right half, beside the harbour.</summary>
+    public bool ConsoleMode
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            MakeRoom(value, playerBtn.Node, chatLine.Node.Parent!);
+            consoleUI.Node.Active = value;
+        }
+    }
 
     public void ShowLoading(bool isLoading)
     {
@@ -68,6 +105,8 @@ public sealed class MainUI : BaseUI
         scenery.Show(HomeScenery.InUse);
         mecha.Node.Active = scenery.Kind == BackGroundType.Background;
         pilot.IsSeen = scenery.Kind != BackGroundType.CG;
+        if (ChatMode || ConsoleMode)
+            hidden.ForEach(part => part.Active = false);
 
         if (DataCenter.Data.Girls.GetValueOrDefault(player.BgGirlId) is { } owned)
             mecha.Fill(owned);
@@ -90,17 +129,35 @@ public sealed class MainUI : BaseUI
         doors = Node.GetAllBelow<DoorButton>(includeInactive: true);
         playerBtn.OnClick = _ => OLUIPage.ShowPage<PlayerPropertyPage>();
         summerActivityButton.OnClick = _ => Doors.Open(ButtonOpenType.SwimsuitEvent);
+        consoleUI.btn_consoleExit.OnClick = _ => ConsoleMode = false;
+        chatUI.Closed += () => ChatMode = false;
+        chatUI.Heard += () => chatLine.Text = ChatTexts.Latest();
         fold.OnClick = _ => fold.Selected = foldedButtons.Active = !foldedButtons.Active;
     }
+
+    protected override void OnEnable() => chatUI.Listen();
+
+    protected override void OnDisable() => chatUI.StopListening();
 
     protected override void OnStep()
     {
         base.OnStep();
         if (!home.Active)
             return;
+        consoleUI.TakeIn();
         refreshNewPointTime += Clock.RealDelta;
         if (refreshNewPointTime > MarkSeconds)
             RefreshMarks();
+    }
+
+    /// <summary>Everything that leads elsewhere waits until the page is whole again.</summary>
+    private void MakeRoom(bool isAside, params Node[] stay)
+    {
+        MenuBar.SetEnabled(!isAside);
+        if (isAside)
+            hidden = [.. home.Children.Where(part => part.Active && !stay.Contains(part))];
+        foreach (var part in hidden)
+            part.Active = !isAside;
     }
 
     private void RefreshMarks()

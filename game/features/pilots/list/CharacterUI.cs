@@ -205,7 +205,7 @@ public sealed class CharacterUI : BaseUI
         if (!DataCenter.Data.Girls.ContainsKey(sharePilotID))
             UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(PickForChatText));
         else
-            throw new NotImplementedException("a pilot's file in the chat");
+            OLUIPage.GetUIPage<MainPage>(includeInactive: true)?.Chat.Share(DataCenter.Data.Girls[sharePilotID]);
     }
 
     private void ChangeHomePilot()

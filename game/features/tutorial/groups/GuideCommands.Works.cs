@@ -46,7 +46,7 @@ public static partial class GuideCommands
         var group = WorksLesson(id, () => Jobs() > 0 || (LessonOrder is { } order && CanBuild(order)), typeof(GaragePage));
         return group.With(
         [
-            ToThePage<RecruitWidgetPage>(ButtonOpenType.Develop),
+            ToThePage<RecruitWidgetPage>(ButtonOpenType.Develop, () => Jobs() == 0),
             ToTheOrders(() => Jobs() == 0),
             ToTheOrder(() => Jobs() == 0),
             new() { direction = Direction.Top, hideInPopup = false, target = () => Order?.btn_QueKaifa.Node },
@@ -96,7 +96,7 @@ public static partial class GuideCommands
             typeof(GaragePage), typeof(CharacterPage));
         return group.With(
         [
-            ToThePage<RecruitCharapterPage>(ButtonOpenType.Recruit),
+            ToThePage<RecruitCharapterPage>(ButtonOpenType.Recruit, () => Jobs() == 0),
             new()
             {
                 direction = Direction.Top,

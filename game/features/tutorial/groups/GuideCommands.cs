@@ -30,12 +30,16 @@ public static partial class GuideCommands
         return group;
     }
 
-    /// <summary>A lesson on a page behind the menu bar. It waits for its door, and calls the player from the home page and the chart.</summary>
+    /// <summary>
+    /// A lesson on a page behind the menu bar. It waits for its door, and calls the player from the home page and the chart, also
+    /// back to what she has begun.
+    /// </summary>
     private static GuideGroup PageLesson<T>(int id, ButtonOpenType door, Func<bool> condition, params Type[] alsoFrom)
         where T : OLUIPage => new(id)
         {
             conditionWindows = [typeof(T)],
             conditionWindowsInReadyStep = [typeof(MainPage), typeof(ChapterPage), .. alsoFrom],
+            readyStep = int.MaxValue,
             condition = () => DataTools.CheckButtonOpen(door) && condition(),
         };
 

@@ -1,0 +1,45 @@
+using System.Text.RegularExpressions;
+
+namespace Tideward.Data;
+
+/// <summary>What may be said in the chat. The client shows a line as it passes here, and the server lets none by that does not.</summary>
+public static partial class ChatFilter
+{
+    public const int LongestLine = 20;
+
+    private const char Mask = '*';
+    private static readonly string[] Addresses = ["www.", ".com", ".cn"];
+
+    /// <summary>The line without what does not belong into it; empty when nothing is left.</summary>
+    public static string Clean(string text)
+    {
+        text = text.Length > LongestLine ? text[..LongestLine] : text;
+        foreach (var word in DatasManager.Gets<BanWordData>())
+        {
+            if (Holds(text, word.Filter))
+                text = string.Concat(text.Select(sign => word.Filter.Contains(sign) ? Mask : sign));
+        }
+
+        if (Array.Exists(Addresses, text.Contains))
+            text = new(Mask, text.Length);
+        return Unwanted().Replace(text, "");
+    }
+
+    /// <summary>Its signs stand in the text in this order, whatever lies between them.</summary>
+    private static bool Holds(string text, string word)
+    {
+        var from = 0;
+        foreach (var sign in word)
+        {
+            from = text.IndexOf(sign, from);
+            if (from < 0)
+                return false;
+        }
+
+        return word.Length > 0;
+    }
+
+    /// <summary>Pictographs, and the signs of which mark-up and addresses are made.</summary>
+    [GeneratedRegex(@"[\p{Cs}{}/^ \-_×―()$%~!@#…&￥—+=<>《》！?？:：•`·""‘’“”]")]
+    private static partial Regex Unwanted();
+}

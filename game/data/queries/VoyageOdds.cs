@@ -1,0 +1,62 @@
+namespace Tideward.Data;
+
+/// <summary>How a voyage goes with a certain crew. The page promises by these figures, and the server keeps them.</summary>
+public static class VoyageOdds
+{
+    private const int OfErrandAndArea = 9, Shorter = 10, Longer = 11, WithProfession = 12;
+    private const int AreaTime = 135, AreaChance = 136, ErrandTime = 137, ErrandChance = 138;
+
+    /// <summary>Of a great success, in percent. An ordinary one is certain.</summary>
+    public static int Chance(ExpeditionMissionData mission, IReadOnlyCollection<ProtoGirl> crew, ProtoTechTree? tech) =>
+        Effects(crew, tech).Sum(effect => ChanceOf(effect, mission, crew));
+
+    public static int Seconds(ExpeditionMissionData mission, IReadOnlyCollection<ProtoGirl> crew, ProtoTechTree? tech)
+    {
+        var saved = Effects(crew, tech).Sum(effect => effect.EffectType switch
+        {
+            AreaTime when effect.Param1 == mission.MissionAreaType => effect.Param2,
+            ErrandTime when effect.Param1 == mission.MCVType => effect.Param2,
+            _ => 0,
+        });
+        return mission.NeedTime - (int)(Math.Clamp(saved, 0, 100) / 100f * mission.NeedTime);
+    }
+
+    /// <summary>How many of a pilot's base skills help on this voyage.</summary>
+    public static int Skills(ExpeditionMissionData mission, ProtoGirl pilot) => Effects([pilot], tech: null).Count(effect =>
+        ChanceOf(effect, mission, [pilot]) != 0
+        || (effect.EffectType == AreaTime && effect.Param1 == mission.MissionAreaType)
+        || (effect.EffectType == ErrandTime && effect.Param1 == mission.MCVType)
+        || (effect.EffectType == OfErrandAndArea && Matches(effect, mission)));
+
+    /// <summary>Whether she can still go, next to those who have been chosen: every profession that is asked for needs its place.</summary>
+    public static bool HasPlaceFor(ExpeditionMissionData mission, IEnumerable<ProtoGirl> chosen, ProtoGirl pilot)
+    {
+        var professions = chosen.Append(pilot).Select(ProfessionOf).ToList();
+        var count = professions.Count;
+        var missing = mission.ProfessionLimit.Count(limit => !professions.Remove(limit));
+        return count + missing <= mission.NeedRoleNum;
+    }
+
+    public static int ProfessionOf(ProtoGirl pilot) => (int)(DatasManager.Get<GirlData>(pilot.Id)?.ProfessionType ?? 0);
+
+    private static IEnumerable<MCVGirlSkillEffectData> Effects(IEnumerable<ProtoGirl> crew, ProtoTechTree? tech) => crew
+        .SelectMany(pilot => pilot.UsedSkillIDs)
+        .SelectMany(skill => DatasManager.TryGet1<MCVGirlSkillData>(skill)?.EffectIds ?? [])
+        .Select(effect => DatasManager.TryGet1<MCVGirlSkillEffectData>(effect))
+        .OfType<MCVGirlSkillEffectData>()
+        .Concat(MCVGrilSkillEffectTools.LearnedEffects(tech));
+
+    private static int ChanceOf(MCVGirlSkillEffectData effect, ExpeditionMissionData mission, IEnumerable<ProtoGirl> crew) =>
+        effect.EffectType switch
+        {
+            Shorter when Matches(effect, mission) && mission.NeedTime < effect.Param3 => effect.Param4,
+            Longer when Matches(effect, mission) && mission.NeedTime > effect.Param3 => effect.Param4,
+            WithProfession when Matches(effect, mission) && crew.Any(pilot => ProfessionOf(pilot) == effect.Param3) => effect.Param4,
+            AreaChance when effect.Param1 == mission.MissionAreaType => effect.Param2,
+            ErrandChance when effect.Param1 == mission.MCVType => effect.Param2,
+            _ => 0,
+        };
+
+    private static bool Matches(MCVGirlSkillEffectData effect, ExpeditionMissionData mission) =>
+        (effect.Param1 <= 0 || effect.Param1 == mission.MissionAreaType) && (effect.Param2 == 0 || effect.Param2 == mission.MCVType);
+}

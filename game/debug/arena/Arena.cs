@@ -1,0 +1,119 @@
+namespace Tideward.Debugging;
+
+/// <summary>
+/// Plays one demonstration on the field that the battle has just opened: two pilots against two freezers that take a lot.
+/// </summary>
+internal sealed class Arena : Component
+{
+    private const int Foe = 2010, Helper = 990068;
+    private const int BadMark = 990001, GoodMark = 990002;
+    private const int Power = 2, Layers = 3;
+
+    /// <summary>How far before the pilot they stand.</summary>
+    private static readonly float[] Places = [16, 30];
+
+    private readonly List<MonsterUnit> foes = [];
+    private bool holdsTrigger;
+
+    private static PlayerUnit Pilot => Battle.CurrentPlayer!;
+
+    public bool IsReady => foes.Count == Places.Length;
+
+    public void HoldTrigger() => holdsTrigger = true;
+
+    public void CastMainSkill(int id)
+    {
+        var skills = Pilot.skillManager;
+        skills.CreateSkills([id]);
+        var skill = (Skill)skills.GetSkillByID(id)!;
+        AimAtFoe();
+        skill.Cast();
+    }
+
+    public void RunTree(int id)
+    {
+        AimAtFoe();
+        TradeBlows();
+        Cast(id);
+    }
+
+    /// <summary>In a fight with all that an effect may need: blows both ways, buffs of both kinds, and a summon.</summary>
+    public void GiveEffect(int id)
+    {
+        Fight();
+        var info = SkillSpecialEffectInfo.Of(id, 0, new SourceData { sourceType = SourceType.Driver, owner = Pilot })!;
+        SkillSpecialEffect.Create(info, Pilot.Node, Pilot.Entity).Enable = true;
+        if (info.AddEffectType == AddEffectType.Revive)
+            Pilot.DieCompel(foes[0], false, false);
+    }
+
+    public void TradeBlows()
+    {
+        HoldTrigger();
+        foes.ForEach(foe => foe.aiManager.RemoveDisable(this));
+    }
+
+    public void Fight()
+    {
+        TradeBlows();
+        Run(HandMarksRound());
+        Cast(Helper);
+    }
+
+    protected override void OnCreate()
+    {
+        foreach (var distance in Places)
+        {
+            var properties = Battle.instance.levelController.GetMonsterGongshi(Foe)!;
+            var place = Pilot.Position + Vector3.UnitX * distance;
+            var point = new ChuguaiData.Monsters.BornPoint { monsterID = Foe };
+            var entrance = new StartMovieData { BornAction = StartMovieType.None };
+            Battle.instance.unitManager.LoadMonster(point, "", place, properties, entrance, Welcome);
+        }
+    }
+
+    protected override void OnStep()
+    {
+        if (holdsTrigger && Pilot.shootFSM is { } weapon && !weapon.GetBool(EquipParameterName.Fire))
+            weapon.Fire();
+    }
+
+    private void Cast(int id)
+    {
+        var info = new ActionSkillInfo(id)
+        {
+            InjuryData = new InjuryData { powers = [Power], powerRatio = 1 },
+            SourceData = new SourceData { sourceType = SourceType.Driver, skillID = id, owner = Pilot },
+            TriggerInfo = new TriggerInfo { beatedUnit = foes[0].Entity, damage = 100 },
+        };
+        ActionSkill.Create(info, Pilot.skillManager.Node, Pilot.Entity).Cast();
+    }
+
+    private void Welcome(MonsterUnit? foe)
+    {
+        foe!.isCreating = false;
+        foe.isActive = true;
+        foe.Show();
+        foe.aiManager.DisableAI(this, paused: false);
+        foes.Add(foe);
+    }
+
+    private void AimAtFoe()
+    {
+        Pilot.aiManager.skillTarget = foes[0];
+        Pilot.aiManager.targetPosition = foes[0].Position;
+    }
+
+    private IEnumerator<Wait> HandMarksRound()
+    {
+        const float pause = 1.6f;
+        while (true)
+        {
+            foes[0].buffManager.Add(BadMark, Pilot.Entity);
+            for (var layer = 0; layer < Layers; layer++)
+                Pilot.buffManager.Add(GoodMark, Pilot.Entity);
+            Pilot.buffManager.Add(BadMark, foes[0].Entity);
+            yield return Wait.Seconds(pause);
+        }
+    }
+}

@@ -1,0 +1,99 @@
+using Tideward.Features.Equipment;
+using Tideward.Features.Items;
+
+namespace Tideward.Features.Building;
+
+/// <summary>An order that the works take for a time only: whose suit it makes, what else may come of it, and until when.</summary>
+public sealed class LimitDevelopPanel : BaseUI
+{
+    private const int NoDockText = 10011082;
+
+    /// <summary>What lasts longer has no end that a player would ask for.</summary>
+    private const int LongestYears = 20;
+
+    [Part] public Button btn_limitDevelop = null!;
+    [Part] private Button btn_limitDevelopInfo = null!, offerItem = null!;
+    [Part] private Node limitDevelopLoopList = null!, limitDevelopBackground = null!;
+    [Part("Sheet/title")] private Label title = null!;
+    [Part] private Label about = null!, limitDevelopCost = null!, limitDevelopTime = null!;
+    [Part] private ItemFrame costIcon = null!;
+    [Part] private EquipPreviewUI mecha = null!;
+    [Part("preview_limit_equp_list")] private BackPackCell[] preview_limit_equp_list = [];
+
+    private ProtoTenRecruitConfig? selectProtoLimitRecurit;
+
+    public static IEnumerable<ProtoTenRecruitConfig> Events => DataCenter.Data.ProtoTenRecruitConfig.Values
+        .Where(offer => offer.RecruitActivityType == RecruitActivityType.LimitedDevelopment);
+
+    /// <summary>The special part that the order takes.</summary>
+    public int Currency => selectProtoLimitRecurit is { } offer && OrderOf(offer) is { } order ? order.RecruitNeed[0, 0] : ItemIds.GoldPart;
+
+    /// <summary>An event that has run out gives way to the next.</summary>
+    public void RefreshLimitDevelop()
+    {
+        var events = Events.ToList();
+        var shown = events.Find(offer => offer.ID == selectProtoLimitRecurit?.ID) ?? events.FirstOrDefault();
+        UGUITools.ClearChild(limitDevelopLoopList);
+        foreach (var offer in events.Count > 1 ? events : [])
+        {
+            var entry = UGUITools.CloneUIGameObject(offerItem, limitDevelopLoopList);
+            entry.Node.Require<Label>("title").Text = offer.Name;
+            entry.Selected = offer == shown;
+            entry.OnClick = _ =>
+            {
+                selectProtoLimitRecurit = offer;
+                RefreshLimitDevelop();
+            };
+        }
+
+        if (shown is not null && OrderOf(shown) is { } order)
+            Show(shown, order);
+    }
+
+    private static RecruitData? OrderOf(ProtoTenRecruitConfig offer) => DatasManager.Get<RecruitData>(offer.LibraryID);
+
+    private void Show(ProtoTenRecruitConfig offer, RecruitData order)
+    {
+        selectProtoLimitRecurit = offer;
+        (title.Text, about.Text) = (offer.Name, order.RecruitSecondTile);
+        costIcon.ShowGoods(order.RecruitNeed[0, 0]);
+        limitDevelopCost.Text = $"×{order.RecruitNeed[0, 1]}";
+        var (start, end) = (DataTools.ToDateTime(offer.AndOpenTime), DataTools.ToDateTime(offer.AndCloseTime));
+        limitDevelopTime.Text = end.Year - start.Year > LongestYears ? "ALWAYS OPEN" : $"{start:yyyy/MM/dd}~{end:yyyy/MM/dd}";
+        ShowPicture(offer, order);
+        foreach (var (index, cell) in preview_limit_equp_list.Index())
+        {
+            cell.Node.Active = index < order.RecruitPrew.Length;
+            if (!cell.Node.Active)
+                continue;
+            var piece = new ProtoWidget { QualityType = WidgetQualityType.SR, WidgetConfigId = order.RecruitPrew[index] };
+            cell.Refresh(piece);
+            cell.button.OnClick = _ => OLUIPage.ShowPage<EquipTipsPage>(piece);
+        }
+
+        btn_limitDevelopInfo.OnClick = _ => OLUIPage.ShowPage<LimitDevelopEquipPreviewPage>(order);
+        btn_limitDevelop.OnClick = _ =>
+        {
+            if (DataCenter.Data.User.OpenedBuildQueueNum <= DataCenter.Data.protoBuild.Count)
+                UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(NoDockText));
+            else
+                OLUIPage.ShowPage<DevelopAlertPage>(new DevelopAlertPage.LimitedOrder(order, offer.ID));
+        };
+    }
+
+    /// <summary>The pilot and the background of an event are named in one text; the mecha wears what the order previews.</summary>
+    private void ShowPicture(ProtoTenRecruitConfig offer, RecruitData order)
+    {
+        if (offer.ResourceName.Split(',') is not [var pilotId, var background, ..]
+            || DatasManager.Get<GirlData>(int.Parse(pilotId)) is not { } pilot)
+            return;
+        var pieces = order.RecruitPrew.Select(id => DatasManager.Get<WidgetData>(id)).OfType<WidgetData>()
+            .GroupBy(piece => (WidgetType)piece.EquipType).ToDictionary(slot => slot.Key, slot => slot.First().ID);
+        mecha.Fill(DatasManager.Get<GirlSkinData>(pilot.BasicSkin)!.ModelID, pieces);
+        if (limitDevelopBackground.Find(background) is null)
+        {
+            UGUITools.ClearChild(limitDevelopBackground);
+            UGUITools.CreateGameObject(background, background, limitDevelopBackground);
+        }
+    }
+}

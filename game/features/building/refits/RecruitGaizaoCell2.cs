@@ -1,0 +1,49 @@
+using Tideward.Features.Chapters;
+using Tideward.Features.Items;
+using Tideward.Features.Shop;
+
+namespace Tideward.Features.Building;
+
+/// <summary>A material of a refit, and the ways to more of it.</summary>
+public sealed class RecruitGaizaoCell2 : Component
+{
+    private const string Enough = "2C9C84", TooFew = "D8402F";
+
+    [Part] private Label nameText = null!, hasText = null!, needText = null!;
+    [Part] private ItemFrame icon = null!;
+    [Part("icon")] private Button tips = null!;
+    [Part] private Image bossIcon = null!;
+    [Part] private Button btn_jump1 = null!, btn_jump2 = null!;
+
+    /// <param name="need">What one refit takes.</param>
+    /// <param name="stageId">Where it drops; 0 for nowhere in particular.</param>
+    /// <param name="isSold">It can be bought.</param>
+    public void Show(Goods need, int stageId, bool isSold)
+    {
+        var (row, held) = (DatasManager.Get<ItemData>(need.Id)!, DataTools.GetItemNum(need.Id));
+        icon.ShowGoods(need.Id);
+        tips.OnClick = _ => OLUIPage.ShowPage<ItemTipsPage>(need.Id);
+        nameText.Text = row.Name;
+        needText.Text = $"/ {need.Count}";
+        hasText.Text = Game.ToColor($"{held}", held < need.Count ? TooFew : Enough);
+
+        var boss = BossOf(stageId);
+        bossIcon.Node.Active = boss is not null;
+        if (boss is not null)
+            bossIcon.Sprite = Game.Load<Sprite>(boss.StageHeadIcon);
+        btn_jump1.Node.Active = stageId != 0;
+        btn_jump1.OnClick = _ => OLUIPage.ShowPage<ChapterPage>(stageId);
+        btn_jump2.Node.Active = isSold && row.ShopID.Length > 0;
+        btn_jump2.OnClick = _ => OLUIPage.ShowPage<ExChangeAlertPage>(new ExchangeData
+        {
+            changeId = row.ShopID[0],
+            exchangeCallBack = () => Show(need, stageId, isSold),
+        });
+    }
+
+    private static GirlSkinData? BossOf(int stageId) =>
+        DatasManager.TryGet1<StageData>(stageId) is { } stage && StageStart.DungeonOf(stage) is { } dungeon
+        && DatasManager.TryGet1<GirlData>(dungeon.BossID) is { } boss
+            ? DatasManager.Get<GirlSkinData>(boss.BasicSkin)
+            : null;
+}

@@ -1,0 +1,159 @@
+using Tideward.Features.Chapters;
+using Tideward.Features.Equipment;
+using Tideward.Features.Shop;
+
+namespace Tideward.Features.Building;
+
+/// <summary>
+/// While the workshop refits: one piece for each slot, made of parts and gold. Its workbench rests afterwards, which diamonds cut
+/// short.
+/// </summary>
+public sealed class RecruitGaizaoUI : BaseUI
+{
+    private const int SureText = 10011991, SureEndText = 10011992, HelpTitleText = 10010635, HelpText = 10011757;
+    private const string OpenKey = "一体机改造开启时间", CloseKey = "一体机改造关闭时间";
+    private const string ExchangeKey = "RecruitGaizao";
+
+    [Part("equips")] private RecruitGaizaoCell1[] equips = [];
+    [Part("needItems")] private RecruitGaizaoCell2[] needItems = [];
+    [Part] private Button btn_help = null!, btn_ok = null!, btn_speed = null!, btn_test = null!;
+    [Part] private EquipPreviewUI spineContent = null!;
+    [Part] private Label goldText = null!, costText = null!, title = null!;
+    [Part] private Node openPanel = null!, noSpeedContent = null!;
+
+    private SuitDevelopGroupData? group;
+    private SuitDevelopData[] datas = [];
+    private int shownCost = -1;
+
+    /// <summary>The refit that is looked at; below 0 none is.</summary>
+    public int selectIndex { get; private set; } = -1;
+
+    public static bool IsOpen => Group is not null && DatasManager.GetSysdata(OpenKey) is { } opening
+        && DatasManager.GetSysdata(CloseKey) is { } closing && Timestamps.IsNow(opening.Value, closing.Value);
+
+    private static SuitDevelopGroupData? Group => DatasManager.Gets<SuitDevelopGroupData>().LastOrDefault(group => group.IsOpen > 0);
+
+    private SuitDevelopData? Selected => datas.ElementAtOrDefault(selectIndex);
+
+    private int SpeedUpPrice => Selected is { AccelerateDiamond: [var step, var price] } refit
+        ? (int)Math.Ceiling(RecruitGaizaoCell1.RestOf(refit).TotalSeconds / step) * price
+        : 0;
+
+    public void Refresh()
+    {
+        group = Group;
+        datas = [.. DatasManager.Gets<SuitDevelopData>().Where(refit => refit.GroupId == group?.ID).Take(equips.Length)];
+        var pieces = datas.Select(refit => refit.RecruitPrew)
+            .ToDictionary(piece => (WidgetType)DatasManager.Get<WidgetData>(piece)!.EquipType);
+        spineContent.Fill(model: 0, pieces);
+        btn_test.Node.Active = DatasManager.TryGet1<StageData>(group?.TestBattleId ?? 0) is not null;
+        ShowChoice();
+    }
+
+    /// <summary>Enter presses the red button.</summary>
+    public void StepOn() => btn_ok.Press();
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        foreach (var (index, cell) in equips.Index())
+            cell.button.OnClick = _ => Select(index);
+        btn_help.OnClick = _ => UGUITools.ShowGeneralAlter(
+            DataTools.GetLanguageString(HelpText), DataTools.GetLanguageString(HelpTitleText), scroll: true);
+        btn_ok.OnClick = _ => Develop();
+        btn_speed.OnClick = _ => AskToSpeedUp();
+        btn_test.OnClick = _ => GameTools.DirectlyGoBattleScene(group!.TestBattleId);
+    }
+
+    protected override void OnStep()
+    {
+        base.OnStep();
+        if (Selected is not null)
+            ShowPrice();
+    }
+
+    private void Select(int index)
+    {
+        selectIndex = index == selectIndex ? -1 : index;
+        ShowChoice();
+    }
+
+    private void ShowChoice()
+    {
+        foreach (var (index, cell) in equips.Index())
+        {
+            cell.Node.Active = index < datas.Length;
+            if (cell.Node.Active)
+                cell.Show(datas[index], index == selectIndex);
+        }
+
+        openPanel.Active = Selected is not null;
+        if (Selected is not { } refit)
+            return;
+        title.Text = refit.RecruitName;
+        goldText.SetNumber(refit.RecruitMoney, "N0");
+        var needs = Goods.In(refit.RecruitNeed).ToList();
+        foreach (var (index, cell) in needItems.Index())
+        {
+            cell.Node.Active = index < needs.Count;
+            if (cell.Node.Active)
+                cell.Show(
+                    needs[index], refit.RecruitStages.ElementAtOrDefault(index), refit.RecruitShopOpens.ElementAtOrDefault(index) > 0);
+        }
+
+        shownCost = -1;
+        ShowPrice();
+    }
+
+    private void ShowPrice()
+    {
+        var cost = SpeedUpPrice;
+        if (cost == shownCost)
+            return;
+        shownCost = cost;
+        btn_speed.Node.Active = cost > 0;
+        btn_ok.Node.Active = noSpeedContent.Active = cost == 0;
+        costText.SetNumber(cost);
+    }
+
+    private void Develop()
+    {
+        if (Selected is not { } refit)
+            return;
+        var costs = Goods.In(refit.RecruitNeed).ToDictionary(cost => cost.Id, cost => cost.Count);
+        costs[ItemIds.Gold] = refit.RecruitMoney;
+        CurrencyExchangeAlert.ShowCurrencyExchangeAlert(ExchangeKey, costs, () =>
+        {
+            DataCenter.Data.protoView = [];
+            ServerManager.SuitDevelopExecute(refit.ID).successAction = _ => ShowAward();
+        });
+    }
+
+    private void ShowAward()
+    {
+        var made = DataCenter.Data.protoView.Select(award => DataCenter.Data.Widgets.GetValueOrDefault(award.WidgetId))
+            .OfType<ProtoWidget>().Take(1).ToList();
+        DataCenter.Data.protoView = [];
+        ShowChoice();
+        if (made.Count > 0)
+            OLUIPage.ShowPage<GetWidgetPanelPage>(made, initCallBack: reveal =>
+            {
+                // The works stay as they are behind it.
+                reveal.mode = UIMode.DisableOther;
+                reveal.closeHandler = () => reveal.mode = UIMode.HideOther;
+            });
+    }
+
+    private void AskToSpeedUp()
+    {
+        if (Selected is not { } refit)
+            return;
+        UGUITools.ShowGeneralAlter(
+            $"{DataTools.GetLanguageString(SureText)}{SpeedUpPrice}{DataTools.GetLanguageString(SureEndText)}", cancel: "",
+            okEvent: _ =>
+            {
+                if (CurrencyExchangeAlert.ChecCrystal(SpeedUpPrice))
+                    ServerManager.SuitDevelopAccelerate(refit.ID).successAction = _ => ShowChoice();
+            });
+    }
+}

@@ -1,0 +1,98 @@
+namespace Tideward.Features.Harbour;
+
+/// <summary>
+/// Saving power: for some hours a day nobody works in the base, and something comes of it. Shown with what is to follow a change.
+/// </summary>
+public sealed class BaseCarLowEnergyPage : OLUIPage<BaseCarLowEnergyUI>
+{
+    public BaseCarLowEnergyPage()
+        : base(UIType.PopUp, UIMode.DoNothing, UICollider.Normal) => uiPath = nameof(BaseCarLowEnergyUI);
+
+    public override void StepBack() => ClosePage(this);
+
+    public override void StepOn() => ui.StepOn();
+}
+
+public sealed class BaseCarLowEnergyUI : BaseUI
+{
+    private const int NoneLeftOn = 10013167, SomeLeftOn = 10013168, AfterHoursOn = 10013169;
+    private const int NoneLeftOff = 10013170, SomeLeftOff = 10013171, AfterHoursOff = 10013172;
+
+    [Part] private Button btnClose = null!, btnStop = null!, btnStart = null!, addBtn = null!, reduceBtn = null!;
+    [Part] private Label title = null!, itemCount = null!;
+    [Part] private BaseCarTimeCount clockTime = null!;
+    [Part] private ItemFrame item = null!;
+    [Part] private Meter progress = null!;
+
+    private int curUseTime;
+    private Action? changed;
+
+    private static ProtoMCVLowCostInfo? Saving => DataCenter.Data.MCVData?.LowCostInfo;
+
+    private static int Left => BaseCarManager.SavingHoursLeft(Saving);
+
+    public override void RefreshData(object? data)
+    {
+        changed = data as Action ?? changed;
+        curUseTime = Math.Min(Left, 1);
+        ShowPage();
+    }
+
+    public void StepOn() => (btnStop.Node.Active ? btnStop : btnStart).Press();
+
+    protected override void OnCreate()
+    {
+        btnClose.OnClick = _ => OLUIPage.ClosePage(page);
+        addBtn.OnClick = _ => Choose(curUseTime + 1);
+        reduceBtn.OnClick = _ => Choose(curUseTime - 1);
+        btnStart.OnClick = _ => Send(ServerManager.MCVEnterLowCostStatus(curUseTime));
+        btnStop.OnClick = _ => Send(ServerManager.MCVLeaveLowCostStatus(), () =>
+        {
+            if (DataCenter.Data.protoView.Exists(award => award.Num > 0))
+                OLUIPage.ShowPage<AwardAlertPage>();
+        });
+    }
+
+    protected override void OnStep()
+    {
+        base.OnStep();
+        if (Saving is { IsLowCostStatus: true, EnterHours: > 0 } saving)
+            progress.Value = Math.Clamp((float)(BaseCarManager.SavingLeft(saving).TotalHours / saving.EnterHours), 0, 1);
+    }
+
+    private void Choose(int hours)
+    {
+        curUseTime = Math.Clamp(hours, Math.Min(1, Left), Left);
+        ShowPage();
+    }
+
+    private void Send(HttpManager.Operation request, Action? then = null) => request.successAction = _ =>
+    {
+        then?.Invoke();
+        changed?.Invoke();
+        ShowPage();
+    };
+
+    private void ShowPage()
+    {
+        var isOn = Saving?.IsLowCostStatus == true;
+        btnStop.Node.Active = progress.Node.Active = isOn;
+        btnStart.Node.Active = addBtn.Node.Active = reduceBtn.Node.Active = !isOn;
+        btnStart.Interactable = curUseTime > 0;
+        title.Text = (isOn, Left) switch
+        {
+            (true, 0) => DataTools.GetLanguageString(NoneLeftOn),
+            (true, var hours) => $"{DataTools.GetLanguageString(SomeLeftOn)}{hours}{DataTools.GetLanguageString(AfterHoursOn)}",
+            (false, 0) => DataTools.GetLanguageString(NoneLeftOff),
+            (false, var hours) => $"{DataTools.GetLanguageString(SomeLeftOff)}{hours}{DataTools.GetLanguageString(AfterHoursOff)}",
+        };
+
+        var hoursShown = isOn ? (int)Saving!.EnterHours : curUseTime;
+        item.ShowGoods(ItemIds.OrderSpeedUp);
+        itemCount.Text = $"×{hoursShown * (DatasManager.TryGet1<MCVCenterData>(DataCenter.Data.MCVData?.CurLevel ?? 0)?.ItemNum ?? 0)}";
+        if (isOn)
+            clockTime.StartCountDown(BaseCarManager.SavingLeft(Saving!), () => Send(ServerManager.GetMCVInfo()));
+        else
+            clockTime.SetStaticTime(TimeSpan.FromHours(hoursShown));
+    }
+}

@@ -1,0 +1,43 @@
+namespace Tideward.Features.Harbour;
+
+/// <summary>The ways from the base to its lists: rooms, crew, blueprints, and saving power.</summary>
+public sealed class BaseMenu : Component
+{
+    private const int OnText = 10013209, OffText = 10013211, LeftText = 10013212, HoursText = 10011031;
+
+    [Part] public Button btnStationInfo = null!, btnGirlsInfo = null!, btnDevelop = null!, btnLowPowerMode = null!;
+    [Part("btnLowPowerMode/Text")] private Label caption = null!;
+    [Part("btnLowPowerMode/left")] private BaseCarTimeCount left = null!;
+
+    /// <summary>After the power saving has begun or ended.</summary>
+    public void Refresh()
+    {
+        var saving = DataCenter.Data.MCVData?.LowCostInfo;
+        caption.TextId = saving?.IsLowCostStatus == true ? OnText : OffText;
+        if (saving?.IsLowCostStatus == true)
+        {
+            left.StartCountDown(BaseCarManager.SavingLeft(saving), () => Run(Ask()));
+            return;
+        }
+
+        left.SetStaticText($"{DataTools.GetLanguageString(LeftText)}{BaseCarManager.SavingHoursLeft(saving)}{DataTools.GetLanguageString(HoursText)}");
+    }
+
+    protected override void OnCreate()
+    {
+        btnStationInfo.OnClick = _ => OLUIPage.ShowPage<BaseCarRoomsInfoPage>();
+        btnGirlsInfo.OnClick = _ => OLUIPage.ShowPage<BaseCarGirlsInfoPage>();
+        btnDevelop.OnClick = _ => OLUIPage.ShowPage<BaseCarDevelopPage>();
+        btnLowPowerMode.OnClick = _ => OLUIPage.ShowPage<BaseCarLowEnergyPage>(new Action(Refresh));
+    }
+
+    protected override void OnEnable() => Refresh();
+
+    private IEnumerator<Wait> Ask()
+    {
+        var request = ServerManager.GetMCVInfo();
+        yield return request;
+        if (request.IsSuccess())
+            Refresh();
+    }
+}

@@ -1,0 +1,60 @@
+namespace Tideward.Features.Harbour;
+
+/// <summary>Water, food and power, how long they last, and the way to start a base again that has run dry.</summary>
+public sealed class SupplyBar : Component
+{
+    [Part] public Button btn_recover = null!;
+    [Part] private SupplyCounter[] counters = [];
+    [Part] private Button tip = null!;
+    [Part] private Label assetText = null!;
+
+    /// <summary>The base has been started again.</summary>
+    public event Action? Recovered;
+
+    public void Refresh()
+    {
+        foreach (var (counter, supply) in counters.Zip(BaseRules.Supplies))
+            counter.Show(supply);
+        var (text, canRecover) = BaseCarManager.SupplyTip();
+        tip.Node.Active = text != "";
+        assetText.Text = text;
+        btn_recover.Node.Active = canRecover;
+    }
+
+    protected override void OnCreate()
+    {
+        tip.OnClick = _ => OLUIPage.ShowPage<BaseCarTipAlertPage>();
+        foreach (var counter in counters)
+            counter.button.OnClick = tip.OnClick;
+        btn_recover.OnClick = _ => ServerManager.MCVRecoverLeakSourceStatus().successAction = _ =>
+        {
+            Refresh();
+            Recovered?.Invoke();
+        };
+    }
+}
+
+/// <summary>A supply and how full its store is. It turns red when less than two hours are left.</summary>
+public sealed class SupplyCounter : Component
+{
+    private const int FewHours = 2;
+
+    private static readonly Color Pale = Color.FromHex(0xF8F3E7), Red = Color.FromHex(0xFF8C8C);
+
+    [Part(".")] public Button button = null!;
+    [Part("Badge/Disc")] private Image disc = null!;
+    [Part("Badge/Icon")] private Image icon = null!;
+    [Part] private Label amount = null!;
+    [Part] private Meter full = null!;
+
+    public void Show(int supply)
+    {
+        var held = DataTools.GetItemNum(supply);
+        icon.Sprite = Game.Load<Sprite>(DatasManager.Get<ItemData>(supply)!.Icon);
+        disc.Color = BaseCarManager.ColorOf(supply);
+        full.Node.Require<Image>("Fill").Color = disc.Color;
+        amount.Text = DataTools.GetMoneyValue(held);
+        amount.Color = BaseCarManager.HoursLeft(supply) < FewHours ? Red : Pale;
+        full.GlideTo(Math.Min(1, (float)held / Math.Max(1, BaseCarManager.LimitOf(supply))));
+    }
+}

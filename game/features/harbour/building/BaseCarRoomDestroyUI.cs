@@ -1,0 +1,37 @@
+using Tideward.Features.Items;
+
+namespace Tideward.Features.Harbour;
+
+/// <summary>The end of a room, which asks first. Its place becomes what it was at the beginning.</summary>
+public sealed class BaseCarRoomDestroyUI : RoomPanel
+{
+    [Part] public Button btnDestroy = null!;
+    [Part] private Image centerImage = null!;
+    [Part] private Label becomes = null!, none = null!;
+    [Part] private Node returns = null!;
+    [Part] private BackPackCell cell = null!;
+
+    public override void Refresh()
+    {
+        var (room, row) = (Room!, Room!.Row()!);
+        var first = BaseCarManager.GetInitMCVRoomDataByRoomPos(Pos)!;
+        var goods = Goods.In(room.LevelRow()!.RoomRemoveReturn).ToList();
+        centerImage.Sprite = Game.Load<Sprite>(row.RoomImage);
+        becomes.Text = $"{row.RoomName} LV.{room.RoomLevel} → {first.RoomName} LV.1";
+        BackPackCell.Fill(returns, cell, [.. goods.Select(each => each.Id)]);
+        foreach (var (each, shown) in goods.Zip(returns.GetAllBelow<BackPackCell>()))
+            shown.ShowDropItem(each.Id, each.Count);
+        none.Text = row.IsBaseRoom == 1 ? "這間是母港的骨頭，拆了就站不起來了。" : goods.Count == 0 ? "只留下一點回音。" : "";
+        btnDestroy.Interactable = row.IsBaseRoom != 1 && room.CurStatus == (int)MCVBaseStatus.Normal;
+    }
+
+    public override void StepOn() { }
+
+    protected override void OnCreate() => btnDestroy.OnClick = _ => UGUITools.ShowGeneralAlter(
+        $"真的要拆掉{Room!.Row()!.RoomName}嗎？等級會從頭來過。", cancel: "", okEvent: _ => ui.Send(ServerManager.MCVDestroyRoom(Pos), () =>
+        {
+            ui.ShowWork();
+            if (DataCenter.Data.protoView.Exists(award => award.Num > 0))
+                OLUIPage.ShowPage<AwardAlertPage>();
+        }));
+}

@@ -1,0 +1,86 @@
+namespace Tideward.Features.Harbour;
+
+/// <summary>What else a room could be.</summary>
+public sealed class BaseCarRoomRebuildUI : RoomPanel
+{
+    private const int TooFewText = 10013252, HurryText = 10013249, IsUpgradedText = 10013247;
+    private const int OpposedText = 10013245, PossibleText = 10013246, RunningText = 10013208;
+
+    [Part] public BuildPlan plan = null!;
+    [Part] private RebuildCell[] targets = [];
+    [Part] private Label result = null!;
+
+    /// <summary>While one is under way, it stays in view.</summary>
+    private int targetRebuildRoomId;
+
+    public void SetTargetRoomId(int target)
+    {
+        targetRebuildRoomId = target;
+        Refresh();
+    }
+
+    public override void Refresh()
+    {
+        var room = Room!;
+        var plans = BaseCarManager.GetRebuildTargetList(room.RoomID);
+        var isRunning = room.CurStatus == (int)MCVBaseStatus.Reform;
+        if (isRunning)
+            targetRebuildRoomId = room.DesRoom;
+        if ((plans.Find(each => each.DesRoom == targetRebuildRoomId) ?? plans.FirstOrDefault()) is not { } chosen)
+        {
+            ui.ShowWork();
+            return;
+        }
+
+        foreach (var (index, cell) in targets.Index())
+        {
+            cell.Node.Active = index < plans.Count;
+            if (index >= plans.Count)
+                continue;
+            var each = plans[index];
+            var state = isRunning && each == chosen ? RunningText : IsOpposed(each) ? OpposedText : PossibleText;
+            cell.Show(each, DataTools.GetLanguageString(state), each == chosen, isRunning ? null : () => SetTargetRoomId(each.DesRoom));
+        }
+
+        var (before, after) = (room.LevelRow()!, BaseRules.LevelRow(chosen.DesRoom, 1)!);
+        result.Text = $"{chosen.FeatureUnlock.Replace(';', '、')}\n值班 {before.GirlNumLimit} 人 → {after.GirlNumLimit} 人，從 LV.1 開始";
+        plan.Show(new([.. Goods.In(chosen.ItemCost)], chosen.UnlockCond, chosen.TimeCostId, isRunning ? room.StartTimestamp : null)
+        {
+            Caption = "改建",
+            TooFewText = TooFewText,
+            HurryText = HurryText,
+            Obstacle = room.CurStatus == (int)MCVBaseStatus.LevelUP ? DataTools.GetLanguageString(IsUpgradedText)
+                : IsOpposed(chosen) ? DataTools.GetLanguageString(OpposedText) : null,
+            Begin = () => ServerManager.MCVReformRoom(Pos, chosen.DesRoom),
+            Hurry = () => ServerManager.FastCompleteMCVReformRoom(Pos),
+            Complete = () => ServerManager.CompleteMCVReformRoom(Pos),
+            Done = () =>
+            {
+                ui.ShowWork();
+                OLUIPage.ShowPage<BaseCarUpgradeCompletePage>(BuildResult.Of(Room!.Row()!.RoomName, Room!, before));
+            },
+        });
+    }
+
+    public override void StepOn() => plan.StepOn();
+
+    private static bool IsOpposed(MCVReformData plan) =>
+        plan.OppsiteRoom.Any(kind => DataCenter.Data.MCVRoomsDic.Values.Any(room => room.RoomID == kind));
+}
+
+/// <summary>One thing that a room could become.</summary>
+public sealed class RebuildCell : Component
+{
+    [Part(".")] public Button button = null!;
+    [Part] private Image roomImage = null!;
+    [Part] private Label roomName = null!, state = null!;
+
+    public void Show(MCVReformData plan, string state, bool isChosen, Action? choose)
+    {
+        var target = DatasManager.Get<MCVRoomData>(plan.DesRoom)!;
+        roomImage.Sprite = Game.Load<Sprite>(target.RoomImage);
+        (roomName.Text, this.state.Text) = (target.RoomName, state);
+        button.Selected = isChosen;
+        button.OnClick = _ => choose?.Invoke();
+    }
+}

@@ -1,0 +1,124 @@
+using Tideward.Features.Shop;
+
+namespace Tideward.Features.Harbour;
+
+/// <summary>A build: what it takes, the moment it began, if it has, and the requests that begin, hurry and end it.</summary>
+public sealed record Build(IReadOnlyList<Goods> Costs, int UnlockId, int Minutes, long? Start)
+{
+    public required string Caption { get; init; }
+
+    /// <summary>Texts: that things are missing, and the question whether to finish it now.</summary>
+    public required int TooFewText { get; init; }
+    public required int HurryText { get; init; }
+
+    public required Func<HttpManager.Operation> Begin { get; init; }
+    public required Func<HttpManager.Operation> Hurry { get; init; }
+    public required Func<HttpManager.Operation> Complete { get; init; }
+
+    /// <summary>The new level or room is there.</summary>
+    public required Action Done { get; init; }
+
+    /// <summary>Something else that stands in its way.</summary>
+    public string? Obstacle { get; init; }
+
+    public TimeSpan Left => Start is { } start ? TimeSpan.FromMinutes(Minutes) - DataTools.DeltaTime(start) : TimeSpan.FromMinutes(Minutes);
+
+    /// <summary>Why it cannot begin.</summary>
+    public string? Objection => Obstacle
+        ?? (Costs.Any(cost => DataTools.GetItemNum(cost.Id) < cost.Count) ? DataTools.GetLanguageString(TooFewText) : null)
+        ?? BuildCondition.Of(UnlockId).Where(each => !each.IsMet).Select(each => each.Objection).FirstOrDefault();
+}
+
+/// <summary>Shows a <see cref="Build"/>. The greyed button still says why when it is pressed.</summary>
+public sealed class BuildPlan : Component
+{
+    private const int PriceText = 10013222, TooPoorText = 10013224;
+    private const string Action = "baseCarRoomLevelUpSpeedup";
+
+    [Part] public Button btnUpgrade = null!, btnSpeedup = null!, btnComplete = null!;
+    [Part] private Node terms = null!, site = null!;
+    [Part] private NeedCell[] needs = [];
+    [Part] private BuildConditionLine[] conditions = [];
+    [Part] private BaseCarTimeCount timeCountDown = null!;
+    [Part] private Meter progress = null!;
+    [Part("btnUpgrade/Text")] private Label caption = null!;
+    [Part("btnUpgrade/Text")] private Group face = null!;
+    [Part] private Label diamondCount = null!;
+
+    private Build build = null!;
+    private BaseCarRoomDetailUI ui = null!;
+
+    private int Price => BaseCarManager.GetDiamondCountByTime((int)build.Left.TotalMinutes);
+
+    public void Show(Build build)
+    {
+        this.build = build;
+        ui = Node.GetAbove<BaseCarRoomDetailUI>()!;
+        NeedCell.Fill(needs, build.Costs);
+        var all = BuildCondition.Of(build.UnlockId).ToList();
+        foreach (var (index, line) in conditions.Index())
+            line.Show(index < all.Count ? all[index] : null);
+        ShowTime();
+    }
+
+    public void StepOn() => (btnComplete.Node.Active ? btnComplete : btnSpeedup.Node.Active ? btnSpeedup : btnUpgrade).Press();
+
+    protected override void OnCreate()
+    {
+        btnUpgrade.OnClick = _ =>
+        {
+            if (build.Objection is { } objection)
+                UGUITools.ShowGeneralAlter(objection);
+            else
+                ui.Send(build.Begin());
+        };
+        btnComplete.OnClick = _ => ui.Send(build.Complete(), build.Done);
+        btnSpeedup.OnClick = _ => UGUITools.ShowGeneralAlter(
+            $"{DataTools.GetLanguageString(PriceText)}{Price}{DataTools.GetLanguageString(build.HurryText)}", cancel: "", okEvent: _ => Hurry());
+    }
+
+    private void Hurry() => CurrencyExchangeAlert.ShowCurrencyExchangeAlert(
+        Action, new Dictionary<int, int> { [ItemIds.Diamonds] = Price }, () => ui.Send(build.Hurry(), build.Done),
+        item => UGUITools.ShowGeneralAlter($"{item.Name}{DataTools.GetLanguageString(TooPoorText)}"));
+
+    private void ShowTime()
+    {
+        var isRunning = build.Start is not null;
+        var left = build.Left;
+        (terms.Active, site.Active) = (!isRunning, isRunning);
+        btnUpgrade.Node.Active = !isRunning;
+        btnSpeedup.Node.Active = isRunning && left > TimeSpan.Zero;
+        btnComplete.Node.Active = isRunning && left <= TimeSpan.Zero;
+        progress.Node.Active = isRunning;
+        caption.Text = build.Caption;
+        face.Alpha = build.Objection is null ? 1 : 0.55f;
+        if (!isRunning)
+            timeCountDown.SetStaticTime(left);
+        else if (left > TimeSpan.Zero)
+            timeCountDown.StartCountDown(left, ShowTime, ShowProgress);
+        else
+            timeCountDown.SetStaticTime(TimeSpan.Zero);
+        ShowProgress();
+    }
+
+    private void ShowProgress()
+    {
+        diamondCount.Text = $"{Price}";
+        progress.Value = build.Minutes == 0 ? 1 : 1 - Math.Clamp((float)(build.Left.TotalMinutes / build.Minutes), 0, 1);
+    }
+}
+
+public sealed class BuildConditionLine : Component
+{
+    [Part] private Image mark = null!;
+    [Part] private Label desc = null!;
+
+    public void Show(BuildCondition? condition)
+    {
+        Node.Active = condition is not null;
+        if (condition is not { } shown)
+            return;
+        desc.Text = shown.Text;
+        mark.Sprite = Game.Load<Sprite>(shown.IsMet ? "ui_check_on" : "ui_check_off");
+    }
+}

@@ -1,0 +1,61 @@
+namespace Tideward.Features.Harbour;
+
+/// <summary>Water, food or power rises in a tank until somebody collects it.</summary>
+public sealed class BaseCarResourceRoomUI : RoomPanel
+{
+    private const float TankHeight = 187, GlideSeconds = 0.5f;
+
+    [Part] public Button btnGetAward = null!;
+    [Part("Tank/Badge/icon")] private Image icon = null!;
+    [Part] private Image liquid = null!;
+    [Part] private Label itemText = null!, stock = null!, limit = null!, output = null!, storage = null!, motto = null!;
+    [Part] private Meter progress = null!;
+    [Part] private BuffList buffs = null!;
+
+    private float shown;
+
+    public override void Refresh()
+    {
+        var (room, level) = (Room!, Room!.LevelRow()!);
+        var function = DatasManager.Get<MCVRoomFunctionData>(level.ProduceFunction)!;
+        var held = room.Store().Values.Sum();
+        icon.Sprite = Game.Load<Sprite>(level.ItemShow);
+        itemText.Text = level.ItemText;
+        liquid.Color = Color.Lerp(BaseCarManager.ColorOf(function.ProduceItemId), Color.FromHex(0x22304D), 0.25f);
+        Rise(Math.Min(1, (float)held / function.ProduceLimit));
+        stock.Text = $"{held:N0}";
+        limit.Text = $"/ {function.ProduceLimit:N0}";
+
+        var (cycle, yield) = BaseCarManager.PaceOf(room);
+        output.Text = $"+{yield}・{cycle.TotalMinutes:0} 分";
+        storage.Text = $"{DataTools.GetItemNum(function.ProduceItemId):N0} / {BaseCarManager.LimitOf(function.ProduceItemId):N0}";
+        motto.Text = room.ProduceStatus == (int)EBaseCarRoomProduceStatus.eWork && BaseCarManager.TimeToFull(room) is { Ticks: > 0 } left
+            ? $"再 {BaseCarManager.GetTimeStringByTimeSpan(left)} 就裝滿"
+            : "";
+        buffs.Show(room);
+        btnGetAward.Interactable = held > 0;
+    }
+
+    public override void StepOn() => btnGetAward.Press();
+
+    protected override void OnCreate() => btnGetAward.OnClick = _ =>
+        ui.Send(ServerManager.MCVGatherSource(Pos), () => OLUIPage.ShowPage<AwardAlertPage>());
+
+    protected override void OnDisable() => shown = 0;
+
+    protected override void OnStep()
+    {
+        if (Room is { ProduceSourceInfo: { CostEnergyFlag: true, CurEffectCycle: > 0 and var cycle } } room)
+            progress.Value = 1 - Math.Clamp((float)(BaseCarManager.TimeLeft(room)!.Value.TotalMilliseconds / cycle), 0, 1);
+        else
+            progress.Value = 0;
+    }
+
+    private void Rise(float share)
+    {
+        var box = liquid.Node.Get<Box>()!;
+        Tweens.StopAll(liquid);
+        Tween.To(shown, share, GlideSeconds, level => box.Size = new(0, TankHeight * level)).Eased(Ease.OutCubic).On(liquid).InRealTime();
+        shown = share;
+    }
+}

@@ -1,0 +1,243 @@
+namespace Tideward.Features.Harbour;
+
+/// <summary>
+/// The room as it is lived in, who works there, and a sheet with four tabs: its work, what it could become, its next level, and its
+/// end.
+/// </summary>
+public sealed class BaseCarRoomDetailUI : BaseUI
+{
+    private const int NoOtherFormText = 10013244, HighestText = 10013255, BaseHighestText = 10013214;
+
+    [Part] public RoomTab btnDetail = null!, btnRebuild = null!, btnUpgrade = null!, btnDestroy = null!;
+    [Part] public BaseCarOrderRoomUI orderRoomUI = null!;
+    [Part] public BaseCarResourceRoomUI resourceRoomUI = null!;
+    [Part] public BaseCarRestRoomUI restRoomUI = null!;
+    [Part] public BaseCarJianQiaoRoomUI jianqiaoRoomUI = null!;
+    [Part] public BaseCarRoomUpgradeUI roomLevelUpUI = null!;
+    [Part] public BaseCarRoomRebuildUI roomRebuildUI = null!;
+    [Part] public BaseCarRoomDestroyUI roomDestroyUI = null!;
+    [Part] public BaseCarGirlsInRoomUI GirlsInRoomUI = null!;
+    [Part] public BaseCarGirlsExchangeUI GirlsExchangeUI = null!;
+    [Part] public OrderChoice selectOrderUI = null!;
+
+    [Part("Content/TitleBar/Icon")] private Image icon = null!;
+    [Part("Content/TitleBar/Title")] private Label roomName = null!;
+    [Part("Content/TitleBar/Ornament")] private Label englishName = null!;
+    [Part("Content/TitleBar/level")] private Label level = null!;
+    [Part] private Label roomDesc = null!;
+    [Part] private RoomStage stage = null!;
+    [Part("Content/btnBack")] private Button btnBack = null!;
+    [Part] private Button btnClose = null!;
+    [Part] private Node sheet = null!, line = null!;
+    [Part("Sheet/Head/Title")] private Label sheetName = null!;
+    [Part("Sheet/Head/level")] private Label sheetLevel = null!;
+    [Part] private SupplyCost[] costs = [];
+    [Part] private Image light = null!;
+    [Part("line/Words/state")] private Label state = null!;
+    [Part("line/Words/desc")] private Label desc = null!;
+    [Part] private BaseCarTimeCount remainTime = null!;
+
+    private RoomPanel? open;
+    private bool isAsking;
+
+    public int Pos { get; private set; }
+
+    private bool IsBridge => Pos == BaseCarManager.jianqiaoPos;
+
+    private RoomPanel WorkPanel => IsBridge ? jianqiaoRoomUI : BaseCarManager.GetMCVUpgradeCfgByPos(Pos)?.ProduceType switch
+    {
+        EBaseCarRoomClassify.eRoomRest => restRoomUI,
+        EBaseCarRoomClassify.eRoomResource => resourceRoomUI,
+        _ => orderRoomUI,
+    };
+
+    private RoomPanel[] Panels =>
+        [orderRoomUI, resourceRoomUI, restRoomUI, jianqiaoRoomUI, roomLevelUpUI, roomRebuildUI, roomDestroyUI];
+
+    public override void RefreshData(object? data)
+    {
+        if (data is int pos)
+            Pos = pos;
+        GirlsExchangeUI.Node.Active = selectOrderUI.Node.Active = false;
+        ShowWork();
+    }
+
+    /// <summary>Everything as the records have it now.</summary>
+    public void Refresh()
+    {
+        if (BaseCarManager.GetMCVRoomDataByRoomPosition(Pos) is not { } row)
+            return;
+        var record = BaseCarManager.GetProtoMCVRoomByPos(Pos);
+        icon.Sprite = Game.Load<Sprite>(row.RoomIcon);
+        (roomName.Text, englishName.Text, roomDesc.Text, sheetName.Text) = (row.RoomName, row.Name, row.RoomDesc, row.RoomName);
+        level.Text = sheetLevel.Text = $"LV.{record?.RoomLevel ?? DataCenter.Data.MCVData?.CurLevel ?? 1}";
+        ShowUpkeep(record);
+        ShowLine(record);
+        stage.Show(row, record);
+        GirlsInRoomUI.Node.Active = !IsBridge && !selectOrderUI.Node.Active;
+        if (!IsBridge && !GirlsExchangeUI.Node.Active)
+            GirlsInRoomUI.RefreshGirls(record!);
+        open?.Refresh();
+    }
+
+    public void ShowWork() => Open(WorkPanel, btnDetail);
+
+    /// <summary>Sends a request. The page shows what came of it; a refusal leaves it as it was.</summary>
+    public void Send(HttpManager.Operation request, Action? then = null) => request.successAction = _ =>
+    {
+        then?.Invoke();
+        Refresh();
+    };
+
+    /// <summary>Asks how the room stands, when something must have changed by itself.</summary>
+    public void Ask()
+    {
+        if (isAsking)
+            return;
+        isAsking = true;
+        Run(Asking());
+    }
+
+    /// <summary>The crew list, or the choice of orders, over the sheet.</summary>
+    public void Cover(bool covered)
+    {
+        sheet.Active = !covered;
+        btnDetail.Node.Parent!.Active = !covered;
+        GirlsInRoomUI.Node.Active = !IsBridge && !selectOrderUI.Node.Active;
+    }
+
+    public void StepBack()
+    {
+        if (GirlsExchangeUI.Node.Active)
+            GirlsExchangeUI.btnBack.Press();
+        else if (selectOrderUI.Node.Active)
+            selectOrderUI.btnCancel.Press();
+        else if (open != WorkPanel)
+            ShowWork();
+        else
+            btnBack.Press();
+    }
+
+    public void StepOn()
+    {
+        if (GirlsExchangeUI.Node.Active)
+            GirlsExchangeUI.btnConfirm.Press();
+        else if (selectOrderUI.Node.Active)
+            selectOrderUI.btnProduce.Press();
+        else
+            open?.StepOn();
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        btnBack.OnClick = btnClose.OnClick = _ => OLUIPage.ClosePage(page);
+        btnDetail.button.OnClick = _ => ShowWork();
+        btnRebuild.button.OnClick = _ => OpenRebuild();
+        btnUpgrade.button.OnClick = _ => OpenUpgrade();
+        btnDestroy.button.OnClick = _ => Open(roomDestroyUI, btnDestroy);
+    }
+
+    private static void Tell(int text) => UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(text));
+
+    private void Open(RoomPanel panel, RoomTab tab)
+    {
+        open = panel;
+        Cover(false);
+        foreach (var each in Panels)
+            each.Node.Active = each == panel;
+        foreach (var each in new[] { btnDetail, btnRebuild, btnUpgrade, btnDestroy })
+            each.Chosen = each == tab;
+        btnDetail.Node.Parent!.Active = !IsBridge;
+        line.Active = panel == WorkPanel && !IsBridge;
+        Refresh();
+    }
+
+    private void OpenRebuild()
+    {
+        if (BaseCarManager.GetRebuildTargetList(BaseCarManager.GetProtoMCVRoomByPos(Pos)?.RoomID ?? 0).Count == 0)
+            Tell(NoOtherFormText);
+        else
+            Open(roomRebuildUI, btnRebuild);
+    }
+
+    private void OpenUpgrade()
+    {
+        if (BaseCarManager.GetProtoMCVRoomByPos(Pos) is { } room && BaseRules.LevelRow(room.RoomID, room.RoomLevel + 1) is null)
+            Tell(IsBridge ? BaseHighestText : HighestText);
+        else
+            Open(roomLevelUpUI, btnUpgrade);
+    }
+
+    private void ShowUpkeep(ProtoMCVRoom? record)
+    {
+        var takes = record?.LevelRow()?.CostSource ?? DatasManager.TryGet1<MCVCenterData>(DataCenter.Data.MCVData?.CurLevel ?? 0)?.CostSource;
+        var amounts = Goods.In(takes ?? new int[0, 2]).ToDictionary(goods => goods.Id, goods => goods.Count);
+        foreach (var (cost, supply) in costs.Zip(BaseRules.Supplies))
+            cost.Show(supply, amounts.GetValueOrDefault(supply));
+    }
+
+    private void ShowLine(ProtoMCVRoom? record)
+    {
+        remainTime.SetStaticText("");
+        if (record is null)
+            return;
+        var now = BaseCarManager.StateOf(record);
+        (state.Text, light.Color) = (now.Text, now.Lamp);
+        desc.Text = BaseCarManager.DescriptionOf(record).Text;
+        if (BaseCarManager.TimeLeft(record) is not { } left)
+            return;
+        if (record.ProduceStatus == (int)EBaseCarRoomProduceStatus.eWork)
+            remainTime.StartCountDown(left, Ask, AskWhenDue);
+        else
+            remainTime.SetStaticTime(left);
+    }
+
+    private void AskWhenDue()
+    {
+        if (BaseCarManager.GetProtoMCVRoomByPos(Pos) is { } room && BaseCarManager.IsDue(room))
+            Ask();
+    }
+
+    private IEnumerator<Wait> Asking()
+    {
+        var request = ServerManager.GetMCVRoomInfo(Pos);
+        yield return request;
+        isAsking = false;
+        if (request.IsSuccess())
+            Refresh();
+    }
+}
+
+/// <summary>A bookmark of the sheet.</summary>
+public sealed class RoomTab : Component
+{
+    private static readonly Color Dark = Color.FromHex(0x1A2138), Pale = Color.FromHex(0xA9B6CC);
+
+    [Part(".")] public Button button = null!;
+    [Part] private Node chosen = null!;
+    [Part] private Label caption = null!;
+
+    public bool Chosen
+    {
+        set
+        {
+            chosen.Active = value;
+            caption.Color = value ? Dark : Pale;
+        }
+    }
+}
+
+/// <summary>How much of a supply something takes in an hour.</summary>
+public sealed class SupplyCost : Component
+{
+    [Part] private Image disc = null!, icon = null!;
+    [Part] private Label number = null!;
+
+    public void Show(int supply, int amount)
+    {
+        icon.Sprite = Game.Load<Sprite>(DatasManager.Get<ItemData>(supply)?.Icon ?? "");
+        disc.Color = BaseCarManager.ColorOf(supply);
+        number.Text = $"{amount}";
+    }
+}

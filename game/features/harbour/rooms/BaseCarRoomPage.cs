@@ -1,0 +1,18 @@
+namespace Tideward.Features.Harbour;
+
+/// <summary>One room of the base: shown with its place.</summary>
+public sealed class BaseCarRoomPage : OLUIPage<BaseCarRoomDetailUI>
+{
+    private HttpManager.Operation? asked;
+
+    public BaseCarRoomPage()
+        : base(UIType.Normal, UIMode.HideOther, UICollider.Normal) => uiPath = nameof(BaseCarRoomDetailUI);
+
+    public override bool IsLoading() => asked is { finish: false };
+
+    public override void StepBack() => ui.StepBack();
+
+    public override void StepOn() => ui.StepOn();
+
+    protected override void StartLoad() => asked = ServerManager.GetMCVInfo();
+}

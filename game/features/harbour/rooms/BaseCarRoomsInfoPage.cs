@@ -1,0 +1,127 @@
+namespace Tideward.Features.Harbour;
+
+/// <summary>All rooms of the base at a glance, each with its work and its people.</summary>
+public sealed class BaseCarRoomsInfoPage : OLUIPage<BaseCarRoomsInfoUI>
+{
+    private HttpManager.Operation? asked;
+
+    public BaseCarRoomsInfoPage()
+        : base(UIType.Normal, UIMode.HideOther, UICollider.Normal) => uiPath = nameof(BaseCarRoomsInfoUI);
+
+    public override bool IsLoading() => asked is { finish: false };
+
+    public override void StepBack() => ui.btnBack.Press();
+
+    protected override void StartLoad() => asked = ServerManager.GetMCVInfo();
+}
+
+public sealed class BaseCarRoomsInfoUI : BaseUI
+{
+    private const float CellsPerSecond = 30;
+
+    /// <summary>Those for work, and those to sleep in.</summary>
+    private static readonly string[] Tabs = ["艙室", "寢艙"];
+
+    [Part] public Button btnBack = null!;
+    [Part] public LoopList roomsLoopList = null!;
+    [Part] private ToggleGroupHandler tabs = null!;
+    [Part] private Label workNum = null!;
+    [Part] private SupplyBar supplies = null!;
+    [Part] private CollectButton collect = null!;
+
+    private int currentSelectBtnIndex;
+
+    public override void RefreshData(object? data)
+    {
+        tabs.action = null;
+        tabs.RegisterButton(Tabs, currentSelectBtnIndex);
+        tabs.action = ShowRoomListByIndex;
+        ShowRoomListByIndex(currentSelectBtnIndex);
+        roomsLoopList.PlayCellShowAnim(CellsPerSecond);
+        collect.Refresh();
+    }
+
+    public void ShowRoomListByIndex(int index)
+    {
+        currentSelectBtnIndex = index;
+        supplies.Refresh();
+        workNum.Text = $"{BaseCarManager.GetGirlListInWork().Count} 人在值班，{BaseCarManager.GetGirlListInRest().Count} 人在休息";
+        roomsLoopList.ResetPosition();
+        roomsLoopList.data = DataCenter.Data.MCVRoomsDic.Values
+            .Where(room => room.Row()?.RoomType == EBaseCarRoomType.eRoomDorm == (index == 1))
+            .OrderBy(room => room.RoomID).ToList();
+    }
+
+    protected override void OnCreate()
+    {
+        btnBack.OnClick = _ => OLUIPage.ClosePage(page);
+        supplies.Recovered += () => ShowRoomListByIndex(currentSelectBtnIndex);
+        collect.Collected += () => ShowRoomListByIndex(currentSelectBtnIndex);
+        roomsLoopList.DataChangeCallback = (cell, room) => cell.Get<RoomCard>()!.Show((ProtoMCVRoom)room);
+    }
+}
+
+/// <summary>A room in the overview.</summary>
+public sealed class RoomCard : Component
+{
+    private const int RaisedText = 10012272, RebuiltText = 10013208;
+
+    [Part(".")] private Button button = null!;
+    [Part] private Image roomImage = null!, lamp = null!, chip = null!;
+    [Part] private Label roomName = null!, level = null!, state = null!, desc = null!, nature = null!, works = null!;
+    [Part("works")] private Node build = null!;
+    [Part] private BaseCarTimeCount remainTime = null!;
+    [Part] private Node[] girllist = [];
+
+    private ProtoMCVRoom room = null!;
+
+    public void Show(ProtoMCVRoom shown)
+    {
+        room = shown;
+        Node.Name = $"Room{room.RoomPos}";
+        var row = room.Row()!;
+        roomImage.Sprite = Game.Load<Sprite>(row.RoomImage);
+        (roomName.Text, level.Text) = (row.RoomName, $"LV.{room.RoomLevel}");
+        chip.ShowNature(nature, row.RoomNature);
+        var now = BaseCarManager.StateOf(room);
+        (state.Text, lamp.Color, desc.Text) = (now.Text, now.Lamp, BaseCarManager.DescriptionOf(room).Text);
+        build.Active = room.CurStatus != (int)MCVBaseStatus.Normal;
+        works.TextId = room.CurStatus == (int)MCVBaseStatus.Reform ? RebuiltText : RaisedText;
+        button.OnClick = _ => OLUIPage.ShowPage<BaseCarRoomPage>(room.RoomPos);
+        ShowTime();
+        ShowStaff();
+    }
+
+    private void ShowTime()
+    {
+        if (BaseCarManager.TimeLeft(room) is not { } left)
+            remainTime.SetStaticText("");
+        else if (room.ProduceStatus == (int)EBaseCarRoomProduceStatus.eWork)
+            remainTime.StartCountDown(left, () => Run(Renew()));
+        else
+            remainTime.SetStaticTime(left);
+    }
+
+    private void ShowStaff()
+    {
+        var staff = room.Staff();
+        var places = room.LevelRow()?.GirlNumLimit ?? 0;
+        foreach (var (index, place) in girllist.Index())
+        {
+            place.Active = index < places;
+            place.Find("info")!.Active = index < staff.Count;
+            if (index >= staff.Count)
+                continue;
+            place.Require<Image>("info/portrait").ShowHead(staff[index]);
+            place.Require<Meter>("info/energy").Value = (float)staff[index].Energy / staff[index].EnergyLimit();
+        }
+    }
+
+    private IEnumerator<Wait> Renew()
+    {
+        var request = ServerManager.GetMCVRoomInfo(room.RoomPos);
+        yield return request;
+        if (request.IsSuccess() && BaseCarManager.GetProtoMCVRoomByPos(room.RoomPos) is { } renewed)
+            Show(renewed);
+    }
+}

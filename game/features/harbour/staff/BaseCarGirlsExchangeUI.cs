@@ -1,0 +1,162 @@
+using Tideward.Features.Garage;
+
+namespace Tideward.Features.Harbour;
+
+/// <summary>
+/// Who works in a room: those who are there, then the others, best first. Nothing is decided before it is confirmed.
+/// </summary>
+public sealed class BaseCarGirlsExchangeUI : Component
+{
+    private const int SortKind = 4;
+    private const int EnergyText = 10012102, NatureText = 10012405, SkillText = 10010081;
+    private const int LeastFirstText = 10010029, MostFirstText = 10010099;
+    private const int ElsewhereText = 10013188, ElsewhereTitle = 10013189;
+    private const float CellsPerSecond = 30;
+
+    [Part] public Button btnConfirm = null!, btnBack = null!;
+    [Part] public LoopList girlsLoopList = null!;
+    [Part] private Button btnClear = null!, sortType = null!, sortMethod = null!;
+
+    private readonly List<ProtoGirl> girlsSelected = [];
+    private BaseCarRoomDetailUI? view;
+    private ProtoMCVRoom room = null!;
+    private MCVRoomData roomCfg = null!;
+    private int currentSortTypeIndex;
+    private bool descend;
+
+    public bool girlSelected => girlsSelected.Count > 0;
+
+    public int girlListCount => girlsSelected.Count;
+
+    private BaseCarRoomDetailUI ui => view ??= Node.GetAbove<BaseCarRoomDetailUI>()!;
+
+    private int Limit => room.LevelRow()?.GirlNumLimit ?? 0;
+
+    public void Show(ProtoMCVRoom room)
+    {
+        (this.room, roomCfg) = (room, room.Row()!);
+        (currentSortTypeIndex, descend) = (DataTools.GetLocalStorageSort(SortKind), DataTools.GetLocalStorageＤescend(SortKind));
+        girlsSelected.Clear();
+        girlsSelected.AddRange(room.Staff());
+        Node.Active = true;
+        ui.Cover(true);
+        SortGirlList();
+        girlsLoopList.PlayCellShowAnim(CellsPerSecond);
+        RefreshConfirm();
+    }
+
+    /// <summary>The cell of the first pilot who has nothing to do; null when it is out of view.</summary>
+    public Node? GetFreeGirlsCell() => girlsLoopList.data?.Cast<ProtoGirl>().FirstOrDefault(pilot => pilot.RoomPos < 1) is { } free
+        ? girlsLoopList.GetCellByData(free)
+        : null;
+
+    /// <summary>She is chosen, or no longer. In a full room she takes the place of the last one.</summary>
+    public void OnGirlItemClick(ProtoGirl pilot)
+    {
+        if (girlsSelected.Remove(pilot))
+            RefreshConfirm();
+        else if (pilot.RoomPos > 0 && pilot.RoomPos != room.RoomPos)
+            UGUITools.ShowGeneralAlter(
+                DataTools.GetLanguageString(ElsewhereText), DataTools.GetLanguageString(ElsewhereTitle), cancel: "",
+                okEvent: _ => Choose(pilot));
+        else
+            Choose(pilot);
+    }
+
+    protected override void OnCreate()
+    {
+        girlsLoopList.DataChangeCallback = (cell, pilot) => cell.Get<ExchangeCell>()!.Show(
+            (ProtoGirl)pilot, roomCfg, girlsSelected.IndexOf((ProtoGirl)pilot) + 1, () => OnGirlItemClick((ProtoGirl)pilot));
+        btnBack.OnClick = _ => Close();
+        btnClear.OnClick = _ =>
+        {
+            girlsSelected.Clear();
+            RefreshConfirm();
+        };
+        btnConfirm.OnClick = _ => ConfirmSelectedGirls();
+        sortType.OnClick = _ => Sort((currentSortTypeIndex + 1) % 3, descend);
+        sortMethod.OnClick = _ => Sort(currentSortTypeIndex, !descend);
+    }
+
+    private void Choose(ProtoGirl pilot)
+    {
+        if (Limit == 0)
+            return;
+        while (girlsSelected.Count >= Limit)
+            girlsSelected.RemoveAt(girlsSelected.Count - 1);
+        girlsSelected.Add(pilot);
+        RefreshConfirm();
+    }
+
+    private void Sort(int kind, bool mostFirst)
+    {
+        (currentSortTypeIndex, descend) = (kind, mostFirst);
+        DataTools.SetLocalStorageSort(SortKind, kind, mostFirst);
+        SortGirlList();
+    }
+
+    private void SortGirlList()
+    {
+        sortType.Node.Require<Label>("Text").TextId = currentSortTypeIndex switch { 0 => EnergyText, 1 => NatureText, _ => SkillText };
+        sortMethod.Node.Require<Label>("Text").TextId = descend ? MostFirstText : LeastFirstText;
+        var all = room.Staff().Concat(BaseCarManager.GetGirlListIsFree()).Concat(BaseCarManager.GetGirlsInOtherRoom(room.RoomPos)).Distinct();
+        girlsLoopList.ResetPosition();
+        girlsLoopList.data = BaseCarManager.SortForRoom(all, roomCfg, girlsSelected, currentSortTypeIndex, descend);
+    }
+
+    private void RefreshConfirm()
+    {
+        girlsLoopList.Refresh();
+        ui.GirlsInRoomUI.RefreshGirlsByGirlList(girlsSelected, room);
+        btnConfirm.Interactable = !girlsSelected.SequenceEqual(room.Staff());
+    }
+
+    private void ConfirmSelectedGirls() =>
+        ServerManager.MCVDispatchGirl(room.RoomPos, [.. girlsSelected.Select(pilot => pilot.Id)]).successAction = _ => Close();
+
+    private void Close()
+    {
+        Node.Active = false;
+        ui.Cover(false);
+        ui.Refresh();
+    }
+}
+
+/// <summary>A pilot who could work in the room.</summary>
+public sealed class ExchangeCell : Component
+{
+    private static readonly Color Useful = Color.FromHex(0xD97A00), Idle = Color.FromHex(0xB4AD9C);
+
+    [Part(".")] private Button button = null!;
+    [Part] private Image portrait = null!, chip = null!;
+    [Part] private Label pilotName = null!, nature = null!, place = null!, energyText = null!, number = null!;
+    [Part] private Meter energy = null!;
+    [Part] private Image[] skills = [];
+    [Part] private Node girlnum = null!;
+
+    /// <param name="order">Her place among the chosen, from 1; 0 when she is not.</param>
+    public void Show(ProtoGirl pilot, MCVRoomData room, int order, Action press)
+    {
+        var row = DatasManager.Get<GirlData>(pilot.Id)!;
+        Node.Name = $"Pilot{pilot.Id}";
+        portrait.ShowHead(pilot);
+        pilotName.Text = row.Name;
+        chip.ShowNature(nature, row.MainNature);
+        place.Text = BaseCarManager.WhereIs(pilot);
+        energy.ShowEnergy(pilot);
+        energyText.Text = $"{pilot.Energy}";
+        girlnum.Active = button.Selected = order > 0;
+        number.Text = $"{order}";
+        button.OnClick = _ => press();
+
+        var icons = BaseCarManager.GetAdaptIcons(pilot, room).OrderByDescending(icon => icon.Value).ToList();
+        foreach (var (index, sign) in skills.Index())
+        {
+            sign.Node.Active = index < icons.Count;
+            if (index >= icons.Count)
+                continue;
+            sign.Sprite = Game.Load<Sprite>(icons[index].Key);
+            sign.Color = icons[index].Value ? Useful : Idle;
+        }
+    }
+}

@@ -1,0 +1,68 @@
+namespace Tideward.Features.Harbour;
+
+/// <summary>
+/// The places of a room and who has them; while the crew list is open, who is chosen there.
+/// </summary>
+public sealed class BaseCarGirlsInRoomUI : Component
+{
+    [Part] public LoopList loopList = null!;
+    [Part] private Image fits = null!;
+    [Part("fits/nature")] private Label roomNature = null!;
+
+    private BaseCarRoomDetailUI? view;
+
+    /// <summary>Without the places that are free.</summary>
+    public int girlListCount { get; private set; }
+
+    private BaseCarRoomDetailUI ui => view ??= Node.GetAbove<BaseCarRoomDetailUI>()!;
+
+    public void RefreshGirls(ProtoMCVRoom room) => RefreshGirlsByGirlList(room.Staff(), room);
+
+    public void RefreshGirlsByGirlList(IReadOnlyList<ProtoGirl> pilots, ProtoMCVRoom room)
+    {
+        girlListCount = pilots.Count;
+        var nature = DatasManager.TryGet1<MCVNatureIdData>(room.Row()?.RoomNature ?? 0);
+        fits.Node.Active = nature is not null;
+        roomNature.Text = $"適合　{nature?.Desc}";
+        fits.Color = BaseCarManager.ColorOf(nature);
+        var places = Math.Max(pilots.Count, room.LevelRow()?.GirlNumLimit ?? 0);
+        loopList.data = Enumerable.Range(0, places).Select(place => new StaffPlace(pilots.ElementAtOrDefault(place))).ToList();
+    }
+
+    protected override void OnCreate() => loopList.DataChangeCallback = (cell, place) =>
+    {
+        var pilot = ((StaffPlace)place).Pilot;
+        var isChoosing = ui.GirlsExchangeUI.Node.Active;
+        cell.Get<StaffCell>()!.Show(pilot, isChoosing, () =>
+        {
+            if (!isChoosing)
+                ui.GirlsExchangeUI.Show(BaseCarManager.GetProtoMCVRoomByPos(ui.Pos)!);
+            else if (pilot is not null)
+                ui.GirlsExchangeUI.OnGirlItemClick(pilot);
+        });
+    };
+
+    private sealed record StaffPlace(ProtoGirl? Pilot);
+}
+
+public sealed class StaffCell : Component
+{
+    [Part(".")] private Button button = null!;
+    [Part] private Node info = null!, free = null!, rightTop = null!;
+    [Part] private Image portrait = null!;
+    [Part] private Image chip = null!;
+    [Part] private Label pilotName = null!, nature = null!;
+    [Part] private Meter energy = null!;
+
+    public void Show(ProtoGirl? pilot, bool canLeave, Action press)
+    {
+        (info.Active, free.Active, rightTop.Active) = (pilot is not null, pilot is null, canLeave && pilot is not null);
+        button.OnClick = _ => press();
+        if (pilot is null || DatasManager.Get<GirlData>(pilot.Id) is not { } row)
+            return;
+        portrait.ShowHead(pilot);
+        pilotName.Text = row.Name;
+        chip.ShowNature(nature, row.MainNature);
+        energy.ShowEnergy(pilot);
+    }
+}

@@ -1,0 +1,108 @@
+namespace Tideward.Features.Shop;
+
+/// <summary>The front of the shop, and shelves with what each counter sells.</summary>
+public sealed class ShopUI : BaseUI
+{
+    public const int PackShop = 6;
+
+    /// <summary>Tabs that other pages ask for.</summary>
+    public const int PackTab = 1, ToolsTab = 3, SaltTab = 5;
+
+    private const int Front = 0;
+    private const float CellsASecond = 20;
+
+    /// <summary>The tabs, by the numbers under which other pages ask for them.</summary>
+    private static readonly (int PageType, int Shop, string Name, string Icon)[] Tabs =
+    [
+        (Front, 0, "店面", "icon_shop"), (PackTab, PackShop, "禮包", "icon_present"), (ToolsTab, 2, "五金行", "icon_spanner"),
+        (4, 4, "教材", "icon_scroll-quill"), (SaltTab, 3, "鹽晶", "icon_gems"), (7, 8, "人情", "icon_three-friends"),
+    ];
+
+    [Part] public Button btn_Back = null!;
+    [Part] private ToggleGroupHandler toggleTools = null!;
+    [Part] private Node FirstUIPanel = null!, NormalShopUIPanel = null!, firstShopItems = null!;
+    [Part] private LoopList loopList = null!;
+    [Part] private Image keeper = null!;
+    [Part] private ShopPoster seasonPoster = null!, centerPoster = null!;
+    [Part] private ItemBar special = null!;
+
+    public int pageType { get; private set; }
+
+    /// <summary>In the order of the shelf. Goods of a chain appear one after the other, and go once they are bought.</summary>
+    public static List<ShopData> GetShopDataList(int shopId) =>
+    [
+        .. DatasManager.Gets<ShopData>()
+            .Where(good => good.ShopID == shopId && good.IfDisplay && DataTools.JudgeShopDataOpen(good))
+            .Where(good => good.OpenLevel == 0 || (DataTools.GetShopItemBuyCount(good.ID) == 0
+                && (good.PrepositionedCommodityID == 0 || DataTools.GetShopItemBuyCount(good.PrepositionedCommodityID) > 0)))
+            .OrderBy(good => good.Array),
+    ];
+
+    /// <summary>-1 keeps the tab.</summary>
+    public void RefreshWindow(int tab)
+    {
+        if (tab >= 0)
+            pageType = tab;
+        toggleTools.Click(Math.Max(0, Array.FindIndex(Tabs, each => each.PageType == pageType)), mute: true);
+    }
+
+    protected override void OnCreate()
+    {
+        btn_Back.OnClick = _ => OLUIPage.ClosePage(page);
+        toggleTools.RegisterButton([.. Tabs.Select(tab => tab.Name)], autoSelect: -1);
+        foreach (var (tab, toggle) in Tabs.Zip(toggleTools.toggles))
+            toggle.Node.Require<Image>("Icon").Sprite = Game.Load<Sprite>(tab.Icon);
+        toggleTools.action = SwitchTypeUI;
+        loopList.DataChangeCallback = (cell, good) => cell.Get<SuiPianShopItemCell>()!.Refresh((ShopData)good, Restock);
+    }
+
+    private static ShopData? Chosen(string key) => DatasManager.TryGet1<ShopData>(DataTools.GetSystemId(key));
+
+    private void SwitchTypeUI(int index)
+    {
+        var (type, shop, _, _) = Tabs[index];
+        pageType = type;
+        FirstUIPanel.Active = type == Front;
+        NormalShopUIPanel.Active = type != Front;
+        ShowMark();
+        if (type == Front)
+        {
+            ShowFront();
+            return;
+        }
+
+        special.itemIndex = DatasManager.TryGet1<ShopListData>(shop)?.MoneyID ?? 0;
+        special.Node.Active = special.itemIndex != ItemIds.Gold && special.itemIndex != ItemIds.Diamonds;
+        special.Change();
+        loopList.data = GetShopDataList(shop);
+        loopList.ResetPosition();
+        loopList.PlayCellShowAnim(CellsASecond);
+    }
+
+    private void ShowFront()
+    {
+        special.Node.Active = false;
+        keeper.Sprite = Game.Load<Sprite>(DataTools.GetGirlSkinDataByGrilId(DataCenter.Data.User.BgGirlId)?.Cartoon ?? "");
+        seasonPoster.Show([Chosen("商店首页本季主打商品ID")]);
+        centerPoster.Show([.. DataTools.GetSystemDatas<int>("商店首页推荐特惠商品ID").Select(id => DatasManager.TryGet1<ShopData>(id))]);
+        string[] featured = ["商店首页热销商品ID", "商店首页必购商品ID"];
+        foreach (var (key, cell) in featured.Zip(firstShopItems.GetAllBelow<SuiPianShopItemCell>(includeInactive: true)))
+        {
+            var good = Chosen(key);
+            cell.Node.Active = good is not null;
+            if (good is not null)
+                cell.Refresh(good, ShowFront);
+        }
+    }
+
+    /// <summary>After a purchase everything stays in its place.</summary>
+    private void Restock()
+    {
+        loopList.Refresh();
+        special.Change();
+        ShowMark();
+    }
+
+    private void ShowMark() => toggleTools.toggles[1].Node.Find("mark")!.Active =
+        GetShopDataList(PackShop).Exists(good => good.Price <= 0 && Purchases.Left(good, DataTools.GetShopItemBuyCount(good.ID)) > 0);
+}

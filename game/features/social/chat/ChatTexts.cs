@@ -1,0 +1,69 @@
+namespace Tideward.Features.Social;
+
+/// <summary>How a line of the chat reads: what was typed, what is shown to others, or what the loudspeaker says.</summary>
+public static class ChatTexts
+{
+    private const int UnreadableText = 10011041, SilenceText = 10010300;
+    private const int PieceText = 10011484, PilotText = 10011486, ItemText = 10011488;
+
+    /// <summary>The last line anywhere, for the home page.</summary>
+    public static string Latest()
+    {
+        var last = DataCenter.Data.protoChatMessageAll.Values.Where(lines => lines.Count > 0).Select(lines => lines[^1]).MaxBy(line => line.SendTime);
+        return last switch
+        {
+            null => DataTools.GetLanguageString(SilenceText),
+            { ChatType: ChatChannels.Notice } => Of(last, links: false),
+            _ => $"{last.FromName}：{Of(last, links: false)}",
+        };
+    }
+
+    /// <summary>New content may no longer know what it speaks of.</summary>
+    public static string Of(ProtoChatMessage line, bool links) => (line.ChatType == ChatChannels.Notice
+        ? Announcement(line)
+        : Shown(line, links) ?? line.Content) ?? DataTools.GetLanguageString(UnreadableText);
+
+    private static string? Shown(ProtoChatMessage line, bool links) => line switch
+    {
+        { Widget: { } piece } => Show(
+            PieceText, piece.QualityType, DatasManager.TryGet1<WidgetData>(piece.WidgetConfigId)?.Name, links),
+        { Girl: { } pilot } when DatasManager.TryGet1<GirlData>(pilot.Id) is { } row => Show(PilotText, row.GirlQualityType, row.Name, links),
+        { ItemId: not 0 } when DatasManager.TryGet1<ItemData>(line.ItemId) is { } row => Show(ItemText, row.ItemQualityType, row.Name, links),
+        _ => null,
+    };
+
+    /// <summary>The form without links is the next text.</summary>
+    private static string Show(int text, Enum quality, string? name, bool links) => name is null
+        ? DataTools.GetLanguageString(UnreadableText)
+        : string.Format(DataTools.GetLanguageString(links ? text : text + 1), "", ColourOf(quality), name);
+
+    private static string? Announcement(ProtoChatMessage line)
+    {
+        if (!int.TryParse(line.Param2, out var first) || (!int.TryParse(line.Param3, out var second) && line.Param3 != ""))
+            return null;
+        return line.NoticeType switch
+        {
+            NoticeTypes.WidgetDevelop => Say("开发部件广播", (WidgetQualityType)first, DatasManager.TryGet1<WidgetData>(second)?.Name),
+            NoticeTypes.GirlDevelop => Say("角色招募广播", (GirlQualityType)first, DatasManager.TryGet1<GirlData>(second)?.Name),
+            NoticeTypes.GirlStarLevelUp => DataTools.GetSystemData<string>("角色满星广播")
+                .Replace("$1", line.Param1).Replace("$3", DatasManager.TryGet1<GirlData>(first)?.Name),
+            _ => line.Content,
+        };
+
+        string Say(string template, Enum quality, string? name) => DataTools.GetSystemData<string>(template)
+            .Replace("$1", line.Param1)
+            .Replace("$2", Coloured(quality, $"{quality}"))
+            .Replace("$3", Coloured(quality, name ?? ""));
+    }
+
+    private static string Coloured(Enum quality, string words) => $"<color=#{ColourOf(quality)}>{words}</color>";
+
+    private static string ColourOf(Enum quality) => $"{quality}" switch
+    {
+        "R" => "10AAE3",
+        "SR" => "EA3FB5",
+        "SSR" => "FF883B",
+        "UR" => "F33636",
+        _ => "5CF657",
+    };
+}

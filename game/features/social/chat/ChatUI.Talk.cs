@@ -1,0 +1,123 @@
+namespace Tideward.Features.Social;
+
+// What goes to the server and comes from it, and what she is about to show to others.
+public sealed partial class ChatUI
+{
+    private const int TooSoonText = 10011057, NothingText = 10011058, NothingLeftText = 10011059;
+    private const int NotSentText = 10011055, AgainText = 10011056, CancelText = 10010174;
+    private const int SharePieceText = 10011494, ShareItemText = 10011495, SharePilotText = 10011496;
+    private const float SecondsBetween = 2.5f;
+    private const int EchoesKept = 25, EchoesDropped = 5;
+
+    /// <summary>Her lines that the channel may not hold yet.</summary>
+    private readonly List<ProtoChatMessage> localMessage = [];
+
+    private float sendCoolDown;
+    private ProtoWidget? sharedPiece;
+    private ProtoGirl? sharedPilot;
+    private int sharedItem;
+    private Routine? getCoroutine;
+
+    public bool ShareState() => sharedPiece is not null || sharedPilot is not null || sharedItem != 0;
+
+    /// <summary>A piece, a pilot or a stack of items goes into the next line.</summary>
+    public void Share(object shared)
+    {
+        ClearShareParam();
+        sharedPiece = shared as ProtoWidget;
+        sharedPilot = shared as ProtoGirl;
+        sharedItem = (shared as ProtoItem)?.Id ?? 0;
+        share.Active = false;
+        var (text, name) = shared switch
+        {
+            ProtoWidget piece => (SharePieceText, DatasManager.Get<WidgetData>(piece.WidgetConfigId)?.Name),
+            ProtoGirl pilot => (SharePilotText, DatasManager.Get<GirlData>(pilot.Id)?.Name),
+            _ => (ShareItemText, DatasManager.Get<ItemData>(sharedItem)?.Name),
+        };
+        input.Text = string.Format(DataTools.GetLanguageString(text), name);
+        OLUIPage.ShowPage<MainPage>();
+    }
+
+    /// <summary>Hears what is said, more often while the window is open. The home page keeps it going.</summary>
+    public void Listen()
+    {
+        getCoroutine?.Stop();
+        getCoroutine = Game.instance.Run(ResponseCoroutine());
+    }
+
+    public void StopListening() => getCoroutine?.Stop();
+
+    private void ClearShareParam() => (sharedPiece, sharedPilot, sharedItem) = (null, null, 0);
+
+    private IEnumerator<Wait> ResponseCoroutine()
+    {
+        while (true)
+        {
+            if (ServerManager.userToken != "")
+                yield return Wait.For(ChatWire.Poll(Receive));
+            Heard?.Invoke();
+            yield return Wait.RealSeconds(Math.Max(1, ServerManager.chatdelay) * (Node.Active ? 1 : 2));
+        }
+    }
+
+    private void Receive(ProtoChatMessage line)
+    {
+        if (DataCenter.Data.protoFriends.GetValueOrDefault(line.FromId) is { FriendType: FriendTypes.Shield })
+            return;
+        DataCenter.SaveChatMessage(line);
+        localMessage.RemoveAll(own => own.ChatMessageId == line.ChatMessageId);
+        if (Node.Active)
+            StartAddMessage(line);
+    }
+
+    private void Send()
+    {
+        if (sendCoolDown > 0)
+        {
+            Tell(TooSoonText);
+            return;
+        }
+
+        var player = DataCenter.Data.User;
+        var line = new ProtoChatMessage
+        {
+            ChatMessageId = $"{Guid.NewGuid()}",
+            ChatType = ChatChannels.World,
+            FromId = player.UserId,
+            FromName = player.Name,
+            IconID = player.BgGirlId,
+            SendTime = DataTools.ToUnixTimestamp(DataCenter.Data.ServerTime),
+            Widget = sharedPiece,
+            Girl = sharedPilot,
+            ItemId = sharedItem,
+        };
+        if (!ShareState())
+        {
+            var isEmpty = string.IsNullOrWhiteSpace(input.Text);
+            line.Content = ChatFilter.Clean(input.Text);
+            if (line.Content == "")
+            {
+                Tell(isEmpty ? NothingText : NothingLeftText);
+                return;
+            }
+        }
+
+        ClearShareParam();
+        input.Text = "";
+        sendCoolDown = SecondsBetween;
+        localMessage.Add(line);
+        if (localMessage.Count > EchoesKept)
+            localMessage.RemoveRange(0, EchoesDropped);
+        AddMessage(line, isOwn: true, isConfirmed: false);
+        HttpSend(line);
+
+        static void Tell(int text) => UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(text));
+    }
+
+    private void HttpSend(ProtoChatMessage line) => Game.instance.Run(ChatWire.Send(line, StartAddMessage, failed: () =>
+        UGUITools.ShowGeneralAlter(
+            DataTools.GetLanguageString(NotSentText),
+            ok: DataTools.GetLanguageString(AgainText),
+            cancel: DataTools.GetLanguageString(CancelText),
+            okEvent: _ => HttpSend(line))));
+}

@@ -1,0 +1,129 @@
+namespace Tideward.Features.Social;
+
+/// <summary>The window of the chat, which slides in over the home page: what was said, and what the player says.</summary>
+public sealed partial class ChatUI : Component
+{
+    private const int WorldTab = 0, NoticeTab = 1;
+    private const int ClosedChannelText = 10011052;
+    private const int LinesAFrame = 3;
+
+    [Part] private ToggleTools toggle = null!;
+    [Part] private ScrollView scrollRect = null!;
+    [Part] private Node contentParent = null!, share = null!;
+    [Part] private ChatMessageCell cloneObj = null!, cloneObj2 = null!;
+    [Part] private TextField input = null!;
+    [Part] private Button send = null!, btn_back = null!, btn_share = null!, share_equip = null!, share_pilot = null!, share_item = null!;
+
+    private readonly List<ChatMessageCell> userMessages = [];
+    private Routine? msgCoroutine;
+
+    /// <summary>There may be a new last line.</summary>
+    public event Action? Heard;
+
+    /// <summary>The player has closed the window.</summary>
+    public event Action? Closed;
+
+    public ChatChannels curChatChannen { get; private set; } = ChatChannels.World;
+
+    public void Open()
+    {
+        Node.Active = true;
+        toggle.Click(WorldTab, force: true);
+        Listen();
+    }
+
+    /// <summary>The back button's action.</summary>
+    public void BtnBackClicked()
+    {
+        input.Text = "";
+        ClearShareParam();
+        DestoryMessages();
+        share.Active = false;
+        Node.Active = false;
+        Heard?.Invoke();
+        Closed?.Invoke();
+    }
+
+    protected override void OnCreate()
+    {
+        toggle.SetAction(_ => SwitchChannels());
+        foreach (var closed in toggle.btn_typelist.Skip(NoticeTab + 1))
+            closed.OnClick = _ => UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(ClosedChannelText));
+        btn_back.OnClick = _ => BtnBackClicked();
+        btn_share.OnClick = _ => share.Active = !share.Active;
+        share_equip.OnClick = _ => OLUIPage.ShowPage<BackpackPage>(new BackpackPage.Sharing(Items: false, Share));
+        share_item.OnClick = _ => OLUIPage.ShowPage<BackpackPage>(new BackpackPage.Sharing(Items: true, Share));
+        share_pilot.OnClick = _ => OLUIPage.ShowPage<CharacterPage>(CharacterPage.SharePilot);
+        send.OnClick = _ => Send();
+    }
+
+    protected override void OnStep()
+    {
+        sendCoolDown -= Clock.RealDelta;
+
+        // Who types takes back what she was about to show.
+        if (ShareState() && input.IsFocused)
+        {
+            ClearShareParam();
+            input.Text = "";
+        }
+    }
+
+    private void SwitchChannels()
+    {
+        curChatChannen = toggle.CurrentIndex == NoticeTab ? ChatChannels.Notice : ChatChannels.World;
+        send.Interactable = curChatChannen == ChatChannels.World;
+        DestoryMessages();
+        var lines = DataCenter.GetChatMessage(curChatChannen).AsEnumerable();
+        if (curChatChannen == ChatChannels.World)
+            lines = lines.Concat(localMessage).DistinctBy(line => line.ChatMessageId).OrderBy(line => line.SendTime);
+        msgCoroutine = Run(RefreshMessageCoroutine([.. lines]));
+    }
+
+    /// <summary>Many lines come over several frames.</summary>
+    private IEnumerator<Wait> RefreshMessageCoroutine(List<ProtoChatMessage> messages)
+    {
+        foreach (var (index, message) in messages.Index())
+        {
+            StartAddMessage(message);
+            if (index % LinesAFrame == 0)
+                yield return Wait.Frame;
+        }
+    }
+
+    /// <summary>Her own line comes back from the server like any other, and only confirms the one that stands there.</summary>
+    private void StartAddMessage(ProtoChatMessage message)
+    {
+        var isOwn = message.FromId == DataCenter.Data.User.UserId;
+        if (isOwn && userMessages.Find(cell => cell.GUID == message.ChatMessageId) is { } shown)
+            shown.IsConfirmed = true;
+        else if (message.ChatType == curChatChannen)
+            AddMessage(message, isOwn, isConfirmed: true);
+    }
+
+    private void AddMessage(ProtoChatMessage message, bool isOwn, bool isConfirmed)
+    {
+        var cell = UGUITools.CloneUIGameObject(isOwn ? cloneObj2 : cloneObj, contentParent);
+        cell.Node.Active = true;
+        cell.SetText(message);
+        cell.IsConfirmed = isConfirmed;
+        if (isOwn)
+            userMessages.Add(cell);
+        Run(DropBottom());
+    }
+
+    /// <summary>The list is as long as its cells one frame later.</summary>
+    private IEnumerator<Wait> DropBottom()
+    {
+        yield return Wait.Frame;
+        scrollRect.Position = Vector2.Zero;
+    }
+
+    private void DestoryMessages()
+    {
+        msgCoroutine?.Stop();
+        userMessages.Clear();
+        foreach (var cell in contentParent.GetAllBelow<ChatMessageCell>())
+            cell.Node.Destroy();
+    }
+}

@@ -1,0 +1,141 @@
+namespace Tideward.Features.Voyages;
+
+/// <summary>The answer to a post is the crew that goes. It says how likely a great success is, and when they are back.</summary>
+public sealed class BBSReply : Component
+{
+    private const int MostCrew = 4;
+    private const int LevelMissingText = 10011472, LevelMetText = 10011473;
+    private const int TakenText = 10010837, TooFewText = 10010838, NobodyText = 10010839, NoBoatText = 10011470, NoLevelText = 10011471;
+    private const int Good = 60, Fair = 45;
+
+    private static readonly Color Green = new(0.34f, 0.96f, 0.4f), Red = new(0.96f, 0.34f, 0.34f);
+
+    [Part] public Button btn_reply = null!, btn_auto = null!;
+    [Part] private Label replyMsg = null!, successText = null!, needTime = null!, limitLevel = null!, wanted = null!;
+    [Part] private Meter chance = null!;
+    [Part] private Image speaker = null!;
+    [Part] private Node slots = null!, cloneParent = null!, empty = null!;
+    [Part] private CrewFace cloneGirl = null!;
+
+    private readonly List<ProtoGirl> chosen = [];
+    private ExpeditionMissionData row = null!;
+    private ProtoExpeditionMission post = null!;
+
+    /// <summary>They are on their way.</summary>
+    public event Action<ExpeditionMissionData>? Accepted;
+
+    public void Refresh(ExpeditionMissionData mission, ProtoExpeditionMission record)
+    {
+        (row, post) = (mission, record);
+        chosen.Clear();
+        replyMsg.Text = PostTexts.Conversation(row.StartMissionReviews).FirstOrDefault(said => said.IsHers).Words ?? "";
+        Show();
+    }
+
+    protected override void OnCreate()
+    {
+        cloneGirl.Node.Active = false;
+        btn_auto.OnClick = _ => AutoSelect();
+        btn_reply.OnClick = _ => Reply();
+    }
+
+    private void Show()
+    {
+        ShowSlots();
+        ShowList();
+        var tech = DataCenter.Data.protoTechTree;
+        var percent = VoyageOdds.Chance(row, chosen, tech);
+        successText.Text = $"{percent}%";
+        successText.Color = percent switch { >= Good => Green, >= Fair => Color.White, >= 0 => Red, _ => Color.White };
+        chance.GlideTo(Math.Clamp(percent / 100f, 0, 1));
+        needTime.Text = DataTools.GetExpeditionTime(VoyageOdds.Seconds(row, chosen, tech), 0);
+        limitLevel.Text = string.Format(
+            DataTools.GetLanguageString(chosen.Exists(pilot => pilot.Level >= row.LevelLimit) ? LevelMetText : LevelMissingText), row.LevelLimit);
+
+        // Whoever was chosen first says the line.
+        var captain = chosen.FirstOrDefault()?.Id ?? DataCenter.Data.User.BgGirlId;
+        speaker.Sprite = Game.Load<Sprite>(DataTools.GetGirlSkinDataByGrilId(captain)?.Cartoon ?? "");
+    }
+
+    /// <summary>Places for the professions that are asked for come first.</summary>
+    private void ShowSlots()
+    {
+        var left = chosen.ToList();
+        wanted.Text = string.Join("　", row.ProfessionLimit.Select(limit => DatasManager.DataUtils.GetEnumString((ProfessionType)limit)));
+        foreach (var (index, slot) in slots.GetAllBelow<CrewFace>(includeInactive: true).Index())
+        {
+            slot.Node.Active = index < row.NeedRoleNum;
+            var limit = index < row.ProfessionLimit.Length ? row.ProfessionLimit[index] : -1;
+            var pilot = left.Find(each => limit < 0 || VoyageOdds.ProfessionOf(each) == limit);
+            if (pilot is not null)
+                left.Remove(pilot);
+            slot.Show(pilot, limit, pilot is null ? 0 : VoyageOdds.Skills(row, pilot));
+            slot.button.OnClick = _ => Select(pilot);
+        }
+    }
+
+    private void ShowList()
+    {
+        var free = Crews.Free()
+            .OrderBy(pilot => chosen.Contains(pilot) ? chosen.IndexOf(pilot) : MostCrew)
+            .ThenByDescending(pilot => row.ProfessionLimit.Contains(VoyageOdds.ProfessionOf(pilot)))
+            .ThenByDescending(pilot => VoyageOdds.Skills(row, pilot))
+            .ThenByDescending(pilot => pilot.Level)
+            .ToList();
+        empty.Active = free.Count == 0;
+        var cells = cloneParent.GetAllBelow<CrewFace>(includeInactive: true).Where(cell => cell != cloneGirl).ToList();
+        while (cells.Count < free.Count)
+            cells.Add(UGUITools.CloneUIGameObject(cloneGirl, cloneParent));
+        foreach (var (index, cell) in cells.Index())
+        {
+            cell.Node.Active = index < free.Count;
+            if (!cell.Node.Active)
+                continue;
+            var pilot = free[index];
+            cell.Show(pilot, limit: -1, VoyageOdds.Skills(row, pilot));
+            cell.Order = chosen.IndexOf(pilot) + 1;
+            cell.IsBlocked = !chosen.Contains(pilot) && !VoyageOdds.HasPlaceFor(row, chosen, pilot);
+            cell.button.OnClick = _ => Select(pilot);
+        }
+    }
+
+    private void Select(ProtoGirl? pilot)
+    {
+        if (pilot is null)
+            return;
+        if (!chosen.Remove(pilot) && VoyageOdds.HasPlaceFor(row, chosen, pilot))
+            chosen.Add(pilot);
+        Show();
+    }
+
+    private void AutoSelect()
+    {
+        GuideUI.ReportFunnel(24, 7, "131_Tutorial_Select_Entrust_Auto");
+        chosen.Clear();
+        foreach (var pilot in Crews.Free().OrderByDescending(pilot => VoyageOdds.Skills(row, pilot)).ThenByDescending(pilot => pilot.Level))
+        {
+            if (VoyageOdds.HasPlaceFor(row, chosen, pilot))
+                chosen.Add(pilot);
+        }
+
+        Show();
+    }
+
+    private void Reply()
+    {
+        var boats = DataTools.GetExpeditionQueue();
+        if (post.MissionStatus != ExpeditionMissionStatus.NoAccept)
+            Tell(TakenText);
+        else if (chosen.Count < row.NeedRoleNum)
+            Tell(chosen.Count == 0 ? NobodyText : TooFewText);
+        else if (Crews.Out >= boats)
+            Tell(NoBoatText, boats);
+        else if (chosen.TrueForAll(pilot => pilot.Level < row.LevelLimit))
+            Tell(NoLevelText, row.LevelLimit);
+        else
+            ServerManager.AccetpExpeditionMission(row.ID, [.. chosen.Select(pilot => pilot.WidgetGroupId)]).successAction = _ => Accepted?.Invoke(row);
+
+        static void Tell(int text, int number = 0) =>
+            UGUITools.ShowGeneralAlter(string.Format(DataTools.GetLanguageString(text), number));
+    }
+}

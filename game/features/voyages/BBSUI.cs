@@ -1,0 +1,167 @@
+namespace Tideward.Features.Voyages;
+
+/// <summary>The board has three layers: the areas, a list of posts, and one of them with its answers.</summary>
+public sealed class BBSUI : BaseUI
+{
+    private const int Home = 0, List = 1, Post = 2;
+    private const int LockedText = 10011474;
+    private const int Chatter = 5, ChatterShown = 2;
+    private static readonly Color Here = new(1, 0.76f, 0.27f), Behind = new(0.09f, 0.13f, 0.23f);
+
+    [Part] public Button btn_back = null!;
+    [Part] public BBSReply bbsReply = null!;
+    [Part] private Node UI1 = null!, postList = null!, btn_areas = null!, btn_quicks = null!, btn_quicks2 = null!;
+    [Part] private PostThread postCenterParent = null!;
+    [Part] private Node postListParent = null!, crumbs = null!;
+    [Part] private ExpeditionPostTitle clonePostTitle = null!;
+    [Part] private Image isle = null!;
+    [Part] private Label areaName = null!, areaOrnament = null!;
+
+    /// <summary>Run once in place of closing the page, for a caller who wants the player back.</summary>
+    public Action? back_action;
+
+    private int state;
+    private int area;
+    private Func<ExpeditionMissionData, bool> filter = _ => true;
+
+    /// <summary>For lesson 24.</summary>
+    public Node? GetGuidePostList() => postListParent.GetAllBelow<ExpeditionPostTitle>().FirstOrDefault()?.Node;
+
+    public Node GetGuideArea() => btn_areas.Children[0];
+
+    public override void RefreshData(object? data)
+    {
+        foreach (var (index, button) in btn_areas.GetAllBelow<Button>().Index())
+            SetUpArea(button, index + 1);
+        Go(Home);
+    }
+
+    public void StepOn()
+    {
+        if (state == Post)
+            bbsReply.btn_reply.Press();
+    }
+
+    /// <summary>The post with what has become of it.</summary>
+    public void Open(ExpeditionMissionData row, ProtoExpeditionMission? post)
+    {
+        Go(Post, row.MissionName);
+        postCenterParent.Show(row, post);
+        var isOpen = post is { MissionStatus: ExpeditionMissionStatus.NoAccept, MissionType: ExpeditionMissionTypes.RefreshMission };
+        bbsReply.Node.Active = isOpen;
+        if (isOpen)
+            bbsReply.Refresh(row, post!);
+    }
+
+    protected override void OnCreate()
+    {
+        btn_back.OnClick = _ => Back();
+        clonePostTitle.Node.Active = false;
+        SetUpFilters(btn_quicks, (row, number) => row.MissionType == number, number => DataTools.GetExpeditionMissionType(number));
+        SetUpFilters(btn_quicks2, (row, number) => row.MCVType == number, number => DataTools.GetExpeditionMCVTypeName(number));
+        crumbs.Children[0].Get<Button>()!.OnClick = _ => Go(Home);
+        crumbs.Children[1].Get<Button>()!.OnClick = _ => ShowPostList();
+        postCenterParent.Changed += (row, post) => Open(row, post);
+        bbsReply.Accepted += row => Open(row, Record(row));
+    }
+
+    private static ProtoExpeditionMission? Record(ExpeditionMissionData row) => DataCenter.Data.protoExpeditionMission.Values
+        .FirstOrDefault(post => post.MissionId == row.ID && post.MissionType != ExpeditionMissionTypes.HistoryMission);
+
+    private void Back()
+    {
+        if (state == Post)
+            ShowPostList();
+        else if (state == List)
+            Go(Home);
+        else if (back_action is { } action)
+        {
+            back_action = null;
+            action();
+        }
+        else
+            OLUIPage.ClosePage(page);
+    }
+
+    private void SetUpArea(Button button, int id)
+    {
+        var row = DatasManager.TryGet1<AreaData>(id);
+        var isOpen = DataCenter.Data.areas.ContainsKey(id);
+        button.Node.Require<Label>("Plate/areaName").Text = row?.Name ?? "";
+        button.Node.Find("Plate/lock")!.Active = !isOpen;
+        button.Node.Get<Group>()!.Alpha = isOpen ? 1 : 0.6f;
+        button.OnClick = _ =>
+        {
+            if (isOpen)
+                ShowArea(id, row!);
+            else
+                UGUITools.ShowGeneralAlter(string.Format(DataTools.GetLanguageString(LockedText), row?.Name));
+        };
+    }
+
+    /// <summary>Each choice puts away the one before.</summary>
+    private void SetUpFilters(Node buttons, Func<ExpeditionMissionData, int, bool> matches, Func<int, string> name)
+    {
+        foreach (var (index, button) in buttons.GetAllBelow<Button>().Index())
+        {
+            var number = index + 1;
+            button.Node.Require<Label>("Title").Text = name(number);
+            button.OnClick = _ =>
+            {
+                (area, filter) = (0, row => matches(row, number));
+                (areaName.Text, areaOrnament.Text) = (name(number), "");
+                ShowPostList();
+            };
+        }
+    }
+
+    private void ShowArea(int id, AreaData row)
+    {
+        (area, filter) = (id, post => post.MissionAreaType == id);
+        (areaName.Text, areaOrnament.Text) = (row.Name, row.Ornament);
+        ShowPostList();
+    }
+
+    private void ShowPostList()
+    {
+        Go(List);
+        isle.Sprite = Game.Load<Sprite>($"isle_{Math.Max(area, 1)}");
+        foreach (var old in postListParent.GetAllBelow<ExpeditionPostTitle>())
+            old.Node.Destroy();
+
+        // Stories that have ended come last, and after them what is only talk.
+        var posts = DataCenter.Data.protoExpeditionMission.Values
+            .Select(post => (Row: DatasManager.TryGet1<ExpeditionMissionData>(post.MissionId), Post: (ProtoExpeditionMission?)post))
+            .Where(each => each.Row is not null && filter(each.Row))
+            .OrderBy(each => each.Post!.MissionType).ThenByDescending(each => each.Post!.MissionStatus).ThenBy(each => each.Post!.Id)
+            .ToList();
+        var chatter = DatasManager.Gets<ExpeditionMissionData>().Where(row => row.MissionType == Chatter && (area == 0 || row.MissionAreaType == area));
+        posts.AddRange(chatter.Take(ChatterShown).Select(row => ((ExpeditionMissionData?)row, (ProtoExpeditionMission?)null)));
+        foreach (var (row, post) in posts)
+        {
+            var title = UGUITools.CloneUIGameObject(clonePostTitle, postListParent);
+            title.Node.Active = true;
+            title.Refresh(row!, post);
+            title.btn.OnClick = _ => Open(row!, post);
+        }
+    }
+
+    private void Go(int layer, string post = "")
+    {
+        state = layer;
+        UI1.Active = layer == Home;
+        postList.Active = layer == List;
+        postCenterParent.Node.Active = layer == Post;
+        if (layer != Post)
+            bbsReply.Node.Active = false;
+        crumbs.Active = layer != Home;
+        crumbs.Children[1].Require<Label>("Text").Text = areaName.Text;
+        crumbs.Children[2].Active = layer == Post;
+        crumbs.Children[2].Require<Label>("Text").Text = post;
+        foreach (var (depth, crumb) in crumbs.Children.Index())
+        {
+            crumb.Get<Image>()!.Color = depth == layer ? Here : Behind;
+            crumb.Require<Label>("Text").Color = depth == layer ? Behind : Color.White;
+        }
+    }
+}

@@ -1,0 +1,128 @@
+namespace Tideward.Features.Voyages;
+
+/// <summary>A crew is back. Its data is the record of their voyage.</summary>
+public sealed class ExpeditionAlertPage : OLUIPage<ExpeditionAlert>
+{
+    public ExpeditionAlertPage()
+        : base(UIType.PopUp, UIMode.DoNothing, UICollider.Normal)
+    {
+        uiPath = "Prefabs/UI/PopupUI/ExpeditionAlertPage";
+        destoryOnDisable = true;
+    }
+
+    public override void Disable()
+    {
+        base.Disable();
+        UICommonData.expeditionMmissionID = -1;
+    }
+
+    public override void StepBack() => ui.btn_complete.Press();
+
+    public override void StepOn() => ui.btn_complete.Press();
+}
+
+/// <summary>Who went, how they have grown, and what they bring.</summary>
+public sealed class ExpeditionAlert : BaseUI
+{
+    private const int GreatText = 10010674, BackText = 10010397;
+    private const float CountSeconds = 1.5f, FillSeconds = 0.5f;
+
+    private static readonly Color Coral = new(1, 0.36f, 0.27f), Teal = new(0.18f, 0.54f, 0.6f);
+
+    [Part] public Button btn_complete = null!;
+    [Part] private Button btn_again = null!;
+    [Part] private Label title = null!, successState = null!, exp = null!, gold = null!;
+    [Part] private Image banner = null!;
+    [Part] private Node rays = null!, crew = null!, natures = null!, goods = null!;
+    [Part] private BackPackCell item = null!;
+
+    public override void RefreshData(object? data)
+    {
+        if (DataCenter.Data.protoExpeditionMission.GetValueOrDefault((int)data!) is not { } post
+            || DatasManager.TryGet1<ExpeditionMissionData>(post.MissionId) is not { } row)
+        {
+            OLUIPage.ClosePage(page);
+            return;
+        }
+
+        title.Text = row.MissionName;
+        successState.TextId = post.IsBigSuccess ? GreatText : BackText;
+        banner.Color = post.IsBigSuccess ? Coral : Teal;
+        rays.Active = post.IsBigSuccess;
+        ShowCrew(post);
+        ShowGoods(row);
+        btn_again.OnClick = _ => Again(post);
+        btn_complete.OnClick = _ => OLUIPage.ClosePage(page);
+    }
+
+    protected override void OnCreate() => item.Node.Active = false;
+
+    private void ShowCrew(ProtoExpeditionMission post)
+    {
+        var went = post.WidgetGroups.Select(each => (
+            Pilot: DataCenter.Data.Girls.GetValueOrDefault(DataCenter.Data.WidgetGroup.GetValueOrDefault(each.Key)?.GirlId ?? 0),
+            Before: each.Value)).Where(each => each.Pilot is not null).ToList();
+        foreach (var (place, slot) in crew.Children.Index())
+        {
+            slot.Active = place < went.Count;
+            if (slot.Active)
+                Run(LevelUPAnimation(slot, went[place].Pilot!, went[place].Before));
+        }
+    }
+
+    /// <summary>From where she was to where she is, level by level.</summary>
+    private IEnumerator<Wait> LevelUPAnimation(Node slot, ProtoGirl pilot, ProtoGirlLevelInfo before)
+    {
+        var bar = slot.Require<Meter>("Plate/bar");
+        var (level, mark) = (slot.Require<Label>("Plate/level"), slot.Find("up")!);
+        slot.Require<Image>("figure").Sprite = Game.Load<Sprite>(DataTools.GetGirlSkinDataByGrilId(pilot.Id)?.MapHeadIcon ?? "");
+        mark.Active = false;
+        level.Text = $"LV.{before.Level}";
+        bar.Value = Share(before.Level, before.Exp);
+        yield return Wait.RealSeconds(CountSeconds);
+
+        var gained = pilot.Level - before.Level;
+        var step = FillSeconds / Math.Max(1, gained);
+        for (var reached = before.Level + 1; reached <= pilot.Level; reached++)
+        {
+            bar.GlideTo(1);
+            yield return Wait.RealSeconds(step);
+            bar.Value = 0;
+            level.Text = $"LV.{reached}";
+            mark.Active = true;
+        }
+
+        bar.GlideTo(Share(pilot.Level, pilot.Exp));
+
+        float Share(int at, int points) => points / (float)Math.Max(1, DatasManager.DataUtils.girlLevelExpTool[pilot.Id].GetExp(at));
+    }
+
+    private void ShowGoods(ExpeditionMissionData row)
+    {
+        var won = DataCenter.Data.protoView;
+        DataCenter.Data.protoView = [];
+        exp.DONumber(0, row.GirlEXP, CountSeconds, "+#,0");
+        gold.DONumber(0, won.Where(each => each.Id == ItemIds.Gold).Sum(each => each.Num), CountSeconds, "+#,0");
+        foreach (var (index, cell) in natures.Children.Index())
+        {
+            cell.Active = index < row.GirlNatureEXP.GetLength(0);
+            if (cell.Active)
+                cell.Require<Label>("txt").Text = $"{DataTools.GetMCVNatureDesc(row.GirlNatureEXP[index, 0])}+{row.GirlNatureEXP[index, 1]}";
+        }
+
+        foreach (var each in won.Where(each => each.Id != ItemIds.Gold))
+        {
+            var cell = UGUITools.CloneUIGameObject(item, goods);
+            cell.Node.Active = true;
+            cell.ShowDropItem(each);
+        }
+    }
+
+    private void Again(ProtoExpeditionMission post)
+    {
+        btn_again.Interactable = btn_complete.Interactable = false;
+        var request = ServerManager.AccetpExpeditionMission(post.Id, [.. post.WidgetGroups.Keys]);
+        request.completeAction = _ => btn_again.Interactable = btn_complete.Interactable = true;
+        request.successAction = _ => OLUIPage.ClosePage(page);
+    }
+}

@@ -1,0 +1,105 @@
+namespace Tideward.Features.Voyages;
+
+/// <summary>
+/// The console of the home page: who is out and for how long. While the page shows, it takes in whoever is back, one crew after the
+/// other.
+/// </summary>
+public sealed class ExpeditionMissionManage : Component
+{
+    private const int Boats = 4, Nobody = -1;
+    private const float CheckSeconds = 1;
+
+    [Part] public Button btn_consoleExit = null!, btn_board = null!;
+    [Part] private Node messages = null!;
+
+    private float sinceCheck;
+
+    /// <summary>The mecha's voyage by its row; -1 for none.</summary>
+    public static int GetMissoinIDbyWidgetGroup(string widgetGroupID) => DataCenter.Data.protoExpeditionMission.Values
+        .FirstOrDefault(post => post.MissionStatus == ExpeditionMissionStatus.Accepted && post.WidgetGroups.ContainsKey(widgetGroupID))
+        ?.MissionId ?? Nobody;
+
+    public void RefreshExpedtionMessage()
+    {
+        var running = Crews.Running.ToList();
+        foreach (var (index, message) in messages.GetAllBelow<ExpeditionMessage>(includeInactive: true).Index())
+            message.Refresh(running.ElementAtOrDefault(index), isLocked: index >= DataTools.GetExpeditionQueue());
+    }
+
+    /// <summary>Call it every frame while the home page is free.</summary>
+    public void TakeIn()
+    {
+        sinceCheck += Clock.RealDelta;
+        if (sinceCheck < CheckSeconds || UICommonData.expeditionMmissionID != Nobody || OLUIRoot.Create().popupRoot.Children.Any(popup => popup.Active))
+            return;
+        sinceCheck = 0;
+        var now = DataCenter.Data.ServerTime;
+        if (Crews.Running.FirstOrDefault(post => DataTools.FromUnixTimestamp(post.EndTime) <= now) is not { } back)
+            return;
+
+        UICommonData.expeditionMmissionID = back.Id;
+        var request = ServerManager.CompleteExpeditionMission(back.Id, ExpeditionMissionGetTypes.Normal);
+        request.successAction = _ => OLUIPage.ShowPage<ExpeditionAlertPage>(back.Id);
+
+        // A battle may take the page away before the answer is in; nobody waits for her then.
+        request.completeAction = answered =>
+        {
+            if (!answered.IsSuccess())
+                UICommonData.expeditionMmissionID = Nobody;
+        };
+    }
+
+    protected override void OnCreate() => btn_board.OnClick = _ =>
+    {
+        GuideUI.ReportFunnel(24, 2, "130_Tutorial_Select_Entrust");
+        OLUIPage.ShowPage<ExpeditionPage>();
+    };
+
+    protected override void OnEnable() => RefreshExpedtionMessage();
+}
+
+/// <summary>One boat of the console: on its way, free, or still to come.</summary>
+public sealed class ExpeditionMessage : Component
+{
+    private const int LockedText = 10010641, FreeText = 10010642;
+    private const float NearlyBack = 0.9f;
+    private static readonly Color Gold = new(1, 0.76f, 0.27f), Glass = new(0.48f, 0.83f, 0.76f);
+
+    [Part] private Node running = null!, waiting = null!, _lock = null!, wheel = null!;
+    [Part] private IconSwitcher missionType = null!;
+    [Part] private Label typeName = null!, missionTitle = null!, missionTime = null!, smallDesc = null!, desc = null!;
+    [Part] private Image side = null!;
+    [Part] private Meter progress = null!;
+    [Part] private Box boat = null!, way = null!;
+
+    private ProtoExpeditionMission? post;
+
+    public void Refresh(ProtoExpeditionMission? mission, bool isLocked)
+    {
+        post = mission;
+        running.Active = post is not null;
+        waiting.Active = post is null;
+        _lock.Active = isLocked;
+        wheel.Active = !isLocked;
+        desc.TextId = isLocked ? LockedText : FreeText;
+        if (post is null || DatasManager.TryGet1<ExpeditionMissionData>(post.MissionId) is not { } row)
+            return;
+        missionType.SelectIndex = Math.Clamp(row.MCVType - 1, 0, missionType.sprites.Length - 1);
+        typeName.Text = DataTools.GetExpeditionMCVTypeName(row.MCVType);
+        missionTitle.Text = row.MissionName;
+        var answer = PostTexts.Conversation(row.StartMissionReviews).LastOrDefault(said => !said.IsHers).Words;
+        smallDesc.Text = $"{Crews.NameOf(row.MissionSender)}：{answer}";
+    }
+
+    protected override void OnStep()
+    {
+        if (post is null)
+            return;
+        var left = Math.Max(0, (DataTools.FromUnixTimestamp(post.EndTime) - DataCenter.Data.ServerTime).TotalSeconds);
+        var share = 1 - (float)(left * 1000 / Math.Max(1, post.EndTime - post.StartTime));
+        missionTime.Text = DataTools.GetExpeditionTime((long)left, 1);
+        progress.Value = share;
+        side.Color = share > NearlyBack ? Gold : Glass;
+        boat.At = boat.At with { X = way.Rect.Size.X * share };
+    }
+}

@@ -1,0 +1,72 @@
+namespace Tideward.Server;
+
+/// <summary>The posts of the deck: what is on offer today, who is out for whom, and how earlier ones ended.</summary>
+internal static class Board
+{
+    /// <summary>Rows of posts begin here, and records stay below: so one number tells which is meant.</summary>
+    private const int FirstRow = 1001;
+
+    private const int HistoryAnArea = 3, Chatter = 5;
+    private static readonly TimeSpan Oldest = TimeSpan.FromHours(20);
+
+    /// <summary>A post by its row, or an earlier voyage by its record.</summary>
+    public static ProtoExpeditionMission? Find(Player player, int id) => id >= FirstRow
+        ? player.All<ProtoExpeditionMission>().FirstOrDefault(post =>
+            post.MissionId == id && post.MissionType == ExpeditionMissionTypes.RefreshMission)
+        : player.All<ProtoExpeditionMission>().Find(id);
+
+    public static int Out(Player player) =>
+        player.All<ProtoExpeditionMission>().Count(post => post.MissionStatus == ExpeditionMissionStatus.Accepted);
+
+    /// <summary>With the farthest area more crews can be out.</summary>
+    public static int Boats(Player player) => DatasManager.Gets<AreaData>()
+        .Where(area => player.All<ProtoArea>().Find(area.ID) is not null)
+        .Select(area => area.ExpeditionQueue).DefaultIfEmpty().Max();
+
+    public static ProtoExpeditionMission Add(Player player, ExpeditionMissionData row, ExpeditionMissionTypes kind)
+    {
+        var posts = player.All<ProtoExpeditionMission>();
+        return posts.Add(new()
+        {
+            Id = Enumerable.Range(1, FirstRow - 1).First(id => posts.Find(id) is null),
+            MissionId = row.ID,
+            AreaId = row.MissionAreaType,
+            MissionType = kind,
+            MissionTime = (player.Now + -(player.Dice.NextDouble() * Oldest)).Milliseconds,
+        });
+    }
+
+    /// <summary>Nobody answers a post of yesterday. Who is out stays out.</summary>
+    public static void BeginDay(Player player) => player.All<ProtoExpeditionMission>().RemoveAll(post =>
+        post is { MissionType: ExpeditionMissionTypes.RefreshMission, MissionStatus: ExpeditionMissionStatus.NoAccept });
+
+    /// <summary>Every area that she has reached has a post of each length for the day.</summary>
+    public static void Fill(Player player)
+    {
+        foreach (var area in player.All<ProtoArea>())
+        {
+            var posts = player.All<ProtoExpeditionMission>().Where(post => post.AreaId == area.Id).ToList();
+            if (posts.Exists(post => post.MissionType == ExpeditionMissionTypes.RefreshMission))
+                continue;
+            var rows = DatasManager.Gets<ExpeditionMissionData>()
+                .Where(row => row.MissionAreaType == area.Id && row.MissionType < Chatter && posts.TrueForAll(post => post.MissionId != row.ID))
+                .ToArray();
+            player.Dice.Shuffle(rows);
+            foreach (var row in rows.DistinctBy(row => row.MissionType))
+                Add(player, row, ExpeditionMissionTypes.RefreshMission);
+        }
+    }
+
+    /// <summary>It stays to be read, until newer stories take its place.</summary>
+    public static void Shelve(Player player, ProtoExpeditionMission post)
+    {
+        post.MissionType = ExpeditionMissionTypes.HistoryMission;
+        post.MissionStatus = ExpeditionMissionStatus.Completed;
+        var old = player.All<ProtoExpeditionMission>()
+            .Where(each => each.AreaId == post.AreaId && each.MissionType == ExpeditionMissionTypes.HistoryMission)
+            .OrderByDescending(each => each.EndTime)
+            .Skip(HistoryAnArea)
+            .ToList();
+        old.ForEach(player.All<ProtoExpeditionMission>().Remove);
+    }
+}

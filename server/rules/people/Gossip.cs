@@ -1,0 +1,109 @@
+namespace Tideward.Server;
+
+/// <summary>
+/// What is said in the harbour while nobody writes it: the talk of its people, and the loudspeaker. The talk follows from the
+/// time alone, so everybody who listens hears the same, and nothing has to be remembered.
+/// </summary>
+[CountsDeeds]
+internal static class Gossip
+{
+    private const int AnnouncementsKept = 10;
+    private const string AnyTime = "any", Befriended = "friend_accepted", Present = "gift";
+
+    /// <summary>Somebody speaks once in so long, and every third time others answer.</summary>
+    private static readonly TimeSpan Pause = TimeSpan.FromMinutes(4), Answer = TimeSpan.FromSeconds(12), Memory = TimeSpan.FromMinutes(50);
+
+    /// <summary>The lines of the last hour that came after that moment, oldest first.</summary>
+    public static IEnumerable<ProtoChatMessage> Since(Player player, long since)
+    {
+        var from = Math.Max(since, (player.Now + -Memory).Milliseconds);
+        var pause = (long)Pause.TotalMilliseconds;
+        return Enumerable.Range(0, (int)((player.Now.Milliseconds - from) / pause) + 2)
+            .SelectMany(turn => TalkAt(player, (from / pause) + turn))
+            .Concat(ToHer(player))
+            .Concat(player.Ledger.Announcements)
+            .Where(line => line.SendTime > from && line.SendTime <= player.Now.Milliseconds)
+            .OrderBy(line => line.SendTime);
+    }
+
+    public static void Count(Player player, Deed deed, int amount, int what)
+    {
+        if (deed == Deed.PilotRecruited && DatasManager.Get<GirlData>(what) is { GirlQualityType: >= GirlQualityType.SSR } row)
+            player.Announce(NoticeTypes.GirlDevelop, (int)row.GirlQualityType, what);
+        else if (deed == Deed.PilotStarred && player.All<ProtoGirl>().Find(what)?.StarLevel == MultiLevelDatasUtils.maxStarLevel)
+            player.Announce(NoticeTypes.GirlStarLevelUp, what);
+    }
+
+    /// <summary>Over the loudspeaker.</summary>
+    public static void Announce(this Player player, NoticeTypes kind, params ReadOnlySpan<int> values)
+    {
+        var said = player.Ledger.Announcements;
+        said.Add(new()
+        {
+            ChatMessageId = player.Ledger.NewId('a'),
+            ChatType = ChatChannels.Notice,
+            NoticeType = kind,
+            SendTime = player.Now.Milliseconds,
+            Param1 = player.Profile.Name,
+            Param2 = $"{values[0]}",
+            Param3 = values.Length > 1 ? $"{values[1]}" : "",
+        });
+        if (said.Count > AnnouncementsKept)
+            said.RemoveAt(0);
+    }
+
+    private static IEnumerable<ProtoChatMessage> TalkAt(Player player, long turn)
+    {
+        // Late in their turn, so that an exchange is over before the next begins.
+        var start = player.Now with { Milliseconds = turn * (long)Pause.TotalMilliseconds };
+        var moment = start.WallClock.Hour switch { < 5 or >= 21 => "night", < 11 => "morning", < 14 => "noon", < 17 => AnyTime, _ => "evening" };
+        var lines = DatasManager.Gets<GuestLineData>().Where(line => line.Moment == moment || line.Moment == AnyTime);
+        if (turn % 3 != 0)
+            return [Say(Choose(lines.Where(line => line.Exchange == 0), turn), start)];
+
+        var exchange = Choose(lines.Where(line => line.Order == 1), turn).Exchange;
+        return DatasManager.Gets<GuestLineData>()
+            .Where(line => line.Exchange == exchange)
+            .Select(line => Say(line, start + (Answer * (line.Order - 1))));
+    }
+
+    private static GuestLineData Choose(IEnumerable<GuestLineData> lines, long turn)
+    {
+        var all = lines.ToArray();
+        return all[(int)(turn * 7919 % all.Length)];
+    }
+
+    /// <summary>New friends say so, and somebody who brings something does not only leave it at the door.</summary>
+    private static IEnumerable<ProtoChatMessage> ToHer(Player player) => player.All<ProtoFriend>()
+        .Where(friend => friend.FriendType == FriendTypes.Friend)
+        .Select(friend => (Friend: friend, Guest: Guests.Find(friend.Id)))
+        .Where(each => each.Guest is not null)
+        .SelectMany(each => (ProtoChatMessage?[])
+        [
+            About(each.Guest!, Befriended, player.Now with { Milliseconds = each.Friend.BecomeFriendTime }),
+            each.Friend.FriendGiftState == RewardGetState.Completed
+                ? About(each.Guest!, Present, player.Now + (player.Now.WallClock.Date.AddHours(each.Guest!.Hour) - player.Now.WallClock))
+                : null,
+        ])
+        .OfType<ProtoChatMessage>();
+
+    private static ProtoChatMessage? About(GuestData guest, string moment, Moment time) =>
+        Array.Find(DatasManager.Gets<GuestLineData>(), line => line.Guest == guest.ID && line.Moment == moment) is { } line
+            ? Say(line, time)
+            : null;
+
+    private static ProtoChatMessage Say(GuestLineData line, Moment time)
+    {
+        var guest = DatasManager.Get<GuestData>(line.Guest)!;
+        return new()
+        {
+            ChatMessageId = $"{line.ID}-{time.Milliseconds}",
+            ChatType = ChatChannels.World,
+            FromId = guest.ID,
+            FromName = guest.Name,
+            IconID = guest.Pilot,
+            Content = line.Text,
+            SendTime = time.Milliseconds,
+        };
+    }
+}

@@ -1,0 +1,73 @@
+using System.Text;
+using Tideward.Debugging;
+
+namespace Tideward.Tests.Battles;
+
+/// <summary>
+/// Each demonstration of the gallery's arena makes a difference: with it, the same fight on the same seed goes another way.
+/// </summary>
+public sealed class ArenaTests : BattleTest
+{
+    private const float Length = 3.5f, Glance = 0.25f;
+
+    [Theory]
+    [InlineData(Demonstration.Weapons)]
+    [InlineData(Demonstration.Skills)]
+    [InlineData(Demonstration.Effects)]
+    [InlineData(Demonstration.Actions)]
+    public void Every_demonstration_changes_its_fight(string section)
+    {
+        var shown = Demonstration.All().FindAll(each => each.Section == section);
+        Assert.NotEmpty(shown);
+        Action<Arena> usual = section switch
+        {
+            Demonstration.Effects => arena => arena.Fight(),
+            Demonstration.Actions => arena => arena.TradeBlows(),
+            _ => _ => { }
+            ,
+        };
+        var expected = Watch(new Demonstration(section, "", "", usual));
+        var idle = shown.FindAll(each => Watch(each) == expected);
+        Assert.True(idle.Count == 0, string.Join('\n', idle.Select(each => $"{each.Name}: {each.About}")));
+    }
+
+    [Fact]
+    public void Every_kind_of_effect_and_weapon_is_shown()
+    {
+        var about = Demonstration.All().Select(each => each.About).ToHashSet();
+        var kinds = Enum.GetNames<AddEffectType>().Except([nameof(AddEffectType.None), nameof(AddEffectType.Summon)]);
+        var weapons = Enum.GetValues<EquipSubType>().TakeWhile(kind => kind < EquipSubType.LightDamageChest).Select(kind => $"{kind}");
+        Assert.Empty(kinds.Concat(weapons).Except(about));
+    }
+
+    private static void Note(StringBuilder story, BaseUnit unit)
+    {
+        var weapon = unit.equipManager.weapon;
+        story.Append($"{unit.Node.Name} {unit.Position:0.0} {unit.Direction} {unit.HPData.HP}/{unit.HPData.MaxHP} {unit.HPData.ShieldRatio:0.00} ")
+            .Append($"{unit.powerManager.power:0} {unit.rageManager.rage:0} {unit.propertys.GetProperty(25):0} {unit.propertys.GetProperty(28):0} ")
+            .Append($"{unit.BattleTime.GetTimescale():0.00} {unit.equipManager.Visible} {unit.selected} {weapon?.currentAnimationName} {weapon?.FSM?.BulletNumber} ")
+            .AppendJoin(',', unit.buffManager.buffs.Select(buff => $"{buff.Info.ID}x{buff.OverlayNumber}"))
+            .Append('\n');
+    }
+
+    private string Watch(Demonstration shown)
+    {
+        Rng.Seed(5);
+        Start(ArenaSortie.Of(shown));
+        Battle.IsAutoFight = false;
+        var arena = Battle.instance.Node.Add<Arena>();
+        Until(() => arena.IsReady);
+        Rng.Seed(5);
+        shown.Play(arena);
+        var story = new StringBuilder();
+        for (var time = 0f; time < Length; time += Glance)
+        {
+            Seconds(Glance);
+            foreach (var unit in Units.allUnits)
+                Note(story, unit);
+            story.Append($"{Everywhere<DisplayEffect>().Count(effect => effect.IsRunning && effect.Lasts)} {Battle.instance.time[Camp.Evil]} {Hud.video.IsRunning}\n");
+        }
+        Leave();
+        return story.ToString();
+    }
+}

@@ -1,0 +1,18 @@
+namespace Tideward.Tests;
+
+public class ChatFilterTests : GameTest
+{
+    [Theory]
+    [InlineData("外面的燈掛好了", "*面的燈*好了")]
+    [InlineData("把燈掛在外面", "把燈掛在外面")]
+    [InlineData("來我家.com", "*******")]
+    [InlineData("一二三四五六七八九十一二三四五六七八九十多餘", "一二三四五六七八九十一二三四五六七八九十")]
+    [InlineData("<b>好</b>😀", "b好b")]
+    [InlineData("！！", "")]
+    public void A_line_loses_what_does_not_belong_into_the_chat(string typed, string said)
+    {
+        Define(new BanWordData { ID = 1, Filter = "外掛" });
+        Assert.Equal(said, ChatFilter.Clean(typed));
+        Assert.Equal(said, ChatFilter.Clean(said));
+    }
+}

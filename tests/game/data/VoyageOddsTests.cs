@@ -1,0 +1,18 @@
+namespace Tideward.Tests;
+
+public class VoyageOddsTests : GameTest
+{
+    [Fact]
+    public void Her_skills_raise_the_chance_and_what_the_harbour_has_learned_shortens_the_way()
+    {
+        Define(new MCVGirlSkillEffectData { ID = 1, EffectType = 136, Param1 = 1, Param2 = 25 });
+        Define(new MCVGirlSkillData { ID = 5, EffectIds = [1] });
+        var mission = new ExpeditionMissionData { MissionAreaType = 1, MCVType = 4, NeedTime = 900, NeedRoleNum = 2 };
+        var pilot = new ProtoGirl { Id = 12, UsedSkillIDs = [5] };
+        Assert.Equal(25, VoyageOdds.Chance(mission, [pilot], tech: null));
+        Assert.Equal(50, VoyageOdds.Chance(mission, [pilot, new() { Id = 13, UsedSkillIDs = [5] }], tech: null));
+
+        Define(new MCVGirlSkillEffectData { ID = 1, EffectType = 135, Param1 = 1, Param2 = 15 });
+        Assert.Equal(765, VoyageOdds.Seconds(mission, [pilot], tech: null));
+    }
+}

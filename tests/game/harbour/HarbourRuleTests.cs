@@ -1,0 +1,191 @@
+using Tideward.Features.Harbour;
+
+namespace Tideward.Tests.Harbour;
+
+public sealed class HarbourRuleTests : GameTest
+{
+    private const int Water = 1022;
+    private const int Tank = 902, Bunks = 903, Shop = 904;
+    private const int Maker = 90, Sleeper = 91;
+
+    private static readonly DateTime Now = new(2030, 1, 7, 4, 0, 0, DateTimeKind.Utc);
+
+    public HarbourRuleTests()
+    {
+        DatasManager.LoadNow(ContentFolder.Packaged);
+        DatasManager.BeforeLoadStaticData();
+        Model.SetServerTime(new() { ServerTime = At(0) });
+        Define(
+            new MCVRoomData { ID = Tank, RoomType = EBaseCarRoomType.eRoomWater, RoomFunction = EBaseCarRoomClassify.eRoomResource },
+            new MCVRoomData { ID = Bunks, RoomType = EBaseCarRoomType.eRoomDorm },
+            new MCVRoomData { ID = Shop, RoomType = EBaseCarRoomType.eRoomProdution, RoomFunction = EBaseCarRoomClassify.eRoomFactory });
+        Define(
+            new MCVUpgradeData
+            {
+                ID = 9021,
+                EffectCycle = 20,
+                ProduceFunction = 9021,
+                StoreLimit = [Water, 50],
+                ProduceType = EBaseCarRoomClassify.eRoomResource,
+                CostSource = new[,] { { Water, 4 } },
+            },
+            new MCVUpgradeData { ID = 9031, EffectCycle = 10, EnergyChange = 5, CostSource = new[,] { { Water, 4 }, { 1, 9 } } },
+            new MCVUpgradeData { ID = 9041, OrderQueueSize = 5, ProduceType = EBaseCarRoomClassify.eRoomFactory });
+        Define(new MCVRoomFunctionData { ID = 9021, ProduceItemId = Water, ProduceItemNum = 12, ProduceLimit = 60 });
+        Define(new MCVCenterData { ID = 1, WaterLimit = 200, CostSource = new[,] { { Water, 12 } } });
+        Define(new GirlData { ID = Maker, EnergyLimit = 100 }, new GirlData { ID = Sleeper, EnergyLimit = 100 });
+        Model.MCVData = new() { CurLevel = 1, LeakSourceInfo = new() };
+    }
+
+    private static DataCenter_Data Model => DataCenter.Data;
+
+    [Fact]
+    public void A_tank_says_when_it_is_full()
+    {
+        var room = Room(Tank, 18, EBaseCarRoomProduceStatus.eWork);
+        room.ProduceSourceInfo = new()
+        {
+            CostEnergyFlag = true,
+            CurEffectCycle = 20 * 60_000,
+            AddPercent = 15,
+            LastStartTimestamp = At(-5),
+            haveProduced = { [Water] = 24 },
+        };
+        Assert.Equal(13, BaseCarManager.PaceOf(room).Yield);
+        Assert.Equal("00:55:00", Shown(BaseCarManager.TimeToFull(room)));
+
+        room.ProduceStatus = (int)EBaseCarRoomProduceStatus.eStop;
+        room.ProduceSourceInfo.LastStopTimestamp = At(-2);
+        Assert.Equal("00:17:00", Shown(BaseCarManager.TimeLeft(room)!.Value));
+        Assert.Equal("24 桶淡水", BaseCarManager.DescriptionOf(room).Text);
+    }
+
+    [Fact]
+    public void Upkeep_and_storage_follow_rooms_and_blueprints()
+    {
+        Room(Tank, 18);
+        Room(Bunks, 6);
+        Learn(effect: 112, amount: 10);
+        Learn(effect: 103, amount: 30);
+        Hold(Water, 90);
+        Assert.Equal(18, BaseCarManager.GetAssetCost()[Water]);
+        Assert.Equal(("船上淡水還能撐 5 小時", false), BaseCarManager.SupplyTip());
+        Assert.Equal(280, BaseCarManager.GetWaterLimitCount());
+
+        Model.MCVData!.LeakSourceInfo!.IsLeakSourceStatus = true;
+        Assert.True(BaseCarManager.SupplyTip().CanRecover);
+        Hold(Water, 17);
+        Assert.False(BaseCarManager.SupplyTip().CanRecover);
+    }
+
+    [Fact]
+    public void Nothing_needs_collecting_for_which_the_stores_have_no_place()
+    {
+        Room(Tank, 18).ProduceSourceInfo = new() { haveProduced = { [Water] = 30 } };
+        Room(Shop, 20).ProduceOrderInfo = new() { OrderList = [Order(OrderStatus.Done), Order(OrderStatus.Done)] };
+        Hold(Water, 249);
+        Assert.Equal([18, 20], BaseCarManager.GetOrderWithSourceRoom());
+        Hold(Water, 250);
+        Assert.Equal([20], BaseCarManager.GetOrderWithSourceRoom());
+    }
+
+    [Theory]
+    [InlineData(0, 10)]
+    [InlineData(19, 10)]
+    [InlineData(59, 30)]
+    [InlineData(60, 40)]
+    [InlineData(1980, 1000)]
+    public void Not_waiting_has_its_price(int minutes, int diamonds) => Assert.Equal(diamonds, BaseCarManager.GetDiamondCountByTime(minutes));
+
+    [Fact]
+    public void The_last_one_to_wake_decides_how_long_a_room_sleeps()
+    {
+        var room = Room(Bunks, 6, EBaseCarRoomProduceStatus.eWork, (Sleeper, 30, -4), (Maker, 100, -60));
+        var (left, whole) = BaseCarManager.GetRestRoomMaxTicks(room);
+        Assert.Equal((136, 200), (left.TotalMinutes, whole.TotalMinutes));
+        Assert.Equal("1 人還在休息", BaseCarManager.DescriptionOf(room).Text);
+        Assert.Equal("休息中", BaseCarManager.StateOf(room).Text);
+        room.ProduceStatus = (int)EBaseCarRoomProduceStatus.eStop;
+        Assert.Equal("休息中斷", BaseCarManager.StateOf(room).Text);
+    }
+
+    [Fact]
+    public void Three_orders_of_which_one_is_done_take_as_long_as_two()
+    {
+        var room = Room(Shop, 20, EBaseCarRoomProduceStatus.eWork, (Maker, 50, 0));
+        room.ProduceOrderInfo = new() { OrderList = [Order(OrderStatus.Done), Order(OrderStatus.Running), Order(OrderStatus.Waiting)] };
+        Assert.Equal("01:00:00", Shown(BaseCarManager.TimeLeft(room)!.Value));
+        Assert.Equal((1, 2), (BaseCarManager.GetOrderOverCount(room), BaseCarManager.GetOrderNotOverCount(room)));
+        Assert.False(BaseCarManager.IsDue(room));
+    }
+
+    /// <summary>How the work goes, how many orders of two are done, and whether somebody is there.</summary>
+    [Theory]
+    [InlineData(EBaseCarRoomProduceStatus.eWork, 0, true, "趕工中")]
+    [InlineData(EBaseCarRoomProduceStatus.eWork, 2, true, "都做好了")]
+    [InlineData(EBaseCarRoomProduceStatus.eStop, 0, true, "缺物資")]
+    [InlineData(EBaseCarRoomProduceStatus.eStop, 1, false, "沒人值班")]
+    [InlineData(EBaseCarRoomProduceStatus.eStop, 2, false, "都做好了")]
+    [InlineData(EBaseCarRoomProduceStatus.eFree, 1, true, "待命")]
+    public void A_workshop_says_how_it_goes(EBaseCarRoomProduceStatus status, int done, bool isStaffed, string text)
+    {
+        var room = isStaffed ? Room(Shop, 20, status, (Maker, 50, 0)) : Room(Shop, 20, status);
+        room.ProduceOrderInfo = new()
+        {
+            OrderList = [.. Enumerable.Range(0, 2).Select(order => Order(order < done ? OrderStatus.Done : OrderStatus.Running))],
+        };
+        Assert.Equal(text, BaseCarManager.StateOf(room).Text);
+    }
+
+    [Fact]
+    public void A_countdown_keeps_its_end_and_tells_every_step()
+    {
+        var node = new Node("time");
+        node.Add<Label>();
+        var label = node.Add<BaseCarTimeCount>();
+        var (steps, ends) = (0, 0);
+        label.StartCountDown(TimeSpan.FromSeconds(3), () => ends++, () => steps++);
+        Assert.Equal("00:00:03", label.timeText.Text);
+        Seconds(2.1f);
+        Assert.Equal(("00:00:01", 2, 0), (label.timeText.Text, steps, ends));
+        Seconds(1);
+        Assert.Equal((3, 1), (steps, ends));
+
+        label.StartCountDown(TimeSpan.FromHours(26));
+        Assert.Equal("1 天 02:00:00", label.timeText.Text);
+        label.SetStaticText("–");
+        Seconds(1.5f);
+        Assert.Equal(("–", 3), (label.timeText.Text, steps));
+    }
+
+    private static long At(double minutes) => (long)(Now.AddMinutes(minutes) - DateTime.UnixEpoch).TotalMilliseconds;
+
+    /// <summary>The clock goes on while the test runs.</summary>
+    private static string Shown(TimeSpan time) => BaseCarManager.GetTimeStringByTimeSpan(TimeSpan.FromMinutes(Math.Round(time.TotalMinutes)));
+
+    private static ProtoMCVRoomOrder Order(OrderStatus status) =>
+        new() { OrderID = 101, OrderStatus = (int)status, OrderCompleteCycle = 30 * 60_000, StartCountDownTS = At(0) };
+
+    private static void Hold(int item, int count) => Model.Items[item] = new() { Id = item, Num = count };
+
+    private static void Learn(int effect, int amount)
+    {
+        Define(new MCVGirlSkillEffectData { ID = effect, EffectType = effect, Param1 = amount });
+        Define(new MCVTechTreeLevelData { ID = effect, TechId = effect, TechLevel = 1, Effect = effect });
+        DatasManager.BeforeLoadStaticData();
+        (Model.protoTechTree ??= new()).TechDic[effect] = 1;
+    }
+
+    private static ProtoMCVRoom Room(
+        int kind, int pos, EBaseCarRoomProduceStatus status = default, params (int Pilot, int Energy, double Since)[] staff)
+    {
+        var room = new ProtoMCVRoom { RoomID = kind, RoomLevel = 1, RoomPos = pos, ProduceStatus = (int)status };
+        foreach (var (pilot, energy, since) in staff)
+        {
+            Model.Girls[pilot] = new() { Id = pilot, Energy = energy, RoomPos = pos };
+            room.DispatchedGirls[pilot] = new() { EnterTimestamp = At(since) };
+        }
+
+        return Model.MCVRoomsDic[pos] = room;
+    }
+}

@@ -1,0 +1,77 @@
+using Tideward.Server;
+
+namespace Tideward.Harness.Balance.Economy;
+
+/// <summary>One kind of growth: its next step for this player, or null while there is none.</summary>
+/// <param name="Name">What the report calls it.</param>
+/// <param name="Gate">The feature that has to be open.</param>
+internal sealed record Wish(string Name, ButtonOpenType Gate, Func<Player, Step?> Next)
+{
+    private const int Ordered = 12, Ports = 3;
+
+    /// <summary>In the order in which she spends.</summary>
+    public static IReadOnlyList<Wish> All { get; } =
+    [
+        new("recruit", ButtonOpenType.Recruit, player =>
+            player.All<ProtoRecruit>().Count < player.Profile.OpenedRecruitQueueNum
+                && DatasManager.Get<RecruitData>(player.Ledger.Recruits % Ports + 1) is { } port
+                ? new(Prices.Recruiting(port.RecruitNeed, 1, null), RecruitOperations.RecruitGirl, new() { I32_1 = port.ID, I32_2 = 1 })
+                : null),
+        new("build", ButtonOpenType.Develop, player =>
+            player.All<ProtoBuild>().Count < player.Profile.OpenedBuildQueueNum && DatasManager.Get<RecruitData>(Ordered) is { } order
+                ? new(Prices.Building(order.RecruitNeed, 1, null), BuildOperations.BuildWidget, new() { I32_1 = order.ID, I32_2 = 1 })
+                : null),
+        new("dock", ButtonOpenType.Develop, player =>
+            DatasManager.Gets<RecruitQueueData>().Where(place => place.QueueType == QueueType.BuildQueue)
+                .ElementAtOrDefault(player.Profile.OpenedBuildQueueNum) is { } dock
+                ? new([Goods.Diamonds(dock.DiamondsNeed)], (builder, _) => BuildOperations.BuyBuildQueue(builder), new())
+                : null),
+        new("lunch", ButtonOpenType.PilotIntensify, player =>
+            Team(player).Where(pilot => pilot.Level < player.Profile.Level).MinBy(pilot => pilot.Level) is { } pilot
+                && DataTools.GetSystemDatas<int>("机师升级道具ID") is var lunches
+                && Array.Find(lunches, lunch => player.CountOf(lunch) > 0) is var food
+                ? new(
+                    [new(food == 0 ? lunches[0] : food, 1)], PilotOperations.GirlLevelUp,
+                    new() { I32_1 = pilot.Id, I32_2 = food, I32_3 = 1 })
+                : null),
+        new("skill", ButtonOpenType.PilotSkill, player =>
+            Team(player).SelectMany(pilot => pilot.SkillLeveList, (pilot, skill) =>
+                    new Step([.. Prices.Skill(skill.Key, skill.Value)], PilotOperations.GirlSkillLevelUp,
+                        new() { I32_1 = pilot.Id, I32_2 = skill.Key }))
+                .Where(step => step.Price.Any()).MinBy(step => step.Price.Sum(cost => cost.Count))),
+        new("star", ButtonOpenType.PilotRemould, player =>
+            Team(player).Select(pilot => new Step([.. Prices.Star(pilot)], PilotOperations.GirlStarUp, new() { I32_1 = pilot.Id }))
+                .Where(step => step.Price.Any()).MinBy(step => step.MissingOf(player).Sum(StubsFirst))),
+        new("talent", ButtonOpenType.Pilot, player =>
+            player.Profile.Level >= Settings.TalentsFromLevel
+                && Team(player).SelectMany(pilot => TalentTools.TalentsOf(TalentTools.ReachedLayer(pilot))
+                    .Where(talent => !DataTools.JugeTalentActive(pilot, talent) && TalentTools.IsReady(pilot, talent))
+                    .Select(talent => (Pilot: pilot.Id, Talent: talent))).FirstOrDefault() is { Talent: > 0 } next
+                ? new(
+                    Prices.Talent(next.Talent, next.Pilot), PilotOperations.TalentActivate,
+                    new() { I32_1 = next.Pilot, Int32_Array = [next.Talent] })
+                : null),
+        new("strengthen", ButtonOpenType.EquipIntensify, player =>
+            Team(player).SelectMany(pilot => player.MechaOf(pilot).Widgets.Values).Select(player.All<ProtoWidget>().Require)
+                .Where(piece => piece.StrengthLevel < (DataTools.GetWidgetMainProperty(piece)?.IntensifyMax ?? 0))
+                .Select(piece => (Piece: piece, Price: Prices.Strengthening(piece, 1, null)))
+                .OrderBy(each => each.Price.Count).FirstOrDefault() is { Piece: { } piece, Price: var price }
+                ? new([price], GearOperations.WidgetIntensify, new() { Str_1 = piece.Id, I32_1 = 1 })
+                : null),
+    ];
+
+    /// <summary>Shells come by themselves.</summary>
+    private static float StubsFirst(Goods lack) => lack.Id == ItemIds.Gold ? lack.Count / 1e6f : lack.Count;
+
+    public static IEnumerable<ProtoGirl> Team(Player player) =>
+        player.MechaOf(player.All<ProtoBattleGroup>().Require(1)).Select(mecha => player.All<ProtoGirl>().Require(mecha.GirlId));
+}
+
+/// <summary>What a step takes, and the request that takes it.</summary>
+internal sealed record Step(IEnumerable<Goods> Price, Action<Player, RequestOperation> Operation, RequestOperation Request)
+{
+    public List<Goods> MissingOf(Player player) =>
+    [
+        .. Price.Select(cost => cost with { Count = cost.Count - player.CountOf(cost.Id) }).Where(lack => lack.Count > 0),
+    ];
+}

@@ -1,0 +1,61 @@
+namespace Tideward.Tests;
+
+public class VoyageTests : RuleTest
+{
+    private const int Abby = 33;
+
+    [Fact]
+    public void A_crew_is_away_until_it_is_back_and_can_go_again()
+    {
+        var (player, post) = Board();
+        var mecha = player.All<ProtoWidgetGroup>().Single(each => each.GirlId == Abby);
+        var go = new RequestOperation { I32_1 = post.MissionId, Str_Array = [mecha.Id] };
+        VoyageOperations.AccetpExpeditionMission(player, go);
+        Refuses(ErrorCode.ExpeditionMissionAlreadyAccept, VoyageOperations.AccetpExpeditionMission, player, go);
+        Refuses(ErrorCode.Expeditioning, TeamOperations.Embattle, player, new() { I32_1 = Abby, I32_2 = 2 });
+        Refuses(ErrorCode.ExpeditionMissionNotComplete, VoyageOperations.CompleteExpeditionMission, player, new() { I32_1 = post.Id });
+
+        player = After(player, TimeSpan.FromHours(1));
+        var gold = player.CountOf(Gold);
+        VoyageOperations.CompleteExpeditionMission(player, new() { I32_1 = post.Id });
+        Assert.True(player.CountOf(Gold) > gold);
+        Refuses(ErrorCode.ExpeditionMissionNotAccept, VoyageOperations.CompleteExpeditionMission, player, new() { I32_1 = post.Id });
+
+        VoyageOperations.AccetpExpeditionMission(player, new() { I32_1 = post.Id, Str_Array = [mecha.Id] });
+        Assert.True(player.All<ProtoWidgetGroup>().Require(mecha.Id).IsExpedition);
+        VoyageOperations.CancelExpeditionMission(player, new() { I32_1 = post.MissionId });
+        Assert.False(player.All<ProtoWidgetGroup>().Require(mecha.Id).IsExpedition);
+    }
+
+    [Fact]
+    public void Who_is_in_a_team_or_one_too_many_stays_at_home()
+    {
+        var (player, post) = Board();
+        var mecha = player.All<ProtoWidgetGroup>().ToDictionary(each => each.GirlId, each => each.Id);
+        Refuses(ErrorCode.InBattleGroup, VoyageOperations.AccetpExpeditionMission, player, new() { I32_1 = post.MissionId, Str_Array = [mecha[Mio]] });
+        Refuses(
+            ErrorCode.ExpeditionRoleNumNotEnough,
+            VoyageOperations.AccetpExpeditionMission,
+            player,
+            new() { I32_1 = post.MissionId, Str_Array = [mecha[Mio], mecha[Abby]] });
+    }
+
+    private (Player Player, ProtoExpeditionMission Post) Board()
+    {
+        // The bays of team 1 are taken when the last one comes.
+        var player = NewPlayer();
+        foreach (var pilot in (int[])[14, 15, 21, Abby])
+            player.Enlist(pilot);
+        VoyageOperations.GetExpeditionMissionList(player);
+        return (player, player.All<ProtoExpeditionMission>().First(post =>
+            DatasManager.Get<ExpeditionMissionData>(post.MissionId)!.NeedRoleNum == 1));
+    }
+
+    private Player After(Player player, TimeSpan time)
+    {
+        player.Save();
+        player = Visit(player.Now + time);
+        PassingTime.CatchUp(player);
+        return player;
+    }
+}
