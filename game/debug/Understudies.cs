@@ -6,8 +6,7 @@ public static class Understudies
     private const int FirstRow = 900_000;
 
     /// <summary>The row by which <see cref="Squads.OfStory"/> sends her.</summary>
-    /// <param name="quality">Of her mecha's four pieces, which are at her own level.</param>
-    public static int Send(int girlId, int level = 1, int skillLevel = 1, WidgetQualityType quality = WidgetQualityType.N)
+    public static int Send(int girlId, int level = 1, int skillLevel = 1)
     {
         var girl = DatasManager.Get<GirlData>(girlId)!;
         var row = new StoryGirlData
@@ -20,15 +19,13 @@ public static class Understudies
             StarLevel = girl.BasicStarLevel,
             SkillsLevel = [skillLevel, skillLevel, skillLevel, skillLevel],
             SuitID = girl.SuitID,
-            BaseEquip1 = Piece(girl.BaseEquip1),
-            BaseEquip2 = Piece(girl.BaseEquip2),
-            BaseEquip3 = Piece(girl.BaseEquip3),
-            BaseEquip4 = Piece(girl.BaseEquip4),
+            BaseEquip1 = girl.BaseEquip1,
+            BaseEquip2 = girl.BaseEquip2,
+            BaseEquip3 = girl.BaseEquip3,
+            BaseEquip4 = girl.BaseEquip4,
         };
         var others = DatasManager.Gets<StoryGirlData>().Where(other => other.ID != row.ID);
         DatasManager.ReceiveFromBaseDatas([others.Append(row).ToArray()]);
         return row.ID;
-
-        int[] Piece(int[] basic) => [basic[0], level, 0, 0, (int)quality];
     }
 }

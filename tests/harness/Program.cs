@@ -6,6 +6,8 @@ return args switch
     ["balance", .. var rest] => BalanceRunner.Run(rest),
     [BalanceRunner.TrialCommand, var stage, var after, var battles, var levels, var fighters] =>
         BalanceRunner.Trial(int.Parse(stage), int.Parse(after), int.Parse(battles), int.Parse(levels), fighters),
+    [CrewRunner.TrialCommand, var stage, var after, var first, var battles] =>
+        CrewRunner.Trial(int.Parse(stage), int.Parse(after), int.Parse(first), int.Parse(battles)),
     ["ordeal", var players, var minutes] => OrdealBenchmark.Report(int.Parse(players), int.Parse(minutes)),
     _ => Usage(),
 };

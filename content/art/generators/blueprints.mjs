@@ -24,7 +24,7 @@ const NODE = [-42, -42, 84, 88];
 /** Name: view box and drawing. */
 export const BLUEPRINTS = {
   blueprint_works: [[-260, -530, 600, 560], works], blueprint_house: [[-60, -340, 710, 470], house], blueprint_voyage: [[-420, -290, 840, 560], voyage],
-  blueprint_paws: [[0, -14, 230, 92], paws], blueprint_stain: [[10, -52, 110, 110], stain],
+  blueprint_paws: [[0, -14, 230, 92], paws], blueprint_stain: [[20, -50, 110, 110], stain],
   blueprint_node_0: [NODE, () => node('#2B5F90')], blueprint_node_1: [NODE, () => node('#3F7FB0')], blueprint_node_2: [NODE, () => node(B.foam, '#FFE9B3')],
   blueprint_chosen: [[-52, -52, 104, 104], () => path(octagon(49), B.coral, 'opacity=".35"') + line(octagon(41), B.coral, 5)],
 };

@@ -6,6 +6,7 @@ import { PIECES, SETS, pick } from '../mecha/catalogue.mjs';
 import { assemble, pieceSvg, seated } from './mecha.mjs';
 import { monster, monsterSvg } from './monster.mjs';
 import { CREATURES } from './monsters/all.mjs';
+import { HELPERS } from './monsters/helpers.mjs';
 import { MISSILES } from './monsters/dockyard.mjs';
 import { LAYERS, layer } from './scene.mjs';
 import { PLACES } from './places/all.mjs';
@@ -53,7 +54,7 @@ const VB = { legs: [-120, -160, 240, 176], body: [-120, -260, 290, 290], weapon:
 for (const [kind, list] of Object.entries(PIECES)) for (const p of list) out(`mecha/${p.id}.svg`, () => pieceSvg(p, VB[kind]));
 for (const [n, set] of Object.entries(SETS)) out(`mecha/set_${n}.svg`, () => svg([-180, -372, 430, 392], assemble(pick(set, ROSTER[Object.keys(SETS).indexOf(n)])), 'data-pivot="0,0"'));
 
-for (const m of CREATURES) out(`monsters/${m.id}.svg`, () => monsterSvg(m));
+for (const m of [...CREATURES, ...HELPERS]) out(`monsters/${m.id}.svg`, () => monsterSvg(m));
 for (const [id, [vb, draw]] of Object.entries(MISSILES)) out(`fx/${id}.svg`, () => svg(vb, draw(), 'data-pivot="0,0"'));
 
 for (const b of Object.keys(PAL.biome)) LAYERS.forEach(([n, w, k]) => out(`scenes/${b}/${b}_${n}.svg`, () => svg([0, 0, w, 640], layer(b, n, PLACES[b]), `data-travel="${k}"`)));
@@ -71,7 +72,9 @@ const pinOf = (id, draw) => out(`map/pin_${id}.svg`, () => svg([-32, -70, 64, 80
 for (const s of [...ROSTER, ...VISITORS]) pinOf(s.id, () => Mp.squad(s));
 for (const m of CREATURES) pinOf(m.id, () => Mp.enemy(monster(m), m.size === 'boss' ? 0.075 : 0.2, m.face ?? [10, -75]));
 out('map/map_cone.svg', () => svg([-10, -100, 180, 200], Mp.cone(0, 0, 0), 'data-pivot="0,0"'));
-for (const [k, c] of Object.entries(PAL.side)) out(`map/pin_${k}.svg`, () => svg([-32, -70, 64, 80], path(rp([[-9, -16], [9, -16], [0, 0]], 2), INK) + path(circ(0, -36, 27), INK) + path(circ(0, -36, 24.5), c) + path(circ(0, -36, 20.5), '#22375A'), 'data-pivot="0,0" data-face="0,-36,20.5"'));
+const blankPin = c => path(rp([[-9, -16], [9, -16], [0, 0]], 2), INK) + path(circ(0, -36, 27), INK) + path(circ(0, -36, 24.5), c) + path(circ(0, -36, 20.5), '#22375A');
+for (const [k, c] of Object.entries(PAL.side)) out(`map/pin_${k}.svg`, () => svg([-32, -70, 64, 80], blankPin(c), 'data-pivot="0,0" data-face="0,-36,20.5"'));
+pinOf('ferry', () => blankPin(PAL.side.friend) + at(0, -30, Mp.SPOT.freighter(), 0.29));
 
 for (const r of ROOMS) out(`rooms/${r.id}.svg`, () => svg([-4, -4, RW + 8, RH + 8], room(r.kind), 'data-floor="176"'));
 for (const [k, r] of Object.entries(QUARTERS)) out(`rooms/room_${k}.svg`, () => svg([-4, -4, RW + 8, RH + 8], room(k, r), 'data-floor="176"'));

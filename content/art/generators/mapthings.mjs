@@ -22,6 +22,7 @@ export const THINGS = {
   rope: [[0, -8, 24, 16], () => path('M0-7h24v14H0z', INK, 'opacity=".3"') + path('M0-4.6h24v9.2H0z', W) + path(box(7, -1.9, 9, 3.8, 1.9), INK, 'opacity=".35"')],
   splash: [[-60, -60, 120, 120], () => path(circ(0, 0, 56), '#3F8FA0', 'opacity=".5"') + path(circ(0, 0, 44), '#8CCBC4', 'opacity=".6"') + path(circ(0, 0, 28), W, 'opacity=".7"'), 'data-pivot="0,0"'],
   cock: [[-40, -60, 80, 80], () => line('M0 14V-40', INK, 7) + line('M0 12V-40', '#A9B6CC', 3) + path('M-30-34L8-34L8-44L34-30L8-16L8-26L-30-26L-20-30Z', INK, `stroke="${INK}" stroke-width="5" stroke-linejoin="round"`) + path('M-30-34L8-34L8-44L34-30L8-16L8-26L-30-26L-20-30Z', B.buoy), 'data-pivot="0,0"'],
+  sun: [[-150, -150, 300, 300], () => path(circ(0, 0, 148), W)],
   tickmark: [[0, 0, 72, 17], () => path('M0 0H72V17H0z', B.foam) + path('M0 12H36V17H0z', INK)],
 };
 /** The plots that walls of a map stand on. */

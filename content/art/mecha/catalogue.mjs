@@ -17,6 +17,7 @@ import { springtide } from '../generators/suits/springtide.mjs';
 import { tern } from '../generators/suits/tern.mjs';
 import { sparks } from '../generators/suits/sparks.mjs';
 import { gantry } from '../generators/suits/gantry.mjs';
+import { CHARMS } from '../generators/charms.mjs';
 const M = PAL.material, B = PAL.base;
 export const LIVERY = { kittiwake: { main: M.hull, trim: M.navy, accent: B.coral }, bosun: { main: M.buoy, trim: M.navy, accent: B.coral }, breakwater: { main: M.teal, trim: '#D9D3C4', accent: M.buoy },
   puffin: { main: M.gun, trim: M.hull, accent: B.coral }, heron: { main: M.navy, trim: M.steel, accent: B.buoy }, steward: { main: M.teal, trim: M.hull, accent: B.coral },
@@ -39,7 +40,8 @@ export const PIECES = {
   bag: [bag('bag_sail', 'sail', k), bag('bag_crate', 'crate', { ...w, main: M.rust }), bag('bag_crane', 'crane', b), bag('bag_bollard', 'locker', o, locker),
     bag('bag_albatross', 'wheel', albatross, cableWheel), bag('bag_conductor', 'tannoy', conductor, tannoy), bag('bag_keeper', 'lamp', keeper, spareLamp),
     bag('bag_heron', 'flags', h, flagLocker), bag('bag_steward', 'urn', s, teaUrn), bag('bag_puffin', 'jets', p)],
-  armor: [armor('armor_bow', 'bow', k), armor('armor_fender', 'fender', b), armor('armor_plate', 'plate', w)],
+  armor: [armor('armor_bow', 'bow', k), armor('armor_fender', 'fender', b), armor('armor_plate', 'plate', w),
+    ...Object.entries(CHARMS).map(([name, draw]) => apart(name, () => armor(`armor_${name}`, name, k, draw)))],
 };
 // Suits whose pieces all have forms of their own bring them along.
 for (const [name, suit] of Object.entries({ tetrapod, noongun, deckhand, cormorant, gauge, pigeon, springtide, tern, sparks, gantry })) apart(name, suit).forEach(piece => PIECES[piece.kind].push(piece));

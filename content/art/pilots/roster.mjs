@@ -1,6 +1,7 @@
 // The pilots of the kit. A new pilot is one more entry: pick a hair style, colours, an outfit cut and an extra.
 import { PAL } from '../generators/ink.mjs';
 import { HAIR, EXTRA, ARMS } from '../generators/pilot.mjs';
+import { BEHIND, CARRIED } from '../generators/crew/first.mjs';
 import * as watch from '../generators/crew/watch.mjs';
 import * as voyagers from '../generators/crew/voyagers.mjs';
 import * as visitors from '../generators/crew/visitors.mjs';
@@ -16,13 +17,13 @@ const coat = (main, trim, accent, o = {}) => ({ cut: 'coat', main, trim, accent,
 const vest = (main, legs, accent, o = {}) => ({ cut: 'vest', main, trim: legs, accent, inner: B.foam, bottom: legs, legs, boot: M.rubber, ...o });
 const who = (id, name, latin, style, hair, eye, skin, eyeShape, outfit, extra, pose, tilt = 0) => ({ id, name, latin, style, hair: P.hair[hair], eye: P.eyes[eye], skin: P.skin[skin], eyeShape, outfit, extra, pose, tilt });
 export const ROSTER = [
-  who('mio', '洋澪', 'MIO', 'bob', 'coral', 'sea', 'pale', 'round', deck(B.foam, M.navy, B.coral), 'headset', 'hip', -4),
-  who('wren', '麥穗', 'WREN', 'pony', 'wheat', 'green', 'warm', 'sharp', vest(M.buoy, M.olive, B.coral), 'goggles', 'hip', 3),
-  who('yun', '雲朵', 'YUN', 'twin', 'rose', 'violet', 'pale', 'round', deck('#F7D9DE', '#7A4E8E', B.buoy, { inner: '#FFFFFF' }), 'none', 'relax', 5),
-  who('sable', '墨汐', 'SABLE', 'long', 'ink', 'amber', 'pale', 'soft', coat(M.navy, '#2A3355', B.buoy, { inner: '#E9EDF4', bottom: '#5A6DA0' }), 'cap', 'relax'),
-  who('tamsin', '浪花', 'TAMSIN', 'crop', 'foam', 'rose', 'deep', 'sharp', vest(B.coral, '#4B5877', B.buoy, { inner: '#2C3656' }), 'visor', 'salute', 4),
-  who('oda', '茶渡', 'ODA', 'braid', 'brown', 'steel', 'tan', 'soft', coat(M.teal, B.foam, B.coral, { inner: '#F5E7C8', bottom: '#2B5B73', boot: '#7A4E3C' }), 'clip', 'hip', -5),
-  who('ruby', '朱印', 'RUBY', 'bob', 'plum', 'rose', 'warm', 'soft', deck(B.salt, B.deep, B.coral), 'clip', 'relax', 2),
+  who('mio', '洋澪', 'MIO', 'bob', 'coral', 'sea', 'pale', 'round', deck(B.foam, M.navy, B.coral, { behind: BEHIND.mio, worn: CARRIED.mio }), 'headset', 'hip', -4),
+  who('wren', '麥穗', 'WREN', 'pony', 'wheat', 'green', 'warm', 'sharp', vest(M.buoy, M.olive, B.coral, { behind: BEHIND.wren, worn: CARRIED.wren }), 'goggles', 'hip', 3),
+  who('yun', '雲朵', 'YUN', 'twin', 'rose', 'violet', 'pale', 'round', deck('#F7D9DE', '#7A4E8E', B.buoy, { inner: '#FFFFFF', behind: BEHIND.yun }), 'none', 'relax', 5),
+  who('sable', '墨汐', 'SABLE', 'long', 'ink', 'amber', 'pale', 'soft', coat(M.navy, '#2A3355', B.buoy, { inner: '#E9EDF4', bottom: '#5A6DA0', worn: CARRIED.sable }), 'cap', 'relax'),
+  who('tamsin', '浪花', 'TAMSIN', 'crop', 'foam', 'rose', 'deep', 'sharp', vest(B.coral, '#4B5877', B.buoy, { inner: '#2C3656', behind: BEHIND.tamsin }), 'visor', 'salute', 4),
+  who('oda', '茶渡', 'ODA', 'braid', 'brown', 'steel', 'tan', 'soft', coat(M.teal, B.foam, B.coral, { inner: '#F5E7C8', bottom: '#2B5B73', boot: '#7A4E3C', worn: CARRIED.oda }), 'clip', 'hip', -5),
+  who('ruby', '朱印', 'RUBY', 'bob', 'plum', 'rose', 'warm', 'soft', deck(B.salt, B.deep, B.coral, { worn: CARRIED.ruby }), 'clip', 'relax', 2),
   who('azalea', '杜鵑', 'AZALEA', 'trail', 'rose', 'green', 'tan', 'soft', coat(M.steel, M.navy, B.coral, { worn: watch.WORN.guide }), 'flower', 'guide', -2),
   who('angie', '量角', 'ANGIE', 'level', 'wheat', 'sea', 'pale', 'round', deck(B.foam, M.gun, B.buoy), 'spirit', 'survey', 6),
   { ...who('bibi', '雙心', 'BIBI', 'heart', 'rose', 'steel', 'warm', 'soft', vest(B.glass, M.moss, B.coral), 'hearts', 'weigh', -3), hair: '#C88C86' },

@@ -65,6 +65,9 @@ public unsafe class Texture : Asset
     /// <summary>Whether texture points beyond 0 to 1 start over, or hold the edge.</summary>
     public bool Repeats { get; set; }
 
+    /// <summary>Pictures are on their way to the card.</summary>
+    public static bool IsSending => takenEver < expectedEver;
+
     /// <summary>Ends when all the pictures that are expected now lie on the card; at once where nothing is drawn.</summary>
     public static Wait Sending
     {

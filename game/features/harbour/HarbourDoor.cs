@@ -5,6 +5,8 @@ public sealed class HarbourDoor() : Door(ButtonOpenType.Base)
     private const int BaseLevelText = 10013145;
     private const int BaseDateText = 10013146;
 
+    public override bool IsLit => DataCenter.Data.MCVRoomsDic.Values.Any(room => BaseCarManager.StateOf(room).IsOver);
+
     public override bool NeedsWholeMecha => true;
     public override int MenuBarIndex => 2;
 

@@ -79,7 +79,7 @@ public sealed class MapInput : Component
 
     private void Release(Vector2 point)
     {
-        isPressed = false;
+        isPressed = draggingLineRenderer.Node.Active = false;
         if (grabbed is NavPlayer squad && MayLead)
             Lead(squad, point);
         else if (!hasMoved)

@@ -7,7 +7,7 @@ public sealed class NavCameraController : Component
 {
     public const float cameraSize = 5.12f, minCameraSize = 4.12f;
 
-    private const float RoomForPanels = 1.12f;
+    private const float RoomForPanels = 1.17f;
     private const float Height = 10, ZoomPerNotch = 1.12f, ZoomPerPress = 1.5f, GlideRate = 10;
 
     /// <summary>How far one may look past the plan, so that nothing stays under the panels at the edges.</summary>

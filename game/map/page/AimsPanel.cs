@@ -7,7 +7,6 @@ public sealed class AimsPanel : Component
 
     private NavController map = null!;
     private float hiddenAt;
-    private bool isOpen;
 
     [Part("Sheet")] private Box sheet = null!;
     [Part] private Label winText = null!, winHint = null!, loseText = null!;
@@ -16,6 +15,8 @@ public sealed class AimsPanel : Component
     [Part] private BackPackCell dropoutItemTemplate = null!;
     [Part] private Toggle showMessageToggle = null!;
     [Part] private Button foldButton = null!;
+
+    public bool IsOpen { get; private set; }
 
     public void Show(StageData stage, NavController shown)
     {
@@ -31,13 +32,15 @@ public sealed class AimsPanel : Component
             LocalUserStorage.showLeftPanelTag = isOn;
             LocalUserStorage.Flush();
         };
-        foldButton.OnClick = _ => Slide(open: false);
+        foldButton.OnClick = _ => Fold();
         hiddenAt = -sheet.Width - 40;
         sheet.At = sheet.At with { X = hiddenAt };
         sheet.Node.Active = false;
     }
 
-    public void Toggle() => Slide(!isOpen);
+    public void Toggle() => Slide(!IsOpen);
+
+    public void Fold() => Slide(open: false);
 
     /// <summary>Opens by itself for a moment, and folds at any key or touch.</summary>
     public void Introduce()
@@ -51,18 +54,18 @@ public sealed class AimsPanel : Component
         Slide(open: true);
         var end = Clock.RealTime + ShownSeconds;
         yield return Wait.Frame;
-        yield return Wait.Until(() => Clock.RealTime > end || Input.AnyWentDown || !isOpen);
+        yield return Wait.Until(() => Clock.RealTime > end || Input.AnyWentDown || !IsOpen);
 
         // A press on the panel itself means to read it.
         if (!Input.PointerWentDown || !Pointer.PressedOnUI)
-            Slide(open: false);
+            Fold();
     }
 
     private void Slide(bool open)
     {
-        if (isOpen == open)
+        if (IsOpen == open)
             return;
-        isOpen = open;
+        IsOpen = open;
         if (open)
             map.SystemPause();
         else if (map.workingPeriod == MapPeriod.Running)
@@ -70,6 +73,6 @@ public sealed class AimsPanel : Component
         sheet.Node.Active = true;
         Tweens.StopAll(sheet);
         Tween.To(sheet.At.X, open ? 28 : hiddenAt, SlideSeconds, x => sheet.At = sheet.At with { X = x }).InRealTime()
-            .Eased(open ? Ease.OutCubic : Ease.InQuad).On(sheet).OnComplete(() => sheet.Node.Active = isOpen);
+            .Eased(open ? Ease.OutCubic : Ease.InQuad).On(sheet).OnComplete(() => sheet.Node.Active = IsOpen);
     }
 }

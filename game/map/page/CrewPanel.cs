@@ -14,7 +14,8 @@ public sealed class CrewPanel : Component
 
     [Part] private Label Letter = null!, Question = null!, State = null!;
     [Part] private Node Teams = null!;
-    [Part] private Button teamTemplate = null!, HangarButton = null!, ConfirmButton = null!, CloseButton = null!;
+    [Part] private Button teamTemplate = null!, HangarButton = null!, CloseButton = null!;
+    [Part] public Button ConfirmButton = null!;
 
     /// <summary>A team takes a place; 0 leaves it.</summary>
     public event Action<NavPlayer, int>? Landed;

@@ -38,7 +38,7 @@ public sealed class MapAwardUI : BaseUI
             card.Require<Label>("Disc/number").SetNumber(number + 1);
             card.Require<Label>("title").Text = string.Format(GetLanguageString(BattleText), number + 1);
             var cells = card.Find("cells")!;
-            var template = card.Require<BackPackCell>("cell");
+            var template = cells.Require<BackPackCell>("cell");
             foreach (var item in spoils)
                 UGUITools.CloneUIGameObject(template, cells).ShowDropItem(item, showTips: false);
         }

@@ -7,7 +7,8 @@ public sealed class MapClock : Component
     private int shownSeconds = -1;
 
     [Part] private Label timeText = null!;
-    [Part] private Button pauseButton = null!, fastForwardButton = null!, fastestForwardButton = null!;
+    [Part] private Button pauseButton = null!, fastestForwardButton = null!;
+    [Part] public Button fastForwardButton = null!;
 
     public void Attach(NavController controller)
     {

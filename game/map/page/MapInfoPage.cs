@@ -42,6 +42,7 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
     public override void Active()
     {
         base.Active();
+        LeaveMap();
         MenuBar.SetEnabled(false);
         stage = DatasManager.Get<StageData>(UICommonData.stageId)!;
         Client.SetDummyIndices(stage.RobotFighting);

@@ -26,6 +26,9 @@ public sealed class MapInfoPageUI : BaseUI
     [Part] private Button StopButton = null!, StopAllButton = null!, zoomInButton = null!, zoomOutButton = null!;
     [Part] private Button AimsButton = null!, FightButton = null!, Hint = null!;
 
+    public bool IsReadingAims => Aims.IsOpen;
+    public Node FasterButton => Clockwork.fastForwardButton.Node;
+
     public void Open(NavController shown, StageData stage)
     {
         map = shown;
@@ -46,6 +49,7 @@ public sealed class MapInfoPageUI : BaseUI
     public void ShowPhase(bool running)
     {
         CloseFlow();
+        Aims.Fold();
         Ready.Active = !running;
         Hint.Node.Active = false;
         Steering.Active = Clockwork.Node.Active = QuitButton.Node.Active = running;

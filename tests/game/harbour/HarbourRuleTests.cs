@@ -153,9 +153,13 @@ public sealed class HarbourRuleTests : GameTest
 
         label.StartCountDown(TimeSpan.FromHours(26));
         Assert.Equal("1 天 02:00:00", label.timeText.Text);
+        Model.SetServerTime(new() { ServerTime = At(25 * 60) });
+        Seconds(0.5f);
+        Assert.StartsWith("01:00:0", label.timeText.Text);
         label.SetStaticText("–");
+        var before = steps;
         Seconds(1.5f);
-        Assert.Equal(("–", 3), (label.timeText.Text, steps));
+        Assert.Equal(("–", before), (label.timeText.Text, steps));
     }
 
     private static long At(double minutes) => (long)(Now.AddMinutes(minutes) - DateTime.UnixEpoch).TotalMilliseconds;

@@ -15,7 +15,7 @@ public sealed class HomeTests : OnlineTest
         [
             ("emailButton", () => Model.protoMail["m"] = new()),
             ("tasks", () => Model.protoWeeklyMission[1] = new() { RewardState = earned }),
-            ("shop", () => Define(new ShopData { ID = 99, Price = 0, AndOpenTime = "2000/1/1" })),
+            ("shop", Model.protoShop.Clear),
             ("recruit", () => Model.Recruits["r"] = new() { EndTime = Now - 1 }),
             ("friends", () => Model.protoFriends[1] = new() { FriendType = FriendTypes.ByRequest }),
             ("achievements", () => Model.activity[1] = new() { ActivityAchievements = { [1] = new() { RewardState = earned } } }),
@@ -23,6 +23,8 @@ public sealed class HomeTests : OnlineTest
         ];
         GoToHomePage();
         Model.protoMail.Clear();
+        foreach (var free in DatasManager.Gets<ShopData>().Where(good => good.Price == 0))
+            Model.protoShop[free.ID] = new() { Id = free.ID, BuyCount = 1 };
         Model.protoSevenLogins.Clear();
         Model.User.FunctionVal = 0;
         Model.protoSignInMonth = signedIn;

@@ -55,7 +55,20 @@ internal sealed class StageTrial : IDisposable
                 fighter => fighter, fighter => Enumerable.Range(1, battles).Select(seed => Fight(fighter, seed)).ToList()));
     }
 
-    public Outcome Fight(Fighter fighter, int seed)
+    public Outcome Fight(Fighter fighter, int seed) => Fight(fighter, seed, Squads.Of(Team), static battle =>
+    {
+        var level = battle.levelController;
+        var isWon = level.levelStatus == LevelStatus.Won;
+        var life = battle.unitManager.players.Average(pilot => pilot.HPData.HpRatio);
+        var stars = isWon ? byte.PopCount(StarJudge.GetStarCount(battle)) : 0;
+        var damages = battle.battleStatistic.GetTotalDamagesOfEachGirl();
+        var share = (float)damages[0] / Math.Max(1, damages.Sum());
+        return new Outcome(isWon, level.GameTime, life, stars, share, IsStalled: !level.IsOver);
+    });
+
+    /// <param name="judge">Looks at the battle when it is over, before it is taken down.</param>
+    /// <param name="watch">Sees each of its frames.</param>
+    public T Fight<T>(Fighter fighter, int seed, Squads squads, Func<Battle, T> judge, Action<Battle>? watch = null)
     {
         Hands? hands = fighter switch
         {
@@ -67,22 +80,17 @@ internal sealed class StageTrial : IDisposable
         Battle.IsAutoFight = Battle.IsAutoSkill = hands is null;
         BattleUI.groupMode = (int)(hands is null ? fighter : Fighter.Engage);
         Rng.Seed(seed);
-        Finish(Battle.StartBattle(new TrialSortie(stage, Squads.Of(Team))));
+        Finish(Battle.StartBattle(new TrialSortie(stage, squads)));
         var battle = Battle.instance;
         var level = Battle.instance.levelController;
         Until(() =>
         {
             hands?.Work(battle);
+            watch?.Invoke(battle);
             return level.IsOver || level.GameTime > Patience;
         });
         hands?.LetGo();
-
-        var isWon = level.levelStatus == LevelStatus.Won;
-        var life = battle.unitManager.players.Average(pilot => pilot.HPData.HpRatio);
-        var stars = isWon ? byte.PopCount(StarJudge.GetStarCount(battle)) : 0;
-        var damages = battle.battleStatistic.GetTotalDamagesOfEachGirl();
-        var share = (float)damages[0] / Math.Max(1, damages.Sum());
-        var outcome = new Outcome(isWon, level.GameTime, life, stars, share, IsStalled: !level.IsOver);
+        var outcome = judge(battle);
         Finish(Battle.EndBattle());
         return outcome;
     }

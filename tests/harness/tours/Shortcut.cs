@@ -1,3 +1,5 @@
+using Tideward.Features.Chapters;
+
 namespace Tideward.Harness.Tours;
 
 /// <summary>Brings a player forward without her playing: the real server is told of wins with all stars, gives goods, or skips hours.</summary>
@@ -28,6 +30,13 @@ internal sealed class Shortcut(TourClock clock)
     {
         DatasManager.Get<OpenFunctionData>((int)ButtonOpenType.Base)!.OpenCondition = Always;
         Order(new() { Str_1 = "harbour" });
+    }
+
+    public void OpenMap(int stageId)
+    {
+        var stage = DatasManager.TryGet1<StageData>(stageId) ?? throw new TourFailure("there is no such stage");
+        Order(new() { Str_1 = "area", I32_1 = stage.AreaID });
+        StageStart.OpenMap(stage);
     }
 
     /// <summary>The game hears of the new time, and of what has fallen due, by a ping.</summary>

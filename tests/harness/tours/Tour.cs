@@ -1,7 +1,6 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Globalization;
-using Tideward.Features.Chapters;
 
 namespace Tideward.Harness.Tours;
 
@@ -124,7 +123,7 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
             ["give", var piece, var count, var quality] => () =>
                 new Shortcut(clock).Give((int)Number(piece), (int)Number(count), Enum.Parse<WidgetQualityType>(quality)),
             ["harbour"] => () => new Shortcut(clock).OpenHarbour(),
-            ["map", var stage] => () => StageStart.OpenMap(DatasManager.Get<StageData>((int)Number(stage))!),
+            ["map", var stage] => () => new Shortcut(clock).OpenMap((int)Number(stage)),
             ["later", var hours] => () => new Shortcut(clock).SkipHours(Number(hours)),
             ["newcomer"] => () => new Shortcut(clock).BeNewcomer(),
             ["lessons", .. var lessons] => () => TourPupil.Forget(lessons.Select(lesson => (int)Number(lesson))),

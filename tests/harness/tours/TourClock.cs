@@ -23,8 +23,8 @@ internal sealed class TourClock(Host host, float speed)
         samples.Measure(() => host.Step(DrawsEveryFrame));
         FramePassed?.Invoke(samples.LastOwnWork);
 
-        // The server works in real time; a game that ran ahead of it would give up on its answers.
-        var pace = HttpCall.InFlight > 0 ? MathF.Min(speed, 1) : speed;
+        // The server works in real time, as do those who decode pictures; a tour that ran ahead of them would give up waiting.
+        var pace = HttpCall.InFlight > 0 || Texture.IsSending ? MathF.Min(speed, 1) : speed;
         var rest = TimeSpan.FromSeconds(FrameSeconds / pace) - Stopwatch.GetElapsedTime(start);
         if (rest > TimeSpan.Zero)
             Thread.Sleep(rest);

@@ -9,6 +9,5 @@ import { WHALEBONE } from './whalebone.mjs';
 import { SMOKERS } from './smokers.mjs';
 import { MIRROR_FLATS } from './mirrorflats.mjs';
 import { TIDEGATE } from './tidegate.mjs';
-import { HELPERS } from './helpers.mjs';
 
-export const CREATURES = [...MONSTERS, ...DOCKYARD, ...INLAND, ...HIGH_ISLES, ...EBB_LINE, ...SUNKEN_CITY, ...WHALEBONE, ...SMOKERS, ...MIRROR_FLATS, ...TIDEGATE, ...HELPERS];
+export const CREATURES = [...MONSTERS, ...DOCKYARD, ...INLAND, ...HIGH_ISLES, ...EBB_LINE, ...SUNKEN_CITY, ...WHALEBONE, ...SMOKERS, ...MIRROR_FLATS, ...TIDEGATE];

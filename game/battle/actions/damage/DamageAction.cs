@@ -9,6 +9,10 @@ public abstract class DamageAction : UnitAction
     /// <summary>Shown on every unit that is hit.</summary>
     public PrefabData[] hitSpark = [];
 
+    /// <summary>Given to every unit that is hit and lives on.</summary>
+    [RefersTo(typeof(BuffData))]
+    public int buffID;
+
     /// <param name="together">How many the same blow hits, which a trigger may ask for.</param>
     protected void Hit(BaseUnit victim, InjuryData power, int together = 1)
     {
@@ -32,6 +36,8 @@ public abstract class DamageAction : UnitAction
         damage.hittedUnitsNum = together;
         damage.isBackAttack = victim.TurnsItsBackOn(actionData.Caster.Position);
         damage.Cast(victim);
+        if (buffID != 0 && !damage.missed && !victim.isDead)
+            victim.buffManager.Add(buffID, actionData.Caster.Entity, actionData.SourceData);
     }
 
     protected void HitAround(Vector3 centre, float range, InjuryData power)

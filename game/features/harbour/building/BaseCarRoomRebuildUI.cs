@@ -43,7 +43,7 @@ public sealed class BaseCarRoomRebuildUI : RoomPanel
         }
 
         var (before, after) = (room.LevelRow()!, BaseRules.LevelRow(chosen.DesRoom, 1)!);
-        result.Text = $"{chosen.FeatureUnlock.Replace(';', '、')}\n值班 {before.GirlNumLimit} 人 → {after.GirlNumLimit} 人，從 LV.1 開始";
+        result.Text = $"{chosen.FeatureUnlock.Replace(';', '、')}\n位子 {before.GirlNumLimit} 個 → {after.GirlNumLimit} 個，從 LV.1 開始";
         plan.Show(new([.. Goods.In(chosen.ItemCost)], chosen.UnlockCond, chosen.TimeCostId, isRunning ? room.StartTimestamp : null)
         {
             Caption = "改建",

@@ -18,7 +18,7 @@ public sealed class BaseCarRoomUpgradeUI : RoomPanel
         }
 
         (curLevel.Text, nextLevel.Text) = ($"LV.{room.RoomLevel}", $"LV.{room.RoomLevel + 1}");
-        staff.Text = $"值班 {level.GirlNumLimit} 人 → {next.GirlNumLimit} 人";
+        staff.Text = $"位子 {level.GirlNumLimit} 個 → {next.GirlNumLimit} 個";
         featureUnlock.Text = next.FunctionUnlock.Replace(";", "\n");
         plan.Show(new(
             [.. Goods.In(level.ItemCost)], level.UnlockCond, level.TimeCostId,

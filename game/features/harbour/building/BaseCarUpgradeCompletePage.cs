@@ -8,7 +8,7 @@ public sealed record BuildResult(string Title, string Image, int[,] UpkeepBefore
         var now = room.LevelRow()!;
         return new(
             $"{name} LV.{room.RoomLevel}", room.Row()!.RoomImage, before.CostSource, now.CostSource, before.GirlNumLimit, now.GirlNumLimit,
-            now.FunctionUnlock);
+            now.FunctionUnlock is { Length: > 0 } news ? news : room.Row()!.RoomDesc);
     }
 
     public static BuildResult Of(MCVCenterData level) => new(
@@ -41,7 +41,7 @@ public sealed class BaseCarUpgradeCompleteUI : BaseUI
         curLevel.Text = result.Title;
         roomImage.Sprite = Game.Load<Sprite>(result.Image);
         functionUnlock.Text = result.News.Replace(";", "\n");
-        staff.Text = result.Staff is { } now ? $"值班 {result.StaffBefore} 人 → {now} 人" : "";
+        staff.Text = result.Staff is { } now && now != result.StaffBefore ? $"位子 {result.StaffBefore} 個 → {now} 個" : "";
         var (before, after) = (Amounts(result.UpkeepBefore), Amounts(result.Upkeep));
         foreach (var (change, supply) in upkeep.Zip(BaseRules.Supplies))
             change.Show(supply, before.GetValueOrDefault(supply), after.GetValueOrDefault(supply));

@@ -1,14 +1,14 @@
 namespace Tideward.Features.Harbour;
 
 /// <summary>
-/// The time label of the base: it shows a text, or what is left until a moment. It keeps the moment and not a sum of waits, so a
-/// slow frame or a sleeping window costs it nothing.
+/// The time label of the base: it shows a text, or what is left until a moment. It keeps that moment as the server's clock has it,
+/// so a computer that slept shows the right time with the next ping.
 /// </summary>
 public sealed class BaseCarTimeCount : Component
 {
     [Part(".")] public Label timeText = null!;
 
-    private double end;
+    private DateTime end;
     private int shown;
     private float steps;
     private float stepsPerCall = 1;
@@ -33,7 +33,7 @@ public sealed class BaseCarTimeCount : Component
         onStep = everyStep ?? onStep;
         stepsPerCall = seconds;
         isRunning = true;
-        end = Clock.WallTime + time.TotalSeconds;
+        end = DataCenter.Data.UTCServerTime + time;
         shown = -1;
         Show();
     }
@@ -48,11 +48,11 @@ public sealed class BaseCarTimeCount : Component
 
     private void Show()
     {
-        var left = (int)Math.Ceiling(end - Clock.WallTime - 0.001);
+        var left = (int)Math.Ceiling((end - DataCenter.Data.UTCServerTime).TotalSeconds - 0.001);
         if (left == shown)
             return;
 
-        var passed = shown < 0 ? 0 : shown - Math.Max(left, 0);
+        var passed = shown < 0 ? 0 : Math.Max(shown - Math.Max(left, 0), 0);
         shown = left;
         if (left > 0)
             timeText.Text = BaseCarManager.GetTimeStringByTimeSpan(TimeSpan.FromSeconds(left));

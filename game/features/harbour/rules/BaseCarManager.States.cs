@@ -1,7 +1,11 @@
 namespace Tideward.Features.Harbour;
 
 /// <summary>How the work in a room goes, with the colour of its lamp.</summary>
-public readonly record struct RoomState(string Text, Color Lamp);
+public readonly record struct RoomState(string Text, Color Lamp)
+{
+    /// <summary>It can do no more until somebody collects.</summary>
+    public bool IsOver => Lamp == BaseCarManager.BASE_CAR_OVER_IMAGE_COLOR;
+}
 
 // The two lines about a room that every page shows: how it goes, and what it is about.
 public static partial class BaseCarManager

@@ -8,6 +8,7 @@ public sealed class BaseCarGirlsInRoomUI : Component
     [Part] public LoopList loopList = null!;
     [Part] private Image fits = null!;
     [Part("fits/nature")] private Label roomNature = null!;
+    [Part] private Label caption = null!;
 
     private BaseCarRoomDetailUI? view;
 
@@ -22,6 +23,7 @@ public sealed class BaseCarGirlsInRoomUI : Component
     {
         girlListCount = pilots.Count;
         var nature = DatasManager.TryGet1<MCVNatureIdData>(room.Row()?.RoomNature ?? 0);
+        caption.Text = room.Row()?.RoomFunction == EBaseCarRoomClassify.eRoomRest ? "休息" : "值班";
         fits.Node.Active = nature is not null;
         roomNature.Text = $"適合　{nature?.Desc}";
         fits.Color = BaseCarManager.ColorOf(nature);

@@ -28,7 +28,6 @@ public static partial class GuideCommands
         return group.With(
             new()
             {
-                text = Text(10011507),
                 direction = Direction.Buttom,
                 target = () => Game.battle?.battleUI.btn_autoAttack.Node,
                 click = group.Finish,

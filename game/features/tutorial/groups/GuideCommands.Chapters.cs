@@ -27,10 +27,9 @@ public static partial class GuideCommands
             readyStep = int.MaxValue,
         };
         return group.With(
-            ToTheChart(10010772),
+            ToTheChart(),
             new()
             {
-                text = Text(10010773),
                 direction = Direction.Top,
                 condition = () => Chart is { taskListShowed: false, zoomLevel: 0 },
                 target = () => ChartUI?.enterStageBtn.Node,
@@ -43,18 +42,16 @@ public static partial class GuideCommands
             },
             new()
             {
-                text = Text(10010774),
                 direction = Direction.Right,
                 condition = () => Chart is { taskListShowed: true },
                 target = () => ChartUI?.taskList.GetCell(0),
             },
             new()
             {
-                text = Text(10010775),
                 condition = () => SelectedStage is { } stage && DataTools.JudgeStageLimit(stage, warn: false),
                 target = () => ChartUI?.stageInfoBox.startBtn.Node,
             },
-            new() { text = Text(10010776), target = () => Readiness?.ui.startButton.Node, click = group.Finish },
+            new() { target = () => Readiness?.ui.startButton.Node, click = group.Finish },
             Never());
     }
 
@@ -68,7 +65,6 @@ public static partial class GuideCommands
         return group.With(
             new()
             {
-                text = Text(10011516),
                 direction = Direction.Buttom,
                 condition = () => Chart is { taskListShowed: false } or { selectLevel: not null },
 
@@ -77,7 +73,6 @@ public static partial class GuideCommands
             },
             new()
             {
-                text = Text(10010783),
                 direction = Direction.Buttom,
                 condition = () => ShownTab is not (null or BountyTab),
                 target = () => TabButton(BountyTab),
@@ -90,7 +85,6 @@ public static partial class GuideCommands
             },
             new()
             {
-                text = Text(10010784),
                 condition = () => SelectedStage?.IsNormalTask() == true,
                 target = () => ChartUI?.stageInfoBox.startBtn.Node,
                 click = group.Finish,
@@ -108,14 +102,12 @@ public static partial class GuideCommands
         return group.With(
             new()
             {
-                text = Text(10010785),
                 direction = Direction.Buttom,
                 condition = () => !IsThere(),
                 target = () => ChartUI?.stageBackBtn.Node,
             },
             new()
             {
-                text = Text(10010785),
                 direction = Direction.Right,
                 condition = () => IsThere() && ShownTab is null,
                 target = () => ChartUI?.dropDownBtn.Node,
@@ -128,12 +120,11 @@ public static partial class GuideCommands
             },
             new()
             {
-                text = Text(10010786),
                 direction = Direction.Right,
                 condition = () => IsThere() && ShownTab == OpenTab,
                 target = () => Chart?.GetFirstInstanceCell(FirstDungeon),
             },
-            new() { text = Text(10011517), target = () => ChartUI?.BossStagePanel.startLevelBtn.Node, click = group.Finish },
+            new() { target = () => ChartUI?.BossStagePanel.startLevelBtn.Node, click = group.Finish },
             Never());
 
         static bool IsThere() => Chart?.IsInAreaOrMainArea(DungeonArea) == true;
@@ -143,11 +134,10 @@ public static partial class GuideCommands
     {
         var group = SidePanelLesson(id, ButtonOpenType.EventTask);
         return group.With(
-            ToTheChart(10010785),
-            new() { text = Text(10011531), direction = Direction.Top, target = () => ChartUI?.sidePanels.eventsTab.Node },
+            ToTheChart(),
+            new() { direction = Direction.Top, target = () => ChartUI?.sidePanels.eventsTab.Node },
             new()
             {
-                text = Text(10010814),
                 condition = () => SidePanels.SceneType == SidePanel.Events,
                 target = () => ChartUI?.enterStageBtn.Node,
                 click = group.Finish,
@@ -156,12 +146,11 @@ public static partial class GuideCommands
     }
 
     public static GuideGroup Chapter3(int id) => SidePanelLesson(id, ButtonOpenType.PersonalStory).With(
-        ToTheChart(10010785),
+        ToTheChart(),
         new() { direction = Direction.Buttom, target = () => ChartUI?.stageBackBtn.Node },
-        new() { text = Text(10011532), direction = Direction.Top, target = () => ChartUI?.sidePanels.storiesTab.Node },
+        new() { direction = Direction.Top, target = () => ChartUI?.sidePanels.storiesTab.Node },
         new()
         {
-            text = Text(10010815),
             condition = () => SidePanels.SceneType == SidePanel.PersonalStories,
             target = () => ChartUI?.enterStageBtn.Node,
         },
@@ -176,9 +165,8 @@ public static partial class GuideCommands
         condition = () => DataTools.CheckButtonOpen(DataTools.GetButtonOpenTypeString(feature)) && IsChartInFront,
     };
 
-    private static GuideCommand ToTheChart(int text) => new()
+    private static GuideCommand ToTheChart() => new()
     {
-        text = Text(text),
         direction = Direction.Buttom,
         hideInEventDisable = false,
         condition = () => Chart is null,

@@ -35,6 +35,24 @@ public sealed class DamageNodeTests : BattleTest
     }
 
     [Fact]
+    public void A_blow_knows_how_many_it_hits_and_who_turned_its_back()
+    {
+        var other = Spawn(Reefer, foe.Position.X + 8, 0);
+        foe.faceDirectionManager.SetFaceDirection(FaceDirectionType.Left, true);
+        other.faceDirectionManager.SetFaceDirection(FaceDirectionType.Right, true);
+        var known = new List<(int, bool)>();
+        Pilot.eventDispatcher.AddListener(
+            UnitEvent.TO_HURT_ENEMY, hit => known.Add((hit.hurtData!.DamageEffect.hittedUnitsNum, hit.hurtData.DamageEffect.isBackAttack)));
+
+        const int Mark = 9001;
+        Define(new BuffData { ID = Mark, BuffState = (int)UnitStates.None });
+        Lend(Pilot, new DamageEnemysAround { range = 12, positionType = BattleTargetType.EnemySide, buffID = Mark }).Cast();
+
+        Assert.Equal([(2, false), (2, true)], known.Order());
+        Assert.True(foe.buffManager.HoldsAny([Mark]) && other.buffManager.HoldsAny([Mark]));
+    }
+
+    [Fact]
     public void A_splash_passes_a_share_of_the_hit_to_those_around()
     {
         var (near, far) = (Spawn(Hermit, foe.Position.X + 8, 0), Spawn(Hermit, foe.Position.X - 30, 0));

@@ -139,8 +139,10 @@ public sealed class EffectKindTests : BattleTest
         Assert.Equal(1, Stacks(foe, Mark));
     }
 
-    [Fact]
-    public void Buffs_are_stretched_for_a_caster_or_set_back_on_a_holder()
+    [Theory]
+    [InlineData((double)Gift, 0.2)]
+    [InlineData(0.2)]
+    public void Buffs_are_stretched_for_a_caster_or_set_back_on_a_holder(params double[] setBack)
     {
         hit.beatedUnit = Pilot.Entity;
         var longer = Cast(AddEffectType.ExtendBuff, Mark, 1);
@@ -149,7 +151,7 @@ public sealed class EffectKindTests : BattleTest
         foe.buffManager.Add(Gift, Pilot.Entity);
         Seconds(1.5f);
         hit.beatedUnit = foe.Entity;
-        Cast(AddEffectType.ExtendOrAddBuff, Gift, 0.2);
+        Cast(AddEffectType.ExtendOrAddBuff, setBack);
         Seconds(0.6f);
         Assert.Equal((1, 1), (Stacks(foe, Mark), Stacks(foe, Gift)));
         Seconds(0.2f);

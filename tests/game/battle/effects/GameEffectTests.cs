@@ -86,7 +86,8 @@ public sealed class GameEffectTests : BattleTest
         var knock = new HitBackEffect();
         knock.Init(victim.Entity, Pilot.Entity, null, null);
         knock.Cast();
-        Seconds(0.5f);
+        // Long enough to land, too short for the pilot's first shot to shove it too.
+        Seconds(0.25f);
         Assert.Equal(distance, (victim.Position.X - start) * back, 0.4f);
     }
 

@@ -46,4 +46,36 @@ public sealed class MovementNodeTests : BattleTest
         Assert.Equal(10, Pilot.Position.X - start, 1f);
         Assert.NotEqual(0, Pilot.moveManager.Speed);
     }
+
+    [Theory]
+    [InlineData(0, 30)]
+    [InlineData(1, 40)]
+    public void Whoever_can_be_moved_is_lifted_and_thrown_where_the_skill_is_aimed(float resistance, float expected)
+    {
+        foe.propertys.battleProperty.HitBackResist = resistance;
+        Pilot.aiManager.target = foe;
+        Pilot.aiManager.targetPosition = Pilot.Position + new Vector3(30, 0, 0);
+        var (highest, throws) = (0f, Lend(Pilot, new ThrowSelectedTarget { height = 6 }));
+        throws.Cast();
+        Until(() =>
+        {
+            highest = MathF.Max(highest, foe.Position.Y - Battle.groundY);
+            return !throws.IsCasting;
+        }, seconds: 2);
+
+        Assert.Equal(expected, foe.Position.X - Pilot.Position.X, 0.5f);
+        Assert.Equal(resistance < 1 ? 6 : 0, highest, 0.5f);
+        Assert.Equal(Battle.groundY, foe.Position.Y, 0.01f);
+    }
+
+    [Fact]
+    public void A_stance_ends_with_the_first_step()
+    {
+        var stance = Lend(Pilot, new UntilUnitWalks());
+        stance.Cast();
+        Seconds(1);
+        Assert.True(stance.IsCasting);
+        Pilot.moveManager.MoveTo(Pilot.Position + Vector3.UnitX * 9, ignoreCondition: true);
+        Until(() => !stance.IsCasting, seconds: 0.5f);
+    }
 }

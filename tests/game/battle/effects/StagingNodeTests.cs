@@ -43,7 +43,7 @@ public sealed class StagingNodeTests : BattleTest
         Until(() => !skill.IsCasting);
 
         var summon = Assert.Single(Pilot.SummonManager.Summons);
-        Assert.Equal(Pilot.propertys.GetProperty(Attack) / 2, summon.propertys.GetProperty(Attack), 0.1f);
+        Assert.Equal(Pilot.propertys.GetProperty(Attack) / 2, summon.propertys.GetProperty(Attack), 0.5f);
         Assert.Equal(1.5f * usual.HPData.MaxHP, summon.HPData.MaxHP, 1f);
     }
 

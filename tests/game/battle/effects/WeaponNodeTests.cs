@@ -100,4 +100,34 @@ public sealed class WeaponNodeTests : ArmedTest
         Seconds(0.5f);
         Assert.Equal(expected, foes.Count(foe => foe.buffManager.buffs.Count > 0));
     }
+
+    [Theory]
+    [InlineData(TargetSelectType.Strongest, false, 1)]
+    [InlineData(TargetSelectType.Random, true, 0)]
+    public void The_strongest_is_found_anywhere_and_others_within_reach(TargetSelectType type, bool isNear, int expected)
+    {
+        Define(new BuffData { ID = Mark, BuffState = (int)UnitStates.None });
+        MonsterUnit[] foes = [Ahead(Hermit, 20), Ahead(Reefer, 60), Ahead(Hermit, 60)];
+        GameAction[] hunt =
+        [
+            new UnitSelectTarget { selectType = type, inSkillRange = isNear },
+            new CreateBuff { buffID = Mark, targetType = BattleTargetType.SelectedTarget },
+        ];
+        Lend(Pilot, new Sequence { childActions = [.. hunt] }, new() { rangeData = new() { rangeX = 30, rangeZ = 5 } }).Cast();
+        Seconds(0.2f);
+        Assert.Equal(expected, Array.FindIndex(foes, foe => foe.buffManager.buffs.Count > 0));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_blank_shot_is_only_acted(bool isBlank)
+    {
+        var crab = Ahead(Reefer, 20);
+        Lend(Pilot, new UnitPlayAnimation { animationName = "fire", blank = isBlank }).Cast();
+        Seconds(1);
+        Assert.Equal(isBlank, Lost(crab) == 0);
+        FireOnce();
+        Until(() => Lost(crab) > 0, 2);
+    }
 }

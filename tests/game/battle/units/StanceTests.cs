@@ -1,3 +1,5 @@
+using Tideward.Debugging;
+
 namespace Tideward.Tests.Battles;
 
 public sealed class StanceTests : BattleTest
@@ -50,6 +52,21 @@ public sealed class StanceTests : BattleTest
         Assert.True(Pilot.aiManager.AutoSelectSkillTarget());
         Pilot.CastActiveSkill();
         Until(() => Pilot.buffManager.HoldsAny([JustRight.Buff]), seconds: 4);
+    }
+
+    [Fact]
+    public void A_net_waits_until_there_are_enough_for_it()
+    {
+        const int Netta = 26;
+        StartEmpty(Understudies.Send(Netta));
+        Spawn(Hermit, Pilot.Position.X + 18);
+        Spawn(Hermit, Pilot.Position.X + 25, 4);
+        Seconds(0.2f);
+        Assert.Null(Pilot.justRight.Target);
+
+        Spawn(Hermit, Pilot.Position.X + 25, -4);
+        Seconds(0.2f);
+        Assert.NotNull(Pilot.justRight.Target);
     }
 
     private static int StanceOf(BaseUnit pilot) =>

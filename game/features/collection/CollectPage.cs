@@ -1,0 +1,16 @@
+namespace Tideward.Features.Collection;
+
+/// <summary>The book of all who have reported aboard, and of every machine that she has seen.</summary>
+public sealed class CollectPage : OLUIPage<CollectPageUI>
+{
+    public CollectPage()
+        : base(UIType.Normal, UIMode.HideOther, UICollider.Normal)
+    {
+        uiPath = "CollectUI";
+        destoryOnDisable = true;
+    }
+
+    protected override OperationCode[] Needs => [OperationCode.GetCollectList];
+
+    public override void StepBack() => ui.btn_Back.Press();
+}

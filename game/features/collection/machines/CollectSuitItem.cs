@@ -1,0 +1,34 @@
+using Tideward.Features.Equipment;
+
+namespace Tideward.Features.Collection;
+
+/// <summary>A suit beside the pilot for whom it was built. It is in colour from its first piece on.</summary>
+public sealed class CollectSuitItem : Component
+{
+    private static readonly Color Full = Color.FromHex(0x2C9C84), Part = Color.FromHex(0x5E6680);
+
+    [Part] private CollectCharacterItem character_item = null!;
+    [Part] private EquipPreviewUI Equips_normal = null!;
+    [Part] private Group dim = null!;
+    [Part] private Label suitName = null!, suitType = null!, progress = null!;
+    [Part] private Node line_white = null!;
+    [Part] private Button ChangeBtn = null!;
+
+    public void Refresh(SuitData suit, CollectPageUI page)
+    {
+        var sheet = new MachineSheet(suit);
+        var pilot = suit.SuitGirlID.FirstOrDefault();
+        character_item.Node.Active = pilot != 0;
+        if (pilot != 0)
+            character_item.RefreshGirlInfo(pilot);
+        suitName.Text = suit.SuitName;
+        suitType.Text = DatasManager.TryGet1<GirlData>(pilot) is { } owner ? $"{owner.Name}的港機" : sheet.Kind;
+        progress.Text = $"{sheet.Got}/{sheet.Pieces.Length}";
+        progress.Color = sheet.IsComplete ? Full : Part;
+        line_white.Active = sheet.IsComplete;
+        Equips_normal.Fill(model: 0, suit);
+        dim.Alpha = sheet.Got > 0 ? 1 : 0.28f;
+        ChangeBtn.Interactable = sheet.Got > 0;
+        ChangeBtn.OnClick = _ => page.ShowWidgetInfoPanel([sheet]);
+    }
+}

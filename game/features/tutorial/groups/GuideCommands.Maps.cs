@@ -1,0 +1,120 @@
+using Tideward.Map;
+using static Tideward.Features.Tutorial.GuideUI;
+
+namespace Tideward.Features.Tutorial;
+
+// The lessons of the stage maps: going ashore, the first way, and a route that is drawn beforehand.
+public static partial class GuideCommands
+{
+    private const int GantryMap = 1, CableStationMap = 3;
+
+    /// <summary>How far from a stop of the lesson she may draw hers.</summary>
+    private const float StopTolerance = 1;
+
+    /// <summary>The piece on which she tries her first battle.</summary>
+    private const string PracticePiece = "c";
+
+    /// <summary>The stops of the planned route: past the watch, through the reeds, on to the platform.</summary>
+    private static readonly string[] paths = ["3", "4", "P"];
+
+    private static MapInfoPageUI? MapView => OLUIPage.GetUIPage<MapInfoPage>()?.ui;
+    private static NavPlayer? FirstSquad => NavController.instance?.GetPlayer(0);
+
+    public static GuideGroup MapBattle(int id)
+    {
+        var group = MapLesson(id, GantryMap, running: false);
+        return group.With(
+            OnMap(() => FirstSquad?.Node, Direction.Top),
+            new()
+            {
+                direction = Direction.Buttom,
+                condition = () => MapView?.Crew.Node.Active == true,
+                target = () => MapView?.Crew.ConfirmButton.Node,
+            },
+            new()
+            {
+                direction = Direction.Top,
+                condition = () => FirstSquad?.IsManned == true && MapView?.Crew.Node.Active == false,
+                target = () => MapView?.StartButton.Node,
+                click = group.Finish,
+            },
+            Never());
+    }
+
+    public static GuideGroup MapBattle2(int id)
+    {
+        var group = MapLesson(id, GantryMap, running: true);
+        return group.With(
+            OnMap(() => NavController.instance?.SelectedNavPlayer?.Node).Towards(() => NavController.instance?.GetAI(PracticePiece)?.Position),
+            new()
+            {
+                direction = Direction.Buttom,
+                condition = () => NavController.instance?.SelectedNavPlayer?.navTargets.Count > 0,
+                target = () => MapView?.FasterButton,
+                click = group.Finish,
+                leave = group.Finish,
+            },
+            Never());
+    }
+
+    public static GuideGroup MapBattle3(int id)
+    {
+        var group = MapLesson(id, CableStationMap, running: false);
+        return group.With(
+            new()
+            {
+                direction = Direction.Top,
+                condition = () => FirstSquad?.IsManned == true,
+                target = () => MapView?.PlanButton.Node,
+            },
+            Leg(0), Leg(1), Leg(2),
+            new()
+            {
+                direction = Direction.Top,
+                condition = () => IsPlanning() && (HasDrawn(paths.Length) || NavController.instance!.navCameraController.IsMinZoom),
+                target = () => MapView?.StartButton.Node,
+                click = group.Finish,
+            },
+            Never());
+
+        static GuideCommand Leg(int stop)
+        {
+            var leg = OnMap(() => stop == 0 ? FirstSquad?.Node : NavController.instance?.prefabChecker.Node.Find($"Place-{paths[stop - 1]}"))
+                .Towards(() => PlaceOf(paths[stop]));
+            leg.condition = () => IsPlanning() && HasDrawn(stop);
+            return leg;
+        }
+    }
+
+    private static bool IsPlanning() => NavController.instance?.specialMode == true;
+
+    private static Vector3? PlaceOf(string name) =>
+        NavController.instance is { } map && map.TryGetWayPoint(name, out var place) ? place : null;
+
+    /// <summary>Her route begins with so many stops of the lesson's.</summary>
+    private static bool HasDrawn(int stops) => FirstSquad?.navTargets is { } drawn && drawn.Count >= stops
+        && Enumerable.Range(0, stops).All(stop => PlaceOf(paths[stop]) is { } place
+            && Vector3.Distance(drawn[stop].Now().Point, place) < StopTolerance);
+
+    private static GuideGroup MapLesson(int id, int map, bool running) => new(id)
+    {
+        conditionWindows = [typeof(MapInfoPage)],
+        condition = () => NavController.instance is { } open && open.navData.ID == map && MapInfoPage.isBattle == running
+            && MapView?.IsReadingAims == false && OLUIPage.GetUIPage<DialogPage>() is null,
+    };
+
+    private static GuideCommand OnMap(Func<Node?> target, Direction side = Direction.Right) => new()
+    {
+        direction = side,
+        blackScreen = false,
+        target = target,
+        targetCamera = () => NavController.instance?.navCameraController.Lens,
+    };
+
+    private static GuideCommand Towards(this GuideCommand cmd, Func<Vector3?> goal)
+    {
+        cmd.skinType = SkinType.Drag;
+        cmd.dragGoal = () => goal() is { } place ? NavController.instance?.navCameraController.Lens.WorldToScreen(place).XY() : null;
+        return cmd;
+    }
+}
