@@ -12,7 +12,13 @@ internal static class ListOperations
 
     public static void GetShopList(Player player) => player.SendAll<ProtoShopItem>();
 
-    public static void GetChargeList(Player player) => player.SendAll<ProtoCharge>();
+    /// <summary>The client lists what it has a record of, so there is one for each product, had or not.</summary>
+    public static void GetChargeList(Player player)
+    {
+        foreach (var product in DatasManager.Gets<RechargeData>())
+            FerryCounter.RecordOf(player, product);
+        player.SendAll<ProtoCharge>();
+    }
 
     public static void GetRecruitList(Player player) => player.SendAll<ProtoRecruit>();
 

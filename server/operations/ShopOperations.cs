@@ -19,6 +19,11 @@ internal static class ShopOperations
         player.Count(Deed.GoodsBought, count, good.ID);
     }
 
+    public static void GetOrderStatus(Player player, RequestOperation request) =>
+        FerryCounter.Call(player, request.UserToken!, Refusal.UnlessRow<RechargeData>(request.I32_1), request.Str_1);
+
+    public static void GetMonthCardReward(Player player) => MonthCard.Claim(player);
+
     /// <summary>The client replaces all its weekly shops by those of an answer.</summary>
     public static void GetWeeklyShopList(Player player, RequestOperation request)
     {

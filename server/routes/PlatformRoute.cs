@@ -23,7 +23,7 @@ internal sealed class PlatformRoute(Accounts accounts, GameRoute game, Uri root)
         "profiles" => Reply.Json(Profiles()),
         "play" => Reply.Json(Play(form["antid"], form["authtoken"])),
         "notice" => Reply.Json(Board()),
-        "createorder" => throw new NotImplementedException("Orders of the shop"),
+        "createorder" => Reply.Json(Order(form)),
         _ => new(HttpStatusCode.NotFound),
     };
 
@@ -76,6 +76,15 @@ internal sealed class PlatformRoute(Accounts accounts, GameRoute game, Uri root)
     {
         game.LoadTables();
         return new() { notice = Notices.All() };
+    }
+
+    private HTTPRsp Order(NameValueCollection form)
+    {
+        var token = form["token"];
+        return IsOwner(form["uid"], token)
+            && int.TryParse(form["chargeid"], out var id) && DatasManager.TryGet1<RechargeData>(id) is { } product
+            && FerryCounter.WriteSlip(game.Open(accounts.Find(token)!), token!, product) is { } slip
+            ? slip : Refused();
     }
 
     private bool IsOwner(string? accountId, string? token) => accounts.Find(token) is { } account && $"{account.Id}" == accountId;

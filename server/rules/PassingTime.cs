@@ -36,6 +36,7 @@ internal static class PassingTime
         DailyTasks.Renew(player);
         WeeklyTasks.Renew(player);
         Shops.ResetDueLimits(player);
+        FerryCounter.ResetDueLimits(player);
         Letters.DropExpired(player);
         Neighbours.WorkOff(player);
     }

@@ -2,7 +2,8 @@ namespace Tideward.Tests;
 
 public class ShopTests() : ServerTest(Tables())
 {
-    private const int Lunch = 3010;
+    private const int Lunch = 3010, Coupons = 1005;
+    private const int Ration = 1, Ticket = 11;
     private const int Growing = 1, Expired = 2, Map = 1, FirstWeekly = 100;
 
     private static IEnumerable<int> WeeklyGoods => Enumerable.Range(FirstWeekly, 20);
@@ -43,6 +44,41 @@ public class ShopTests() : ServerTest(Tables())
         Do(OperationCode.GetWeeklyShopList, Map);
         Assert.NotEqual(paid, Offered);
     }
+
+    [Fact]
+    public void An_order_is_handed_over_once_to_the_one_who_made_it_and_the_next_day_brings_another()
+    {
+        var number = Order(Ration).out_trade_no;
+        Assert.Equal(number, Order(Ration).out_trade_no);
+        Assert.Equal(ErrorCode.OrderNotFound, Try(OperationCode.GetOrderStatus, Ration, text: "guess"));
+        Do(OperationCode.GetOrderStatus, Ration, text: number);
+        Assert.Equal(30, CountOf(Coupons));
+        Assert.Equal(ErrorCode.OrderNotFound, Try(OperationCode.GetOrderStatus, Ration, text: number));
+        Assert.NotEqual(0, Order(Ration).code);
+
+        Pass(TimeSpan.FromHours(12));
+        Do(OperationCode.GetOrderStatus, Ration, text: Order(Ration).out_trade_no);
+        Assert.Equal(60, CountOf(Coupons));
+    }
+
+    [Fact]
+    public void A_month_ticket_brings_a_present_a_day_and_is_not_sold_again_while_it_runs()
+    {
+        Assert.Equal(ErrorCode.MonthCardTimeout, Try(OperationCode.GetMonthCardReward));
+        Do(OperationCode.GetOrderStatus, Ticket, text: Order(Ticket).out_trade_no);
+        var diamonds = CountOf(Diamonds);
+        Do(OperationCode.GetMonthCardReward);
+        Assert.Equal(diamonds + 5, CountOf(Diamonds));
+        Assert.Equal(ErrorCode.TodayGetedMonthCardReward, Try(OperationCode.GetMonthCardReward));
+        Assert.NotEqual(0, Order(Ticket).code);
+
+        Pass(TimeSpan.FromDays(31));
+        Assert.Equal(ErrorCode.MonthCardTimeout, Try(OperationCode.GetMonthCardReward));
+        Assert.Equal(0, Order(Ticket).code);
+    }
+
+    private OderRsp Order(int product) => Client.Ask<OderRsp>(
+        "createorder", ("chargeid", $"{product}"), ("uid", $"{Profile.UserId}"), ("token", Client.Token));
 
     private static Array[] Tables()
     {

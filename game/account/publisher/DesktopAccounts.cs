@@ -31,7 +31,8 @@ public sealed class DesktopAccounts(KPCallbackListerner listener) : IPublisherSd
                 Answer("Logout");
                 break;
             case "pay":
-                Answer("Pay", KPCallbackListerner.StatusCode_Failed);
+                // There is nobody to pay here, so only what is free goes through.
+                Answer("Pay", arguments[4] is 0 ? KPCallbackListerner.StatusCode_Success : KPCallbackListerner.StatusCode_Failed);
                 break;
             case "showToast":
                 UGUITools.ShowFloatWords((string)arguments[0]);

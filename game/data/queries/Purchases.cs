@@ -12,6 +12,9 @@ public static class Purchases
     public static int Left(ShopData good, int bought) =>
         good.BuyLimitType == BuyLimitType.None ? int.MaxValue : Math.Max(good.BuyLimitNum - bought, 0);
 
+    public static int Left(RechargeData product, int ordered) =>
+        product.RechargeTimes < 0 ? int.MaxValue : Math.Max(product.RechargeTimes - ordered, 0);
+
     /// <summary>Of so many more purchases, each of which may be dearer than the one before.</summary>
     public static Goods PriceOf(ShopData good, int boughtBefore, int count)
     {

@@ -70,6 +70,41 @@ public sealed class ShopListData : BaseData
     [RefersTo(typeof(ItemData))] public int MoneyID;
 }
 
+/// <summary>A product that is ordered at the ferry line's counter instead of being bought in the game's own currencies.</summary>
+public sealed class RechargeData : BaseData
+{
+    public RechargeType RechargeType;
+    [Localized] public string RechargeNameDruvel = "";
+
+    /// <summary>The trade coupons that it brings.</summary>
+    public int TicketGet;
+
+    public int ExtraTicket;
+
+    /// <summary>Items that come with it, of which the first is its pack.</summary>
+    [RefersTo(typeof(ItemData))] public int[] ItemGet = [];
+
+    /// <summary>In hundredths.</summary>
+    public int RechargeCostDruvel;
+
+    /// <summary>How often it can be had in a period; -1 for always.</summary>
+    public int RechargeTimes = -1;
+
+    /// <summary>1 for a limit a day, 2 for one a week, else it is never lifted.</summary>
+    public int ResetType;
+
+    [Localized] public string RechargeDes = "";
+    [Localized] public string ExtraDes = "";
+
+    /// <summary>It stands on the list of the shop.</summary>
+    public bool IfScreen;
+
+    public bool IfHot;
+
+    /// <summary>Its place in the list.</summary>
+    public int Array;
+}
+
 /// <summary>The factor on a growing price for a range of purchases, the first of which is 1.</summary>
 public sealed class ShopPriceGrowData : BaseData
 {

@@ -19,7 +19,11 @@ internal sealed class Arena : Component
 
     public bool IsReady => foes.Count == Places.Length;
 
-    public void HoldTrigger() => holdsTrigger = true;
+    public void HoldTrigger()
+    {
+        holdsTrigger = true;
+        Pilot.aiManager.target = foes[0];
+    }
 
     public void CastMainSkill(int id)
     {
@@ -62,10 +66,12 @@ internal sealed class Arena : Component
 
     protected override void OnCreate()
     {
+        // Nobody is out of the reach of a hook.
+        var closer = MathF.Min(0, (Pilot.equipManager.weapon?.equipInfo.AttackRangeData?.rangeX ?? Places[0]) - Places[0]);
         foreach (var distance in Places)
         {
             var properties = Battle.instance.levelController.GetMonsterGongshi(Foe)!;
-            var place = Pilot.Position + Vector3.UnitX * distance;
+            var place = Pilot.Position + Vector3.UnitX * (distance + closer);
             var point = new ChuguaiData.Monsters.BornPoint { monsterID = Foe };
             var entrance = new StartMovieData { BornAction = StartMovieType.None };
             Battle.instance.unitManager.LoadMonster(point, "", place, properties, entrance, Welcome);

@@ -132,7 +132,7 @@ public sealed class ExChangeAlertUI : BaseUI
         var (text, tab) = good.MoneyType switch
         {
             MoneyType.Diamond => (10011613, ShopUI.SaltTab),
-            MoneyType.TradeCoupon => (10011614, ShopUI.PackTab),
+            MoneyType.TradeCoupon => (10011614, ShopUI.FerryTab),
             MoneyType.Gold => (10011615, ShopUI.ToolsTab),
             _ => (0, 0),
         };

@@ -6,7 +6,7 @@ public sealed class ShopPage : OLUIPage<ShopUI>
     public ShopPage()
         : base(UIType.Normal, UIMode.HideOther, UICollider.Normal) => uiPath = "Prefabs/UI/ShopUI/ShopUI";
 
-    protected override OperationCode[] Needs => [OperationCode.GetShopList];
+    protected override OperationCode[] Needs => [OperationCode.GetShopList, OperationCode.GetChargeList];
 
     public override void Refresh()
     {

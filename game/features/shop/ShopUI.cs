@@ -6,7 +6,7 @@ public sealed class ShopUI : BaseUI
     public const int PackShop = 6;
 
     /// <summary>Tabs that other pages ask for.</summary>
-    public const int PackTab = 1, ToolsTab = 3, SaltTab = 5;
+    public const int PackTab = 1, ToolsTab = 3, SaltTab = 5, FerryTab = 6;
 
     private const int Front = 0;
     private const float CellsASecond = 20;
@@ -15,7 +15,8 @@ public sealed class ShopUI : BaseUI
     private static readonly (int PageType, int Shop, string Name, string Icon)[] Tabs =
     [
         (Front, 0, "店面", "icon_shop"), (PackTab, PackShop, "禮包", "icon_present"), (ToolsTab, 2, "五金行", "icon_spanner"),
-        (4, 4, "教材", "icon_scroll-quill"), (SaltTab, 3, "鹽晶", "icon_gems"), (7, 8, "人情", "icon_three-friends"),
+        (4, 4, "教材", "icon_scroll-quill"), (SaltTab, 3, "鹽晶", "icon_gems"), (FerryTab, 0, "渡輪行", "icon_ticket"),
+        (7, 8, "人情", "icon_three-friends"),
     ];
 
     [Part] public Button btn_Back = null!;
@@ -53,10 +54,21 @@ public sealed class ShopUI : BaseUI
         foreach (var (tab, toggle) in Tabs.Zip(toggleTools.toggles))
             toggle.Node.Require<Image>("Icon").Sprite = Game.Load<Sprite>(tab.Icon);
         toggleTools.action = SwitchTypeUI;
-        loopList.DataChangeCallback = (cell, good) => cell.Get<SuiPianShopItemCell>()!.Refresh((ShopData)good, Restock);
+        loopList.DataChangeCallback = (node, good) =>
+        {
+            var cell = node.Get<SuiPianShopItemCell>()!;
+            if (good is RechargeData product)
+                cell.Refresh(product, Restock);
+            else
+                cell.Refresh((ShopData)good, Restock);
+        };
     }
 
     private static ShopData? Chosen(string key) => DatasManager.TryGet1<ShopData>(DataTools.GetSystemId(key));
+
+    private static List<RechargeData> Counter() => [.. DatasManager.Gets<RechargeData>()
+        .Where(product => product.IfScreen && DataCenter.Data.protoCharges.ContainsKey(product.ID))
+        .OrderBy(product => product.Array)];
 
     private void SwitchTypeUI(int index)
     {
@@ -71,10 +83,10 @@ public sealed class ShopUI : BaseUI
             return;
         }
 
-        special.itemIndex = DatasManager.TryGet1<ShopListData>(shop)?.MoneyID ?? 0;
+        special.itemIndex = type == FerryTab ? DataTools.GetMoneyId(MoneyType.TradeCoupon) : DatasManager.TryGet1<ShopListData>(shop)?.MoneyID ?? 0;
         special.Node.Active = special.itemIndex != ItemIds.Gold && special.itemIndex != ItemIds.Diamonds;
         special.Change();
-        loopList.data = GetShopDataList(shop);
+        loopList.data = type == FerryTab ? Counter() : GetShopDataList(shop);
         loopList.ResetPosition();
         loopList.PlayCellShowAnim(CellsASecond);
     }
@@ -103,6 +115,15 @@ public sealed class ShopUI : BaseUI
         ShowMark();
     }
 
-    private void ShowMark() => toggleTools.toggles[1].Node.Find("mark")!.Active =
-        GetShopDataList(PackShop).Exists(good => good.Price <= 0 && Purchases.Left(good, DataTools.GetShopItemBuyCount(good.ID)) > 0);
+    /// <summary>Something free waits there.</summary>
+    private void ShowMark()
+    {
+        Mark(PackTab, GetShopDataList(PackShop)
+            .Exists(good => good.Price <= 0 && Purchases.Left(good, DataTools.GetShopItemBuyCount(good.ID)) > 0));
+        Mark(FerryTab, Counter()
+            .Exists(product => Purchases.Left(product, DataCenter.Data.protoCharges[product.ID].Times) > 0));
+
+        void Mark(int tab, bool isLit) =>
+            toggleTools.toggles[Array.FindIndex(Tabs, each => each.PageType == tab)].Node.Find("mark")!.Active = isLit;
+    }
 }

@@ -16,31 +16,40 @@ public sealed class SuiPianShopItemCell : Component
     [Part] private Node mask = null!;
     [Part] private Button btn_Buy = null!;
 
-    private ShopData good = null!;
-    private Action bought = null!;
+    private Func<int> left = null!;
+    private Func<long> restocked = null!;
+    private Action redraw = null!;
     private bool isSoldOut;
 
-    private int Bought => DataTools.GetShopItemBuyCount(good.ID);
-
-    public void Refresh(ShopData row, Action whenBought)
+    public void Refresh(ShopData good, Action whenBought)
     {
-        (good, bought) = (row, whenBought);
-        Node.Name = $"Good{row.ID}";
-        isSoldOut = Purchases.Left(good, Bought) < 1;
-        var price = Purchases.PriceOf(good, Bought, 1);
-        backPackcell.ShowDropItem(good.ItemID, good.Count);
-        NameTxt.Text = good.Name;
+        var bought = DataTools.GetShopItemBuyCount(good.ID);
+        var price = Purchases.PriceOf(good, bought, 1);
         piceTxt.Text = price.Count > 0 ? $"{price.Count:N0}" : DataTools.GetLanguageString(FreeText);
         moneyIcon.Sprite = Game.Load<Sprite>(DatasManager.GetIcon(price.Id) ?? "");
         moneyIcon.Node.Active = price.Count > 0;
-        limitTxt.Text = good.BuyLimitType == BuyLimitType.None
-            ? DataTools.GetLanguageString(UnlimitedText)
-            : string.Format(DataTools.GetLanguageString(BoughtText), Bought, good.BuyLimitNum);
-        mark.Node.Active = good.MarkType == Hot || (good.MarkType == First && Bought < 1);
-        markTxt.TextId = good.MarkType == Hot ? HotText : FirstText;
-        mask.Active = restockTxt.Node.Active = isSoldOut;
-        btn_Buy.Node.Active = !isSoldOut;
-        btn_Buy.OnClick = _ => OLUIPage.ShowPage<ExChangeAlertPage>(new ExchangeData { changeId = good.ID, exchangeCallBack = bought });
+        Mark(good.MarkType == Hot, good.MarkType == First && bought < 1);
+        left = () => Purchases.Left(good, DataTools.GetShopItemBuyCount(good.ID));
+        restocked = () => DataTools.GetProtoShopItem(good.ID).RefreshTime;
+        redraw = () => Refresh(good, whenBought);
+        btn_Buy.OnClick = _ => OLUIPage.ShowPage<ExChangeAlertPage>(new ExchangeData { changeId = good.ID, exchangeCallBack = whenBought });
+        Show(good.ID, good.Name, new(good.ItemID, good.Count), bought, good.BuyLimitType == BuyLimitType.None ? 0 : good.BuyLimitNum);
+    }
+
+    /// <summary>It is ordered at the ferry line's counter instead of being bought.</summary>
+    public void Refresh(RechargeData product, Action whenBought)
+    {
+        var record = DataCenter.Data.protoCharges[product.ID];
+        piceTxt.Text = product.RechargeCostDruvel > 0 ? $"{product.RechargeCostDruvel / 100m}" : DataTools.GetLanguageString(FreeText);
+        moneyIcon.Node.Active = false;
+        var isFirst = product.RechargeType == RechargeType.Double && record.TotalTimes == 0;
+        Mark(product.IfHot, isFirst);
+        left = () => Purchases.Left(product, DataCenter.Data.protoCharges[product.ID].Times);
+        restocked = () => DataCenter.Data.protoCharges[product.ID].ResetTime;
+        redraw = () => Refresh(product, whenBought);
+        btn_Buy.OnClick = _ => OLUIPage.ShowPage<RechargeLoadingPage>(new RechargeOrder(product, whenBought));
+        var coupons = new Goods(DataTools.GetMoneyId(MoneyType.TradeCoupon), (product.TicketGet * (isFirst ? 2 : 1)) + product.ExtraTicket);
+        Show(product.ID, product.RechargeNameDruvel, coupons, record.Times, Math.Max(product.RechargeTimes, 0));
     }
 
     /// <summary>What was sold out comes back by itself when the server says so.</summary>
@@ -48,17 +57,37 @@ public sealed class SuiPianShopItemCell : Component
     {
         if (!isSoldOut)
             return;
-        if (Purchases.Left(good, Bought) > 0)
+        if (left() > 0)
         {
-            Refresh(good, bought);
+            redraw();
             return;
         }
 
-        var left = (DataTools.FromUnixTimestamp(DataTools.GetProtoShopItem(good.ID).RefreshTime) - DataCenter.Data.ServerTime).TotalSeconds;
-        if (Array.Find(Units, unit => left >= unit.Seconds) is { Seconds: > 0 } largest)
+        var seconds = (DataTools.FromUnixTimestamp(restocked()) - DataCenter.Data.ServerTime).TotalSeconds;
+        if (Array.Find(Units, unit => seconds >= unit.Seconds) is { Seconds: > 0 } largest)
         {
-            var time = $"{(int)left / largest.Seconds}{DataTools.GetLanguageString(largest.Text)}";
+            var time = $"{(int)seconds / largest.Seconds}{DataTools.GetLanguageString(largest.Text)}";
             restockTxt.Text = string.Format(DataTools.GetLanguageString(RestockText), time);
         }
+    }
+
+    /// <param name="most">0 for a good without a limit.</param>
+    private void Show(int id, string name, Goods goods, int bought, int most)
+    {
+        Node.Name = $"Good{id}";
+        isSoldOut = left() < 1;
+        backPackcell.ShowDropItem(goods.Id, goods.Count);
+        NameTxt.Text = name;
+        limitTxt.Text = most == 0
+            ? DataTools.GetLanguageString(UnlimitedText)
+            : string.Format(DataTools.GetLanguageString(BoughtText), bought, most);
+        mask.Active = restockTxt.Node.Active = isSoldOut;
+        btn_Buy.Node.Active = !isSoldOut;
+    }
+
+    private void Mark(bool isHot, bool isFirst)
+    {
+        mark.Node.Active = isHot || isFirst;
+        markTxt.TextId = isFirst ? FirstText : HotText;
     }
 }

@@ -4,7 +4,7 @@ namespace Tideward.Server;
 internal static class Natures
 {
     /// <summary>So many base skills are in use at once; others wait until they are chosen.</summary>
-    private const int SkillsInUse = 4;
+    public const int SkillsInUse = 4;
 
     public static void Grow(ProtoGirl pilot, int nature, int exp)
     {

@@ -48,6 +48,24 @@ public sealed class PilotFileTests : OnlineTest
         Assert.Contains("EXP 99 / 100", ScreenQuery.Texts());
     }
 
+    [Fact]
+    public void A_book_teaches_her_something_for_the_base_and_her_file_shows_it_at_once()
+    {
+        const int book = 2021;
+        var file = Open(withBase: true);
+        Give(book, 1);
+        Tap(file, "Button4");
+        Tap(file, "btn_Study");
+        Hand.Tap(World.Find("btn_use")!);
+        Seconds(1);
+        AnswerAlert("確定");
+        Until(() => !OLUIPage.IsUIPageActive(typeof(CharacterMCVSkillAlert)));
+        Assert.Contains("輪子自己換", ScreenQuery.Texts());
+        Assert.Equal(2, file.protoGirl.UsedSkillIDs.Count);
+        Tap(file, "btn_Study");
+        Assert.Contains("手邊沒有生活手冊。拿到一本，她才能學。", ScreenQuery.Texts());
+    }
+
     private static void Hold(string button, float seconds)
     {
         Hand.Press(World.Find(button)!);
@@ -62,9 +80,11 @@ public sealed class PilotFileTests : OnlineTest
         Seconds(0.6f);
     }
 
-    private GirlInfo Open()
+    private GirlInfo Open(bool withBase = false)
     {
         LogIn();
+        if (withBase)
+            DatasManager.Get<OpenFunctionData>((int)ButtonOpenType.Base)!.OpenCondition = 3;
         DatasManager.Get<OpenFunctionData>((int)ButtonOpenType.PilotIntensify)!.OpenCondition = 3;
         LocalUserStorage.Init(Model.User.UserId);
         OLUIPage.ShowPage<CharacterPage>();

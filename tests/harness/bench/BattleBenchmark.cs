@@ -52,7 +52,12 @@ public sealed class BattleBenchmark : Benchmark
         Fight(Step, Crowd, Bullets);
         KeepEverybodyAsTheyAre();
         for (var settling = 0; settling < 3; settling++)
+        {
             Fight(Step, Crowd, Bullets);
+
+            // Whoever was still on the way joins the others.
+            KeepEverybodyAsTheyAre();
+        }
         var steady = FightWarm(Step, Crowd, Bullets);
         return
         [

@@ -132,6 +132,34 @@ public class PilotTests : RuleTest
         });
     }
 
+    [Fact]
+    public void Books_teach_base_skills_and_a_slip_changes_those_in_use()
+    {
+        const int firstBook = 2021, slip = 2036;
+        var player = NewPlayer();
+        var mio = player.All<ProtoGirl>().Require(Mio);
+        for (var book = firstBook; book < firstBook + 5; book++)
+        {
+            player.Stow(new(book, 1));
+            BaseSkillOperations.GirlLearnSkill(player, new() { I32_1 = Mio, I32_2 = book });
+        }
+
+        int[] learnt = [7, 12, 21, 27, 35];
+        Assert.Equal([29, 7, 12, 21], mio.UsedSkillIDs);
+        Assert.Equal([27, 35], mio.UnusedSkillIDs);
+        player.Stow(new(firstBook, 1));
+        Refuses(ErrorCode.ParamError, BaseSkillOperations.GirlLearnSkill, player, new() { I32_1 = Mio, I32_2 = firstBook });
+
+        RequestOperation wanted = new() { I32_1 = Mio, Int32_Array = [35, 7] };
+        Refuses(ErrorCode.ItemNumNotEnough, BaseSkillOperations.SwitchUsedMCVSkill, player, wanted);
+        player.Stow(new(slip, 2));
+        foreach (var nonsense in new int[][] { [1, 1], [99], learnt })
+            Refuses(ErrorCode.ParamError, BaseSkillOperations.SwitchUsedMCVSkill, player, new() { I32_1 = Mio, Int32_Array = nonsense });
+        BaseSkillOperations.SwitchUsedMCVSkill(player, wanted);
+        Assert.Equal([35, 7], mio.UsedSkillIDs);
+        Assert.Equal((4, 1), (mio.UnusedSkillIDs.Count, player.CountOf(slip)));
+    }
+
     private static void Stock(Player player)
     {
         player.Stow(new(Gold, 1_000_000));

@@ -17,7 +17,7 @@ public sealed class DragToBomb : UnitAction
     /// <summary>A blind shot never falls at her feet.</summary>
     private const float NearestBlindShot = 30;
 
-    private const float HangingLine = 50;
+    private const float HangingLine = 9;
     private const float PulseRate = 10;
     private const string LineTemplate = "ParabolaLine2";
 

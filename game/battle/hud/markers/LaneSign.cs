@@ -37,7 +37,9 @@ public sealed class LaneSign : Component
     /// <summary>1 up the field, -1 down it; 0 when she does not fire, has somebody before her, or nobody at all.</summary>
     private static int WayToTargets(PlayerUnit pilot)
     {
-        if (!pilot.equipManager.IsAttacking || pilot.shootFSM?.equip.equipInfo.AttackRangeData is not { } range)
+        // Shots that are laid on the ground keep to no lane.
+        if (!pilot.equipManager.IsAttacking || pilot.shootFSM is not { PositionLocked: null } weapon
+            || weapon.equip.equipInfo.AttackRangeData is not { } range)
             return 0;
         var nearest = 0f;
         foreach (var enemy in Battle.instance.unitManager.enemys)

@@ -82,3 +82,20 @@ public enum AwardType
 {
     None,
 }
+
+/// <summary>What a product of the ferry line's counter is.</summary>
+public enum RechargeType
+{
+    Normal = 0,
+
+    /// <summary>The month ticket.</summary>
+    Month = 1,
+
+    Season = 2,
+
+    /// <summary>The first one brings twice as many coupons.</summary>
+    Double = 3,
+
+    /// <summary>A pack.</summary>
+    IAP = 4,
+}

@@ -187,7 +187,8 @@ public sealed partial class GarageEquipWin : GarageWindow
             curWiget.Clear();
         wornName.Text = Worn is null ? "這裡還空著" : DatasManager.Get<WidgetData>(Worn.WidgetConfigId)!.Name;
         wornLevel.Text = Worn is null ? "" : $"部件戰力 {Worn.BattlePower:N0}";
-        btn_lock.Interactable = btn_heresy.Interactable = Worn is not null;
+        btn_lock.Interactable = Worn is not null;
+        btn_heresy.Interactable = Worn?.CanBeBuiltOn() == true;
         img_lock.Color = Worn is { Locked: true } ? Color.FromHex(0xFF5B45) : Color.FromHex(0x5E6680);
     }
 

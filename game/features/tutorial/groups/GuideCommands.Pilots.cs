@@ -105,8 +105,8 @@ public static partial class GuideCommands
             new() { direction = Direction.Top, target = () => PilotFile?.DownBtns[TalentsButton].Node },
             new() { direction = Direction.Buttom, target = () => Talents?.FirstIcon },
             new() { direction = Direction.Top, hideInPopup = false, target = () => TalentQuestion?.btn_cancel.Node },
-            new() { direction = Direction.Right, preCondition = asked, condition = () => TalentQuestion is null, target = () => Talents?.btn_back.Node },
-            new() { direction = Direction.Right, preCondition = left, target = () => PilotFile?.infoBackBtn.Node, click = group.Finish },
+            new() { preCondition = asked, condition = () => TalentQuestion is null, target = () => Talents?.btn_back.Node },
+            new() { preCondition = left, target = () => PilotFile?.infoBackBtn.Node, click = group.Finish },
             Never());
     }
 

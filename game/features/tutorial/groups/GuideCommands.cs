@@ -5,6 +5,9 @@ public static partial class GuideCommands
 {
     public const int FirstSortie = 2, FirstBounty = 17, FirstPersonalStory = 22;
 
+    /// <summary>How long a lesson of another page calls the player away from the chart.</summary>
+    private const float CallSeconds = 15;
+
     /// <summary>The first group that may run is the one shown. The ids are the keys of the progress on the server.</summary>
     public static void Create(List<GuideGroup> groups) => groups.AddRange(
         ChangeWeapon(1), Chapter(FirstSortie), ChangeSuit(3), CharacterTrain(4), AddPlayer(5), ChangeWeapon2(6), Package(7),
@@ -44,12 +47,27 @@ public static partial class GuideCommands
             condition = () => DataTools.CheckButtonOpen(door) && condition(),
         };
 
-    /// <summary>The first step of a lesson on a page behind the menu bar.</summary>
+    /// <summary>
+    /// The first step of a lesson on a page behind the menu bar. On the chart it lets the player be after a while: she may want to
+    /// fight on.
+    /// </summary>
     private static GuideCommand ToThePage<T>(ButtonOpenType door, Func<bool>? condition = null)
-        where T : OLUIPage => new()
+        where T : OLUIPage
+    {
+        ChapterPage? chart = null;
+        var opened = 0f;
+        return new()
         {
             hideInEventDisable = false,
-            condition = () => OLUIPage.GetUIPage<T>() is null && condition?.Invoke() != false,
+            condition = () => OLUIPage.GetUIPage<T>() is null && condition?.Invoke() != false && IsWelcome(),
             target = () => MenuBar.instance?.GetButton(door),
         };
+
+        bool IsWelcome()
+        {
+            if (Chart != chart)
+                (chart, opened) = (Chart, Clock.RealTime);
+            return chart is null || Clock.RealTime - opened < CallSeconds;
+        }
+    }
 }

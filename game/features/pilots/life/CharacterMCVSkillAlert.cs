@@ -1,0 +1,81 @@
+using Tideward.Features.Items;
+
+namespace Tideward.Features.Pilots;
+
+/// <summary>A pilot reads one of the books that teach a base skill. Shown with her id.</summary>
+public sealed class CharacterMCVSkillAlert : OLUIPage<CharacterMCVSkillAlertUI>
+{
+    public CharacterMCVSkillAlert()
+        : base(UIType.PopUp, UIMode.DoNothing, UICollider.Normal)
+    {
+        uiPath = "Prefabs/UI/PopupUI/CharacterMCVSkillAlert";
+        destoryOnDisable = true;
+    }
+
+    public override void StepBack() => ui.btn_close.Press();
+
+    public override void StepOn() => ui.btn_use.Press();
+}
+
+/// <summary>The books, and what the chosen one teaches.</summary>
+public sealed class CharacterMCVSkillAlertUI : BaseUI
+{
+    private const int LearntText = 10013147;
+
+    [Part] public Button btn_close = null!, btn_use = null!;
+
+    [Part] private Button bgButton = null!;
+    [Part] private Node books = null!;
+    [Part] private BackPackCell book = null!;
+    [Part] private Label itemName = null!;
+    [Part] private BaseSkillSlot taught = null!;
+
+    private int girlId;
+    private ItemData? selectItemData;
+
+    public static IEnumerable<ProtoItem> Books() => DataCenter.Data.Items.Values
+        .Where(stack => stack.Num > 0 && DatasManager.TryGet1<ItemData>(stack.Id)?.ItemType == ItemType.BaseCarSkillBook);
+
+    public override void RefreshData(object? data)
+    {
+        girlId = (int)data!;
+        UGUITools.ClearChild(books);
+        foreach (var stack in Books())
+        {
+            var cell = UGUITools.CloneUIGameObject(book, books);
+            cell.Refresh(stack);
+            cell.button.OnClick = _ => Choose(stack.Id);
+        }
+
+        Choose(Books().First().Id);
+    }
+
+    protected override void OnCreate()
+    {
+        btn_close.OnClick = bgButton.OnClick = _ => Leave();
+        btn_use.OnClick = _ =>
+        {
+            if (selectItemData is { } chosen)
+                ServerManager.GirlLearnSkill(girlId, chosen.ID).successAction = _ =>
+                    UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(LearntText), okEvent: _ => Leave());
+        };
+    }
+
+    private void Choose(int id)
+    {
+        selectItemData = DatasManager.Get<ItemData>(id)!;
+        var (pilot, skill) = (DataCenter.Data.Girls[girlId], selectItemData.UsedGetPara.FirstOrDefault());
+        var isKnown = pilot.UsedSkillIDs.Contains(skill) || pilot.UnusedSkillIDs.Contains(skill);
+        itemName.Text = isKnown ? $"{selectItemData.Name}（她已經會了）" : selectItemData.Name;
+        btn_use.Interactable = !isKnown;
+        taught.Show(DatasManager.TryGet1<MCVGirlSkillData>(skill));
+        foreach (var cell in books.GetAllBelow<BackPackCell>())
+            cell.button.Selected = cell.cellItemDataId == $"{id}";
+    }
+
+    private void Leave()
+    {
+        MessageCenter.Dispatch(MsgType.MCVSkillChanged);
+        OLUIPage.ClosePage(page);
+    }
+}

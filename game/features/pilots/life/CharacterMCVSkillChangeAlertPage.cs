@@ -1,0 +1,118 @@
+namespace Tideward.Features.Pilots;
+
+/// <summary>Chooses which of her base skills a pilot puts to use. Shown with her id.</summary>
+public sealed class CharacterMCVSkillChangeAlertPage : OLUIPage<CharacterMCVSkillChangeAlertUI>
+{
+    public CharacterMCVSkillChangeAlertPage()
+        : base(UIType.PopUp, UIMode.DoNothing, UICollider.Normal)
+    {
+        uiPath = "Prefabs/UI/PopupUI/CharacterMCVSkillChangeAlert";
+        destoryOnDisable = true;
+    }
+
+    public override void StepBack() => ui.btn_close.Press();
+
+    public override void StepOn() => ui.btn_change.Press();
+}
+
+/// <summary>The skills in use at the left, all that she has learnt at the right.</summary>
+public sealed class CharacterMCVSkillChangeAlertUI : BaseUI
+{
+    private const int maxSelectCount = 4;
+    private const int RisingText = 10010029, FallingText = 10010099, NoRoomText = 10013148;
+
+    [Part] public Button btn_close = null!, btn_change = null!;
+
+    [Part] private Button bgButton = null!, btn_sort = null!;
+    [Part("btn_sort/Text")] private Label sortText = null!;
+    [Part("useSkillItemParent")] private BaseSkillSlot[] slots = [];
+    [Part] private LoopList list = null!;
+    [Part] private Label nameText = null!, natureText = null!, roomText = null!, energyTxt = null!, itemnum = null!;
+    [Part("Face/icon")] private Image icon = null!;
+
+    private readonly List<int> selectSkillList = [];
+    private ProtoGirl pg = null!;
+    private bool descend = true;
+
+    public override void RefreshData(object? data)
+    {
+        pg = DataCenter.Data.Girls[(int)data!];
+        var row = DatasManager.Get<GirlData>(pg.Id)!;
+        selectSkillList.Clear();
+        selectSkillList.AddRange(pg.UsedSkillIDs);
+        nameText.Text = row.Name;
+        natureText.Text = DataTools.GetMCVNatureDesc(row.MainNature) ?? "";
+        roomText.Text = DataCenter.Data.MCVRoomsDic.GetValueOrDefault(pg.RoomPos) is { } room
+            ? DatasManager.Get<MCVRoomData>(room.RoomID)?.RoomName ?? ""
+            : DataTools.GetLanguageString(NoRoomText);
+        energyTxt.Text = $"{pg.Energy}/{row.EnergyLimit}";
+        icon.Sprite = Game.Load<Sprite>(DataTools.GetGirlSkinDataByGrilId(pg.Id)!.HeadIcon);
+        var held = DataTools.GetItemNum(ItemIds.BaseSkillSwitch);
+        itemnum.SetNumber(held);
+        btn_change.Interactable = held > 0;
+        ShowList();
+        RefreshUseSkill();
+    }
+
+    protected override void OnCreate()
+    {
+        btn_close.OnClick = bgButton.OnClick = _ => Leave();
+        btn_sort.OnClick = _ =>
+        {
+            descend = !descend;
+            ShowList();
+        };
+        btn_change.OnClick = _ => Change();
+        list.DataChangeCallback = (cell, skill) => ShowSkill(cell, (MCVGirlSkillData)skill);
+    }
+
+    private void ShowList()
+    {
+        sortText.TextId = descend ? FallingText : RisingText;
+        var skills = pg.UsedSkillIDs.Concat(pg.UnusedSkillIDs).Select(id => DatasManager.Get<MCVGirlSkillData>(id))
+            .OfType<MCVGirlSkillData>().OrderBy(skill => !pg.UsedSkillIDs.Contains(skill.ID));
+        list.data = (descend ? skills.ThenBy(skill => skill.SkillLevel) : skills.ThenByDescending(skill => skill.SkillLevel)).ToList();
+    }
+
+    private void ShowSkill(Node cell, MCVGirlSkillData skill)
+    {
+        cell.Get<BaseSkillSlot>()!.Show(skill);
+        cell.Find("chosen")!.Active = selectSkillList.Contains(skill.ID);
+        cell.Get<Button>()!.OnClick = _ => Choose(skill.ID);
+    }
+
+    /// <summary>A fifth takes the place of the one that was chosen first.</summary>
+    private void Choose(int skill)
+    {
+        if (!selectSkillList.Remove(skill))
+        {
+            if (selectSkillList.Count >= maxSelectCount)
+                selectSkillList.RemoveAt(0);
+            selectSkillList.Add(skill);
+        }
+
+        RefreshUseSkill();
+        list.Refresh();
+    }
+
+    private void RefreshUseSkill()
+    {
+        foreach (var (index, slot) in slots.Index())
+            slot.Show(DatasManager.TryGet1<MCVGirlSkillData>(selectSkillList.ElementAtOrDefault(index)));
+    }
+
+    /// <summary>Nothing is paid for what stays as it is.</summary>
+    private void Change()
+    {
+        if (selectSkillList.SequenceEqual(pg.UsedSkillIDs))
+            Leave();
+        else
+            ServerManager.SwitchUsedMCVSkill(pg.Id, [.. selectSkillList]).successAction = _ => Leave();
+    }
+
+    private void Leave()
+    {
+        MessageCenter.Dispatch(MsgType.MCVSkillChanged);
+        OLUIPage.ClosePage(page);
+    }
+}

@@ -1,0 +1,29 @@
+namespace Tideward.Server;
+
+/// <summary>What pilots are good at in the base: learnt from books, and put to use a few at a time.</summary>
+[Operations]
+internal static class BaseSkillOperations
+{
+    public static void GirlLearnSkill(Player player, RequestOperation request)
+    {
+        var pilot = player.All<ProtoGirl>().Require(request.I32_1);
+        var book = Refusal.UnlessRow<ItemData>(request.I32_2);
+        Refusal.If(book.ItemType != ItemType.BaseCarSkillBook || book.UsedGetPara.Length == 0, ErrorCode.ParamError);
+        var skill = book.UsedGetPara[0];
+        Refusal.If(pilot.UsedSkillIDs.Contains(skill) || pilot.UnusedSkillIDs.Contains(skill), ErrorCode.ParamError);
+        player.Pay([new(book.ID, 1)]);
+        Natures.Learn(pilot, skill);
+    }
+
+    public static void SwitchUsedMCVSkill(Player player, RequestOperation request)
+    {
+        var pilot = player.All<ProtoGirl>().Require(request.I32_1);
+        var chosen = request.Int32_Array ?? [];
+        var known = pilot.UsedSkillIDs.Concat(pilot.UnusedSkillIDs).ToList();
+        Refusal.If(chosen.Length > Natures.SkillsInUse || chosen.Distinct().Count() < chosen.Length, ErrorCode.ParamError);
+        Refusal.If(chosen.Except(known).Any() || chosen.SequenceEqual(pilot.UsedSkillIDs), ErrorCode.ParamError);
+        player.Pay([new(ItemIds.BaseSkillSwitch, 1)]);
+        pilot.UsedSkillIDs = [.. chosen];
+        pilot.UnusedSkillIDs = [.. known.Except(chosen)];
+    }
+}
