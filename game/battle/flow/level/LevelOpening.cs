@@ -17,7 +17,6 @@ internal sealed class LevelOpening(LevelController level)
         BattlePreloadManager.CreatePrefabPools();
         while (OLUIPage.waitForAnim > 0 || BattleInitTransition.isPlaying)
             yield return Wait.Frame;
-        yield return Texture.Sending;
         Game.instance.DestoryTransition();
         BattleInitTransition.instance?.Hide();
         Battle.SceneCamera.Enabled = true;
