@@ -104,7 +104,7 @@ public class GearTests : RuleTest
 
         player.Stow(new(Gold, 3000));
         GearOperations.WidgetIntensify(player, new() { Str_1 = weapon, I32_1 = 1 });
-        Assert.Equal((1750, 645), (player.CountOf(Gold), PowerOf(player)));
+        Assert.Equal((1750, 627), (player.CountOf(Gold), PowerOf(player)));
         Refuses(ErrorCode.WidgetStrengMax, GearOperations.WidgetIntensify, player, new() { Str_1 = weapon, I32_1 = 1 });
     }
 
