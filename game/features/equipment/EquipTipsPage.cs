@@ -1,3 +1,5 @@
+using Tideward.Features.Items;
+
 namespace Tideward.Features.Equipment;
 
 /// <summary>
@@ -44,6 +46,7 @@ public sealed class EquipTipsPage : OLUIPage<EquipTipsUI>
 /// <summary>The card of the piece, all that it says of itself, and its lock.</summary>
 public sealed class EquipTipsUI : BaseUI
 {
+    private const int SourcesText = 10014012;
     private const int WonText = 10011753, UnknownText = 10010833, LockText = 10010395, UnlockText = 10021002;
 
     [Part] public Button btn_close2 = null!;
@@ -51,7 +54,7 @@ public sealed class EquipTipsUI : BaseUI
     [Part("bgButton")] private Button btn_close = null!;
     [Part] private Button btn_lock = null!;
     [Part("btn_lock/Text")] private Label btn_lock_Text = null!;
-    [Part] private Label title = null!;
+    [Part] private Label title = null!, sources = null!;
     [Part] private Node effect = null!;
     [Part] private GarageEquipWinBigCell curWidget = null!;
     [Part] private NormalWidgetAttribute normalAttibute = null!;
@@ -74,8 +77,11 @@ public sealed class EquipTipsUI : BaseUI
             _ => null,
         };
         btn_lock.Node.Active = canBeLocked && IsHers;
+        sources.Text = !IsHers && pw is not null && ItemTipsUI.SourcesOf(pw.WidgetConfigId) is [_, ..] names
+            ? string.Format(DataTools.GetLanguageString(SourcesText), names)
+            : "";
         Show();
-        if (piece is int)
+        if (pw is { Level: < 1 })
             curWidget.ShowUnknown(DataTools.GetLanguageString(UnknownText));
     }
 

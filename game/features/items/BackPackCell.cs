@@ -69,7 +69,9 @@ public sealed class BackPackCell : Component
         else
             Refresh(new ProtoWidget { WidgetConfigId = dropItemId, QualityType = quality });
         ClearFlag.Active = taken;
-        button.OnClick = showTips ? _ => OLUIPage.ShowPage<ItemTipsPage>(dropItemId) : null;
+        button.OnClick = !showTips ? null
+            : pw is { } piece ? _ => OLUIPage.ShowPage<EquipTipsPage>(piece)
+            : _ => OLUIPage.ShowPage<ItemTipsPage>(dropItemId);
     }
 
     /// <summary>A reward. A piece that is in the stores already is shown as it came.</summary>

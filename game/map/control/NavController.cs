@@ -224,6 +224,7 @@ public sealed partial class NavController : Component
     {
         var squad = Game.Load<Template>(nameof(NavPlayer))!.Spawn<NavPlayer>(Node);
         squad.uniqueIndex = uniqueIndex;
+        squad.Pin.LandingLetter = (char)('A' + uniqueIndex);
         squad.Node.Name = $"Player-{uniqueIndex}";
         squad.Init();
         squad.Man([], isFixed: false);

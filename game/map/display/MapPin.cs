@@ -19,6 +19,7 @@ public sealed class MapPin : Component
     [Part] private Node body = null!, lifeBar = null!;
     [Part] private SpriteDrawer face = null!, ring = null!, alarm = null!, badge = null!, target = null!, heading = null!;
     [Part] private Node landing = null!;
+    [Part] private WorldText Letter = null!;
     [Part] private MeshDrawer life = null!;
     [Part("Stand")] private SortingGroup group = null!;
     [Part] private SightCone cone = null!;
@@ -30,6 +31,8 @@ public sealed class MapPin : Component
 
     /// <summary>An empty landing place stands where nobody does.</summary>
     public bool Landing { set => landing.Active = value; }
+
+    public char LandingLetter { set => Letter.Text = $"{value}"; }
 
     public bool IsTarget { set => target.Node.Active = value; }
 

@@ -1,4 +1,5 @@
 using Tideward.Features.Pilots;
+using Tideward.Features.Voyages;
 
 namespace Tideward.Features.Harbour;
 
@@ -24,9 +25,13 @@ public sealed class BaseCarGirlsInfoUI : BaseUI
     private const float CellsPerSecond = 40;
     private const int NatureText = 10012405, EnergyText = 10012102;
 
+    private const int VoyageTab = 4;
+
     private static readonly string[] Tabs = ["值班", "休息", "待命", "小隊", "跑船"];
 
     [Part] public LoopList girlsLoopList = null!;
+    [Part] private LoopList voyages = null!;
+    [Part] private Node pilotWindow = null!, voyageWindow = null!, sorts = null!;
     [Part] private Button btnBack = null!, btnNatureSort = null!, btnEnergySort = null!, btnRoomSort = null!;
     [Part] private ToggleGroupHandler tabs = null!;
     [Part] private Label noGirlsText = null!;
@@ -60,7 +65,10 @@ public sealed class BaseCarGirlsInfoUI : BaseUI
         btnEnergySort.OnClick = _ => ShowGirlListByIndex(currentSelectBtnIndex, currentSortType == 3 ? 2 : 3);
         btnRoomSort.OnClick = _ => ShowGirlListByIndex(currentSelectBtnIndex, currentSortType == 4 ? 5 : 4);
         girlsLoopList.DataChangeCallback = (cell, pilot) => cell.Get<CrewCell>()!.Show((ProtoGirl)pilot);
+        voyages.DataChangeCallback = (cell, voyage) => cell.Get<VoyageCell>()!.Show((ProtoExpeditionMission)voyage);
     }
+
+    protected override void OnEnable() => currentSelectBtnIndex = currentSortType = 0;
 
     private static int KeyOf(ProtoGirl pilot, int sort) => (sort / 2) switch
     {
@@ -72,6 +80,15 @@ public sealed class BaseCarGirlsInfoUI : BaseUI
     private void ShowGirlListByIndex(int tab, int sort)
     {
         (currentSelectBtnIndex, currentSortType) = (tab, sort);
+        voyageWindow.Active = tab == VoyageTab;
+        sorts.Active = pilotWindow.Active = tab != VoyageTab;
+        if (tab == VoyageTab)
+        {
+            voyages.data = Crews.Running.ToList();
+            noGirlsText.Node.Active = !Crews.Running.Any();
+            return;
+        }
+
         foreach (var (index, (button, name)) in new[]
             { (btnNatureSort, DataTools.GetLanguageString(NatureText)), (btnEnergySort, DataTools.GetLanguageString(EnergyText)), (btnRoomSort, "艙室") }.Index())
         {
@@ -110,5 +127,38 @@ public sealed class CrewCell : Component
         fits.Active = BaseCarManager.GetMCVRoomDataByRoomPosition(pilot.RoomPos)?.RoomNature == row.MainNature;
         btnDetail.OnClick = _ => OLUIPage.ShowPage<CharacterPage>(new CharacterShowData(pilot, isShare: false, 0));
         button.OnClick = pilot.RoomPos > 0 ? _ => OLUIPage.ShowPage<BaseCarRoomPage>(pilot.RoomPos) : btnDetail.OnClick;
+    }
+}
+
+/// <summary>A voyage, who is on it, and when they will be back.</summary>
+public sealed class VoyageCell : Component
+{
+    [Part] private Label missionName = null!;
+    [Part] private BaseCarTimeCount remainTime = null!;
+    [Part] private Meter progress = null!;
+    [Part("crew")] private Node[] heads = [];
+
+    public void Show(ProtoExpeditionMission voyage)
+    {
+        missionName.Text = DatasManager.Get<ExpeditionMissionData>(voyage.MissionId)?.MissionName ?? "";
+        var crew = voyage.WidgetGroups.Keys
+            .Select(mecha => DataCenter.Data.Girls.GetValueOrDefault(DataCenter.Data.WidgetGroup.GetValueOrDefault(mecha)?.GirlId ?? 0))
+            .OfType<ProtoGirl>().ToList();
+        foreach (var (index, head) in heads.Index())
+        {
+            head.Active = index < crew.Count;
+            if (index < crew.Count)
+                head.Require<Image>("portrait").ShowHead(crew[index]);
+        }
+
+        var left = -DataTools.DeltaTime(voyage.EndTime);
+        if (left > TimeSpan.Zero)
+            remainTime.StartCountDown(left, ShowProgress, ShowProgress);
+        else
+            remainTime.SetStaticTime(TimeSpan.Zero);
+        ShowProgress();
+
+        void ShowProgress() => progress.Value =
+            1 - Math.Clamp((float)(-DataTools.DeltaTime(voyage.EndTime).TotalMilliseconds / (voyage.EndTime - voyage.StartTime)), 0, 1);
     }
 }
