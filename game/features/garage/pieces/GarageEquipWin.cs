@@ -7,7 +7,7 @@ public sealed partial class GarageEquipWin : GarageWindow
 {
     private const int SortKind = 3;
     private const int TitleText = 10011640, NotReadyText = 10021006;
-    private const int NothingChosenText = 10011277, TeamIsOutText = 10011631, LevelText = 10011952, TwinText = 10011275;
+    private const int NothingChosenText = 10011277, TeamIsOutText = 10011631, LevelText = 10011952, TwinText = 10011275, TheirTwinText = 10011276;
     private const int PutOnText = 10021010, TakeOffText = 10011211;
     private const int ChangeSound = 100080000;
     private const float CellsPerSecond = 60;
@@ -39,6 +39,7 @@ public sealed partial class GarageEquipWin : GarageWindow
     [Part] private Node compareAttibute = null!, growth = null!;
     [Part] private Image img_lock = null!;
     [Part(".")] private PowerPreview preview = null!;
+    [Part(".")] private Expertise expertise = null!;
 
     private List<GarageWindow> covered = [];
     private (Vector2 Shift, float Zoom) viewBefore;
@@ -162,6 +163,9 @@ public sealed partial class GarageEquipWin : GarageWindow
         btn_changeWidget.Node.Require<Label>("Text").TextId = piece is { Id: "" } ? TakeOffText : PutOnText;
         var caption = piece is null ? "港機戰力" : piece.Id == "" ? "卸下以後的戰力" : "換上以後的戰力";
         preview.Show(caption, Pilot, tempWidgetType, piece);
+        expertise.Check(
+            role, piece is { Id: not "" } ? DatasManager.Get<WidgetData>(piece.WidgetConfigId) : null,
+            tips: piece is { Id: not "" } && Kind != EquipType.Accessory);
         ShowPrice(Worn);
         loopList.Refresh();
     }
@@ -214,6 +218,8 @@ public sealed partial class GarageEquipWin : GarageWindow
             UGUITools.ShowGeneralAlter($"{DataTools.GetLanguageString(LevelText)}{piece.UseLevel}</color>");
         else if (IsTwin(piece))
             GarageUI.Refuse(TwinText);
+        else if (LeavesTwins(piece))
+            GarageUI.Refuse(TheirTwinText);
         else
             Run(Change(piece));
     }
@@ -222,6 +228,12 @@ public sealed partial class GarageEquipWin : GarageWindow
     private bool IsTwin(ProtoWidget piece) => Kind == EquipType.Accessory && piece.Id != ""
         && WidgetGroupTools.GetWidgetDictionary(role).Any(worn => worn.Key >= WidgetType.Parts1 && worn.Key != tempWidgetType
             && worn.Value.WidgetConfigId == piece.WidgetConfigId && worn.Value != piece);
+
+    /// <summary>The mecha that wears it gets the one in this slot, and has one of the same kind already.</summary>
+    private bool LeavesTwins(ProtoWidget piece) => Kind == EquipType.Accessory && Worn is { } worn
+        && DataCenter.Data.WidgetGroup.GetValueOrDefault(piece.WidgetGroupId) is { } theirs && theirs != role
+        && WidgetGroupTools.GetWidgetDictionary(theirs).Values.Any(other =>
+            other != piece && other.WidgetConfigId == worn.WidgetConfigId);
 
     private IEnumerator<Wait> Change(ProtoWidget piece)
     {
