@@ -74,6 +74,20 @@ public sealed class SavedGameTests : ServerTest
         Assert.Equal(["小潮"], NamesIn(other.FullName));
     }
 
+    /// <summary>A limit on the file stands in for the disk.</summary>
+    [Fact]
+    public void A_full_disk_is_named_and_what_failed_on_it_goes_through_once_there_is_room()
+    {
+        using var database = new Database(other.FullName);
+        int Store() => database.InTransaction(
+            () => database.Execute("INSERT INTO records VALUES (1, 'letter', 'long', $1)", new byte[1 << 20]));
+
+        database.Execute("PRAGMA max_page_count = 1");
+        Assert.Contains("磁碟滿了", Database.ObstacleOf(Assert.Throws<SqliteException>(() => Store()).SqliteErrorCode));
+        database.Execute("PRAGMA max_page_count = 1000000");
+        Assert.Equal(1, Store());
+    }
+
     private static string[] NamesIn(string folder)
     {
         using var host = new InProcessHost(new(folder, ContentFolder.Packaged.Root));
