@@ -1,5 +1,6 @@
 using System.Runtime;
 using Tideward.Account;
+using Tideward.Data;
 
 namespace Tideward.Desktop;
 
@@ -87,5 +88,6 @@ public sealed class Launcher : IDisposable
     {
         ProfileOptimization.SetProfileRoot(Folders.Writable);
         ProfileOptimization.StartProfile("start.profile");
+        _ = Task.Run(ProtoBufUtils.MeetRecords);
     }
 }

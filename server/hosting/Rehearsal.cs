@@ -1,8 +1,9 @@
 namespace Tideward.Server;
 
 /// <summary>
-/// What a script may ask of its server by the operation Gm: goods from nowhere, hours that pass at once, an area before
-/// its time, and a base that needs no repairs. The server that a player starts refuses the operation.
+/// What a script may ask of its server by the operation Gm: goods from nowhere, hours that pass at once, an area before its time, a
+/// base that needs no repairs, and a newcomer's gifts, which a player who was started past the tutorial has had. The server that a
+/// player starts refuses the operation.
 /// </summary>
 internal sealed class Rehearsal(TimeProvider clock) : TimeProvider
 {
@@ -28,6 +29,10 @@ internal sealed class Rehearsal(TimeProvider clock) : TimeProvider
             case "harbour":
                 player.Profile.IsCompletedMCVPreTask = true;
                 Harbour.Open(player);
+                break;
+            case "newcomer":
+                foreach (var gift in player.All<ProtoSevenLogin>())
+                    gift.SevenSigninStatus = gift.Id == 1 ? RewardGetState.Completed : RewardGetState.Uncompleted;
                 break;
             case "area":
                 player.All<ProtoArea>().FindOrAdd(new() { Id = request.I32_1 });

@@ -30,6 +30,30 @@ internal static class GreetingOperations
         player.ReceiveAll(DatasManager.Gets<SevenDayData>().Where(row => row.Day == day.Id).SelectMany(row => Goods.In(row.Reward)));
     }
 
+    public static void RecieveSeriesLoginAward(Player player, RequestOperation request)
+    {
+        var series = player.All<ProtoSeriesLogin>().Require(request.I32_1);
+        Refusal.If(series.EndActivityTS <= player.Now.Milliseconds, ErrorCode.ActivityNotOpen);
+        Refusal.If((player.Now with { Milliseconds = series.LastRecievedTS }).Day == player.Now.Day, ErrorCode.HaveRecievedLoginAward);
+        var gift = DatasManager.Gets<ActivitySeriesLoginAwardData>()
+            .FirstOrDefault(row => row.ActivityID == series.Id && row.Day == series.CurDay);
+        Refusal.If(gift is null, ErrorCode.NoCurDayAwardConf);
+        series.CurDay++;
+        series.LastRecievedTS = player.Now.Milliseconds;
+        player.ReceiveAll(Goods.In(gift.Award));
+    }
+
+    /// <summary>The rewards for diamonds spent are taken in their order.</summary>
+    public static void GetTotalChargeReward(Player player)
+    {
+        var rows = DatasManager.Gets<SumRechargeData>().Where(row => row.Day == player.Profile.GetTotalRewardDays + 1).ToList();
+        Refusal.If(rows.Count == 0, ErrorCode.AllRewardGeted);
+        Refusal.If(player.Profile.TotalRecharge < rows[0].SumRecharge, ErrorCode.DiamondNotEnough);
+        player.Profile.GetTotalRewardDays++;
+        player.Profile.LastGetTotalRechargeRewardTime = player.Now.Milliseconds;
+        player.ReceiveAll(rows.Select(row => new Goods(row.StuffID, row.StuffAmount)));
+    }
+
     private static void Sign(Player player, ProtoSignInMonth sheet, int days)
     {
         var rewards = SignInSheet.RewardsOf(sheet.Year, sheet.Month);

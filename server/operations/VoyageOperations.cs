@@ -61,6 +61,8 @@ internal static class VoyageOperations
         foreach (var kind in goods.GroupBy(each => each.Id))
             player.Receive(new(kind.Key, kind.Sum(each => each.Count)));
         player.Count(Deed.VoyageFinished, what: row.ID);
+        if (post.IsBigSuccess)
+            player.Count(Deed.VoyageGreatlySucceeded, what: row.ID);
         Board.Shelve(player, post);
     }
 

@@ -17,6 +17,8 @@ internal static class Belongings
         if (player.All<ProtoItem>().Find(cost.Id) is not { } stack)
             return;
         stack.Num -= cost.Count;
+        if (cost.Id == ItemIds.Diamonds)
+            player.Profile.TotalRecharge = int.CreateSaturating(player.Profile.TotalRecharge + 100L * cost.Count);
         if (stack.Num == 0)
             player.All<ProtoItem>().Remove(stack);
     }

@@ -18,6 +18,12 @@ internal static class Occasions
 
     public static void ReachLevel(Player player, int level) => Mark(player, $"Level_{level}");
 
+    public static void EarnStars(Player player, int areaId, int stars)
+    {
+        foreach (var chest in StarChest.Of(areaId).Where(chest => chest.Stars <= stars))
+            Mark(player, chest.Letter.Name);
+    }
+
     /// <param name="days">Since she was last here.</param>
     public static void Visit(Player player, int days)
     {

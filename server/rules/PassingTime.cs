@@ -77,7 +77,9 @@ internal static class PassingTime
     private static void CountVisit(Player player, int daysAway)
     {
         player.Ledger.DaysPlayed++;
-        player.All<ProtoSevenLogin>().Find(player.Ledger.DaysPlayed)?.SevenSigninStatus = RewardGetState.Completed;
+        SeriesLogins.Begin(player, daysAway);
+        if (player.All<ProtoSevenLogin>().Find(player.Ledger.DaysPlayed) is { SevenSigninStatus: RewardGetState.Uncompleted } gift)
+            gift.SevenSigninStatus = RewardGetState.Completed;
         Occasions.Visit(player, daysAway);
         Neighbours.Visit(player);
     }

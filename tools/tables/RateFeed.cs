@@ -37,8 +37,13 @@ internal sealed class RateFeed : TableFeed
                 string.Join(',', entries.Select(entry => pilotOf[entry.StuffID])));
         }
 
-        string Suits(List<RecruitLibraryData> entries) => string.Join(';', entries.GroupBy(entry => suitOf[entry.StuffID]).Select(suit =>
-            string.Create(CultureInfo.InvariantCulture, $"{suit.Key},{suit.Sum(entry => entry.Weight) / (double)entries.Sum(entry => entry.Weight):0.####}")));
+        // Each suit with its share of one.
+        string Suits(List<RecruitLibraryData> entries)
+        {
+            double total = entries.Sum(entry => entry.Weight);
+            return string.Join(';', entries.GroupBy(entry => suitOf[entry.StuffID]).Select(suit =>
+                string.Create(CultureInfo.InvariantCulture, $"{suit.Key},{suit.Sum(entry => entry.Weight) / total:0.####}")));
+        }
 
         GirlQualityType QualityOf(RecruitLibraryData entry) => qualities[pilotOf[entry.StuffID]];
     }

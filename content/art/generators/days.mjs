@@ -35,7 +35,7 @@ const spot = (day, d) => at((day - 1) % 7 * 74, Math.floor((day - 1) / 7) * 95, 
 /** What the crew has drawn between the days. */
 const doodles = () => spot(3, at(12, 62, line('M0 0V14q0 4-4 3', INK, 2) + path('M-11 1a11 11 0 0 1 22 0q-5-4-7 0-4-5-8 0-3-4-7 0z', B.coral, `stroke="${INK}" stroke-width="1.8"`)))
   + spot(5, at(50, 60, path(box(-12, -7, 24, 15, 3), '#FFFFFF', `stroke="${INK}" stroke-width="1.8"`) + path(box(-9, -4, 9, 9, 1), B.buoy) + path(circ(6, 1, 4), B.coral))) + spot(9, path(circ(58, 14, 8), '#2C6677', `stroke="${INK}" stroke-width="2"`))
-  + spot(17, path(circ(56, 66, 8), B.buoy, `stroke="${INK}" stroke-width="2"`) + line('M56 61v10M53 63l3-2', INK, 2)) + spot(18, line('M12 46l-4 10M24 52l-4 10M14 64l-3 8', '#6FB0C6', 2.6)) + spot(19, line(circ(20, 58, 15), '#7FB7C4', 3, 'opacity=".7"'));
+  + spot(17, path(circ(15, 66, 8), B.buoy, `stroke="${INK}" stroke-width="2"`) + line('M15 61v10M12 63l3-2', INK, 2)) + spot(18, line('M12 46l-4 10M24 52l-4 10M14 64l-3 8', '#6FB0C6', 2.6)) + spot(19, line(circ(20, 58, 15), '#7FB7C4', 3, 'opacity=".7"'));
 
 // ---- the rope of knots ----
 const SAG = 'M0 8C60 8 100 22 138 22S216 8 276 8', PLUMB = 'M8 0V80';
@@ -64,5 +64,6 @@ export const DAYS = {
   knot_plumb: [[0, 0, 16, 80], () => twine(PLUMB, 7)],
   knot_knot: [[-25, -20, 50, 40], knot],
   knot_card: [[-4, -4, 266, 322], card],
+  knot_ring: [[-8, -8, 274, 322], () => line(CARD, B.buoy, 14)],
   knot_head: [[-4, -7, 266, 96], head],
 };

@@ -83,6 +83,7 @@ public sealed class ReflectCamera : Drawer
         mirrored.Node.Rotation = seen.Node.Rotation;
         (mirrored.Mask, mirrored.LowestOrder) = (seen.Mask, LowestOrder);
         (mirrored.Near, mirrored.Far, mirrored.FieldOfView) = (seen.Near, seen.Far, seen.FieldOfView);
+        (mirrored.Orthographic, mirrored.HalfHeight) = (seen.Orthographic, seen.HalfHeight);
         (mirrored.CustomFrustum, mirrored.CustomAspect) = (seen.CustomFrustum, seen.Aspect);
         mirrored.MirrorHeight = Node.Position.Y;
         mirrored.DrawInto(picture);

@@ -17,8 +17,23 @@ public static class Rendering
     /// </summary>
     public static bool LeavesOutDrawing { get; set; }
 
+    /// <summary>
+    /// How many covers hide the whole window. What is drawn behind them may lack the pictures that are still on their way to the
+    /// card, so that no frame waits for one.
+    /// </summary>
+    public static int Covers { get; set; }
+
     /// <summary>Set by the host for a frame that nobody will see.</summary>
     internal static bool SkipsFrame { get; set; }
+
+    /// <summary>Ends when a cover may go: what is behind it has been drawn, and nothing is missing any more.</summary>
+    public static IEnumerator<Wait> Settle()
+    {
+        if (!Gpu.IsReady)
+            yield break;
+        yield return Wait.Frame;
+        yield return Texture.Sending;
+    }
 
     internal static void Start()
     {

@@ -228,6 +228,9 @@ public sealed class Batcher
         Run before = default;
         foreach (var run in runs)
         {
+            if (Rendering.Covers > 0 && Target is null && !run.Texture.IsReady)
+                continue;
+            var isFirst = program is null;
             if (program is null || run.Material != before.Material || run.Values != before.Values || run.Pass != before.Pass)
             {
                 // The blend comes first: the library lets go of the shader when that changes.
@@ -236,7 +239,7 @@ public sealed class Batcher
                 program.Apply(viewProjection, run.Material, run.Values);
             }
 
-            if (run.FirstQuad == 0 || run.Clip != before.Clip)
+            if (isFirst || run.Clip != before.Clip)
                 Gpu.Clip(run.Clip);
 
             program.ApplyMainTexture(run.Texture);

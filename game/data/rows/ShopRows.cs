@@ -133,8 +133,10 @@ public sealed class ExchangeNumberData : BaseData
 }
 
 /// <summary>A reward for the total that a player has paid.</summary>
+[LocalizedName]
 public sealed class SumRechargeData : BaseData
 {
+    /// <summary>In hundredths of a diamond.</summary>
     public int SumRecharge;
     public int Day;
     public int StuffID;

@@ -8,7 +8,8 @@ public sealed class RecruitWidgetPage : OLUIPage<RecruitWidgetUI>
 
     public RecruitWidgetUI rwu => ui;
 
-    protected override OperationCode[] Needs => [OperationCode.GetBuildList, OperationCode.GetCurLimitBuildId, OperationCode.SuitDevelopGetData];
+    protected override OperationCode[] Needs =>
+        [OperationCode.GetBuildList, OperationCode.GetCurLimitBuildId, OperationCode.SuitDevelopGetData];
 
     public override void Refresh() => ui.RefreshWindow(data as int? ?? -1);
 

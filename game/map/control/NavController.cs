@@ -1,7 +1,8 @@
 namespace Tideward.Map;
 
 /// <summary>
-/// A stage map in play: its clock, who is on it, and the services that they use. It lives as long as the page above it; what has to
+/// A stage map in play: its clock, who is on it, and the services that they use. It lives as long as the page above it; what
+/// has to
 /// outlast a battle is in <see cref="navSceneData"/>.
 /// </summary>
 public sealed partial class NavController : Component
@@ -224,6 +225,7 @@ public sealed partial class NavController : Component
     {
         var squad = Game.Load<Template>(nameof(NavPlayer))!.Spawn<NavPlayer>(Node);
         squad.uniqueIndex = uniqueIndex;
+        squad.Pin.LandingLetter = (char)('A' + uniqueIndex);
         squad.Node.Name = $"Player-{uniqueIndex}";
         squad.Init();
         squad.Man([], isFixed: false);

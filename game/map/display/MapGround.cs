@@ -57,7 +57,14 @@ public sealed class MapGround : Drawer
         batcher.Quad(corner, Vector3.UnitX, Vector3.UnitZ, new Rect(min.X, min.Y, max.X - min.X, max.Y - min.Y), Rgba.White);
     }
 
-    private bool IsLand(int column, int row) => Plan[(column, row)] != MapPlan.Edge;
+    /// <summary>The beach reaches out a cell here and there, where nobody goes.</summary>
+    private bool IsLand(int column, int row)
+    {
+        (int Column, int Row) inwards = (Math.Clamp(column, 1, Plan.Width - 2), Math.Clamp(row, 1, Plan.Height - 2));
+        return Plan[(column, row)] != MapPlan.Edge
+            || (Math.Abs(column - inwards.Column) + Math.Abs(row - inwards.Row) == 1 && Plan[inwards] != MapPlan.Edge
+                && MathF.Sin(column * 0.8f) + MathF.Sin(row * 1.1f + 2) > 0.35f);
+    }
 
     private void Build(Rect area)
     {

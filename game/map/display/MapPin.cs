@@ -1,7 +1,8 @@
 namespace Tideward.Map;
 
 /// <summary>
-/// How an agent looks: a pin with a face that stands on its place, with whatever has to be said of it. Its node lies in the plane of
+/// How an agent looks: a pin with a face that stands on its place, with whatever has to be said of it. Its node lies in the
+/// plane of
 /// the map, and what is drawn further south stands in front.
 /// </summary>
 public sealed class MapPin : Component
@@ -19,6 +20,7 @@ public sealed class MapPin : Component
     [Part] private Node body = null!, lifeBar = null!;
     [Part] private SpriteDrawer face = null!, ring = null!, alarm = null!, badge = null!, target = null!, heading = null!;
     [Part] private Node landing = null!;
+    [Part] private WorldText Letter = null!;
     [Part] private MeshDrawer life = null!;
     [Part("Stand")] private SortingGroup group = null!;
     [Part] private SightCone cone = null!;
@@ -30,6 +32,8 @@ public sealed class MapPin : Component
 
     /// <summary>An empty landing place stands where nobody does.</summary>
     public bool Landing { set => landing.Active = value; }
+
+    public char LandingLetter { set => Letter.Text = $"{value}"; }
 
     public bool IsTarget { set => target.Node.Active = value; }
 
@@ -129,7 +133,8 @@ public sealed class MapPin : Component
     }
 
     public void Shake() => Engine.Animation.Shake.Start(
-        FlashSeconds, new Vector3(0.2f, 0.1f, 0), swingsPerSecond: 30, randomness: 90, offset => body.LocalPosition = offset).On(body);
+        FlashSeconds, new Vector3(0.2f, 0.1f, 0), swingsPerSecond: 30, randomness: 90,
+            offset => body.LocalPosition = offset).On(body);
 
     public void Burst() => Game.Load<Template>("HitPhysical")?.Spawn(Node).Destroy(afterSeconds: 2);
 

@@ -1,12 +1,16 @@
 namespace Tideward.Map;
 
 /// <summary>
-/// The root of a map: its plan as text, its pieces, and what else is written below it. From the plan it makes the ground, the walls
+/// The root of a map: its plan as text, its pieces, and what else is written below it. From the plan it makes the ground, the
+/// walls
 /// and the patches; see the manual of the maps.
 /// </summary>
 public sealed class PrefabChecker : Component
 {
     private const string LandingSigns = "ABC";
+
+    /// <summary>Nobody slips between two walls that only touch at their corners.</summary>
+    private const float Overlap = 0.03f;
 
     /// <summary>The plan, a text for each row from the north.</summary>
     public string[] rows = [];
@@ -49,7 +53,8 @@ public sealed class PrefabChecker : Component
     public static WalkableArea GroundOf(MapPlan plan) => new()
     {
         Points = Corners(plan.Area),
-        Holes = [.. plan.Obstructions().Select(wall => Corners(wall.Area))],
+        Holes = [.. plan.Obstructions().Select(wall => Corners(new Rect(
+            wall.Area.X - Overlap, wall.Area.Y - Overlap, wall.Area.Width + 2 * Overlap, wall.Area.Height + 2 * Overlap)))],
     };
 
     protected override void OnCreate()

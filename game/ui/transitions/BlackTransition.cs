@@ -27,6 +27,7 @@ public sealed class BlackTransition : ScreenCover
             photo.Enabled = true;
         }
         yield return Wait.For(type == 0 ? Fade(0, 1, time) : Freeze(canvas.Camera, blur: false));
+        HidesAll = true;
         Log.Guard(action);
         yield return Wait.Until(() => OLUIPage.waitForAnim == 0 && OLUIPage.waitLoadPageNames.Count == 0);
         yield return Wait.For(Fade(1, 0, time));

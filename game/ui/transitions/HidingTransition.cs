@@ -28,6 +28,7 @@ public sealed class HidingTransition : ScreenCover
             yield break;
         isRunning = true;
         yield return Wait.For(Freeze(OLUIRoot.Create().fixedCamera, blur: true));
+        HidesAll = true;
         if (!stopAtStart)
             StartHideAnim();
     }

@@ -13,6 +13,18 @@ public abstract class ScreenCover : Component
 
     private RenderTexture? texture;
 
+    /// <summary>Nothing of what is behind it can be seen. Its fade lets that settle first.</summary>
+    protected bool HidesAll
+    {
+        get;
+        set
+        {
+            if (field != value)
+                Rendering.Covers += value ? 1 : -1;
+            field = value;
+        }
+    }
+
     protected IEnumerator<Wait> Freeze(Camera camera, bool blur)
     {
         var picture = BorrowPicture(blur);
@@ -24,8 +36,15 @@ public abstract class ScreenCover : Component
 
     protected IEnumerator<Wait> Fade(float from, float to, float seconds)
     {
-        for (photo.Alpha = from; photo.Alpha != to; FadeStep(to, seconds))
+        photo.Alpha = from;
+        if (HidesAll)
+            yield return Wait.For(Rendering.Settle());
+        HidesAll = false;
+        while (photo.Alpha != to)
+        {
             yield return Wait.Frame;
+            FadeStep(to, seconds);
+        }
     }
 
     protected RenderTexture BorrowPicture(bool blur)
@@ -49,6 +68,7 @@ public abstract class ScreenCover : Component
 
     protected void Clear()
     {
+        HidesAll = false;
         photo.Enabled = false;
         photo.Texture = null;
         texture?.GiveBack();

@@ -21,7 +21,7 @@ internal static class StageLimits
         if (stage.SceneType != SceneType.GuideMission && stage.PreScene != 0 && !player.HasWon(stage.PreScene))
             return ErrorCode.PreStageNotComplete;
         if (player.Profile.GetTaskCompletePercent(stage.AreaID) < stage.NeedProbe
-            || Stars(player, stage.AreaID) < stage.NeedStars)
+            || player.StarsIn(stage.AreaID) < stage.NeedStars)
             return ErrorCode.MissionNotOpen;
         return JudgeLimit(player, stage);
     }
@@ -44,7 +44,7 @@ internal static class StageLimits
         };
     }
 
-    private static int Stars(Player player, int areaId) => player.All<ProtoStage>()
+    public static int StarsIn(this Player player, int areaId) => player.All<ProtoStage>()
         .Where(record => DatasManager.TryGet1<StageData>(record.Id) is { SceneType: SceneType.StoryMission } row
             && row.AreaID == areaId)
         .Sum(record => int.PopCount(record.StarMark));

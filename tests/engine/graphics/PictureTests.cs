@@ -234,6 +234,26 @@ public class PictureTests : WorldTest
     }
 
     [WindowFact]
+    public void Still_water_shows_what_stands_above_it_upside_down_but_not_what_lies_on_the_ground()
+    {
+        const int Middle = Height / 2, Higher = Height / 8;
+        camera.IsMain = camera.Clears = true;
+        var figure = Fill(Color.Red).Node;
+        figure.Position += new Vector3(0, Height / 2 + Higher, 0);
+        var shore = new Node("water") { Position = figure.Position with { Y = Middle } };
+        var water = shore.Add(new ReflectCamera { Order = -1, Color = Color.White });
+        World.Step(0.02f);
+        AssertPixel(Color.Black, y: Middle - Higher / 2);
+        AssertPixel(Color.Red, y: Middle - Higher * 2);
+
+        ReflectCamera.staticEnabled = false;
+        AssertPixel(Color.Black, y: Middle - Higher * 2);
+        ReflectCamera.staticEnabled = true;
+        water.LowestOrder = 1;
+        AssertPixel(Color.Black, y: Middle - Higher * 2);
+    }
+
+    [WindowFact]
     public void Haze_bends_a_straight_edge_a_little()
     {
         Fill(Color.White).Node.Position += new Vector3(Width / 2, 0, 0);

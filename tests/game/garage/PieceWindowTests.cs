@@ -40,4 +40,35 @@ public sealed class PieceWindowTests : CampaignTest
         Settle();
         Assert.False(window.IsOpen);
     }
+
+    /// <summary>She would get plates for her tyre, and wears the same already.</summary>
+    [Fact]
+    public void A_swap_that_leaves_another_mecha_with_two_accessories_of_a_kind_is_refused()
+    {
+        const int plates = 39001, tyre = 39002, mio = 12, sable = 13;
+        Give(plates, 2);
+        Give(tyre, 1);
+        PutOn(mio, WidgetType.Parts1, plates);
+        PutOn(sable, WidgetType.Parts1, plates);
+        PutOn(sable, WidgetType.Parts2, tyre);
+
+        OLUIPage.ShowPage<GaragePage>();
+        Until(IsShown<GaragePage>);
+        Settle();
+        var hangar = OLUIPage.GetUIPage<GaragePage>()!.ui;
+        hangar.ShowEquipWindow(WidgetType.Parts1);
+        Settle();
+        var window = hangar.FindWindow<GarageEquipWin>()!;
+        Hand.Tap(window.GetCellByWidgetId(tyre)!);
+        Settle();
+        window.btn_changeWidget.Press();
+        Settle();
+        Assert.Contains("這樣一換，那台港機會有兩件同款護甲。請換一件不同的。", ScreenQuery.Texts());
+    }
+
+    private void PutOn(int pilot, WidgetType slot, int kind)
+    {
+        var piece = Model.Widgets.Values.First(piece => piece.WidgetConfigId == kind && piece.WidgetGroupId == "");
+        Do(ServerManager.ChangeWidget(Model.Girls[pilot].WidgetGroupId, piece.Id, (int)slot));
+    }
 }

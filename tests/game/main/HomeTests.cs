@@ -19,14 +19,14 @@ public sealed class HomeTests : OnlineTest
             ("recruit", () => Model.Recruits["r"] = new() { EndTime = Now - 1 }),
             ("friends", () => Model.protoFriends[1] = new() { FriendType = FriendTypes.ByRequest }),
             ("achievements", () => Model.activity[1] = new() { ActivityAchievements = { [1] = new() { RewardState = earned } } }),
-            ("welfare", () => Model.protoSeriesLoginDic[1] = new() { EndActivityTS = Now + 100_000 }),
+            ("welfare", () => Model.protoSeriesLoginDic[1] = new() { Id = 1, EndActivityTS = Now + 100_000 }),
         ];
         GoToHomePage();
         Model.protoMail.Clear();
         foreach (var free in DatasManager.Gets<ShopData>().Where(good => good.Price == 0))
             Model.protoShop[free.ID] = new() { Id = free.ID, BuyCount = 1 };
         Model.protoSevenLogins.Clear();
-        Model.protoMail.Clear();
+        Model.User.FunctionVal = 0;
         Model.protoSignInMonth = signedIn;
         (signedIn.Year, signedIn.Month, signedIn.SignDay) = Model.ServerLocalTime;
 

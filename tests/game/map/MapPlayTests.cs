@@ -4,8 +4,12 @@ namespace Tideward.Tests.Map;
 
 public sealed class MapPlayTests : MapTest
 {
-    private const int Queue = 9101, Station = 9201, Robbery = 9203, Hearts = 9204, Balcony = 9206, Trees = 9302, Fairway = 9303, Ferry = 9305;
+    private const int Queue = 9101, Station = 9201, Robbery = 9203, Hearts = 9204, Balcony = 9206;
+    private const int Trees = 9302, Fairway = 9303, Ferry = 9305;
     private const int Midnight = 9306, Bank = 9405, Market = 9406, Chain = 9505, Tables = 9605, Dish = 9606;
+
+    /// <summary>A leg of the second squad.</summary>
+    private const string Second = "B>";
 
     public static TheoryData<int> Maps =>
         [Boss, Queue, Station, Robbery, Hearts, Balcony, Trees, Fairway, Ferry, Midnight, Bank, Market, Chain, Tables, Dish];
@@ -24,6 +28,12 @@ public sealed class MapPlayTests : MapTest
         { Fairway, "R.4 R.5 R.6 R.3 R.2 R.1 D", true, 2 },
         { Midnight, "7|+80", true, 6 },
         { Market, "K|+8|P.3|+6|P.2|+6|P.1|+6|P.4|+8", true, 6 },
+        { Hearts, "6|B>5|+130", true, 8 },
+        { Ferry, "K.1|+4|K.3|+4|K.2|+4|boat|h|+90", true, 8 },
+        { Bank, "B>S.1|S.2|B>T|D", true, 3 },
+        { Chain, "K|+90", true, 8 },
+        { Tables, "P|B>P|+10|B>N|Q|+120", true, 8 },
+        { Tables, "A|B>B|+60", false, 2 },
         { Dish, "P.1|+8|P.2|+8", true, 6 },
     };
 
@@ -40,8 +50,9 @@ public sealed class MapPlayTests : MapTest
                 continue;
             }
 
-            Send(0, leg.Split(' '));
-            Walk();
+            var squad = leg.StartsWith(Second) ? 1 : 0;
+            Send(squad, leg[(squad * Second.Length)..].Split(' '));
+            Walk(squad: squad);
         }
 
         Assert.Equal((wins, true), (Result == true, Fought.Count <= fights));

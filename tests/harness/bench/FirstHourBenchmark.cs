@@ -57,13 +57,15 @@ public sealed class FirstHourBenchmark : Benchmark
     {
         sawTitle = sawTitle || TourValues.PageOf("LoginPage") is { IsIdle: true };
         var (compiled, collected) = (JitInfo.GetCompilationTime(currentThread: true), GC.GetTotalPauseDuration());
+
+        // The program that is handed to players has been compiled.
+        var work = Math.Max(0, ownMilliseconds - (compiled - compiling).TotalMilliseconds);
         if (sawTitle)
-            longest = Math.Max(longest, ownMilliseconds);
-        if (sawTitle && ownMilliseconds > Hitch)
+            longest = Math.Max(longest, work);
+        if (sawTitle && work > Hitch)
         {
-            var causes = $"{(compiled - compiling).TotalMilliseconds:0} ms compiling, {(collected - collecting).TotalMilliseconds:0} ms "
-                + $"collecting, sent [{string.Join(' ', sentNow)}]";
-            hitches.Add((ownMilliseconds, $"{Clock.RealTime:0} s, {Tour.OpenPages()}: {causes}"));
+            var causes = $"{(collected - collecting).TotalMilliseconds:0} ms collecting, sent [{string.Join(' ', sentNow)}]";
+            hitches.Add((work, $"{Clock.RealTime:0} s, {Tour.OpenPages()}: {causes}"));
         }
 
         (compiling, collecting) = (compiled, collected);

@@ -46,6 +46,8 @@ internal sealed class Shortcut(TourClock clock)
         Ask(ServerManager.GetDataByOperationCode(OperationCode.Ping, waitLoading: false));
     }
 
+    public void BeNewcomer() => Order(new() { Str_1 = "newcomer" });
+
     private void Order(RequestOperation order)
     {
         order.OpCode = OperationCode.Gm;

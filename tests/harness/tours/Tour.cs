@@ -125,6 +125,7 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
             ["harbour"] => () => new Shortcut(clock).OpenHarbour(),
             ["map", var stage] => () => new Shortcut(clock).OpenMap((int)Number(stage)),
             ["later", var hours] => () => new Shortcut(clock).SkipHours(Number(hours)),
+            ["newcomer"] => () => new Shortcut(clock).BeNewcomer(),
             ["lessons", .. var lessons] => () => TourPupil.Forget(lessons.Select(lesson => (int)Number(lesson))),
             ["learn", var lesson] => () => new TourPupil(clock, hand).Learn((int)Number(lesson), step => Look($"{lesson}-{step}")),
             ["restart"] => () => Launch(launch),

@@ -98,13 +98,13 @@ public class GearTests : RuleTest
     {
         var player = NewPlayer();
         var weapon = MechaOf(player).Widgets[WidgetType.Weapon];
-        Assert.Equal(577, PowerOf(player));
+        Assert.Equal(563, PowerOf(player));
         GearOperations.WidgetIntensify(player, new() { Str_1 = weapon, I32_1 = 4 });
-        Assert.Equal((1750, 632), (player.CountOf(Gold), PowerOf(player)));
+        Assert.Equal((1750, 614), (player.CountOf(Gold), PowerOf(player)));
 
         player.Stow(new(Gold, 3000));
         GearOperations.WidgetIntensify(player, new() { Str_1 = weapon, I32_1 = 1 });
-        Assert.Equal((1750, 645), (player.CountOf(Gold), PowerOf(player)));
+        Assert.Equal((1750, 627), (player.CountOf(Gold), PowerOf(player)));
         Refuses(ErrorCode.WidgetStrengMax, GearOperations.WidgetIntensify, player, new() { Str_1 = weapon, I32_1 = 1 });
     }
 

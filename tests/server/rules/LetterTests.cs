@@ -44,6 +44,23 @@ public class LetterTests : RuleTest
     }
 
     [Fact]
+    public void An_area_thanks_once_for_so_many_of_its_stars()
+    {
+        const int Bay = 1, AllThree = 7;
+        var player = NewPlayer();
+        player.All<ProtoMail>().RemoveAll(_ => true);
+        var first = StarChest.Of(Bay)[0];
+        var stages = DatasManager.Gets<StageData>()
+            .Where(stage => stage is { SceneType: SceneType.StoryMission, AreaID: Bay }).Take(first.Stars / 3).ToList();
+
+        stages.SkipLast(1).ToList().ForEach(stage => Progress.RecordWin(player, stage, AllThree));
+        Assert.Empty(player.All<ProtoMail>());
+        Progress.RecordWin(player, stages[^1], AllThree);
+        Progress.RecordWin(player, stages[^1], AllThree);
+        Assert.Equal(first.Letter.Title, Assert.Single(player.All<ProtoMail>()).Title);
+    }
+
+    [Fact]
     public void A_moment_of_her_career_brings_one_letter_and_each_long_absence_another()
     {
         var player = NewPlayer();

@@ -15,7 +15,7 @@ public class PilotTests : RuleTest
         PilotOperations.GirlLevelUp(player, new() { I32_1 = Mio, I32_2 = Lunch, I32_3 = 15 });
         var mio = player.All<ProtoGirl>().Require(Mio);
         Assert.Equal((level, exp, 5), (mio.Level, mio.Exp, player.CountOf(Lunch)));
-        Assert.Equal(level == 7 ? 672 : 641, player.MechaOf(mio).BattlePower);
+        Assert.Equal(level == 7 ? 655 : 625, player.MechaOf(mio).BattlePower);
         if (level == playerLevel)
             Refuses(
             ErrorCode.GirlLevelLimit, PilotOperations.GirlLevelUp, player, new() { I32_1 = Mio, I32_2 = Lunch, I32_3 = 1 });
@@ -103,7 +103,7 @@ public class PilotTests : RuleTest
 
         player.Stow(new(Core, 10));
         PilotOperations.TalentActivate(player, new() { I32_1 = Mio, Int32_Array = first });
-        Assert.Equal((1, 10, 621), (mio.TalentLayer, mio.TalentID.Count, player.MechaOf(mio).BattlePower));
+        Assert.Equal((1, 10, 606), (mio.TalentLayer, mio.TalentID.Count, player.MechaOf(mio).BattlePower));
         Refuses(
             ErrorCode.GirlTalentUnlockNoCondition, PilotOperations.TalentActivate, player,
             new() { I32_1 = Mio, Int32_Array = second });

@@ -6,6 +6,8 @@ public sealed class SplashDamage : DamageAction
     public float range;
     public float ratio = 0.3f;
 
+    private readonly InjuryData power = new() { powers = InjuryData.ZeroPowers };
+
     public override void OnStart()
     {
         status = ActionStatus.Running;
@@ -13,7 +15,7 @@ public sealed class SplashDamage : DamageAction
             return;
         damageData.directDamage = true;
         damageData.canBeRebound = false;
-        var power = new InjuryData { powers = InjuryData.ZeroPowers, extraAttack = (int)(ratio * trigger.damage) };
+        power.extraAttack = (int)(ratio * trigger.damage);
         HitAround(struck.AsUnit().Position, range, power);
     }
 

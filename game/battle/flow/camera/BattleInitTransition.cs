@@ -25,6 +25,7 @@ public sealed class BattleInitTransition : ScreenCover
     {
         var transition = Game.Load<Template>(nameof(BattleInitTransition))!.Spawn<BattleInitTransition>();
         yield return Wait.For(transition.Freeze(camera, blur: false));
+        transition.HidesAll = true;
         instance?.Node.Destroy();
         instance = transition;
         transition.photo.Material = transition.photo.Material!.Copy();

@@ -9,6 +9,9 @@ internal sealed class LevelEnding(LevelController level)
     /// <summary>How much nearer the camera comes for the last blow. A boss must still fit into the picture.</summary>
     private const float CloseUp = 70, BossCloseUp = 35;
 
+    /// <summary>A boss explodes, its lamps go out, and then it sits down: the camera stays for all of it.</summary>
+    private const float LastOfBossSeconds = 2.4f;
+
     private const int FinishingShotSound = 100180000;
     private const float RetreatDistance = 50;
 
@@ -136,6 +139,8 @@ internal sealed class LevelEnding(LevelController level)
         Game.SetTimeScale(SlowMotionKey, SlowMotion);
         yield return Wait.RealSeconds(isBoss ? 3 : 2);
         Game.RemoveTimeScale(SlowMotionKey);
+        if (isBoss)
+            yield return Wait.Seconds(LastOfBossSeconds);
         Game.battleLogger.Info("ShowBossHpDownCoroutine:: 结束");
         if (!level.IsOver && Battle.instance.currentPlayer is { } pilot)
             level.Follower.SwitchFollowPlayer(pilot);

@@ -14,10 +14,13 @@ internal sealed class LevelOpening(LevelController level)
     {
         if (Battle.SceneCamera.Enabled)
             yield break;
+
+        // To gather all that a battle can show fills a frame of its own, between those that build the pilots and the picture.
+        yield return Wait.Frame;
         BattlePreloadManager.CreatePrefabPools();
+        yield return Wait.Frame;
         while (OLUIPage.waitForAnim > 0 || BattleInitTransition.isPlaying)
             yield return Wait.Frame;
-        yield return Texture.Sending;
         Game.instance.DestoryTransition();
         BattleInitTransition.instance?.Hide();
         Battle.SceneCamera.Enabled = true;

@@ -12,7 +12,7 @@ public sealed class BattleMonsterHPUI : Component
 
     [Part] private StateMachine root = null!;
     [Part] private Image currentHP = null!, cle_hp_back = null!, hpShadow = null!;
-    [Part] private Label lbl_hpnum = null!, lbl_bossname = null!;
+    [Part] private Label lbl_hpnum = null!, lbl_bossname = null!, level = null!;
 
     private MonsterUnit? currentUnit;
 
@@ -33,6 +33,7 @@ public sealed class BattleMonsterHPUI : Component
         unit.eventDispatcher.AddListener(UnitEvent.HP_CHANGE, HPChangeHandler);
         root.Node.Active = lbl_bossname.Node.Active = true;
         lbl_bossname.Text = unit.monsterEquipManager.monsterData.Name;
+        level.Text = $"BOSS LV {Battle.instance.sortie.Stage.GetLevel()}";
         buffIcons.SetTarget(unit);
         UpdateHP(unit.HPData);
         hpShadow.FillAmount = currentHP.FillAmount;

@@ -83,6 +83,17 @@ public static class ProtoBufUtils
     }
 
     /// <summary>
+    /// Learns how every record is read, for a spare core: the first login would otherwise stand still over it.
+    /// </summary>
+    public static void MeetRecords()
+    {
+        var records = typeof(ProtoBase).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(ProtoBase)) && !type.IsAbstract)
+            .Select(type => (ProtoBase)Activator.CreateInstance(type)!);
+        var answer = new ResponseOperation { ReturnCache = { [default] = [.. records] }, ReturnCacheBytes = { [default] = [[]] } };
+        Deserialize<ResponseOperation>(Serialize(answer, autoUseGzip: false));
+    }
+
+    /// <summary>
     /// Takes in the records of an assembly before their first use. A subclass that its base does not list gets the base's
     /// next free number.
     /// </summary>
@@ -122,6 +133,9 @@ public static class ProtoBufUtils
 
         // Compiled code is a little quicker for each record, but making it would hold up the first login by a third of a second.
         model.AutoCompile = false;
+
+        // Two threads meet the records at the same time, and the machine may be busy.
+        model.MetadataTimeoutMilliseconds = 60_000;
         return model;
     }
 }

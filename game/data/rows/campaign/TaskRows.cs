@@ -109,3 +109,40 @@ public sealed class SevenDayData : BaseData
     [RefersTo(typeof(GirlData))] public int Giver;
     [Localized] public string Note = "";
 }
+
+/// <summary>What a series of logins is for.</summary>
+public enum SeriesLoginType
+{
+    None,
+
+    /// <summary>Somebody who was away for long.</summary>
+    Return,
+
+    /// <summary>A festival, between its dates.</summary>
+    SevenDays,
+}
+
+/// <summary>A gift a day, for as many days as she comes.</summary>
+public sealed class ActivitySeriesLoginData : BaseData
+{
+    public SeriesLoginType ActivityType;
+
+    /// <summary>In UTC+8. Of a return, empty.</summary>
+    public string ActivityOpenTime = "", ActivityCloseTime = "";
+
+    /// <summary>How long she must have been away, and for how many days it stays open then.</summary>
+    public int DaysAway, DaysOpen;
+}
+
+/// <summary>One day of a series of logins.</summary>
+[LocalizedName]
+public sealed class ActivitySeriesLoginAwardData : BaseData
+{
+    [RefersTo(typeof(ActivitySeriesLoginData))] public int ActivityID;
+    public int Day;
+    [Goods] public int[,] Award = { };
+
+    /// <summary>Who has left it, and what is written on it.</summary>
+    [RefersTo(typeof(GirlData))] public int Giver;
+    [Localized] public string Note = "";
+}

@@ -86,3 +86,21 @@ public enum AchievementSubType
     MassProducedMecha,
     CustomMecha,
 }
+
+/// <summary>The bookmarks of the welfare page.</summary>
+public enum RechargeActivePageName
+{
+    NoviceTask,
+    SpecialAgreement,
+    TradeContract,
+    SevenDayLogin,
+    SkinOffer,
+    SummerInvitation,
+    CustomMachineRebuild,
+    SignInAward,
+    ReturnSignIn,
+    SevenDaySignIn,
+    AccumulatedSignIn,
+    None,
+    SevenDayChallenge,
+}

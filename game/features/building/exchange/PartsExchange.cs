@@ -39,7 +39,8 @@ public sealed class PartsExchange : BaseUI
     protected override void OnCreate()
     {
         base.OnCreate();
-        exchangeLoopList.DataChangeCallback = (cell, good) => cell.Get<PartsExchangeCell>()!.Show((ShopData)good, () => RefreshExChange(reset: false));
+        exchangeLoopList.DataChangeCallback = (cell, good) =>
+            cell.Get<PartsExchangeCell>()!.Show((ShopData)good, () => RefreshExChange(reset: false));
     }
 
     private void Show(ShopListData shop, bool reset)

@@ -24,6 +24,7 @@ public sealed class TaskStageInfo : Component
     [Part] private Label stageTargetTitle = null!, stageTargetDesc = null!;
     [Part] private GainText bountyAddText = null!, areaProgressAddText = null!, equipProgressAddText = null!;
     [Part] private Meter starProgress = null!, stageTargetProgress = null!;
+    [Part] private StarChests starChests = null!;
     [Part] private Button changeBtn = null!, limit = null!;
     [Part] private ChapterStageIcon stageTargetIcon = null!;
 
@@ -64,7 +65,9 @@ public sealed class TaskStageInfo : Component
     {
         var explored = Math.Min(area.GetTaskCompletePercent(), 1);
         var collected = area.GetEquipCompletePercent();
-        starCount.Text = $"{DataTools.GetStarCount(area.Id)} / {DataTools.GetStarTotal(area.Id)}";
+        var (stars, total) = (DataTools.GetStarCount(area.Id), DataTools.GetStarTotal(area.Id));
+        starCount.Text = $"{stars} / {total}";
+        starChests.Show(area.Id, stars, total);
         starProgress.Value = area.GetStoryCompletePercent();
         areaProgress.Value = explored;
         equipProgress.Value = collected;
@@ -72,8 +75,8 @@ public sealed class TaskStageInfo : Component
         equipProgressText.SetNumber(collected, "0%");
         if (!showGains)
             return;
-        areaProgressAddText.Show(explored - UICommonData.oldAreaProgress, "0.00%");
-        equipProgressAddText.Show(collected - UICommonData.oldEquipProgress, "0.00%");
+        areaProgressAddText.Show(explored - UICommonData.oldAreaProgress, "0%");
+        equipProgressAddText.Show(collected - UICommonData.oldEquipProgress, "0%");
         UICommonData.oldAreaProgress = explored;
         UICommonData.oldEquipProgress = collected;
     }

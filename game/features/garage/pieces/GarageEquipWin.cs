@@ -7,12 +7,13 @@ public sealed partial class GarageEquipWin : GarageWindow
 {
     private const int SortKind = 3;
     private const int TitleText = 10011640, NotReadyText = 10021006;
-    private const int NothingChosenText = 10011277, TeamIsOutText = 10011631, LevelText = 10011952, TwinText = 10011275;
+    private const int NothingChosenText = 10011277, TeamIsOutText = 10011631, LevelText = 10011952, TwinText = 10011275, TheirTwinText = 10011276;
     private const int PutOnText = 10021010, TakeOffText = 10011211;
     private const int ChangeSound = 100080000;
     private const float CellsPerSecond = 60;
-    private const float PopScale = 1.1f, PopSeconds = 0.2f;
+    private const float Pop = 0.08f, PopSeconds = 0.2f;
     private const string Removing = "全部卸除";
+    private const string EmptySlot = "這裡還空著";
 
     /// <summary>The mecha stands behind the numbers, so near that only its upper half is seen.</summary>
     private static readonly Vector2 Aside = new(72, -150);
@@ -38,6 +39,7 @@ public sealed partial class GarageEquipWin : GarageWindow
     [Part] private Node compareAttibute = null!, growth = null!;
     [Part] private Image img_lock = null!;
     [Part(".")] private PowerPreview preview = null!;
+    [Part(".")] private Expertise expertise = null!;
 
     private List<GarageWindow> covered = [];
     private (Vector2 Shift, float Zoom) viewBefore;
@@ -148,7 +150,10 @@ public sealed partial class GarageEquipWin : GarageWindow
     {
         selectWidget = piece;
         var looked = piece ?? Worn;
-        newWiget.Refresh(looked ?? new ProtoWidget(), piece is null ? null : Worn, recommended: Recommended);
+        if (looked is null)
+            newWiget.ShowNothing(EmptySlot);
+        else
+            newWiget.Refresh(looked, piece is null ? null : Worn, recommended: Recommended);
         normalAttibute.Node.Active = looked is { Id: not "" };
         if (normalAttibute.Node.Active)
             normalAttibute.RefreshAttribute(looked, role, piece is null ? null : Worn);
@@ -158,6 +163,9 @@ public sealed partial class GarageEquipWin : GarageWindow
         btn_changeWidget.Node.Require<Label>("Text").TextId = piece is { Id: "" } ? TakeOffText : PutOnText;
         var caption = piece is null ? "港機戰力" : piece.Id == "" ? "卸下以後的戰力" : "換上以後的戰力";
         preview.Show(caption, Pilot, tempWidgetType, piece);
+        expertise.Check(
+            role, piece is { Id: not "" } ? DatasManager.Get<WidgetData>(piece.WidgetConfigId) : null,
+            tips: piece is { Id: not "" } && Kind != EquipType.Accessory);
         ShowPrice(Worn);
         loopList.Refresh();
     }
@@ -185,7 +193,7 @@ public sealed partial class GarageEquipWin : GarageWindow
             curWiget.Refresh(worn, Recommended);
         else
             curWiget.Clear();
-        wornName.Text = Worn is null ? "這裡還空著" : DatasManager.Get<WidgetData>(Worn.WidgetConfigId)!.Name;
+        wornName.Text = Worn is null ? EmptySlot : DatasManager.Get<WidgetData>(Worn.WidgetConfigId)!.Name;
         wornLevel.Text = Worn is null ? "" : $"部件戰力 {Worn.BattlePower:N0}";
         btn_lock.Interactable = Worn is not null;
         btn_heresy.Interactable = Worn?.CanBeBuiltOn() == true;
@@ -210,6 +218,8 @@ public sealed partial class GarageEquipWin : GarageWindow
             UGUITools.ShowGeneralAlter($"{DataTools.GetLanguageString(LevelText)}{piece.UseLevel}</color>");
         else if (IsTwin(piece))
             GarageUI.Refuse(TwinText);
+        else if (LeavesTwins(piece))
+            GarageUI.Refuse(TheirTwinText);
         else
             Run(Change(piece));
     }
@@ -218,6 +228,12 @@ public sealed partial class GarageEquipWin : GarageWindow
     private bool IsTwin(ProtoWidget piece) => Kind == EquipType.Accessory && piece.Id != ""
         && WidgetGroupTools.GetWidgetDictionary(role).Any(worn => worn.Key >= WidgetType.Parts1 && worn.Key != tempWidgetType
             && worn.Value.WidgetConfigId == piece.WidgetConfigId && worn.Value != piece);
+
+    /// <summary>The mecha that wears it gets the one in this slot, and has one of the same kind already.</summary>
+    private bool LeavesTwins(ProtoWidget piece) => Kind == EquipType.Accessory && Worn is { } worn
+        && DataCenter.Data.WidgetGroup.GetValueOrDefault(piece.WidgetGroupId) is { } theirs && theirs != role
+        && WidgetGroupTools.GetWidgetDictionary(theirs).Values.Any(other =>
+            other != piece && other.WidgetConfigId == worn.WidgetConfigId);
 
     private IEnumerator<Wait> Change(ProtoWidget piece)
     {
@@ -234,7 +250,7 @@ public sealed partial class GarageEquipWin : GarageWindow
         RefreshSlots();
         SelectWidget(null);
         InitWidgets();
-        Tween.To(PopScale, 1, PopSeconds, scale => curWiget.Node.LocalScale = new Vector3(scale)).On(curWiget).InRealTime();
+        curWiget.Node.PunchScale(new Vector3(Pop), PopSeconds).InRealTime();
         yield return Wait.RealSeconds(PopSeconds);
         Leave();
         garage.EquipChange(old, piece, tempWidgetType);

@@ -37,10 +37,12 @@ public sealed partial class BackPackPageUI : BaseUI
         btn_equipToggle.Click(tab ?? Math.Max(pageType, PieceTab), force: true);
     }
 
-    /// <summary>Enter presses the red button.</summary>
+    /// <summary>Enter presses the red button, or the golden one in its place.</summary>
     public void StepOn()
     {
-        if (isPiliang)
+        if (sharing is not null)
+            btn_share.Press();
+        else if (isPiliang)
             btn_quechushoupiliang.Press();
         else if (pageType == PieceTab)
             pieceDetails.btn_guanli_equip.Press();

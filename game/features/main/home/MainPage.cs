@@ -1,3 +1,5 @@
+using Tideward.Features.Tasks;
+
 namespace Tideward.Features.Main;
 
 /// <summary>
@@ -35,7 +37,7 @@ public sealed class MainPage : OLUIPage<MainUI>
         if (!DataTools.CheckShowSevenAward())
             return;
         UICommonData.isShowNotice = true;
-        Doors.Open(ButtonOpenType.SevenDayAward);
+        RechargeActivePage.WaitAndShow(RechargeActivePageName.SevenDayLogin);
     }
 
     public ChatUI Chat => ui.chatUI;

@@ -17,10 +17,12 @@ public static partial class GuideCommands
     /// <summary>The second button makes a bit of everything.</summary>
     private static RecruitData? LessonOrder => RecruitWidgetUI.Pools.ElementAtOrDefault(LessonButton);
 
+    /// <summary>It takes the first piece of the list, which may not be one that another lesson is to put on somebody.</summary>
     public static GuideGroup Package(int id)
     {
         var group = WorksLesson(id, () => DataTools.CheckButtonOpen(ButtonOpenType.MechaDecompose)
-            && DismantleChoice.Candidates() is [{ QualityType: <= WidgetQualityType.R }, ..]);
+            && DismantleChoice.Candidates() is [{ QualityType: <= WidgetQualityType.R } first, ..]
+            && !Array.Exists([Harpoon, Body, Rifle], fitting => fitting.Piece == first.WidgetConfigId && fitting.IsOffered));
         return group.With(
             ToThePage<RecruitWidgetPage>(ButtonOpenType.Develop),
             new()

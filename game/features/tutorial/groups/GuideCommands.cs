@@ -8,13 +8,17 @@ public static partial class GuideCommands
     /// <summary>How long a lesson of another page calls the player away from the chart.</summary>
     private const float CallSeconds = 15;
 
+    private const float LookSeconds = 0.5f;
+
     /// <summary>The first group that may run is the one shown. The ids are the keys of the progress on the server.</summary>
     public static void Create(List<GuideGroup> groups) => groups.AddRange(
         ChangeWeapon(1), Chapter(FirstSortie), ChangeSuit(3), CharacterTrain(4), AddPlayer(5), ChangeWeapon2(6), Package(7),
         RecruitWidget(8), RecruitWidget2(9), AddPlayer2(10), RecruitCharapter(11), AddPlayer3(12), CharacterTrain2(13),
-        CharacterAddStar(14), CharacterSkillLearn(15), GotoMap(FirstBounty), MapBattle(18), MapBattle2(19),
+        CharacterAddStar(14), CharacterSkillLearn(15), SevenDays(16), GotoMap(FirstBounty), MapBattle(18), MapBattle2(19),
         UpgradeWeapon(20), SecordTeam(21), Chapter3(FirstPersonalStory), Chapter2(25), GotoMap2(26), AutoBattle(27), MapBattle3(28),
         UpgradeWeapon2(36), CharacterTalent(40));
+
+    private static string Text(int id) => DataTools.GetLanguageString(id);
 
     /// <summary>Keeps the group open while its last real step shows, so that only that step's action ends it.</summary>
     private static GuideCommand Never() => new() { condition = () => false };
@@ -37,13 +41,23 @@ public static partial class GuideCommands
     /// back to what she has begun.
     /// </summary>
     private static GuideGroup PageLesson<T>(int id, ButtonOpenType door, Func<bool> condition, params Type[] alsoFrom)
-        where T : OLUIPage => new(id)
+        where T : OLUIPage
+    {
+        // Most lessons look through all that she owns, which need not be done at every check.
+        var (asked, isTimely) = (float.NegativeInfinity, false);
+        return new(id)
         {
             conditionWindows = [typeof(T)],
             conditionWindowsInReadyStep = [typeof(MainPage), typeof(ChapterPage), .. alsoFrom],
             readyStep = int.MaxValue,
-            condition = () => DataTools.CheckButtonOpen(door) && condition(),
+            condition = () =>
+            {
+                if (Clock.RealTime - asked > LookSeconds)
+                    (asked, isTimely) = (Clock.RealTime, DataTools.CheckButtonOpen(door) && condition());
+                return isTimely;
+            },
         };
+    }
 
     /// <summary>
     /// The first step of a lesson on a page behind the menu bar. On the chart it lets the player be after a while: she may want to

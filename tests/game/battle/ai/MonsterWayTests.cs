@@ -171,7 +171,7 @@ public sealed class MonsterWayTests : BattleTest
         foreach (ref var loss in taken.AsSpan())
         {
             var hit = new DamageEffect.DamageEffectData { triggerHurtEvent = false, sourceUnit = Pilot, sourceData = new() };
-            hit.SetPower(Pilot.propertys, new InjuryData { powers = [0.3f] });
+            hit.SetPower(Pilot.propertys, new InjuryData { powers = [0.9f] });
             DamageEffect.Deal(hit, monster);
             loss = life - monster.HPData.HP;
             monster.HPData.SetCurrentHP(life);

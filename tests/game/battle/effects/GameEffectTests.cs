@@ -2,7 +2,7 @@ namespace Tideward.Tests.Battles;
 
 public sealed class GameEffectTests : BattleTest
 {
-    public GameEffectTests() => StartEmpty(1, 2, 3);
+    public GameEffectTests() => StartEmpty(Mio, Sable, Oda);
 
     [Fact]
     public void A_lasting_bonus_on_the_whole_side_is_taken_back_exactly()

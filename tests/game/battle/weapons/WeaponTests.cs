@@ -134,6 +134,21 @@ public sealed class WeaponTests : ArmedTest
         Assert.Equal(plain * (1 + bonus), pace, 0.01f);
     }
 
+    [Fact]
+    public void A_raised_attack_speed_shortens_the_pause_between_shots()
+    {
+        StartEmpty(Yun);
+        List<float> shots = [];
+        OnShot(Pilot, _ => shots.Add(Battle.Time));
+        PullTrigger();
+        Until(() => shots.Count == 3, seconds: 5);
+        var plain = shots[2] - shots[1];
+
+        Pilot.propertys.AddProperty("附加攻击速度加成", 1);
+        Until(() => shots.Count == 6, seconds: 5);
+        Assert.Equal(plain / 2, shots[5] - shots[4], 0.04f);
+    }
+
     [Theory]
     [InlineData(FaceDirectionType.Right)]
     [InlineData(FaceDirectionType.Left)]

@@ -9,16 +9,15 @@ public sealed class WelfareDoor() : Door(ButtonOpenType.SevenDayAward)
     {
         get
         {
-            if (Model.protoRookieTasks.Any(task => task.SecondState == RewardGetState.Completed))
-                return true;
             if (Model.protoSignInMonth is null && !DataTools.CheckOperation(OperationCode.GetSignInfo))
                 ServerManager.GetSignInfo();
-            return DataTools.CheckSignInMonth() || DataTools.CheckSevenAward()
-                || DataTools.CheckSeriesLoginNewPoint() || DataTools.CheckAccumulateLoginNewPoint() || DataTools.CheckTaskAward();
+            return WelfareTab.Open.Any(tab => tab.IsLit);
         }
     }
 
     public override LinkPage Link => LinkPage.SevenDayLogin;
 
-    public override void Open() => throw new NotImplementedException("the pages of gifts for logging in");
+    public override bool LeadsTo(OLUIPage page) => page is RechargeActivePage;
+
+    public override void Open() => RechargeActivePage.WaitAndShow();
 }

@@ -9,5 +9,7 @@ public sealed class AchievementDoor() : Door(ButtonOpenType.Achievement)
         || (Model.activity.GetValueOrDefault(EventOpening.ShadowEvent) is { } activity
             && activity.ActivityAchievements.Values.Any(achievement => achievement.RewardState == RewardGetState.Completed));
 
-    public override void Open() => throw new NotImplementedException("the pages of achievements");
+    public override bool LeadsTo(OLUIPage page) => page is AchievementPage;
+
+    public override void Open() => OLUIPage.ShowPage<AchievementPage>();
 }

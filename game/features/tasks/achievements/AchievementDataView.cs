@@ -1,0 +1,24 @@
+namespace Tideward.Features.Tasks;
+
+/// <summary>An achievement at the step that is under way.</summary>
+/// <param name="Row">The step.</param>
+/// <param name="Steps">How many it has.</param>
+/// <param name="Count">How far she has come.</param>
+/// <param name="State">Whether it can be claimed.</param>
+public sealed record AchievementDataView(AchievementData Row, int Steps, int Count, RewardGetState State)
+{
+    public int Rank => State switch { RewardGetState.Completed => 0, RewardGetState.Uncompleted => 1, _ => 2 };
+
+    public float Progress => State == RewardGetState.Uncompleted ? (float)Count / Row.CompleteCount : 1;
+
+    /// <summary>All achievements, in the order of the table. One that the server does not know yet is at its beginning.</summary>
+    public static List<AchievementDataView> All =>
+    [
+        .. from steps in DatasManager.Gets<AchievementData>().GroupBy(row => row.AchieveGroup)
+           let record = DataCenter.Data.protoAchievements.GetValueOrDefault(steps.Key)
+           let row = steps.FirstOrDefault(step => step.ID == record?.AchievementId)
+           select row is null
+               ? new AchievementDataView(steps.MinBy(step => step.AchieveArray)!, steps.Count(), 0, RewardGetState.Uncompleted)
+               : new(row, steps.Count(), record!.Process, record.AchvState),
+    ];
+}

@@ -1,0 +1,14 @@
+namespace Tideward.Features.Tasks;
+
+/// <summary>Every thing worth telling is a knot in a rope.</summary>
+public sealed class AchievementPage : OLUIPage<AchievementUI>
+{
+    public AchievementPage()
+        : base(UIType.Normal, UIMode.HideOther, UICollider.Normal) => uiPath = "Prefabs/UI/AchievementUI/AchievementUI";
+
+    protected override OperationCode[] Needs => [OperationCode.GetAchivementList];
+
+    public override void StepBack() => ui.backButton.Press();
+
+    public override void StepOn() => ui.oneclickpickupButton.Press();
+}

@@ -1,0 +1,158 @@
+namespace Tideward.Features.Tasks;
+
+/// <summary>The rope with its knots, by what they are about.</summary>
+public sealed class AchievementUI : BaseUI
+{
+    private const int NothingText = 10010908, AllText = 10010095;
+    private const int KnotSound = 100330000;
+    private const float CellsPerSecond = 10, MoveSeconds = 0.25f, CountSeconds = 0.3f;
+
+    [Part] public Button backButton = null!, oneclickpickupButton = null!;
+    [Part] private Label achievementPointText = null!;
+    [Part] private ToggleGroupHandler typeToggleGroupHandler = null!, subTypeToggleGroupHandler = null!;
+    [Part] private LoopList loopList = null!;
+    [Part] private Box line = null!;
+    [Part] private Image[] crew = [];
+
+    private List<AchievementDataView> all = [];
+    private List<AchievementType> types = [];
+    private List<AchievementSubType> subTypes = [];
+
+    private AchievementType Type => types[Math.Max(typeToggleGroupHandler.CurrentIndex, 0)];
+
+    private static int Points => DataTools.GetItemNum(DataTools.GetSystemId("成就点数"));
+
+    public override void RefreshData(object? data)
+    {
+        all = AchievementDataView.All;
+        achievementPointText.SetNumber(Points, "N0");
+        var aboard = DataCenter.Data.Girls.Keys.ToList();
+        foreach (var (place, pilot) in crew.Index())
+        {
+            pilot.Node.Active = place < aboard.Count;
+            if (pilot.Node.Active)
+                pilot.Sprite = SmallPilot.Of(aboard[place]);
+        }
+
+        if (types.Count == 0)
+        {
+            types = [.. all.Select(knot => knot.Row.AchievementType).Distinct().Order()];
+            typeToggleGroupHandler.RegisterButton([.. types.Select(type => DatasManager.DataUtils.GetEnumString(type) ?? "")], autoSelect: -1);
+            typeToggleGroupHandler.action = _ => ShowType();
+            typeToggleGroupHandler.Click(0, mute: true);
+        }
+        else
+        {
+            ShowType();
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        backButton.OnClick = _ => OLUIPage.ClosePage(page);
+        oneclickpickupButton.OnClick = _ => Run(ReceiveAllRequest());
+        loopList.DataChangeCallback = (cell, knot) =>
+            cell.Get<AchievementTemplate>()!.Refresh((AchievementDataView)knot, chosen => Run(Receive(chosen)));
+    }
+
+    /// <summary>The rope moves with its knots.</summary>
+    protected override void OnStep()
+    {
+        base.OnStep();
+        var length = loopList.cell!.Get<Box>()!.Size.X;
+        line.At = line.At with { X = loopList.Box.At.X % length + loopList.edge.X - length };
+    }
+
+    /// <summary>The first tab within it shows all.</summary>
+    private void ShowType()
+    {
+        subTypes =
+        [
+            AchievementSubType.None,
+            .. all.Where(knot => knot.Row.AchievementType == Type).Select(knot => knot.Row.AchievementSubType).Distinct(),
+        ];
+        subTypeToggleGroupHandler.action = null;
+        subTypeToggleGroupHandler.RegisterButton(
+        [
+            DataTools.GetLanguageString(AllText), .. subTypes.Skip(1).Select(type => DatasManager.DataUtils.GetEnumString(type) ?? ""),
+        ],
+            autoSelect: -1);
+        subTypeToggleGroupHandler.action = _ => ShowSubType(animate: true);
+        subTypeToggleGroupHandler.Click(0, mute: true);
+    }
+
+    private bool IsWaiting(AchievementSubType type) =>
+        all.Exists(knot => knot.Row.AchievementSubType == type && knot.State == RewardGetState.Completed);
+
+    private void ShowSubType(bool animate)
+    {
+        var chosen = subTypes[Math.Max(subTypeToggleGroupHandler.CurrentIndex, 0)];
+        loopList.data = all.Where(knot => knot.Row.AchievementType == Type)
+            .Where(knot => chosen is AchievementSubType.None || knot.Row.AchievementSubType == chosen)
+            .OrderBy(knot => knot.Rank).ToList();
+        RefreshNewPoint();
+        if (!animate)
+            return;
+        loopList.ResetPosition();
+        loopList.PlayCellShowAnim(CellsPerSecond);
+    }
+
+    private void RefreshNewPoint()
+    {
+        foreach (var (type, toggle) in types.Zip(typeToggleGroupHandler.toggles))
+            toggle.Node.Find("newPoint")!.Active =
+                all.Exists(knot => knot.Row.AchievementType == type && knot.State == RewardGetState.Completed);
+        foreach (var (type, toggle) in subTypes.Zip(subTypeToggleGroupHandler.toggles))
+            toggle.Node.Find("newPoint")!.Active = IsWaiting(type);
+        oneclickpickupButton.Interactable = all.Exists(knot => knot.State == RewardGetState.Completed);
+    }
+
+    private IEnumerator<Wait> Receive(AchievementDataView knot)
+    {
+        DataCenter.Data.protoView = [];
+        var request = ServerManager.GetAchievementReward(knot.Row.AchieveGroup);
+        yield return request;
+        if (request.IsSuccess())
+            GetAwardAnimation(DataCenter.Data.protoView);
+    }
+
+    /// <summary>A step that is taken may leave the next one ready. It ends with the first refusal.</summary>
+    private IEnumerator<Wait> ReceiveAllRequest()
+    {
+        List<ProtoViewItem> gained = [];
+        using (OLUIRoot.LockInput())
+        {
+            while (AchievementDataView.All.Find(knot => knot.State == RewardGetState.Completed) is { } knot)
+            {
+                DataCenter.Data.protoView = [];
+                var request = ServerManager.GetAchievementReward(knot.Row.AchieveGroup);
+                yield return request;
+                if (!request.IsSuccess())
+                    break;
+                gained.AddRange(DataCenter.Data.protoView);
+            }
+        }
+
+        if (gained.Count == 0)
+            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(NothingText));
+        else
+            GetAwardAnimation([.. gained.GroupBy(award => (award.Id, award.StuffType), award => award.Num)
+                .Select(same => new ProtoViewItem { Id = same.Key.Id, StuffType = same.Key.StuffType, Num = same.Sum() })]);
+    }
+
+    private void GetAwardAnimation(List<ProtoViewItem> gained)
+    {
+        Game.Play(KnotSound);
+        DataCenter.Data.protoView = [];
+        AwardAlertPage.closeBack = () =>
+        {
+            achievementPointText.DONumber(Points, CountSeconds);
+            loopList.CacheOldIndex(knot => ((AchievementDataView)knot).Row.AchieveGroup);
+            all = AchievementDataView.All;
+            ShowSubType(animate: false);
+            loopList.PlayCellMoveAnim(null, MoveSeconds);
+        };
+        OLUIPage.ShowPage<AwardAlertPage>(gained);
+    }
+}

@@ -1,0 +1,137 @@
+namespace Tideward.Features.Tasks;
+
+/// <summary>What a player is given for coming. Shown with the name of a bookmark, or as it was left.</summary>
+public sealed class RechargeActivePage : OLUIPage<RechargeActiveUI>
+{
+    public RechargeActivePage()
+        : base(UIType.Normal, UIMode.HideOther, UICollider.Normal)
+    {
+        uiPath = "Prefabs/UI/RechargeActiveUI/RechargeActiveUI";
+        destoryOnDisable = true;
+    }
+
+    protected override OperationCode[] Needs => [OperationCode.GetRookieTaskList, OperationCode.GetSignInfo];
+
+    public static void WaitAndShow(RechargeActivePageName? tab = null) => ShowPage<RechargeActivePage>(tab);
+
+    public override void StepBack() => ui.btn_close.Press();
+
+    public override void StepOn() => ui.Shown?.StepOn();
+}
+
+/// <summary>What lies behind a bookmark. It is made when that is first chosen.</summary>
+public abstract class RAUI : BaseUI
+{
+    public RechargeActiveUI rechargeActiveUI { get; internal set; } = null!;
+
+    /// <summary>It has come to the front.</summary>
+    public abstract void RefreshWindow();
+
+    /// <summary>Enter presses the red button.</summary>
+    public virtual void StepOn() { }
+}
+
+/// <summary>The bookmarks, and the sheet that lies open.</summary>
+public sealed class RechargeActiveUI : BaseUI
+{
+    private const float OutWidth = 184, InWidth = 162;
+
+    private static RechargeActivePageName rechargeActivePageName;
+
+    private readonly Dictionary<RechargeActivePageName, RAUI> views = [];
+
+    [Part] public Button btn_close = null!;
+    [Part] private Node sheets = null!, marks = null!;
+    [Part] private BookMark mark = null!;
+
+    private List<WelfareTab> tabs = [];
+
+    static RechargeActiveUI() => World.Resetting += () => rechargeActivePageName = default;
+
+    public RAUI? Shown => views.GetValueOrDefault(rechargeActivePageName);
+
+    /// <summary>The gifts of the first seven days, if they have been looked at.</summary>
+    public SevenAwardUI? sevenRechargeUI => views.Values.OfType<SevenAwardUI>().FirstOrDefault();
+
+    public override void RefreshData(object? data)
+    {
+        if (data is RechargeActivePageName tab)
+            rechargeActivePageName = tab;
+        RefreshWindow();
+    }
+
+    /// <summary>Lays out the bookmarks that are open now, and shows the remembered one or else the first.</summary>
+    public void RefreshWindow()
+    {
+        tabs = [.. WelfareTab.Open];
+        while (marks.Children.Count < tabs.Count)
+            UGUITools.CloneUIGameObject(mark, marks);
+        foreach (var (index, shown) in marks.GetAllBelow<BookMark>(includeInactive: true).Index())
+        {
+            shown.Node.Active = index < tabs.Count;
+            if (shown.Node.Active)
+                shown.Show(tabs[index], index, () => Click(tabs[index].Name));
+        }
+
+        if (tabs.Count > 0)
+            Click(tabs.Exists(tab => tab.Name == rechargeActivePageName) ? rechargeActivePageName : tabs[0].Name);
+    }
+
+    public void Click(RechargeActivePageName name)
+    {
+        rechargeActivePageName = name;
+        if (!views.TryGetValue(name, out var view))
+        {
+            view = views[name] = Game.Load<Template>(tabs.Find(tab => tab.Name == name)!.View)!.Spawn<RAUI>(sheets);
+            (view.rechargeActiveUI, view.page) = (this, page);
+        }
+
+        foreach (var other in views.Values)
+            other.Node.Active = other == view;
+        view.RefreshWindow();
+        RefreshNewPoints();
+    }
+
+    public void RefreshNewPoints()
+    {
+        foreach (var (tab, shown) in tabs.Zip(marks.GetAllBelow<BookMark>()))
+            shown.Mark(tab.IsLit, tab.Name == rechargeActivePageName, tab.Name == rechargeActivePageName ? OutWidth : InWidth);
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        btn_close.OnClick = _ => OLUIPage.ClosePage(page);
+    }
+}
+
+/// <summary>One ribbon between the pages. The chosen one sticks out.</summary>
+public sealed class BookMark : Component
+{
+    private static readonly Color Chosen = Color.FromHex(0xFFC145);
+    private static readonly Color[] Colours =
+        [Color.FromHex(0xF8F3E7), Color.FromHex(0x7AD3C3), Color.FromHex(0x9FC6E8), Color.FromHex(0xE7DDC8), Color.FromHex(0xF2A9A0)];
+
+    [Part(".")] private Button button = null!;
+    [Part] private Image ribbon = null!;
+    [Part] private Label caption = null!;
+    [Part] private Node newPoint = null!;
+
+    private Color colour;
+
+    public void Show(WelfareTab tab, int index, Action choose)
+    {
+        Node.Name = $"{tab.Name}";
+        caption.Text = tab.Caption;
+        colour = Colours[index % Colours.Length];
+        button.OnClick = _ => choose();
+    }
+
+    public void Mark(bool isLit, bool isChosen, float width)
+    {
+        newPoint.Active = isLit;
+        ribbon.Color = isChosen ? Chosen : colour;
+        ribbon.Box.Size = ribbon.Box.Size with { X = width };
+        button.Enabled = !isChosen;
+    }
+}

@@ -1,0 +1,27 @@
+namespace Tideward.Features.Tasks;
+
+/// <summary>
+/// A bookmark of the welfare page, and what lies behind it. A feature brings its own: a class that derives from this is found by
+/// itself.
+/// </summary>
+/// <param name="name">Its place among the others, and its caption.</param>
+/// <param name="view">The template with its <see cref="RAUI"/>.</param>
+public abstract class WelfareTab(RechargeActivePageName name, string view)
+{
+    private static readonly WelfareTab[] All =
+    [
+        .. TypeCatalog.All(typeof(WelfareTab)).Select(type => (WelfareTab)Activator.CreateInstance(type)!).OrderBy(tab => tab.Order),
+    ];
+
+    public static IEnumerable<WelfareTab> Open => All.Where(tab => tab.IsOpen);
+
+    public RechargeActivePageName Name => name;
+    public string View => view;
+    public string Caption => DatasManager.DataUtils.GetEnumString(name) ?? "";
+
+    public virtual int Order => (int)name;
+    public virtual bool IsOpen => true;
+
+    /// <summary>Something waits there, which a red dot tells.</summary>
+    public virtual bool IsLit => false;
+}

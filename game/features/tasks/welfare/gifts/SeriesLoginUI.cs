@@ -1,0 +1,49 @@
+namespace Tideward.Features.Tasks;
+
+/// <summary>A series of logins that runs for this player.</summary>
+public abstract class SeriesLoginTab(SeriesLoginType type, RechargeActivePageName name, string view) : WelfareTab(name, view)
+{
+    public override bool IsOpen => SeriesLoginUI.Running(type) is not null;
+
+    public override bool IsLit => SeriesLoginUI.Running(type) is { } series && !DataTools.JudgeTimeInToday(series.LastRecievedTS);
+}
+
+public sealed class ReturnTab()
+    : SeriesLoginTab(SeriesLoginType.Return, RechargeActivePageName.ReturnSignIn, nameof(SeriesLoginReturnAwardUI));
+
+public sealed class FestivalTab()
+    : SeriesLoginTab(SeriesLoginType.SevenDays, RechargeActivePageName.SevenDaySignIn, nameof(SeriesLoginSevenDayAwardUI));
+
+/// <summary>One gift for each day on which she comes, and never two on one day.</summary>
+public abstract class SeriesLoginUI : GiftsUI
+{
+    protected abstract SeriesLoginType Type { get; }
+
+    protected override IReadOnlyList<Gift> Gifts =>
+    [
+        .. DatasManager.Gets<ActivitySeriesLoginAwardData>().Where(row => row.ActivityID == Running(Type)?.Id).OrderBy(row => row.Day)
+            .Select(row => new Gift(
+                $"第{DataTools.GetChinaeseNummber(row.Day)}天", row.Name, row.Note, row.Giver, [.. Goods.In(row.Award)], StateOf(row.Day))),
+    ];
+
+    public static ProtoSeriesLogin? Running(SeriesLoginType type) => DataCenter.Data.protoSeriesLoginDic.Values.FirstOrDefault(series =>
+        !Timestamps.IsPast(series.EndActivityTS) && DatasManager.TryGet1<ActivitySeriesLoginData>(series.Id)?.ActivityType == type);
+
+    protected override HttpManager.Operation Claim(int day) => ServerManager.GetSeriesLoginAward(Running(Type)?.Id ?? 0);
+
+    private RewardGetState StateOf(int day) => Running(Type) is not { } series || day > series.CurDay ? RewardGetState.Uncompleted
+        : day < series.CurDay ? RewardGetState.Received
+        : DataTools.JudgeTimeInToday(series.LastRecievedTS) ? RewardGetState.Uncompleted : RewardGetState.Completed;
+}
+
+/// <summary>The crew has kept something for her.</summary>
+public sealed class SeriesLoginReturnAwardUI : SeriesLoginUI
+{
+    protected override SeriesLoginType Type => SeriesLoginType.Return;
+}
+
+/// <summary>The gifts of a festival.</summary>
+public sealed class SeriesLoginSevenDayAwardUI : SeriesLoginUI
+{
+    protected override SeriesLoginType Type => SeriesLoginType.SevenDays;
+}

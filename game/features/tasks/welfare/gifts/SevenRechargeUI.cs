@@ -1,0 +1,41 @@
+namespace Tideward.Features.Tasks;
+
+public sealed class SevenRechargeTab() : WelfareTab(RechargeActivePageName.SpecialAgreement, nameof(SevenRechargeUI))
+{
+    public override int Order => 4;
+
+    /// <summary>Once she has spent anything, and until the last dish is on the table.</summary>
+    public override bool IsOpen => DataCenter.Data.User is { TotalRecharge: > 0, GetTotalRewardDays: var taken }
+        && taken < DatasManager.Gets<SumRechargeData>().Select(row => row.Day).DefaultIfEmpty().Max();
+
+    public override bool IsLit => DatasManager.Gets<SumRechargeData>().FirstOrDefault(row =>
+        row.Day == DataCenter.Data.User.GetTotalRewardDays + 1)?.SumRecharge <= DataCenter.Data.User.TotalRecharge;
+}
+
+/// <summary>Another dish for every so many diamonds that were spent.</summary>
+public sealed class SevenRechargeUI : GiftsUI
+{
+    private const int TakenText = 10011196, ReadyText = 10011197, MissingText = 10012147;
+    private const int Cook = 21;
+
+    private static ProtoPlayer User => DataCenter.Data.User;
+
+    protected override IReadOnlyList<Gift> Gifts =>
+    [
+        .. DatasManager.Gets<SumRechargeData>().GroupBy(row => row.Day).OrderBy(dish => dish.Key).Select(dish => new Gift(
+            $"{dish.First().SumRecharge / 100} 鹽晶", dish.First().Name, NoteOf(dish.Key, dish.First().SumRecharge), Cook,
+            [.. dish.Select(row => new Goods(row.StuffID, row.StuffAmount))], StateOf(dish.Key, dish.First().SumRecharge))),
+    ];
+
+    protected override HttpManager.Operation Claim(int day) => ServerManager.GetTotalChargeReward();
+
+    /// <summary>They come one after another.</summary>
+    private static RewardGetState StateOf(int day, int target) => day <= User.GetTotalRewardDays ? RewardGetState.Received
+        : day == User.GetTotalRewardDays + 1 && User.TotalRecharge >= target ? RewardGetState.Completed : RewardGetState.Uncompleted;
+
+    private static string NoteOf(int day, int target) => day <= User.GetTotalRewardDays
+        ? DataTools.GetLanguageString(TakenText)
+        : User.TotalRecharge >= target
+            ? DataTools.GetLanguageString(ReadyText)
+            : string.Format(DataTools.GetLanguageString(MissingText), (target - User.TotalRecharge + 99) / 100);
+}

@@ -1,0 +1,35 @@
+using Tideward.Features.Tasks;
+using static Tideward.Features.Tutorial.GuideUI;
+
+namespace Tideward.Features.Tutorial;
+
+// The lesson about what a player is given for coming.
+public static partial class GuideCommands
+{
+    private static RechargeActivePage? Welfare => OLUIPage.GetUIPage<RechargeActivePage>();
+
+    /// <summary>At home the page opens by itself, so she only needs to be called there.</summary>
+    public static GuideGroup SevenDays(int id)
+    {
+        var group = new GuideGroup(id)
+        {
+            conditionWindows = [typeof(MainPage), typeof(RechargeActivePage)],
+            conditionWindowsInReadyStep = [typeof(ChapterPage)],
+            condition = DataTools.CheckSevenAward,
+        };
+        return group.With(
+            new()
+            {
+                hideInEventDisable = false,
+                condition = () => OLUIPage.GetUIPage<MainPage>() is null && Welfare is null && DataTools.CheckShowSevenAward(),
+                target = () => MenuBar.instance?.GetButton(ButtonOpenType.Home),
+            },
+            new()
+            {
+                direction = Direction.Buttom,
+                target = () => Welfare?.ui.sevenRechargeUI is { btn_Receive.Node: { ActiveInTree: true } claim } ? claim : null,
+                click = group.Finish,
+            },
+            Never());
+    }
+}

@@ -1,0 +1,69 @@
+using Tideward.Features.Tasks;
+
+namespace Tideward.Tests.Tasks;
+
+public sealed class WelfareTests : OnlineTest
+{
+    private const int Lamps = 1;
+
+    [Fact]
+    public void A_chapter_of_the_handbook_begins_when_its_two_pilots_have_spoken()
+    {
+        var page = Open(RechargeActivePageName.NoviceTask);
+        Assert.Equal(RookieTaskState.WaitAccept, Model.protoRookieTasks[0].FirstState);
+        for (var line = 0; line < 3; line++)
+        {
+            Hand.Tap(World.Find("talk")!);
+            Seconds(0.5f);
+        }
+
+        Assert.All(Model.protoRookieTasks, task => Assert.Equal(RookieTaskState.Progress, task.FirstState));
+        Assert.Contains("五件事，順序不限。我會依順序記錄。", ScreenQuery.Texts());
+
+        // A look at another bookmark and back does not begin it again.
+        page.ui.Click(RechargeActivePageName.SignInAward);
+        page.ui.Click(RechargeActivePageName.NoviceTask);
+        Seconds(1);
+        Assert.Null(World.Find("talk"));
+    }
+
+    [Fact]
+    public void A_leaf_is_torn_off_once_a_day()
+    {
+        var page = Open(RechargeActivePageName.SignInAward);
+        page.StepOn();
+        Until(IsShown<AwardAlertPage>);
+        Assert.Equal(1, Model.protoSignInMonth!.Count);
+        Assert.Null(World.Find("btn_award"));
+    }
+
+    [Fact]
+    public void Claiming_all_knots_goes_on_through_the_steps_and_ends_with_a_refusal()
+    {
+        LogIn();
+        LocalUserStorage.Init(Model.User.UserId);
+        OLUIPage.ShowPage<AchievementPage>();
+        Until(IsShown<AchievementPage>);
+        Seconds(1);
+
+        // The client believes more than the server knows.
+        Model.protoAchievements[Lamps].AchvState = RewardGetState.Completed;
+        var ui = OLUIPage.GetUIPage<AchievementPage>()!.ui;
+        ui.RefreshData(null);
+        ui.oneclickpickupButton.Press();
+        Seconds(1.5f);
+        Assert.False(IsShown<AwardAlertPage>());
+        AnswerAlert("確定");
+        Assert.True(ui.backButton.Interactable);
+    }
+
+    private RechargeActivePage Open(RechargeActivePageName tab)
+    {
+        LogIn();
+        LocalUserStorage.Init(Model.User.UserId);
+        RechargeActivePage.WaitAndShow(tab);
+        Until(IsShown<RechargeActivePage>);
+        Seconds(1);
+        return OLUIPage.GetUIPage<RechargeActivePage>()!;
+    }
+}
