@@ -7,7 +7,7 @@ namespace Tideward.Features.Harbour;
 public sealed class BaseCarRoomRepairListUI : Component
 {
     [Part] public Button RepairBtn = null!;
-    [Part] private Label roomName = null!;
+    [Part("Head/Words/Title")] private Label roomName = null!;
     [Part("RepairBtn/Text")] private Label caption = null!;
     [Part] private RepairItemCell[] needs = [];
     [Part] private ItemFrame[] awards = [];
