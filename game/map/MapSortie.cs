@@ -7,7 +7,8 @@ namespace Tideward.Map;
 /// <param name="battles">The list of the save, of which this one is the first without a result.</param>
 /// <param name="isSurprise">The enemy has seen the squad first, so it is already in place.</param>
 /// <param name="origin">Where on the screen they have met.</param>
-public sealed class MapSortie(StageData stage, Squads squads, List<MapBattleData> battles, bool isSurprise, Vector2 origin = default)
+public sealed class MapSortie(StageData stage, Squads squads, List<MapBattleData> battles, bool isSurprise,
+    Vector2 origin = default)
     : Sortie(stage, squads, battles[FirstUnfought(battles)].battleIndex)
 {
     private const int Unfought = 0, Won = 1, Lost = 2;
@@ -18,7 +19,8 @@ public sealed class MapSortie(StageData stage, Squads squads, List<MapBattleData
     public override int Round { get; } = FirstUnfought(battles);
 
     public override IReadOnlyList<StagePartData> Series =>
-        [.. battles.Select(each => DatasManager.Get<StagePartData>(DatasManager.Get<BattleData>(each.battleIndex)!.BattleCompileID)!)];
+        [.. battles.Select(each =>
+            DatasManager.Get<StagePartData>(DatasManager.Get<BattleData>(each.battleIndex)!.BattleCompileID)!)];
 
     public override bool WalksIn => base.WalksIn && !isSurprise;
     public override string Scene => Script.useMapScene && battle.sceneName.Length > 0 ? battle.sceneName : base.Scene;

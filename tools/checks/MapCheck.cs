@@ -18,7 +18,8 @@ internal sealed class MapCheck : ContentCheck
                        join stage in content.Rows<StageData>() on map.ID equals stage.MapID
                        group stage.BattleID.Length by map.prefabCheckerName).ToDictionary(map => map.Key, map => map.Min());
         return content.Templates.Select(asset => Assets.Load<Template>(asset.Name)!).Where(map => map.Has<PrefabChecker>())
-            .SelectMany(map => map.Inspect(root => Problems(root, kinds, battles.GetValueOrDefault(map.Name, int.MaxValue)).ToList())
+            .SelectMany(map => map
+                .Inspect(root => Problems(root, kinds, battles.GetValueOrDefault(map.Name, int.MaxValue)).ToList())
                 .Select(problem => $"{map.Name}: {problem}"));
     }
 
@@ -37,17 +38,20 @@ internal sealed class MapCheck : ContentCheck
             .Concat(root.GetAllBelow<NavTrigger_Barracks>(includeInactive: true).Select(post => post.navAIInitialData)).ToList();
         return
         [
-            .. map.rows.Where(row => row.Length != plan.Width).Select(row => $"A row of the plan is not {plan.Width} cells long: {row}"),
+            .. map.rows.Where(row => row.Length != plan.Width)
+                .Select(row => $"A row of the plan is not {plan.Width} cells long: {row}"),
             .. plan.Places.Where(place => !reachable.Contains(plan.CellAt(place.Value)))
                 .Select(place => $"The place {place.Key} cannot be reached from A."),
             .. map.navAIInitialDataList.Concat(spawns).SelectMany(piece => OfPiece(piece, map, kinds, battles)),
-            .. map.navAIInitialDataList.Where(piece => piece.delay == 0 && plan.Places.TryGetValue(piece.positionName, out var place)
+            .. map.navAIInitialDataList.Where(piece => piece.delay == 0
+                    && plan.Places.TryGetValue(piece.positionName, out var place)
                     && piece.navAgentType >= NavAgentType.Enemy
                     && map.Landings.Any(other => Vector3.Distance(plan.Places[other], place) < PeaceAtTheLanding))
                 .Select(piece => $"The piece {piece.Name} stands less than {PeaceAtTheLanding} cells from a landing place."),
             .. root.GetAllBelow<NavTrigger>(includeInactive: true).Where(post => !plan.Places.ContainsKey(post.triggerName))
                 .Select(post => $"{post.Node.Name}: The plan has no place {post.triggerName}."),
-            .. root.GetAllBelow<NavEventTrigger>(includeInactive: true).SelectMany(trigger => OfEvent(trigger, root, map, spawns)),
+            .. root.GetAllBelow<NavEventTrigger>(includeInactive: true)
+                .SelectMany(trigger => OfEvent(trigger, root, map, spawns)),
         ];
     }
 
@@ -55,7 +59,8 @@ internal sealed class MapCheck : ContentCheck
     {
         if (!kinds.Contains(piece.index))
             yield return $"The piece {piece.Name}: There is no row {piece.index} of ChessData.";
-        if (piece.navAgentType is NavAgentType.Enemy or NavAgentType.Boss && (piece.customIndex < 1 || piece.customIndex > battles))
+        if (piece.navAgentType is NavAgentType.Enemy or NavAgentType.Boss
+            && (piece.customIndex < 1 || piece.customIndex > battles))
             yield return $"The piece {piece.Name}: Its stage has no battle {piece.customIndex}.";
         foreach (var place in piece.route.Append(piece.positionName).Append(piece.goal))
         {

@@ -1,7 +1,8 @@
 namespace Tideward.Map;
 
 /// <summary>
-/// A piece that moves by itself, led by its behaviour tree. The tree knows these variables, where it uses them: "route", the places
+/// A piece that moves by itself, led by its behaviour tree. The tree knows these variables, where it uses them: "route", the
+/// places
 /// that it walks along; "home", where it stood first; "facing", where it looked then; and "goal", what it is after.
 /// </summary>
 public abstract class NavAI : NavAgent

@@ -68,7 +68,9 @@ public sealed class NavPlayer : NavAgent
 
     protected override float HiddenAlpha => 0.45f;
 
-    /// <summary>Fixed crews keep their states under the negated row, so that nobody is taken for a pilot of the player's.</summary>
+    /// <summary>
+    /// Fixed crews keep their states under the negated row, so that nobody is taken for a pilot of the player's.
+    /// </summary>
     public int KeyOf(int pilot) => Dummy ? -pilot : pilot;
 
     public int PercentOf(int pilot) =>
@@ -118,7 +120,8 @@ public sealed class NavPlayer : NavAgent
         if ((ProcedureMove && !procedureMove) || navTargets.Count >= maxNavTargetCount)
             return;
         navTargets.Add(target);
-        if (navTargets.Count == 1 && !procedureMove && Map.workingPeriod == MapPeriod.Running && Whim.Range(0f, 1f) > TalkativeShare)
+        if (navTargets.Count == 1 && !procedureMove && Map.workingPeriod == MapPeriod.Running
+            && Whim.Range(0f, 1f) > TalkativeShare)
             Play(VoiceInner._move);
         Way.Refresh(this);
     }

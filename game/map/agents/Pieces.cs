@@ -87,7 +87,9 @@ public sealed class NavEnemy102 : NavEnemy
     }
 }
 
-/// <summary>What the player has to see safely across. It stands still while an enemy is at it, and takes harm from each.</summary>
+/// <summary>
+/// What the player has to see safely across. It stands still while an enemy is at it, and takes harm from each.
+/// </summary>
 public sealed class NavEscort : NavAI
 {
     /// <summary>The share of its life that each enemy takes in a second.</summary>

@@ -1,7 +1,8 @@
 namespace Tideward.Map;
 
 /// <summary>
-/// Touches on the map. A drag from a squad draws a route, and one from a stop of it goes on from there; time stands still meanwhile.
+/// Touches on the map. A drag from a squad draws a route, and one from a stop of it goes on from there; time stands still
+/// meanwhile.
 /// A drag from anywhere else moves the camera, and a tap asks what something is.
 /// </summary>
 public sealed class MapInput : Component
@@ -25,7 +26,8 @@ public sealed class MapInput : Component
     private NavCameraController View => map.navCameraController;
 
     /// <summary>Routes are drawn in play, and before it if the player wants to.</summary>
-    private bool MayLead => map.workingPeriod == MapPeriod.Running || (map.workingPeriod == MapPeriod.Deployment && map.specialMode);
+    private bool MayLead => map.workingPeriod == MapPeriod.Running
+        || (map.workingPeriod == MapPeriod.Deployment && map.specialMode);
 
     protected override void OnStep()
     {

@@ -1,7 +1,8 @@
 namespace Tideward.Map;
 
 /// <summary>
-/// Looks down on a map: dragged, zoomed at the pointer, and sent to places. Its size is half the height of what it shows, in cells.
+/// Looks down on a map: dragged, zoomed at the pointer, and sent to places. Its size is half the height of what it shows, in
+/// cells.
 /// </summary>
 public sealed class NavCameraController : Component
 {
@@ -31,7 +32,8 @@ public sealed class NavCameraController : Component
     public bool IsMinZoom => goal.Size <= minCameraSize;
 
     /// <summary>The size that shows the whole plan between the panels above and below.</summary>
-    public float maxCameraSize => MathF.Max(minCameraSize, MathF.Max(extents.Y * RoomForPanels, extents.X / currentCamera.Aspect));
+    public float maxCameraSize =>
+        MathF.Max(minCameraSize, MathF.Max(extents.Y * RoomForPanels, extents.X / currentCamera.Aspect));
 
     public void Init(Rect area)
     {

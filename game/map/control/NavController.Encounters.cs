@@ -116,7 +116,8 @@ public sealed partial class NavController
     }
 
     /// <summary>
-    /// Settles the battles that were fought since the map was saved: the beaten pieces leave it, and so does a squad that has lost.
+    /// Settles the battles that were fought since the map was saved: the beaten pieces leave it, and so does a squad that has
+    /// lost.
     /// </summary>
     private void BattleFinish()
     {

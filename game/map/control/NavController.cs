@@ -1,7 +1,8 @@
 namespace Tideward.Map;
 
 /// <summary>
-/// A stage map in play: its clock, who is on it, and the services that they use. It lives as long as the page above it; what has to
+/// A stage map in play: its clock, who is on it, and the services that they use. It lives as long as the page above it; what
+/// has to
 /// outlast a battle is in <see cref="navSceneData"/>.
 /// </summary>
 public sealed partial class NavController : Component

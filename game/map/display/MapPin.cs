@@ -1,7 +1,8 @@
 namespace Tideward.Map;
 
 /// <summary>
-/// How an agent looks: a pin with a face that stands on its place, with whatever has to be said of it. Its node lies in the plane of
+/// How an agent looks: a pin with a face that stands on its place, with whatever has to be said of it. Its node lies in the
+/// plane of
 /// the map, and what is drawn further south stands in front.
 /// </summary>
 public sealed class MapPin : Component
@@ -132,7 +133,8 @@ public sealed class MapPin : Component
     }
 
     public void Shake() => Engine.Animation.Shake.Start(
-        FlashSeconds, new Vector3(0.2f, 0.1f, 0), swingsPerSecond: 30, randomness: 90, offset => body.LocalPosition = offset).On(body);
+        FlashSeconds, new Vector3(0.2f, 0.1f, 0), swingsPerSecond: 30, randomness: 90,
+            offset => body.LocalPosition = offset).On(body);
 
     public void Burst() => Game.Load<Template>("HitPhysical")?.Spawn(Node).Destroy(afterSeconds: 2);
 

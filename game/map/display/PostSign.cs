@@ -1,6 +1,8 @@
 namespace Tideward.Map;
 
-/// <summary>How a post looks: its flag shows who holds it, a bar how far it has changed hands, a dotted circle how far it works.</summary>
+/// <summary>
+/// How a post looks: its flag shows who holds it, a bar how far it has changed hands, a dotted circle how far it works.
+/// </summary>
 public sealed class PostSign : Component
 {
     private const float BlinkSeconds = 0.6f, BarWidth = 1.5f, BarHeight = 0.17f, GrowSeconds = 1;

@@ -42,7 +42,8 @@ public sealed class NavEventTrigger : Component
 
     /// <summary>Whoever waits for these cannot wait for a time line.</summary>
     private bool ImmediatelyExcute => navEventTriggerCondition is NavEventTriggerCondition.EncounterMonster
-        or NavEventTriggerCondition.SingleBattleWin or NavEventTriggerCondition.SingleBattleLoss or NavEventTriggerCondition.BeforeEnd;
+        or NavEventTriggerCondition.SingleBattleWin or NavEventTriggerCondition.SingleBattleLoss
+        or NavEventTriggerCondition.BeforeEnd;
 
     /// <summary>Does what is asked, and then runs the action: once all events that begin at once have ended.</summary>
     public void Operation(NavEventOpertion operation, Action? ended = null)
@@ -134,7 +135,9 @@ public sealed class NavEventTrigger : Component
         return false;
     }
 
-    /// <summary>A repeated event is due once in every pass, also in the frame in which one pass ends and the next begins.</summary>
+    /// <summary>
+    /// A repeated event is due once in every pass, also in the frame in which one pass ends and the next begins.
+    /// </summary>
     private bool IsDue(float moment, float from, float to)
     {
         if (!loop)

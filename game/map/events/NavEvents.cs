@@ -79,7 +79,8 @@ public sealed class NavEventICamera : NavIEvent
 
     protected override void Do(NavEventTrigger trigger)
     {
-        if (Map.stageData.ID != LocalUserStorage.skipStoryBossStageID && positionIdentifier.TryGetPoint(trigger.Node, out var place))
+        if (Map.stageData.ID != LocalUserStorage.skipStoryBossStageID
+            && positionIdentifier.TryGetPoint(trigger.Node, out var place))
             Map.navCameraController.AddCommand(new(place, cameraSize, duration, extraPause));
     }
 }

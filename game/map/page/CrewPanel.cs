@@ -63,7 +63,8 @@ public sealed class CrewPanel : Component
         else
             foreach (var team in OfferedTeams())
                 Add(team, DataCenter.GetBattleGroupByIndex(team).Where(pilot => pilot > 0).Select(pilot =>
-                    (DataTools.GetGirlSkinDataByGrilId(pilot)?.HeadIcon_square ?? "", DataCenter.Data.Girls.GetValueOrDefault(pilot)?.Level ?? 1)),
+                    (DataTools.GetGirlSkinDataByGrilId(pilot)?.HeadIcon_square ?? "",
+                        DataCenter.Data.Girls.GetValueOrDefault(pilot)?.Level ?? 1)),
                     DataTools.CombatEffectivenessValue(team));
         Choose(rows is [var first, ..] ? first.Team : 0);
     }

@@ -25,7 +25,8 @@ public sealed class EdgeWarning : Graphic
     {
         Vector2[] outer = [rect.Min, new(rect.XMax, rect.Y), rect.Max, new(rect.X, rect.YMax)];
         var inset = new Vector2(Depth);
-        Vector2[] inner = [rect.Min + inset, new(rect.XMax - Depth, rect.Y + Depth), rect.Max - inset, new(rect.X + Depth, rect.YMax - Depth)];
+        Vector2[] inner =
+            [rect.Min + inset, new(rect.XMax - Depth, rect.Y + Depth), rect.Max - inset, new(rect.X + Depth, rect.YMax - Depth)];
         for (var side = 0; side < 4; side++)
         {
             var next = (side + 1) % 4;

@@ -3,7 +3,8 @@ using static Tideward.Data.DataTools;
 namespace Tideward.Map;
 
 /// <summary>
-/// A stage that is played on a map. Her squads are put ashore here and set out; each encounter leaves for its battles, after which
+/// A stage that is played on a map. Her squads are put ashore here and set out; each encounter leaves for its battles, after
+/// which
 /// the page opens anew and goes on from the map's save. Until the end of the run she can leave and come back.
 /// </summary>
 public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>

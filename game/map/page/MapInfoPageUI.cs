@@ -65,7 +65,9 @@ public sealed class MapInfoPageUI : BaseUI
         RefreshSquads();
     }
 
-    /// <summary>Somebody says what is special about this map. The aims show themselves too, unless she does not want them to.</summary>
+    /// <summary>
+    /// Somebody says what is special about this map. The aims show themselves too, unless she does not want them to.
+    /// </summary>
     public void Introduce()
     {
         var checker = map.prefabChecker;
@@ -100,7 +102,8 @@ public sealed class MapInfoPageUI : BaseUI
             teams.Add(UGUITools.CloneUIGameObject(teamTemplate, TeamRow));
         foreach (var (index, button) in teams.Index())
             button.Show(squads.ElementAtOrDefault(index), map);
-        teamCount.Text = $"{squads.Count(squad => squad.IsManned)}<size=22>/{squads.Count}</size> <size=15>{GetLanguageString(CountText)}</size>";
+        teamCount.Text = $"{squads.Count(squad => squad.IsManned)}<size=22>/{squads.Count}</size> "
+            + $"<size=15>{GetLanguageString(CountText)}</size>";
         DownInfo.Show(MapInfoPage.isBattle ? map.SelectedNavPlayer : null);
     }
 

@@ -34,7 +34,8 @@ public sealed class MapPhoto : Graphic
         {
             for (var column = 0; column < plan.Width; column++)
             {
-                var land = Land(column - 1, row - 1, 1) | Land(column, row - 1, 2) | Land(column, row, 4) | Land(column - 1, row, 8);
+                var land = Land(column - 1, row - 1, 1) | Land(column, row - 1, 2)
+                    | Land(column, row, 4) | Land(column - 1, row, 8);
                 var corner = new Vector2(rect.X + column * cell.X, rect.YMax - (row + 1) * cell.Y);
                 var uv = tiles[land].Uv;
                 uv = Rect.Between(uv.Min + uv.Size * UvMargin, uv.Max - uv.Size * UvMargin);
@@ -47,7 +48,8 @@ public sealed class MapPhoto : Graphic
             if (sign != MapPlan.Wall)
                 continue;
             var at = rect.Min + (area.Min - plan.Area.Min) * cell;
-            mesh.AddQuad(new Rect(at.X, at.Y, area.Width * cell.X, area.Height * cell.Y), new Rect(tiles[15].Uv.Center.X, tiles[15].Uv.Center.Y, 0, 0), Walls);
+            mesh.AddQuad(new Rect(at.X, at.Y, area.Width * cell.X, area.Height * cell.Y),
+                new Rect(tiles[15].Uv.Center.X, tiles[15].Uv.Center.Y, 0, 0), Walls);
         }
 
         int Land(int column, int row, int bit) => plan[(column, row)] != MapPlan.Edge ? bit : 0;

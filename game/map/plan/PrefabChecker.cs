@@ -1,7 +1,8 @@
 namespace Tideward.Map;
 
 /// <summary>
-/// The root of a map: its plan as text, its pieces, and what else is written below it. From the plan it makes the ground, the walls
+/// The root of a map: its plan as text, its pieces, and what else is written below it. From the plan it makes the ground, the
+/// walls
 /// and the patches; see the manual of the maps.
 /// </summary>
 public sealed class PrefabChecker : Component

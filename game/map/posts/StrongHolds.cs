@@ -181,7 +181,9 @@ public sealed class NavTrigger_PowerPlant : NavTrigger_StrongHoldBase_Range
 {
     private const int RangeText = 10011908;
 
-    /// <summary>Of the enemy's, it weakens squads until it is taken; of the player's, enemies once it is; of nobody's, both.</summary>
+    /// <summary>
+    /// Of the enemy's, it weakens squads until it is taken; of the player's, enemies once it is; of nobody's, both.
+    /// </summary>
     public Ascription ascription = Ascription.Enemy;
 
     public int enterBuffIndex = 101, exitBuffIndex = 102;

@@ -4,7 +4,8 @@ namespace Tideward.Tests.Map;
 
 public sealed class MapPlayTests : MapTest
 {
-    private const int Queue = 9101, Station = 9201, Robbery = 9203, Hearts = 9204, Balcony = 9206, Trees = 9302, Fairway = 9303, Ferry = 9305;
+    private const int Queue = 9101, Station = 9201, Robbery = 9203, Hearts = 9204, Balcony = 9206;
+    private const int Trees = 9302, Fairway = 9303, Ferry = 9305;
     private const int Midnight = 9306, Bank = 9405, Market = 9406, Chain = 9505, Tables = 9605, Dish = 9606;
 
     /// <summary>A leg of the second squad.</summary>

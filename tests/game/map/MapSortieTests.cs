@@ -20,7 +20,9 @@ public sealed class MapSortieTests : BattleTest
         var sortie = new MapSortie(Stage(FirstStage), Squads.OfStory(Mio), battles, isSurprise: false);
         Start(sortie);
         Assert.Equal((SecondBattle, 1, false), (sortie.BattleId, sortie.Round, sortie.WalksIn));
-        Assert.Equal((3, 2), (Pilot.propertys.battleProperty.propRatio, new MonsterProperty(DatasManager.Get<MonsterData>(Hermit)!).propRatio));
+        Assert.Equal(
+            (3, 2),
+            (Pilot.propertys.battleProperty.propRatio, new MonsterProperty(DatasManager.Get<MonsterData>(Hermit)!).propRatio));
         Assert.True(Level.maxOutterMonsterGroupNum > Level.outterMonsterGroupNum && Level.outterMonsterGroupNum > 0);
 
         Pilot.HPData.SetCurrentHP(Pilot.HPData.MaxHP / 2);

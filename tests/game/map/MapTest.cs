@@ -32,7 +32,10 @@ public abstract class MapTest : CampaignTest
     {
         Map.GetPlayer(squad)!.Stop();
         foreach (var stop in stops)
-            Map.GetPlayer(squad)!.AddNavTarget(Map.GetAI(stop) is { } prey ? new(prey.Node.Position, prey) : NavTarget.At(Place(stop)));
+        {
+            var target = Map.GetAI(stop) is { } prey ? new(prey.Node.Position, prey) : NavTarget.At(Place(stop));
+            Map.GetPlayer(squad)!.AddNavTarget(target);
+        }
     }
 
     /// <summary>Lets the map run until that moment of walking time, or until a squad has come to the end of its route.</summary>

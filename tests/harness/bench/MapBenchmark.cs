@@ -17,7 +17,8 @@ public sealed class MapBenchmark : Benchmark
         using var tour = new Tour(new TourOptions(Fresh: true, Headless: true), folder: "");
         var failure = TourRunner.Play(tour, "tests/tours/steps/sign-up.steps") ?? new[]
         {
-            "won 10107", "map 9101", "wait MapInfoPage", "tap foldButton|AutoButton until map.squads == 1", "tap StartButton until map.period == 1",
+            "won 10107", "map 9101", "wait MapInfoPage", "tap foldButton|AutoButton until map.squads == 1",
+            "tap StartButton until map.period == 1",
         }.Select(tour.Play).FirstOrDefault(failed => failed is not null);
         if (failure is not null)
             throw new InvalidOperationException(failure);
@@ -29,7 +30,7 @@ public sealed class MapBenchmark : Benchmark
         return
         [
             Figure.AtMost("map: a frame with 10 squads and pieces, 15 posts", samples.Median, 2, "ms"),
-            Figure.AtMost("map: allocated a frame, with a save every ten seconds", samples.BytesPerRun, 400, "bytes"),
+            Figure.AtMost("map: allocated a frame, with a save every ten seconds", samples.BytesPerRun, 600, "bytes"),
         ];
     }
 

@@ -45,7 +45,8 @@ public static partial class GuideCommands
     {
         var group = MapLesson(id, GantryMap, running: true);
         return group.With(
-            OnMap(() => NavController.instance?.SelectedNavPlayer?.Node).Towards(() => NavController.instance?.GetAI(PracticePiece)?.Position),
+            OnMap(() => NavController.instance?.SelectedNavPlayer?.Node)
+                .Towards(() => NavController.instance?.GetAI(PracticePiece)?.Position),
             new()
             {
                 direction = Direction.Buttom,
@@ -71,7 +72,8 @@ public static partial class GuideCommands
             new()
             {
                 direction = Direction.Top,
-                condition = () => IsPlanning() && (HasDrawn(paths.Length) || NavController.instance!.navCameraController.IsMinZoom),
+                condition = () => IsPlanning()
+                    && (HasDrawn(paths.Length) || NavController.instance!.navCameraController.IsMinZoom),
                 target = () => MapView?.StartButton.Node,
                 click = group.Finish,
             },
@@ -79,7 +81,9 @@ public static partial class GuideCommands
 
         static GuideCommand Leg(int stop)
         {
-            var leg = OnMap(() => stop == 0 ? FirstSquad?.Node : NavController.instance?.prefabChecker.Node.Find($"Place-{paths[stop - 1]}"))
+            var leg = OnMap(() => stop == 0
+                    ? FirstSquad?.Node
+                    : NavController.instance?.prefabChecker.Node.Find($"Place-{paths[stop - 1]}"))
                 .Towards(() => PlaceOf(paths[stop]));
             leg.condition = () => IsPlanning() && HasDrawn(stop);
             return leg;
@@ -114,7 +118,9 @@ public static partial class GuideCommands
     private static GuideCommand Towards(this GuideCommand cmd, Func<Vector3?> goal)
     {
         cmd.skinType = SkinType.Drag;
-        cmd.dragGoal = () => goal() is { } place ? NavController.instance?.navCameraController.Lens.WorldToScreen(place).XY() : null;
+        cmd.dragGoal = () => goal() is { } place
+            ? NavController.instance?.navCameraController.Lens.WorldToScreen(place).XY()
+            : null;
         return cmd;
     }
 }

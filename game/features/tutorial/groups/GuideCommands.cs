@@ -8,6 +8,8 @@ public static partial class GuideCommands
     /// <summary>How long a lesson of another page calls the player away from the chart.</summary>
     private const float CallSeconds = 15;
 
+    private const float LookSeconds = 0.5f;
+
     /// <summary>The first group that may run is the one shown. The ids are the keys of the progress on the server.</summary>
     public static void Create(List<GuideGroup> groups) => groups.AddRange(
         ChangeWeapon(1), Chapter(FirstSortie), ChangeSuit(3), CharacterTrain(4), AddPlayer(5), ChangeWeapon2(6), Package(7),
@@ -39,13 +41,23 @@ public static partial class GuideCommands
     /// back to what she has begun.
     /// </summary>
     private static GuideGroup PageLesson<T>(int id, ButtonOpenType door, Func<bool> condition, params Type[] alsoFrom)
-        where T : OLUIPage => new(id)
+        where T : OLUIPage
+    {
+        // Most lessons look through all that she owns, which need not be done at every check.
+        var (asked, isTimely) = (float.NegativeInfinity, false);
+        return new(id)
         {
             conditionWindows = [typeof(T)],
             conditionWindowsInReadyStep = [typeof(MainPage), typeof(ChapterPage), .. alsoFrom],
             readyStep = int.MaxValue,
-            condition = () => DataTools.CheckButtonOpen(door) && condition(),
+            condition = () =>
+            {
+                if (Clock.RealTime - asked > LookSeconds)
+                    (asked, isTimely) = (Clock.RealTime, DataTools.CheckButtonOpen(door) && condition());
+                return isTimely;
+            },
         };
+    }
 
     /// <summary>
     /// The first step of a lesson on a page behind the menu bar. On the chart it lets the player be after a while: she may want to
