@@ -19,17 +19,21 @@ internal static class TeamOperations
     public static void FriendEmbattle(Player player, RequestOperation request)
     {
         Refusal.If(!IsBay(request.I32_2), ErrorCode.ParamError);
-        Teams.ArrangeSupport(player, player.All<ProtoGirl>().Require(request.I32_1).WidgetGroupId, request.I32_2);
+        var mecha = player.All<ProtoGirl>().Require(request.I32_1).WidgetGroupId;
+        Teams.ArrangeSupport(player, bays => TeamBays.Place([bays], 0, mecha, request.I32_2)[0]);
     }
 
     public static void AutoDeployBattleGroup(Player player, RequestOperation request)
     {
         var (team, ids) = (request.I32_1, request.Str_Array ?? []);
-        Refusal.If(team is < 1 or > FightingTeams || ids.Length is < 1 or > DataCenter.TeamPlaces, ErrorCode.ParamError);
+        Refusal.If(team is < 1 or > Teams.Support || ids.Length is < 1 or > DataCenter.TeamPlaces, ErrorCode.ParamError);
         Refusal.If(ids.Distinct().Count() < ids.Length, ErrorCode.ParamError);
         foreach (var mecha in ids.Select(player.All<ProtoWidgetGroup>().Require))
             Teams.RefuseIfAway(player.All<ProtoGirl>().Require(mecha.GirlId), mecha);
-        Teams.Arrange(player, teams => TeamBays.Form(teams, team - 1, ids));
+        if (team == Teams.Support)
+            Teams.ArrangeSupport(player, bays => TeamBays.Form([bays], 0, ids)[0]);
+        else
+            Teams.Arrange(player, teams => TeamBays.Form(teams, team - 1, ids));
     }
 
     /// <summary>Two pilots change mecha. Teams name mecha, so the places stay, and the faces change.</summary>

@@ -7,7 +7,7 @@ internal static class Teams
     private const int First = 1;
 
     /// <summary>The team that supports friends. Its members may fight in another one too.</summary>
-    private const int Support = 5;
+    public const int Support = 5;
 
     /// <summary>Of the four that fight.</summary>
     public static void Arrange(Player player, Func<IReadOnlyList<string>[], IReadOnlyList<string>[]> change)
@@ -25,10 +25,10 @@ internal static class Teams
             mecha.BattleGroupId = teams.Find(team => team.WidgetGroups.Contains(mecha.Id))?.Id ?? 0;
     }
 
-    public static void ArrangeSupport(Player player, string mecha, int bay)
+    public static void ArrangeSupport(Player player, Func<IReadOnlyList<string>, IReadOnlyList<string>> change)
     {
         var team = player.All<ProtoBattleGroup>().Require(Support);
-        team.WidgetGroups = [.. TeamBays.Place([team.WidgetGroups], 0, mecha, bay)[0]];
+        team.WidgetGroups = [.. change(team.WidgetGroups)];
     }
 
     /// <summary>A pilot who is on a voyage or works in a room of the base cannot change her place.</summary>

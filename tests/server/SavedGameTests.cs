@@ -1,3 +1,6 @@
+using System.Diagnostics;
+using Microsoft.Data.Sqlite;
+
 namespace Tideward.Tests;
 
 /// <summary>What may happen to the file of the saved game while nobody is looking.</summary>
@@ -51,6 +54,38 @@ public sealed class SavedGameTests : ServerTest
 
         Assert.Equal(["小潮"], NamesIn(other.FullName));
         Assert.True(File.Exists(file + ".damaged"));
+    }
+
+    [Fact]
+    public void A_save_that_another_program_is_writing_to_is_named_within_seconds_and_left_alone()
+    {
+        Play();
+        RestartServer();
+        Crash();
+        using (var stranger = new SqliteConnection($"Data Source={Path.Combine(other.FullName, Database.FileName)};Pooling=False"))
+        {
+            stranger.Open();
+            using var writing = stranger.BeginTransaction();
+            var start = Stopwatch.StartNew();
+            Assert.Contains("別的程式", Assert.Throws<IOException>(() => new Database(other.FullName)).Message);
+            Assert.InRange(start.Elapsed.TotalSeconds, 0, 15);
+        }
+
+        Assert.Equal(["小潮"], NamesIn(other.FullName));
+    }
+
+    /// <summary>A limit on the file stands in for the disk.</summary>
+    [Fact]
+    public void A_full_disk_is_named_and_what_failed_on_it_goes_through_once_there_is_room()
+    {
+        using var database = new Database(other.FullName);
+        int Store() => database.InTransaction(
+            () => database.Execute("INSERT INTO records VALUES (1, 'letter', 'long', $1)", new byte[1 << 20]));
+
+        database.Execute("PRAGMA max_page_count = 1");
+        Assert.Contains("磁碟滿了", Database.ObstacleOf(Assert.Throws<SqliteException>(() => Store()).SqliteErrorCode));
+        database.Execute("PRAGMA max_page_count = 1000000");
+        Assert.Equal(1, Store());
     }
 
     private static string[] NamesIn(string folder)

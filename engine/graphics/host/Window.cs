@@ -5,15 +5,14 @@ using Raylib_cs;
 namespace Tideward.Engine.Graphics;
 
 /// <summary>The desktop window and its graphics context.</summary>
-internal sealed unsafe class Window : IDisposable
+internal sealed unsafe partial class Window : IDisposable
 {
     private const int SmallestWidth = 640;
     private const int SmallestHeight = 360;
     private const int IconSide = 128;
 
     private const string NoWindow =
-        "The game cannot open its window. It needs a desktop and a graphics driver with OpenGL 3.3 or newer: "
-        + "please update the driver and try again.";
+        "遊戲的視窗打不開。它需要桌面，和支援 OpenGL 3.3 以上的顯示驅動程式。請更新驅動程式，再啟動遊戲。";
 
     private static readonly string[] FatalReports = ["GLFW: Failed to initialize", "GLX:", "WGL:", "EGL:", "NSGL:"];
 
@@ -108,9 +107,15 @@ internal sealed unsafe class Window : IDisposable
         if (!Gpu.IsReady && Array.Exists(FatalReports, message.Contains))
         {
             Console.Error.WriteLine(NoWindow);
+            if (OperatingSystem.IsWindows())
+                _ = MessageBoxW(0, NoWindow, "", 0);
             Environment.Exit(1);
         }
 
         Log.Warn(message);
     }
+
+    // The system's own box needs no driver, and reaches whoever started the game by a click.
+    [LibraryImport("user32", StringMarshalling = StringMarshalling.Utf16)]
+    private static partial int MessageBoxW(nint owner, string text, string title, uint kind);
 }

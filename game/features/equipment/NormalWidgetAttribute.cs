@@ -15,7 +15,7 @@ public sealed class NormalWidgetAttribute : Component
 
     /// <param name="piece">What the sections are about.</param>
     /// <param name="mecha">Whose pieces count for the suit.</param>
-    /// <param name="worn">What it is held against.</param>
+    /// <param name="worn">What it is held against. What only that one has is listed as lost.</param>
     public void RefreshAttribute(ProtoWidget? piece, ProtoWidgetGroup? mecha = null, ProtoWidget? worn = null)
     {
         if (piece is null || DatasManager.Get<WidgetData>(piece.WidgetConfigId) is not { } row)
@@ -26,11 +26,15 @@ public sealed class NormalWidgetAttribute : Component
         var features = row.FeatureSkill.Where(id => id != 0).Select(id => DatasManager.Get<TrunkSkillData>(id));
         Write(skills, features.OfType<TrunkSkillData>().Select(skill => skill.GetTrunkSkillDesc("#2E7189")));
 
-        var attributes = piece.DeputyAttributes
+        var lost = (worn?.DeputyAttributes ?? [])
+            .Where(theirs => piece.DeputyAttributes.TrueForAll(own => own.AttributeName != theirs.AttributeName));
+        var attributes = piece.DeputyAttributes.Concat(lost)
             .Select(attribute => (Attribute: attribute, Row: DataTools.GetVicePropetyValueByName(attribute.AttributeName)))
             .Where(line => line.Row is not null).ToLookup(
                 line => line.Row!.VicePropertyType == VicePropertyType.Primary,
-                line => Compare(line.Attribute, line.Row!, row, worn));
+                line => piece.DeputyAttributes.Contains(line.Attribute)
+                    ? Compare(line.Attribute, line.Row!, row, worn)
+                    : DataTools.VicePropertyDesc(line.Attribute, line.Row!, new ProtoAttribute(), out _));
         Write(primary, attributes[true]);
         Write(secondary, attributes[false]);
         Write(widgetDesc, piece.GetDesc());

@@ -32,8 +32,8 @@ public sealed class HarbourDoor() : Door(ButtonOpenType.Base)
         if (Objection is { } objection)
             UGUITools.ShowGeneralAlter(objection);
         else if (DataCenter.Data.User.IsCompletedMCVPreTask)
-            OLUIPage.ShowPage<BaseCarRoomsInfoPage>();
+            OLUIPage.ShowPage<BaseCarPage>();
         else
-            throw new NotImplementedException("the event in which the harbour is repaired");
+            OLUIPage.ShowPage<BaseCarRepairPage>();
     }
 }

@@ -192,7 +192,7 @@ public sealed class RecruitCharapterUI : BaseUI
         if (pageType == QueuesTab)
             duiliePanel.RefreshDuiLie(animate: true);
         OfferOf(pageType)?.Show();
-        if (pageType == LimitedTab)
+        if (pageType >= LimitedTab)
             OfferPanel.ShowExtraAward();
         RefreshJindu();
         RefreshPingzheng();

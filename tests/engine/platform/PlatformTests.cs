@@ -42,6 +42,15 @@ public sealed class PlatformTests : WorldTest
         Folders.ClaimWritable().Dispose();
     }
 
+    [Fact]
+    public void A_lock_that_may_not_be_opened_is_a_sentence_for_the_player()
+    {
+        TestFolder.UseNew();
+        Directory.CreateDirectory(Path.Combine(Folders.Writable, "running.lock"));
+
+        Assert.Contains(Folders.Writable, Assert.Throws<FolderNotWritableException>(Folders.ClaimWritable).Message);
+    }
+
     [Theory]
     [InlineData("https://example.com/a?b=c", true)]
     [InlineData("file:///bin/sh", false)]

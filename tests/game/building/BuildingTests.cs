@@ -4,7 +4,7 @@ namespace Tideward.Tests.Building;
 
 public sealed class BuildingTests : OnlineTest
 {
-    private const int Part = 2001, Harpoon = 30011, GuardianPlan = 3040, GuardianOrder = 21, BagSpace = 3005;
+    private const int Part = 2001, Harpoon = 30011, GuardianPlan = 3040, GuardianOrder = 21, BagSpace = 3005, Drawing = 2009;
 
     /// <summary>The server refuses more than a hundred at once.</summary>
     [Fact]
@@ -58,6 +58,30 @@ public sealed class BuildingTests : OnlineTest
         Until(() => works.pageType == RecruitWidgetUI.QueuesTab);
         Assert.Equal(GuardianOrder, Model.protoBuild.Values.Single().RecruitDataId);
         Assert.Equal(0, DataTools.GetItemNum(GuardianPlan));
+    }
+
+    /// <summary>The server refuses until the stage is won, which leaves the choice as it is.</summary>
+    [Fact]
+    public void Her_own_gear_costs_what_the_chosen_number_takes()
+    {
+        Open(RecruitWidgetUI.DevelopTab, () =>
+        {
+            Give(Drawing, 9);
+            Give(ItemIds.Gold, 50_000);
+        });
+        OLUIPage.ShowPage<PersonalStoryDevelopAlertPage>(1);
+        Until(IsShown<PersonalStoryDevelopAlertPage>);
+        Press(World.Find("equipMenu/equip2")!);
+        Press(World.Find("exchange/addBtn")!);
+        Assert.Contains("/ 8", ScreenQuery.Texts());
+        Press(World.Find("btn_confirm")!);
+        AnswerAlert("確定");
+        Assert.True(IsShown<PersonalStoryDevelopAlertPage>());
+
+        Press(World.Find("exchange/addBtn")!);
+        Press(World.Find("btn_confirm")!);
+        AnswerAlert("確定");
+        Assert.Equal(9, DataTools.GetItemNum(Drawing));
     }
 
     [Theory]

@@ -99,13 +99,15 @@ public sealed class ContentDownloadTests : GameTest
         Assert.True(completed && Game.HasResource("news"));
     }
 
-    [Fact]
-    public void A_later_version_that_has_lost_a_file_gives_way_to_the_shipped_one()
+    [Theory]
+    [InlineData(NewsPath)]
+    [InlineData(null)]
+    public void A_later_version_that_has_lost_a_file_or_its_list_gives_way_to_the_shipped_one(string? file)
     {
         Start([server.Url]);
         Await(() => completed);
         Bundles.UnLoadAllAssetBundles();
-        ContentFolder.Download.Delete(NewsPath);
+        ContentFolder.Download.Delete(file ?? ContentFolder.ListName(Next));
 
         Assert.Equal(Shipped, Restart().assetBundleManager.version);
     }

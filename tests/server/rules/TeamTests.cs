@@ -87,6 +87,8 @@ public class TeamTests : RuleTest
         Assert.Equal((mecha.Id, 1), (player.All<ProtoBattleGroup>().Require(5).WidgetGroups[0], mecha.BattleGroupId));
         TeamOperations.FriendEmbattle(player, new() { I32_1 = Mio, I32_2 = -1 });
         Assert.Equal("", player.All<ProtoBattleGroup>().Require(5).WidgetGroups[0]);
+        TeamOperations.AutoDeployBattleGroup(player, new() { I32_1 = 5, Str_Array = [mecha.Id] });
+        Assert.Equal((mecha.Id, 1), (player.All<ProtoBattleGroup>().Require(5).WidgetGroups[0], mecha.BattleGroupId));
     }
 
     [Fact]

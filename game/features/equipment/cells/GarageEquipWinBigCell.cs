@@ -36,7 +36,7 @@ public sealed class GarageEquipWinBigCell : Component
         fakeProtoWidget = piece;
         if (DatasManager.TryGet1<WidgetData>(piece.WidgetConfigId) is not { } row)
         {
-            ShowNothing();
+            ShowNothing(Say(RemovalText));
             return null;
         }
 
@@ -68,16 +68,17 @@ public sealed class GarageEquipWinBigCell : Component
     /// <summary>Stands for the main value of a piece that nobody has made yet.</summary>
     public void ShowUnknown(string word) => battlePower.Text = word;
 
-    private static string Say(int text) => DataTools.GetLanguageString(text);
-
-    private void ShowNothing()
+    /// <summary>An empty card, whose name says why.</summary>
+    public void ShowNothing(string words)
     {
         face.Node.Active = false;
-        title.Text = Say(RemovalText);
+        title.Text = words;
         widgetType.Text = mainProperty.Text = battlePower.Text = difference.Text = intensifyMax.Text = atkSpeedVal.Text = "";
         first.Hide();
         second.Hide();
     }
+
+    private static string Say(int text) => DataTools.GetLanguageString(text);
 
     private void ShowName(WidgetData row, ProtoWidget piece) =>
         title.Text = piece.StrengthLevel > 0 ? $"{row.Name} +{piece.StrengthLevel}" : row.Name;

@@ -55,7 +55,7 @@ public sealed class GarageAutoConfigTeam : GarageWindow
         garage.garageTeamInfo.Foresee(proposal);
     }
 
-    /// <summary>The team's own mecha, and those of no team.</summary>
+    /// <summary>The team's own mecha, and those of no team. Who supports friends may fight in another team too.</summary>
     private IEnumerable<ProtoWidgetGroup> Candidates()
     {
         var own = garage.GetBattleGroup()?.WidgetGroups ?? [];
@@ -64,7 +64,8 @@ public sealed class GarageAutoConfigTeam : GarageWindow
                 .Where(team => team.Id != garage.currentActiveTeam).SelectMany(team => team.WidgetGroups)
             : [];
         return DataCenter.Data.WidgetGroup.Values.ExceptBy(others, mecha => mecha.Id).Where(mecha => Formations.IsFree(mecha)
-            && (mecha.BattleGroupId == 0 || mecha.BattleGroupId == garage.currentActiveTeam || own.Contains(mecha.Id)));
+            && (garage.isFriendMode || own.Contains(mecha.Id)
+                || mecha.BattleGroupId == 0 || mecha.BattleGroupId == garage.currentActiveTeam));
     }
 
     private IEnumerator<Wait> Deploy()

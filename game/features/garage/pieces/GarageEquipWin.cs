@@ -11,8 +11,9 @@ public sealed partial class GarageEquipWin : GarageWindow
     private const int PutOnText = 10021010, TakeOffText = 10011211;
     private const int ChangeSound = 100080000;
     private const float CellsPerSecond = 60;
-    private const float PopScale = 1.1f, PopSeconds = 0.2f;
+    private const float Pop = 0.08f, PopSeconds = 0.2f;
     private const string Removing = "全部卸除";
+    private const string EmptySlot = "這裡還空著";
 
     /// <summary>The mecha stands behind the numbers, so near that only its upper half is seen.</summary>
     private static readonly Vector2 Aside = new(72, -150);
@@ -149,7 +150,10 @@ public sealed partial class GarageEquipWin : GarageWindow
     {
         selectWidget = piece;
         var looked = piece ?? Worn;
-        newWiget.Refresh(looked ?? new ProtoWidget(), piece is null ? null : Worn, recommended: Recommended);
+        if (looked is null)
+            newWiget.ShowNothing(EmptySlot);
+        else
+            newWiget.Refresh(looked, piece is null ? null : Worn, recommended: Recommended);
         normalAttibute.Node.Active = looked is { Id: not "" };
         if (normalAttibute.Node.Active)
             normalAttibute.RefreshAttribute(looked, role, piece is null ? null : Worn);
@@ -189,7 +193,7 @@ public sealed partial class GarageEquipWin : GarageWindow
             curWiget.Refresh(worn, Recommended);
         else
             curWiget.Clear();
-        wornName.Text = Worn is null ? "這裡還空著" : DatasManager.Get<WidgetData>(Worn.WidgetConfigId)!.Name;
+        wornName.Text = Worn is null ? EmptySlot : DatasManager.Get<WidgetData>(Worn.WidgetConfigId)!.Name;
         wornLevel.Text = Worn is null ? "" : $"部件戰力 {Worn.BattlePower:N0}";
         btn_lock.Interactable = Worn is not null;
         btn_heresy.Interactable = Worn?.CanBeBuiltOn() == true;
@@ -246,7 +250,7 @@ public sealed partial class GarageEquipWin : GarageWindow
         RefreshSlots();
         SelectWidget(null);
         InitWidgets();
-        Tween.To(PopScale, 1, PopSeconds, scale => curWiget.Node.LocalScale = new Vector3(scale)).On(curWiget).InRealTime();
+        curWiget.Node.PunchScale(new Vector3(Pop), PopSeconds).InRealTime();
         yield return Wait.RealSeconds(PopSeconds);
         Leave();
         garage.EquipChange(old, piece, tempWidgetType);

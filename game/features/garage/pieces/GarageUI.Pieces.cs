@@ -84,6 +84,7 @@ public sealed partial class GarageUI
     public void ShowChangedPieces()
     {
         RefreshAllEquipChange();
+        garageRoleManage.RefreshIcon(currentActiveTeam);
         RefreshBattlePoint();
         RefreshEquipIcon(changeAnim: true);
     }

@@ -1,0 +1,123 @@
+using Tideward.Features.Items;
+using Tideward.Features.Pilots;
+
+namespace Tideward.Features.Building;
+
+/// <summary>Which piece of the set, for which level and how many; and what that takes.</summary>
+public sealed class PersonalStoryDevelopAlertUI : BaseUI, NumberChooserView.IOnButtonClick
+{
+    private const int MostAtOnce = 10;
+    private const int ShortText = 10010618;
+
+    /// <summary>The step of the lesson about own gear that points at the button.</summary>
+    private const int Lesson = 23, LessonStep = 3;
+
+    /// <summary>What <see cref="RoleDevelopData.RoleDevelopPos"/> calls the slots, in the order of their buttons.</summary>
+    private static readonly int[] Positions = [4, 1, 2, 3];
+
+    [Part] public Button btn_close = null!, btn_confirm = null!;
+    [Part] private Button bgButton = null!;
+    [Part("Container/Title")] private Label title = null!;
+    [Part("equipMenu")] private Button[] equipMenu = [];
+    [Part] private ToggleGroupHandler btn_Toggle = null!;
+    [Part] private NumberChooserView exchange = null!;
+    [Part("pieces")] private BackPackCell[] pieces = [];
+    [Part("materialList")] private SkillCostCard[] materialList = [];
+
+    private RoleDevelopData[] rows = [];
+    private int[] levels = [];
+    private int equipPos, rank;
+
+    /// <summary>Null where the set has no such piece at this level.</summary>
+    private RoleDevelopData? Chosen => RowOf(equipPos);
+
+    private IEnumerable<Goods> Costs =>
+        Goods.In(Chosen?.RoleDevelopCost ?? new int[0, 2]).Select(cost => cost with { Count = cost.Count * exchange.number });
+
+    public override void RefreshData(object? data)
+    {
+        if (data is not int set)
+            return;
+        title.Text = Array.Find(DatasManager.Gets<RoleDevelopFrontData>(), front => front.RoleDevelopFrontID == set)
+            ?.RoleDevelopFrontTitle ?? "";
+        rows = Array.FindAll(DatasManager.Gets<RoleDevelopData>(), row => row.RoleDevelopParent == set);
+        levels = [.. rows.Select(row => row.RoleDevelopGrade).Distinct().Order()];
+        btn_Toggle.action = null;
+        btn_Toggle.RegisterButton([.. levels.Select(level => $"LV {level}")]);
+        btn_Toggle.action = index => Choose(equipPos, index);
+        Choose(0, 0);
+    }
+
+    public void OnAddClick(Button button) => ShowCosts();
+
+    public void OnReduceClick(Button button) => ShowCosts();
+
+    public void OnMinClick(Button button) => ShowCosts();
+
+    public void OnMaxClick(Button button) => ShowCosts();
+
+    protected override void OnCreate()
+    {
+        btn_close.OnClick = bgButton.OnClick = _ => OLUIPage.ClosePage(page);
+        btn_confirm.OnClick = _ => Develop();
+        exchange.onButtonClick = this;
+        foreach (var (slot, button) in equipMenu.Index())
+            button.OnClick = _ => Choose(slot, rank);
+    }
+
+    private RoleDevelopData? RowOf(int slot) =>
+        Array.Find(rows, row => row.RoleDevelopPos == Positions[slot] && row.RoleDevelopGrade == levels[rank]);
+
+    private void Choose(int slot, int level)
+    {
+        (equipPos, rank) = (slot, level);
+        foreach (var (index, button) in equipMenu.Index())
+        {
+            button.Selected = index == equipPos;
+            button.Interactable = RowOf(index) is not null;
+            if (RowOf(index) is { } row && DatasManager.Get<WidgetData>(row.RoleDevelopShow[0, 0]) is { } piece)
+                button.Node.Require<Image>("equipIcon").Sprite = Game.Load<Sprite>(piece.Icon);
+        }
+
+        foreach (var (index, cell) in pieces.Index())
+        {
+            cell.Node.Active = index < Chosen?.RoleDevelopShow.GetLength(0);
+            if (cell.Node.Active)
+                cell.ShowDropItem(Chosen!.RoleDevelopShow[index, 0], quality: (WidgetQualityType)Chosen.RoleDevelopShow[index, 1]);
+        }
+
+        exchange.numberMax = Math.Min(MostAtOnce, DataTools.GetBackPackAvailableVolume());
+        exchange.SetNumber(1);
+        ShowCosts();
+    }
+
+    private void ShowCosts()
+    {
+        var costs = Costs.ToList();
+        foreach (var (index, card) in materialList.Index())
+            card.Show(index < costs.Count ? costs[index] : null);
+        btn_confirm.Interactable = Chosen is not null && exchange.number > 0;
+    }
+
+    private void Develop()
+    {
+        if (Chosen is not { } row)
+            return;
+        if (Costs.Any(cost => DataTools.GetItemNum(cost.Id) < cost.Count))
+        {
+            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(ShortText));
+            return;
+        }
+
+        GuideUI.ReportFunnel(Lesson, LessonStep, "125_Tutorial_Execute_Rezidiz_SpecialGear");
+        DataCenter.Data.protoView = [];
+        ServerManager.WidgetExchange(row.ID, exchange.number).successAction = _ =>
+        {
+            OLUIPage.ClosePage(page);
+            List<ProtoWidget> made =
+                [.. DataCenter.Data.protoView.Select(award => DataCenter.Data.Widgets.GetValueOrDefault(award.WidgetId)).OfType<ProtoWidget>()];
+            DataCenter.Data.protoView = [];
+            OLUIPage.ShowPage<GetWidgetPanelPage>(made);
+        };
+    }
+}

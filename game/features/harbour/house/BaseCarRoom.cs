@@ -1,0 +1,52 @@
+namespace Tideward.Features.Harbour;
+
+/// <summary>A room of the house: whole once the base has it, and until then as it was found.</summary>
+public sealed class BaseCarRoom : Component
+{
+    private static readonly Color Unlit = Color.FromHex(0x6F7596);
+
+    public int roomPos;
+
+    [Part(".")] public Button button = null!;
+    [Part] private Image picture = null!;
+
+    private MCVRoomData row = null!;
+    private RoomHint hint = null!;
+
+    public bool IsThere => roomPos == BaseCarManager.jianqiaoPos || BaseCarManager.GetProtoMCVRoomByPos(roomPos) is not null;
+
+    /// <summary>What has to happen before one can go in.</summary>
+    public string Opening => Array.Find(DatasManager.Gets<MCVCenterData>(), level => level.UnlockRoom.Contains(row.ID)) is { } level
+        ? $"母港升到 {level.MCVLevel} 級，{row.RoomName}就開張"
+        : $"{row.RoomName}還在整理";
+
+    public void SetUp(MCVRoomData first, RoomHint above)
+    {
+        (row, roomPos, hint) = (first, first.RoomPos, above);
+        hint.Node.Get<Box>()!.At = Node.Get<Box>()!.At;
+    }
+
+    /// <summary>Shows it as the records have it.</summary>
+    public void Hint()
+    {
+        var record = BaseCarManager.GetProtoMCVRoomByPos(roomPos);
+        ShowPicture(record?.Row() ?? row, isWhole: IsThere, isLit: IsThere);
+        hint.Show(record);
+    }
+
+    /// <summary>Shows it in the days of the repairs.</summary>
+    /// <param name="words">What hangs in front of it; "" for nothing.</param>
+    public void ShowRepair(bool isWhole, bool isOpen, string words)
+    {
+        ShowPicture(row, isWhole, isWhole || isOpen);
+        hint.ShowWords(words, isOpen);
+    }
+
+    private void ShowPicture(MCVRoomData shown, bool isWhole, bool isLit)
+    {
+        picture.Sprite = Game.Load<Sprite>(isWhole ? shown.RoomImage : BrokenImage(shown));
+        picture.Color = isLit ? Color.White : Unlit;
+    }
+
+    public static string BrokenImage(MCVRoomData room) => room.RoomImage.Replace("room_", "broken_", StringComparison.Ordinal);
+}

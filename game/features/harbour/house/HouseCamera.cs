@@ -1,0 +1,26 @@
+namespace Tideward.Features.Harbour;
+
+/// <summary>Sees the whole house, or goes close to one of its rooms.</summary>
+public sealed class HouseCamera : Component
+{
+    private const float Far = 0.87f, Near = 1.7f;
+    private const float FlightSeconds = 0.28f;
+
+    /// <summary>The middle of its rooms; the bow is longer than the stern.</summary>
+    private static readonly Vector2 Middle = new(-29.6f, 0);
+
+    [Part(".")] private ChartCamera chart = null!;
+
+    public void ShowAll() => chart.GlideTo(Middle, Far);
+
+    public IEnumerator<Wait> GoIn(BaseCarRoom room, Action arrived)
+    {
+        using (OLUIRoot.LockInput())
+        {
+            chart.GlideTo(room.Node.Get<Box>()!.At, Near);
+            yield return Wait.RealSeconds(FlightSeconds);
+        }
+
+        arrived();
+    }
+}

@@ -1,0 +1,137 @@
+namespace Tideward.Features.Harbour;
+
+/// <summary>What a room needs, told at a glance.</summary>
+public enum HintState
+{
+    None,
+    IntelReady,
+    FoodReady,
+    WaterReady,
+    PowerReady,
+    Stalled,
+    PilotsTired,
+    NoOrder,
+    EnergyFull,
+    BuildComplete,
+    OrderReady,
+    WaterFull,
+    PowerFull,
+    FoodFull,
+    IntelFull,
+    WorkshopFull,
+}
+
+/// <summary>Hangs in front of a room: a picture of what it needs, and the time that a build there still takes.</summary>
+public sealed class RoomHint : Component
+{
+    private static readonly Color Gold = Color.FromHex(0xFFC145), Coral = Color.FromHex(0xFF5B45), Pale = Color.FromHex(0xF8F3E7);
+    private static readonly Color Glass = Color.FromHex(0x7AD3C3);
+
+    [Part] private Node mark = null!, tag = null!;
+    [Part] private Image disc = null!, icon = null!;
+    [Part("words")] private BaseCarTimeCount time = null!;
+    [Part("tag")] private Image plate = null!;
+
+    private HintState shown;
+
+    public void Show(ProtoMCVRoom? room)
+    {
+        var state = room is null ? StateOfBridge() : StateOf(room);
+        var (sprite, color) = LookOf(state);
+        mark.Active = state != HintState.None;
+        if (mark.Active)
+            (icon.Sprite, disc.Color) = (Game.Load<Sprite>(sprite), color);
+        if (state != shown && mark.Active)
+            Tween.To(0.4f, 1, 0.3f, swell => mark.Get<Box>()!.Swell = swell).Eased(Ease.OutBack).On(this).InRealTime();
+        shown = state;
+
+        var left = room is null ? null : BuildLeft(room);
+        tag.Active = left > TimeSpan.Zero;
+        if (tag.Active)
+            time.StartCountDown(left!.Value, () => Show(room));
+    }
+
+    public void ShowWords(string text, bool isUrgent)
+    {
+        mark.Active = false;
+        tag.Active = text != "";
+        time.SetStaticText(text);
+        plate.Sprite = Game.Load<Sprite>(isUrgent ? "ui_button_primary_normal" : "ui_panel_dark");
+    }
+
+    /// <summary>The first that holds is told.</summary>
+    public static HintState StateOf(ProtoMCVRoom room)
+    {
+        if (BuildLeft(room) <= TimeSpan.Zero)
+            return HintState.BuildComplete;
+        var isStopped = room.ProduceStatus == (int)EBaseCarRoomProduceStatus.eStop;
+        var type = room.Row()?.RoomType;
+        if (room.ProduceSourceInfo is not null)
+        {
+            var made = room.Store().Values.FirstOrDefault(amount => amount > 0);
+            var limit = DatasManager.TryGet1<MCVRoomFunctionData>(room.LevelRow()?.ProduceFunction ?? 0)?.ProduceLimit;
+            return type switch
+            {
+                EBaseCarRoomType.eRoomWater when made > 0 => made >= limit ? HintState.WaterFull : HintState.WaterReady,
+                EBaseCarRoomType.eRoomFood when made > 0 => made >= limit ? HintState.FoodFull : HintState.FoodReady,
+                EBaseCarRoomType.eRoomPower when made > 0 => made >= limit ? HintState.PowerFull : HintState.PowerReady,
+                _ when IsAnybodyTired(room) => HintState.PilotsTired,
+                _ => isStopped ? HintState.Stalled : HintState.None,
+            };
+        }
+
+        if (room.ProduceOrderInfo is null)
+            return room.Row()?.RoomFunction == EBaseCarRoomClassify.eRoomRest && room.Staff().Exists(pilot => pilot.IsRested())
+                ? HintState.EnergyFull
+                : HintState.None;
+
+        var done = BaseCarManager.GetOrderOverCount(room);
+        var isFull = done >= room.LevelRow()?.OrderQueueSize;
+        return type == EBaseCarRoomType.eRoomInfo && done > 0 ? isFull ? HintState.IntelFull : HintState.IntelReady
+            : done > 0 ? isFull ? HintState.WorkshopFull : HintState.OrderReady
+            : room.Orders().Count == 0 ? HintState.NoOrder
+            : IsAnybodyTired(room) ? HintState.PilotsTired
+            : isStopped ? HintState.Stalled
+            : HintState.None;
+    }
+
+    private static bool IsAnybodyTired(ProtoMCVRoom room) => room.Staff().Exists(pilot => pilot.Energy < room.WorkEnergy());
+
+    private static HintState StateOfBridge() =>
+        DataCenter.Data.MCVData is { } home && home.CurStatus == (int)MCVBaseStatus.LevelUP
+        && Left(DatasManager.TryGet1<MCVCenterData>(home.CurLevel + 1)?.TimeCostId, home.StartTimestamp) <= TimeSpan.Zero
+            ? HintState.BuildComplete
+            : HintState.None;
+
+    /// <summary>Null when nothing is built.</summary>
+    private static TimeSpan? BuildLeft(ProtoMCVRoom room) => (MCVBaseStatus)room.CurStatus switch
+    {
+        MCVBaseStatus.LevelUP => Left(room.LevelRow()?.TimeCostId, room.StartTimestamp),
+        MCVBaseStatus.Reform => Left(
+            DatasManager.TryGet1<MCVReformData>(BaseRules.JoinedId(room.RoomID, room.DesRoom))?.TimeCostId, room.StartTimestamp),
+        _ => null,
+    };
+
+    private static TimeSpan? Left(int? minutes, long start) =>
+        minutes is { } all ? TimeSpan.FromMinutes(all) - DataTools.DeltaTime(start) : null;
+
+    private static (string Sprite, Color Disc) LookOf(HintState state) => state switch
+    {
+        HintState.WaterReady => ("icon_big-wave", Glass),
+        HintState.WaterFull => ("icon_big-wave", Gold),
+        HintState.FoodReady => ("icon_oyster-pearl", Color.FromHex(0x9CCB6B)),
+        HintState.FoodFull => ("icon_oyster-pearl", Gold),
+        HintState.PowerReady => ("icon_lightning-arc", Pale),
+        HintState.PowerFull => ("icon_lightning-arc", Gold),
+        HintState.IntelReady => ("icon_envelope", Pale),
+        HintState.IntelFull => ("icon_envelope", Gold),
+        HintState.OrderReady => ("icon_cargo-crate", Pale),
+        HintState.WorkshopFull => ("icon_cargo-crate", Gold),
+        HintState.Stalled => ("icon_pause-button", Coral),
+        HintState.PilotsTired => ("icon_bed", Coral),
+        HintState.NoOrder => ("icon_scroll-unfurled", Pale),
+        HintState.EnergyFull => ("icon_battery-100", Glass),
+        HintState.BuildComplete => ("icon_gear-hammer", Gold),
+        _ => ("", Pale),
+    };
+}

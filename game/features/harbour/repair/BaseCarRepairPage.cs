@@ -1,0 +1,139 @@
+namespace Tideward.Features.Harbour;
+
+/// <summary>The house as it was found, and the rooms that are repaired in it one after the other.</summary>
+public sealed class BaseCarRepairPage : OLUIPage<BaseCarRepairUI>
+{
+    private HttpManager.Operation? asked;
+
+    public BaseCarRepairPage()
+        : base(UIType.Normal, UIMode.HideOther, UICollider.Normal) => uiPath = nameof(BaseCarRepairUI);
+
+    public override bool IsLoading() => asked is { finish: false };
+
+    public override void StepBack() => ui.StepBack();
+
+    public override void StepOn() => ui.StepOn();
+
+    protected override void StartLoad() => asked = ServerManager.GetPreBaseCarInfo();
+}
+
+public sealed class BaseCarRepairUI : BaseUI
+{
+    private const int HereText = 10013174, LaterText = 10013175;
+
+    [Part] public Button backButton = null!;
+    [Part("House")] private BaseCarRoomManage roomManager = null!;
+    [Part("Stage")] private HouseCamera theCamera = null!;
+    [Part] private Node overview = null!;
+    [Part] private RepairRoomUI room = null!;
+    [Part] private RepairTips repairTips = null!;
+    [Part] private BaseCarRoomRepairProcessUI process = null!;
+
+    private static IEnumerable<ProtoMCVPreTaskRoomInfo> Rooms => DataCenter.Data.PreBaseCarRoomDic.Values.OrderBy(each => each.Id);
+
+    public override void RefreshData(object? data)
+    {
+        if (room.Node.Active)
+            room.Refresh();
+        else
+            ShowOverview();
+    }
+
+    public void StepBack()
+    {
+        if (room.Node.Active)
+            ShowOverview();
+        else
+            OLUIPage.ClosePage(page);
+    }
+
+    public void StepOn()
+    {
+        if (room.Node.Active)
+            room.StepOn();
+        else
+            repairTips.btn.Press();
+    }
+
+    public void ShowProcess() => process.Refrsh();
+
+    public void ShowOverview()
+    {
+        room.Node.Active = false;
+        overview.Active = theCamera.Node.Active = true;
+        theCamera.ShowAll();
+        process.Refrsh();
+        foreach (var place in roomManager.roomList)
+        {
+            var record = Rooms.FirstOrDefault(each => DatasManager.Get<MCVRoomData>(each.RoomId)?.RoomPos == place.roomPos);
+            var isOpen = record?.CurStatus is EPreCarRoomState.Open or EPreCarRoomState.Repairing;
+            var isWhole = record?.CurStatus >= EPreCarRoomState.Repaired;
+            var words = record is null || isWhole ? "" : DataTools.GetLanguageString(isOpen ? HereText : LaterText);
+            place.ShowRepair(isWhole, isOpen, words);
+        }
+
+        repairTips.Refesh(Rooms.FirstOrDefault(each => each.CurStatus is EPreCarRoomState.Open or EPreCarRoomState.Repairing), Enter);
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        backButton.OnClick = _ => StepBack();
+        roomManager.Chosen += place =>
+        {
+            var record = Rooms.FirstOrDefault(each => DatasManager.Get<MCVRoomData>(each.RoomId)?.RoomPos == place.roomPos);
+            if (record is null || record.CurStatus == EPreCarRoomState.NotOpen)
+                UGUITools.ShowFloatWords(DataTools.GetLanguageString(LaterText));
+            else
+                Enter(record);
+        };
+    }
+
+    private void Enter(ProtoMCVPreTaskRoomInfo record)
+    {
+        var place = roomManager.At(DatasManager.Get<MCVRoomData>(record.RoomId)!.RoomPos)!;
+        Run(theCamera.GoIn(place, () =>
+        {
+            overview.Active = theCamera.Node.Active = false;
+            room.Show(record.Id);
+            process.Refrsh();
+        }));
+    }
+}
+
+/// <summary>How much of the house is whole.</summary>
+public sealed class BaseCarRoomRepairProcessUI : Component
+{
+    [Part] private Label processTxt = null!;
+    [Part("process")] private Meter bar = null!;
+
+    public void Refrsh()
+    {
+        var rooms = DataCenter.Data.PreBaseCarRoomDic.Values;
+        var share = rooms.Count == 0 ? 0 : (float)rooms.Count(room => room.CurStatus >= EPreCarRoomState.Repaired) / rooms.Count;
+        processTxt.Text = $"{MathF.Ceiling(share * 100)}%";
+        bar.GlideTo(share);
+    }
+}
+
+/// <summary>The line below the house, which leads to the next room.</summary>
+public sealed class RepairTips : Component
+{
+    private const int AllDoneText = 10013178, WaitText = 10013180, NextText = 10013181, NextRoomText = 10013182;
+
+    [Part(".")] public Button btn = null!;
+    [Part("Text")] private Label text = null!;
+
+    public void Refesh(ProtoMCVPreTaskRoomInfo? next, Action<ProtoMCVPreTaskRoomInfo> enter)
+    {
+        text.Text = next is not null ? string.Format(DataTools.GetLanguageString(NextText), DataTools.GetLanguageString(NextRoomText))
+            : DataTools.GetLanguageString(DataCenter.Data.User.IsCompletedMCVPreTask ? AllDoneText : WaitText);
+        btn.OnClick = _ =>
+        {
+            if (next is not null)
+                enter(next);
+            else if (DataCenter.Data.User.IsCompletedMCVPreTask)
+                OLUIPage.ShowPage<MainPage>();
+        };
+    }
+}

@@ -1,0 +1,79 @@
+using Tideward.Features.Chapters;
+using Tideward.Features.Items;
+
+namespace Tideward.Features.Harbour;
+
+/// <summary>What a repair takes, where it is found, and what it brings.</summary>
+public sealed class BaseCarRoomRepairListUI : Component
+{
+    [Part] public Button RepairBtn = null!;
+    [Part("Head/Words/Title")] private Label roomName = null!;
+    [Part("RepairBtn/Text")] private Label caption = null!;
+    [Part] private RepairItemCell[] needs = [];
+    [Part] private ItemFrame[] awards = [];
+
+    /// <summary>Of how many things there are too few.</summary>
+    public int Missing => needs.Count(need => !need.isComplete);
+
+    public bool GetAward() => Missing == 0;
+
+    public void Refrsh(MCVPreTaskData row)
+    {
+        roomName.Text = $"修理{row.RoomName}";
+        foreach (var (index, cost) in Goods.In(row.ItemCost).Index())
+            needs[index].Refresh(cost, row.Stage[index]);
+
+        var gains = Goods.In(row.Award).ToList();
+        foreach (var (index, frame) in awards.Index())
+        {
+            frame.Node.Active = index < gains.Count;
+            if (index >= gains.Count)
+                continue;
+            frame.ShowGoods(gains[index].Id, gains[index].Count);
+            frame.Node.Get<Button>()!.OnClick = _ => OLUIPage.ShowPage<ItemTipsPage>(gains[index].Id);
+        }
+
+        RepairBtn.Interactable = Missing == 0;
+        caption.Text = Missing switch { 0 => "修好它", 1 => "還差一樣", 2 => "還差兩樣", _ => "還差三樣" };
+    }
+}
+
+public sealed class RepairItemCell : Component
+{
+    private static readonly Color Enough = Color.FromHex(0xDDF3E8), TooFew = Color.FromHex(0xFFF3D2);
+    private static readonly Color Green = Color.FromHex(0x1E8C73), Red = Color.FromHex(0xC53A35);
+
+    public bool isComplete;
+
+    [Part] private Image plate = null!;
+    [Part] private ItemFrame itemCell = null!;
+    [Part("itemCell")] private Button tips = null!;
+    [Part] private Label itemNameTxt = null!, haveTxt = null!, needTxt = null!;
+    [Part] private Button toMapBtn = null!;
+    [Part("toMapBtn/Text")] private Label where = null!;
+    [Part] private Node Finished = null!;
+
+    public void Refresh(Goods cost, int stageId)
+    {
+        var held = DataTools.GetItemNum(cost.Id);
+        isComplete = held >= cost.Count;
+        itemCell.ShowGoods(cost.Id);
+        tips.OnClick = _ => OLUIPage.ShowPage<ItemTipsPage>(cost.Id);
+        itemNameTxt.Text = DatasManager.Get<ItemData>(cost.Id)!.Name;
+        (haveTxt.Text, needTxt.Text) = ($"{held}", $"/ {cost.Count}");
+        haveTxt.Color = isComplete ? Green : Red;
+        plate.Color = isComplete ? Enough : TooFew;
+        Finished.Active = isComplete;
+        toMapBtn.Node.Active = !isComplete;
+
+        var stage = DatasManager.Get<StageData>(stageId)!;
+        where.Text = $"去 {stage.StoryTitleNum} 撈";
+        toMapBtn.OnClick = _ =>
+        {
+            if (DataCenter.Data.areas.ContainsKey(stage.AreaID))
+                OLUIPage.ShowPage<ChapterPage>(stageId);
+            else
+                UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(10011546));
+        };
+    }
+}

@@ -1,0 +1,125 @@
+namespace Tideward.Features.Harbour;
+
+/// <summary>A room of the repairs, looked at closely: who stands there, what is missing, and the moment in which it is whole.</summary>
+public sealed class RepairRoomUI : Component
+{
+    private const float FadeSeconds = 0.6f, ReadingSeconds = 2;
+    private const int WholeText = 10013176, BrokenText = 10013177;
+
+    private static readonly Color Whole = Color.FromHex(0x2C9C84), Broken = Color.FromHex(0xFF4A4A);
+
+    [Part("Title/Words/Title")] private Label roomNameTxt = null!;
+    [Part("Title/Words/Ornament")] private Label ornament = null!;
+    [Part] private Label roomStateTxt = null!, roomIntro = null!;
+    [Part] private Image statePlate = null!, picture = null!;
+    [Part] private Group blackKeep = null!;
+    [Part] private RepairTalkUI repairTalkUI = null!;
+    [Part] private BaseCarRoomRepairListUI list = null!;
+
+    private int id;
+
+    private ProtoMCVPreTaskRoomInfo Record => DataCenter.Data.PreBaseCarRoomDic[id];
+
+    private MCVPreTaskData Row => DatasManager.Get<MCVPreTaskData>(id)!;
+
+    public void Show(int room)
+    {
+        id = room;
+        Node.Active = true;
+        blackKeep.Alpha = 0;
+        Refresh();
+    }
+
+    /// <summary>Shows what her records say, and lets somebody speak of it.</summary>
+    public void Refresh()
+    {
+        ShowPicture();
+        list.Node.Active = Record.CurStatus == EPreCarRoomState.Repairing;
+        switch (Record.CurStatus)
+        {
+            case EPreCarRoomState.Open:
+                repairTalkUI.Talk(Row, Row.TaskChat1, isArrival: true, () => Run(Begin()));
+                break;
+            case EPreCarRoomState.Repairing:
+                ShowList();
+                break;
+            default:
+                repairTalkUI.SayOne(Row, Row.GirlStandTalk2[Whim.Range(0, Row.GirlStandTalk2.Length)]);
+                break;
+        }
+    }
+
+    public void StepOn()
+    {
+        if (list.Node.Active)
+            list.RepairBtn.Press();
+        else
+            repairTalkUI.tap.Press();
+    }
+
+    protected override void OnCreate() => list.RepairBtn.OnClick = _ =>
+    {
+        if (list.GetAward())
+            Run(Repair());
+    };
+
+    private void ShowPicture()
+    {
+        var room = DatasManager.Get<MCVRoomData>(Record.RoomId)!;
+        var isWhole = Record.CurStatus >= EPreCarRoomState.Repaired;
+        (roomNameTxt.Text, ornament.Text) = (room.RoomName, room.Name);
+        roomIntro.Text = isWhole ? Row.After : Row.RoomDesc;
+        roomStateTxt.TextId = isWhole ? WholeText : BrokenText;
+        statePlate.Color = isWhole ? Whole : Broken;
+        picture.Sprite = Game.Load<Sprite>(isWhole ? room.RoomImage : BaseCarRoom.BrokenImage(room));
+    }
+
+    private void ShowList()
+    {
+        list.Node.Active = true;
+        list.Refrsh(Row);
+        var missing = list.Missing;
+        repairTalkUI.SayOne(Row, missing == 0 ? Row.GirlStandTalk3[0] : Row.GirlStandTalk1[Math.Clamp(Row.GirlStandTalk1.Length - missing, 0, Row.GirlStandTalk1.Length - 1)]);
+    }
+
+    /// <summary>They have told what is wrong. Their last words stay while the list comes.</summary>
+    private IEnumerator<Wait> Begin()
+    {
+        var request = ServerManager.ChangePreBaseCarState(id);
+        yield return request;
+        if (!request.IsSuccess())
+            yield break;
+        list.Node.Active = true;
+        list.Refrsh(Row);
+    }
+
+    private IEnumerator<Wait> Repair()
+    {
+        var request = ServerManager.RepairPreBaseCar(id);
+        yield return request;
+        if (request.IsSuccess())
+            OLUIPage.ShowPage<AwardAlertPage>(initCallBack: alert => alert.closeHandler = () => Run(Reveal()));
+    }
+
+    private IEnumerator<Wait> Reveal()
+    {
+        using (OLUIRoot.LockInput())
+        {
+            repairTalkUI.Clear();
+            list.Node.Active = false;
+            blackKeep.FadeTo(1, FadeSeconds).InRealTime();
+            yield return Wait.RealSeconds(FadeSeconds);
+            ShowPicture();
+            Node.GetAbove<BaseCarRepairUI>()!.ShowProcess();
+            blackKeep.FadeTo(0, FadeSeconds).InRealTime();
+        }
+
+        repairTalkUI.Talk(Row, Row.TaskChat2, isArrival: false, () => Run(Leave()));
+    }
+
+    private IEnumerator<Wait> Leave()
+    {
+        yield return Wait.RealSeconds(ReadingSeconds);
+        Node.GetAbove<BaseCarRepairUI>()!.ShowOverview();
+    }
+}
