@@ -8,6 +8,8 @@ internal static class HarbourOperations
     {
         player.SendAll<ProtoMCVBase>();
         player.SendAll<ProtoMCVRoom>();
+        foreach (var pilot in player.All<ProtoGirl>().Where(pilot => pilot.RoomPos > 0))
+            Bubbles.Appear(player, pilot);
         player.SendAll<ProtoGirlBubble>();
     }
 

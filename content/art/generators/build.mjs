@@ -28,7 +28,7 @@ import { POST } from './post.mjs';
 import { CAMPS, campBadge, campBackdrop } from './camps.mjs';
 import { ROOMS, room, harbour, RW, RH, standing } from './room.mjs';
 import { QUARTERS, BROKEN, broken } from './quarters.mjs';
-import { house, door, FRAME } from './house.mjs';
+import { house, door, buoy, FRAME } from './house.mjs';
 const B = PAL.base, out = (rel, make) => { setPrefix(rel.replace(/\W|svg/g, '')); save(rel, make()); };
 
 // Pilots: every layer has the same view box, so layers stack without offsets.
@@ -81,7 +81,7 @@ for (const r of ROOMS) out(`rooms/${r.id}.svg`, () => svg([-4, -4, RW + 8, RH + 
 for (const [k, r] of Object.entries(QUARTERS)) out(`rooms/room_${k}.svg`, () => svg([-4, -4, RW + 8, RH + 8], room(k, r), 'data-floor="176"'));
 for (const k of Object.keys(BROKEN)) out(`rooms/broken_${k}.svg`, () => svg([-4, -4, RW + 8, RH + 8], broken(k), 'data-floor="176"'));
 out('rooms/harbour_shell.svg', () => svg([-90, -640, 1360, 870], harbour([[], []]), 'data-rooms="0,-400,3,2"'));
-out('rooms/house.svg', () => svg(FRAME, house())); out('rooms/house_door.svg', () => svg([-8, -38, 16, 40], door()));
+out('rooms/house.svg', () => svg(FRAME, house())); out('rooms/house_door.svg', () => svg([-8, -38, 16, 40], door())); out('rooms/house_buoy.svg', () => svg([-226, -226, 452, 452], buoy()));
 
 // The hangar, in parts that a page puts together, and its machines as figures.
 const hold = (n, vb, d, attr = '') => out(`hangar/hangar_${n}.svg`, () => svg(vb, d(), attr));

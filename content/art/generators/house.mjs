@@ -40,3 +40,12 @@ export const house = () => at(0, 0, LEGS.map(x => leg(x + 74, true)).join('') + 
 
 /** Stands between two rooms, its feet on their floor. */
 export const door = () => at(0, 0, path(rp([[-12, 0], [-12, -64, 9], [12, -64, 9], [12, 0]], 0), INK) + path(rp([[-7, 0], [-7, -59, 6], [7, -59, 6], [7, 0]], 0), '#FFD9A0'), SCALE);
+
+/** The life buoy around somebody who wants something. */
+export const buoy = () => {
+  const r = 200, w = 40, arc = turn => {
+    const [from, to] = [turn - 17, turn + 17].map(a => a * Math.PI / 180);
+    return line(`M${r * Math.cos(from)} ${r * Math.sin(from)}A${r} ${r} 0 0 1 ${r * Math.cos(to)} ${r * Math.sin(to)}`, B.coral, w);
+  };
+  return line(circ(0, 0, r), INK, w + 8) + line(circ(0, 0, r), B.foam, w) + [45, 135, 225, 315].map(arc).join('') + line(circ(0, 0, r + 13), '#FFFFFF', 3, 'opacity=".5"');
+};

@@ -67,6 +67,18 @@ public sealed class MCVGirlBubbleMomentData : BaseData
     [Localized] public string Outcome = "";
 }
 
+/// <summary>What somebody is about in a room when nobody looks.</summary>
+public sealed class MCVIdleData : BaseData
+{
+    /// <summary>The <see cref="MCVRoomData.SpecialAct"/> of its room.</summary>
+    public string Act = "";
+
+    /// <summary>0 when it could be anybody.</summary>
+    [RefersTo(typeof(GirlData))] public int GirlID;
+
+    [Localized] public string Sees = "";
+}
+
 /// <summary>What opens a pilot's answer; -1 asks for nothing.</summary>
 public sealed class MCVGirlBubbleSlotData : BaseData
 {

@@ -23,10 +23,17 @@ public sealed class BaseCarUI : BaseUI
     [Part("House")] private BaseCarRoomManage roomManager = null!;
     [Part] private SupplyBar supplies = null!;
     [Part] private CollectButton btn_quickOrder = null!;
+    [Part] private Button btn_quickBubble = null!;
+    [Part("btn_quickBubble/bubbleNum/Count")] private Label bubbleNum = null!;
     [Part("Stage")] private HouseCamera theCamera = null!;
 
     private float untilLook;
     private bool isAsking;
+
+    /// <summary>Those who want something, or have something for the player.</summary>
+    private static List<int> Waiting => [.. DataCenter.Data.MCVProtoGirlBubbleDic.Keys
+        .Where(id => DataCenter.Data.Girls.GetValueOrDefault(id)?.RoomPos > 0)
+        .Where(id => BaseCarManager.CheckBubble(id) || BaseCarManager.CheckBubbleAward(id))];
 
     public override void RefreshData(object? data)
     {
@@ -42,6 +49,12 @@ public sealed class BaseCarUI : BaseUI
         supplies.Recovered += Refresh;
         btn_quickOrder.Collected += Refresh;
         roomManager.Chosen += ClickRoom;
+        roomManager.Met += Meet;
+        btn_quickBubble.OnClick = _ => ServerManager.QuickCollectBubble(Waiting).successAction = _ =>
+        {
+            Refresh();
+            OLUIPage.ShowPage<MCVroleALLAwardAlertPage>();
+        };
     }
 
     protected override void OnStep()
@@ -58,6 +71,8 @@ public sealed class BaseCarUI : BaseUI
     {
         supplies.Refresh();
         btn_quickOrder.Refresh();
+        btn_quickBubble.Node.Active = Waiting.Count > 0;
+        bubbleNum.SetNumber(Waiting.Count);
         foreach (var room in roomManager.roomList)
             room.Hint();
         roomManager.ShowCrew();
@@ -69,6 +84,28 @@ public sealed class BaseCarUI : BaseUI
             Run(theCamera.GoIn(room, () => OLUIPage.ShowPage<BaseCarRoomPage>(room.roomPos)));
         else
             UGUITools.ShowFloatWords(room.Opening);
+    }
+
+    private void Meet(BaseCarRoom room, int pilot)
+    {
+        if (!BaseCarManager.CheckBubbleAward(pilot))
+        {
+            Run(theCamera.GoIn(room, () => OLUIPage.ShowPage<BaseCarRoleOptionPage>(pilot, initCallBack: moment => moment.closed = Return)));
+            return;
+        }
+
+        var answer = DatasManager.Get<MCVGirlBubbleData>(DataCenter.Data.MCVProtoGirlBubbleDic[pilot].BubbleInfo!.BubbleId)!;
+        ServerManager.MCVRecieveBubbleAward(pilot).successAction = _ =>
+        {
+            Refresh();
+            OLUIPage.ShowPage<MCVroleAwardAlertPage>(new Moment(pilot, answer));
+        };
+    }
+
+    private void Return()
+    {
+        theCamera.ShowAll();
+        Refresh();
     }
 
     private IEnumerator<Wait> Ask()

@@ -15,7 +15,8 @@ public sealed class BaseCarRole : Component
 
     [Part(".")] private Box box = null!;
     [Part] private Image body = null!;
-    [Part] private Node sleep = null!;
+    [Part] private Node sleep = null!, bubble = null!, complete = null!;
+    [Part("touch")] public Button button = null!;
 
     private int skin;
     private int? home;
@@ -29,6 +30,8 @@ public sealed class BaseCarRole : Component
             body.Sprite = Game.Load<Sprite>((DatasManager.Get<GirlSkinData>(pilot.CurrentSKinId) ?? DataTools.GetGirlSkinDataByGrilId(pilot.Id))?.MapHeadIcon ?? "");
         (skin, phase) = (pilot.CurrentSKinId, pilot.Id);
 
+        bubble.Active = BaseCarManager.CheckBubble(pilot.Id);
+        complete.Active = BaseCarManager.CheckBubbleAward(pilot.Id);
         var record = BaseCarManager.GetProtoMCVRoomByPos(room.roomPos);
         isAsleep = record?.Row()?.RoomFunction == EBaseCarRoomClassify.eRoomRest && !pilot.IsRested();
         if (home == room.roomPos)

@@ -30,6 +30,9 @@ public sealed class BaseCarRoomManage : Component
 
     public event Action<BaseCarRoom>? Chosen;
 
+    /// <summary>Somebody in a room was tapped.</summary>
+    public event Action<BaseCarRoom, int>? Met;
+
     private static float LiftX => Corner.X + PlacesOnFloor / 2 * Room.X + Lift / 2;
 
     public BaseCarRoom? At(int pos) => roomList.Find(each => each.roomPos == pos);
@@ -45,6 +48,7 @@ public sealed class BaseCarRoomManage : Component
                 there.Add(pilot.Id);
                 if (!roles.TryGetValue(pilot.Id, out var figure))
                     roles[pilot.Id] = figure = UGUITools.CloneUIGameObject(role, crew);
+                figure.button.OnClick = _ => Met?.Invoke(place, pilot.Id);
                 figure.Live(pilot, place, FloorOf(place), index);
             }
         }

@@ -85,6 +85,10 @@ public static partial class BaseCarManager
     public static bool CheckBubble(int girlId) => Model.MCVProtoGirlBubbleDic.GetValueOrDefault(girlId)?.Status
         is BubbleProcessStatus.Bubble or BubbleProcessStatus.AlreadyRandom;
 
+    /// <summary>Something has come of the answer that she got.</summary>
+    public static bool CheckBubbleAward(int girlId) => Model.MCVProtoGirlBubbleDic.GetValueOrDefault(girlId)
+        is { Status: BubbleProcessStatus.Selected, BubbleInfo: { IsReceived: false } answer } && Timestamps.IsPast(answer.CanRecieveTS);
+
     /// <summary>When the last of those who rest in a room is rested, and how long she takes from the beginning.</summary>
     public static (TimeSpan Left, TimeSpan Whole) GetRestRoomMaxTicks(ProtoMCVRoom room)
     {

@@ -82,7 +82,7 @@ internal sealed class Fortnight : IDisposable
     {
         Console.WriteLine("goods, earned and spent");
         foreach (var (id, count) in earned.Where(each => DatasManager.Has<ItemData>(each.Key)).OrderBy(each => each.Key))
-            Console.WriteLine($"  {count,8} {spent.GetValueOrDefault(id),8}  {DatasManager.Get<ItemData>(id)!.Name}");
+            Console.WriteLine($"  {count,8} {spent.GetValueOrDefault(id),8}  {DatasManager.Get<ItemData>(id)!.Name}{UseWithoutSpending(id)}");
 
         Console.WriteLine("the next step of each growth, and what she lacks for it");
         var deadEnds = 0;
@@ -100,6 +100,14 @@ internal sealed class Fortnight : IDisposable
         }
 
         return deadEnds;
+    }
+
+    /// <summary>Filament is never spent: the more she has, the higher the title that she may bear.</summary>
+    private string UseWithoutSpending(int item)
+    {
+        var titles = DatasManager.Gets<BountyLevelData>()
+            .Where(title => title.TitleType == TitleType.BountyTitle && title.Bouty <= earned[item]);
+        return item == ItemIds.Bounty ? $", for the title of {titles.MaxBy(title => title.Bouty)?.BoutyTitle}" : "";
     }
 
     private string DaysTo(Goods lack)

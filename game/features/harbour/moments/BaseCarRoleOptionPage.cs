@@ -1,0 +1,174 @@
+using Tideward.Features.Pilots;
+
+namespace Tideward.Features.Harbour;
+
+/// <summary>A moment with somebody in the house: what she wants, what one could answer, and where she could go. Its data is her id.</summary>
+public sealed class BaseCarRoleOptionPage : OLUIPage<BaseCarRoleOptionUI>
+{
+    public BaseCarRoleOptionPage()
+        : base(UIType.PopUp, UIMode.DoNothing, UICollider.Normal) => uiPath = nameof(BaseCarRoleOptionUI);
+
+    /// <summary>The house looks again at who wants what.</summary>
+    public Action? closed { get; set; }
+
+    public override void StepBack() => ui.btn_close.Press();
+}
+
+public sealed class BaseCarRoleOptionUI : BaseUI
+{
+    private const int NatureTab = 4;
+    private const int TooFewText = 10011800, RollText = 10013203, RollEndText = 10013204;
+
+    [Part] public Button btn_close = null!;
+    [Part] private Image figure = null!;
+    [Part] private Label pilotName = null!, line = null!;
+    [Part] private MomentAnswer[] answers = [];
+    [Part] private Button btn_rest = null!, btn_info = null!, btn_switch = null!;
+    [Part] private Node progress = null!;
+    [Part] private Label chosen = null!;
+    [Part] private Meter progressImg = null!;
+    [Part] private BaseCarTimeCount left = null!;
+
+    private int currentGirlid;
+
+    private ProtoGirl Pilot => DataCenter.Data.Girls[currentGirlid];
+
+    private ProtoGirlBubble? Bubble => DataCenter.Data.MCVProtoGirlBubbleDic.GetValueOrDefault(currentGirlid);
+
+    /// <summary>Where she could sleep: the first room for it with a free bed, unless she is in one.</summary>
+    private int RestRoom => BaseCarManager.GetProtoMCVRoomByPos(Pilot.RoomPos)?.Row()?.RoomFunction == EBaseCarRoomClassify.eRoomRest
+        ? 0
+        : DataCenter.Data.MCVRoomsDic.Values.FirstOrDefault(room => room.Row()?.RoomFunction == EBaseCarRoomClassify.eRoomRest
+            && room.DispatchedGirls.Count < room.LevelRow()?.GirlNumLimit)?.RoomPos ?? 0;
+
+    public override void RefreshData(object? data)
+    {
+        currentGirlid = (int)data!;
+        var skin = DatasManager.Get<GirlSkinData>(Pilot.CurrentSKinId) ?? DataTools.GetGirlSkinDataByGrilId(currentGirlid)!;
+        figure.Sprite = Game.Load<Sprite>(skin.Cartoon);
+        pilotName.Text = DatasManager.Get<GirlData>(currentGirlid)!.Name;
+        btn_rest.Interactable = RestRoom != 0;
+        Refresh();
+        if (Bubble?.Status == BubbleProcessStatus.Bubble)
+            Send(ServerManager.MCVClickRandomBubble(currentGirlid), Refresh);
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        btn_close.OnClick = _ => Leave();
+        btn_rest.OnClick = _ => Send(ServerManager.SwitchGirlRoom(RestRoom, currentGirlid), Leave);
+        btn_info.OnClick = _ =>
+        {
+            Leave();
+            OLUIPage.ShowPage<CharacterPage>(new CharacterShowData(Pilot, isShare: false, NatureTab));
+        };
+        btn_switch.OnClick = _ => AskForOthers();
+        foreach (var (index, answer) in answers.Index())
+            answer.button.OnClick = _ => Choose(index + 1);
+    }
+
+    private static void Send(HttpManager.Operation request, Action done) => request.successAction = _ => done();
+
+    private void Leave()
+    {
+        var closed = (page as BaseCarRoleOptionPage)?.closed;
+        OLUIPage.ClosePage(page);
+        closed?.Invoke();
+    }
+
+    private void Refresh()
+    {
+        var isAsking = Bubble?.Status == BubbleProcessStatus.AlreadyRandom;
+        var isWaiting = Bubble is { Status: BubbleProcessStatus.Selected, BubbleInfo: not null };
+        progress.Active = isWaiting;
+        btn_switch.Node.Active = isAsking && Bubble!.RefreshNum == 0;
+        foreach (var (index, answer) in answers.Index())
+        {
+            var id = isAsking ? Bubble!.RandomBubbleDic.GetValueOrDefault(index + 1) : 0;
+            answer.Show(DatasManager.TryGet1<MCVGirlBubbleData>(id), index + 1, Bubble?.UnlockSlots.Contains(index + 1) == true);
+        }
+
+        var asked = DatasManager.TryGet1<MCVGirlBubbleData>(
+            isAsking ? Bubble!.RandomBubbleDic.Values.FirstOrDefault() : isWaiting ? Bubble!.BubbleInfo!.BubbleId : 0);
+        line.Text = DatasManager.TryGet1<MCVGirlBubbleMomentData>(asked?.Moment ?? 0)?.Line ?? WhatSheIsAbout();
+        if (isWaiting)
+            ShowProgress(asked!);
+    }
+
+    /// <summary>Whoever wants nothing is caught at something.</summary>
+    private string WhatSheIsAbout()
+    {
+        var act = BaseCarManager.GetMCVRoomDataByRoomPosition(Pilot.RoomPos)?.SpecialAct;
+        var acts = DatasManager.Gets<MCVIdleData>().Where(idle => idle.Act == act).ToList();
+        var own = acts.Find(idle => idle.GirlID == currentGirlid) ?? acts.Find(idle => idle.GirlID == 0);
+        return own is null ? "" : $"（{own.Sees}）";
+    }
+
+    private void ShowProgress(MCVGirlBubbleData answer)
+    {
+        var whole = TimeSpan.FromMinutes(answer.TimeLength);
+        var remaining = -DataTools.DeltaTime(Bubble!.BubbleInfo!.CanRecieveTS);
+        chosen.Text = answer.Desc;
+        progressImg.Value = Math.Clamp(1 - (float)(remaining / whole), 0, 1);
+        left.StartCountDown(remaining, Leave, () => progressImg.Value = Math.Clamp(1 + (float)(DataTools.DeltaTime(Bubble!.BubbleInfo!.CanRecieveTS) / whole), 0, 1));
+    }
+
+    private void Choose(int slot)
+    {
+        var answer = DatasManager.Get<MCVGirlBubbleData>(Bubble!.RandomBubbleDic[slot])!;
+        Send(ServerManager.MCVSelectBubble(currentGirlid, slot), () =>
+        {
+            if (Bubble?.Status is BubbleProcessStatus.Normal or BubbleProcessStatus.Received)
+            {
+                Leave();
+                OLUIPage.ShowPage<MCVroleAwardAlertPage>(new Moment(currentGirlid, answer));
+            }
+            else
+            {
+                Refresh();
+            }
+        });
+    }
+
+    private void AskForOthers()
+    {
+        var price = Goods.In(DatasManager.Gets<MCVGirlBubbleStepData>()[0].RefreshCost).First();
+        var name = DatasManager.Get<ItemData>(price.Id)!.Name;
+        if (DataTools.GetItemNum(price.Id) < price.Count)
+            UGUITools.ShowGeneralAlter(name + DataTools.GetLanguageString(TooFewText));
+        else
+            UGUITools.ShowGeneralAlter(
+                DataTools.GetLanguageString(RollText) + name + DataTools.GetLanguageString(RollEndText), cancel: "",
+                okEvent: _ => Send(ServerManager.MCVRefreshBubble(currentGirlid), Refresh));
+    }
+}
+
+/// <summary>One thing that could be answered, or what it takes to think of it.</summary>
+public sealed class MomentAnswer : Component
+{
+    private static readonly Color Open = Color.FromHex(0xF8F3E7), Locked = Color.FromHex(0x39445F);
+    private static readonly Color Ink = Color.FromHex(0x1A2138), Pale = Color.FromHex(0xC8D0E0);
+
+    [Part(".")] public Button button = null!;
+    [Part] private Image face = null!, icon = null!;
+    [Part] private Label words = null!;
+
+    public void Show(MCVGirlBubbleData? answer, int slot, bool isOpen)
+    {
+        Node.Active = answer is not null;
+        if (answer is null)
+            return;
+        button.Interactable = isOpen;
+        face.Color = isOpen ? Open : Locked;
+        words.Color = isOpen ? Ink : Pale;
+        words.Text = isOpen ? answer.Desc : ConditionOf(DatasManager.Get<MCVGirlBubbleSlotData>(slot)!);
+        icon.Sprite = Game.Load<Sprite>(isOpen ? answer.IconShow : "icon_padlock");
+    }
+
+    private static string ConditionOf(MCVGirlBubbleSlotData slot) => string.Join('、', new[]
+    {
+        slot.MainNatureCond > 0 ? $"拿手 {slot.MainNatureCond} 級" : "",
+        slot.LikabilityCond > 0 ? $"交情 {slot.LikabilityCond}" : "",
+    }.Where(condition => condition != ""));
+}
