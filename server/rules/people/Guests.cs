@@ -7,7 +7,7 @@ namespace Tideward.Server;
 internal static class Guests
 {
     private const int Team = DataCenter.TeamPlaces;
-    private const int LevelsAStar = 12, HighestStar = 6;
+    private const int LevelsAStar = 20, HighestStar = 6;
     private const int PiecesALevel = 4, BattlesALevel = 30, DamageALevel = 900;
 
     /// <summary>So far their standing moves up and down from day to day.</summary>

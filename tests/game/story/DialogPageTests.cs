@@ -97,7 +97,12 @@ public sealed class DialogPageTests : GameTest
                 read?.Invoke(text.txt.Text);
             }
 
-            InputFeed.Tap(Player?.Current is DialogOption ? answer : Key.Space);
+            InputFeed.Tap(Player?.Current switch
+            {
+                DialogOption { option.Count: 1 } => Key.Digit1,
+                DialogOption => answer,
+                _ => Key.Space,
+            });
             Frames(6);
         }
     }

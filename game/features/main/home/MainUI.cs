@@ -5,6 +5,7 @@ namespace Tideward.Features.Main;
 /// </summary>
 public sealed class MainUI : BaseUI
 {
+    private const int MostChatLetters = 14;
     private const float MarkSeconds = 1;
     private const float ChatAside = 400, AsideSeconds = 0.3f;
 
@@ -131,7 +132,7 @@ public sealed class MainUI : BaseUI
         summerActivityButton.OnClick = _ => Doors.Open(ButtonOpenType.SwimsuitEvent);
         consoleUI.btn_consoleExit.OnClick = _ => ConsoleMode = false;
         chatUI.Closed += () => ChatMode = false;
-        chatUI.Heard += () => chatLine.Text = ChatTexts.Latest();
+        chatUI.Heard += () => chatLine.Text = Beginning(ChatTexts.Latest());
         fold.OnClick = _ => fold.Selected = foldedButtons.Active = !foldedButtons.Active;
     }
 
@@ -169,4 +170,7 @@ public sealed class MainUI : BaseUI
             door.RefreshMark();
         fold.Node.Active = foldedButtons.Children.Any(door => door.Active);
     }
+
+    /// <summary>The home page hears half of what is said; the rest is in the chat.</summary>
+    private static string Beginning(string line) => line.Length > MostChatLetters ? $"{line[..(MostChatLetters - 1)]}⋯" : line;
 }
