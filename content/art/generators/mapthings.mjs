@@ -23,7 +23,7 @@ export const THINGS = {
   splash: [[-60, -60, 120, 120], () => path(circ(0, 0, 56), '#3F8FA0', 'opacity=".5"') + path(circ(0, 0, 44), '#8CCBC4', 'opacity=".6"') + path(circ(0, 0, 28), W, 'opacity=".7"'), 'data-pivot="0,0"'],
   cock: [[-40, -60, 80, 80], () => line('M0 14V-40', INK, 7) + line('M0 12V-40', '#A9B6CC', 3) + path('M-30-34L8-34L8-44L34-30L8-16L8-26L-30-26L-20-30Z', INK, `stroke="${INK}" stroke-width="5" stroke-linejoin="round"`) + path('M-30-34L8-34L8-44L34-30L8-16L8-26L-30-26L-20-30Z', B.buoy), 'data-pivot="0,0"'],
   sun: [[-150, -150, 300, 300], () => path(circ(0, 0, 148), W)],
-  tickmark: [[0, 0, 72, 17], () => path('M0 0H72V17H0z', B.foam) + path('M0 12H36V17H0z', INK)],
+  shadow: [[-170, -80, 340, 160], () => path(sp([[-160, 14], [-128, -34], [-70, -30], [-28, -70], [44, -62], [78, -26], [132, -30], [160, 12], [118, 48], [46, 40], [-6, 72], [-78, 50], [-126, 58]]), W)],
 };
 /** The plots that walls of a map stand on. */
 export const PLOTS = { salt: '#B9A58C', highland: '#8C9A84', swamp: '#5F7F6E', city: '#6F7B96', desert: '#B5846F', ash: '#6A5B66', mirror: '#93A9C2', seabed: '#5C7089' };
