@@ -1,6 +1,6 @@
 namespace Tideward.Features.Shop;
 
-/// <summary>The shop. Its data is the number of a tab; without it the page is as it was left.</summary>
+/// <summary>The shop. Its data is the number of a tab, or a <see cref="LbShopPageType"/>; without it the page is as it was left.</summary>
 public sealed class ShopPage : OLUIPage<ShopUI>
 {
     public ShopPage()
@@ -19,7 +19,10 @@ public sealed class ShopPage : OLUIPage<ShopUI>
 
     public override void Refresh()
     {
-        ui.RefreshWindow(data is int tab ? tab : -1);
+        if (data is LbShopPageType shelf)
+            ui.RefreshWindow(shelf);
+        else
+            ui.RefreshWindow(data is int tab ? tab : -1);
         Game.PlayVoice(DataCenter.Data.User.BgGirlId, (int)VoiceInner._shop);
     }
 
