@@ -7,7 +7,7 @@ public sealed class GrowthWindowTests : CampaignTest
 {
     private const int Launcher = 30041, Gold = 1001, Mission = 10111;
 
-    /// <summary>What the list offers as food may come from anywhere; afterwards it is where the player had found her piece.</summary>
+    /// <summary>What is fed may come from another place; afterwards the list is where the player had found her piece.</summary>
     [Fact]
     public void A_piece_is_strengthened_to_its_limit_and_then_the_same_place_builds_on_to_it()
     {
@@ -48,12 +48,15 @@ public sealed class GrowthWindowTests : CampaignTest
     [Fact]
     public void Whatever_growth_takes_is_sold_or_found_somewhere()
     {
-        var had = DatasManager.Gets<ShopData>().Where(good => good.IfDisplay && DataTools.JudgeShopDataOpen(good)).Select(good => good.ItemID)
-            .Concat(DatasManager.Gets<DropData>().SelectMany(drop => Goods.In(drop.Always).Concat(Goods.In(drop.Later))).Select(goods => goods.Id))
-            .Append(Gold).ToHashSet();
+        var sold = DatasManager.Gets<ShopData>().Where(good => good.IfDisplay && DataTools.JudgeShopDataOpen(good))
+            .Select(good => good.ItemID);
+        var found = DatasManager.Gets<DropData>().SelectMany(drop => Goods.In(drop.Always).Concat(Goods.In(drop.Later)));
+        var had = sold.Concat(found.Select(goods => goods.Id)).Append(Gold).ToHashSet();
+
+        string[] settings = ["RefineExpend", "PropertyRefineNum", "PerfcetAdvance"];
         var taken = DatasManager.Gets<HeresyBreakData>().SelectMany(end => Goods.In(end.BreakItem))
             .Concat(DatasManager.Gets<RecruitData>().SelectMany(order => Goods.In(order.RecruitNeed)))
-            .Concat(new[] { "RefineExpend", "PropertyRefineNum", "PerfcetAdvance" }.Select(key => Goods.In(DataTools.GetSystemDatas<int>(key)).First()))
+            .Concat(settings.Select(key => Goods.In(DataTools.GetSystemDatas<int>(key)).First()))
             .Select(goods => goods.Id).Distinct();
         Assert.All(taken, item => Assert.Contains(item, had));
     }
