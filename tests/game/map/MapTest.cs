@@ -49,7 +49,7 @@ public abstract class MapTest : CampaignTest
         {
             if (Map.workingPeriod == MapPeriod.Battle)
                 Fight();
-            if (until == 300 && Map.GetPlayer(squad) is null or { navTargets.Count: 0 })
+            if (until == 300 && Map.IsLive && Map.GetPlayer(squad) is null or { navTargets.Count: 0 })
                 return;
             Frames();
         }
@@ -77,6 +77,14 @@ public abstract class MapTest : CampaignTest
 
             done?.Invoke(leg);
         }
+    }
+
+    /// <summary>Leaves the map, and opens it again from its save.</summary>
+    protected void Again()
+    {
+        Map.Save();
+        Map.Node.Destroy();
+        Open(NavController.RunCode);
     }
 
     private void Open(string runCode)
