@@ -211,10 +211,7 @@ public sealed class ExChangeAlertUI : BaseUI
         {
             offer.pageChangeCallBack?.Invoke();
             OLUIPage.ClosePage(page);
-            if (DataTools.CheckButtonOpen(ButtonOpenType.Shop))
-                OLUIPage.ShowPage<ShopPage>(tab);
-            else
-                Doors.Open(ButtonOpenType.Shop);
+            ShopPage.OpenAt(tab);
         });
     }
 }

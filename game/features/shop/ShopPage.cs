@@ -6,6 +6,15 @@ public sealed class ShopPage : OLUIPage<ShopUI>
     public ShopPage()
         : base(UIType.Normal, UIMode.HideOther, UICollider.Normal) => uiPath = "Prefabs/UI/ShopUI/ShopUI";
 
+    /// <summary>Leads to one counter, or says when the shop opens.</summary>
+    public static void OpenAt(int tab)
+    {
+        if (DataTools.CheckButtonOpen(ButtonOpenType.Shop))
+            ShowPage<ShopPage>(tab);
+        else
+            Doors.Open(ButtonOpenType.Shop);
+    }
+
     protected override OperationCode[] Needs => [OperationCode.GetShopList, OperationCode.GetChargeList];
 
     public override void Refresh()
