@@ -1,3 +1,5 @@
+using Tideward.Features.Tasks;
+
 namespace Tideward.Features.Shop;
 
 /// <summary>The front of the shop, and shelves with what each counter sells.</summary>
@@ -76,8 +78,11 @@ public sealed class ShopUI : BaseUI
         };
     }
 
-    private static IEnumerable<ShopData?> Recommended =>
-        DataTools.GetSystemDatas<int>("商店首页推荐特惠商品ID").Select(id => DatasManager.TryGet1<ShopData>(id));
+    /// <summary>The month ticket stands at the welfare page, and everything else on these shelves.</summary>
+    private static IEnumerable<Poster?> Recommended => DataTools.GetSystemDatas<int>("商店首页推荐特惠商品ID")
+        .Select(id => Poster.Of(DatasManager.TryGet1<ShopData>(id)))
+        .Prepend(new("每天一把鹽晶", "票卡正面是海，背面也是。", "", "去坐一下", () =>
+            RechargeActivePage.WaitAndShow(RechargeActivePageName.TradeContract)));
 
     private static ShopData? Chosen(string key) => DatasManager.TryGet1<ShopData>(DataTools.GetSystemId(key));
 
@@ -133,7 +138,7 @@ public sealed class ShopUI : BaseUI
     private void ShowFront()
     {
         special.Node.Active = false;
-        seasonPoster.Show([Chosen("商店首页本季主打商品ID")]);
+        seasonPoster.Show([Poster.Of(Chosen("商店首页本季主打商品ID")) is { } best ? best with { Call = "看看合不合手" } : null]);
         centerPoster.Show(Recommended);
         string[] featured = ["商店首页热销商品ID", "商店首页必购商品ID"];
         foreach (var (key, cell) in featured.Zip(firstShopItems.GetAllBelow<SuiPianShopItemCell>(includeInactive: true)))
