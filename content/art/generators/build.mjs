@@ -19,6 +19,7 @@ import { THINGS, PLOTS, plot } from './mapthings.mjs';
 import { appIcon } from './brand.mjs';
 import * as H from './hangar.mjs';
 import { KEEPSAKES } from './keepsakes.mjs';
+import { PORTRAITS } from './portraits.mjs';
 import { RECRUITING } from './recruiting.mjs';
 import { BUILDING } from './building.mjs';
 import { BLUEPRINTS } from './blueprints.mjs';
@@ -90,6 +91,7 @@ hold('bay', [-120, -24, 240, 48], () => H.bay(116)); hold('bay_on', [-192, -36, 
 for (const [n, parts] of Object.entries(H.MACHINES)) out(`mecha/machine_${n}.svg`, () => svg([-100, -570, 200, 620], parts.map(([bone, parent, draw, pivot = [0, 0]]) => g(draw, `data-layer="Body" data-bone="${bone}" data-parent="${parent}" data-pivot="${pivot}"`)).join('\n')));
 
 for (const [n, [vb, draw]] of Object.entries(KEEPSAKES)) out(`crew/${n}.svg`, () => svg(vb, draw()));
+for (const [n, [vb, draw]] of Object.entries(PORTRAITS)) out(`portraits/${n}.svg`, () => svg(vb, draw()));
 for (const [n, [vb, draw]] of Object.entries(POST)) out(`post/${n}.svg`, () => svg(vb, draw()));
 for (const [n, [vb, draw, pad]] of Object.entries(RECRUITING)) out(`recruiting/${n}.svg`, () => svg(vb, draw(), pad ? `data-pad="${pad}"` : ''));
 for (const [n, [vb, draw]] of Object.entries(BLUEPRINTS)) out(`blueprints/${n}.svg`, () => svg(vb, draw()));

@@ -1,3 +1,5 @@
+using Tideward.Features.PersonalStory;
+
 namespace Tideward.Map;
 
 /// <summary>Something that happens on a map. It reports to its trigger when it is over.</summary>
@@ -261,4 +263,18 @@ public sealed class NavEventWords : NavIEvent
     public int text;
 
     protected override void Do(NavEventTrigger trigger) => UGUITools.ShowFloatWords(DataTools.GetLanguageString(text));
+}
+
+/// <summary>Chooses how the personal story goes on in which the map is played.</summary>
+public sealed class NavEventSetScenarioContrast : NavIEvent
+{
+    public int contrast;
+
+    protected override void Do(NavEventTrigger trigger)
+    {
+        if (Scenario.Running is { } story)
+            story.contrast = contrast;
+        else
+            Log.Info("当前未进入剧情状态");
+    }
 }

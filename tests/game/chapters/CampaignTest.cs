@@ -1,3 +1,5 @@
+using Tideward.Features.PersonalStory;
+
 namespace Tideward.Tests.Chapters;
 
 /// <summary>A logged-in player, with ways to bring her far and to give her what later areas will have.</summary>
@@ -135,7 +137,7 @@ public abstract class CampaignTest : OnlineTest
         while (Game.battle?.levelController.levelStatus != LevelStatus.Running)
             Proceed();
         Game.battle!.battleUI.Win();
-        while (!OLUIPage.allPages.Any(page => page is ChapterPage or WeekActivityPage && page.isActive()))
+        while (!OLUIPage.allPages.Any(page => page is ChapterPage or WeekActivityPage or PersonalStoryPage && page.isActive()))
             Proceed();
         Settle();
     }
