@@ -8,6 +8,7 @@ namespace Tideward.Tools;
 internal sealed class StoryFeed : TableFeed
 {
     private const string Scripts = "world/story";
+    private const string PageScripts = $"{Scripts}/page_";
     private const string Figures = "art/figures.list";
     private const int FirstPilot = 12;
     private const int FirstVoice = 901;
@@ -38,6 +39,8 @@ internal sealed class StoryFeed : TableFeed
         var book = ReadBook(files, tables);
         foreach (var role in book.Roles.Values)
             tables.Add(role, new Origin("world/pilots.tsv"));
+        foreach (var file in inputs.Where(file => file.Path.StartsWith(PageScripts, StringComparison.Ordinal)))
+            tables.Add(new StoryScript(book, tables.Texts, file.Path).Compile(file.ReadText()), new Origin(file.Path));
 
         var stages = tables.Rows<StageData>().ToLookup(stage => stage.StoryTitleNum);
         var areas = stages.Select(stage => stage.Key.Split('-')[0]).ToHashSet();

@@ -82,6 +82,9 @@ public sealed partial class StoryScript(StoryBook book, TextTable texts, string 
             case "@title":
                 row.Name = rest;
                 break;
+            case "@id" when int.TryParse(rest, CultureInfo.InvariantCulture, out var id):
+                row.ID = id;
+                break;
             case "@kind" when rest == "head":
                 row.dialogType = DialogActionDatas.HeadDialog;
                 break;
