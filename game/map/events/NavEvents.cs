@@ -48,11 +48,22 @@ public sealed class NavEventIDialog : NavIEvent
 {
     public int test;
 
+    /// <summary>Not again in a stage that has been won, nor after she has come back from a battle.</summary>
+    public bool onlyOnce = true;
+
     public override void Excute(NavEventTrigger trigger)
     {
-        Map.SystemPause();
-        DialogPage.ShowDialogPage(test, stageid: Map.stageData.ID, isInBattle: true, endAction: () =>
+        var stage = Map.stageData;
+        if (onlyOnce && (DataTools.JudgeStageComplate(stage.ID) || HeardScenes.IsKnown(stage, test)))
         {
+            trigger.NavEventEnd(this);
+            return;
+        }
+
+        Map.SystemPause();
+        DialogPage.ShowDialogPage(test, stageid: stage.ID, isInBattle: true, endAction: () =>
+        {
+            HeardScenes.Note(stage, test);
             if (!trigger.IsAlive())
                 return;
             Map.SystemResume();

@@ -83,13 +83,14 @@ internal sealed class Shortcut(TourClock clock)
     {
         if (stage.MapID != 0)
         {
+            Ask(ServerManager.QuickDeployBattleGroup(1));
             Ask(ServerManager.EnterStage(stage.ID));
-            Ask(ServerManager.StageComplete(isWin: true, AllStars, killEnemyCount: 0, stageDamage: 0, skillCount: 0));
-            return;
         }
 
         Ask(ServerManager.BattleStart(stage.ID, stage.BattleID[0], Team));
         Ask(ServerManager.BattleEnd(win: true, AllStars, []));
+        if (stage.MapID != 0)
+            Ask(ServerManager.StageComplete(isWin: true, AllStars, killEnemyCount: 0, stageDamage: 0, skillCount: 0));
     }
 
     private void Ask(HttpManager.Operation operation)
