@@ -51,6 +51,10 @@ internal sealed class MapCheck : ContentCheck
                     && piece.navAgentType >= NavAgentType.Enemy
                     && map.Landings.Any(other => Vector3.Distance(plan.Places[other], place) < PeaceAtTheLanding))
                 .Select(piece => $"The piece {piece.Name} stands less than {PeaceAtTheLanding} cells from a landing place."),
+            .. map.landmarks.Select(landmark => landmark.at)
+                .Concat(root.GetAllBelow<MapTrail>(includeInactive: true).SelectMany(trail => trail.places))
+                .Where(place => plan.PointAt(place) is null)
+                .Select(place => $"A landmark or a trail: The plan has no place {place}."),
             .. root.GetAllBelow<NavTrigger>(includeInactive: true).Where(post => !plan.Places.ContainsKey(post.triggerName))
                 .Select(post => $"{post.Node.Name}: The plan has no place {post.triggerName}."),
             .. root.GetAllBelow<NavEventTrigger>(includeInactive: true)
