@@ -14,12 +14,15 @@ internal sealed class MapCheck : ContentCheck
     public override IEnumerable<string> Find(BuiltContent content)
     {
         var kinds = content.Rows<ChessData>().Select(row => row.ID).ToHashSet();
+        var skills = content.Rows<MapSkillData>().Select(row => row.ID).ToHashSet();
         var battles = (from map in content.Rows<NavData>()
                        join stage in content.Rows<StageData>() on map.ID equals stage.MapID
                        group stage.BattleID.Length by map.prefabCheckerName).ToDictionary(map => map.Key, map => map.Min());
         return content.Templates.Select(asset => Assets.Load<Template>(asset.Name)!).Where(map => map.Has<PrefabChecker>())
             .SelectMany(map => map
-                .Inspect(root => Problems(root, kinds, battles.GetValueOrDefault(map.Name, int.MaxValue)).ToList())
+                .Inspect(root => Problems(root, kinds, battles.GetValueOrDefault(map.Name, int.MaxValue))
+                    .Concat(root.Get<PrefabChecker>()!.skills.Where(skill => !skills.Contains(skill))
+                        .Select(skill => $"There is no row {skill} of MapSkillData.")).ToList())
                 .Select(problem => $"{map.Name}: {problem}"));
     }
 
@@ -48,6 +51,10 @@ internal sealed class MapCheck : ContentCheck
                     && piece.navAgentType >= NavAgentType.Enemy
                     && map.Landings.Any(other => Vector3.Distance(plan.Places[other], place) < PeaceAtTheLanding))
                 .Select(piece => $"The piece {piece.Name} stands less than {PeaceAtTheLanding} cells from a landing place."),
+            .. map.landmarks.Select(landmark => landmark.at)
+                .Concat(root.GetAllBelow<MapTrail>(includeInactive: true).SelectMany(trail => trail.places))
+                .Where(place => plan.PointAt(place) is null)
+                .Select(place => $"A landmark or a trail: The plan has no place {place}."),
             .. root.GetAllBelow<NavTrigger>(includeInactive: true).Where(post => !plan.Places.ContainsKey(post.triggerName))
                 .Select(post => $"{post.Node.Name}: The plan has no place {post.triggerName}."),
             .. root.GetAllBelow<NavEventTrigger>(includeInactive: true)

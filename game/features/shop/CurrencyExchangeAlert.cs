@@ -67,12 +67,14 @@ public sealed class CurrencyExchangeAlert : OLUIPage<CurrencyExchangePanel>
             DataTools.GetLanguageString(TooFewDiamondsText), ok: DataTools.GetLanguageString(GoText), cancel: "", okEvent: _ =>
             {
                 failAction?.Invoke(DatasManager.Get<ItemData>(ItemIds.Diamonds)!);
-                Doors.Open(ButtonOpenType.Shop);
+                ShopPage.OpenAt(ShopUI.SaltTab);
             });
         return false;
     }
 
     public override void StepBack() => ui.Leave();
+
+    public override void StepOn() => ui.btn_ok.Press();
 
     /// <summary>What the alert is shown with.</summary>
     internal sealed record Exchange(

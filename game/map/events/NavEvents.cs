@@ -1,3 +1,5 @@
+using Tideward.Features.PersonalStory;
+
 namespace Tideward.Map;
 
 /// <summary>Something that happens on a map. It reports to its trigger when it is over.</summary>
@@ -25,7 +27,7 @@ public sealed class NavEventIAI : NavIEvent
     protected override void Do(NavEventTrigger trigger) => Map.InitiateNewAI(navAIInitialData, trigger.Node.Position);
 }
 
-/// <summary>Some thing appears, such as a <see cref="NavBombArea"/>.</summary>
+/// <summary>Some thing appears, such as a <see cref="NavBombArea"/> or a <see cref="NavSkill"/>.</summary>
 public sealed class NavEventIInstance : NavIEvent
 {
     public Template? prefab;
@@ -33,8 +35,11 @@ public sealed class NavEventIInstance : NavIEvent
 
     protected override void Do(NavEventTrigger trigger)
     {
-        if (prefab is not null && positionIdentifier.TryGetPoint(trigger.Node, out var place))
-            prefab.Spawn(Map.Node).Position = place;
+        if (prefab is null || !positionIdentifier.TryGetPoint(trigger.Node, out var place))
+            return;
+        var thing = prefab.Spawn(Map.Node);
+        thing.Position = place;
+        thing.Get<NavSkill>()?.DelayRelease();
     }
 }
 
@@ -43,11 +48,22 @@ public sealed class NavEventIDialog : NavIEvent
 {
     public int test;
 
+    /// <summary>Not again in a stage that has been won, nor after she has come back from a battle.</summary>
+    public bool onlyOnce = true;
+
     public override void Excute(NavEventTrigger trigger)
     {
-        Map.SystemPause();
-        DialogPage.ShowDialogPage(test, stageid: Map.stageData.ID, isInBattle: true, endAction: () =>
+        var stage = Map.stageData;
+        if (onlyOnce && (DataTools.JudgeStageComplate(stage.ID) || HeardScenes.IsKnown(stage, test)))
         {
+            trigger.NavEventEnd(this);
+            return;
+        }
+
+        Map.SystemPause();
+        DialogPage.ShowDialogPage(test, stageid: stage.ID, isInBattle: true, endAction: () =>
+        {
+            HeardScenes.Note(stage, test);
             if (!trigger.IsAlive())
                 return;
             Map.SystemResume();
@@ -82,6 +98,32 @@ public sealed class NavEventICamera : NavIEvent
         if (Map.stageData.ID != LocalUserStorage.skipStoryBossStageID
             && positionIdentifier.TryGetPoint(trigger.Node, out var place))
             Map.navCameraController.AddCommand(new(place, cameraSize, duration, extraPause));
+    }
+}
+
+/// <summary>The water along an edge of the map rises or falls.</summary>
+public sealed class NavEventTide : NavIEvent
+{
+    public MapEdge edge;
+
+    /// <summary>The share of the map that lies under it then; 0 for none.</summary>
+    public float obstacleScale;
+    public float duration = 3;
+
+    protected override void Do(NavEventTrigger trigger) =>
+        Map.navCameraController.Area.Resize(edge, obstacleScale, duration);
+}
+
+/// <summary>Shows an area of a map that has two.</summary>
+public sealed class NavEventArea : NavIEvent
+{
+    /// <summary>0 for the first.</summary>
+    public int area;
+
+    protected override void Do(NavEventTrigger trigger)
+    {
+        if (Map.navCameraController.Area.areaIndex != area)
+            Map.navCameraController.ExchangeTotalArea();
     }
 }
 
@@ -232,4 +274,18 @@ public sealed class NavEventWords : NavIEvent
     public int text;
 
     protected override void Do(NavEventTrigger trigger) => UGUITools.ShowFloatWords(DataTools.GetLanguageString(text));
+}
+
+/// <summary>Chooses how the personal story goes on in which the map is played.</summary>
+public sealed class NavEventSetScenarioContrast : NavIEvent
+{
+    public int contrast;
+
+    protected override void Do(NavEventTrigger trigger)
+    {
+        if (Scenario.Running is { } story)
+            story.contrast = contrast;
+        else
+            Log.Info("当前未进入剧情状态");
+    }
 }

@@ -1,3 +1,4 @@
+using Tideward.Features.PersonalStory;
 using static Tideward.Data.DataTools;
 
 namespace Tideward.Map;
@@ -60,17 +61,19 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
     {
         Man();
         ui.ShowPhase(isBattle);
+        if (map!.prologueManager is not null)
+            ui.MakeRoom(true);
         if (isBattle)
         {
-            map!.RefreshBattle();
+            map.RefreshBattle();
             return;
         }
 
         // What the server still holds was left on another machine, or with another map.
         if (DataTools.GetFightingStageIndex() != 0)
             Game.instance.Run(ClientData.ExitStage());
-        map!.navCameraController.PlayEnterZoom();
-        Tell(map.navData.beforeDeployDialog, ui.Introduce);
+        map.navCameraController.PlayEnterZoom();
+        Tell(map.navData.beforeDeployDialog, map.prologueManager is null ? ui.Introduce : EnterStage);
     }
 
     public override void StepBack()
@@ -141,7 +144,8 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
             Analytics.MissionBegun($"{stage.ID}");
             isBattle = true;
             map!.specialMode = false;
-            ui.ShowPhase(isBattle);
+            if (map.prologueManager is null)
+                ui.ShowPhase(isBattle);
             map.RefreshBattle();
         };
     }
@@ -167,6 +171,7 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
     private void SaveAndReturnToMain()
     {
         map!.Save();
+        Scenario.Running?.Leave();
         Client.Clear();
         isBattle = false;
         ShowPage<MainPage>();
@@ -213,8 +218,10 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
         NavController.DeleteSceneData();
         isBattle = false;
         result.Leave = toChart => AfterResult(result.IsWon, toChart);
-        if (result.IsWon && stage.Drop < 0)
-            result.Leave(true);
+        if (map?.prologueManager is not null && !result.IsWon)
+            ShowPage<MapInfoPage>();
+        else if (map?.prologueManager is not null || (result.IsWon && stage.Drop < 0))
+            result.Leave(map?.prologueManager is null);
         else
             ShowPage<MapResultPage>(result);
     }
@@ -222,16 +229,23 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
     private void AfterResult(bool isWon, bool toChart)
     {
         if (isWon)
-            Tell(map!.navData.afterBattleDialog, () => QuitMap(toChart));
+            Tell(map!.navData.afterBattleDialog, () => QuitMap(toChart, isWon: true));
         else
             QuitMap(toChart);
     }
 
-    private void QuitMap(bool toChart)
+    private void QuitMap(bool toChart, bool isWon = false)
     {
         Client.Clear();
         isBattle = false;
         ClosePage(GetUIPage<MapResultPage>());
+        if (toChart && Scenario.InScenario(stage))
+        {
+            Scenario.Running!.GoOn(isWon);
+            return;
+        }
+
+        Scenario.Running?.Leave(isWon);
         if (toChart)
             ShowPage<ChapterPage>();
         else

@@ -80,6 +80,27 @@ public sealed class NavDistanceConditional : NavConditional
     }
 }
 
+/// <summary>Somebody of its kind stands before it, nearer than that.</summary>
+public sealed class NavQueueConditional : NavConditional
+{
+    private const float Ahead = 60;
+
+    public float distance = 2.2f;
+
+    protected override bool Holds()
+    {
+        foreach (var piece in Map.navAIs)
+        {
+            var way = piece.Node.Position - NavAI.Node.Position;
+            if (piece != NavAI && piece.index == NavAI.index && way.Length() < distance
+                && Maths.Angle(NavAI.Eye.Forward, way) < Ahead)
+                return true;
+        }
+
+        return false;
+    }
+}
+
 /// <summary>An event has set the tree's variable to that number.</summary>
 public sealed class NavReferenceConditional : NavConditional
 {
@@ -87,4 +108,27 @@ public sealed class NavReferenceConditional : NavConditional
     public int value = 1;
 
     protected override bool Holds() => reference.Value == value;
+}
+
+/// <summary>It still has the target that it had, also after the map was left in between.</summary>
+public sealed class SetTargetConditional : NavConditional
+{
+    protected override bool Holds() => NavAI.Prey is not null;
+}
+
+/// <summary>A point that is looked up at the moment is nearer than that.</summary>
+public sealed class CommonDistanceConditional : NavConditional
+{
+    public PositionIdentifier positionIdentifier = new();
+    public float distance = 1;
+
+    protected override bool Holds() => positionIdentifier.TryGetPoint(Node, out var place)
+        && Vector3.Distance(NavAI.Node.Position, place) < distance;
+}
+
+/// <summary>It stands on its target.</summary>
+public sealed class TriggerConditional : NavConditional
+{
+    protected override bool Holds() => (NavAI.Prey?.Node ?? NavAI.Post?.Node) is { } goal
+        && Vector3.Distance(NavAI.Node.Position, goal.Position) < NavAI.BattleTriggerRadius;
 }

@@ -1,15 +1,20 @@
+using Tideward.Features.Building;
+using Tideward.Features.PersonalStory;
 using static Tideward.Features.Tutorial.GuideUI;
 
 namespace Tideward.Features.Tutorial;
 
-// The lessons of the chapter page: the first sortie, the first bounty, the first dungeon, and the two side panels.
+// The lessons of the chapter page: the first sortie, the first bounty, the first dungeon, and the two side panels, of which one
+// leads to the page of the personal stories.
 public static partial class GuideCommands
 {
     private const int OpenTab = 0, BountyTab = 1;
     private const int DungeonArea = 2, StageBeforeDungeon = 20201, FirstDungeon = 8013001;
+    private const int OwnPlan = 2009;
 
     private static ChapterPage? Chart => OLUIPage.GetUIPage<ChapterPage>();
     private static ChapterPageUI? ChartUI => Chart?.chapterPageUI;
+    private static PersonalStoryUI? StoryUI => OLUIPage.GetUIPage<PersonalStoryPage>()?.ui;
     private static ReadinessPage? Readiness => OLUIPage.GetUIPage<ReadinessPage>();
     private static StageData? SelectedStage => Chart?.selectLevel?.GetData();
 
@@ -145,7 +150,10 @@ public static partial class GuideCommands
             Never());
     }
 
-    public static GuideGroup Chapter3(int id) => SidePanelLesson(id, ButtonOpenType.PersonalStory).With(
+    public static GuideGroup Chapter3(int id)
+    {
+        var group = SidePanelLesson(id, ButtonOpenType.PersonalStory);
+        return group.With(
         ToTheChart(),
         new() { direction = Direction.Buttom, target = () => ChartUI?.stageBackBtn.Node },
         new() { direction = Direction.Top, target = () => ChartUI?.sidePanels.storiesTab.Node },
@@ -154,11 +162,40 @@ public static partial class GuideCommands
             condition = () => SidePanels.SceneType == SidePanel.PersonalStories,
             target = () => ChartUI?.enterStageBtn.Node,
         },
+        new()
+        {
+            direction = Direction.Right,
+            condition = () => StoryUI is { IsChosen: false },
+            target = () => StoryUI?.storylist.GetCell(0),
+        },
+        new() { condition = () => StoryUI is { IsChosen: true }, target = () => StoryUI?.stageInfo.startBtn.Node, click = group.Finish },
         Never());
+    }
+
+    /// <summary>A set of a pilot's own, from the drawings that her stories bring.</summary>
+    public static GuideGroup RecruitWidget3(int id)
+    {
+        var group = new GuideGroup(id)
+        {
+            conditionWindows = [typeof(PersonalStoryPage)],
+            condition = () => DataTools.GetItemNum(OwnPlan) > 0,
+        };
+        return group.With(
+            new() { direction = Direction.Buttom, target = () => StoryUI?.GearTab },
+            new() { direction = Direction.Right, target = () => StoryUI?.developList.GetCell(0) },
+            new()
+            {
+                direction = Direction.Top,
+                hideInPopup = false,
+                target = () => OLUIPage.GetUIPage<PersonalStoryDevelopAlertPage>()?.ui.btn_confirm.Node,
+                click = group.Finish,
+            },
+            Never());
+    }
 
     private static GuideGroup SidePanelLesson(int id, ButtonOpenType feature) => new(id)
     {
-        conditionWindows = [typeof(ChapterPage)],
+        conditionWindows = [typeof(ChapterPage), typeof(PersonalStoryPage)],
         conditionWindowsInReadyStep = [typeof(MainPage)],
 
         // By its remarks, as the panel's tab asks.
