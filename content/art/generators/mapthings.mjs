@@ -32,7 +32,7 @@ export const THINGS = {
   step: [[-24, -24, 48, 48], () => [[-9, -5, -10], [9, 7, 10]].map(([x, y, a]) => `<g transform="translate(${x} ${y}) rotate(${a})">` + path(circ(0, -5, 6, 9), '#5B3A4A', 'opacity=".55"') + path(circ(0, 9, 4.6, 4), '#5B3A4A', 'opacity=".55"') + '</g>').join(''), 'data-pivot="0,0"'],
   keepout: [[-60, -90, 120, 110], () => shade(4, 4, 24, 9) + '<g transform="rotate(7.3)">' + plate(box(-4, -50, 8, 54, 2), '#A98569', { s: 2, ow: 3 }) + plate(box(-46, -84, 92, 42, 5), B.foam, { s: 4, ow: 3.4, in: path('M-46-84h92v9h-92z', B.coral) }) + line('M-30-62H30', INK, 5) + line('M-30-52H12', INK, 5) + '</g>', 'data-pivot="0,0"'],
   sun: [[-150, -150, 300, 300], () => path(circ(0, 0, 148), W)],
-  tickmark: [[0, 0, 72, 17], () => path('M0 0H72V17H0z', B.foam) + path('M0 12H36V17H0z', INK)],
+  shadow: [[-170, -80, 340, 160], () => path(sp([[-160, 14], [-128, -34], [-70, -30], [-28, -70], [44, -62], [78, -26], [132, -30], [160, 12], [118, 48], [46, 40], [-6, 72], [-78, 50], [-126, 58]]), W)],
 };
 /** The plots that walls of a map stand on. */
 export const PLOTS = { salt: '#B9A58C', highland: '#8C9A84', swamp: '#5F7F6E', city: '#6F7B96', desert: '#B5846F', ash: '#6A5B66', mirror: '#93A9C2', seabed: '#5C7089' };

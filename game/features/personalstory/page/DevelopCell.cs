@@ -32,7 +32,7 @@ public sealed class DevelopCell : Component
         {
             cell.Node.Active = place < goods.Length;
             if (cell.Node.Active)
-                cell.ShowDropItem(goods[place], quality: WidgetQualityType.SR);
+                cell.ShowDropItem(goods[place], showTips: false, quality: WidgetQualityType.SR);
         }
     }
 }

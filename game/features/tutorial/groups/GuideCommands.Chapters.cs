@@ -10,7 +10,6 @@ public static partial class GuideCommands
 {
     private const int OpenTab = 0, BountyTab = 1;
     private const int DungeonArea = 2, StageBeforeDungeon = 20201, FirstDungeon = 8013001;
-    private const int OwnPlan = 2009;
 
     private static ChapterPage? Chart => OLUIPage.GetUIPage<ChapterPage>();
     private static ChapterPageUI? ChartUI => Chart?.chapterPageUI;
@@ -162,12 +161,7 @@ public static partial class GuideCommands
             condition = () => SidePanels.SceneType == SidePanel.PersonalStories,
             target = () => ChartUI?.enterStageBtn.Node,
         },
-        new()
-        {
-            direction = Direction.Right,
-            condition = () => StoryUI is { IsChosen: false },
-            target = () => StoryUI?.storylist.GetCell(0),
-        },
+        new() { condition = () => StoryUI is { IsChosen: false }, target = () => StoryUI?.storylist.GetCell(0) },
         new() { condition = () => StoryUI is { IsChosen: true }, target = () => StoryUI?.stageInfo.startBtn.Node, click = group.Finish },
         Never());
     }
@@ -178,11 +172,13 @@ public static partial class GuideCommands
         var group = new GuideGroup(id)
         {
             conditionWindows = [typeof(PersonalStoryPage)],
-            condition = () => DataTools.GetItemNum(OwnPlan) > 0,
+            condition = () => Array.Exists(
+                DatasManager.Gets<RoleDevelopData>(),
+                row => Goods.In(row.RoleDevelopCost).All(cost => DataTools.GetItemNum(cost.Id) >= cost.Count)),
         };
         return group.With(
             new() { direction = Direction.Buttom, target = () => StoryUI?.GearTab },
-            new() { direction = Direction.Right, target = () => StoryUI?.developList.GetCell(0) },
+            new() { target = () => StoryUI?.developList.GetCell(0) },
             new()
             {
                 direction = Direction.Top,
