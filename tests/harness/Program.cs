@@ -8,6 +8,8 @@ return args switch
         BalanceRunner.Trial(int.Parse(stage), int.Parse(after), int.Parse(battles), int.Parse(levels), fighters),
     [CrewRunner.TrialCommand, var stage, var after, var first, var battles] =>
         CrewRunner.Trial(int.Parse(stage), int.Parse(after), int.Parse(first), int.Parse(battles)),
+    [TeamRunner.TrialCommand, var stage, var after, var teams] =>
+        TeamRunner.Trial(int.Parse(stage), int.Parse(after), int.Parse(teams)),
     ["ordeal", var players, var minutes] => OrdealBenchmark.Report(int.Parse(players), int.Parse(minutes)),
     _ => Usage(),
 };

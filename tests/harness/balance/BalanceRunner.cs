@@ -9,7 +9,7 @@ namespace Tideward.Harness.Balance;
 /// </summary>
 public static class BalanceRunner
 {
-    public const string Usage = "balance [--hands idle|hold|play] [--battles N] [--levels N] [STAGE…|crew|economy]";
+    public const string Usage = "balance [--hands idle|hold|play] [--battles N] [--levels N] [STAGE…|crew|teams|economy]";
 
     /// <summary>What a child process is started with: one stage, since a process holds one game.</summary>
     public const string TrialCommand = "trial";
@@ -36,6 +36,7 @@ public static class BalanceRunner
     private static int Run(string[] words, Fighter[] fighters, int battles, int extraLevels) => words switch
     {
         ["crew", .. var rest] => CrewRunner.Run(rest, ReadGoals()),
+        ["teams", .. var rest] => TeamRunner.Run(rest, ReadGoals()),
         ["economy"] => Math.Min(1, Fortnight.Report()),
         ["--hands", "idle", .. var rest] => Run(rest, [Fighter.Idle], battles, extraLevels),
         ["--hands", "hold", .. var rest] => Run(rest, [Fighter.Hold], battles, extraLevels),
