@@ -12,10 +12,18 @@ internal static class ShopOperations
         var count = request.I32_2;
         Refusal.If(count is < 1 or > MostAtOnce, ErrorCode.ParamError);
         Refusal.If(player.Profile.Level < good.OpenLevel, ErrorCode.PlayerLevelLimit);
-        if (request.Str_1 is [_, ..])
-            throw new NotImplementedException("Packs whose contents the player chooses");
+        if (good.ShopSubtagType == ShopSubtagType.CustomPack)
+        {
+            var contents = CustomPacks.Read(good, request.Str_1 ?? "");
+            Refusal.If(count != 1 || contents is null, ErrorCode.ParamError);
+            player.Buy(good, count);
+            player.ReceiveAll(contents!);
+        }
+        else
+        {
+            player.Receive(player.Buy(good, count));
+        }
 
-        player.Receive(player.Buy(good, count));
         player.Count(Deed.GoodsBought, count, good.ID);
     }
 

@@ -13,6 +13,8 @@ internal static class Experience
         (profile.Level, profile.Exp) = Climb(curve, profile.Level, profile.Exp + amount, curve.Levels, shortBy: 0);
         for (var level = before + 1; level <= profile.Level; level++)
             Occasions.ReachLevel(player, level);
+        if (profile.Level > before)
+            player.TellNeighbours("player_levelled");
     }
 
     /// <summary>She has come as far as the player lets her.</summary>

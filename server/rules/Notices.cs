@@ -12,7 +12,7 @@ internal static class Notices
         : null;
 
     private static WebNoticeObject Publish(NoticeInGameData row) =>
-        new() { title = row.NoticeName, text = row.NoticeContent, sort = row.Array, t = PublishedAt(row) };
+        new() { title = row.NoticeName, text = row.NoticeContent, bar = row.Banner, sort = row.Array, t = PublishedAt(row) };
 
     private static long PublishedAt(NoticeInGameData row) =>
         row.PublishDate == "" ? 0 : DataTools.ToUnixTimestamp(DataTools.ToDateTime(row.PublishDate));

@@ -9,11 +9,30 @@ internal static class Occasions
 {
     private const int DaysForGoods = 30;
     private const int DaysAway = 30;
+    private const int DaysMissed = 3;
+    private const int DaysOfWarning = 3;
 
     public static void Count(Player player, Deed deed, int amount, int what)
     {
         Mark(player, $"{deed}");
         Mark(player, $"{deed}_{what}");
+        if (Draws.IsRare(deed, what))
+            Mark(player, "RareDraw");
+    }
+
+    /// <summary>A week in which she has put out no lamp is not spoken of.</summary>
+    public static void EndWeek(Player player)
+    {
+        var lamps = player.Ledger.Statistics.GetValueOrDefault(DisplayType.EnemiesKilled);
+        var (put, mightBoard) = (lamps - player.Ledger.LampsBeforeThisWeek, Rankings.Of(player, Rankings.Might));
+        player.Ledger.LampsBeforeThisWeek = lamps;
+        if (put <= 0)
+            return;
+        Mark(player, "BountyWeek", again: true, number: put);
+
+        // The goods are for each place from the last one up.
+        if (mightBoard.Find(row => row.Id == player.Id) is { Rank: > 0 and var rank })
+            Mark(player, "RankWeek", again: true, number: rank, times: mightBoard.Count - rank + 1);
     }
 
     public static void ReachLevel(Player player, int level) => Mark(player, $"Level_{level}");
@@ -30,16 +49,24 @@ internal static class Occasions
         Mark(player, $"Day_{player.Ledger.DaysPlayed}");
         if (player.Ledger.DaysPlayed > 1 && days >= DaysAway)
             Mark(player, "Return", again: true);
+        if (player.Ledger.DaysPlayed > 1 && days >= DaysMissed)
+            player.TellNeighbours("player_back");
+        if (MonthCard.DaysLeft(player) == DaysOfWarning)
+            Mark(player, "TicketEnding", again: true, number: DaysOfWarning);
         var (today, birthday) = (player.Now.WallClock, player.Profile.BirthDay);
         if (player.Ledger.DaysPlayed > 1 && (today.Month, today.Day) == (birthday.Month, birthday.Day))
             Mark(player, "Birthday", again: true);
     }
 
-    private static void Mark(Player player, string moment, bool again = false)
+    /// <param name="number">Stands in the title where it has a place for it.</param>
+    /// <param name="times">As often the goods are in it.</param>
+    private static void Mark(Player player, string moment, bool again = false, int number = 0, int times = 1)
     {
-        if (Array.Find(DatasManager.Gets<MailTemplateData>(), row => row.Name == moment) is not { } words)
-            return;
-        if (player.Ledger.Letters.Add(words.ID) || again)
-            player.Post(words.Title, Goods.In(words.Items), DaysForGoods, words.Content);
+        foreach (var words in DatasManager.Gets<MailTemplateData>().Where(row => row.Name == moment))
+        {
+            var goods = Goods.In(words.Items).Select(each => each with { Count = each.Count * times });
+            if (player.Ledger.Letters.Add(words.ID) || again)
+                player.Post(string.Format(words.Title, number), goods, DaysForGoods, words.Content);
+        }
     }
 }

@@ -37,6 +37,7 @@ internal static class PassingTime
         WeeklyTasks.Renew(player);
         Shops.ResetDueLimits(player);
         FerryCounter.ResetDueLimits(player);
+        TimedPacks.Withdraw(player);
         Letters.DropExpired(player);
         Neighbours.WorkOff(player);
     }
@@ -47,6 +48,7 @@ internal static class PassingTime
         {
             WeeklyStages.TurnWeek(player);
             WeeklyTasks.BeginWeek(player);
+            Occasions.EndWeek(player);
         }
 
         DailyTasks.BeginDay(player);
@@ -78,6 +80,7 @@ internal static class PassingTime
     {
         player.Ledger.DaysPlayed++;
         SeriesLogins.Begin(player, daysAway);
+        TimedPacks.Visit(player, daysAway);
         if (player.All<ProtoSevenLogin>().Find(player.Ledger.DaysPlayed) is { SevenSigninStatus: RewardGetState.Uncompleted } gift)
             gift.SevenSigninStatus = RewardGetState.Completed;
         Occasions.Visit(player, daysAway);

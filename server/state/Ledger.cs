@@ -47,8 +47,11 @@ internal sealed class Ledger : IStoredRecord
     /// <summary>People whom she has asked to be friends, and when each will say yes.</summary>
     [ProtoMember(42)] public Dictionary<int, long> Asked { get; set; } = [];
 
-    /// <summary>The last things that the harbour's loudspeaker has said about her.</summary>
+    /// <summary>The last things that the harbour has said about her, over the loudspeaker and from window to window.</summary>
     [ProtoMember(43)] public List<ProtoChatMessage> Announcements { get; set; } = [];
+
+    /// <summary>The lamps that she had put out when the running week began.</summary>
+    [ProtoMember(44)] public int LampsBeforeThisWeek { get; set; }
 
     /// <summary>How often she has done what, by the names of the deeds.</summary>
     [ProtoMember(51)] public Dictionary<string, int> Deeds { get; set; } = [];

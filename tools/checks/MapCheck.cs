@@ -14,12 +14,15 @@ internal sealed class MapCheck : ContentCheck
     public override IEnumerable<string> Find(BuiltContent content)
     {
         var kinds = content.Rows<ChessData>().Select(row => row.ID).ToHashSet();
+        var skills = content.Rows<MapSkillData>().Select(row => row.ID).ToHashSet();
         var battles = (from map in content.Rows<NavData>()
                        join stage in content.Rows<StageData>() on map.ID equals stage.MapID
                        group stage.BattleID.Length by map.prefabCheckerName).ToDictionary(map => map.Key, map => map.Min());
         return content.Templates.Select(asset => Assets.Load<Template>(asset.Name)!).Where(map => map.Has<PrefabChecker>())
             .SelectMany(map => map
-                .Inspect(root => Problems(root, kinds, battles.GetValueOrDefault(map.Name, int.MaxValue)).ToList())
+                .Inspect(root => Problems(root, kinds, battles.GetValueOrDefault(map.Name, int.MaxValue))
+                    .Concat(root.Get<PrefabChecker>()!.skills.Where(skill => !skills.Contains(skill))
+                        .Select(skill => $"There is no row {skill} of MapSkillData.")).ToList())
                 .Select(problem => $"{map.Name}: {problem}"));
     }
 

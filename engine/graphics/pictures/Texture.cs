@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Runtime.InteropServices;
 using Raylib_cs;
 
@@ -20,6 +21,9 @@ public unsafe class Texture : Asset
 
     /// <summary>So much goes to the card ahead of its first draw in one frame, or a single picture that is larger.</summary>
     private const long BytesPerFrame = 8 << 20;
+
+    /// <summary>Where the card is slow, it takes fewer.</summary>
+    private static readonly TimeSpan TimePerFrame = TimeSpan.FromMilliseconds(5);
 
     private static readonly Queue<Texture> Expected = new();
     private static long expectedEver, takenEver;
@@ -160,8 +164,11 @@ public unsafe class Texture : Asset
     /// </summary>
     internal static void UploadNext()
     {
+        var started = Stopwatch.GetTimestamp();
         for (var room = BytesPerFrame; room > 0 && Expected.TryPeek(out var next) && next.decoding?.IsCompleted != false;)
         {
+            if (Stopwatch.GetElapsedTime(started) > TimePerFrame)
+                return;
             Expected.Dequeue();
             takenEver++;
             if (next.decoding is null)

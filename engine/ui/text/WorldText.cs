@@ -36,6 +36,9 @@ public sealed class WorldText : Drawer
 
     public Color OutlineColor { get; set; } = TextMesh.Ink;
 
+    /// <summary>In world units.</summary>
+    public float Width => LaidOut().Size.X * Size / GlyphPixels;
+
     /// <summary>Sets the text without allocating.</summary>
     public void SetText(ReadOnlySpan<char> text) => Written(buffer.Set(text));
 

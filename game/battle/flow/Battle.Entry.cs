@@ -1,3 +1,5 @@
+using Tideward.Map;
+
 namespace Tideward.Battles.Flow;
 
 // The way into a battle and out of it. These routines outlive pages and the battle: run them on Game.instance.
@@ -24,7 +26,19 @@ public sealed partial class Battle
         try
         {
             if (sortie.DecidesStage)
+            {
+                bool? goes = null;
+                HeldRun.AskBefore(sortie.Stage, () => goes = true, stay: () => goes = false);
+                yield return Wait.Until(() => goes is not null);
+                if (goes == false)
+                {
+                    refused?.Invoke();
+                    yield break;
+                }
+
                 yield return Wait.For(ClientData.ExitStage());
+            }
+
             if (DataTools.GetLeaderGirlDataByGroup(sortie.Squads.Team) is { } leader)
                 Game.TryPlayVoice(leader.Id, (int)VoiceInner._moveout);
             if (sortie.Begin() is { } request)

@@ -5,6 +5,10 @@ namespace Tideward.Data;
 /// <summary>Whether there are expeditions, how many may be out at once, and the words for them.</summary>
 public static class Expeditions
 {
+    /// <summary>The row, and the record, of the post that her first crew answers.</summary>
+    public const int FirstVoyage = 99999;
+
+    private const int FirstVoyageText = 10050314;
     private const int FirstExpeditionTypeText = 10010666;
     private const int UndecidedText = 10010670;
     private const int DaysText = 10010671;
@@ -19,7 +23,7 @@ public static class Expeditions
         public static int GetExpeditionQueue() => DataTools.GetLastArea()?.ExpeditionQueue ?? 0;
 
         public static string GetExpeditionMissionType(ExpeditionMissionData mission) =>
-            GetExpeditionMissionType(mission.MissionType);
+            mission.ID == FirstVoyage ? GetLanguageString(FirstVoyageText) : GetExpeditionMissionType(mission.MissionType);
 
         /// <summary>How long it takes, from 1 (the fastest) to 4.</summary>
         public static string GetExpeditionMissionType(int type) =>

@@ -58,6 +58,9 @@ public sealed class ShopData : BaseData
 
     /// <summary>When it is on sale; "0" for always.</summary>
     public string AndOpenTime = "0", AndCloseTime = "";
+
+    /// <summary>It is kept for a player for some days, of which her record of it tells.</summary>
+    public bool IsTimed => ShopSubtagType is ShopSubtagType.NewbiePack or ShopSubtagType.ReturnPack;
 }
 
 /// <summary>One shop, and the currency that it takes.</summary>
@@ -92,6 +95,12 @@ public sealed class RechargeData : BaseData
 
     /// <summary>1 for a limit a day, 2 for one a week, else it is never lifted.</summary>
     public int ResetType;
+
+    /// <summary>How long a ticket runs.</summary>
+    public int Days;
+
+    /// <summary>When a pack is on offer; empty for always.</summary>
+    public string StartDate = "", EndDate = "";
 
     [Localized] public string RechargeDes = "";
     [Localized] public string ExtraDes = "";

@@ -64,13 +64,20 @@ internal static class AlertExhibits
         {
             show.Offer("Gold", () => Sell(ItemIds.Gold, diamonds: 1260));
             show.Offer("Ticket", () => Sell(ItemIds.RecruitTicket, diamonds: 150));
+            show.Offer("Pack", () => SellPack(ShopSubtagType.ReturnPack));
+            show.Offer("Basket", () => SellPack(ShopSubtagType.CustomPack));
 
             void Sell(int item, int diamonds)
             {
                 DataCenter.Data.Items[ItemIds.Diamonds] = new() { Id = ItemIds.Diamonds, Num = diamonds };
                 OLUIPage.ShowPage<ExChangeAlertPage>(new ExchangeData { changeId = DatasManager.Get<ItemData>(item)!.ShopID[0] });
             }
+
+            void SellPack(ShopSubtagType kind) => OLUIPage.ShowPage<ExChangeAlertPage>(
+                new ExchangeData { changeId = DatasManager.Gets<ShopData>().First(good => good.ShopSubtagType == kind).ID });
         }),
+        new(nameof(BuyFragmentAlertPage), "Changes what is held for a good, so many at a time.", show =>
+            show.Offer("Ticket", () => OLUIPage.ShowPage<BuyFragmentAlertPage>(DatasManager.Get<ItemData>(ItemIds.RecruitTicket)!.ShopID[0]))),
         new(nameof(VestaMessageAlertPage), "The message box of the collaboration event.", show =>
         {
             show.Offer("Ask", () =>

@@ -41,6 +41,14 @@ internal static class EffectExhibits
             events.action = show.Report;
             events.hideAction = () => show.Report("hidden");
         }),
+        new("SceneryParts", "What moves scenery by itself: water, a sheet of frames, a ring and its glow, a lattice, a gust, a whim.", show =>
+        {
+            show.Chequer(show.Part<MeshDrawer>("Water"));
+            show.Chequer(show.Part<MeshDrawer>("Sheet"));
+            show.Offer("Burst", show.Part<MeshPartical>("Sparks").Play);
+        }),
+        Exhibit.Of<TextureAlphaManage2D>("Pulses along a curve, or in steps with a rest at each end."),
+        Exhibit.Of<TextureAlphaUpdateManage>("Waits, fades out and is gone."),
         Exhibit.Of<ColorFollow>("The anchor takes the tint of the tile.", (follower, show) =>
             show.Offer("Tint", () => follower.target!.Tint = Color.FromHex(0xFF5B45))),
     ];

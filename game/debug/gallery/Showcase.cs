@@ -36,11 +36,16 @@ internal sealed class Showcase(Node actions, Label readout) : Component
     }
 
     /// <summary>A repeating texture of two by two colours, which shows how a raw image lays it out.</summary>
-    public void Chequer(RawImage image)
+    public void Chequer(RawImage image) => image.Texture = Chequered();
+
+    public void Chequer(MeshDrawer mesh) => mesh.OwnMaterial.MainTexture = Chequered();
+
+    private Texture Chequered()
     {
-        var texture = image.Texture = new Texture(2, 2) { Smooth = false, Repeats = true };
+        var texture = new Texture(2, 2) { Smooth = false, Repeats = true };
         texture.SetPixels(0, 0, 2, 2, Convert.FromHexString("2E7189FF" + "FF5B45FF" + "FFC24BFF" + "7FD1C0FF"));
         Closed += texture.Unload;
+        return texture;
     }
 
     protected override void OnLateStep()

@@ -67,7 +67,7 @@ public sealed class CurrencyExchangeAlert : OLUIPage<CurrencyExchangePanel>
             DataTools.GetLanguageString(TooFewDiamondsText), ok: DataTools.GetLanguageString(GoText), cancel: "", okEvent: _ =>
             {
                 failAction?.Invoke(DatasManager.Get<ItemData>(ItemIds.Diamonds)!);
-                Doors.Open(ButtonOpenType.Shop);
+                ShopPage.OpenAt(ShopUI.SaltTab);
             });
         return false;
     }

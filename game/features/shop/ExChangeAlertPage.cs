@@ -1,6 +1,9 @@
 namespace Tideward.Features.Shop;
 
-/// <summary>The window in which one good is bought, wherever it is offered. Show it with an <see cref="ExchangeData"/>.</summary>
+/// <summary>
+/// The window in which one good is bought, wherever it is offered. Show it with an <see cref="ExchangeData"/>, or with a
+/// <see cref="RechargeExchangeData"/> for what the ferry line hands out.
+/// </summary>
 public sealed class ExChangeAlertPage : OLUIPage<ExChangeAlertUI>
 {
     private const string GoldKey = "金币快捷购买";
@@ -17,9 +20,9 @@ public sealed class ExChangeAlertPage : OLUIPage<ExChangeAlertUI>
             exchangeCallBack = compelteAction,
         });
 
-    public override void StepBack() => ui.closeBtn.Press();
+    public override void StepBack() => ClosePage(this);
 
-    public override void StepOn() => ui.btn_Queduihuan.Press();
+    public override void StepOn() => ui.StepOn();
 }
 
 /// <summary>What is offered, and what the page behind does about it.</summary>
@@ -32,5 +35,15 @@ public sealed class ExchangeData
     public Action? pageChangeCallBack;
 
     /// <summary>Runs after a purchase.</summary>
+    public Action? exchangeCallBack;
+}
+
+/// <summary>The same for a product that is ordered.</summary>
+public sealed class RechargeExchangeData
+{
+    /// <summary>The row of the product.</summary>
+    public int changeId;
+
+    /// <summary>Runs when it has been handed over.</summary>
     public Action? exchangeCallBack;
 }

@@ -11,11 +11,15 @@ public sealed class ExChangeAlertUI : BaseUI
     private const int LevelText = 10011617;
     private const int TooPoorText = 10011033;
     private const int SoldOutText = 10011619;
+    private const int HandedOverText = 10050324;
     private const int GoText = 10010905;
     private const int OtherMoneyText = 10011616;
 
-    [Part] internal Button closeBtn = null!, btn_Queduihuan = null!;
+    [Part] private Button closeBtn = null!, btn_Queduihuan = null!;
     [Part] private Button bgButton = null!, addBtn_chouka = null!, reduceBtn_chouka = null!, maxButton = null!;
+    [Part("Container")] private Node panel = null!;
+    [Part] private CustomMadeUI customMadeUI = null!;
+    [Part] private BackPackCell[] contents = [];
     [Part("Title")] private Label titletxt = null!;
     [Part] private Label shengyuTxt_chouka = null!, UseshuliangTxt_chouka = null!;
     [Part] private Label badge = null!, itemdesc = null!, price = null!, gains = null!, balance = null!;
@@ -37,17 +41,38 @@ public sealed class ExChangeAlertUI : BaseUI
 
     public override void RefreshData(object? data)
     {
+        exchangeCount = 1;
+        if (data is RechargeExchangeData parcel)
+        {
+            ShowProduct(DatasManager.Get<RechargeData>(parcel.changeId)!, parcel.exchangeCallBack);
+            return;
+        }
+
         offer = (ExchangeData)data!;
         good = DatasManager.Get<ShopData>(offer.changeId) ?? throw new ArgumentException($"No good {offer.changeId}.", nameof(data));
         if (good.ShopID is SkinShop or SeasonShop)
             throw new NotImplementedException("skins in the purchase window");
 
-        exchangeCount = 1;
-        var item = DatasManager.Get<ItemData>(good.ItemID);
-        titletxt.Text = string.Format(GetLanguageString(TitleText), item?.Name);
-        itemdesc.Text = item?.Description ?? "";
-        itemBackCell.ShowGoods(good.ItemID);
+        var isCustom = good.ShopSubtagType == ShopSubtagType.CustomPack;
+        panel.Active = !isCustom;
+        customMadeUI.Node.Active = isCustom;
+        if (isCustom)
+        {
+            customMadeUI.RefreshCustomMadeUI(good);
+            return;
+        }
+
+        ShowItem(good.ItemID);
+        btn_Queduihuan.OnClick = _ => Run(Buy());
         Refresh();
+    }
+
+    public void StepOn()
+    {
+        if (panel.Active)
+            btn_Queduihuan.Press();
+        else
+            customMadeUI.StepOn();
     }
 
     public void Refresh()
@@ -71,10 +96,49 @@ public sealed class ExChangeAlertUI : BaseUI
     protected override void OnCreate()
     {
         closeBtn.OnClick = bgButton.OnClick = _ => OLUIPage.ClosePage(page);
+        customMadeUI.Bought += chosen => Run(Buy(chosen));
         addBtn_chouka.OnClick = _ => Choose(exchangeCount + 1);
         reduceBtn_chouka.OnClick = _ => Choose(exchangeCount - 1);
         maxButton.OnClick = _ => Choose(MostInReach());
-        btn_Queduihuan.OnClick = _ => Run(Buy());
+    }
+
+    /// <summary>A pack shows what is in it.</summary>
+    private void ShowItem(int id)
+    {
+        var item = DatasManager.Get<ItemData>(id);
+        titletxt.Text = string.Format(GetLanguageString(TitleText), item?.Name);
+        itemdesc.Text = item?.Description ?? "";
+        itemBackCell.ShowGoods(id);
+        var inside = item?.UsedGetType == UsedGetType.GetItem ? Goods.In(item.UsedGetPara).ToList() : [];
+        foreach (var (place, cell) in contents.Index())
+        {
+            cell.Node.Active = place < inside.Count;
+            if (cell.Node.Active)
+                cell.ShowDropItem(inside[place].Id, inside[place].Count);
+        }
+    }
+
+    /// <summary>One at a time, and the ferry line hands it over.</summary>
+    private void ShowProduct(RechargeData product, Action? completed)
+    {
+        panel.Active = true;
+        customMadeUI.Node.Active = false;
+        ShowItem(product.ItemGet[0]);
+        var left = Purchases.Left(product, DataCenter.Data.protoCharges[product.ID].Times);
+        shengyuTxt_chouka.Text = GetLanguageString(left > 0 ? HandedOverText : SoldOutText);
+        UseshuliangTxt_chouka.SetNumber(1);
+        badge.Text = "×1";
+        gains.Text = $"{DatasManager.Get<ItemData>(product.ItemGet[0])?.Name} ×1";
+        price.Text = product.PriceTag;
+        balance.SetNumber(DataTools.GetItemNum(product.ItemGet[0]), "N0");
+        coinicon.Sprite = Game.Load<Sprite>("icon_ticket");
+        addBtn_chouka.Interactable = reduceBtn_chouka.Interactable = maxButton.Interactable = false;
+        btn_Queduihuan.Interactable = left > 0;
+        btn_Queduihuan.OnClick = _ =>
+        {
+            OLUIPage.ClosePage(page);
+            OLUIPage.ShowPage<RechargeLoadingPage>(new RechargeOrder(product, () => completed?.Invoke()));
+        };
     }
 
     private void Choose(int count)
@@ -104,7 +168,8 @@ public sealed class ExChangeAlertUI : BaseUI
         return rule.Length > 0 ? $"{rule}，" : "";
     }
 
-    private IEnumerator<Wait> Buy()
+    /// <param name="chosen">What she has put into a custom pack.</param>
+    private IEnumerator<Wait> Buy(string chosen = "")
     {
         if (!CanPay)
         {
@@ -118,7 +183,7 @@ public sealed class ExChangeAlertUI : BaseUI
             yield break;
         }
 
-        var (bought, purchase) = (offer, ServerManager.BuyShopItem(good.ID, exchangeCount));
+        var (bought, purchase) = (offer, ServerManager.BuyShopItem(good.ID, exchangeCount, chosen));
         yield return purchase;
         if (!purchase.IsSuccess())
             yield break;
@@ -146,10 +211,7 @@ public sealed class ExChangeAlertUI : BaseUI
         {
             offer.pageChangeCallBack?.Invoke();
             OLUIPage.ClosePage(page);
-            if (DataTools.CheckButtonOpen(ButtonOpenType.Shop))
-                OLUIPage.ShowPage<ShopPage>(tab);
-            else
-                Doors.Open(ButtonOpenType.Shop);
+            ShopPage.OpenAt(tab);
         });
     }
 }

@@ -3,6 +3,15 @@ namespace Tideward.Features.Shop;
 /// <summary>The first two steps of an order: the slip from the platform, and its payment by the publisher.</summary>
 public static class RechargeOrders
 {
+    private const int FreeText = 10014054;
+
+    extension(RechargeData product)
+    {
+        /// <summary>As it stands on the tag.</summary>
+        public string PriceTag =>
+            product.RechargeCostDruvel > 0 ? $"{product.RechargeCostDruvel / 100m}" : DataTools.GetLanguageString(FreeText);
+    }
+
     extension(ServerManager)
     {
         public static void Getoder(RechargeData product, Action<OderRsp> complete, Action error) => Loader.Load(

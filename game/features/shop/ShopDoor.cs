@@ -3,9 +3,7 @@ namespace Tideward.Features.Shop;
 public sealed class ShopDoor() : Door(ButtonOpenType.Shop)
 {
     /// <summary>Something free has not been taken yet.</summary>
-    public override bool IsLit => DatasManager.Gets<ShopData>().Any(row =>
-        row is { ShopID: ShopUI.PackShop, IfDisplay: true, Price: <= 0 } && DataTools.JudgeShopDataOpen(row)
-        && DataCenter.Data.protoShop.GetValueOrDefault(row.ID) is not { BuyCount: > 0 });
+    public override bool IsLit => ShopUI.GetShopDataList(ShopUI.PackShop).Exists(PackTags.IsFree);
 
     public override LinkPage Link => LinkPage.GiftShop;
 

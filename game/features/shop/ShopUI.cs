@@ -8,42 +8,53 @@ public sealed class ShopUI : BaseUI
     /// <summary>Tabs that other pages ask for.</summary>
     public const int PackTab = 1, ToolsTab = 3, SaltTab = 5, FerryTab = 6;
 
-    private const int Front = 0;
+    private const int Front = 0, ParcelTab = 9;
     private const float CellsASecond = 20;
 
     /// <summary>The tabs, by the numbers under which other pages ask for them.</summary>
     private static readonly (int PageType, int Shop, string Name, string Icon)[] Tabs =
     [
-        (Front, 0, "店面", "icon_shop"), (PackTab, PackShop, "禮包", "icon_present"), (ToolsTab, 2, "五金行", "icon_spanner"),
-        (4, 4, "教材", "icon_scroll-quill"), (SaltTab, 3, "鹽晶", "icon_gems"), (FerryTab, 0, "渡輪行", "icon_ticket"),
-        (7, 8, "人情", "icon_three-friends"),
+        (Front, 0, "店面", "icon_shop"), (PackTab, PackShop, "禮包", "icon_present"), (2, 7, "服裝", "icon_sprint"),
+        (ToolsTab, 2, "五金行", "icon_spanner"), (4, 4, "教材", "icon_scroll-quill"), (SaltTab, 3, "鹽晶", "icon_gems"),
+        (FerryTab, 0, "渡輪行", "icon_ticket"), (7, 8, "人情", "icon_three-friends"), (ParcelTab, 0, "船票包", "icon_swap-bag"),
     ];
 
     [Part] public Button btn_Back = null!;
     [Part] private ToggleGroupHandler toggleTools = null!;
     [Part] private Node FirstUIPanel = null!, NormalShopUIPanel = null!, firstShopItems = null!;
     [Part] private LoopList loopList = null!;
-    [Part] private Image keeper = null!;
-    [Part] private ShopPoster seasonPoster = null!, centerPoster = null!;
+    [Part] private Image keeper = null!, clerk = null!;
+    [Part] private ShopPoster seasonPoster = null!, centerPoster = null!, shelfPoster = null!;
+    [Part] private PackTags packTags = null!;
+    [Part] private Node empty = null!;
     [Part] private ItemBar special = null!;
 
     public int pageType { get; private set; }
 
     /// <summary>In the order of the shelf. Goods of a chain appear one after the other, and go once they are bought.</summary>
-    public static List<ShopData> GetShopDataList(int shopId) =>
+    public static List<ShopData> GetShopDataList(int shopId, ShopSubtagType subtag = ShopSubtagType.None) =>
     [
         .. DatasManager.Gets<ShopData>()
             .Where(good => good.ShopID == shopId && good.IfDisplay && DataTools.JudgeShopDataOpen(good))
+            .Where(good => subtag == ShopSubtagType.None || good.ShopSubtagType == subtag)
+            .Where(good => !good.IsTimed || !Timestamps.IsPast(DataTools.GetProtoShopItem(good.ID).GiftEndTime))
             .Where(good => good.OpenLevel == 0 || (DataTools.GetShopItemBuyCount(good.ID) == 0
                 && (good.PrepositionedCommodityID == 0 || DataTools.GetShopItemBuyCount(good.PrepositionedCommodityID) > 0)))
             .OrderBy(good => good.Array),
     ];
+
+    public void RefreshWindow(LbShopPageType shelf)
+    {
+        packTags.Chosen = shelf.shopSubType;
+        RefreshWindow(shelf.pageType);
+    }
 
     /// <summary>-1 keeps the tab.</summary>
     public void RefreshWindow(int tab)
     {
         if (tab >= 0)
             pageType = tab;
+        keeper.Sprite = clerk.Sprite = Game.Load<Sprite>(DataTools.GetGirlSkinDataByGrilId(DataCenter.Data.User.BgGirlId)?.Cartoon ?? "");
         toggleTools.Click(Math.Max(0, Array.FindIndex(Tabs, each => each.PageType == pageType)), mute: true);
     }
 
@@ -54,6 +65,7 @@ public sealed class ShopUI : BaseUI
         foreach (var (tab, toggle) in Tabs.Zip(toggleTools.toggles))
             toggle.Node.Require<Image>("Icon").Sprite = Game.Load<Sprite>(tab.Icon);
         toggleTools.action = SwitchTypeUI;
+        packTags.Changed += ShowPacks;
         loopList.DataChangeCallback = (node, good) =>
         {
             var cell = node.Get<SuiPianShopItemCell>()!;
@@ -64,10 +76,15 @@ public sealed class ShopUI : BaseUI
         };
     }
 
+    private static IEnumerable<ShopData?> Recommended =>
+        DataTools.GetSystemDatas<int>("商店首页推荐特惠商品ID").Select(id => DatasManager.TryGet1<ShopData>(id));
+
     private static ShopData? Chosen(string key) => DatasManager.TryGet1<ShopData>(DataTools.GetSystemId(key));
 
-    private static List<RechargeData> Counter() => [.. DatasManager.Gets<RechargeData>()
+    /// <summary>What the ferry line hands out: over its counter, or as parcels.</summary>
+    private static List<RechargeData> Products(bool parcels) => [.. DatasManager.Gets<RechargeData>()
         .Where(product => product.IfScreen && DataCenter.Data.protoCharges.ContainsKey(product.ID))
+        .Where(product => product.RechargeType == RechargeType.IAP == parcels && Timestamps.IsNow(product.StartDate, product.EndDate))
         .OrderBy(product => product.Array)];
 
     private void SwitchTypeUI(int index)
@@ -83,10 +100,31 @@ public sealed class ShopUI : BaseUI
             return;
         }
 
-        special.itemIndex = type == FerryTab ? DataTools.GetMoneyId(MoneyType.TradeCoupon) : DatasManager.TryGet1<ShopListData>(shop)?.MoneyID ?? 0;
-        special.Node.Active = special.itemIndex != ItemIds.Gold && special.itemIndex != ItemIds.Diamonds;
+        special.itemIndex = type is FerryTab or ParcelTab ? DataTools.GetMoneyId(MoneyType.TradeCoupon) : DatasManager.TryGet1<ShopListData>(shop)?.MoneyID ?? 0;
+        special.Node.Active = special.itemIndex != 0 && special.itemIndex != ItemIds.Gold && special.itemIndex != ItemIds.Diamonds;
         special.Change();
-        loopList.data = type == FerryTab ? Counter() : GetShopDataList(shop);
+        packTags.Node.Active = type == PackTab;
+        shelfPoster.Node.Active = type != PackTab;
+        if (type == PackTab)
+        {
+            packTags.Refresh(GetShopDataList(PackShop));
+            ShowPacks();
+            return;
+        }
+
+        shelfPoster.Show(Recommended);
+        Fill(type is FerryTab or ParcelTab ? Products(type == ParcelTab) : GetShopDataList(shop));
+    }
+
+    /// <summary>What is sold out goes behind the others.</summary>
+    private void ShowPacks() => Fill(GetShopDataList(PackShop, packTags.Chosen)
+        .OrderBy(pack => Purchases.Left(pack, DataTools.GetShopItemBuyCount(pack.ID)) < 1).ToList());
+
+    private void Fill(System.Collections.IList goods)
+    {
+        empty.Active = goods.Count == 0;
+        clerk.Node.Active = goods.Count < 3;
+        loopList.data = goods;
         loopList.ResetPosition();
         loopList.PlayCellShowAnim(CellsASecond);
     }
@@ -94,9 +132,8 @@ public sealed class ShopUI : BaseUI
     private void ShowFront()
     {
         special.Node.Active = false;
-        keeper.Sprite = Game.Load<Sprite>(DataTools.GetGirlSkinDataByGrilId(DataCenter.Data.User.BgGirlId)?.Cartoon ?? "");
         seasonPoster.Show([Chosen("商店首页本季主打商品ID")]);
-        centerPoster.Show([.. DataTools.GetSystemDatas<int>("商店首页推荐特惠商品ID").Select(id => DatasManager.TryGet1<ShopData>(id))]);
+        centerPoster.Show(Recommended);
         string[] featured = ["商店首页热销商品ID", "商店首页必购商品ID"];
         foreach (var (key, cell) in featured.Zip(firstShopItems.GetAllBelow<SuiPianShopItemCell>(includeInactive: true)))
         {
@@ -118,10 +155,12 @@ public sealed class ShopUI : BaseUI
     /// <summary>Something free waits there.</summary>
     private void ShowMark()
     {
-        Mark(PackTab, GetShopDataList(PackShop)
-            .Exists(good => good.Price <= 0 && Purchases.Left(good, DataTools.GetShopItemBuyCount(good.ID)) > 0));
-        Mark(FerryTab, Counter()
-            .Exists(product => Purchases.Left(product, DataCenter.Data.protoCharges[product.ID].Times) > 0));
+        Mark(PackTab, GetShopDataList(PackShop).Exists(PackTags.IsFree));
+        foreach (var tab in (int[])[FerryTab, ParcelTab])
+        {
+            Mark(tab, Products(tab == ParcelTab)
+                .Exists(product => Purchases.Left(product, DataCenter.Data.protoCharges[product.ID].Times) > 0));
+        }
 
         void Mark(int tab, bool isLit) =>
             toggleTools.toggles[Array.FindIndex(Tabs, each => each.PageType == tab)].Node.Find("mark")!.Active = isLit;

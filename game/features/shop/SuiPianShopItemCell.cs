@@ -40,16 +40,25 @@ public sealed class SuiPianShopItemCell : Component
     public void Refresh(RechargeData product, Action whenBought)
     {
         var record = DataCenter.Data.protoCharges[product.ID];
-        piceTxt.Text = product.RechargeCostDruvel > 0 ? $"{product.RechargeCostDruvel / 100m}" : DataTools.GetLanguageString(FreeText);
+        piceTxt.Text = product.PriceTag;
         moneyIcon.Node.Active = false;
         var isFirst = product.RechargeType == RechargeType.Double && record.TotalTimes == 0;
         Mark(product.IfHot, isFirst);
         left = () => Purchases.Left(product, DataCenter.Data.protoCharges[product.ID].Times);
         restocked = () => DataCenter.Data.protoCharges[product.ID].ResetTime;
         redraw = () => Refresh(product, whenBought);
-        btn_Buy.OnClick = _ => OLUIPage.ShowPage<RechargeLoadingPage>(new RechargeOrder(product, whenBought));
-        var coupons = new Goods(DataTools.GetMoneyId(MoneyType.TradeCoupon), (product.TicketGet * (isFirst ? 2 : 1)) + product.ExtraTicket);
-        Show(product.ID, product.RechargeNameDruvel, coupons, record.Times, Math.Max(product.RechargeTimes, 0));
+        var isParcel = product.RechargeType == RechargeType.IAP;
+        btn_Buy.OnClick = _ =>
+        {
+            if (isParcel)
+                OLUIPage.ShowPage<ExChangeAlertPage>(new RechargeExchangeData { changeId = product.ID, exchangeCallBack = whenBought });
+            else
+                OLUIPage.ShowPage<RechargeLoadingPage>(new RechargeOrder(product, whenBought));
+        };
+        var goods = isParcel
+            ? new Goods(product.ItemGet[0], 1)
+            : new(DataTools.GetMoneyId(MoneyType.TradeCoupon), (product.TicketGet * (isFirst ? 2 : 1)) + product.ExtraTicket);
+        Show(product.ID, product.RechargeNameDruvel, goods, record.Times, Math.Max(product.RechargeTimes, 0));
     }
 
     /// <summary>What was sold out comes back by itself when the server says so.</summary>
@@ -81,6 +90,7 @@ public sealed class SuiPianShopItemCell : Component
         limitTxt.Text = most == 0
             ? DataTools.GetLanguageString(UnlimitedText)
             : string.Format(DataTools.GetLanguageString(BoughtText), bought, most);
+        restockTxt.Text = "";
         mask.Active = restockTxt.Node.Active = isSoldOut;
         btn_Buy.Node.Active = !isSoldOut;
     }

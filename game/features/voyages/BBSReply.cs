@@ -24,6 +24,9 @@ public sealed class BBSReply : Component
     /// <summary>They are on their way.</summary>
     public event Action<ExpeditionMissionData>? Accepted;
 
+    /// <summary>Everybody who is needed has been chosen.</summary>
+    public bool GetBtnReplyEnable() => chosen.Count > 0 && chosen.Count >= row.NeedRoleNum;
+
     public void Refresh(ExpeditionMissionData mission, ProtoExpeditionMission record)
     {
         (row, post) = (mission, record);
@@ -110,7 +113,7 @@ public sealed class BBSReply : Component
 
     private void AutoSelect()
     {
-        GuideUI.ReportFunnel(24, 7, "131_Tutorial_Select_Entrust_Auto");
+        GuideUI.ReportFunnel(24, 6, "131_Tutorial_Select_Entrust_Auto");
         chosen.Clear();
         foreach (var pilot in Crews.Free().OrderByDescending(pilot => VoyageOdds.Skills(row, pilot)).ThenByDescending(pilot => pilot.Level))
         {

@@ -132,9 +132,15 @@ public sealed class BBSUI : BaseUI
         // Stories that have ended come last, and after them what is only talk.
         var posts = DataCenter.Data.protoExpeditionMission.Values
             .Select(post => (Row: DatasManager.TryGet1<ExpeditionMissionData>(post.MissionId), Post: (ProtoExpeditionMission?)post))
-            .Where(each => each.Row is not null && filter(each.Row))
+            .Where(each => each.Row is not null && (filter(each.Row) || (area == 0 && each.Row.ID == Expeditions.FirstVoyage)))
             .OrderBy(each => each.Post!.MissionType).ThenByDescending(each => each.Post!.MissionStatus).ThenBy(each => each.Post!.Id)
             .ToList();
+        if (posts.Find(each => each.Post is { MissionId: Expeditions.FirstVoyage, MissionType: ExpeditionMissionTypes.RefreshMission })
+            is { Row: not null } first)
+        {
+            posts = [first];
+        }
+
         var chatter = DatasManager.Gets<ExpeditionMissionData>().Where(row => row.MissionType == Chatter && (area == 0 || row.MissionAreaType == area));
         posts.AddRange(chatter.Take(ChatterShown).Select(row => ((ExpeditionMissionData?)row, (ProtoExpeditionMission?)null)));
         foreach (var (row, post) in posts)

@@ -50,8 +50,13 @@ public sealed class ExpeditionAlert : BaseUI
         banner.Color = post.IsBigSuccess ? Coral : Teal;
         rays.Active = post.IsBigSuccess;
         ShowCrew(post);
-        ShowGoods(row);
+        ShowGoods(row, post.IsBigSuccess);
         btn_again.OnClick = _ => Again(post);
+
+        // The first voyage is made once, and its post gives the board to the others.
+        btn_again.Interactable = post.Id != Expeditions.FirstVoyage;
+        if (post.Id == Expeditions.FirstVoyage)
+            DataCenter.Data.protoExpeditionMission.Remove(post.Id);
         btn_complete.OnClick = _ => OLUIPage.ClosePage(page);
     }
 
@@ -97,12 +102,13 @@ public sealed class ExpeditionAlert : BaseUI
         float Share(int at, int points) => points / (float)Math.Max(1, DatasManager.DataUtils.girlLevelExpTool[pilot.Id].GetExp(at));
     }
 
-    private void ShowGoods(ExpeditionMissionData row)
+    private void ShowGoods(ExpeditionMissionData row, bool isGreat)
     {
-        var won = DataCenter.Data.protoView;
+        var won = Goods.In(row.BasicReward).Concat(isGreat ? Goods.In(row.BigReward) : [])
+            .GroupBy(each => each.Id, (id, same) => new Goods(id, same.Sum(each => each.Count))).ToList();
         DataCenter.Data.protoView = [];
         exp.DONumber(0, row.GirlEXP, CountSeconds, "+#,0");
-        gold.DONumber(0, won.Where(each => each.Id == ItemIds.Gold).Sum(each => each.Num), CountSeconds, "+#,0");
+        gold.DONumber(0, won.Where(each => each.Id == ItemIds.Gold).Sum(each => each.Count), CountSeconds, "+#,0");
         foreach (var (index, cell) in natures.Children.Index())
         {
             cell.Active = index < row.GirlNatureEXP.GetLength(0);
@@ -114,7 +120,7 @@ public sealed class ExpeditionAlert : BaseUI
         {
             var cell = UGUITools.CloneUIGameObject(item, goods);
             cell.Node.Active = true;
-            cell.ShowDropItem(each);
+            cell.ShowDropItem(each.Id, each.Count);
         }
     }
 

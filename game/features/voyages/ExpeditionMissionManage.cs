@@ -30,18 +30,24 @@ public sealed class ExpeditionMissionManage : Component
     public void TakeIn()
     {
         sinceCheck += Clock.RealDelta;
-        if (sinceCheck < CheckSeconds || UICommonData.expeditionMmissionID != Nobody || OLUIRoot.Create().popupRoot.Children.Any(popup => popup.Active))
+        if (sinceCheck < CheckSeconds || OLUIRoot.Create().popupRoot.Children.Any(popup => popup.Active))
             return;
         sinceCheck = 0;
+        if (UICommonData.expeditionMmissionID is not Nobody and var pending)
+        {
+            // Read off the model: a battle may have taken the page away before the answer was in.
+            if (DataCenter.Data.protoExpeditionMission.GetValueOrDefault(pending) is not { MissionStatus: ExpeditionMissionStatus.Accepted })
+                OLUIPage.ShowPage<ExpeditionAlertPage>(pending);
+            return;
+        }
+
         var now = DataCenter.Data.ServerTime;
         if (Crews.Running.FirstOrDefault(post => DataTools.FromUnixTimestamp(post.EndTime) <= now) is not { } back)
             return;
 
         UICommonData.expeditionMmissionID = back.Id;
         var request = ServerManager.CompleteExpeditionMission(back.Id, ExpeditionMissionGetTypes.Normal);
-        request.successAction = _ => OLUIPage.ShowPage<ExpeditionAlertPage>(back.Id);
-
-        // A battle may take the page away before the answer is in; nobody waits for her then.
+        request.successAction = _ => sinceCheck = CheckSeconds;
         request.completeAction = answered =>
         {
             if (!answered.IsSuccess())
@@ -51,7 +57,7 @@ public sealed class ExpeditionMissionManage : Component
 
     protected override void OnCreate() => btn_board.OnClick = _ =>
     {
-        GuideUI.ReportFunnel(24, 2, "130_Tutorial_Select_Entrust");
+        GuideUI.ReportFunnel(24, 3, "130_Tutorial_Select_Entrust");
         OLUIPage.ShowPage<ExpeditionPage>();
     };
 

@@ -42,6 +42,15 @@ public sealed class CustomNavMeshAgent : Component
         CheckObstacle();
     }
 
+    /// <summary>The ground on its way may have changed.</summary>
+    public void Replan()
+    {
+        if (isStopped || destination is not { } goal)
+            return;
+        destination = null;
+        SetDestination(goal);
+    }
+
     /// <summary>Forgets the way, as after a leap.</summary>
     public void Reset()
     {

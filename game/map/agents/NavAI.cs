@@ -33,7 +33,7 @@ public abstract class NavAI : NavAgent
 
     public bool IsOnMap => Map.navAIs.Contains(this);
 
-    public float LookRange { get; private set; }
+    public float LookRange { get; set; }
     public float LookConeAngle { get; private set; }
 
     /// <summary>How fast it turns its eye, in degrees of map time; 0 when it has turned.</summary>
@@ -44,7 +44,7 @@ public abstract class NavAI : NavAgent
         get;
         set
         {
-            field = Maths.Clamp01(value);
+            Pin.Life = field = Maths.Clamp01(value);
             if (field == 0 && Map.IsLive)
                 RemoveMe();
         }

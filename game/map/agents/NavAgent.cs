@@ -193,6 +193,15 @@ public abstract class NavAgent : Component
         Node.Position = position;
     }
 
+    /// <summary>The ground has changed. Off it, the agent is carried to the nearest that is left; else it looks for its way again.</summary>
+    public void ComeAshore()
+    {
+        if (Walkable.Contains(Node.Position))
+            NavMeshAgent.Replan();
+        else
+            SetTargetPosition(Node.Position);
+    }
+
     /// <summary>Takes it off the map, with all that this means for the outcome.</summary>
     public virtual void RemoveMe()
     {

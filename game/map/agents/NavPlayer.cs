@@ -5,6 +5,9 @@ public sealed class NavPlayer : NavAgent
 {
     public const int maxNavTargetCount = 8;
 
+    /// <summary>Rounds of ammunition that a squad carries. A battle takes one, and so does help from afar.</summary>
+    public const int totalBulletNumber = 5;
+
     private const int FullPercent = 100;
     private const float Arrived = 0.001f;
 
@@ -31,6 +34,8 @@ public sealed class NavPlayer : NavAgent
 
     public IReadOnlyList<int> Pilots => girlIndices;
     public bool IsManned => girlIndices.Length > 0;
+
+    public int CurBulletNumber { get; set => field = Math.Clamp(value, 0, totalBulletNumber); } = totalBulletNumber;
 
     /// <summary>Where the route ends that was drawn for it.</summary>
     public Vector3 RouteEnd => navTargets is [.., var last] ? last.Now().Point : Node.Position;
@@ -165,6 +170,7 @@ public sealed class NavPlayer : NavAgent
             position = [Position.X, Position.Y, Position.Z],
             eyeRotation = Eye.Angles.Y,
             buffs = BuffContainer.Save(),
+            curBulletNumber = CurBulletNumber,
             beChased = BeChased,
             procedureMove = procedureMove,
             points = [],
@@ -185,6 +191,7 @@ public sealed class NavPlayer : NavAgent
         if (record.position is [var x, var y, var z])
             Node.Position = new Vector3(x, y, z);
         Eye.Angles = new Vector3(0, record.eyeRotation, 0);
+        CurBulletNumber = record.curBulletNumber;
         BeChased = record.beChased;
         procedureMove = record.procedureMove;
         LoadNavTarget(record.points, record.lockedAIUniqueIndexs);

@@ -71,8 +71,8 @@ public sealed class NavBoss : NavEnemy
 /// <summary>Blows up under whoever touches it.</summary>
 public sealed class NavEnemy102 : NavEnemy
 {
-    /// <summary>What it takes from the life of every pilot, in percent.</summary>
-    public int hp = -15;
+    /// <summary>What it takes from the life of every pilot, in percent, and of the ammunition.</summary>
+    public int hp = -15, bullet = 1;
 
     public override NavAgentType AgentType => NavAgentType.Enemy102;
 
@@ -82,6 +82,7 @@ public sealed class NavEnemy102 : NavEnemy
         Pin.Burst();
         squad.Pin.Shake();
         squad.Play(VoiceInner._findEnemy);
+        squad.CurBulletNumber -= bullet;
         squad.Hurt(hp);
         RemoveMe();
     }
@@ -122,7 +123,6 @@ public sealed class NavEscort : NavAI
             RefreshSpeed();
         }
 
-        Pin.Life = CurHP;
         Map.Warn(this, isTouched);
         if (isTouched)
             CurHP -= HpPercentDiminishingSpeed * foes * Map.NavDeltaTime;

@@ -2,8 +2,7 @@ namespace Tideward.Map;
 
 /// <summary>
 /// Touches on the map. A drag from a squad draws a route, and one from a stop of it goes on from there; time stands still
-/// meanwhile.
-/// A drag from anywhere else moves the camera, and a tap asks what something is.
+/// meanwhile. A drag from anywhere else moves the camera, and a tap asks what something is.
 /// </summary>
 public sealed class MapInput : Component
 {
@@ -32,13 +31,21 @@ public sealed class MapInput : Component
     protected override void OnStep()
     {
         draggingLineRenderer.Node.Active = isPressed && grabbed is NavPlayer && MayLead && hasMoved;
-        if (map.muteOperation || map.prefabChecker is null)
+        if (map.muteOperation || map.IsResting || map.prefabChecker is null)
             return;
         if (Input.Wheel != 0 && !Pointer.IsOverUI)
             View.Wheel(Input.Wheel, Input.Pointer);
+        map.AimedSkill?.Node.Position = View.GroundAt(Input.Pointer);
         if (Input.Touches is not [var touch, ..])
             return;
-        if (touch.Phase == TouchPhase.Began)
+        if (map.AimedSkill is not null)
+        {
+            // Also at the end of a drag from its button.
+            isPressed = false;
+            if (touch.Phase == TouchPhase.Ended && !Pointer.IsOverUI)
+                map.CallSkill();
+        }
+        else if (touch.Phase == TouchPhase.Began)
             Press(touch.Position);
         else if (isPressed && touch.Phase is TouchPhase.Ended or TouchPhase.Cancelled)
             Release(touch.Position);
@@ -55,6 +62,12 @@ public sealed class MapInput : Component
         (pressedAt, hasMoved) = (point, false);
         var place = View.GroundAt(point);
         grabbed = map.workingPeriod == MapPeriod.View ? null : Find(place);
+        map.GuideLine.AskedGroup = grabbed switch
+        {
+            NavTrigger_Switch post => post.groupIndex,
+            NavObstacle barrier => barrier.GroupIndex,
+            _ => 0,
+        };
         if (grabbed is not NavPlayer squad || !MayLead)
             return;
         if (StopUnder(squad, place) is { } stop)
@@ -76,12 +89,13 @@ public sealed class MapInput : Component
         }
 
         var start = StopUnder(squad, View.GroundAt(pressedAt)) is null ? squad.Node.Position : squad.RouteEnd;
-        draggingLineRenderer.SetPoints(start, Aim(squad, point).Now().Point);
+        draggingLineRenderer.SetPoints(start, Aim(point).Now().Point);
     }
 
     private void Release(Vector2 point)
     {
         isPressed = draggingLineRenderer.Node.Active = false;
+        map.GuideLine.AskedGroup = 0;
         if (grabbed is NavPlayer squad && MayLead)
             Lead(squad, point);
         else if (!hasMoved)
@@ -94,8 +108,8 @@ public sealed class MapInput : Component
         var isExtending = StopUnder(squad, View.GroundAt(pressedAt)) is not null;
         if (!isExtending)
             squad.Stop();
-        if (hasMoved)
-            squad.AddNavTarget(Aim(squad, point));
+        if (hasMoved && Find(View.GroundAt(point)) != squad)
+            squad.AddNavTarget(Aim(point));
         if (hasPaused)
             map.Resume();
         if (!hasMoved && map.workingPeriod == MapPeriod.Deployment)
@@ -103,7 +117,7 @@ public sealed class MapInput : Component
     }
 
     /// <summary>A piece under the finger is followed.</summary>
-    private NavTarget Aim(NavPlayer squad, Vector2 point)
+    private NavTarget Aim(Vector2 point)
     {
         var place = View.GroundAt(point);
         return Find(place) is NavAI prey ? new(prey.Node.Position, prey) : NavTarget.At(place);
@@ -117,7 +131,8 @@ public sealed class MapInput : Component
             return led;
         if (map.navAIs.Find(piece => !piece.OpticInvisible && IsOnPin(piece, place)) is { } piece)
             return piece;
-        return map.navTriggers.Find(post => Vector3.Distance(post.Node.Position, place) < PostReach);
+        return map.navTriggers.Find(post => Vector3.Distance(post.Node.Position, place) < PostReach)
+            ?? (Component?)map.navObstacles.Find(barrier => Vector3.Distance(barrier.Node.Position, place) < PostReach);
     }
 
     private static bool IsOnPin(NavAgent agent, Vector3 place)

@@ -15,7 +15,6 @@ public sealed class NavCameraController : Component
     private static readonly Vector2 Margin = new(1, 1.6f);
 
     private readonly Queue<Command> commandQueue = [];
-    private Vector2 extents = Vector2.One;
 
     /// <summary>The middle of the picture and its size: as aimed at, and as shown.</summary>
     private (Vector2 Place, float Size) goal = (Vector2.Zero, cameraSize), shown = (Vector2.Zero, cameraSize);
@@ -24,21 +23,37 @@ public sealed class NavCameraController : Component
 
     [Part(".")] private Camera currentCamera = null!;
 
+    public ValidArea Area = null!;
+
     /// <summary>Somewhere to look, and how closely; 0 keeps the size.</summary>
     public readonly record struct Command(Vector3 Destination, float Size, float Seconds, bool Pauses = false);
+
+    public event Action? AreaChanged;
 
     public Camera Lens => currentCamera;
     public Vector3 Target => new(goal.Place.X, 0, goal.Place.Y);
     public bool IsMinZoom => goal.Size <= minCameraSize;
 
     /// <summary>The size that shows the whole plan between the panels above and below.</summary>
-    public float maxCameraSize =>
-        MathF.Max(minCameraSize, MathF.Max(extents.Y * RoomForPanels, extents.X / currentCamera.Aspect));
+    public float maxCameraSize => MathF.Max(
+        minCameraSize, MathF.Max(Extents.Y * RoomForPanels, Extents.X / currentCamera.Aspect));
 
-    public void Init(Rect area)
+    private Vector2 Extents => Area.VisualBounds.Size / 2;
+
+    public void Init(PrefabChecker map)
     {
-        extents = area.Size / 2;
-        Jump(Vector2.Zero, maxCameraSize);
+        Area.Init(map);
+        Jump(Area.VisualBounds.Center, maxCameraSize);
+    }
+
+    /// <summary>Shows the other area of a map that has two.</summary>
+    public void ExchangeTotalArea()
+    {
+        if (!Area.HasSecond || executing)
+            return;
+        Area.Exchange();
+        Jump(Area.VisualBounds.Center, maxCameraSize);
+        AreaChanged?.Invoke();
     }
 
     /// <summary>Comes down on the map from above.</summary>
@@ -75,10 +90,18 @@ public sealed class NavCameraController : Component
     public void GlideTo(Vector3 place, float size = 0) =>
         goal = (Clamp(place.XZ(), size > 0 ? size : goal.Size), size > 0 ? size : goal.Size);
 
-    public NavCameraProtoBufData Save() => new() { cameraSize = goal.Size, cameraPosition = [goal.Place.X, goal.Place.Y] };
+    public NavCameraProtoBufData Save() => new()
+    {
+        cameraSize = goal.Size,
+        cameraPosition = [goal.Place.X, goal.Place.Y],
+        obstacleEdge = (int)Area.edge,
+        obstacleScale = Area.obstacleScale,
+        areaIndex = Area.areaIndex,
+    };
 
     public void Load(NavCameraProtoBufData record)
     {
+        Area.Load(record);
         if (record.cameraPosition is [var x, var z] && record.cameraSize > 0)
             Jump(new Vector2(x, z), record.cameraSize);
     }
@@ -134,7 +157,8 @@ public sealed class NavCameraController : Component
 
     private Vector2 Clamp(Vector2 place, float size)
     {
-        var room = Vector2.Max(Vector2.Zero, extents + Margin - new Vector2(size * currentCamera.Aspect, size));
-        return Vector2.Clamp(place, -room, room);
+        var middle = Area.VisualBounds.Center;
+        var room = Vector2.Max(Vector2.Zero, Extents + Margin - new Vector2(size * currentCamera.Aspect, size));
+        return Vector2.Clamp(place, middle - room, middle + room);
     }
 }

@@ -55,6 +55,14 @@ public sealed partial class NavController
         RunAll(pieces.ConvertAll(piece => (piece.agentName, NavEventTriggerCondition.EncounterMonster)), HandOver);
     }
 
+    /// <summary>Two squads meet, and the battle is the one that they have been led to.</summary>
+    internal void Meet(NavPlayer squad, int battle, NavPlayer other)
+    {
+        var center = (squad.Node.Position + other.Node.Position) / 2;
+        open = new(squad, [BattleAt(center, battle, squad, other)], center, IsSurprise: false);
+        HandOver();
+    }
+
     /// <summary>Sets off what waits for this, and then runs the action; at once if nothing does.</summary>
     public void EventTriggerOn(string name, NavEventTriggerCondition condition, Action? ended = null) => Operate(
         navEventTriggers.FindAll(trigger => trigger.navEventTriggerCondition == condition
@@ -95,13 +103,16 @@ public sealed partial class NavController
         }
     }
 
-    private MapBattleData BattleWith(NavEnemy piece, NavPlayer squad) => new()
+    private MapBattleData BattleWith(NavEnemy piece, NavPlayer squad) =>
+        BattleAt(piece.Node.Position, piece.BattleId, squad, piece);
+
+    private MapBattleData BattleAt(Vector3 place, int battle, NavPlayer squad, NavAgent enemy) => new()
     {
-        enemyIndex = piece.uniqueIndex,
-        battleIndex = piece.BattleId,
-        sceneName = prefabChecker.GetSceneName(piece.Node.Position),
+        enemyIndex = enemy.uniqueIndex,
+        battleIndex = battle,
+        sceneName = prefabChecker.GetSceneName(place),
         sceneMusic = prefabChecker.battleCriTableIndex,
-        enemyBuffvalues = piece.Property,
+        enemyBuffvalues = enemy.Property,
         playerBuffvalues = squad.Property,
     };
 
@@ -124,6 +135,17 @@ public sealed partial class NavController
         var record = navSceneData!;
         if (record.navMapData.playerIndex < 0 || record.mapBattleDatas is not { Count: > 0 } battles)
             return;
+        if (prologueManager is not null)
+        {
+            startAction = goOn =>
+            {
+                CloseFight();
+                if (!prologueManager.BattleFinish(battles[0]))
+                    goOn();
+            };
+            return;
+        }
+
         var won = battles.TakeWhile(battle => battle.isBattleWin == Won).ToList();
         var lost = battles.ElementAtOrDefault(won.Count);
 
@@ -151,6 +173,8 @@ public sealed partial class NavController
             if (GetPlayer(record.navMapData.playerIndex) is { } squad)
                 ends.Add(squad.RemoveMe);
         }
+        else if (GetPlayer(record.navMapData.playerIndex) is { } winner)
+            winner.CurBulletNumber -= won.Count;
 
         // What follows a battle is told before it can end the map.
         startAction = goOn => RunAll(calls, () =>

@@ -108,6 +108,7 @@ public sealed partial class NavController
         record.navEventDatas = navEventTriggers.ConvertAll(trigger => trigger.Save());
         record.navTriggerOnceDatas = navTriggerOnces.ConvertAll(trap => new NavTriggerOnceData { worked = trap.worked });
         record.navBombAreaDatas = navBombAreas.ConvertAll(bomb => bomb.Save());
+        record.navSkillDatas = navSkills.FindAll(skill => skill.Index > 0).ConvertAll(skill => skill.Save());
         NavSceneDataSave();
     }
 
@@ -145,6 +146,8 @@ public sealed partial class NavController
                 bomb.Node.Position = new Vector3(x, 0, z);
         }
 
+        foreach (var state in record.navSkillDatas)
+            CreateSkill(state.index).Load(state);
         SelectedNavPlayer = GetPlayer(record.navMapData.selectedNavPlayerIndex);
         BattleFinish();
         return true;

@@ -61,12 +61,18 @@ public sealed partial class NavController
             NavTimeScale = TempTimeScale;
     }
 
-    public void Pause() => NavTimeScale = 0;
+    public void Pause()
+    {
+        NavTimeScale = 0;
+        Game.instance.criManager.SetBGMHide(workingPeriod == MapPeriod.Running);
+    }
 
     public void Resume()
     {
-        if (workingPeriod == MapPeriod.Running)
-            NavTimeScale = TempTimeScale;
+        if (workingPeriod != MapPeriod.Running)
+            return;
+        NavTimeScale = TempTimeScale;
+        Game.instance.criManager.SetBGMHide(false);
     }
 
     public void PauseButton()

@@ -10,12 +10,16 @@ public sealed partial class NavController : Component
     private const float SaveSeconds = 10, TrackSeconds = 0.5f;
     private const float ContinuousFightingRange = 1.5f;
 
+    /// <summary>Back from a battle, she sees where everybody stands before they move.</summary>
+    private const float LookSeconds = 1.3f;
+
     private readonly List<Tween> tweens = [];
     private float trackedAt;
 
     public readonly List<NavPlayer> navPlayers = [];
     public readonly List<NavAI> navAIs = [];
     public readonly List<NavBombArea> navBombAreas = [];
+    public readonly List<NavSkill> navSkills = [];
 
     /// <summary>In the order in which they stand in the map's file, which is that of its saves.</summary>
     public List<NavTrigger> navTriggers { get; private set; } = [];
@@ -25,6 +29,9 @@ public sealed partial class NavController : Component
 
     /// <summary>Events keep touches from the map.</summary>
     public bool muteOperation;
+
+    /// <summary>It goes on in a moment, and hears no touch until then.</summary>
+    public bool IsResting { get; private set; }
 
     /// <summary>Pieces that are still to come by the clock.</summary>
     private List<NavAIInitialData> late = [];
@@ -53,14 +60,18 @@ public sealed partial class NavController : Component
     public MapTypeData? mapTypeData { get; private set; }
     public PrefabChecker prefabChecker { get; private set; } = null!;
 
+    /// <summary>None unless an opening is told on this map.</summary>
+    public PrologueManager? prologueManager { get; private set; }
+
     [Part("Camera")] public NavCameraController navCameraController { get; private set; } = null!;
+    [Part("GuideLines")] public GuideLine GuideLine { get; private set; } = null!;
+    [Part] private NavPaticleSystemTimeScale Clouds = null!;
+    [Part] private WalkableLight Light = null!;
 
     public MapPeriod workingPeriod { get; set; }
 
     /// <summary>Who is after a squad, or a post of the player's that is being lost.</summary>
     public HashSet<Component> Warnings { get; } = [];
-
-    public Rect Area => prefabChecker.Plan.Area;
 
     /// <summary>Agents move, posts change hands, events happen.</summary>
     public bool IsLive => workingPeriod == MapPeriod.Running && NavTimeScale > 0;
@@ -92,12 +103,13 @@ public sealed partial class NavController : Component
         workingPeriod = MapPeriod.Deployment;
         NavTimeScale = 0;
         prefabChecker = Game.Load<Template>(navData.prefabCheckerName, isTemp: true)!.Spawn<PrefabChecker>(Node);
+        prologueManager = PrologueManager.Creat(this);
         var root = prefabChecker.Node;
         navTriggers = [.. root.GetAllBelow<NavTrigger>()];
         navEventTriggers = [.. root.GetAllBelow<NavEventTrigger>()];
         navTriggerOnces = [.. root.GetAllBelow<NavTriggerOnce>()];
         navObstacles = [.. root.GetAllBelow<NavObstacle>()];
-        navCameraController.Init(Area);
+        navCameraController.Init(prefabChecker);
         if (prefabChecker.criTableIndex > 0)
             Game.instance.criManager.TryPlayAndSetSelector(prefabChecker.criTableIndex, "BGM_Battle", "Outgame");
 
@@ -106,18 +118,32 @@ public sealed partial class NavController : Component
             LoadInitiateData();
         late = [.. prefabChecker.Pieces.Where(data => data.delay > navTime).OrderBy(data => data.delay)];
         navTriggers.ForEach(trigger => trigger.Init());
+        GuideLine.Draw(this);
+        Clouds.Bounds = prefabChecker.Plan.Area;
+        Light.Refresh();
     }
 
     /// <summary>Leaves only the squads that somebody is aboard of, and lets the map run.</summary>
     public void RefreshBattle()
     {
         RefreshPlayer();
-        var afterwards = startAction;
-        startAction = null;
-        if (afterwards is null)
-            GameStart();
+        if (navTime > 0)
+            Run(LookFirst());
         else
-            afterwards(GameStart);
+            GameStart();
+
+        IEnumerator<Wait> LookFirst()
+        {
+            IsResting = true;
+            yield return Wait.Seconds(LookSeconds);
+            IsResting = false;
+            var afterwards = startAction;
+            startAction = null;
+            if (afterwards is null)
+                GameStart();
+            else
+                afterwards(GameStart);
+        }
     }
 
     public void RefreshPlayer()
@@ -175,6 +201,8 @@ public sealed partial class NavController : Component
             Warnings.Remove(who);
     }
 
+    internal void RefreshGround() => Light.Refresh();
+
     internal void Touch(Component? thing) => Touched?.Invoke(thing);
 
     protected override void OnCreate() => instance = this;
@@ -192,6 +220,7 @@ public sealed partial class NavController : Component
             InitiateNewAI(next, Vector3.Zero);
         }
 
+        prologueManager?.Update();
         if (navTime - trackedAt > TrackSeconds)
             Track();
         if (navTime - navSceneData!.navMapData.navTime > SaveSeconds)
@@ -200,6 +229,7 @@ public sealed partial class NavController : Component
 
     protected override void OnDestroy()
     {
+        Game.instance.criManager.SetBGMHide(false);
         TreeTicker.ByHand = false;
         TreeTicker.Interval = 0;
         if (instance == this)
@@ -209,6 +239,7 @@ public sealed partial class NavController : Component
     private void LoadInitiateData()
     {
         BeginSave();
+        PackSkills();
         foreach (var data in prefabChecker.Pieces)
         {
             if (data.delay == 0)
@@ -226,6 +257,7 @@ public sealed partial class NavController : Component
         var squad = Game.Load<Template>(nameof(NavPlayer))!.Spawn<NavPlayer>(Node);
         squad.uniqueIndex = uniqueIndex;
         squad.Pin.LandingLetter = (char)('A' + uniqueIndex);
+        squad.Pin.StaysInSight = true;
         squad.Node.Name = $"Player-{uniqueIndex}";
         squad.Init();
         squad.Man([], isFixed: false);

@@ -13,6 +13,9 @@ public sealed class MapPin : Component
     private const float FadeSeconds = 0.5f, FlashSeconds = 0.45f, AlarmSeconds = 0.35f, BadgeSeconds = 1;
     private const float BarWidth = 0.9f, BarHeight = 0.1f;
 
+    /// <summary>Out of sight it waits this far from the edges of the screen.</summary>
+    private const float FromTheEdge = 1.9f;
+
     private readonly List<Sprite> badges = [];
     private SpriteDrawer[] pictures = [];
     private float alpha = 1, twitch;
@@ -24,9 +27,10 @@ public sealed class MapPin : Component
     [Part] private MeshDrawer life = null!;
     [Part("Stand")] private SortingGroup group = null!;
     [Part] private SightCone cone = null!;
-    [Part] private LineDrawer line = null!;
+    [Part] private LineDrawer line = null!, way = null!;
 
     private Node? followed;
+    private IllustrateManager? label;
 
     public float Size { set => body.LocalScale = new Vector3(value, value, 1); }
 
@@ -70,6 +74,9 @@ public sealed class MapPin : Component
                 heading.Node.Parent!.LocalAngles = new Vector3(0, 0, -value.Angles.Y);
         }
     }
+
+    /// <summary>It stays on the screen, and points at the place where it is.</summary>
+    public bool StaysInSight { get; set; }
 
     /// <summary>Seconds from one twitch to the next while somebody hides nearby; 0 for none.</summary>
     public float Unease
@@ -116,7 +123,7 @@ public sealed class MapPin : Component
 
     public void Leave(float seconds, Action gone)
     {
-        line.Node.Active = cone.Node.Active = IsSelected = false;
+        line.Node.Active = way.Node.Active = cone.Node.Active = IsSelected = false;
         Tween.To(alpha, 0, seconds, SetAlpha).On(face).OnComplete(gone);
     }
 
@@ -132,6 +139,10 @@ public sealed class MapPin : Component
             .OnComplete(() => Tween.Over(1, _ => { }).On(alarm).OnComplete(() => alarm.Node.Active = false));
     }
 
+    /// <summary>A few words over it. New ones take their place.</summary>
+    public void SignText(string words) =>
+        (label ??= Game.Load<Template>("IllustrateText")!.Spawn<IllustrateManager>(body)).SetText(words);
+
     public void Shake() => Engine.Animation.Shake.Start(
         FlashSeconds, new Vector3(0.2f, 0.1f, 0), swingsPerSecond: 30, randomness: 90,
             offset => body.LocalPosition = offset).On(body);
@@ -144,6 +155,14 @@ public sealed class MapPin : Component
         followed = toward;
         line.StartColor = line.EndColor = color;
         line.Node.Active = toward is not null;
+    }
+
+    /// <summary>A rope along the points; none takes it away.</summary>
+    public void Way(List<Vector3> points, Color color)
+    {
+        way.StartColor = way.EndColor = color;
+        way.Points.Clear();
+        way.Points.AddRange(points);
     }
 
     public void Cone(float range, float angle, Node eye, bool shown)
@@ -168,11 +187,29 @@ public sealed class MapPin : Component
         badge.Node.Active = badges.Count > 0;
         if (badges.Count > 0)
             badge.Sprite = badges[(int)(Clock.RealTime / BadgeSeconds) % badges.Count];
+        if (StaysInSight)
+            StayInSight();
         if (!followed.IsAlive())
             return;
         line.Points.Clear();
         line.Points.Add(Node.Position);
         line.Points.Add(followed.Position);
+    }
+
+    private void StayInSight()
+    {
+        if (Map?.navCameraController is not { } view)
+            return;
+        var middle = view.Node.Position;
+        var room = new Vector2(view.Lens.HalfHeight * view.Lens.Aspect, view.Lens.HalfHeight);
+        var way = (Node.Position - middle).XZ();
+        var seen = Vector2.Clamp(way, new Vector2(FromTheEdge) - room, room - new Vector2(FromTheEdge));
+        var isAway = MathF.Abs(way.X) > room.X + 1 || MathF.Abs(way.Y) > room.Y + 1;
+        group.Node.Position = isAway ? new Vector3(middle.X + seen.X, 0, middle.Z + seen.Y) : Node.Position;
+        if (!isAway)
+            return;
+        heading.Node.Active = true;
+        heading.Node.Parent!.LocalAngles = new Vector3(0, 0, -MathF.Atan2(way.X - seen.X, way.Y - seen.Y) * Maths.ToDegrees);
     }
 
     private void SetAlpha(float value)

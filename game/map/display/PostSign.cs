@@ -6,7 +6,6 @@ namespace Tideward.Map;
 public sealed class PostSign : Component
 {
     private const float BlinkSeconds = 0.6f, BarWidth = 1.5f, BarHeight = 0.17f, GrowSeconds = 1;
-    private const int CirclePoints = 72;
 
     private static readonly Color Held = Color.FromHex(0x45D3B0), Lost = Color.FromHex(0xFF4A4A);
 
@@ -14,13 +13,12 @@ public sealed class PostSign : Component
     public Color offColor = Color.FromHex(0xA9B6CC);
 
     private bool isOn;
-    private float range;
 
     [Part] private SpriteDrawer flag = null!;
     [Part] private Node slider = null!;
     [Part] private MeshDrawer fill = null!;
     [Part] private WorldText seconds = null!;
-    [Part] private LineDrawer circle = null!;
+    [Part] private DotLineCircle circle = null!;
 
     /// <summary>It is changing hands, and blinks.</summary>
     public bool IsContested { get; set; }
@@ -38,13 +36,7 @@ public sealed class PostSign : Component
         seconds.SetNumber(left, "0.0");
     }
 
-    public void ShowRange(float radius)
-    {
-        if (range == radius)
-            return;
-        Tween.To(range, radius, GrowSeconds, Draw).On(circle);
-        range = radius;
-    }
+    public void ShowRange(float radius) => circle.SetRange(radius, GrowSeconds);
 
     protected override void OnStep()
     {
@@ -52,16 +44,6 @@ public sealed class PostSign : Component
         if (IsContested)
             color = Color.Lerp(color, isOn ? Lost : Held, Maths.PingPong(Clock.RealTime, BlinkSeconds) / BlinkSeconds);
         flag.Color = color;
-        circle.StartColor = circle.EndColor = color.WithAlpha(0.7f);
-    }
-
-    private void Draw(float radius)
-    {
-        circle.Points.Clear();
-        for (var i = 0; i <= CirclePoints && radius > 0; i++)
-        {
-            var (sine, cosine) = MathF.SinCos(MathF.Tau * i / CirclePoints);
-            circle.Points.Add(Node.Position + new Vector3(sine, 0, cosine) * radius);
-        }
+        circle.Color = color.WithAlpha(0.7f);
     }
 }

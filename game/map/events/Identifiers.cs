@@ -49,9 +49,12 @@ public sealed class PositionIdentifier
         PointType.Event => Map.navEventTriggers.Find(other => other.eventName == name)?.Node.Position,
         PointType.NearestAI => Nearest(Map.navAIs.FindAll(piece => piece.AgentType == navAgentType), reference),
         PointType.Screen => Map.navCameraController.Target + new Vector3(point.X, 0, point.Y),
-        PointType.ValidRange => new Vector3(point.X * Map.Area.Width / 2, 0, point.Y * Map.Area.Height / 2),
+        PointType.ValidRange => InSight(Map.navCameraController.Area.VisualBounds),
         _ => null,
     };
+
+    private Vector3 InSight(Rect seen) =>
+        new(seen.Center.X + point.X * seen.Width / 2, 0, seen.Center.Y + point.Y * seen.Height / 2);
 
     private static Vector3? Nearest<T>(List<T> agents, Node reference)
         where T : NavAgent =>

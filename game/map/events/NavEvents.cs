@@ -25,7 +25,7 @@ public sealed class NavEventIAI : NavIEvent
     protected override void Do(NavEventTrigger trigger) => Map.InitiateNewAI(navAIInitialData, trigger.Node.Position);
 }
 
-/// <summary>Some thing appears, such as a <see cref="NavBombArea"/>.</summary>
+/// <summary>Some thing appears, such as a <see cref="NavBombArea"/> or a <see cref="NavSkill"/>.</summary>
 public sealed class NavEventIInstance : NavIEvent
 {
     public Template? prefab;
@@ -33,8 +33,11 @@ public sealed class NavEventIInstance : NavIEvent
 
     protected override void Do(NavEventTrigger trigger)
     {
-        if (prefab is not null && positionIdentifier.TryGetPoint(trigger.Node, out var place))
-            prefab.Spawn(Map.Node).Position = place;
+        if (prefab is null || !positionIdentifier.TryGetPoint(trigger.Node, out var place))
+            return;
+        var thing = prefab.Spawn(Map.Node);
+        thing.Position = place;
+        thing.Get<NavSkill>()?.DelayRelease();
     }
 }
 
@@ -82,6 +85,32 @@ public sealed class NavEventICamera : NavIEvent
         if (Map.stageData.ID != LocalUserStorage.skipStoryBossStageID
             && positionIdentifier.TryGetPoint(trigger.Node, out var place))
             Map.navCameraController.AddCommand(new(place, cameraSize, duration, extraPause));
+    }
+}
+
+/// <summary>The water along an edge of the map rises or falls.</summary>
+public sealed class NavEventTide : NavIEvent
+{
+    public MapEdge edge;
+
+    /// <summary>The share of the map that lies under it then; 0 for none.</summary>
+    public float obstacleScale;
+    public float duration = 3;
+
+    protected override void Do(NavEventTrigger trigger) =>
+        Map.navCameraController.Area.Resize(edge, obstacleScale, duration);
+}
+
+/// <summary>Shows an area of a map that has two.</summary>
+public sealed class NavEventArea : NavIEvent
+{
+    /// <summary>0 for the first.</summary>
+    public int area;
+
+    protected override void Do(NavEventTrigger trigger)
+    {
+        if (Map.navCameraController.Area.areaIndex != area)
+            Map.navCameraController.ExchangeTotalArea();
     }
 }
 

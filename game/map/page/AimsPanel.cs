@@ -6,6 +6,7 @@ public sealed class AimsPanel : Component
     private const float SlideSeconds = 0.25f, ShownSeconds = 3;
 
     private NavController map = null!;
+    private StageData stage = null!;
     private float hiddenAt;
 
     [Part("Sheet")] private Box sheet = null!;
@@ -18,9 +19,9 @@ public sealed class AimsPanel : Component
 
     public bool IsOpen { get; private set; }
 
-    public void Show(StageData stage, NavController shown)
+    public void Show(StageData played, NavController shown)
     {
-        map = shown;
+        (stage, map) = (played, shown);
         winText.Text = MapTexts.Condition(stage, win: true);
         winHint.Text = stage.Disc;
         loseText.Text = MapTexts.Condition(stage, win: false);
@@ -66,6 +67,8 @@ public sealed class AimsPanel : Component
         if (IsOpen == open)
             return;
         IsOpen = open;
+        if (open && MapInfoPage.isBattle)
+            stars.Show(stage, map.GetStarCount(isWon: false));
         if (open)
             map.SystemPause();
         else if (map.workingPeriod == MapPeriod.Running)

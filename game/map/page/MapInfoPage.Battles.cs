@@ -8,6 +8,8 @@ public sealed partial class MapInfoPage
     /// <summary>The middle of what the readiness page leaves free lies so far left of the middle, in half heights.</summary>
     private const float BesideThePage = 0.925f;
 
+    private bool GoesAtOnce => ReadinessPage.DoNotShowThis || map!.prologueManager is not null;
+
     private void Meet(Encounter encounter)
     {
         var squad = encounter.Squad;
@@ -16,8 +18,10 @@ public sealed partial class MapInfoPage
             Client.storyGirlIndices = [.. squad.Pilots];
         else
             Client.FightingGroupID = Client.deployDictionary[squad.uniqueIndex];
-        var aside = ReadinessPage.DoNotShowThis ? 0 : NavCameraController.minCameraSize * BesideThePage;
-        map!.navCameraController.AddCommand(
+        if (!map!.navCameraController.Area.InVisual(encounter.Place))
+            map.navCameraController.ExchangeTotalArea();
+        var aside = GoesAtOnce ? 0 : NavCameraController.minCameraSize * BesideThePage;
+        map.navCameraController.AddCommand(
             new(encounter.Place + Vector3.UnitX * aside, NavCameraController.minCameraSize, HintSeconds));
         ui.MakeRoom(true);
         Game.instance.Run(Approach(encounter));
@@ -26,7 +30,7 @@ public sealed partial class MapInfoPage
     private IEnumerator<Wait> Approach(Encounter encounter)
     {
         yield return Wait.RealSeconds(HintSeconds);
-        if (ReadinessPage.DoNotShowThis)
+        if (GoesAtOnce)
         {
             ChangeToBattle(encounter);
             yield break;

@@ -67,6 +67,7 @@ public sealed partial class MapInfoPage
     private void ToHangar()
     {
         Client.Clear();
-        ShowPage<GaragePage>();
+        GaragePage.SetInit(true);
+        ShowPage<GaragePage>(new GaragePage.InitData { state = GaragePage.Purpose.StageMap });
     }
 }

@@ -60,17 +60,19 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
     {
         Man();
         ui.ShowPhase(isBattle);
+        if (map!.prologueManager is not null)
+            ui.MakeRoom(true);
         if (isBattle)
         {
-            map!.RefreshBattle();
+            map.RefreshBattle();
             return;
         }
 
         // What the server still holds was left on another machine, or with another map.
         if (DataTools.GetFightingStageIndex() != 0)
             Game.instance.Run(ClientData.ExitStage());
-        map!.navCameraController.PlayEnterZoom();
-        Tell(map.navData.beforeDeployDialog, ui.Introduce);
+        map.navCameraController.PlayEnterZoom();
+        Tell(map.navData.beforeDeployDialog, map.prologueManager is null ? ui.Introduce : EnterStage);
     }
 
     public override void StepBack()
@@ -141,7 +143,8 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
             Analytics.MissionBegun($"{stage.ID}");
             isBattle = true;
             map!.specialMode = false;
-            ui.ShowPhase(isBattle);
+            if (map.prologueManager is null)
+                ui.ShowPhase(isBattle);
             map.RefreshBattle();
         };
     }
@@ -213,8 +216,10 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
         NavController.DeleteSceneData();
         isBattle = false;
         result.Leave = toChart => AfterResult(result.IsWon, toChart);
-        if (result.IsWon && stage.Drop < 0)
-            result.Leave(true);
+        if (map?.prologueManager is not null && !result.IsWon)
+            ShowPage<MapInfoPage>();
+        else if (map?.prologueManager is not null || (result.IsWon && stage.Drop < 0))
+            result.Leave(map?.prologueManager is null);
         else
             ShowPage<MapResultPage>(result);
     }

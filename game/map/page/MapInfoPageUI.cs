@@ -15,15 +15,19 @@ public sealed class MapInfoPageUI : BaseUI
     [Part] public CrewPanel Crew = null!;
     [Part] private FoePanel Foe = null!;
     [Part] private PlacePanel Place = null!;
+    [Part] private SkillPanel Offer = null!;
+    [Part] private NavSkillUI Skills = null!;
     [Part] private AimsPanel Aims = null!;
     [Part] private MapClock Clockwork = null!;
     [Part] private Group Controls = null!;
+    [Part] private ChartFrame Frame = null!;
     [Part("TitleBar/Words/Title")] private Label nameText = null!;
     [Part] private Label teamCount = null!;
     [Part] private Node Ready = null!, Steering = null!, TeamRow = null!, edgeWarning = null!;
     [Part] private NavTeamButton teamTemplate = null!;
     [Part] private PilotStrip DownInfo = null!;
     [Part] private Button StopButton = null!, StopAllButton = null!, zoomInButton = null!, zoomOutButton = null!;
+    [Part] private Button exchangeViewBoundButton = null!;
     [Part] private Button AimsButton = null!, FightButton = null!, Hint = null!;
 
     public bool IsReadingAims => Aims.IsOpen;
@@ -33,8 +37,14 @@ public sealed class MapInfoPageUI : BaseUI
     {
         map = shown;
         nameText.Text = $"{stage.Title} {stage.Name}";
+        Frame.AreaID = stage.AreaID;
         Aims.Show(stage, map);
         Clockwork.Attach(map);
+        Skills.Attach(map, slot =>
+        {
+            CloseFlow();
+            Offer.Show(map, slot, Skills.Refresh);
+        });
         map.SquadsChanged += RefreshSquads;
         AimsButton.OnClick = _ => Aims.Toggle();
         StopButton.OnClick = _ => map.SelectedNavPlayer?.Stop();
@@ -42,6 +52,9 @@ public sealed class MapInfoPageUI : BaseUI
         zoomInButton.OnClick = _ => map.navCameraController.ZoomIn();
         zoomOutButton.OnClick = _ => map.navCameraController.ZoomOut();
         FightButton.OnClick = _ => fight?.Invoke();
+        exchangeViewBoundButton.Node.Active = map.navCameraController.Area.HasSecond;
+        exchangeViewBoundButton.OnClick = _ => map.navCameraController.ExchangeTotalArea();
+        map.navCameraController.AreaChanged += RefreshSquads;
         CloseFlow();
         OfferFight(null);
     }
@@ -53,6 +66,7 @@ public sealed class MapInfoPageUI : BaseUI
         Ready.Active = !running;
         Hint.Node.Active = false;
         Steering.Active = Clockwork.Node.Active = QuitButton.Node.Active = running;
+        Skills.Refresh();
         MakeRoom(false);
         RefreshSquads();
     }
@@ -127,15 +141,19 @@ public sealed class MapInfoPageUI : BaseUI
                 break;
             default:
                 fight?.Invoke();
-                break;
+                return;
         }
+
+        foreach (var panel in (Node[])[Crew.Node, Foe.Node, Place.Node])
+            panel.Require<DeployPositionFollower>("Tail").SetTarget(thing.Node);
     }
 
     /// <summary>False when nothing was open.</summary>
     public bool CloseFlow()
     {
-        var wasOpen = Crew.Node.Active || Foe.Node.Active || Place.Node.Active;
-        Crew.Node.Active = Foe.Node.Active = Place.Node.Active = false;
+        var wasOpen = Crew.Node.Active || Foe.Node.Active || Place.Node.Active || Offer.Node.Active || map.AimedSkill is not null;
+        Crew.Node.Active = Foe.Node.Active = Place.Node.Active = Offer.Node.Active = false;
+        map.CancelSkill();
         return wasOpen;
     }
 

@@ -21,7 +21,9 @@ public sealed class MapResultPage : OLUIPage<MapResultUI>
 public sealed class MapResultUI : BaseUI
 {
     private const int WinMusic = 910100000, FailureMusic = 910110000, WinSound = 100200000, FailureSound = 100201000;
+    private const int CellSound = 100210000;
     private const float FirstStarSeconds = 0.7f, NextStarSeconds = 0.35f, StampSeconds = 0.25f, CountSeconds = 0.5f;
+    private const float CellSeconds = 0.1f, PilotSeconds = 1.5f;
 
     private MapResult result = null!;
     private BaseAtom? music;
@@ -31,7 +33,8 @@ public sealed class MapResultUI : BaseUI
     [Part] private Label areaText = null!, numberText = null!, nameText = null!, timeText = null!, leaderText = null!;
     [Part] private ExperienceBar teamExp = null!;
     [Part] private Label getTeamExp = null!;
-    [Part] private Node rows = null!, Stamp = null!, drops = null!;
+    [Part] private Node rows = null!, Stamp = null!;
+    [Part] private ScrollView drops = null!;
     [Part] private MapPhoto photo = null!;
     [Part] private BackPackCell dropTemplate = null!;
     [Part] private Button mapAwardButton = null!, returnMainUIBtn = null!, returnBtn = null!, failedBtn = null!;
@@ -60,13 +63,10 @@ public sealed class MapResultUI : BaseUI
         nameText.Text = stage.Name;
         photo.Show(stage);
         Stamp.Active = false;
-        var rewards = DataTools.GetDisplayProtoViewItems();
-        DataCenter.Data.protoView = [];
-        foreach (var reward in rewards.Take(5))
-            UGUITools.CloneUIGameObject(dropTemplate, drops).ShowDropItem(reward);
+        ResultReports.Cleared(stage);
         ShowExperience();
         Tween.Count(0, (int)result.Seconds, CountSeconds, ShowTime).InRealTime().After(FirstStarSeconds).On(timeText);
-        Run(LandStars());
+        Run(Celebrate());
     }
 
     public void Proceed() => Leave(toChart: true);
@@ -82,6 +82,37 @@ public sealed class MapResultUI : BaseUI
         getTeamExp.Text = gained > 0 ? $"+{gained}" : "";
         teamExp.Show(curve, old.teamLevel, old.teamExp);
         teamExp.FillTo(user.Level, user.Exp);
+    }
+
+    /// <summary>She cannot leave before she has been told of a new level, or of a pilot who has joined.</summary>
+    private IEnumerator<Wait> Celebrate()
+    {
+        var rewards = DataTools.GetDisplayProtoViewItems();
+        DataCenter.Data.protoView = [];
+        var hasRisen = result.Before?.teamLevel < DataCenter.Data.User.Level;
+        using var inputLock = hasRisen || rewards.Exists(DataTools.IsGirlAward) ? OLUIRoot.LockInput() : null;
+        yield return Wait.For(LandStars());
+        foreach (var reward in rewards)
+        {
+            Game.Play(CellSound);
+            UGUITools.CloneUIGameObject(dropTemplate, drops.Content.Node).ShowDropItem(reward);
+            if (reward.GetGirlData() is { } pilot && DataTools.IsGirlAward(reward))
+                yield return Wait.For(Introduce(pilot));
+            yield return Wait.RealSeconds(CellSeconds);
+        }
+
+        if (hasRisen)
+            OLUIPage.ShowPage<TeamLevelUPPage>();
+    }
+
+    /// <summary>A pilot who has joined steps in front of the sun.</summary>
+    private IEnumerator<Wait> Introduce(GirlData pilot)
+    {
+        var skin = DatasManager.Get<GirlSkinData>(pilot.BasicSkin)!;
+        (role.AssetName, leaderText.Text) = (skin.Cartoon, pilot.Name);
+        Game.Play("UI", $"UI_Motif_{skin.GirlVoice}");
+        Game.instance.criManager.PlayVoice(skin, (int)VoiceInner._acquire);
+        yield return Wait.RealSeconds(PilotSeconds);
     }
 
     private IEnumerator<Wait> LandStars()

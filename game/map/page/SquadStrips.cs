@@ -13,7 +13,7 @@ public sealed class NavTeamButton : Component
     public void Show(NavPlayer? squad, NavController map)
     {
         navPlayer = squad;
-        Node.Active = squad is not null;
+        Node.Active = squad is not null && map.navCameraController.Area.InVisual(squad.Node.Position);
         if (squad is null)
             return;
         var skin = squad.LeaderSkin();

@@ -31,6 +31,21 @@ public sealed class PrefabChecker : Component
     /// <summary>The row of <see cref="ChessData"/> of the pieces that blow up.</summary>
     public int blastIndex = 9;
 
+    /// <summary>The rows of <see cref="MapSkillData"/> on offer here.</summary>
+    public int[] skills = [];
+
+    /// <summary>
+    /// The columns at which a plan is cut in two, the last of the first area and the first of the second; none for one area.
+    /// </summary>
+    public int[] areaColumns = [];
+
+    /// <summary>The share of it that lies under water when the map opens, and on which side.</summary>
+    public float obstacleScale;
+    public MapEdge obstacleEdge;
+
+    /// <summary>The battle of an opening that is told on this map; 0 for a map that is played.</summary>
+    public int prologueBattleIndex;
+
     /// <summary>Rows of the sound table.</summary>
     public int criTableIndex, battleCriTableIndex;
 
@@ -42,6 +57,10 @@ public sealed class PrefabChecker : Component
 
     /// <summary>The first landing place is the player's, whatever else the stage says.</summary>
     public IEnumerable<string> Landings => LandingSigns.Select(sign => $"{sign}").Where(Plan.Places.ContainsKey);
+
+    public IEnumerable<Rect> Areas => areaColumns is not [var last, var first]
+        ? [Plan.Area]
+        : [Plan.Area with { Width = last + 1 }, Plan.Area with { X = Plan.Area.X + first, Width = Plan.Width - first }];
 
     /// <summary>The pieces of the plan's blast signs need no description.</summary>
     public IEnumerable<NavAIInitialData> Pieces => navAIInitialDataList.Concat(Plan.Find(MapPlan.Blast).Select((_, place) =>

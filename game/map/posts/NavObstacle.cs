@@ -20,7 +20,15 @@ public sealed class NavObstacle : Component
     /// <summary>Raised when barriers have opened or closed.</summary>
     public static event Action? ObstacleRechecker;
 
-    public int GroupIndex { get; set; } = 1;
+    public int GroupIndex
+    {
+        get;
+        set
+        {
+            field = value;
+            bar.Color = GuideLine.ColorOf(value);
+        }
+    } = 1;
 
     /// <summary>Open while its switches are pressed.</summary>
     public bool SwitchOn
@@ -29,7 +37,7 @@ public sealed class NavObstacle : Component
         set
         {
             switchOn = value;
-            bar.Color = Color.White.WithAlpha(value ? OpenAlpha : 1);
+            bar.Color = bar.Color.WithAlpha(value ? OpenAlpha : 1);
         }
     }
 

@@ -12,6 +12,7 @@ public sealed class NavTrigger_Switch : NavTrigger
     public override void Init()
     {
         base.Init();
+        Sign.offColor = GuideLine.ColorOf(groupIndex);
         RefreshObstacle();
     }
 

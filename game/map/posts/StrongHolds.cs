@@ -5,7 +5,7 @@ namespace Tideward.Map;
 /// <summary>A post that is taken by standing on it for a while, and lost when enemies stand there as long.</summary>
 public abstract class NavTrigger_StrongHoldBase : NavTrigger
 {
-    private const int DurationText = 10019701, SecondsText = 10013638;
+    private const int DurationText = 10019701, SecondsText = 10013638, TakenText = 10010681;
 
     /// <summary>Seconds of presence that it takes.</summary>
     public float latencyTime = 6;
@@ -47,6 +47,16 @@ public abstract class NavTrigger_StrongHoldBase : NavTrigger
     }
 
     protected override bool Notices(NavAgent agent) => agent.IsFoe || agent is NavPlayer;
+
+    protected override void OccupyEvent(bool taken)
+    {
+        base.OccupyEvent(taken);
+        foreach (var agent in Inside)
+        {
+            if (taken && agent is NavPlayer)
+                agent.Pin.SignText(GetLanguageString(TakenText));
+        }
+    }
 
     protected override void Excute()
     {
@@ -137,7 +147,7 @@ public abstract class NavTrigger_StrongHoldBase_Range : NavTrigger_StrongHoldBas
             Reach(piece);
         foreach (var agent in before)
         {
-            if (!reached.Contains(agent))
+            if (!reached.Contains(agent) && !IsReachedByAnother(agent))
                 OnExitRange(agent);
         }
 
@@ -152,8 +162,23 @@ public abstract class NavTrigger_StrongHoldBase_Range : NavTrigger_StrongHoldBas
 
     private void Reach(NavAgent agent)
     {
-        if (IsAtWork && WorksOn(agent) && Vector3.DistanceSquared(agent.Node.Position, Node.Position) < range * range)
+        if (Reaches(agent))
             reached.Add(agent);
+    }
+
+    private bool Reaches(NavAgent agent) => IsAtWork && WorksOn(agent)
+        && Vector3.DistanceSquared(agent.Node.Position, Node.Position) < range * range;
+
+    /// <summary>Where circles of a kind overlap, she is still in the other.</summary>
+    private bool IsReachedByAnother(NavAgent agent)
+    {
+        foreach (var post in Map.navTriggers)
+        {
+            if (post != this && post.GetType() == GetType() && ((NavTrigger_StrongHoldBase_Range)post).Reaches(agent))
+                return true;
+        }
+
+        return false;
     }
 }
 
@@ -170,10 +195,7 @@ public sealed class NavTrigger_GuardTower : NavTrigger_StrongHoldBase_Range
 
     protected override void OnEnterRange(NavAgent agent) => agent.BeDetected = true;
 
-    // Another tower may still see it.
-    protected override void OnExitRange(NavAgent agent) => agent.BeDetected = Map.navTriggers.OfType<NavTrigger_GuardTower>()
-        .Any(tower => tower != this && tower.Occupied
-            && Vector3.Distance(tower.Node.Position, agent.Node.Position) < tower.range);
+    protected override void OnExitRange(NavAgent agent) => agent.BeDetected = false;
 }
 
 /// <summary>Weakens whoever is on the other side.</summary>
@@ -199,16 +221,32 @@ public sealed class NavTrigger_PowerPlant : NavTrigger_StrongHoldBase_Range
     protected override void OnExitRange(NavAgent agent) => agent.BuffContainer.AddNavBuff(exitBuffIndex);
 }
 
-/// <summary>Speeds up the side that holds it.</summary>
+/// <summary>Speeds up the side that holds it. Until somebody has taken it, it serves nobody.</summary>
 public sealed class NavTrigger_Transportation : NavTrigger_StrongHoldBase_Range
 {
     private const int buffIndex = 111;
 
+    private bool hasServed;
+
     public override int TextId => 2080;
     protected override VoiceInner Voice => VoiceInner._supply;
-    protected override bool IsAtWork => true;
+    protected override bool IsAtWork => Occupied || hasServed;
+
+    public override NavTriggerData Save() => base.Save() with { intRegister = hasServed ? 1 : 0 };
+
+    public override void Load(NavTriggerData record)
+    {
+        base.Load(record);
+        hasServed = record.intRegister != 0;
+    }
 
     protected override bool WorksOn(NavAgent agent) => agent.IsFoe != Occupied;
+
+    protected override void OccupyEvent(bool taken)
+    {
+        hasServed = true;
+        base.OccupyEvent(taken);
+    }
 
     protected override void OnEnterRange(NavAgent agent) => agent.BuffContainer.AddNavBuff(buffIndex);
 

@@ -88,3 +88,26 @@ public sealed class NavReferenceConditional : NavConditional
 
     protected override bool Holds() => reference.Value == value;
 }
+
+/// <summary>It still has the target that it had, also after the map was left in between.</summary>
+public sealed class SetTargetConditional : NavConditional
+{
+    protected override bool Holds() => NavAI.Prey is not null;
+}
+
+/// <summary>A point that is looked up at the moment is nearer than that.</summary>
+public sealed class CommonDistanceConditional : NavConditional
+{
+    public PositionIdentifier positionIdentifier = new();
+    public float distance = 1;
+
+    protected override bool Holds() => positionIdentifier.TryGetPoint(Node, out var place)
+        && Vector3.Distance(NavAI.Node.Position, place) < distance;
+}
+
+/// <summary>It stands on its target.</summary>
+public sealed class TriggerConditional : NavConditional
+{
+    protected override bool Holds() => (NavAI.Prey?.Node ?? NavAI.Post?.Node) is { } goal
+        && Vector3.Distance(NavAI.Node.Position, goal.Position) < NavAI.BattleTriggerRadius;
+}

@@ -17,6 +17,9 @@ public sealed class ListHead : Component
     /// <summary>The list is to be put together again.</summary>
     public event Action? Changed;
 
+    /// <summary>The last change only turned the list round, so that it may stay where it was scrolled to.</summary>
+    public bool IsTurned { get; private set; }
+
     /// <summary>0 shows everything.</summary>
     public int Tab { get; private set; }
 
@@ -49,9 +52,16 @@ public sealed class ListHead : Component
         tabs.RegisterButton([.. texts.Select(DataTools.GetLanguageString)]);
         tabs.action = tab =>
         {
-            Tab = tab;
+            (Tab, IsTurned) = (tab, false);
             Changed?.Invoke();
         };
+    }
+
+    /// <summary>As if it had been tapped, but nobody is told.</summary>
+    public void SelectTab(int tab)
+    {
+        tabs?.Click(tab, mute: true);
+        Tab = tab;
     }
 
     protected override void OnCreate()
@@ -62,7 +72,7 @@ public sealed class ListHead : Component
 
     private void Choose(int newOrder, bool descending)
     {
-        (Order, Descending) = (newOrder, descending);
+        (IsTurned, Order, Descending) = (newOrder == Order, newOrder, descending);
         DataTools.SetLocalStorageSort(kind, Order, Descending);
         ShowChoice();
         Changed?.Invoke();

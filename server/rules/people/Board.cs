@@ -6,6 +6,7 @@ internal static class Board
     /// <summary>Rows of posts begin here, and records stay below: so one number tells which is meant.</summary>
     private const int FirstRow = 1001;
 
+    private const int FirstArea = 1;
     private const int HistoryAnArea = 3, Chatter = 5;
     private static readonly TimeSpan Oldest = TimeSpan.FromHours(20);
 
@@ -28,7 +29,7 @@ internal static class Board
         var posts = player.All<ProtoExpeditionMission>();
         return posts.Add(new()
         {
-            Id = Enumerable.Range(1, FirstRow - 1).First(id => posts.Find(id) is null),
+            Id = row.ID == Expeditions.FirstVoyage ? Expeditions.FirstVoyage : Enumerable.Range(1, FirstRow - 1).First(id => posts.Find(id) is null),
             MissionId = row.ID,
             AreaId = row.MissionAreaType,
             MissionType = kind,
@@ -40,7 +41,7 @@ internal static class Board
     public static void BeginDay(Player player) => player.All<ProtoExpeditionMission>().RemoveAll(post =>
         post is { MissionType: ExpeditionMissionTypes.RefreshMission, MissionStatus: ExpeditionMissionStatus.NoAccept });
 
-    /// <summary>Every area that she has reached has a post of each length for the day.</summary>
+    /// <summary>Every area that she has reached has a post of each length for the day, once her first crew is back.</summary>
     public static void Fill(Player player)
     {
         foreach (var area in player.All<ProtoArea>())
@@ -48,8 +49,17 @@ internal static class Board
             var posts = player.All<ProtoExpeditionMission>().Where(post => post.AreaId == area.Id).ToList();
             if (posts.Exists(post => post.MissionType == ExpeditionMissionTypes.RefreshMission))
                 continue;
+
+            // The post that her first crew answers has the board to itself until then.
+            if (area.Id == FirstArea && !player.Ledger.Deeds.ContainsKey($"{Deed.VoyageFinished}"))
+            {
+                Add(player, Refusal.UnlessRow<ExpeditionMissionData>(Expeditions.FirstVoyage), ExpeditionMissionTypes.RefreshMission);
+                continue;
+            }
+
             var rows = DatasManager.Gets<ExpeditionMissionData>()
-                .Where(row => row.MissionAreaType == area.Id && row.MissionType < Chatter && posts.TrueForAll(post => post.MissionId != row.ID))
+                .Where(row => row.MissionAreaType == area.Id && row.MissionType < Chatter && row.ID != Expeditions.FirstVoyage)
+                .Where(row => posts.TrueForAll(post => post.MissionId != row.ID))
                 .ToArray();
             player.Dice.Shuffle(rows);
             foreach (var row in rows.DistinctBy(row => row.MissionType))
@@ -68,5 +78,7 @@ internal static class Board
             .Skip(HistoryAnArea)
             .ToList();
         old.ForEach(player.All<ProtoExpeditionMission>().Remove);
+        if (post.Id == Expeditions.FirstVoyage)
+            Fill(player);
     }
 }

@@ -8,10 +8,17 @@ namespace Tideward.Server;
 internal static class Gossip
 {
     private const int AnnouncementsKept = 10;
-    private const string AnyTime = "any", Befriended = "friend_accepted", Present = "gift";
+    private const string AnyTime = "any", Befriended = "friend_accepted", Present = "gift", Thanks = "gift_received";
 
     /// <summary>Somebody speaks once in so long, and every third time others answer.</summary>
     private static readonly TimeSpan Pause = TimeSpan.FromMinutes(4), Answer = TimeSpan.FromSeconds(12), Memory = TimeSpan.FromMinutes(50);
+
+    /// <summary>What a deed is to those who hear of it.</summary>
+    private static readonly Dictionary<Deed, string> News = new()
+    {
+        [Deed.BattleLost] = "player_lost",
+        [Deed.VoyageFinished] = "player_helped",
+    };
 
     /// <summary>The lines of the last hour that came after that moment, oldest first.</summary>
     public static IEnumerable<ProtoChatMessage> Since(Player player, long since)
@@ -28,17 +35,28 @@ internal static class Gossip
 
     public static void Count(Player player, Deed deed, int amount, int what)
     {
-        if (deed == Deed.PilotRecruited && DatasManager.Get<GirlData>(what) is { GirlQualityType: >= GirlQualityType.SSR } row)
-            player.Announce(NoticeTypes.GirlDevelop, (int)row.GirlQualityType, what);
+        if (News.TryGetValue(deed, out var moment))
+            player.TellNeighbours(moment);
+        if (Draws.IsRare(deed, what))
+        {
+            player.Announce(NoticeTypes.GirlDevelop, (int)DatasManager.Get<GirlData>(what)!.GirlQualityType, what);
+            player.TellNeighbours("player_rare_draw");
+        }
         else if (deed == Deed.PilotStarred && player.All<ProtoGirl>().Find(what)?.StarLevel == MultiLevelDatasUtils.maxStarLevel)
             player.Announce(NoticeTypes.GirlStarLevelUp, what);
+    }
+
+    /// <summary>Somebody says something about it, after as long as it takes to lean out of a window.</summary>
+    public static void TellNeighbours(this Player player, string moment)
+    {
+        var lines = DatasManager.Gets<GuestLineData>().Where(line => line.Moment == moment);
+        Keep(player, Say(Choose(lines, player.Now.Milliseconds / 1000), player.Now + Answer));
     }
 
     /// <summary>Over the loudspeaker.</summary>
     public static void Announce(this Player player, NoticeTypes kind, params ReadOnlySpan<int> values)
     {
-        var said = player.Ledger.Announcements;
-        said.Add(new()
+        Keep(player, new()
         {
             ChatMessageId = player.Ledger.NewId('a'),
             ChatType = ChatChannels.Notice,
@@ -48,6 +66,12 @@ internal static class Gossip
             Param2 = $"{values[0]}",
             Param3 = values.Length > 1 ? $"{values[1]}" : "",
         });
+    }
+
+    private static void Keep(Player player, ProtoChatMessage line)
+    {
+        var said = player.Ledger.Announcements;
+        said.Add(line);
         if (said.Count > AnnouncementsKept)
             said.RemoveAt(0);
     }
@@ -73,7 +97,7 @@ internal static class Gossip
         return all[(int)(turn * 7919 % all.Length)];
     }
 
-    /// <summary>New friends say so, and somebody who brings something does not only leave it at the door.</summary>
+    /// <summary>New friends say so, somebody who brings something does not only leave it at the door, and who is given something says thanks.</summary>
     private static IEnumerable<ProtoChatMessage> ToHer(Player player) => player.All<ProtoFriend>()
         .Where(friend => friend.FriendType == FriendTypes.Friend)
         .Select(friend => (Friend: friend, Guest: Guests.Find(friend.Id)))
@@ -84,6 +108,7 @@ internal static class Gossip
             each.Friend.FriendGiftState == RewardGetState.Completed
                 ? About(each.Guest!, Present, player.Now + (player.Now.WallClock.Date.AddHours(each.Guest!.Hour) - player.Now.WallClock))
                 : null,
+            About(each.Guest!, Thanks, player.Now with { Milliseconds = each.Friend.GiveGiftTime }),
         ])
         .OfType<ProtoChatMessage>();
 

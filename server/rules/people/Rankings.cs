@@ -3,7 +3,8 @@ namespace Tideward.Server;
 /// <summary>How the player stands among the people of the harbour.</summary>
 internal static class Rankings
 {
-    private const int Bounty = 0, Might = 1, Knots = 2, WeeklyBoss = 4;
+    public const int Might = 1;
+    private const int Bounty = 0, Knots = 2, WeeklyBoss = 4;
     private const int NotRanked = -1;
 
     /// <param name="stage">Of the weekly boss whose fastest winners are asked for: nobody else fights it.</param>

@@ -6,6 +6,10 @@ internal static class Draws
     /// <summary>Every so many builds, the piece is one that the first team needs.</summary>
     private const int BuildsToNeeded = 3;
 
+    /// <summary>Somebody has come whom the whole harbour wants to see.</summary>
+    public static bool IsRare(Deed deed, int pilot) => deed == Deed.PilotRecruited
+        && DatasManager.Get<GirlData>(pilot) is { GirlQualityType: >= GirlQualityType.SSR };
+
     public static IEnumerable<RecruitLibraryData> Of(int pool) =>
         DatasManager.Gets<RecruitLibraryData>().Where(entry => entry.Pool == pool);
 

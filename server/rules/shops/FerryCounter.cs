@@ -29,8 +29,8 @@ internal static class FerryCounter
             player.Receive(new(DataTools.GetMoneyId(MoneyType.TradeCoupon), coupons));
         foreach (var item in product.ItemGet)
             player.Receive(new(item, 1));
-        if (product.RechargeType == RechargeType.Month)
-            MonthCard.Begin(player);
+        if (MonthCard.IsTicket(product))
+            MonthCard.Begin(player, product);
         record.Times++;
         record.TotalTimes++;
         record.ResetTime = product.ResetType switch
@@ -53,7 +53,7 @@ internal static class FerryCounter
     }
 
     private static bool CanHave(Player player, RechargeData product, ProtoCharge record) =>
-        Purchases.Left(product, record.Times) > 0 && !(product.RechargeType == RechargeType.Month && MonthCard.IsRunning(player));
+        Purchases.Left(product, record.Times) > 0 && !(MonthCard.IsTicket(product) && MonthCard.IsRunning(player));
 
     private static int Coupons(RechargeData product, ProtoCharge record)
     {

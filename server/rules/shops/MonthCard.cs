@@ -3,11 +3,17 @@ namespace Tideward.Server;
 /// <summary>The harbour's month ticket: a present a day, and a little more from every battle while it runs.</summary>
 internal static class MonthCard
 {
-    private static readonly TimeSpan Length = TimeSpan.FromDays(30);
+    /// <summary>Both tickets are for the same seat, so that one follows the other.</summary>
+    public static bool IsTicket(RechargeData product) => product.RechargeType is RechargeType.Month or RechargeType.Season;
 
     public static bool IsRunning(Player player) => player.Profile.MonthCardTimeout > player.Now.Milliseconds;
 
-    public static void Begin(Player player) => player.Profile.MonthCardTimeout = (player.Now + Length).Milliseconds;
+    /// <summary>Whole days.</summary>
+    public static int DaysLeft(Player player) =>
+        (int)TimeSpan.FromMilliseconds(player.Profile.MonthCardTimeout - player.Now.Milliseconds).TotalDays;
+
+    public static void Begin(Player player, RechargeData ticket) =>
+        player.Profile.MonthCardTimeout = (player.Now + TimeSpan.FromDays(ticket.Days)).Milliseconds;
 
     public static void Claim(Player player)
     {

@@ -6,7 +6,7 @@ internal static class Shops
     private const long Never = 0;
 
     public static bool IsOnSale(Player player, ShopData good) =>
-        Purchases.IsOnSale(good, player.Now.Utc) && !WeeklyShops.Withholds(player, good);
+        Purchases.IsOnSale(good, player.Now.Utc) && !WeeklyShops.Withholds(player, good) && !TimedPacks.Withholds(player, good);
 
     public static int Bought(this Player player, int goodId) => player.All<ProtoShopItem>().Find(goodId)?.BuyCount ?? 0;
 

@@ -45,10 +45,18 @@ public abstract class MapTest : CampaignTest
         {
             if (Map.workingPeriod == MapPeriod.Battle)
                 Fight();
-            if (until == 300 && Map.GetPlayer(squad) is null or { navTargets.Count: 0 })
+            if (until == 300 && Map.IsLive && Map.GetPlayer(squad) is null or { navTargets.Count: 0 })
                 return;
             Frames();
         }
+    }
+
+    /// <summary>Leaves the map, and opens it again from its save.</summary>
+    protected void Again()
+    {
+        Map.Save();
+        Map.Node.Destroy();
+        Open(NavController.RunCode);
     }
 
     private void Open(string runCode)

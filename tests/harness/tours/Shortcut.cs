@@ -1,4 +1,4 @@
-using Tideward.Features.Chapters;
+using Tideward.Map;
 
 namespace Tideward.Harness.Tours;
 
@@ -36,7 +36,10 @@ internal sealed class Shortcut(TourClock clock)
     {
         var stage = DatasManager.TryGet1<StageData>(stageId) ?? throw new TourFailure("there is no such stage");
         Order(new() { Str_1 = "area", I32_1 = stage.AreaID });
-        StageStart.OpenMap(stage);
+
+        // A run on another map ends without a question.
+        UICommonData.stageId = stage.ID;
+        OLUIPage.ShowPage<MapInfoPage>();
     }
 
     /// <summary>The game hears of the new time, and of what has fallen due, by a ping.</summary>

@@ -40,12 +40,31 @@ public class VoyageTests : RuleTest
             new() { I32_1 = post.MissionId, Str_Array = [mecha[Mio], mecha[Abby]] });
     }
 
+    [Fact]
+    public void The_first_voyage_has_the_board_to_itself_until_it_is_over()
+    {
+        var player = NewPlayer();
+        foreach (var pilot in (int[])[14, 15, 21, Abby])
+            player.Enlist(pilot);
+        VoyageOperations.GetExpeditionMissionList(player);
+        var first = player.All<ProtoExpeditionMission>().Single(post => post.AreaId == 1);
+        Assert.Equal(Expeditions.FirstVoyage, first.Id);
+        var mecha = player.All<ProtoWidgetGroup>().Single(each => each.GirlId == Abby);
+        VoyageOperations.AccetpExpeditionMission(player, new() { I32_1 = first.MissionId, Str_Array = [mecha.Id] });
+
+        player = After(player, TimeSpan.FromMinutes(5));
+        VoyageOperations.CompleteExpeditionMission(player, new() { I32_1 = first.Id });
+        Assert.True(player.All<ProtoExpeditionMission>().Count(post => post.MissionStatus == ExpeditionMissionStatus.NoAccept) > 1);
+        Refuses(ErrorCode.NotExists, VoyageOperations.AccetpExpeditionMission, player, new() { I32_1 = first.Id, Str_Array = [mecha.Id] });
+    }
+
     private (Player Player, ProtoExpeditionMission Post) Board()
     {
         // The bays of team 1 are taken when the last one comes.
         var player = NewPlayer();
         foreach (var pilot in (int[])[14, 15, 21, Abby])
             player.Enlist(pilot);
+        player.Count(Deed.VoyageFinished);
         VoyageOperations.GetExpeditionMissionList(player);
         return (player, player.All<ProtoExpeditionMission>().First(post =>
             DatasManager.Get<ExpeditionMissionData>(post.MissionId)!.NeedRoleNum == 1));

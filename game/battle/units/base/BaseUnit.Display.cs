@@ -4,6 +4,16 @@ namespace Tideward.Battles.Units;
 public abstract partial class BaseUnit
 {
     private const string EntranceKey = "StartMovie";
+    private const string RunnersWake = "PlayerAlphaGrab";
+    private const float LeastAlpha = 0.2f, AlphaPerSecond = 3;
+
+    /// <summary>Its legs carry it, and they are of those that fade.</summary>
+    public bool enabledAlphaGrab;
+
+    private Node? alphaGrabGO;
+
+    /// <summary>How much of the figure is to be seen.</summary>
+    public float alphaGrab { get; private set; } = 1;
 
     public UnitStartMovie? startMovie { get; private set; }
     public UnitMarks marks { get; private set; } = null!;
@@ -47,6 +57,22 @@ public abstract partial class BaseUnit
         skillManager.StopCurrentSkills();
         Node.Active = false;
         equipManager.animationEffectManager.ClearAllEffects(false);
+    }
+
+    /// <summary>From then on it fades when it runs, and stirs up what lies on the ground.</summary>
+    protected void LearnToFade()
+    {
+        alphaGrabGO ??= Game.Load<Template>(RunnersWake)?.Spawn(Node);
+        alphaGrabGO?.Active = false;
+    }
+
+    private void FadeOnTheRun()
+    {
+        if (alphaGrabGO is null)
+            return;
+        var least = enabledAlphaGrab ? MathF.Max(LeastAlpha, equipManager.MoveFSM!.RunAlpha) : 1;
+        alphaGrab = Maths.MoveTowards(alphaGrab, least, AlphaPerSecond * Clock.Delta);
+        alphaGrabGO.Active = alphaGrab < 1;
     }
 
     protected virtual void CreateHPBar() => marks.CreateHPBar();

@@ -205,6 +205,7 @@ public abstract partial class BaseUnit : Component, IComponent, IUnitStartListen
     protected override void OnStep()
     {
         time += BattleTime.GetDeltaTime();
+        FadeOnTheRun();
         Entity.Update();
         eventDispatcher.DispatchEvent(GameEvent.UPDATE);
     }

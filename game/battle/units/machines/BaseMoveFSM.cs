@@ -15,6 +15,9 @@ public sealed class MoveComData : EquipComponentData
 
     public float bulletResistance = 1;
 
+    /// <summary>What is left to see of a figure that runs. It can be hit all the same.</summary>
+    public float RunAlpha = 1;
+
     public override Type scriptType => typeof(BaseMoveFSM);
 }
 
@@ -31,6 +34,8 @@ public sealed class BaseMoveFSM : BaseEquipFSM, IEquipComponent
 
     public float WalkSpeed => data.MoveSpeed;
 
+    public float RunAlpha => data.RunAlpha;
+
     private MoveComData data = new();
     private Footwork? footwork;
 
@@ -46,6 +51,7 @@ public sealed class BaseMoveFSM : BaseEquipFSM, IEquipComponent
     {
         base.StartMove();
         unitThis.moveManager.avoidEnable = false;
+        unitThis.enabledAlphaGrab = RunAlpha < 1;
         foreach (var fsm in equipManager.equipFSMs)
         {
             if (fsm != this)
@@ -103,6 +109,7 @@ public sealed class BaseMoveFSM : BaseEquipFSM, IEquipComponent
         }
 
         moves.avoidEnable = true;
+        unitThis.enabledAlphaGrab = false;
         if (moves.moveDirection == -(int)unitThis.Direction)
             StartFiringMoveBack();
         else if (equipManager.IsAttacking || moves.isForceWalk)
@@ -121,6 +128,7 @@ public sealed class BaseMoveFSM : BaseEquipFSM, IEquipComponent
     {
         base.StopMove();
         unitThis.moveManager.avoidEnable = true;
+        unitThis.enabledAlphaGrab = false;
         foreach (var fsm in equipManager.equipFSMs)
         {
             if (fsm != this)

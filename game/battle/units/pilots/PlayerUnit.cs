@@ -167,6 +167,8 @@ public partial class PlayerUnit : BaseUnit
         if (legs.UseSpineArea)
             mainSubCollider.SpineArea = true;
         moveManager.SetDefaultSpeed(moveFSM.WalkSpeed);
+        if (moveFSM.RunAlpha < 1)
+            LearnToFade();
         hurtManager.SetHurtProtectData(legs.HurtProtectData);
         own.HitBackResist = legs.HitBackResist;
         own.BulletResistance = body.BulletResistance + (equipManager.weapon?.equipInfo.BulletResistance ?? 0);

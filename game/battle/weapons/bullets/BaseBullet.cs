@@ -166,6 +166,7 @@ public sealed class BaseBullet : Component
     {
         var start = info.startData;
         Node.Position = start.position + start.offsetPosition;
+        Node.Get<RandomPositionOffset>()?.OffsetPosition((int)FaceDirection);
         Node.Get<BulletLifeTime>()!.TimeComponent = TimeComponent;
         if (info.data.bulletMoveComponentData is not { } settings)
         {

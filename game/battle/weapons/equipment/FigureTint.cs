@@ -52,6 +52,8 @@ internal sealed class FigureTint(EquipManager owner)
         {
             movie.darknessColor = multiplied;
             movie.additiveColor = added;
+            if (owner.unit is PlayerUnit runner)
+                movie.alphaGrab = runner.alphaGrab;
         }
 
         AddReadyGlow();

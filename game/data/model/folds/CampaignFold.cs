@@ -3,9 +3,6 @@ namespace Tideward.Data;
 /// <summary>Folds the blocks about stages, missions, tasks and login rewards.</summary>
 internal static class CampaignFold
 {
-    /// <summary>The one expedition that stays on the board although it is deleted.</summary>
-    private const int LastingExpedition = 99999;
-
     private static DataCenter_Data Model => DataCenter.Data;
 
     public static void Fold(DataTypes kind, RecordBlock block, OperationCode operation)
@@ -56,8 +53,9 @@ internal static class CampaignFold
                 block.Into(Model.protoTaskDic, r => r.TaskId);
                 break;
             case DataTypes.ProtoExpeditionMission:
+                // The first voyage is told after it is over, and only then forgotten.
                 block.Into(
-                    Model.protoExpeditionMission, r => r.Id, r => r is { State: ObjState.Deleted, Id: not LastingExpedition });
+                    Model.protoExpeditionMission, r => r.Id, r => r is { State: ObjState.Deleted, Id: not Expeditions.FirstVoyage });
                 break;
             case DataTypes.ProtoSevenLogin:
                 block.Into(Model.protoSevenLogins, r => r.Id);

@@ -25,7 +25,7 @@ public static class ListLabels
     public static int[] OrdersOf(int kind) => kind switch
     {
         1 => Mecha,
-        3 => Pieces,
+        3 or 6 => Pieces,
         4 => [Power, Level, Skills],
         5 => StoredPieces,
         _ => Pilots,

@@ -23,6 +23,11 @@ public sealed class ProtoNavSceneData
     /// <summary>The ways that were walked, as pairs of x and z, and where squads met enemies.</summary>
     [ProtoMember(22)] public List<float> walkedWay { get; set; } = [];
     [ProtoMember(23)] public List<float> meetings { get; set; } = [];
+
+    /// <summary>The skills that she has taken along, when each can be called for again, and those under way.</summary>
+    [ProtoMember(24)] public List<int> skills { get; set; } = [];
+    [ProtoMember(25)] public List<float> skillsReadyAt { get; set; } = [];
+    [ProtoMember(26)] public List<NavSkillProtoBufData> navSkillDatas { get; set; } = [];
 }
 
 /// <summary>
@@ -174,4 +179,13 @@ public struct NavBombAreaData
 {
     [ProtoMember(1)] public float timer { get; set; }
     [ProtoMember(2)] public List<float>? position { get; set; }
+}
+
+/// <summary>A skill that was called for: its row, the time since then, and its place (x, z).</summary>
+[ProtoContract]
+public struct NavSkillProtoBufData
+{
+    [ProtoMember(1)] public int index { get; set; }
+    [ProtoMember(2)] public float timer { get; set; }
+    [ProtoMember(3)] public List<float>? position { get; set; }
 }

@@ -113,4 +113,8 @@ public sealed class DropGroupData : BaseData
 public sealed class GetGropData : BaseData
 {
     public string StuffGrop = "";
+
+    public IEnumerable<Goods> Entries => StuffGrop.Split(';', StringSplitOptions.RemoveEmptyEntries)
+        .Select(entry => entry.Split(','))
+        .Select(entry => new Goods(int.Parse(entry[0]), int.Parse(entry[1])));
 }

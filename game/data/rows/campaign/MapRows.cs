@@ -59,3 +59,16 @@ public sealed class NavBuffData : BaseData
     public int ConsistTime;
     public float[] Params = [];
 }
+
+/// <summary>Help that a squad can call for on a map.</summary>
+[LocalizedName]
+public sealed class MapSkillData : BaseData
+{
+    /// <summary>The template that says what it does there.</summary>
+    [AssetName] public string SkillName = "";
+    [Localized] public string SkillDescribe = "";
+    [AssetName] public string SkillIcon = "";
+
+    /// <summary>Seconds of walking until it can be called for again.</summary>
+    public int SkillCoolDown;
+}

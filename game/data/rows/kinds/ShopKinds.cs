@@ -91,6 +91,7 @@ public enum RechargeType
     /// <summary>The month ticket.</summary>
     Month = 1,
 
+    /// <summary>The same for a longer time.</summary>
     Season = 2,
 
     /// <summary>The first one brings twice as many coupons.</summary>

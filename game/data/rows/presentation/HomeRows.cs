@@ -46,6 +46,9 @@ public sealed class NoticeInGameData : BaseData
 
     public string NoticeContent = "";
 
+    /// <summary>The picture above it.</summary>
+    [AssetName] public string Banner = "";
+
     /// <summary>Its place in the list.</summary>
     public int Array;
 }

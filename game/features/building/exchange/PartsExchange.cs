@@ -40,7 +40,10 @@ public sealed class PartsExchange : BaseUI
     {
         base.OnCreate();
         exchangeLoopList.DataChangeCallback = (cell, good) =>
+        {
+            cell.Name = $"Good{((ShopData)good).ID}";
             cell.Get<PartsExchangeCell>()!.Show((ShopData)good, () => RefreshExChange(reset: false));
+        };
     }
 
     private void Show(ShopListData shop, bool reset)

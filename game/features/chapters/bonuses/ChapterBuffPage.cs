@@ -43,7 +43,7 @@ public sealed class ChapterBuffUI : BaseUI
 /// <summary>One quantity that a bonus raises.</summary>
 public sealed class ChapterBuffCell : Component
 {
-    private static readonly string[] Names = ["傭兵經驗值↑", "機師經驗↑", "金幣獲得↑", "壹體機副本掉落↑", "活动经验↑", "活动金币↑"];
+    private static readonly string[] Names = ["提督經驗", "引水人經驗", "貝幣", "掉落", "每日經驗上限", "每日貝幣上限"];
 
     [Part] private RawImageLoader icon = null!;
     [Part] private Label nameText = null!, valueText = null!;

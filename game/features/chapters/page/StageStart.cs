@@ -77,11 +77,11 @@ public static class StageStart
     }
 
     /// <summary>Also one that is still running, for which she left it.</summary>
-    public static void OpenMap(StageData stage)
+    public static void OpenMap(StageData stage) => HeldRun.AskBefore(stage, () =>
     {
         UICommonData.stageId = stage.ID;
         OLUIPage.ShowPage<MapInfoPage>();
-    }
+    });
 
     /// <summary>It keeps nobody from a battle: the pieces that do not fit come by letter.</summary>
     private static void MentionFullBag(StageData stage)

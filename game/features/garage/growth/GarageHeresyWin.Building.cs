@@ -156,7 +156,13 @@ public sealed partial class GarageHeresyWin
     private void GoOn()
     {
         ReadAgain();
-        SetLoopState(selectWidget!.IsBuilt() ? LoopState.Normal : LoopState.Strengthen);
+        if (selectWidget!.IsBuilt())
+        {
+            ShowChoice();
+            return;
+        }
+
+        SetLoopState(LoopState.Strengthen);
         RefreshWidgetList(defaultSelect: false);
     }
 }

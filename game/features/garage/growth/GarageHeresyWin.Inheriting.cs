@@ -121,9 +121,8 @@ public sealed partial class GarageHeresyWin
             yield return Wait.For(Run(house.Drop(DataCenter.Data.Widgets[target.Id])));
         }
 
-        SetLoopState(LoopState.Normal);
         ReadAgain();
-        RefreshWidgetList(defaultSelect: false);
+        ShowChoice();
         ShowRefund();
     }
 

@@ -1,6 +1,5 @@
 using Tideward.Features.Equipment;
 using Tideward.Features.Main;
-using Tideward.Features.Shop;
 
 namespace Tideward.Features.Garage;
 
@@ -12,7 +11,7 @@ public sealed partial class GarageHeresyWin : GarageWindow
 {
     public const string AssetName = "Garage_HeresyWindow";
 
-    private const int SortKind = 3;
+    private const int SortKind = 6;
     private const int HelpText = 19097, StrengthenFirstText = 10013526, NotYetText = 10011959;
     private const float GoldSeconds = 0.5f;
     private const string Buoy = "FFC145";
@@ -34,6 +33,10 @@ public sealed partial class GarageHeresyWin : GarageWindow
     [Part] private LoopList looplist = null!;
 
     private ProtoWidget? defaultProtoWidget;
+
+    /// <summary>Where the piece was found, while the list offers others for it.</summary>
+    private (EquipType Place, int Tab) origin;
+
     private int shownGold;
 
     /// <summary>What the list offers.</summary>
@@ -71,6 +74,18 @@ public sealed partial class GarageHeresyWin : GarageWindow
         RefreshWidgetList(defaultSelect: true);
     }
 
+    /// <summary>From where more materials are had.</summary>
+    public void ComeBack()
+    {
+        if (!IsOpen)
+            return;
+        MenuBar.SetEnabled(false);
+        if (selectWidget is not null)
+            ReadAgain();
+        if (breakPanel.Active)
+            RefreshBreakMatList();
+    }
+
     public override void StepBack() => btn_back.Press();
 
     public override void StepOn()
@@ -94,6 +109,8 @@ public sealed partial class GarageHeresyWin : GarageWindow
         btn_question1.OnClick = _ => UGUITools.ShowGeneralAlter(Say(HelpText), scroll: true);
         picture.OnClick = _ => OLUIPage.ShowPage<EquipTipsPage>(new EquipTipsPage.InitData(selectWidget!, CanBeLocked: false));
         btn_gaizao.OnClick = _ => Grow(LoopState.Strengthen);
+        btn_upgrade.Stepped += ShowStep;
+        btn_upgrade.Ended += ReadAgain;
         btn_startHeresyInherit.OnClick = _ => Grow(LoopState.Inherit);
         btn_showAttribu.OnClick = _ => ShowRightPanel5();
         btn_perfect.Changed += _ => RefreshInheritInfo();
@@ -146,7 +163,7 @@ public sealed partial class GarageHeresyWin : GarageWindow
         widgetMatList.Clear();
         var (feeds, inherits) = (state == LoopState.Strengthen, state == LoopState.Inherit);
         topTitle.Text = feeds ? "拿什麼來蓋？" : inherits ? Say(InheritText) : "要蓋哪一件？";
-        btn_gaizao.Node.Active = ways.Active = state == LoopState.Normal;
+        ways.Active = state == LoopState.Normal;
         btn_tunshi.Node.Active = tunshiNum.Node.Active = feeds;
         meters.Active = !inherits;
         jicheng_bottom.Active = deed.Node.Active = inherits;
@@ -215,7 +232,7 @@ public sealed partial class GarageHeresyWin : GarageWindow
 
     private void SelectWidget(ProtoWidget piece)
     {
-        if (piece.Id == selectWidget?.Id)
+        if (piece.Id == selectWidget?.Id || btn_upgrade.IsBusy)
             return;
         selectWidget = piece;
         looplist.Refresh();
@@ -228,6 +245,7 @@ public sealed partial class GarageHeresyWin : GarageWindow
         about.Active = selectWidget is not null;
         var grows = selectWidget is { } chosen && chosen.CanBeBuiltOn() && !chosen.IsBuilt();
         btn_gaizao.Interactable = grows;
+        ShowStrengthening(grows ? selectWidget : null);
         btn_startHeresyInherit.Interactable = grows && !selectWidget!.IsInherit;
         refindLock.Active = DataCenter.Data.User.Level < RefinedFromLevel;
         RefreshTunshiExp();
@@ -243,11 +261,23 @@ public sealed partial class GarageHeresyWin : GarageWindow
         reward.Text = piece.End()?.Reward() ?? "";
     }
 
+    /// <summary>The list offers pieces to build on to again, from where the player was.</summary>
+    private void ShowChoice()
+    {
+        SetLoopState(LoopState.Normal);
+        places.Click((int)origin.Place, mute: true);
+        head.ShowTabs(TabsOf(origin.Place));
+        head.SelectTab(origin.Tab);
+        RefreshWidgetList(defaultSelect: false);
+    }
+
     /// <summary>A piece grows once it is strengthened to its limit.</summary>
     private void Grow(LoopState way)
     {
+        if (btn_upgrade.IsBusy)
+            return;
         var piece = selectWidget!;
-        var limit = DataTools.GetWidgetMainProperty(piece)?.IntensifyMax ?? 0;
+        var limit = LimitOf(piece);
         if (piece.StrengthLevel < limit)
         {
             UGUITools.ShowGeneralAlter(
@@ -255,27 +285,12 @@ public sealed partial class GarageHeresyWin : GarageWindow
             return;
         }
 
+        origin = (Place, head.Tab);
         SetLoopState(way);
         if (way == LoopState.Inherit)
             ShowInheritPanel();
         else
             RefreshWidgetList(defaultSelect: false);
-    }
-
-    private void PayAndStrengthen(ProtoWidget piece, int limit)
-    {
-        var levels = limit - piece.StrengthLevel;
-        var cost = Prices.Strengthening(piece, levels, DataCenter.Data.protoTechTree);
-        CurrencyExchangeAlert.ShowCurrencyExchangeAlert(
-            nameof(Strengthen), new Dictionary<int, int> { [cost.Id] = cost.Count }, () => Run(Strengthen(piece, levels)));
-    }
-
-    private IEnumerator<Wait> Strengthen(ProtoWidget piece, int levels)
-    {
-        var strengthening = ServerManager.WidgetIntensify(piece.Id, levels);
-        yield return strengthening;
-        if (strengthening.IsSuccess())
-            ReadAgain();
     }
 
     private IEnumerator<Wait> Lock()
@@ -302,6 +317,8 @@ public sealed partial class GarageHeresyWin : GarageWindow
 
     private void ShowRightPanel5()
     {
+        if (btn_upgrade.IsBusy)
+            return;
         if (DataCenter.Data.User.Level < RefinedFromLevel)
         {
             UGUITools.ShowGeneralAlter($"{Say(NotYetText)}{RefinedFromLevel}</color>");
@@ -316,6 +333,8 @@ public sealed partial class GarageHeresyWin : GarageWindow
 
     private void Back()
     {
+        if (btn_upgrade.IsBusy)
+            return;
         if (rightPanel5.Node.Active)
         {
             if (!rightPanel5.IsSettled)
@@ -327,8 +346,7 @@ public sealed partial class GarageHeresyWin : GarageWindow
 
         if (loopState != LoopState.Normal)
         {
-            SetLoopState(LoopState.Normal);
-            RefreshWidgetList(defaultSelect: false);
+            ShowChoice();
             return;
         }
 

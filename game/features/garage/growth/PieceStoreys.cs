@@ -30,6 +30,11 @@ internal static class PieceStoreys
         public int Progress() =>
             piece.QualityUpTimes > 0 ? 100 : (int)(100 * Math.Min(1, piece.HeresyBreakLevel * 0.19f + piece.ModuleLevel * 0.033f));
 
+        /// <summary>How many attributes the storeys to come add.</summary>
+        public int AttributesToCome() => piece.IsBuilt() ? 0 : Enumerable
+            .Range(piece.HeresyBreakLevel + 1, Last - piece.HeresyBreakLevel)
+            .Count(storey => DataTools.GetHeresyBreakData(piece, storey)?.BreakProperty == HeresyType.UnlockSecondary);
+
         public bool HasGrown() => piece.HeresyBreakLevel > 0 || piece.ModuleLevel > 0 || piece.ModuleExp > 0;
     }
 

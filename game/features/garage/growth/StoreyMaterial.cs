@@ -1,8 +1,10 @@
+using Tideward.Features.Building;
+using Tideward.Features.Chapters;
 using Tideward.Features.Items;
 
 namespace Tideward.Features.Garage;
 
-/// <summary>A material that a storey's end takes. A tap tells where more is found.</summary>
+/// <summary>A material that a storey's end takes. While it is short, a button leads to more.</summary>
 public sealed class StoreyMaterial : Component
 {
     private const string Ink = "1A2138";
@@ -10,7 +12,8 @@ public sealed class StoreyMaterial : Component
     [Part] private ItemFrame frame = null!;
     [Part("frame")] private Button button = null!;
     [Part] private Label itemName = null!, owned = null!;
-    [Part] private Node lack = null!, enough = null!, where = null!;
+    [Part] private Button btn_get = null!;
+    [Part] private Node lack = null!, enough = null!;
 
     public void Show(Goods cost)
     {
@@ -18,7 +21,19 @@ public sealed class StoreyMaterial : Component
         itemName.Text = cost.Name;
         owned.Text = $"{cost.Held} <size=20>{Game.ToColor($"/ {cost.Count}", Ink)}</size>";
         enough.Active = cost.IsHeld;
-        lack.Active = where.Active = !cost.IsHeld;
+        lack.Active = btn_get.Node.Active = !cost.IsHeld;
         button.OnClick = _ => OLUIPage.ShowPage<ItemTipsPage>(cost.Id);
+        btn_get.OnClick = _ => GoAndGet();
+    }
+
+    /// <summary>The supply stages have them, or else the counter of the works. The house waits for her.</summary>
+    private static void GoAndGet()
+    {
+        GaragePage.SetInit(false);
+        if (DatasManager.Gets<DailyStageData>().Any())
+            OLUIPage.ShowPage<WeekActivityPage>();
+        else
+            OLUIPage.ShowPage<RecruitWidgetPage>(RecruitWidgetUI.ExchangeTab, callback: () =>
+                OLUIPage.GetUIPage<RecruitWidgetPage>()!.rwu.back_Action = () => OLUIPage.ShowPage<GaragePage>());
     }
 }

@@ -9,12 +9,14 @@ public sealed partial class GarageUI
     /// <summary>A new player's road, by the team and the bay that she fills.</summary>
     private static readonly Dictionary<(int Team, int Bay), FunnelStep> AddingSteps = new()
     {
-        [(1, 3)] = new("61_Tutorial_Select_AddTeam_4th", Guide: 12),
+        [(1, 3)] = new("61_Tutorial_Select_AddTeam_4th", Guide: 12, Step: 2),
         [(2, 0)] = new("94_Tutorial_Select_2ndteam_1", From: 90, To: 100),
         [(2, 1)] = new("95_Tutorial_Select_2ndteam_2", From: 90, To: 100),
         [(2, 2)] = new("96_Tutorial_Select_2ndteam_3", From: 90, To: 100),
         [(2, 3)] = new("97_Tutorial_Select_2ndteam_4", From: 90, To: 100),
     };
+
+    private static readonly FunnelStep ManageStep = new("46_Tutorial_Enter_Manage_Character", From: 45, To: 45);
 
     private readonly List<GarageWindow> windowList = [];
 
@@ -91,8 +93,10 @@ public sealed partial class GarageUI
     /// <summary>Offers all pilots for the mecha that is looked at.</summary>
     public void ShowPilotWindow()
     {
-        if (GetRoleId() != 0 && CheckChangeEquip())
-            Window<GaragePilotWin>(PilotWindowAssetName).ShowWindow(GetRoleId());
+        if (GetRoleId() == 0 || !CheckChangeEquip())
+            return;
+        ManageStep.Report();
+        Window<GaragePilotWin>(PilotWindowAssetName).ShowWindow(GetRoleId());
     }
 
     /// <summary>Hides the windows that are open, for one that needs their room and shows them again when it closes.</summary>

@@ -70,6 +70,7 @@ public sealed partial class GarageUI : BaseUI
     {
         ActiveTeam(currentActiveTeam);
         FindWindow<GaragePilotWin>()?.ComeBack();
+        FindWindow<GarageHeresyWin>()?.ComeBack();
     }
 
     /// <summary>The player's level is high enough to build pieces up.</summary>

@@ -113,7 +113,7 @@ public sealed partial class GarageEquipWin : GarageWindow
             InitWidgets();
         };
         curWiget.button.OnClick = _ => SelectWidget(null);
-        head.Changed += InitWidgets;
+        head.Changed += () => InitWidgets(keepsPlace: head.IsTurned);
         loopList.DataChangeCallback = (cell, piece) => CellDataChange(cell.Get<GarageEquipWinCell>()!, (ProtoWidget)piece);
         foreach (var (slot, button) in quickWidgetButton.Index())
             button.OnClick = _ => SwitchSlot((WidgetType)slot);
@@ -121,13 +121,14 @@ public sealed partial class GarageEquipWin : GarageWindow
         upgrade.Ended += ShowStrengthened;
     }
 
-    private void InitWidgets()
+    private void InitWidgets(bool keepsPlace = false)
     {
         var pieces = DataTools.GetWidgetListByEquipType(Kind, Recommended, head.Tab, LocalUserStorage.showTuijianEquip, Worn?.Id);
         pieces = DataTools.ArrangeForSlot(pieces, head.Order, Recommended, head.Descending);
         if (Worn is not null && DataTools.CheckButtonOpen(Removing))
             pieces.Add(new ProtoWidget());
-        loopList.ResetPosition();
+        if (!keepsPlace)
+            loopList.ResetPosition();
         loopList.data = pieces;
     }
 

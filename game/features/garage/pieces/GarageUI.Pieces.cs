@@ -12,6 +12,23 @@ public sealed partial class GarageUI
 
     private static readonly Vector2 NearShift = new(-60, -34);
 
+    private static readonly FunnelStep[] BarSteps =
+    [
+        new("12_Tutorial_Try_Change_Gear_First", Guide: 1, Step: 2),
+        new("45_Tutorial_Change_Gear_Zodadizo", From: 44, To: 44),
+        new("52_Tutorial_Change_Gear_Complete_Zodadizo", From: 47, To: 52),
+        new("62_Tutorial_Change_Gear_4th", From: 61, To: 61),
+    ];
+
+    /// <summary>In the order of the main slots.</summary>
+    private static readonly FunnelStep[] SlotSteps =
+    [
+        new("48_Tutorial_Select_Gear_Weapon_Zodadizo", From: 47, To: 53),
+        new("49_Tutorial_Select_Gear_ChestArmor_Zodadizo", From: 47, To: 53),
+        new("50_Tutorial_Select_Gear_LegArmor_Zodadizo", From: 47, To: 53),
+        new("51_Tutorial_Select_Gear_BackPlate_Zodadizo", From: 47, To: 53),
+    ];
+
     [Part] private EquipChangeAnimation equipAnimation = null!;
     [Part] private SuitDoor suitDoor = null!;
 
@@ -24,6 +41,8 @@ public sealed partial class GarageUI
     /// <summary>Brings the bar out, or folds it away.</summary>
     public void SwitchEquipBar(Button? btn)
     {
+        Array.ForEach(BarSteps, step => step.Report());
+
         // A bar that was told to fold while another page hid it is still out.
         var opens = !showEquip && FindWindow<GarageEquipBar>() is not { IsOpen: true };
         if (opens && GetRoleId() == 0)
@@ -92,8 +111,10 @@ public sealed partial class GarageUI
     /// <summary>Opens the pieces for one slot of the mecha that is looked at.</summary>
     public void ShowEquipWindow(WidgetType slot)
     {
-        if (GetRole() is { } mecha && CheckChangeEquip())
-            Window<GarageEquipWin>(EquipWindowAssetName).ShowPackge(mecha, slot);
+        if (GetRole() is not { } mecha || !CheckChangeEquip())
+            return;
+        Window<GarageEquipWin>(EquipWindowAssetName).ShowPackge(mecha, slot);
+        SlotSteps.ElementAtOrDefault((int)slot)?.Report();
     }
 
     /// <summary>Opens the storeys of a piece; without one, the list chooses.</summary>

@@ -8,7 +8,7 @@ public sealed class RefitPanel : Component
 {
     private const int Keep = -1;
     private const int FixedText = 10013542, CannotText = 10013543, KeepText = 10013541, HeldText = 10011962;
-    private const int AllHintText = 10013525, AddedHintText = 10013524;
+    private const int AllHintText = 10013525, AddedHintText = 10013524, ToComeText = 10013532;
     private const int PlaceText = 10013539, RollText = 10013544, GoOnText = 10013540;
     private const string GoOn = "連續調校", Halt = "停下來";
 
@@ -144,8 +144,14 @@ public sealed class RefitPanel : Component
                 line.Choose(Results.Count > 0 ? Waiting : Chosen);
         }
 
-        foreach (var line in current.Skip(shown))
-            line.Node.Active = false;
+        var toCome = piece.AttributesToCome();
+        foreach (var (index, line) in current.Skip(shown).Index())
+        {
+            line.Show(Say(ToComeText), isDull: true);
+            line.button.Interactable = false;
+            line.Node.Active = index < toCome;
+        }
+
         btn_addRefine.Interactable = piece.OpenPositionNum + 1 < open;
     }
 

@@ -35,9 +35,7 @@ public sealed class OptionalUI : BaseUI
     [
         .. box.UsedGetPara.Where(group => group > 0)
             .Select(group => DatasManager.Get<GetGropData>(group)).OfType<GetGropData>()
-            .SelectMany(group => group.StuffGrop.Split(';', StringSplitOptions.RemoveEmptyEntries))
-            .Select(option => option.Split(','))
-            .Select(option => new Goods(int.Parse(option[0]), int.Parse(option[1]))),
+            .SelectMany(group => group.Entries),
     ];
 
     public override void RefreshData(object? data)

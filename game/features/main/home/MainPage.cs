@@ -45,11 +45,15 @@ public sealed class MainPage : OLUIPage<MainUI>
     /// <summary>Half of the page is the street corner or the console, and it leads nowhere else.</summary>
     public bool IsAside => ui is { ChatMode: true } or { ConsoleMode: true };
 
+    /// <summary>For the lesson about voyages: the way to the console, and from there to the board.</summary>
+    public Node ConsoleDoor => ui.btn_consoleEnter;
+    public Node BoardDoor => ui.consoleUI.btn_board.Node;
+
     public void OpenChat() => ui.ChatMode = true;
 
     public void OpenConsole()
     {
-        GuideUI.ReportFunnel(24, 1, "129_Tutorial_Enter_Expedition");
+        GuideUI.ReportFunnel(24, 2, "129_Tutorial_Enter_Expedition");
         ui.ConsoleMode = true;
     }
 

@@ -22,7 +22,8 @@ public sealed class MainUI : BaseUI
     [Part("playerBtn/huangdian")] private Node newBackground = null!;
     [Part] private BannerUI banners = null!;
     [Part] internal ChatUI chatUI = null!;
-    [Part] private ExpeditionMissionManage consoleUI = null!;
+    [Part] internal ExpeditionMissionManage consoleUI = null!;
+    [Part] internal Node btn_consoleEnter = null!;
     [Part("btn_chat/Text")] private Label chatLine = null!;
 
     private DoorButton[] doors = [];

@@ -23,6 +23,9 @@ public sealed class CrewTests : BattleTest
         Seconds(1);
         var skill = Pilot.skillManager.ActiveSkill!;
         var power = 0f;
+        var shots = 0;
+        Pilot.eventDispatcher.AddListener(UnitEquipEvent.CREATE_BULLET, (creator, _) =>
+            shots += creator.weapon is not null && Pilot.skillManager.IsSkillCasting(0) ? 1 : 0);
         Pilot.eventDispatcher.AddListener(UnitEvent.HURT_ENEMY, hit =>
         {
             if (hit.hurtData!.SourceData?.skillID == skill.ID && hit.unit == target)
@@ -32,6 +35,8 @@ public sealed class CrewTests : BattleTest
         Pilot.aiManager.target = target;
         Assert.True(Pilot.skillManager.CastSkill(0));
         Seconds(9);
+
+        Assert.Equal(0, shots);
 
         // A wide body stands near two or three parcels, and Tamsin rides past a part of hers.
         Assert.InRange(power, 0.6f, 3.1f);

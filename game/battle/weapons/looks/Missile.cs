@@ -1,0 +1,20 @@
+namespace Tideward.Battles.Weapons;
+
+/// <summary>Drives the body beside it towards something, harder and harder.</summary>
+public sealed class Missile : Component
+{
+    /// <summary>Units a second that it gains each second.</summary>
+    public float Speed;
+
+    [Part(".")] private LooseBody body = null!;
+
+    public Node? Target { get; set; }
+
+    protected override void OnStep()
+    {
+        if (!Target.IsAlive())
+            return;
+        Node.LookAt(Target.Position);
+        body.Push(Node.Forward * Speed * Clock.Delta);
+    }
+}

@@ -1,0 +1,83 @@
+namespace Tideward.Battles.Weapons;
+
+/// <summary>A missile to look at: it drifts off as it pleases, and then makes for whomever its trigger has met.</summary>
+public sealed class MissileFollow : Component
+{
+    private const int FastestDrift = 12;
+    private const float LeastDrift = 0.5f, LongestDrift = 1;
+
+    /// <summary>The speeds were written for this many frames a second.</summary>
+    private const float FrameRate = 60;
+
+    /// <summary>Units a frame, while it has nobody to make for.</summary>
+    private const float BlindSpeed = 0.3f;
+
+    /// <summary>Units a frame.</summary>
+    public float MissileSpeed = 0.6f;
+
+    [Part] private MissileTriger Trigger = null!;
+
+    private Vector3 drift;
+
+    public bool IsFollow { get; private set; }
+
+    public void ChangeIsFollow() => IsFollow = true;
+
+    protected override void OnEnable()
+    {
+        IsFollow = false;
+        drift = new Vector3(Speed(), Speed(), Speed());
+        Run(Drift());
+    }
+
+    protected override void OnStep()
+    {
+        var frames = FrameRate * Clock.Delta;
+        if (!IsFollow)
+        {
+            Node.Position += drift * Clock.Delta;
+        }
+        else if (Trigger.MissileTarget.IsAlive())
+        {
+            Node.LookAt(Trigger.MissileTarget.Position);
+            Node.Position += Node.Forward * MissileSpeed * frames;
+        }
+        else
+        {
+            Node.Position += Vector3.UnitX * BlindSpeed * frames;
+        }
+    }
+
+    private static float Speed() => Whim.Range(-FastestDrift, FastestDrift + 1);
+
+    private IEnumerator<Wait> Drift()
+    {
+        yield return Wait.Seconds(Whim.Range(LeastDrift, LongestDrift));
+        ChangeIsFollow();
+    }
+}
+
+/// <summary>Notes the last enemy that has come into the shape beside it.</summary>
+public sealed class MissileTriger : Component
+{
+    /// <summary>The enemies, unless told otherwise.</summary>
+    public LayerMask mask = 1 << 6;
+
+    [Part(".")] private BoxShape reach = null!;
+
+    public Node? MissileTarget { get; private set; }
+
+    protected override void OnEnable()
+    {
+        MissileTarget = null;
+        reach.Entered += Note;
+    }
+
+    protected override void OnDisable() => reach.Entered -= Note;
+
+    private void Note(HitShape other)
+    {
+        if (mask.Has(other.Node.Layer))
+            MissileTarget = other.Node;
+    }
+}

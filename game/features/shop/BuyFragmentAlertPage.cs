@@ -1,0 +1,76 @@
+namespace Tideward.Features.Shop;
+
+/// <summary>One good against stubs or diamonds, with what is held beside what is needed. Its data is the row of the good.</summary>
+public sealed class BuyFragmentAlertPage : OLUIPage<BuyFragmentAlertUI>
+{
+    public BuyFragmentAlertPage()
+        : base(UIType.PopUp, UIMode.DoNothing, UICollider.Normal) => uiPath = "Prefabs/UI/ShopUI/BuyFragmentAlertUI";
+
+    public override void StepBack() => ClosePage(this);
+
+    public override void StepOn() => ui.btn_QueBuyItem.Press();
+}
+
+/// <summary>How many, and whether she has what they cost.</summary>
+public sealed class BuyFragmentAlertUI : BaseUI
+{
+    private const int HeldText = 10011773, TooFewText = 10010715;
+
+    [Part] public Button btn_QueBuyItem = null!;
+    [Part] private Button closeBtn = null!, bgButton = null!, addBtn = null!, reduceBtn = null!;
+    [Part] private Label itemTitleName = null!, BuyshuliangTxt = null!, HaveshuliangTxt = null!;
+    [Part] private BackPackCell icon = null!;
+
+    private ShopData good = null!;
+    private int buyCount;
+
+    private int Bought => DataTools.GetShopItemBuyCount(good.ID);
+
+    private Goods Cost => Purchases.PriceOf(good, Bought, buyCount);
+
+    public override void RefreshData(object? data)
+    {
+        good = DatasManager.Get<ShopData>((int)data!)!;
+        itemTitleName.Text = DatasManager.Get<ItemData>(good.ItemID)?.Name ?? "";
+        icon.ShowDropItem(good.ItemID, good.Count);
+        Choose(1);
+    }
+
+    protected override void OnCreate()
+    {
+        closeBtn.OnClick = bgButton.OnClick = _ => OLUIPage.ClosePage(page);
+        addBtn.OnClick = _ => Choose(buyCount + 1);
+        reduceBtn.OnClick = _ => Choose(buyCount - 1);
+        btn_QueBuyItem.OnClick = _ => Run(Buy());
+    }
+
+    private void Choose(int count)
+    {
+        buyCount = count;
+        var isEnough = DataTools.GetItemNum(Cost.Id) >= Cost.Count;
+        BuyshuliangTxt.SetNumber(count);
+        HaveshuliangTxt.Text = string.Format(
+            DataTools.GetLanguageString(HeldText), count, itemTitleName.Text, isEnough ? "#C9651B" : "#E54B3C", Cost.Count,
+            DatasManager.Get<ItemData>(Cost.Id)?.Name);
+        addBtn.Interactable = count < Purchases.Left(good, Bought);
+        reduceBtn.Interactable = count > 1;
+    }
+
+    private IEnumerator<Wait> Buy()
+    {
+        if (DataTools.GetItemNum(Cost.Id) < Cost.Count)
+        {
+            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(TooFewText));
+            yield break;
+        }
+
+        DataCenter.Data.protoView = [];
+        var purchase = ServerManager.BuyShopItem(good.ID, buyCount);
+        yield return purchase;
+        if (!purchase.IsSuccess())
+            yield break;
+        OLUIPage.ClosePage(page);
+        OLUIPage.ShowPage<ShopPage>();
+        OLUIPage.ShowPage<AwardAlertPage>();
+    }
+}

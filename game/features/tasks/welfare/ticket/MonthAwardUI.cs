@@ -1,0 +1,122 @@
+namespace Tideward.Features.Tasks;
+
+/// <summary>The tickets come from the ferry line's counter, which stands in the shop.</summary>
+public sealed class TradeContractTab() : WelfareTab(RechargeActivePageName.TradeContract, nameof(MonthAwardUI))
+{
+    public override int Order => 3;
+
+    public override bool IsOpen => DataTools.CheckButtonOpen(ButtonOpenType.Shop);
+
+    public override bool IsLit => MonthAwardUI.IsServed;
+}
+
+/// <summary>Her seat by the window: the ticket for it, the days that are left, and the snack that is served each day.</summary>
+public sealed class MonthAwardUI : RAUI
+{
+    private const int RunningText = 10010848;
+    private const int PlateSound = 100330000;
+    private const string ServedKey = "MonthCardAward";
+
+    /// <summary>The products, in the order of the tabs.</summary>
+    private static readonly int[] Tickets = [11, 12];
+
+    private static readonly Color Bought = Color.FromHex(0x2E8799), Offered = Color.FromHex(0xFFC145);
+
+    [Part] private ToggleGroupHandler btn_selectToggle = null!;
+    [Part] private Button btn_buy = null!, btn_Receive = null!;
+    [Part] private Label ticketName = null!, lbl_priceTxt = null!, length = null!, SurplusDayTxt = null!;
+    [Part("btn_buy/Text")] private Label aboard = null!;
+    [Part] private SpeechBubble bubble = null!;
+    [Part] private Node SurplusHintTxt = null!, noHintTxt = null!, diaLog = null!, Effects = null!;
+    [Part] private BackPackCell GetAward = null!;
+    [Part] private BackPackCell[] everyGetAwardList = [], GetedAwardList = [];
+    [Part] private Image coupon = null!, photo = null!;
+
+    private int pageType;
+    private RechargeData rechargeData = null!;
+
+    /// <summary>Today's snack stands on the ledge.</summary>
+    public static bool IsServed => HasTicket && !DataTools.JudgeTimeInToday(DataCenter.Data.User.LastGetMonthCardRewardTime);
+
+    private static bool HasTicket => !Timestamps.IsPast(DataCenter.Data.User.MonthCardTimeout);
+
+    public override void RefreshWindow() => btn_selectToggle.Click(pageType, mute: true);
+
+    public override void StepOn()
+    {
+        if (diaLog.Active)
+            btn_Receive.Press();
+        else
+            btn_buy.Press();
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        btn_selectToggle.RegisterButton(
+            [.. Tickets.Select(id => DatasManager.Get<RechargeData>(id)!.RechargeNameDruvel)], autoSelect: -1);
+        btn_selectToggle.action = SwitchTypeUI;
+        btn_buy.OnClick = _ => Buy();
+        btn_Receive.OnClick = _ => Run(Receive());
+    }
+
+    private void SwitchTypeUI(int index)
+    {
+        pageType = index;
+        rechargeData = DatasManager.Get<RechargeData>(Tickets[index])!;
+        RefreshCard();
+    }
+
+    private void RefreshCard()
+    {
+        ticketName.Text = rechargeData.RechargeNameDruvel;
+        length.SetNumber(rechargeData.Days);
+        lbl_priceTxt.Text = rechargeData.PriceTag;
+        GetAward.ShowDropItem(DataTools.GetMoneyId(MoneyType.TradeCoupon), rechargeData.TicketGet);
+        coupon.Color = HasTicket ? Bought : Offered;
+
+        var bonus = DataTools.GetMonthCardActivity();
+        foreach (var (row, cell) in Effects.GetAllBelow<ChapterBuffCell>(includeInactive: true).Index())
+            cell.SetData(bonus, (UpTypes)(int)bonus.ActivityOpenContent[row, 0], bonus.ActivityOpenContent[row, 1]);
+
+        var snack = Goods.In(DataTools.GetSystemDatas<int>(ServedKey)).ToList();
+        foreach (var cells in (BackPackCell[][])[everyGetAwardList, GetedAwardList])
+            foreach (var (cell, goods) in cells.Zip(snack))
+                cell.ShowDropItem(goods.Id, goods.Count);
+
+        SurplusHintTxt.Active = HasTicket;
+        noHintTxt.Active = !HasTicket;
+        SurplusDayTxt.SetNumber(DataTools.GetSurplusDays());
+        btn_buy.Selected = HasTicket;
+        diaLog.Active = IsServed;
+        aboard.Text = HasTicket ? "在船上了" : "上船";
+        bubble.Say(IsServed ? "點心來了，靠窗的先拿。" : HasTicket ? "窗戶擦過了，看得到以前的海。" : "靠窗的位子還空著。");
+        photo.Sprite = Game.Load<Sprite>(DataTools.GetGirlSkinDataByGrilId(DataCenter.Data.User.BgGirlId)?.Cartoon ?? "");
+    }
+
+    private void Buy()
+    {
+        if (HasTicket)
+            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(RunningText));
+        else
+            OLUIPage.ShowPage<RechargeLoadingPage>(new RechargeOrder(rechargeData, Reseat));
+    }
+
+    private void Reseat()
+    {
+        RefreshCard();
+        rechargeActiveUI.RefreshNewPoints();
+    }
+
+    private IEnumerator<Wait> Receive()
+    {
+        DataCenter.Data.protoView = [];
+        var request = ServerManager.GetMonthCardReward();
+        yield return request;
+        if (!request.IsSuccess())
+            yield break;
+        Game.Play(PlateSound);
+        Reseat();
+        OLUIPage.ShowPage<AwardAlertPage>();
+    }
+}

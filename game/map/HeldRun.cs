@@ -1,0 +1,23 @@
+namespace Tideward.Map;
+
+/// <summary>A run on a stage map that she has left, and could go on with.</summary>
+public static class HeldRun
+{
+    private const int AskText = 10019771, GiveUpText = 10019702, CancelText = 10010174;
+
+    /// <summary>Starting another stage ends such a run as lost, so she is asked first.</summary>
+    /// <param name="stay">She would rather keep it.</param>
+    public static void AskBefore(StageData next, Action then, Action? stay = null)
+    {
+        if (DatasManager.TryGet1<StageData>(DataTools.GetFightingStageIndex()) is not { MapID: not 0 } held || held.ID == next.ID)
+        {
+            then();
+            return;
+        }
+
+        UGUITools.ShowGeneralAlter(
+            string.Format(DataTools.GetLanguageString(AskText), held.Name),
+            ok: DataTools.GetLanguageString(GiveUpText), cancel: DataTools.GetLanguageString(CancelText),
+            okEvent: _ => then(), cancelEvent: _ => stay?.Invoke());
+    }
+}

@@ -1,0 +1,118 @@
+namespace Tideward.Map;
+
+public enum MapEdge
+{
+    Left = 0,
+    Right = 1,
+    Top = 2,
+    Bottom = 3,
+}
+
+/// <summary>
+/// The part of a plan that counts now. A large one has two areas, of which one is shown; and along an edge water may lie, in which
+/// nobody walks.
+/// </summary>
+public sealed class ValidArea : Component
+{
+    private const float MostCovered = 0.8f, FoamWidth = 0.12f;
+
+    private Rect[] areas = [];
+
+    [Part] private Cutout navMeshObstacle = null!;
+    [Part] private MeshDrawer water = null!, foam = null!;
+
+    public int areaIndex { get; private set; }
+    public MapEdge edge { get; private set; }
+
+    /// <summary>The share of the area that lies under water.</summary>
+    public float obstacleScale { get; private set; }
+
+    public bool HasSecond => areas.Length > 1;
+
+    public Rect TotalBounds => areas[areaIndex];
+
+    public Rect SecondTotalBounds => areas[(areaIndex + 1) % areas.Length];
+
+    /// <summary>What is dry of the area that is shown.</summary>
+    public Rect VisualBounds => Split(obstacleScale).Dry;
+
+    private static NavController Map => NavController.instance!;
+
+    public void Init(PrefabChecker map)
+    {
+        areas = [.. map.Areas];
+        (edge, obstacleScale) = (map.obstacleEdge, Math.Clamp(map.obstacleScale, 0, MostCovered));
+        Show(obstacleScale);
+        Dam();
+    }
+
+    public void Load(NavCameraProtoBufData record)
+    {
+        areaIndex = Math.Clamp(record.areaIndex, 0, areas.Length - 1);
+        (edge, obstacleScale) = ((MapEdge)record.obstacleEdge, record.obstacleScale);
+        Show(obstacleScale);
+        Dam();
+    }
+
+    public bool InVisual(Vector3 place) => VisualBounds.Contains(place.XZ());
+
+    public bool IsSameArea(Vector3 one, Vector3 other) => areas.Any(area => area.Contains(one.XZ()) && area.Contains(other.XZ()));
+
+    public void Exchange() => areaIndex = (areaIndex + 1) % areas.Length;
+
+    /// <summary>The water rises or falls. Whoever it reaches is washed ashore.</summary>
+    public void Resize(MapEdge side, float scale, float seconds)
+    {
+        var before = side == edge ? obstacleScale : 0;
+        (edge, obstacleScale) = (side, Math.Clamp(scale, 0, MostCovered));
+        Map.AddScaleTween(Tween.To(before, obstacleScale, seconds, Show).On(this).OnComplete(() =>
+        {
+            Dam();
+            Map.RefreshGround();
+            foreach (var agent in Map.navPlayers.Concat<NavAgent>(Map.navAIs))
+                agent.ComeAshore();
+        }));
+    }
+
+    private void Dam()
+    {
+        var wet = Split(obstacleScale).Wet;
+        navMeshObstacle.Node.Active = obstacleScale > 0;
+        (navMeshObstacle.Center, navMeshObstacle.Size) = (Ground(wet.Center), Ground(wet.Size));
+    }
+
+    private void Show(float scale)
+    {
+        var wet = Split(scale).Wet;
+        water.Node.Active = foam.Node.Active = scale > 0;
+        Lay(water, wet);
+        Lay(foam, edge switch
+        {
+            MapEdge.Left => new Rect(wet.XMax, wet.Y, FoamWidth, wet.Height),
+            MapEdge.Right => new Rect(wet.X - FoamWidth, wet.Y, FoamWidth, wet.Height),
+            MapEdge.Top => new Rect(wet.X, wet.Y - FoamWidth, wet.Width, FoamWidth),
+            _ => new Rect(wet.X, wet.YMax, wet.Width, FoamWidth),
+        });
+    }
+
+    private (Rect Dry, Rect Wet) Split(float scale)
+    {
+        var whole = TotalBounds;
+        var (width, height) = (whole.Width * scale, whole.Height * scale);
+        return edge switch
+        {
+            MapEdge.Left => (whole with { X = whole.X + width, Width = whole.Width - width }, whole with { Width = width }),
+            MapEdge.Right => (whole with { Width = whole.Width - width }, whole with { X = whole.XMax - width, Width = width }),
+            MapEdge.Top => (whole with { Height = whole.Height - height }, whole with { Y = whole.YMax - height, Height = height }),
+            _ => (whole with { Y = whole.Y + height, Height = whole.Height - height }, whole with { Height = height }),
+        };
+    }
+
+    private static void Lay(MeshDrawer sheet, Rect area)
+    {
+        sheet.Node.Position = Ground(area.Center);
+        sheet.Node.LocalScale = new Vector3(area.Width, area.Height, 1);
+    }
+
+    private static Vector3 Ground(Vector2 point) => new(point.X, 0, point.Y);
+}

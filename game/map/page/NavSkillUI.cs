@@ -1,0 +1,121 @@
+namespace Tideward.Map;
+
+/// <summary>The help from afar that goes along, and the ammunition of the squad that would call for it.</summary>
+public sealed class NavSkillUI : Component
+{
+    private const float AtTheFoot = 25, AboveTheFoot = 95;
+
+    private NavController map = null!;
+    private NavSkillButton[] skillButton = [];
+
+    [Part] private Node Slots = null!;
+    [Part] private Label roundsLeft = null!;
+
+    public void Attach(NavController controller, Action<int> choose)
+    {
+        map = controller;
+        Node.Active = map.SkillAt(0) is not null;
+        skillButton = Slots.GetAllBelow<NavSkillButton>(includeInactive: true);
+        foreach (var (slot, button) in skillButton.Index())
+            button.Attach(map, slot, choose);
+    }
+
+    /// <summary>Before the start it makes room for the buttons at the foot of the page.</summary>
+    public void Refresh()
+    {
+        var box = Node.Get<Box>()!;
+        box.At = box.At with { Y = MapInfoPage.isBattle ? AtTheFoot : AboveTheFoot };
+        foreach (var button in skillButton)
+            button.Refresh();
+    }
+
+    protected override void OnStep()
+    {
+        if (map.IsAlive())
+            roundsLeft.SetNumber((MapInfoPage.isBattle ? map.SelectedNavPlayer?.CurBulletNumber : null)
+                ?? NavPlayer.totalBulletNumber);
+    }
+}
+
+/// <summary>
+/// A place for one skill. Before the start a press chooses which. In play it is aimed: by a drag onto the map, or by a press here
+/// and another there.
+/// </summary>
+public sealed class NavSkillButton : Component
+{
+    private NavController map = null!;
+    private int slot;
+    private MapSkillData? skill;
+
+    [Part(".")] private Button button = null!;
+    [Part] private Image Icon = null!;
+    [Part] private Label Text = null!, wait = null!;
+
+    public void Attach(NavController controller, int place, Action<int> choose)
+    {
+        (map, slot) = (controller, place);
+        button.OnClick = _ =>
+        {
+            if (!MapInfoPage.isBattle)
+                choose(slot);
+            else if (IsAimed)
+                map.CancelSkill();
+            else
+                map.AimSkill(slot);
+        };
+        button.OnClickExit = _ =>
+        {
+            if (MapInfoPage.isBattle)
+                map.AimSkill(slot);
+        };
+    }
+
+    private bool IsAimed => skill is not null && map.AimedSkill?.Index == skill.ID;
+
+    public void Refresh()
+    {
+        skill = map.SkillAt(slot);
+        Node.Active = skill is not null;
+        Icon.Sprite = skill is null ? null : Game.Load<Sprite>(skill.SkillIcon);
+        Text.Text = skill?.Name ?? "";
+    }
+
+    protected override void OnStep()
+    {
+        if (!map.IsAlive())
+            return;
+        var left = map.SecondsLeft(slot);
+        wait.Node.Active = left > 0;
+        wait.SetNumber((int)MathF.Ceiling(left));
+        button.Interactable = !MapInfoPage.isBattle || map.CanCall(slot);
+        button.Selected = IsAimed;
+    }
+}
+
+/// <summary>What a map has on offer for one of the places.</summary>
+public sealed class SkillPanel : Component
+{
+    [Part] private Node Offers = null!;
+    [Part] private Button offerTemplate = null!, CloseButton = null!;
+
+    public void Show(NavController map, int slot, Action chosen)
+    {
+        Node.Active = true;
+        CloseButton.OnClick = _ => Node.Active = false;
+        Offers.DestroyChildren();
+        foreach (var skill in map.OfferedSkills)
+        {
+            var offer = UGUITools.CloneUIGameObject(offerTemplate, Offers);
+            offer.Selected = map.SkillAt(slot) == skill;
+            offer.Node.Require<Image>("Icon").Sprite = Game.Load<Sprite>(skill.SkillIcon);
+            offer.Node.Require<Label>("Text").Text = skill.Name;
+            offer.Node.Require<Label>("words").Text = skill.SkillDescribe;
+            offer.OnClick = _ =>
+            {
+                map.TakeSkill(slot, skill);
+                Node.Active = false;
+                chosen();
+            };
+        }
+    }
+}

@@ -1,0 +1,60 @@
+namespace Tideward.Map;
+
+/// <summary>Shows the way that it is walking, for as long as it runs beside the walk.</summary>
+public class DrawWayLineAction : NavTask
+{
+    private static readonly Color Ours = Color.FromHex(0x45D3B0), Theirs = Color.FromHex(0xFF4A4A);
+
+    private readonly List<Vector3> points = [];
+
+    protected override TreeStatus OnTick()
+    {
+        points.Clear();
+        if (!NavAI.NavMeshAgent.isStopped)
+        {
+            NavAI.NavMeshAgent.FillCurrentPathPoint(points);
+            AddLegs(points);
+        }
+
+        NavAI.Pin.Way(points, NavAI.IsFoe ? Theirs : Ours);
+        return TreeStatus.Running;
+    }
+
+    protected override void OnEnd()
+    {
+        points.Clear();
+        NavAI.Pin.Way(points, Ours);
+    }
+
+    /// <summary>What lies behind the next stop.</summary>
+    protected virtual void AddLegs(List<Vector3> points) { }
+}
+
+/// <summary>The same as far as the last of its places, so that the player can clear the way.</summary>
+public sealed class DrawEscortWayAction : DrawWayLineAction
+{
+    private readonly List<Vector3> legs = [], leg = [];
+    private int drawnFrom = -1;
+
+    public Shared<string> wayPoints = "";
+
+    protected override void AddLegs(List<Vector3> points)
+    {
+        if (drawnFrom != NavAI.nextWayPoint)
+            Measure();
+        points.AddRange(legs);
+    }
+
+    private void Measure()
+    {
+        drawnFrom = NavAI.nextWayPoint;
+        legs.Clear();
+        var places = wayPoints.Value.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        for (var stop = Math.Max(1, drawnFrom + 1); stop < places.Length; stop++)
+        {
+            if (Map.TryGetWayPoint(places[stop - 1], out var from) && Map.TryGetWayPoint(places[stop], out var to)
+                && Walkable.FindPath(from, to, leg))
+                legs.AddRange(leg);
+        }
+    }
+}

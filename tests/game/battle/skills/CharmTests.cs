@@ -1,0 +1,51 @@
+namespace Tideward.Tests.Battles;
+
+/// <summary>What hangs on a mecha's chest does something.</summary>
+public sealed class CharmTests : BattleTest
+{
+    [Fact]
+    public void Every_charm_has_its_say_in_a_long_fight()
+    {
+        const int Stunned = 1, Burning = 1190301, Gift = 210301;
+        int[] charms = [.. DatasManager.Gets<WidgetData>()
+            .Where(row => row.EquipType == EquipType.Accessory).SelectMany(row => row.FeatureSkill)];
+        Assert.Equal(16, charms.Length);
+        var effects = charms.SelectMany(id => DatasManager.Get<TrunkSkillData>(id)!.SkillSpecialEffectID)
+            .Select(id => DatasManager.Get<SkillSpecialEffectData>(id)!).Where(row => row.EffectTriggerEvent != EffectTriggerEvent.None)
+            .ToList();
+        Define(effects.Select(Certain).ToArray());
+        StartEmpty(Mio, Oda);
+        var fired = new HashSet<int>();
+        Pilot.eventDispatcher.AddListener(UnitEvent.TRIGGER_SPECIAL_EFFECT, news => fired.Add(news.skillSpecialEffectID));
+        Pilot.skillManager.CreateSkills(charms);
+        var target = Spawn(Reefer, Pilot.Position.X + 14, Pilot.Position.Z);
+        target.HPData.AddMaxHp(10_000_000);
+        target.HPData.Reset();
+
+        Units.playerManager.ChangeToNextPlayer();
+        Units.playerManager.ChangeToNextPlayer();
+        Hurt(Pilot, 10, by: target);
+        Pilot.buffManager.Add(Burning, target.Entity);
+        Pilot.buffManager.Add(Gift, Units.players[1].Entity);
+        target.buffManager.Add(Stunned, Pilot.Entity);
+        Units.SetAutoFight(true);
+        Seconds(1);
+        Units.SetAutoFight(false);
+        Level.eventDispatcher.DispatchEvent(BattleEvent.CREATE_MONSTER_WAVE);
+        Seconds(7);
+        Pilot.skillManager.ActiveSkill!.CoolDownImmediately();
+        Pilot.aiManager.target = target;
+        Pilot.skillManager.CastSkill(0);
+        Seconds(5);
+        Hurt(Spawn(Hermit, 30), 1_000_000);
+        Hurt(Pilot, 1_000_000, by: target);
+        Seconds(1);
+        Assert.Empty(effects.Select(row => $"{row.ID} {row.Name}").Except(fired.Select(id => $"{id} {DatasManager.Get<SkillSpecialEffectData>(id)!.Name}")));
+    }
+
+    private static SkillSpecialEffectData Certain(SkillSpecialEffectData row)
+    {
+        row.SkillTriggerProb = 1;
+        return row;
+    }
+}

@@ -1,0 +1,63 @@
+using Tideward.Features.Garage;
+using Tideward.Tests.Chapters;
+
+namespace Tideward.Tests.Garage;
+
+public sealed class GrowthWindowTests : CampaignTest
+{
+    private const int Launcher = 30041, Gold = 1001, Mission = 10111;
+
+    /// <summary>What is fed may come from another place; afterwards the list is where the player had found her piece.</summary>
+    [Fact]
+    public void A_piece_is_strengthened_to_its_limit_and_then_the_same_place_builds_on_to_it()
+    {
+        OpenFeature("装备强化");
+        WinStoryUpTo(Boss);
+        while (!GarageUI.CheckRemouldEnable())
+            Win(Mission);
+        Give(Gold, 200_000);
+        Give(Launcher, 1, WidgetQualityType.R);
+        OLUIPage.ShowPage<GaragePage>();
+        Until(IsShown<GaragePage>);
+        Settle();
+        var hangar = OLUIPage.GetUIPage<GaragePage>()!.ui;
+        hangar.ShowHeresyWindow(Model.Widgets.Values.First(piece => piece.WidgetConfigId == Launcher));
+        Settle();
+        var window = hangar.FindWindow<GarageHeresyWin>()!;
+        Assert.False(window.btn_gaizao.Node.Active);
+
+        Hand.Press(World.Find("btn_upgrade")!);
+        Seconds(8);
+        Hand.Release();
+        Settle();
+        AnswerAlert("確定");
+        Settle();
+        var piece = window.selectWidget!;
+        Assert.Equal(DataTools.GetWidgetMainProperty(piece)!.IntensifyMax, piece.StrengthLevel);
+        Assert.Equal((false, true), (window.btn_upgrade.Node.Active, window.btn_gaizao.Node.Active));
+
+        Tap("btn_gaizao");
+        var places = window.Node.GetBelow<ToggleGroupHandler>()!;
+        places.Click((int)EquipType.Leg);
+        Settle();
+        window.StepBack();
+        Settle();
+        Assert.Equal(((int)EquipType.Weapon, piece.Id), (places.CurrentIndex, window.selectWidget!.Id));
+    }
+
+    [Fact]
+    public void Whatever_growth_takes_is_sold_or_found_somewhere()
+    {
+        var sold = DatasManager.Gets<ShopData>().Where(good => good.IfDisplay && DataTools.JudgeShopDataOpen(good))
+            .Select(good => good.ItemID);
+        var found = DatasManager.Gets<DropData>().SelectMany(drop => Goods.In(drop.Always).Concat(Goods.In(drop.Later)));
+        var had = sold.Concat(found.Select(goods => goods.Id)).Append(Gold).ToHashSet();
+
+        string[] settings = ["RefineExpend", "PropertyRefineNum", "PerfcetAdvance"];
+        var taken = DatasManager.Gets<HeresyBreakData>().SelectMany(end => Goods.In(end.BreakItem))
+            .Concat(DatasManager.Gets<RecruitData>().SelectMany(order => Goods.In(order.RecruitNeed)))
+            .Concat(settings.Select(key => Goods.In(DataTools.GetSystemDatas<int>(key)).First()))
+            .Select(goods => goods.Id).Distinct();
+        Assert.All(taken, item => Assert.Contains(item, had));
+    }
+}

@@ -1,0 +1,28 @@
+using Tideward.Map;
+using Tideward.Tests.Chapters;
+
+namespace Tideward.Tests.Map;
+
+public sealed class HeldRunTests : CampaignTest
+{
+    [Fact]
+    public void A_run_on_a_map_ends_for_another_stage_only_when_she_says_so()
+    {
+        WinStoryUpTo(10107);
+        ServerManager.EnterStage(Boss);
+        Until(() => DataTools.GetFightingStageIndex() == Boss);
+
+        var refusals = 0;
+        foreach (var answer in (string[])["Btn02", "Btn01"])
+        {
+            Game.instance.Run(Battle.StartBattle(new Sortie(Stage(DataTools.FirstStage), Squads.Of(1)), () => refusals++));
+            Until(IsShown<GeneralAlertPage>);
+            Assert.Contains(ScreenQuery.Texts(), text => text.Contains(Stage(Boss).Name));
+            Tap(answer);
+            Until(() => !Battle.IsStarting || DataTools.GetFightingStageIndex() != Boss);
+        }
+
+        Assert.Equal(1, refusals);
+        Assert.NotEqual(Boss, DataTools.GetFightingStageIndex());
+    }
+}

@@ -1,0 +1,73 @@
+using Tideward.Map;
+
+namespace Tideward.Tests.Map;
+
+public sealed class MapSkillTests : MapTest
+{
+    private const int Trees = 9302, Smoke = 1;
+
+    private NavAI Patrol => Map.GetAI("a")!;
+    private NavAI Guard => Map.GetAI("c")!;
+
+    [Fact]
+    public void Help_works_on_those_who_stand_there_when_it_comes()
+    {
+        Play(Trees);
+        var sight = Patrol.LookRange;
+        Call("SkillBombard", Guard);
+        Frames(60);
+        Assert.Equal(1, Guard.CurHP);
+        Walk(Map.navTime + 3);
+        Assert.Equal((0.5f, 1f), (Guard.CurHP, Squad.CurHP));
+
+        var smoke = Call("SkillSmoke", Patrol);
+        Walk(Map.navTime + 2);
+        Assert.Equal(sight * 0.35f, Patrol.LookRange, 3);
+        Patrol.PlaceAt(Place("4"));
+        Walk(Map.navTime + 0.2f);
+        Assert.Equal(sight, Patrol.LookRange, 3);
+        Walk(Map.navTime + 12);
+        Assert.False(smoke.IsAlive());
+
+        Squad.CurBulletNumber = 1;
+        Squad.Hurt(-50);
+        foreach (var help in (string[])["SkillShells", "SkillLunch", "SkillNet"])
+            Call(help, Squad);
+        Assert.True(Squad.OpticInvisible);
+        Walk(Map.navTime + 4);
+        Assert.Equal((4, 0.7f), (Squad.CurBulletNumber, Squad.CurHP));
+        Call("SkillBombard", Guard);
+        var foes = Map.CountFoes();
+        Walk(Map.navTime + 3);
+        Assert.Equal(foes - 1, Map.CountFoes());
+    }
+
+    [Fact]
+    public void A_call_costs_ammunition_and_is_still_under_way_after_a_battle()
+    {
+        Play(Trees);
+        Assert.Equal(Smoke, Map.SkillAt(0)?.ID);
+        Map.AimSkill(0);
+        Assert.False(Map.IsLive);
+        Map.CancelSkill();
+        Assert.Equal((true, 5), (Map.IsLive, Squad.CurBulletNumber));
+
+        Map.AimSkill(0);
+        Map.AimedSkill!.Node.Position = Place("D");
+        Map.CallSkill();
+        Assert.Equal((true, 4, false), (Map.IsLive, Squad.CurBulletNumber, Map.CanCall(0)));
+        Walk(3);
+        Again();
+        Assert.Equal((4, 1), (Squad.CurBulletNumber, Map.navSkills.Count));
+        Assert.Equal((true, Place("D")), (Map.navSkills[0].released, Map.navSkills[0].Node.Position));
+        Assert.True(Map.SecondsLeft(0) > 10);
+    }
+
+    private NavSkill Call(string help, NavAgent at)
+    {
+        var skill = Game.Load<Template>(help)!.Spawn<NavSkill>(Map.Node);
+        skill.Node.Position = at.Node.Position;
+        skill.DelayRelease();
+        return skill;
+    }
+}
