@@ -29,6 +29,8 @@ internal sealed class Rehearsal(TimeProvider clock) : TimeProvider
             case "harbour":
                 player.Profile.IsCompletedMCVPreTask = true;
                 Harbour.Open(player);
+                while (player.RequireBase().CurLevel < request.I32_1)
+                    Harbour.Rise(player);
                 break;
             case "newcomer":
                 foreach (var gift in player.All<ProtoSevenLogin>())

@@ -6,7 +6,7 @@ namespace Tideward.Harness;
 public sealed class Samples
 {
     private readonly List<double> milliseconds = [];
-    private long bytes;
+    private readonly List<long> bytes = [];
 
     public int Count => milliseconds.Count;
 
@@ -15,7 +15,7 @@ public sealed class Samples
 
     public double Total => milliseconds.Sum();
 
-    public double BytesPerRun => (double)bytes / Count;
+    public double BytesPerRun => bytes.Average();
 
     /// <summary>Of the runs during which garbage was collected, the longest own work in milliseconds; 0 when there were none.</summary>
     public double LongestCollecting { get; private set; }
@@ -43,11 +43,14 @@ public sealed class Samples
         work();
         var elapsed = Stopwatch.GetElapsedTime(start);
         LastOwnWork = (OwnWork.Now - ownWork).TotalMilliseconds;
-        bytes += GC.GetAllocatedBytesForCurrentThread() - allocated;
+        bytes.Add(GC.GetAllocatedBytesForCurrentThread() - allocated);
         milliseconds.Add(elapsed.TotalMilliseconds);
         if (GC.GetTotalPauseDuration() > paused)
             LongestCollecting = Math.Max(LongestCollecting, LastOwnWork);
     }
+
+    /// <summary>What that share of the runs did not exceed.</summary>
+    public double BytesPercentile(int percent) => bytes.Order().ElementAt((Count - 1) * percent / 100);
 
     public double Percentile(int percent) => milliseconds.Order().ElementAt((Count - 1) * percent / 100);
 }

@@ -35,7 +35,7 @@ internal sealed class MapCheck : ContentCheck
         if (!plan.Places.TryGetValue("A", out var landing))
             return ["The plan has no landing place A."];
 
-        var reachable = plan.ReachableFrom(landing);
+        var reachable = Reachable(root, plan, landing);
         var spawns = root.GetAllBelow<NavEventTrigger>(includeInactive: true).SelectMany(trigger => trigger.navEvents)
             .OfType<NavEventIAI>().Select(spawn => spawn.navAIInitialData)
             .Concat(root.GetAllBelow<NavTrigger_Barracks>(includeInactive: true).Select(post => post.navAIInitialData)).ToList();
@@ -51,11 +51,33 @@ internal sealed class MapCheck : ContentCheck
                     && piece.navAgentType >= NavAgentType.Enemy
                     && map.Landings.Any(other => Vector3.Distance(plan.Places[other], place) < PeaceAtTheLanding))
                 .Select(piece => $"The piece {piece.Name} stands less than {PeaceAtTheLanding} cells from a landing place."),
+            .. map.landmarks.Select(landmark => landmark.at)
+                .Concat(root.GetAllBelow<MapTrail>(includeInactive: true).SelectMany(trail => trail.places))
+                .Where(place => plan.PointAt(place) is null)
+                .Select(place => $"A landmark or a trail: The plan has no place {place}."),
             .. root.GetAllBelow<NavTrigger>(includeInactive: true).Where(post => !plan.Places.ContainsKey(post.triggerName))
                 .Select(post => $"{post.Node.Name}: The plan has no place {post.triggerName}."),
             .. root.GetAllBelow<NavEventTrigger>(includeInactive: true)
                 .SelectMany(trigger => OfEvent(trigger, root, map, spawns)),
         ];
+    }
+
+    /// <summary>On foot, and by whatever carries squads to another place.</summary>
+    private static HashSet<(int Column, int Row)> Reachable(Node root, MapPlan plan, Vector3 landing)
+    {
+        var reachable = plan.ReachableFrom(landing);
+        var flights = root.GetAllBelow<NavTrigger_Airport>(includeInactive: true);
+        for (var i = 0; i < flights.Length; i++)
+        {
+            foreach (var flight in flights)
+            {
+                if (plan.Places.TryGetValue(flight.triggerName, out var start) && reachable.Contains(plan.CellAt(start))
+                    && plan.Places.TryGetValue(flight.positionIdentifier.name, out var end))
+                    reachable.UnionWith(plan.ReachableFrom(end));
+            }
+        }
+
+        return reachable;
     }
 
     private static IEnumerable<string> OfPiece(NavAIInitialData piece, PrefabChecker map, HashSet<int> kinds, int battles)

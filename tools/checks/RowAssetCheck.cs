@@ -13,7 +13,7 @@ internal sealed class RowAssetCheck : ContentCheck
             from column in DataClasses.MembersOf(table[0].GetType())
             where column.Info.IsDefined(typeof(AssetNameAttribute))
             from row in table
-            let name = column.Get(row) as string
+            from name in column.Get(row) is string single ? [single] : (IEnumerable<string>)column.Get(row)!
             where !string.IsNullOrEmpty(name) && !assets.Contains(name)
             select $"{row.GetType().Name}.table: row {row.ID}, column {column.Name}: There is no asset \"{name}\".";
     }

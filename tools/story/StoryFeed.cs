@@ -2,16 +2,19 @@ namespace Tideward.Tools;
 
 /// <summary>
 /// Turns the writers' scripts into dialog rows, story texts and the triggers of their stages. The scripts of an area are
-/// built from the day on which one of its stages has a row; until then they are drafts.
+/// built from the day on which one of its stages has a row, and those of a pilot once she has one in <see cref="RoleStoryData"/>;
+/// until then they are drafts.
 /// </summary>
 internal sealed class StoryFeed : TableFeed
 {
     private const string Scripts = "world/story";
+    private const string PageScripts = $"{Scripts}/page_";
     private const string Figures = "art/figures.list";
     private const int FirstPilot = 12;
     private const int FirstVoice = 901;
+    private const int FirstPortrait = 900000;
 
-    private static readonly string[] Lists = ["pilots", "speakers", "backgrounds", "cues", "stages"];
+    private static readonly string[] Lists = ["pilots", "speakers", "backgrounds", "cues", "stages", "portraits"];
 
     /// <summary>The columns of the list of stages, in the order of the last digit of a script's id.</summary>
     private static readonly (string Column, DataTools.DialogTrigger? Trigger)[] Moments =
@@ -36,6 +39,8 @@ internal sealed class StoryFeed : TableFeed
         var book = ReadBook(files, tables);
         foreach (var role in book.Roles.Values)
             tables.Add(role, new Origin("world/pilots.tsv"));
+        foreach (var file in inputs.Where(file => file.Path.StartsWith(PageScripts, StringComparison.Ordinal)))
+            tables.Add(new StoryScript(book, tables.Texts, file.Path).Compile(file.ReadText()), new Origin(file.Path));
 
         var stages = tables.Rows<StageData>().ToLookup(stage => stage.StoryTitleNum);
         var areas = stages.Select(stage => stage.Key.Split('-')[0]).ToHashSet();
@@ -45,14 +50,31 @@ internal sealed class StoryFeed : TableFeed
                 continue;
             foreach (var (index, moment) in Moments.Index().Where(moment => entry[moment.Item.Column] != WritersList.None))
             {
-                var path = $"{Scripts}/{entry[moment.Column]}.txt";
-                var file = files.GetValueOrDefault(path) ?? throw entry.Origin.Error($"There is no script {path}.");
-                var script = new StoryScript(book, tables.Texts, path).Compile(file.ReadText());
-                script.ID = (int.Parse(area) * 100 + int.Parse(number)) * 10 + index + 1;
-                tables.Add(script, new Origin(path));
+                var script = Compile(entry, moment.Column, (int.Parse(area) * 100 + int.Parse(number)) * 10 + index + 1);
                 if (moment.Trigger is { } trigger && stages[entry["no"]].FirstOrDefault() is { } stage)
                     tables.Add(TriggerOf(script, stage, trigger), entry.Origin);
             }
+        }
+
+        var tellers = tables.Rows<RoleStoryData>().Select(story => story.ID).ToHashSet();
+        foreach (var entry in WritersList.Read(files["world/portraits.tsv"]))
+        {
+            var pilot = book.Roles[entry["pilot"]].ID;
+            if (!tellers.Contains(pilot))
+                continue;
+            var part = FirstPortrait + pilot * 100 + int.Parse(entry["no"]) * 10;
+            Compile(entry, "scene", part + 1);
+            Compile(entry, "scene_after", part + 3);
+        }
+
+        DialogActionDatas Compile(WritersList.Entry entry, string column, int id)
+        {
+            var path = $"{Scripts}/{entry[column]}.txt";
+            var file = files.GetValueOrDefault(path) ?? throw entry.Origin.Error($"There is no script {path}.");
+            var script = new StoryScript(book, tables.Texts, path).Compile(file.ReadText());
+            script.ID = id;
+            tables.Add(script, new Origin(path));
+            return script;
         }
     }
 

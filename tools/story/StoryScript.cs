@@ -29,6 +29,7 @@ public sealed partial class StoryScript(StoryBook book, TextTable texts, string 
     private readonly Dictionary<string, Mood> moods = [];
     private readonly Dictionary<string, int> skins = [];
     private string standing = "";
+    private bool isStaged;
     private float cameraSize = DialogCameraAction.WholeStage;
     private Origin origin;
 
@@ -66,10 +67,12 @@ public sealed partial class StoryScript(StoryBook book, TextTable texts, string 
             ReadOption(choice, rest);
         else if (parts[0] == ">" && Nodes[^1] is DialogFullScreen paper)
             paper.msg.Add(Text(rest));
+        else if (parts[0] == ">" && Nodes[^1] is DialogVideoCall call)
+            ReadMessage(call, rest);
         else if (Speech().Match(line) is { Success: true } speech)
             ReadSpeech(speech.Groups["who"].Value, TagsOf(speech), speech.Groups["words"].Value);
         else
-            throw origin.Error("This is no direction and no \"speaker: line\"; - belongs below @choice, and > below @page.");
+            throw origin.Error("This is no direction and no \"speaker: line\"; - belongs below @choice, and > below @page or @call.");
     }
 
     private void ReadDirection(string direction, string rest)
@@ -78,6 +81,9 @@ public sealed partial class StoryScript(StoryBook book, TextTable texts, string 
         {
             case "@title":
                 row.Name = rest;
+                break;
+            case "@id" when int.TryParse(rest, CultureInfo.InvariantCulture, out var id):
+                row.ID = id;
                 break;
             case "@kind" when rest == "head":
                 row.dialogType = DialogActionDatas.HeadDialog;
@@ -121,6 +127,8 @@ public sealed partial class StoryScript(StoryBook book, TextTable texts, string 
             ? new DialogLeaveDialogRole { roleid = [book.Roles[rest].ID] }
             : throw origin.Error($"{rest} is not on the stage."),
         ("@move", _) => ReadMove(rest.Split(' ')),
+        ("@scene", _) => ReadScene(rest),
+        ("@call", _) => new DialogVideoCall { roleID = Find(book.Roles, rest, "speaker").ID },
         ("@page", _) => new DialogFullScreen { startTransitionTime = 0.3f, endTransitionTime = 0.3f },
         ("@choice", _) => new DialogOption(),
         ("@chapter_end", _) => new DialogChapterEndAction { chapterNmae = Text(rest) },
@@ -175,6 +183,31 @@ public sealed partial class StoryScript(StoryBook book, TextTable texts, string 
         _ => throw origin.Error("Write \"@wear who\" and the number of her skin, or \"worn\"."),
     };
 
+    private DialogAction ReadScene(string scene)
+    {
+        if (scene == "on")
+            return isStaged ? new DialogPlotTheater() : throw origin.Error("There is no staged scene that could go on.");
+        isStaged = scene != "off";
+        return new DialogCreatePlotGmaeObject { assetName = isStaged ? scene : "" };
+    }
+
+    /// <summary>A message of a call, which may begin with her expression.</summary>
+    private void ReadMessage(DialogVideoCall call, string words)
+    {
+        var mood = call.face.LastOrDefault();
+        if (words.Split(' ', 2) is [['[', .. var tag, ']'], var rest])
+        {
+            mood = (int)ReadMood(tag);
+            words = rest;
+        }
+
+        call.face.Add(mood);
+        call.msg.Add(Text(words));
+    }
+
+    private Mood ReadMood(string tag) =>
+        Enum.TryParse<Mood>(tag, ignoreCase: true, out var mood) ? mood : throw origin.Error($"Unknown tag [{tag}].");
+
     private DialogVideo ReadVideo(string[] words) => words switch
     {
         [not "" and var name] => new() { videoName = name },
@@ -215,16 +248,25 @@ public sealed partial class StoryScript(StoryBook book, TextTable texts, string 
         var isOnScreen = tags.Remove("screen");
         var isShout = tags.Remove("shout");
         var slot = Array.FindIndex(Slots, tags.Remove);
-        foreach (var tag in tags)
-            moods[who] = Enum.TryParse<Mood>(tag, ignoreCase: true, out var mood)
-                ? mood
-                : throw origin.Error($"Unknown tag [{tag}].");
+        tags.ForEach(tag => moods[who] = ReadMood(tag));
 
         if (!IsHead && (isVoice || isRadio))
         {
             look = isRadio ? DialogSpecial.Look.Radio : look;
             var name = look == DialogSpecial.Look.Narration ? "" : role.dialogRoleName;
             Add(new DialogSpecial { dialogName = name, msg = [Text(words)], look = look, close = false });
+            return;
+        }
+
+        if (isStaged)
+        {
+            Add(new DialogRoleMessageAction
+            {
+                textboxtype = DialogTextbox.textboxType.Timeline,
+                dialogName = role.dialogRoleName,
+                dialogID = role.ID,
+                msg = [Text(words)],
+            });
             return;
         }
 

@@ -19,6 +19,7 @@ import { THINGS, PLOTS, plot } from './mapthings.mjs';
 import { appIcon } from './brand.mjs';
 import * as H from './hangar.mjs';
 import { KEEPSAKES } from './keepsakes.mjs';
+import { PORTRAITS } from './portraits.mjs';
 import { RECRUITING } from './recruiting.mjs';
 import { BUILDING } from './building.mjs';
 import { BLUEPRINTS } from './blueprints.mjs';
@@ -28,7 +29,8 @@ import { POST } from './post.mjs';
 import { CAMPS, campBadge, campBackdrop } from './camps.mjs';
 import { ROOMS, room, harbour, RW, RH, standing } from './room.mjs';
 import { QUARTERS, BROKEN, broken } from './quarters.mjs';
-import { house, door, buoy, FRAME } from './house.mjs';
+import { house, door, lift, buoy, FRAME } from './house.mjs';
+import { ACTS, COVERS } from './acts.mjs';
 const B = PAL.base, out = (rel, make) => { setPrefix(rel.replace(/\W|svg/g, '')); save(rel, make()); };
 
 // Pilots: every layer has the same view box, so layers stack without offsets.
@@ -38,6 +40,7 @@ for (const s of [...ROSTER, ...VISITORS]) {
   out(`pilots/${s.id}_full.svg`, () => svg(BODY, Pi.pilot(s), `data-id="${s.id}" data-bone-head="4,96"`));
   out(`pilots/${s.id}_bust.svg`, () => svg(BUST, Pi.pilot(s), `data-id="${s.id}"`));
   out(`pilots/${s.id}_seated.svg`, () => svg([-70, -130, 140, 150], seated(s), `data-id="${s.id}" data-pivot="0,0"`));
+  out(`pilots/${s.id}_asleep.svg`, () => svg([-50, -132, 100, 136], standing(s, 108, { eyes: 'closed' }), `data-id="${s.id}" data-pivot="0,0"`));
   out(`pilots/${s.id}_small.svg`, () => svg([-50, -132, 100, 136], standing(s, 108), `data-id="${s.id}" data-pivot="0,0"`));
 }
 for (const s of [...ROSTER, ...VISITORS]) out(`cast/cast_${s.id}.svg`, () => svg([-260, -200, 520, 720], Pi.castLayers(s), 'data-pivot="0,0"'));
@@ -80,8 +83,10 @@ pinOf('ferry', () => blankPin(PAL.side.friend) + at(0, -30, Mp.SPOT.freighter(),
 for (const r of ROOMS) out(`rooms/${r.id}.svg`, () => svg([-4, -4, RW + 8, RH + 8], room(r.kind), 'data-floor="176"'));
 for (const [k, r] of Object.entries(QUARTERS)) out(`rooms/room_${k}.svg`, () => svg([-4, -4, RW + 8, RH + 8], room(k, r), 'data-floor="176"'));
 for (const k of Object.keys(BROKEN)) out(`rooms/broken_${k}.svg`, () => svg([-4, -4, RW + 8, RH + 8], broken(k), 'data-floor="176"'));
+for (const [n, [w, h, draw]] of Object.entries(ACTS)) out(`acts/act_${n}.svg`, () => svg([-w / 2, -h / 2, w, h], draw()));
+for (const [n, [vb, draw]] of Object.entries(COVERS)) out(`acts/cover_${n}.svg`, () => svg(vb, draw(), 'data-pivot="0,0"'));
 out('rooms/harbour_shell.svg', () => svg([-90, -640, 1360, 870], harbour([[], []]), 'data-rooms="0,-400,3,2"'));
-out('rooms/house.svg', () => svg(FRAME, house())); out('rooms/house_door.svg', () => svg([-8, -38, 16, 40], door())); out('rooms/house_buoy.svg', () => svg([-226, -226, 452, 452], buoy()));
+out('rooms/house.svg', () => svg(FRAME, house())); out('rooms/house_lift.svg', () => svg([-32, -152, 64, 154], lift())); out('rooms/house_door.svg', () => svg([-8, -38, 16, 40], door())); out('rooms/house_buoy.svg', () => svg([-226, -226, 452, 452], buoy()));
 
 // The hangar, in parts that a page puts together, and its machines as figures.
 const hold = (n, vb, d, attr = '') => out(`hangar/hangar_${n}.svg`, () => svg(vb, d(), attr));
@@ -90,6 +95,7 @@ hold('bay', [-120, -24, 240, 48], () => H.bay(116)); hold('bay_on', [-192, -36, 
 for (const [n, parts] of Object.entries(H.MACHINES)) out(`mecha/machine_${n}.svg`, () => svg([-100, -570, 200, 620], parts.map(([bone, parent, draw, pivot = [0, 0]]) => g(draw, `data-layer="Body" data-bone="${bone}" data-parent="${parent}" data-pivot="${pivot}"`)).join('\n')));
 
 for (const [n, [vb, draw]] of Object.entries(KEEPSAKES)) out(`crew/${n}.svg`, () => svg(vb, draw()));
+for (const [n, [vb, draw]] of Object.entries(PORTRAITS)) out(`portraits/${n}.svg`, () => svg(vb, draw()));
 for (const [n, [vb, draw]] of Object.entries(POST)) out(`post/${n}.svg`, () => svg(vb, draw()));
 for (const [n, [vb, draw, pad]] of Object.entries(RECRUITING)) out(`recruiting/${n}.svg`, () => svg(vb, draw(), pad ? `data-pad="${pad}"` : ''));
 for (const [n, [vb, draw]] of Object.entries(BLUEPRINTS)) out(`blueprints/${n}.svg`, () => svg(vb, draw()));

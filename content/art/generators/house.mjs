@@ -41,6 +41,9 @@ export const house = () => at(0, 0, LEGS.map(x => leg(x + 74, true)).join('') + 
 /** Stands between two rooms, its feet on their floor. */
 export const door = () => at(0, 0, path(rp([[-12, 0], [-12, -64, 9], [12, -64, 9], [12, 0]], 0), INK) + path(rp([[-7, 0], [-7, -59, 6], [7, -59, 6], [7, 0]], 0), '#FFD9A0'), SCALE);
 
+/** The lift, as bright as the rooms, around whoever rides in it. */
+export const lift = () => path(rp([[-30, 0], [-30, -150, 4], [30, -150, 4], [30, 0]], 0), '#FFE0A6', `stroke="${INK}" stroke-width="4"`) + path('M-28-124h56v5h-56zM-28-60h56v4h-56z', M.brass, 'opacity=".7"') + path(circ(0, -138, 5), B.coral);
+
 /** The life buoy around somebody who wants something. */
 export const buoy = () => {
   const r = 200, w = 40, arc = turn => {

@@ -34,6 +34,6 @@ public sealed class HarbourDoor() : Door(ButtonOpenType.Base)
         else if (DataCenter.Data.User.IsCompletedMCVPreTask)
             OLUIPage.ShowPage<BaseCarPage>();
         else
-            OLUIPage.ShowPage<BaseCarRepairPage>();
+            Game.instance.Run(BaseCarRepairPage.Enter());
     }
 }

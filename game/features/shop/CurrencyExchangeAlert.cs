@@ -74,6 +74,8 @@ public sealed class CurrencyExchangeAlert : OLUIPage<CurrencyExchangePanel>
 
     public override void StepBack() => ui.Leave();
 
+    public override void StepOn() => ui.btn_ok.Press();
+
     /// <summary>What the alert is shown with.</summary>
     internal sealed record Exchange(
         string Action, IReadOnlyDictionary<int, int> Needs, Action? Complete, Action<ItemData>? Fail);

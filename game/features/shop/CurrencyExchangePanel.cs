@@ -11,7 +11,8 @@ public sealed class CurrencyExchangePanel : BaseUI
     [Part] private Label content = null!, lackItemTipText = null!;
     [Part] private Node goods = null!, isOn = null!;
     [Part] private BackPackCell cell = null!;
-    [Part] private Button btn_ok = null!, btn_cancel = null!, btn_close = null!, btn_tip = null!, bgButton = null!;
+    [Part] public Button btn_ok = null!;
+    [Part] private Button btn_cancel = null!, btn_close = null!, btn_tip = null!, bgButton = null!;
 
     private CurrencyExchangeAlert.Exchange exchange = null!;
     private Shortfall shortfall = null!;

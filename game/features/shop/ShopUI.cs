@@ -102,7 +102,8 @@ public sealed class ShopUI : BaseUI
 
         special.itemIndex = type is FerryTab or ParcelTab ? DataTools.GetMoneyId(MoneyType.TradeCoupon) : DatasManager.TryGet1<ShopListData>(shop)?.MoneyID ?? 0;
         special.Node.Active = special.itemIndex != 0 && special.itemIndex != ItemIds.Gold && special.itemIndex != ItemIds.Diamonds;
-        special.Change();
+        if (special.Node.Active)
+            special.Change();
         packTags.Node.Active = type == PackTab;
         shelfPoster.Node.Active = type != PackTab;
         if (type == PackTab)
@@ -148,7 +149,8 @@ public sealed class ShopUI : BaseUI
     private void Restock()
     {
         loopList.Refresh();
-        special.Change();
+        if (special.Node.Active)
+            special.Change();
         ShowMark();
     }
 

@@ -141,9 +141,20 @@ public sealed class NavPlayer : NavAgent
         Way.Refresh(this);
     }
 
+    /// <summary>Who goes for an enemy on a post is after the post, and walks on to it.</summary>
     public void RemoveNavTarget(NavAI prey)
     {
-        navTargets.RemoveAll(target => target.Prey == prey);
+        var post = Map.navTriggers.Find(post => Vector3.Distance(post.Node.Position, prey.Node.Position) < post.reach);
+        for (var i = navTargets.Count - 1; i >= 0; i--)
+        {
+            if (navTargets[i].Prey != prey)
+                continue;
+            if (post is null)
+                navTargets.RemoveAt(i);
+            else
+                navTargets[i] = NavTarget.At(post.Node.Position);
+        }
+
         Way.Refresh(this);
     }
 

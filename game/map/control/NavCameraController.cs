@@ -38,12 +38,12 @@ public sealed class NavCameraController : Component
     public float maxCameraSize => MathF.Max(
         minCameraSize, MathF.Max(Extents.Y * RoomForPanels, Extents.X / currentCamera.Aspect));
 
-    private Vector2 Extents => Area.VisualBounds.Size / 2;
+    private Vector2 Extents => Area.TotalBounds.Size / 2;
 
     public void Init(PrefabChecker map)
     {
         Area.Init(map);
-        Jump(Area.VisualBounds.Center, maxCameraSize);
+        Jump(Area.TotalBounds.Center, maxCameraSize);
     }
 
     /// <summary>Shows the other area of a map that has two.</summary>
@@ -52,7 +52,7 @@ public sealed class NavCameraController : Component
         if (!Area.HasSecond || executing)
             return;
         Area.Exchange();
-        Jump(Area.VisualBounds.Center, maxCameraSize);
+        Jump(Area.TotalBounds.Center, maxCameraSize);
         AreaChanged?.Invoke();
     }
 
@@ -157,7 +157,7 @@ public sealed class NavCameraController : Component
 
     private Vector2 Clamp(Vector2 place, float size)
     {
-        var middle = Area.VisualBounds.Center;
+        var middle = Area.TotalBounds.Center;
         var room = Vector2.Max(Vector2.Zero, Extents + Margin - new Vector2(size * currentCamera.Aspect, size));
         return Vector2.Clamp(place, middle - room, middle + room);
     }

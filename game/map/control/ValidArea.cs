@@ -14,12 +14,12 @@ public enum MapEdge
 /// </summary>
 public sealed class ValidArea : Component
 {
-    private const float MostCovered = 0.8f, FoamWidth = 0.12f;
+    private const float MostCovered = 0.8f;
 
     private Rect[] areas = [];
 
     [Part] private Cutout navMeshObstacle = null!;
-    [Part] private MeshDrawer water = null!, foam = null!;
+    [Part] private TideWater water = null!;
 
     public int areaIndex { get; private set; }
     public MapEdge edge { get; private set; }
@@ -30,8 +30,6 @@ public sealed class ValidArea : Component
     public bool HasSecond => areas.Length > 1;
 
     public Rect TotalBounds => areas[areaIndex];
-
-    public Rect SecondTotalBounds => areas[(areaIndex + 1) % areas.Length];
 
     /// <summary>What is dry of the area that is shown.</summary>
     public Rect VisualBounds => Split(obstacleScale).Dry;
@@ -54,7 +52,8 @@ public sealed class ValidArea : Component
         Dam();
     }
 
-    public bool InVisual(Vector3 place) => VisualBounds.Contains(place.XZ());
+    /// <summary>In the area that is shown, wet or dry.</summary>
+    public bool InVisual(Vector3 place) => TotalBounds.Contains(place.XZ());
 
     public bool IsSameArea(Vector3 one, Vector3 other) => areas.Any(area => area.Contains(one.XZ()) && area.Contains(other.XZ()));
 
@@ -81,19 +80,7 @@ public sealed class ValidArea : Component
         (navMeshObstacle.Center, navMeshObstacle.Size) = (Ground(wet.Center), Ground(wet.Size));
     }
 
-    private void Show(float scale)
-    {
-        var wet = Split(scale).Wet;
-        water.Node.Active = foam.Node.Active = scale > 0;
-        Lay(water, wet);
-        Lay(foam, edge switch
-        {
-            MapEdge.Left => new Rect(wet.XMax, wet.Y, FoamWidth, wet.Height),
-            MapEdge.Right => new Rect(wet.X - FoamWidth, wet.Y, FoamWidth, wet.Height),
-            MapEdge.Top => new Rect(wet.X, wet.Y - FoamWidth, wet.Width, FoamWidth),
-            _ => new Rect(wet.X, wet.YMax, wet.Width, FoamWidth),
-        });
-    }
+    private void Show(float scale) => water.Cover(Split(scale).Wet, edge);
 
     private (Rect Dry, Rect Wet) Split(float scale)
     {
@@ -106,12 +93,6 @@ public sealed class ValidArea : Component
             MapEdge.Top => (whole with { Height = whole.Height - height }, whole with { Y = whole.YMax - height, Height = height }),
             _ => (whole with { Y = whole.Y + height, Height = whole.Height - height }, whole with { Height = height }),
         };
-    }
-
-    private static void Lay(MeshDrawer sheet, Rect area)
-    {
-        sheet.Node.Position = Ground(area.Center);
-        sheet.Node.LocalScale = new Vector3(area.Width, area.Height, 1);
     }
 
     private static Vector3 Ground(Vector2 point) => new(point.X, 0, point.Y);

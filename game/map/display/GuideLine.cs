@@ -22,8 +22,11 @@ public sealed class GuideLine : Component
     {
         foreach (var barrier in map.navObstacles)
         {
-            foreach (var post in map.navTriggers.OfType<NavTrigger_Switch>().Where(post => post.groupIndex == barrier.GroupIndex))
+            foreach (var post in map.navTriggers.OfType<NavTrigger_Switch>())
             {
+                if (post.groupIndex != barrier.GroupIndex
+                    || !map.navCameraController.Area.IsSameArea(barrier.Node.Position, post.Node.Position))
+                    continue;
                 var line = template.Node.Copy(Node).Get<LineDrawer>()!;
                 line.StartColor = line.EndColor = ColorOf(post.groupIndex);
                 line.SetPoints(barrier.Node.Position, post.Node.Position);

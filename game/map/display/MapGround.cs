@@ -12,6 +12,9 @@ public sealed class MapGround : Drawer
     private const float UvMargin = 0.012f;
 
     private const float WallSpacing = 1.6f, WallScale = 0.6f;
+
+    /// <summary>What stands on the bare ground stands closer.</summary>
+    private const float BareSpacing = 1.3f, BareScale = 0.7f;
     private const int WallOrder = 200, OrdersPerCell = 8;
 
     private readonly Sprite[] tiles = new Sprite[Inland + 1];
@@ -27,6 +30,11 @@ public sealed class MapGround : Drawer
             tiles[corners] = Game.Load<Sprite>($"tile_{Checker.ground}_{corners:00}")!;
         foreach (var (area, _) in Plan.Obstructions().Where(wall => wall.Sign == MapPlan.Wall))
             Build(area);
+        foreach (var landmark in Checker.landmarks)
+        {
+            var thing = Stand(landmark.sprite, Plan.PointAt(landmark.at) ?? Vector3.Zero, landmark.scale);
+            thing.Node.LocalScale *= new Vector3(landmark.flip ? -1 : 1, 1, 1);
+        }
     }
 
     protected override void Draw(Batcher batcher)
@@ -68,20 +76,35 @@ public sealed class MapGround : Drawer
 
     private void Build(Rect area)
     {
-        var plot = Game.Load<Template>("MapPlot")!.Spawn<SpriteDrawer>(Node);
-        plot.Sprite = Game.Load<Sprite>($"plot_{Checker.ground}");
-        plot.Node.Position = new Vector3(area.Center.X, 0, area.Center.Y);
-        plot.Size = area.Size / plot.Node.LocalScale.X;
-        var (across, deep) = (Math.Max(1, (int)(area.Width / WallSpacing)), Math.Max(1, (int)(area.Height / WallSpacing)));
+        var (spacing, scale) = Checker.plots ? (WallSpacing, WallScale) : (BareSpacing, BareScale);
+        if (Checker.plots)
+        {
+            var plot = Game.Load<Template>("MapPlot")!.Spawn<SpriteDrawer>(Node);
+            plot.Sprite = Game.Load<Sprite>($"plot_{Checker.ground}");
+            plot.Node.Position = new Vector3(area.Center.X, 0, area.Center.Y);
+            plot.Size = area.Size / plot.Node.LocalScale.X;
+        }
+
+        var (across, deep) = (Math.Max(1, (int)(area.Width / spacing)), Math.Max(1, (int)(area.Height / spacing)));
         for (var i = 0; i < across * deep && Checker.walls.Length > 0; i++)
         {
             var share = new Vector2((i % across + 0.5f) / across, 1 - (i / across + 0.5f) / deep);
-            var thing = Game.Load<Template>("MapThing")!.Spawn<SpriteDrawer>(Node);
-            thing.Sprite = Checker.walls[(i + (int)(area.X + Plan.Width)) % Checker.walls.Length];
             var place = area.Min + area.Size * share;
-            thing.Node.Position = new Vector3(place.X, 0, place.Y - 0.3f);
-            thing.Node.LocalScale = new Vector3(WallScale * MathF.Min(1, MathF.Min(area.Width, area.Height) / 1.3f));
-            thing.Order = WallOrder - (int)(place.Y * OrdersPerCell);
+            var fitting = Checker.plots ? MathF.Min(1, MathF.Min(area.Width, area.Height) / 1.3f) : 1;
+            Stand(
+                Checker.walls[(i + (int)(area.X + Plan.Width)) % Checker.walls.Length],
+                new Vector3(place.X, 0, place.Y - 0.3f), scale * fitting);
         }
+    }
+
+    /// <summary>Whatever stands further south hides what is behind it.</summary>
+    private SpriteDrawer Stand(Sprite? picture, Vector3 place, float scale)
+    {
+        var thing = Game.Load<Template>("MapThing")!.Spawn<SpriteDrawer>(Node);
+        thing.Sprite = picture;
+        thing.Node.Position = place;
+        thing.Node.LocalScale = new Vector3(scale);
+        thing.Order = WallOrder - (int)((place.Z + 0.3f) * OrdersPerCell);
+        return thing;
     }
 }

@@ -38,6 +38,26 @@ public sealed class NavEventTrigger : Component
 
     public bool On { get; private set; }
 
+    /// <summary>Seconds of walking until its next event; below 0 when none is to come, or nobody knows when.</summary>
+    public float SecondsToNext
+    {
+        get
+        {
+            if (mute || (!On && navEventTriggerCondition is not (NavEventTriggerCondition.Time or NavEventTriggerCondition.InitialStart)))
+                return -1;
+            var now = On ? workingTime : MathF.Min(0, Map.navTime - delayTime);
+            var next = float.PositiveInfinity;
+            foreach (var each in navEvents)
+            {
+                var moment = each.laterency + (loop ? MathF.Max(0, MathF.Ceiling((now - each.laterency) / loopTime)) * loopTime : 0);
+                if (moment >= now)
+                    next = MathF.Min(next, moment - now);
+            }
+
+            return float.IsFinite(next) ? next : -1;
+        }
+    }
+
     private static NavController Map => NavController.instance!;
 
     /// <summary>Whoever waits for these cannot wait for a time line.</summary>

@@ -1,3 +1,5 @@
+using Tideward.Features.PersonalStory;
+
 namespace Tideward.Map;
 
 /// <summary>Something that happens on a map. It reports to its trigger when it is over.</summary>
@@ -46,11 +48,22 @@ public sealed class NavEventIDialog : NavIEvent
 {
     public int test;
 
+    /// <summary>Not again in a stage that has been won, nor after she has come back from a battle.</summary>
+    public bool onlyOnce = true;
+
     public override void Excute(NavEventTrigger trigger)
     {
-        Map.SystemPause();
-        DialogPage.ShowDialogPage(test, stageid: Map.stageData.ID, isInBattle: true, endAction: () =>
+        var stage = Map.stageData;
+        if (onlyOnce && (DataTools.JudgeStageComplate(stage.ID) || HeardScenes.IsKnown(stage, test)))
         {
+            trigger.NavEventEnd(this);
+            return;
+        }
+
+        Map.SystemPause();
+        DialogPage.ShowDialogPage(test, stageid: stage.ID, isInBattle: true, endAction: () =>
+        {
+            HeardScenes.Note(stage, test);
             if (!trigger.IsAlive())
                 return;
             Map.SystemResume();
@@ -261,4 +274,18 @@ public sealed class NavEventWords : NavIEvent
     public int text;
 
     protected override void Do(NavEventTrigger trigger) => UGUITools.ShowFloatWords(DataTools.GetLanguageString(text));
+}
+
+/// <summary>Chooses how the personal story goes on in which the map is played.</summary>
+public sealed class NavEventSetScenarioContrast : NavIEvent
+{
+    public int contrast;
+
+    protected override void Do(NavEventTrigger trigger)
+    {
+        if (Scenario.Running is { } story)
+            story.contrast = contrast;
+        else
+            Log.Info("当前未进入剧情状态");
+    }
 }

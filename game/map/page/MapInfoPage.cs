@@ -1,3 +1,4 @@
+using Tideward.Features.PersonalStory;
 using static Tideward.Data.DataTools;
 
 namespace Tideward.Map;
@@ -170,6 +171,7 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
     private void SaveAndReturnToMain()
     {
         map!.Save();
+        Scenario.Running?.Leave();
         Client.Clear();
         isBattle = false;
         ShowPage<MainPage>();
@@ -227,16 +229,23 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
     private void AfterResult(bool isWon, bool toChart)
     {
         if (isWon)
-            Tell(map!.navData.afterBattleDialog, () => QuitMap(toChart));
+            Tell(map!.navData.afterBattleDialog, () => QuitMap(toChart, isWon: true));
         else
             QuitMap(toChart);
     }
 
-    private void QuitMap(bool toChart)
+    private void QuitMap(bool toChart, bool isWon = false)
     {
         Client.Clear();
         isBattle = false;
         ClosePage(GetUIPage<MapResultPage>());
+        if (toChart && Scenario.InScenario(stage))
+        {
+            Scenario.Running!.GoOn(isWon);
+            return;
+        }
+
+        Scenario.Running?.Leave(isWon);
         if (toChart)
             ShowPage<ChapterPage>();
         else

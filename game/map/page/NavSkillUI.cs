@@ -95,6 +95,8 @@ public sealed class NavSkillButton : Component
 /// <summary>What a map has on offer for one of the places.</summary>
 public sealed class SkillPanel : Component
 {
+    private const float HeadHeight = 74, OfferHeight = 70;
+
     [Part] private Node Offers = null!;
     [Part] private Button offerTemplate = null!, CloseButton = null!;
 
@@ -103,6 +105,7 @@ public sealed class SkillPanel : Component
         Node.Active = true;
         CloseButton.OnClick = _ => Node.Active = false;
         Offers.DestroyChildren();
+        Node.Get<Box>()!.Height = HeadHeight + OfferHeight * map.OfferedSkills.Count();
         foreach (var skill in map.OfferedSkills)
         {
             var offer = UGUITools.CloneUIGameObject(offerTemplate, Offers);

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Tideward.Map;
 
 /// <summary>
@@ -48,6 +50,17 @@ public sealed class MapPlan
 
     public Vector3 Middle((int Column, int Row) cell) =>
         new(cell.Column - (Width - 1) / 2f, 0, (Height - 1) / 2f - cell.Row);
+
+    /// <summary>A place by its name, or a point as "column:row"; none when the plan has no such.</summary>
+    public Vector3? PointAt(string place)
+    {
+        if (Places.TryGetValue(place, out var named))
+            return named;
+        return place.Split(':') is [var column, var row]
+            && float.TryParse(column, CultureInfo.InvariantCulture, out var x) && float.TryParse(row, CultureInfo.InvariantCulture, out var y)
+                ? new(x - (Width - 1) / 2f, 0, (Height - 1) / 2f - y)
+                : null;
+    }
 
     public (int Column, int Row) CellAt(Vector3 point) =>
         ((int)MathF.Floor(point.X + Width / 2f), (int)MathF.Floor(Height / 2f - point.Z));

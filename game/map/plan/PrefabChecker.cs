@@ -21,6 +21,12 @@ public sealed class PrefabChecker : Component
     /// <summary>What stands on the walls, in turn.</summary>
     public Sprite[] walls = [];
 
+    /// <summary>It stands on plots; else on the bare ground.</summary>
+    public bool plots = true;
+
+    /// <summary>What the place is known by. Nobody walks into it.</summary>
+    public List<MapLandmark> landmarks = [];
+
     /// <summary>Who says something about the map when it opens, by her picture, and the text's id.</summary>
     public Sprite? speaker;
     public int words;

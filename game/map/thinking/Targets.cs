@@ -80,6 +80,27 @@ public sealed class NavDistanceConditional : NavConditional
     }
 }
 
+/// <summary>Somebody of its kind stands before it, nearer than that.</summary>
+public sealed class NavQueueConditional : NavConditional
+{
+    private const float Ahead = 60;
+
+    public float distance = 2.2f;
+
+    protected override bool Holds()
+    {
+        foreach (var piece in Map.navAIs)
+        {
+            var way = piece.Node.Position - NavAI.Node.Position;
+            if (piece != NavAI && piece.index == NavAI.index && way.Length() < distance
+                && Maths.Angle(NavAI.Eye.Forward, way) < Ahead)
+                return true;
+        }
+
+        return false;
+    }
+}
+
 /// <summary>An event has set the tree's variable to that number.</summary>
 public sealed class NavReferenceConditional : NavConditional
 {

@@ -46,11 +46,13 @@ public sealed class PatrolSpecifyAction : NavTask
 
     private const float SecondsToTurn = 1.5f;
 
+    /// <summary>In degrees. Whoever is at its side or behind it does not stand in its way.</summary>
+    private const float Ahead = 60;
+
     private float leavesAt, turnedAt;
-    private int goal;
     private (string Written, string[] Places) read = ("", []);
 
-    protected override void OnStart() => NavAI.SpeedCoefficient = speedCoefficient;
+    protected override void OnStart() => (NavAI.SpeedCoefficient, leavesAt) = (speedCoefficient, 0);
 
     protected override TreeStatus OnTick()
     {
@@ -60,9 +62,10 @@ public sealed class PatrolSpecifyAction : NavTask
             return TreeStatus.Running;
         if (shyness > 0 && Map.navTime > turnedAt + SecondsToTurn)
             Shy(read.Places);
+        var stop = NavAI.nextWayPoint;
         var answer = NavAI.PatrolLoop(read.Places);
-        if (goal != NavAI.nextWayPoint)
-            (goal, leavesAt) = (NavAI.nextWayPoint, Map.navTime + rest);
+        if (NavAI.nextWayPoint != stop)
+            leavesAt = Map.navTime + rest;
         return answer;
     }
 
@@ -71,9 +74,8 @@ public sealed class PatrolSpecifyAction : NavTask
         var here = NavAI.Node.Position;
         foreach (var squad in Map.navPlayers)
         {
-            var her = squad.Node.Position;
-            if (squad.OpticInvisible || Vector3.Distance(her, here) > shyness
-                || Vector3.Dot(NavAI.Eye.Forward, her - here) <= 0)
+            var way = squad.Node.Position - here;
+            if (squad.OpticInvisible || way.Length() > shyness || Maths.Angle(NavAI.Eye.Forward, way) > Ahead)
                 continue;
             var before = (NavAI.nextWayPoint + places.Length - 1) % places.Length;
             Array.Reverse(places);
@@ -90,7 +92,11 @@ public sealed class PatrolOnceSpecifyAction : NavTask
     public Shared<string> WayPoint = "";
     public float speedCoefficient = 1;
 
+    /// <summary>Seconds at every stop.</summary>
+    public float rest;
+
     private string[] places = [];
+    private float leavesAt;
 
     protected override void OnStart()
     {
@@ -98,7 +104,16 @@ public sealed class PatrolOnceSpecifyAction : NavTask
         places = WayPoint.Value.Split(' ', StringSplitOptions.RemoveEmptyEntries);
     }
 
-    protected override TreeStatus OnTick() => NavAI.PatrolOnce(places);
+    protected override TreeStatus OnTick()
+    {
+        if (Map.navTime < leavesAt)
+            return TreeStatus.Running;
+        var stop = NavAI.nextWayPoint;
+        var answer = NavAI.PatrolOnce(places);
+        if (NavAI.nextWayPoint != stop)
+            leavesAt = Map.navTime + rest;
+        return answer;
+    }
 }
 
 /// <summary>Stands still and forgets its target.</summary>

@@ -17,7 +17,9 @@ internal sealed class StageRun(Player player, StageData stage)
     /// <summary>These have no record until she first enters; their limits alone decide.</summary>
     private bool IsOnOffer => stage.SceneType switch
     {
-        SceneType.CharacterStory or SceneType.WeekdayDungeon or SceneType.TestStage => true,
+        SceneType.CharacterStory => DatasManager.Gets<RoleStageData>().Where(part => part.RoleStageID == stage.ID)
+            .All(part => part.NeededStages.All(player.HasWon)),
+        SceneType.WeekdayDungeon or SceneType.TestStage => true,
         SceneType.PersonalDungeon => DatasManager.Gets<DungeonData>().Where(row => row.DungeonStageGroup.Contains(stage.ID))
             .All(dungeon => dungeon.UnlockStageID == 0 || player.HasWon(dungeon.UnlockStageID)),
         SceneType.WeeklyDungeon => player.All<ProtoWeeklyStage>().Find(stage.ID) is not null,

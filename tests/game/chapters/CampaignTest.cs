@@ -1,3 +1,5 @@
+using Tideward.Features.PersonalStory;
+
 namespace Tideward.Tests.Chapters;
 
 /// <summary>A logged-in player, with ways to bring her far and to give her what later areas will have.</summary>
@@ -93,15 +95,17 @@ public abstract class CampaignTest : OnlineTest
 
     protected void Win(int stage, byte stars)
     {
-        if (Stage(stage).MapID != 0)
+        var hasMap = Stage(stage).MapID != 0;
+        if (hasMap)
         {
+            Do(ServerManager.QuickDeployBattleGroup(1));
             Do(ServerManager.EnterStage(stage));
-            Do(ServerManager.StageComplete(isWin: true, stars, killEnemyCount: 0, stageDamage: 0, skillCount: 0));
-            return;
         }
 
         Do(ServerManager.BattleStart(stage, Stage(stage).BattleID[0], 1));
         Do(ServerManager.BattleEnd(win: true, stars, []));
+        if (hasMap)
+            Do(ServerManager.StageComplete(isWin: true, stars, killEnemyCount: 0, stageDamage: 0, skillCount: 0));
     }
 
     protected void WinStoryUpTo(int stage)
@@ -135,7 +139,7 @@ public abstract class CampaignTest : OnlineTest
         while (Game.battle?.levelController.levelStatus != LevelStatus.Running)
             Proceed();
         Game.battle!.battleUI.Win();
-        while (!OLUIPage.allPages.Any(page => page is ChapterPage or WeekActivityPage && page.isActive()))
+        while (!OLUIPage.allPages.Any(page => page is ChapterPage or WeekActivityPage or PersonalStoryPage && page.isActive()))
             Proceed();
         Settle();
     }

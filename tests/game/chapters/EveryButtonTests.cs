@@ -29,7 +29,7 @@ public sealed class EveryButtonTests : CampaignTest
             if (tap == 1 || IsAtHome)
                 Open(0);
             TapTheLeastTried();
-            if (tap % 50 == 0)
+            if (tap % 60 == 0)
                 GoHome();
         }
 

@@ -5,15 +5,15 @@ public sealed class SidePanelTests : CampaignTest
     private const int Sable = 13;
 
     [Theory]
-    [InlineData("events")]
-    [InlineData("stories")]
-    public void A_closed_tab_says_so_and_opens_nothing(string tab)
+    [InlineData("events", "活动任务")]
+    [InlineData("stories", "单人故事")]
+    public void A_closed_tab_says_so_and_opens_nothing(string tab, string feature)
     {
         Open(0);
         Tap(tab);
 
         Assert.Equal(SidePanel.None, SidePanels.SceneType);
-        Assert.Contains(DataTools.ShowButtonLockAlertStr("活动任务"), ScreenQuery.Texts());
+        Assert.Contains(DataTools.ShowButtonLockAlertStr(feature), ScreenQuery.Texts());
     }
 
     [Fact]

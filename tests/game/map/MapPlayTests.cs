@@ -4,58 +4,59 @@ namespace Tideward.Tests.Map;
 
 public sealed class MapPlayTests : MapTest
 {
-    private const int Queue = 9101, Station = 9201, Robbery = 9203, Hearts = 9204, Balcony = 9206;
-    private const int Trees = 9302, Fairway = 9303, Ferry = 9305;
-    private const int Midnight = 9306, Bank = 9405, Market = 9406, Chain = 9505, Tables = 9605, Dish = 9606;
+    private const int Queue = 9101;
 
-    /// <summary>A leg of the second squad.</summary>
-    private const string Second = "B>";
-
-    public static TheoryData<int> Maps =>
-        [Boss, Queue, Station, Robbery, Hearts, Balcony, Trees, Fairway, Ferry, Midnight, Bank, Market, Chain, Tables, Dish];
-
-    /// <summary>A map, how its way is walked, whether that wins, and how many battles it takes at most.</summary>
-    public static TheoryData<int, string, bool, int> Ways => new()
+    /// <summary>A map by its stage, a way with a plan, and the first that comes to mind.</summary>
+    public static TheoryData<int, string, string> Ways => new()
     {
-        { Boss, "c|3 4 X", true, 2 },
-        { Boss, "c|X", true, 5 },
-        { Queue, "1 X|a|b", true, 3 },
-        { Station, "P|+8", true, 2 },
-        { Robbery, "2 c Q|+30", true, 3 },
-        { Balcony, "X", true, 2 },
-        { Fairway, "D", false, 2 },
-        { Trees, "3 4 D", true, 3 },
-        { Fairway, "R.4 R.5 R.6 R.3 R.2 R.1 D", true, 2 },
-        { Midnight, "7|+80", true, 6 },
-        { Market, "K|+8|P.3|+6|P.2|+6|P.1|+6|P.4|+8", true, 6 },
-        { Hearts, "6|B>5|+130", true, 8 },
-        { Ferry, "K.1|+4|K.3|+4|K.2|+4|boat|h|+90", true, 8 },
-        { Bank, "B>S.1|S.2|B>T|D", true, 3 },
-        { Chain, "K|+90", true, 8 },
-        { Tables, "P|B>P|+10|B>N|Q|+120", true, 8 },
-        { Tables, "A|B>B|+60", false, 2 },
-        { Dish, "P.1|+8|P.2|+8", true, 6 },
+        { Boss, "c|3 4 X", "c|X" },
+        { 20101, "3 4|@10.5|P|+8", "P|+8" },
+        { 20103, "9:3 Q|+30", "a|+60" },
+        { 20104, "6&|B>12:9|+130", "P&|B>P|+130" },
+        { 20106, "X", "c|d|a|b|X" },
+        { 30102, "11:10|@13|18:10|+3|D", "D" },
+        { 30103, "R.4 R.5 R.6 R.3 R.2 R.1 D", "D" },
+        { 30105, "K.1|+4|K.3|+4|K.2|+4|boat", "V|+90" },
+        { 30106, "f|20:2|@36.5|21:5|@40.6|20:2|@70", "7|@70" },
+        { 40103, "2|+30", "1|2|3|4|1" },
+        { 40105, "3&|B>4&|+8|B>T&|D", "B>S.1|S.2|B>T|D" },
+        { 40106, "K|+8|P.3|+6|P.2|+6|P.1|+6|P.4|+8", "P.3|+5|P.1|+5|P.2|+5|P.4|+5|P.3|+5|P.1|+5" },
+        { 50102, "3 4|+6|2|D", "D" },
+        { 50103, "E|+6|P|+60", "2|+3|3|+3|P|+60" },
+        { 50105, "K|+90", "1|+90" },
+        { 60103, "E|+6|X", "c|a|b|d|X" },
+        { 60105, "P&|B>P|+12|B>N|Q|+120", "A|+60" },
+        { 60106, "B>5&|6 K|+7|P.1|+5|P.2|+5", "5 P.1|+8|P.2|+8" },
+        { 70103, "4|@11|6&|B>8|+60", "7|@10|5|@20|9|+60" },
+        { 70105, "12:6&|B>3:11&|C>20:11&|@5.5|B>S&|C>T&|+2.5|D", "B>S&|C>T&|D" },
+        { 80101, "@30|D", "D" },
+        { 80104, "Q|+6|4|@33|a|c|e", "3|+10|4|+60" },
+        { 80106, "C>Q&|N&|B>17:7&|@33|P&|B>N&|@57.5|C>N&|B>H&|+60", "N&|B>P&|C>Q|+120" },
     };
+
+    public static TheoryData<int> Maps => [Queue, .. Ways.Select(way => (int)way[0])];
 
     [Theory]
     [MemberData(nameof(Ways))]
-    public void Each_kind_of_map_is_won_and_lost_in_its_own_way(int stage, string way, bool wins, int fights)
+    public void A_plan_wins_every_map_with_all_stars_and_beats_the_first_idea(int stage, string plan, string firstIdea)
     {
-        Play(stage);
-        foreach (var leg in way.Split('|').TakeWhile(_ => Result is null))
-        {
-            if (leg is ['+', .. var seconds])
-            {
-                Walk(Map.navTime + int.Parse(seconds));
-                continue;
-            }
+        var planned = Walk(stage, plan);
+        Assert.Equal((true, 0b111), (planned.IsWon, planned.Stars));
 
-            var squad = leg.StartsWith(Second) ? 1 : 0;
-            Send(squad, leg[(squad * Second.Length)..].Split(' '));
-            Walk(squad: squad);
-        }
+        var hasty = Walk(stage, firstIdea);
+        Assert.True(
+            !hasty.IsWon || hasty.Life <= planned.Life - 0.1f || hasty.Seconds >= planned.Seconds * 1.25f,
+            $"{planned} is no better than {hasty}");
+    }
 
-        Assert.Equal((wins, true), (Result == true, Fought.Count <= fights));
+    [Fact]
+    public void A_map_without_a_target_is_won_once_nobody_is_left()
+    {
+        Play(Queue);
+        Follow("1 X");
+        Assert.Null(Result);
+        Follow("a|b");
+        Assert.True(Result);
     }
 
     [Theory]
@@ -75,4 +76,21 @@ public sealed class MapPlayTests : MapTest
         again.LoadLevel(Stage(stage), NavController.RunCode);
         Assert.Equal((pieces, time, held), (again.navAIs.Count, again.navTime, again.navTriggers.Count(post => post.Occupied)));
     }
+
+    /// <summary>Stars for whom she brings count as won: another team has them.</summary>
+    private Walked Walk(int stage, string way)
+    {
+        Play(stage);
+        Follow(way);
+        var row = Stage(stage);
+        StarRequestType[] kinds = [row.StarRequest1, row.StarRequest2, row.StarRequest3];
+        var brought = kinds.Index()
+            .Where(kind => kind.Item is StarRequestType.CarryPilot or StarRequestType.CarryProfession).Sum(kind => 1 << kind.Index);
+        return new(
+            Result == true, Map.GetStarCount(Result == true) | brought, Map.navTime + NavController.battleTime,
+            Map.navPlayers.Count < row.NeedNumTeam ? 0 : Map.navPlayers.Min(squad => squad.CurHP));
+    }
+
+    /// <param name="Life">What is left of the squad that has suffered most.</param>
+    private sealed record Walked(bool IsWon, int Stars, float Seconds, float Life);
 }

@@ -4,7 +4,7 @@ namespace Tideward.Tests.Map;
 
 public sealed class MapSkillTests : MapTest
 {
-    private const int Trees = 9302, Smoke = 1;
+    private const int Trees = 30102, Smoke = 1;
 
     private NavAI Patrol => Map.GetAI("a")!;
     private NavAI Guard => Map.GetAI("c")!;

@@ -1,12 +1,13 @@
+using System.Globalization;
 using Tideward.Map;
 using Tideward.Tests.Chapters;
 
 namespace Tideward.Tests.Map;
 
-/// <summary>A map in play without its page, with her first team in every squad. Battles are won as soon as they begin.</summary>
+/// <summary>A map in play without its page. Battles are over as soon as they begin.</summary>
 public abstract class MapTest : CampaignTest
 {
-    private const int Won = 1;
+    private const int Won = 1, Lost = 2, Special = 2;
 
     private int stage;
 
@@ -21,11 +22,14 @@ public abstract class MapTest : CampaignTest
 
     protected void Play(int id)
     {
-        stage = id;
+        if (Map.IsAlive())
+            Map.Node.Destroy();
+        (stage, Result) = (id, null);
+        Fought.Clear();
         Open("");
     }
 
-    protected Vector3 Place(string name) => Map.prefabChecker.Plan.Places[name];
+    protected Vector3 Place(string name) => Map.prefabChecker.Plan.PointAt(name)!.Value;
 
     /// <summary>Gives a squad its route; a piece that is called by a stop's name is followed.</summary>
     protected void Send(int squad, params string[] stops)
@@ -51,6 +55,30 @@ public abstract class MapTest : CampaignTest
         }
     }
 
+    /// <summary>
+    /// Walks a way as it is written: legs that a bar parts, of stops that a blank parts. "B>" leads the second squad and "C>" the
+    /// third, "+8" waits eight seconds, "@30" until that moment, and a leg that ends in "&amp;" is walked while the next begins.
+    /// </summary>
+    protected void Follow(string way, Action<string>? done = null)
+    {
+        foreach (var leg in way.Split('|').TakeWhile(_ => Result is null))
+        {
+            if (leg is ['+' or '@', .. var seconds])
+            {
+                Walk((leg[0] == '+' ? Map.navTime : 0) + float.Parse(seconds, CultureInfo.InvariantCulture));
+            }
+            else
+            {
+                var squad = leg is [>= 'B' and <= 'C', '>', ..] ? leg[0] - 'A' : 0;
+                Send(squad, leg[(squad > 0 ? 2 : 0)..].TrimEnd('&').Split(' '));
+                if (!leg.EndsWith('&'))
+                    Walk(squad: squad);
+            }
+
+            done?.Invoke(leg);
+        }
+    }
+
     /// <summary>Leaves the map, and opens it again from its save.</summary>
     protected void Again()
     {
@@ -63,18 +91,43 @@ public abstract class MapTest : CampaignTest
     {
         Map = Game.Load<Template>("NavScene")!.Spawn<NavController>();
         Map.Finished += won => Result = won;
-        Map.LoadLevel(Stage(stage), runCode);
+        var row = Stage(stage);
+        Map.LoadLevel(row, runCode);
+        foreach (var told in Map.navEventTriggers.SelectMany(trigger => trigger.navEvents).OfType<NavEventIDialog>())
+            HeardScenes.Note(row, told.test);
+        var crews = row.RobotFighting.Cast<int>().Chunk(Math.Max(1, row.RobotFighting.GetLength(1))).ToList();
         foreach (var squad in Map.navPlayers)
-            squad.Man([.. DataCenter.GetBattleGroupByIndex(1).Where(pilot => pilot > 0)], isFixed: false);
+        {
+            if (crews.ElementAtOrDefault(squad.uniqueIndex - (row.NeedNumTeam - crews.Count)) is { } crew)
+                squad.Man(crew, isFixed: true);
+            else
+                squad.Man([.. DataCenter.GetBattleGroupByIndex(1).Where(pilot => pilot > 0)], isFixed: false);
+        }
+
         Map.RefreshBattle();
     }
 
+    /// <summary>Nobody fights, but every battle takes its time and its toll, by its kind and by what strengthens either side.</summary>
     private void Fight()
     {
-        foreach (var battle in NavController.navSceneData!.mapBattleDatas)
+        var save = NavController.navSceneData!;
+        var squad = Map.GetPlayer(save.navMapData.playerIndex)!;
+        foreach (var battle in save.mapBattleDatas)
         {
-            battle.isBattleWin = Won;
+            var script = DatasManager.Get<StagePartData>(DatasManager.Get<BattleData>(battle.battleIndex)!.BattleCompileID)!;
+            var (seconds, harm) = script.IsBoss() ? (90, 30) : script.GetStageType() == Special ? (50, 18) : (35, 10);
+            var odds = battle.enemyBuffvalues / battle.playerBuffvalues;
             Fought.Add(battle.battleIndex);
+            save.navStatisticsDatas.Add(new() { time = seconds * odds });
+            foreach (var pilot in squad.Pilots)
+            {
+                var life = Math.Max(0, squad.PercentOf(pilot) - (int)MathF.Round(harm * odds * odds));
+                NavController.States[squad.KeyOf(pilot)] = new() { Hp = life };
+            }
+
+            battle.isBattleWin = squad.CurHP > 0 ? Won : Lost;
+            if (squad.CurHP == 0)
+                break;
         }
 
         Map.Node.Destroy();

@@ -202,6 +202,43 @@ public sealed class DialogNodeTests : GameTest
         Assert.Equal(["Launch", "dialog_bg_prefab7"], script.GetAssetPaths());
     }
 
+    [Fact]
+    public void A_call_rings_until_it_is_answered_and_can_be_hung_up_between_its_messages()
+    {
+        Play(new DialogVideoCall { roleID = Mio, msg = ["一", "二"], face = [0, 2] }, Line());
+        Seconds(3);
+        Assert.Null(Player.Reading);
+
+        Hand.Tap(ScreenQuery.Find("btn_accept").Single().Node);
+        Until(() => Player.Reading is { IsTyping: false });
+        Assert.Contains("一", ScreenQuery.Texts());
+        Hand.Tap(ScreenQuery.Find("btn_hangup2").Single().Node);
+        Until(() => Player.Current is DialogSpecial);
+        Assert.Empty(ScreenQuery.Find("Phone"));
+    }
+
+    [Fact]
+    public void A_staged_scene_rests_while_its_figures_speak_and_goes_when_it_is_taken_away()
+    {
+        const int wren = 15;
+        Play(
+            new DialogCreatePlotGmaeObject { assetName = "LaunchScene" },
+            new DialogPlotTheater(),
+            new DialogRoleMessageAction { textboxtype = textboxType.Timeline, dialogID = wren, msg = ["它在動。"] },
+            new DialogPlotTheater(),
+            new DialogCreatePlotGmaeObject(),
+            Line());
+        Until(() => Player.Reading is { IsTyping: false });
+        var director = World.Find("LaunchScene")!.Get<Director>()!;
+        Assert.True(director.IsPaused);
+
+        Player.Reading!.Next();
+        Seconds(1);
+        Assert.True(director is { IsPaused: false, IsUnderWay: true });
+        Until(() => Player.Current is DialogSpecial);
+        Assert.Null(World.Find("LaunchScene"));
+    }
+
     private static DialogSpecial Line() => new() { msg = ["完"] };
 
     private void Play(params DialogAction[] nodes)

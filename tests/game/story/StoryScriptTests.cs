@@ -45,7 +45,21 @@ public sealed class StoryScriptTests
             nodes.OfType<DialogStand>().Select(stand => (stand.assetName, stand.isDark)));
     }
 
+    [Fact]
+    public void A_caller_keeps_her_expression_and_the_figures_of_a_staged_scene_speak_over_their_heads()
+    {
+        var nodes = Compile("@call mio\n> [joy] 一\n> 二\n@scene Launch\n@scene on\nmio: 三\n@scene off\nmio [left]: 四").dataList;
+
+        Assert.Equal([(int)Mood.Joy, (int)Mood.Joy], nodes.OfType<DialogVideoCall>().Single().face);
+        Assert.Equal(["Launch", ""], nodes.OfType<DialogCreatePlotGmaeObject>().Select(node => node.assetName));
+        Assert.Equal(
+            [DialogTextbox.textboxType.Timeline, DialogTextbox.textboxType.Portrait],
+            nodes.OfType<DialogRoleMessageAction>().Select(line => line.textboxtype));
+    }
+
     [Theory]
+    [InlineData("\n@scene on", "no staged scene")]
+    [InlineData("@call mio\n> [sleepy] 一", "[sleepy]")]
     [InlineData("narr: 一\nmia [left]: 二", "no speaker mia")]
     [InlineData("narr: 一\nmio [left] [sleepy]: 二", "[sleepy]")]
     [InlineData("narr: 一\nmio: 二", "needs a free place")]

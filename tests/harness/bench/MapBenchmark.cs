@@ -24,15 +24,20 @@ public sealed class MapBenchmark : Benchmark
             throw new InvalidOperationException(failure);
 
         Fill();
-        var samples = Samples.Of(() => World.Step(TourClock.FrameSeconds), HalfAMinute, HalfAMinute);
+        var samples = Samples.Of(Step, HalfAMinute, HalfAMinute);
         if (!Map.IsLive || Map.navPlayers[0].navTargets.Count == 0)
             throw new InvalidOperationException("The squad has not walked all the time.");
         return
         [
             Figure.AtMost("map: a frame with 10 squads and pieces, 15 posts", samples.Median, 2, "ms"),
             Figure.AtMost("map: allocated a frame, with a save every ten seconds", samples.BytesPerRun, 600, "bytes"),
+
+            // The others save the map, or hear from the server.
+            Figure.AtMost("map: allocated in 95 of 100 frames", samples.BytesPercentile(95), 0, "bytes"),
         ];
     }
+
+    private static void Step() => World.Step(TourClock.FrameSeconds);
 
     private static void Fill()
     {

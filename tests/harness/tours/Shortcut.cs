@@ -1,3 +1,4 @@
+using Tideward.Features.Harbour;
 using Tideward.Map;
 
 namespace Tideward.Harness.Tours;
@@ -25,11 +26,32 @@ internal sealed class Shortcut(TourClock clock)
     public void Give(int goods, int count, WidgetQualityType quality = default) =>
         Order(new() { Str_1 = "give", I32_1 = goods, I32_2 = count, I32_3 = (int)quality });
 
-    /// <summary>The base opens as if it had been repaired, and its door with it.</summary>
-    public void OpenHarbour()
+    /// <summary>The base opens as if it had been repaired and raised to this level, and its door with it.</summary>
+    public void OpenHarbour(int level = 1)
     {
         DatasManager.Get<OpenFunctionData>((int)ButtonOpenType.Base)!.OpenCondition = Always;
-        Order(new() { Str_1 = "harbour" });
+        Order(new() { Str_1 = "harbour", I32_1 = level });
+    }
+
+    /// <summary>
+    /// The whole crew comes, and is posted to the rooms of the base as far as those have place. Another time they go to other rooms.
+    /// </summary>
+    public void FillHarbour()
+    {
+        foreach (var pilot in DatasManager.Gets<ItemData>().Where(item => item.UsedGetType == UsedGetType.GetPilot))
+            Give(pilot.ID, 1);
+        Ask(ServerManager.GetMCVInfo());
+        var rooms = DataCenter.Data.MCVRoomsDic.Values.OrderBy(room => room.RoomPos).ToList();
+        if (rooms.Exists(room => room.DispatchedGirls.Count > 0))
+            rooms.Reverse();
+        foreach (var room in rooms.Where(room => room.DispatchedGirls.Count > 0))
+            Ask(ServerManager.MCVDispatchGirl(room.RoomPos, []));
+        foreach (var room in rooms)
+        {
+            int[] crew = [.. BaseCarManager.GetGirlListIsFree().Take(room.LevelRow()?.GirlNumLimit ?? 0).Select(pilot => pilot.Id)];
+            if (crew.Length > 0)
+                Ask(ServerManager.MCVDispatchGirl(room.RoomPos, crew));
+        }
     }
 
     public void OpenMap(int stageId)
@@ -61,13 +83,14 @@ internal sealed class Shortcut(TourClock clock)
     {
         if (stage.MapID != 0)
         {
+            Ask(ServerManager.QuickDeployBattleGroup(1));
             Ask(ServerManager.EnterStage(stage.ID));
-            Ask(ServerManager.StageComplete(isWin: true, AllStars, killEnemyCount: 0, stageDamage: 0, skillCount: 0));
-            return;
         }
 
         Ask(ServerManager.BattleStart(stage.ID, stage.BattleID[0], Team));
         Ask(ServerManager.BattleEnd(win: true, AllStars, []));
+        if (stage.MapID != 0)
+            Ask(ServerManager.StageComplete(isWin: true, AllStars, killEnemyCount: 0, stageDamage: 0, skillCount: 0));
     }
 
     private void Ask(HttpManager.Operation operation)

@@ -123,6 +123,8 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
             ["give", var piece, var count, var quality] => () =>
                 new Shortcut(clock).Give((int)Number(piece), (int)Number(count), Enum.Parse<WidgetQualityType>(quality)),
             ["harbour"] => () => new Shortcut(clock).OpenHarbour(),
+            ["harbour", var level] => () => new Shortcut(clock).OpenHarbour((int)Number(level)),
+            ["crew"] => () => new Shortcut(clock).FillHarbour(),
             ["map", var stage] => () => new Shortcut(clock).OpenMap((int)Number(stage)),
             ["later", var hours] => () => new Shortcut(clock).SkipHours(Number(hours)),
             ["newcomer"] => () => new Shortcut(clock).BeNewcomer(),

@@ -61,6 +61,31 @@ public class LetterTests : RuleTest
     }
 
     [Fact]
+    public void A_week_in_which_she_fought_is_counted_and_measured_and_a_quiet_one_is_not()
+    {
+        var player = NewPlayer();
+        player.Count(Deed.EnemyDefeated, 41);
+        player = NextWeek(player);
+        var (bill, place) = (player.All<ProtoMail>().First(), player.All<ProtoMail>().Last());
+        Assert.Equal("本週熄燈 41 盞，附明細", bill.Title);
+        var board = Rankings.Of(player, Rankings.Might);
+        var rank = board.Single(row => row.Id == player.Id).Rank;
+        Assert.Equal($"第 {rank} 名（量了三次）", place.Title);
+        Assert.Equal(4 * (board.Count - rank + 1), Goods.In(place).Single().Count);
+
+        Assert.Empty(NextWeek(player).All<ProtoMail>());
+
+        Player NextWeek(Player before)
+        {
+            before.All<ProtoMail>().RemoveAll(_ => true);
+            before.Save();
+            var after = Visit(before.Now + TimeSpan.FromDays(7));
+            PassingTime.CatchUp(after);
+            return after;
+        }
+    }
+
+    [Fact]
     public void A_moment_of_her_career_brings_one_letter_and_each_long_absence_another()
     {
         var player = NewPlayer();

@@ -71,6 +71,27 @@ public class NeighbourTests : RuleTest
         Assert.InRange(board.Single(row => row.Id == player.Id).Rank, 2, board.Count - 1);
     }
 
+    [Fact]
+    public void What_happens_to_her_is_talked_about_a_little_later()
+    {
+        var player = NewPlayer();
+        player.Count(Deed.BattleLost);
+        Assert.Empty(Said());
+        player = After(player, TimeSpan.FromMinutes(1));
+        var line = Assert.Single(Said());
+        Assert.Equal("player_lost", DatasManager.Gets<GuestLineData>().Single(each => each.Text == line.Content).Moment);
+
+        player.GainExp(1_000);
+        player = After(player, TimeSpan.FromMinutes(1));
+        Assert.Equal(2, Said().Count);
+        player = After(player, TimeSpan.FromDays(4));
+        player = After(player, TimeSpan.FromMinutes(1));
+        Assert.Equal("player_back", DatasManager.Gets<GuestLineData>().Single(each => each.Text == Said().Single().Content).Moment);
+
+        List<ProtoChatMessage> Said() => [.. Gossip.Since(player, 0).Where(said =>
+            DatasManager.Gets<GuestLineData>().Any(each => each.Text == said.Content && each.Moment.StartsWith("player_")))];
+    }
+
     private Player After(Player player, TimeSpan time)
     {
         player.Save();

@@ -36,6 +36,7 @@ public static partial class DataExt
         SceneType.PromotionMission => 10010694,
         SceneType.DailyMission => 10010693,
         SceneType.PersonalDungeon => 10010695,
+        SceneType.CharacterStory => stage.SceneSubType == SceneSubType.CharacterStoryCount ? 10011715 : 10011714,
         SceneType.MobileBasePreMission => 10012629,
         SceneType.CriticalPoint => 10013443,
         _ => 10010028,

@@ -18,9 +18,17 @@ public static class StageProgress
         {
             if (DataCenter.Data.Stages.TryGetValue(stageIndex, out var record))
                 return record.CompleteCount > checkNum;
-            return DatasManager.DataUtils.GetActivityCriticalPointDataByStageID(stageIndex) is { } row
-                && DataCenter.Data.CriticalPointActivityMissions.Values
-                    .FirstOrDefault(each => each.Id == row.ID)?.CompleteCount > checkNum;
+            if (DatasManager.DataUtils.GetActivityCriticalPointDataByStageID(stageIndex) is not { } row)
+                return false;
+
+            // Lessons ask this in every frame, so nothing is allocated.
+            foreach (var mission in DataCenter.Data.CriticalPointActivityMissions.Values)
+            {
+                if (mission.Id == row.ID)
+                    return mission.CompleteCount > checkNum;
+            }
+
+            return false;
         }
 
         public static bool IsStageComplete(IEnumerable<int> stageIndices) => stageIndices.All(JudgeStageComplate);

@@ -77,6 +77,38 @@ public sealed class MCVIdleData : BaseData
     [RefersTo(typeof(GirlData))] public int GirlID;
 
     [Localized] public string Sees = "";
+
+    /// <summary>Where she stands, from the middle of the room; as all places, in the pixels of its drawing.</summary>
+    public int X;
+
+    /// <summary>She looks to the left.</summary>
+    public bool IsMirrored;
+
+    /// <summary>What she holds, and what stands behind and before her: two things at most, and one.</summary>
+    [AssetName] public string[] Held = [];
+    [AssetName] public string[] Behind = [];
+    [AssetName] public string Before = "";
+}
+
+/// <summary>A place to sleep in a room.</summary>
+public sealed class MCVBedData : BaseData
+{
+    /// <summary>The <see cref="MCVRoomData.SpecialAct"/> of its room.</summary>
+    public string Act = "";
+
+    /// <summary>Where her feet are, from the middle of the room and above its floor.</summary>
+    public int X;
+    public int Y;
+
+    /// <summary>How far she lies to the left, in degrees.</summary>
+    public int Turn;
+
+    public float Size = 1;
+
+    /// <summary>What is drawn over her, how far to the right of her feet, and its colour.</summary>
+    [AssetName] public string Cover = "";
+    public int CoverX;
+    public string Colour = "#FFFFFF";
 }
 
 /// <summary>What opens a pilot's answer; -1 asks for nothing.</summary>

@@ -41,7 +41,45 @@ public sealed class RoleStoryData : BaseData
     /// <summary>The movie behind her on the chapter map; without one, a room of the harbour shows.</summary>
     public string AssetName = "";
 
-    [RefersTo(typeof(CriTableData))] public int ChoiceGirlBgm;
+    /// <summary>The music of the chapter map's panel, and of her own page.</summary>
+    [RefersTo(typeof(CriTableData))] public int ChoiceGirlBgm, ChoiceChapterBgm;
+}
+
+/// <summary>One part of a personal story: as she tells it, or the same place as a fight that counts by the day.</summary>
+public sealed class RoleStageData : BaseData
+{
+    public const int Story = 1, Exploration = 2;
+
+    [RefersTo(typeof(GirlData))] public int RoleStageGirlID;
+
+    /// <summary>Its place in the story. The two kinds of one part share it.</summary>
+    public int RoleStageSubID;
+
+    /// <summary><see cref="Story"/> or <see cref="Exploration"/>.</summary>
+    public int RoleStageType;
+
+    /// <summary>Won together with the part, whose name, stars and rewards it has. The part's scenario has the same id.</summary>
+    [RefersTo(typeof(StageData))] public int RoleStageID;
+
+    /// <summary>The stage of the campaign after which she tells it.</summary>
+    [RefersTo(typeof(StageData))] public int RoleStageUnlock;
+
+    /// <summary>The date and time from which it can be played; empty for always.</summary>
+    public string RoleStageOpenTime = "";
+
+    [Localized] public string RoleStageTitleNum = "";
+    public string RoleStageEngTitle = "";
+
+    /// <summary>Where it plays, in words; and the scene of that place, with the spot in it that the camera looks at, from 1.</summary>
+    [Localized] public string RoleStageArea = "";
+    [AssetName] public string Area = "";
+    public int TargetIndex = 1;
+
+    /// <summary>The picture of what the part is about.</summary>
+    public string Thing => $"role_story_chapter_{RoleStageGirlID}_{RoleStageSubID}";
+
+    public IEnumerable<int> NeededStages =>
+        new[] { RoleStageUnlock, DatasManager.Get<StageData>(RoleStageID)?.PreScene ?? 0 }.Where(stage => stage != 0);
 }
 
 /// <summary>What the chapter map tells of a mission that prepares the base. Its id is the stage's.</summary>

@@ -77,7 +77,7 @@ public sealed partial class StageInfoBox
                 when !DataTools.JudgeStageLimit(stage, warn: false, getText: true, out var reason):
                 ShowUnlock(LockedText, reason);
                 break;
-            case SceneType.StoryMission:
+            case SceneType.StoryMission or SceneType.CharacterStory:
                 ShowStars(stage, stage.GetStarMark());
                 break;
             case SceneType.UnlockMission or SceneType.AreaUnlockMission:

@@ -1,8 +1,10 @@
+using Tideward.Features.PersonalStory;
+
 namespace Tideward.Features.Chapters;
 
 public sealed class SortieDoor() : Door(ButtonOpenType.Sortie)
 {
-    public override bool IsRunning => DataTools.GetFightingStageIndex() != 0;
+    public override bool IsRunning => DataTools.GetFightingStageIndex() != 0 || Scenario.IsEnter();
     public override bool NeedsWholeMecha => true;
     public override int MenuBarIndex => 1;
     public override LinkPage Link => LinkPage.Chart;
@@ -19,6 +21,8 @@ public sealed class SortieDoor() : Door(ButtonOpenType.Sortie)
 
     public override void Open()
     {
+        if (Scenario.Enter())
+            return;
         if (DatasManager.TryGet1<StageData>(DataTools.GetFightingStageIndex()) is { } held)
         {
             if (held.MapID != 0 && held.SceneType != SceneType.CharacterStory)

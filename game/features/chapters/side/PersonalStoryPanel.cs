@@ -1,3 +1,5 @@
+using Tideward.Features.PersonalStory;
+
 namespace Tideward.Features.Chapters;
 
 /// <summary>The pilots who have a story of their own, and the cover of the one that is chosen.</summary>
@@ -20,7 +22,7 @@ public sealed class PersonalStoryPanel : Component
     public void IntoRoleStroy()
     {
         GuideUI.ReportFunnel(GuideCommands.FirstPersonalStory, step: 5, "119_Tutorial_Enter_Character_Story_Rezidiz");
-        throw new NotImplementedException("the page of a personal story, and the two steps of the lesson that point at it");
+        OLUIPage.ShowPage<PersonalStoryPage>(LocalUserStorage.lastPersonalRoleID);
     }
 
     protected override void OnCreate()

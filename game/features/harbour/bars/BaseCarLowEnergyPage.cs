@@ -82,14 +82,15 @@ public sealed class BaseCarLowEnergyUI : BaseUI
         title.Text = (isOn, Left) switch
         {
             (true, 0) => DataTools.GetLanguageString(NoneLeftOn),
-            (true, var hours) => $"{DataTools.GetLanguageString(SomeLeftOn)}{hours}{DataTools.GetLanguageString(AfterHoursOn)}",
+            (true, _) => $"{DataTools.GetLanguageString(SomeLeftOn)}{Left}{DataTools.GetLanguageString(AfterHoursOn)}",
             (false, 0) => DataTools.GetLanguageString(NoneLeftOff),
-            (false, var hours) => $"{DataTools.GetLanguageString(SomeLeftOff)}{hours}{DataTools.GetLanguageString(AfterHoursOff)}",
+            _ => $"{DataTools.GetLanguageString(SomeLeftOff)}{Left}{DataTools.GetLanguageString(AfterHoursOff)}",
         };
 
         var hoursShown = isOn ? (int)Saving!.EnterHours : curUseTime;
         item.ShowGoods(ItemIds.OrderSpeedUp);
-        itemCount.Text = $"×{hoursShown * (DatasManager.TryGet1<MCVCenterData>(DataCenter.Data.MCVData?.CurLevel ?? 0)?.ItemNum ?? 0)}";
+        var level = DatasManager.TryGet1<MCVCenterData>(DataCenter.Data.MCVData?.CurLevel ?? 0);
+        itemCount.Text = $"×{hoursShown * (level?.ItemNum ?? 0)}";
         if (isOn)
             clockTime.StartCountDown(BaseCarManager.SavingLeft(Saving!), () => Send(ServerManager.GetMCVInfo()));
         else

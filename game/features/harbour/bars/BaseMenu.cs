@@ -20,7 +20,8 @@ public sealed class BaseMenu : Component
             return;
         }
 
-        left.SetStaticText($"{DataTools.GetLanguageString(LeftText)}{BaseCarManager.SavingHoursLeft(saving)}{DataTools.GetLanguageString(HoursText)}");
+        var hours = BaseCarManager.SavingHoursLeft(saving);
+        left.SetStaticText($"{DataTools.GetLanguageString(LeftText)}{hours}{DataTools.GetLanguageString(HoursText)}");
     }
 
     protected override void OnCreate()

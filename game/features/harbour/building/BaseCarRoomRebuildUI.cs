@@ -39,12 +39,14 @@ public sealed class BaseCarRoomRebuildUI : RoomPanel
                 continue;
             var each = plans[index];
             var state = isRunning && each == chosen ? RunningText : IsOpposed(each) ? OpposedText : PossibleText;
-            cell.Show(each, DataTools.GetLanguageString(state), each == chosen, isRunning ? null : () => SetTargetRoomId(each.DesRoom));
+            cell.Show(
+                each, DataTools.GetLanguageString(state), each == chosen, isRunning ? null : () => SetTargetRoomId(each.DesRoom));
         }
 
         var (before, after) = (room.LevelRow()!, BaseRules.LevelRow(chosen.DesRoom, 1)!);
         result.Text = $"{chosen.FeatureUnlock.Replace(';', '、')}\n位子 {before.GirlNumLimit} 個 → {after.GirlNumLimit} 個，從 LV.1 開始";
-        plan.Show(new([.. Goods.In(chosen.ItemCost)], chosen.UnlockCond, chosen.TimeCostId, isRunning ? room.StartTimestamp : null)
+        plan.Show(new(
+            [.. Goods.In(chosen.ItemCost)], chosen.UnlockCond, chosen.TimeCostId, isRunning ? room.StartTimestamp : null)
         {
             Caption = "改建",
             TooFewText = TooFewText,

@@ -1,18 +1,23 @@
 namespace Tideward.Features.Harbour;
 
-/// <summary>What a finished build has changed: how it is called now, what it takes an hour, who can work there, and what is new.</summary>
-public sealed record BuildResult(string Title, string Image, int[,] UpkeepBefore, int[,] Upkeep, int? StaffBefore, int? Staff, string News)
+/// <summary>
+/// What a finished build has changed: how it is called now, what it takes an hour, who can work there, and what is new.
+/// </summary>
+public sealed record BuildResult(
+    string Title, string Image, int[,] UpkeepBefore, int[,] Upkeep, int? StaffBefore, int? Staff, string News)
 {
     public static BuildResult Of(string name, ProtoMCVRoom room, MCVUpgradeData before)
     {
         var now = room.LevelRow()!;
         return new(
-            $"{name} LV.{room.RoomLevel}", room.Row()!.RoomImage, before.CostSource, now.CostSource, before.GirlNumLimit, now.GirlNumLimit,
+            $"{name} LV.{room.RoomLevel}", room.Row()!.RoomImage, before.CostSource, now.CostSource,
+            before.GirlNumLimit, now.GirlNumLimit,
             now.FunctionUnlock is { Length: > 0 } news ? news : room.Row()!.RoomDesc);
     }
 
     public static BuildResult Of(MCVCenterData level) => new(
-        $"母港 LV.{level.MCVLevel}", "harbour_shell", DatasManager.TryGet1<MCVCenterData>(level.ID - 1)?.CostSource ?? new int[0, 2],
+        $"母港 LV.{level.MCVLevel}", "harbour_shell",
+        DatasManager.TryGet1<MCVCenterData>(level.ID - 1)?.CostSource ?? new int[0, 2],
         level.CostSource, null, null, level.FunctionUnlock);
 }
 
@@ -49,7 +54,8 @@ public sealed class BaseCarUpgradeCompleteUI : BaseUI
 
     protected override void OnCreate() => btnClose.OnClick = btnOk.OnClick = _ => OLUIPage.ClosePage(page);
 
-    private static Dictionary<int, int> Amounts(int[,] upkeep) => Goods.In(upkeep).ToDictionary(goods => goods.Id, goods => goods.Count);
+    private static Dictionary<int, int> Amounts(int[,] upkeep) =>
+        Goods.In(upkeep).ToDictionary(goods => goods.Id, goods => goods.Count);
 }
 
 /// <summary>How much of a supply was taken in an hour, and is now.</summary>

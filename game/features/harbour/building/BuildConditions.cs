@@ -15,7 +15,11 @@ public readonly record struct BuildCondition(string Text, bool IsMet, string Obj
         if (DatasManager.TryGet1<MCVUnlockData>(unlockId) is not { } need)
             yield break;
         if (need.PlayerLevel > 0)
-            yield return new(string.Format(Word(PlayerLevelText), need.PlayerLevel), Model.User.Level >= need.PlayerLevel, Word(PlayerTooLow));
+        {
+            yield return new(
+                string.Format(Word(PlayerLevelText), need.PlayerLevel), Model.User.Level >= need.PlayerLevel, Word(PlayerTooLow));
+        }
+
         if (need.GirlID > 0)
             yield return OfPilot(need);
         if (need.MCVLevel > 0)

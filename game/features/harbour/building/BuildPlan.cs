@@ -21,7 +21,7 @@ public sealed record Build(IReadOnlyList<Goods> Costs, int UnlockId, int Minutes
     /// <summary>Something else that stands in its way.</summary>
     public string? Obstacle { get; init; }
 
-    public TimeSpan Left => Start is { } start ? TimeSpan.FromMinutes(Minutes) - DataTools.DeltaTime(start) : TimeSpan.FromMinutes(Minutes);
+    public TimeSpan Left => TimeSpan.FromMinutes(Minutes) - (Start is { } start ? DataTools.DeltaTime(start) : TimeSpan.Zero);
 
     /// <summary>Why it cannot begin.</summary>
     public string? Objection => Obstacle
@@ -74,7 +74,8 @@ public sealed class BuildPlan : Component
         };
         btnComplete.OnClick = _ => ui.Send(build.Complete(), build.Done);
         btnSpeedup.OnClick = _ => UGUITools.ShowGeneralAlter(
-            $"{DataTools.GetLanguageString(PriceText)}{Price}{DataTools.GetLanguageString(build.HurryText)}", cancel: "", okEvent: _ => Hurry());
+            $"{DataTools.GetLanguageString(PriceText)}{Price}{DataTools.GetLanguageString(build.HurryText)}", cancel: "",
+            okEvent: _ => Hurry());
     }
 
     private void Hurry() => CurrencyExchangeAlert.ShowCurrencyExchangeAlert(

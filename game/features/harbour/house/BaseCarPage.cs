@@ -20,6 +20,7 @@ public sealed class BaseCarUI : BaseUI
     private const float SecondsBetweenLooks = 1;
 
     [Part] public Button backButton = null!;
+    [Part] public BaseMenu menu = null!;
     [Part("House")] private BaseCarRoomManage roomManager = null!;
     [Part] private SupplyBar supplies = null!;
     [Part] private CollectButton btn_quickOrder = null!;
@@ -34,6 +35,9 @@ public sealed class BaseCarUI : BaseUI
     private static List<int> Waiting => [.. DataCenter.Data.MCVProtoGirlBubbleDic.Keys
         .Where(id => DataCenter.Data.Girls.GetValueOrDefault(id)?.RoomPos > 0)
         .Where(id => BaseCarManager.CheckBubble(id) || BaseCarManager.CheckBubbleAward(id))];
+
+    /// <summary>What a lesson points at.</summary>
+    public Node? RoomAt(int pos) => roomManager.At(pos)?.Node;
 
     public override void RefreshData(object? data)
     {
@@ -63,7 +67,7 @@ public sealed class BaseCarUI : BaseUI
         if (untilLook > 0 || isAsking)
             return;
         untilLook = SecondsBetweenLooks;
-        if (DataCenter.Data.MCVRoomsDic.Values.Any(BaseCarManager.IsDue))
+        if (BaseCarManager.IsUpkeepDue || DataCenter.Data.MCVRoomsDic.Values.Any(BaseCarManager.IsDue))
             Run(Ask());
     }
 
@@ -90,7 +94,8 @@ public sealed class BaseCarUI : BaseUI
     {
         if (!BaseCarManager.CheckBubbleAward(pilot))
         {
-            Run(theCamera.GoIn(room, () => OLUIPage.ShowPage<BaseCarRoleOptionPage>(pilot, initCallBack: moment => moment.closed = Return)));
+            Run(theCamera.GoIn(
+                room, () => OLUIPage.ShowPage<BaseCarRoleOptionPage>(pilot, initCallBack: moment => moment.closed = Return)));
             return;
         }
 

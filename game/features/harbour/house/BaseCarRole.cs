@@ -1,50 +1,75 @@
 namespace Tideward.Features.Harbour;
 
-/// <summary>A pilot in the house. She strolls about her room, takes the lift to a new one, and sleeps where one sleeps.</summary>
+/// <summary>
+/// A pilot in the base. She strolls about her room, is busy with this and that, takes the lift to a new one, and sleeps where one
+/// sleeps.
+/// </summary>
 public sealed class BaseCarRole : Component
 {
-    private const float Breath = 0.012f, Hop = 2.6f, StepsPerUnit = 0.22f;
-    private const float WalkSpeed = 34, LiftSpeed = 90;
-    private const float ShortPause = 3, LongPause = 11;
+    private const float WalkSpeed = 60, LiftSpeed = 150;
+    private const float ShortPause = 1.5f, LongPause = 7;
+
+    /// <summary>Of what she does when she has stood about for long enough.</summary>
+    private const float ActShare = 0.6f, HabitShare = 0.2f;
 
     /// <summary>Where people begin, from the middle of a room, and how far they stray.</summary>
-    private static readonly float[] Places = [46, -46, -78, 6, 76];
-    private const float Reach = 78;
+    private static readonly float[] Places = [80, -80, -136, 10, 132];
+    private const float Reach = 136;
+
+    /// <summary>What she wants hangs over her head.</summary>
+    public bool showsWishes = true;
 
     private readonly Queue<Vector2> way = [];
+    private readonly List<MCVIdleData> acts = [];
 
     [Part(".")] private Box box = null!;
-    [Part] private Image body = null!;
-    [Part] private Node sleep = null!, bubble = null!, complete = null!;
-    [Part("touch")] public Button button = null!;
+    [Part] private HousePilot figure = null!;
+    [Part] private Node cabin = null!, spark = null!, sleep = null!, bubble = null!, complete = null!;
+    [Part] private Box marks = null!;
+    [Part] public Button touch = null!;
 
-    private int skin;
     private int? home;
     private RoomFloor floor;
-    private float pause, phase, walked;
+    private float pause;
     private bool isAsleep;
+    private MCVBedData? bed;
+    private MCVIdleData? next;
 
-    public void Live(ProtoGirl pilot, BaseCarRoom room, RoomFloor inRoom, int place)
+    /// <summary>Doors open for her.</summary>
+    public bool IsWalking => way.Count > 0;
+
+    public Vector2 At => box.At;
+
+    /// <summary>Shows her as the records have her. Whoever was elsewhere walks to her room.</summary>
+    /// <param name="place">Her place among those who are in it.</param>
+    public void Live(ProtoGirl pilot, MCVRoomData room, ProtoMCVRoom? record, RoomFloor inRoom, int place)
     {
-        if (skin != pilot.CurrentSKinId || home is null)
-            body.Sprite = Game.Load<Sprite>((DatasManager.Get<GirlSkinData>(pilot.CurrentSKinId) ?? DataTools.GetGirlSkinDataByGrilId(pilot.Id))?.MapHeadIcon ?? "");
-        (skin, phase) = (pilot.CurrentSKinId, pilot.Id);
-
-        bubble.Active = BaseCarManager.CheckBubble(pilot.Id);
-        complete.Active = BaseCarManager.CheckBubbleAward(pilot.Id);
-        var record = BaseCarManager.GetProtoMCVRoomByPos(room.roomPos);
-        isAsleep = record?.Row()?.RoomFunction == EBaseCarRoomClassify.eRoomRest && !pilot.IsRested();
-        if (home == room.roomPos)
+        figure.Become(pilot);
+        bubble.Active = showsWishes && BaseCarManager.CheckBubble(pilot.Id);
+        complete.Active = showsWishes && BaseCarManager.CheckBubbleAward(pilot.Id);
+        spark.Active = record is { ProduceStatus: (int)EBaseCarRoomProduceStatus.eWork } && record.RunningOrder() is not null;
+        var wasAsleep = isAsleep;
+        var isRest = room.RoomFunction == EBaseCarRoomClassify.eRoomRest;
+        var beds = DatasManager.Gets<MCVBedData>().Where(each => each.Act == room.SpecialAct).ToList();
+        isAsleep = record is not null && !pilot.IsRested() && (isRest ? beds.Count > 0 : pilot.Energy < record.WorkEnergy());
+        acts.Clear();
+        acts.AddRange(DatasManager.Gets<MCVIdleData>().Where(act =>
+            act.Act == room.SpecialAct && (act.GirlID == pilot.Id || (act.GirlID == 0 && place == 0))));
+        var spot = isRest && isAsleep ? beds.ElementAtOrDefault(place) : null;
+        if (home == room.ID && floor == inRoom && isAsleep == wasAsleep && spot == bed)
             return;
 
-        var goal = new Vector2(inRoom.Middle + Places[place % Places.Length], inRoom.Height);
+        box.At += new Vector2(figure.Rest(), 0);
+        (bed, next) = (spot, null);
+        way.Clear();
+        var goal = new Vector2(inRoom.Middle + (bed?.X ?? Places[place % Places.Length]), inRoom.Height);
         if (home is null)
         {
             box.At = goal;
         }
         else
         {
-            way.Clear();
+            box.At = box.At with { Y = floor.Height };
             if (MathF.Abs(box.At.Y - goal.Y) > 1)
             {
                 way.Enqueue(box.At with { X = inRoom.LiftX });
@@ -54,45 +79,87 @@ public sealed class BaseCarRole : Component
             way.Enqueue(goal);
         }
 
-        (home, floor, pause) = (room.roomPos, inRoom, Whim.Range(0, LongPause));
+        (home, floor, pause) = (room.ID, inRoom, Whim.Range(0, LongPause));
+        if (way.Count == 0)
+            Arrive();
     }
 
     protected override void OnStep()
     {
-        var delta = Clock.RealDelta;
+        marks.At = figure.Shift;
         sleep.Active = isAsleep && way.Count == 0;
-        if (way.TryPeek(out var next))
+        if (way.TryPeek(out var goal))
         {
-            Walk(next, delta);
+            Walk(goal, Clock.RealDelta);
             return;
         }
 
-        var swell = 1 + Breath * MathF.Sin(Clock.Time * (isAsleep ? 1.5f : 2.4f) + phase);
-        body.Node.LocalScale = new(MathF.CopySign(2 - swell, body.Node.LocalScale.X), swell, 1);
-        pause -= delta;
-        if (isAsleep || pause > 0)
+        pause -= Clock.RealDelta;
+        if (isAsleep || figure.IsBusy || pause > 0)
             return;
+        box.At += new Vector2(figure.Rest(), 0);
         pause = Whim.Range(ShortPause, LongPause);
-        way.Enqueue(new(floor.Middle + Whim.Range(-Reach, Reach), floor.Height));
+        Begin(Whim.Range(0f, 1));
     }
 
-    private void Walk(Vector2 next, float delta)
+    private void Begin(float chance)
     {
-        var way = next - box.At;
-        var isRiding = MathF.Abs(way.Y) > MathF.Abs(way.X);
-        var step = (isRiding ? LiftSpeed : WalkSpeed) * delta;
-        if (!isRiding && way.X != 0)
-            body.Node.LocalScale = new(MathF.Sign(way.X), 1, 1);
-        if (way.Length() <= step)
+        if (chance < ActShare && acts.Count > 0)
         {
-            box.At = next;
-            this.way.Dequeue();
-            body.Node.Get<Box>()!.At = default;
+            next = acts[Whim.Range(0, acts.Count)];
+            way.Enqueue(new(floor.Middle + next.X, floor.Height));
+        }
+        else if (chance > 1 - HabitShare)
+        {
+            figure.PerformHabit();
+        }
+        else
+        {
+            way.Enqueue(new(floor.Middle + Whim.Range(-Reach, Reach), floor.Height));
+        }
+    }
+
+    private void Arrive()
+    {
+        if (bed is not null)
+        {
+            box.At = new(floor.Middle + bed.X, floor.Height + bed.Y);
+            figure.Lie(bed);
+        }
+        else if (isAsleep)
+        {
+            figure.Nod();
+        }
+        else if (next is not null)
+        {
+            figure.Perform(next);
+            next = null;
+        }
+    }
+
+    private void Walk(Vector2 goal, float delta)
+    {
+        var left = goal - box.At;
+        var isRiding = MathF.Abs(left.Y) > MathF.Abs(left.X);
+        var step = (isRiding ? LiftSpeed : WalkSpeed) * delta;
+        cabin.Active = isRiding;
+        if (!isRiding)
+            figure.Face(left.X);
+        if (left.Length() > step)
+        {
+            box.At += Vector2.Normalize(left) * step;
+            figure.Step(isRiding ? 0 : step);
             return;
         }
 
-        box.At += Vector2.Normalize(way) * step;
-        walked += isRiding ? 0 : step;
-        body.Node.Get<Box>()!.At = new(0, isRiding ? 0 : Hop * MathF.Abs(MathF.Sin(walked * StepsPerUnit)));
+        box.At = goal;
+        way.Dequeue();
+        cabin.Active = false;
+        figure.Step(0);
+        if (way.Count == 0)
+            Arrive();
     }
 }
+
+/// <summary>Where one stands in a room, and where the lift is that leads there.</summary>
+public readonly record struct RoomFloor(float Middle, float Height, float LiftX);

@@ -16,7 +16,8 @@ public sealed class BaseCarRoom : Component
     public bool IsThere => roomPos == BaseCarManager.jianqiaoPos || BaseCarManager.GetProtoMCVRoomByPos(roomPos) is not null;
 
     /// <summary>What has to happen before one can go in.</summary>
-    public string Opening => Array.Find(DatasManager.Gets<MCVCenterData>(), level => level.UnlockRoom.Contains(row.ID)) is { } level
+    public string Opening =>
+        Array.Find(DatasManager.Gets<MCVCenterData>(), level => level.UnlockRoom.Contains(row.ID)) is { } level
         ? $"母港升到 {level.MCVLevel} 級，{row.RoomName}就開張"
         : $"{row.RoomName}還在整理";
 

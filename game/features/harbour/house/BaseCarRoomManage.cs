@@ -1,8 +1,8 @@
 namespace Tideward.Features.Harbour;
 
 /// <summary>
-/// The rooms of the house, each at its place in the drawn hull: three floors of six with a lift in their middle, and the bridge on
-/// the deck above it. Of the seven places of a floor the first is the bow, where nothing is built.
+/// The rooms of the house, each at its place in the drawn hull: three floors of six with a lift in their middle, and the bridge
+/// on the deck above it. Of the seven places of a floor the first is the bow, where nothing is built.
 /// </summary>
 public sealed class BaseCarRoomManage : Component
 {
@@ -11,6 +11,9 @@ public sealed class BaseCarRoomManage : Component
 
     /// <summary>How far the floor of a room lies above its lower edge.</summary>
     private const float FloorHeight = 13.7f;
+
+    /// <summary>How much smaller than the rooms the house is drawn.</summary>
+    private const float Scale = 0.57f;
 
     private static readonly Vector2 Room = new(205.2f, 114);
 
@@ -22,9 +25,11 @@ public sealed class BaseCarRoomManage : Component
     public readonly List<BaseCarRoom> roomList = [];
 
     private readonly Dictionary<int, BaseCarRole> roles = [];
+    private readonly List<HouseDoor> ways = [];
 
     [Part] private BaseCarRoom room = null!;
-    [Part] private Node rooms = null!, crew = null!, doors = null!, hints = null!, door = null!;
+    [Part] private Node rooms = null!, crew = null!, doors = null!, hints = null!;
+    [Part] private HouseDoor door = null!;
     [Part] private RoomHint hint = null!;
     [Part] private BaseCarRole role = null!;
 
@@ -43,13 +48,19 @@ public sealed class BaseCarRoomManage : Component
         var there = new HashSet<int>();
         foreach (var place in roomList)
         {
-            foreach (var (index, pilot) in (BaseCarManager.GetProtoMCVRoomByPos(place.roomPos)?.Staff() ?? []).Index())
+            if (BaseCarManager.GetMCVRoomDataByRoomPosition(place.roomPos) is not { } room)
+                continue;
+            var record = BaseCarManager.GetProtoMCVRoomByPos(place.roomPos);
+            foreach (var (index, pilot) in (record?.Staff() ?? [.. Helmswoman()]).Index())
             {
                 there.Add(pilot.Id);
                 if (!roles.TryGetValue(pilot.Id, out var figure))
                     roles[pilot.Id] = figure = UGUITools.CloneUIGameObject(role, crew);
-                figure.button.OnClick = _ => Met?.Invoke(place, pilot.Id);
-                figure.Live(pilot, place, FloorOf(place), index);
+
+                // A tap on whoever steers is one on the bridge.
+                figure.touch.Node.Active = record is not null;
+                figure.touch.OnClick = _ => Met?.Invoke(place, pilot.Id);
+                figure.Live(pilot, room, record, FloorOf(place), index);
             }
         }
 
@@ -74,10 +85,23 @@ public sealed class BaseCarRoomManage : Component
 
         for (var pos = 2; pos <= PlacesOnFloor * Floors; pos++)
         {
-            if (pos % PlacesOnFloor is not (0 or 1 or PlacesOnFloor / 2 + 1))
-                UGUITools.CloneUIGameObject(door, doors, PlaceOf(pos) + new Vector2(Room.X, FloorHeight * 2 - Room.Y) / 2);
+            if (pos % PlacesOnFloor is 0 or 1 or PlacesOnFloor / 2 + 1)
+                continue;
+            var made = UGUITools.CloneUIGameObject(door, doors);
+            made.Node.Get<Box>()!.At = PlaceOf(pos) + new Vector2(Room.X, FloorHeight * 2 - Room.Y) / 2;
+            ways.Add(made);
         }
     }
+
+    protected override void OnStep()
+    {
+        foreach (var each in ways)
+            each.Mind(roles.Values, Scale);
+    }
+
+    /// <summary>Nobody is posted to the bridge, so the first of the first team looks after it.</summary>
+    private static IEnumerable<ProtoGirl> Helmswoman() =>
+        DataCenter.Data.Girls.GetValueOrDefault(UGUITools.GetGirlId(1, 0)) is { RoomPos: < 1 } first ? [first] : [];
 
     private static Vector2 PlaceOf(int pos)
     {
@@ -91,9 +115,6 @@ public sealed class BaseCarRoomManage : Component
     private static RoomFloor FloorOf(BaseCarRoom place)
     {
         var middle = place.Node.Get<Box>()!.At;
-        return new(middle.X, middle.Y - Room.Y / 2 + FloorHeight, LiftX);
+        return new(middle.X / Scale, (middle.Y - Room.Y / 2 + FloorHeight) / Scale, LiftX / Scale);
     }
 }
-
-/// <summary>Where one stands in a room, and where the lift is that leads there.</summary>
-public readonly record struct RoomFloor(float Middle, float Height, float LiftX);

@@ -2,7 +2,9 @@ using Tideward.Features.Pilots;
 
 namespace Tideward.Features.Harbour;
 
-/// <summary>A moment with somebody in the house: what she wants, what one could answer, and where she could go. Its data is her id.</summary>
+/// <summary>
+/// A moment with somebody in the house: what she wants, what one could answer, and where she could go. Its data is her id.
+/// </summary>
 public sealed class BaseCarRoleOptionPage : OLUIPage<BaseCarRoleOptionUI>
 {
     public BaseCarRoleOptionPage()
@@ -36,8 +38,8 @@ public sealed class BaseCarRoleOptionUI : BaseUI
     private ProtoGirlBubble? Bubble => DataCenter.Data.MCVProtoGirlBubbleDic.GetValueOrDefault(currentGirlid);
 
     /// <summary>Where she could sleep: the first room for it with a free bed, unless she is in one.</summary>
-    private int RestRoom => BaseCarManager.GetProtoMCVRoomByPos(Pilot.RoomPos)?.Row()?.RoomFunction == EBaseCarRoomClassify.eRoomRest
-        ? 0
+    private int RestRoom =>
+        BaseCarManager.GetProtoMCVRoomByPos(Pilot.RoomPos)?.Row()?.RoomFunction == EBaseCarRoomClassify.eRoomRest ? 0
         : DataCenter.Data.MCVRoomsDic.Values.FirstOrDefault(room => room.Row()?.RoomFunction == EBaseCarRoomClassify.eRoomRest
             && room.DispatchedGirls.Count < room.LevelRow()?.GirlNumLimit)?.RoomPos ?? 0;
 
@@ -83,10 +85,12 @@ public sealed class BaseCarRoleOptionUI : BaseUI
         var isWaiting = Bubble is { Status: BubbleProcessStatus.Selected, BubbleInfo: not null };
         progress.Active = isWaiting;
         btn_switch.Node.Active = isAsking && Bubble!.RefreshNum == 0;
+        var nature = DatasManager.Get<GirlData>(currentGirlid)!.MainNature;
         foreach (var (index, answer) in answers.Index())
         {
             var id = isAsking ? Bubble!.RandomBubbleDic.GetValueOrDefault(index + 1) : 0;
-            answer.Show(DatasManager.TryGet1<MCVGirlBubbleData>(id), index + 1, Bubble?.UnlockSlots.Contains(index + 1) == true);
+            var isOpen = Bubble?.UnlockSlots.Contains(index + 1) == true;
+            answer.Show(DatasManager.TryGet1<MCVGirlBubbleData>(id), index + 1, isOpen, nature);
         }
 
         var asked = DatasManager.TryGet1<MCVGirlBubbleData>(
@@ -108,10 +112,13 @@ public sealed class BaseCarRoleOptionUI : BaseUI
     private void ShowProgress(MCVGirlBubbleData answer)
     {
         var whole = TimeSpan.FromMinutes(answer.TimeLength);
-        var remaining = -DataTools.DeltaTime(Bubble!.BubbleInfo!.CanRecieveTS);
         chosen.Text = answer.Desc;
-        progressImg.Value = Math.Clamp(1 - (float)(remaining / whole), 0, 1);
-        left.StartCountDown(remaining, Leave, () => progressImg.Value = Math.Clamp(1 + (float)(DataTools.DeltaTime(Bubble!.BubbleInfo!.CanRecieveTS) / whole), 0, 1));
+        left.StartCountDown(Remaining(), Leave, ShowShare);
+        ShowShare();
+
+        TimeSpan Remaining() => -DataTools.DeltaTime(Bubble!.BubbleInfo!.CanRecieveTS);
+
+        void ShowShare() => progressImg.Value = Math.Clamp(1 - (float)(Remaining() / whole), 0, 1);
     }
 
     private void Choose(int slot)
@@ -154,7 +161,8 @@ public sealed class MomentAnswer : Component
     [Part] private Image face = null!, icon = null!;
     [Part] private Label words = null!;
 
-    public void Show(MCVGirlBubbleData? answer, int slot, bool isOpen)
+    /// <param name="nature">What the pilot is good at.</param>
+    public void Show(MCVGirlBubbleData? answer, int slot, bool isOpen, int nature)
     {
         Node.Active = answer is not null;
         if (answer is null)
@@ -162,13 +170,13 @@ public sealed class MomentAnswer : Component
         button.Interactable = isOpen;
         face.Color = isOpen ? Open : Locked;
         words.Color = isOpen ? Ink : Pale;
-        words.Text = isOpen ? answer.Desc : ConditionOf(DatasManager.Get<MCVGirlBubbleSlotData>(slot)!);
+        words.Text = isOpen ? answer.Desc : ConditionOf(DatasManager.Get<MCVGirlBubbleSlotData>(slot)!, nature);
         icon.Sprite = Game.Load<Sprite>(isOpen ? answer.IconShow : "icon_padlock");
     }
 
-    private static string ConditionOf(MCVGirlBubbleSlotData slot) => string.Join('、', new[]
+    private static string ConditionOf(MCVGirlBubbleSlotData slot, int nature) => string.Join('、', new[]
     {
-        slot.MainNatureCond > 0 ? $"拿手 {slot.MainNatureCond} 級" : "",
-        slot.LikabilityCond > 0 ? $"交情 {slot.LikabilityCond}" : "",
+        slot.MainNatureCond > 0 ? $"{DatasManager.Get<MCVNatureIdData>(nature)?.Desc} {slot.MainNatureCond} 級以上" : "",
+        slot.LikabilityCond > 0 ? $"交情 {slot.LikabilityCond} 級以上" : "",
     }.Where(condition => condition != ""));
 }

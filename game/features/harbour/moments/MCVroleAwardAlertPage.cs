@@ -5,7 +5,9 @@ namespace Tideward.Features.Harbour;
 /// <summary>An answer that somebody got, and that has come to something.</summary>
 public sealed record Moment(int PilotId, MCVGirlBubbleData Answer)
 {
-    public GirlSkinData Skin => DataCenter.Data.Girls.TryGetValue(PilotId, out var pilot) && DatasManager.Get<GirlSkinData>(pilot.CurrentSKinId) is { } worn
+    public GirlSkinData Skin =>
+        DataCenter.Data.Girls.TryGetValue(PilotId, out var pilot)
+        && DatasManager.Get<GirlSkinData>(pilot.CurrentSKinId) is { } worn
         ? worn
         : DataTools.GetGirlSkinDataByGrilId(PilotId)!;
 
@@ -16,7 +18,8 @@ public sealed record Moment(int PilotId, MCVGirlBubbleData Answer)
     {
         BubbleAward.Item => $"{DatasManager.Get<ItemData>(Answer.ItemID)!.Name} ×{Answer.ItemNum}",
         BubbleAward.Skill => DatasManager.Get<MCVGirlSkillData>(Answer.SkillID)!.SkillName,
-        _ => $"{DatasManager.Get<MCVNatureIdData>(Answer.NatureAdd[0, 0])!.Desc}{DataTools.GetLanguageString(10013143)}{Answer.NatureAdd[0, 1]}",
+        _ => DatasManager.Get<MCVNatureIdData>(Answer.NatureAdd[0, 0])!.Desc
+            + $"{DataTools.GetLanguageString(10013143)}{Answer.NatureAdd[0, 1]}",
     };
 
     public string Icon => Answer.AwardShow switch
@@ -80,7 +83,8 @@ public sealed class MCVroleAwardAlertUI : BaseUI
         btn_change.OnClick = _ =>
         {
             OLUIPage.ClosePage(page);
-            OLUIPage.ShowPage<CharacterPage>(new CharacterShowData(DataCenter.Data.Girls[moment.PilotId], isShare: false, SkillTab));
+            OLUIPage.ShowPage<CharacterPage>(
+                new CharacterShowData(DataCenter.Data.Girls[moment.PilotId], isShare: false, SkillTab));
         };
     }
 }
@@ -105,7 +109,8 @@ public sealed class MCVroleALLAwardAlertUI : BaseUI
     {
         loop.ResetPosition();
         loop.data = (DataCenter.Data.protoQuickBubble?.GirlID2BubbleDic ?? [])
-            .SelectMany(pilot => pilot.Value.Select(id => new Moment(pilot.Key, DatasManager.Get<MCVGirlBubbleData>(id)!))).ToList();
+            .SelectMany(pilot => pilot.Value.Select(id => new Moment(pilot.Key, DatasManager.Get<MCVGirlBubbleData>(id)!)))
+            .ToList();
         loop.PlayCellShowAnim(8);
     }
 

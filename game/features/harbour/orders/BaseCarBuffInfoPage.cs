@@ -29,7 +29,8 @@ public sealed class BaseCarBuffInfoUI : BaseUI
     protected override void OnCreate()
     {
         btnClose.OnClick = _ => OLUIPage.ClosePage(page);
-        loopList.DataChangeCallback = (cell, item) => cell.Get<BuffCell>()!.Show(((ProtoGirl? Pilot, MCVGirlSkillEffectData Effect))item);
+        loopList.DataChangeCallback = (cell, item) =>
+            cell.Get<BuffCell>()!.Show(((ProtoGirl? Pilot, MCVGirlSkillEffectData Effect))item);
     }
 
     internal static string NameOf(ProtoGirl? pilot) =>

@@ -65,7 +65,8 @@ public sealed class OrderTray : Component
         Node.Active = order is not null;
         if (DatasManager.TryGet1<MCVOrderData>(order?.OrderID ?? 0) is not { } row)
             return;
-        var shown = row.ItemCost is { Length: > 0 } cost && room.Row()?.RoomType is EBaseCarRoomType.eRoomRecycle or EBaseCarRoomType.eRoomInfo
+        var shown = row.ItemCost is { Length: > 0 } cost
+            && room.Row()?.RoomType is EBaseCarRoomType.eRoomRecycle or EBaseCarRoomType.eRoomInfo
             ? cost[0, 0]
             : BaseCarManager.GetMustAwardFirstItemData(row.AwardId)?.ID ?? 0;
         goods.ShowGoods(shown);

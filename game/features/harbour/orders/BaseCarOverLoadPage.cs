@@ -1,6 +1,8 @@
 namespace Tideward.Features.Harbour;
 
-/// <summary>Overtime: midnight snacks work off part of the order that is under way in a room, whose place the page is shown with.</summary>
+/// <summary>
+/// Overtime: midnight snacks work off part of the order that is under way in a room, whose place the page is shown with.
+/// </summary>
 public sealed class BaseCarOverLoadPage : OLUIPage<BaseCarOverLoadUI>
 {
     public BaseCarOverLoadPage()

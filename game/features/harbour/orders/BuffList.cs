@@ -12,7 +12,8 @@ public sealed class BuffList : Component
     public void Show(ProtoMCVRoom room)
     {
         pos = room.RoomPos;
-        var icons = BaseCarManager.HelpIn(room).Select(help => help.Effect.BuffIconType).Where(icon => icon != "").Distinct().ToList();
+        var icons = BaseCarManager.HelpIn(room)
+            .Select(help => help.Effect.BuffIconType).Where(icon => icon != "").Distinct().ToList();
         foreach (var (index, sign) in signs.Index())
         {
             sign.Active = index < icons.Count;

@@ -1,8 +1,8 @@
 namespace Tideward.Features.Harbour;
 
 /// <summary>
-/// All that a room can make, and how often. The workshop sorts it by what it is for; the drawing office has ideas, and can be asked
-/// for others.
+/// All that a room can make, and how often. The workshop sorts it by what it is for; the drawing office has ideas, and can be
+/// asked for others.
 /// </summary>
 public sealed class OrderChoice : Component, NumberChooserView.IOnButtonClick
 {
@@ -33,11 +33,6 @@ public sealed class OrderChoice : Component, NumberChooserView.IOnButtonClick
 
     private bool IsWorkshop => room.Row()?.RoomType == EBaseCarRoomType.eRoomProdution;
 
-    private IEnumerable<MCVOrderData> Offered => (room.ProduceOrderInfo?.OrderConfIds is { Count: > 0 } ideas
-            ? ideas.Values.SelectMany(ids => ids)
-            : DatasManager.Gets<MCVOrderGroupData>().Where(row => row.GroupID == room.LevelRow()?.OrderGroupID).Select(row => row.OrderId))
-        .Select(DatasManager.TryGet1<MCVOrderData>).OfType<MCVOrderData>();
-
     public void Show(ProtoMCVRoom room)
     {
         this.room = room;
@@ -54,7 +49,8 @@ public sealed class OrderChoice : Component, NumberChooserView.IOnButtonClick
         kinds.action = tab => List(tab);
         Selected = DatasManager.TryGet1<MCVOrderData>(room.RunningOrder()?.OrderID ?? 0);
         List(0);
-        Select(Selected ?? Offered.FirstOrDefault(), Math.Max(1, BaseCarManager.GetOrderNotOverCount(room)));
+        Select(
+            Selected ?? BaseCarManager.OrdersFor(room).FirstOrDefault(), Math.Max(1, BaseCarManager.GetOrderNotOverCount(room)));
     }
 
     public void OnAddClick(Button button) => ShowNeeds();
@@ -76,7 +72,7 @@ public sealed class OrderChoice : Component, NumberChooserView.IOnButtonClick
         {
             room = BaseCarManager.GetProtoMCVRoomByPos(room.RoomPos)!;
             List(kind);
-            Select(Offered.FirstOrDefault(), 1);
+            Select(BaseCarManager.OrdersFor(room).FirstOrDefault(), 1);
         };
     }
 
@@ -90,7 +86,7 @@ public sealed class OrderChoice : Component, NumberChooserView.IOnButtonClick
     private void List(int kind)
     {
         this.kind = kind;
-        produtionList.data = Offered.Where(order => kind == 0
+        produtionList.data = BaseCarManager.OrdersFor(room).Where(order => kind == 0
             || (IsDrawingOffice ? order.SubType == Directions[kind - 1].SubType : (int)order.ShowType == kind)).ToList();
         produtionList.ResetPosition();
         produtionList.PlayCellShowAnim(CellsPerSecond);
@@ -138,7 +134,8 @@ public sealed class OrderChoice : Component, NumberChooserView.IOnButtonClick
             Send();
         else
             UGUITools.ShowGeneralAlter(
-                DataTools.GetLanguageString(current.OrderID == Selected.ID ? OtherCountText : OtherOrderText), cancel: "", okEvent: _ => Send());
+                DataTools.GetLanguageString(current.OrderID == Selected.ID ? OtherCountText : OtherOrderText), cancel: "",
+                okEvent: _ => Send());
     }
 
     private void Send() => ServerManager.MCVResetAllOrder(room.RoomPos, [.. Enumerable.Repeat(Selected!.ID, count.number)])

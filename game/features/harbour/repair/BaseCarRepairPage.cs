@@ -1,8 +1,13 @@
+using Tideward.Features.Story;
+
 namespace Tideward.Features.Harbour;
 
 /// <summary>The house as it was found, and the rooms that are repaired in it one after the other.</summary>
 public sealed class BaseCarRepairPage : OLUIPage<BaseCarRepairUI>
 {
+    /// <summary>The story of how the house was found.</summary>
+    private const int FirstPlot = 900000025;
+
     private HttpManager.Operation? asked;
 
     public BaseCarRepairPage()
@@ -13,6 +18,26 @@ public sealed class BaseCarRepairPage : OLUIPage<BaseCarRepairUI>
     public override void StepBack() => ui.StepBack();
 
     public override void StepOn() => ui.StepOn();
+
+    /// <summary>Opens it. The first time its story comes before.</summary>
+    public static IEnumerator<Wait> Enter()
+    {
+        var request = ServerManager.GetPreBaseCarInfo();
+        yield return request;
+        if (!request.IsSuccess())
+            yield break;
+        if (DataCenter.Data.FistPlayPreMCVPlot)
+        {
+            ShowPage<BaseCarRepairPage>();
+            yield break;
+        }
+
+        DialogPage.ShowDialogPage(FirstPlot, endAction: () =>
+        {
+            ServerManager.SetFistPlayPreMCVPlot();
+            ShowPage<BaseCarRepairPage>();
+        });
+    }
 
     protected override void StartLoad() => asked = ServerManager.GetPreBaseCarInfo();
 }
@@ -29,7 +54,8 @@ public sealed class BaseCarRepairUI : BaseUI
     [Part] private RepairTips repairTips = null!;
     [Part] private BaseCarRoomRepairProcessUI process = null!;
 
-    private static IEnumerable<ProtoMCVPreTaskRoomInfo> Rooms => DataCenter.Data.PreBaseCarRoomDic.Values.OrderBy(each => each.Id);
+    private static IEnumerable<ProtoMCVPreTaskRoomInfo> Rooms =>
+        DataCenter.Data.PreBaseCarRoomDic.Values.OrderBy(each => each.Id);
 
     public override void RefreshData(object? data)
     {
@@ -72,7 +98,8 @@ public sealed class BaseCarRepairUI : BaseUI
             place.ShowRepair(isWhole, isOpen, words);
         }
 
-        repairTips.Refesh(Rooms.FirstOrDefault(each => each.CurStatus is EPreCarRoomState.Open or EPreCarRoomState.Repairing), Enter);
+        repairTips.Refesh(
+            Rooms.FirstOrDefault(each => each.CurStatus is EPreCarRoomState.Open or EPreCarRoomState.Repairing), Enter);
     }
 
     protected override void OnCreate()
@@ -126,7 +153,8 @@ public sealed class RepairTips : Component
 
     public void Refesh(ProtoMCVPreTaskRoomInfo? next, Action<ProtoMCVPreTaskRoomInfo> enter)
     {
-        text.Text = next is not null ? string.Format(DataTools.GetLanguageString(NextText), DataTools.GetLanguageString(NextRoomText))
+        text.Text = next is not null
+            ? string.Format(DataTools.GetLanguageString(NextText), DataTools.GetLanguageString(NextRoomText))
             : DataTools.GetLanguageString(DataCenter.Data.User.IsCompletedMCVPreTask ? AllDoneText : WaitText);
         btn.OnClick = _ =>
         {

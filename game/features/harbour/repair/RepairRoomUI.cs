@@ -1,6 +1,8 @@
 namespace Tideward.Features.Harbour;
 
-/// <summary>A room of the repairs, looked at closely: who stands there, what is missing, and the moment in which it is whole.</summary>
+/// <summary>
+/// A room of the repairs, looked at closely: who stands there, what is missing, and the moment in which it is whole.
+/// </summary>
 public sealed class RepairRoomUI : Component
 {
     private const float FadeSeconds = 0.6f, ReadingSeconds = 2;
@@ -79,7 +81,9 @@ public sealed class RepairRoomUI : Component
         list.Node.Active = true;
         list.Refrsh(Row);
         var missing = list.Missing;
-        repairTalkUI.SayOne(Row, missing == 0 ? Row.GirlStandTalk3[0] : Row.GirlStandTalk1[Math.Clamp(Row.GirlStandTalk1.Length - missing, 0, Row.GirlStandTalk1.Length - 1)]);
+        var waiting = Row.GirlStandTalk1;
+        repairTalkUI.SayOne(
+            Row, missing == 0 ? Row.GirlStandTalk3[0] : waiting[Math.Clamp(waiting.Length - missing, 0, waiting.Length - 1)]);
     }
 
     /// <summary>They have told what is wrong. Their last words stay while the list comes.</summary>

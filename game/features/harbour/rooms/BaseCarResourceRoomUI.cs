@@ -29,7 +29,8 @@ public sealed class BaseCarResourceRoomUI : RoomPanel
         var (cycle, yield) = BaseCarManager.PaceOf(room);
         output.Text = $"+{yield}・{cycle.TotalMinutes:0} 分";
         storage.Text = $"{DataTools.GetItemNum(function.ProduceItemId):N0} / {BaseCarManager.LimitOf(function.ProduceItemId):N0}";
-        motto.Text = room.ProduceStatus == (int)EBaseCarRoomProduceStatus.eWork && BaseCarManager.TimeToFull(room) is { Ticks: > 0 } left
+        motto.Text = room.ProduceStatus == (int)EBaseCarRoomProduceStatus.eWork
+            && BaseCarManager.TimeToFull(room) is { Ticks: > 0 } left
             ? $"再 {BaseCarManager.GetTimeStringByTimeSpan(left)} 就裝滿"
             : "";
         buffs.Show(room);
@@ -55,7 +56,8 @@ public sealed class BaseCarResourceRoomUI : RoomPanel
     {
         var box = liquid.Node.Get<Box>()!;
         Tweens.StopAll(liquid);
-        Tween.To(shown, share, GlideSeconds, level => box.Size = new(0, TankHeight * level)).Eased(Ease.OutCubic).On(liquid).InRealTime();
+        Tween.To(shown, share, GlideSeconds, level => box.Size = new(0, TankHeight * level))
+            .Eased(Ease.OutCubic).On(liquid).InRealTime();
         shown = share;
     }
 }

@@ -47,7 +47,9 @@ public sealed class RestCell : Component
 
     internal void Show(Bed bed, ProtoMCVRoom room, Action post, Action ask)
     {
-        (girlshow.Active, add.Active, unlock.Active) = (bed.Pilot is not null, bed is { Pilot: null, IsOpen: true }, !bed.IsOpen && bed.Pilot is null);
+        girlshow.Active = bed.Pilot is not null;
+        add.Active = bed is { Pilot: null, IsOpen: true };
+        unlock.Active = bed is { Pilot: null, IsOpen: false };
         button.Interactable = !unlock.Active;
         button.OnClick = _ => post();
         if (unlock.Active)

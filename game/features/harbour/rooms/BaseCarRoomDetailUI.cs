@@ -1,14 +1,15 @@
 namespace Tideward.Features.Harbour;
 
 /// <summary>
-/// The room as it is lived in, who works there, and a sheet with four tabs: its work, what it could become, its next level, and its
-/// end.
+/// The room as it is lived in, who works there, and a sheet with four tabs: its work, what it could become, its next level, and
+/// its end.
 /// </summary>
 public sealed class BaseCarRoomDetailUI : BaseUI
 {
     private const int NoOtherFormText = 10013244, HighestText = 10013255, BaseHighestText = 10013214;
 
     [Part] public RoomTab btnDetail = null!, btnRebuild = null!, btnUpgrade = null!, btnDestroy = null!;
+    [Part("Content/btnBack")] public Button btnBack = null!;
     [Part] public BaseCarOrderRoomUI orderRoomUI = null!;
     [Part] public BaseCarResourceRoomUI resourceRoomUI = null!;
     [Part] public BaseCarRestRoomUI restRoomUI = null!;
@@ -26,7 +27,6 @@ public sealed class BaseCarRoomDetailUI : BaseUI
     [Part("Content/TitleBar/level")] private Label level = null!;
     [Part] private Label roomDesc = null!;
     [Part] private RoomStage stage = null!;
-    [Part("Content/btnBack")] private Button btnBack = null!;
     [Part] private Button btnClose = null!;
     [Part] private Node sheet = null!, line = null!;
     [Part("Sheet/Head/Title")] private Label sheetName = null!;
@@ -171,7 +171,8 @@ public sealed class BaseCarRoomDetailUI : BaseUI
 
     private void ShowUpkeep(ProtoMCVRoom? record)
     {
-        var takes = record?.LevelRow()?.CostSource ?? DatasManager.TryGet1<MCVCenterData>(DataCenter.Data.MCVData?.CurLevel ?? 0)?.CostSource;
+        var takes = record?.LevelRow()?.CostSource
+            ?? DatasManager.TryGet1<MCVCenterData>(DataCenter.Data.MCVData?.CurLevel ?? 0)?.CostSource;
         var amounts = Goods.In(takes ?? new int[0, 2]).ToDictionary(goods => goods.Id, goods => goods.Count);
         foreach (var (cost, supply) in costs.Zip(BaseRules.Supplies))
             cost.Show(supply, amounts.GetValueOrDefault(supply));

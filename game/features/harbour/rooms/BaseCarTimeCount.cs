@@ -1,8 +1,8 @@
 namespace Tideward.Features.Harbour;
 
 /// <summary>
-/// The time label of the base: it shows a text, or what is left until a moment. It keeps that moment as the server's clock has it,
-/// so a computer that slept shows the right time with the next ping.
+/// The time label of the base: it shows a text, or what is left until a moment. It keeps that moment as the server's clock has
+/// it, so a computer that slept shows the right time with the next ping.
 /// </summary>
 public sealed class BaseCarTimeCount : Component
 {

@@ -1,6 +1,8 @@
 namespace Tideward.Features.Harbour;
 
-/// <summary>One of the panels on the sheet of a room. It shows the room as the records have it, and is shown anew after each answer.</summary>
+/// <summary>
+/// One of the panels on the sheet of a room. It shows the room as the records have it, and is shown anew after each answer.
+/// </summary>
 public abstract class RoomPanel : Component
 {
     private BaseCarRoomDetailUI? view;

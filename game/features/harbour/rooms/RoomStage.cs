@@ -1,61 +1,34 @@
 namespace Tideward.Features.Harbour;
 
-/// <summary>A room seen from the side, with those who are in it.</summary>
+/// <summary>A room seen from the side, with those who are in it and what they are about.</summary>
 public sealed class RoomStage : Component
 {
-    /// <summary>The floor line, from the middle of the picture.</summary>
-    private const float Floor = -140;
-
-    /// <summary>Where people stand on it: beside what fills the middle of most rooms.</summary>
-    private static readonly float[] Places = [150, -150, -265, 20, 262];
+    /// <summary>How far the floor lies below the middle of the drawing.</summary>
+    private const float Floor = -76;
 
     [Part] private Image room = null!;
     [Part] private Node crew = null!;
-    [Part] private RoomFigure figure = null!;
+    [Part] private BaseCarRole figure = null!;
 
-    private readonly List<RoomFigure> figures = [];
+    private readonly Dictionary<int, BaseCarRole> figures = [];
+    private int shown;
 
     public void Show(MCVRoomData row, ProtoMCVRoom? record)
     {
         room.Sprite = Game.Load<Sprite>(row.RoomImage);
         var staff = record?.Staff() ?? [];
-        while (figures.Count < staff.Count)
-            figures.Add(UGUITools.CloneUIGameObject(figure, crew));
-        foreach (var (index, each) in figures.Index())
+        foreach (var gone in figures.Keys.Where(id => shown != row.ID || !staff.Exists(pilot => pilot.Id == id)).ToList())
         {
-            each.Node.Active = index < staff.Count;
-            if (index >= staff.Count)
-                continue;
-            each.Node.Get<Box>()!.At = new(Places[index % Places.Length], Floor);
-            each.Show(staff[index], record!);
+            figures[gone].Node.Destroy();
+            figures.Remove(gone);
         }
-    }
-}
 
-/// <summary>A pilot at work, or asleep on her feet.</summary>
-public sealed class RoomFigure : Component
-{
-    private const float Breath = 0.012f;
-
-    [Part] private Image body = null!;
-    [Part] private Node spark = null!, sleep = null!;
-
-    private float phase;
-
-    public void Show(ProtoGirl pilot, ProtoMCVRoom room)
-    {
-        var skin = DatasManager.Get<GirlSkinData>(pilot.CurrentSKinId) ?? DataTools.GetGirlSkinDataByGrilId(pilot.Id);
-        body.Sprite = Game.Load<Sprite>(skin?.MapHeadIcon ?? "");
-        phase = pilot.Id;
-        var isRest = room.Row()?.RoomFunction == EBaseCarRoomClassify.eRoomRest;
-        var isAtWork = room.ProduceStatus == (int)EBaseCarRoomProduceStatus.eWork;
-        spark.Active = isAtWork && !isRest && room.RunningOrder() is not null;
-        sleep.Active = isRest && isAtWork && !pilot.IsRested() || !isRest && !isAtWork && pilot.Energy < room.WorkEnergy();
-    }
-
-    protected override void OnStep()
-    {
-        var swell = 1 + Breath * MathF.Sin(Clock.Time * 2.4f + phase);
-        body.Node.LocalScale = new(2 - swell, swell, 1);
+        shown = row.ID;
+        foreach (var (place, pilot) in staff.Index())
+        {
+            if (!figures.TryGetValue(pilot.Id, out var each))
+                figures[pilot.Id] = each = UGUITools.CloneUIGameObject(figure, crew);
+            each.Live(pilot, row, record, new(0, Floor, 0), place);
+        }
     }
 }

@@ -27,15 +27,28 @@ public static partial class BaseCarManager
     }
 
     public static ItemData? GetMustAwardFirstItemData(int awardId) =>
-        DatasManager.Get<MCVAwardData>(awardId) is { } award && Goods.In(award.MustAward).Select(goods => goods.Id).ToList() is [var first, ..]
+        DatasManager.Get<MCVAwardData>(awardId) is { } award
+        && Goods.In(award.MustAward).Select(goods => goods.Id).ToList() is [var first, ..]
             ? DatasManager.TryGet1<ItemData>(first)
             : null;
 
+    /// <summary>What could be made in a room: the ideas of the drawing office, or what its level knows.</summary>
+    public static IEnumerable<MCVOrderData> OrdersFor(ProtoMCVRoom room)
+    {
+        var ids = room.ProduceOrderInfo?.OrderConfIds is { Count: > 0 } ideas
+            ? ideas.Values.SelectMany(group => group)
+            : DatasManager.Gets<MCVOrderGroupData>()
+                .Where(row => row.GroupID == room.LevelRow()?.OrderGroupID).Select(row => row.OrderId);
+        return ids.Select(DatasManager.TryGet1<MCVOrderData>).OfType<MCVOrderData>();
+    }
+
     public static ProtoMCVRoomOrder? GetCurOrderByRoomPos(int pos) => GetProtoMCVRoomByPos(pos)?.RunningOrder();
 
-    public static ProtoMCVRoomOrder? GetOnGoingOrderOrFirst(ProtoMCVRoom room) => room.RunningOrder() ?? room.Orders().FirstOrDefault();
+    public static ProtoMCVRoomOrder? GetOnGoingOrderOrFirst(ProtoMCVRoom room) =>
+        room.RunningOrder() ?? room.Orders().FirstOrDefault();
 
-    public static int GetOrderOverCount(ProtoMCVRoom room) => room.Orders().Count(order => order.OrderStatus == (int)OrderStatus.Done);
+    public static int GetOrderOverCount(ProtoMCVRoom room) =>
+        room.Orders().Count(order => order.OrderStatus == (int)OrderStatus.Done);
 
     public static int GetOrderNotOverCount(ProtoMCVRoom room) => room.Orders().Count - GetOrderOverCount(room);
 
@@ -99,7 +112,8 @@ public static partial class BaseCarManager
     /// <summary>Until a resource room has no place left, if it goes on like this.</summary>
     public static TimeSpan TimeToFull(ProtoMCVRoom room)
     {
-        var missing = DatasManager.Get<MCVRoomFunctionData>(room.LevelRow()!.ProduceFunction)!.ProduceLimit - room.Store().Values.Sum();
+        var limit = DatasManager.Get<MCVRoomFunctionData>(room.LevelRow()!.ProduceFunction)!.ProduceLimit;
+        var missing = limit - room.Store().Values.Sum();
         var (cycle, yield) = PaceOf(room);
         return missing <= 0 ? TimeSpan.Zero : cycle * ((missing + yield - 1) / yield) - (cycle - (TimeLeft(room) ?? cycle));
     }
@@ -131,7 +145,8 @@ public static partial class BaseCarManager
 
         public IReadOnlyList<ProtoMCVRoomOrder> Orders() => room.ProduceOrderInfo?.OrderList ?? [];
 
-        public ProtoMCVRoomOrder? RunningOrder() => room.Orders().FirstOrDefault(order => order.OrderStatus == (int)OrderStatus.Running);
+        public ProtoMCVRoomOrder? RunningOrder() =>
+            room.Orders().FirstOrDefault(order => order.OrderStatus == (int)OrderStatus.Running);
 
         /// <summary>What it has made and nobody has collected.</summary>
         public IReadOnlyDictionary<int, int> Store() => room.ProduceSourceInfo?.haveProduced ?? [];

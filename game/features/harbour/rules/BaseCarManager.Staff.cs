@@ -26,7 +26,8 @@ public static partial class BaseCarManager
 
     public static List<ProtoGirl> GetGirlsNotInThisRoom(int pos) => [.. Ashore().Where(pilot => pilot.RoomPos != pos)];
 
-    public static List<ProtoGirl> GetGirlsInOtherRoom(int pos) => [.. Ashore().Where(pilot => pilot.RoomPos >= 1 && pilot.RoomPos != pos)];
+    public static List<ProtoGirl> GetGirlsInOtherRoom(int pos) =>
+        [.. Ashore().Where(pilot => pilot.RoomPos >= 1 && pilot.RoomPos != pos)];
 
     public static string? GetGirlIdleAnimationNameInRoom(int pos) => GetProtoMCVRoomByPos(pos)?.Row()?.SpecialAct;
 
@@ -41,8 +42,8 @@ public static partial class BaseCarManager
     }
 
     /// <summary>
-    /// Those who are chosen first; then by energy (0), by nature (1) or by skills of use in the room (2). Among equals, whoever suits
-    /// the room comes first.
+    /// Those who are chosen first; then by energy (0), by nature (1) or by skills of use in the room (2). Among equals, whoever
+    /// suits the room comes first.
     /// </summary>
     public static List<ProtoGirl> SortForRoom(
         IEnumerable<ProtoGirl> pilots, MCVRoomData room, ICollection<ProtoGirl> chosen, int kind, bool descending)
@@ -87,7 +88,8 @@ public static partial class BaseCarManager
 
     /// <summary>Something has come of the answer that she got.</summary>
     public static bool CheckBubbleAward(int girlId) => Model.MCVProtoGirlBubbleDic.GetValueOrDefault(girlId)
-        is { Status: BubbleProcessStatus.Selected, BubbleInfo: { IsReceived: false } answer } && Timestamps.IsPast(answer.CanRecieveTS);
+            is { Status: BubbleProcessStatus.Selected, BubbleInfo: { IsReceived: false } answer }
+        && Timestamps.IsPast(answer.CanRecieveTS);
 
     /// <summary>When the last of those who rest in a room is rested, and how long she takes from the beginning.</summary>
     public static (TimeSpan Left, TimeSpan Whole) GetRestRoomMaxTicks(ProtoMCVRoom room)
@@ -121,7 +123,8 @@ public static partial class BaseCarManager
     }
 
     private static IEnumerable<MCVUpgradeData> LevelsOf(int pos) => GetProtoMCVRoomByPos(pos) is { } room
-        ? Enumerable.Range(1, BaseRules.HighestRoomLevel).Select(level => BaseRules.LevelRow(room.RoomID, level)).OfType<MCVUpgradeData>()
+        ? Enumerable.Range(1, BaseRules.HighestRoomLevel)
+            .Select(level => BaseRules.LevelRow(room.RoomID, level)).OfType<MCVUpgradeData>()
         : [];
 
     private static List<ProtoGirl> InRooms(bool isRest) =>

@@ -28,6 +28,10 @@ public static partial class BaseCarManager
     public static Dictionary<int, int> GetAssetCost() =>
         BaseRules.Upkeep(Model.MCVData, Model.MCVRoomsDic.Values, Model.protoTechTree);
 
+    /// <summary>The supplies must have become less since the server was asked.</summary>
+    public static bool IsUpkeepDue => Model.MCVData?.LeakSourceInfo is { IsLeakSourceStatus: false } supplies
+        && DataTools.DeltaTime(supplies.LastCostSourceTimestamp).TotalHours >= 1;
+
     /// <summary>For so many whole hours what is there of a supply keeps the base going; null when it takes none.</summary>
     public static int? HoursLeft(int supply) =>
         GetAssetCost().GetValueOrDefault(supply) is > 0 and var cost ? DataTools.GetItemNum(supply) / cost : null;
@@ -51,7 +55,8 @@ public static partial class BaseCarManager
         if (least >= 8)
             return (DataTools.GetLanguageString(plenty), false);
 
-        var scarce = left.Where(each => each.Hours == least).Select((each, place) => place == 0 ? each.name.First : each.name.Next);
+        var scarce = left.Where(each => each.Hours == least)
+            .Select((each, place) => place == 0 ? each.name.First : each.name.Next);
         var end = least switch { >= 5 => hoursLeft, >= 2 => collectSoon, 1 => lastHour, _ => empty };
         return (
             DataTools.GetLanguageString(opening) + string.Concat(scarce.Select(DataTools.GetLanguageString))
@@ -66,8 +71,8 @@ public static partial class BaseCarManager
     public static TimeSpan SavingLeft(ProtoMCVLowCostInfo saving) =>
         TimeSpan.FromHours(saving.EnterHours) - DataTools.DeltaTime(saving.EnterLowCostTimestamp);
 
-    public static Color ColorOf(int supply) =>
-        supply == ItemIds.Water ? Color.FromHex(0x7AD3C3) : supply == ItemIds.Food ? Color.FromHex(0x9CCB6B) : Color.FromHex(0xFFC145);
+    public static Color ColorOf(int supply) => Color.FromHex(
+        supply == ItemIds.Water ? 0x7AD3C3 : supply == ItemIds.Food ? 0x9CCB6B : 0xFFC145);
 
     public static int GetDiamondCountByTime(int minutes) => BaseRules.SpeedUpPrice(minutes).Count;
 

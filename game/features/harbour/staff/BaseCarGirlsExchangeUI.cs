@@ -35,7 +35,11 @@ public sealed class BaseCarGirlsExchangeUI : Component
     public void Show(ProtoMCVRoom room)
     {
         (this.room, roomCfg) = (room, room.Row()!);
-        (currentSortTypeIndex, descend) = (DataTools.GetLocalStorageSort(SortKind), DataTools.GetLocalStorageＤescend(SortKind));
+
+        // Whoever looks for somebody to send to bed looks for the tired ones.
+        (currentSortTypeIndex, descend) = roomCfg.RoomFunction == EBaseCarRoomClassify.eRoomRest
+            ? (0, false)
+            : (DataTools.GetLocalStorageSort(SortKind), DataTools.GetLocalStorageＤescend(SortKind));
         girlsSelected.Clear();
         girlsSelected.AddRange(room.Staff());
         Node.Active = true;
@@ -45,10 +49,12 @@ public sealed class BaseCarGirlsExchangeUI : Component
         RefreshConfirm();
     }
 
-    /// <summary>The cell of the first pilot who has nothing to do; null when it is out of view.</summary>
-    public Node? GetFreeGirlsCell() => girlsLoopList.data?.Cast<ProtoGirl>().FirstOrDefault(pilot => pilot.RoomPos < 1) is { } free
-        ? girlsLoopList.GetCellByData(free)
-        : null;
+    /// <summary>The cell of the first pilot who has nothing to do.</summary>
+    public Node? GetFreeGirlsCell() => GetCell(pilot => pilot.RoomPos < 1);
+
+    /// <summary>The cell of the first such pilot; null when it is out of view.</summary>
+    public Node? GetCell(Func<ProtoGirl, bool> which) =>
+        girlsLoopList.data?.Cast<ProtoGirl>().FirstOrDefault(which) is { } found ? girlsLoopList.GetCellByData(found) : null;
 
     /// <summary>She is chosen, or no longer. In a full room she takes the place of the last one.</summary>
     public void OnGirlItemClick(ProtoGirl pilot)
@@ -97,9 +103,11 @@ public sealed class BaseCarGirlsExchangeUI : Component
 
     private void SortGirlList()
     {
-        sortType.Node.Require<Label>("Text").TextId = currentSortTypeIndex switch { 0 => EnergyText, 1 => NatureText, _ => SkillText };
+        sortType.Node.Require<Label>("Text").TextId =
+            currentSortTypeIndex switch { 0 => EnergyText, 1 => NatureText, _ => SkillText };
         sortMethod.Node.Require<Label>("Text").TextId = descend ? MostFirstText : LeastFirstText;
-        var all = room.Staff().Concat(BaseCarManager.GetGirlListIsFree()).Concat(BaseCarManager.GetGirlsInOtherRoom(room.RoomPos)).Distinct();
+        var all = room.Staff()
+            .Concat(BaseCarManager.GetGirlListIsFree()).Concat(BaseCarManager.GetGirlsInOtherRoom(room.RoomPos)).Distinct();
         girlsLoopList.ResetPosition();
         girlsLoopList.data = BaseCarManager.SortForRoom(all, roomCfg, girlsSelected, currentSortTypeIndex, descend);
     }

@@ -89,8 +89,13 @@ public sealed class BaseCarGirlsInfoUI : BaseUI
             return;
         }
 
-        foreach (var (index, (button, name)) in new[]
-            { (btnNatureSort, DataTools.GetLanguageString(NatureText)), (btnEnergySort, DataTools.GetLanguageString(EnergyText)), (btnRoomSort, "艙室") }.Index())
+        (Button, string)[] orders =
+        [
+            (btnNatureSort, DataTools.GetLanguageString(NatureText)),
+            (btnEnergySort, DataTools.GetLanguageString(EnergyText)),
+            (btnRoomSort, "艙室"),
+        ];
+        foreach (var (index, (button, name)) in orders.Index())
         {
             button.Selected = index == sort / 2;
             button.Node.Require<Label>("Text").Text = index == sort / 2 ? $"{name} {(sort % 2 == 0 ? "↑" : "↓")}" : name;
@@ -142,7 +147,8 @@ public sealed class VoyageCell : Component
     {
         missionName.Text = DatasManager.Get<ExpeditionMissionData>(voyage.MissionId)?.MissionName ?? "";
         var crew = voyage.WidgetGroups.Keys
-            .Select(mecha => DataCenter.Data.Girls.GetValueOrDefault(DataCenter.Data.WidgetGroup.GetValueOrDefault(mecha)?.GirlId ?? 0))
+            .Select(mecha => DataCenter.Data.WidgetGroup.GetValueOrDefault(mecha)?.GirlId ?? 0)
+            .Select(pilot => DataCenter.Data.Girls.GetValueOrDefault(pilot))
             .OfType<ProtoGirl>().ToList();
         foreach (var (index, head) in heads.Index())
         {
@@ -158,7 +164,7 @@ public sealed class VoyageCell : Component
             remainTime.SetStaticTime(TimeSpan.Zero);
         ShowProgress();
 
-        void ShowProgress() => progress.Value =
-            1 - Math.Clamp((float)(-DataTools.DeltaTime(voyage.EndTime).TotalMilliseconds / (voyage.EndTime - voyage.StartTime)), 0, 1);
+        void ShowProgress() => progress.Value = Math.Clamp(
+            1 + (float)(DataTools.DeltaTime(voyage.EndTime).TotalMilliseconds / (voyage.EndTime - voyage.StartTime)), 0, 1);
     }
 }

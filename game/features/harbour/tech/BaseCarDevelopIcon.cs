@@ -84,6 +84,9 @@ public sealed class BaseCarDevelopLine : Graphic
         var way = (b - a).Normalized() * width / 2;
         var side = new Vector2(-way.Y, way.X);
         mesh.AddPolygon(
-            [new(a - side, color, Vector2.Zero), new(a + side, color, Vector2.Zero), new(b + side, color, Vector2.Zero), new(b - side, color, Vector2.Zero)]);
+        [
+            new(a - side, color, Vector2.Zero), new(a + side, color, Vector2.Zero),
+            new(b + side, color, Vector2.Zero), new(b - side, color, Vector2.Zero),
+        ]);
     }
 }

@@ -15,6 +15,8 @@ public sealed class BaseCarDevelopPage : OLUIPage<BaseCarDevelop>
 
 public sealed class BaseCarDevelop : BaseUI
 {
+    public const int FirstTech = 1001;
+
     private const int LearnSound = 100280000;
     private const float GlideSeconds = 0.25f;
 
@@ -38,7 +40,7 @@ public sealed class BaseCarDevelop : BaseUI
 
     /// <summary>What a lesson points at.</summary>
     public BaseCarDevelopIcon GetFirstIcon() =>
-        iconPages.GetAllBelow<BaseCarDevelopIcon>(includeInactive: true).First(icon => icon.techId == 1001);
+        iconPages.GetAllBelow<BaseCarDevelopIcon>(includeInactive: true).First(icon => icon.techId == FirstTech);
 
     public override void RefreshData(object? data)
     {
@@ -79,7 +81,8 @@ public sealed class BaseCarDevelop : BaseUI
         Refresh();
         var box = iconPages.Get<Box>()!;
         Tweens.StopAll(box);
-        Tween.To(box.At.X, techId == 0 ? Middle : 0, GlideSeconds, x => box.At = new(x, 0)).Eased(Ease.OutCubic).On(box).InRealTime();
+        Tween.To(box.At.X, techId == 0 ? Middle : 0, GlideSeconds, x => box.At = new(x, 0))
+            .Eased(Ease.OutCubic).On(box).InRealTime();
     }
 
     private void Refresh()

@@ -69,8 +69,10 @@ public sealed partial class PlayDialogManage
     {
         if (isTextHidden)
             HideText(false);
+        else if (Reading is null)
+            videoCall.Accept();
         else
-            Reading?.Next();
+            Reading.Next();
     }
 
     private void SetAuto(bool on)

@@ -2,10 +2,14 @@ using static Tideward.Battles.Flow.PlotData;
 
 namespace Tideward.Features.Story;
 
-// The nodes that hand the screen to something else for a while: a movie, a chapter's card, the battle.
+// The nodes that hand the screen to something else for a while: a movie, a staged scene, a call, a chapter's card, the battle.
 public sealed partial class PlayDialogManage
 {
     [Part] private DialogChapterEnd chapterEnd = null!;
+    [Part] private DialogVideoCallManage videoCall = null!;
+    [Part] private Node theater = null!;
+
+    private TimelineManage? timelineManage;
 
     /// <summary>The script has taken the battle's camera away from the player's pilot.</summary>
     private bool cameraMove;
@@ -25,6 +29,46 @@ public sealed partial class PlayDialogManage
         {
             // A reader who skips stops this routine, and goes on to the chapter's card.
             videoManage.Node.Destroy();
+        }
+    }
+
+    private void CreatePlotGameObject(string assetName)
+    {
+        lineBox.Hide();
+        timelineManage?.Node.Destroy();
+        timelineManage = assetName.Length == 0 ? null : Game.Load<Template>(assetName)?.Spawn<TimelineManage>(theater);
+    }
+
+    private IEnumerator<Wait>? StartDialogPlotTheater()
+    {
+        if (timelineManage is null)
+            Log.Error("没有找到当前timeline物体");
+        return timelineManage?.PlayToNextStop();
+    }
+
+    private IEnumerator<Wait> StartShowVideoCall(DialogVideoCall call)
+    {
+        lineBox.Hide();
+        Highlight(null);
+        var role = GetRoleInfoData(call.roleID);
+        babble.SpeakAs(role);
+        Game.instance.criManager.SetBGMLowVolume(true);
+        try
+        {
+            yield return Wait.For(videoCall.Ring(role!, placeTime.Text.Split(' ')[0]));
+            foreach (var (index, key) in call.msg.Index())
+            {
+                if (videoCall.IsHungUp)
+                    break;
+                yield return Wait.For(Read(videoCall.Say(GetLanguageText(key), call.face.ElementAtOrDefault(index)), role!.dialogRoleName));
+            }
+
+            yield return Wait.For(videoCall.End());
+        }
+        finally
+        {
+            videoCall.Node.Active = false;
+            Game.current?.criManager.SetBGMLowVolume(false);
         }
     }
 

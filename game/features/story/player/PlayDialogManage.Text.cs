@@ -56,7 +56,7 @@ public sealed partial class PlayDialogManage
     private IEnumerator<Wait> StartTextbox(DialogRoleMessageAction textbox)
     {
         var name = GetDialogName(textbox.dialogName);
-        var box = bubbles.GetFloatingBox(textbox);
+        var box = bubbles.GetFloatingBox(textbox, timelineManage?.GetTextboxTransform(textbox.dialogID));
         var isTimed = textbox.autoPlayTime != 0;
         box.txt.SetDialogName(name);
         foreach (var (index, key) in textbox.msg.Index())

@@ -107,10 +107,13 @@ public sealed partial class PlayDialogManage : BaseUI<DialogPage>
                 return StartVideoPlay(video);
             case DialogCommandInBattle command:
                 return StartCommandInBattle(command);
-            case DialogCreatePlotGmaeObject or DialogPlotTheater:
-                throw new NotImplementedException("stories that are played on a timeline");
-            case DialogVideoCall:
-                throw new NotImplementedException("video calls");
+            case DialogCreatePlotGmaeObject create:
+                CreatePlotGameObject(create.assetName);
+                break;
+            case DialogPlotTheater:
+                return StartDialogPlotTheater();
+            case DialogVideoCall call:
+                return StartShowVideoCall(call);
             case DialogSoundAction { BGM: < 1 }:
                 Game.instance.criManager.Stop(SoundSetting.Music);
                 break;

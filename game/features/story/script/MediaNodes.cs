@@ -20,23 +20,21 @@ public sealed class DialogCommandInBattle : DialogAction
     public PlotData.PlotRoleActions? plotRoleAciton;
 }
 
-/// <summary>Creates the timeline scene of a plot dialog.</summary>
+/// <summary>Puts up a staged scene over the stage; without a name, takes it away.</summary>
 public sealed class DialogCreatePlotGmaeObject : DialogAction
 {
-    public string id = "";
-    public string assetName = "";
+    [AssetName] public string assetName = "";
 }
 
-/// <summary>Starts the timeline, or lets it go on from a stop.</summary>
-public sealed class DialogPlotTheater : DialogAction
-{
-    public string gameObjectID = "";
-}
+/// <summary>Starts the staged scene, or lets it go on from a stop. The script goes on at the next one, or at its end.</summary>
+public sealed class DialogPlotTheater : DialogAction;
 
 /// <summary>A pilot calls, and her messages come one after the other.</summary>
 public sealed class DialogVideoCall : DialogAction
 {
     public int roleID;
-    public string roleName = "";
     public List<string> msg = [];
+
+    /// <summary>Her <see cref="Mood"/> with each message.</summary>
+    public List<int> face = [];
 }

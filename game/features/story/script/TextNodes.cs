@@ -8,7 +8,7 @@ public abstract class DialogTextbox : DialogAction
         Portrait,
         Head,
 
-        /// <summary>A box that floats where its node says, for a speaker who is not on the stage.</summary>
+        /// <summary>A box that floats above a speaker of a staged scene, or where its node says.</summary>
         Timeline,
     }
 

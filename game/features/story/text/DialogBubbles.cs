@@ -24,10 +24,11 @@ public sealed class DialogBubbles : Component
         return bubble.Box;
     }
 
-    public DialogTextBoxManager GetFloatingBox(DialogRoleMessageAction textbox)
+    /// <param name="speaker">Where she stands in a staged scene. Without one, the box hangs at the node's own place.</param>
+    public DialogTextBoxManager GetFloatingBox(DialogRoleMessageAction textbox, Node? speaker)
     {
         floating ??= cloneBubbleTxt1.Spawn<DialogTextBoxManager>(Node);
-        floating.SetFollow(Node, new Vector2(textbox.pos.x, textbox.pos.y));
+        floating.SetFollow(speaker ?? Node, new Vector2(textbox.pos.x, textbox.pos.y));
         floating.SetArrow(textbox.arrowDown, textbox.textboxskin != DialogTextbox.textboxSkin.Default, textbox.arrowPos);
         return floating;
     }

@@ -1,8 +1,11 @@
+using Tideward.Features.Building;
+using Tideward.Features.PersonalStory;
 using static Tideward.Features.Tutorial.GuideUI;
 
 namespace Tideward.Features.Tutorial;
 
-// The lessons of the chapter page: the first sortie, the first bounty, the first dungeon, and the two side panels.
+// The lessons of the chapter page: the first sortie, the first bounty, the first dungeon, and the two side panels, of which one
+// leads to the page of the personal stories.
 public static partial class GuideCommands
 {
     private const int OpenTab = 0, BountyTab = 1;
@@ -10,6 +13,7 @@ public static partial class GuideCommands
 
     private static ChapterPage? Chart => OLUIPage.GetUIPage<ChapterPage>();
     private static ChapterPageUI? ChartUI => Chart?.chapterPageUI;
+    private static PersonalStoryUI? StoryUI => OLUIPage.GetUIPage<PersonalStoryPage>()?.ui;
     private static ReadinessPage? Readiness => OLUIPage.GetUIPage<ReadinessPage>();
     private static StageData? SelectedStage => Chart?.selectLevel?.GetData();
 
@@ -145,7 +149,10 @@ public static partial class GuideCommands
             Never());
     }
 
-    public static GuideGroup Chapter3(int id) => SidePanelLesson(id, ButtonOpenType.PersonalStory).With(
+    public static GuideGroup Chapter3(int id)
+    {
+        var group = SidePanelLesson(id, ButtonOpenType.PersonalStory);
+        return group.With(
         ToTheChart(),
         new() { direction = Direction.Buttom, target = () => ChartUI?.stageBackBtn.Node },
         new() { direction = Direction.Top, target = () => ChartUI?.sidePanels.storiesTab.Node },
@@ -154,11 +161,37 @@ public static partial class GuideCommands
             condition = () => SidePanels.SceneType == SidePanel.PersonalStories,
             target = () => ChartUI?.enterStageBtn.Node,
         },
+        new() { condition = () => StoryUI is { IsChosen: false }, target = () => StoryUI?.storylist.GetCell(0) },
+        new() { condition = () => StoryUI is { IsChosen: true }, target = () => StoryUI?.stageInfo.startBtn.Node, click = group.Finish },
         Never());
+    }
+
+    /// <summary>A set of a pilot's own, from the drawings that her stories bring.</summary>
+    public static GuideGroup RecruitWidget3(int id)
+    {
+        var group = new GuideGroup(id)
+        {
+            conditionWindows = [typeof(PersonalStoryPage)],
+            condition = () => Array.Exists(
+                DatasManager.Gets<RoleDevelopData>(),
+                row => Goods.In(row.RoleDevelopCost).All(cost => DataTools.GetItemNum(cost.Id) >= cost.Count)),
+        };
+        return group.With(
+            new() { direction = Direction.Buttom, target = () => StoryUI?.GearTab },
+            new() { target = () => StoryUI?.developList.GetCell(0) },
+            new()
+            {
+                direction = Direction.Top,
+                hideInPopup = false,
+                target = () => OLUIPage.GetUIPage<PersonalStoryDevelopAlertPage>()?.ui.btn_confirm.Node,
+                click = group.Finish,
+            },
+            Never());
+    }
 
     private static GuideGroup SidePanelLesson(int id, ButtonOpenType feature) => new(id)
     {
-        conditionWindows = [typeof(ChapterPage)],
+        conditionWindows = [typeof(ChapterPage), typeof(PersonalStoryPage)],
         conditionWindowsInReadyStep = [typeof(MainPage)],
 
         // By its remarks, as the panel's tab asks.

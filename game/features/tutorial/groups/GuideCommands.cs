@@ -5,7 +5,7 @@ public static partial class GuideCommands
 {
     public const int FirstSortie = 2, FirstBounty = 17, FirstPersonalStory = 22;
 
-    /// <summary>How long a lesson of another page calls the player away from the chart.</summary>
+    /// <summary>How long a lesson of another page calls the player away from the chart, or from what she does in the base.</summary>
     private const float CallSeconds = 15;
 
     private const float LookSeconds = 0.5f;
@@ -15,7 +15,9 @@ public static partial class GuideCommands
         ChangeWeapon(1), Chapter(FirstSortie), ChangeSuit(3), CharacterTrain(4), AddPlayer(5), ChangeWeapon2(6), Package(7),
         RecruitWidget(8), RecruitWidget2(9), AddPlayer2(10), RecruitCharapter(11), AddPlayer3(12), CharacterTrain2(13),
         CharacterAddStar(14), CharacterSkillLearn(15), SevenDays(16), GotoMap(FirstBounty), MapBattle(18), MapBattle2(19),
-        UpgradeWeapon(20), SecordTeam(21), Chapter3(FirstPersonalStory), Expedition(24), Chapter2(25), GotoMap2(26), AutoBattle(27), MapBattle3(28),
+        UpgradeWeapon(20), SecordTeam(21), Chapter3(FirstPersonalStory), RecruitWidget3(23), Expedition(24), Chapter2(25),
+        GotoMap2(26), AutoBattle(27), MapBattle3(28),
+        BaseCar1(29), BaseCar2(30), BaseCar3(31), BaseCar4(32), BaseCar5(33), BaseCar6(34), BaseCar7(35),
         UpgradeWeapon2(36), CharacterTalent(40));
 
     private static string Text(int id) => DataTools.GetLanguageString(id);
@@ -66,20 +68,25 @@ public static partial class GuideCommands
     private static GuideCommand ToThePage<T>(ButtonOpenType door, Func<bool>? condition = null)
         where T : OLUIPage
     {
-        ChapterPage? chart = null;
-        var opened = 0f;
+        var isNew = ForAWhileAfter(() => Chart);
         return new()
         {
             hideInEventDisable = false,
-            condition = () => OLUIPage.GetUIPage<T>() is null && condition?.Invoke() != false && IsWelcome(),
+            condition = () => OLUIPage.GetUIPage<T>() is null && condition?.Invoke() != false && (isNew() || Chart is null),
             target = () => MenuBar.instance?.GetButton(door),
         };
+    }
 
-        bool IsWelcome()
+    /// <summary>Whether what she looks at has only just changed.</summary>
+    private static Func<bool> ForAWhileAfter(Func<object?> look)
+    {
+        object? seen = null;
+        var since = 0f;
+        return () =>
         {
-            if (Chart != chart)
-                (chart, opened) = (Chart, Clock.RealTime);
-            return chart is null || Clock.RealTime - opened < CallSeconds;
-        }
+            if (look() is var now && !Equals(now, seen))
+                (seen, since) = (now, Clock.RealTime);
+            return Clock.RealTime - since < CallSeconds;
+        };
     }
 }

@@ -145,11 +145,13 @@ internal sealed class Career : IDisposable
         DatasManager.DataUtils.GetBattleValueData(DatasManager.Get<BattleData>(stage.BattleID[0])!, Missions.LevelOf(player, stage))
             ?.RecommendAbility ?? 0;
 
-    private bool Win(StageData stage) => stage.MapID != 0
-        ? Do(StageOperations.EnterStage, new() { I32_1 = stage.ID })
-            && Do(StageOperations.StageComplete, new() { Bool_1 = true, I32_2 = AllStars })
-        : Do(BattleOperations.BattleStart, new() { I32_1 = stage.ID, I32_2 = stage.BattleID[0], I32_3 = Team })
-            && Do(BattleOperations.BattleEnd, new() { Bool_1 = true, Byte_1 = AllStars });
+    /// <summary>Of the battles on a map she fights the one that it is about.</summary>
+    private bool Win(StageData stage) =>
+        (stage.MapID == 0 || (Do(StageOperations.QuickDeployBattleGroup, new() { I32_1 = Team })
+            && Do(StageOperations.EnterStage, new() { I32_1 = stage.ID })))
+        && Do(BattleOperations.BattleStart, new() { I32_1 = stage.ID, I32_2 = stage.BattleID[0], I32_3 = Team })
+        && Do(BattleOperations.BattleEnd, new() { Bool_1 = true, Byte_1 = AllStars })
+        && (stage.MapID == 0 || Do(StageOperations.StageComplete, new() { Bool_1 = true, I32_2 = AllStars }));
 
     /// <summary>Whatever waits: pilots, pieces, letters and the prizes of tasks. Then everybody wears the best, and the rest goes.</summary>
     private void Collect()

@@ -6,6 +6,8 @@ internal sealed class StoryValues : TourValues
     {
         ["story.waiting"] = () => Flag(Story?.Reading is { IsTyping: false }),
         ["story.asking"] = () => Flag(Story?.Current is DialogOption),
+        ["story.staged"] = () => Flag(Story?.Current is DialogPlotTheater),
+        ["story.ringing"] = () => Flag(Story?.Current is DialogVideoCall),
         ["story.won"] = () => DatasManager.Gets<StageData>()
             .Count(stage => stage.SceneType == SceneType.StoryMission && DataTools.JudgeStageComplate(stage.ID)),
         ["guide.step"] = () => Guide is { group: { } group } cmd ? group.id * 100 + cmd.step : 0,

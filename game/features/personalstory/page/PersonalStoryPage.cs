@@ -1,0 +1,18 @@
+namespace Tideward.Features.PersonalStory;
+
+/// <summary>
+/// The parts of a pilot's own story, and the sets that her drawings make. Its data is the pilot; without one it is the pilot of the
+/// last time.
+/// </summary>
+public sealed class PersonalStoryPage : OLUIPage<PersonalStoryUI>
+{
+    public PersonalStoryPage()
+        : base(UIType.Normal, UIMode.HideOther, UICollider.Normal) => uiPath = "Prefabs/UI/PersonalStoryUI/PersonalStroyUI";
+
+    public override void StepBack() => ui.GoBack();
+
+    public override void StepOn() => ui.GoOn();
+
+    /// <summary>Where the chosen part's place is on the screen, in pixels.</summary>
+    public Vector2 GetScreenPosition() => ui.MarkOnScreen;
+}

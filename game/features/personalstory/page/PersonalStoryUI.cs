@@ -1,0 +1,220 @@
+using Tideward.Features.Building;
+using static Tideward.Data.DataTools;
+
+namespace Tideward.Features.PersonalStory;
+
+/// <summary>
+/// A pilot in the place that she tells of. A sheet beside her lists the parts of her story; one that is chosen brings its place and
+/// what it asks.
+/// </summary>
+public sealed class PersonalStoryUI : BaseUI
+{
+    private const int Lesson = 22, ChooseStep = 5, StartStep = 6, GearLesson = 23;
+    private const int SoldOutText = 10011127, OfferText = 10011713;
+    private const int StoryText = 10011714, ExplorationText = 10011715;
+    private const int GearPage = 1;
+    private const int PriceStep = 10;
+    private const float CrossFade = 0.45f;
+    private const string FightsPerDay = "每日角色列传次数", MostPurchases = "角色列传每日最大重置次数";
+    private const string LowestPrice = "个人副本重置花费钻石数量min", HighestPrice = "个人副本重置花费钻石数量max";
+
+    [Part] public LoopList storylist = null!, developList = null!;
+    [Part] public StageInfoBox stageInfo = null!;
+    [Part] private Button btn_Back = null!, btn_add = null!, touch = null!;
+    [Part] private ToggleGroupHandler pages = null!;
+    [Part] private PilotFigure pilot = null!;
+    [Part] private Node scene = null!, sheet = null!, Chapter = null!, developPanel = null!, chosenPart = null!;
+    [Part] private Node stagePoint = null!, pilotTitle = null!;
+    [Part("stagePoint")] private Box marker = null!;
+    [Part("msg1/text")] private Label placeText = null!;
+    [Part("msg2/text")] private Label partText = null!;
+    [Part] private Label pilotName = null!, storyTitle = null!, storyOrnament = null!, tiptxt = null!, count = null!;
+    [Part] private ToggleGroupHandler btn_toggle = null!;
+
+    private RoleStoryData story = null!;
+    private RoleStageData? selectStageData;
+    private RoleStroyAreaObj? areaObj;
+    private string area = "";
+
+    public Node GearTab => pages.toggles[GearPage].Node;
+
+    public bool IsChosen => selectStageData is not null;
+
+    /// <summary>In pixels; the middle of the screen while no part is chosen.</summary>
+    public Vector2 MarkOnScreen => stagePoint.Active ? marker.ScreenRect.Center : Screen.Size / 2;
+
+    public override void RefreshData(object? data)
+    {
+        if (data is int teller && teller != LocalUserStorage.lastPersonalRoleID)
+        {
+            LocalUserStorage.lastPersonalRoleID = teller;
+            LocalUserStorage.Flush();
+        }
+
+        story = DatasManager.TryGet1<RoleStoryData>(LocalUserStorage.lastPersonalRoleID) ?? DatasManager.Gets<RoleStoryData>()[0];
+        pilotName.Text = DatasManager.Get<GirlData>(story.ID)?.Name ?? "";
+        storyTitle.Text = story.RoleStoryTitle;
+        storyOrnament.Text = story.RoleStoryEngTitle;
+        tiptxt.Text = story.RoleStageTypeName;
+        pilot.Show(DataTools.GetGirlSkinDataByGrilId(story.ID)!, way: 0);
+        ShowList();
+        pages.action = SwitchRightPage;
+        pages.RegisterButton(["故事", "專屬裝備"]);
+    }
+
+    public void GoBack()
+    {
+        if (IsChosen)
+            ShowList();
+        else
+            OLUIPage.ShowPage<ChapterPage>();
+    }
+
+    /// <summary>The red button, once a part is chosen.</summary>
+    public void GoOn()
+    {
+        if (IsChosen)
+            stageInfo.startBtn.Press();
+    }
+
+    protected override void OnCreate()
+    {
+        btn_Back.OnClick = _ => GoBack();
+        btn_add.OnClick = _ => AddFightCount();
+        touch.OnClick = _ => pilot.Answer();
+        storylist.DataChangeCallback = (cell, part) => cell.Get<StoryPartCell>()!.Show((RoleStageData)part, Choose);
+        developList.DataChangeCallback = (cell, front) => cell.Get<DevelopCell>()!.Show((RoleDevelopFrontData)front);
+    }
+
+    private static int Setting(string key) => GetSystemData<int>(key);
+
+    private void SwitchRightPage(int tab)
+    {
+        GuideUI.ReportFunnel(GearLesson, step: 1, "123_Tutorial_Enter_Rezidiz_SpecialGear");
+        Chapter.Active = tab != GearPage;
+        developPanel.Active = tab == GearPage;
+        if (developPanel.Active)
+            developList.data = DatasManager.Gets<RoleDevelopFrontData>()
+                .Where(front => front.RoleStageSub == story.ID && DataTools.JudgeStageComplate(front.RoleDevelopNeed)).Reverse().ToList();
+    }
+
+    private void ShowList()
+    {
+        selectStageData = null;
+        var parts = StoryParts.Of(story.ID);
+        storylist.data = parts;
+        ShowFightCount();
+        sheet.Active = pilotTitle.Active = true;
+        chosenPart.Active = stagePoint.Active = false;
+        Game.instance.criManager.TryPlay(story.ChoiceChapterBgm);
+
+        // She is where her story has got to.
+        if (parts.FindLast(part => part.CheckOpenByStage() == "") is { } latest)
+            EnterArea(latest);
+        areaObj?.Follow(close: false);
+    }
+
+    private void Choose(RoleStageData part)
+    {
+        if (part.CheckOpen() is { Length: > 0 } objection)
+        {
+            UGUITools.ShowGeneralAlter(objection);
+            return;
+        }
+
+        GuideUI.ReportFunnel(Lesson, ChooseStep, "120_Tutorial_Select_Story_Rezidiz_1");
+        sheet.Active = pilotTitle.Active = false;
+        chosenPart.Active = true;
+        SelectChapter(part);
+        EnterArea(part);
+        stagePoint.Active = false;
+        areaObj!.Follow(close: true).OnComplete(() => stagePoint.Active = IsChosen);
+    }
+
+    private void SelectChapter(RoleStageData part)
+    {
+        selectStageData = part;
+        var stage = DatasManager.Get<StageData>(part.RoleStageID)!;
+        placeText.Text = $"LV.{stage.GetLevel()} {part.RoleStageArea}";
+        partText.Text = $"{part.RoleStageTitleNum}：{stage.Name}";
+        stageInfo.RefreshData(stage);
+        stageInfo.startBtn.OnClick = _ => StartEnterStage();
+
+        string[] sides = part.InType(RoleStageData.Exploration) is null
+            ? [GetLanguageString(StoryText)]
+            : [GetLanguageString(StoryText), GetLanguageString(ExplorationText)];
+        btn_toggle.action = null;
+        btn_toggle.RegisterButton(sides, part.RoleStageType - 1);
+        btn_toggle.action = SwtichStage;
+    }
+
+    /// <summary>The other side of the same part. A locked one says why, and the story stays.</summary>
+    private void SwtichStage(int index)
+    {
+        if (selectStageData!.InType(index + 1) is not { } other || other == selectStageData)
+            return;
+        if (other.CheckOpenByStage() is { Length: > 0 } missing)
+        {
+            UGUITools.ShowGeneralAlter(missing);
+            btn_toggle.action = null;
+            btn_toggle.Click(0, mute: true);
+            btn_toggle.action = SwtichStage;
+            return;
+        }
+
+        SelectChapter(other);
+    }
+
+    private void StartEnterStage()
+    {
+        if (selectStageData!.CheckOpen() is { Length: > 0 } objection)
+        {
+            UGUITools.ShowGeneralAlter(objection);
+            return;
+        }
+
+        GuideUI.ReportFunnel(Lesson, StartStep, "121_Tutorial_Start_Story_Rezidiz_1");
+        if (!WidgetGroupTools.CheckEmptyWidget())
+            Scenario.Enter(selectStageData!);
+    }
+
+    private void AddFightCount()
+    {
+        var bought = DataCenter.Data.User.MaxPersonalStoryDailyCount - Setting(FightsPerDay);
+        if (bought >= Setting(MostPurchases))
+        {
+            UGUITools.ShowGeneralAlter(GetLanguageString(SoldOutText));
+            return;
+        }
+
+        var price = Math.Clamp(PriceStep * (bought + 1), Setting(LowestPrice), Setting(HighestPrice));
+        UGUITools.ShowGeneralAlter(
+            string.Format(GetLanguageString(OfferText), price, DataTools.GetCrystal()), cancel: "",
+            okEvent: _ => ServerManager.BuyPersonalStoryDailyCount().successAction = _ => ShowFightCount());
+    }
+
+    private void ShowFightCount() =>
+        count.Text = $"{DataCenter.Data.User.PersonalStoryDailyCount}/{DataCenter.Data.User.MaxPersonalStoryDailyCount}";
+
+    /// <summary>A new place fades in over the old one.</summary>
+    private void EnterArea(RoleStageData part)
+    {
+        if (area != part.Area)
+        {
+            var left = areaObj?.Node;
+            area = part.Area;
+            areaObj = Game.Load<Template>(area)!.Spawn<RoleStroyAreaObj>(scene);
+            var cover = areaObj.Node.Get<Group>()!;
+            cover.Alpha = left is null ? 1 : 0;
+            cover.FadeTo(1, CrossFade).InRealTime().OnComplete(() => left?.Destroy());
+        }
+
+        areaObj!.Enter(part.Thing, part.TargetIndex);
+    }
+
+    protected override void OnLateStep()
+    {
+        if (stagePoint.Active && areaObj.IsAlive())
+            marker.At = stagePoint.Parent!.ToLocal(areaObj!.CurTarget.Position).XY();
+    }
+}

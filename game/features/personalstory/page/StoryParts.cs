@@ -1,0 +1,47 @@
+using static Tideward.Data.DataTools;
+
+namespace Tideward.Features.PersonalStory;
+
+/// <summary>Which parts a story shows, and what keeps the player out of one.</summary>
+public static class StoryParts
+{
+    private const int WinFirstStart = 10011975, WinFirstEnd = 10011976;
+    private const int OpensStart = 10011977, OpensEnd = 10011978;
+    private const int SoldOutText = 10011974;
+
+    /// <summary>
+    /// One part for each place in the story. Once she has told it, its exploration takes its place.
+    /// </summary>
+    public static List<RoleStageData> Of(int pilot) =>
+    [
+        .. DatasManager.Gets<RoleStageData>().Where(part => part.RoleStageGirlID == pilot && part.RoleStageType == RoleStageData.Story)
+            .Select(story => story.InType(RoleStageData.Exploration) is { } exploration && exploration.CheckOpen(daily: false) == ""
+                ? exploration
+                : story),
+    ];
+
+    /// <summary>The same part as a story or as an exploration; null if it has no such side.</summary>
+    public static RoleStageData? InType(this RoleStageData part, int type) => Array.Find(
+        DatasManager.Gets<RoleStageData>(),
+        other => (other.RoleStageGirlID, other.RoleStageSubID, other.RoleStageType) == (part.RoleStageGirlID, part.RoleStageSubID, type));
+
+    /// <summary>Names the first stage that has to be won before; empty when there is none left.</summary>
+    public static string CheckOpenByStage(this RoleStageData part) =>
+        DatasManager.TryGet1<StageData>(part.NeededStages.FirstOrDefault(stage => !DataTools.JudgeStageComplate(stage))) is { } missing
+            ? $"{GetLanguageString(WinFirstStart)}{missing.Title} {missing.Name}{GetLanguageString(WinFirstEnd)}"
+            : "";
+
+    /// <summary>Why it cannot be played now; empty when it can.</summary>
+    /// <param name="daily">Also asks for one of the day's fights.</param>
+    public static string CheckOpen(this RoleStageData part, bool daily = true)
+    {
+        var player = DataCenter.Data.User;
+        if (!Timestamps.IsNow(part.RoleStageOpenTime, ""))
+            return GetLanguageString(OpensStart) + part.RoleStageOpenTime + GetLanguageString(OpensEnd);
+        if (part.CheckOpenByStage() is { Length: > 0 } missing)
+            return missing;
+        return daily && player.PersonalStoryDailyCount >= player.MaxPersonalStoryDailyCount
+            ? $"{GetLanguageString(SoldOutText)}{player.MaxPersonalStoryDailyCount}"
+            : "";
+    }
+}

@@ -1,0 +1,171 @@
+namespace Tideward.Features.PersonalStory;
+
+/// <summary>
+/// A part of a personal story that is being played. Each node is written down as it begins, so that she can go on from there
+/// after the game has ended.
+/// </summary>
+public sealed class Scenario
+{
+    private const int ClosedText = 10011009;
+
+    private readonly RoleStageData roleStageData;
+    private readonly ScenarioData scenarioData;
+    private ScenarioData.Node node;
+
+    static Scenario() => UICommonData.Cleared += () => Running = null;
+
+    private Scenario(RoleStageData part, ScenarioData graph, ScenarioLocalData? saved)
+    {
+        (roleStageData, scenarioData) = (part, graph);
+        contrast = saved?.contrast ?? 0;
+        node = graph.Nodes.ElementAtOrDefault(saved?.currentNodeIndex ?? 0) ?? graph.Nodes[0];
+        Running = this;
+    }
+
+    public static Scenario? Running { get; private set; }
+
+    /// <summary>Chooses among the ways that lead on. The events of a stage map set it.</summary>
+    public int contrast { get; set; }
+
+    private static string SavePath => Path.Combine(Folders.Writable, nameof(ScenarioLocalData));
+
+    private StageData Stage => DatasManager.Get<StageData>(roleStageData.RoleStageID)!;
+
+    /// <summary>Plays a part, from where she has left it if that was the last one. False for one that has no graph yet.</summary>
+    public static bool Enter(RoleStageData part)
+    {
+        if (DatasManager.TryGet1<ScenarioData>(part.RoleStageID) is not { Nodes.Count: > 0 } graph)
+        {
+            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(ClosedText));
+            return false;
+        }
+
+        var scenario = new Scenario(part, graph, Load() is { } saved && saved.roleStageIndex == part.ID ? saved : null);
+        scenario.PlayNode();
+        return true;
+    }
+
+    /// <summary>Goes on with the part that was cut off. False if there is none.</summary>
+    public static bool Enter() =>
+        Load() is { } saved && DatasManager.TryGet1<RoleStageData>(saved.roleStageIndex) is { } part && Enter(part);
+
+    /// <summary>Whether a part was cut off.</summary>
+    public static bool IsEnter() => Load() is not null;
+
+    public static bool InScenario(StageData stage) => Running is not null && stage.SceneType == SceneType.CharacterStory;
+
+    public static void DeleteData() => Log.Guard(() => File.Delete(SavePath));
+
+    public void NextNode()
+    {
+        if (scenarioData.After(node, contrast) is { } next)
+        {
+            node = next;
+            PlayNode();
+        }
+        else
+        {
+            Close(switchPage: true);
+        }
+    }
+
+    /// <summary>After a fight or a map: a win leads on, and a loss back to her page.</summary>
+    public void GoOn(bool isWon)
+    {
+        if (isWon)
+            NextNode();
+        else
+            Close(switchPage: true);
+    }
+
+    /// <summary>Keeps a win at once: whoever ends the game on the result goes on behind it.</summary>
+    public void NoteWin()
+    {
+        if (scenarioData.After(node, contrast) is { } next)
+            Save(next);
+        else
+            DeleteData();
+    }
+
+    /// <summary>Breaks off. She can come back to a map that is still played, or to what follows one that is won.</summary>
+    /// <param name="isWon">Null while the map is still played.</param>
+    public void Leave(bool? isWon = null)
+    {
+        if (isWon == true)
+            NoteWin();
+        else if (isWon == false)
+            DeleteData();
+        else
+            Save(node);
+        Running = null;
+    }
+
+    public void Close(bool switchPage)
+    {
+        DeleteData();
+        Running = null;
+        if (switchPage)
+            OLUIPage.ShowPage<PersonalStoryPage>();
+    }
+
+    private static void ClosePrePage()
+    {
+        MenuBar.SetEnabled(false);
+        OLUIPage.DestroyAllPage();
+        BattleInitTransition.instance?.Hide();
+    }
+
+    /// <summary>None of another player who uses this device.</summary>
+    private static ScenarioLocalData? Load() =>
+        GameTools.LoadByte<ScenarioLocalData>(SavePath) is { } saved && saved.userID == DataCenter.Data.User?.UserId ? saved : null;
+
+    private void PlayNode()
+    {
+        Save(node);
+        if (node is ScenarioData.Dialog { dialogIndex: var script })
+            Tell(script);
+        else if (DatasManager.Get<StageData>(((ScenarioData.Stage)node).stageIndex) is { } stage)
+            Fight(stage);
+    }
+
+    /// <summary>What she has heard before a fight that she lost is not told again.</summary>
+    private void Tell(int script)
+    {
+        if (HeardScenes.IsKnown(Stage, script))
+        {
+            NextNode();
+            return;
+        }
+
+        DialogPage.ShowDialogPage(script, ClosePrePage, stageid: Stage.ID, endAction: () =>
+        {
+            HeardScenes.Note(Stage, script);
+            NextNode();
+        });
+    }
+
+    private void Fight(StageData stage)
+    {
+        if (stage.MapID != 0)
+            StageStart.OpenMap(stage);
+        else
+            Game.instance.Run(Battle.StartBattle(new ScenarioSortie(this, stage), refused: () => Close(switchPage: true)));
+    }
+
+    /// <summary>A full disk costs only the way back, not the story.</summary>
+    private void Save(ScenarioData.Node at) => Log.Guard(() => GameTools.SaveByte(SavePath, new ScenarioLocalData
+    {
+        userID = DataCenter.Data.User.UserId,
+        roleStageIndex = roleStageData.ID,
+        currentNodeIndex = scenarioData.Nodes.IndexOf(at),
+        contrast = contrast,
+    }));
+
+    /// <summary>Where she is in which part.</summary>
+    [Serializable]
+    public sealed class ScenarioLocalData
+    {
+        public long userID;
+        public int roleStageIndex, currentNodeIndex, contrast;
+    }
+}

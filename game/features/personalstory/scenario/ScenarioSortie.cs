@@ -1,0 +1,23 @@
+namespace Tideward.Features.PersonalStory;
+
+/// <summary>A fight in a personal story, which a win leads on in.</summary>
+public sealed class ScenarioSortie(Scenario scenario, StageData stage) : Sortie(stage, Squads.Of(1))
+{
+    public override Vector2 Origin => OLUIPage.GetUIPage<PersonalStoryPage>()?.GetScreenPosition() ?? base.Origin;
+
+    public override bool Settle(Outcome outcome)
+    {
+        if (outcome.IsWon)
+            scenario.NoteWin();
+        return outcome.IsWon;
+    }
+
+    public override void PreLoad() => OLUIPage.PreLoadPage<PersonalStoryPage>();
+
+    /// <summary>Ends when whatever follows has taken the screen.</summary>
+    public override IEnumerator<Wait> Return(bool won)
+    {
+        scenario.GoOn(won);
+        yield return Wait.Until(() => Battle.IsStarting || OLUIPage.IsUIPageActive(typeof(DialogPage), typeof(PersonalStoryPage)));
+    }
+}

@@ -1,0 +1,26 @@
+namespace Tideward.Features.Story;
+
+/// <summary>
+/// Runs a staged scene for a story. The scene rests at each of its pauses until the story has said its lines.
+/// </summary>
+public sealed class TimelineManage : Component
+{
+    /// <summary>Above whom the boxes of a speaker hang, by her character's id.</summary>
+    public Dictionary<int, Node> textBoxAnchorArr = [];
+
+    [Part(".")] private Director playableDirector = null!;
+
+    public Node? GetTextboxTransform(int dialogID) => textBoxAnchorArr.GetValueOrDefault(dialogID);
+
+    /// <summary>Ends when the scene rests again, or is over.</summary>
+    public IEnumerator<Wait> PlayToNextStop()
+    {
+        if (playableDirector.IsUnderWay)
+            playableDirector.Resume();
+        else
+            playableDirector.Play();
+        yield return Wait.Until(() => IsGone || !playableDirector.IsUnderWay || playableDirector.IsPaused);
+    }
+
+    protected override void OnCreate() => playableDirector.PlayOnStart = false;
+}

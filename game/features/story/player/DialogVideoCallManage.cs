@@ -1,0 +1,89 @@
+namespace Tideward.Features.Story;
+
+/// <summary>
+/// A phone beside the scene. It rings until the reader answers or hangs up; then the pilot talks, and her face is on its screen.
+/// </summary>
+public sealed class DialogVideoCallManage : Component
+{
+    private const int RingSound = 700100120;
+    private const float RingSeconds = 2;
+    private const float EndSeconds = 0.6f;
+
+    [Part] private Node panel1 = null!, panel2 = null!;
+    [Part] private DialogFigure figure = null!;
+    [Part] private Node soundonly = null!;
+    [Part] private TextAnimation message = null!;
+    [Part] private Label roleName = null!, roleOrnament = null!, timeTxt = null!, durationTxt = null!;
+    [Part] private Button btn_accept = null!, btn_hangup = null!, btn_hangup2 = null!;
+
+    private float answered;
+    private bool isAnswered;
+
+    public bool IsHungUp { get; private set; }
+
+    /// <summary>Ends when the reader has answered the phone, or hung up.</summary>
+    /// <param name="time">The hour of the scene, which the phone shows.</param>
+    public IEnumerator<Wait> Ring(DialogRoleInfoData role, string time)
+    {
+        Node.Active = panel1.Active = true;
+        panel2.Active = isAnswered = IsHungUp = false;
+        roleName.Text = role.dialogRoleName;
+        roleOrnament.Text = role.latinName;
+        timeTxt.Text = time;
+        figure.Node.Active = role.roleImgPath.Length > 0;
+        soundonly.Active = !figure.Node.Active;
+        if (figure.Node.Active)
+            figure.Become(role);
+
+        var rings = Run(RingOn());
+        yield return Wait.Until(() => isAnswered || IsHungUp);
+        rings.Stop();
+        panel1.Active = false;
+        panel2.Active = !IsHungUp;
+        answered = Clock.RealTime;
+    }
+
+    /// <summary>Takes the call, if there is one.</summary>
+    public void Accept() => isAnswered = true;
+
+    public TextAnimation Say(string words, int mood)
+    {
+        figure.SetFace((Mood)mood);
+        figure.Speech = message;
+        message.PlayText(words);
+        return message;
+    }
+
+    /// <summary>She hangs up, if the reader has not.</summary>
+    public IEnumerator<Wait> End()
+    {
+        if (!IsHungUp)
+            yield return Wait.RealSeconds(EndSeconds);
+        Node.Active = false;
+    }
+
+    protected override void OnCreate()
+    {
+        btn_accept.OnClick = _ => Accept();
+        btn_hangup.OnClick = btn_hangup2.OnClick = _ =>
+        {
+            IsHungUp = true;
+            message.Clear();
+        };
+    }
+
+    protected override void OnStep()
+    {
+        if (panel2.Active)
+            durationTxt.Text = $"{TimeSpan.FromSeconds(Clock.RealTime - answered):mm\\:ss}";
+    }
+
+    private static IEnumerator<Wait> RingOn()
+    {
+        while (true)
+        {
+            Game.Play(RingSound);
+            yield return Wait.RealSeconds(RingSeconds);
+        }
+    }
+}

@@ -1,0 +1,237 @@
+using Tideward.Features.Harbour;
+using static Tideward.Features.Tutorial.GuideUI;
+
+namespace Tideward.Features.Tutorial;
+
+// The lessons of the base. Each waits for what it takes, so that none leads to a greyed button.
+public static partial class GuideCommands
+{
+    private const int BunksPos = 6, BreakersPos = 10, WorkshopPos = 20;
+    private const int WorkshopKind = 1007;
+
+    private static BaseCarUI? House => OLUIPage.GetUIPage<BaseCarPage>()?.ui;
+    private static BaseCarRoomDetailUI? OpenRoom => OLUIPage.GetUIPage<BaseCarRoomPage>()?.ui;
+    private static BaseCarOverLoadUI? Overtime => OLUIPage.GetUIPage<BaseCarOverLoadPage>()?.ui;
+    private static BaseCarDevelop? Blueprints => OLUIPage.GetUIPage<BaseCarDevelopPage>()?.ui;
+
+    /// <summary>Whose crew list is open, and somebody has been chosen there.</summary>
+    private static bool HasChosen => OpenRoom?.GirlsExchangeUI is { Node.ActiveInTree: true } list
+        && list.girlListCount > BaseCarManager.GetGirlsInRoomByPostion(OpenRoom.Pos).Count;
+
+    private static bool HasFreeHands => BaseCarManager.GetGirlListIsFree().Count > 0;
+
+    private static bool HasSnack => DataTools.GetItemNum(ItemIds.OrderSpeedUp) > 0;
+
+    /// <summary>Somebody for the workshop.</summary>
+    public static GuideGroup BaseCar1(int id)
+    {
+        var group = HarbourLesson(id, () =>
+            HasFreeHands && BaseCarManager.GetProtoMCVRoomByPos(WorkshopPos) is { DispatchedGirls.Count: 0 });
+        return group.With(
+        [
+            ToThePage<BaseCarPage>(ButtonOpenType.Base, () => OpenRoom is null),
+            ToTheRoom(WorkshopPos),
+            .. StepsToPost(WorkshopPos, group.Finish),
+            Never(),
+        ]);
+    }
+
+    /// <summary>The next level of the whole base.</summary>
+    public static GuideGroup BaseCar2(int id)
+    {
+        var group = HarbourLesson(id, () => DataCenter.Data.MCVData is { CurLevel: 1 } harbour
+            && DatasManager.TryGet1<MCVCenterData>(harbour.CurLevel + 1) is { } next
+            && CanRaise(harbour.CurStatus, harbour.StartTimestamp, next.TimeCostId, next.ItemCost, next.UnlockCond));
+        return group.With(
+        [
+            .. WayInto(BaseCarManager.jianqiaoPos),
+            InRoom(BaseCarManager.jianqiaoPos, room => room.jianqiaoRoomUI.plan.btnUpgrade.Node),
+            InRoom(BaseCarManager.jianqiaoPos, room => room.jianqiaoRoomUI.plan.btnComplete.Node, click: group.Finish),
+            Never(),
+        ]);
+    }
+
+    public static GuideGroup BaseCar3(int id)
+    {
+        var group = HarbourLesson(id, () => BaseCarManager.GetProtoMCVRoomByPos(WorkshopPos) is { RoomLevel: 1 } room
+            && room.LevelRow() is { } level
+            && CanRaise(room.CurStatus, room.StartTimestamp, level.TimeCostId, level.ItemCost, level.UnlockCond));
+        return group.With(
+        [
+            .. WayInto(WorkshopPos),
+            InRoom(WorkshopPos, room => room.btnUpgrade.Node, Direction.Right),
+            InRoom(WorkshopPos, room => room.roomLevelUpUI.plan.btnUpgrade.Node),
+            InRoom(WorkshopPos, room => room.roomLevelUpUI.plan.btnComplete.Node, click: group.Finish),
+            Never(),
+        ]);
+    }
+
+    /// <summary>The workshop becomes something else.</summary>
+    public static GuideGroup BaseCar4(int id)
+    {
+        var group = HarbourLesson(id, () =>
+            BaseCarManager.GetProtoMCVRoomByPos(WorkshopPos) is { RoomID: WorkshopKind, CurStatus: (int)MCVBaseStatus.Normal }
+            && BaseCarManager.GetRebuildTargetList(WorkshopKind) is [var plan, ..] && CanBuild(plan.ItemCost, plan.UnlockCond));
+        return group.With(
+        [
+            .. WayInto(WorkshopPos),
+            InRoom(WorkshopPos, room => room.btnRebuild.Node, Direction.Right),
+            InRoom(WorkshopPos, room => room.roomRebuildUI.plan.btnUpgrade.Node, click: group.Finish),
+            Never(),
+        ]);
+    }
+
+    /// <summary>
+    /// From scrap to somebody who works overtime on it. Whoever has nobody to send has learned enough with the order.
+    /// </summary>
+    public static GuideGroup BaseCar5(int id)
+    {
+        var (hasPicked, hasAdded) = (false, false);
+        var group = HarbourLesson(id, () => BaseCarManager.GetProtoMCVRoomByPos(BreakersPos) is { } room
+            && (room.Orders().Count == 0 ? FirstAffordable(room) is not null
+                : BaseCarManager.GetOrderNotOverCount(room) > 0 && (IsStaffed() ? HasSnack : HasFreeHands)));
+        return group.With(
+        [
+            .. WayInto(BreakersPos),
+            InRoom(BreakersPos, room => room.orderRoomUI.btnProduce.Node),
+            InRoom(BreakersPos, FirstOrder, click: () => hasPicked = true, condition: () => !hasPicked),
+            InRoom(BreakersPos, room => room.selectOrderUI.btnProduce.Node, condition: () => hasPicked, click: () =>
+            {
+                if (IsStaffed() || !HasFreeHands)
+                    group.Finish();
+            }),
+            .. StepsToPost(BreakersPos, () =>
+            {
+                if (!HasSnack)
+                    group.Finish();
+            }),
+            InRoom(BreakersPos, room => room.orderRoomUI.btnOverLoad.Node, condition: () => IsStaffed() && HasSnack),
+            new()
+            {
+                direction = Direction.Top,
+                hideInPopup = false,
+                condition = () => !hasAdded,
+                target = () => Overtime?.btnAddMinite.Node,
+                click = () => hasAdded = true,
+            },
+            new()
+            {
+                direction = Direction.Top,
+                hideInPopup = false,
+                condition = () => hasAdded && Overtime?.curUseNum > 0,
+                target = () => Overtime?.btnUse.Node,
+                click = group.Finish,
+            },
+            Never(),
+        ]);
+
+        static bool IsStaffed() => BaseCarManager.GetGirlsInRoomByPostion(BreakersPos).Count > 0;
+
+        static Node? FirstOrder(BaseCarRoomDetailUI room) =>
+            BaseCarManager.GetProtoMCVRoomByPos(BreakersPos) is { } record && FirstAffordable(record) is { } order
+                ? room.selectOrderUI.produtionList.GetCellByData(order)
+                : null;
+    }
+
+    /// <summary>Somebody who has worked enough goes to bed.</summary>
+    public static GuideGroup BaseCar6(int id)
+    {
+        var group = HarbourLesson(id, () => BaseCarManager.GetProtoMCVRoomByPos(BunksPos) is { } room
+            && room.DispatchedGirls.Count < room.LevelRow()?.GirlNumLimit
+            && BaseCarManager.GetGirlListIsFree().Concat(BaseCarManager.GetGirlListInWork()).Any(IsWorn));
+        return group.With(
+        [
+            .. WayInto(BunksPos),
+            InRoom(BunksPos, room => room.restRoomUI.loopList.GetCell(BaseCarManager.GetGirlsInRoomByPostion(BunksPos).Count)),
+            InRoom(BunksPos, Sleepyhead, Direction.Buttom, condition: () => !HasChosen),
+            InRoom(BunksPos, room => room.GirlsExchangeUI.btnConfirm.Node, condition: () => HasChosen, click: group.Finish),
+            Never(),
+        ]);
+
+        // Whoever is at work would have to be asked first.
+        static Node? Sleepyhead(BaseCarRoomDetailUI room) =>
+            room.GirlsExchangeUI.GetCell(pilot => pilot.RoomPos < 1 && IsWorn(pilot)) ?? room.GirlsExchangeUI.GetCell(IsWorn);
+
+        static bool IsWorn(ProtoGirl pilot) => pilot.RoomPos != BunksPos && pilot.Energy * 2 < pilot.EnergyLimit();
+    }
+
+    public static GuideGroup BaseCar7(int id)
+    {
+        var group = HarbourLesson(id, () => DatasManager.TryGet1<MCVTechTreeData>(BaseCarDevelop.FirstTech) is { } first
+            && first.GetCurrentLevel() == 0 && first.NextLevel() is { } next
+            && DataCenter.Data.MCVData?.CurLevel >= next.MCVlevel && CanPay([.. Goods.In(next.ItemCost)]));
+        group.conditionWindows = [.. group.conditionWindows, typeof(BaseCarDevelopPage)];
+        return group.With(
+            ToThePage<BaseCarPage>(ButtonOpenType.Base, () => OpenRoom is null && Blueprints is null),
+            BackToTheHouse(() => true),
+            new() { direction = Direction.Top, target = () => House?.menu.btnDevelop.Node },
+            new() { direction = Direction.Top, target = () => Blueprints?.GetFirstIcon().Node },
+            new() { target = () => Blueprints?.btn_upgrade.Node, click = group.Finish },
+            Never());
+    }
+
+    private static GuideGroup HarbourLesson(int id, Func<bool> condition)
+    {
+        var group = PageLesson<BaseCarPage>(
+            id, ButtonOpenType.Base, () => DataCenter.Data.User.IsCompletedMCVPreTask && condition());
+        group.conditionWindows = [typeof(BaseCarPage), typeof(BaseCarRoomPage)];
+        return group;
+    }
+
+    /// <summary>A tap on the house leads straight into the room.</summary>
+    private static GuideCommand[] WayInto(int pos) =>
+    [
+        ToThePage<BaseCarPage>(ButtonOpenType.Base, () => OpenRoom is null),
+        BackToTheHouse(() => OpenRoom?.Pos != pos),
+        ToTheRoom(pos),
+    ];
+
+    private static GuideCommand ToTheRoom(int pos) => new() { direction = Direction.Top, target = () => House?.RoomAt(pos) };
+
+    /// <summary>From another room she is called for a while only: she has come there for something.</summary>
+    private static GuideCommand BackToTheHouse(Func<bool> condition)
+    {
+        var isNew = ForAWhileAfter(() => OpenRoom?.Pos);
+        return new()
+        {
+            direction = Direction.Buttom,
+            condition = () => isNew() && condition(),
+            target = () => OpenRoom?.btnBack.Node,
+        };
+    }
+
+    private static GuideCommand InRoom(
+        int pos, Func<BaseCarRoomDetailUI, Node?> target, Direction side = Direction.Top,
+        Func<bool>? condition = null, Action? click = null) =>
+        new()
+        {
+            direction = side,
+            condition = () => OpenRoom?.Pos == pos && condition?.Invoke() != false,
+            target = () => OpenRoom is { } room ? target(room) : null,
+            click = click,
+        };
+
+    /// <summary>From an empty place in a room to somebody who has it.</summary>
+    private static GuideCommand[] StepsToPost(int pos, Action posted) =>
+    [
+        InRoom(pos, room => room.GirlsInRoomUI.loopList.GetCell(0), condition: () =>
+            HasFreeHands && BaseCarManager.GetProtoMCVRoomByPos(pos) is { DispatchedGirls.Count: 0 } room
+            && (pos != BreakersPos || BaseCarManager.GetOrderNotOverCount(room) > 0)),
+        InRoom(pos, room => room.GirlsExchangeUI.GetFreeGirlsCell(), Direction.Buttom, condition: () => !HasChosen),
+        InRoom(pos, room => room.GirlsExchangeUI.btnConfirm.Node, condition: () => HasChosen, click: posted),
+    ];
+
+    private static MCVOrderData? FirstAffordable(ProtoMCVRoom room) =>
+        BaseCarManager.OrdersFor(room).FirstOrDefault(order => CanPay([.. Goods.In(order.ItemCost)]));
+
+    private static bool CanBuild(int[,] cost, int unlockId) =>
+        CanPay([.. Goods.In(cost)]) && BuildCondition.Of(unlockId).All(condition => condition.IsMet);
+
+    /// <summary>It can begin, or is done and waits for her. While it is under way there is nothing to teach.</summary>
+    private static bool CanRaise(int status, long start, int minutes, int[,] cost, int unlockId) => (MCVBaseStatus)status switch
+    {
+        MCVBaseStatus.Normal => CanBuild(cost, unlockId),
+        MCVBaseStatus.LevelUP => DataTools.DeltaTime(start).TotalMinutes >= minutes,
+        _ => false,
+    };
+}

@@ -1,0 +1,51 @@
+using Tideward.Features.Harbour;
+
+namespace Tideward.Tests.Harbour;
+
+public sealed class HousePilotTests : GameTest
+{
+    private const int Mio = 12, WornSkin = 1201;
+    private const float LongestAct = 12;
+
+    private readonly HousePilot pilot;
+
+    public HousePilotTests()
+    {
+        DatasManager.LoadNow(ContentFolder.Packaged);
+        DatasManager.BeforeLoadStaticData();
+        pilot = Game.Load<Template>("HousePilot")!.Spawn<HousePilot>(OLUIRoot.Create().normalRoot);
+        pilot.Become(new() { Id = Mio, CurrentSKinId = WornSkin });
+    }
+
+    [Fact]
+    public void Every_idle_is_acted_and_leaves_nothing_behind()
+    {
+        var before = Look();
+        foreach (var act in DatasManager.Gets<MCVIdleData>())
+        {
+            Assert.True(pilot.Node.Get<StateMachine>()!.HasState($"Act{act.ID}"), $"Nobody acts \"{act.Sees}\".");
+            pilot.Perform(act);
+            Until(() => !pilot.IsBusy, LongestAct);
+            pilot.Rest();
+            pilot.Face(1);
+            Assert.Equal(before, Look());
+        }
+    }
+
+    [Fact]
+    public void Whoever_gets_up_has_her_eyes_open_and_stands()
+    {
+        var before = Look();
+        pilot.Lie(DatasManager.Gets<MCVBedData>()[0]);
+        Frames(2);
+        Assert.NotEqual(before, Look());
+
+        pilot.Rest();
+        Assert.Equal(before, Look());
+    }
+
+    /// <summary>Which things are shown, where they are, and her face. Breathing aside.</summary>
+    private string Look() => string.Join('\n', pilot.Node.GetAllBelow<Image>(includeInactive: true)
+        .Where(image => image.Node.ActiveInTree)
+        .Select(image => $"{image.Node.Name} {image.Sprite?.Name} {image.Node.LocalPosition} {image.Node.LocalAngles}"));
+}

@@ -1,0 +1,55 @@
+using Tideward.Map;
+
+namespace Tideward.Tests.Map;
+
+public sealed class MapGroundTests : MapTest
+{
+    private const int Meeting = 9100, Shores = 9102, Fairway = 30103;
+
+    [Fact]
+    public void An_opening_leads_two_squads_to_the_battle_that_decides_it()
+    {
+        Play(Meeting);
+        Walk(60);
+        Assert.Equal((true, 72001), (Result, Assert.Single(Fought)));
+    }
+
+    [Fact]
+    public void The_tide_carries_a_squad_ashore_and_a_crane_to_the_other_side()
+    {
+        Play(Shores);
+        var camera = Map.navCameraController;
+        var start = Squad.Node.Position;
+        Walk(16);
+        Assert.True(Squad.Node.Position.Z > start.Z + 0.5f);
+        Assert.True(Walkable.Contains(Squad.Node.Position));
+        Assert.False(Walkable.Contains(start));
+
+        Again();
+        Walk(17);
+        Assert.False(Walkable.Contains(start));
+        Send(0, "V");
+        Walk();
+        Walk(Map.navTime + 4);
+        Assert.False(camera.IsAlive());
+        camera = Map.navCameraController;
+        Assert.False(camera.Area.InVisual(Squad.Node.Position));
+        camera.ExchangeTotalArea();
+        Assert.True(camera.Area.InVisual(Squad.Node.Position));
+        Walk(40);
+        Assert.True(Walkable.Contains(start));
+    }
+
+    [Fact]
+    public void Where_the_circles_of_two_buoys_overlap_a_squad_keeps_its_speed()
+    {
+        Play(Fairway);
+        Send(0, "R.4", "R.5", "R.6", "R.3");
+        Walk(1);
+        for (var pace = 0; pace < 60; pace++)
+        {
+            Walk(Map.navTime + 0.1f);
+            Assert.Equal(1.5f, Squad.Speed);
+        }
+    }
+}

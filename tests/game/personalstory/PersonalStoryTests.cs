@@ -1,0 +1,129 @@
+using Tideward.Features.PersonalStory;
+using Tideward.Tests.Chapters;
+
+namespace Tideward.Tests;
+
+public sealed class PersonalStoryTests : CampaignTest
+{
+    private const int Wren = 15, FirstPart = 91501, SecondPart = 91502, FirstExploration = 91511, OwnPlan = 2009;
+
+    private static bool IsTelling => OLUIPage.GetUIPage<DialogPage>()?.ui?.Current is not null;
+
+    private static bool IsFighting => Game.battle?.levelController.levelStatus == LevelStatus.Running;
+
+    [Fact]
+    public void A_part_is_told_fought_and_told_to_its_end_and_its_exploration_takes_its_place()
+    {
+        OpenFirstPart();
+        Assert.Contains("第一話：空白格", ScreenQuery.Texts());
+        Tap("startBtn");
+        PlayThrough();
+
+        Assert.True(DataTools.JudgeStageComplate(FirstPart));
+        Assert.Equal(2, DataTools.GetItemNum(OwnPlan));
+        Assert.False(Scenario.IsEnter());
+        Assert.Equal([FirstExploration, SecondPart], StoryParts.Of(Wren).Take(2).Select(part => part.ID));
+    }
+
+    [Fact]
+    public void A_part_that_was_cut_off_goes_on_at_its_fight_and_a_lost_fight_ends_it()
+    {
+        OpenFirstPart();
+        Tap("startBtn");
+        SkipTo(() => IsFighting);
+        Game.battle!.Node.Destroy();
+        UICommonData.ClearCommonData();
+        Assert.Null(Scenario.Running);
+
+        Assert.True(Scenario.Enter());
+        Until(() => IsFighting, 20);
+        Assert.False(IsTelling);
+        Game.battle!.battleUI.Failure();
+        SkipTo(() => OLUIPage.IsUIPageActive(typeof(PersonalStoryPage)));
+        Assert.False(Scenario.IsEnter());
+
+        // What she has heard before the fight is not told again.
+        Choose();
+        Tap("startBtn");
+        Until(() => IsFighting, 20);
+        Assert.False(IsTelling);
+    }
+
+    [Fact]
+    public void A_part_waits_for_the_campaign_and_an_exploration_for_the_next_day()
+    {
+        WinStoryUpTo(Boss);
+        var parts = StoryParts.Of(Wren);
+        Assert.Equal("", parts[0].CheckOpen());
+        Assert.Contains("3-1", parts[1].CheckOpen());
+
+        Win(FirstPart);
+        for (var fight = 0; fight < Model.User.MaxPersonalStoryDailyCount; fight++)
+            Win(FirstExploration);
+        Assert.Contains("今天的場數", StoryParts.Of(Wren)[0].CheckOpen());
+
+        Give(ItemIds.Diamonds, 1000);
+        OpenStory();
+        Tap("btn_add");
+        Tap("Btn01");
+        Assert.Equal("", StoryParts.Of(Wren)[0].CheckOpen());
+
+        Win(FirstExploration);
+        Do(ServerManager.BattleStart(FirstExploration, FirstPart, 1), ErrorCode.PersonalStoryDailyCountLimit);
+        Do(ServerManager.BattleStart(SecondPart, SecondPart, 1), ErrorCode.MissionNotOpen);
+    }
+
+    [Theory]
+    [InlineData(3, "c")]
+    [InlineData(7, "d")]
+    [InlineData(0, "b")]
+    public void The_branch_value_chooses_the_way_and_an_unknown_one_takes_the_last_default(int contrast, string next)
+    {
+        ScenarioData graph = new()
+        {
+            Nodes =
+            [
+                new ScenarioData.Stage
+                {
+                    transitions = [new() { target = 1 }, new() { contrast = 3, target = 2 }, new() { target = 3 }],
+                },
+                .. "bcd".Select(_ => new ScenarioData.Stage()),
+            ],
+        };
+
+        Assert.Same(graph.Nodes["abcd".IndexOf(next[0])], graph.After(graph.Nodes[0], contrast));
+        Assert.Null(graph.After(graph.Nodes[1], contrast));
+    }
+
+    private void OpenFirstPart()
+    {
+        WinStoryUpTo(Boss);
+        OpenStory();
+        Choose();
+    }
+
+    private void OpenStory()
+    {
+        OLUIPage.ShowPage<PersonalStoryPage>(Wren);
+        Settle();
+    }
+
+    private void Choose()
+    {
+        Settle();
+        Tap("storylist/Part1");
+        Seconds(1.5f);
+    }
+
+    private void SkipTo(Func<bool> there)
+    {
+        for (var seconds = 0; !there(); seconds++)
+        {
+            Assert.True(seconds < 300, $"Stuck at {string.Join(" | ", ScreenQuery.Texts())}");
+            string[] ways = ["skipBtn", "bgButton", "btn_next", "tapHint"];
+            if (ways.SelectMany(way => ScreenQuery.Find(way)).FirstOrDefault(box => ScreenQuery.Obstacle(box) is null) is { } button)
+                Hand.Tap(button.Node);
+            Seconds(0.5f);
+        }
+    }
+}

@@ -1,0 +1,58 @@
+namespace Tideward.Tests;
+
+public class PackTests : RuleTest
+{
+    private static ShopData Of(ShopSubtagType kind) => DatasManager.Gets<ShopData>().First(good => good.ShopSubtagType == kind);
+
+    [Fact]
+    public void A_basket_holds_what_was_chosen_of_each_shelf_and_nothing_else()
+    {
+        var player = NewPlayer();
+        player.Stow(Goods.Diamonds(1000));
+        var basket = Of(ShopSubtagType.CustomPack);
+        Goods[] chosen = [.. Enumerable.Range(1, CustomPacks.Choices).Select(shelf => CustomPacks.Group(basket, shelf)[^1])];
+        var always = CustomPacks.Group(basket, 0).Single();
+        var good = CustomPacks.Write(basket, chosen);
+        string[] wrong =
+        [
+            "", "0,0", $"{always.Id},{always.Count}", good.Replace($"{chosen[0].Id},{chosen[0].Count}", $"{chosen[0].Id},999"),
+            $"{good};{good}", good[(good.IndexOf(';') + 1)..], CustomPacks.Write(basket, [default, default, default]),
+            CustomPacks.Write(basket, chosen.Reverse()),
+        ];
+        Assert.All(wrong, contents => Refuses(ErrorCode.ParamError, ShopOperations.BuyShopItem, player, Order(contents)));
+        Refuses(ErrorCode.ParamError, ShopOperations.BuyShopItem, player, new() { I32_1 = basket.ID, I32_2 = 2, Str_1 = good });
+
+        var before = chosen.Append(always).ToDictionary(goods => goods.Id, goods => player.CountOf(goods.Id));
+        ShopOperations.BuyShopItem(player, Order(good));
+        Assert.All(chosen.Append(always), goods => Assert.Equal(before[goods.Id] + goods.Count, player.CountOf(goods.Id)));
+        Assert.Equal(0, player.CountOf(basket.ItemID));
+
+        RequestOperation Order(string contents) => new() { I32_1 = basket.ID, I32_2 = 1, Str_1 = contents };
+    }
+
+    [Fact]
+    public void A_pack_for_newcomers_is_kept_for_a_week_and_one_for_who_comes_back_after_a_month()
+    {
+        var (newcomer, returning) = (Order(ShopSubtagType.NewbiePack), Order(ShopSubtagType.ReturnPack));
+        var player = After(NewPlayer(), 6);
+        player.Stow(Goods.Diamonds(1000));
+        Refuses(ErrorCode.NotInActivityTime, ShopOperations.BuyShopItem, player, returning);
+        ShopOperations.BuyShopItem(player, newcomer);
+        Refuses(ErrorCode.ShopItemBuyLimit, ShopOperations.BuyShopItem, player, newcomer);
+
+        player = After(player, 2);
+        Refuses(ErrorCode.NotInActivityTime, ShopOperations.BuyShopItem, player, newcomer);
+        player = After(player, 40);
+        ShopOperations.BuyShopItem(player, returning);
+
+        RequestOperation Order(ShopSubtagType kind) => new() { I32_1 = Of(kind).ID, I32_2 = 1 };
+    }
+
+    private Player After(Player player, int days)
+    {
+        player.Save();
+        player = Visit(player.Now + TimeSpan.FromDays(days));
+        PassingTime.CatchUp(player);
+        return player;
+    }
+}
