@@ -32,7 +32,8 @@ internal sealed class MonsterTuner(StageTrial trial, int wins, int seconds)
             var outcome = trial.Fight(Orders[battle % Orders.Length], battle + 1);
             var step = FirstStep / (1 + battle / HalfLife);
             attack += step * ((outcome.IsWon ? 1 : 0) - wins / 100f);
-            if (outcome.IsWon)
+            // One that is lost early says nothing about their life.
+            if (outcome.IsWon || outcome.Seconds > seconds)
                 life += step * Math.Clamp(MathF.Log(seconds / outcome.Seconds), -1, 1);
             if (battle < first)
                 continue;
