@@ -27,6 +27,20 @@ internal static class ShopOperations
         player.Count(Deed.GoodsBought, count, good.ID);
     }
 
+    /// <summary>Once for each outfit.</summary>
+    public static void LikeShopItem(Player player, RequestOperation request)
+    {
+        var good = Refusal.UnlessRow<ShopData>(request.I32_1);
+        Refusal.If(good.GirlSkinShopID == 0, ErrorCode.ParamError);
+        var record = player.All<ProtoShopItem>().FindOrAdd(new() { Id = good.ID, ShopId = good.ShopID });
+        Refusal.If(record.LikeCount > 0, ErrorCode.CanNotRepeatLikeShopItem);
+        record.LikeCount = 1;
+    }
+
+    public static void GetShopItemLikeInfo(Player player) => player.Send(DatasManager.Gets<ShopData>()
+        .Where(good => good.GirlSkinShopID > 0)
+        .Select(good => new ProtoShopItemLikeInfo { Id = good.ID, LikeCount = Guests.WhoLike(good) + player.Likes(good.ID) }));
+
     public static void GetOrderStatus(Player player, RequestOperation request) =>
         FerryCounter.Call(player, request.UserToken!, Refusal.UnlessRow<RechargeData>(request.I32_1), request.Str_1);
 

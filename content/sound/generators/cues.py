@@ -2,7 +2,8 @@
 
     python3 cues.py
 
-An id, once given, stays: the script reads the old list first and gives new cues the next free number of their sheet.
+An id, once given, stays: the script reads the old list first and gives new cues the next free number of their sheet. So does a
+row that was written into the list by hand, such as one that plays another cue's files lower.
 """
 import glob
 import json
@@ -49,11 +50,12 @@ def rows():
 
 if __name__ == '__main__':
     path = OUT + '/cues.json'
-    known = {r['cue']: r['ids'] for r in json.load(open(path))['rows']} if os.path.exists(path) else {}
+    listed = json.load(open(path))['rows'] if os.path.exists(path) else []
+    known = {r['cue']: r['ids'] for r in listed}
     taken = {i for ids in known.values() for i in ids} | {i for _, asked in rows() for i in asked}
     made, missing = [], []
     for row, asked in rows():
-        ids = asked or known.get(row['cue'])
+        ids = [*asked, *(i for i in known.get(row['cue'], []) if i not in asked)]
         if not ids:
             number = BLOCKS[row['sheet'] if row['sheet'] in BLOCKS else 'BGM'] + 100
             while number in taken:
@@ -63,6 +65,11 @@ if __name__ == '__main__':
         files = [*row.get('files', []), *row.get('layers', {}).values()]
         missing += [f for f in files if not os.path.exists(f'{OUT}/{f}')]
         made.append(dict(ids=ids, **row, seconds=max((length(f) for f in files if f not in missing), default=0), volume=1, pitch=0))
+    own = {r['cue'] for r in made}
+    for at, row in enumerate(listed):
+        if row['cue'] not in own:
+            before = listed[at - 1]['cue'] if at else None
+            made.insert(1 + next((k for k, r in enumerate(made) if r['cue'] == before), len(made) - 1), row)
     voices = dict(sets={'CV_' + p.capitalize(): p.capitalize() for p in PILOTS}, alias={'CV_Rezidiz': 'CV_Mio'}, kinds=[*LINES, *CALLS],
                   syllables=len(PILOTS['mio']['stock']))
     with open(path, 'w') as f:

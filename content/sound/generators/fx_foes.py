@@ -1,4 +1,4 @@
-"""Foes of the areas 4 to 8, named like their keys in content/world/enemies.tsv: each gives itself away (the tell), then strikes."""
+"""Foes, named like their keys in content/world/enemies.tsv: each gives itself away (the tell), and from area 4 on strikes in its own way."""
 import numpy as np
 
 from cue import bar, bell, chain, crunch, cue, debris, hz, latch, phrase, swish
@@ -36,6 +36,27 @@ def bite(r, f, weight=1.0):
 def steps(sound, *at):
     return mix(*[(sound, t, 1) for t in at])
 
+
+# 1, the dockyard; 2, the high isles; 3, the ebb line
+
+def cry(name, tell, told, loud=0):
+    """A foe that strikes with the sounds of weapons."""
+    cue('SE_Foe', name, tell, 1, -21 + loud)(told)
+
+
+cry('Tyre', 'a tyre rolls although nobody has pushed it', lambda r, t: steps(mix((hiss(r, .16, 120, 900), 0, .9), (modal(seconds(.12), [96, 171], [.03, .018], [1, .5], r, .04), .05, .7)), 0, .17, .31, .42))
+cry('Whelk', 'a rope twitches on the ground', lambda r, t: mix((chain(r, .16, 5), 0, .5), (hum(.4, 147, 98, bright=1300, shape=((0, 1), (.2, .5), (1, 0))), .1, .8), (swish(r, .2, 400, 2400, .8), .34, .6)))
+cry('Forklift', 'it reverses, and says so three times', lambda r, t: mix((hum(.95, 61.7, 58.3, bright=500), 0, .9), (steps(mix((hum(.16, hz('F#5'), bright=2600, shape=((0, 0), (.08, 1), (.9, 1), (1, 0))), 0, .5), (latch(r, 900, .5), 0, .3)), 0, .3, .6), 0, .7)))
+cry('Reefer', 'white fog creeps out of a door', lambda r, t: mix((latch(r, 260, 1.8), 0, .9), (modal(seconds(.7), [118, 262, 431], [.16, .1, .06], [.8, .5, .3], r, .02), .05, .5), (hiss(r, 1.1, 2200, 11000, ((0, 0), (.3, 1), (1, 0))), .12, .7)), 2)
+cry('Gantry', 'thirty tons of crane shift their weight', lambda r, t: tail(mix((hull('H', t), 0, 1), (hum(1.7, 41, 55, 49, bright=420), .05, 1), (chain(r, .9, 20), .3, .5), (modal(seconds(1), [73, 139, 227], [.3, .2, .12], [1, .6, .4], r, .02), .9, .7)), 'bay', .35), 4)
+cry('Vane', 'a sheet of tin turns into the wind', lambda r, t: mix((sweep(pink(seconds(1), r), line(seconds(1), (0, 260), (.7, 2600), (1, 900)), .8) * line(seconds(1), (0, 0), (.7, 1), (1, 0)), 0, 1.6), (modal(seconds(.3), [520, 905, 1490], [.05, .03, .02], [.6, .5, .3], r, .05), .62, .6)))
+cry('Cablespider', 'rust trickles from a cable overhead', lambda r, t: mix((debris(r, 0, .55, 16, 4200), 0, .7), (modal(seconds(.6), [880, 1467, 2349], [.12, .08, .05], [.4, .3, .2], r, .01), .12, .5), (hum(.35, 330, 294, bright=1500), .3, .25)))
+cry('Barnacle', 'a shell lifts its lid', lambda r, t: mix((modal(seconds(.2), [310, 742, 1330], [.04, .025, .012], [1, .6, .4], r, .04), 0, .8), (hiss(r, .45, 500, 2600, ((0, 0), (.2, 1), (1, 0))), .08, .5), (latch(r, 1200, .8), .42, .9)))
+cry('Leadgull', 'two calls, and the others fall in', lambda r, t: tail(steps(mix((band(tone(line(seconds(.3), (0, 620), (.2, 1180), (.6, 1060), (1, 640)), seconds(.3), 'saw'), 900, 2300) * line(seconds(.3), (0, 0), (.1, 1), (.7, .7), (1, 0)), 0, 1), (bell(hz('D5'), .15), .02, .25)), 0, .42), 'bay', .2), 2)
+cry('Roc', 'three blades begin to turn', lambda r, t: tail(mix((hum(2, 49, 73.4, bright=360), 0, .8), *[(swish(r, .34 - .02 * k, 180, 1500 + 120 * k, .5), at, .7 + .04 * k) for k, at in enumerate((0, .42, .78, 1.08, 1.34, 1.56, 1.75))]), 'bay', .3), 4)
+cry('Rootoctopus', 'there is no wind, and a tree moves', lambda r, t: mix((drive(tone(line(seconds(.9), (0, 74), (.4, 118), (1, 66)) * (1 + .3 * (white(seconds(.9), r) > 2.2)), seconds(.9), 'saw'), 1.4) * line(seconds(.9), *ARCH), 0, .25), (crunch(r, .8, 26, 1700), 0, .9), (hiss(r, .5, 2500, 7000), .2, .2)))
+cry('Pumptoad', 'a pump draws mud', lambda r, t: steps(mix((band(white(seconds(.2), r), 180, 900) * line(seconds(.2), (0, 0), (.6, 1), (1, 0)), 0, 1), (hum(.2, 87, 131, bright=700), 0, .8)), 0, .2, .37, .51, .63))
+cry('Catfish', 'a ferry sounds its horn, once and long', lambda r, t: tail(mix((hum(1.4, 110, bright=1000, shape=((0, 0), (.08, 1), (.85, .9), (1, 0))), 0, 1), (hum(1.4, 164.8, bright=900, shape=((0, 0), (.1, 1), (.85, .9), (1, 0))), 0, .5)), 'bay', .3), 2)
 
 # 4, the sunken city
 

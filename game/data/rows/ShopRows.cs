@@ -56,11 +56,34 @@ public sealed class ShopData : BaseData
     /// <summary>Its place in the list.</summary>
     public int Array;
 
+    /// <summary>What the clothes shop says of an outfit.</summary>
+    [RefersTo(typeof(SkinShopData))] public int GirlSkinShopID;
+
     /// <summary>When it is on sale; "0" for always.</summary>
     public string AndOpenTime = "0", AndCloseTime = "";
 
     /// <summary>It is kept for a player for some days, of which her record of it tells.</summary>
     public bool IsTimed => ShopSubtagType is ShopSubtagType.NewbiePack or ShopSubtagType.ReturnPack;
+}
+
+/// <summary>An outfit as the clothes shop shows it. Its price and its item are those of its <see cref="ShopData"/>.</summary>
+public sealed class SkinShopData : BaseData
+{
+    [Localized] public string SkinName = "";
+
+    /// <summary>Such as "30%"; empty for none.</summary>
+    public string Discount = "";
+
+    [RefersTo(typeof(GirlData))] public int CorrespondingRoles;
+
+    /// <summary>Its place in the recommended order.</summary>
+    public int Recommendation;
+
+    /// <summary>It is sold here. Otherwise <see cref="GetWay"/> says how it is had.</summary>
+    public bool IsOpen;
+
+    [Localized] public string GetWay = "";
+    public SkinShopItemType SkinShopItemType;
 }
 
 /// <summary>One shop, and the currency that it takes.</summary>

@@ -1,5 +1,6 @@
 using Tideward.Features.Equipment;
 using Tideward.Features.Garage;
+using Tideward.Features.Harbour;
 using Tideward.Features.Items;
 using Tideward.Features.Pilots;
 
@@ -110,6 +111,34 @@ internal static class CrewExhibits
             chart.SetText([3930, 246, 326, 388, 476]);
             show.Offer("Morph", () => chart.DOAttributes(shapes.Next, 0.5f, 50));
             show.Watch(() => string.Join(' ', chart.Attributes.Select(value => $"{value:0}")));
+        }),
+        Exhibit.Of<HousePilot>("What people do in the rooms of the base when nobody looks, and where they sleep.", (pilot, show) =>
+        {
+            var acts = new Cycle<MCVIdleData>(DatasManager.Gets<MCVIdleData>());
+            var beds = new Cycle<MCVBedData>(DatasManager.Gets<MCVBedData>());
+            show.Offer("Next", () =>
+            {
+                var act = acts.Next;
+                Enter(act.Act, act.GirlID, act.X, 0);
+                pilot.Perform(act);
+                show.Report(act.Sees);
+            });
+            show.Offer("Bed", () =>
+            {
+                var bed = beds.Next;
+                Enter(bed.Act, Mio, bed.X, bed.Y);
+                pilot.Lie(bed);
+            });
+
+            void Enter(string room, int who, int x, int y)
+            {
+                const float scale = 2, floor = -76;
+                var row = Array.Find(DatasManager.Gets<MCVRoomData>(), each => each.SpecialAct == room)!;
+                show.Part<Image>("Room").Sprite = Game.Load<Sprite>(row.RoomImage);
+                var id = who == 0 ? Mio : who;
+                pilot.Become(new ProtoGirl { Id = id, CurrentSKinId = DatasManager.Get<GirlData>(id)!.BasicSkin });
+                pilot.Node.Parent!.Get<Box>()!.At = new Vector2(x, y + floor) * scale;
+            }
         }),
         Exhibit.Of<GradePlate>("Every quality on its colour."),
         Exhibit.Of<HoldRepeat>("Goes on pressing a button that is held.", (hold, show) =>

@@ -5,7 +5,6 @@ namespace Tideward.Features.Shop;
 /// <summary>One good, how many of it, and what that costs.</summary>
 public sealed class ExChangeAlertUI : BaseUI
 {
-    private const int SkinShop = 7, SeasonShop = 20;
     private const int TitleText = 10011618;
     private const int BoughtText = 10011628;
     private const int LevelText = 10011617;
@@ -50,9 +49,6 @@ public sealed class ExChangeAlertUI : BaseUI
 
         offer = (ExchangeData)data!;
         good = DatasManager.Get<ShopData>(offer.changeId) ?? throw new ArgumentException($"No good {offer.changeId}.", nameof(data));
-        if (good.ShopID is SkinShop or SeasonShop)
-            throw new NotImplementedException("skins in the purchase window");
-
         var isCustom = good.ShopSubtagType == ShopSubtagType.CustomPack;
         panel.Active = !isCustom;
         customMadeUI.Node.Active = isCustom;

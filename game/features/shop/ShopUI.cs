@@ -1,3 +1,5 @@
+using Tideward.Features.Tasks;
+
 namespace Tideward.Features.Shop;
 
 /// <summary>The front of the shop, and shelves with what each counter sells.</summary>
@@ -8,13 +10,13 @@ public sealed class ShopUI : BaseUI
     /// <summary>Tabs that other pages ask for.</summary>
     public const int PackTab = 1, ToolsTab = 3, SaltTab = 5, FerryTab = 6;
 
-    private const int Front = 0, ParcelTab = 9;
+    private const int Front = 0, ClothesTab = 2, ParcelTab = 9;
     private const float CellsASecond = 20;
 
     /// <summary>The tabs, by the numbers under which other pages ask for them.</summary>
     private static readonly (int PageType, int Shop, string Name, string Icon)[] Tabs =
     [
-        (Front, 0, "店面", "icon_shop"), (PackTab, PackShop, "禮包", "icon_present"), (2, 7, "服裝", "icon_sprint"),
+        (Front, 0, "店面", "icon_shop"), (PackTab, PackShop, "禮包", "icon_present"), (ClothesTab, ClothesShop.Shop, "服裝", "icon_sprint"),
         (ToolsTab, 2, "五金行", "icon_spanner"), (4, 4, "教材", "icon_scroll-quill"), (SaltTab, 3, "鹽晶", "icon_gems"),
         (FerryTab, 0, "渡輪行", "icon_ticket"), (7, 8, "人情", "icon_three-friends"), (ParcelTab, 0, "船票包", "icon_swap-bag"),
     ];
@@ -26,7 +28,7 @@ public sealed class ShopUI : BaseUI
     [Part] private Image keeper = null!, clerk = null!;
     [Part] private ShopPoster seasonPoster = null!, centerPoster = null!, shelfPoster = null!;
     [Part] private PackTags packTags = null!;
-    [Part] private Node empty = null!;
+    [Part] private SkinShopUIPanel skinShop = null!;
     [Part] private ItemBar special = null!;
 
     public int pageType { get; private set; }
@@ -76,8 +78,11 @@ public sealed class ShopUI : BaseUI
         };
     }
 
-    private static IEnumerable<ShopData?> Recommended =>
-        DataTools.GetSystemDatas<int>("商店首页推荐特惠商品ID").Select(id => DatasManager.TryGet1<ShopData>(id));
+    /// <summary>The month ticket stands at the welfare page, and everything else on these shelves.</summary>
+    private static IEnumerable<Poster?> Recommended => DataTools.GetSystemDatas<int>("商店首页推荐特惠商品ID")
+        .Select(id => Poster.Of(DatasManager.TryGet1<ShopData>(id)))
+        .Prepend(new("每天一把鹽晶", "票卡正面是海，背面也是。", "", "去坐一下", () =>
+            RechargeActivePage.WaitAndShow(RechargeActivePageName.TradeContract)));
 
     private static ShopData? Chosen(string key) => DatasManager.TryGet1<ShopData>(DataTools.GetSystemId(key));
 
@@ -92,11 +97,20 @@ public sealed class ShopUI : BaseUI
         var (type, shop, _, _) = Tabs[index];
         pageType = type;
         FirstUIPanel.Active = type == Front;
-        NormalShopUIPanel.Active = type != Front;
+        NormalShopUIPanel.Active = type is not (Front or ClothesTab);
+        skinShop.Node.Active = type == ClothesTab;
+        clerk.Node.Active = special.Node.Active = false;
         ShowMark();
         if (type == Front)
         {
             ShowFront();
+            return;
+        }
+
+        if (type == ClothesTab)
+        {
+            skinShop.RefreshSkinShopView();
+            clerk.Node.Active = skinShop.IsEmpty;
             return;
         }
 
@@ -123,7 +137,6 @@ public sealed class ShopUI : BaseUI
 
     private void Fill(System.Collections.IList goods)
     {
-        empty.Active = goods.Count == 0;
         clerk.Node.Active = goods.Count < 3;
         loopList.data = goods;
         loopList.ResetPosition();
@@ -132,8 +145,7 @@ public sealed class ShopUI : BaseUI
 
     private void ShowFront()
     {
-        special.Node.Active = false;
-        seasonPoster.Show([Chosen("商店首页本季主打商品ID")]);
+        seasonPoster.Show([Poster.Of(Chosen("商店首页本季主打商品ID")) is { } best ? best with { Call = "看看合不合手" } : null]);
         centerPoster.Show(Recommended);
         string[] featured = ["商店首页热销商品ID", "商店首页必购商品ID"];
         foreach (var (key, cell) in featured.Zip(firstShopItems.GetAllBelow<SuiPianShopItemCell>(includeInactive: true)))

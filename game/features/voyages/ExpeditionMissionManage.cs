@@ -33,6 +33,7 @@ public sealed class ExpeditionMissionManage : Component
         if (sinceCheck < CheckSeconds || OLUIRoot.Create().popupRoot.Children.Any(popup => popup.Active))
             return;
         sinceCheck = 0;
+        RefreshExpedtionMessage();
         if (UICommonData.expeditionMmissionID is not Nobody and var pending)
         {
             // Read off the model: a battle may have taken the page away before the answer was in.

@@ -48,6 +48,9 @@ internal static class Guests
     public static long KnotsOf(Player player, GuestData guest) =>
         Today(player, guest, (4 * LevelOf(player, guest)) + (Square(LevelOf(player, guest)) / 8));
 
+    /// <summary>Everybody ashore has a taste of their own, and keeps to it.</summary>
+    public static int WhoLike(ShopData good) => DatasManager.Gets<GuestData>().Count(guest => guest.ID * good.ID % 5 < 2);
+
     private static int Square(int number) => number * number;
 
     private static long Today(Player player, GuestData guest, long value)

@@ -15,15 +15,29 @@ internal static class Shops
     {
         Refusal.If(!IsOnSale(player, good), ErrorCode.NotInActivityTime);
         var bought = player.All<ProtoShopItem>()
-            .FindOrAdd(new() { Id = good.ID, ShopId = good.ShopID, RefreshTime = NextReset(player.Now, good) });
+            .FindOrAdd(new() { Id = good.ID, ShopId = good.ShopID });
+        if (bought.BuyCount == 0)
+            bought.RefreshTime = NextReset(player.Now, good);
         Refusal.If(count > Purchases.Left(good, bought.BuyCount), ErrorCode.ShopItemBuyLimit);
         player.Pay(Purchases.PriceOf(good, bought.BuyCount, count));
         bought.BuyCount += count;
         return new(good.ItemID, good.Count * count);
     }
 
-    public static void ResetDueLimits(Player player) => player.All<ProtoShopItem>()
-        .RemoveAll(bought => bought.RefreshTime != Never && bought.RefreshTime <= player.Now.Milliseconds);
+    public static int Likes(this Player player, int goodId) => player.All<ProtoShopItem>().Find(goodId)?.LikeCount ?? 0;
+
+    /// <summary>What she likes, she still likes.</summary>
+    public static void ResetDueLimits(Player player)
+    {
+        foreach (var bought in player.All<ProtoShopItem>().Where(bought =>
+            bought.RefreshTime != Never && bought.RefreshTime <= player.Now.Milliseconds).ToList())
+        {
+            if (bought.LikeCount == 0)
+                player.All<ProtoShopItem>().Remove(bought);
+            else
+                (bought.BuyCount, bought.RefreshTime) = (0, Never);
+        }
+    }
 
     /// <summary>Lifts the limits that begin anew later than those of a purchase at that moment.</summary>
     public static void ForgetBeyond(Player player, Moment moment) => player.All<ProtoShopItem>().RemoveAll(bought =>

@@ -6,35 +6,18 @@ public sealed class MapPlayTests : MapTest
 {
     private const int Queue = 9101;
 
-    /// <summary>A map by its stage, a way with a plan, and the first that comes to mind.</summary>
-    public static TheoryData<int, string, string> Ways => new()
+    public static TheoryData<int, string, string> Ways
     {
-        { Boss, "c|3 4 X", "c|X" },
-        { 20101, "3 4|@10.5|P|+8", "P|+8" },
-        { 20103, "9:3 Q|+30", "a|+60" },
-        { 20104, "6&|B>12:9|+130", "P&|B>P|+130" },
-        { 20106, "X", "c|d|a|b|X" },
-        { 30102, "11:10|@13|18:10|+3|D", "D" },
-        { 30103, "R.4 R.5 R.6 R.3 R.2 R.1 D", "D" },
-        { 30105, "K.1|+4|K.3|+4|K.2|+4|boat", "V|+90" },
-        { 30106, "f|20:2|@36.5|21:5|@40.6|20:2|@70", "7|@70" },
-        { 40103, "2|+30", "1|2|3|4|1" },
-        { 40105, "3&|B>4&|+8|B>T&|D", "B>S.1|S.2|B>T|D" },
-        { 40106, "K|+8|P.3|+6|P.2|+6|P.1|+6|P.4|+8", "P.3|+5|P.1|+5|P.2|+5|P.4|+5|P.3|+5|P.1|+5" },
-        { 50102, "3 4|+6|2|D", "D" },
-        { 50103, "E|+6|P|+60", "2|+3|3|+3|P|+60" },
-        { 50105, "K|+90", "1|+90" },
-        { 60103, "E|+6|X", "c|a|b|d|X" },
-        { 60105, "P&|B>P|+12|B>N|Q|+120", "A|+60" },
-        { 60106, "B>5&|6 K|+7|P.1|+5|P.2|+5", "5 P.1|+8|P.2|+8" },
-        { 70103, "4|@11|6&|B>8|+60", "7|@10|5|@20|9|+60" },
-        { 70105, "12:6&|B>3:11&|C>20:11&|@5.5|B>S&|C>T&|+2.5|D", "B>S&|C>T&|D" },
-        { 80101, "@30|D", "D" },
-        { 80104, "Q|+6|4|@33|a|c|e", "3|+10|4|+60" },
-        { 80106, "C>Q&|N&|B>17:7&|@33|P&|B>N&|@57.5|C>N&|B>H&|+60", "N&|B>P&|C>Q|+120" },
-    };
+        get
+        {
+            var ways = new TheoryData<int, string, string>();
+            foreach (var (stage, plan, firstIdea) in MapWays.All())
+                ways.Add(stage, plan, firstIdea);
+            return ways;
+        }
+    }
 
-    public static TheoryData<int> Maps => [Queue, .. Ways.Select(way => (int)way[0])];
+    public static TheoryData<int> Maps => [Queue, .. MapWays.All().Select(way => way.Stage)];
 
     [Theory]
     [MemberData(nameof(Ways))]

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Tideward.Map;
 using Tideward.Tests.Chapters;
 
@@ -55,27 +54,20 @@ public abstract class MapTest : CampaignTest
         }
     }
 
-    /// <summary>
-    /// Walks a way as it is written: legs that a bar parts, of stops that a blank parts. "B>" leads the second squad and "C>" the
-    /// third, "+8" waits eight seconds, "@30" until that moment, and a leg that ends in "&amp;" is walked while the next begins.
-    /// </summary>
-    protected void Follow(string way, Action<string>? done = null)
+    /// <summary>Walks a way as <see cref="MapWays"/> reads it.</summary>
+    protected void Follow(string way)
     {
-        foreach (var leg in way.Split('|').TakeWhile(_ => Result is null))
+        foreach (var leg in MapWays.Legs(way).TakeWhile(_ => Result is null))
         {
-            if (leg is ['+' or '@', .. var seconds])
+            if (leg.Stops is null)
             {
-                Walk((leg[0] == '+' ? Map.navTime : 0) + float.Parse(seconds, CultureInfo.InvariantCulture));
-            }
-            else
-            {
-                var squad = leg is [>= 'B' and <= 'C', '>', ..] ? leg[0] - 'A' : 0;
-                Send(squad, leg[(squad > 0 ? 2 : 0)..].TrimEnd('&').Split(' '));
-                if (!leg.EndsWith('&'))
-                    Walk(squad: squad);
+                Walk((leg.IsMoment ? 0 : Map.navTime) + leg.Seconds);
+                continue;
             }
 
-            done?.Invoke(leg);
+            Send(leg.Squad, leg.Stops);
+            if (!leg.GoesOn)
+                Walk(squad: leg.Squad);
         }
     }
 

@@ -1,4 +1,5 @@
 using Tideward.Features.PersonalStory;
+using Tideward.Map;
 using Tideward.Tests.Chapters;
 
 namespace Tideward.Tests;
@@ -71,6 +72,46 @@ public sealed class PersonalStoryTests : CampaignTest
         Win(FirstExploration);
         Do(ServerManager.BattleStart(FirstExploration, FirstPart, 1), ErrorCode.PersonalStoryDailyCountLimit);
         Do(ServerManager.BattleStart(SecondPart, SecondPart, 1), ErrorCode.MissionNotOpen);
+    }
+
+    [Fact]
+    public void A_part_can_be_left_on_its_map_and_goes_on_behind_it()
+    {
+        const int onMap = 99001;
+        WinStoryUpTo(Boss);
+        var gantry = Stage(Boss);
+        Define(new StageData
+        {
+            ID = onMap,
+            SceneType = SceneType.CharacterStory,
+            MapID = gantry.MapID,
+            BattleID = gantry.BattleID,
+            NeedNumTeam = 1,
+            Drop = -1,
+        });
+        DatasManager.Get<ScenarioData>(FirstPart)!.Nodes =
+        [
+            new ScenarioData.Stage { stageIndex = onMap, transitions = [new() { target = 1 }] },
+            new ScenarioData.Dialog { dialogIndex = 901513 },
+        ];
+        Scenario.Enter(DatasManager.Get<RoleStageData>(FirstPart)!);
+        Until(IsShown<MapInfoPage>);
+        Settle();
+        OLUIPage.GetUIPage<MapInfoPage>()!.ui.AutoButton.Press();
+        Settle();
+        OLUIPage.GetUIPage<MapInfoPage>()!.ui.StartButton.Press();
+        Until(() => DataTools.GetFightingStageIndex() == onMap);
+        Settle();
+
+        OLUIPage.GetUIPage<MapInfoPage>()!.ui.BackButton.Press();
+        Until(IsShown<MainPage>);
+        Assert.Null(Scenario.Running);
+        Assert.True(Scenario.Enter());
+        Until(IsShown<MapInfoPage>);
+        Settle();
+
+        NavController.instance!.Win(MapWinCondition.None);
+        Until(() => IsTelling, 20);
     }
 
     [Theory]

@@ -9,7 +9,8 @@ namespace Tideward.Harness.Balance;
 /// </summary>
 public static class BalanceRunner
 {
-    public const string Usage = "balance [--hands idle|hold|play | --tune] [--battles N] [--levels N] [STAGE…|crew|economy]";
+    public const string Usage =
+        "balance [--hands idle|hold|play | --tune] [--battles N] [--levels N] [STAGE…|crew|teams|economy]";
 
     /// <summary>What child processes are started with: one stage, since a process holds one game.</summary>
     public const string TrialCommand = "trial", TuneCommand = "tune";
@@ -50,6 +51,7 @@ public static class BalanceRunner
     private static int Run(string[] words, Fighter[] fighters, int battles, int extraLevels) => words switch
     {
         ["crew", .. var rest] => CrewRunner.Run(rest),
+        ["teams", .. var rest] => TeamRunner.Run(rest, [.. ReadGoals()]),
         ["economy"] => Math.Min(1, Fortnight.Report()),
         ["--hands", "idle", .. var rest] => Run(rest, [Fighter.Idle], battles, extraLevels),
         ["--hands", "hold", .. var rest] => Run(rest, [Fighter.Hold], battles, extraLevels),

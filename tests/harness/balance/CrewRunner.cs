@@ -12,9 +12,11 @@ public static class CrewRunner
     /// <summary>What a child process is started with: some battles of one stage.</summary>
     public const string TrialCommand = "crew-trial";
 
+    internal const int Team = 4;
+
     private const int Crowd = 10107, Boss = 10108;
     private const int Battles = 320, Chunk = 40;
-    private const int FirstPilot = 12, CrewSize = 24, Team = 4;
+    private const int FirstPilot = 12, CrewSize = 24;
     private const int Level = 8;
     private const float Least = 0.7f, Most = 1.3f;
 

@@ -47,6 +47,9 @@ internal sealed class StageTrial : IDisposable
         pilots.ForEach(pilot => pilot.Level += extraLevels);
     }
 
+    /// <summary>What the player's pilots have on the mean when they come here.</summary>
+    public int Level => (int)pilots.Average(pilot => pilot.Level);
+
     private static DataCenter_Data Model => DataCenter.Data;
 
     public void Dispose()

@@ -48,6 +48,35 @@ public class PackTests : RuleTest
         RequestOperation Order(ShopSubtagType kind) => new() { I32_1 = Of(kind).ID, I32_2 = 1 };
     }
 
+    [Fact]
+    public void An_outfit_is_liked_once_and_still_liked_when_its_limit_begins_anew()
+    {
+        const int Coat = 701;
+        ShopData coat = new()
+        {
+            ID = Coat,
+            ShopID = ClothesShop.Shop,
+            GirlSkinShopID = 1,
+            ItemID = 3010,
+            MoneyType = MoneyType.Gold,
+            BuyLimitType = BuyLimitType.Periodic,
+            BuyLimitPara = "1",
+            BuyLimitNum = 1,
+        };
+        DatasManager.ReceiveFromBaseDatas([(ShopData[])[.. DatasManager.Gets<ShopData>(), coat]]);
+        var (player, like) = (NewPlayer(), new RequestOperation { I32_1 = Coat });
+        ShopOperations.LikeShopItem(player, like);
+        Refuses(ErrorCode.CanNotRepeatLikeShopItem, ShopOperations.LikeShopItem, player, like);
+        Refuses(ErrorCode.ParamError, ShopOperations.LikeShopItem, player, new() { I32_1 = Of(ShopSubtagType.DailyPack).ID });
+
+        var order = new RequestOperation { I32_1 = Coat, I32_2 = 1 };
+        ShopOperations.BuyShopItem(player, order);
+        Refuses(ErrorCode.ShopItemBuyLimit, ShopOperations.BuyShopItem, player, order);
+        player = After(player, 1);
+        ShopOperations.BuyShopItem(player, order);
+        Assert.Equal(1, player.Likes(Coat));
+    }
+
     private Player After(Player player, int days)
     {
         player.Save();

@@ -83,6 +83,24 @@ public enum AwardType
     None,
 }
 
+/// <summary>The rail of the clothes shop on which an outfit hangs.</summary>
+public enum SkinShopItemType
+{
+    None,
+    LaunchCommemoration,
+    SummerMemories,
+}
+
+/// <summary>The orders in which outfits can be looked at.</summary>
+public enum SkinSortType
+{
+    Recommended,
+    Popularity,
+    Price,
+    Newest,
+    Discount,
+}
+
 /// <summary>What a product of the ferry line's counter is.</summary>
 public enum RechargeType
 {

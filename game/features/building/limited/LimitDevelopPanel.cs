@@ -18,6 +18,9 @@ public sealed class LimitDevelopPanel : BaseUI
     [Part] private Label about = null!, limitDevelopCost = null!, limitDevelopTime = null!;
     [Part] private ItemFrame costIcon = null!;
     [Part] private EquipPreviewUI mecha = null!;
+    [Part] private Node film = null!;
+    [Part] private Image gun = null!;
+    [Part] private MoviePlayer limitDevelopMovie = null!;
     [Part("preview_limit_equp_list")] private BackPackCell[] preview_limit_equp_list = [];
 
     private ProtoTenRecruitConfig? selectProtoLimitRecurit;
@@ -48,6 +51,14 @@ public sealed class LimitDevelopPanel : BaseUI
 
         if (shown is not null && OrderOf(shown) is { } order)
             Show(shown, order);
+    }
+
+    /// <summary>The film runs for as long as somebody looks.</summary>
+    protected override void OnStep()
+    {
+        base.OnStep();
+        if (limitDevelopMovie.Status == MovieStatus.PlayEnd)
+            limitDevelopMovie.Play();
     }
 
     private static RecruitData? OrderOf(ProtoTenRecruitConfig offer) => DatasManager.Get<RecruitData>(offer.LibraryID);
@@ -81,15 +92,20 @@ public sealed class LimitDevelopPanel : BaseUI
         };
     }
 
-    /// <summary>The pilot and the background of an event are named in one text; the mecha wears what the order previews.</summary>
+    /// <summary>Pilot, background and film of an event are named in one text; the mecha wears what the order previews.</summary>
     private void ShowPicture(ProtoTenRecruitConfig offer, RecruitData order)
     {
-        if (offer.ResourceName.Split(',') is not [var pilotId, var background, ..]
+        if (offer.ResourceName.Split(',') is not [var pilotId, var background, var movie, ..]
             || DatasManager.Get<GirlData>(int.Parse(pilotId)) is not { } pilot)
             return;
         var pieces = order.RecruitPrew.Select(id => DatasManager.Get<WidgetData>(id)).OfType<WidgetData>()
             .GroupBy(piece => (WidgetType)piece.EquipType).ToDictionary(slot => slot.Key, slot => slot.First().ID);
         mecha.Fill(DatasManager.Get<GirlSkinData>(pilot.BasicSkin)!.ModelID, pieces);
+        film.Active = movie.Length > 0;
+        if (film.Active && limitDevelopMovie.Path != movie)
+            limitDevelopMovie.Path = movie;
+        if (pieces.TryGetValue(WidgetType.Weapon, out var weapon))
+            gun.Sprite = Game.Load<Sprite>(DatasManager.Get<WidgetData>(weapon)!.Icon_Large);
         if (limitDevelopBackground.Find(background) is null)
         {
             UGUITools.ClearChild(limitDevelopBackground);

@@ -139,5 +139,5 @@ public sealed class GarageEquipWinBigCell : Component
     }
 
     private static string SpeedOf(WidgetData weapon) => string.Format(Say(SpeedText), $"{weapon.WeaponSpeed:0.0}")
-        + (weapon.Clip is > 0 and < Endless ? $"<size=12> {weapon.Clip}{Say(ShotsText)}" : "");
+        + (weapon.Clip is > 0 and < Endless ? $"<size=12>・{weapon.Clip}{Say(ShotsText)}" : "");
 }

@@ -14,6 +14,7 @@ public sealed class GarageBay : Component
     private const float Near = 1.4f;
 
     private const float DrawnSize = 40;
+    private const float Jump = 0.04f, JumpSeconds = 0.25f;
 
     [Part(".")] private EquipPreviewUI preview = null!;
     [Part("Ring")] private Node ring = null!;
@@ -59,6 +60,9 @@ public sealed class GarageBay : Component
         if (isNew)
             Mecha.StepOut();
     }
+
+    /// <summary>Something heavy has been fitted.</summary>
+    public void Jolt() => Node.PunchScale(new Vector3(Jump), JumpSeconds).InRealTime();
 
     /// <summary>She leaps into her seat, if she is not there already.</summary>
     public Routine? Board(float delay = 0)

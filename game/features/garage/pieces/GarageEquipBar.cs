@@ -6,6 +6,7 @@ namespace Tideward.Features.Garage;
 public sealed class GarageEquipBar : GarageWindow
 {
     private const int ActiveText = 10011109, InactiveText = 10011110;
+    private const int FittedSound = 100080400;
 
     [Part] public Button auotoEquip = null!, btn_removeAll = null!, btn_suitActive = null!;
 
@@ -47,7 +48,9 @@ public sealed class GarageEquipBar : GarageWindow
     private IEnumerator<Wait> Send(Operation request)
     {
         yield return request;
-        if (request.IsSuccess())
-            garage.ShowChangedPieces();
+        if (!request.IsSuccess())
+            yield break;
+        Game.Play(FittedSound);
+        garage.ShowChangedPieces();
     }
 }

@@ -103,6 +103,7 @@ public sealed partial class GarageUI
     public void ShowChangedPieces()
     {
         RefreshAllEquipChange();
+        Bay.Jolt();
         garageRoleManage.RefreshIcon(currentActiveTeam);
         RefreshBattlePoint();
         RefreshEquipIcon(changeAnim: true);

@@ -11,7 +11,7 @@ public sealed class HouseDoor : Component
     private float open;
 
     /// <param name="scale">Of the people's pixels, in the house's.</param>
-    public void Mind(IEnumerable<BaseCarRole> people, float scale)
+    public void Mind(Dictionary<int, BaseCarRole>.ValueCollection people, float scale)
     {
         var isNeeded = false;
         foreach (var each in people)

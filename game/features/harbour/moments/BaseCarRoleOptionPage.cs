@@ -157,8 +157,13 @@ public sealed class MomentAnswer : Component
     private static readonly Color Open = Color.FromHex(0xF8F3E7), Locked = Color.FromHex(0x39445F);
     private static readonly Color Ink = Color.FromHex(0x1A2138), Pale = Color.FromHex(0xC8D0E0);
 
+    /// <summary>Behind what could come of it: a thing, an idea, or being better at something.</summary>
+    private static readonly Color Gold = Color.FromHex(0xFFC145), Glass = Color.FromHex(0x7AD3C3), Copper = Color.FromHex(0xF2A25C);
+    private static readonly Color Closed = Color.FromHex(0x6B7794);
+
     [Part(".")] public Button button = null!;
     [Part] private Image face = null!, icon = null!;
+    [Part("Disc/Gold")] private Image disc = null!;
     [Part] private Label words = null!;
 
     /// <param name="nature">What the pilot is good at.</param>
@@ -170,6 +175,12 @@ public sealed class MomentAnswer : Component
         button.Interactable = isOpen;
         face.Color = isOpen ? Open : Locked;
         words.Color = isOpen ? Ink : Pale;
+        disc.Color = !isOpen ? Closed : answer.AwardShow switch
+        {
+            BubbleAward.Item => Gold,
+            BubbleAward.Skill => Glass,
+            _ => Copper,
+        };
         words.Text = isOpen ? answer.Desc : ConditionOf(DatasManager.Get<MCVGirlBubbleSlotData>(slot)!, nature);
         icon.Sprite = Game.Load<Sprite>(isOpen ? answer.IconShow : "icon_padlock");
     }

@@ -11,7 +11,7 @@ public sealed class PersonalStoryUI : BaseUI
 {
     private const int Lesson = 22, ChooseStep = 5, StartStep = 6, GearLesson = 23;
     private const int SoldOutText = 10011127, OfferText = 10011713;
-    private const int StoryText = 10011714, ExplorationText = 10011715;
+    private const int StoryText = 10011714, ExplorationText = 10011715, GearText = 10018007;
     private const int GearPage = 1;
     private const int PriceStep = 10;
     private const float CrossFade = 0.45f;
@@ -59,7 +59,7 @@ public sealed class PersonalStoryUI : BaseUI
         pilot.Show(DataTools.GetGirlSkinDataByGrilId(story.ID)!, way: 0);
         ShowList();
         pages.action = SwitchRightPage;
-        pages.RegisterButton(["故事", "專屬裝備"]);
+        pages.RegisterButton([GetLanguageString(StoryText), GetLanguageString(GearText)]);
     }
 
     public void GoBack()

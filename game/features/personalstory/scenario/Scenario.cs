@@ -12,7 +12,10 @@ public sealed class Scenario
     private readonly ScenarioData scenarioData;
     private ScenarioData.Node node;
 
-    static Scenario() => UICommonData.Cleared += () => Running = null;
+    /// <summary>What the file holds, once it has been read. The sortie button asks all the time.</summary>
+    private static (bool IsRead, ScenarioLocalData? Record) file;
+
+    static Scenario() => UICommonData.Cleared += () => (Running, file) = (null, default);
 
     private Scenario(RoleStageData part, ScenarioData graph, ScenarioLocalData? saved)
     {
@@ -54,7 +57,11 @@ public sealed class Scenario
 
     public static bool InScenario(StageData stage) => Running is not null && stage.SceneType == SceneType.CharacterStory;
 
-    public static void DeleteData() => Log.Guard(() => File.Delete(SavePath));
+    public static void DeleteData()
+    {
+        file = (true, null);
+        Log.Guard(() => File.Delete(SavePath));
+    }
 
     public void NextNode()
     {
@@ -116,8 +123,12 @@ public sealed class Scenario
     }
 
     /// <summary>None of another player who uses this device.</summary>
-    private static ScenarioLocalData? Load() =>
-        GameTools.LoadByte<ScenarioLocalData>(SavePath) is { } saved && saved.userID == DataCenter.Data.User?.UserId ? saved : null;
+    private static ScenarioLocalData? Load()
+    {
+        if (!file.IsRead)
+            file = (true, GameTools.LoadByte<ScenarioLocalData>(SavePath));
+        return file.Record?.userID == DataCenter.Data.User?.UserId ? file.Record : null;
+    }
 
     private void PlayNode()
     {
@@ -153,13 +164,18 @@ public sealed class Scenario
     }
 
     /// <summary>A full disk costs only the way back, not the story.</summary>
-    private void Save(ScenarioData.Node at) => Log.Guard(() => GameTools.SaveByte(SavePath, new ScenarioLocalData
+    private void Save(ScenarioData.Node at)
     {
-        userID = DataCenter.Data.User.UserId,
-        roleStageIndex = roleStageData.ID,
-        currentNodeIndex = scenarioData.Nodes.IndexOf(at),
-        contrast = contrast,
-    }));
+        ScenarioLocalData record = new()
+        {
+            userID = DataCenter.Data.User.UserId,
+            roleStageIndex = roleStageData.ID,
+            currentNodeIndex = scenarioData.Nodes.IndexOf(at),
+            contrast = contrast,
+        };
+        file = (true, record);
+        Log.Guard(() => GameTools.SaveByte(SavePath, record));
+    }
 
     /// <summary>Where she is in which part.</summary>
     [Serializable]

@@ -15,8 +15,15 @@ internal sealed class MapValues : TourValues
         ["map.held"] = () => Map?.navTriggers.Count(post => post.Occupied),
         ["map.stops"] = () => Map?.SelectedNavPlayer?.navTargets.Count,
         ["map.life"] = () => Map?.SelectedNavPlayer?.CurHP * 100,
-        ["map.stars"] = () => int.PopCount(Map?.GetStarCount(isWon: true) ?? 0),
+        ["map.stars"] = () => Result is { } result
+            ? int.PopCount(result.Stars)
+            : int.PopCount(Map?.GetStarCount(isWon: true) ?? 0),
+        ["map.won"] = () => Flag(Result?.IsWon == true),
+        ["map.seconds"] = () => Result?.Seconds,
     };
 
     private static NavController? Map => NavController.instance;
+
+    /// <summary>While its page is open.</summary>
+    private static MapResult? Result => OLUIPage.GetUIPage<MapResultPage>()?.data as MapResult;
 }

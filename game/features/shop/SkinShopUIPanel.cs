@@ -1,0 +1,146 @@
+namespace Tideward.Features.Shop;
+
+/// <summary>The clothes shop: an outfit is tried on at the left, and the others hang at the right.</summary>
+public sealed class SkinShopUIPanel : Component
+{
+    private const string Hot = "热销", Latest = "新品", OfferWay = "皮肤特惠获得";
+    private const int LikedText = 10011289, LikeText = 10011290, OwnedText = 10011291, BuyText = 10010195, WhoseText = 10011782;
+    private const int RisingText = 10010029, FallingText = 10010099;
+    private const float CellsASecond = 60, SecondsBetweenLikes = 60;
+
+    private static readonly Color Liked = Color.FromHex(0xFF5B45);
+    private static float prevRefreshLoveTextTime = float.NegativeInfinity;
+
+    [Part] private Node shown = null!, empty = null!, newHint = null!, hotHint = null!, PriceBG = null!;
+    [Part] private Image pilot = null!, LoveImage = null!, money = null!;
+    [Part] private Label girlName = null!, lbl_skinNameTxt = null!, LoveTxt = null!, lbl_PriceTxt = null!, disCount = null!, lbl_getway = null!;
+    [Part] private Button btn_Buy = null!, btn_Goto = null!, btn_SkinSortTypeBtn = null!, btn_SkinSortBtn = null!, btn_Like = null!;
+    [Part] private ToggleGroupHandler shopItemTypes = null!;
+    [Part] private LoopList loopList = null!;
+
+    private SkinShopItemType[] rails = [];
+    private SkinShopItemType rail;
+    private SkinSortType sortType;
+    private bool isSort;
+    private ShopData currentShopData = new();
+
+    /// <summary>Nothing hangs here yet.</summary>
+    public bool IsEmpty => rails.Length == 0;
+
+    private static string Text(int id) => DataTools.GetLanguageString(id);
+
+    public void RefreshSkinShopView()
+    {
+        rails = [.. Enum.GetValues<SkinShopItemType>().Where(each => ClothesShop.On(each).Count > 0)];
+        shown.Active = !IsEmpty;
+        empty.Active = IsEmpty;
+        if (IsEmpty)
+            return;
+        shopItemTypes.action = null;
+        shopItemTypes.RegisterButton(
+            [.. rails.Select(each => DatasManager.DataUtils.GetEnumString(each) ?? "")], Math.Max(0, Array.IndexOf(rails, rail)));
+        shopItemTypes.action = index =>
+        {
+            rail = rails[index];
+            HangUp();
+        };
+        HangUp();
+        if (Clock.RealTime - prevRefreshLoveTextTime > SecondsBetweenLikes)
+        {
+            prevRefreshLoveTextTime = Clock.RealTime;
+            ServerManager.GetShopItemLikeInfo().completeAction = _ => ShowLikes();
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        loopList.DataChangeCallback = (cell, good) => ShowHanger(cell, (ShopData)good);
+        btn_SkinSortTypeBtn.OnClick = _ => OLUIPage.ShowPage<SortAlertPage>(new SortData { index = (int)sortType, callBack = Sort }.Init(0));
+        btn_SkinSortBtn.OnClick = _ =>
+        {
+            isSort = !isSort;
+            HangUp();
+        };
+        btn_Like.OnClick = _ => Like();
+        btn_Goto.OnClick = _ => Tasks.RechargeActivePage.WaitAndShow(RechargeActivePageName.SkinOffer);
+        btn_Buy.OnClick = _ => OLUIPage.ShowPage<ExChangeAlertPage>(
+            new ExchangeData { changeId = currentShopData.ID, exchangeCallBack = () => TryOn(currentShopData) });
+    }
+
+    private static bool IsOwned(ShopData good) => DataTools.GetShopItemBuyCount(good.ID) > 0 || DataTools.GetItemNum(good.ItemID) > 0
+        || (DataTools.GirlSkinDataByItemUse(good.ItemID) is { } skin
+            && DataCenter.Data.Girls.GetValueOrDefault(skin.GirlId)?.Skins.Contains(skin.ID) == true);
+
+    private void Sort(int order)
+    {
+        sortType = (SkinSortType)order;
+        HangUp();
+    }
+
+    private void HangUp()
+    {
+        btn_SkinSortTypeBtn.Node.GetBelow<Label>()!.Text = new SortData().Init(0).texts[(int)sortType];
+        btn_SkinSortBtn.Node.GetBelow<Label>()!.Text = Text(isSort ? RisingText : FallingText);
+        var goods = ClothesShop.Sorted(ClothesShop.On(rail), sortType, isSort);
+        loopList.data = goods;
+        loopList.ResetPosition();
+        loopList.PlayCellShowAnim(CellsASecond);
+        TryOn(goods[0]);
+    }
+
+    private void ShowHanger(Node cell, ShopData good)
+    {
+        var row = ClothesShop.About(good);
+        cell.Name = $"Outfit{good.ID}";
+        cell.Require<Image>("Window/icon").Sprite = Game.Load<Sprite>(DataTools.GirlSkinDataByItemUse(good.ItemID)!.HeadIcon_square);
+        cell.Require<Label>("name").Text = row.SkinName;
+        cell.Find("discount")!.Active = row.Discount != "";
+        cell.Require<Label>("discount/Text").Text = $"-{row.Discount}";
+        var button = cell.Get<Button>()!;
+        button.Selected = good == currentShopData;
+        button.OnClick = _ => TryOn(good);
+    }
+
+    private void TryOn(ShopData good)
+    {
+        currentShopData = good;
+        var (row, isOwned) = (ClothesShop.About(good), IsOwned(good));
+        girlName.Text = string.Format(Text(WhoseText), DatasManager.Get<GirlData>(row.CorrespondingRoles)?.Name);
+        lbl_skinNameTxt.Text = row.SkinName;
+        pilot.Sprite = Game.Load<Sprite>(DataTools.GirlSkinDataByItemUse(good.ItemID)!.Cartoon);
+        (newHint.Active, hotHint.Active) = (good.MarkType == Latest, good.MarkType == Hot);
+        disCount.Text = row.Discount == "" ? "" : $"-{row.Discount}";
+        lbl_PriceTxt.SetNumber(good.Price, "N0");
+        money.Sprite = Game.Load<Sprite>(DatasManager.GetIcon(DataTools.GetMoneyId(good.MoneyType)) ?? "");
+        PriceBG.Active = btn_Buy.Node.Active = row.IsOpen;
+        btn_Goto.Node.Active = !row.IsOpen && row.GetWay == OfferWay;
+        lbl_getway.Text = row.IsOpen || row.GetWay == OfferWay ? "" : row.GetWay;
+        btn_Buy.Interactable = !isOwned;
+        btn_Buy.Node.GetBelow<Label>()!.Text = Text(isOwned ? OwnedText : BuyText);
+        loopList.Refresh();
+        ShowLikes();
+    }
+
+    private void ShowLikes()
+    {
+        LoveTxt.SetNumber(DataTools.GetShopItemLikeCount(currentShopData.ID));
+        LoveImage.Color = DataTools.GetProtoShopItem(currentShopData.ID).LikeCount > 0 ? Liked : Color.White;
+    }
+
+    private void Like()
+    {
+        if (DataTools.GetProtoShopItem(currentShopData.ID).LikeCount > 0)
+        {
+            UGUITools.ShowFloatWords(Text(LikedText));
+            return;
+        }
+
+        var liked = currentShopData.ID;
+        ServerManager.LikeShopItem(liked).successAction = _ =>
+        {
+            UGUITools.ShowFloatWords(Text(LikeText));
+            DataCenter.Data.protoShopItemLikeInfos[liked] = new() { Id = liked, LikeCount = DataTools.GetShopItemLikeCount(liked) + 1 };
+            ShowLikes();
+        };
+    }
+}

@@ -1,0 +1,85 @@
+using Tideward.Map;
+using Tideward.Tests.Support;
+
+namespace Tideward.Harness.Tours;
+
+/// <summary>A player who has a plan for the stage map that is open, and lets her pilots fight whatever they meet on the way.</summary>
+internal sealed class TourSquads(TourClock clock, TourHand hand)
+{
+    private const float AshoreSeconds = 30, LegSeconds = 1200, DragSeconds = 0.3f;
+
+    /// <summary>What leads from a meeting through its battle back to the map.</summary>
+    private static readonly string[] Onwards = ["startButton", "skipBtn", "bgButton", "tapHint", "btn_next"];
+
+    private static NavController? Map => NavController.instance is { prefabChecker: not null } map ? map : null;
+
+    private static bool IsOver => OLUIPage.GetUIPage<MapResultPage>() is not null;
+
+    /// <summary>Until the map's result is shown.</summary>
+    public void Win()
+    {
+        GoAshore();
+        var plan = MapWays.All().FirstOrDefault(way => way.Stage == Map!.stageData.ID).Plan
+            ?? throw new TourFailure("tests/maps.ways has no plan for this map");
+        foreach (var leg in MapWays.Legs(plan).TakeWhile(_ => !IsOver))
+            Walk(leg);
+        Until(() => false, "the map is not over");
+        Report((MapResult)OLUIPage.GetUIPage<MapResultPage>()!.data!);
+    }
+
+    private static void Report(MapResult result)
+    {
+        var battles = NavController.navSceneData!.navStatisticsDatas;
+        Console.WriteLine(
+            $"{result.Stage.Title} {result.Stage.Name}: {(result.IsWon ? $"won with {int.PopCount(result.Stars)} stars" : "lost")} "
+            + $"after {result.Seconds:0} s and {battles.Count} battles of {battles.Average(battle => battle.time):0} s, "
+            + $"the pilots at {string.Join(' ', NavController.States.Values.Select(pilot => pilot.Hp))} %");
+    }
+
+    private void GoAshore()
+    {
+        clock.Await(
+            () => DataCenter.Data.ClientData.deployDictionary.Count > 0 ? null : "nobody goes ashore", AshoreSeconds,
+            () => hand.TapAny(["skipBtn", "foldButton", "AutoButton"]));
+        clock.Await(
+            () => Map?.workingPeriod == MapPeriod.Running ? null : "the map does not start", AshoreSeconds,
+            () => hand.TapAny(["skipBtn", "StartButton"]));
+    }
+
+    private void Walk(MapWays.Leg leg)
+    {
+        if (leg.Stops is null)
+        {
+            var moment = leg.Seconds + (leg.IsMoment ? 0 : Map?.navTime ?? 0);
+            Until(() => Map?.navTime >= moment, $"{leg.Written} has not passed");
+            return;
+        }
+
+        var from = $"Player-{leg.Squad}";
+        foreach (var stop in leg.Stops)
+        {
+            Until(() => Map is { IsLive: true, IsResting: false }, "the map stands still");
+            if (IsOver)
+                return;
+            var place = NodeOf(stop);
+            hand.Lead(from, place, DragSeconds);
+            from = place;
+        }
+
+        if (!leg.GoesOn)
+            Until(
+                () => Map is { IsLive: true } map && map.GetPlayer(leg.Squad) is null or { navTargets.Count: 0 },
+                $"{leg.Written} is not walked");
+    }
+
+    private static string NodeOf(string stop) => Map!.GetAI(stop) is { } piece ? piece.Node.Name : $"Place-{stop}";
+
+    private void Until(Func<bool> condition, string obstacle) =>
+        clock.Await(() => IsOver || condition() ? null : obstacle, LegSeconds, GoOn);
+
+    private void GoOn()
+    {
+        var isFighting = Game.battle?.levelController.levelStatus == LevelStatus.Running;
+        hand.TapAny(isFighting && !Battle.IsAutoFight ? ["btn_autoAttack"] : Onwards);
+    }
+}
