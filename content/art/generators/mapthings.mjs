@@ -1,5 +1,5 @@
 // What moves and stands on a stage map besides pins: 80 px are one cell. White shapes are coloured by the map.
-import { PAL, INK, mix, ramp, rp, sp, circ, box, path, line, at, plate } from './ink.mjs';
+import { PAL, INK, mix, ramp, rp, sp, circ, box, path, line, g, at, plate } from './ink.mjs';
 const B = PAL.base, W = '#FFFFFF';
 const shade = (x, y, rx, ry) => path(circ(x, y, rx, ry), '#2A2F55', 'opacity=".25"');
 const buoy = (x, y) => at(x, y, plate(rp([[-7, 2], [-3.5, -14], [3.5, -14], [7, 2]], 3), B.coral, { s: 2, ow: 2 }) + path('M-6-4h12v3.4h-12.4z', B.foam) + plate(circ(0, -16, 3.4), B.buoy, { s: 1, ow: 1.8 }));
@@ -32,6 +32,8 @@ export const THINGS = {
   step: [[-24, -24, 48, 48], () => [[-9, -5, -10], [9, 7, 10]].map(([x, y, a]) => `<g transform="translate(${x} ${y}) rotate(${a})">` + path(circ(0, -5, 6, 9), '#5B3A4A', 'opacity=".55"') + path(circ(0, 9, 4.6, 4), '#5B3A4A', 'opacity=".55"') + '</g>').join(''), 'data-pivot="0,0"'],
   keepout: [[-60, -90, 120, 110], () => shade(4, 4, 24, 9) + '<g transform="rotate(7.3)">' + plate(box(-4, -50, 8, 54, 2), '#A98569', { s: 2, ow: 3 }) + plate(box(-46, -84, 92, 42, 5), B.foam, { s: 4, ow: 3.4, in: path('M-46-84h92v9h-92z', B.coral) }) + line('M-30-62H30', INK, 5) + line('M-30-52H12', INK, 5) + '</g>', 'data-pivot="0,0"'],
   sun: [[-150, -150, 300, 300], () => path(circ(0, 0, 148), W)],
+  sunset: [[-150, -150, 300, 300], () => `<clipPath id="mapnav_sun"><path d="${circ(0, 0, 148)}"/></clipPath>` + g(path(circ(0, 0, 148), '#FFD49A') + path(box(-150, -150, 300, 110, 0), '#FFE3BC') + path(box(-150, 20, 300, 140, 0), '#FFB884') + [34, 60, 86, 112].map((y, i) => path(box(-150, y, 300, 5 + i * 1.6, 0), '#1D5068', 'opacity=".9"')).join(''), 'clip-path="url(#mapnav_sun)"')],
+  stamp: [[-62, -62, 124, 124], () => line(circ(0, 0, 58), W, 4) + line(circ(0, 0, 49), W, 2) + line('M-44-14H44M-44 16H44', W, 2)],
   shadow: [[-170, -80, 340, 160], () => path(sp([[-160, 14], [-128, -34], [-70, -30], [-28, -70], [44, -62], [78, -26], [132, -30], [160, 12], [118, 48], [46, 40], [-6, 72], [-78, 50], [-126, 58]]), W)],
 };
 /** The plots that walls of a map stand on. */

@@ -31,6 +31,7 @@ public sealed class MapResultUI : BaseUI
     [Part] private Node Won = null!, Lost = null!;
     [Part] private RawImageLoader role = null!;
     [Part] private Label areaText = null!, numberText = null!, nameText = null!, timeText = null!, leaderText = null!;
+    [Part] private Label hourText = null!;
     [Part] private ExperienceBar teamExp = null!;
     [Part] private Label getTeamExp = null!;
     [Part] private Node rows = null!, Stamp = null!;
@@ -63,6 +64,7 @@ public sealed class MapResultUI : BaseUI
         nameText.Text = stage.Name;
         photo.Show(stage);
         Stamp.Active = false;
+        hourText.Text = $"{DateTime.Now:HH:mm}";
         ResultReports.Cleared(stage);
         ShowExperience();
         Tween.Count(0, (int)result.Seconds, CountSeconds, ShowTime).InRealTime().After(FirstStarSeconds).On(timeText);

@@ -39,6 +39,16 @@ public sealed partial class ChapterPage
     private static void StartButtonOnClickForWeeklyMapData(WeeklyMapData point) =>
         throw new NotImplementedException($"the weekly map {point.WeeklyStageName}");
 
+    /// <summary>Comes down to the stage that is chosen, whose map is about to open.</summary>
+    internal void Dive()
+    {
+        if (!selectLevel.IsAlive())
+            return;
+        MenuBar.SetEnabled(false);
+        ui.Recede(true);
+        chapterMap.SingleOut(Vector2.Zero);
+    }
+
     /// <summary>While the readiness page is open, the chart shows the stage alone in the room that its panel leaves.</summary>
     private void CameraLocater(bool focus)
     {

@@ -9,6 +9,8 @@ public static class StageStart
     private const int BagFullText = 10014130;
     private const int DungeonLockedText = 10011546;
     private const int DungeonNotOpenText = 10013462;
+    private const int LaunchSound = 100100100;
+    private const float DiveSeconds = 0.6f;
 
     extension(GameTools)
     {
@@ -52,7 +54,7 @@ public static class StageStart
         MentionFullBag(stage);
         if (stage.MapID != 0)
         {
-            OpenMap(stage);
+            HeldRun.AskBefore(stage, () => Game.instance.Run(EnterMap(stage)));
             return;
         }
 
@@ -82,6 +84,30 @@ public static class StageStart
         UICommonData.stageId = stage.ID;
         OLUIPage.ShowPage<MapInfoPage>();
     });
+
+    /// <summary>The chart comes close, and the story has its say, before the map opens.</summary>
+    private static IEnumerator<Wait> EnterMap(StageData stage)
+    {
+        if (DataTools.GetLeaderGirlDataByGroup(1) is { } leader)
+            Game.TryPlayVoice(leader.Id, (int)VoiceInner._moveout);
+        Game.Play(LaunchSound);
+        using (OLUIRoot.LockInput())
+        {
+            OLUIPage.GetUIPage<ChapterPage>()?.Dive();
+            yield return Wait.RealSeconds(DiveSeconds);
+        }
+
+        var scene = DataTools.CheckDialog(DialogTrigger.BeforeEnterStage, stage.ID, 0);
+        if (scene > 0 && !HeardScenes.IsKnown(stage, scene))
+        {
+            var isTold = false;
+            DataTools.TriggerDialog(scene, stage.ID, null, () => isTold = true, stopBGM: true);
+            yield return Wait.Until(() => isTold);
+            HeardScenes.Note(stage, scene);
+        }
+
+        OpenMap(stage);
+    }
 
     /// <summary>It keeps nobody from a battle: the pieces that do not fit come by letter.</summary>
     private static void MentionFullBag(StageData stage)
