@@ -1,3 +1,5 @@
+using Tideward.Features.Collaboration;
+
 namespace Tideward.Debugging;
 
 /// <summary>The standard alerts, in the gallery.</summary>
@@ -78,6 +80,8 @@ internal static class AlertExhibits
         }),
         new(nameof(BuyFragmentAlertPage), "Changes what is held for a good, so many at a time.", show =>
             show.Offer("Ticket", () => OLUIPage.ShowPage<BuyFragmentAlertPage>(DatasManager.Get<ItemData>(ItemIds.RecruitTicket)!.ShopID[0]))),
+        new(nameof(BuyTicketAlertPage), "More tickets for the boss of the collaboration event.", show =>
+            show.Offer("Tickets", () => OLUIPage.ShowPage<BuyTicketAlertPage>())),
         new(nameof(VestaMessageAlertPage), "The message box of the collaboration event.", show =>
         {
             show.Offer("Ask", () =>

@@ -59,7 +59,10 @@ public sealed class PersonalStoryUI : BaseUI
         pilot.Show(DataTools.GetGirlSkinDataByGrilId(story.ID)!, way: 0);
         ShowList();
         pages.action = SwitchRightPage;
-        pages.RegisterButton([GetLanguageString(StoryText), GetLanguageString(GearText)]);
+
+        // Whoever comes back from a new piece may want to make another.
+        var wasAtGear = data is null && developPanel.Active;
+        pages.RegisterButton([GetLanguageString(StoryText), GetLanguageString(GearText)], wasAtGear ? GearPage : 0);
     }
 
     public void GoBack()
