@@ -46,7 +46,7 @@ public sealed class UnitBoneManager
         if (!bones.TryGetValue(boneName, out var known) || (known is not null && !known.skeletonAnimation.IsAlive()))
             return bones[boneName] = (boneName == UnitBone.ROOT ? FindBoneData(UnitBone.POS) : null) ?? FindBoneData(boneName);
         if (known is null && showErrorLog)
-            Log.Error($"角色身上没有骨骼:{boneName} " + movies.Length + string.Join(",", movies.Select(m => m.IsAlive() ? m.Node.Path : "gone")) + Environment.StackTrace);
+            Log.Error($"角色身上没有骨骼:{boneName}");
         return known;
     }
 
