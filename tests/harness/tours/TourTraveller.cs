@@ -68,21 +68,23 @@ internal sealed class TourTraveller(TourClock clock, TourHand hand)
     private static int Recommended(StageData stage) => DatasManager.DataUtils
         .GetBattleValueData(DatasManager.Get<BattleData>(stage.BattleID[0])!, stage.GetLevel())?.RecommendAbility ?? 0;
 
-    private static StageData? BestMission() => DataTools.GetAreaStages(0, SceneType.None, normalTask: true).LastOrDefault();
+    /// <summary>An exam that is due opens the way for whatever the other missions teach.</summary>
+    private static StageData? BestMission() =>
+        DataTools.GetPromotionStage() ?? DataTools.GetAreaStages(0, SceneType.None, normalTask: true).LastOrDefault();
 
     private void Fight(StageData stage)
     {
-        Choose(stage);
         if (stage.MapID != 0)
         {
-            Until(() => TourValues.PageOf(nameof(MapInfoPage)) is { IsIdle: true }, PageSeconds, "startBtn", "skipBtn");
+            Enter(stage, nameof(MapInfoPage));
             new TourSquads(clock, hand).Win();
             Until(IsOnChart, PageSeconds, "returnBtn", "failedBtn", "skipBtn", "tapHint");
         }
         else
         {
-            Until(() => TourValues.PageOf(nameof(ReadinessPage)) is { IsIdle: true }, PageSeconds, "startBtn");
-            Until(() => Game.battle?.levelController.levelStatus == LevelStatus.Running, PageSeconds, "startButton", "skipBtn");
+            Enter(stage, nameof(ReadinessPage));
+            Until(
+                () => Game.battle?.levelController.levelStatus == LevelStatus.Running, PageSeconds, "Btn01", "startButton", "skipBtn");
             if (!Battle.IsAutoFight)
                 hand.Hold("btn_autoAttack", 0);
             Until(() => TourValues.PageOf(nameof(BattleEndPage)) is not null, BattleSeconds, "skipBtn");
@@ -93,14 +95,18 @@ internal sealed class TourTraveller(TourClock clock, TourHand hand)
             new Shortcut(clock).SkipHours(HoursBetween);
     }
 
-    /// <summary>As the task list does.</summary>
-    private void Choose(StageData stage)
-    {
-        Until(IsOnChart, PageSeconds, "skipBtn", "bgButton");
-        if (UICommonData.stageId != stage.ID)
-            OLUIPage.GetUIPage<ChapterPage>()!.SwitchToStage(stage);
-        Until(() => UICommonData.stageId == stage.ID && IsOnChart(), PageSeconds);
-    }
+    /// <summary>Chooses it as the task list does, until its page is open. What the chart has to say meanwhile is put away.</summary>
+    private void Enter(StageData stage, string page) => clock.Await(
+        () => TourValues.PageOf(page) is { IsIdle: true } ? null : $"the open pages are [{Tour.OpenPages()}]",
+        PageSeconds,
+        () =>
+        {
+            if (OLUIPage.GetUIPage<PromotionNoticePage>() is not null)
+                hand.Strike(nameof(Key.Escape), 0);
+            else if (IsOnChart() && UICommonData.stageId != stage.ID)
+                OLUIPage.GetUIPage<ChapterPage>()!.SwitchToStage(stage);
+            hand.TapAny(UICommonData.stageId == stage.ID ? ["Btn00", "startBtn", "skipBtn"] : ["Btn00", "skipBtn"]);
+        });
 
     private static bool IsOnChart() => TourValues.PageOf(nameof(ChapterPage)) is { IsIdle: true } && Pointer.Enabled;
 
