@@ -18,6 +18,9 @@ public sealed class ReadinessUI : BaseUI
     [Part] private ScrollView dropoutScrollRect = null!;
     [Part] private BackPackCell dropoutItemTemplate = null!;
 
+    /// <summary>The player has tapped a place of one of her own teams.</summary>
+    public Action? placeTapped;
+
     public int TeamPower { get; private set; }
     public int RecommendedPower { get; private set; }
 
@@ -30,6 +33,8 @@ public sealed class ReadinessUI : BaseUI
     public void Show(StageData stage, ReadinessPage.InitData shown)
     {
         var isNavSystem = shown.groupIndex > 0;
+        foreach (var place in pilots.GetAllBelow<ReadinessPlayerIconReference>())
+            place.button.OnClick = isNavSystem ? null : _ => placeTapped?.Invoke();
         titleText.Text = stage.GetMapInfoPageTitle();
         nameText.Text = stage.Name;
         navOptions.Active = isNavSystem;
