@@ -51,6 +51,22 @@ public sealed class PersonalStoryTests : CampaignTest
     }
 
     [Fact]
+    public void A_game_that_ends_on_the_result_of_a_won_fight_goes_on_behind_it()
+    {
+        OpenFirstPart();
+        Tap("startBtn");
+        SkipTo(() => IsFighting);
+        Game.battle!.battleUI.Win();
+        Until(IsShown<BattleEndPage>, 30);
+        OLUIPage.DestroyAllPage();
+        UICommonData.ClearCommonData();
+
+        Assert.True(Scenario.Enter());
+        Until(() => IsTelling, 20);
+        Assert.Equal(901513, OLUIPage.GetUIPage<DialogPage>()!.data is DialogActionDatas script ? script.ID : 0);
+    }
+
+    [Fact]
     public void A_part_waits_for_the_campaign_and_an_exploration_for_the_next_day()
     {
         WinStoryUpTo(Boss);

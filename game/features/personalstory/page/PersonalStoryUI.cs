@@ -58,6 +58,8 @@ public sealed class PersonalStoryUI : BaseUI
         tiptxt.Text = story.RoleStageTypeName;
         pilot.Show(DataTools.GetGirlSkinDataByGrilId(story.ID)!, way: 0);
         ShowList();
+        if (data is RoleStageData { RoleStageType: RoleStageData.Story })
+            pilot.Pose();
         pages.action = SwitchRightPage;
 
         // Whoever comes back from a new piece may want to make another.
