@@ -11,7 +11,7 @@ internal sealed record Account(long Id, string? SessionDigest, int LastMessage, 
 /// </summary>
 internal sealed class Accounts(Database database)
 {
-    private const long FirstId = 10001;
+    public const long FirstId = 10001;
 
     public static string TokenOf(string? pass) => Secrets.Derive(pass ?? "", "token");
 

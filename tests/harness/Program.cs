@@ -4,12 +4,13 @@ return args switch
     ["bench", .. var rest] => BenchRunner.Run(rest),
     [BenchRunner.MeasureCommand, var benchmark] => BenchRunner.Measure(benchmark),
     ["balance", .. var rest] => BalanceRunner.Run(rest),
-    [BalanceRunner.TrialCommand, var stage, var after, var battles, var levels, var fighters] =>
-        BalanceRunner.Trial(int.Parse(stage), int.Parse(after), int.Parse(battles), int.Parse(levels), fighters),
-    [CrewRunner.TrialCommand, var stage, var after, var first, var battles] =>
-        CrewRunner.Trial(int.Parse(stage), int.Parse(after), int.Parse(first), int.Parse(battles)),
-    [TeamRunner.TrialCommand, var stage, var after, var teams] =>
-        TeamRunner.Trial(int.Parse(stage), int.Parse(after), int.Parse(teams)),
+    [BalanceRunner.TrialCommand, var stage, var save, var battles, var levels, var fighters] =>
+        BalanceRunner.Trial(int.Parse(stage), save, int.Parse(battles), int.Parse(levels), fighters),
+    [BalanceRunner.TuneCommand, var stage, var save, var battles, var wins, var seconds] =>
+        BalanceRunner.Tune(int.Parse(stage), save, int.Parse(battles), int.Parse(wins), int.Parse(seconds)),
+    [CrewRunner.TrialCommand, var stage, var first, var battles] =>
+        CrewRunner.Trial(int.Parse(stage), int.Parse(first), int.Parse(battles)),
+    [TeamRunner.TrialCommand, var stage, var save, var teams] => TeamRunner.Trial(int.Parse(stage), save, int.Parse(teams)),
     ["ordeal", var players, var minutes] => OrdealBenchmark.Report(int.Parse(players), int.Parse(minutes)),
     _ => Usage(),
 };

@@ -9,18 +9,28 @@ namespace Tideward.Harness.Balance;
 /// </summary>
 public static class BalanceRunner
 {
-    public const string Usage = "balance [--hands idle|hold|play] [--battles N] [--levels N] [STAGE…|crew|teams|economy]";
+    public const string Usage =
+        "balance [--hands idle|hold|play | --tune] [--battles N] [--levels N] [STAGE…|crew|teams|economy]";
 
-    /// <summary>What a child process is started with: one stage, since a process holds one game.</summary>
-    public const string TrialCommand = "trial";
+    /// <summary>What child processes are started with: one stage, since a process holds one game.</summary>
+    public const string TrialCommand = "trial", TuneCommand = "tune";
 
     private const string GoalsFile = "tests/balance.goals";
+
+    /// <summary>Of the seconds that a goal allows, so many are meant to pass.</summary>
+    private const float PartOfTheTime = 0.6f;
 
     private static readonly Fighter[] Orders = [Fighter.Engage, Fighter.Gather, Fighter.Avoid];
 
     public static int Run(string[] words) => Run(words, Orders, battles: 100, extraLevels: 0);
 
-    public static int Trial(int stage, int after, int battles, int extraLevels, string fighters)
+    public static int Trial(int stage, string save, int battles, int extraLevels, string fighters) => Answer(
+        stage, save, extraLevels, trial => trial.Run(Array.ConvertAll(fighters.Split(','), Enum.Parse<Fighter>), battles));
+
+    public static int Tune(int stage, string save, int battles, int wins, int seconds) =>
+        Answer(stage, save, extraLevels: 0, trial => new MonsterTuner(trial, wins, seconds).Search(battles));
+
+    private static int Answer<T>(int stage, string save, int extraLevels, Func<StageTrial, T> question)
     {
         Log.ToConsole = false;
         Log.Written += entry =>
@@ -28,30 +38,36 @@ public static class BalanceRunner
             if (entry.IsFailure)
                 Console.Error.WriteLine($"stage {stage}: {entry.Message}");
         };
-        using var trial = new StageTrial(stage, after, extraLevels);
-        Console.WriteLine(JsonSerializer.Serialize(trial.Run(Array.ConvertAll(fighters.Split(','), Enum.Parse<Fighter>), battles)));
+        using var trial = new StageTrial(stage, save, extraLevels);
+        Console.WriteLine(JsonSerializer.Serialize(question(trial)));
         return 0;
     }
 
+    /// <summary>Asks a process of its own about each stage, with the team that arrives there.</summary>
+    private static IEnumerable<T> Ask<T>(SavedRoad road, List<Goal> goals, string command, Func<Goal, string[]> arguments) =>
+        goals.AsParallel().AsOrdered().Select(goal => JsonSerializer.Deserialize<T>(Processes.Output(
+            Processes.Built("Tideward.Harness", [command, $"{goal.Stage}", road.After(goal.After), .. arguments(goal)])))!);
+
     private static int Run(string[] words, Fighter[] fighters, int battles, int extraLevels) => words switch
     {
-        ["crew", .. var rest] => CrewRunner.Run(rest, ReadGoals()),
-        ["teams", .. var rest] => TeamRunner.Run(rest, ReadGoals()),
+        ["crew", .. var rest] => CrewRunner.Run(rest),
+        ["teams", .. var rest] => TeamRunner.Run(rest, [.. ReadGoals()]),
         ["economy"] => Math.Min(1, Fortnight.Report()),
         ["--hands", "idle", .. var rest] => Run(rest, [Fighter.Idle], battles, extraLevels),
         ["--hands", "hold", .. var rest] => Run(rest, [Fighter.Hold], battles, extraLevels),
         ["--hands", "play", .. var rest] => Run(rest, [Fighter.Engage, Fighter.Play], battles, extraLevels),
+        ["--tune", "--battles", var count, .. var rest] => Tune(GoalsOf(rest), int.Parse(count)),
+        ["--tune", .. var rest] => Tune(GoalsOf(rest), battles),
         ["--battles", var count, .. var rest] => Run(rest, fighters, int.Parse(count), extraLevels),
         ["--levels", var count, .. var rest] => Run(rest, fighters, battles, int.Parse(count)),
-        _ => Report([.. ReadGoals().Where(goal => words is [] || words.Contains($"{goal.Stage}"))], fighters, battles, extraLevels),
+        _ => Report(GoalsOf(words), fighters, battles, extraLevels),
     };
 
     private static int Report(List<Goal> goals, Fighter[] fighters, int battles, int extraLevels)
     {
-        var results = goals.AsParallel().AsOrdered().Select(goal => JsonSerializer.Deserialize<TrialResult>(Processes.Output(
-            Processes.Built(
-                "Tideward.Harness", TrialCommand, $"{goal.Stage}", $"{goal.After}", $"{battles}", $"{extraLevels}",
-                string.Join(',', fighters))))!);
+        using var road = new SavedRoad(goals.Select(goal => goal.After));
+        var results = Ask<TrialResult>(
+            road, goals, TrialCommand, _ => [$"{battles}", $"{extraLevels}", string.Join(',', fighters)]);
 
         Console.WriteLine($"{battles} battles each; seconds, life, stars and the first pilot's share of damage are means over the wins");
         Console.WriteLine("       wins (goal)      seconds   life  stars  share");
@@ -86,6 +102,24 @@ public static class BalanceRunner
             missed += Fortnight.Report();
         return missed == 0 ? 0 : 1;
     }
+
+    private static int Tune(List<Goal> goals, int battles)
+    {
+        using var road = new SavedRoad(goals.Select(goal => goal.After));
+        var results = Ask<Tuned>(
+            road, goals, TuneCommand, goal => [$"{battles}", $"{goal.Automatic.Middle}", $"{goal.Seconds * PartOfTheTime:0}"]);
+        foreach (var (goal, tuned) in goals.Zip(results))
+        {
+            Console.WriteLine(
+                $"{goal.Stage,-6}{tuned.Stage}, levels {tuned.Team}, power {tuned.Power}: "
+                + $"MonsterPara {tuned.Life:0.0},{tuned.Attack:0.0} (now {tuned.WasLife:0.0},{tuned.WasAttack:0.0})");
+        }
+
+        return 0;
+    }
+
+    private static List<Goal> GoalsOf(string[] stages) =>
+        [.. ReadGoals().Where(goal => stages is [] || stages.Contains($"{goal.Stage}"))];
 
     private static IEnumerable<Goal> ReadGoals() => File.ReadLines(GoalsFile).Where(line => line is [not '#', ..]).Select(Goal.Parse);
 }

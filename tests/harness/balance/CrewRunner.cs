@@ -20,20 +20,20 @@ public static class CrewRunner
     private const int Level = 8;
     private const float Least = 0.7f, Most = 1.3f;
 
-    internal static int Run(string[] words, IEnumerable<Goal> goals)
+    internal static int Run(string[] words)
     {
         var battles = Battles;
         if (words is ["--battles", var count, .. var rest])
             (battles, words) = (int.Parse(count), rest);
         int[] stages = words is [] ? [Crowd, Boss] : [.. words.Select(int.Parse)];
-        var fought = goals.Where(goal => stages.Contains(goal.Stage)).SelectMany(goal => Fight(goal, battles)).ToList();
+        var fought = stages.SelectMany(stage => Fight(stage, battles)).ToList();
         return Report(fought) == 0 ? 0 : 1;
     }
 
-    public static int Trial(int stage, int after, int first, int battles)
+    public static int Trial(int stage, int first, int battles)
     {
         Log.ToConsole = false;
-        using var trial = new StageTrial(stage, after, extraLevels: 0);
+        using var trial = new StageTrial(stage, save: null, extraLevels: 0);
         var crew = Enumerable.Range(FirstPilot, CrewSize).ToDictionary(id => id, id => Understudies.Send(id, Level));
         var fought = Enumerable.Range(first, battles).Select(seed =>
         {
@@ -68,11 +68,11 @@ public static class CrewRunner
         }
     }
 
-    private static List<CrewBattle> Fight(Goal goal, int battles) =>
+    private static List<CrewBattle> Fight(int stage, int battles) =>
     [
         .. Enumerable.Range(0, (battles + Chunk - 1) / Chunk).AsParallel().AsOrdered().SelectMany(part =>
             JsonSerializer.Deserialize<List<CrewBattle>>(Processes.Output(Processes.Built(
-                "Tideward.Harness", TrialCommand, $"{goal.Stage}", $"{goal.After}", $"{part * Chunk + 1}", $"{Chunk}")))!),
+                "Tideward.Harness", TrialCommand, $"{stage}", $"{part * Chunk + 1}", $"{Chunk}")))!),
     ];
 
     private static int Report(List<CrewBattle> battles)

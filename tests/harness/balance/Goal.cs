@@ -5,6 +5,8 @@ namespace Tideward.Harness.Balance;
 /// <summary>A range of wins in percent, with both ends.</summary>
 internal readonly record struct Wins(int Least, int Most)
 {
+    public int Middle => (Least + Most) / 2;
+
     public bool Holds(int rate) => rate >= Least && rate <= Most;
 
     public override string ToString() => $"{Least}-{Most}";

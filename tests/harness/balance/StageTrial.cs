@@ -1,3 +1,5 @@
+using Tideward.Harness.Balance.Economy;
+
 namespace Tideward.Harness.Balance;
 
 /// <summary>
@@ -10,24 +12,30 @@ internal sealed record Outcome(bool IsWon, float Seconds, float Life, int Stars,
 internal sealed record TrialResult(string Stage, string Team, int Power, string Pay, Dictionary<Fighter, List<Outcome>> Battles);
 
 /// <summary>
-/// Leads a new player to a stage by reporting wins to the real server, and lets her team fight it over and over.
+/// Lets the team of a saved game fight a stage over and over.
 /// </summary>
 internal sealed class StageTrial : IDisposable
 {
-    private const string SignUp = "tests/tours/steps/sign-up.steps";
-    private const int Team = 1;
+    private const string SignUp = "tests/tours/steps/sign-up.steps", Register = "tests/tours/steps/register.steps";
+    private const int FirstTeam = 1;
 
     /// <summary>A battle that lasts this long counts as lost.</summary>
     private const float Patience = 600;
 
-    private readonly Tour tour = new(new TourOptions(Fresh: true, Headless: true, Seed: 1), Path.GetTempPath());
+    private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("trial");
+    private readonly Tour tour;
     private readonly StageData stage;
     private readonly List<ProtoGirl> pilots;
 
+    /// <param name="save">The folder of a saved game, which stays as it is. Without one, a new player fights.</param>
     /// <param name="extraLevels">Added to every pilot, to see what training would be worth.</param>
-    public StageTrial(int stageId, int after, int extraLevels)
+    public StageTrial(int stageId, string? save, int extraLevels)
     {
-        if ((TourRunner.Play(tour, SignUp) ?? (after == 0 ? null : tour.Play($"won {after}"))) is { } failure)
+        if (save is not null)
+            SavedRoad.Copy(save, folder.FullName);
+        tour = new(new TourOptions(DataFolder: folder.FullName, Headless: true, Seed: 1), Path.GetTempPath());
+        // Where somebody has played before, the logos are left out.
+        if ((save is null ? TourRunner.Play(tour, SignUp) : tour.Play("skip-tutorial") ?? TourRunner.Play(tour, Register)) is { } failure)
             throw new TourFailure(failure);
 
         // Marked as won on this side only, so that its story is not told.
@@ -44,21 +52,30 @@ internal sealed class StageTrial : IDisposable
 
     private static DataCenter_Data Model => DataCenter.Data;
 
-    public void Dispose() => tour.Dispose();
-
-    public TrialResult Run(Fighter[] fighters, int battles)
+    public void Dispose()
     {
-        var pay = DatasManager.DataUtils.GetBattleValueData(DatasManager.Get<BattleData>(stage.BattleID[0])!, stage.GetLevel())!;
-        return new(
-            $"{stage.StoryTitleNum,-3} {stage.Name}",
-            string.Join(' ', pilots.Select(pilot => pilot.Level)),
-            DataTools.CombatEffectivenessValue(Team),
-            $"{pay.UserEXP} exp, {pay.GoldReward} gold",
-            fighters.ToDictionary(
-                fighter => fighter, fighter => Enumerable.Range(1, battles).Select(seed => Fight(fighter, seed)).ToList()));
+        tour.Dispose();
+        folder.Delete(recursive: true);
     }
 
-    public Outcome Fight(Fighter fighter, int seed) => Fight(fighter, seed, Squads.Of(Team), static battle =>
+    public string Stage => $"{stage.StoryTitleNum,-3} {stage.Name}";
+
+    public string Team => string.Join(' ', pilots.Select(pilot => pilot.Level));
+
+    public int Power => DataTools.CombatEffectivenessValue(FirstTeam);
+
+    public BattleValueData Values =>
+        DatasManager.DataUtils.GetBattleValueData(DatasManager.Get<BattleData>(stage.BattleID[0])!, stage.GetLevel())!;
+
+    public TrialResult Run(Fighter[] fighters, int battles) => new(
+        Stage,
+        Team,
+        Power,
+        $"{Values.UserEXP} exp, {Values.GoldReward} gold",
+        fighters.ToDictionary(
+            fighter => fighter, fighter => Enumerable.Range(1, battles).Select(seed => Fight(fighter, seed)).ToList()));
+
+    public Outcome Fight(Fighter fighter, int seed) => Fight(fighter, seed, Squads.Of(FirstTeam), static battle =>
     {
         var level = battle.levelController;
         var isWon = level.levelStatus == LevelStatus.Won;

@@ -1,5 +1,6 @@
 using System.Text.Json;
 using Tideward.Debugging;
+using Tideward.Harness.Balance.Economy;
 
 namespace Tideward.Harness.Balance;
 
@@ -18,12 +19,14 @@ public static class TeamRunner
     private static readonly Fighter[] Tries =
         [Fighter.Engage, Fighter.Gather, Fighter.Avoid, Fighter.Engage, Fighter.Gather, Fighter.Avoid];
 
-    internal static int Run(string[] words, IEnumerable<Goal> goals)
+    internal static int Run(string[] words, List<Goal> goals)
     {
+        goals.RemoveAll(goal => goal.Stage is < FirstStage or > LastStage);
+        using var road = new SavedRoad(goals.Select(goal => goal.After));
         var teams = words is ["--battles", var count] ? int.Parse(count) : Teams;
-        var beaten = goals.Where(goal => goal.Stage is >= FirstStage and <= LastStage).AsParallel().AsOrdered()
+        var beaten = goals.AsParallel().AsOrdered()
             .Select(goal => JsonSerializer.Deserialize<TeamScore>(Processes.Output(
-                Processes.Built("Tideward.Harness", TrialCommand, $"{goal.Stage}", $"{goal.After}", $"{teams}")))!);
+                Processes.Built("Tideward.Harness", TrialCommand, $"{goal.Stage}", road.After(goal.After), $"{teams}")))!);
         var faults = 0;
         foreach (var score in beaten)
         {
@@ -38,10 +41,10 @@ public static class TeamRunner
         return faults == 0 ? 0 : 1;
     }
 
-    public static int Trial(int stage, int after, int teams)
+    public static int Trial(int stage, string save, int teams)
     {
         Log.ToConsole = false;
-        using var trial = new StageTrial(stage, after, extraLevels: 0);
+        using var trial = new StageTrial(stage, save, extraLevels: 0);
         var crew = DatasManager.Gets<GirlData>().Where(girl => girl.SuitID > 0)
             .ToDictionary(girl => girl.ID, girl => Understudies.Send(girl.ID, trial.Level));
         var (atOnce, beaten) = (0, new List<string>());

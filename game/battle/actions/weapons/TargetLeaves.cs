@@ -8,6 +8,9 @@ public enum TargetSelectType
 
     /// <summary>Whoever has the most life left.</summary>
     Strongest,
+
+    /// <summary>Whom the player has pointed out to all; without one, the strongest.</summary>
+    MarkedOrStrongest,
 }
 
 /// <summary>Chooses the enemy that the leaves after it mean by their selected target.</summary>
@@ -47,8 +50,12 @@ public sealed class UnitSelectTarget : UnitAction
         var found = Battle.Finder.GetOpponentUnitsInRange(place, camp, 0, Options).Without(except);
         if (inSkillRange)
             found.Keep(actionData, static (unit, data) => data.Caster.CheckRange(unit, data.AttackRangeData));
-        return selectType == TargetSelectType.Strongest ? Strongest(found)
-            : found.Leaving(found.Count > 0 ? found[Rng.Range(0, found.Count)] : null);
+        if (selectType == TargetSelectType.MarkedOrStrongest
+            && actionData.Caster.playerManager?.groupTarget is { } marked && found.Contains(marked))
+            return found.Leaving(marked);
+        return selectType == TargetSelectType.Random
+            ? found.Leaving(found.Count > 0 ? found[Rng.Range(0, found.Count)] : null)
+            : Strongest(found);
     }
 
     private static BaseUnit? Strongest(List<BaseUnit> found)

@@ -31,4 +31,7 @@ public enum BattleTargetType
     HighestPropertyAlly,
     LowestPropertyAlly,
     MostHpLostAlly,
+
+    /// <summary>The enemy whom the player has pointed out to all; without one, the attacker.</summary>
+    MarkedEnemyOrAttacker,
 }

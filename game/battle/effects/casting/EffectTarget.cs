@@ -95,6 +95,7 @@ public sealed class EffectTarget : IComponent
         BattleTargetType.SelectedTarget => Unit.aiManager.skillTarget?.Entity,
         BattleTargetType.HitTarget => trigger?.beatedUnit ?? trigger?.beTreatedUnit,
         BattleTargetType.Attacker => trigger?.attackUnit,
+        BattleTargetType.MarkedEnemyOrAttacker => Unit.playerManager?.groupTarget?.Entity ?? trigger?.attackUnit,
         BattleTargetType.EventTrigger => trigger?.triggerUnit,
         _ => null,
     };

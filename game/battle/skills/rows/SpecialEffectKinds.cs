@@ -38,4 +38,7 @@ public enum EffectTargetType
     HighestPropertyTeammate,
     LowestPropertyTeammate,
     MostHpLostTeammate,
+
+    /// <summary>The enemy whom the player has pointed out to all; without one, the attacker.</summary>
+    MarkedEnemyOrAttacker,
 }

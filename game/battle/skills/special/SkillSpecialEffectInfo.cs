@@ -81,6 +81,7 @@ public sealed class SkillSpecialEffectInfo
         EffectTargetType.HighestPropertyTeammate => BattleTargetType.HighestPropertyAlly,
         EffectTargetType.LowestPropertyTeammate => BattleTargetType.LowestPropertyAlly,
         EffectTargetType.MostHpLostTeammate => BattleTargetType.MostHpLostAlly,
+        EffectTargetType.MarkedEnemyOrAttacker => BattleTargetType.MarkedEnemyOrAttacker,
         _ => BattleTargetType.BuffTarget,
     };
 

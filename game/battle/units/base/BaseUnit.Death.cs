@@ -101,7 +101,7 @@ public abstract partial class BaseUnit
     public void CreateDeadEffect() => Game.CreateDisplayEffect(new EffectCreation
     {
         path = equipManager.movies.Length > 1 ? BattleCommonResources.BreakAnim2 : BattleCommonResources.BreakAnim,
-        position = equipManager.GetBone(UnitBone.BODY)?.WorldPosition ?? Position,
+        position = equipManager.GetBone(UnitBone.BODY, showErrorLog: false)?.WorldPosition ?? Position,
         scale = MathF.Min(BreakEffectScale * GetBounds().Size.X, LargestBreakEffect),
         extraSortingOrder = BreakEffectOrder,
         lockSortingOrder = false,

@@ -1,3 +1,4 @@
+using Tideward.Features.Garage;
 using static Tideward.Data.DataTools;
 
 namespace Tideward.Features.Chapters;
@@ -56,6 +57,7 @@ public class ReadinessPage : OLUIPage<ReadinessUI>
         ui.startButton.OnClick = _ => CheckAndStart();
         ui.returnButton.OnClick = _ => StepBack();
         ui.giveupButton.OnClick = _ => initData.giveUpAction?.Invoke();
+        ui.placeTapped = ToHangar;
         ui.showMessageToggle.Changed += isOn => DoNotShowThis = isOn;
     }
 
@@ -96,6 +98,20 @@ public class ReadinessPage : OLUIPage<ReadinessUI>
             Start();
     }
 
+    /// <summary>From there the only way leads back to the stage.</summary>
+    private void ToHangar()
+    {
+        if (!DataTools.CheckButtonOpen(ButtonOpenType.Mecha))
+        {
+            DataTools.ShowButtonLockAlert(DataTools.GetButtonOpenTypeString(ButtonOpenType.Mecha));
+            return;
+        }
+
+        ClosePage(this);
+        GaragePage.SetInit(true);
+        ShowPage<GaragePage>(new GaragePage.InitData { state = GaragePage.Purpose.StageMap });
+    }
+
     private void WarnOfWeakness() => UGUITools.ShowGeneralAlter(
         GetLanguageString(TooWeakText), GetLanguageString(TooWeakTitle), cancel: "", okEvent: _ => Start());
 
@@ -115,6 +131,9 @@ public class ReadinessPage : OLUIPage<ReadinessUI>
         public int stageIndex;
 
         public List<int> battleIndices = [];
+
+        /// <summary>Who stands for each of them on a stage map.</summary>
+        public List<Sprite?> enemySprites = [];
 
         /// <summary>How many of them are over, and no longer offered.</summary>
         public int battlesFought;

@@ -3,6 +3,8 @@ namespace Tideward.Features.Chapters;
 /// <summary>One of the four places of the team on the readiness page.</summary>
 public sealed class ReadinessPlayerIconReference : Component
 {
+    [Part(".")] public Button button { get; private set; } = null!;
+
     [Part] private Node taken = null!, vacant = null!;
     [Part] private EquipPreviewUI equipPreviewUI = null!;
     [Part] private Label pilotName = null!, professionNameText = null!, levelTest = null!;

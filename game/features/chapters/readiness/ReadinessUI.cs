@@ -18,6 +18,9 @@ public sealed class ReadinessUI : BaseUI
     [Part] private ScrollView dropoutScrollRect = null!;
     [Part] private BackPackCell dropoutItemTemplate = null!;
 
+    /// <summary>The player has tapped a place of one of her own teams.</summary>
+    public Action? placeTapped;
+
     public int TeamPower { get; private set; }
     public int RecommendedPower { get; private set; }
 
@@ -30,6 +33,8 @@ public sealed class ReadinessUI : BaseUI
     public void Show(StageData stage, ReadinessPage.InitData shown)
     {
         var isNavSystem = shown.groupIndex > 0;
+        foreach (var place in pilots.GetAllBelow<ReadinessPlayerIconReference>())
+            place.button.OnClick = isNavSystem ? null : _ => placeTapped?.Invoke();
         titleText.Text = stage.GetMapInfoPageTitle();
         nameText.Text = stage.Name;
         navOptions.Active = isNavSystem;
@@ -39,6 +44,7 @@ public sealed class ReadinessUI : BaseUI
         var battles = shown.battleIndices.Index().Skip(shown.battlesFought).ToList();
         Offer(battleTabs, [.. battles.Select(battle => $"{battle.Index + 1}")],
             index => RefreshEnemy(stage, battles[index].Item, shown.weeklyStageData));
+        ShowFaces(shown.enemySprites.Skip(shown.battlesFought));
 
         List<int> teams = isNavSystem
             ? [shown.groupIndex]
@@ -67,6 +73,17 @@ public sealed class ReadinessUI : BaseUI
         tabs.Node.Active = names.Length > 1;
         tabs.action = choose;
         choose(0);
+    }
+
+    private void ShowFaces(IEnumerable<Sprite?> faces)
+    {
+        foreach (var (tab, face) in battleTabs.toggles.Zip(faces))
+        {
+            var picture = tab.Node.Require<Image>("Face");
+            picture.Sprite = face;
+            picture.Node.Active = face is not null;
+            tab.Node.Require<Box>("Text").At = new Vector2(face is null ? 0 : 11, 0);
+        }
     }
 
     private static void DoNumber(Label text, int endValue)

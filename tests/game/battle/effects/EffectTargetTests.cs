@@ -46,6 +46,15 @@ public sealed class EffectTargetTests : BattleTest
     }
 
     [Fact]
+    public void Whom_the_player_points_out_goes_before_the_attacker()
+    {
+        var trigger = new TriggerInfo { attackUnit = named['B'].Entity };
+        Assert.Equal("B", Meant(BattleTargetType.MarkedEnemyOrAttacker, 1, trigger: trigger));
+        Units.playerManager.ChangeGroupTarget(named['h']);
+        Assert.Equal("h", Meant(BattleTargetType.MarkedEnemyOrAttacker, 1, trigger: trigger));
+    }
+
+    [Fact]
     public void A_property_ranks_the_damaged_only()
     {
         const int Attack = 25;
@@ -64,9 +73,9 @@ public sealed class EffectTargetTests : BattleTest
         Assert.Equal("c", Meant(BattleTargetType.LowestHpAlly, 1, exceptHerself: true));
     }
 
-    private string Meant(BattleTargetType type, int number, bool exceptHerself = false)
+    private string Meant(BattleTargetType type, int number, bool exceptHerself = false, TriggerInfo? trigger = null)
     {
-        using var targets = Pilot.Entity.GetComponent<EffectTarget>()!.GetTargets(type, null, number, exceptHerself);
+        using var targets = Pilot.Entity.GetComponent<EffectTarget>()!.GetTargets(type, trigger, number, exceptHerself);
         return string.Concat(targets.Items.Select(target => named.First(pair => pair.Value.Entity == target).Key).Order());
     }
 }

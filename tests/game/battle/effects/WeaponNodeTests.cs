@@ -104,10 +104,12 @@ public sealed class WeaponNodeTests : ArmedTest
     [Theory]
     [InlineData(TargetSelectType.Strongest, false, 1)]
     [InlineData(TargetSelectType.Random, true, 0)]
+    [InlineData(TargetSelectType.MarkedOrStrongest, false, 2)]
     public void The_strongest_is_found_anywhere_and_others_within_reach(TargetSelectType type, bool isNear, int expected)
     {
         Define(new BuffData { ID = Mark, BuffState = (int)UnitStates.None });
         MonsterUnit[] foes = [Ahead(Hermit, 20), Ahead(Reefer, 60), Ahead(Hermit, 60)];
+        Units.playerManager.ChangeGroupTarget(foes[2]);
         GameAction[] hunt =
         [
             new UnitSelectTarget { selectType = type, inSkillRange = isNear },

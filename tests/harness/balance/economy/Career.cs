@@ -1,0 +1,216 @@
+using Tideward.Media;
+using Tideward.Server;
+using Moment = Tideward.Server.Moment;
+
+namespace Tideward.Harness.Balance.Economy;
+
+/// <summary>What a player had when she first stood before a stage of the story.</summary>
+/// <param name="After">The stage that she won before it; 0 for the first.</param>
+/// <param name="Missions">Those she has won since.</param>
+internal sealed record Arrival(StageData Stage, int After, int Level, int Power, int Recommended, int Missions, int Battles, int Day);
+
+/// <summary>
+/// A player who comes for half an hour a day, wins whatever she is strong enough for, and spends what she earns as a sensible one
+/// would. The server's own operations pay her and take her money, so this needs no battle.
+/// </summary>
+internal sealed class Career : IDisposable
+{
+    public const int BattlesADay = 10;
+
+    private const int MinutesABattle = 3, FirstHour = 20;
+    private const int Team = 1, AllStars = 0b111;
+    private const int MostPieces = 100;
+
+    /// <summary>Of what the readiness page recommends; below it she fights missions first.</summary>
+    private const float EnoughPower = 1;
+
+    private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("career");
+    private readonly Database database;
+    private readonly Dictionary<int, int> earned = [], spent = [];
+    private readonly Dictionary<Wish, int> granted = [];
+    private Moment now = new((long)(new DateTime(2024, 1, 1, FirstHour, 0, 0) - DateTime.UnixEpoch).TotalMilliseconds, Zone: 0);
+    private int visits, day, battles, missions;
+
+    public Career()
+    {
+        DatasManager.LoadNow(ContentFolder.Packaged);
+        DatasManager.BeforeLoadStaticData();
+        database = new(folder.FullName);
+        Do((player, _) => NewPlayer.Equip(player, skipTutorial: true), new());
+        earned.Clear();
+    }
+
+    /// <summary>She stands before a stage of the story for the first time, and fights it next.</summary>
+    public event Action<Arrival>? Arrived;
+
+    public static IEnumerable<StageData> Story =>
+        DatasManager.Gets<StageData>().Where(stage => stage.SceneType == SceneType.StoryMission).OrderBy(stage => stage.ID);
+
+    public IReadOnlyDictionary<int, int> Earned => earned;
+    public IReadOnlyDictionary<int, int> Spent => spent;
+    public IReadOnlyDictionary<Wish, int> Granted => granted;
+
+    public static bool IsOpen(Player player, Wish wish) => DatasManager.Get<OpenFunctionData>((int)wish.Gate) switch
+    {
+        { OpenCondition: 1 } gate => player.Profile.Level >= gate.Value,
+        { OpenCondition: 2 } gate => player.HasWon(gate.Value),
+        { OpenCondition: 3 } => true,
+        _ => false,
+    };
+
+    public void Dispose()
+    {
+        database.Dispose();
+        folder.Delete(recursive: true);
+    }
+
+    /// <summary>Leaves a copy of her game for a server that starts in this folder. The first to sign up there is she.</summary>
+    public void SaveTo(string serverFolder) =>
+        database.Execute("VACUUM INTO $1", Path.Combine(Directory.CreateDirectory(serverFolder).FullName, Database.FileName));
+
+    public Player Visit()
+    {
+        var player = new Player(database, Accounts.FirstId, now, new(++visits));
+        if (!player.IsNew)
+            PassingTime.CatchUp(player);
+        return player;
+    }
+
+    public void LiveADay()
+    {
+        day++;
+        for (var battle = 0; battle < BattlesADay; battle++)
+        {
+            Collect();
+            Spend();
+            Fight();
+            now += TimeSpan.FromMinutes(MinutesABattle);
+        }
+
+        Collect();
+        Spend();
+        now += TimeSpan.FromDays(1) - TimeSpan.FromMinutes(BattlesADay * MinutesABattle);
+    }
+
+    /// <summary>One request. A refusal leaves everything as it was.</summary>
+    private bool Do(Action<Player, RequestOperation> operation, RequestOperation request)
+    {
+        var player = Visit();
+        var before = player.All<ProtoItem>().ToDictionary(item => item.Id, item => item.Num);
+        try
+        {
+            operation(player, request);
+        }
+        catch (Refusal)
+        {
+            return false;
+        }
+
+        var after = player.All<ProtoItem>().ToDictionary(item => item.Id, item => item.Num);
+        foreach (var id in before.Keys.Union(after.Keys))
+        {
+            var change = after.GetValueOrDefault(id) - before.GetValueOrDefault(id);
+            var book = change > 0 ? earned : spent;
+            book[id] = book.GetValueOrDefault(id) + Math.Abs(change);
+        }
+
+        database.InTransaction(player.Save);
+        return true;
+    }
+
+    private void Fight()
+    {
+        battles++;
+        var player = Visit();
+        var power = player.TeamPowers().First();
+        if (Story.FirstOrDefault(stage => !player.HasWon(stage.ID)) is { } next
+            && PowerFor(player, next) is var recommended && recommended * EnoughPower <= power)
+        {
+            var after = Story.LastOrDefault(stage => player.HasWon(stage.ID))?.ID ?? 0;
+            Arrived?.Invoke(new(next, after, player.Profile.Level, power, recommended, missions, battles, day));
+            if (Win(next))
+            {
+                missions = 0;
+                return;
+            }
+        }
+
+        missions++;
+        var offered = player.All<ProtoAreaMission>().Select(mission => DatasManager.TryGet1<StageData>(mission.Id)).OfType<StageData>()
+            .OrderByDescending(stage => Missions.LevelOf(player, stage));
+        _ = offered.Concat(Story.Where(stage => player.HasWon(stage.ID)).Reverse()).Any(Win);
+    }
+
+    private static int PowerFor(Player player, StageData stage) =>
+        DatasManager.DataUtils.GetBattleValueData(DatasManager.Get<BattleData>(stage.BattleID[0])!, Missions.LevelOf(player, stage))
+            ?.RecommendAbility ?? 0;
+
+    /// <summary>Of the battles on a map she fights the one that it is about.</summary>
+    private bool Win(StageData stage) =>
+        (stage.MapID == 0 || (Do(StageOperations.QuickDeployBattleGroup, new() { I32_1 = Team })
+            && Do(StageOperations.EnterStage, new() { I32_1 = stage.ID })))
+        && Do(BattleOperations.BattleStart, new() { I32_1 = stage.ID, I32_2 = stage.BattleID[0], I32_3 = Team })
+        && Do(BattleOperations.BattleEnd, new() { Bool_1 = true, Byte_1 = AllStars })
+        && (stage.MapID == 0 || Do(StageOperations.StageComplete, new() { Bool_1 = true, I32_2 = AllStars }));
+
+    /// <summary>Whatever waits: pilots, pieces, letters and the prizes of tasks. Then everybody wears the best, and the rest goes.</summary>
+    private void Collect()
+    {
+        Do(RecruitOperations.QuickCompleteRecruitGirl, new() { Bool_1 = true });
+        Do(BuildOperations.QuickCompleteBuildWidget, new() { Bool_1 = true });
+        var player = Visit();
+        foreach (var job in player.All<ProtoRecruit>().ToList())
+            Do(RecruitOperations.CompleteRecruitGirl, new() { Str_1 = job.Id });
+        foreach (var job in player.All<ProtoBuild>().ToList())
+            Do(BuildOperations.CompleteBuildWidget, new() { Str_1 = job.Id });
+        if (player.All<ProtoMail>().Count > 0)
+            Do(LetterOperations.ReadMail, new() { Bool_1 = true });
+        foreach (var task in player.All<ProtoAreaDailyMission>().Where(task => task.RewardState == RewardGetState.Completed).ToList())
+            Do(TaskOperations.GetAreaDailyMissionReward, new() { I32_2 = task.Id });
+        foreach (var task in player.All<ProtoWeeklyMission>().Where(task => task.RewardState == RewardGetState.Completed).ToList())
+            Do(TaskOperations.GetWeeklyMissionReward, new() { I32_1 = task.Id });
+        foreach (var task in player.All<ProtoRookieTask>().Where(task => task.SecondState == RewardGetState.Completed).ToList())
+            Do(TaskOperations.GetRookieTaskReward, new() { I32_1 = task.Id });
+        Do((reader, _) => TaskOperations.GetRookieTaskIDReward(reader), new());
+        Do((reader, _) => ListOperations.GetRookieTaskList(reader), new());
+        Do((reader, _) => TaskOperations.AcceptRookieTask(reader), new());
+        foreach (var box in player.All<ProtoItem>().Where(IsBox).ToList())
+            Do(ItemOperations.ItemUse, new() { I32_1 = box.Id, I32_2 = box.Num });
+
+        foreach (var pilot in Wish.Team(player).ToList())
+            Do(GearOperations.AutoEquip, new() { Str_1 = pilot.WidgetGroupId });
+        var spare = Visit().All<ProtoWidget>().Where(piece => piece.WidgetGroupId == "" && !piece.Locked).Select(piece => piece.Id).ToArray();
+        if (spare.Length > 0)
+            Do(GearOperations.WidgetResolve, new() { Str_Array = [.. spare.Take(MostPieces)] });
+    }
+
+    private static bool IsBox(ProtoItem item) =>
+        item.Num > 0 && DatasManager.TryGet1<ItemData>(item.Id) is { UsedGetType: UsedGetType.GetItem or UsedGetType.DropItems };
+
+    private void Spend()
+    {
+        while (Grant())
+        {
+        }
+    }
+
+    /// <summary>The first wish that can be paid. For one that lacks nothing but half a day's shells she saves them.</summary>
+    private bool Grant()
+    {
+        var player = Visit();
+        foreach (var wish in Wish.All.Where(wish => IsOpen(player, wish)))
+        {
+            if (wish.Next(player) is not { } step)
+                continue;
+            var lacks = step.MissingOf(player);
+            if (lacks is [{ Count: var lack } only] && only.Id == ItemIds.Gold && lack <= earned.GetValueOrDefault(only.Id) / (2 * day))
+                return false;
+            if (lacks.Count > 0 || !Do(step.Operation, step.Request))
+                continue;
+            granted[wish] = granted.GetValueOrDefault(wish) + 1;
+            return true;
+        }
+
+        return false;
+    }
+}
