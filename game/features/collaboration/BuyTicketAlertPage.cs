@@ -67,7 +67,10 @@ public sealed class BuyTicketAlertUI : BaseUI, NumberChooserView.IOnButtonClick
         if (DataTools.GetCrystal() < Price)
         {
             UGUITools.ShowVestaAlert(
-                DataTools.GetLanguageString(TooPoorText), DataTools.GetLanguageString(GoText), DataTools.GetLanguageString(StayText), () =>
+                DataTools.GetLanguageString(TooPoorText),
+                DataTools.GetLanguageString(GoText),
+                DataTools.GetLanguageString(StayText),
+                () =>
                 {
                     OLUIPage.ClosePage(page);
                     OLUIPage.ShowPage<ShopPage>(ShopUI.SaltTab);
