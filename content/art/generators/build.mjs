@@ -78,6 +78,8 @@ for (const m of CREATURES) pinOf(m.id, () => Mp.enemy(monster(m), m.size === 'bo
 out('map/map_cone.svg', () => svg([-10, -100, 180, 200], Mp.cone(0, 0, 0), 'data-pivot="0,0"'));
 const blankPin = c => path(rp([[-9, -16], [9, -16], [0, 0]], 2), INK) + path(circ(0, -36, 27), INK) + path(circ(0, -36, 24.5), c) + path(circ(0, -36, 20.5), '#22375A');
 for (const [k, c] of Object.entries(PAL.side)) out(`map/pin_${k}.svg`, () => svg([-32, -70, 64, 80], blankPin(c), 'data-pivot="0,0" data-face="0,-36,20.5"'));
+const calf = CREATURES.find(m => m.id === 'monster_hornling');
+pinOf('calf', () => Mp.enemy(monster(calf), 0.2, calf.face ?? [10, -75], PAL.side.friend));
 pinOf('ferry', () => blankPin(PAL.side.friend) + at(0, -30, Mp.SPOT.freighter(), 0.29));
 
 for (const r of ROOMS) out(`rooms/${r.id}.svg`, () => svg([-4, -4, RW + 8, RH + 8], room(r.kind), 'data-floor="176"'));

@@ -22,9 +22,10 @@ public static class ClothesShop
             .. order switch
             {
                 SkinSortType.Popularity => goods.OrderByDescending(good => DataTools.GetShopItemLikeCount(good.ID)),
-                SkinSortType.Price => goods.OrderBy(good => good.MoneyType == MoneyType.Diamond).ThenByDescending(good => good.Price),
+                SkinSortType.Price =>
+                    goods.OrderBy(good => good.MoneyType == MoneyType.Diamond).ThenByDescending(good => good.Price),
                 SkinSortType.Newest => goods.OrderByDescending(OpenedAt),
-                SkinSortType.Discount => goods.OrderByDescending(good => int.TryParse(About(good).Discount.TrimEnd('%'), out var off) ? off : 0),
+                SkinSortType.Discount => goods.OrderByDescending(DiscountOn),
                 _ => goods.OrderBy(good => About(good).Recommendation),
             },
         ];
@@ -34,6 +35,8 @@ public static class ClothesShop
     }
 
     public static SkinShopData About(ShopData good) => DatasManager.Get<SkinShopData>(good.GirlSkinShopID)!;
+
+    private static int DiscountOn(ShopData good) => int.TryParse(About(good).Discount.TrimEnd('%'), out var percent) ? percent : 0;
 
     /// <summary>What was always there is the oldest.</summary>
     private static DateTime OpenedAt(ShopData good) =>

@@ -1,3 +1,5 @@
+using Tideward.Features.Collaboration;
+
 namespace Tideward.Debugging;
 
 /// <summary>The standard alerts, in the gallery.</summary>
@@ -77,7 +79,10 @@ internal static class AlertExhibits
                 new ExchangeData { changeId = DatasManager.Gets<ShopData>().First(good => good.ShopSubtagType == kind).ID });
         }),
         new(nameof(BuyFragmentAlertPage), "Changes what is held for a good, so many at a time.", show =>
-            show.Offer("Ticket", () => OLUIPage.ShowPage<BuyFragmentAlertPage>(DatasManager.Get<ItemData>(ItemIds.RecruitTicket)!.ShopID[0]))),
+            show.Offer("Ticket", () =>
+                OLUIPage.ShowPage<BuyFragmentAlertPage>(DatasManager.Get<ItemData>(ItemIds.RecruitTicket)!.ShopID[0]))),
+        new(nameof(BuyTicketAlertPage), "More tickets for the boss of the collaboration event.", show =>
+            show.Offer("Tickets", () => OLUIPage.ShowPage<BuyTicketAlertPage>())),
         new(nameof(VestaMessageAlertPage), "The message box of the collaboration event.", show =>
         {
             show.Offer("Ask", () =>

@@ -112,7 +112,7 @@ internal static class CrewExhibits
             show.Offer("Morph", () => chart.DOAttributes(shapes.Next, 0.5f, 50));
             show.Watch(() => string.Join(' ', chart.Attributes.Select(value => $"{value:0}")));
         }),
-        Exhibit.Of<HousePilot>("What people do in the rooms of the base when nobody looks, and where they sleep.", (pilot, show) =>
+        Exhibit.Of<HousePilot>("What people do in the base when nobody looks, and where they sleep.", (pilot, show) =>
         {
             var acts = new Cycle<MCVIdleData>(DatasManager.Gets<MCVIdleData>());
             var beds = new Cycle<MCVBedData>(DatasManager.Gets<MCVBedData>());

@@ -69,9 +69,11 @@ public sealed class BackPackCell : Component
         else
             Refresh(new ProtoWidget { WidgetConfigId = dropItemId, QualityType = quality });
         ClearFlag.Active = taken;
+
+        // Asked at the tap: the piece itself may have taken the place of its row by then.
         button.OnClick = !showTips ? null
-            : pw is { } piece ? _ => OLUIPage.ShowPage<EquipTipsPage>(piece)
-            : _ => OLUIPage.ShowPage<ItemTipsPage>(dropItemId);
+            : pw is null ? _ => OLUIPage.ShowPage<ItemTipsPage>(dropItemId)
+            : _ => OLUIPage.ShowPage<EquipTipsPage>(pw);
     }
 
     /// <summary>A reward. A piece that is in the stores already is shown as it came.</summary>

@@ -18,7 +18,8 @@ public sealed class BuyFragmentAlertUI : BaseUI
 
     [Part] public Button btn_QueBuyItem = null!;
     [Part] private Button closeBtn = null!, bgButton = null!, addBtn = null!, reduceBtn = null!;
-    [Part] private Label itemTitleName = null!, BuyshuliangTxt = null!, HaveshuliangTxt = null!;
+    [Part("Title")] private Label itemTitleName = null!;
+    [Part] private Label BuyshuliangTxt = null!, HaveshuliangTxt = null!;
     [Part] private BackPackCell icon = null!;
 
     private ShopData good = null!;

@@ -5,6 +5,8 @@ public sealed class CustomMadeUI : Component
 {
     private const int EmptyText = 18059, TitleText = 18061;
 
+    private static readonly Color Fair = Color.FromHex(0xC9651B), TooDear = Color.FromHex(0xE54B3C);
+
     [Part] private Button btn_Close = null!, btn_Buy = null!, btn_Next = null!, btn_Cancel = null!;
     [Part] private Label txt_Title = null!, txt_GiftNum = null!, txt_ItemDes = null!;
     [Part] private Image coin = null!;
@@ -26,7 +28,8 @@ public sealed class CustomMadeUI : Component
         Array.Clear(chooseItems);
         txt_Title.Text = $"{DataTools.GetLanguageString(TitleText)}：{DatasManager.Get<ItemData>(pack.ItemID)?.Name}";
         var price = Purchases.PriceOf(pack, 0, 1);
-        txt_GiftNum.Text = DataTools.GetItemNum(price.Id) < price.Count ? $"<color=#E54B3C>{price.Count:N0}</color>" : $"{price.Count:N0}";
+        txt_GiftNum.SetNumber(price.Count, "N0");
+        txt_GiftNum.Color = DataTools.GetItemNum(price.Id) < price.Count ? TooDear : Fair;
         coin.Sprite = Game.Load<Sprite>(DatasManager.GetIcon(price.Id) ?? "");
         var always = CustomPacks.Group(pack, 0)[0];
         included.ShowDropItem(always.Id, always.Count);

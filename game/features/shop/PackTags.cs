@@ -8,7 +8,10 @@ public sealed class PackTags : Component
 {
     private const int KeptText = 18058;
     private static readonly (TimeSpan Unit, int Text)[] Units =
-        [(TimeSpan.FromDays(1), 10010671), (TimeSpan.FromHours(1), 10011031), (TimeSpan.FromMinutes(1), 10011032), (TimeSpan.FromSeconds(1), 10050321)];
+    [
+        (TimeSpan.FromDays(1), 10010671), (TimeSpan.FromHours(1), 10011031), (TimeSpan.FromMinutes(1), 10011032),
+        (TimeSpan.FromSeconds(1), 10050321),
+    ];
 
     [Part] private ToggleGroupHandler tags = null!;
     [Part] private Node go_libaoTime = null!;
@@ -42,8 +45,10 @@ public sealed class PackTags : Component
             ? TimeSpan.Zero
             : DataTools.FromUnixTimestamp(DataTools.GetProtoShopItem(kept.ID).GiftEndTime) - DataCenter.Data.ServerTime;
         go_libaoTime.Active = left > TimeSpan.Zero;
-        if (go_libaoTime.Active)
-            txt_libaoTime.Text = string.Format(DataTools.GetLanguageString(KeptText), $"<color=#FFC145>{kept!.ShopSubtagName}</color>", Clock(left));
+        if (!go_libaoTime.Active)
+            return;
+        var name = $"<color=#FFC145>{kept!.ShopSubtagName}</color>";
+        txt_libaoTime.Text = string.Format(DataTools.GetLanguageString(KeptText), name, Clock(left));
     }
 
     /// <summary>The two largest parts say enough.</summary>

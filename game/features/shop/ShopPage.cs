@@ -1,6 +1,8 @@
 namespace Tideward.Features.Shop;
 
-/// <summary>The shop. Its data is the number of a tab, or a <see cref="LbShopPageType"/>; without it the page is as it was left.</summary>
+/// <summary>
+/// The shop. Its data is the number of a tab, or a <see cref="LbShopPageType"/>; without it the page is as it was left.
+/// </summary>
 public sealed class ShopPage : OLUIPage<ShopUI>
 {
     public ShopPage()

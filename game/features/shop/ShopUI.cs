@@ -1,3 +1,4 @@
+using System.Collections;
 using Tideward.Features.Tasks;
 
 namespace Tideward.Features.Shop;
@@ -56,7 +57,8 @@ public sealed class ShopUI : BaseUI
     {
         if (tab >= 0)
             pageType = tab;
-        keeper.Sprite = clerk.Sprite = Game.Load<Sprite>(DataTools.GetGirlSkinDataByGrilId(DataCenter.Data.User.BgGirlId)?.Cartoon ?? "");
+        var pilot = DataTools.GetGirlSkinDataByGrilId(DataCenter.Data.User.BgGirlId);
+        keeper.Sprite = clerk.Sprite = Game.Load<Sprite>(pilot?.Cartoon ?? "");
         toggleTools.Click(Math.Max(0, Array.FindIndex(Tabs, each => each.PageType == pageType)), mute: true);
     }
 
@@ -114,10 +116,8 @@ public sealed class ShopUI : BaseUI
             return;
         }
 
-        special.itemIndex = type is FerryTab or ParcelTab ? DataTools.GetMoneyId(MoneyType.TradeCoupon) : DatasManager.TryGet1<ShopListData>(shop)?.MoneyID ?? 0;
-        special.Node.Active = special.itemIndex != 0 && special.itemIndex != ItemIds.Gold && special.itemIndex != ItemIds.Diamonds;
-        if (special.Node.Active)
-            special.Change();
+        var isFerry = type is FerryTab or ParcelTab;
+        ShowPurse(isFerry ? DataTools.GetMoneyId(MoneyType.TradeCoupon) : DatasManager.Get<ShopListData>(shop)!.MoneyID);
         packTags.Node.Active = type == PackTab;
         shelfPoster.Node.Active = type != PackTab;
         if (type == PackTab)
@@ -128,14 +128,22 @@ public sealed class ShopUI : BaseUI
         }
 
         shelfPoster.Show(Recommended);
-        Fill(type is FerryTab or ParcelTab ? Products(type == ParcelTab) : GetShopDataList(shop));
+        Fill(isFerry ? Products(type == ParcelTab) : GetShopDataList(shop));
+    }
+
+    /// <summary>Shells and salt are always on show.</summary>
+    private void ShowPurse(int money)
+    {
+        special.itemIndex = money;
+        special.Node.Active = money != ItemIds.Gold && money != ItemIds.Diamonds;
+        special.Change();
     }
 
     /// <summary>What is sold out goes behind the others.</summary>
     private void ShowPacks() => Fill(GetShopDataList(PackShop, packTags.Chosen)
         .OrderBy(pack => Purchases.Left(pack, DataTools.GetShopItemBuyCount(pack.ID)) < 1).ToList());
 
-    private void Fill(System.Collections.IList goods)
+    private void Fill(IList goods)
     {
         clerk.Node.Active = goods.Count < 3;
         loopList.data = goods;
@@ -161,8 +169,9 @@ public sealed class ShopUI : BaseUI
     private void Restock()
     {
         loopList.Refresh();
-        if (special.Node.Active)
-            special.Change();
+        special.Change();
+        if (packTags.Node.Active)
+            packTags.Refresh(GetShopDataList(PackShop));
         ShowMark();
     }
 

@@ -13,7 +13,8 @@ public sealed class SkinShopUIPanel : Component
 
     [Part] private Node shown = null!, empty = null!, newHint = null!, hotHint = null!, PriceBG = null!;
     [Part] private Image pilot = null!, LoveImage = null!, money = null!;
-    [Part] private Label girlName = null!, lbl_skinNameTxt = null!, LoveTxt = null!, lbl_PriceTxt = null!, disCount = null!, lbl_getway = null!;
+    [Part] private Label girlName = null!, lbl_skinNameTxt = null!, LoveTxt = null!;
+    [Part] private Label lbl_PriceTxt = null!, disCount = null!, lbl_getway = null!;
     [Part] private Button btn_Buy = null!, btn_Goto = null!, btn_SkinSortTypeBtn = null!, btn_SkinSortBtn = null!, btn_Like = null!;
     [Part] private ToggleGroupHandler shopItemTypes = null!;
     [Part] private LoopList loopList = null!;
@@ -55,7 +56,8 @@ public sealed class SkinShopUIPanel : Component
     protected override void OnCreate()
     {
         loopList.DataChangeCallback = (cell, good) => ShowHanger(cell, (ShopData)good);
-        btn_SkinSortTypeBtn.OnClick = _ => OLUIPage.ShowPage<SortAlertPage>(new SortData { index = (int)sortType, callBack = Sort }.Init(0));
+        btn_SkinSortTypeBtn.OnClick = _ =>
+            OLUIPage.ShowPage<SortAlertPage>(new SortData { index = (int)sortType, callBack = Sort }.Init(0));
         btn_SkinSortBtn.OnClick = _ =>
         {
             isSort = !isSort;
@@ -139,7 +141,8 @@ public sealed class SkinShopUIPanel : Component
         ServerManager.LikeShopItem(liked).successAction = _ =>
         {
             UGUITools.ShowFloatWords(Text(LikeText));
-            DataCenter.Data.protoShopItemLikeInfos[liked] = new() { Id = liked, LikeCount = DataTools.GetShopItemLikeCount(liked) + 1 };
+            var likes = DataTools.GetShopItemLikeCount(liked) + 1;
+            DataCenter.Data.protoShopItemLikeInfos[liked] = new() { Id = liked, LikeCount = likes };
             ShowLikes();
         };
     }

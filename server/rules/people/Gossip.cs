@@ -97,7 +97,9 @@ internal static class Gossip
         return all[(int)(turn * 7919 % all.Length)];
     }
 
-    /// <summary>New friends say so, somebody who brings something does not only leave it at the door, and who is given something says thanks.</summary>
+    /// <summary>
+    /// New friends say so, somebody who brings something does not only leave it at the door, and who is given something says thanks.
+    /// </summary>
     private static IEnumerable<ProtoChatMessage> ToHer(Player player) => player.All<ProtoFriend>()
         .Where(friend => friend.FriendType == FriendTypes.Friend)
         .Select(friend => (Friend: friend, Guest: Guests.Find(friend.Id)))

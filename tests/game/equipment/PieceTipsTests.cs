@@ -1,4 +1,5 @@
 using Tideward.Features.Equipment;
+using Tideward.Features.Items;
 
 namespace Tideward.Tests.Equipment;
 
@@ -21,6 +22,19 @@ public sealed class PieceTipsTests : OnlineTest
         Until(() => Model.Widgets[piece.Id].Locked);
         Frames(3);
         Assert.Contains("解鎖", ScreenQuery.Texts());
+    }
+
+    [Fact]
+    public void A_tap_on_a_piece_that_was_won_explains_that_very_piece()
+    {
+        LogIn();
+        Give(Harpoon, 1);
+        var piece = Model.Widgets.Values.First(piece => piece.WidgetConfigId == Harpoon && piece.WidgetGroupId == "");
+        var cell = UGUITools.CloneUIGameObject("BackPackCell", new Node("shelf").Add<Canvas>().Node)!.Get<BackPackCell>()!;
+        cell.ShowDropItem(new ProtoViewItem { Id = Harpoon, Num = 1, StuffType = StuffType.Widget, WidgetId = piece.Id });
+        cell.button.OnClick?.Invoke(cell.button);
+        Until(IsShown<EquipTipsPage>);
+        Assert.DoesNotContain("未知", ScreenQuery.Texts());
     }
 
     private Node? LockAt(object shown)

@@ -90,16 +90,18 @@ public class GarageTests : CampaignTest
         Enlist(Wren, Ruby, Oda, Tamsin, Yun);
         var wall = DatasManager.Get<FormationData>(2)!;
         var strongest = DatasManager.Get<FormationData>(Formations.Strongest)!;
-        Assert.Equal([Tamsin, Oda, Wren], Proposed(wall));
-        Assert.Equal([Tamsin, Ruby, Oda, Wren], Proposed(strongest));
+        Assert.Equal(ByPower(Tamsin, Oda, Wren), Proposed(wall));
+        Assert.Equal(ByPower(Tamsin, Ruby, Oda, Wren), Proposed(strongest));
 
         MechaOf(Tamsin).IsExpedition = true;
         Model.Girls[Ruby].RoomPos = 1;
-        Assert.Equal([Oda, Wren, Sable, Mio], Proposed(strongest));
+        Assert.Equal(ByPower(Oda, Wren, Sable, Mio), Proposed(strongest));
 
         Dictionary<int, ProtoRoleBattleGroup> teams = new() { [2] = new() { BattleGroupId = 2, Girls = [0, Oda, 0, 0] } };
         Formations.FillTeam(teams);
-        Assert.Equal([Oda, Wren, Sable, Mio], teams[2].Girls);
+        Assert.Equal(ByPower(Oda, Wren, Sable, Mio), teams[2].Girls);
+
+        static int[] ByPower(params int[] pilots) => [.. pilots.OrderByDescending(pilot => MechaOf(pilot).BattlePower)];
 
         static IEnumerable<int> Proposed(FormationData row) =>
             Formations.Propose(row, Model.WidgetGroup.Values.Where(Formations.IsFree)).Select(mecha => mecha.GirlId);

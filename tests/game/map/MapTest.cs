@@ -107,7 +107,7 @@ public abstract class MapTest : CampaignTest
         foreach (var battle in save.mapBattleDatas)
         {
             var script = DatasManager.Get<StagePartData>(DatasManager.Get<BattleData>(battle.battleIndex)!.BattleCompileID)!;
-            var (seconds, harm) = script.IsBoss() ? (90, 30) : script.GetStageType() == Special ? (50, 18) : (35, 10);
+            var (seconds, harm) = script.IsBoss() ? (70, 30) : script.GetStageType() == Special ? (22, 15) : (17, 10);
             var odds = battle.enemyBuffvalues / battle.playerBuffvalues;
             Fought.Add(battle.battleIndex);
             save.navStatisticsDatas.Add(new() { time = seconds * odds });

@@ -51,6 +51,22 @@ public sealed class PersonalStoryTests : CampaignTest
     }
 
     [Fact]
+    public void A_game_that_ends_on_the_result_of_a_won_fight_goes_on_behind_it()
+    {
+        OpenFirstPart();
+        Tap("startBtn");
+        SkipTo(() => IsFighting);
+        Game.battle!.battleUI.Win();
+        Until(IsShown<BattleEndPage>, 30);
+        OLUIPage.DestroyAllPage();
+        UICommonData.ClearCommonData();
+
+        Assert.True(Scenario.Enter());
+        Until(() => IsTelling, 20);
+        Assert.Equal(901513, OLUIPage.GetUIPage<DialogPage>()!.data is DialogActionDatas script ? script.ID : 0);
+    }
+
+    [Fact]
     public void A_part_waits_for_the_campaign_and_an_exploration_for_the_next_day()
     {
         WinStoryUpTo(Boss);
@@ -162,7 +178,8 @@ public sealed class PersonalStoryTests : CampaignTest
         {
             Assert.True(seconds < 300, $"Stuck at {string.Join(" | ", ScreenQuery.Texts())}");
             string[] ways = ["skipBtn", "bgButton", "btn_next", "tapHint"];
-            if (ways.SelectMany(way => ScreenQuery.Find(way)).FirstOrDefault(box => ScreenQuery.Obstacle(box) is null) is { } button)
+            var buttons = ways.SelectMany(way => ScreenQuery.Find(way));
+            if (buttons.FirstOrDefault(box => ScreenQuery.Obstacle(box) is null) is { } button)
                 Hand.Tap(button.Node);
             Seconds(0.5f);
         }

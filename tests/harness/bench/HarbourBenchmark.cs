@@ -3,7 +3,9 @@ using Tideward.Features.Harbour;
 
 namespace Tideward.Harness.Bench;
 
-/// <summary>The whole base with its whole crew: how soon it opens again, and what a frame costs while everybody changes rooms.</summary>
+/// <summary>
+/// The whole base with its whole crew: how soon it opens again, and what a frame costs while everybody changes rooms.
+/// </summary>
 public sealed class HarbourBenchmark : Benchmark
 {
     private const int WarmUp = 60, Frames = 8 * 60;

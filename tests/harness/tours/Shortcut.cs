@@ -34,7 +34,8 @@ internal sealed class Shortcut(TourClock clock)
     }
 
     /// <summary>
-    /// The whole crew comes, and is posted to the rooms of the base as far as those have place. Another time they go to other rooms.
+    /// The whole crew comes, and is posted to the rooms of the base as far as those have place. Another time they go to other
+    /// rooms.
     /// </summary>
     public void FillHarbour()
     {
@@ -48,7 +49,8 @@ internal sealed class Shortcut(TourClock clock)
             Ask(ServerManager.MCVDispatchGirl(room.RoomPos, []));
         foreach (var room in rooms)
         {
-            int[] crew = [.. BaseCarManager.GetGirlListIsFree().Take(room.LevelRow()?.GirlNumLimit ?? 0).Select(pilot => pilot.Id)];
+            var places = room.LevelRow()?.GirlNumLimit ?? 0;
+            int[] crew = [.. BaseCarManager.GetGirlListIsFree().Take(places).Select(pilot => pilot.Id)];
             if (crew.Length > 0)
                 Ask(ServerManager.MCVDispatchGirl(room.RoomPos, crew));
         }

@@ -26,7 +26,10 @@ const crabIn = (id, name, shell, head) => {
 };
 
 const reefer = () => crabIn('elite_reefer', '冷藏貨櫃蟹',
-  plate(rp([[-98, -42, 5], [-88, -138, 5], [42, -150, 5], [52, -48, 5]]), '#EEF3F6', {
+  // Its cooler stands out behind and above it, so that nobody takes it for a plain container.
+  plate(circ(-112, -96, 30), M.steel, { s: 6, in: times(4, i => line(`M-146${-114 + i * 13}h70`, INK, 2.4)) })
+  + times(2, i => plate(box(-72 + i * 30, -196 + i * 12, 16, 62, 5), M.gun, { s: 4 }) + plate(box(-77 + i * 30, -202 + i * 12, 26, 11, 4), ICE, { s: 0, h: 0, ow: 2.6 }))
+  + plate(rp([[-98, -42, 5], [-88, -138, 5], [42, -150, 5], [52, -48, 5]]), '#EEF3F6', {
     s: 10,
     in: times(6, i => line(`M${-22 + i * 13}-160l4 130`, '#B8C6D8', 4)) + path(rp([[-104, -70], [60, -80], [60, -66], [-104, -56]], 0), M.navy),
   })
@@ -39,7 +42,14 @@ const reefer = () => crabIn('elite_reefer', '冷藏貨櫃蟹',
   -168);
 
 const vendor = () => crabIn('monster_vendor', '販賣機蟹',
-  plate(rp([[-70, -40, 5], [-66, -176, 6], [30, -182, 6], [40, -44, 5]]), B.foam, { s: 9, in: path(box(-80, -190, 130, 26, 0), M.coral) })
+  // A can as large as the machine allows, and an awning for whoever queues.
+  plate(rp([[-46, -180, 2], [-50, -222, 7], [-42, -236, 5], [-8, -238, 5], [0, -226, 7], [0, -180, 2]]), M.coral, {
+    s: 6, in: path(box(-54, -216, 60, 20, 0), B.foam) + path(circ(-25, -206, 7), M.teal),
+  })
+  + plate(rp([[26, -174, 2], [88, -146, 3], [84, -130, 3], [28, -150, 2]]), B.foam, {
+    s: 4, in: times(3, i => path(rp([[38 + i * 20, -180], [48 + i * 20, -180], [46 + i * 20, -120], [36 + i * 20, -120]], 0), M.coral)),
+  })
+  + plate(rp([[-70, -40, 5], [-66, -176, 6], [30, -182, 6], [40, -44, 5]]), B.foam, { s: 9, in: path(box(-80, -190, 130, 26, 0), M.coral) })
   + plate(box(-56, -156, 64, 72, 4), '#CFF3EE', {
     s: 0, ow: 2.4,
     in: times(8, i => plate(box(-51 + (i % 4) * 14.5, -149 + (i >> 2) * 33, 10, 22, 3), [M.coral, M.buoy, M.teal][i % 3], { s: 2, h: 0, ow: 1.8 }))

@@ -12,6 +12,9 @@ public sealed class HousePilot : Component
     /// <summary>What everybody does now and then, anywhere.</summary>
     private static readonly string[] Habits = ["Stretch", "LookRound", "Bounce"];
 
+    /// <summary>She is looked at closely, and heard.</summary>
+    public bool isClose;
+
     [Part(".")] private StateMachine motion = null!;
     [Part] private Node mover = null!;
     [Part] private Image body = null!, cover = null!, back1 = null!, back2 = null!, front = null!, held1 = null!, held2 = null!;
@@ -116,6 +119,12 @@ public sealed class HousePilot : Component
     public void Doze() => body.Sprite = Game.Load<Sprite>(asleep);
 
     public void Wake() => body.Sprite = Game.Load<Sprite>(awake);
+
+    public void Sound(int id)
+    {
+        if (isClose)
+            InterfaceSound.Play(id);
+    }
 
     /// <summary>Shows a step of that length.</summary>
     public void Step(float length)

@@ -158,8 +158,8 @@ public sealed class MomentAnswer : Component
     private static readonly Color Ink = Color.FromHex(0x1A2138), Pale = Color.FromHex(0xC8D0E0);
 
     /// <summary>Behind what could come of it: a thing, an idea, or being better at something.</summary>
-    private static readonly Color Gold = Color.FromHex(0xFFC145), Glass = Color.FromHex(0x7AD3C3), Copper = Color.FromHex(0xF2A25C);
-    private static readonly Color Closed = Color.FromHex(0x6B7794);
+    private static readonly Color Gold = Color.FromHex(0xFFC145), Glass = Color.FromHex(0x7AD3C3);
+    private static readonly Color Copper = Color.FromHex(0xF2A25C), Closed = Color.FromHex(0x6B7794);
 
     [Part(".")] public Button button = null!;
     [Part] private Image face = null!, icon = null!;

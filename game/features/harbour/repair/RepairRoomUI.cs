@@ -5,7 +5,10 @@ namespace Tideward.Features.Harbour;
 /// </summary>
 public sealed class RepairRoomUI : Component
 {
-    private const float FadeSeconds = 0.6f, ReadingSeconds = 2;
+    private const float FadeSeconds = 0.6f, ReadingSeconds = 2, GlideSeconds = 0.3f;
+
+    /// <summary>How far the room gives way to the list beside it.</summary>
+    private const float ListRoom = 188;
     private const int WholeText = 10013176, BrokenText = 10013177;
 
     private static readonly Color Whole = Color.FromHex(0x2C9C84), Broken = Color.FromHex(0xFF4A4A);
@@ -17,6 +20,8 @@ public sealed class RepairRoomUI : Component
     [Part] private Group blackKeep = null!;
     [Part] private RepairTalkUI repairTalkUI = null!;
     [Part] private BaseCarRoomRepairListUI list = null!;
+    [Part] private RoomNeighbours neighbours = null!;
+    [Part] private Box stage = null!;
 
     private int id;
 
@@ -36,7 +41,8 @@ public sealed class RepairRoomUI : Component
     public void Refresh()
     {
         ShowPicture();
-        list.Node.Active = Record.CurStatus == EPreCarRoomState.Repairing;
+        neighbours.Show(DatasManager.Get<MCVRoomData>(Record.RoomId)!.RoomPos);
+        OpenList(Record.CurStatus == EPreCarRoomState.Repairing);
         switch (Record.CurStatus)
         {
             case EPreCarRoomState.Open:
@@ -76,9 +82,16 @@ public sealed class RepairRoomUI : Component
         picture.Sprite = Game.Load<Sprite>(isWhole ? room.RoomImage : BaseCarRoom.BrokenImage(room));
     }
 
+    private void OpenList(bool isOpen)
+    {
+        list.Node.Active = isOpen;
+        Tweens.StopAll(stage);
+        Tween.To(stage.At.X, isOpen ? -ListRoom : 0, GlideSeconds, x => stage.At = new(x, stage.At.Y))
+            .Eased(Ease.OutCubic).On(stage).InRealTime();
+    }
+
     private void ShowList()
     {
-        list.Node.Active = true;
         list.Refrsh(Row);
         var missing = list.Missing;
         var waiting = Row.GirlStandTalk1;
@@ -93,7 +106,7 @@ public sealed class RepairRoomUI : Component
         yield return request;
         if (!request.IsSuccess())
             yield break;
-        list.Node.Active = true;
+        OpenList(true);
         list.Refrsh(Row);
     }
 
@@ -110,7 +123,7 @@ public sealed class RepairRoomUI : Component
         using (OLUIRoot.LockInput())
         {
             repairTalkUI.Clear();
-            list.Node.Active = false;
+            OpenList(false);
             blackKeep.FadeTo(1, FadeSeconds).InRealTime();
             yield return Wait.RealSeconds(FadeSeconds);
             ShowPicture();

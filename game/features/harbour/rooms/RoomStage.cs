@@ -8,6 +8,7 @@ public sealed class RoomStage : Component
 
     [Part] private Image room = null!;
     [Part] private Node crew = null!;
+    [Part] private RoomNeighbours neighbours = null!;
     [Part] private BaseCarRole figure = null!;
 
     private readonly Dictionary<int, BaseCarRole> figures = [];
@@ -16,6 +17,7 @@ public sealed class RoomStage : Component
     public void Show(MCVRoomData row, ProtoMCVRoom? record)
     {
         room.Sprite = Game.Load<Sprite>(row.RoomImage);
+        neighbours.Show(record?.RoomPos ?? row.RoomPos);
         var staff = record?.Staff() ?? [];
         foreach (var gone in figures.Keys.Where(id => shown != row.ID || !staff.Exists(pilot => pilot.Id == id)).ToList())
         {

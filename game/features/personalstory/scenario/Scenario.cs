@@ -72,7 +72,8 @@ public sealed class Scenario
         }
         else
         {
-            Close(switchPage: true);
+            Close(switchPage: false);
+            OLUIPage.ShowPage<PersonalStoryPage>(roleStageData);
         }
     }
 
