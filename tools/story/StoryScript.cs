@@ -72,7 +72,7 @@ public sealed partial class StoryScript(StoryBook book, TextTable texts, string 
         else if (Speech().Match(line) is { Success: true } speech)
             ReadSpeech(speech.Groups["who"].Value, TagsOf(speech), speech.Groups["words"].Value);
         else
-            throw origin.Error("This is no direction and no \"speaker: line\"; - belongs below @choice, and > below @page or @call.");
+            throw origin.Error("This is no direction and no \"speaker: line\"; - belongs below @choice, > below @page or @call.");
     }
 
     private void ReadDirection(string direction, string rest)

@@ -14,7 +14,7 @@ public sealed class MapGround : Drawer
     private const float WallSpacing = 1.6f, WallScale = 0.6f;
 
     /// <summary>What stands on the bare ground stands closer.</summary>
-    private const float BareSpacing = 1.3f, BareScale = 0.7f;
+    private const float BareSpacing = 1.5f, BareScale = 0.7f;
     private const int WallOrder = 200, OrdersPerCell = 8;
 
     private readonly Sprite[] tiles = new Sprite[Inland + 1];
@@ -85,7 +85,10 @@ public sealed class MapGround : Drawer
             plot.Size = area.Size / plot.Node.LocalScale.X;
         }
 
-        var (across, deep) = (Math.Max(1, (int)(area.Width / spacing)), Math.Max(1, (int)(area.Height / spacing)));
+        // Nobody shall run into a cell that looks empty.
+        var (across, deep) = Checker.plots
+            ? (Math.Max(1, (int)(area.Width / spacing)), Math.Max(1, (int)(area.Height / spacing)))
+            : ((int)MathF.Ceiling(area.Width / spacing), (int)MathF.Ceiling(area.Height / spacing));
         for (var i = 0; i < across * deep && Checker.walls.Length > 0; i++)
         {
             var share = new Vector2((i % across + 0.5f) / across, 1 - (i / across + 0.5f) / deep);

@@ -32,6 +32,8 @@ public sealed class MapPin : Component
     private Node? followed;
     private IllustrateManager? label;
 
+    public Sprite? Face => face.Sprite;
+
     public float Size { set => body.LocalScale = new Vector3(value, value, 1); }
 
     /// <summary>An empty landing place stands where nobody does.</summary>

@@ -42,6 +42,7 @@ public sealed partial class MapInfoPage
             groupIndex = encounter.Squad.uniqueIndex + 1,
             stageIndex = stage.ID,
             battleIndices = encounter.Battles.ConvertAll(battle => battle.battleIndex),
+            enemySprites = encounter.Battles.ConvertAll(battle => map!.GetAI(battle.enemyIndex)?.Pin.Face),
             warmBattleNum = false,
             giveUpAction = Quit,
             showAction = () => LookAround(null),

@@ -183,7 +183,7 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
         map!.SystemPause();
         UGUITools.ShowGeneralAlter(
             GetLanguageString(GiveUpText), ok: GetLanguageString(GiveUpButton), cancel: GetLanguageString(CancelText),
-            okEvent: _ => Finish(win: false),
+            okEvent: _ => Finish(win: false, isGivenUp: true),
             cancelEvent: _ =>
             {
                 if (GetUIPage<ReadinessPage>() is null)
@@ -192,13 +192,16 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
     }
 
     /// <summary>Reports the end. Until the server has answered, the map stands still.</summary>
-    private void Finish(bool win)
+    private void Finish(bool win) => Finish(win, isGivenUp: false);
+
+    private void Finish(bool win, bool isGivenUp)
     {
         ClosePage(GetUIPage<ReadinessPage>());
         DataCenter.Data.protoView.Clear();
         var before = OldData.Of(Squads.Of(1), []);
         var result = new MapResult(stage, win, map!.navTime + NavController.battleTime, win ? map.GetStarCount(isWon: true) : 0)
         {
+            IsGivenUp = isGivenUp,
             Before = before,
             Leader = Client.GetLeaderGirlSkin(),
         };
@@ -206,7 +209,7 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
         report.successAction = _ => Show(result);
         report.failAction = _ => UGUITools.ShowGeneralAlter(
             GetLanguageString(RefusedText), ok: GetLanguageString(RetryText), cancel: GetLanguageString(LeaveText),
-            okEvent: _ => Finish(win), cancelEvent: _ => QuitMap(toChart: true));
+            okEvent: _ => Finish(win, isGivenUp), cancelEvent: _ => QuitMap(toChart: true));
     }
 
     private void Show(MapResult result)

@@ -5,6 +5,9 @@ namespace Tideward.Map;
 /// <param name="Stars">A mask, in which bit 0 is the first condition.</param>
 public sealed record MapResult(StageData Stage, bool IsWon, float Seconds, int Stars)
 {
+    /// <summary>She has ended it herself.</summary>
+    public bool IsGivenUp { get; init; }
+
     public OldData? Before { get; init; }
     public GirlSkinData? Leader { get; init; }
 

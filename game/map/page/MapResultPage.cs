@@ -28,10 +28,10 @@ public sealed class MapResultUI : BaseUI
     private MapResult result = null!;
     private BaseAtom? music;
 
-    [Part] private Node Won = null!, Lost = null!;
+    [Part] private Node Won = null!, Lost = null!, Sun = null!, Lamp = null!;
     [Part] private RawImageLoader role = null!;
     [Part] private Label areaText = null!, numberText = null!, nameText = null!, timeText = null!, leaderText = null!;
-    [Part] private Label hourText = null!;
+    [Part] private Label hourText = null!, loseText = null!;
     [Part] private ExperienceBar teamExp = null!;
     [Part] private Label getTeamExp = null!;
     [Part] private Node rows = null!, Stamp = null!;
@@ -46,6 +46,9 @@ public sealed class MapResultUI : BaseUI
         var stage = result.Stage;
         Won.Active = result.IsWon;
         Lost.Active = !result.IsWon;
+        Sun.Active = result.IsWon;
+        Lamp.Active = !result.IsWon;
+        loseText.Text = result.IsGivenUp ? "" : MapTexts.Condition(stage, win: false);
         role.AssetName = result.Leader?.Cartoon ?? "";
         leaderText.Text = result.Leader?.SkinName ?? "";
         leaderText.Node.Parent!.Active = result.Leader is not null;

@@ -8,7 +8,7 @@ namespace Tideward.Map;
 /// </summary>
 public sealed class MapPlan
 {
-    public const char Edge = '~', Wall = '#', Brushwood = ':', Mud = ',', Blast = '*';
+    public const char Edge = '~', Wall = '#', Brushwood = ':', Mud = ',', Trap = '!', Blast = '*';
 
     /// <summary>The barriers of the first and the second group of switches.</summary>
     public const string Barriers = "=|";

@@ -100,6 +100,8 @@ public sealed class PrefabChecker : Component
             Place<NavTriggerBrushwood>("MapReeds", Vector3.Zero).Cover(Plan, patch);
         foreach (var patch in Plan.Patches(MapPlan.Mud))
             Place<NavTriggerOnce>("MapMud", Vector3.Zero).Cover(Plan, patch);
+        foreach (var patch in Plan.Patches(MapPlan.Trap))
+            Place<NavTriggerOnce>("MapTrap", Vector3.Zero).Cover(Plan, patch);
     }
 
     private static Vector2[] Corners(Rect area) =>

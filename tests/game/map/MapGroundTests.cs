@@ -52,4 +52,15 @@ public sealed class MapGroundTests : MapTest
             Assert.Equal(1.5f, Squad.Speed);
         }
     }
+
+    [Fact]
+    public void A_live_wire_holds_the_first_squad_for_a_while()
+    {
+        Play(Shores);
+        Squad.PlaceAt(Place("33:7"));
+        Walk(1);
+        Assert.True(Squad.CannotMove);
+        Walk(5);
+        Assert.False(Squad.CannotMove);
+    }
 }

@@ -178,7 +178,8 @@ public sealed class PersonalStoryTests : CampaignTest
         {
             Assert.True(seconds < 300, $"Stuck at {string.Join(" | ", ScreenQuery.Texts())}");
             string[] ways = ["skipBtn", "bgButton", "btn_next", "tapHint"];
-            if (ways.SelectMany(way => ScreenQuery.Find(way)).FirstOrDefault(box => ScreenQuery.Obstacle(box) is null) is { } button)
+            var buttons = ways.SelectMany(way => ScreenQuery.Find(way));
+            if (buttons.FirstOrDefault(box => ScreenQuery.Obstacle(box) is null) is { } button)
                 Hand.Tap(button.Node);
             Seconds(0.5f);
         }

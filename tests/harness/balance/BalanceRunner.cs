@@ -10,7 +10,7 @@ namespace Tideward.Harness.Balance;
 public static class BalanceRunner
 {
     public const string Usage =
-        "balance [--hands idle|hold|play | --tune] [--battles N] [--levels N] [STAGE…|crew|teams|economy]";
+        "balance [--hands idle|hold|play | --tune] [--battles N] [--levels N] [STAGE…|maps|crew|teams|economy]";
 
     /// <summary>What child processes are started with: one stage, since a process holds one game.</summary>
     public const string TrialCommand = "trial", TuneCommand = "tune";
@@ -52,6 +52,7 @@ public static class BalanceRunner
     {
         ["crew", .. var rest] => CrewRunner.Run(rest),
         ["teams", .. var rest] => TeamRunner.Run(rest, [.. ReadGoals()]),
+        ["maps", .. var rest] => MapRunner.Run(rest, ReadGoals()),
         ["economy"] => Math.Min(1, Fortnight.Report()),
         ["--hands", "idle", .. var rest] => Run(rest, [Fighter.Idle], battles, extraLevels),
         ["--hands", "hold", .. var rest] => Run(rest, [Fighter.Hold], battles, extraLevels),

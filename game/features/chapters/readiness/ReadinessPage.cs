@@ -132,6 +132,9 @@ public class ReadinessPage : OLUIPage<ReadinessUI>
 
         public List<int> battleIndices = [];
 
+        /// <summary>Who stands for each of them on a stage map.</summary>
+        public List<Sprite?> enemySprites = [];
+
         /// <summary>How many of them are over, and no longer offered.</summary>
         public int battlesFought;
 

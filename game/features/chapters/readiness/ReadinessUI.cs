@@ -44,6 +44,7 @@ public sealed class ReadinessUI : BaseUI
         var battles = shown.battleIndices.Index().Skip(shown.battlesFought).ToList();
         Offer(battleTabs, [.. battles.Select(battle => $"{battle.Index + 1}")],
             index => RefreshEnemy(stage, battles[index].Item, shown.weeklyStageData));
+        ShowFaces(shown.enemySprites.Skip(shown.battlesFought));
 
         List<int> teams = isNavSystem
             ? [shown.groupIndex]
@@ -72,6 +73,17 @@ public sealed class ReadinessUI : BaseUI
         tabs.Node.Active = names.Length > 1;
         tabs.action = choose;
         choose(0);
+    }
+
+    private void ShowFaces(IEnumerable<Sprite?> faces)
+    {
+        foreach (var (tab, face) in battleTabs.toggles.Zip(faces))
+        {
+            var picture = tab.Node.Require<Image>("Face");
+            picture.Sprite = face;
+            picture.Node.Active = face is not null;
+            tab.Node.Require<Box>("Text").At = new Vector2(face is null ? 0 : 11, 0);
+        }
     }
 
     private static void DoNumber(Label text, int endValue)

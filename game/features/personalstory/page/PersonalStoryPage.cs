@@ -1,8 +1,8 @@
 namespace Tideward.Features.PersonalStory;
 
 /// <summary>
-/// The parts of a pilot's own story, and the sets that her drawings make. Its data is the pilot, or the part that has just come to
-/// its end; without either it is the pilot of the last time.
+/// The parts of a pilot's own story, and the sets that her drawings make. Its data is the pilot, or the part that has just
+/// come to its end; without either it is the pilot of the last time.
 /// </summary>
 public sealed class PersonalStoryPage : OLUIPage<PersonalStoryUI>
 {

@@ -4,8 +4,8 @@ using static Tideward.Data.DataTools;
 namespace Tideward.Features.PersonalStory;
 
 /// <summary>
-/// A pilot in the place that she tells of. A sheet beside her lists the parts of her story; one that is chosen brings its place and
-/// what it asks.
+/// A pilot in the place that she tells of. A sheet beside her lists the parts of her story; one that is chosen brings its
+/// place and what it asks.
 /// </summary>
 public sealed class PersonalStoryUI : BaseUI
 {
@@ -100,7 +100,8 @@ public sealed class PersonalStoryUI : BaseUI
         developPanel.Active = tab == GearPage;
         if (developPanel.Active)
             developList.data = DatasManager.Gets<RoleDevelopFrontData>()
-                .Where(front => front.RoleStageSub == story.ID && DataTools.JudgeStageComplate(front.RoleDevelopNeed)).Reverse().ToList();
+                .Where(front => front.RoleStageSub == story.ID && DataTools.JudgeStageComplate(front.RoleDevelopNeed))
+                .Reverse().ToList();
     }
 
     private void ShowList()

@@ -9,7 +9,7 @@ public sealed class RoleStroyAreaObj : Component
     private const float WayClose = 1.1f, WayBack = 0.7f;
     private const float CloseUp = 1.32f;
 
-    /// <summary>Where the thing comes to rest, from the middle of the window: between the pilot and what is told of the part.</summary>
+    /// <summary>Where the thing comes to rest, from the middle of the window: between the pilot and the sheet.</summary>
     private static readonly Vector2 Focus = new(50, -90);
 
     [Part(".")] private Box window = null!;

@@ -14,20 +14,23 @@ public static class StoryParts
     /// </summary>
     public static List<RoleStageData> Of(int pilot) =>
     [
-        .. DatasManager.Gets<RoleStageData>().Where(part => part.RoleStageGirlID == pilot && part.RoleStageType == RoleStageData.Story)
-            .Select(story => story.InType(RoleStageData.Exploration) is { } exploration && exploration.CheckOpen(daily: false) == ""
-                ? exploration
+        .. DatasManager.Gets<RoleStageData>()
+            .Where(part => part.RoleStageGirlID == pilot && part.RoleStageType == RoleStageData.Story)
+            .Select(story => story.InType(RoleStageData.Exploration) is { } other && other.CheckOpen(daily: false) == ""
+                ? other
                 : story),
     ];
 
     /// <summary>The same part as a story or as an exploration; null if it has no such side.</summary>
     public static RoleStageData? InType(this RoleStageData part, int type) => Array.Find(
         DatasManager.Gets<RoleStageData>(),
-        other => (other.RoleStageGirlID, other.RoleStageSubID, other.RoleStageType) == (part.RoleStageGirlID, part.RoleStageSubID, type));
+        other => other.RoleStageType == type
+            && (other.RoleStageGirlID, other.RoleStageSubID) == (part.RoleStageGirlID, part.RoleStageSubID));
 
     /// <summary>Names the first stage that has to be won before; empty when there is none left.</summary>
     public static string CheckOpenByStage(this RoleStageData part) =>
-        DatasManager.TryGet1<StageData>(part.NeededStages.FirstOrDefault(stage => !DataTools.JudgeStageComplate(stage))) is { } missing
+        part.NeededStages.FirstOrDefault(stage => !DataTools.JudgeStageComplate(stage)) is not 0 and var id
+        && DatasManager.Get<StageData>(id) is { } missing
             ? $"{GetLanguageString(WinFirstStart)}{missing.Title} {missing.Name}{GetLanguageString(WinFirstEnd)}"
             : "";
 

@@ -8,7 +8,8 @@ public sealed class ScenarioData : BaseData
     /// <summary>Null where the story ends.</summary>
     public Node? After(Node node, int contrast)
     {
-        var way = node.transitions.Find(each => each.contrast == contrast) ?? node.transitions.FindLast(each => each.contrast == 0);
+        var way = node.transitions.Find(each => each.contrast == contrast)
+            ?? node.transitions.FindLast(each => each.contrast == 0);
         return way is null ? null : Nodes.ElementAtOrDefault(way.target);
     }
 

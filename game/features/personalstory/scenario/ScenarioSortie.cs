@@ -18,6 +18,7 @@ public sealed class ScenarioSortie(Scenario scenario, StageData stage) : Sortie(
     public override IEnumerator<Wait> Return(bool won)
     {
         scenario.GoOn(won);
-        yield return Wait.Until(() => Battle.IsStarting || OLUIPage.IsUIPageActive(typeof(DialogPage), typeof(PersonalStoryPage)));
+        yield return Wait.Until(() =>
+            Battle.IsStarting || OLUIPage.IsUIPageActive(typeof(DialogPage), typeof(PersonalStoryPage)));
     }
 }

@@ -60,7 +60,8 @@ public sealed partial class PlayDialogManage
             {
                 if (videoCall.IsHungUp)
                     break;
-                yield return Wait.For(Read(videoCall.Say(GetLanguageText(key), call.face.ElementAtOrDefault(index)), role!.dialogRoleName));
+                var message = videoCall.Say(GetLanguageText(key), call.face.ElementAtOrDefault(index));
+                yield return Wait.For(Read(message, role!.dialogRoleName));
             }
 
             yield return Wait.For(videoCall.End());

@@ -153,17 +153,22 @@ public static partial class GuideCommands
     {
         var group = SidePanelLesson(id, ButtonOpenType.PersonalStory);
         return group.With(
-        ToTheChart(),
-        new() { direction = Direction.Buttom, target = () => ChartUI?.stageBackBtn.Node },
-        new() { direction = Direction.Top, target = () => ChartUI?.sidePanels.storiesTab.Node },
-        new()
-        {
-            condition = () => SidePanels.SceneType == SidePanel.PersonalStories,
-            target = () => ChartUI?.enterStageBtn.Node,
-        },
-        new() { condition = () => StoryUI is { IsChosen: false }, target = () => StoryUI?.storylist.GetCell(0) },
-        new() { condition = () => StoryUI is { IsChosen: true }, target = () => StoryUI?.stageInfo.startBtn.Node, click = group.Finish },
-        Never());
+            ToTheChart(),
+            new() { direction = Direction.Buttom, target = () => ChartUI?.stageBackBtn.Node },
+            new() { direction = Direction.Top, target = () => ChartUI?.sidePanels.storiesTab.Node },
+            new()
+            {
+                condition = () => SidePanels.SceneType == SidePanel.PersonalStories,
+                target = () => ChartUI?.enterStageBtn.Node,
+            },
+            new() { condition = () => StoryUI is { IsChosen: false }, target = () => StoryUI?.storylist.GetCell(0) },
+            new()
+            {
+                condition = () => StoryUI is { IsChosen: true },
+                target = () => StoryUI?.stageInfo.startBtn.Node,
+                click = group.Finish,
+            },
+            Never());
     }
 
     /// <summary>A set of a pilot's own, from the drawings that her stories bring.</summary>

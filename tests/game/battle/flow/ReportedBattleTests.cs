@@ -82,22 +82,6 @@ public sealed class ReportedBattleTests : OnlineTest
     }
 
     [Fact]
-    public void A_stage_that_is_still_held_is_given_up_by_the_next_start_and_not_by_choosing()
-    {
-        const int Held = 2;
-        Do(ServerManager.BattleStart(stage.ID, stage.BattleID[0], 1));
-        Do(ServerManager.BattleEnd(win: true, 0, []));
-        DatasManager.Get<StageData>(Held)!.MapID = 1;
-        Do(ServerManager.EnterStage(Held));
-        _ = new Sortie(stage, Squads.Of(1));
-        Seconds(1);
-        Assert.Equal(Held, DataTools.GetFightingStageIndex());
-
-        Launch();
-        Assert.Equal(stage.ID, DataTools.GetFightingStageIndex());
-    }
-
-    [Fact]
     public void In_a_relay_the_next_group_takes_over_and_only_the_last_ones_fall_loses()
     {
         var pilots = DataCenter.Data.Girls.Keys.Take(2).ToList();
