@@ -72,6 +72,20 @@ public class VoyageTests : RuleTest
         Refuses(ErrorCode.NotExists, VoyageOperations.AccetpExpeditionMission, player, new() { I32_1 = first.Id, Str_Array = [mecha.Id] });
     }
 
+    /// <summary>The length of a voyage is counted in seconds.</summary>
+    [Fact]
+    public void Who_is_good_at_short_or_at_long_voyages_is_so_on_some_of_them_alone()
+    {
+        const int shorter = 10, longer = 11;
+        var voyages = DatasManager.Gets<ExpeditionMissionData>().Where(row => row.MissionType < 5).ToList();
+        var skills = DatasManager.Gets<MCVGirlSkillData>().Where(skill => skill.EffectIds.Any(effect =>
+            DatasManager.Get<MCVGirlSkillEffectData>(effect)!.EffectType is shorter or longer)).ToList();
+        Assert.NotEmpty(skills);
+        Assert.All(skills, skill => Assert.InRange(
+            voyages.Count(voyage => VoyageOdds.Chance(voyage, [new() { Id = Mio, UsedSkillIDs = [skill.ID] }], tech: null) > 0),
+            1, voyages.Count - 1));
+    }
+
     private (Player Player, ProtoExpeditionMission Post) Board()
     {
         // The bays of team 1 are taken when the last one comes.
