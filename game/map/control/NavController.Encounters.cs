@@ -50,6 +50,7 @@ public sealed partial class NavController
         {
             piece.DisableProtect = true;
             piece.DrawExclamatoryMark();
+            piece.Pin.Flash(MapPin.Harmed);
         }
 
         RunAll(pieces.ConvertAll(piece => (piece.agentName, NavEventTriggerCondition.EncounterMonster)), HandOver);
