@@ -79,11 +79,14 @@ public static class StageStart
     }
 
     /// <summary>Also one that is still running, for which she left it.</summary>
-    public static void OpenMap(StageData stage) => HeldRun.AskBefore(stage, () =>
+    /// <param name="stay">She would rather keep the run that she holds on another map.</param>
+    public static void OpenMap(StageData stage, Action? stay = null) => HeldRun.AskBefore(stage, () => ShowMap(stage), stay);
+
+    private static void ShowMap(StageData stage)
     {
         UICommonData.stageId = stage.ID;
         OLUIPage.ShowPage<MapInfoPage>();
-    });
+    }
 
     /// <summary>The chart comes close, and the story has its say, before the map opens.</summary>
     private static IEnumerator<Wait> EnterMap(StageData stage)
@@ -106,7 +109,7 @@ public static class StageStart
             HeardScenes.Note(stage, scene);
         }
 
-        OpenMap(stage);
+        ShowMap(stage);
     }
 
     /// <summary>It keeps nobody from a battle: the pieces that do not fit come by letter.</summary>
