@@ -79,15 +79,18 @@ public static class StageStart
     }
 
     /// <summary>Also one that is still running, for which she left it.</summary>
-    public static void OpenMap(StageData stage) => HeldRun.AskBefore(stage, () =>
+    public static void OpenMap(StageData stage) => HeldRun.AskBefore(stage, () => ShowMap(stage));
+
+    private static void ShowMap(StageData stage)
     {
         UICommonData.stageId = stage.ID;
         OLUIPage.ShowPage<MapInfoPage>();
-    });
+    }
 
     /// <summary>The chart comes close, and the story has its say, before the map opens.</summary>
     private static IEnumerator<Wait> EnterMap(StageData stage)
     {
+        NavController.PreLoadLevelAssets(stage.MapID);
         if (DataTools.GetLeaderGirlDataByGroup(1) is { } leader)
             Game.TryPlayVoice(leader.Id, (int)VoiceInner._moveout);
         Game.Play(LaunchSound);
@@ -106,7 +109,7 @@ public static class StageStart
             HeardScenes.Note(stage, scene);
         }
 
-        OpenMap(stage);
+        ShowMap(stage);
     }
 
     /// <summary>It keeps nobody from a battle: the pieces that do not fit come by letter.</summary>
