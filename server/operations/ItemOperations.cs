@@ -4,12 +4,10 @@ namespace Tideward.Server;
 [Operations]
 internal static class ItemOperations
 {
-    private const int MostAtOnce = 999;
-
     public static void ItemUse(Player player, RequestOperation request)
     {
         var (item, count) = (Refusal.UnlessRow<ItemData>(request.I32_1), request.I32_2);
-        Refusal.If(count is < 1 or > MostAtOnce, ErrorCode.ParamError);
+        Refusal.If(count is < 1 or > Stores.MostAtOnce, ErrorCode.ParamError);
         Refusal.If(item.UsedGetPara is [], ErrorCode.ItemNotUse);
         player.Pay(new Goods(item.ID, count));
 
@@ -46,7 +44,7 @@ internal static class ItemOperations
     public static void ItemSell(Player player, RequestOperation request)
     {
         var items = request.Int32_Array?.Distinct().ToList() ?? [];
-        Refusal.If(items.Count is 0 or > MostAtOnce || (!request.Bool_1 && items.Count > 1), ErrorCode.ParamError);
+        Refusal.If(items.Count is 0 or > Stores.MostAtOnce || (!request.Bool_1 && items.Count > 1), ErrorCode.ParamError);
         var gold = 0L;
         foreach (var item in items.ConvertAll(Refusal.UnlessRow<ItemData>))
         {

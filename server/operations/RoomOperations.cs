@@ -165,11 +165,10 @@ internal static class RoomOperations
 
         var before = room.RoomID;
         End(room);
+        foreach (var pilot in player.StaffOf(room).Skip(BaseRules.LevelRow(kind, 1)?.GirlNumLimit ?? 0))
+            Leave(player, pilot);
         RoomWork.Furnish(player, room, kind);
         room.SrcRoom = before;
-        foreach (var pilot in player.StaffOf(room).Skip(RoomWork.RowOf(room).GirlNumLimit))
-            Leave(player, pilot);
-        RoomWork.Settle(player, room);
     }
 
     private static bool Gather(Player player, ProtoMCVRoom room)

@@ -12,6 +12,11 @@ public static class Claimables
 
     private static bool IsWelfareOpen => DataTools.CheckButtonOpen(ButtonOpenType.SevenDayAward);
 
+    /// <summary>One for each day; the series may run on after the last.</summary>
+    public static bool IsGiftWaiting(this ProtoSeriesLogin series) =>
+        !IsPast(series.EndActivityTS) && !DataTools.JudgeTimeInToday(series.LastRecievedTS)
+        && DatasManager.Gets<ActivitySeriesLoginAwardData>().Any(gift => gift.ActivityID == series.Id && gift.Day == series.CurDay);
+
     extension(DataTools)
     {
         public static bool JudgeRecruitGirl() => Model.Recruits.Values.Any(recruit => IsPast(recruit.EndTime));
@@ -49,8 +54,7 @@ public static class Claimables
             IsWelfareOpen && Model is { protoSignInMonth: { } sheet, ServerLocalTime: var today }
             && (sheet.Year, sheet.Month, sheet.SignDay) != (today.Year, today.Month, today.Day);
 
-        public static bool CheckSeriesLoginNewPoint() => IsWelfareOpen && Model.protoSeriesLoginDic.Values.Any(series =>
-            !IsPast(series.EndActivityTS) && !DataTools.JudgeTimeInToday(series.LastRecievedTS));
+        public static bool CheckSeriesLoginNewPoint() => IsWelfareOpen && Model.protoSeriesLoginDic.Values.Any(IsGiftWaiting);
 
         public static bool CheckAccumulateLoginNewPoint() => IsWelfareOpen && Model.protoAccumulateLoginDic.Values.Any(login =>
             login.AwardSequence.Any(day => day.Key <= login.LoginDaysInActivity && day.Value == RewardGetState.Completed));

@@ -3,6 +3,9 @@ namespace Tideward.Data;
 /// <summary>The room that equipment takes, and what can be used from the stores.</summary>
 public static class Stores
 {
+    /// <summary>Of one item that is used.</summary>
+    public const int MostAtOnce = 999;
+
     extension(DataTools)
     {
         /// <summary>Pieces in the stores. What a mecha wears takes no room.</summary>

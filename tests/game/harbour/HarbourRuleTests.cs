@@ -138,6 +138,19 @@ public sealed class HarbourRuleTests : GameTest
     }
 
     [Fact]
+    public void A_room_that_stands_still_says_why()
+    {
+        var room = Room(Tank, 18, EBaseCarRoomProduceStatus.eStop, (Maker, 0, 0));
+        room.ProduceSourceInfo = new();
+        DatasManager.Get<MCVUpgradeData>(9021)!.EnergyChange = 4;
+        Assert.Equal(("都累了", HintState.PilotsTired), (BaseCarManager.StateOf(room).Text, RoomHint.StateOf(room)));
+        Model.Girls[Maker].Energy = 4;
+        Assert.Equal(("缺物資", HintState.Stalled), (BaseCarManager.StateOf(room).Text, RoomHint.StateOf(room)));
+        Model.MCVData!.LowCostInfo = new() { IsLowCostStatus = true };
+        Assert.Equal(("省電中", HintState.None), (BaseCarManager.StateOf(room).Text, RoomHint.StateOf(room)));
+    }
+
+    [Fact]
     public void A_countdown_keeps_its_end_and_tells_every_step()
     {
         var node = new Node("time");

@@ -4,7 +4,7 @@ namespace Tideward.Tests.Map;
 
 public sealed class MapPlayTests : MapTest
 {
-    private const int Queue = 9101;
+    private const int Queue = 9101, Station = 20101, Ferry = 30105;
 
     public static TheoryData<int, string, string> Ways
     {
@@ -68,6 +68,28 @@ public sealed class MapPlayTests : MapTest
         Map.SystemResume(page);
         Frames(2);
         Assert.True(Map.IsLive);
+    }
+
+    [Fact]
+    public void Who_goes_for_an_enemy_on_a_post_takes_the_post()
+    {
+        Play(Station);
+        Follow("4|@10.5|driver|+8");
+        Assert.True(Result);
+    }
+
+    [Fact]
+    public void What_waits_for_its_hour_still_waits_after_a_battle()
+    {
+        Play(Ferry);
+        Follow("K.1|+4|K.3|+4");
+        Assert.NotEmpty(Fought);
+        Assert.Equal(Place("V"), Map.GetAI("boat")!.Node.Position);
+        var clock = Map.prefabChecker.Node.GetBelow<MapCountdown>()!;
+        Frames(2);
+        Assert.Equal($"{MathF.Ceiling(40 - Map.navTime)}", clock.Node.GetBelow<WorldText>()!.Text);
+        Follow("K.2|+4|V|@50");
+        Assert.NotEqual(Place("V"), Map.GetAI("boat")!.Node.Position);
     }
 
     [Theory]

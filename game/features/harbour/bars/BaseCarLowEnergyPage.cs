@@ -75,7 +75,7 @@ public sealed class BaseCarLowEnergyUI : BaseUI
 
     private void ShowPage()
     {
-        var isOn = Saving?.IsLowCostStatus == true;
+        var isOn = BaseCarManager.IsSavingPower;
         btnStop.Node.Active = progress.Node.Active = isOn;
         btnStart.Node.Active = addBtn.Node.Active = reduceBtn.Node.Active = !isOn;
         btnStart.Interactable = curUseTime > 0;

@@ -9,14 +9,16 @@ public sealed class BaseMenu : Component
     [Part("btnLowPowerMode/Text")] private Label caption = null!;
     [Part("btnLowPowerMode/left")] private BaseCarTimeCount left = null!;
 
-    /// <summary>After the power saving has begun or ended.</summary>
+    /// <summary>The power saving has begun or ended.</summary>
+    public event Action? Switched;
+
     public void Refresh()
     {
         var saving = DataCenter.Data.MCVData?.LowCostInfo;
-        caption.TextId = saving?.IsLowCostStatus == true ? OnText : OffText;
-        if (saving?.IsLowCostStatus == true)
+        caption.TextId = BaseCarManager.IsSavingPower ? OnText : OffText;
+        if (BaseCarManager.IsSavingPower)
         {
-            left.StartCountDown(BaseCarManager.SavingLeft(saving), () => Run(Ask()));
+            left.StartCountDown(BaseCarManager.SavingLeft(saving!), () => Run(Ask()));
             return;
         }
 
@@ -29,16 +31,22 @@ public sealed class BaseMenu : Component
         btnStationInfo.OnClick = _ => OLUIPage.ShowPage<BaseCarRoomsInfoPage>();
         btnGirlsInfo.OnClick = _ => OLUIPage.ShowPage<BaseCarGirlsInfoPage>();
         btnDevelop.OnClick = _ => OLUIPage.ShowPage<BaseCarDevelopPage>();
-        btnLowPowerMode.OnClick = _ => OLUIPage.ShowPage<BaseCarLowEnergyPage>(new Action(Refresh));
+        btnLowPowerMode.OnClick = _ => OLUIPage.ShowPage<BaseCarLowEnergyPage>(new Action(Switch));
     }
 
     protected override void OnEnable() => Refresh();
+
+    private void Switch()
+    {
+        Refresh();
+        Switched?.Invoke();
+    }
 
     private IEnumerator<Wait> Ask()
     {
         var request = ServerManager.GetMCVInfo();
         yield return request;
         if (request.IsSuccess())
-            Refresh();
+            Switch();
     }
 }

@@ -24,7 +24,7 @@ public sealed class BaseCarUI : BaseUI
     [Part("House")] private BaseCarRoomManage roomManager = null!;
     [Part] private SupplyBar supplies = null!;
     [Part] private CollectButton btn_quickOrder = null!;
-    [Part] private Button btn_quickBubble = null!;
+    [Part] private Button btn_quickBubble = null!, btnTips = null!;
     [Part("btn_quickBubble/bubbleNum/Count")] private Label bubbleNum = null!;
     [Part("Stage")] private HouseCamera theCamera = null!;
 
@@ -46,12 +46,26 @@ public sealed class BaseCarUI : BaseUI
         Refresh();
     }
 
+    /// <summary>Shows everything as the records have it now.</summary>
+    public void Refresh()
+    {
+        supplies.Refresh();
+        btn_quickOrder.Refresh();
+        btn_quickBubble.Node.Active = Waiting.Count > 0;
+        bubbleNum.SetNumber(Waiting.Count);
+        foreach (var room in roomManager.roomList)
+            room.Hint();
+        roomManager.ShowCrew();
+    }
+
     protected override void OnCreate()
     {
         base.OnCreate();
         backButton.OnClick = _ => OLUIPage.ClosePage(page);
+        btnTips.OnClick = _ => OLUIPage.ShowPage<BaseCarTipsPage>();
         supplies.Recovered += Refresh;
         btn_quickOrder.Collected += Refresh;
+        menu.Switched += Refresh;
         roomManager.Chosen += ClickRoom;
         roomManager.Met += Meet;
         btn_quickBubble.OnClick = _ => ServerManager.QuickCollectBubble(Waiting).successAction = _ =>
@@ -71,17 +85,6 @@ public sealed class BaseCarUI : BaseUI
             Run(Ask());
     }
 
-    private void Refresh()
-    {
-        supplies.Refresh();
-        btn_quickOrder.Refresh();
-        btn_quickBubble.Node.Active = Waiting.Count > 0;
-        bubbleNum.SetNumber(Waiting.Count);
-        foreach (var room in roomManager.roomList)
-            room.Hint();
-        roomManager.ShowCrew();
-    }
-
     private void ClickRoom(BaseCarRoom room)
     {
         if (room.IsThere)
@@ -92,19 +95,11 @@ public sealed class BaseCarUI : BaseUI
 
     private void Meet(BaseCarRoom room, int pilot)
     {
-        if (!BaseCarManager.CheckBubbleAward(pilot))
-        {
+        if (BaseCarManager.CheckBubbleAward(pilot))
+            MCVroleAwardAlertPage.Receive(pilot, Refresh);
+        else
             Run(theCamera.GoIn(
                 room, () => OLUIPage.ShowPage<BaseCarRoleOptionPage>(pilot, initCallBack: moment => moment.closed = Return)));
-            return;
-        }
-
-        var answer = DatasManager.Get<MCVGirlBubbleData>(DataCenter.Data.MCVProtoGirlBubbleDic[pilot].BubbleInfo!.BubbleId)!;
-        ServerManager.MCVRecieveBubbleAward(pilot).successAction = _ =>
-        {
-            Refresh();
-            OLUIPage.ShowPage<MCVroleAwardAlertPage>(new Moment(pilot, answer));
-        };
     }
 
     private void Return()

@@ -31,8 +31,12 @@ public sealed class BaseCarRoom : Component
     public void Hint()
     {
         var record = BaseCarManager.GetProtoMCVRoomByPos(roomPos);
-        ShowPicture(record?.Row() ?? row, isWhole: IsThere, isLit: IsThere);
-        hint.Show(record);
+        var isDark = BaseCarManager.IsSavingPower && roomPos != BaseCarManager.jianqiaoPos;
+        ShowPicture(record?.Row() ?? row, isWhole: IsThere, isLit: IsThere && !isDark);
+        if (IsThere)
+            hint.Show(record);
+        else
+            hint.ShowWords("", isUrgent: false);
     }
 
     /// <summary>Shows it in the days of the repairs.</summary>

@@ -57,8 +57,8 @@ public sealed class BaseCarRoomManage : Component
                 if (!roles.TryGetValue(pilot.Id, out var figure))
                     roles[pilot.Id] = figure = UGUITools.CloneUIGameObject(role, crew);
 
-                // A tap on whoever steers is one on the bridge.
-                figure.touch.Node.Active = record is not null;
+                // Whoever wants nothing is not in the way to her room. There she can be met as well.
+                figure.touch.Node.Active = BaseCarManager.CheckBubble(pilot.Id) || BaseCarManager.CheckBubbleAward(pilot.Id);
                 figure.touch.OnClick = _ => Met?.Invoke(place, pilot.Id);
                 figure.Live(pilot, room, record, FloorOf(place), index);
             }

@@ -34,6 +34,7 @@ public sealed class RoomHint : Component
 
     private HintState shown;
 
+    /// <param name="room">None for the bridge.</param>
     public void Show(ProtoMCVRoom? room)
     {
         var state = room is null ? StateOfBridge() : StateOf(room);
@@ -45,7 +46,7 @@ public sealed class RoomHint : Component
             Tween.To(0.4f, 1, 0.3f, swell => mark.Get<Box>()!.Swell = swell).Eased(Ease.OutBack).On(this).InRealTime();
         shown = state;
 
-        var left = room is null ? null : BuildLeft(room);
+        var left = room is null ? BuildLeftOfBase() : BuildLeft(room);
         tag.Active = left > TimeSpan.Zero;
         if (tag.Active)
             time.StartCountDown(left!.Value, () => Show(room));
@@ -64,7 +65,7 @@ public sealed class RoomHint : Component
     {
         if (BuildLeft(room) <= TimeSpan.Zero)
             return HintState.BuildComplete;
-        var isStopped = room.ProduceStatus == (int)EBaseCarRoomProduceStatus.eStop;
+        var isStopped = room.ProduceStatus == (int)EBaseCarRoomProduceStatus.eStop && !BaseCarManager.IsSavingPower;
         var type = room.Row()?.RoomType;
         if (room.ProduceSourceInfo is not null)
         {
@@ -97,11 +98,12 @@ public sealed class RoomHint : Component
 
     private static bool IsAnybodyTired(ProtoMCVRoom room) => room.Staff().Exists(pilot => pilot.Energy < room.WorkEnergy());
 
-    private static HintState StateOfBridge() =>
+    private static HintState StateOfBridge() => BuildLeftOfBase() <= TimeSpan.Zero ? HintState.BuildComplete : HintState.None;
+
+    private static TimeSpan? BuildLeftOfBase() =>
         DataCenter.Data.MCVData is { } home && home.CurStatus == (int)MCVBaseStatus.LevelUP
-        && Left(DatasManager.TryGet1<MCVCenterData>(home.CurLevel + 1)?.TimeCostId, home.StartTimestamp) <= TimeSpan.Zero
-            ? HintState.BuildComplete
-            : HintState.None;
+            ? Left(DatasManager.TryGet1<MCVCenterData>(home.CurLevel + 1)?.TimeCostId, home.StartTimestamp)
+            : null;
 
     /// <summary>Null when nothing is built.</summary>
     private static TimeSpan? BuildLeft(ProtoMCVRoom room) => (MCVBaseStatus)room.CurStatus switch

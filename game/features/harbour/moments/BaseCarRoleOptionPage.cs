@@ -18,7 +18,6 @@ public sealed class BaseCarRoleOptionPage : OLUIPage<BaseCarRoleOptionUI>
 
 public sealed class BaseCarRoleOptionUI : BaseUI
 {
-    private const int NatureTab = 4;
     private const int TooFewText = 10011800, RollText = 10013203, RollEndText = 10013204;
 
     [Part] public Button btn_close = null!;
@@ -63,7 +62,7 @@ public sealed class BaseCarRoleOptionUI : BaseUI
         btn_info.OnClick = _ =>
         {
             Leave();
-            OLUIPage.ShowPage<CharacterPage>(new CharacterShowData(Pilot, isShare: false, NatureTab));
+            OLUIPage.ShowPage<CharacterPage>(new CharacterShowData(Pilot, isShare: false, CharacterShowData.FromBase));
         };
         btn_switch.OnClick = _ => AskForOthers();
         foreach (var (index, answer) in answers.Index())

@@ -39,12 +39,21 @@ public sealed class MCVroleAwardAlertPage : OLUIPage<MCVroleAwardAlertUI>
     public override void StepBack() => ui.btn_complete.Press();
 
     public override void StepOn() => ui.btn_complete.Press();
+
+    /// <summary>Takes what has come of the answer that she got.</summary>
+    public static void Receive(int pilot, Action received)
+    {
+        var answer = DatasManager.Get<MCVGirlBubbleData>(DataCenter.Data.MCVProtoGirlBubbleDic[pilot].BubbleInfo!.BubbleId)!;
+        ServerManager.MCVRecieveBubbleAward(pilot).successAction = _ =>
+        {
+            received();
+            ShowPage<MCVroleAwardAlertPage>(new Moment(pilot, answer));
+        };
+    }
 }
 
 public sealed class MCVroleAwardAlertUI : BaseUI
 {
-    private const int SkillTab = 4;
-
     [Part] public Button btn_complete = null!;
     [Part] private Button btn_change = null!;
     [Part] private Image figure = null!, icon = null!;
@@ -79,12 +88,18 @@ public sealed class MCVroleAwardAlertUI : BaseUI
     protected override void OnCreate()
     {
         base.OnCreate();
-        btn_complete.OnClick = _ => OLUIPage.ClosePage(page);
+        btn_complete.OnClick = _ =>
+        {
+            OLUIPage.ClosePage(page);
+
+            // She may want something else at once.
+            ServerManager.Try2AppearBubble(moment.PilotId).successAction = _ => OLUIPage.GetUIPage<BaseCarPage>()?.ui.Refresh();
+        };
         btn_change.OnClick = _ =>
         {
             OLUIPage.ClosePage(page);
             OLUIPage.ShowPage<CharacterPage>(
-                new CharacterShowData(DataCenter.Data.Girls[moment.PilotId], isShare: false, SkillTab));
+                new CharacterShowData(DataCenter.Data.Girls[moment.PilotId], isShare: false, CharacterShowData.FromBase));
         };
     }
 }

@@ -136,9 +136,18 @@ public sealed class BaseCarRoomDetailUI : BaseUI
         btnRebuild.button.OnClick = _ => OpenRebuild();
         btnUpgrade.button.OnClick = _ => OpenUpgrade();
         btnDestroy.button.OnClick = _ => Open(roomDestroyUI, btnDestroy);
+        stage.Met += Meet;
     }
 
     private static void Tell(int text) => UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(text));
+
+    private void Meet(int pilot)
+    {
+        if (BaseCarManager.CheckBubbleAward(pilot))
+            MCVroleAwardAlertPage.Receive(pilot, Refresh);
+        else
+            OLUIPage.ShowPage<BaseCarRoleOptionPage>(pilot, initCallBack: moment => moment.closed = Refresh);
+    }
 
     private void Open(RoomPanel panel, RoomTab tab)
     {

@@ -14,6 +14,9 @@ public sealed class RoomStage : Component
     private readonly Dictionary<int, BaseCarRole> figures = [];
     private int shown;
 
+    /// <summary>Somebody was tapped.</summary>
+    public event Action<int>? Met;
+
     public void Show(MCVRoomData row, ProtoMCVRoom? record)
     {
         room.Sprite = Game.Load<Sprite>(row.RoomImage);
@@ -30,6 +33,7 @@ public sealed class RoomStage : Component
         {
             if (!figures.TryGetValue(pilot.Id, out var each))
                 figures[pilot.Id] = each = UGUITools.CloneUIGameObject(figure, crew);
+            each.touch.OnClick = _ => Met?.Invoke(pilot.Id);
             each.Live(pilot, row, record, new(0, Floor, 0), place);
         }
     }

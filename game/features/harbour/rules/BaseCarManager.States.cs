@@ -14,7 +14,7 @@ public static partial class BaseCarManager
     public static readonly Color BASE_CAR_OVER_IMAGE_COLOR = Color.FromHex(0xFFC145);
     public static readonly Color BASE_CAR_OTHER_STATE_IMAGE_COLOR = Color.FromHex(0x45D3B0);
 
-    private const int Idle = 10013166, OrderDone = 10011086;
+    private const int Idle = 10013166, OrderDone = 10011086, SavingPower = 10013209;
     private const int NobodyThere = 10013478, NothingLeft = 10013479;
     private const int Rested = 10013484, Resting = 10013194, RestBroken = 10012400;
     private const int StoreFull = 10013483, Producing = 10013202;
@@ -46,7 +46,14 @@ public static partial class BaseCarManager
 
     private static RoomState GetStateWhenOrderIsNull(ProtoMCVRoom room) =>
         room.ProduceStatus != (int)EBaseCarRoomProduceStatus.eStop ? Calm(Idle)
-        : new(DataTools.GetLanguageString(room.DispatchedGirls.Count > 0 ? NothingLeft : NobodyThere), BASE_CAR_STOP_IMAGE_COLOR);
+        : IsSavingPower ? Calm(SavingPower)
+        : new(WhyItStands(room), BASE_CAR_STOP_IMAGE_COLOR);
+
+    private static string WhyItStands(ProtoMCVRoom room) =>
+        room.DispatchedGirls.Count == 0 ? DataTools.GetLanguageString(NobodyThere)
+        : Model.MCVData?.LeakSourceInfo?.IsLeakSourceStatus != true
+            && room.Staff().TrueForAll(pilot => pilot.Energy < room.WorkEnergy()) ? "都累了"
+        : DataTools.GetLanguageString(NothingLeft);
 
     private static RoomState GetOrderState(ProtoMCVRoom room)
     {

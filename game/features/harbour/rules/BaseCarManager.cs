@@ -68,6 +68,9 @@ public static partial class BaseCarManager
     public static int SavingHoursLeft(ProtoMCVLowCostInfo? saving) =>
         Math.Max(0, DataTools.GetSystemId("LowCostPerDayLimit") - (int)(saving?.HaveUsedHours ?? 0));
 
+    /// <summary>Nobody works, as the player wants it.</summary>
+    public static bool IsSavingPower => Model.MCVData?.LowCostInfo?.IsLowCostStatus == true;
+
     public static TimeSpan SavingLeft(ProtoMCVLowCostInfo saving) =>
         TimeSpan.FromHours(saving.EnterHours) - DataTools.DeltaTime(saving.EnterLowCostTimestamp);
 

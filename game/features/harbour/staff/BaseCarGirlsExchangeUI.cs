@@ -116,7 +116,7 @@ public sealed class BaseCarGirlsExchangeUI : Component
     {
         girlsLoopList.Refresh();
         ui.GirlsInRoomUI.RefreshGirlsByGirlList(girlsSelected, room);
-        btnConfirm.Interactable = !girlsSelected.SequenceEqual(room.Staff());
+        btnConfirm.Interactable = !girlsSelected.ToHashSet().SetEquals(room.Staff());
     }
 
     private void ConfirmSelectedGirls() =>

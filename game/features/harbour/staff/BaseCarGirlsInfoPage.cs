@@ -62,7 +62,7 @@ public sealed class BaseCarGirlsInfoUI : BaseUI
     {
         btnBack.OnClick = _ => OLUIPage.ClosePage(page);
         btnNatureSort.OnClick = _ => ShowGirlListByIndex(currentSelectBtnIndex, currentSortType == 0 ? 1 : 0);
-        btnEnergySort.OnClick = _ => ShowGirlListByIndex(currentSelectBtnIndex, currentSortType == 3 ? 2 : 3);
+        btnEnergySort.OnClick = _ => ShowGirlListByIndex(currentSelectBtnIndex, currentSortType == 2 ? 3 : 2);
         btnRoomSort.OnClick = _ => ShowGirlListByIndex(currentSelectBtnIndex, currentSortType == 4 ? 5 : 4);
         girlsLoopList.DataChangeCallback = (cell, pilot) => cell.Get<CrewCell>()!.Show((ProtoGirl)pilot);
         voyages.DataChangeCallback = (cell, voyage) => cell.Get<VoyageCell>()!.Show((ProtoExpeditionMission)voyage);
@@ -130,7 +130,7 @@ public sealed class CrewCell : Component
         energy.ShowEnergy(pilot);
         energyText.Text = $"{pilot.Energy}/{pilot.EnergyLimit()}";
         fits.Active = BaseCarManager.GetMCVRoomDataByRoomPosition(pilot.RoomPos)?.RoomNature == row.MainNature;
-        btnDetail.OnClick = _ => OLUIPage.ShowPage<CharacterPage>(new CharacterShowData(pilot, isShare: false, 0));
+        btnDetail.OnClick = _ => OLUIPage.ShowPage<CharacterPage>(new CharacterShowData(pilot, isShare: false, CharacterShowData.FromBase));
         button.OnClick = pilot.RoomPos > 0 ? _ => OLUIPage.ShowPage<BaseCarRoomPage>(pilot.RoomPos) : btnDetail.OnClick;
     }
 }

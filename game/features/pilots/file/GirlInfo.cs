@@ -69,6 +69,16 @@ public sealed class GirlInfo : BaseUI
     public Node? ButtonOf<T>()
         where T : PilotTab => UpBtns.toggles.ElementAtOrDefault(Array.FindIndex(upBtnObjs, tab => tab is T))?.Node;
 
+    /// <summary>Nothing happens while she has no such tab.</summary>
+    public void GoTo<T>()
+        where T : PilotTab
+    {
+        if (ButtonOf<T>() is not { Active: true })
+            return;
+        Select(SubView.Pilot);
+        UpBtns.Click(Array.FindIndex(upBtnObjs, tab => tab is T), mute: true);
+    }
+
     /// <param name="isReset">She was chosen from the list, and does not slide in.</param>
     /// <param name="indexChange">1 or -1 when the player turned to the next or the previous one.</param>
     /// <param name="isShare">She is another player's, and can only be looked at.</param>

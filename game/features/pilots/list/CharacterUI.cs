@@ -51,6 +51,8 @@ public sealed class CharacterUI : BaseUI
         {
             RefreshList(isInit: false);
             OpenFile(show.protoGirl, show.isShare);
+            if (show.page == CharacterShowData.FromBase)
+                girlInfoPanel.GoTo<BaseCarGirlInfoPanel>();
         }
         else if (data is null && IsBackInFile)
         {

@@ -6,8 +6,7 @@ namespace Tideward.Features.Tutorial;
 // The lessons of the base. Each waits for what it takes, so that none leads to a greyed button.
 public static partial class GuideCommands
 {
-    private const int BunksPos = 6, BreakersPos = 10, WorkshopPos = 20;
-    private const int WorkshopKind = 1007;
+    private const int BunksPos = 6, BreakersPos = 10, MattedRoomPos = 13, WorkshopPos = 20;
 
     private static BaseCarUI? House => OLUIPage.GetUIPage<BaseCarPage>()?.ui;
     private static BaseCarRoomDetailUI? OpenRoom => OLUIPage.GetUIPage<BaseCarRoomPage>()?.ui;
@@ -66,17 +65,20 @@ public static partial class GuideCommands
         ]);
     }
 
-    /// <summary>The workshop becomes something else.</summary>
+    /// <summary>
+    /// The matted room becomes something else. On its first level it has nothing to lose, and whoever sleeps there still can.
+    /// </summary>
     public static GuideGroup BaseCar4(int id)
     {
         var group = HarbourLesson(id, () =>
-            BaseCarManager.GetProtoMCVRoomByPos(WorkshopPos) is { RoomID: WorkshopKind, CurStatus: (int)MCVBaseStatus.Normal }
-            && BaseCarManager.GetRebuildTargetList(WorkshopKind) is [var plan, ..] && CanBuild(plan.ItemCost, plan.UnlockCond));
+            BaseCarManager.GetProtoMCVRoomByPos(MattedRoomPos) is { RoomLevel: 1, CurStatus: (int)MCVBaseStatus.Normal } room
+            && room.RoomID == BaseCarManager.GetInitMCVRoomDataByRoomPos(MattedRoomPos)?.ID
+            && BaseCarManager.GetRebuildTargetList(room.RoomID) is [var plan, ..] && CanBuild(plan.ItemCost, plan.UnlockCond));
         return group.With(
         [
-            .. WayInto(WorkshopPos),
-            InRoom(WorkshopPos, room => room.btnRebuild.Node, Direction.Right),
-            InRoom(WorkshopPos, room => room.roomRebuildUI.plan.btnUpgrade.Node, click: group.Finish),
+            .. WayInto(MattedRoomPos),
+            InRoom(MattedRoomPos, room => room.btnRebuild.Node, Direction.Right),
+            InRoom(MattedRoomPos, room => room.roomRebuildUI.plan.btnUpgrade.Node, click: group.Finish),
             Never(),
         ]);
     }

@@ -5,7 +5,7 @@ public abstract class SeriesLoginTab(SeriesLoginType type, RechargeActivePageNam
 {
     public override bool IsOpen => SeriesLoginUI.Running(type) is not null;
 
-    public override bool IsLit => SeriesLoginUI.Running(type) is { } series && !DataTools.JudgeTimeInToday(series.LastRecievedTS);
+    public override bool IsLit => SeriesLoginUI.Running(type)?.IsGiftWaiting() == true;
 }
 
 public sealed class ReturnTab()
