@@ -92,7 +92,9 @@ internal sealed class Arena : Component
             SourceData = new SourceData { sourceType = SourceType.Driver, skillID = id, owner = Pilot },
             TriggerInfo = new TriggerInfo { beatedUnit = foes[0].Entity, damage = 100 },
         };
-        ActionSkill.Create(info, Pilot.skillManager.Node, Pilot.Entity).Cast();
+        var skill = ActionSkill.Create(info, Pilot.skillManager.Node, Pilot.Entity);
+        skill.UnitActionData.ButtonType = BattleButtonType.Attack;
+        skill.Cast();
     }
 
     private void Welcome(MonsterUnit? foe)

@@ -31,10 +31,7 @@ public sealed class MapGround : Drawer
         foreach (var (area, _) in Plan.Obstructions().Where(wall => wall.Sign == MapPlan.Wall))
             Build(area);
         foreach (var landmark in Checker.landmarks)
-        {
-            var thing = Stand(landmark.sprite, Plan.PointAt(landmark.at) ?? Vector3.Zero, landmark.scale);
-            thing.Node.LocalScale *= new Vector3(landmark.flip ? -1 : 1, 1, 1);
-        }
+            Stand(landmark.sprite, Plan.PointAt(landmark.at) ?? Vector3.Zero, landmark.scale);
     }
 
     protected override void Draw(Batcher batcher)
@@ -101,13 +98,12 @@ public sealed class MapGround : Drawer
     }
 
     /// <summary>Whatever stands further south hides what is behind it.</summary>
-    private SpriteDrawer Stand(Sprite? picture, Vector3 place, float scale)
+    private void Stand(Sprite? picture, Vector3 place, float scale)
     {
         var thing = Game.Load<Template>("MapThing")!.Spawn<SpriteDrawer>(Node);
         thing.Sprite = picture;
         thing.Node.Position = place;
         thing.Node.LocalScale = new Vector3(scale);
         thing.Order = WallOrder - (int)((place.Z + 0.3f) * OrdersPerCell);
-        return thing;
     }
 }

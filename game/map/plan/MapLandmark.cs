@@ -8,7 +8,4 @@ public sealed class MapLandmark
     /// <summary>A place of the plan, or a point of it as "column:row".</summary>
     public string at = "";
     public float scale = 0.7f;
-
-    /// <summary>It is seen in a mirror.</summary>
-    public bool flip;
 }

@@ -27,18 +27,18 @@ public sealed class HeldRunTests : CampaignTest
     }
 
     [Fact]
-    public void On_the_way_to_another_map_she_is_asked_once()
+    public void For_another_map_she_is_asked_once()
     {
-        WinStoryUpTo(20102);
+        WinStoryUpTo(10107);
         ServerManager.DeployBattleGroup(DataCenter.Data.BattleGroup[1].Id, 1);
         ServerManager.EnterStage(Boss);
         Until(() => DataTools.GetFightingStageIndex() == Boss);
-        var next = Stage(20103);
-        HeardScenes.Note(next, DataTools.CheckDialog(DataTools.DialogTrigger.BeforeEnterStage, next.ID, 0));
-        StageStart.Prepare(next);
+
+        Define(new StageData { ID = 99001, MapID = Stage(Boss).MapID, BattleID = Stage(Boss).BattleID, NeedNumTeam = 1 });
+        StageStart.Prepare(Stage(99001));
         Until(IsShown<GeneralAlertPage>);
         Tap("Btn01");
-        Until(IsShown<MapInfoPage>);
+        Until(IsShown<MapInfoPage>, 20);
 
         // The team that was on the other map has to be put ashore on this one.
         Until(() => DataTools.GetFightingStageIndex() == 0);

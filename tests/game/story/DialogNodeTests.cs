@@ -225,12 +225,19 @@ public sealed class DialogNodeTests : GameTest
             new DialogCreatePlotGmaeObject { assetName = "LaunchScene" },
             new DialogPlotTheater(),
             new DialogRoleMessageAction { textboxtype = textboxType.Timeline, dialogID = wren, msg = ["它在動。"] },
+            new DialogPlotTheater { wait = false },
+            new DialogRoleMessageAction { textboxtype = textboxType.Timeline, dialogID = wren, msg = ["還在動。"] },
             new DialogPlotTheater(),
             new DialogCreatePlotGmaeObject(),
             Line());
         Until(() => Player.Reading is { IsTyping: false });
         var director = World.Find("LaunchScene")!.Get<Director>()!;
         Assert.True(director.IsPaused);
+
+        // She talks on while it goes on.
+        Player.Reading!.Next();
+        Until(() => !director.IsPaused && Player.Reading is { IsTyping: false });
+        Assert.True(director.IsUnderWay);
 
         Player.Reading!.Next();
         Seconds(1);

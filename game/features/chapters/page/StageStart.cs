@@ -79,7 +79,8 @@ public static class StageStart
     }
 
     /// <summary>Also one that is still running, for which she left it.</summary>
-    public static void OpenMap(StageData stage) => HeldRun.AskBefore(stage, () => ShowMap(stage));
+    /// <param name="stay">She would rather keep the run that she holds on another map.</param>
+    public static void OpenMap(StageData stage, Action? stay = null) => HeldRun.AskBefore(stage, () => ShowMap(stage), stay);
 
     private static void ShowMap(StageData stage)
     {

@@ -20,7 +20,7 @@ public sealed class PersonalStoryUI : BaseUI
 
     [Part] public LoopList storylist = null!, developList = null!;
     [Part] public StageInfoBox stageInfo = null!;
-    [Part] private Button btn_Back = null!, btn_add = null!, touch = null!;
+    [Part] private Button btn_Back = null!, btn_add = null!, btn_recall = null!, touch = null!;
     [Part] private ToggleGroupHandler pages = null!;
     [Part] private PilotFigure pilot = null!;
     [Part] private Node scene = null!, sheet = null!, Chapter = null!, developPanel = null!, chosenPart = null!;
@@ -45,7 +45,8 @@ public sealed class PersonalStoryUI : BaseUI
 
     public override void RefreshData(object? data)
     {
-        if (data is int teller && teller != LocalUserStorage.lastPersonalRoleID)
+        var teller = data is RoleStageData told ? told.RoleStageGirlID : data as int? ?? LocalUserStorage.lastPersonalRoleID;
+        if (teller != LocalUserStorage.lastPersonalRoleID)
         {
             LocalUserStorage.lastPersonalRoleID = teller;
             LocalUserStorage.Flush();
@@ -86,6 +87,7 @@ public sealed class PersonalStoryUI : BaseUI
     {
         btn_Back.OnClick = _ => GoBack();
         btn_add.OnClick = _ => AddFightCount();
+        btn_recall.OnClick = _ => OLUIPage.ShowPage<AppreciatePage>(story.ID);
         touch.OnClick = _ => pilot.Answer();
         storylist.DataChangeCallback = (cell, part) => cell.Get<StoryPartCell>()!.Show((RoleStageData)part, Choose);
         developList.DataChangeCallback = (cell, front) => cell.Get<DevelopCell>()!.Show((RoleDevelopFrontData)front);
@@ -109,6 +111,7 @@ public sealed class PersonalStoryUI : BaseUI
         selectStageData = null;
         var parts = StoryParts.Of(story.ID);
         storylist.data = parts;
+        btn_recall.Node.Active = StoryParts.Stories(story.ID).Exists(part => DataTools.JudgeStageComplate(part.RoleStageID));
         ShowFightCount();
         sheet.Active = pilotTitle.Active = true;
         chosenPart.Active = stagePoint.Active = false;

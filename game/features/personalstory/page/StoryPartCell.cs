@@ -3,7 +3,7 @@ namespace Tideward.Features.PersonalStory;
 /// <summary>A part in the list: its place, its stars, or what is still missing for it.</summary>
 public sealed class StoryPartCell : Component
 {
-    private const int StoryText = 10011714, ExplorationText = 10011715;
+    private const int StoryText = 10011714, ExplorationText = 10011715, UntoldText = 10011009;
 
     [Part(".")] private Button button = null!;
     [Part] private Label index = null!, title = null!, ornament = null!, line = null!, missionType = null!;
@@ -14,28 +14,42 @@ public sealed class StoryPartCell : Component
 
     public void Show(RoleStageData part, Action<RoleStageData> choose)
     {
+        var missing = part.CheckOpenByStage();
+        Describe(part, missing, choose);
+        var isStory = part.RoleStageType == RoleStageData.Story;
+        missionType.Text = DataTools.GetLanguageString(isStory ? StoryText : ExplorationText);
+        missionType.Node.Parent!.Active = missing == "";
+        fresh.Active = missing == "" && isStory && !DataTools.JudgeStageComplate(part.RoleStageID);
+        stars.Active = missing == "" && !fresh.Active;
+        var stage = DatasManager.Get<StageData>(part.RoleStageID)!;
+        foreach (var (place, star) in stars.Children.Index())
+            star.Get<IconSwitcher>()!.SelectIndex = stage.IsStarComplate(place) ? 1 : 0;
+    }
+
+    /// <summary>As something that she has told, or not yet.</summary>
+    public void ShowTold(RoleStageData part, Action<RoleStageData> choose)
+    {
+        var isTold = DataTools.JudgeStageComplate(part.RoleStageID);
+        Describe(part, isTold ? "" : DataTools.GetLanguageString(UntoldText), choose);
+        missionType.Node.Parent!.Active = fresh.Active = stars.Active = false;
+    }
+
+    /// <param name="missing">What keeps her out; empty for nothing.</param>
+    private void Describe(RoleStageData part, string missing, Action<RoleStageData> choose)
+    {
         Node.Name = $"Part{part.RoleStageSubID}";
         var stage = DatasManager.Get<StageData>(part.RoleStageID)!;
-        var missing = part.CheckOpenByStage();
-        var isOpen = missing == "";
         index.Text = $"{part.RoleStageSubID}";
         title.Text = stage.Name;
         ornament.Text = part.RoleStageEngTitle;
-        line.Text = isOpen ? stage.Disc : missing;
+        line.Text = missing == "" ? stage.Disc : missing;
         picture.AssetName = stage.Image;
         picture.ShowMonsters(null);
         thing.AssetName = part.Thing;
-        shade.Active = !isOpen;
-        missionType.Node.Parent!.Active = isOpen;
-        var isStory = part.RoleStageType == RoleStageData.Story;
-        missionType.Text = DataTools.GetLanguageString(isStory ? StoryText : ExplorationText);
-        fresh.Active = isOpen && isStory && !DataTools.JudgeStageComplate(stage.ID);
-        stars.Active = isOpen && !fresh.Active;
-        foreach (var (place, star) in stars.Children.Index())
-            star.Get<IconSwitcher>()!.SelectIndex = stage.IsStarComplate(place) ? 1 : 0;
+        shade.Active = missing != "";
         button.OnClick = _ =>
         {
-            if (isOpen)
+            if (missing == "")
                 choose(part);
             else
                 UGUITools.ShowGeneralAlter(missing);

@@ -9,17 +9,18 @@ public static class StoryParts
     private const int OpensStart = 10011977, OpensEnd = 10011978;
     private const int SoldOutText = 10011974;
 
+    /// <summary>A pilot's whole story, in order.</summary>
+    public static List<RoleStageData> Stories(int pilot) =>
+    [
+        .. DatasManager.Gets<RoleStageData>()
+            .Where(part => part.RoleStageGirlID == pilot && part.RoleStageType == RoleStageData.Story),
+    ];
+
     /// <summary>
     /// One part for each place in the story. Once she has told it, its exploration takes its place.
     /// </summary>
-    public static List<RoleStageData> Of(int pilot) =>
-    [
-        .. DatasManager.Gets<RoleStageData>()
-            .Where(part => part.RoleStageGirlID == pilot && part.RoleStageType == RoleStageData.Story)
-            .Select(story => story.InType(RoleStageData.Exploration) is { } other && other.CheckOpen(daily: false) == ""
-                ? other
-                : story),
-    ];
+    public static List<RoleStageData> Of(int pilot) => Stories(pilot).ConvertAll(story =>
+        story.InType(RoleStageData.Exploration) is { } other && other.CheckOpen(daily: false) == "" ? other : story);
 
     /// <summary>The same part as a story or as an exploration; null if it has no such side.</summary>
     public static RoleStageData? InType(this RoleStageData part, int type) => Array.Find(

@@ -113,7 +113,7 @@ public sealed class Scenario
         DeleteData();
         Running = null;
         if (switchPage)
-            OLUIPage.ShowPage<PersonalStoryPage>();
+            OLUIPage.ShowPage<PersonalStoryPage>(roleStageData.RoleStageGirlID);
     }
 
     private static void ClosePrePage()
@@ -159,7 +159,7 @@ public sealed class Scenario
     private void Fight(StageData stage)
     {
         if (stage.MapID != 0)
-            StageStart.OpenMap(stage);
+            StageStart.OpenMap(stage, stay: () => Close(switchPage: true));
         else
             Game.instance.Run(Battle.StartBattle(new ScenarioSortie(this, stage), refused: () => Close(switchPage: true)));
     }

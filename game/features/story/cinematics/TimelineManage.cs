@@ -12,6 +12,13 @@ public sealed class TimelineManage : Component
 
     public Node? GetTextboxTransform(int dialogID) => textBoxAnchorArr.GetValueOrDefault(dialogID);
 
+    /// <summary>Lets a scene that rests go on while others talk. False for one that has not begun.</summary>
+    public bool RunOn()
+    {
+        playableDirector.Resume();
+        return playableDirector.IsUnderWay;
+    }
+
     /// <summary>Ends when the scene rests again, or is over.</summary>
     public IEnumerator<Wait> PlayToNextStop()
     {

@@ -39,11 +39,11 @@ public sealed partial class PlayDialogManage
         timelineManage = assetName.Length == 0 ? null : Game.Load<Template>(assetName)?.Spawn<TimelineManage>(theater);
     }
 
-    private IEnumerator<Wait>? StartDialogPlotTheater()
+    private IEnumerator<Wait>? StartDialogPlotTheater(DialogPlotTheater plot)
     {
         if (timelineManage is null)
             Log.Error("没有找到当前timeline物体");
-        return timelineManage?.PlayToNextStop();
+        return !plot.wait && timelineManage?.RunOn() == true ? null : timelineManage?.PlayToNextStop();
     }
 
     private IEnumerator<Wait> StartShowVideoCall(DialogVideoCall call)

@@ -110,8 +110,8 @@ public sealed partial class PlayDialogManage : BaseUI<DialogPage>
             case DialogCreatePlotGmaeObject create:
                 CreatePlotGameObject(create.assetName);
                 break;
-            case DialogPlotTheater:
-                return StartDialogPlotTheater();
+            case DialogPlotTheater plot:
+                return StartDialogPlotTheater(plot);
             case DialogVideoCall call:
                 return StartShowVideoCall(call);
             case DialogSoundAction { BGM: < 1 }:

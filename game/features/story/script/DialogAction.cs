@@ -6,7 +6,7 @@ public abstract class DialogAction
     /// <summary>One successor, or one for each option of a choice. 0, or an index past the last node, ends the script.</summary>
     public List<int> nextNodeList = [0];
 
-    /// <summary>Whether a camera or background node holds the script until it is done.</summary>
+    /// <summary>Whether a camera, a background or a staged scene that goes on holds the script until it is done.</summary>
     public bool wait = true;
 }
 

@@ -28,6 +28,7 @@ public sealed class DialogBubbles : Component
     public DialogTextBoxManager GetFloatingBox(DialogRoleMessageAction textbox, Node? speaker)
     {
         floating ??= cloneBubbleTxt1.Spawn<DialogTextBoxManager>(Node);
+        floating.pointsAtTarget = speaker is not null && textbox.arrowPos.x == 0;
         floating.SetFollow(speaker ?? Node, new Vector2(textbox.pos.x, textbox.pos.y));
         floating.SetArrow(textbox.arrowDown, textbox.textboxskin != DialogTextbox.textboxSkin.Default, textbox.arrowPos);
         return floating;

@@ -20,6 +20,9 @@ public sealed class DialogTextBoxManager : Component
     /// <summary>Keeps the bubble above its parent's middle.</summary>
     public bool limitY = true;
 
+    /// <summary>The arrow stands above whoever the bubble follows, also where the bubble itself cannot.</summary>
+    public bool pointsAtTarget;
+
     [Part(".")] private Box bubbleRect = null!;
     [Part(".")] private Group group = null!;
     [Part] private Box words = null!;
@@ -97,8 +100,14 @@ public sealed class DialogTextBoxManager : Component
         var place = offse + (worldToScreenCamera.IsAlive()
             ? parent.ScreenToLocal(worldToScreenCamera.WorldToScreen(targetTransform.Position).XY())
             : parent.Node.ToLocal(targetTransform.Position).XY());
+        var wanted = place.X;
         place.X = MathF.Min(MathF.Max(place.X, room.Min.X + half.X), room.Max.X - half.X);
         bubbleRect.At = limitY ? place with { Y = MathF.Max(place.Y, half.Y) } : place;
+        if (!pointsAtTarget || arrow is null)
+            return;
+        var reach = MathF.Max(0, half.X - ArrowInset);
+        arrow.AnchorMin = arrow.AnchorMax = arrow.AnchorMin with { X = 0.5f };
+        arrow.At = arrow.At with { X = Math.Clamp(wanted - place.X, -reach, reach) };
     }
 
     private Tween Swell(float from, float to)

@@ -23,7 +23,7 @@ public sealed class ArenaTests : BattleTest
         {
             Demonstration.Effects => arena => arena.Fight(),
             Demonstration.Actions => arena => arena.TradeBlows(),
-            _ => _ => { }
+            _ => static _ => { }
             ,
         };
         var expected = Watch(new Demonstration(section, "", "", usual));
@@ -38,6 +38,21 @@ public sealed class ArenaTests : BattleTest
         var kinds = Enum.GetNames<AddEffectType>().Except([nameof(AddEffectType.None), nameof(AddEffectType.Summon)]);
         var weapons = Enum.GetValues<EquipSubType>().TakeWhile(kind => kind < EquipSubType.LightDamageChest).Select(kind => $"{kind}");
         Assert.Empty(kinds.Concat(weapons).Except(about));
+    }
+
+    [Fact]
+    public void Every_node_of_an_action_tree_is_shown()
+    {
+        // The first is no setting of a row, two only write or tell, and one fills the skill that it belongs to.
+        Type[] unseen = [typeof(EntryAction), typeof(LogAction), typeof(DispatchActionEvent), typeof(ResetActiveSkillCD)];
+        var trees = DatasManager.Gets<SkillEffectData>().Where(row => row.ID is > 990000 and < 991000).Select(row => row.action!)
+            .Concat(DatasManager.Gets<BuffEffectData>().Where(row => row.ID > 990000).Select(row => row.action!));
+        var shown = trees.SelectMany(AllOf).Select(node => node.GetType()).ToHashSet();
+        var nodes = typeof(GameAction).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(GameAction)) && !type.IsAbstract);
+        Assert.Equal("", string.Join(" ", nodes.Except(shown).Except(unseen).Select(node => node.Name)));
+
+        static IEnumerable<GameAction> AllOf(GameAction node) =>
+            node is ParentAction parent ? parent.childActions.SelectMany(AllOf).Prepend(node) : [node];
     }
 
     private static void Note(StringBuilder story, BaseUnit unit)

@@ -1,0 +1,46 @@
+namespace Tideward.Features.PersonalStory;
+
+/// <summary>The parts that a pilot has told, to be heard again without their fights. Its data is the pilot.</summary>
+public sealed class AppreciatePage : OLUIPage<AppreciateUI>
+{
+    public AppreciatePage()
+        : base(UIType.PopUp, UIMode.DoNothing, UICollider.Normal) => uiPath = "Prefabs/UI/PersonalStoryUI/AppreciateUI";
+
+    public override void StepBack() => ClosePage(this);
+}
+
+public sealed class AppreciateUI : BaseUI
+{
+    [Part] private Button btn_Back = null!;
+    [Part] private LoopList stroylist = null!;
+    [Part] private Label title2 = null!, title3 = null!, chapterDisc = null!;
+
+    private RoleStoryData story = null!;
+
+    public override void RefreshData(object? data)
+    {
+        story = DatasManager.Get<RoleStoryData>((int)data!)!;
+        title2.Text = story.RoleStoryTitle;
+        title3.Text = story.RoleStoryEngTitle;
+        chapterDisc.Text = story.RoleStoryDescripte.Replace(@"\n", "");
+        stroylist.data = StoryParts.Stories(story.ID);
+    }
+
+    protected override void OnCreate()
+    {
+        btn_Back.OnClick = _ => OLUIPage.ClosePage(page!);
+        stroylist.DataChangeCallback = (cell, part) => cell.Get<StoryPartCell>()!.ShowTold((RoleStageData)part, Select);
+    }
+
+    private void Select(RoleStageData part) =>
+        Tell(new(DatasManager.Get<ScenarioData>(part.RoleStageID)!.Nodes.OfType<ScenarioData.Dialog>()));
+
+    /// <summary>One scene after the other.</summary>
+    private void Tell(Queue<ScenarioData.Dialog> scenes)
+    {
+        if (scenes.TryDequeue(out var scene))
+            DialogPage.ShowDialogPage(scene.dialogIndex, endAction: () => Tell(scenes));
+        else
+            Game.instance.criManager.TryPlay(story.ChoiceChapterBgm);
+    }
+}
