@@ -64,8 +64,11 @@ public sealed class DialogNodeTests : GameTest
         Frames(2);
         Assert.False(IsNeighbourBehind());
 
-        static bool IsNeighbourBehind() => Slot("Left").SiblingIndex < Slot("Left2").SiblingIndex;
-        static Node Slot(string name) => ScreenQuery.Find("roles/" + name).Single().Node;
+        static bool IsNeighbourBehind()
+        {
+            var places = Player.Node.GetAllBelow<DialogRoleManage>().Select(slot => slot.pos).ToList();
+            return places.IndexOf(1) < places.IndexOf(0);
+        }
     }
 
     [Fact]
