@@ -69,9 +69,8 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
             return;
         }
 
-        // What the server still holds was left on another machine, or with another map.
         if (DataTools.GetFightingStageIndex() != 0)
-            Game.instance.Run(ClientData.ExitStage());
+            Game.instance.Run(LeaveOther());
         map.navCameraController.PlayEnterZoom();
         Tell(map.navData.beforeDeployDialog, map.prologueManager is null ? ui.Introduce : EnterStage);
     }
@@ -116,13 +115,23 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
             return;
         }
 
-        map!.SystemPause();
+        map!.SystemPause(this);
         DialogPage.ShowDialogPage(story, stageid: stage.ID, isInBattle: true, endAction: () =>
         {
             HeardScenes.Note(stage, story);
-            map?.SystemResume();
+            map?.SystemResume(this);
             then();
         });
+    }
+
+    /// <summary>
+    /// What the server still holds was left on another machine, or with another map. Then its teams are free again.
+    /// </summary>
+    private IEnumerator<Wait> LeaveOther()
+    {
+        yield return Wait.For(ClientData.ExitStage());
+        if (map.IsAlive() && !isBattle)
+            Man();
     }
 
     private void StartButtonEvent()
@@ -161,7 +170,7 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
 
     private void Back()
     {
-        map!.SystemPause();
+        map!.SystemPause(this);
         if (isBattle)
             SaveAndReturnToMain();
         else
@@ -180,15 +189,11 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
     /// <summary>Gives the stage up, if she means it.</summary>
     internal void Quit()
     {
-        map!.SystemPause();
+        map!.SystemPause(this);
         UGUITools.ShowGeneralAlter(
             GetLanguageString(GiveUpText), ok: GetLanguageString(GiveUpButton), cancel: GetLanguageString(CancelText),
             okEvent: _ => Finish(win: false, isGivenUp: true),
-            cancelEvent: _ =>
-            {
-                if (GetUIPage<ReadinessPage>() is null)
-                    map?.SystemResume();
-            });
+            cancelEvent: _ => map?.SystemResume(this));
     }
 
     /// <summary>Reports the end. Until the server has answered, the map stands still.</summary>

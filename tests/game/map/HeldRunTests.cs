@@ -30,6 +30,7 @@ public sealed class HeldRunTests : CampaignTest
     public void For_another_map_she_is_asked_once()
     {
         WinStoryUpTo(10107);
+        ServerManager.DeployBattleGroup(DataCenter.Data.BattleGroup[1].Id, 1);
         ServerManager.EnterStage(Boss);
         Until(() => DataTools.GetFightingStageIndex() == Boss);
 
@@ -38,5 +39,22 @@ public sealed class HeldRunTests : CampaignTest
         Until(IsShown<GeneralAlertPage>);
         Tap("Btn01");
         Until(IsShown<MapInfoPage>, 20);
+
+        // The team that was on the other map has to be put ashore on this one.
+        Until(() => DataTools.GetFightingStageIndex() == 0);
+        Frames(5);
+        Assert.All(NavController.instance!.navPlayers, squad => Assert.False(squad.IsManned));
+    }
+
+    [Fact]
+    public void A_team_at_a_place_that_a_map_lacks_can_still_come()
+    {
+        WinStoryUpTo(10107);
+        var team = DataCenter.Data.BattleGroup[1];
+        ServerManager.DeployBattleGroup(team.Id, 2);
+        Until(() => DataCenter.Data.BattleGroup[1].FightingStatus == BattleGroupFightingStatus.Fighting2);
+        StageStart.OpenMap(Stage(Boss));
+        Until(() => DataCenter.Data.BattleGroup[1].FightingStatus == BattleGroupFightingStatus.None);
+        Assert.Equal(0, DataCenter.Data.ClientData.DeployCount);
     }
 }
