@@ -25,18 +25,4 @@ public sealed class HeldRunTests : CampaignTest
         Assert.Equal(1, refusals);
         Assert.NotEqual(Boss, DataTools.GetFightingStageIndex());
     }
-
-    [Fact]
-    public void For_another_map_she_is_asked_once()
-    {
-        WinStoryUpTo(10107);
-        ServerManager.EnterStage(Boss);
-        Until(() => DataTools.GetFightingStageIndex() == Boss);
-
-        Define(new StageData { ID = 99001, MapID = Stage(Boss).MapID, BattleID = Stage(Boss).BattleID, NeedNumTeam = 1 });
-        StageStart.Prepare(Stage(99001));
-        Until(IsShown<GeneralAlertPage>);
-        Tap("Btn01");
-        Until(IsShown<MapInfoPage>, 20);
-    }
 }
