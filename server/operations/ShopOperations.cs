@@ -12,6 +12,7 @@ internal static class ShopOperations
         var count = request.I32_2;
         Refusal.If(count is < 1 or > MostAtOnce, ErrorCode.ParamError);
         Refusal.If(player.Profile.Level < good.OpenLevel, ErrorCode.PlayerLevelLimit);
+        Refusal.If(!Shops.IsOffered(player, good), ErrorCode.NotInActivityTime);
         if (good.ShopSubtagType == ShopSubtagType.CustomPack)
         {
             var contents = CustomPacks.Read(good, request.Str_1 ?? "");

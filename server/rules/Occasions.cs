@@ -24,7 +24,7 @@ internal static class Occasions
     public static void EndWeek(Player player)
     {
         var lamps = player.Ledger.Statistics.GetValueOrDefault(DisplayType.EnemiesKilled);
-        var (put, mightBoard) = (lamps - player.Ledger.LampsBeforeThisWeek, Rankings.Of(player, Rankings.Might));
+        var (put, mightBoard) = (lamps - (player.Ledger.LampsBeforeThisWeek ?? lamps), Rankings.Of(player, Rankings.Might));
         player.Ledger.LampsBeforeThisWeek = lamps;
         if (put <= 0)
             return;

@@ -31,6 +31,9 @@ internal static class PassingTime
     {
         if (player.Now.Day > player.Ledger.Day)
             BeginDay(player);
+
+        // The game asks for the board once, and must not find it empty the next morning or in an area that has just opened.
+        player.At(player.Now, Board.Fill);
         Attempts.TurnWeekday(player);
         Missions.Renew(player);
         DailyTasks.Renew(player);

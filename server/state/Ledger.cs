@@ -50,8 +50,8 @@ internal sealed class Ledger : IStoredRecord
     /// <summary>The last things that the harbour has said about her, over the loudspeaker and from window to window.</summary>
     [ProtoMember(43)] public List<ProtoChatMessage> Announcements { get; set; } = [];
 
-    /// <summary>The lamps that she had put out when the running week began.</summary>
-    [ProtoMember(44)] public int LampsBeforeThisWeek { get; set; }
+    /// <summary>The lamps that she had put out when the running week began. Null before the first week that was counted.</summary>
+    [ProtoMember(44)] public int? LampsBeforeThisWeek { get; set; }
 
     /// <summary>How often she has done what, by the names of the deeds.</summary>
     [ProtoMember(51)] public Dictionary<string, int> Deeds { get; set; } = [];

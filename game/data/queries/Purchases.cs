@@ -8,6 +8,25 @@ public static class Purchases
     public static bool IsOnSale(ShopData good, DateTime utc) =>
         good.AndOpenTime == "0" || Timestamps.IsWithin(utc, good.AndOpenTime, good.AndCloseTime);
 
+    public static bool IsOpen(ShopListData shop, int level, Func<int, bool> hasWon) => shop.ShopOpenType switch
+    {
+        ShopOpenType.CorpsLevel => level >= shop.ShopOpenPara,
+        ShopOpenType.StageCleared => hasWon(shop.ShopOpenPara),
+        _ => true,
+    };
+
+    /// <summary>Whether it stands on the shelf for her, once its shop is open and its time has come.</summary>
+    public static bool IsOffered(ShopData good, Func<int, int> bought, Func<int, bool> hasPilot)
+    {
+        var isDue = good.OpenLevel == 0
+            || (bought(good.ID) == 0 && (good.PrepositionedCommodityID == 0 || bought(good.PrepositionedCommodityID) > 0));
+        return good.IfDisplay && isDue && (good.GoodsOpenType != GoodsOpenType.OwnsPilot || hasPilot(PilotOf(good)));
+    }
+
+    /// <summary>Whose stubs they are; 0 for anything else.</summary>
+    public static int PilotOf(ShopData good) =>
+        DatasManager.Gets<TalentSpecialData>().FirstOrDefault(pilot => pilot.SpecialItem == good.ItemID)?.ID ?? 0;
+
     /// <summary>How often it can still be bought before its limit begins anew.</summary>
     public static int Left(ShopData good, int bought) =>
         good.BuyLimitType == BuyLimitType.None ? int.MaxValue : Math.Max(good.BuyLimitNum - bought, 0);

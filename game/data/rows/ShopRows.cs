@@ -30,6 +30,9 @@ public sealed class ShopData : BaseData
     [RefersTo(typeof(ItemData))] public int ItemID;
     [AssetName] public string Icon = "";
     public int Count = 1;
+    public GoodsOpenType GoodsOpenType;
+
+    /// <summary>The level that she needs. With one, the good is sold once, and a chain of such goods one after the other.</summary>
     public int OpenLevel;
 
     /// <summary>The good that must have been bought before.</summary>
@@ -93,6 +96,11 @@ public sealed class ShopListData : BaseData
     public int ShopID;
 
     [Localized] public string ShopName = "";
+    public ShopOpenType ShopOpenType;
+
+    /// <summary>The level or the stage.</summary>
+    public int ShopOpenPara;
+
     [RefersTo(typeof(ItemData))] public int MoneyID;
 }
 

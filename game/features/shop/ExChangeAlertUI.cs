@@ -13,6 +13,8 @@ public sealed class ExChangeAlertUI : BaseUI
     private const int HandedOverText = 10050324;
     private const int GoText = 10010905;
     private const int OtherMoneyText = 10011616;
+    private const int FreeText = 10014054;
+    private const int PackLimitText = 10011621, EveryDayText = 10010857;
 
     [Part] private Button closeBtn = null!, btn_Queduihuan = null!;
     [Part] private Button bgButton = null!, addBtn_chouka = null!, reduceBtn_chouka = null!, maxButton = null!;
@@ -28,6 +30,7 @@ public sealed class ExChangeAlertUI : BaseUI
     private ExchangeData offer = null!;
     private ShopData good = null!;
     private int exchangeCount;
+    private bool isSoldOut;
 
     private int Bought => DataTools.GetShopItemBuyCount(good.ID);
 
@@ -40,7 +43,7 @@ public sealed class ExChangeAlertUI : BaseUI
 
     public override void RefreshData(object? data)
     {
-        exchangeCount = 1;
+        (exchangeCount, isSoldOut) = (1, false);
         if (data is RechargeExchangeData parcel)
         {
             ShowProduct(DatasManager.Get<RechargeData>(parcel.changeId)!, parcel.exchangeCallBack);
@@ -74,13 +77,16 @@ public sealed class ExChangeAlertUI : BaseUI
     public void Refresh()
     {
         var (cost, held) = (Cost, DataTools.GetItemNum(Cost.Id));
+        isSoldOut = Most < 1;
         shengyuTxt_chouka.Text = Most < 1 ? GetLanguageString(SoldOutText)
             : !CanPay ? GetLanguageString(TooPoorText)
             : string.Format(GetLanguageString(BoughtText), LimitRule(), Bought);
         UseshuliangTxt_chouka.SetNumber(exchangeCount);
         badge.Text = $"×{good.Count * exchangeCount}";
         gains.Text = $"{DatasManager.Get<ItemData>(good.ItemID)?.Name} ×{good.Count * exchangeCount:N0}";
-        price.Text = CanPay ? $"{cost.Count:N0}" : $"<color=#E54B3C>{cost.Count:N0}</color>";
+        price.Text = cost.Count == 0 && Most > 0 ? GetLanguageString(FreeText)
+            : CanPay ? $"{cost.Count:N0}"
+            : $"<color=#E54B3C>{cost.Count:N0}</color>";
         balance.SetNumber(held, "N0");
         coinicon.Sprite = Game.Load<Sprite>(DatasManager.GetIcon(cost.Id) ?? "");
         addBtn_chouka.Interactable = exchangeCount < Most;
@@ -96,6 +102,17 @@ public sealed class ExChangeAlertUI : BaseUI
         addBtn_chouka.OnClick = _ => Choose(exchangeCount + 1);
         reduceBtn_chouka.OnClick = _ => Choose(exchangeCount - 1);
         maxButton.OnClick = _ => Choose(MostInReach());
+    }
+
+    /// <summary>What is sold out says when there is more, and is for sale again by itself when the server says so.</summary>
+    protected override void OnStep()
+    {
+        if (!isSoldOut)
+            return;
+        if (Most > 0)
+            Refresh();
+        else if (RestockTime.Say(DataTools.GetProtoShopItem(good.ID).RefreshTime) is { Length: > 0 } time)
+            shengyuTxt_chouka.Text = time;
     }
 
     /// <summary>A pack shows what is in it.</summary>
@@ -156,6 +173,8 @@ public sealed class ExChangeAlertUI : BaseUI
         var rule = good.BuyLimitType switch
         {
             BuyLimitType.PerAccount => string.Format(GetLanguageString(10011624), good.BuyLimitNum),
+            BuyLimitType.Periodic when good.BuyLimitPara == "1" =>
+                string.Format(GetLanguageString(PackLimitText), GetLanguageString(EveryDayText), good.BuyLimitNum),
             BuyLimitType.Periodic => string.Format(GetLanguageString(10011625), good.BuyLimitPara, good.BuyLimitNum),
             BuyLimitType.Monthly => string.Format(GetLanguageString(10011626), good.BuyLimitNum),
             BuyLimitType.Weekly => string.Format(GetLanguageString(10011627), good.BuyLimitNum),

@@ -9,9 +9,10 @@ public sealed class ShopUI : BaseUI
     public const int PackShop = 6;
 
     /// <summary>Tabs that other pages ask for.</summary>
-    public const int PackTab = 1, ToolsTab = 3, SaltTab = 5, FerryTab = 6;
+    public const int PackTab = 1, ToolsTab = 3, SaltTab = 5, FerryTab = 6, StubTab = 8;
 
     private const int Front = 0, ClothesTab = 2, ParcelTab = 9;
+    private const int ClosedText = 10010861, LevelText = 10011780, StageText = 10011781, EverybodyText = 10010095;
     private const float CellsASecond = 20;
 
     /// <summary>The tabs, by the numbers under which other pages ask for them.</summary>
@@ -19,11 +20,12 @@ public sealed class ShopUI : BaseUI
     [
         (Front, 0, "店面", "icon_shop"), (PackTab, PackShop, "禮包", "icon_present"), (ClothesTab, ClothesShop.Shop, "服裝", "icon_sprint"),
         (ToolsTab, 2, "五金行", "icon_spanner"), (4, 4, "教材", "icon_scroll-quill"), (SaltTab, 3, "鹽晶", "icon_gems"),
-        (FerryTab, 0, "渡輪行", "icon_ticket"), (7, 8, "人情", "icon_three-friends"), (ParcelTab, 0, "船票包", "icon_swap-bag"),
+        (FerryTab, 0, "渡輪行", "icon_ticket"), (7, 8, "人情", "icon_three-friends"),
+        (StubTab, 9, "票根", "icon_person"), (ParcelTab, 0, "船票包", "icon_swap-bag"),
     ];
 
     [Part] public Button btn_Back = null!;
-    [Part] private ToggleGroupHandler toggleTools = null!;
+    [Part] private ToggleGroupHandler toggleTools = null!, professions = null!;
     [Part] private Node FirstUIPanel = null!, NormalShopUIPanel = null!, firstShopItems = null!;
     [Part] private LoopList loopList = null!;
     [Part] private Image keeper = null!, clerk = null!;
@@ -34,15 +36,14 @@ public sealed class ShopUI : BaseUI
 
     public int pageType { get; private set; }
 
-    /// <summary>In the order of the shelf. Goods of a chain appear one after the other, and go once they are bought.</summary>
+    /// <summary>In the order of the shelf.</summary>
     public static List<ShopData> GetShopDataList(int shopId, ShopSubtagType subtag = ShopSubtagType.None) =>
     [
         .. DatasManager.Gets<ShopData>()
-            .Where(good => good.ShopID == shopId && good.IfDisplay && DataTools.JudgeShopDataOpen(good))
+            .Where(good => good.ShopID == shopId && DataTools.JudgeShopDataOpen(good))
+            .Where(good => Purchases.IsOffered(good, DataTools.GetShopItemBuyCount, DataCenter.Data.Girls.ContainsKey))
             .Where(good => subtag == ShopSubtagType.None || good.ShopSubtagType == subtag)
             .Where(good => !good.IsTimed || !Timestamps.IsPast(DataTools.GetProtoShopItem(good.ID).GiftEndTime))
-            .Where(good => good.OpenLevel == 0 || (DataTools.GetShopItemBuyCount(good.ID) == 0
-                && (good.PrepositionedCommodityID == 0 || DataTools.GetShopItemBuyCount(good.PrepositionedCommodityID) > 0)))
             .OrderBy(good => good.Array),
     ];
 
@@ -70,6 +71,11 @@ public sealed class ShopUI : BaseUI
             toggle.Node.Require<Image>("Icon").Sprite = Game.Load<Sprite>(tab.Icon);
         toggleTools.action = SwitchTypeUI;
         packTags.Changed += ShowPacks;
+        toggleTools.toggles[Array.FindIndex(Tabs, tab => tab.PageType == StubTab)].Node.Active =
+            DataTools.GetSystemId("是否显示专用碎片兑换商店") == 1;
+        professions.RegisterButton(
+            [DataTools.GetLanguageString(EverybodyText), .. Enum.GetValues<ProfessionType>().Select(each => DatasManager.DataUtils.GetEnumString(each) ?? "")]);
+        professions.action = _ => ShowStubs();
         loopList.DataChangeCallback = (node, good) =>
         {
             var cell = node.Get<SuiPianShopItemCell>()!;
@@ -119,7 +125,14 @@ public sealed class ShopUI : BaseUI
         var isFerry = type is FerryTab or ParcelTab;
         ShowPurse(isFerry ? DataTools.GetMoneyId(MoneyType.TradeCoupon) : DatasManager.Get<ShopListData>(shop)!.MoneyID);
         packTags.Node.Active = type == PackTab;
-        shelfPoster.Node.Active = type != PackTab;
+        professions.Node.Active = false;
+        shelfPoster.Node.Active = type is not (PackTab or StubTab);
+        if (!isFerry && !JudgeShopOpen(shop))
+        {
+            Fill(Array.Empty<ShopData>());
+            return;
+        }
+
         if (type == PackTab)
         {
             packTags.Refresh(GetShopDataList(PackShop));
@@ -127,8 +140,31 @@ public sealed class ShopUI : BaseUI
             return;
         }
 
+        if (type == StubTab)
+        {
+            professions.Node.Active = true;
+            professions.Click(0, mute: true);
+            return;
+        }
+
         shelfPoster.Show(Recommended);
         Fill(isFerry ? Products(type == ParcelTab) : GetShopDataList(shop));
+    }
+
+    /// <summary>Says why a shop is still closed.</summary>
+    private static bool JudgeShopOpen(int shopId)
+    {
+        var shop = DatasManager.TryGet1<ShopListData>(shopId);
+        if (shop is not null && Purchases.IsOpen(shop, DataCenter.Data.User.Level, DataTools.JudgeStageComplate))
+            return true;
+        UGUITools.ShowGeneralAlter(shop?.ShopOpenType switch
+        {
+            ShopOpenType.CorpsLevel => string.Format(DataTools.GetLanguageString(LevelText), shop.ShopName, shop.ShopOpenPara),
+            ShopOpenType.StageCleared => string.Format(
+                DataTools.GetLanguageString(StageText), shop.ShopName, DatasManager.TryGet1<StageData>(shop.ShopOpenPara)?.Title),
+            _ => DataTools.GetLanguageString(ClosedText),
+        });
+        return false;
     }
 
     /// <summary>Shells and salt are always on show.</summary>
@@ -142,6 +178,12 @@ public sealed class ShopUI : BaseUI
     /// <summary>What is sold out goes behind the others.</summary>
     private void ShowPacks() => Fill(GetShopDataList(PackShop, packTags.Chosen)
         .OrderBy(pack => Purchases.Left(pack, DataTools.GetShopItemBuyCount(pack.ID)) < 1).ToList());
+
+    /// <summary>Of all her pilots, or of those of one profession.</summary>
+    private void ShowStubs() => Fill(GetShopDataList(Tabs[toggleTools.CurrentIndex].Shop)
+        .Where(stub => professions.CurrentIndex < 1
+            || (int)DatasManager.Get<GirlData>(Purchases.PilotOf(stub))!.ProfessionType == professions.CurrentIndex - 1)
+        .ToList());
 
     private void Fill(IList goods)
     {

@@ -5,10 +5,7 @@ public sealed class SuiPianShopItemCell : Component
 {
     private const string Hot = "热销", First = "首冲";
     private const int HotText = 10010853, FirstText = 10010860, FreeText = 10014054;
-    private const int RestockText = 10011775, BoughtText = 10050322, UnlimitedText = 10050323;
-
-    /// <summary>Seconds in a unit, and its name.</summary>
-    private static readonly (int Seconds, int Text)[] Units = [(86400, 10010671), (3600, 10011031), (60, 10011032), (1, 10050321)];
+    private const int BoughtText = 10050322, UnlimitedText = 10050323;
 
     [Part] private BackPackCell backPackcell = null!;
     [Part] private Label NameTxt = null!, piceTxt = null!, limitTxt = null!, restockTxt = null!, markTxt = null!;
@@ -72,12 +69,8 @@ public sealed class SuiPianShopItemCell : Component
             return;
         }
 
-        var seconds = (DataTools.FromUnixTimestamp(restocked()) - DataCenter.Data.ServerTime).TotalSeconds;
-        if (Array.Find(Units, unit => seconds >= unit.Seconds) is { Seconds: > 0 } largest)
-        {
-            var time = $"{(int)seconds / largest.Seconds}{DataTools.GetLanguageString(largest.Text)}";
-            restockTxt.Text = string.Format(DataTools.GetLanguageString(RestockText), time);
-        }
+        if (RestockTime.Say(restocked()) is { Length: > 0 } time)
+            restockTxt.Text = time;
     }
 
     /// <param name="most">0 for a good without a limit.</param>

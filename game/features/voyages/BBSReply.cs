@@ -115,7 +115,11 @@ public sealed class BBSReply : Component
     {
         GuideUI.ReportFunnel(24, 6, "131_Tutorial_Select_Entrust_Auto");
         chosen.Clear();
-        foreach (var pilot in Crews.Free().OrderByDescending(pilot => VoyageOdds.Skills(row, pilot)).ThenByDescending(pilot => pilot.Level))
+        var free = Crews.Free()
+            .OrderByDescending(pilot => pilot.Level >= row.LevelLimit)
+            .ThenByDescending(pilot => VoyageOdds.Skills(row, pilot))
+            .ThenByDescending(pilot => pilot.Level);
+        foreach (var pilot in free)
         {
             if (VoyageOdds.HasPlaceFor(row, chosen, pilot))
                 chosen.Add(pilot);

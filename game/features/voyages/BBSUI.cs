@@ -143,9 +143,10 @@ public sealed class BBSUI : BaseUI
 
         var chatter = DatasManager.Gets<ExpeditionMissionData>().Where(row => row.MissionType == Chatter && (area == 0 || row.MissionAreaType == area));
         posts.AddRange(chatter.Take(ChatterShown).Select(row => ((ExpeditionMissionData?)row, (ProtoExpeditionMission?)null)));
-        foreach (var (row, post) in posts)
+        foreach (var (place, (row, post)) in posts.Index())
         {
             var title = UGUITools.CloneUIGameObject(clonePostTitle, postListParent);
+            title.Node.Name = $"Post{place}";
             title.Node.Active = true;
             title.Refresh(row!, post);
             title.btn.OnClick = _ => Open(row!, post);

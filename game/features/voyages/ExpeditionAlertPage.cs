@@ -53,10 +53,8 @@ public sealed class ExpeditionAlert : BaseUI
         ShowGoods(row, post.IsBigSuccess);
         btn_again.OnClick = _ => Again(post);
 
-        // The first voyage is made once, and its post gives the board to the others.
+        // The first voyage is made once. How it ended stands on the board like any other story.
         btn_again.Interactable = post.Id != Expeditions.FirstVoyage;
-        if (post.Id == Expeditions.FirstVoyage)
-            DataCenter.Data.protoExpeditionMission.Remove(post.Id);
         btn_complete.OnClick = _ => OLUIPage.ClosePage(page);
     }
 

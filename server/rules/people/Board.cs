@@ -78,7 +78,6 @@ internal static class Board
             .Skip(HistoryAnArea)
             .ToList();
         old.ForEach(player.All<ProtoExpeditionMission>().Remove);
-        if (post.Id == Expeditions.FirstVoyage)
-            Fill(player);
+        Fill(player);
     }
 }

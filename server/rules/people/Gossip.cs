@@ -71,6 +71,10 @@ internal static class Gossip
     private static void Keep(Player player, ProtoChatMessage line)
     {
         var said = player.Ledger.Announcements;
+
+        // Two levels at once are one piece of news.
+        if (said.Exists(old => old.ChatMessageId == line.ChatMessageId))
+            return;
         said.Add(line);
         if (said.Count > AnnouncementsKept)
             said.RemoveAt(0);

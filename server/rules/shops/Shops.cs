@@ -8,6 +8,12 @@ internal static class Shops
     public static bool IsOnSale(Player player, ShopData good) =>
         Purchases.IsOnSale(good, player.Now.Utc) && !WeeklyShops.Withholds(player, good) && !TimedPacks.Withholds(player, good);
 
+    /// <summary>What stands on no shelf for her yet, she cannot order either.</summary>
+    public static bool IsOffered(Player player, ShopData good) =>
+        Purchases.IsOffered(good, player.Bought, pilot => player.All<ProtoGirl>().Find(pilot) is not null)
+        && (DatasManager.TryGet1<ShopListData>(good.ShopID) is not { } shop
+            || Purchases.IsOpen(shop, player.Profile.Level, player.HasWon));
+
     public static int Bought(this Player player, int goodId) => player.All<ProtoShopItem>().Find(goodId)?.BuyCount ?? 0;
 
     /// <summary>Pays and counts. What she has bought is the caller's to hand over.</summary>

@@ -58,6 +58,7 @@ public class PackTests : RuleTest
             ShopID = ClothesShop.Shop,
             GirlSkinShopID = 1,
             ItemID = 3010,
+            IfDisplay = true,
             MoneyType = MoneyType.Gold,
             BuyLimitType = BuyLimitType.Periodic,
             BuyLimitPara = "1",

@@ -28,6 +28,20 @@ public class VoyageTests : RuleTest
     }
 
     [Fact]
+    public void The_board_is_never_empty_for_who_plays_past_midnight_or_answers_everybody()
+    {
+        var (player, _) = Board();
+        var yesterday = Offers(player);
+        player = After(player, TimeSpan.FromDays(1));
+        Assert.NotEmpty(Offers(player));
+        Assert.NotEqual(yesterday, Offers(player));
+
+        foreach (var post in player.All<ProtoExpeditionMission>().ToList())
+            Server.Board.Shelve(player, post);
+        Assert.NotEmpty(Offers(player));
+    }
+
+    [Fact]
     public void Who_is_in_a_team_or_one_too_many_stays_at_home()
     {
         var (player, post) = Board();
@@ -58,6 +72,20 @@ public class VoyageTests : RuleTest
         Refuses(ErrorCode.NotExists, VoyageOperations.AccetpExpeditionMission, player, new() { I32_1 = first.Id, Str_Array = [mecha.Id] });
     }
 
+    /// <summary>The length of a voyage is counted in seconds.</summary>
+    [Fact]
+    public void Who_is_good_at_short_or_at_long_voyages_is_so_on_some_of_them_alone()
+    {
+        const int shorter = 10, longer = 11;
+        var voyages = DatasManager.Gets<ExpeditionMissionData>().Where(row => row.MissionType < 5).ToList();
+        var skills = DatasManager.Gets<MCVGirlSkillData>().Where(skill => skill.EffectIds.Any(effect =>
+            DatasManager.Get<MCVGirlSkillEffectData>(effect)!.EffectType is shorter or longer)).ToList();
+        Assert.NotEmpty(skills);
+        Assert.All(skills, skill => Assert.InRange(
+            voyages.Count(voyage => VoyageOdds.Chance(voyage, [new() { Id = Mio, UsedSkillIDs = [skill.ID] }], tech: null) > 0),
+            1, voyages.Count - 1));
+    }
+
     private (Player Player, ProtoExpeditionMission Post) Board()
     {
         // The bays of team 1 are taken when the last one comes.
@@ -65,10 +93,18 @@ public class VoyageTests : RuleTest
         foreach (var pilot in (int[])[14, 15, 21, Abby])
             player.Enlist(pilot);
         player.Count(Deed.VoyageFinished);
+        player.All<ProtoExpeditionMission>().RemoveAll(_ => true);
         VoyageOperations.GetExpeditionMissionList(player);
         return (player, player.All<ProtoExpeditionMission>().First(post =>
             DatasManager.Get<ExpeditionMissionData>(post.MissionId)!.NeedRoleNum == 1));
     }
+
+    private static List<int> Offers(Player player) =>
+    [
+        .. player.All<ProtoExpeditionMission>()
+            .Where(post => post is { MissionType: ExpeditionMissionTypes.RefreshMission, MissionStatus: ExpeditionMissionStatus.NoAccept })
+            .Select(post => post.MissionId),
+    ];
 
     private Player After(Player player, TimeSpan time)
     {

@@ -40,6 +40,14 @@ public enum BuyLimitType
     SpringFestival,
 }
 
+/// <summary>What a shop waits for before it opens.</summary>
+public enum ShopOpenType
+{
+    None,
+    CorpsLevel,
+    StageCleared,
+}
+
 /// <summary>The currency that pays for a good.</summary>
 public enum MoneyType
 {

@@ -60,7 +60,7 @@ public sealed class TalentUI : BaseUI
         btn_info.OnClick = _ => OLUIPage.ShowPage<TalentInfoAlertPage>(pg);
         btn_nextTalent.OnClick = _ => Climb(1);
         btn_backTalent.OnClick = _ => Climb(-1);
-        btn_shop.OnClick = _ => Doors.Open(ButtonOpenType.Shop);
+        btn_shop.OnClick = _ => ShopPage.OpenAt(ShopUI.StubTab);
         btn_atuo.OnClick = _ => Ask([.. TalentTools.TalentsOf(talentLayerIndex)]);
         dragTools = new DragTools { dragOnUI = true, onDragMove = (from, to) => Drag(to.Y - from.Y) };
         skillCanvasGroup1.Chosen = skillCanvasGroup2.Chosen = talent => Ask([talent]);
