@@ -41,7 +41,11 @@ public sealed class MapSortie(StageData stage, Squads squads, List<MapBattleData
         ? new MapSortie(Stage, Squads with { States = outcome.Pilots }, battles, isSurprise: false, origin)
         : null;
 
-    public override void PreLoad() => OLUIPage.PreLoadPage<MapInfoPage>();
+    public override void PreLoad()
+    {
+        OLUIPage.PreLoadPage<MapInfoPage>();
+        NavController.PreLoadLevelAssets(Stage.MapID);
+    }
 
     public override IEnumerator<Wait> Return(bool won)
     {

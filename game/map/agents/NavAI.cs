@@ -57,8 +57,8 @@ public abstract class NavAI : NavAgent
         set => prey = value;
     }
 
-    /// <summary>A post that it walks to, when it follows nobody.</summary>
-    public NavTrigger? Post { get; set; }
+    /// <summary>The post or the event that it walks to, when it follows nobody.</summary>
+    public Vector3? Post { get; set; }
 
     protected override float HiddenAlpha => 0;
 
@@ -120,7 +120,7 @@ public abstract class NavAI : NavAgent
 
     public TreeStatus Move() => Prey is { } hunted
         ? MoveTo(hunted.Node.Position, BattleTriggerRadius + hunted.BattleTriggerRadius)
-        : Post is { } post ? MoveTo(post.Node.Position, 0)
+        : Post is { } post ? MoveTo(post, 0)
         : TreeStatus.Failure;
 
     public TreeStatus Move(string place) =>
@@ -192,7 +192,7 @@ public abstract class NavAI : NavAgent
             agentName = agentName,
             uniqueIndex = uniqueIndex,
             position = [Position.X, Position.Y, Position.Z],
-            eyeRotation = Eye.Angles.Y,
+            eyeRotation = ScanSpeed == 0 ? Eye.Angles.Y : scanGoal,
             index = index,
             customIndex = customIndex,
             navOutcomeType = (int)navOutcomeType,

@@ -137,7 +137,7 @@ public sealed class NavCameraController : Component
         var map = NavController.instance!;
         executing = true;
         if (command.Pauses)
-            map.SystemPause();
+            map.SystemPause(this);
         var (start, size) = (shown, command.Size > 0 ? command.Size : goal.Size);
         var end = (Place: Clamp(command.Destination.XZ(), size), Size: size);
         var gone = 0f;
@@ -151,8 +151,8 @@ public sealed class NavCameraController : Component
 
         goal = shown = end;
         executing = false;
-        if (command.Pauses && commandQueue.Count == 0)
-            map.SystemResume();
+        if (commandQueue.Count == 0)
+            map.SystemResume(this);
     }
 
     private Vector2 Clamp(Vector2 place, float size)

@@ -120,10 +120,18 @@ public sealed partial class NavController
     private void HandOver()
     {
         var encounter = open!;
-        workingPeriod = MapPeriod.Battle;
-        SystemPause();
-        SaveNavSceneData(encounter.Squad, encounter.Battles);
         open = null;
+
+        // Its events may have ended the map, or the squad.
+        if (workingPeriod == MapPeriod.Ended || !navPlayers.Contains(encounter.Squad))
+        {
+            encounter.Battles.ForEach(battle => GetAI(battle.enemyIndex)?.DisableProtect = false);
+            return;
+        }
+
+        workingPeriod = MapPeriod.Battle;
+        SystemPause(this);
+        SaveNavSceneData(encounter.Squad, encounter.Battles);
         Met?.Invoke(encounter with { Battles = navSceneData!.mapBattleDatas });
     }
 
@@ -140,9 +148,10 @@ public sealed partial class NavController
         {
             startAction = goOn =>
             {
+                if (prologueManager.BattleFinish(battles[0]))
+                    return;
                 CloseFight();
-                if (!prologueManager.BattleFinish(battles[0]))
-                    goOn();
+                goOn();
             };
             return;
         }
@@ -180,10 +189,14 @@ public sealed partial class NavController
         // What follows a battle is told before it can end the map.
         startAction = goOn => RunAll(calls, () =>
         {
-            CloseFight();
             workingPeriod = MapPeriod.Running;
             ends.ForEach(leave => leave());
-            SaveQuietly();
+
+            // Until the server has heard of an end, the save keeps the fight that has led to it.
+            if (workingPeriod == MapPeriod.Ended)
+                return;
+            CloseFight();
+            SaveNavSceneData(null, null);
             goOn();
         });
     }

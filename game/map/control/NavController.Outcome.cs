@@ -5,7 +5,7 @@ namespace Tideward.Map;
 // How a map ends, and what it is worth.
 public sealed partial class NavController
 {
-    private const int FullPercent = 100;
+    private const int FullPercent = 100, SquadLostText = 10019703;
 
     /// <summary>Seconds spent in battles.</summary>
     public static float battleTime => navSceneData?.navStatisticsDatas.Sum(battle => battle.time) ?? 0;
@@ -52,6 +52,8 @@ public sealed partial class NavController
         SquadsChanged?.Invoke();
         if (navPlayers.Count == 0)
             Lose(MapFailCondition.AllDead);
+        else if (squad.CurHP == 0)
+            UGUITools.ShowFloatWords(string.Format(DataTools.GetLanguageString(SquadLostText), squad.uniqueIndex + 1));
     }
 
     internal void SettlePiece(NavAI piece)
@@ -85,7 +87,7 @@ public sealed partial class NavController
         workingPeriod = MapPeriod.Ended;
         EventTriggerOn("", NavEventTriggerCondition.BeforeEnd, () =>
         {
-            SystemPause();
+            SystemPause(this);
             Finished?.Invoke(isWon);
         });
     }

@@ -16,7 +16,7 @@ public sealed partial class NavController
 
     private static string navTargetDataPath => Path.Combine(Folders.Writable, "NavTargetData");
 
-    public static void NavSceneDataSave() => GameTools.SaveProtoBuf(navSceneProtoBufDataPath, navSceneData!);
+    public static void NavSceneDataSave() => Quietly(() => GameTools.SaveProtoBuf(navSceneProtoBufDataPath, navSceneData!));
 
     public static void DeleteSceneData() => File.Delete(navSceneProtoBufDataPath);
 
@@ -41,12 +41,12 @@ public sealed partial class NavController
     public void Save()
     {
         if (workingPeriod == MapPeriod.Running)
-            SaveQuietly();
-        SystemPause();
+            SaveNavSceneData(null, null);
+        SystemPause(this);
     }
 
     /// <summary>Keeps the routes that were drawn before the start.</summary>
-    public void SaveNavTargetData()
+    public void SaveNavTargetData() => Quietly(() =>
     {
         Directory.CreateDirectory(navTargetDataPath);
         GameTools.SaveByte(Path.Combine(navTargetDataPath, $"{stageData.ID}"), navPlayers.Select(squad => squad.Save())
@@ -56,7 +56,7 @@ public sealed partial class NavController
                 points = [.. squad.points!],
                 lockedAIUniqueIndexs = [.. squad.lockedAIUniqueIndexs!],
             }).ToArray());
-    }
+    });
 
     public void LoadNavTargetData()
     {
@@ -73,19 +73,19 @@ public sealed partial class NavController
     }
 
     /// <summary>A full disk must not end the play.</summary>
-    private void SaveQuietly()
+    private static void Quietly(Action write)
     {
         try
         {
-            SaveNavSceneData(null, null);
+            write();
         }
-        catch (IOException failure)
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
             Log.Info($"The map could not be saved: {failure.Message}");
         }
     }
 
-    /// <summary>A fight that the save still holds keeps the results that it has.</summary>
+    /// <param name="fighting">The squad of the fight that begins with it, and its battles.</param>
     private void SaveNavSceneData(NavPlayer? fighting, List<MapBattleData>? battles)
     {
         var record = navSceneData!;
@@ -149,6 +149,14 @@ public sealed partial class NavController
         foreach (var state in record.navSkillDatas)
             CreateSkill(state.index).Load(state);
         SelectedNavPlayer = GetPlayer(record.navMapData.selectedNavPlayerIndex);
+
+        // The water was still coming in when the map was saved.
+        foreach (var agent in navPlayers.Concat<NavAgent>(navAIs))
+        {
+            if (!Walkable.Contains(agent.Node.Position) && Walkable.Nearest(agent.Node.Position) is { } ashore)
+                agent.PlaceAt(ashore);
+        }
+
         BattleFinish();
         return true;
     }

@@ -7,8 +7,10 @@ public sealed partial class NavController
 
     private static readonly float[] accelerationRate = [2, 4];
 
-    private float navTimeScale, tempTimeScale = 1;
-    private bool systemPause;
+    /// <summary>Who keeps the map standing: pages, stories, the camera, or itself. It goes on when the last lets go.</summary>
+    private readonly HashSet<object> holders = [];
+
+    private float tempTimeScale = 1;
 
     /// <summary>Raised when the map stops, goes on or changes its pace.</summary>
     public event Action? PaceChanged;
@@ -20,10 +22,10 @@ public sealed partial class NavController
 
     public float NavTimeScale
     {
-        get => systemPause ? 0 : navTimeScale;
+        get;
         private set
         {
-            navTimeScale = value;
+            field = value;
             TreeTicker.ByHand = value == 0;
             if (value > 0)
                 TreeTicker.Interval = ThinkingInterval / value;
@@ -69,7 +71,7 @@ public sealed partial class NavController
 
     public void Resume()
     {
-        if (workingPeriod != MapPeriod.Running)
+        if (workingPeriod != MapPeriod.Running || holders.Count > 0)
             return;
         NavTimeScale = TempTimeScale;
         Game.instance.criManager.SetBGMHide(false);
@@ -83,17 +85,18 @@ public sealed partial class NavController
             Resume();
     }
 
-    /// <summary>For pages and stories: the player's own button does not end it.</summary>
-    public void SystemPause()
+    /// <summary>For pages and stories: the player's own button does not end it, nor does another's resume.</summary>
+    public void SystemPause(object holder)
     {
-        systemPause = true;
+        holders.Add(holder);
         Pause();
     }
 
-    public void SystemResume()
+    /// <summary>Nothing for who did not hold it.</summary>
+    public void SystemResume(object holder)
     {
-        systemPause = false;
-        Resume();
+        if (holders.Remove(holder))
+            Resume();
     }
 
     /// <summary>Such a tween keeps the pace of the map.</summary>
@@ -111,6 +114,7 @@ public sealed partial class NavController
         workingPeriod = MapPeriod.Running;
         navPlayers.ForEach(squad => squad.GameStart());
         navAIs.ForEach(piece => piece.GameStart());
-        SystemResume();
+        holders.Remove(this);
+        Resume();
     }
 }

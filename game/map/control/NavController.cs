@@ -123,6 +123,13 @@ public sealed partial class NavController : Component
         Light.Refresh();
     }
 
+    /// <summary>Fetches a map while something else is on the screen.</summary>
+    public static void PreLoadLevelAssets(int navIndex)
+    {
+        if (DatasManager.TryGet1<NavData>(navIndex) is { } row)
+            Game.PreLoad<Template>(row.prefabCheckerName);
+    }
+
     /// <summary>Leaves only the squads that somebody is aboard of, and lets the map run.</summary>
     public void RefreshBattle()
     {
@@ -136,6 +143,7 @@ public sealed partial class NavController : Component
         {
             IsResting = true;
             yield return Wait.Seconds(LookSeconds);
+            yield return Wait.Until(() => holders.Count == 0);
             IsResting = false;
             var afterwards = startAction;
             startAction = null;
@@ -224,7 +232,7 @@ public sealed partial class NavController : Component
         if (navTime - trackedAt > TrackSeconds)
             Track();
         if (navTime - navSceneData!.navMapData.navTime > SaveSeconds)
-            SaveQuietly();
+            SaveNavSceneData(null, null);
     }
 
     protected override void OnDestroy()

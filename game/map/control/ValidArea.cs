@@ -17,6 +17,7 @@ public sealed class ValidArea : Component
     private const float MostCovered = 0.8f;
 
     private Rect[] areas = [];
+    private Rect whole;
 
     [Part] private Cutout navMeshObstacle = null!;
     [Part] private TideWater water = null!;
@@ -32,13 +33,13 @@ public sealed class ValidArea : Component
     public Rect TotalBounds => areas[areaIndex];
 
     /// <summary>What is dry of the area that is shown.</summary>
-    public Rect VisualBounds => Split(obstacleScale).Dry;
+    public Rect VisualBounds => TotalBounds.Intersect(Split(obstacleScale).Dry);
 
     private static NavController Map => NavController.instance!;
 
     public void Init(PrefabChecker map)
     {
-        areas = [.. map.Areas];
+        (areas, whole) = ([.. map.Areas], map.Plan.Area);
         (edge, obstacleScale) = (map.obstacleEdge, Math.Clamp(map.obstacleScale, 0, MostCovered));
         Show(obstacleScale);
         Dam();
@@ -82,10 +83,10 @@ public sealed class ValidArea : Component
 
     private void Show(float scale) => water.Cover(Split(scale).Wet, edge);
 
+    /// <summary>The water lies along the whole plan, whichever area is shown.</summary>
     private (Rect Dry, Rect Wet) Split(float scale)
     {
-        var whole = TotalBounds;
-        var (width, height) = (whole.Width * scale, whole.Height * scale);
+        var (width, height) = (areas[0].Width * scale, whole.Height * scale);
         return edge switch
         {
             MapEdge.Left => (whole with { X = whole.X + width, Width = whole.Width - width }, whole with { Width = width }),

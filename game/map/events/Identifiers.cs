@@ -46,7 +46,7 @@ public sealed class PositionIdentifier
         PointType.FixedPoint => new Vector3(point.X, 0, point.Y),
         PointType.SpecifiedAI => Map.GetAI(name)?.Position,
         PointType.StrongHold => Map.GetTrigger(name)?.Node.Position,
-        PointType.Event => Map.navEventTriggers.Find(other => other.eventName == name)?.Node.Position,
+        PointType.Event => Map.navEventTriggers.Find(other => other.eventName == name)?.Place,
         PointType.NearestAI => Nearest(Map.navAIs.FindAll(piece => piece.AgentType == navAgentType), reference),
         PointType.Screen => Map.navCameraController.Target + new Vector3(point.X, 0, point.Y),
         PointType.ValidRange => InSight(Map.navCameraController.Area.VisualBounds),

@@ -38,6 +38,10 @@ public sealed class NavEventTrigger : Component
 
     public bool On { get; private set; }
 
+    /// <summary>Where one has to stand to set it off; else where it was put.</summary>
+    public Vector3 Place => navEventTriggerCondition == NavEventTriggerCondition.Collision
+        && Map.TryGetWayPoint(referenceName, out var place) ? place : Node.Position;
+
     /// <summary>Seconds of walking until its next event; below 0 when none is to come, or nobody knows when.</summary>
     public float SecondsToNext
     {

@@ -60,13 +60,13 @@ public sealed class NavEventIDialog : NavIEvent
             return;
         }
 
-        Map.SystemPause();
+        Map.SystemPause(this);
         DialogPage.ShowDialogPage(test, stageid: stage.ID, isInBattle: true, endAction: () =>
         {
             HeardScenes.Note(stage, test);
             if (!trigger.IsAlive())
                 return;
-            Map.SystemResume();
+            Map.SystemResume(this);
             trigger.NavEventEnd(this);
         });
     }

@@ -70,9 +70,9 @@ public sealed class AimsPanel : Component
         if (open && MapInfoPage.isBattle)
             stars.Show(stage, map.GetStarCount(isWon: false));
         if (open)
-            map.SystemPause();
-        else if (map.workingPeriod == MapPeriod.Running)
-            map.SystemResume();
+            map.SystemPause(this);
+        else
+            map.SystemResume(this);
         sheet.Node.Active = true;
         Tweens.StopAll(sheet);
         Tween.To(sheet.At.X, open ? 28 : hiddenAt, SlideSeconds, x => sheet.At = sheet.At with { X = x }).InRealTime()

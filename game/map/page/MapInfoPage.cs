@@ -116,11 +116,11 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
             return;
         }
 
-        map!.SystemPause();
+        map!.SystemPause(this);
         DialogPage.ShowDialogPage(story, stageid: stage.ID, isInBattle: true, endAction: () =>
         {
             HeardScenes.Note(stage, story);
-            map?.SystemResume();
+            map?.SystemResume(this);
             then();
         });
     }
@@ -161,7 +161,7 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
 
     private void Back()
     {
-        map!.SystemPause();
+        map!.SystemPause(this);
         if (isBattle)
             SaveAndReturnToMain();
         else
@@ -180,15 +180,11 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
     /// <summary>Gives the stage up, if she means it.</summary>
     internal void Quit()
     {
-        map!.SystemPause();
+        map!.SystemPause(this);
         UGUITools.ShowGeneralAlter(
             GetLanguageString(GiveUpText), ok: GetLanguageString(GiveUpButton), cancel: GetLanguageString(CancelText),
             okEvent: _ => Finish(win: false, isGivenUp: true),
-            cancelEvent: _ =>
-            {
-                if (GetUIPage<ReadinessPage>() is null)
-                    map?.SystemResume();
-            });
+            cancelEvent: _ => map?.SystemResume(this));
     }
 
     /// <summary>Reports the end. Until the server has answered, the map stands still.</summary>

@@ -50,11 +50,27 @@ public sealed class GetTriggerTargetConditional : NavConditional
 
         if (found is null)
             return false;
-        (NavAI.Prey, NavAI.Post) = (null, found);
+        (NavAI.Prey, NavAI.Post) = (null, found.Node.Position);
         return true;
     }
 
     private float Distance(NavTrigger post) => Vector3.DistanceSquared(post.Node.Position, NavAI.Node.Position);
+}
+
+/// <summary>Takes the place of an event as its target: of the named one, or else of the nearest.</summary>
+public sealed class GetNavEventTriggerTargetConditional : NavConditional
+{
+    public Shared<string> name = "";
+
+    protected override bool Holds()
+    {
+        var found = Map.navEventTriggers.Where(trigger => name.Value.Length == 0 || trigger.eventName == name.Value)
+            .MinBy(trigger => Vector3.DistanceSquared(trigger.Place, NavAI.Node.Position));
+        if (found is null)
+            return false;
+        (NavAI.Prey, NavAI.Post) = (null, found.Place);
+        return true;
+    }
 }
 
 /// <summary>The player holds the post of that name.</summary>
@@ -73,7 +89,7 @@ public sealed class NavDistanceConditional : NavConditional
 
     protected override bool Holds()
     {
-        Vector3? goal = wayPoint.Value.Length == 0 ? NavAI.Prey?.Node.Position ?? NavAI.Post?.Node.Position
+        Vector3? goal = wayPoint.Value.Length == 0 ? NavAI.Prey?.Node.Position ?? NavAI.Post
             : Map.TryGetWayPoint(wayPoint.Value, out var place) ? place
             : null;
         return goal is { } there && Vector3.Distance(NavAI.Node.Position, there) < distance;
@@ -129,6 +145,6 @@ public sealed class CommonDistanceConditional : NavConditional
 /// <summary>It stands on its target.</summary>
 public sealed class TriggerConditional : NavConditional
 {
-    protected override bool Holds() => (NavAI.Prey?.Node ?? NavAI.Post?.Node) is { } goal
-        && Vector3.Distance(NavAI.Node.Position, goal.Position) < NavAI.BattleTriggerRadius;
+    protected override bool Holds() => (NavAI.Prey?.Node.Position ?? NavAI.Post) is { } goal
+        && Vector3.Distance(NavAI.Node.Position, goal) < NavAI.BattleTriggerRadius;
 }

@@ -25,4 +25,18 @@ public sealed class HeldRunTests : CampaignTest
         Assert.Equal(1, refusals);
         Assert.NotEqual(Boss, DataTools.GetFightingStageIndex());
     }
+
+    [Fact]
+    public void On_the_way_to_another_map_she_is_asked_once()
+    {
+        WinStoryUpTo(20102);
+        ServerManager.EnterStage(Boss);
+        Until(() => DataTools.GetFightingStageIndex() == Boss);
+        var next = Stage(20103);
+        HeardScenes.Note(next, DataTools.CheckDialog(DataTools.DialogTrigger.BeforeEnterStage, next.ID, 0));
+        StageStart.Prepare(next);
+        Until(IsShown<GeneralAlertPage>);
+        Tap("Btn01");
+        Until(IsShown<MapInfoPage>);
+    }
 }

@@ -41,6 +41,18 @@ public sealed class MapGroundTests : MapTest
     }
 
     [Fact]
+    public void A_map_that_is_left_while_the_water_comes_in_is_under_it_on_the_same_side()
+    {
+        Play(Shores);
+        var start = Squad.Node.Position;
+        Walk(12);
+        Map.navCameraController.ExchangeTotalArea();
+        Again();
+        Assert.False(Walkable.Contains(start));
+        Assert.True(Walkable.Contains(Squad.Node.Position));
+    }
+
+    [Fact]
     public void Where_the_circles_of_two_buoys_overlap_a_squad_keeps_its_speed()
     {
         Play(Fairway);

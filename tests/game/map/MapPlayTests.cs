@@ -40,6 +40,34 @@ public sealed class MapPlayTests : MapTest
         Assert.Null(Result);
         Follow("a|b");
         Assert.True(Result);
+
+        // The server has not heard of it yet, and she goes away and comes back.
+        Again();
+        Walk();
+        Assert.True(Result);
+    }
+
+    [Fact]
+    public void A_map_goes_on_when_the_last_of_those_who_hold_it_lets_go()
+    {
+        Play(Queue);
+        Walk(1);
+        object page = new(), story = new();
+        Map.SystemPause(page);
+        Map.SystemPause(story);
+        Map.SystemResume(story);
+        Map.PauseButton();
+        Assert.False(Map.IsLive);
+        Map.SystemResume(page);
+        Assert.True(Map.IsLive);
+
+        Again();
+        Map.SystemPause(page);
+        Frames(180);
+        Assert.False(Map.IsLive);
+        Map.SystemResume(page);
+        Frames(2);
+        Assert.True(Map.IsLive);
     }
 
     [Fact]

@@ -23,7 +23,7 @@ public abstract class MapTest : CampaignTest
     {
         if (Map.IsAlive())
             Map.Node.Destroy();
-        (stage, Result) = (id, null);
+        stage = id;
         Fought.Clear();
         Open("");
     }
@@ -81,6 +81,7 @@ public abstract class MapTest : CampaignTest
 
     private void Open(string runCode)
     {
+        Result = null;
         Map = Game.Load<Template>("NavScene")!.Spawn<NavController>();
         Map.Finished += won => Result = won;
         var row = Stage(stage);

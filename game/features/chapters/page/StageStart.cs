@@ -91,6 +91,7 @@ public static class StageStart
     /// <summary>The chart comes close, and the story has its say, before the map opens.</summary>
     private static IEnumerator<Wait> EnterMap(StageData stage)
     {
+        NavController.PreLoadLevelAssets(stage.MapID);
         if (DataTools.GetLeaderGirlDataByGroup(1) is { } leader)
             Game.TryPlayVoice(leader.Id, (int)VoiceInner._moveout);
         Game.Play(LaunchSound);
