@@ -3,7 +3,7 @@ namespace Tideward.Tests.Battles;
 /// <summary>Leaves that lend the harpoon other bullets, more of them, or other targets.</summary>
 public sealed class WeaponNodeTests : ArmedTest
 {
-    private const int Rice = 102, Mark = 9001;
+    private const int Rice = 102, Block = 110, Mark = 9001;
 
     private static readonly AttackComData RiceShots = new() { fireData = { bulletDatas = [new() { ID = Rice }] } };
 
@@ -36,6 +36,25 @@ public sealed class WeaponNodeTests : ArmedTest
         Assert.Equal(Rice, FireOnce().info.data.ID);
         change.Stop();
         Assert.NotEqual(RiceShots, Weapon.currentAttackComData);
+    }
+
+    [Fact]
+    public void A_shell_that_bursts_beside_nobody_goes_back_into_the_magazine()
+    {
+        var blocks = new UnitChangeShootData { attackData = new() { fireData = { bulletDatas = [new() { ID = Block }] } } };
+        Lend(Pilot, new ParallelSuccess { childActions = [blocks, new UnitTakesBackMisses()] }).Cast();
+        var full = Weapon.BulletNumber;
+        FireOnce();
+        Assert.Equal(full - 1, Weapon.BulletNumber);
+        Until(() => Weapon.BulletNumber == full, seconds: 4);
+
+        var crab = Ahead(Reefer, 14);
+        Pilot.aiManager.target = crab;
+        Weapon.SetEnabled(true);
+        FireOnce();
+        Until(() => Lost(crab) > 0, seconds: 4);
+        Seconds(1);
+        Assert.Equal(full - 1, Weapon.BulletNumber);
     }
 
     [Fact]
