@@ -10,7 +10,8 @@ public static class ChatWire
     /// <summary>Everything up to this moment of the chat's clock has been heard.</summary>
     private static long heardUntil;
 
-    static ChatWire() => World.Resetting += () => heardUntil = 0;
+    /// <summary>Whoever logs in next has heard nothing yet.</summary>
+    static ChatWire() => UICommonData.Cleared += () => heardUntil = 0;
 
     private static URLString Routes => URLConfig.GetURL();
 

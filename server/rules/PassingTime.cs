@@ -101,6 +101,9 @@ internal static class PassingTime
             ledger.Day = ledger.StageDay = ledger.Week = 0;
         Missions.ForgetBeyond(player, tomorrow);
         Shops.ForgetBeyond(player, tomorrow);
+        FerryCounter.ForgetBeyond(player, tomorrow);
+        Neighbours.ForgetBeyond(player, tomorrow);
+        Board.ForgetBeyond(player, tomorrow);
         Harbour.ForgetBeyond(player, tomorrow);
         foreach (var job in player.All<ProtoRecruit>().Where(job => job.StartTime > tomorrow.Milliseconds))
             (job.StartTime, job.EndTime) = (player.Now.Milliseconds, player.Now.Milliseconds + job.EndTime - job.StartTime);

@@ -12,7 +12,7 @@ public sealed class ShopUI : BaseUI
     public const int PackTab = 1, ToolsTab = 3, SaltTab = 5, FerryTab = 6, StubTab = 8;
 
     private const int Front = 0, ClothesTab = 2, ParcelTab = 9;
-    private const int ClosedText = 10010861, LevelText = 10011780, StageText = 10011781, EverybodyText = 10010095;
+    private const int ClosedText = 10010861, LevelText = 10011780, StageText = 10011781, EverybodyText = 10010095, NobodyText = 10050327;
     private const float CellsASecond = 20;
 
     /// <summary>The tabs, by the numbers under which other pages ask for them.</summary>
@@ -28,6 +28,7 @@ public sealed class ShopUI : BaseUI
     [Part] private ToggleGroupHandler toggleTools = null!, professions = null!;
     [Part] private Node FirstUIPanel = null!, NormalShopUIPanel = null!, firstShopItems = null!;
     [Part] private LoopList loopList = null!;
+    [Part] private Label emptyTxt = null!;
     [Part] private Image keeper = null!, clerk = null!;
     [Part] private ShopPoster seasonPoster = null!, centerPoster = null!, shelfPoster = null!;
     [Part] private PackTags packTags = null!;
@@ -127,9 +128,10 @@ public sealed class ShopUI : BaseUI
         packTags.Node.Active = type == PackTab;
         professions.Node.Active = false;
         shelfPoster.Node.Active = type is not (PackTab or StubTab);
-        if (!isFerry && !JudgeShopOpen(shop))
+        if (!isFerry && WhyClosed(shop) is { } reason)
         {
-            Fill(Array.Empty<ShopData>());
+            UGUITools.ShowGeneralAlter(reason);
+            Fill(Array.Empty<ShopData>(), reason);
             return;
         }
 
@@ -151,20 +153,19 @@ public sealed class ShopUI : BaseUI
         Fill(isFerry ? Products(type == ParcelTab) : GetShopDataList(shop));
     }
 
-    /// <summary>Says why a shop is still closed.</summary>
-    private static bool JudgeShopOpen(int shopId)
+    /// <summary>Null for a shop that is open.</summary>
+    private static string? WhyClosed(int shopId)
     {
         var shop = DatasManager.TryGet1<ShopListData>(shopId);
         if (shop is not null && Purchases.IsOpen(shop, DataCenter.Data.User.Level, DataTools.JudgeStageComplate))
-            return true;
-        UGUITools.ShowGeneralAlter(shop?.ShopOpenType switch
+            return null;
+        return shop?.ShopOpenType switch
         {
             ShopOpenType.CorpsLevel => string.Format(DataTools.GetLanguageString(LevelText), shop.ShopName, shop.ShopOpenPara),
             ShopOpenType.StageCleared => string.Format(
                 DataTools.GetLanguageString(StageText), shop.ShopName, DatasManager.TryGet1<StageData>(shop.ShopOpenPara)?.Title),
             _ => DataTools.GetLanguageString(ClosedText),
-        });
-        return false;
+        };
     }
 
     /// <summary>Shells and salt are always on show.</summary>
@@ -183,10 +184,12 @@ public sealed class ShopUI : BaseUI
     private void ShowStubs() => Fill(GetShopDataList(Tabs[toggleTools.CurrentIndex].Shop)
         .Where(stub => professions.CurrentIndex < 1
             || (int)DatasManager.Get<GirlData>(Purchases.PilotOf(stub))!.ProfessionType == professions.CurrentIndex - 1)
-        .ToList());
+        .ToList(), DataTools.GetLanguageString(NobodyText));
 
-    private void Fill(IList goods)
+    /// <param name="reason">Stands on the wall when there is nothing on the shelf.</param>
+    private void Fill(IList goods, string reason = "")
     {
+        emptyTxt.Text = goods.Count == 0 ? reason : "";
         clerk.Node.Active = goods.Count < 3;
         loopList.data = goods;
         loopList.ResetPosition();

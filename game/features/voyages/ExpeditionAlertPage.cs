@@ -31,7 +31,7 @@ public sealed class ExpeditionAlert : BaseUI
 
     [Part] public Button btn_complete = null!;
     [Part] private Button btn_again = null!;
-    [Part] private Label title = null!, successState = null!, exp = null!, gold = null!;
+    [Part] private Label title = null!, successState = null!, surprise = null!, exp = null!, gold = null!;
     [Part] private Image banner = null!;
     [Part] private Node rays = null!, crew = null!, natures = null!, goods = null!;
     [Part] private BackPackCell item = null!;
@@ -49,6 +49,7 @@ public sealed class ExpeditionAlert : BaseUI
         successState.TextId = post.IsBigSuccess ? GreatText : BackText;
         banner.Color = post.IsBigSuccess ? Coral : Teal;
         rays.Active = post.IsBigSuccess;
+        surprise.Text = post.IsBigSuccess ? row.BigRewardReviews : "";
         ShowCrew(post);
         ShowGoods(row, post.IsBigSuccess);
         btn_again.OnClick = _ => Again(post);

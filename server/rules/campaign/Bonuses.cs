@@ -7,7 +7,7 @@ internal static class Bonuses
     {
         var card = player.Profile.MonthCardTimeout > player.Now.Milliseconds ? Settings.MonthCardBonus(kind) : 0;
         return card + DatasManager.Gets<MapActivitiesData>()
-            .Where(activity => player.Now.IsWithin(activity.ActivityOpenTime, activity.ActivityCloseTime))
+            .Where(activity => activity.IsInForce(player.Now.Utc, player.Now.WallClock))
             .Sum(activity => Share(activity.ActivityOpenContent, kind));
     }
 

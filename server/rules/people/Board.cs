@@ -41,6 +41,13 @@ internal static class Board
     public static void BeginDay(Player player) => player.All<ProtoExpeditionMission>().RemoveAll(post =>
         post is { MissionType: ExpeditionMissionTypes.RefreshMission, MissionStatus: ExpeditionMissionStatus.NoAccept });
 
+    /// <summary>Who went out under a clock that was ahead of that moment goes out now.</summary>
+    public static void ForgetBeyond(Player player, Moment moment)
+    {
+        foreach (var post in player.All<ProtoExpeditionMission>().Where(post => post.StartTime > moment.Milliseconds))
+            (post.StartTime, post.EndTime) = (player.Now.Milliseconds, player.Now.Milliseconds + post.EndTime - post.StartTime);
+    }
+
     /// <summary>Every area that she has reached has a post of each length for the day, once her first crew is back.</summary>
     public static void Fill(Player player)
     {

@@ -77,6 +77,22 @@ internal static class Neighbours
         }
     }
 
+    /// <summary>Nobody waits for a day that was only ever on a wrong clock.</summary>
+    public static void ForgetBeyond(Player player, Moment moment)
+    {
+        if (player.Profile.LastGetRecommendFriend > moment.Milliseconds)
+            player.Profile.LastGetRecommendFriend = 0;
+        foreach (var id in player.Ledger.Asked.Where(asked => asked.Value > moment.Milliseconds).Select(asked => asked.Key).ToList())
+            player.Ledger.Asked[id] = player.Now.Milliseconds;
+        foreach (var friend in player.All<ProtoFriend>())
+        {
+            if (friend.GiveGiftTime > moment.Milliseconds)
+                friend.GiveGiftTime = 0;
+            if (friend.BecomeFriendTime > moment.Milliseconds)
+                friend.BecomeFriendTime = player.Now.Milliseconds;
+        }
+    }
+
     private static bool HasCalled(Player player, ProtoFriend friend, int daysAgo) =>
         Guests.Find(friend.Id) is { } guest
         && player.Now.WallClock.Date.AddDays(-daysAgo).AddHours(guest.Hour) is var call

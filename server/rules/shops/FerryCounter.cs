@@ -33,12 +33,7 @@ internal static class FerryCounter
             MonthCard.Begin(player, product);
         record.Times++;
         record.TotalTimes++;
-        record.ResetTime = product.ResetType switch
-        {
-            1 => player.Now.Next(TimeSpan.FromDays(1)).Milliseconds,
-            2 => player.Now.Next(TimeSpan.FromDays(7)).Milliseconds,
-            _ => Never,
-        };
+        record.ResetTime = NextReset(player.Now, product);
         player.Send(record);
     }
 
@@ -51,6 +46,21 @@ internal static class FerryCounter
             if (record.ResetTime != Never && record.ResetTime <= player.Now.Milliseconds)
                 (record.Times, record.ResetTime) = (0, Never);
     }
+
+    /// <summary>Lifts the limits that begin anew later than those of an order at that moment.</summary>
+    public static void ForgetBeyond(Player player, Moment moment)
+    {
+        foreach (var record in player.All<ProtoCharge>())
+            if (DatasManager.TryGet1<RechargeData>(record.Id) is { } product && record.ResetTime > NextReset(moment, product))
+                (record.Times, record.ResetTime) = (0, Never);
+    }
+
+    private static long NextReset(Moment now, RechargeData product) => product.ResetType switch
+    {
+        1 => now.Next(TimeSpan.FromDays(1)).Milliseconds,
+        2 => now.Next(TimeSpan.FromDays(7)).Milliseconds,
+        _ => Never,
+    };
 
     private static bool CanHave(Player player, RechargeData product, ProtoCharge record) =>
         Purchases.Left(product, record.Times) > 0 && !(MonthCard.IsTicket(product) && MonthCard.IsRunning(player));

@@ -126,6 +126,7 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
             ["harbour", var level] => () => new Shortcut(clock).OpenHarbour((int)Number(level)),
             ["crew"] => () => new Shortcut(clock).FillHarbour(),
             ["map", var stage] => () => new Shortcut(clock).OpenMap((int)Number(stage)),
+            ["travel", var stage] => () => new TourTraveller(clock, hand).TravelTo((int)Number(stage)),
             ["plan"] => () => new TourSquads(clock, hand).Win(),
             ["later", var hours] => () => new Shortcut(clock).SkipHours(Number(hours)),
             ["newcomer"] => () => new Shortcut(clock).BeNewcomer(),

@@ -5,6 +5,20 @@ public class PackTests : RuleTest
     private static ShopData Of(ShopSubtagType kind) => DatasManager.Gets<ShopData>().First(good => good.ShopSubtagType == kind);
 
     [Fact]
+    public void What_stands_on_no_shelf_for_her_yet_she_cannot_order()
+    {
+        const int ownStubs = 912, strangersStubs = 935, blank = 1008, opening = 10108;
+        var player = NewPlayer();
+        player.Stow(new(blank, 100));
+        Refuses(ErrorCode.NotInActivityTime, ShopOperations.BuyShopItem, player, new() { I32_1 = ownStubs, I32_2 = 5 });
+
+        player.All<ProtoStage>().FindOrAdd(new() { Id = opening }).CompleteCount = 1;
+        Refuses(ErrorCode.NotInActivityTime, ShopOperations.BuyShopItem, player, new() { I32_1 = strangersStubs, I32_2 = 1 });
+        ShopOperations.BuyShopItem(player, new() { I32_1 = ownStubs, I32_2 = 5 });
+        Assert.Equal((100 - 2 - 2 - 2 - 3 - 3, 10), (player.CountOf(blank), player.CountOf(6012)));
+    }
+
+    [Fact]
     public void A_basket_holds_what_was_chosen_of_each_shelf_and_nothing_else()
     {
         var player = NewPlayer();

@@ -40,6 +40,33 @@ public class PassingTimeTests : RuleTest
         Assert.Equal(3, player.Ledger.DaysPlayed);
     }
 
+    [Fact]
+    public void Nothing_is_waited_for_that_was_done_under_a_clock_years_ahead()
+    {
+        const string token = "hers";
+        var ration = DatasManager.Get<RechargeData>(1)!;
+        var friend = new RequestOperation { I64_1 = 101 };
+        NewPlayer().Save();
+
+        var player = Visit(Start + TimeSpan.FromDays(3650));
+        PassingTime.CatchUp(player);
+        Neighbours.Relate(player, Guests.Find(friend.I64_1)!, FriendTypes.Friend, player.Now.Milliseconds);
+        FriendOperations.GiveFriendGift(player, friend);
+        FriendOperations.RecommendFriend(player);
+        FerryCounter.Call(player, token, ration, FerryCounter.WriteSlip(player, token, ration)!.out_trade_no);
+        var voyage = player.All<ProtoExpeditionMission>().First();
+        (voyage.MissionStatus, voyage.StartTime) = (ExpeditionMissionStatus.Accepted, player.Now.Milliseconds);
+        voyage.EndTime = voyage.StartTime + 1000;
+        player.Save();
+
+        player = Visit(Start + TimeSpan.FromHours(1));
+        PassingTime.CatchUp(player);
+        FriendOperations.GiveFriendGift(player, friend);
+        FriendOperations.RecommendFriend(player);
+        Assert.NotNull(FerryCounter.WriteSlip(player, token, ration));
+        Assert.Equal(player.Now.Milliseconds + 1000, player.All<ProtoExpeditionMission>().Require(voyage.Id).EndTime);
+    }
+
     /// <summary>Bounties in two blocks of the town, and daily missions.</summary>
     private static RandomMissionData[] OfferMissions()
     {

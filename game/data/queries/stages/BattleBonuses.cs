@@ -9,6 +9,14 @@ public static class BattleBonuses
     public const int MonthCardActivity = -1;
 
     private const int MonthCardText = 10019170;
+    private const string TimeOfDay = "HH:mm";
+
+    /// <summary>Bounds that name only a time of day hold every day, on the player's clock.</summary>
+    public static bool IsInForce(this MapActivitiesData bonus, DateTime utc, DateTime wallClock) =>
+        TimeOnly.TryParseExact(bonus.ActivityOpenTime, TimeOfDay, out var opening)
+        && TimeOnly.TryParseExact(bonus.ActivityCloseTime, TimeOfDay, out var closing)
+            ? TimeOnly.FromDateTime(wallClock).IsBetween(opening, closing)
+            : Timestamps.IsWithin(utc, bonus.ActivityOpenTime, bonus.ActivityCloseTime);
 
     extension(DataTools)
     {
@@ -16,7 +24,7 @@ public static class BattleBonuses
         public static List<MapActivitiesData> GetMapActivitiesData()
         {
             var running = DatasManager.Gets<MapActivitiesData>()
-                .Where(bonus => Timestamps.IsNow(bonus.ActivityOpenTime, bonus.ActivityCloseTime));
+                .Where(bonus => bonus.IsInForce(DataCenter.Data.UTCServerTime, DataCenter.Data.ServerLocalTime));
             var hasMonthCard = !Timestamps.IsPast(DataCenter.Data.User.MonthCardTimeout);
             return hasMonthCard ? [GetMonthCardActivity(), .. running] : [.. running];
         }

@@ -93,7 +93,7 @@ public sealed class MapActivitiesData : BaseData
     /// <summary>Rows of an <see cref="UpTypes"/> number and a fraction: 0.1 is ten percent more.</summary>
     public float[,] ActivityOpenContent = { };
 
-    /// <summary>Empty for no bound.</summary>
+    /// <summary>A date, or a time of day such as 20:00 for a bonus of every day. Empty for no bound.</summary>
     public string ActivityOpenTime = "";
     public string ActivityCloseTime = "";
 

@@ -75,6 +75,6 @@ public sealed class ChapterPageUI : BaseUI
         lastBtn.Interactable = UICommonData.areaIndex > 0;
         nextBtn.Interactable = UICommonData.areaIndex < chapterMap.areaCount - 1;
         buffBtn.Node.Active = DataTools.GetMapActivitiesData().Count > 0;
-        weekActivityBtn.Node.Active = DatasManager.Gets<DailyStageData>().Any();
+        weekActivityBtn.Node.Active = WeekdayStages.Reached.Any();
     }
 }

@@ -18,12 +18,15 @@ public sealed class WeekActivityDayUI : Component
     private const int ClosedTodayText = 10013472;
     private const int ComeBackText = 10019174;
     private const int TimeLeftText = 10013473;
+    private const int LevelText = 10011684;
     private const string PriceKey = "曜日副本购买挑战次数价格";
 
     private static readonly string[] levelTextsChi = ["簡單難度", "普通難度", "困難難度", "地獄難度", "英雄難度"];
 
     [Part("difficulties")] private Button[] tabs = [];
-    [Part] private Label timeText = null!, stageName = null!, stageDesc = null!, currentCount = null!;
+    [Part] private Label timeText = null!, stageName = null!, stageDesc = null!, currentCount = null!, levelText = null!;
+    [Part] private Node drops = null!;
+    [Part] private BackPackCell dropCell = null!;
     [Part] private StagePicture stageIcon = null!;
     [Part] private Button btn_ok = null!, btn_add = null!;
 
@@ -67,6 +70,8 @@ public sealed class WeekActivityDayUI : Component
         var count = line.GetStageCount();
         stageName.Text = line.StageName;
         stageDesc.Text = line.StageDesc;
+        levelText.Text = $"{GetLanguageString(LevelText)} Lv.{Stage.GetLevel()}";
+        BackPackCell.Fill(drops, dropCell, Stage.AwardProview);
         stageIcon.AssetName = Stage.Image;
         stageIcon.ShowMonsters(Stage);
         currentCount.Text = $"{count.UsedCount}/{count.UsedCount + count.LeftCount}";

@@ -3,11 +3,19 @@ namespace Tideward.Features.Chapters;
 /// <summary>When a weekday's stages are open, and how many attempts they have left.</summary>
 public static class WeekdayStages
 {
+    /// <summary>The lines that she has reached in the story.</summary>
+    public static IEnumerable<DailyStageData> Reached =>
+        DatasManager.Gets<DailyStageData>().Where(line => IsStageActive(line.StageID[0]));
+
     /// <summary>The time of the game's day, which turns in the early morning and not at midnight.</summary>
     public static DateTime GetToday() =>
         DataCenter.Data.ServerLocalTime - TimeSpan.Parse(DataTools.GetSystemData<string>("DailyStageReFresh"));
 
     public static bool IsOpen(this DailyStageData line, DateTime today) => line.IntoTime.Contains((int)today.DayOfWeek);
+
+    /// <summary>Whether it hands this out today.</summary>
+    public static bool IsHandedOut(int item) => Reached.Any(
+        line => line.IsOpen(GetToday()) && DatasManager.Get<StageData>(line.StageID[0])!.AwardProview.Contains(item));
 
     /// <summary>The weekday on which it is next open; 0 is Sunday.</summary>
     public static int GetNextDay(this DailyStageData line, DateTime today) =>

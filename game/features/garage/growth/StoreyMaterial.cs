@@ -23,14 +23,14 @@ public sealed class StoreyMaterial : Component
         enough.Active = cost.IsHeld;
         lack.Active = btn_get.Node.Active = !cost.IsHeld;
         button.OnClick = _ => OLUIPage.ShowPage<ItemTipsPage>(cost.Id);
-        btn_get.OnClick = _ => GoAndGet();
+        btn_get.OnClick = _ => GoAndGet(cost.Id);
     }
 
-    /// <summary>The supply stages have them, or else the counter of the works. The house waits for her.</summary>
-    private static void GoAndGet()
+    /// <summary>A supply day hands them out, or else the counter of the works has them. The house waits for her.</summary>
+    private static void GoAndGet(int material)
     {
         GaragePage.SetInit(false);
-        if (DatasManager.Gets<DailyStageData>().Any())
+        if (WeekdayStages.IsHandedOut(material))
             OLUIPage.ShowPage<WeekActivityPage>();
         else
             OLUIPage.ShowPage<RecruitWidgetPage>(RecruitWidgetUI.ExchangeTab, callback: () =>

@@ -83,6 +83,8 @@ public sealed class BaseCarUI : BaseUI
         untilLook = SecondsBetweenLooks;
         if (BaseCarManager.IsUpkeepDue || DataCenter.Data.MCVRoomsDic.Values.Any(BaseCarManager.IsDue))
             Run(Ask());
+        else
+            Refresh(); // A ping may have told what has changed.
     }
 
     private void ClickRoom(BaseCarRoom room)

@@ -1,0 +1,97 @@
+using System.Reflection;
+using Tideward.Harness.Balance.Economy;
+using Tideward.Server;
+
+namespace Tideward.Harness.Tours;
+
+/// <summary>
+/// What a sensible player does at home between two fights: she takes what waits for her, lets the team wear the best, and spends
+/// what she has on the first <see cref="Wish"/> that it pays for.
+/// </summary>
+internal sealed class TourGrowth(TourClock clock) : IDisposable
+{
+    private const int Team = 1, MostPieces = 100, MostWishes = 60;
+    private const float AnswerSeconds = 20;
+
+    /// <summary>Nothing of hers is ever written here; the wishes are asked of a player that a server would know.</summary>
+    private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("tideward-wishes-");
+    private Database? nobody;
+
+    private static DataCenter_Data Model => DataCenter.Data;
+
+    public void Dispose()
+    {
+        nobody?.Dispose();
+        folder.Delete(recursive: true);
+    }
+
+    public void Grow()
+    {
+        Collect();
+        for (var wishes = 0; wishes < MostWishes && Grant(); wishes++)
+        {
+        }
+    }
+
+    private void Collect()
+    {
+        foreach (var recruit in Model.Recruits.Values.Where(IsDone).ToList())
+            Ask(OperationCode.CompleteRecruitGirl, new() { Str_1 = recruit.Id });
+        foreach (var build in Model.protoBuild.Values.Where(IsDone).ToList())
+            Ask(OperationCode.CompleteBuildWidget, new() { Str_1 = build.Id });
+        if (Model.protoMail.Count > 0)
+            Ask(OperationCode.ReadMail, new() { Bool_1 = true });
+        foreach (var box in Model.Items.Values.Where(item => item.Num > 0 && IsBox(item.Id)).ToList())
+            Ask(OperationCode.ItemUse, new() { I32_1 = box.Id, I32_2 = box.Num });
+        foreach (var pilot in DataCenter.GetFightingProtoGirs().OfType<ProtoGirl>().ToList())
+            Ask(OperationCode.AutoEquip, new() { Str_1 = pilot.WidgetGroupId });
+        string[] spare = [.. Model.Widgets.Values.Where(piece => piece is { WidgetGroupId: "", Locked: false }).Select(piece => piece.Id)];
+        if (spare.Length > 0)
+            Ask(OperationCode.WidgetResolve, new() { Str_Array = [.. spare.Take(MostPieces)] });
+    }
+
+    private static bool IsDone(ITimedJob job) => Timestamps.IsPast(job.EndTime);
+
+    private static bool IsBox(int item) =>
+        DatasManager.TryGet1<ItemData>(item) is { UsedGetType: UsedGetType.GetItem or UsedGetType.DropItems };
+
+    private bool Grant()
+    {
+        var player = Herself();
+        return Wish.All
+            .Where(wish => DataTools.CheckButtonOpen(wish.Gate))
+            .Select(wish => wish.Next(player)).OfType<Step>()
+            .Any(step => step.MissingOf(player) is []
+                && Enum.TryParse<OperationCode>(step.Operation.GetMethodInfo().Name, out var code) && Ask(code, step.Request));
+    }
+
+    /// <summary>The player as the server sees her, made of what the game knows. She is never saved.</summary>
+    private Player Herself()
+    {
+        var player = new Player(nobody ??= new(folder.FullName), Model.User.UserId, default, new(0));
+        Fill([Model.User]);
+        Fill(Model.Items.Values);
+        Fill(Model.Girls.Values);
+        Fill(Model.Widgets.Values);
+        Fill(Model.WidgetGroup.Values);
+        Fill(Model.BattleGroup.Values);
+        Fill(Model.Recruits.Values);
+        Fill(Model.protoBuild.Values);
+        return player;
+
+        void Fill<T>(IEnumerable<T> records) where T : class, IStoredRecord
+        {
+            foreach (var record in records)
+                player.All<T>().Add(record);
+        }
+    }
+
+    /// <summary>What is not ready yet is refused, and comes another time.</summary>
+    private bool Ask(OperationCode code, RequestOperation request)
+    {
+        request.OpCode = code;
+        var asked = ServerManager.Request(request);
+        clock.Await(() => asked.finish ? null : "the server does not answer", AnswerSeconds);
+        return asked.IsSuccess();
+    }
+}

@@ -1,0 +1,115 @@
+using Tideward.Features.Chapters;
+using Tideward.Map;
+
+namespace Tideward.Harness.Tours;
+
+/// <summary>
+/// A player on her way through the story, from the chart. She fights whatever comes next with the automatic fight, plans her way
+/// over the maps, and when a stage is too strong for her she fights missions and <see cref="TourGrowth">grows</see> first.
+/// </summary>
+internal sealed class TourTraveller(TourClock clock, TourHand hand)
+{
+    private const int Team = 1;
+
+    /// <summary>Of what the readiness page recommends.</summary>
+    private const float EnoughPower = 0.95f;
+
+    /// <summary>So many battles make an evening; the next is on the next day.</summary>
+    private const int BattlesADay = 10;
+    private const float HoursBetween = 23;
+
+    /// <summary>Nobody who is stopped for longer would play on.</summary>
+    private const int MostMissions = 15, MostLosses = 12;
+
+    private const float PageSeconds = 60, BattleSeconds = 700;
+
+    private int battles, missions, losses, allMissions, allLosses;
+
+    /// <summary>Until this stage is won.</summary>
+    public void TravelTo(int goal)
+    {
+        using var growth = new TourGrowth(clock);
+        while (!DataTools.JudgeStageComplate(goal))
+        {
+            growth.Grow();
+            var next = DataTools.GetMaxStage(isComplete: false) ?? throw new TourFailure("the story ends before that stage");
+            if (NeedsMissions(next) && BestMission() is { } mission)
+            {
+                missions++;
+                Fight(mission);
+                continue;
+            }
+
+            Fight(next);
+            if (DataTools.JudgeStageComplate(next.ID))
+                GoOnFrom(next);
+            else if (++losses > MostLosses)
+                throw new TourFailure($"{next.StoryTitleNum} {next.Name} was lost {losses} times with {Power} power");
+        }
+    }
+
+    private void GoOnFrom(StageData won)
+    {
+        (allMissions, allLosses, missions, losses) = (allMissions + missions, allLosses + losses, 0, 0);
+        if (DatasManager.TryGet1<StageData>(won.ProcessID)?.AreaID == won.AreaID)
+            return;
+        Console.WriteLine(
+            $"{DatasManager.Get<AreaData>(won.AreaID)?.Name}: {Clock.Time / 3600:0.0} h, level {DataCenter.Data.User.Level}, "
+            + $"power {Power}, {allMissions} missions, {allLosses} lost");
+        (allMissions, allLosses) = (0, 0);
+    }
+
+    private static int Power => DataTools.CombatEffectivenessValue(Team);
+
+    /// <summary>After a loss she fights one more before she tries again.</summary>
+    private bool NeedsMissions(StageData next) =>
+        missions < MostMissions && (Power < EnoughPower * Recommended(next) || missions < losses);
+
+    private static int Recommended(StageData stage) => DatasManager.DataUtils
+        .GetBattleValueData(DatasManager.Get<BattleData>(stage.BattleID[0])!, stage.GetLevel())?.RecommendAbility ?? 0;
+
+    /// <summary>An exam that is due opens the way for whatever the other missions teach.</summary>
+    private static StageData? BestMission() =>
+        DataTools.GetPromotionStage() ?? DataTools.GetAreaStages(0, SceneType.None, normalTask: true).LastOrDefault();
+
+    private void Fight(StageData stage)
+    {
+        if (stage.MapID != 0)
+        {
+            Enter(stage, nameof(MapInfoPage));
+            new TourSquads(clock, hand).Win();
+            Until(IsOnChart, PageSeconds, "returnBtn", "failedBtn", "skipBtn", "tapHint");
+        }
+        else
+        {
+            Enter(stage, nameof(ReadinessPage));
+            Until(
+                () => Game.battle?.levelController.levelStatus == LevelStatus.Running, PageSeconds, "Btn01", "startButton", "skipBtn");
+            if (!Battle.IsAutoFight)
+                hand.Hold("btn_autoAttack", 0);
+            Until(() => TourValues.PageOf(nameof(BattleEndPage)) is not null, BattleSeconds, "skipBtn");
+            Until(IsOnChart, PageSeconds, "bgButton", "tapHint", "btn_next", "skipBtn");
+        }
+
+        if (++battles % BattlesADay == 0)
+            new Shortcut(clock).SkipHours(HoursBetween);
+    }
+
+    /// <summary>Chooses it as the task list does, until its page is open. What the chart has to say meanwhile is put away.</summary>
+    private void Enter(StageData stage, string page) => clock.Await(
+        () => TourValues.PageOf(page) is { IsIdle: true } ? null : $"the open pages are [{Tour.OpenPages()}]",
+        PageSeconds,
+        () =>
+        {
+            if (OLUIPage.GetUIPage<PromotionNoticePage>() is not null)
+                hand.Strike(nameof(Key.Escape), 0);
+            else if (IsOnChart() && UICommonData.stageId != stage.ID)
+                OLUIPage.GetUIPage<ChapterPage>()!.SwitchToStage(stage);
+            hand.TapAny(UICommonData.stageId == stage.ID ? ["Btn00", "startBtn", "skipBtn"] : ["Btn00", "skipBtn"]);
+        });
+
+    private static bool IsOnChart() => TourValues.PageOf(nameof(ChapterPage)) is { IsIdle: true } && Pointer.Enabled;
+
+    private void Until(Func<bool> reached, float seconds, params string[] taps) => clock.Await(
+        () => reached() ? null : $"the open pages are [{Tour.OpenPages()}]", seconds, () => hand.TapAny(taps));
+}
