@@ -77,6 +77,11 @@ internal static class ProfileOperations
             player.Receive(goods);
     }
 
-    public static void GetRanking(Player player, RequestOperation request) =>
-        player.Send(Rankings.Of(player, request.I32_1, request.I32_2));
+    public static void GetRanking(Player player, RequestOperation request)
+    {
+        var rows = Rankings.Of(player, request.I32_1, request.I32_2);
+        if (request.I32_1 == Rankings.Might)
+            Rankings.Notice(player, rows);
+        player.Send(rows);
+    }
 }

@@ -53,6 +53,9 @@ internal sealed class Ledger : IStoredRecord
     /// <summary>The lamps that she had put out when the running week began. Null before the first week that was counted.</summary>
     [ProtoMember(44)] public int? LampsBeforeThisWeek { get; set; }
 
+    /// <summary>The best place at which she has seen herself on the board of might; 0 before she has looked.</summary>
+    [ProtoMember(45)] public int BestRank { get; set; }
+
     /// <summary>How often she has done what, by the names of the deeds.</summary>
     [ProtoMember(51)] public Dictionary<string, int> Deeds { get; set; } = [];
 

@@ -127,13 +127,18 @@ public sealed class MapInput : Component
     {
         if (map.navPlayers.Find(squad => IsOnPin(squad, place)) is { } squad)
             return squad;
-        if (map.SelectedNavPlayer is { } led && MayLead && StopUnder(led, place) is not null)
+        if (MayLead && LedBy(place) is { } led)
             return led;
         if (map.navAIs.Find(piece => !piece.OpticInvisible && IsOnPin(piece, place)) is { } piece)
             return piece;
         return map.navTriggers.Find(post => Vector3.Distance(post.Node.Position, place) < PostReach)
             ?? (Component?)map.navObstacles.Find(barrier => Vector3.Distance(barrier.Node.Position, place) < PostReach);
     }
+
+    /// <summary>The squad that has a stop there; the chosen one before others.</summary>
+    private NavPlayer? LedBy(Vector3 place) => map.SelectedNavPlayer is { } chosen && StopUnder(chosen, place) is not null
+        ? chosen
+        : map.navPlayers.Find(squad => StopUnder(squad, place) is not null);
 
     private static bool IsOnPin(NavAgent agent, Vector3 place)
     {

@@ -137,7 +137,10 @@ public sealed partial class NavController : Component
         if (navTime > 0)
             Run(LookFirst());
         else
+        {
             GameStart();
+            SaveNavSceneData(null, null);
+        }
 
         IEnumerator<Wait> LookFirst()
         {

@@ -31,11 +31,13 @@ public sealed partial class MapInfoPage
     {
         yield return Wait.RealSeconds(HintSeconds);
         if (GoesAtOnce)
-        {
-            ChangeToBattle(encounter);
-            yield break;
-        }
+            ChangeToBattle(encounter, refused: () => Prepare(encounter));
+        else
+            Prepare(encounter);
+    }
 
+    private void Prepare(Encounter encounter)
+    {
         ReadinessPage.InitData shown = null!;
         shown = new()
         {
@@ -63,7 +65,7 @@ public sealed partial class MapInfoPage
         ui.OfferFight(back);
     }
 
-    private void ChangeToBattle(Encounter encounter, Action? refused = null)
+    private void ChangeToBattle(Encounter encounter, Action refused)
     {
         var squads = (encounter.Squad.Dummy
             ? Squads.OfStory([.. encounter.Squad.Pilots])

@@ -14,9 +14,18 @@ public sealed partial class MapInfoPage
         var squads = map!.navPlayers;
         var free = stage.NeedNumTeam - Client.dummyIndices.Length;
         Client.fixedDeployDictionary = Enumerable.Range(0, Client.dummyIndices.Length).ToDictionary(row => free + row);
-        Client.deployDictionary = DataCenter.Data.BattleGroup
+        var ashore = DataCenter.Data.BattleGroup
             .Where(team => team.Value.FightingStatus != BattleGroupFightingStatus.None)
-            .ToDictionary(team => (int)team.Value.FightingStatus - 1, team => team.Key);
+            .ToLookup(team => (int)team.Value.FightingStatus <= free);
+        Client.deployDictionary = ashore[true].ToDictionary(team => (int)team.Value.FightingStatus - 1, team => team.Key);
+
+        // They were put ashore on a map with more places, and could not come along here.
+        if (DataTools.GetFightingStageIndex() == 0)
+        {
+            foreach (var (_, team) in ashore[false])
+                ServerManager.DeployBattleGroup(team.Id, 0).successAction = _ => ui.RefreshSquads();
+        }
+
         foreach (var squad in squads)
         {
             if (Client.fixedDeployDictionary.TryGetValue(squad.uniqueIndex, out var row))

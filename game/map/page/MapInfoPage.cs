@@ -69,9 +69,8 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
             return;
         }
 
-        // What the server still holds was left on another machine, or with another map.
         if (DataTools.GetFightingStageIndex() != 0)
-            Game.instance.Run(ClientData.ExitStage());
+            Game.instance.Run(LeaveOther());
         map.navCameraController.PlayEnterZoom();
         Tell(map.navData.beforeDeployDialog, map.prologueManager is null ? ui.Introduce : EnterStage);
     }
@@ -123,6 +122,16 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
             map?.SystemResume(this);
             then();
         });
+    }
+
+    /// <summary>
+    /// What the server still holds was left on another machine, or with another map. Then its teams are free again.
+    /// </summary>
+    private IEnumerator<Wait> LeaveOther()
+    {
+        yield return Wait.For(ClientData.ExitStage());
+        if (map.IsAlive() && !isBattle)
+            Man();
     }
 
     private void StartButtonEvent()

@@ -1,5 +1,19 @@
 namespace Tideward.Map;
 
+/// <summary>Shows whom it is after, for as long as it runs beside something else.</summary>
+public sealed class DrawLineAction : NavTask
+{
+    public Color lineColor = Color.FromHex(0xFF4A4A);
+
+    protected override TreeStatus OnTick()
+    {
+        NavAI.ShowLine(lineColor);
+        return TreeStatus.Running;
+    }
+
+    protected override void OnEnd() => NavAI.ShowLine(null);
+}
+
 /// <summary>Shows the way that it is walking, for as long as it runs beside the walk.</summary>
 public class DrawWayLineAction : NavTask
 {

@@ -53,6 +53,13 @@ internal static class Gossip
         Keep(player, Say(Choose(lines, player.Now.Milliseconds / 1000), player.Now + Answer));
     }
 
+    /// <summary>One of them has something to say to her.</summary>
+    public static void Hear(this Player player, long neighbour, string moment)
+    {
+        if (Guests.Find(neighbour) is { } guest && About(guest, moment, player.Now + Answer) is { } line)
+            Keep(player, line);
+    }
+
     /// <summary>Over the loudspeaker.</summary>
     public static void Announce(this Player player, NoticeTypes kind, params ReadOnlySpan<int> values)
     {

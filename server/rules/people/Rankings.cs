@@ -39,6 +39,17 @@ internal static class Rankings
         return rows;
     }
 
+    /// <summary>Whoever stands right behind her has noticed that she came past, once for each place.</summary>
+    public static void Notice(Player player, List<ProtoRanking> rows)
+    {
+        var (rank, best) = (rows.Find(row => row.Id == player.Id)?.Rank ?? NotRanked, player.Ledger.BestRank);
+        if (rank < 1 || (best > 0 && rank >= best))
+            return;
+        player.Ledger.BestRank = rank;
+        if (best > 0 && rows.Find(row => row.Rank == rank + 1) is { } passed)
+            player.Hear(passed.Id, "player_passed");
+    }
+
     private static ProtoRanking Own(Player player, int board, int stage)
     {
         var boss = board == WeeklyBoss ? player.All<ProtoWeeklyStage>().Find(stage) : null;

@@ -27,16 +27,35 @@ public sealed class HeldRunTests : CampaignTest
     }
 
     [Fact]
-    public void On_the_way_to_another_map_she_is_asked_once()
+    public void For_another_map_she_is_asked_once()
     {
-        WinStoryUpTo(20102);
+        WinStoryUpTo(10107);
+        ServerManager.DeployBattleGroup(DataCenter.Data.BattleGroup[1].Id, 1);
         ServerManager.EnterStage(Boss);
         Until(() => DataTools.GetFightingStageIndex() == Boss);
-        var next = Stage(20103);
-        HeardScenes.Note(next, DataTools.CheckDialog(DataTools.DialogTrigger.BeforeEnterStage, next.ID, 0));
-        StageStart.Prepare(next);
+
+        Define(new StageData { ID = 99001, MapID = Stage(Boss).MapID, BattleID = Stage(Boss).BattleID, NeedNumTeam = 1 });
+        HeardScenes.Note(Stage(99001), DataTools.CheckDialog(DataTools.DialogTrigger.BeforeEnterStage, 99001, 0));
+        StageStart.Prepare(Stage(99001));
         Until(IsShown<GeneralAlertPage>);
         Tap("Btn01");
-        Until(IsShown<MapInfoPage>);
+        Until(IsShown<MapInfoPage>, 20);
+
+        // The team that was on the other map has to be put ashore on this one.
+        Until(() => DataTools.GetFightingStageIndex() == 0);
+        Frames(5);
+        Assert.All(NavController.instance!.navPlayers, squad => Assert.False(squad.IsManned));
+    }
+
+    [Fact]
+    public void A_team_at_a_place_that_a_map_lacks_can_still_come()
+    {
+        WinStoryUpTo(10107);
+        var team = DataCenter.Data.BattleGroup[1];
+        ServerManager.DeployBattleGroup(team.Id, 2);
+        Until(() => DataCenter.Data.BattleGroup[1].FightingStatus == BattleGroupFightingStatus.Fighting2);
+        StageStart.OpenMap(Stage(Boss));
+        Until(() => DataCenter.Data.BattleGroup[1].FightingStatus == BattleGroupFightingStatus.None);
+        Assert.Equal(0, DataCenter.Data.ClientData.DeployCount);
     }
 }

@@ -101,6 +101,20 @@ public class NeighbourTests : RuleTest
     }
 
     [Fact]
+    public void Whom_she_has_passed_on_the_board_says_so_once()
+    {
+        var (player, look) = (NewPlayer(), new RequestOperation { I32_1 = Rankings.Might });
+        ProfileOperations.GetRanking(player, look);
+        Assert.Empty(player.Ledger.Announcements);
+
+        foreach (var mecha in player.All<ProtoWidgetGroup>())
+            mecha.BattlePower = 1_000_000;
+        ProfileOperations.GetRanking(player, look);
+        ProfileOperations.GetRanking(player, look);
+        Assert.Equal(Rankings.Of(player, Rankings.Might)[1].Id, Assert.Single(player.Ledger.Announcements).FromId);
+    }
+
+    [Fact]
     public void Everybody_hears_the_same_talk_however_often_she_listens()
     {
         var player = NewPlayer();
