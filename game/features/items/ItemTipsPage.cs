@@ -35,7 +35,7 @@ public sealed class ItemTipsPage : OLUIPage<ItemTipsUI>
 
     private static IEnumerable<(Goods Goods, WidgetQualityType Quality)> ContentOf(ItemData row) => row.UsedGetType switch
     {
-        _ when row is { UsedGetType: UsedGetType.ChooseOptionalGift } or { ItemType: ItemType.CustomGift } =>
+        UsedGetType.ChooseOptionalGift or UsedGetType.ChooseCustomGift =>
             OptionalUI.OptionsOf(row).Select(goods => (goods, (WidgetQualityType)row.ItemQualityType)),
         UsedGetType.None => row.UsedGetPara.Select(id => (new Goods(id, -1), (WidgetQualityType)row.ItemQualityType)),
         UsedGetType.GetItem when row is not { ItemType: ItemType.CurrencyItem, IfCanAutoUse: true } =>
