@@ -21,6 +21,9 @@ internal sealed class TourTraveller(TourClock clock, TourHand hand)
     /// <summary>Nobody who is stopped for longer would play on.</summary>
     private const int MostMissions = 15, MostLosses = 12;
 
+    /// <summary>What has not worked with one order may with the next.</summary>
+    private const int Orders = 3;
+
     private const float PageSeconds = 60, BattleSeconds = 700;
 
     private int battles, missions, losses, allMissions, allLosses;
@@ -87,6 +90,7 @@ internal sealed class TourTraveller(TourClock clock, TourHand hand)
                 () => Game.battle?.levelController.levelStatus == LevelStatus.Running, PageSeconds, "Btn01", "startButton", "skipBtn");
             if (!Battle.IsAutoFight)
                 hand.Hold("btn_autoAttack", 0);
+            hand.Strike($"Digit{1 + losses % Orders}", 0);
             Until(() => TourValues.PageOf(nameof(BattleEndPage)) is not null, BattleSeconds, "skipBtn");
             Until(IsOnChart, PageSeconds, "bgButton", "tapHint", "btn_next", "skipBtn");
         }
