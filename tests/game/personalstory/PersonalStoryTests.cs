@@ -51,6 +51,20 @@ public sealed class PersonalStoryTests : CampaignTest
     }
 
     [Fact]
+    public void A_part_waits_before_its_fight_while_she_keeps_a_run_on_a_map()
+    {
+        OpenFirstPart();
+        ServerManager.EnterStage(Boss);
+        Until(() => DataTools.GetFightingStageIndex() == Boss);
+        Tap("startBtn");
+        SkipTo(IsShown<GeneralAlertPage>);
+        Tap("Btn02");
+        Until(IsShown<PersonalStoryPage>);
+        Assert.True(Scenario.IsEnter());
+        Assert.Equal(Boss, DataTools.GetFightingStageIndex());
+    }
+
+    [Fact]
     public void A_game_that_ends_on_the_result_of_a_won_fight_goes_on_behind_it()
     {
         OpenFirstPart();

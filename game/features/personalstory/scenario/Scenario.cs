@@ -159,9 +159,15 @@ public sealed class Scenario
     private void Fight(StageData stage)
     {
         if (stage.MapID != 0)
-            StageStart.OpenMap(stage, stay: () => Close(switchPage: true));
+            StageStart.OpenMap(stage, stay: Postpone);
         else
-            Game.instance.Run(Battle.StartBattle(new ScenarioSortie(this, stage), refused: () => Close(switchPage: true)));
+            Game.instance.Run(Battle.StartBattle(new ScenarioSortie(this, stage), refused: Postpone));
+    }
+
+    private void Postpone()
+    {
+        Leave();
+        OLUIPage.ShowPage<PersonalStoryPage>(roleStageData.RoleStageGirlID);
     }
 
     /// <summary>A full disk costs only the way back, not the story.</summary>
