@@ -1,9 +1,18 @@
 using System.Diagnostics;
 using System.Runtime;
+using System.Text;
+
+if (args is ["story"])
+{
+    Console.OutputEncoding = Encoding.UTF8;
+    new StoryReading(new SourceTree("content")).Print(Console.Out);
+    return 0;
+}
 
 if (args is not ([] or [_, _, _]))
 {
     Console.Error.WriteLine("Builds content/ into build/content/. Run it in the repository, or give: SOURCES OUTPUT CACHE");
+    Console.Error.WriteLine("story   prints the whole story, in the order in which a player hears it");
     return 2;
 }
 

@@ -25,7 +25,7 @@ public sealed class MapSortie(StageData stage, Squads squads, List<MapBattleData
     public override bool WalksIn => base.WalksIn && !isSurprise;
     public override string Scene => Script.useMapScene && battle.sceneName.Length > 0 ? battle.sceneName : base.Scene;
     public override int Music => battle.sceneMusic;
-    public override float PilotStrength => battle.playerBuffvalues;
+    public override float PilotStrength => base.PilotStrength * battle.playerBuffvalues;
     public override float MonsterStrength => battle.enemyBuffvalues;
     public override Vector2 Origin => origin;
 

@@ -65,7 +65,7 @@ internal static class BattleOperations
         if (isWon)
             run.Win(request.Byte_1);
         else
-            run.Close();
+            run.Lose();
     }
 
     private static void CountForCareer(Player player, RequestOperation report)

@@ -43,11 +43,21 @@ internal static class StageOperations
     public static void StageComplete(Player player, RequestOperation request)
     {
         player.Send<ProtoViewItem>();
-        if (StageRun.Current(player) is { HasMap: true } run && request.Bool_1)
+        if (StageRun.Current(player) is not { HasMap: true } run)
+        {
+            ExitStage(player);
+            return;
+        }
+
+        if (request.Bool_1)
         {
             Drops.Grant(player, Drops.OfStage(player, run.Stage));
             player.Ledger.RecordBest(DisplayType.HighestDamageInCampaign, request.I32_4);
             run.Win(request.I32_2);
+        }
+        else
+        {
+            run.Lose();
         }
 
         ExitStage(player);

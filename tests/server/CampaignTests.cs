@@ -48,6 +48,20 @@ public class CampaignTests() : ServerTest(Tables())
     }
 
     [Fact]
+    public void The_galley_hears_of_every_loss_until_the_stage_is_won()
+    {
+        var losses = new List<int>();
+        foreach (var won in (bool[])[false, false, true, false])
+        {
+            Start(1);
+            End(won);
+            losses.Add(Stage(1).Losses);
+        }
+
+        Assert.Equal([1, 2, 0, 1], losses);
+    }
+
+    [Fact]
     public void A_run_on_a_map_outlasts_its_battles_and_a_restart()
     {
         Win(1);

@@ -43,6 +43,7 @@ internal sealed class StoryFeed : TableFeed
             tables.Add(new StoryScript(book, tables.Texts, file.Path).Compile(file.ReadText()), new Origin(file.Path));
 
         var stages = tables.Rows<StageData>().ToLookup(stage => stage.StoryTitleNum);
+        var maps = tables.Rows<NavData>().ToDictionary(map => map.ID);
         var areas = stages.Select(stage => stage.Key.Split('-')[0]).ToHashSet();
         foreach (var entry in WritersList.Read(files["world/stages.tsv"]))
         {
@@ -51,8 +52,14 @@ internal sealed class StoryFeed : TableFeed
             foreach (var (index, moment) in Moments.Index().Where(moment => entry[moment.Item.Column] != WritersList.None))
             {
                 var script = Compile(entry, moment.Column, (int.Parse(area) * 100 + int.Parse(number)) * 10 + index + 1);
-                if (moment.Trigger is { } trigger && stages[entry["no"]].FirstOrDefault() is { } stage)
+                if (moment.Trigger is not { } trigger || stages[entry["no"]].FirstOrDefault() is not { } stage)
+                    continue;
+                if (!maps.TryGetValue(stage.MapID, out var map))
                     tables.Add(TriggerOf(script, stage, trigger), entry.Origin);
+                else if (trigger == DataTools.DialogTrigger.BeforeEnterStage)
+                    map.beforeBattleDialog = script.ID;
+                else
+                    map.afterBattleDialog = script.ID;
             }
         }
 

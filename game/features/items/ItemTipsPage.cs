@@ -35,12 +35,13 @@ public sealed class ItemTipsPage : OLUIPage<ItemTipsUI>
 
     private static IEnumerable<(Goods Goods, WidgetQualityType Quality)> ContentOf(ItemData row) => row.UsedGetType switch
     {
+        UsedGetType.ChooseOptionalGift or UsedGetType.ChooseCustomGift =>
+            OptionalUI.OptionsOf(row).Select(goods => (goods, (WidgetQualityType)row.ItemQualityType)),
         UsedGetType.None => row.UsedGetPara.Select(id => (new Goods(id, -1), (WidgetQualityType)row.ItemQualityType)),
         UsedGetType.GetItem when row is not { ItemType: ItemType.CurrencyItem, IfCanAutoUse: true } =>
             Goods.In(row.UsedGetPara).Select(goods => (goods, default(WidgetQualityType))),
         UsedGetType.DropItems => row.UsedGetPara.Select(id => DatasManager.TryGet1<DropData>(id)).OfType<DropData>()
             .SelectMany(drop => Goods.In(drop.Pool).Select(goods => (goods with { Count = -1 }, drop.Quality))),
-        UsedGetType.ChooseOptionalGift => OptionalUI.OptionsOf(row).Select(goods => (goods, (WidgetQualityType)row.ItemQualityType)),
         _ => [],
     };
 

@@ -210,6 +210,8 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
             Before = before,
             Leader = Client.GetLeaderGirlSkin(),
         };
+        if (win)
+            UntoldStory.Expect(stage);
         var report = map.ServerManager_StageComplete(win);
         report.successAction = _ => Show(result);
         report.failAction = _ => UGUITools.ShowGeneralAlter(
@@ -236,10 +238,17 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
 
     private void AfterResult(bool isWon, bool toChart)
     {
-        if (isWon)
-            Tell(map!.navData.afterBattleDialog, () => QuitMap(toChart, isWon: true));
-        else
+        if (!isWon)
+        {
             QuitMap(toChart);
+            return;
+        }
+
+        DataTools.TriggerDialog(DialogTrigger.AfterMapSettlement, stage.ID, 0, DestroyAllPage, stopBGM: true, action: () =>
+        {
+            UntoldStory.Forget();
+            QuitMap(toChart, isWon: true);
+        });
     }
 
     private void QuitMap(bool toChart, bool isWon = false)

@@ -70,9 +70,11 @@ public sealed class NavTrigger_Airport : NavTrigger
         {
             var waited = timer.GetValueOrDefault(agent) + Map.NavDeltaTime;
             timer[agent] = waited;
-            if (waited <= waitTime || !positionIdentifier.TryGetPoint(Node, out var landing))
+            if (waited <= waitTime)
                 continue;
             timer[agent] = float.NegativeInfinity;
+            if (!positionIdentifier.TryGetPoint(Node, out var landing))
+                continue;
             ((NavPlayer)agent).Stop();
             agent.SetTargetPosition(landing);
         }

@@ -33,6 +33,7 @@ internal static class Progress
     {
         var record = player.All<ProtoStage>().FindOrAdd(new() { Id = stage.ID });
         record.StarMark |= stars;
+        record.Losses = 0;
         Occasions.EarnStars(player, stage.AreaID, player.StarsIn(stage.AreaID));
         player.Profile.LastStageId = stage.ID;
         if (++record.CompleteCount > 1)

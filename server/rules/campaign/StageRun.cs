@@ -66,6 +66,13 @@ internal sealed class StageRun(Player player, StageData stage)
         player.Ledger.IsInBattle = false;
     }
 
+    public void Lose()
+    {
+        if (stage.SceneType == SceneType.StoryMission && Record is ProtoStage record)
+            record.Losses++;
+        Close();
+    }
+
     public void Win(int stars)
     {
         Close();

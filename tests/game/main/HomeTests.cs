@@ -19,7 +19,7 @@ public sealed class HomeTests : OnlineTest
             ("recruit", () => Model.Recruits["r"] = new() { EndTime = Now - 1 }),
             ("friends", () => Model.protoFriends[1] = new() { FriendType = FriendTypes.ByRequest }),
             ("achievements", () => Model.activity[1] = new() { ActivityAchievements = { [1] = new() { RewardState = earned } } }),
-            ("welfare", () => Model.protoSeriesLoginDic[1] = new() { Id = 1, EndActivityTS = Now + 100_000 }),
+            ("welfare", () => Model.protoSeriesLoginDic[1] = new() { Id = 1, CurDay = 1, EndActivityTS = Now + 100_000 }),
         ];
         GoToHomePage();
         Model.protoMail.Clear();

@@ -35,6 +35,7 @@ public sealed class HeldRunTests : CampaignTest
         Until(() => DataTools.GetFightingStageIndex() == Boss);
 
         Define(new StageData { ID = 99001, MapID = Stage(Boss).MapID, BattleID = Stage(Boss).BattleID, NeedNumTeam = 1 });
+        HeardScenes.Note(Stage(99001), DataTools.CheckDialog(DataTools.DialogTrigger.BeforeEnterStage, 99001, 0));
         StageStart.Prepare(Stage(99001));
         Until(IsShown<GeneralAlertPage>);
         Tap("Btn01");

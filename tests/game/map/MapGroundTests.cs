@@ -53,6 +53,22 @@ public sealed class MapGroundTests : MapTest
     }
 
     [Fact]
+    public void An_event_that_waits_for_a_visitor_is_where_he_has_to_stand()
+    {
+        Play(Shores);
+        var trap = new NavEventTrigger
+        {
+            eventName = "trap",
+            navEventTriggerCondition = NavEventTriggerCondition.Collision,
+            referenceName = "X",
+        };
+        new Node("Trap", Map.Node).Add(trap);
+        Map.navEventTriggers.Add(trap);
+        Assert.True(new PositionIdentifier { pointType = PointType.Event, name = "trap" }.TryGetPoint(Squad.Node, out var place));
+        Assert.Equal(Place("X"), place);
+    }
+
+    [Fact]
     public void Where_the_circles_of_two_buoys_overlap_a_squad_keeps_its_speed()
     {
         Play(Fairway);

@@ -50,6 +50,28 @@ public sealed class DialogNodeTests : GameTest
     }
 
     [Fact]
+    public void Whoever_speaks_stands_in_front_and_from_the_edge_goes_back_behind_her_neighbour()
+    {
+        Play(
+            new DialogCreateDialogRole { roleids = [Mio, 13], pos = [1, 0] },
+            new DialogRoleMessageAction { dialogID = 13, msg = ["一"] },
+            Line());
+        Until(() => Player.Reading is { IsTyping: false });
+        Assert.True(IsNeighbourBehind());
+
+        Player.Reading!.Next();
+        Until(() => Player.Current is DialogSpecial);
+        Frames(2);
+        Assert.False(IsNeighbourBehind());
+
+        static bool IsNeighbourBehind()
+        {
+            var places = Player.Node.GetAllBelow<DialogRoleManage>().Select(slot => slot.pos).ToList();
+            return places.IndexOf(1) < places.IndexOf(0);
+        }
+    }
+
+    [Fact]
     public void The_lamp_of_a_monster_that_stands_there_goes_out_without_a_new_one_coming()
     {
         PlayUpToALine(

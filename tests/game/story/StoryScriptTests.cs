@@ -84,6 +84,17 @@ public sealed class StoryScriptTests
         Assert.Contains(problem, error.Message);
     }
 
+    [Fact]
+    public void The_whole_story_can_be_read_and_no_scene_is_left_out()
+    {
+        var sources = new SourceTree(Path.Combine(TestContent.Repository, "content"));
+        using var text = new StringWriter();
+        new StoryReading(sources).Print(text);
+
+        var scenes = text.ToString().Split('\n').Where(line => line.StartsWith("== ", StringComparison.Ordinal)).Select(line => line[3..].Trim());
+        Assert.Equal(sources.Below("world/story", ".txt").Select(script => script.Name), scenes.Order(StringComparer.Ordinal));
+    }
+
     private static DialogActionDatas Compile(string script)
     {
         var book = new StoryBook

@@ -69,7 +69,7 @@ public class Sortie
     public virtual int Music => 0;
 
     /// <summary>Factors for all properties of a side.</summary>
-    public virtual float PilotStrength => 1;
+    public virtual float PilotStrength => 1 + DataTools.GetLunchStrength(Stage.ID);
     public virtual float MonsterStrength => 1;
 
     /// <summary>Where the way into the battle opens from, in pixels.</summary>

@@ -17,7 +17,8 @@ public sealed class BattleEnding : Component
         DataCenter.Data.protoView = [];
         if (outcome.IsWon)
             yield return Wait.For(outcome.Sortie.Tell(DataTools.DialogTrigger.AfterBattleSettlement, ClearScreen));
-        UntoldStory.Forget();
+        if (outcome.Sortie.DecidesStage)
+            UntoldStory.Forget();
         if (outcome.Sortie.Next(outcome) is { } next)
             GoOn(next);
         else

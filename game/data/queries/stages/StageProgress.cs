@@ -9,6 +9,10 @@ public static class StageProgress
 {
     private const int LowLevelGap = 4;
 
+    /// <summary>What a lunch adds to the strength of who eats it.</summary>
+    private const float Lunch = 0.05f;
+    private const int MostLunches = 4;
+
     extension(DataTools)
     {
         public static bool JudgeStageComplate(int stageId) => IsStageComplete(stageId, 0);
@@ -30,6 +34,12 @@ public static class StageProgress
 
             return false;
         }
+
+        /// <summary>
+        /// The galley sends a lunch for every loss at a stage of the story but the first, until it is won: nobody shall be stuck.
+        /// </summary>
+        public static float GetLunchStrength(int stageId) =>
+            Lunch * Math.Clamp((DataCenter.Data.Stages.GetValueOrDefault(stageId)?.Losses ?? 0) - 1, 0, MostLunches);
 
         public static bool IsStageComplete(IEnumerable<int> stageIndices) => stageIndices.All(JudgeStageComplate);
 

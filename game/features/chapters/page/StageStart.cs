@@ -7,6 +7,7 @@ namespace Tideward.Features.Chapters;
 public static class StageStart
 {
     private const int BagFullText = 10014130;
+    private const int LunchText = 10019178;
     private const int DungeonLockedText = 10011546;
     private const int DungeonNotOpenText = 10013462;
     private const int LaunchSound = 100100100;
@@ -52,6 +53,7 @@ public static class StageStart
     public static void Prepare(StageData stage, Func<Squads, Sortie>? sortie = null, Action<bool>? focus = null)
     {
         MentionFullBag(stage);
+        MentionLunch(stage);
         if (stage.MapID != 0)
         {
             HeldRun.AskBefore(stage, () => Game.instance.Run(EnterMap(stage)));
@@ -119,6 +121,12 @@ public static class StageStart
         var bringsPieces = stage.AwardProview.Concat(stage.FirstAwardProview).Any(id => new Goods(id, 1).IsPiece);
         if (bringsPieces && DataTools.JudgeBackPackVolume())
             UGUITools.ShowFloatWords(GetLanguageString(BagFullText));
+    }
+
+    private static void MentionLunch(StageData stage)
+    {
+        if (DataTools.GetLunchStrength(stage.ID) is > 0 and var strength)
+            UGUITools.ShowFloatWords(string.Format(GetLanguageString(LunchText), $"{strength:0%}"));
     }
 
     private static void Tell(int textId, params object[] values) =>

@@ -3,7 +3,8 @@ namespace Tideward.Features.PersonalStory;
 /// <summary>A part in the list: its place, its stars, or what is still missing for it.</summary>
 public sealed class StoryPartCell : Component
 {
-    private const int StoryText = 10011714, ExplorationText = 10011715, UntoldText = 10011009;
+    private const int StoryText = 10011714, ExplorationText = 10011715;
+    private const int ClosedText = 10011009, UntoldText = 10011061;
 
     [Part(".")] private Button button = null!;
     [Part] private Label index = null!, title = null!, ornament = null!, line = null!, missionType = null!;
@@ -30,7 +31,8 @@ public sealed class StoryPartCell : Component
     public void ShowTold(RoleStageData part, Action<RoleStageData> choose)
     {
         var isTold = DataTools.JudgeStageComplate(part.RoleStageID);
-        Describe(part, isTold ? "" : DataTools.GetLanguageString(UntoldText), choose);
+        var missing = part.CheckOpenByStage() == "" ? UntoldText : ClosedText;
+        Describe(part, isTold ? "" : DataTools.GetLanguageString(missing), choose);
         missionType.Node.Parent!.Active = fresh.Active = stars.Active = false;
     }
 

@@ -17,24 +17,27 @@ public static class StageDialogs
                 return UnlessSeen(script.afterBattleDialog, script.afterBattleDialogOnlyOnece);
             if (battleId == 0 && DatasManager.TryGet1<NavData>(DatasManager.TryGet1<StageData>(stageid)?.MapID ?? 0) is { } map
                 && trigger is <= DialogTrigger.AfterMapDeploy or DialogTrigger.AfterMapSettlement)
-                return trigger switch
-                {
-                    DialogTrigger.BeforeMapDeploy => map.beforeDeployDialog,
-                    DialogTrigger.AfterMapDeploy => map.afterDeployDialog,
-                    DialogTrigger.AfterMapSettlement => map.afterBattleDialog,
-                    _ => map.beforeBattleDialog,
-                };
+                return UnlessSeen(
+                    trigger switch
+                    {
+                        DialogTrigger.BeforeMapDeploy => map.beforeDeployDialog,
+                        DialogTrigger.AfterMapDeploy => map.afterDeployDialog,
+                        DialogTrigger.AfterMapSettlement => map.afterBattleDialog,
+                        _ => map.beforeBattleDialog,
+                    },
+                    onlyOnce: true);
             if (trigger is DialogTrigger.AfterMapSettlement or DialogTrigger.FollowUpDialog)
                 return -1;
             var row = DatasManager.Gets<DialogueTriggerData>()
                 .FirstOrDefault(row => row.StageID == stageid && row.Trigger == trigger);
             return row is null ? -1 : UnlessSeen(row.DialogueID, row.OnlyOnce);
 
-            // After a battle its win is counted already.
-            int UnlessSeen(int dialogID, bool onlyOnce) =>
-                onlyOnce && DataTools.IsStageComplete(stageid, trigger == DialogTrigger.AfterBattleSettlement ? 1 : 0)
-                    ? -1
-                    : dialogID;
+            // After the end the win is counted already.
+            int UnlessSeen(int dialogID, bool onlyOnce)
+            {
+                var isOver = trigger is DialogTrigger.AfterBattleSettlement or DialogTrigger.AfterMapSettlement;
+                return onlyOnce && DataTools.IsStageComplete(stageid, isOver ? 1 : 0) ? -1 : dialogID;
+            }
         }
 
         /// <summary>The script's id; -1 for none.</summary>

@@ -15,8 +15,10 @@ public static class UntoldStory
         var stage = DatasManager.TryGet1<StageData>(LocalUserStorage.untoldStageID);
         if (stage is not null && DataTools.JudgeStageComplate(stage.ID))
         {
-            const DataTools.DialogTrigger moment = DataTools.DialogTrigger.AfterBattleSettlement;
-            DataTools.TriggerDialog(moment, stage.ID, stage.BattleID.FirstOrDefault(), null, () => isTold = true, stopBGM: true);
+            var (moment, battle) = stage.MapID == 0
+                ? (DataTools.DialogTrigger.AfterBattleSettlement, stage.BattleID.FirstOrDefault())
+                : (DataTools.DialogTrigger.AfterMapSettlement, 0);
+            DataTools.TriggerDialog(moment, stage.ID, battle, null, () => isTold = true, stopBGM: true);
             yield return Wait.Until(() => isTold);
         }
 

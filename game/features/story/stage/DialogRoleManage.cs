@@ -31,6 +31,8 @@ public sealed class DialogRoleManage : Component
     public bool isEnable => role is not null;
     public bool IsOnRight => pos >= 2;
 
+    private bool IsAtEdge => pos is 0 or 3;
+
     private float Outside => IsOnRight ? EntryDistance : -EntryDistance;
 
     /// <summary>A place that is given stays the slot's, also for those who enter after her.</summary>
@@ -80,6 +82,8 @@ public sealed class DialogRoleManage : Component
         figure.Speech = null;
         if (bl)
             Node.MoveToFront();
+        else if (IsAtEdge)
+            Node.SiblingIndex = 0; // so that what she holds or wears never hides her neighbour's face
         Tweens.StopAll(figure);
         Tween.To(figure.Tint, bl ? Color.White : listenerTint, HighlightSeconds, tint => figure.Tint = tint)
             .On(figure).InRealTime();

@@ -132,7 +132,7 @@ public sealed class BuffTests : BattleTest
     [Fact]
     public void A_shield_takes_bullets_until_it_breaks_and_its_buff_ends_with_it()
     {
-        Define(UnitStates.Shield, new() { BuffEffectPara = [21, 0.05], BuffArtEffectID = 4 });
+        Define(UnitStates.Shield, new() { BuffEffectPara = [21, 0.1], BuffArtEffectID = 4 });
         var buff = Give(Pilot)!;
         var full = Pilot.HPData.shieldValue;
         Spawn(Hermit, Pilot.Position.X + 8, Pilot.Position.Z, thinks: true);

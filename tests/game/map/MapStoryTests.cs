@@ -1,0 +1,22 @@
+using Tideward.Tests.Chapters;
+using static Tideward.Data.DataTools;
+
+namespace Tideward.Tests.Map;
+
+public sealed class MapStoryTests : CampaignTest
+{
+    [Fact]
+    public void A_maps_story_is_told_round_the_map_and_not_round_its_first_battle()
+    {
+        var battle = Stage(Boss).BattleID[0];
+        Assert.Equal(1081, DataTools.CheckDialog(DialogTrigger.BeforeEnterStage, Boss, 0));
+        Assert.Equal(-1, DataTools.CheckDialog(DialogTrigger.BeforeEnterStage, Boss, battle));
+        Assert.Equal(-1, DataTools.CheckDialog(DialogTrigger.AfterBattleSettlement, Boss, battle));
+
+        WinStoryUpTo(Boss);
+        Assert.Equal(-1, DataTools.CheckDialog(DialogTrigger.BeforeEnterStage, Boss, 0));
+        Assert.Equal(1083, DataTools.CheckDialog(DialogTrigger.AfterMapSettlement, Boss, 0));
+        Win(Boss);
+        Assert.Equal(-1, DataTools.CheckDialog(DialogTrigger.AfterMapSettlement, Boss, 0));
+    }
+}
