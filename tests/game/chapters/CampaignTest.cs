@@ -45,8 +45,15 @@ public abstract class CampaignTest : OnlineTest
         int[] levels = [Dungeon, HardDungeon], week = [0, 1, 2, 3, 4, 5, 6];
         Define(new DungeonData { ID = 7, BossID = 13, DungeonStageGroup = levels, UnlockStageID = 4, DungeonShopID = 7 });
         Define(new ShopData { ShopID = 7, ItemID = Lunch, MoneyType = MoneyType.ChallengeCoin, Price = 10, IfDisplay = true });
-        DailyStageData[] supplies = [new() { ID = 1, IntoTime = week, StageID = [Supplies], DailyChallenge = 1, DailyChallengeMax = 2 }];
-        DatasManager.ReceiveFromBaseDatas([supplies]);
+        var supplies = week.Select(day => new DailyStageData
+        {
+            ID = day + 1,
+            IntoTime = week,
+            StageID = [Supplies],
+            DailyChallenge = 1,
+            DailyChallengeMax = 2,
+        });
+        DatasManager.ReceiveFromBaseDatas([supplies.ToArray()]);
         Define(
             new WeeklyMapData { ID = 1, AreaID = 1, RegionMapLocation = 25, WeeklyStageName = "晨會", BattleStageID = [Weekly] });
         Define(

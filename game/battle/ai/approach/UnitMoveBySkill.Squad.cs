@@ -5,7 +5,7 @@ public sealed partial class UnitMoveBySkill
     private const float RunAheadMargin = 2;
     private const float GatheredSpread = 0.6f;
 
-    /// <summary>How long a pilot who was told to avoid looks at marked ground before she steps off it. A player is quicker.</summary>
+    /// <summary>How long a pilot who looks out regards marked ground before she steps off it. A player is quicker.</summary>
     private const float ReactionSeconds = 1.05f;
 
     private const float LeadOfLeader = 2;
@@ -16,7 +16,9 @@ public sealed partial class UnitMoveBySkill
 
     private static List<SkillArea> Dangers => Battle.instance.levelController.enemySkillAreas;
 
-    private bool IsToldToAvoid => role.playerManager?.mode == GroupActionMode.Avoid;
+    /// <summary>In a squad that keeps together the leader looks out for all, since the others go where she goes.</summary>
+    private bool LooksOut =>
+        role.playerManager is { } squad && (squad.mode == GroupActionMode.Avoid || (squad.isGather && squad.currentPlayer == role));
 
     /// <summary>Moves a pilot between fights, and a gathered one always. False when she is free to fight.</summary>
     private bool KeepWithSquad(RangeData? range)
@@ -110,7 +112,7 @@ public sealed partial class UnitMoveBySkill
 
     private bool Dodge()
     {
-        if (!IsToldToAvoid)
+        if (!LooksOut)
             return false;
         foreach (var area in Dangers)
         {
@@ -126,7 +128,7 @@ public sealed partial class UnitMoveBySkill
 
     private bool IsThreatened(Vector3 spot)
     {
-        if (!IsToldToAvoid)
+        if (!LooksOut)
             return false;
         foreach (var area in Dangers)
         {
