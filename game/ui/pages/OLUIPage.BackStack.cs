@@ -47,7 +47,7 @@ public abstract partial class OLUIPage
             RemoveFromCurrentPageNodes(page);
             page.Hide();
         }
-        else if (page.returnToMainPage)
+        else if (page.returnToMainPage || page.goesHome)
         {
             ShowPage(HomePage);
         }

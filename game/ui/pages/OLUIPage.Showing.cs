@@ -132,12 +132,29 @@ public abstract partial class OLUIPage
         return page;
     }
 
+    /// <summary>Two pages that open each other would hold a player who goes back, so the way back leads home.</summary>
+    private bool LeadsBackHere(OLUIPage? page)
+    {
+        for (var steps = 0; page is not null && page.name != HomePage && steps < Registered.Count; steps++)
+        {
+            if (page.prevPage == GetType())
+                return name != HomePage && !page.goesHome;
+            page = page.prevPage is { } previous ? FindRegistered(previous) : null;
+        }
+
+        return false;
+    }
+
     private void Open(object? pageData, Showing how)
     {
         if (FindRegistered(GetType()) is null)
             Registered.Add(this);
         if (!how.IsReturn && GetTopPage() is var top && top != this)
+        {
+            goesHome = LeadsBackHere(top);
             prevPage = top?.GetType();
+        }
+
         data = pageData;
         StopBGM();
         Showed?.Invoke(this, false);

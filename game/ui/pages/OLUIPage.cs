@@ -34,6 +34,8 @@ public abstract partial class OLUIPage
     /// <summary>Runs once, when the page is disabled or destroyed.</summary>
     public Action? closeHandler;
 
+    private bool goesHome;
+
     protected OLUIPage(UIType type, UIMode mode, UICollider collider)
     {
         this.type = type;

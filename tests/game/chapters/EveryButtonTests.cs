@@ -3,7 +3,7 @@ namespace Tideward.Tests.Chapters;
 /// <summary>A player taps whatever she has tapped least. Nothing may fail, and the back key must lead home.</summary>
 public sealed class EveryButtonTests : CampaignTest
 {
-    private const int Taps = 2600;
+    private const int Taps = 3600;
     private const int MostBacks = 8;
 
     /// <summary>In seconds.</summary>
