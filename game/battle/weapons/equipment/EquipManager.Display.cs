@@ -12,6 +12,9 @@ public abstract partial class EquipManager
     /// <summary>However many shoot at it, a body only blinks and never glares.</summary>
     private const float SecondsBetweenFlinches = 0.15f;
 
+    /// <summary>Half the width up to which a body turns white all over. Broader ones only brighten, or the screen would strobe.</summary>
+    private const float FlashingHalfWidth = 4;
+
     private static readonly Color FlinchFlash = new(0.7f, 0.7f, 0.7f, 0.7f);
 
     public readonly List<AddModelEffect> modelEffects = [];
@@ -95,10 +98,11 @@ public abstract partial class EquipManager
         if (Battle.Time < flinchedAt + SecondsBetweenFlinches)
             return;
         flinchedAt = Battle.Time;
+        var flash = FlinchFlash * MathF.Min(1, FlashingHalfWidth / (unit?.GetBounds().Extents.X ?? FlashingHalfWidth));
         foreach (var movie in movies)
         {
             movie.AddAdditiveColorAnimation(
-                SpineMovieClip.ColorAnimationType.None, FlinchFlash, FlinchSeconds, unscaleMode: SpineMovieClip.InGameTime);
+                SpineMovieClip.ColorAnimationType.None, flash, FlinchSeconds, unscaleMode: SpineMovieClip.InGameTime);
             movie.Recoil(units);
 
             // This frame's colours are already worn; the flash must not come after the spark and the number.
