@@ -7,12 +7,15 @@ public sealed class BuffIconsDisplay : Component
     public float spaceX = 45;
     public float spaceY = -70;
 
+    /// <summary>As many as fit beside the boss's bar. The others go on below.</summary>
+    public int perLine = int.MaxValue;
+
     private readonly List<UIBuffIcon> icons = [];
     [Part] private BuffTips buffTips = null!;
 
     public enum SortType
     {
-        /// <summary>Grows to the right, with the harmful buffs on a second line.</summary>
+        /// <summary>Grows to the right, with the harmful buffs on a line of their own.</summary>
         Player,
 
         /// <summary>Grows to the left, on one line.</summary>
@@ -73,7 +76,8 @@ public sealed class BuffIconsDisplay : Component
     private void UpdateBuffIcons()
     {
         var helpful = LineUp(positive: true, Vector2.Zero);
-        LineUp(positive: false, sortType == SortType.Boss ? new(-spaceX * helpful, 0) : new(0, helpful > 0 ? spaceY : 0));
+        var lines = (helpful + perLine - 1L) / perLine;
+        LineUp(positive: false, sortType == SortType.Boss ? new(-spaceX * helpful, 0) : new(0, spaceY * lines));
     }
 
     private int LineUp(bool positive, Vector2 start)
@@ -81,8 +85,10 @@ public sealed class BuffIconsDisplay : Component
         var count = 0;
         foreach (var icon in icons)
         {
-            if (icon.IsPositive == positive)
-                icon.Box.At = start + new Vector2(sortType == SortType.Boss ? -spaceX : spaceX, 0) * count++;
+            if (icon.IsPositive != positive)
+                continue;
+            var column = count % perLine * (sortType == SortType.Boss ? -spaceX : spaceX);
+            icon.Box.At = start + new Vector2(column, count++ / perLine * spaceY);
         }
         return count;
     }
