@@ -28,6 +28,9 @@ internal sealed class TourTraveller(TourClock clock, TourHand hand)
 
     private int battles, missions, losses, allMissions, allLosses;
 
+    /// <summary>Where she lost most in this area.</summary>
+    private (int Losses, string Stage) hardest;
+
     /// <summary>Until this stage is won.</summary>
     public void TravelTo(int goal)
     {
@@ -53,13 +56,16 @@ internal sealed class TourTraveller(TourClock clock, TourHand hand)
 
     private void GoOnFrom(StageData won)
     {
+        if (losses > hardest.Losses)
+            hardest = (losses, won.StoryTitleNum);
         (allMissions, allLosses, missions, losses) = (allMissions + missions, allLosses + losses, 0, 0);
         if (DatasManager.TryGet1<StageData>(won.ProcessID)?.AreaID == won.AreaID)
             return;
         Console.WriteLine(
             $"{DatasManager.Get<AreaData>(won.AreaID)?.Name}: {Clock.Time / 3600:0.0} h, level {DataCenter.Data.User.Level}, "
-            + $"power {Power}, {allMissions} missions, {allLosses} lost");
-        (allMissions, allLosses) = (0, 0);
+            + $"power {Power}, {allMissions} missions, {allLosses} lost"
+            + (hardest.Losses > 0 ? $", {hardest.Losses} of them at {hardest.Stage}" : ""));
+        (allMissions, allLosses, hardest) = (0, 0, default);
     }
 
     private static int Power => DataTools.CombatEffectivenessValue(Team);

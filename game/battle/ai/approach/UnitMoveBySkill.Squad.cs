@@ -104,6 +104,11 @@ public sealed partial class UnitMoveBySkill
             if (comrade != role && !comrade.isDead && gap.X < ElbowRoom - SamePlace && gap.Z < ElbowRoom)
                 return true;
         }
-        return false;
+        return HidesSteered(place);
     }
+
+    /// <summary>Whoever stands between the camera and the pilot whom the player steers hides her, in any lane.</summary>
+    private bool HidesSteered(Vector3 place) =>
+        role.playerManager?.currentPlayer is { IsAutobot: false } steered && steered != role && !steered.isDead
+        && place.Z < steered.Position.Z && MathF.Abs(place.X - steered.Position.X) < ElbowRoom - SamePlace;
 }

@@ -152,7 +152,8 @@ public sealed partial class UnitMoveBySkill : UnitTask
         Way.waitEndTime == null
         && consecutiveCD.Value >= 0
         && AIUnitAction.LevelTime >= Way.lastConsecutiveTime + consecutiveCD.Value
-        && unit.CheckRange(target, range, useAvoidDistance: true, ignoreDirection: true);
+        && unit.CheckRange(target, range, useAvoidDistance: true, ignoreDirection: true)
+        && !HidesSteered(unit.position);
 
     private Flanking FlankingOf(BaseUnit target, RangeData range)
     {
