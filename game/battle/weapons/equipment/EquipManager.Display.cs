@@ -12,10 +12,10 @@ public abstract partial class EquipManager
     /// <summary>However many shoot at it, a body only blinks and never glares.</summary>
     private const float SecondsBetweenFlinches = 0.15f;
 
-    /// <summary>Half the width up to which a body turns white all over. Broader ones only brighten, or the screen would strobe.</summary>
-    private const float FlashingHalfWidth = 4;
-
     private static readonly Color FlinchFlash = new(0.7f, 0.7f, 0.7f, 0.7f);
+
+    /// <summary>Half a screen that turned white with each shot would dazzle, and hide what the boss is about to do.</summary>
+    private static readonly Color BossFlinchFlash = new(0.16f, 0.16f, 0.16f, 0.16f);
 
     public readonly List<AddModelEffect> modelEffects = [];
 
@@ -98,7 +98,7 @@ public abstract partial class EquipManager
         if (Battle.Time < flinchedAt + SecondsBetweenFlinches)
             return;
         flinchedAt = Battle.Time;
-        var flash = FlinchFlash * MathF.Min(1, FlashingHalfWidth / (unit?.GetBounds().Extents.X ?? FlashingHalfWidth));
+        var flash = unit?.propertys.unitType == UnitType.Boss ? BossFlinchFlash : FlinchFlash;
         foreach (var movie in movies)
         {
             movie.AddAdditiveColorAnimation(
