@@ -146,13 +146,14 @@ public sealed partial class StoryScript(StoryBook book, TextTable texts, string 
         [var figure, ..] when !book.Figures.Contains(figure) => throw origin.Error($"There is no figure {figure}."),
         [var figure] => Stand(figure),
         [var monster, "dark"] => Stand(monster, isDark: true),
-        _ => throw origin.Error("Write \"@stand\", a figure, and \"dark\" if its lamp is out."),
+        [var monster, "home"] => Stand(monster, isHome: true),
+        _ => throw origin.Error("Write \"@stand\", a figure, and \"dark\" if its lamp is out, \"home\" if its work is done."),
     };
 
-    private DialogStand Stand(string figure, bool isDark = false)
+    private DialogStand Stand(string figure, bool isDark = false, bool isHome = false)
     {
         standing = figure;
-        return new() { assetName = figure, isDark = isDark };
+        return new() { assetName = figure, isDark = isDark, isHome = isHome };
     }
 
     private DialogCameraAction ReadCamera(string[] words)

@@ -75,6 +75,7 @@ for (const k of Object.keys(PLOTS)) out(`map/plot_${k}.svg`, () => svg([-38, -36
 const pinOf = (id, draw) => out(`map/pin_${id}.svg`, () => svg([-32, -70, 64, 80], draw(), 'data-pivot="0,0"'));
 for (const s of [...ROSTER, ...VISITORS]) pinOf(s.id, () => Mp.squad(s));
 for (const m of CREATURES) pinOf(m.id, () => Mp.enemy(monster(m), m.size === 'boss' ? 0.075 : 0.2, m.face ?? [10, -75]));
+for (const m of CREATURES.filter(m => m.size === 'boss')) out(`ui/face_${m.id}.svg`, () => svg([-21, -21, 42, 42], Mp.face(monster(m), 0.075, m.face)));
 out('map/map_cone.svg', () => svg([-10, -100, 180, 200], Mp.cone(0, 0, 0), 'data-pivot="0,0"'));
 const blankPin = c => path(rp([[-9, -16], [9, -16], [0, 0]], 2), INK) + path(circ(0, -36, 27), INK) + path(circ(0, -36, 24.5), c) + path(circ(0, -36, 20.5), '#22375A');
 for (const [k, c] of Object.entries(PAL.side)) out(`map/pin_${k}.svg`, () => svg([-32, -70, 64, 80], blankPin(c), 'data-pivot="0,0" data-face="0,-36,20.5"'));

@@ -77,7 +77,7 @@ public sealed class StageKindTests : CampaignTest
         Win(Patrol);
         Settle();
         Tap("startButton");
-        Assert.Contains("任務尚未開放", ScreenQuery.Texts());
+        Assert.Contains("關卡尚未開放", ScreenQuery.Texts());
 
         Tap("Btn00");
         Settle();

@@ -38,11 +38,11 @@ public sealed class StoryScriptTests
     public void The_sound_of_a_lamp_changes_the_lamp_of_whoever_stands_there()
     {
         var nodes = Compile(
-            "@sound lamp_off\n@stand monster_hermit\n@sound lamp_off\n@sound lamp_on\n@stand off\n@sound lamp_off").dataList;
+            "@sound lamp_off\n@stand monster_hermit\n@sound lamp_off\n@stand monster_hermit home\n@stand off\n@sound lamp_off").dataList;
 
         Assert.Equal(
-            [("monster_hermit", false), ("monster_hermit", true), ("monster_hermit", false), ("", false)],
-            nodes.OfType<DialogStand>().Select(stand => (stand.assetName, stand.isDark)));
+            [("monster_hermit", false, false), ("monster_hermit", true, false), ("monster_hermit", false, true), ("", false, false)],
+            nodes.OfType<DialogStand>().Select(stand => (stand.assetName, stand.isDark, stand.isHome)));
     }
 
     [Fact]

@@ -13,7 +13,7 @@ internal readonly record struct Wins(int Least, int Most)
 }
 
 /// <summary>One line of the goals file, which says what its columns mean.</summary>
-internal sealed record Goal(int Stage, int After, int Seconds, Wins Automatic, Wins Idle, float IdleStars, Wins Hold, bool PaysToPlay)
+internal sealed record Goal(int Stage, string After, int Seconds, Wins Automatic, Wins Idle, float IdleStars, Wins Hold, bool PaysToPlay)
 {
     private const float MuchBetter = 10;
     private const float AThird = 1 / 3f;
@@ -30,7 +30,7 @@ internal sealed record Goal(int Stage, int After, int Seconds, Wins Automatic, W
             ? new(int.Parse(least), int.Parse(most))
             : throw new FormatException($"\"{words[column]}\" is no range of wins");
         return new(
-            int.Parse(words[0]), int.Parse(words[1]), int.Parse(words[2]), Span(3), Span(4),
+            int.Parse(words[0]), words[1], int.Parse(words[2]), Span(3), Span(4),
             float.Parse(words[5], CultureInfo.InvariantCulture), Span(6), words[7] == "pays");
     }
 

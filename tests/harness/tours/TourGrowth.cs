@@ -39,6 +39,10 @@ internal sealed class TourGrowth(TourClock clock) : IDisposable
             Ask(OperationCode.CompleteRecruitGirl, new() { Str_1 = recruit.Id });
         foreach (var build in Model.protoBuild.Values.Where(IsDone).ToList())
             Ask(OperationCode.CompleteBuildWidget, new() { Str_1 = build.Id });
+        foreach (var task in Model.protoAreaDailyMission.Values.Where(task => task.RewardState == RewardGetState.Completed).ToList())
+            Ask(OperationCode.GetAreaDailyMissionReward, new() { I32_2 = task.Id });
+        foreach (var task in Model.protoWeeklyMission.Values.Where(task => task.RewardState == RewardGetState.Completed).ToList())
+            Ask(OperationCode.GetWeeklyMissionReward, new() { I32_1 = task.Id });
         if (Model.protoMail.Count > 0)
             Ask(OperationCode.ReadMail, new() { Bool_1 = true });
         foreach (var box in Model.Items.Values.Where(item => item.Num > 0 && IsBox(item.Id)).ToList())

@@ -18,6 +18,9 @@ internal sealed class TourTraveller(TourClock clock, TourHand hand)
     private const int BattlesADay = 10;
     private const float HoursBetween = 23;
 
+    /// <summary>The minutes that a person takes for talk and pages after a fight, which a tour skips.</summary>
+    private const float HoursOfTalk = 2 / 60f;
+
     /// <summary>Nobody who is stopped for longer would play on.</summary>
     private const int MostMissions = 15, MostLosses = 12;
 
@@ -27,6 +30,9 @@ internal sealed class TourTraveller(TourClock clock, TourHand hand)
     private const float PageSeconds = 60, BattleSeconds = 700;
 
     private int battles, missions, losses, allMissions, allLosses;
+
+    /// <summary>Where she lost most in this area.</summary>
+    private (int Losses, string Stage) hardest;
 
     /// <summary>Until this stage is won.</summary>
     public void TravelTo(int goal)
@@ -53,13 +59,16 @@ internal sealed class TourTraveller(TourClock clock, TourHand hand)
 
     private void GoOnFrom(StageData won)
     {
+        if (losses > hardest.Losses)
+            hardest = (losses, won.StoryTitleNum);
         (allMissions, allLosses, missions, losses) = (allMissions + missions, allLosses + losses, 0, 0);
         if (DatasManager.TryGet1<StageData>(won.ProcessID)?.AreaID == won.AreaID)
             return;
         Console.WriteLine(
             $"{DatasManager.Get<AreaData>(won.AreaID)?.Name}: {Clock.Time / 3600:0.0} h, level {DataCenter.Data.User.Level}, "
-            + $"power {Power}, {allMissions} missions, {allLosses} lost");
-        (allMissions, allLosses) = (0, 0);
+            + $"power {Power}, {allMissions} missions, {allLosses} lost"
+            + (hardest.Losses > 0 ? $", {hardest.Losses} of them at {hardest.Stage}" : ""));
+        (allMissions, allLosses, hardest) = (0, 0, default);
     }
 
     private static int Power => DataTools.CombatEffectivenessValue(Team);
@@ -91,13 +100,18 @@ internal sealed class TourTraveller(TourClock clock, TourHand hand)
             if (!Battle.IsAutoFight)
                 hand.Hold("btn_autoAttack", 0);
             hand.Strike($"Digit{1 + losses % Orders}", 0);
-            Until(() => TourValues.PageOf(nameof(BattleEndPage)) is not null, BattleSeconds, "skipBtn");
+            clock.Await(
+                () => TourValues.PageOf(nameof(BattleEndPage)) is not null ? null : $"{stage.Name} does not end: {WhoStands()}",
+                BattleSeconds,
+                () => hand.TapAny(["skipBtn"]));
             Until(IsOnChart, PageSeconds, "bgButton", "tapHint", "btn_next", "skipBtn");
         }
 
-        if (++battles % BattlesADay == 0)
-            new Shortcut(clock).SkipHours(HoursBetween);
+        new Shortcut(clock).SkipHours(++battles % BattlesADay == 0 ? HoursBetween : HoursOfTalk);
     }
+
+    private static string WhoStands() => string.Join(", ", Game.battle?.unitManager.allUnits.Select(
+        unit => $"{unit.ID} at {unit.Position.X:0} {unit.Position.Z:0} with {unit.HPData.HpRatio:0%}") ?? []);
 
     /// <summary>Chooses it as the task list does, until its page is open. What the chart has to say meanwhile is put away.</summary>
     private void Enter(StageData stage, string page) => clock.Await(

@@ -193,7 +193,7 @@ const gantry = () => {
   ];
   const backPlate = i => plate(sp([[-196 + i * 66, -404, 1], [-192 + i * 66, -448 - i * 9], [-140 + i * 66, -470 - i * 9], [-112 + i * 66, -452 - i * 9], [-108 + i * 66, -404, 1]]), mix(green, M.teal, i % 2 * 0.45), big);
   return {
-    id: 'boss_gantry', name: '龍門蝦蛄', size: 'boss', face: [27, -460],
+    id: 'boss_gantry', name: '龍門蝦蛄', size: 'boss', face: [170, -480, 1.5],
     sockets: { addon: [0, -300], BodyArea: [-210, -500, 440, 500], head: [60, -620], aimTarget: [600, -220], fire_1: [-40, -230], fire_2: [330, -240] },
     parts: [
       ...leg('a', 128, 22, far), ...leg('b', -128, -22, far), ...arm('in', 34, -22, far),

@@ -95,7 +95,7 @@ const lasttrain = () => {
     part(`door_${n}`, parent, [x, -100], plate(box(x - 21, -154, 42, 104, 4), cream, { s: 5, ow: 4, in: path(box(x - 21, -72, 42, 10, 0), M.coral) }) + plate(box(x - 14, -146, 28, 40, 4), gold, { s: 0, h: 0, ow: 3.4 }) + line(`M${x}-104v50`, INK, 3)),
   ];
   return {
-    id: 'boss_lasttrain', name: '末班海鰻', size: 'boss', face: [190, -190], view: [-370, -690, 780, 720],
+    id: 'boss_lasttrain', name: '末班海鰻', size: 'boss', face: [226, -150, 1.8], view: [-370, -690, 780, 720],
     sockets: { addon: [60, -110], BodyArea: [-150, -230, 500, 230], head: [60, -690], aimTarget: [640, -140], fire_1: [286, -196], fire_2: [330, -110] },
     parts: [
       part('tail', 'car_12', [84, -590], plate(sp([[96, -618, 1], [30, -634], [-40, -672, 1], [-70, -626], [-84, -570, 1], [-20, -580], [40, -570], [86, -556, 1]]), fin, { ...big, s: 10 }) + groove('M70-592L-50-640M70-586L-66-610M70-580L-60-584', 4)),

@@ -1,8 +1,8 @@
 // The places of the Tidegate: the sea stands behind everything, three kilometres high, and makes no sound.
-import { PAL, mix, rp, sp, taper, circ, box, path, line, at, lin, rad, times } from '../ink.mjs';
+import { PAL, mix, rp, sp, taper, circ, box, path, line, at, clip, lin, rad, times } from '../ink.mjs';
 import { LIT, WIDTH, rect, faint, scatter, slicedSun, soil } from './land.mjs';
 
-const B = PAL.base, RED = PAL.side.foe;
+const B = PAL.base, RED = PAL.side.foe, GREEN = PAL.side.friend;
 
 /** The sea from the side: light falls in from above, and what swims there is far behind the glass. */
 const standing = ({ sun, glow = 0.3, shoal = () => '' }) => (b, random) => {
@@ -48,10 +48,30 @@ const searchlight = (t, turn, accent) => {
 
 const files = (t, _, accent) => path(rect(-90, -54, 190, 9), t.l) + line('M-74-46V0M84-46V0', t.s, 7) + [[-62, 9], [-6, 14], [50, 6]].map(([x, n]) => times(n, i => path(rect(x - 22 + i * 7 % 5, -60 - i * 6, 42, 5), i % 4 ? B.foam : accent))).join('') + path(box(-112, -24, 36, 24, 3), t.b);
 
-/** The first pier. It has sat down before the wall, with its back to whoever comes. */
-const firstPier = (t, _, accent) => times(6, i => line(`M${-260 + i * 104}-96l${i < 3 ? -44 : 44} 34 ${i < 3 ? 8 : -8} 62`, i % 2 ? t.d : t.s, 24)) + path(box(-330, -134, 660, 50, 9), t.b) + path(rect(-330, -134, 660, 11), t.l) + path(rect(-330, -104, 660, 10), accent) + path(times(11, i => circ(-300 + i * 60, -90, 7)), t.d)
-  + path(rect(-250, -196, 130, 62), t.b) + path(rect(-250, -196, 38, 62), t.l) + path('M-266-192L-186-226-104-192v9H-266z', accent) + faint(times(3, i => rect(-200 + i * 26, -178, 16, 22)), LIT, 0.9) + path(rp([[20, -134], [32, -296, 3], [64, -296, 3], [76, -134]]), t.s) + path('M-40-300H238v14L76-272H-40z', t.b) + path(rect(-52, -312, 40, 40), t.d) + line('M48-296L48-332 232-296M206-288v66', t.s, 5) + path(box(190, -224, 32, 24, 3), accent)
-  + times(9, i => path(circ(-304 + i * 76, -140, 17), RED, 'opacity=".22"') + path(circ(-304 + i * 76, -140, 6), RED)) + path(circ(48, -338, 26), RED, 'opacity=".22"') + path(circ(48, -338, 8), RED);
+const shining = (x, y, colour) => faint(circ(x, y, 92), colour, 0.12) + faint(circ(x, y, 46), colour, 0.26) + path(circ(x, y, 13), mix(colour, '#FFFFFF', 0.3)) + path(circ(x - 2, y - 2, 6), '#FFFFFF');
+
+/**
+ * One arm of the harbour mouth, its head towards the gap. Its light is out: nothing has come in for three years.
+ * The first pier, which stood between them, has got up, and is met in person.
+ */
+const mole = (colour, light) => (t, side) => {
+  const tower = rp([[-24, -84], [-17, -236], [17, -236], [24, -84]], 0), wall = rp([[-620, 20], [-620, -44], [-70, -52, 8], [-58, -84, 4], [52, -84, 6], [72, 20]], 0);
+  const courses = times(4, i => rect(-620, -34 + i * 16, 700, 2)) + times(26, i => rect(-606 + i * 27, -32 + i % 4 * 16, 2, 14));
+  return at(0, 0, path(wall, t.b) + clip(wall, faint(courses, t.d, 0.45) + path(rect(-620, -52, 560, 8) + rect(-64, -84, 140, 8), mix(t.l, B.foam, 0.25)) + faint(rect(-620, -8, 700, 30), t.d, 0.35))
+    + times(5, i => path(rect(-560 + i * 104, -64, 16, 16) + rect(-565 + i * 104, -68, 26, 6), t.d)) + line('M-548-60q46 22 96 0q54 22 104 0q52 22 104 0q52 22 104 0', t.d, 3)
+    + path(tower, mix(B.foam, t.b, 0.35)) + clip(tower, path(times(3, i => rect(-30, -222 + i * 52, 60, 26)), mix(colour, t.b, 0.42)) + faint(rect(6, -240, 24, 160), t.d, 0.35))
+    + path(rect(-30, -246, 60, 10) + rect(-22, -290, 4, 46) + rect(18, -290, 4, 46) + rect(-2, -290, 4, 46), t.d) + path(rect(-14, -284, 28, 38), mix(t.d, B.foam, 0.16)) + path('M-27-288L0-312 27-288z', mix(colour, t.b, 0.45)) + path(rect(-2, -330, 4, 20), t.d)
+    + (light ? shining(0, -265, light) : ''), [side, 1]);
+};
+const greenMole = mole(PAL.material.moss), redMole = mole(PAL.material.coral), greenLit = mole(PAL.material.moss, GREEN);
+
+/** The first pier has sat down at the right, where a red light was missing. Its windows are dark: it is off duty. */
+const atEase = (t, _, accent) => path(rp([[-226, -176, 4], [226, -176, 4], [196, -30, 10], [-196, -30, 10]]), accent) + path(rect(-204, -46, 410, 8), mix(t.l, B.foam, 0.3)) + times(3, i => path(rect(-168 + i * 116, -154, 100, 40) + rect(-164 + i * 114, -104, 96, 38), mix(accent, t.d, 0.5))) + times(12, i => path(rect(-160 + i * 29, -146, 16, 24) + rect(-156 + i * 28, -98, 16, 24), t.d))
+  + path(rect(-90, -222, 130, 46), mix(t.l, B.foam, 0.2)) + path(rect(-98, -228, 146, 8), t.d) + path(rect(100, -256, 40, 80), accent) + path(rect(100, -240, 40, 14), B.foam) + line('M-130-176V-290M-150-262h40M-190-176L-268-300M-206-176L-268-300V-250', t.d, 6)
+  + times(3, i => path(rp([[-150 + i * 116, -30], [-110 + i * 116, -30], [-88 + i * 116, 12, 6], [-172 + i * 116, 12, 6]]), t.d)) + shining(-130, -300, RED);
+/** What the two lights leave on the wet ground. */
+const lightPaths = (b, random) => soil(wetSand(false))(b, random) + [[590, GREEN], [1226, RED]].map(([x, c]) => faint(times(7, i => circ(x + (i % 3 - 1) * 7, 392 + i * 30, 46 - i * 4, 5 + i)), c, 0.2)).join('');
+
 
 /** A door in the sea. Please knock softly. */
 const door = (t, _, accent) => path(rect(-96, -8, 192, 10) + rect(-78, -18, 156, 10), t.l) + path(rp([[-58, -18], [-58, -184, 52], [58, -184, 52], [58, -18]], 0), t.s) + path(rp([[-46, -18], [-46, -172, 42], [46, -172, 42], [46, -18]], 0), accent) + path(rp([[-34, -92], [-34, -156, 32], [34, -156, 32], [34, -92]], 2) + rect(-34, -80, 68, 50), mix(accent, t.l, 0.3))
@@ -79,9 +99,15 @@ export const TIDEGATE = {
     near: Array.from({ length: 8 }, (_, i) => [lampPost, 70 + i * 214, 0.9 + i % 2 * 0.14, 18]),
   },
   tidegate: {
-    sky: standing({ sun: [300, 330, 70], glow: 0.14 }), ground: soil(wetSand(true)), front: ropes,
-    far: [[school, 150, 1, 40], [whale, 980, 0.8, 100, 8], [drowned, 1440, 0.8, 130, 6], [foot, 0]],
-    mid: [[door, 150, 0.98], [firstPier, 720, 0.96], [door, 1400, 0.9]],
-    near: [[slippers, 70, 1, 18], [lampPost, 380, 1, 18], [lampPost, 1080, 1, 18], [slippers, 1230, 1, 18], [lampPost, 1560, 1, 18]],
+    sky: standing({ sun: [568, 318, 92], glow: 0.14 }), ground: soil(wetSand(true)), front: ropes,
+    far: [[school, 330, 1, 40], [whale, 870, 0.8, 130, 5], [drowned, 1330, 0.8, 110, 6], [school, 1600, 1, 70], [foot, 0]],
+    mid: [[greenMole, 590, 0.9, 0, 1], [redMole, 1110, 0.9, 0, -1], [door, 210, 0.94], [door, 1500, 0.9]],
+    near: [[slippers, 70, 1, 18], [lampPost, 330, 1, 18], [lampPost, 1370, 1, 18], [slippers, 1480, 1, 18]],
+  },
+  harbourlights: {
+    sky: standing({ sun: [568, 318, 92], glow: 0.14 }), ground: lightPaths, front: ropes,
+    far: [[school, 330, 1, 40], [whale, 870, 0.8, 130, 5], [drowned, 1460, 0.8, 110, 6], [foot, 0]],
+    mid: [[greenLit, 590, 0.9, 0, 1], [atEase, 1330, 0.8, 20], [redMole, 1110, 0.9, 0, -1]],
+    near: [],
   },
 };

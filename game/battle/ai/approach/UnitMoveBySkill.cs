@@ -78,7 +78,7 @@ public sealed partial class UnitMoveBySkill : UnitTask
 
         var range = unit.GetRangeData(equipType, skillIndex.Value);
         Way.avoidAttacking = false;
-        if (KeepWithSquad(range) || Dodge())
+        if (Dodge() || KeepWithSquad(range))
             return TreeStatus.Running;
         if (limitTime.Value > 0 && time > limitTime.Value && !IsCharging && !unit.IsAttacking)
             return returnSuccess.Value ? TreeStatus.Success : TreeStatus.Failure;
@@ -152,7 +152,8 @@ public sealed partial class UnitMoveBySkill : UnitTask
         Way.waitEndTime == null
         && consecutiveCD.Value >= 0
         && AIUnitAction.LevelTime >= Way.lastConsecutiveTime + consecutiveCD.Value
-        && unit.CheckRange(target, range, useAvoidDistance: true, ignoreDirection: true);
+        && unit.CheckRange(target, range, useAvoidDistance: true, ignoreDirection: true)
+        && !HidesSteered(unit.position);
 
     private Flanking FlankingOf(BaseUnit target, RangeData range)
     {

@@ -1,11 +1,11 @@
 namespace Tideward.Battles.Flow;
 
 /// <summary>
-/// Leans the camera towards the enemy, and backs it off a little, so that both sides of a fight are in the picture.
+/// Leans the camera towards the enemy, and backs it off or comes nearer, so that both sides of a fight fill the picture.
 /// </summary>
 public sealed class FightFraming
 {
-    private const float MostWidening = 1.3f;
+    private const float LeastWidening = 0.85f, MostWidening = 1.3f;
 
     /// <summary>
     /// The share of each half of the view that the steered pilot is kept out of: the cards and the pads are there.
@@ -32,7 +32,7 @@ public sealed class FightFraming
         if (SpanOf(units.units[Camp.Player]) is { } squad && SpanOf(units.enemys) is { } enemy)
         {
             var all = new Vector2(MathF.Min(squad.X, enemy.X), MathF.Max(squad.Y, enemy.Y)) + Margins;
-            widening = Math.Clamp((all.Y - all.X) / (2 * halfWidth), 1, MostWidening);
+            widening = Math.Clamp((all.Y - all.X) / (2 * halfWidth), LeastWidening, MostWidening);
 
             // What does not fit is cut from the far ends, never from those whom the player watches.
             var reach = halfWidth * Widening;

@@ -11,7 +11,7 @@ public sealed class BattleMonsterHPUI : Component
     [Part] public BuffIconsDisplay buffIcons = null!;
 
     [Part] private StateMachine root = null!;
-    [Part] private Image currentHP = null!, cle_hp_back = null!, hpShadow = null!;
+    [Part] private Image currentHP = null!, cle_hp_back = null!, hpShadow = null!, picture = null!;
     [Part] private Label lbl_hpnum = null!, lbl_bossname = null!, level = null!;
 
     private MonsterUnit? currentUnit;
@@ -33,6 +33,7 @@ public sealed class BattleMonsterHPUI : Component
         unit.eventDispatcher.AddListener(UnitEvent.HP_CHANGE, HPChangeHandler);
         root.Node.Active = lbl_bossname.Node.Active = true;
         lbl_bossname.Text = unit.monsterEquipManager.monsterData.Name;
+        picture.Sprite = Game.Load<Sprite>($"face_{unit.monsterModelData.preview}");
         level.Text = $"BOSS LV {Battle.instance.sortie.Stage.GetLevel()}";
         buffIcons.SetTarget(unit);
         UpdateHP(unit.HPData);

@@ -1,15 +1,21 @@
 namespace Tideward.Battles.Hud;
 
-/// <summary>Announces each boss once: the music stops, the camera turns to it, and a warning sweeps by in slow motion.</summary>
+/// <summary>
+/// Announces each boss once: the music stops, the screen clears, the camera turns to it, and a warning sweeps by in slow motion.
+/// </summary>
 public sealed class BossEntrance : Component
 {
     private const string WarningTimeKey = "ShowBossWarning";
     private const float WarningTimeScale = 0.2f;
     private const float WarningBeat = 0.5f;
-    private const float BossNearDistance = 60;
+
+    /// <summary>The boss stands on the warning's band, and reaches almost to the top.</summary>
+    private const float FeetAt = 0.38f, TopAt = 0.98f;
+
     private const float BossPanSeconds = 0.75f;
 
     private readonly HashSet<int> addedBosseIDs = [];
+    [Part(".")] private BattleUI screen = null!;
     private int warnings;
 
     public bool IsWarning => warnings > 0;
@@ -28,9 +34,10 @@ public sealed class BossEntrance : Component
         Game.instance.criManager.Stop(SoundSetting.Music);
         warnings++;
         OLUIPage.waitForAnim++;
+        screen.SetMainPanelVisible(false);
         try
         {
-            follower.SetTempFollowPlayer(boss, BossNearDistance, Vector3.Zero);
+            follower.SetTempFollowWhole(boss, FeetAt, TopAt);
             follower.StartFollow(BossPanSeconds);
             yield return Wait.Seconds(WarningBeat);
 
@@ -46,6 +53,7 @@ public sealed class BossEntrance : Component
         {
             Game.RemoveTimeScale(WarningTimeKey);
             OLUIPage.waitForAnim--;
+            screen.SetMainPanelVisible(true);
             warnings--;
         }
 

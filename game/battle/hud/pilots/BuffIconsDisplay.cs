@@ -3,6 +3,8 @@ namespace Tideward.Battles.Hud;
 /// <summary>The buffs of one unit as a row of icons, the helpful ones first. Holding an icon names its buff.</summary>
 public sealed class BuffIconsDisplay : Component
 {
+    private const int IconsInLine = 3;
+
     public SortType sortType;
     public float spaceX = 45;
     public float spaceY = -70;
@@ -12,7 +14,7 @@ public sealed class BuffIconsDisplay : Component
 
     public enum SortType
     {
-        /// <summary>Grows to the right, with the harmful buffs on a second line.</summary>
+        /// <summary>Grows to the right, in lines that end before the boss's bar. The harmful buffs begin a new one.</summary>
         Player,
 
         /// <summary>Grows to the left, on one line.</summary>
@@ -72,18 +74,22 @@ public sealed class BuffIconsDisplay : Component
 
     private void UpdateBuffIcons()
     {
-        var helpful = LineUp(positive: true, Vector2.Zero);
-        LineUp(positive: false, sortType == SortType.Boss ? new(-spaceX * helpful, 0) : new(0, helpful > 0 ? spaceY : 0));
+        var helpful = LineUp(positive: true, first: 0);
+        LineUp(positive: false, sortType == SortType.Boss ? helpful : (helpful + IconsInLine - 1) / IconsInLine * IconsInLine);
     }
 
-    private int LineUp(bool positive, Vector2 start)
+    /// <summary>Returns the place after the last.</summary>
+    private int LineUp(bool positive, int first)
     {
-        var count = 0;
         foreach (var icon in icons)
         {
-            if (icon.IsPositive == positive)
-                icon.Box.At = start + new Vector2(sortType == SortType.Boss ? -spaceX : spaceX, 0) * count++;
+            if (icon.IsPositive != positive)
+                continue;
+            icon.Box.At = sortType == SortType.Boss
+                ? new(-spaceX * first, 0)
+                : new(spaceX * (first % IconsInLine), spaceY * (first / IconsInLine));
+            first++;
         }
-        return count;
+        return first;
     }
 }

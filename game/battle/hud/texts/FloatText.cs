@@ -49,7 +49,8 @@ public sealed class FloatText : Component
         set
         {
             text.Color = (defaultColor * tint).WithAlpha(tint.A * value);
-            text.OutlineColor = outline.WithAlpha(tint.A * value);
+            // The rim lies under the letters too, and would turn them grey: it goes first.
+            text.OutlineColor = outline.WithAlpha(tint.A * value * value);
         }
     }
 

@@ -6,6 +6,7 @@ namespace Tideward.Battles.Hud;
 public sealed class FloatTextManager
 {
     private const float NumberScale = 0.75f;
+    private const float AsideScale = 0.75f, AsideAlpha = 0.85f;
     private const float SpaceY = 1.3f, SpaceYCritical = 2.3f, SkillRowHeight = 1.5f;
 
     private static readonly Color OwnSide = Color.FromHex(0xDB5472);
@@ -87,12 +88,14 @@ public sealed class FloatTextManager
         return message.hurtValue;
     }
 
-    /// <summary>Harm to the player's side is pink, and what does not concern the controlled pilot is faint.</summary>
+    /// <summary>Harm to the player's side is pink. What does not concern the controlled pilot is smaller and a little fainter.</summary>
     private FloatText? CreateText(FloatTextType type, Vector3 offset, Vector3 direct, float scale, BaseUnit? caster)
     {
         var isHarm = type is not (FloatTextType.GREEN or FloatTextType.GRAY or FloatTextType.SKILL);
         var color = isHarm && unit.DefaultCamp == Camp.Player ? OwnSide : Color.White;
         var matters = type == FloatTextType.SKILL || caster == Battle.CurrentPlayer || unit == Battle.CurrentPlayer;
-        return Create(type, unit, offset, direct, scale, color.WithAlpha(matters ? 1 : 0.5f));
+        return matters
+            ? Create(type, unit, offset, direct, scale, color)
+            : Create(type, unit, offset, direct, scale * AsideScale, color.WithAlpha(AsideAlpha));
     }
 }

@@ -14,6 +14,9 @@ public abstract partial class EquipManager
 
     private static readonly Color FlinchFlash = new(0.7f, 0.7f, 0.7f, 0.7f);
 
+    /// <summary>Half a screen that turned white with each shot would dazzle, and hide what the boss is about to do.</summary>
+    private static readonly Color BossFlinchFlash = new(0.16f, 0.16f, 0.16f, 0.16f);
+
     public readonly List<AddModelEffect> modelEffects = [];
 
     /// <summary>The piece that the player is choosing on a page; it pulses.</summary>
@@ -95,10 +98,11 @@ public abstract partial class EquipManager
         if (Battle.Time < flinchedAt + SecondsBetweenFlinches)
             return;
         flinchedAt = Battle.Time;
+        var flash = unit?.propertys.unitType == UnitType.Boss ? BossFlinchFlash : FlinchFlash;
         foreach (var movie in movies)
         {
             movie.AddAdditiveColorAnimation(
-                SpineMovieClip.ColorAnimationType.None, FlinchFlash, FlinchSeconds, unscaleMode: SpineMovieClip.InGameTime);
+                SpineMovieClip.ColorAnimationType.None, flash, FlinchSeconds, unscaleMode: SpineMovieClip.InGameTime);
             movie.Recoil(units);
 
             // This frame's colours are already worn; the flash must not come after the spark and the number.

@@ -124,7 +124,7 @@ public sealed partial class PlayDialogManage : BaseUI<DialogPage>
                 SetPlace(place);
                 break;
             case DialogStand stand:
-                scenery.SetStand(stand.assetName, stand.isDark);
+                scenery.SetStand(stand);
                 break;
             case not DialogActionType:
                 Log.Error($"未知节点 跳过={node}");

@@ -99,4 +99,7 @@ public sealed class DialogStand : DialogAction
 
     /// <summary>A monster's lamp is out.</summary>
     public bool isDark;
+
+    /// <summary>Somebody has told it that it may go: it plays its "home", which only a few have.</summary>
+    public bool isHome;
 }

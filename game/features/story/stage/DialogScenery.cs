@@ -5,7 +5,7 @@ public sealed class DialogScenery : Component
 {
     private const float PixelsPerUnit = 40;
     private const float MechaHeight = 7.3f;
-    private const float TallestStand = 400;
+    private const float TallestStand = 365;
     private const float StandSeconds = 0.3f;
     private const int LampTrack = 1;
 
@@ -19,6 +19,9 @@ public sealed class DialogScenery : Component
 
     /// <summary>The backgrounds that are drawn in a light of their own.</summary>
     public List<int> litBackgrounds = [];
+
+    /// <summary>Those with a middle of their own, which every place in them shows.</summary>
+    public List<int> composedBackgrounds = [];
 
     [Part(".")] private Box box = null!;
     [Part] private Node backgrounds = null!;
@@ -48,7 +51,8 @@ public sealed class DialogScenery : Component
         stand.Node.Active = false;
 
         vista = background?.GetBelow<Vista>();
-        vista?.Advance(place.place.Sum(letter => letter) % BiomeLength);
+        if (!composedBackgrounds.Contains(id))
+            vista?.Advance(place.place.Sum(letter => letter) % BiomeLength);
         var takesDaylight = vista is not null && !litBackgrounds.Contains(id);
         light.Color = takesDaylight ? lightByHour.LastOrDefault(light => light.Key <= place.hour).Value : Color.White;
     }
@@ -63,19 +67,19 @@ public sealed class DialogScenery : Component
     }
 
     /// <summary>Whoever stands there already only changes her lamp.</summary>
-    public void SetStand(string assetName, bool isDark)
+    public void SetStand(DialogStand node)
     {
         Tweens.StopAll(stand);
-        if (assetName.Length == 0 || Game.Load<Template>(assetName) is not { } template)
+        if (node.assetName.Length == 0 || Game.Load<Template>(node.assetName) is not { } template)
         {
             Swell(stand.Swell, 0).Eased(Ease.InQuad).OnComplete(() => stand.Node.Active = false);
             return;
         }
 
-        if (stand.Node.Active && standing.Find(assetName) is { } present)
+        if (stand.Node.Active && standing.Find(node.assetName) is { } present)
         {
-            Animate(present, isDark);
-            Flicker(present, isDark);
+            Animate(present, node);
+            Flicker(present, node.isDark);
             return;
         }
 
@@ -88,17 +92,17 @@ public sealed class DialogScenery : Component
         var height = figure.Get<BoxShape>()?.Size.Y ?? MechaHeight;
         var scale = MathF.Min(TallestStand, 80 + height * PixelsPerUnit * 0.45f) / height;
         figure.LocalScale = new Vector3(-scale, scale, 1);
-        Animate(figure, isDark);
+        Animate(figure, node);
         Swell(0, 1).Eased(Ease.OutBack);
     }
 
     /// <summary>A room is one picture, which grows to cover a window of any shape.</summary>
     protected override void OnLateStep() => room?.Swell = MathF.Max(box.Width / DrawnSize.X, box.Height / DrawnSize.Y);
 
-    private static void Animate(Node figure, bool isDark)
+    private static void Animate(Node figure, DialogStand node)
     {
         foreach (var skeleton in figure.GetAllBelow<Skeleton>())
-            skeleton.Play(isDark ? "offduty" : "idle", loop: true);
+            skeleton.Play(node.isHome ? "home" : node.isDark ? "offduty" : "idle", loop: true);
     }
 
     /// <summary>Lamps that go out before her eyes flicker first.</summary>

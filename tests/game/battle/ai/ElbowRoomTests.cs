@@ -25,6 +25,19 @@ public sealed class ElbowRoomTests : BattleTest
         Assert.InRange(hidden / (float)samples, 0, Crabs / 2f);
     }
 
+    [Fact]
+    public void A_comrade_who_hides_the_steered_pilot_steps_aside()
+    {
+        StartEmpty(Mio, Wren);
+        var comrade = Units.players.Single(pilot => pilot != Pilot);
+        Spawn(Hermit, Pilot.Position.X + 30, z: -8).enableToDie++;
+        Until(() => comrade.aiManager.target is not null && !comrade.moveManager.IsMoving, seconds: 10);
+
+        Pilot.moveManager.Position = comrade.Position + new Vector3(0, 0, 12);
+        Seconds(3);
+        Assert.True(MathF.Abs(comrade.Position.X - Pilot.Position.X) > Width);
+    }
+
     private static bool Hides(BaseUnit one, BaseUnit other)
     {
         var gap = Vector3.Abs(one.Position - other.Position);

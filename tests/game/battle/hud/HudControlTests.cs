@@ -155,6 +155,24 @@ public sealed class HudControlTests : BattleTest
     }
 
     [Fact]
+    public void However_many_buffs_she_has_none_reaches_under_the_bosss_bar()
+    {
+        StartEmpty();
+        Spawn(Boss);
+        Until(() => !Hud.bossWarning);
+        var lasting = DatasManager.Gets<BuffData>().Where(
+            buff => buff is { BuffEffectType: BuffEffectType.Beneficial, BuffDuration: > 2000, HaloRange: < 0, BuffIcon.Length: > 0 });
+        foreach (var buff in lasting.Take(7))
+            Pilot.buffManager.Add(buff.ID, Pilot.Entity);
+
+        var icons = Hud.Node.GetAllBelow<UIBuffIcon>().Where(icon => icon.Buff is { } buff && Pilot.buffManager.buffs.Contains(buff))
+            .Select(icon => icon.Box.ScreenRect).ToArray();
+        Assert.True(icons.Length >= 7);
+        Assert.Equal(icons.Length, icons.Distinct().Count());
+        Assert.True(icons.Max(icon => icon.Max.X) < Hud.monsterHP.Node.Get<Box>()!.ScreenRect.Min.X);
+    }
+
+    [Fact]
     public void A_cut_in_of_a_pilot_who_faces_left_is_mirrored_but_for_its_writing()
     {
         StartEmpty();

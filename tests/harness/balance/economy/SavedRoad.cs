@@ -7,28 +7,41 @@ internal sealed class SavedRoad : IDisposable
 {
     private const int LongestRoad = 60;
 
+    /// <summary>Stands before a level in place of a stage.</summary>
+    private const string LevelMark = "lv";
+
     private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("road");
 
-    /// <param name="wins">The stages behind her, by the last of them, at which to save.</param>
-    public SavedRoad(IEnumerable<int> wins)
+    /// <param name="milestones">
+    /// When to save: a stage that was the last she won when she came to the next, or <c>lv</c> and the level with which she ends a day.
+    /// </param>
+    public SavedRoad(IEnumerable<string> milestones)
     {
         using var career = new Career();
-        var wanted = wins.ToHashSet();
-        career.Arrived += arrival =>
-        {
-            if (wanted.Remove(arrival.After))
-                career.SaveTo(ServerIn(After(arrival.After)));
-        };
+        var wanted = milestones.ToHashSet();
+        career.Arrived += arrival => Pass($"{arrival.After}");
         for (var day = 0; wanted.Count > 0; day++)
         {
             if (day == LongestRoad)
-                throw new InvalidOperationException($"Nobody gets past stage {wanted.Min()} within {LongestRoad} days.");
+                throw new InvalidOperationException($"Nobody gets past {string.Join(", ", wanted)} within {LongestRoad} days.");
             career.LiveADay();
+            var level = career.Visit().Profile.Level;
+            foreach (var milestone in wanted.Where(each => each.StartsWith(LevelMark)).ToList())
+            {
+                if (int.Parse(milestone[LevelMark.Length..]) <= level)
+                    Pass(milestone);
+            }
+        }
+
+        void Pass(string milestone)
+        {
+            if (wanted.Remove(milestone))
+                career.SaveTo(ServerIn(After(milestone)));
         }
     }
 
-    /// <summary>The folder of the game in which this stage was the last to be won.</summary>
-    public string After(int stage) => Path.Combine(folder.FullName, $"{stage}");
+    /// <summary>The folder of the game as it stood at this milestone.</summary>
+    public string After(string milestone) => Path.Combine(folder.FullName, milestone);
 
     public static void Copy(string save, string dataFolder) =>
         File.Copy(
