@@ -16,7 +16,7 @@ public sealed partial class GarageEquipWin : GarageWindow
     private const string EmptySlot = "這裡還空著";
 
     /// <summary>The mecha stands behind the numbers, so near that only its upper half is seen.</summary>
-    private static readonly Vector2 Aside = new(72, -150);
+    private static readonly Vector2 Aside = new(36, -290);
 
     private const float Zoom = 1.55f;
 
