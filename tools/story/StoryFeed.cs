@@ -8,7 +8,6 @@ namespace Tideward.Tools;
 internal sealed class StoryFeed : TableFeed
 {
     private const string Scripts = "world/story";
-    private const string PageScripts = $"{Scripts}/page_";
     private const string Figures = "art/figures.list";
     private const int FirstPilot = 12;
     private const int FirstVoice = 901;
@@ -39,7 +38,7 @@ internal sealed class StoryFeed : TableFeed
         var book = ReadBook(files, tables);
         foreach (var role in book.Roles.Values)
             tables.Add(role, new Origin("world/pilots.tsv"));
-        foreach (var file in inputs.Where(file => file.Path.StartsWith(PageScripts, StringComparison.Ordinal)))
+        foreach (var file in inputs.Where(StandsAlone))
             tables.Add(new StoryScript(book, tables.Texts, file.Path).Compile(file.ReadText()), new Origin(file.Path));
 
         var stages = tables.Rows<StageData>().ToLookup(stage => stage.StoryTitleNum);
@@ -84,6 +83,10 @@ internal sealed class StoryFeed : TableFeed
             return script;
         }
     }
+
+    /// <summary>Whether no list names the script. It has an id of its own, by which a page or a battle's script plays it.</summary>
+    internal static bool StandsAlone(SourceFile script) =>
+        script.Name.StartsWith("page_", StringComparison.Ordinal) || script.Name.StartsWith("d_", StringComparison.Ordinal);
 
     private static DialogueTriggerData TriggerOf(DialogActionDatas script, StageData stage, DataTools.DialogTrigger trigger) =>
         new() { ID = script.ID, StageID = stage.ID, DialogueID = script.ID, TriggerEvent1 = (int)trigger + 1, OnlyOnce = true };

@@ -21,7 +21,7 @@ public sealed partial class StoryReading(SourceTree sources)
         }
     }
 
-    /// <summary>Every scene once: those of a stage, then the personal stories that it opens, and last what pages play.</summary>
+    /// <summary>Every scene once: those of a stage, then the personal stories that it opens, and last those that no list names.</summary>
     private IEnumerable<string> Scenes()
     {
         var portraits = List(sources, "portraits").ToLookup(portrait => portrait["unlock_stage"]);
@@ -37,7 +37,7 @@ public sealed partial class StoryReading(SourceTree sources)
             }
         }
 
-        foreach (var script in sources.Below(Scripts, ".txt").Where(script => script.Name.StartsWith("page_", StringComparison.Ordinal)))
+        foreach (var script in sources.Below(Scripts, ".txt").Where(StoryFeed.StandsAlone))
             yield return script.Name;
     }
 

@@ -53,6 +53,7 @@ public sealed class LoadingUI : BaseUI
     [Part] private GrabRawImage oldPicture = null!;
     [Part] private StateMachine secAnimator = null!;
     [Part] private UITextEffect mainTitle = null!;
+    [Part] private HandoverNote note = null!;
     [Part] private Label topTitle = null!, topDesc = null!, mainDesc = null!, bottomTitle = null!, bottomDesc = null!;
     [Part] private Image[] worldViewSelect = [];
     [Part] private Node bottom = null!, waitText = null!, bottomIconRotate = null!;
@@ -168,6 +169,7 @@ public sealed class LoadingUI : BaseUI
                     topTitle.Text = $"{AccountTexts.Of(slide.Title)}[{picture}/{PicturesPerGroup}]";
                     if (picture > 1 || background.Biome != slide.Biome)
                         FadeTo(slide.Biome);
+                    note.TurnOver();
                     yield return Wait.Seconds(PictureSeconds);
                 }
 

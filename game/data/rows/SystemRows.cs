@@ -62,3 +62,7 @@ public class LanguageData : BaseData
 {
     public string Text = "";
 }
+
+/// <summary>A note of the predecessor's. Its text is the name.</summary>
+[LocalizedName]
+public sealed class HandoverNoteData : BaseData;

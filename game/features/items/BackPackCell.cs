@@ -20,17 +20,21 @@ public sealed class BackPackCell : Component
     public string cellItemDataId { get; private set; } = "";
 
     /// <summary>Lists goods below <paramref name="list"/>. Cells are made as it grows, and reused.</summary>
-    public static void Fill(Node list, BackPackCell template, IReadOnlyList<int> ids, bool taken = false)
+    public static void Fill(Node list, BackPackCell template, IReadOnlyList<Goods> goods, bool taken = false)
     {
-        for (var index = list.Children.Count; index < ids.Count; index++)
+        for (var index = list.Children.Count; index < goods.Count; index++)
             UGUITools.CloneUIGameObject(template, list);
         foreach (var (index, cell) in list.GetAllBelow<BackPackCell>(includeInactive: true).Index())
         {
-            cell.Node.Active = index < ids.Count;
+            cell.Node.Active = index < goods.Count;
             if (cell.Node.Active)
-                cell.ShowDropItem(ids[index], taken: taken);
+                cell.ShowDropItem(goods[index].Id, goods[index].Count, taken: taken);
         }
     }
+
+    /// <summary>Lists what may fall, whose number is not known.</summary>
+    public static void Fill(Node list, BackPackCell template, IEnumerable<int> ids, bool taken = false) =>
+        Fill(list, template, [.. ids.Select(id => new Goods(id, -1))], taken);
 
     /// <summary>Returns the name of the piece; null, and nothing changes, when it has no row.</summary>
     public string? Refresh(ProtoWidget? piece)

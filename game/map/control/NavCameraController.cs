@@ -8,7 +8,11 @@ public sealed class NavCameraController : Component
 {
     public const float cameraSize = 5.12f, minCameraSize = 4.12f;
 
-    private const float RoomForPanels = 1.17f;
+    private const float RoomForPanels = 1.23f;
+
+    /// <summary>Pins and houses rise from their cells, so the picture keeps more room above the plan than below.</summary>
+    private const float RoomForPins = 0.35f;
+
     private const float Height = 10, ZoomPerNotch = 1.12f, ZoomPerPress = 1.5f, GlideRate = 10;
 
     /// <summary>How far one may look past the plan, so that nothing stays under the panels at the edges.</summary>
@@ -157,7 +161,7 @@ public sealed class NavCameraController : Component
 
     private Vector2 Clamp(Vector2 place, float size)
     {
-        var middle = Area.TotalBounds.Center;
+        var middle = Area.TotalBounds.Center + Vector2.UnitY * RoomForPins;
         var room = Vector2.Max(Vector2.Zero, Extents + Margin - new Vector2(size * currentCamera.Aspect, size));
         return Vector2.Clamp(place, middle - room, middle + room);
     }

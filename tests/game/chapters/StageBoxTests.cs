@@ -50,7 +50,7 @@ public class StageBoxTests : OnlineTest
         box.startBtn.Press();
         Seconds(0.6f);
 
-        Assert.Contains(ScreenQuery.Texts(), text => text.StartsWith("掃蕩等級、統率等級還不夠"));
+        Assert.Contains(ScreenQuery.Texts(), text => text.StartsWith("拆除等級、領導等級還不夠"));
     }
 
     [Fact]

@@ -4,7 +4,7 @@ import { far, bolt, groove, hazard, loadline } from '../mecha.mjs';
 import { eye, barnacles, part } from '../monster.mjs';
 
 const M = PAL.material, B = PAL.base;
-const SAND = '#E3B08A', WOOD = '#A9754F', ROPE = '#D9B877', near = colour => colour;
+const SAND = '#E3B08A', PALE_SAND = '#D3C1CC', WOOD = '#A9754F', ROPE = '#D9B877', near = colour => colour;
 
 const teeth = d => path(d, '#FFFDF4', `stroke="${INK}" stroke-width="1.8" stroke-linejoin="round"`);
 const heap = (x, width, height) => {
@@ -183,7 +183,7 @@ const roller = () => {
 const ballast = () => {
   const hull = '#46598A', keel = '#C9574B', belly = '#E6D3BC', water = '#4FB7B4', big = { s: 18, h: 4, ow: 5 };
   // The near rim of the sand lies below the line on which the whale stands, and hides the end of the hull however that leans.
-  const dune = (crest, ripples, tint = near) => plate(sp(crest), tint(SAND), { ...big, s: 13, in: line(ripples, ramp(tint(SAND)).shade, 5) });
+  const dune = (crest, ripples, tint = near) => plate(sp(crest), tint(PALE_SAND), { ...big, s: 13, in: line(ripples, ramp(tint(PALE_SAND)).shade, 5) });
   const hole = sp([[-150, -322], [-104, -372], [-30, -376], [34, -330], [56, -250], [44, -160], [-30, -120], [-112, -138], [-158, -210]]);
   const rib = (x, lean) => plate(taper([[x - 10 + lean, -386], [x - 30 + lean * 0.4, -320], [x - 30, -220], [x + 4, -110]], 20, 24, 18), M.bone,
     { s: 7, h: 2.6, ow: 4 });

@@ -1,4 +1,4 @@
-// The places of the Whalebone Desert: a road through ribs, the breastbone in the rain, and the head, where anchors lie.
+// The places of the Whalebone Desert: a road through ribs, the breastbone under low clouds, and the head, where anchors lie.
 import { PAL, mix, rp, sp, taper, circ, box, path, line, at, clip, times } from '../ink.mjs';
 import { LIT, rect, faint, bank, pools, scatter, skyOf, soil, stars } from './land.mjs';
 
@@ -36,8 +36,8 @@ const anchor = (t, tilt, accent) => chain(10, -214, 24, 17, 13, t.s) + at(0, 0, 
 const gauge = (t, _, accent) => path('M-34 0L-8-176H8L34 0H22L0-150-22 0z', t.s) + line('M-24-50h48M-16-100h32', t.s, 5) + path(circ(0, -188, 40), accent) + path(circ(0, -188, 33), B.foam) + times(9, i => at(0, -188, path('M-1.5-30h3v8h-3z', t.d), 1, -120 + i * 30)) + at(0, -188, line('M0 5V-22', accent, 5), 1, -96) + path(circ(0, -188, 4), t.d)
   + path(rect(34, -92, 46, 30), t.b) + path('M38-70h38V-18q-6 8 0 14-20 6-38 0 6-8 0-14z', B.foam) + line('M43-58q10-5 14 2t14 1M43-42q12-3 28 0M43-26h28', accent, 2.4);
 
-/** Every pot is out to catch the rain. */
-const pots = (t, _, accent) => [[0, 30, 26, t.b], [62, 22, 20, accent], [114, 34, 30, t.s], [178, 20, 17, bone(t)]].map(([x, w, h, c]) => path(rp([[x - w, -h], [x + w, -h], [x + w * 0.8, 0, 6], [x - w * 0.8, 0, 6]]), c) + path(circ(x, -h, w, 5), mix(B.glass, t.l, 0.3)) + line(`M${x - 7} -${h + 9}l-4-9M${x} -${h + 8}v-11M${x + 7} -${h + 9}l4-9`, '#FFFFFF', 2.6, 'opacity=".7"')).join('');
+/** Pots that have stood out for three years, in case it rains. */
+const pots = (t, _, accent) => [[0, 30, 26, t.b], [62, 22, 20, accent], [114, 34, 30, t.s], [178, 20, 17, bone(t)]].map(([x, w, h, c]) => path(rp([[x - w, -h], [x + w, -h], [x + w * 0.8, 0, 6], [x - w * 0.8, 0, 6]]), c) + path(circ(x, -h, w, 5), mix(B.glass, t.l, 0.3))).join('');
 
 /** A tarpaulin over the breastbone. */
 const breast = (t, _, accent) => path(taper([[0, 6], [-12, -120], [10, -236]], 46, 34, 30), bone(t, 0.4)) + path(taper([[14, 6], [4, -120], [20, -230]], 14, 12, 10), t.s)
@@ -54,14 +54,10 @@ const head = t => {
 };
 
 // ---- weather and ground ----
-const rain = n => (_, random) => line(times(n, () => { const x = Math.round(random() * 1200), y = Math.round(random() * 360); return `M${x} ${y}l-${9 + n % 3} 40`; }), '#FFFFFF', 2, 'opacity=".32"');
-const curtain = t => line(times(90, i => `M${i * 19} -${330 - i * 83 % 280}l-10 44`), mix(t.l, '#FFFFFF', 0.6), 2.4, 'opacity=".4"');
 /** The footsteps of somebody who is half a beat behind. */
 const steps = (b, y) => path(times(22, i => circ(60 + i * 76, y + i % 2 * 18, 13, 5.5) + circ(75 + i * 76, y - 2 + i % 2 * 18, 5, 4)), b.groundShade, 'opacity=".5"');
 const sand = more => (b, random) => times(15, i => line(`M${i * 211 % 1500} ${402 + i * 15.5}q50-${9 + i % 3 * 3} 100 0t100 0 100 0`, b.groundShade, 3, 'opacity=".42"') + line(`M${i * 211 % 1500 + 8} ${407 + i * 15.5}q50-${9 + i % 3 * 3} 100 0t100 0`, '#FFFFFF', 2, 'opacity=".3"'))
   + scatter(12, random, i => path(taper([[-20, 2], [0, -13], [22, 1]], 8, 8, 5), mix(b.ground, i % 2 ? BONE : b.groundShade, 0.6))) + more(b, random);
-const wet = (b, random) => pools([[260, 424, 120], [760, 480, 170], [1220, 416, 120], [420, 570, 190], [1380, 560, 180]], mix(b.sky[1], b.sky[0], 0.3), b.groundShade)
-  + line([[260, 424], [720, 478], [820, 486], [1220, 416], [400, 570], [1360, 560], [1440, 566]].map(([x, y], i) => circ(x, y, 16 + i % 3 * 8, 4 + i % 3 * 2)).join(''), '#FFFFFF', 2, 'opacity=".6"');
 const starry = (b, random) => pools([[300, 430, 110], [900, 500, 140], [1400, 424, 120], [560, 584, 150]], mix(b.sky[1], b.ground, 0.35), b.groundShade)
   + faint([[270, 424], [330, 433], [830, 492], [930, 510], [990, 498], [1380, 420], [1440, 428], [500, 580], [620, 590], [660, 574]].map(([x, y]) => circ(x, y, 2.6)).join(''), '#FFFFFF', 0.95);
 const bones = c => [[-30, 1], [1040, 1], [1480, -1]].map(([x, side]) => times(3, i => path(taper([[x + i * 56, 652], [x + i * 56 + side * 12, 612], [x + i * 56 + side * 44, 576 + i * 9]], 20, 15, 3), c))).join('') + path(sp([[380, 652, 1], [470, 622], [600, 614], [720, 652, 1]]), c);
@@ -75,9 +71,9 @@ export const WHALEBONE = {
     near: [[notice, 150, 1, 18], [ribs, 860, 0.7, 18], [notice, 1300, 0.9, 18]],
   },
   breastbone: {
-    sky: skyOf({ shine: 0, clouds: [[170, 90, 330, 0.5], [620, 130, 380, 0.45], [1010, 80, 300, 0.5], [420, 230, 360, 0.35], [960, 250, 320, 0.35]], more: rain(120) }), ground: soil(sand(wet)), front: bones,
+    sky: skyOf({ shine: 0, clouds: [[170, 90, 330, 0.5], [620, 130, 380, 0.45], [1010, 80, 300, 0.5], [420, 230, 360, 0.35], [960, 250, 320, 0.35]] }), ground: soil(sand(b => steps(b, 500))), front: bones,
     far: [[dune, 240, 0.9], [spine, 520, 0.6], [dune, 1240, 1.1], [bank('#D5D0E6', 0.45, 90), 0]],
-    mid: [[ribs, 20, 0.9], [breast, 640, 1.04], [gauge, 1010, 0.9], [ribs, 1220, 0.9], [curtain, 0]],
+    mid: [[ribs, 20, 0.9], [breast, 640, 1.04], [gauge, 1010, 0.9], [ribs, 1220, 0.9]],
     near: [[pots, 210, 1, 18], [pots, 890, 0.9, 18], [notice, 1240, 0.9, 18], [pots, 1420, 1, 18]],
   },
   whalehead: {

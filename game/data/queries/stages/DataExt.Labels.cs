@@ -51,6 +51,13 @@ public static partial class DataExt
         _ => 0,
     }) + stage.Title;
 
+    /// <summary>What the stage is about. Those of a dungeon or of a supply day share one text.</summary>
+    public static string GetDescription(this StageData stage) =>
+        stage.Disc.Length > 0 ? stage.Disc
+        : DatasManager.Gets<DungeonData>().FirstOrDefault(dungeon => dungeon.DungeonStageGroup.Contains(stage.ID))?.Disc
+        ?? DatasManager.Gets<DailyStageData>().FirstOrDefault(line => line.StageID.Contains(stage.ID))?.StageDesc
+        ?? "";
+
     public static string GetSceneSubTypeName(this StageData stage) =>
         TextOrEmpty(SceneSubTypeName.ElementAtOrDefault((int)stage.SceneSubType));
 

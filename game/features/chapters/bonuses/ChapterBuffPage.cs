@@ -16,8 +16,10 @@ public sealed class ChapterBuffUI : BaseUI
 {
     private const int RemainingText = 10011971;
     private const int DaysText = 10010671;
+    private const float EmptyHeight = 148, EntryHeight = 108, MostHeight = 480;
 
     [Stored] private Template cell = null!, effectCell = null!;
+    [Part("Container")] private Box frame = null!;
     [Part("Viewport/Content")] private Node container = null!;
     [Part] private Button bgButton = null!, btn_queding = null!;
 
@@ -25,7 +27,9 @@ public sealed class ChapterBuffUI : BaseUI
     {
         bgButton.OnClick = btn_queding.OnClick = _ => OLUIPage.ClosePage(page);
         container.DestroyChildren();
-        foreach (var bonus in DataTools.GetMapActivitiesData())
+        var bonuses = DataTools.GetMapActivitiesData();
+        frame.Size = frame.Size with { Y = MathF.Min(MostHeight, EmptyHeight + EntryHeight * bonuses.Count) };
+        foreach (var bonus in bonuses)
         {
             var entry = cell.Spawn(container);
             entry.FindDeep("name")!.Get<Label>()!.Text = bonus.ActivityName;

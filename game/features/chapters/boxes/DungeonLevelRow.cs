@@ -31,9 +31,12 @@ public sealed class DungeonLevelRow : Component
             button.Selected = value;
             hardType.Text = !IsOpen ? string.Format(GetLanguageString(LockedText), GetStageHardType(index - 1))
                 : value ? string.Format(GetLanguageString(ChosenText), GetStageHardType(index))
-                : GetStageHardType(index) + GetLanguageString(DifficultyText);
+                : GetDifficulty(index);
         }
     }
+
+    /// <summary>The name of a difficulty, counted from 0, here and on the supply days.</summary>
+    public static string GetDifficulty(int index) => GetStageHardType(index) + GetLanguageString(DifficultyText);
 
     public static string GetStageHardType(int index) =>
         index >= 0 && index < LevelNames.Length ? GetLanguageString(LevelNames[index]) : "";

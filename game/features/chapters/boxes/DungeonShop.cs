@@ -48,7 +48,7 @@ public sealed class DungeonShop : Component
         cell.Require<Label>("nameTxt").Text = DatasManager.Get<ItemData>(good.ItemID)?.Name ?? "";
         cell.Require<Label>("priceTxt").Text = $"x {good.Price}";
         cell.Require<RawImageLoader>("icon").AssetName = coinIcon.AssetName;
-        cell.Require<BackPackCell>("dropItem").ShowDropItem(good.ItemID);
+        cell.Require<BackPackCell>("dropItem").ShowDropItem(good.ItemID, good.Count > 1 ? good.Count : -1);
 
         var exchange = cell.Find("ExchangeBtn")!;
         exchange.Get<Group>()!.Alpha = Coins < good.Price ? 0.5f : 1;

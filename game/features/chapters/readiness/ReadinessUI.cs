@@ -8,7 +8,7 @@ public sealed class ReadinessUI : BaseUI
 
     [Part] public Button startButton = null!, returnButton = null!, giveupButton = null!;
     [Part] public Toggle showMessageToggle = null!;
-    [Part] private Label titleText = null!, nameText = null!;
+    [Part] private Label titleText = null!, about = null!, nameText = null!;
     [Part] private Label teamIndexText = null!, teamCombatEffectivenessText = null!, enemyCombatEffectivenessText = null!;
     [Part] private ToggleGroupHandler teamToggleGroup = null!, battleTabs = null!;
     [Part] private Node enemies = null!, pilots = null!, navOptions = null!;
@@ -97,6 +97,7 @@ public sealed class ReadinessUI : BaseUI
         stars.Node.Active = stage is { SceneType: SceneType.StoryMission, MapID: 0 };
         if (stars.Node.Active)
             stars.Show(stage, stage.GetStarMark());
+        about.Text = stars.Node.Active ? "" : stage.GetDescription();
     }
 
     private void RefreshEnemy(StageData stage, int battleId, WeeklyStageData? weekData)

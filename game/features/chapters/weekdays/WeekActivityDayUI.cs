@@ -1,3 +1,4 @@
+using Tideward.Features.Shop;
 using static Tideward.Data.DataTools;
 
 namespace Tideward.Features.Chapters;
@@ -20,8 +21,6 @@ public sealed class WeekActivityDayUI : Component
     private const int TimeLeftText = 10013473;
     private const int LevelText = 10011684;
     private const string PriceKey = "曜日副本购买挑战次数价格";
-
-    private static readonly string[] levelTextsChi = ["簡單難度", "普通難度", "困難難度", "地獄難度", "英雄難度"];
 
     [Part("difficulties")] private Button[] tabs = [];
     [Part] private Label timeText = null!, stageName = null!, stageDesc = null!, currentCount = null!, levelText = null!;
@@ -56,7 +55,7 @@ public sealed class WeekActivityDayUI : Component
         btn_ok.OnClick = _ => TryStartBattle();
         foreach (var (index, tab) in tabs.Index())
         {
-            tab.Node.Require<Label>("Text").Text = levelTextsChi[index];
+            tab.Node.Require<Label>("Text").Text = DungeonLevelRow.GetDifficulty(index);
             tab.OnClick = _ =>
             {
                 level = index;
@@ -71,7 +70,7 @@ public sealed class WeekActivityDayUI : Component
         stageName.Text = line.StageName;
         stageDesc.Text = line.StageDesc;
         levelText.Text = $"{GetLanguageString(LevelText)} Lv.{Stage.GetLevel()}";
-        BackPackCell.Fill(drops, dropCell, Stage.AwardProview);
+        BackPackCell.Fill(drops, dropCell, [.. Goods.In(DatasManager.Get<DropData>(Stage.Drop)!.Always)]);
         stageIcon.AssetName = Stage.Image;
         stageIcon.ShowMonsters(Stage);
         currentCount.Text = $"{count.UsedCount}/{count.UsedCount + count.LeftCount}";
@@ -110,13 +109,16 @@ public sealed class WeekActivityDayUI : Component
         else
         {
             var price = GetSystemId(PriceKey);
-            var money = DatasManager.Get<ItemData>(DataTools.GetMoneyId(MoneyType.Diamond))?.Name;
+            var money = DatasManager.Get<ItemData>(ItemIds.Diamonds)?.Name;
             UGUITools.ShowGeneralAlter(
                 $"{GetLanguageString(OfferStart)}{price}{GetLanguageString(OfferUnit)}{money}{GetLanguageString(OfferEnd)}",
                 cancel: "",
-                okEvent: _ =>
-                    ServerManager.BuyDailyStageCount((DayOfWeek)line.OpenTime, Stage.ID, 1).successAction = _ => Refresh());
+                okEvent: _ => CurrencyExchangeAlert.ShowCurrencyExchangeAlert(
+                    "BuyDailyStageCount", new Dictionary<int, int> { [ItemIds.Diamonds] = price }, Buy));
         }
+
+        void Buy() =>
+            ServerManager.BuyDailyStageCount((DayOfWeek)line.OpenTime, Stage.ID, 1).successAction = _ => Refresh();
     }
 
     private void TryStartBattle()
@@ -128,6 +130,7 @@ public sealed class WeekActivityDayUI : Component
         if (objection != 0)
             UGUITools.ShowGeneralAlter(GetLanguageString(objection));
         else
-            StageStart.Prepare(Stage, squads => new WeekdaySortie(Stage, squads, line));
+            StageStart.Prepare(
+                Stage, squads => new WeekdaySortie(Stage, squads, line), Node.GetAbove<WeekActivityUI>()!.ShowReadyPanel);
     }
 }

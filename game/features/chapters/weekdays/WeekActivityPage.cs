@@ -14,10 +14,12 @@ public sealed class WeekActivityUI : BaseUI
 {
     private const int SundayText = 10010675;
     private const int MondayText = 10010652;
+    private const float FadeSeconds = 0.2f;
 
     private static readonly string[] DayNameEng = ["SUN", "MON", "TUE", "WED", "THR", "FRI", "SAT"];
     private static readonly Color OpenToday = Color.FromHex(0xFFC145);
 
+    [Part("Content")] private Group content = null!;
     [Part] private Button btn_Back = null!;
     [Part("days")] private Button[] tabs = [];
     [Part] private WeekActivityDayUI weekActivityDay = null!;
@@ -26,6 +28,16 @@ public sealed class WeekActivityUI : BaseUI
 
     public static string GetDayNameChinese(int weekday) =>
         DataTools.GetLanguageString(weekday == 0 ? SundayText : MondayText + weekday - 1);
+
+    /// <summary>While the readiness page lies over it, only the scenery is left of this one.</summary>
+    public void ShowReadyPanel(bool isShown)
+    {
+        if (IsGone)
+            return;
+        MenuBar.SetEnabled(!isShown);
+        content.Hittable = !isShown;
+        content.FadeTo(isShown ? 0 : 1, FadeSeconds).InRealTime();
+    }
 
     public override void RefreshData(object? data)
     {
