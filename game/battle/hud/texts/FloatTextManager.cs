@@ -8,7 +8,7 @@ public sealed class FloatTextManager
     private const float NumberScale = 0.75f;
     private const float AsideScale = 0.75f, AsideAlpha = 0.85f;
     private const float SpaceY = 1.3f, SpaceYCritical = 2.3f, SkillRowHeight = 1.5f;
-    private const float HighestStart = 10;
+    private const float HighestStart = 8;
 
     private static readonly Color OwnSide = Color.FromHex(0xDB5472);
     private static readonly Vector3 BesideHead = new(2, 2, 0);
