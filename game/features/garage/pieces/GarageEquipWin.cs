@@ -195,7 +195,7 @@ public sealed partial class GarageEquipWin : GarageWindow
         else
             curWiget.Clear();
         wornName.Text = Worn is null ? EmptySlot : DatasManager.Get<WidgetData>(Worn.WidgetConfigId)!.Name;
-        wornLevel.Text = Worn is null ? "" : $"部件戰力 {Worn.BattlePower:N0}";
+        wornLevel.Text = Worn is null ? "" : $"裝備戰力 {Worn.BattlePower:N0}";
         btn_lock.Interactable = Worn is not null;
         btn_heresy.Interactable = Worn?.CanBeBuiltOn() == true;
         img_lock.Color = Worn is { Locked: true } ? Color.FromHex(0xFF5B45) : Color.FromHex(0x5E6680);
