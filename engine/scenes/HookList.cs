@@ -30,7 +30,7 @@ internal sealed class HookList(Hooks hook)
 {
     private static readonly Dictionary<Type, Hooks> Overridden = [];
 
-    /// <summary>Passing a gap by is quick, and closing them touches every member.</summary>
+    /// <summary>Passing a gap by is quick, and closing them touches every member. So they wait, unless the list would soon grow.</summary>
     private const int MembersToAGap = 8;
 
     private readonly List<Component?> members = [];
@@ -83,7 +83,7 @@ internal sealed class HookList(Hooks hook)
 
         if (hook == Hooks.Start)
             members.Clear();
-        if (gaps * MembersToAGap > members.Count)
+        if (gaps * MembersToAGap > Math.Min(members.Count, members.Capacity - members.Count))
             CloseGaps();
     }
 

@@ -89,7 +89,7 @@ public unsafe class Texture : Asset
     }
 
     /// <summary>A player often returns to the place she came from, and finds its pictures still on the card.</summary>
-    internal static long BytesKept { get; set; } = 192 << 20;
+    internal static long BytesKept { get; set; } = 256 << 20;
 
     internal bool IsStandIn { get; private init; }
 
