@@ -53,6 +53,7 @@ internal static class VoyageOperations
         foreach (var pilot in Return(player, post))
         {
             player.Train(pilot, row.GirlEXP);
+            Bubbles.CountVoyage(player, pilot);
             foreach (var nature in Goods.In(row.GirlNatureEXP))
                 Natures.Grow(pilot, nature.Id, nature.Count);
         }
