@@ -2,8 +2,8 @@
 import { PAL, INK, rp, box, circ, line, lin, path, g, at, svg, save, setPrefix, times } from './ink.mjs';
 import { ROSTER, VISITORS } from '../pilots/roster.mjs';
 import * as Pi from './pilot.mjs';
-import { PIECES, SETS, pick } from '../mecha/catalogue.mjs';
-import { assemble, pieceSvg, seated } from './mecha.mjs';
+import { PIECES } from '../mecha/catalogue.mjs';
+import { pieceSvg, seated } from './mecha.mjs';
 import { monster, monsterSvg } from './monster.mjs';
 import { CREATURES } from './monsters/all.mjs';
 import { HELPERS } from './monsters/helpers.mjs';
@@ -34,9 +34,7 @@ import { house, door, lift, buoy, FRAME } from './house.mjs';
 import { ACTS, COVERS } from './acts.mjs';
 const B = PAL.base, out = (rel, make) => { setPrefix(rel.replace(/\W|svg/g, '')); save(rel, make()); };
 
-// Pilots: every layer has the same view box, so layers stack without offsets.
 export const BODY = [-310, -270, 640, 1460], BUST = [-210, -190, 420, 520];
-const s0 = { ...ROSTER[0], tilt: 0 }, P = (n, d) => out(`pilots/parts/${n}.svg`, () => svg(BODY, g(d(), `data-layer="${n.replace(/_.*/, '')}"`)));
 for (const s of [...ROSTER, ...VISITORS]) {
   out(`pilots/${s.id}_full.svg`, () => svg(BODY, Pi.pilot(s), `data-id="${s.id}" data-bone-head="4,96"`));
   out(`pilots/${s.id}_bust.svg`, () => svg(BUST, Pi.pilot(s), `data-id="${s.id}"`));
@@ -45,19 +43,11 @@ for (const s of [...ROSTER, ...VISITORS]) {
   out(`pilots/${s.id}_small.svg`, () => svg([-50, -132, 100, 136], standing(s, 108), `data-id="${s.id}" data-pivot="0,0"`));
 }
 for (const s of [...ROSTER, ...VISITORS]) out(`cast/cast_${s.id}.svg`, () => svg([-260, -200, 520, 720], Pi.castLayers(s), 'data-pivot="0,0"'));
-for (const k of Object.keys(Pi.HAIR)) for (const l of ['back', 'front', 'over']) if (Pi.HAIR[k][l]) P(`hair_${k}_${l}`, () => Pi.HAIR[k][l](s0.hair));
-for (const [k, c] of Object.entries(PAL.pilot.skin)) P(`face_${k}`, () => Pi.earLayer({ ...s0, skin: c }) + Pi.faceLayer({ ...s0, skin: c }));
-for (const k of ['round', 'sharp', 'soft']) P(`eyes_${k}`, () => Pi.eyesLayer({ ...s0, eyeShape: k }));
-for (const k of ['closed', 'joy']) P(`eyes_${k}`, () => Pi.eyesLayer(s0, k));
-for (const k of ['calm', 'happy', 'stern', 'worry']) P(`brows_${k}`, () => Pi.browLayer(s0, k));
-for (const fc of [0, 1, 2]) for (const l of [0, 1, 2, 3]) P(`mouth_a${fc}_${l}`, () => Pi.mouthLayer(s0, fc, l));
-for (const i of [0, 1, 3]) { const s = ROSTER[i]; P(`uniform_${s.outfit.cut}`, () => at(0, Pi.BODY_Y, Pi.legsLayer(s) + Pi.torsoLayer(s))); for (const pose of ['relax', 'hip', 'salute']) P(`arms_${s.outfit.cut}_${pose}`, () => at(0, Pi.BODY_Y, Pi.farArmLayer({ ...s, pose }) + Pi.nearArmLayer({ ...s, pose }))); }
-for (const k of Object.keys(Pi.EXTRA)) if (k !== 'none') P(`extra_${k}`, () => Pi.EXTRA[k](s0));
+for (const face of [0, 1, 2]) for (const level of [0, 1, 2, 3]) out(`pilots/parts/mouth_a${face}_${level}.svg`, () => svg(BODY, g(Pi.mouthLayer({ ...ROSTER[0], tilt: 0 }, face, level), 'data-layer="mouth"')));
 
 // Mecha pieces, each around its joint (0, 0); sockets and pivots are data attributes.
 const VB = { legs: [-120, -160, 240, 176], body: [-120, -260, 290, 290], weapon: [-80, -130, 290, 270], bag: [-130, -190, 210, 270], armor: [-60, -50, 130, 110] };
 for (const [kind, list] of Object.entries(PIECES)) for (const p of list) out(`mecha/${p.id}.svg`, () => pieceSvg(p, VB[kind]));
-for (const [n, set] of Object.entries(SETS)) out(`mecha/set_${n}.svg`, () => svg([-180, -372, 430, 392], assemble(pick(set, ROSTER[Object.keys(SETS).indexOf(n)])), 'data-pivot="0,0"'));
 
 for (const m of [...CREATURES, ...HELPERS, ...WARDS]) out(`monsters/${m.id}.svg`, () => monsterSvg(m));
 for (const [id, [vb, draw]] of Object.entries(MISSILES)) out(`fx/${id}.svg`, () => svg(vb, draw(), 'data-pivot="0,0"'));
