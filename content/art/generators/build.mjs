@@ -132,7 +132,7 @@ ui('bubble', 275, 140, U.shout); ui('tail', 30, 18, () => U.tail(30, 18), null, 
 out('ui/ui_fade.svg', () => { const [i, d] = lin([[0, '#FFFFFF', 0], [1, '#FFFFFF', 1]]); return svg([0, 0, 8, 64], d + path('M0 0h8v64H0z', `url(#${i})`)); });
 // White shapes, which views colour.
 ui('dashes_wide', 182, 74, () => line(U.cut(182, 74, 12), '#FFFFFF', 2.4, 'stroke-dasharray="8 6"'), null, 2);
-ui('sheet', 80, 48, () => path(U.cut(80, 48, 13), '#FFFFFF'), [8, 16, 18, 8], 2); ui('thread', 24, 3, () => path(box(0, 0, 24, 3, 1.5), '#FFFFFF'), null, 3); ui('arrow', 40, 32, () => path(rp([[0, 10, 2], [21, 10, 0], [21, 1, 3], [40, 16, 2], [21, 31, 3], [21, 22, 0], [0, 22, 2]]), '#FFFFFF'), null, 2);
+ui('chevron', 20, 28, () => line('M5 4L15 14L5 24', '#FFFFFF', 5.5), null, 2); ui('sheet', 80, 48, () => path(U.cut(80, 48, 13), '#FFFFFF'), [8, 16, 18, 8], 2); ui('thread', 24, 3, () => path(box(0, 0, 24, 3, 1.5), '#FFFFFF'), null, 3); ui('arrow', 40, 32, () => path(rp([[0, 10, 2], [21, 10, 0], [21, 1, 3], [40, 16, 2], [21, 31, 3], [21, 22, 0], [0, 22, 2]]), '#FFFFFF'), null, 2);
 ui('round', 24, 24, () => path(box(0, 0, 24, 24, 6), '#FFFFFF'), [7, 7, 7, 7], 2); ui('disc', 64, 64, () => path(circ(32, 32, 32), '#FFFFFF'), null, 2);
 ui('rays', 400, 400, U.rays, null, 0);
 ui('ring', 64, 64, () => line(circ(32, 32, 28), '#FFFFFF', 8), null, 2); ui('bar_white', 100, 12, () => path(rp([[6, 0, 1], [100, 0, 1], [94, 12, 1], [0, 12, 1]]), '#FFFFFF'), [10, 0, 10, 0]);
