@@ -7,6 +7,7 @@ import { assemble, pieceSvg, seated } from './mecha.mjs';
 import { monster, monsterSvg } from './monster.mjs';
 import { CREATURES } from './monsters/all.mjs';
 import { HELPERS } from './monsters/helpers.mjs';
+import { WARDS } from './monsters/wards.mjs';
 import { MISSILES } from './monsters/dockyard.mjs';
 import { LAYERS, layer } from './scene.mjs';
 import { PLACES } from './places/all.mjs';
@@ -58,7 +59,7 @@ const VB = { legs: [-120, -160, 240, 176], body: [-120, -260, 290, 290], weapon:
 for (const [kind, list] of Object.entries(PIECES)) for (const p of list) out(`mecha/${p.id}.svg`, () => pieceSvg(p, VB[kind]));
 for (const [n, set] of Object.entries(SETS)) out(`mecha/set_${n}.svg`, () => svg([-180, -372, 430, 392], assemble(pick(set, ROSTER[Object.keys(SETS).indexOf(n)])), 'data-pivot="0,0"'));
 
-for (const m of [...CREATURES, ...HELPERS]) out(`monsters/${m.id}.svg`, () => monsterSvg(m));
+for (const m of [...CREATURES, ...HELPERS, ...WARDS]) out(`monsters/${m.id}.svg`, () => monsterSvg(m));
 for (const [id, [vb, draw]] of Object.entries(MISSILES)) out(`fx/${id}.svg`, () => svg(vb, draw(), 'data-pivot="0,0"'));
 
 for (const b of Object.keys(PAL.biome)) LAYERS.forEach(([n, w, k]) => out(`scenes/${b}/${b}_${n}.svg`, () => svg([0, 0, w, 640], layer(b, n, PLACES[b]), `data-travel="${k}"`)));

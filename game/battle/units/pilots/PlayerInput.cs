@@ -98,10 +98,32 @@ public sealed class PlayerInput : Component
     private void PressButtonHandler(BattleUIEvent press)
     {
         releases.GetValueOrDefault(press.buttonType)?.Stop();
-        held.Add(press.buttonType);
+        var isNew = held.Add(press.buttonType);
         CheckTurnable();
-        if (isRoleInControl)
-            eventDispatcher.DispatchEvent(PRESSED, press.buttonType);
+        if (!isRoleInControl)
+            return;
+        if (isNew && press.buttonType == BattleButtonType.Attack)
+            FaceTheFight();
+        eventDispatcher.DispatchEvent(PRESSED, press.buttonType);
+    }
+
+    /// <summary>Whoever has walked out of a fight has her back to it. With nobody before her, she turns round to shoot.</summary>
+    private void FaceTheFight()
+    {
+        if (Unit!.equipManager.weapon?.equipInfo.AttackRangeData is not { } range)
+            return;
+        var isAnyBehind = false;
+        foreach (var enemy in Battle.instance.unitManager.enemys)
+        {
+            var ahead = (enemy.Position.X - Unit.Position.X) * (int)Unit.Direction;
+            if (enemy.isDead || enemy.isInvincible || MathF.Abs(ahead) > range.rangeX)
+                continue;
+            if (ahead >= 0)
+                return;
+            isAnyBehind = true;
+        }
+        if (isAnyBehind)
+            SetFaceDirection(-(int)Unit.Direction, ignoreStateControl: false);
     }
 
     private void ReleaseButtonHandler(BattleUIEvent release) => releases[release.buttonType] = Run(Release(release.buttonType));
