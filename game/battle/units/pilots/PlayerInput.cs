@@ -107,22 +107,23 @@ public sealed class PlayerInput : Component
         eventDispatcher.DispatchEvent(PRESSED, press.buttonType);
     }
 
-    /// <summary>Whoever has walked out of a fight has her back to it. With nobody before her, she turns round to shoot.</summary>
+    /// <summary>Whoever walks out of a fight has her back to it. With nobody in reach before her, she turns to the nearest.</summary>
     private void FaceTheFight()
     {
         if (Unit!.equipManager.weapon?.equipInfo.AttackRangeData is not { } range)
             return;
-        var isAnyBehind = false;
+        var nearest = float.MaxValue;
         foreach (var enemy in Battle.instance.unitManager.enemys)
         {
-            var ahead = (enemy.Position.X - Unit.Position.X) * (int)Unit.Direction;
-            if (enemy.isDead || enemy.isInvincible || MathF.Abs(ahead) > range.rangeX)
+            if (enemy.isDead)
                 continue;
-            if (ahead >= 0)
+            var ahead = (enemy.Position.X - Unit.Position.X) * (int)Unit.Direction;
+            if (ahead >= 0 && ahead <= range.rangeX)
                 return;
-            isAnyBehind = true;
+            if (MathF.Abs(ahead) < MathF.Abs(nearest))
+                nearest = ahead;
         }
-        if (isAnyBehind)
+        if (nearest < 0)
             SetFaceDirection(-(int)Unit.Direction, ignoreStateControl: false);
     }
 
