@@ -18,6 +18,9 @@ internal sealed class TourTraveller(TourClock clock, TourHand hand)
     private const int BattlesADay = 10;
     private const float HoursBetween = 23;
 
+    /// <summary>The minutes that a person takes for talk and pages after a fight, which a tour skips.</summary>
+    private const float HoursOfTalk = 2 / 60f;
+
     /// <summary>Nobody who is stopped for longer would play on.</summary>
     private const int MostMissions = 15, MostLosses = 12;
 
@@ -97,13 +100,18 @@ internal sealed class TourTraveller(TourClock clock, TourHand hand)
             if (!Battle.IsAutoFight)
                 hand.Hold("btn_autoAttack", 0);
             hand.Strike($"Digit{1 + losses % Orders}", 0);
-            Until(() => TourValues.PageOf(nameof(BattleEndPage)) is not null, BattleSeconds, "skipBtn");
+            clock.Await(
+                () => TourValues.PageOf(nameof(BattleEndPage)) is not null ? null : $"{stage.Name} does not end: {WhoStands()}",
+                BattleSeconds,
+                () => hand.TapAny(["skipBtn"]));
             Until(IsOnChart, PageSeconds, "bgButton", "tapHint", "btn_next", "skipBtn");
         }
 
-        if (++battles % BattlesADay == 0)
-            new Shortcut(clock).SkipHours(HoursBetween);
+        new Shortcut(clock).SkipHours(++battles % BattlesADay == 0 ? HoursBetween : HoursOfTalk);
     }
+
+    private static string WhoStands() => string.Join(", ", Game.battle?.unitManager.allUnits.Select(
+        unit => $"{unit.ID} at {unit.Position.X:0} {unit.Position.Z:0} with {unit.HPData.HpRatio:0%}") ?? []);
 
     /// <summary>Chooses it as the task list does, until its page is open. What the chart has to say meanwhile is put away.</summary>
     private void Enter(StageData stage, string page) => clock.Await(

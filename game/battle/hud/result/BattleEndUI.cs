@@ -18,9 +18,10 @@ public sealed class BattleEndUI : BaseUI
     [Part] private RawImage bg = null!;
     [Part] private StateMachine mainPanel = null!;
     [Part] private Node win = null!, failure = null!, page1 = null!, obj_Star = null!, team = null!, pilots = null!;
-    [Part] private Node tapHint = null!, advice = null!, teamUp = null!;
+    [Part] private Node tapHint = null!, advice = null!, aftermath = null!, teamUp = null!;
     [Part] private RawImageLoader role = null!;
     [Part] private Label stageName = null!, getTeamExp = null!;
+    [Part("aftermath/words")] private Label aftermathWords = null!;
     [Part] private ExperienceBar teamExp = null!;
     [Part] private Button btn_details = null!, btn_next = null!, btn_retry = null!;
     [Part] private RewardReveal page2 = null!;
@@ -50,6 +51,14 @@ public sealed class BattleEndUI : BaseUI
             isAtStarMoment = false;
         else if (btn_next.IsUsable)
             btn_next.Press();
+    }
+
+    protected override void OnStep()
+    {
+        base.OnStep();
+        var again = Input.WentDown(Key.R) || GamepadControl.GetL2down();
+        if (again && btn_retry.IsUsable && OLUIRoot.IsEventSventSystemEnabled() && OLUIPage.GetLastPage() == page)
+            btn_retry.Press();
     }
 
     protected override void OnDestroy() => still?.GiveBack();
@@ -82,6 +91,8 @@ public sealed class BattleEndUI : BaseUI
         win.Active = outcome.IsWon || sortie.IsDamageRace;
         failure.Active = advice.Active = !win.Active;
         stageName.Text = sortie.Stage.Name;
+        aftermath.Active = outcome.IsWon && sortie.Stage.DoneDisc.Length > 0;
+        aftermathWords.Text = sortie.Stage.DoneDisc;
         obj_Star.Active = outcome.IsWon && sortie is { DecidesStage: true, Stage.SceneType: SceneType.StoryMission };
         for (var i = 0; obj_Star.Active && i < StarItems.Length; i++)
             StarItems[i].Show(outcome, i);
