@@ -179,6 +179,21 @@ public sealed class HudControlTests : BattleTest
     }
 
     [Fact]
+    public void A_boss_says_what_it_does_for_as_long_as_it_does_it()
+    {
+        StartEmpty();
+        var boss = Spawn(Boss);
+        Until(() => !Hud.bossWarning && ScreenQuery.Texts().Any());
+        Assert.True(boss.skillManager.CastSkill(0));
+        Frames(2);
+        var name = ((Skill)boss.skillManager.ActiveSkill!).Info.Name;
+        Assert.Contains(name, ScreenQuery.Texts());
+
+        Until(() => !boss.skillManager.IsSkillCasting(0));
+        Assert.DoesNotContain(name, ScreenQuery.Texts());
+    }
+
+    [Fact]
     public void However_many_buffs_she_has_none_reaches_under_the_bosss_bar()
     {
         StartEmpty();
