@@ -27,7 +27,7 @@ import { BLUEPRINTS } from './blueprints.mjs';
 import { STORES } from './stores.mjs';
 import { DAYS } from './days.mjs';
 import { POST } from './post.mjs';
-import { CAMPS, campBadge, campBackdrop } from './camps.mjs';
+import { CAMPS, camp } from './camps.mjs';
 import { ROOMS, room, harbour, RW, RH, standing } from './room.mjs';
 import { QUARTERS, BROKEN, broken } from './quarters.mjs';
 import { house, door, lift, buoy, FRAME } from './house.mjs';
@@ -111,7 +111,7 @@ for (const [q, c] of Object.entries(PAL.quality)) ui(`grade_${q}`, 48, 26, () =>
 ui('chip_on', 72, 44, () => U.chip(72, 44, true), [10, 10, 14, 10]); ui('chip_off', 72, 44, () => U.chip(72, 44), [10, 10, 14, 10]); ui('leaf_on', 62, 34, () => U.leaf(62, 34, true), [8, 8, 12, 8], 2); ui('leaf_off', 62, 34, () => U.leaf(62, 34), [8, 8, 12, 8], 2);
 ui('slot_free', 76, 76, () => U.freeSlot(76)); ui('slot_light', 76, 76, () => U.freePlace(76)); ui('pips', 60, 10, () => times(5, i => path(rp([[i * 12 + 3, 0, 1], [i * 12 + 11, 0, 1], [i * 12 + 8, 10, 1], [i * 12, 10, 1]]), '#FFFFFF')), null, 2);
 ui('flag_chosen', 140, 486, () => line(rp([[0, 0, 3], [140, 0, 3], [140, 486, 3], [70, 460, 2], [0, 486, 3]]), B.buoy, 7), null, 12); ui('label', 40, 20, () => U.label(40, 20), [8, 8, 8, 8]); ui('net', 120, 120, () => U.net(60), null, 2); ui('storey_1', 26, 26, () => U.storey(B.glass)); ui('storey_2', 26, 26, () => U.storey(B.buoy));
-ui('reddot', 24, 24, () => U.redDot(12, 12)); ui('resource', 140, 28, () => U.resource(140, '', '').replace(/<text.*?<\/text>/g, ''), [34, 8, 40, 8]); ui('star_on', 20, 20, () => U.stars(10, 10, 1, 1, 18)); ui('star_off', 20, 20, () => U.stars(10, 10, 0, 1, 18));
+ui('plus', 18, 18, U.plus, null, 0); ui('reddot', 24, 24, () => U.redDot(12, 12)); ui('resource', 140, 28, () => U.resource(140, '', '').replace(/<text.*?<\/text>/g, ''), [34, 8, 40, 8]); ui('star_on', 20, 20, () => U.stars(10, 10, 1, 1, 18)); ui('star_off', 20, 20, () => U.stars(10, 10, 0, 1, 18));
 ui('check_on', 24, 24, () => U.checkbox(1)); ui('check_off', 24, 24, () => U.checkbox(0)); ui('toggle_on', 54, 26, () => U.toggle(1)); ui('toggle_off', 54, 26, () => U.toggle(0));
 ui('slider_handle', 18, 29, U.sliderHandle); ui('field', 80, 44, () => U.field(80, 44), [12, 14, 16, 10]); ui('field_focused', 80, 44, () => U.field(80, 44, true), [12, 14, 16, 10]);
 ui('cell', 80, 48, () => U.cell(80, 48), [12, 16, 18, 12]); ui('cell_selected', 80, 48, () => U.cell(80, 48, true), [12, 16, 18, 12]); ui('paper', 80, 48, () => U.paper(80, 48), [12, 16, 18, 12]);
@@ -123,14 +123,14 @@ ui('bubble', 275, 140, U.shout); ui('tail', 30, 18, () => U.tail(30, 18), null, 
 out('ui/ui_fade.svg', () => { const [i, d] = lin([[0, '#FFFFFF', 0], [1, '#FFFFFF', 1]]); return svg([0, 0, 8, 64], d + path('M0 0h8v64H0z', `url(#${i})`)); });
 // White shapes, which views colour.
 ui('dashes_wide', 182, 74, () => line(U.cut(182, 74, 12), '#FFFFFF', 2.4, 'stroke-dasharray="8 6"'), null, 2);
-ui('sheet', 80, 48, () => path(U.cut(80, 48, 13), '#FFFFFF'), [8, 16, 18, 8], 2); ui('thread', 24, 3, () => path(box(0, 0, 24, 3, 1.5), '#FFFFFF'), null, 3); ui('arrow', 40, 32, () => path(rp([[0, 10, 2], [21, 10, 0], [21, 1, 3], [40, 16, 2], [21, 31, 3], [21, 22, 0], [0, 22, 2]]), '#FFFFFF'), null, 2);
+ui('chevron', 20, 28, () => line('M5 4L15 14L5 24', '#FFFFFF', 5.5), null, 2); ui('sheet', 80, 48, () => path(U.cut(80, 48, 13), '#FFFFFF'), [8, 16, 18, 8], 2); ui('thread', 24, 3, () => path(box(0, 0, 24, 3, 1.5), '#FFFFFF'), null, 3); ui('arrow', 40, 32, () => path(rp([[0, 10, 2], [21, 10, 0], [21, 1, 3], [40, 16, 2], [21, 31, 3], [21, 22, 0], [0, 22, 2]]), '#FFFFFF'), null, 2);
 ui('round', 24, 24, () => path(box(0, 0, 24, 24, 6), '#FFFFFF'), [7, 7, 7, 7], 2); ui('disc', 64, 64, () => path(circ(32, 32, 32), '#FFFFFF'), null, 2);
 ui('rays', 400, 400, U.rays, null, 0);
 ui('ring', 64, 64, () => line(circ(32, 32, 28), '#FFFFFF', 8), null, 2); ui('bar_white', 100, 12, () => path(rp([[6, 0, 1], [100, 0, 1], [94, 12, 1], [0, 12, 1]]), '#FFFFFF'), [10, 0, 10, 0]);
 
 for (const [k, e] of Object.entries({ ...FX, ...LUGGAGE })) for (let i = 0; i < e.frames; i++) out(`fx/fx_${k}_${i}.svg`, () => svg([-e.size[0] / 2, -e.size[1] / 2, ...e.size], e.draw(e.frames > 1 ? i / e.frames + 0.04 : 0), 'data-pivot="0,0"'));
 
-for (const [k, c] of Object.entries(CAMPS)) { out(`camps/camp_${k}_left.svg`, () => campBadge(c)); out(`camps/camp_${k}_big.svg`, () => campBackdrop(c)); }
+for (const [k, glyph] of Object.entries(CAMPS)) out(`camps/camp_${k}_big.svg`, () => camp(glyph));
 
 // Brand
 out('brand/logo.svg', () => svg([-90, -250, 590, 370], U.logo())); out('brand/logo_plain.svg', () => svg([-50, -200, 500, 300], U.logo({ bare: 1 }))); out('brand/brand_icon.svg', () => svg([0, 0, 512, 512], appIcon())); out('brand/brand_cursor.svg', () => svg([0, 0, 48, 52], U.cursor(), 'data-hotspot="4,3"'));
