@@ -96,7 +96,7 @@ public class ArrivalTests : WorldTest
         LooksUntil(_ => cover.IsDone);
         Rendering.Covers--;
         host.Step();
-        Assert.Equal((1, true), (sent, late.Sprite!.IsSeen));
+        Assert.Equal((1, 0, true), (sent, awaited, late.Sprite!.IsSeen));
     }
 
     [WindowFact]
