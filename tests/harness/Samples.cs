@@ -54,7 +54,7 @@ public sealed class Samples
     }
 
     /// <summary>What that share of the runs did not exceed.</summary>
-    public double BytesPercentile(int percent) => bytes.Order().ElementAt((Count - 1) * percent / 100);
+    public double BytesPercentile(double percent) => bytes.Order().ElementAt((int)((Count - 1) * percent / 100));
 
     public double Percentile(int percent) => milliseconds.Order().ElementAt((Count - 1) * percent / 100);
 }
