@@ -5,6 +5,7 @@ public sealed class BattleConfigData : BaseData
 {
     public Float2 randomDamageRange = new(0.8f, 1.2f);
     public BossFranticData bossFrantic = new();
+    public WatchfulnessData watchfulness = new();
     public PowerConfigData powerConfig = new();
     public float lifeRegenInterval = 15;
     public float powerRegenInterval = 15;
@@ -74,6 +75,16 @@ public sealed class FloatTextStayTimeData
     public int maxFloatTextNumber = 3;
     public float mainPlayer = 0.3f;
     public float player = 0.2f;
+}
+
+/// <summary>How well pilots who steer themselves look out for marked ground.</summary>
+public sealed class WatchfulnessData
+{
+    /// <summary>From the mark to her first step.</summary>
+    public float seconds = 0.35f;
+
+    /// <summary>The share of the marks that she notices under each order.</summary>
+    public float engage = 0.5f, gather = 0.6f, avoid = 0.65f;
 }
 
 /// <summary>When a boss that has lived too long begins to hit harder, and in which kinds of stage.</summary>

@@ -22,6 +22,9 @@ public sealed class Approach
     /// <summary>Set while it runs out of an enemy's skill area, and so holds its fire.</summary>
     public bool avoidAttacking;
 
+    /// <summary>The marked ground that it has left last.</summary>
+    public SkillArea? fledFrom;
+
     public float prevAvoildTime = float.NegativeInfinity;
     public float lastConsecutiveTime = float.NegativeInfinity;
 

@@ -4,21 +4,11 @@ public sealed partial class UnitMoveBySkill
 {
     private const float RunAheadMargin = 2;
     private const float GatheredSpread = 0.6f;
-
-    /// <summary>How long a pilot who looks out regards marked ground before she steps off it. A player is quicker.</summary>
-    private const float ReactionSeconds = 1.05f;
-
     private const float LeadOfLeader = 2;
     private const float InPlace = 2;
     private const float NearlyInPlace = 4;
     private const float ElbowRoom = 6.5f;
     private const int MostStepsAside = 2;
-
-    private static List<SkillArea> Dangers => Battle.instance.levelController.enemySkillAreas;
-
-    /// <summary>In a squad that keeps together the leader looks out for all, since the others go where she goes.</summary>
-    private bool LooksOut =>
-        role.playerManager is { } squad && (squad.mode == GroupActionMode.Avoid || (squad.isGather && squad.currentPlayer == role));
 
     /// <summary>Moves a pilot between fights, and a gathered one always. False when she is free to fight.</summary>
     private bool KeepWithSquad(RangeData? range)
@@ -49,33 +39,40 @@ public sealed partial class UnitMoveBySkill
 
     private void Follow(BaseUnit leader, Vector3 offset, RangeData? range)
     {
-        var facing = leader.Direction;
-        offset.X *= (int)facing;
+        offset.X *= (int)leader.Direction;
         var place = leader.Position + LeadOfLeader * leader.moveManager.moveVector + offset;
-        if (range != null && ChooseTargetFrom(place, leader, range) is { } target)
-            place = range.GetNearestAttackPoint(target, place, Approach.ReachMargin);
+        var target = range is null ? null : ChooseTargetNear(leader, range);
+        if (target is not null)
+            place = range!.GetNearestAttackPoint(target, place, Approach.ReachMargin);
         place = Battle.LimitPositionInScene(place);
-        if (MathF.Abs(place.X - unit.position.X) < SamePlace)
-            place.X = unit.position.X;
+        if (IsThreatened(place))
+            place = unit.position;
 
         var distance = Battle.GetGroundDistance(unit.position, place);
-        if (distance < NearlyInPlace)
-            unit.SetFaceDirection(facing);
+        var isInReach = unit.CheckRange(target, range, ignoreDirection: true);
+        if (isInReach)
+            unit.FaceTarget();
+        else if (distance < NearlyInPlace)
+            unit.SetFaceDirection(leader.Direction);
         else
             unit.SetFaceDirection(place);
-        if (distance < InPlace)
+
+        // A step beside her lane she would hit nobody.
+        var slack = isInReach ? NearlyInPlace : target is null ? InPlace : SamePlace;
+        if (distance < slack)
             role.moveManager.AddWalkFlag(this);
         else
             unit.MoveTo(place);
     }
 
-    private BaseUnit? ChooseTargetFrom(Vector3 place, BaseUnit leader, RangeData range)
+    private BaseUnit? ChooseTargetNear(BaseUnit leader, RangeData range)
     {
-        var extra = role.groupMoveOffset;
-        if (unit.target is not { } kept || !range.CheckRange(kept, place, (int)leader.Direction, false, false, extra))
+        var farthest = range.rangeX + role.groupMoveOffset;
+        if (unit.target is not { } kept || Battle.GetGroundDistance(kept.Position, leader.Position) > farthest)
         {
-            unit.target = Battle.Finder.GetClosestOpponentUnitsByRangeData(
-                role, place, (int)leader.Direction, role.camp, range, UnitFinderOptions.ExcludeInvincible, true, extra);
+            var near = Battle.Finder.GetOpponentUnitsInRange(
+                leader.Position, role.camp, farthest, UnitFinderOptions.ExcludeInvincible);
+            unit.target = near.Leaving(near.NearestTo(unit.position));
         }
         return unit.target;
     }
@@ -114,32 +111,4 @@ public sealed partial class UnitMoveBySkill
     private bool HidesSteered(Vector3 place) =>
         role.playerManager?.currentPlayer is { IsAutobot: false } steered && steered != role && !steered.isDead
         && place.Z < steered.Position.Z && MathF.Abs(place.X - steered.Position.X) < ElbowRoom - SamePlace;
-
-    private bool Dodge()
-    {
-        if (!LooksOut)
-            return false;
-        foreach (var area in Dangers)
-        {
-            var step = area.SecondsShown < ReactionSeconds ? Vector3.Zero : area.GetAvoidVector(role);
-            if (step == Vector3.Zero)
-                continue;
-            unit.MoveTo(unit.position + step, minDistance: 1);
-            unit.SetFaceDirection(unit.position + step, isForced: true);
-            return Way.avoidAttacking = true;
-        }
-        return false;
-    }
-
-    private bool IsThreatened(Vector3 spot)
-    {
-        if (!LooksOut)
-            return false;
-        foreach (var area in Dangers)
-        {
-            if (area.SecondsShown >= ReactionSeconds && area.IsNeedAvoid(role, spot))
-                return true;
-        }
-        return false;
-    }
 }

@@ -78,7 +78,7 @@ public sealed partial class UnitMoveBySkill : UnitTask
 
         var range = unit.GetRangeData(equipType, skillIndex.Value);
         Way.avoidAttacking = false;
-        if (KeepWithSquad(range) || Dodge())
+        if (Dodge() || KeepWithSquad(range))
             return TreeStatus.Running;
         if (limitTime.Value > 0 && time > limitTime.Value && !IsCharging && !unit.IsAttacking)
             return returnSuccess.Value ? TreeStatus.Success : TreeStatus.Failure;

@@ -52,8 +52,8 @@ public sealed class UnitAttackBySkill : UnitTask
     {
         if (arm?.rangeData is not { } range)
             return false;
-        if (unit.isGatherPlayer && !range.NeedSelectTarget())
-            return unit.HasOpponentIn(range);
+        if (unit.isGatherPlayer && !range.NeedSelectTarget() && unit.HasOpponentIn(range))
+            return true;
         return unit.target is { isInvincible: false } target && unit.CheckRange(target, range, ignoreDirection: true);
     }
 }

@@ -8,6 +8,9 @@ public sealed class SkillArea : Component
     /// <summary>The room that a unit leaves between its body and the area.</summary>
     private const float Margin = 1;
 
+    /// <summary>Its multiples lie spread out between whole numbers, however many they are.</summary>
+    private const float GoldenRatio = 0.618f;
+
     private static readonly Vector3[] WaysOut = [-Vector3.UnitX, Vector3.UnitX, -Vector3.UnitZ, Vector3.UnitZ];
 
     /// <summary>The first is for the player's side, the second for every other.</summary>
@@ -19,7 +22,7 @@ public sealed class SkillArea : Component
     private BaseUnit unit = null!;
     private RangeData? range;
     private Fade? fade;
-    private float time, lifeTime;
+    private float time, lifeTime, notice;
 
     /// <summary>The area last placed. It is kept after hiding.</summary>
     public Bounds? bounds { get; private set; }
@@ -73,6 +76,7 @@ public sealed class SkillArea : Component
     {
         EndFollow();
         range = followed;
+        notice = Rng.Value;
         time = 0;
         lifeTime = limitTime;
         SetTargetArea(unit, followed);
@@ -132,6 +136,9 @@ public sealed class SkillArea : Component
     }
 
     public void HideMoveTarget() => moveRenderer.Node.Active = false;
+
+    /// <summary>Whether the pilot at this place in her squad notices it, if that share of them does; the next time it is others.</summary>
+    public bool IsNoticed(int place, float share) => (notice + place * GoldenRatio) % 1 < share;
 
     public bool IsNeedAvoid(BaseUnit other) => IsNeedAvoid(other, other.Position);
 

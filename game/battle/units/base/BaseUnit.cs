@@ -41,7 +41,8 @@ public abstract partial class BaseUnit : Component, IComponent, IUnitStartListen
     public bool preSelected;
     public float lastSelectedTime;
 
-    public float groupMoveOffset = 10;
+    /// <summary>How far beyond its reach, seen from the leader, a gathered unit still goes for an enemy.</summary>
+    public float groupMoveOffset = 24;
 
     /// <summary>The player's aiming has played the skill's wind-up already.</summary>
     public bool skipSkill1Mode;

@@ -40,4 +40,50 @@ public sealed class PilotMindTests : BattleTest
         Units.playerManager.mode = GroupActionMode.Normal;
         Until(() => crab.HPData.HpRatio < 1, seconds: 15);
     }
+
+    [Theory]
+    [InlineData(GroupActionMode.Normal, true)]
+    [InlineData(GroupActionMode.Gather, true)]
+    [InlineData(GroupActionMode.Avoid, false)]
+    public void Whoever_notices_a_mark_steps_off_it_and_told_to_avoid_holds_her_fire_until_the_blow(GroupActionMode order, bool firesOn)
+    {
+        StartEmpty(Mio);
+        Battle.configData.watchfulness = new() { engage = 1, gather = 1, avoid = 1 };
+        var crab = Spawn(Hermit, Pilot.Position.X + 22);
+        crab.stateManager.AddStateFlag(UnitStates.DamageImmune, this);
+        Units.playerManager.mode = order;
+        Units.SetAutoFight(true);
+        Until(() => Pilot.equipManager.IsAttacking, seconds: 5);
+
+        crab.aiManager.targetPosition = Pilot.Position;
+        crab.marks.ShowSkillArea(new() { attackType = RangeData.AttackType.ChosenArea, bombX = 4, bombZ = 25 });
+        var mark = Assert.Single(Level.enemySkillAreas);
+        Until(() => !mark.IsNeedAvoid(Pilot), seconds: 2);
+        Seconds(0.5f);
+        var shots = 0;
+        Pilot.eventDispatcher.AddListener(UnitEquipEvent.CREATE_BULLET, (_, _) => shots++);
+        Seconds(3);
+        Assert.Equal((firesOn, false), (shots > 0, mark.IsNeedAvoid(Pilot)));
+
+        mark.Hide();
+        Until(() => shots > 0, seconds: 4);
+    }
+
+    [Fact]
+    public void Of_four_pilots_each_mark_is_overlooked_by_as_many_as_the_order_lets()
+    {
+        StartEmpty(Mio);
+        var crab = Spawn(Hermit);
+        var noticed = new int[4];
+        for (var mark = 0; mark < 100; mark++)
+        {
+            crab.marks.ShowSkillArea(new() { rangeX = 10, rangeZ = 3 });
+            int[] who = [.. Enumerable.Range(0, 4).Where(place => crab.marks.skillArea!.IsNoticed(place, 0.5f))];
+            Assert.InRange(who.Length, 1, 3);
+            foreach (var place in who)
+                noticed[place]++;
+        }
+
+        Assert.All(noticed, times => Assert.InRange(times, 30, 70));
+    }
 }
