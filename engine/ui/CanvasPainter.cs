@@ -1,3 +1,5 @@
+using Tideward.Engine.Animation;
+
 namespace Tideward.Engine.UI;
 
 /// <summary>
@@ -16,7 +18,8 @@ internal readonly struct CanvasPainter(Canvas canvas, Batcher batcher)
     private readonly Rect viewport = new(batcher.Viewport.X, batcher.Viewport.Y, batcher.Viewport.Width, batcher.Viewport.Height);
 
     /// <summary>What a node takes over from its ancestors.</summary>
-    private record struct State(Rect Rect, float Alpha, Rect? Clip, Matrix4x4? Swell, Mask? Shading = null);
+    private record struct State(
+        Rect Rect, float Alpha, Rect? Clip, Matrix4x4? Swell, Mask? Shading = null, bool Rehearses = false);
 
     public void Paint()
     {
@@ -36,14 +39,31 @@ internal readonly struct CanvasPainter(Canvas canvas, Batcher batcher)
 
     private void Paint(Node node, State state)
     {
-        Enter(node, ref state);
+        var group = Enter(node, ref state);
         if (state.Alpha < Invisible || state.Clip is { IsEmpty: true })
+        {
+            group?.HasCome = false;
+            return;
+        }
+
+        if (group is { HasCome: false } && !state.Rehearses && !Rehearse(group, state))
             return;
 
-        if (state.Alpha < 1 && node.Get<Group>() is { IsRunning: true, FadesAsOne: true })
+        if (state.Alpha < 1 && group is { FadesAsOne: true } && !state.Rehearses)
             PaintAsOne(node, state);
         else
             PaintParts(node, state);
+    }
+
+    /// <summary>Finds out whether all that the group shows has come, by painting it for nobody to see.</summary>
+    private bool Rehearse(Group group, in State state)
+    {
+        var start = batcher.Mark();
+        PaintParts(group.Node, state with { Rehearses = true });
+        group.HasCome = batcher.TakeBack(start);
+        if (!group.HasCome)
+            group.Node.Get<StateMachine>()?.HoldFrame();
+        return group.HasCome;
     }
 
     private void PaintAsOne(Node node, in State state)
@@ -86,12 +106,13 @@ internal readonly struct CanvasPainter(Canvas canvas, Batcher batcher)
         }
     }
 
-    private static void Enter(Node node, ref State state)
+    private static Group? Enter(Node node, ref State state)
     {
+        Group? entered = null;
         foreach (var component in node.Components)
         {
             if (component is Group { IsRunning: true } group)
-                state.Alpha *= group.Alpha;
+                state.Alpha *= (entered = group).Alpha;
             if (component is not Box box)
                 continue;
             state.Rect = box.RectIn(state.Rect);
@@ -100,6 +121,8 @@ internal readonly struct CanvasPainter(Canvas canvas, Batcher batcher)
             var swell = Matrix4x4.CreateScale(box.Swell, node.ToWorld(new Vector3(state.Rect.Center, 0)));
             state.Swell = swell * (state.Swell ?? Matrix4x4.Identity);
         }
+
+        return entered;
     }
 
     private void Narrow(Node node, ref State state)

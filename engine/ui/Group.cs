@@ -1,6 +1,9 @@
 namespace Tideward.Engine.UI;
 
-/// <summary>Fades everything at and below its node, or takes it out of the pointer's reach.</summary>
+/// <summary>
+/// Fades everything at and below its node, or takes it out of the pointer's reach. It comes into sight as a whole: while the card
+/// lacks pictures of it, for a few frames, it stays away, and the motion of its node waits.
+/// </summary>
 public sealed class Group : Element
 {
     public float Alpha { get; set; } = 1;
@@ -17,6 +20,9 @@ public sealed class Group : Element
     /// <summary>Off: the controls in the group look and act switched off.</summary>
     public bool Interactable { get; set; } = true;
 
+    /// <summary>Since it was last out of sight it has been shown, with nothing missing.</summary>
+    internal bool HasCome { get; set; }
+
     internal static bool Allows(Node? node)
     {
         for (; node is not null; node = node.Parent)
@@ -26,4 +32,6 @@ public sealed class Group : Element
         }
         return true;
     }
+
+    protected override void OnDisable() => HasCome = false;
 }

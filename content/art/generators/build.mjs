@@ -109,7 +109,7 @@ for (const [n, [vb, draw]] of Object.entries(DAYS)) out(`days/${n}.svg`, () => s
 // Interface: data-slice = left, top, right, bottom of the parts that do not stretch.
 const ui = (n, w, h, d, sl, pad = 8) => out(`ui/ui_${n}.svg`, () => svg([-pad, -pad, w + 2 * pad, h + 2 * pad], d(), (sl ? `data-slice="${sl.map(v => v + pad).join(',')}" ` : '') + `data-pad="${pad}"`));
 ui('panel', 96, 96, () => U.panel(96, 96, { ticks: 0 }), [20, 20, 20, 20]); ui('panel_dark', 80, 80, () => U.dark(80, 80, { o: 1 }), [16, 16, 16, 16]); out('ui/ui_ruler.svg', () => svg([0, 0, 40, 10], U.ticks(70, 0, PAL.ui.hairline, 0)));
-ui('panel_head', 80, 42, () => U.panelHead(80, 42), [8, 20, 20, 8]); ui('heading', 120, 46, () => U.heading(120), [8, 4, 28, 4]); ui('titlebar', 200, 44, () => U.titlebar(200, '', '', '').replace(/<text.*?<\/text>/g, ''), [50, 4, 80, 4]); ui('alert', 160, 120, () => U.alert(160, 120).replace(/<text.*?<\/text>/g, ''), [20, 60, 24, 20]);
+ui('panel_head', 80, 42, () => U.panelHead(80, 42), [8, 20, 20, 8]); ui('panel_glow', 80, 170, () => U.panelGlow(80, 170), [8, 20, 20, 4], 0); ui('heading', 120, 46, () => U.heading(120), [8, 4, 28, 4]); ui('titlebar', 200, 44, () => U.titlebar(200, '', '', '').replace(/<text.*?<\/text>/g, ''), [50, 4, 80, 4]); ui('alert', 160, 120, () => U.alert(160, 120).replace(/<text.*?<\/text>/g, ''), [20, 60, 24, 20]);
 ui('dialogue', 320, 140, () => U.dialogue(320, 140), [60, 40, 60, 50]); ui('nametag', 120, 38, () => U.nameTag(120).replace(/<text.*?<\/text>/g, ''), [16, 4, 24, 4]);
 for (const k of ['primary', 'secondary', 'plain', 'gold']) for (const st of ['normal', 'pressed', 'disabled', 'selected']) { ui(`button_${k}_${st}`, 120, 46, () => U.button(120, 46, { kind: k, state: st }), [16, 14, 52, 16]); if (k !== 'secondary') ui(`button_icon_${k}_${st}`, 46, 46, () => U.button(46, 46, { kind: k === 'primary' ? 'primary' : k, state: st })); }
 ui('tab_on', 100, 38, () => U.tab(100, '', true).replace(/<text.*?<\/text>/g, ''), [8, 8, 16, 4]); ui('tab_off', 100, 38, () => U.tab(100, '', false).replace(/<text.*?<\/text>/g, ''), [8, 8, 16, 4]);
@@ -123,14 +123,16 @@ ui('flag_chosen', 140, 486, () => line(rp([[0, 0, 3], [140, 0, 3], [140, 486, 3]
 ui('reddot', 24, 24, () => U.redDot(12, 12)); ui('resource', 140, 28, () => U.resource(140, '', '').replace(/<text.*?<\/text>/g, ''), [34, 8, 40, 8]); ui('star_on', 20, 20, () => U.stars(10, 10, 1, 1, 18)); ui('star_off', 20, 20, () => U.stars(10, 10, 0, 1, 18));
 ui('check_on', 24, 24, () => U.checkbox(1)); ui('check_off', 24, 24, () => U.checkbox(0)); ui('toggle_on', 54, 26, () => U.toggle(1)); ui('toggle_off', 54, 26, () => U.toggle(0));
 ui('slider_handle', 18, 29, U.sliderHandle); ui('field', 80, 44, () => U.field(80, 44), [12, 14, 16, 10]); ui('field_focused', 80, 44, () => U.field(80, 44, true), [12, 14, 16, 10]);
-ui('cell', 80, 48, () => U.cell(80, 48), [12, 16, 18, 12]); ui('cell_selected', 80, 48, () => U.cell(80, 48, true), [12, 16, 18, 12]);
+ui('cell', 80, 48, () => U.cell(80, 48), [12, 16, 18, 12]); ui('cell_selected', 80, 48, () => U.cell(80, 48, true), [12, 16, 18, 12]); ui('paper', 80, 48, () => U.paper(80, 48), [12, 16, 18, 12]);
 ui('frame_empty', 76, 76, () => U.emptyFrame(76)); ui('frame_empty_selected', 76, 76, () => U.emptyFrame(76, true));
 out('ui/ui_stripes.svg', () => svg([0, 0, 22, 8], path('M1 8l8-8h11l-8 8z', B.buoy)));
 ui('more', 20, 14, () => path(rp([[0, 0], [20, 0], [10, 14]], 2), B.coral), null, 2);
 ui('pointer_down', 20, 14, () => path(rp([[0, 0], [20, 0], [10, 14]], 1), '#FFFFFF'), null, 1);
-ui('bubble', 275, 140, U.shout);
+ui('bubble', 275, 140, U.shout); ui('tail', 30, 18, () => U.tail(30, 18), null, 3); ui('answer', 80, 74, () => U.answer(80, 74), [8, 0, 26, 0], 2);
 out('ui/ui_fade.svg', () => { const [i, d] = lin([[0, '#FFFFFF', 0], [1, '#FFFFFF', 1]]); return svg([0, 0, 8, 64], d + path('M0 0h8v64H0z', `url(#${i})`)); });
 // White shapes, which views colour.
+ui('dashes_wide', 182, 74, () => line(U.cut(182, 74, 12), '#FFFFFF', 2.4, 'stroke-dasharray="8 6"'), null, 2);
+ui('sheet', 80, 48, () => path(U.cut(80, 48, 13), '#FFFFFF'), [8, 16, 18, 8], 2); ui('thread', 24, 3, () => path(box(0, 0, 24, 3, 1.5), '#FFFFFF'), null, 3); ui('arrow', 40, 32, () => path(rp([[0, 10, 2], [21, 10, 0], [21, 1, 3], [40, 16, 2], [21, 31, 3], [21, 22, 0], [0, 22, 2]]), '#FFFFFF'), null, 2);
 ui('round', 24, 24, () => path(box(0, 0, 24, 24, 6), '#FFFFFF'), [7, 7, 7, 7], 2); ui('disc', 64, 64, () => path(circ(32, 32, 32), '#FFFFFF'), null, 2);
 ui('rays', 400, 400, U.rays, null, 0);
 ui('ring', 64, 64, () => line(circ(32, 32, 28), '#FFFFFF', 8), null, 2); ui('bar_white', 100, 12, () => path(rp([[6, 0, 1], [100, 0, 1], [94, 12, 1], [0, 12, 1]]), '#FFFFFF'), [10, 0, 10, 0]);

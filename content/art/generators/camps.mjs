@@ -1,4 +1,4 @@
-// The badges of the factions: an emblem on a round plate for lists, and alone and large behind a pilot.
+// The badges of the factions: an emblem on a round plate for lists, and alone, large and white for the page to colour, behind a pilot.
 import { readFileSync } from 'node:fs';
 import { PAL, INK, circ, line, path, at, svg } from './ink.mjs';
 
@@ -12,4 +12,4 @@ const emblem = (name, size, fill) => at(-size / 2, -size / 2, `<g transform="sca
 
 export const campBadge = ([name, colour]) => svg([-36, -36, 72, 72],
   path(circ(0, 0, 32), colour) + line(circ(0, 0, 32), INK, 3) + line(circ(0, 0, 27), B.foam, 1.5) + emblem(name, 38, B.foam));
-export const campBackdrop = ([name, colour]) => svg([-200, -200, 400, 400], emblem(name, 390, colour));
+export const campBackdrop = ([name]) => svg([-200, -200, 400, 400], emblem(name, 390, '#FFFFFF'));

@@ -40,6 +40,10 @@ const pointer = c => path(rp([[0, 44, 4], [22, 5, 6], [172, 5, 5], [172, 88, 5],
 
 /** What hangs in a neighbour's window, the wall between the windows, and the desk on which her sea book lies. */
 const curtain = () => clip(box(0, 0, 56, 34, 0), path('M0 0H56V24Q42 38 28 24Q14 12 0 24z', B.coral) + path('M16 0h24v34H16z', '#FFFFFF', 'opacity=".9"') + path('M0 30H56V34H0z', '#0B1020', 'opacity=".18"'));
+/** Nobody lives behind it yet. A tile as large as a lit window and the way to the next. */
+const unlit = () => path(box(0, 0, 308, 156, 6), INK, 'opacity=".5"') + path(box(4, 4, 300, 148, 4), '#2C3963')
+  + clip(box(4, 4, 300, 148, 4), path('M96 0H168L78 160H6zM186 0H206L116 160H96z', '#FFFFFF', 'opacity=".05"') + times(6, i => path(`M${4 + i * 50} 4h50v16q-25 20 -50 0z`, i % 2 ? '#F8F3E7' : B.coral, 'opacity=".26"')))
+  + path('M151 4h6v148h-6zM4 96h300v5H4z', INK, 'opacity=".5"') + path(box(-2, 158, 312, 10, 3), '#2A3355');
 const boards = () => path('M0 0h4v64h-4z', '#2C3A60', 'opacity=".6"') + path('M4 0h3v64h-3z', '#FFFFFF', 'opacity=".06"');
 const planks = () => path('M0 0H160V3H0z', '#4E2F2E', 'opacity=".55"') + path('M0 3H160V5H0z', '#FFFFFF', 'opacity=".08"') + line('M8 34q40-8 76 0t70-4', '#4E2F2E', 1.5, 'opacity=".3"');
 
@@ -58,7 +62,7 @@ export const POST = {
   shop_awning: [[0, 0, 142, 76], awning], shop_wall: [[0, 0, 82, 64], wall], shop_plank: [[0, 0, 80, 12], plank],
   deck_planks: [[0, 0, 280, 112], deck], user_cube: [[-2, -2, 56, 56], cube], voyage_boat: [[-16, -22, 32, 36], boat],
   bubble_tail: [[0, 0, 12, 12], () => path('M12 0V12L0 6z', '#FFFFFF')],
-  window_curtain: [[0, 0, 56, 34], curtain], wall_boards: [[0, 0, 40, 64], boards], desk_planks: [[0, 0, 160, 72], planks],
+  window_curtain: [[0, 0, 56, 34], curtain], window_unlit: [[-3, 0, 314, 284], unlit], wall_boards: [[0, 0, 40, 64], boards], desk_planks: [[0, 0, 160, 72], planks],
   tide_tip: [[0, 0, 20, 20], () => path('M2 2L18 10L2 18z', INK)],
   tide_gauge: [[0, 0, 74, 160], gauge], tide_tab: [[-2, -2, 178, 94], () => pointer('#22304D')], tide_tab_on: [[-2, -2, 178, 94], () => pointer(B.buoy)],
   letter_box: [[-92, -268, 194, 274], post], letter_flag: [[-5, -36, 44, 40], flag], letter_edge: [[0, 0, 44, 9], edge], letter_stamp: [[-4, -4, S + 8, S + 2], stamp],

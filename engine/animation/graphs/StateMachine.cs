@@ -11,6 +11,7 @@ public sealed class StateMachine : Component
     private RunningLayer[] layers = [];
     private StateBehaviour[] behaviours = [];
     private BoundProperty?[]? properties;
+    private int heldAt = -1;
 
     public StateGraph? Graph
     {
@@ -88,6 +89,9 @@ public sealed class StateMachine : Component
 
     internal StateBehaviour Behaviour(int index) => behaviours[index];
 
+    /// <summary>Time stands still for it in the next frame.</summary>
+    internal void HoldFrame() => heldAt = Clock.Frame + 1;
+
     // Shown at once, so that a view made late in a frame is not drawn once in its final look.
     protected override void OnEnable()
     {
@@ -107,6 +111,8 @@ public sealed class StateMachine : Component
 
     protected override void OnAnimate()
     {
+        if (heldAt == Clock.Frame)
+            return;
         var seconds = (RealTime ? Clock.RealDelta : Clock.Delta) * Speed;
         foreach (var layer in layers)
             layer.Advance(seconds);

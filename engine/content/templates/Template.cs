@@ -30,20 +30,7 @@ public sealed class Template : Asset
     /// Has the pictures that its copies show decoded and sent to the card, a few a frame, so that the first copy stalls nothing.
     /// It can be left to itself, or waited for.
     /// </summary>
-    public Wait Prepare()
-    {
-        pictures ??= Gpu.IsReady ? [.. Plan.ReadPictures().Distinct()] : [];
-        AreReady();
-        return Wait.Until(AreReady);
-
-        // One can be unloaded before its turn to be shown comes, and is asked for again.
-        bool AreReady()
-        {
-            foreach (var picture in pictures)
-                picture.StartDecoding();
-            return Array.TrueForAll(pictures, picture => picture.IsReady);
-        }
-    }
+    public Wait Prepare() => Texture.Prepare(pictures ??= Gpu.IsReady ? [.. Plan.ReadPictures().Distinct()] : []);
 
     /// <summary>Whether any of its nodes carries such a component.</summary>
     public bool Has<T>() where T : Component

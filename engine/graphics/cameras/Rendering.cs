@@ -6,6 +6,8 @@ namespace Tideward.Engine.Graphics;
 /// </summary>
 public static class Rendering
 {
+    private const int CalmFrames = 3;
+
     private static readonly List<Camera> ordered = [];
     private static bool started;
 
@@ -26,13 +28,20 @@ public static class Rendering
     /// <summary>Set by the host for a frame that nobody will see.</summary>
     internal static bool SkipsFrame { get; set; }
 
-    /// <summary>Ends when a cover may go: what is behind it has been drawn, and nothing is missing any more.</summary>
+    /// <summary>Set by the host while it takes a photo, which waits for whatever is missing.</summary>
+    internal static bool TakesPhoto { get; set; }
+
+    /// <summary>Somebody sees this frame pass, and would rather have a part of it come late than the whole.</summary>
+    internal static bool IsWatched => !SkipsFrame && !TakesPhoto;
+
+    /// <summary>
+    /// Ends when a cover may go: what is behind it has been drawn, and nothing is missing any more. A page goes on building
+    /// itself for some frames, and each can ask for more pictures.
+    /// </summary>
     public static IEnumerator<Wait> Settle()
     {
-        if (!Gpu.IsReady)
-            yield break;
-        yield return Wait.Frame;
-        yield return Texture.Sending;
+        for (var calm = 0; Gpu.IsReady && calm < CalmFrames; calm = Texture.IsSending ? 0 : calm + 1)
+            yield return Wait.Frame;
     }
 
     internal static void Start()

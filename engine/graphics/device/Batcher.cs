@@ -18,6 +18,7 @@ public sealed class Batcher
     private readonly QuadBuffer[] buffers = [.. Enumerable.Range(0, BufferCount).Select(_ => new QuadBuffer())];
     private readonly List<Run> runs = [];
     private int nextBuffer;
+    private int flushes;
     private int quads;
     private int runStart;
     private Texture texture = Texture.White;
@@ -177,6 +178,36 @@ public sealed class Batcher
         runs.Clear();
         quads = 0;
         runStart = 0;
+        flushes++;
+    }
+
+    /// <summary>What was added from here on can still be taken back.</summary>
+    internal (int Runs, int Quads, int Flushes) Mark()
+    {
+        EndRun();
+        return (runs.Count, quads, flushes);
+    }
+
+    /// <summary>
+    /// Takes back what was added since a mark, and says whether it can be drawn without holding up the frame. What it lacks is
+    /// sent for. Where a batch was full in between, it has been drawn, and nothing is taken back.
+    /// </summary>
+    internal bool TakeBack((int Runs, int Quads, int Flushes) mark)
+    {
+        EndRun();
+        if (mark.Flushes != flushes)
+            return true;
+
+        var lacksNothing = true;
+        for (var i = mark.Runs; i < runs.Count; i++)
+        {
+            runs[i].Texture.StartDecoding();
+            lacksNothing &= runs[i].Texture.IsReady;
+        }
+
+        runs.RemoveRange(mark.Runs, runs.Count - mark.Runs);
+        quads = runStart = mark.Quads;
+        return lacksNothing || !Rendering.IsWatched || Target is not null;
     }
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]

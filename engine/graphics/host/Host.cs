@@ -96,7 +96,9 @@ public sealed class Host : IDisposable
     /// <summary>Draws the world as it stands and answers with the window's pixels, rows from the top down.</summary>
     public Rgba[] ReadPixels()
     {
+        Rendering.TakesPhoto = true;
         Rendering.DrawFrame();
+        Rendering.TakesPhoto = false;
         return Gpu.ReadPixels(null);
     }
 

@@ -52,8 +52,14 @@ public sealed class Sprite : Asset
         Uv.Min + Uv.Size * new Vector2(Border.X, Border.Y) / Size,
         Uv.Max - Uv.Size * new Vector2(Border.Z, Border.W) / Size);
 
+    /// <summary>Its picture was on the screen in the last frame.</summary>
+    public bool IsSeen => Texture.IsSeen;
+
     /// <summary>Traced at the first call, which decodes the texture.</summary>
     public Silhouette Silhouette => field ??= new Silhouette(this);
+
+    /// <summary>Ends when they can be drawn without holding up a frame.</summary>
+    public static Wait Prepare(IEnumerable<Sprite> sprites) => Texture.Prepare([.. sprites.Select(sprite => sprite.Texture)]);
 
     public static Sprite Read(AssetSource source)
     {

@@ -58,6 +58,9 @@ public unsafe class Texture : Asset
     /// <summary>A picture went to the card; one that had been there before, that many frames after its last draw.</summary>
     public static event Action<Texture, int?>? Sent;
 
+    /// <summary>A frame that somebody watches is held up by a picture that it shows before that has come.</summary>
+    public static event Action<Texture>? Awaited;
+
     public static Texture White { get; } = Plain(Rgba.White);
 
     public int Width { get; }
@@ -87,6 +90,9 @@ public unsafe class Texture : Asset
     /// <summary>Its first draw will cost no more than any other.</summary>
     internal bool IsReady => file is null || context == Gpu.Context;
 
+    /// <summary>It was drawn in the last frame.</summary>
+    internal bool IsSeen => lastDrawn > 0 && lastDrawn >= Clock.Frame - 1;
+
     /// <summary>With its halves it takes a third more than the picture alone.</summary>
     private long BytesOnCard => IsOnCard ? Width * Height * 16L / 3 : 0;
 
@@ -99,7 +105,11 @@ public unsafe class Texture : Asset
         get
         {
             if (context != Gpu.Context)
+            {
+                if (file is not null && Rendering.IsWatched)
+                    Awaited?.Invoke(this);
                 Upload();
+            }
 
             return id;
         }
@@ -175,6 +185,21 @@ public unsafe class Texture : Asset
                 continue;
             next.Upload();
             room -= next.BytesOnCard;
+        }
+    }
+
+    /// <summary>Has them decoded and sent to the card, a few a frame; ends when their first draw stalls nothing.</summary>
+    internal static Wait Prepare(Texture[] pictures)
+    {
+        AreReady();
+        return Wait.Until(AreReady);
+
+        // One can be unloaded before its turn to be shown comes, and is asked for again.
+        bool AreReady()
+        {
+            foreach (var picture in pictures)
+                picture.StartDecoding();
+            return Array.TrueForAll(pictures, picture => picture.IsReady);
         }
     }
 

@@ -83,22 +83,27 @@ public sealed partial class Game
     /// <summary>The key obeys the input lock as a tap does, so that it cannot close a page that is half shown.</summary>
     private void AnswerBackKey()
     {
-        if (!Input.WentDown(Key.Escape) || !OLUIRoot.IsEventSventSystemEnabled())
+        var isKey = Input.WentDown(Key.Escape);
+        if ((!isKey && !GamepadControl.GetBdown()) || !OLUIRoot.IsEventSventSystemEnabled())
             return;
         if (OLUIPage.GetLastPage() is { } page)
         {
             Engine.Scenes.Log.Info($"LastPage = {page}");
             page.StepBack();
         }
-        else
+        else if (isKey)
         {
+            // The pad's button has a meaning of its own where no page is open.
             BackLeftOver?.Invoke();
         }
     }
 
+    /// <summary>Whether the player strikes one of the keys that go on.</summary>
+    public static bool GoesOn() => Input.WentDown(Key.Enter) || Input.WentDown(Key.Space) || GamepadControl.GetAdown();
+
     private static void AnswerOnwardKeys()
     {
-        if ((Input.WentDown(Key.Enter) || Input.WentDown(Key.Space)) && OLUIRoot.IsEventSventSystemEnabled())
+        if (GoesOn() && OLUIRoot.IsEventSventSystemEnabled())
             OLUIPage.GetLastPage()?.StepOn();
     }
 

@@ -66,6 +66,8 @@ internal static class TextExhibits
             Array.ForEach(show.Node.GetAllBelow<ColumnText>(), columns => columns.SetText("潮退三里\n船行一日半"))),
         Exhibit.Of<TextFlow>("A light that runs along the edge of letters and icons.", (_, show) =>
             show.Offer("Glow", () => Array.ForEach(show.Node.GetAllBelow<TextFlow>(), rim => rim.SetGlowColor(Color.Red)))),
+        Exhibit.Of<HandoverNote>("One of the predecessor's slips, to be read where one waits.", (note, show) =>
+            show.Offer("Next", note.TurnOver)),
         Exhibit.Of<SetLabelSize>("Lets the texts below it shrink until they fit.", (texts, show) =>
             show.Offer("Fit", texts.ResetLabelSize)),
     ];

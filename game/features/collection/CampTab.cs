@@ -5,7 +5,7 @@ namespace Tideward.Features.Collection;
 /// <summary>The flag of a camp beside its sheet.</summary>
 public sealed partial class CampTab : Component
 {
-    private static readonly Color Lit = Color.White, Dull = Color.FromHex(0xD5DDEE), Pale = Color.FromHex(0x7F93BC);
+    private static readonly Color Ink = Color.FromHex(0x1A2138), Lit = Color.White, Dull = Color.FromHex(0xD5DDEE), Pale = Color.FromHex(0x7F93BC);
     private static readonly Color Foam = Color.FromHex(0xF8F3E7), Disc = Color.FromHex(0x3A4A74);
     private static readonly Color Buoy = Color.FromHex(0xFFC145);
 
@@ -26,6 +26,7 @@ public sealed partial class CampTab : Component
         {
             flag.SelectIndex = value ? 1 : 0;
             disc.Color = value ? Foam : Disc;
+            zhengyingIcon.Color = value ? Ink : Dull;
             zhenyingName.Color = value ? Lit : Dull;
             hint.Color = value ? Lit : HasAny ? Buoy : Pale;
         }
@@ -38,10 +39,10 @@ public sealed partial class CampTab : Component
         _ => Humps().Replace($"{camp.GirlCamp}", " ").ToUpperInvariant(),
     };
 
-    /// <summary>Machines of nobody's have a plain sign.</summary>
+    /// <summary>A white shape, to be coloured. Machines of nobody's have a plain one.</summary>
     public static string EmblemOf(CampCnNameData camp) => camp.IfScreenGirl
         && DatasManager.Gets<GirlData>().FirstOrDefault(pilot => pilot.GirlCamp == camp.GirlCamp) is { } pilot
-            ? $"{pilot.GirlCampIcon}_left"
+            ? $"{pilot.GirlCampIcon}_big"
             : camp.WidgetCamp == WidgetCamp.Arkon ? "icon_spiral-shell" : "icon_wooden-crate";
 
     public static (int Got, int Total) ProgressOf(CampCnNameData camp, int kind)
@@ -65,11 +66,7 @@ public sealed partial class CampTab : Component
         zhenyingName.Text = camp.WidgetCampCn;
         zhenyingEnglishName.Text = EnglishNameOf(camp);
         hint.Text = $"{got}/{total}";
-        var emblem = EmblemOf(camp);
-        zhengyingIcon.Sprite = Game.Load<Sprite>(emblem);
-
-        // The glyphs of the kit are white, to be coloured.
-        zhengyingIcon.Color = emblem.StartsWith("icon_") ? Dull : Color.White;
+        zhengyingIcon.Sprite = Game.Load<Sprite>(EmblemOf(camp));
         inside.Node.LocalScale = new Vector3(Math.Min(1, (pitch - 6) / 62));
         Chosen = false;
     }

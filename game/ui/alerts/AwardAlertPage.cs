@@ -33,6 +33,7 @@ public sealed class AwardAlertPageUI : BaseUI
     [Part] private Label awardDesc = null!;
     [Part] private ScrollView scrollView = null!;
     [Part] private LoopList loopList = null!;
+    [Part] private Node tray = null!;
 
     /// <summary>Held back while a description is shown.</summary>
     private List<ProtoViewItem>? protoView;
@@ -70,7 +71,7 @@ public sealed class AwardAlertPageUI : BaseUI
         titletxt.Text = string.IsNullOrEmpty(title) ? DataTools.GetLanguageString(TitleText) : title;
         awardDesc.Text = UICommonData.awardDesc;
         UICommonData.awardDesc = "";
-        scrollView.Node.Active = showsList;
+        scrollView.Node.Active = tray.Active = showsList;
         awardDesc.Node.Active = !showsList;
         protoView = showsList || awards.Count == 0 ? null : awards;
         if (!showsList)

@@ -25,7 +25,10 @@ public class GeneralAlertData
     public Action<bool>? RemindAction;
 
     public int Width = 627;
+
+    /// <summary>The most that the box takes; a short message makes it lower.</summary>
     public int Height = 356;
+
     public bool Scroll;
 
     /// <summary>An element that the shade behind the box leaves clear, and usable.</summary>

@@ -7,6 +7,12 @@ public sealed class GeneralAlertView : BaseUI
     private const int CancelText = 10010174;
     private const int TitleText = 10010608;
 
+    private const float Side = 40, Above = 66, Below = 92, BelowWithReminder = 122;
+
+    /// <summary>Around a message, so that even a single line has air.</summary>
+    private const float Air = 44;
+
+
     [Part("Container")] private Box bg = null!;
     [Part] private Label title = null!, title2 = null!, Content1 = null!, Content2 = null!;
     [Part] private ScrollView scrollView = null!;
@@ -24,11 +30,11 @@ public sealed class GeneralAlertView : BaseUI
     public override void RefreshData(object? data)
     {
         var alert = alertData = (GeneralAlertData)data!;
-        bg.Size = new Vector2(alert.Width, alert.Height);
         bgButton.Node.Active = alert.isBlur;
         frost.Active = alert is { isBlur: true, Hole: null };
         SetHole(alert.Hole);
         ShowTexts(alert);
+        Fit(alert);
         ShowButtons(alert);
         ShowReminder(alert);
         alert.ShowEvent?.Invoke();
@@ -58,6 +64,16 @@ public sealed class GeneralAlertView : BaseUI
         title2.Node.Active = scrollView.Node.Active = alert.Scroll;
         scrollView.Stop();
         scrollView.Offset = Vector2.Zero;
+    }
+
+    private void Fit(GeneralAlertData alert)
+    {
+        bg.Size = new Vector2(alert.Width, alert.Height);
+        if (alert.Scroll)
+            return;
+        var below = alert.RemindAction is null ? Below : BelowWithReminder;
+        Content1.Box.Inset = new Vector4(Side, Above, Side, below);
+        bg.Height = MathF.Min(alert.Height, Content1.PreferredHeight + Above + below + Air);
     }
 
     private void ShowButtons(GeneralAlertData alert)

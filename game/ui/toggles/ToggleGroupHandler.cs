@@ -6,6 +6,9 @@ public sealed class ToggleGroupHandler : Component
     /// <summary>The text that marks members of an enumeration that get no tab.</summary>
     private const int NoTabText = 10013027;
 
+    /// <summary>The sign of a tab is paler than its words until it is chosen.</summary>
+    private const float SoftSign = 0.65f;
+
     private static readonly Color Dimmed = new(0.7f, 0.7f, 0.7f);
 
     public CheckGroup? toggleGroup;
@@ -163,5 +166,6 @@ public sealed class ToggleGroupHandler : Component
             label.Color = on ? BtnTextEnable : BtnTextDisable;
             label.OutlineColor = on ? BtnTextEnableOutline : BtnTextDisableOutline;
         }
+        toggle.Node.Find("Icon")?.Get<Image>()?.Color = on ? BtnTextEnable : BtnTextDisable.WithAlpha(SoftSign);
     }
 }

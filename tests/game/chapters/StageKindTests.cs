@@ -133,7 +133,13 @@ public sealed class StageKindTests : CampaignTest
 
         Tap("btn_ok");
         Assert.Contains(ScreenQuery.Texts(), text => text.StartsWith("今天的次數用完了"));
+
+        var purse = Model.Items[ItemIds.Diamonds];
+        Model.Items[ItemIds.Diamonds] = new();
         Array.ForEach(["Btn00", "btn_add", "Btn01"], Tap);
+        Assert.Contains(ScreenQuery.Texts(), text => text.StartsWith("鹽晶不夠"));
+        Model.Items[ItemIds.Diamonds] = purse;
+        Array.ForEach(["Btn02", "btn_add", "Btn01"], Tap);
         Assert.Contains("1/2", ScreenQuery.Texts());
         Tap("btn_Back");
         Assert.True(Page.isActive());

@@ -75,15 +75,17 @@ public class PageTests : GameTest
         Assert.False(Pointer.Enabled);
     }
 
-    [Fact]
-    public void Enter_puts_a_message_away_but_answers_no_question()
+    [Theory]
+    [InlineData(Key.Enter)]
+    [InlineData(Key.PadA)]
+    public void Enter_puts_a_message_away_but_answers_no_question(Key key)
     {
         UGUITools.ShowGeneralAlter("message", okEvent: _ => Diary.Add("fine"));
         UGUITools.ShowGeneralAlter("question", cancel: "", okEvent: _ => Diary.Add("yes"), cancelEvent: _ => Diary.Add("no"));
         for (var strokes = 0; strokes < 2; strokes++)
         {
             Settle();
-            InputFeed.Tap(Key.Enter);
+            InputFeed.Tap(key);
         }
 
         Settle();
@@ -91,8 +93,10 @@ public class PageTests : GameTest
         Assert.Contains("question", ScreenQuery.Texts());
     }
 
-    [Fact]
-    public void Queued_alerts_show_one_by_one_and_the_back_key_takes_the_way_out_of_each()
+    [Theory]
+    [InlineData(Key.Escape)]
+    [InlineData(Key.PadB)]
+    public void Queued_alerts_show_one_by_one_and_the_back_key_takes_the_way_out_of_each(Key key)
     {
         UGUITools.ShowGeneralAlter("first", cancel: "", okEvent: _ => Diary.Add("yes"), cancelEvent: _ => Diary.Add("no"));
         UGUITools.ShowGeneralAlter("second", okEvent: _ => Diary.Add("fine"));
@@ -100,7 +104,7 @@ public class PageTests : GameTest
         {
             Settle();
             Assert.Contains(message, ScreenQuery.Texts());
-            InputFeed.Tap(Key.Escape);
+            InputFeed.Tap(key);
         }
 
         Settle();

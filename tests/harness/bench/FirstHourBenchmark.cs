@@ -12,12 +12,14 @@ public sealed class FirstHourBenchmark : Benchmark
     private const double Hitch = 33;
     private const double Stall = 100;
     private const int FramesOfAMinute = 60 * 60;
+    private const int MostAwaited = 30;
     private const int Named = 20;
     private const float Speed = 10;
 
     private readonly List<(double Milliseconds, string Place)> hitches = [];
     private readonly List<string> sentAgain = [];
     private readonly List<string> sentNow = [];
+    private readonly List<string> awaited = [];
     private TimeSpan compiling;
     private TimeSpan collecting;
     private double longest;
@@ -32,6 +34,7 @@ public sealed class FirstHourBenchmark : Benchmark
             if (frames < FramesOfAMinute)
                 sentAgain.Add(picture.Name);
         };
+        Texture.Awaited += picture => awaited.Add(picture.Name);
         var pictures = Directory.CreateTempSubdirectory("tideward-hour-");
         using (var tour = new Tour(new TourOptions(Fresh: true, Seed: 1, Speed: Speed), pictures.FullName))
         {
@@ -45,9 +48,12 @@ public sealed class FirstHourBenchmark : Benchmark
             Console.WriteLine($"       {milliseconds:0} ms at {place}");
         if (sentAgain.Count > 0)
             Console.WriteLine($"       sent again: {string.Join(", ", sentAgain.Distinct().Take(Named))}");
+        if (awaited.Count > 0)
+            Console.WriteLine($"       awaited: {string.Join(", ", awaited.Take(Named))}");
         return
         [
             Figure.AtMost("first hour: pictures sent again within a minute", sentAgain.Count, 0, ""),
+            Figure.AtMost("first hour: pictures that a frame had to wait for", awaited.Count, MostAwaited, ""),
             Figure.AtMost($"first hour: frames with over {Hitch} ms of own work", hitches.Count, 10, ""),
             Figure.AtMost("first hour: the longest frame after the title", longest, Stall, "ms"),
         ];

@@ -18,6 +18,7 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
     private LaunchOptions launch = null!;
     private TourClock clock = null!;
     private TourHand hand = null!;
+    private int filmedFrames, framesPerPicture, filmedPictures;
 
     /// <summary>Hears the milliseconds of own work of every frame.</summary>
     public event Action<double>? FramePassed;
@@ -87,7 +88,11 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
         launch = how;
         launcher = Launcher.Start(how);
         clock = new TourClock(launcher.Host, options.Speed);
-        clock.FramePassed += work => FramePassed?.Invoke(work);
+        clock.FramePassed += work =>
+        {
+            FramePassed?.Invoke(work);
+            Film();
+        };
         hand = new TourHand(clock);
         clock.Frame();
     }
@@ -136,6 +141,7 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
             ["crash"] => () => launcher!.Server!.Kill(),
             ["fits"] => () => clock.Await(CutOff, GlanceSeconds),
             ["look", var name] => () => Look(name),
+            ["film", var seconds] => () => framesPerPicture = (int)MathF.Round(Number(seconds) / TourClock.FrameSeconds),
             ["seconds", var seconds] => () => clock.Pass(Number(seconds)),
             ["resize", var width, var height] => () => Resize((int)Number(width), (int)Number(height)),
             ["drawing", ("on" or "off") and var state] => () => clock.DrawsEveryFrame = state == "on",
@@ -165,6 +171,12 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
         Await(() => OLUIPage.GetUIPage<GalleryPage>() is { IsIdle: true } && Pointer.Enabled, []);
         OLUIPage.GetUIPage<GalleryPage>()!.ui.Show(name);
         clock.Frame();
+    }
+
+    private void Film()
+    {
+        if (framesPerPicture > 0 && filmedFrames++ % framesPerPicture == 0)
+            Look($"film-{++filmedPictures:0000}");
     }
 
     private void Resize(int width, int height)

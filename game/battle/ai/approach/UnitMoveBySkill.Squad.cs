@@ -7,7 +7,10 @@ public sealed partial class UnitMoveBySkill
     private const float LeadOfLeader = 2;
     private const float InPlace = 2;
     private const float NearlyInPlace = 4;
-    private const float ElbowRoom = 6.5f;
+    private const float ElbowRoom = 6.5f, RoomAroundSteered = 8;
+
+    /// <summary>The camera looks from so low that the nearer of two lanes hides the other.</summary>
+    private const float HidingDepth = 14;
     private const int MostStepsAside = 2;
 
     /// <summary>Moves a pilot between fights, and a gathered one always. False when she is free to fight.</summary>
@@ -101,7 +104,7 @@ public sealed partial class UnitMoveBySkill
         {
             var goal = comrade.moveManager.IsMoving ? comrade.moveManager.destination : null;
             var gap = Vector3.Abs((goal ?? comrade.Position) - place);
-            if (comrade != role && !comrade.isDead && gap.X < ElbowRoom - SamePlace && gap.Z < ElbowRoom)
+            if (comrade != role && !comrade.isDead && gap.X < ElbowRoom - SamePlace && gap.Z < HidingDepth)
                 return true;
         }
         return HidesSteered(place);
@@ -110,5 +113,5 @@ public sealed partial class UnitMoveBySkill
     /// <summary>Whoever stands between the camera and the pilot whom the player steers hides her, in any lane.</summary>
     private bool HidesSteered(Vector3 place) =>
         role.playerManager?.currentPlayer is { IsAutobot: false } steered && steered != role && !steered.isDead
-        && place.Z < steered.Position.Z && MathF.Abs(place.X - steered.Position.X) < ElbowRoom - SamePlace;
+        && place.Z < steered.Position.Z + ElbowRoom && MathF.Abs(place.X - steered.Position.X) < RoomAroundSteered;
 }

@@ -18,9 +18,10 @@ public sealed class BattleEndUI : BaseUI
     [Part] private RawImage bg = null!;
     [Part] private StateMachine mainPanel = null!;
     [Part] private Node win = null!, failure = null!, page1 = null!, obj_Star = null!, team = null!, pilots = null!;
-    [Part] private Node tapHint = null!, advice = null!, teamUp = null!;
+    [Part] private Node tapHint = null!, advice = null!, aftermath = null!, teamUp = null!;
     [Part] private RawImageLoader role = null!;
     [Part] private Label stageName = null!, getTeamExp = null!;
+    [Part("aftermath/words")] private Label aftermathWords = null!;
     [Part] private ExperienceBar teamExp = null!;
     [Part] private Button btn_details = null!, btn_next = null!, btn_retry = null!;
     [Part] private RewardReveal page2 = null!;
@@ -82,6 +83,8 @@ public sealed class BattleEndUI : BaseUI
         win.Active = outcome.IsWon || sortie.IsDamageRace;
         failure.Active = advice.Active = !win.Active;
         stageName.Text = sortie.Stage.Name;
+        aftermath.Active = outcome.IsWon && sortie.Stage.DoneDisc.Length > 0;
+        aftermathWords.Text = sortie.Stage.DoneDisc;
         obj_Star.Active = outcome.IsWon && sortie is { DecidesStage: true, Stage.SceneType: SceneType.StoryMission };
         for (var i = 0; obj_Star.Active && i < StarItems.Length; i++)
             StarItems[i].Show(outcome, i);

@@ -4,6 +4,7 @@ namespace Tideward.Battles.Hud;
 public sealed class StarRow : Component
 {
     private const int TimeText = 10011593, NewText = 10011273, MetText = 10011272, NotMetText = 10010817;
+    private const string Kept = "#45D3B0", Missed = "#FF5B45";
 
     private static readonly Color Fresh = Color.FromHex(0xFFC145), Stale = Color.FromHex(0xA9B6CC);
 
@@ -31,9 +32,9 @@ public sealed class StarRow : Component
         string WithFigure(string pattern, float figure)
         {
             var isWithin = int.TryParse(limit, out var most) && figure <= most;
-            if (isWithin && most == 0)
-                return description;
-            return string.Format(pattern, description, isWithin ? "#45D3B0" : "#FF5B45", (int)figure, limit);
+            if (most == 0)
+                return isWithin ? description : $"{description} [<color={Missed}>{(int)figure}</color>]";
+            return string.Format(pattern, description, isWithin ? Kept : Missed, (int)figure, limit);
         }
     }
 }

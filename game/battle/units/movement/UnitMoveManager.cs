@@ -6,7 +6,7 @@ namespace Tideward.Battles.Units;
 /// </summary>
 public sealed class UnitMoveManager : Component, IComponent, IUnitStartListener
 {
-    private const float RadiusOfWidth = 0.75f;
+    private const float RadiusOfWidth = 1.4f;
 
     public bool faceToMoveTarget = true;
 

@@ -6,6 +6,10 @@ public sealed class StageData : BaseData
 {
     [Localized] public string Title = "";
     [Localized] public string Disc = "";
+
+    /// <summary>What became of the matter, told when the stage is won.</summary>
+    [Localized] public string DoneDisc = "";
+
     public string StoryTitleNum = "";
     public int NeedStars;
     public int NeedProbe;

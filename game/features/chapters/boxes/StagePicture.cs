@@ -6,14 +6,16 @@ public sealed class StagePicture : Component
     [Part] private Node layers = null!, monsters = null!;
     [Part] private RawImageLoader sprite = null!;
 
+    private SceneryLayers? scenery;
+
     public string AssetName
     {
         set
         {
             layers.Active = Game.HasResource($"{value}_sky");
             sprite.AssetName = layers.Active ? "" : value;
-            foreach (var layer in layers.Active ? layers.GetAllBelow<SpriteDrawer>() : [])
-                layer.Sprite = Assets.Load<Sprite>($"{value}_{layer.Node.Name}");
+            if (layers.Active)
+                (scenery ??= Gather()).Show(value);
         }
     }
 
@@ -23,4 +25,7 @@ public sealed class StagePicture : Component
         foreach (var (place, preview) in monsters.GetAllBelow<EnemyPreviewUI>(includeInactive: true).Index())
             preview.Fill(met.ElementAtOrDefault(place));
     }
+
+    private SceneryLayers Gather() => new(
+        this, layers.GetAllBelow<SpriteDrawer>().Select(layer => (layer.Node, (Action<Sprite?>)(sprite => layer.Sprite = sprite))));
 }

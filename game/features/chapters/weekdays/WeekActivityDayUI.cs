@@ -1,3 +1,4 @@
+using Tideward.Features.Shop;
 using static Tideward.Data.DataTools;
 
 namespace Tideward.Features.Chapters;
@@ -108,13 +109,16 @@ public sealed class WeekActivityDayUI : Component
         else
         {
             var price = GetSystemId(PriceKey);
-            var money = DatasManager.Get<ItemData>(DataTools.GetMoneyId(MoneyType.Diamond))?.Name;
+            var money = DatasManager.Get<ItemData>(ItemIds.Diamonds)?.Name;
             UGUITools.ShowGeneralAlter(
                 $"{GetLanguageString(OfferStart)}{price}{GetLanguageString(OfferUnit)}{money}{GetLanguageString(OfferEnd)}",
                 cancel: "",
-                okEvent: _ =>
-                    ServerManager.BuyDailyStageCount((DayOfWeek)line.OpenTime, Stage.ID, 1).successAction = _ => Refresh());
+                okEvent: _ => CurrencyExchangeAlert.ShowCurrencyExchangeAlert(
+                    "BuyDailyStageCount", new Dictionary<int, int> { [ItemIds.Diamonds] = price }, Buy));
         }
+
+        void Buy() =>
+            ServerManager.BuyDailyStageCount((DayOfWeek)line.OpenTime, Stage.ID, 1).successAction = _ => Refresh();
     }
 
     private void TryStartBattle()

@@ -42,7 +42,7 @@ public sealed class CollectGirlInfoPanel : BaseUI
             star.Active = index < row.BasicStarLevel;
         garageProperties.DOAttributes(
             [row.FiveDimenJR, row.FiveDimenBL, row.FiveDimenFY, row.FiveDimenXY, row.FiveDimenRN], ChartSeconds, ChartFactor);
-        zhenyingIcon.Sprite = Game.Load<Sprite>($"{row.GirlCampIcon}_left");
+        zhenyingIcon.Sprite = Game.Load<Sprite>($"{row.GirlCampIcon}_big");
         masteryBtn.OnClick = _ => OLUIPage.ShowPage<SkillAlertPage>(row);
 
         var skin = DataTools.GetGirlSkinDataByGrilId(girlId)!;

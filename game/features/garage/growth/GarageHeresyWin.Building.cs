@@ -16,6 +16,7 @@ public sealed partial class GarageHeresyWin
 
     [Part] private Label tunshiNum = null!, tunshiExpText = null!, intensifyGoldText = null!, breakTitle = null!, breakTip = null!;
     [Part("short")] private Label missing = null!;
+    [Part("btn_widgetBreak/Text")] private Box breakWord = null!;
     [Part("Progress")] private Label storeyName = null!;
     [Part] private Meter tunshiProgress = null!, ghost = null!;
     [Part("looplist2")] private StoreyMaterial[] materials = [];
@@ -130,6 +131,7 @@ public sealed partial class GarageHeresyWin
 
         var lacks = costs.FindAll(cost => DataTools.GetItemNum(cost.Id) < cost.Count);
         btn_widgetBreak.Interactable = lacks.Count == 0;
+        breakWord.Inset = new Vector4(10, 4, 10, lacks.Count == 0 ? 4 : 20);
         missing.Text = lacks.Count == 0 ? "" : $"還少{string.Join("、", lacks.Select(lack => DatasManager.Get<ItemData>(lack.Id)?.Name))}";
     }
 

@@ -13,6 +13,8 @@ public sealed class GarageEquipBar : GarageWindow
     /// <summary>In the order of <see cref="WidgetType"/>.</summary>
     [Part("slots")] public PieceSlot[] btn_equipList = [];
 
+    [Part("lines")] private PieceLine[] lines = [];
+
     public override void StepBack() => garage.SwitchEquipBar(null);
 
     /// <param name="pilot">Whose pieces are shown.</param>
@@ -23,6 +25,8 @@ public sealed class GarageEquipBar : GarageWindow
         var row = DatasManager.Get<GirlData>(pilot.Id)!;
         foreach (var (slot, cell) in btn_equipList.Index())
             cell.Show(worn.GetValueOrDefault((WidgetType)slot), row, changeAnim);
+        foreach (var (slot, line) in lines.Index())
+            line.Show(worn.ContainsKey((WidgetType)slot) ? garage.GetEquipManage(pilot.Id) : null);
         btn_removeAll.Interactable = worn.Count > 0;
 
         btn_suitActive.Node.Active = WidgetGroupTools.GetWidgetSuit(pilot) > 0;

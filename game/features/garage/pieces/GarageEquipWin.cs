@@ -16,7 +16,7 @@ public sealed partial class GarageEquipWin : GarageWindow
     private const string EmptySlot = "這裡還空著";
 
     /// <summary>The mecha stands behind the numbers, so near that only its upper half is seen.</summary>
-    private static readonly Vector2 Aside = new(72, -150);
+    private static readonly Vector2 Aside = new(36, -290);
 
     private const float Zoom = 1.55f;
 
@@ -195,7 +195,7 @@ public sealed partial class GarageEquipWin : GarageWindow
         else
             curWiget.Clear();
         wornName.Text = Worn is null ? EmptySlot : DatasManager.Get<WidgetData>(Worn.WidgetConfigId)!.Name;
-        wornLevel.Text = Worn is null ? "" : $"部件戰力 {Worn.BattlePower:N0}";
+        wornLevel.Text = Worn is null ? "" : $"裝備戰力 {Worn.BattlePower:N0}";
         btn_lock.Interactable = Worn is not null;
         btn_heresy.Interactable = Worn?.CanBeBuiltOn() == true;
         img_lock.Color = Worn is { Locked: true } ? Color.FromHex(0xFF5B45) : Color.FromHex(0x5E6680);

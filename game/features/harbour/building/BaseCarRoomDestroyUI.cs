@@ -17,7 +17,7 @@ public sealed class BaseCarRoomDestroyUI : RoomPanel
         var first = BaseCarManager.GetInitMCVRoomDataByRoomPos(Pos)!;
         var goods = Goods.In(room.LevelRow()!.RoomRemoveReturn).ToList();
         centerImage.Sprite = Game.Load<Sprite>(row.RoomImage);
-        becomes.Text = $"{row.RoomName} LV.{room.RoomLevel} → {first.RoomName} LV.1";
+        becomes.Text = row.IsBaseRoom == 1 ? "" : $"{row.RoomName} LV.{room.RoomLevel} → {first.RoomName} LV.1";
         BackPackCell.Fill(returns, cell, [.. goods.Select(each => each.Id)]);
         foreach (var (each, shown) in goods.Zip(returns.GetAllBelow<BackPackCell>()))
             shown.ShowDropItem(each.Id, each.Count);

@@ -28,5 +28,5 @@ public sealed class GirlCampImage : Component
         profession?.SelectIndex = (int)row.ProfessionType;
     }
 
-    public void RefreshIcon(GirlData row) => zhenyingIcon.Sprite = Game.Load<Sprite>($"{row.GirlCampIcon}_left");
+    public void RefreshIcon(GirlData row) => zhenyingIcon.Sprite = Game.Load<Sprite>($"{row.GirlCampIcon}_big");
 }

@@ -13,13 +13,17 @@ public sealed class CharacterGoodWill : PilotTab
     private const float SecondsPerLevel = 0.5f;
     private const float CellsPerSecond = 60;
 
+    /// <summary>So many leave room in the list for where others come from.</summary>
+    private const int FewGifts = 4;
+
     /// <summary>The tea never quite fills the glass, and never quite leaves it.</summary>
     private const float LeastTea = 0.12f, MostTea = 0.86f;
 
     [Part] private Label goodwillLevel = null!, goodwillMaxLevel = null!, goodwillText = null!, vowDressText = null!;
     [Part] private Image goodwillExp = null!, tea = null!;
     [Part] private ToggleGroupHandler toggle = null!;
-    [Part] private Node gift_panel = null!, reward_panel = null!, noGifts = null!;
+    [Part] private Node gift_panel = null!, reward_panel = null!, fewGifts = null!;
+    [Part] private Button btn_voyages = null!, btn_base = null!;
     [Part] private LoopList loop = null!, loop2 = null!;
     [Part] private CharacterFavorable characterFavorable = null!;
 
@@ -52,6 +56,8 @@ public sealed class CharacterGoodWill : PilotTab
         toggle.RegisterButton([Text(GiftsText), Text(PromisesText)], autoSelect: -1);
         toggle.Click(0, mute: true);
         toggle.action = _ => ShowPanel();
+        btn_voyages.OnClick = _ => Doors.Open(ButtonOpenType.Expedition);
+        btn_base.OnClick = _ => Doors.Open(ButtonOpenType.Base);
         loop.DataChangeCallback = (cell, gift) => cell.Get<CharacterGoodWillItem>()!.Show(
             (ProtoItem)gift, IsLiked((ProtoItem)gift), PreferAddition - 1, () => Give((ProtoItem)gift));
         loop2.DataChangeCallback = (cell, level) => cell.Get<PromiseCell>()!.Show((GoodwillData)level, pilot);
@@ -79,7 +85,7 @@ public sealed class CharacterGoodWill : PilotTab
         var gifts = DataCenter.Data.Items.Values
             .Where(item => item.Num > 0 && DatasManager.TryGet1<ItemData>(item.Id) is { ItemType: ItemType.GoodwillGift })
             .OrderByDescending(IsLiked).ThenByDescending(item => RowOf(item).ItemQualityType).ThenBy(item => item.Id).ToList();
-        noGifts.Active = gifts.Count == 0;
+        fewGifts.Active = gifts.Count <= FewGifts;
         loop.data = gifts;
         loop.PlayCellShowAnim(CellsPerSecond);
     }

@@ -22,7 +22,7 @@ public sealed class CharacterGoodWillItem : Component
         index.Color = isLiked ? Liked : Plain;
         goodWillPoint.SetNumber(row.UsedGetPara[0]);
         addition.Text = isLiked ? $"+{bonus * 100:0}%" : "";
-        card.Sprite = Game.Load<Sprite>(isLiked ? "ui_cell_selected" : "ui_cell");
+        card.Sprite = Game.Load<Sprite>(isLiked ? "ui_cell_selected" : "ui_paper");
         var key = isLiked ? "ui_button_gold" : "ui_button_plain";
         btn_gift.Node.Get<Image>()!.Sprite = Game.Load<Sprite>($"{key}_normal");
         btn_gift.PressedSprite = Game.Load<Sprite>($"{key}_pressed");
@@ -38,16 +38,26 @@ public sealed class PromiseCell : Component
 
     [Part] private BackPackCell item = null!;
     [Part] private Label desc = null!, rewardType = null!, rewardName = null!;
-    [Part] private Node clear = null!;
+    [Part] private Node clear = null!, token = null!;
+    [Part("token/Sign")] private Image sign = null!;
 
     public void Show(GoodwillData level, ProtoGirl pilot)
     {
         desc.Text = $"{DataTools.GetLanguageString(BeforeLevelText)}{level.GoodwillLevel}{DataTools.GetLanguageString(AfterLevelText)}";
         clear.Active = pilot.GoodwillLevel >= level.GoodwillLevel;
         var first = level.GoodwillRewardPara.FirstOrDefault();
-        item.Node.Active = DatasManager.Has<ItemData>(first);
-        if (item.Node.Active)
+        var isThing = level.GoodwillRewardType is GoodwillRewardType.RewardItem or GoodwillRewardType.BirthdayWish;
+        item.Node.Active = isThing;
+        token.Active = !isThing;
+        if (isThing)
             item.ShowDropItem(first);
+        else
+            sign.Sprite = Game.Load<Sprite>(level.GoodwillRewardType switch
+            {
+                GoodwillRewardType.UnlockVoice => "icon_sonic-shout",
+                GoodwillRewardType.UnlockSkill => "icon_star-medal",
+                _ => "icon_scroll-quill",
+            });
         rewardType.TextId = level.GoodwillRewardType switch
         {
             GoodwillRewardType.RewardItem => 10011596,

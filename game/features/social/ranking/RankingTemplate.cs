@@ -4,7 +4,13 @@ public sealed class RankingTemplate : Component
 {
     private const int NotRankedText = 10010724;
 
-    private static readonly Color[] Podium = [new(1, 0.84f, 0.53f), new(0.86f, 0.9f, 0.95f), new(0.93f, 0.76f, 0.59f)];
+    private const float Large = 30, Plain = 21, PlainPoints = 22, LargeName = 20, PlainName = 17;
+
+    private static readonly Color[] Podium = [new(1, 0.87f, 0.56f), new(0.88f, 0.95f, 1), new(0.97f, 0.79f, 0.64f)];
+    private static readonly Color Ink = Color.FromHex(0x1A2138), Soft = Color.FromHex(0x5E6680);
+
+    /// <summary>What the numbers of the first three are written in, and of the others.</summary>
+    public Font? podiumFont, plainFont;
 
     [Part] private Image paper = null!;
     [Part] private Label rankingText = null!, nameText = null!, pointText = null!;
@@ -17,7 +23,19 @@ public sealed class RankingTemplate : Component
         nameText.Text = row.girlName;
         pointText.SetNumber(row.point, "N0");
         if (!IsOwnLine)
-            paper.Color = row.index is >= 1 and <= 3 ? Podium[row.index - 1] : Color.White;
+            Dress(row.index is >= 1 and <= 3 ? row.index - 1 : null);
         Node.Get<StateMachine>()!.Play("Show");
+    }
+
+    /// <param name="step">Of the podium, from the top; everybody else stands on plain paper.</param>
+    private void Dress(int? step)
+    {
+        var stands = step is not null;
+        paper.Color = step is { } place ? Podium[place] : Color.White;
+        rankingText.Font = pointText.Font = stands ? podiumFont : plainFont;
+        rankingText.Color = stands ? Ink : Soft;
+        rankingText.Size = stands ? Large : Plain;
+        pointText.Size = stands ? Large : PlainPoints;
+        nameText.Size = stands ? LargeName : PlainName;
     }
 }

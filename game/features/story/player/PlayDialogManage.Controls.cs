@@ -49,7 +49,7 @@ public sealed partial class PlayDialogManage
             Reading?.TextReStart();
         front.Hittable = !isTextHidden && !dialogEnd;
 
-        var goesOn = Input.WentDown(Key.Space) || Input.WentDown(Key.Enter) || Input.WentDown(Key.J);
+        var goesOn = Game.GoesOn() || Input.WentDown(Key.J);
         if (goesOn && !log.Node.Active && OLUIRoot.IsEventSventSystemEnabled() && OLUIPage.GetLastPage() == page)
             Next();
     }

@@ -134,6 +134,16 @@ public sealed class ResultPageTests : CampaignTest
         Assert.NotEmpty(ScreenQuery.Find("btn_next"));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Only_a_mission_that_was_won_tells_what_became_of_it(bool isWon)
+    {
+        Stage(Prologue).DoneDisc = "門開了。";
+        Show(isWon);
+        Assert.Equal(isWon, ScreenQuery.Texts().Contains("門開了。"));
+    }
+
     [Fact]
     public void The_stars_of_a_shadow_mission_are_those_in_its_events_record()
     {

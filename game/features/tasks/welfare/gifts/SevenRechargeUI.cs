@@ -23,7 +23,7 @@ public sealed class SevenRechargeUI : GiftsUI
     protected override IReadOnlyList<Gift> Gifts =>
     [
         .. DatasManager.Gets<SumRechargeData>().GroupBy(row => row.Day).OrderBy(dish => dish.Key).Select(dish => new Gift(
-            $"{dish.First().SumRecharge / 100} 鹽晶", dish.First().Name, NoteOf(dish.Key, dish.First().SumRecharge), Cook,
+            $"{dish.First().SumRecharge / 100} 顆鹽晶", dish.First().Name, NoteOf(dish.Key, dish.First().SumRecharge), Cook,
             [.. dish.Select(row => new Goods(row.StuffID, row.StuffAmount))], StateOf(dish.Key, dish.First().SumRecharge))),
     ];
 

@@ -1,0 +1,138 @@
+namespace Tideward.Engine.Tests.Graphics;
+
+/// <summary>
+/// Four pictures side by side that are shown for the first time. Each is as large as all that a frame may send to the card.
+/// </summary>
+public class ArrivalTests : WorldTest
+{
+    private const int Width = 640;
+    private const int Height = 360;
+    private const int Strips = 4;
+
+    private static readonly Lazy<byte[]> File = new(WritePicture);
+
+    private readonly Host host = Host.Windowed("test", Width, Height, scripted: true);
+    private readonly Camera camera;
+    private readonly RenderTexture picture = new(Width, Height);
+    private int awaited, sent;
+
+    public ArrivalTests()
+    {
+        Screen.Resize(Width, Height);
+        camera = new Node("camera") { Position = new(Width / 2, Height / 2, -10) }.Add<Camera>();
+        camera.Orthographic = true;
+        camera.HalfHeight = Height / 2;
+        camera.AfterDraw += _ => camera.CopyPicture(picture);
+        Texture.Awaited += CountAwaited;
+        Texture.Sent += CountSent;
+    }
+
+    public override void Dispose()
+    {
+        Texture.Awaited -= CountAwaited;
+        Texture.Sent -= CountSent;
+        host.Dispose();
+        base.Dispose();
+        GC.SuppressFinalize(this);
+    }
+
+    [WindowFact]
+    public void A_part_of_a_page_comes_whole_and_begins_to_move_then()
+    {
+        Assets.Add("test.graph", "TestMotion\n  state ShowAnim\n    set . Group.Alpha 0=0 0.5=1");
+        var canvas = new Node("canvas").Add(new Canvas { Camera = camera });
+        var part = new Node("part", canvas.Node);
+        part.Add<Group>();
+        part.Add<StateMachine>().Graph = Assets.Load<StateGraph>("TestMotion");
+        for (var strip = 0; strip < Strips; strip++)
+        {
+            var box = new Node("strip", part).Add(new Image { Sprite = NewSprite() }).Box;
+            (box.AnchorMin, box.AnchorMax) = (new((float)strip / Strips, 0), new((strip + 1f) / Strips, 1));
+        }
+
+        Assert.All(LooksUntil(look => look[0] > 0).SkipLast(1), look => Assert.All(look, strip => Assert.Equal(0, strip)));
+        Assert.All(Look(), strip => Assert.InRange(strip, 1, 40));
+    }
+
+    [WindowFact]
+    public void A_place_stays_until_the_next_has_come()
+    {
+        foreach (var place in (string[])["red", "blue"])
+        {
+            for (var strip = 0; strip < Strips; strip++)
+                Assets.Add($"{place}_{strip}", NewSprite());
+        }
+
+        var drawers = Enumerable.Range(0, Strips).Select(strip =>
+        {
+            var drawer = new Node($"{strip}") { Position = new((strip + 0.5f) * Width / Strips, Height / 2, 0) }.Add<SpriteDrawer>();
+            (drawer.Fit, drawer.Size) = (SpriteFit.Stretched, new(Width / Strips, Height));
+            return drawer;
+        }).ToArray();
+        var layers = new SceneryLayers(
+            camera, drawers.Select(drawer => (drawer.Node, (Action<Sprite?>)(sprite => drawer.Sprite = sprite))));
+        layers.Show("red");
+        host.Step();
+        awaited = 0;
+
+        layers.Show("blue");
+        var old = drawers[0].Sprite;
+        var looks = LooksUntil(_ => drawers[0].Sprite != old);
+        Assert.All(looks, look => Assert.All(look, strip => Assert.Equal(255, strip)));
+        Assert.All(drawers, drawer => Assert.Same(Assets.Load<Sprite>($"blue_{drawer.Node.Name}"), drawer.Sprite));
+    }
+
+    [WindowFact]
+    public void A_cover_stays_until_nothing_has_been_missing_for_some_frames()
+    {
+        Rendering.Covers++;
+        var cover = camera.Run(Rendering.Settle());
+        host.Step();
+        host.Step();
+        var late = new Node("late") { Position = new(Width / 2, Height / 2, 0) }.Add(new SpriteDrawer { Sprite = NewSprite() });
+        LooksUntil(_ => cover.IsDone);
+        Rendering.Covers--;
+        host.Step();
+        Assert.Equal((1, true), (sent, late.Sprite!.IsSeen));
+    }
+
+    private static byte[] WritePicture()
+    {
+        const int Side = 1450;
+        var path = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName());
+        PictureFile.Write(path, [.. Enumerable.Repeat(Rgba.White, Side * Side)], Side, Side);
+        var bytes = System.IO.File.ReadAllBytes(path);
+        System.IO.File.Delete(path);
+        return bytes;
+    }
+
+    private static Sprite NewSprite() => new((Texture)AssetSource.In("white.png", () => File.Value)[0].Load());
+
+    private void CountAwaited(Texture _) => awaited++;
+
+    private void CountSent(Texture texture, int? frames) => sent++;
+
+    /// <summary>How bright each strip was in every frame. None of them may send more than one picture, or wait for any.</summary>
+    private List<int[]> LooksUntil(Predicate<int[]> isOver)
+    {
+        List<int[]> looks = [];
+        do
+        {
+            Assert.InRange(looks.Count, 0, 600);
+            var before = sent;
+            host.Step();
+            Assert.InRange(sent - before, 0, 1);
+            Assert.Equal(0, awaited);
+            looks.Add(Look());
+            Thread.Sleep(2);
+        }
+        while (!isOver(looks[^1]));
+        return looks;
+    }
+
+    private int[] Look()
+    {
+        var pixels = picture.ReadPixels();
+        return [.. Enumerable.Range(0, Strips).Select(strip => (int)pixels[Height / 2 * Width + (strip * 2 + 1) * Width / Strips / 2].R)];
+    }
+}
