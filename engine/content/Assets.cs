@@ -54,15 +54,14 @@ public static class Assets
     public static Asset? Load(string? name, Type kind) => Find(name, kind)?.Load();
 
     /// <summary>
-    /// Unloads what nobody retains, directly or through a living copy of a template, except the pictures drawn last.
+    /// Unloads what nobody retains, directly or through a living copy of a template. Pictures make room for each other by themselves.
     /// </summary>
     public static void UnloadUnused()
     {
         var loaded = Entries.Select(entry => entry.Asset).OfType<Asset>().ToArray();
         var living = loaded.OfType<Template>().Where(template => template.References > 0);
         var named = living.SelectMany(template => template.NamedAssets);
-        var unused = loaded.Where(asset => asset is { References: 0, Source: not null }).Except(named).ToArray();
-        foreach (var asset in unused.Except(Texture.DrawnLately(unused.OfType<Texture>())))
+        foreach (var asset in loaded.Where(asset => asset is { References: 0, Source: not null } and not Texture).Except(named))
             asset.Unload();
     }
 

@@ -30,9 +30,12 @@ internal sealed class HookList(Hooks hook)
 {
     private static readonly Dictionary<Type, Hooks> Overridden = [];
 
+    /// <summary>Passing a gap by is quick, and closing them touches every member. So they wait, unless the list would soon grow.</summary>
+    private const int MembersToAGap = 8;
+
     private readonly List<Component?> members = [];
     private readonly int slot = BitOperations.Log2((uint)hook);
-    private bool hasGaps;
+    private int gaps;
     private int pass;
 
     public static Hooks OverriddenBy(Type type)
@@ -62,7 +65,7 @@ internal sealed class HookList(Hooks hook)
         else if (index < members.Count && members[index] == component)
         {
             members[index] = null;
-            hasGaps = true;
+            gaps++;
         }
     }
 
@@ -80,7 +83,7 @@ internal sealed class HookList(Hooks hook)
 
         if (hook == Hooks.Start)
             members.Clear();
-        if (hasGaps)
+        if (gaps * MembersToAGap > Math.Min(members.Count, members.Capacity - members.Count))
             CloseGaps();
     }
 
@@ -89,6 +92,6 @@ internal sealed class HookList(Hooks hook)
         members.RemoveAll(static member => member is null);
         for (var i = 0; i < members.Count; i++)
             members[i]!.Places[slot].Index = i;
-        hasGaps = false;
+        gaps = 0;
     }
 }

@@ -69,10 +69,18 @@ public sealed partial class Node
     /// <summary>Values beyond either end put the node first or last.</summary>
     public int SiblingIndex
     {
-        get => Siblings.IndexOf(this);
+        get
+        {
+            // The list's own search would ask each node whether it equals this one; sounds change their parent at every shot.
+            var siblings = CollectionsMarshal.AsSpan(Siblings);
+            var index = siblings.Length - 1;
+            while (index >= 0 && siblings[index] != this)
+                index--;
+            return index;
+        }
         set
         {
-            if (Siblings.Remove(this))
+            if (LeaveSiblings())
                 Siblings.Insert(Math.Clamp(value, 0, Siblings.Count), this);
             NoteTreeChange();
         }
@@ -96,7 +104,7 @@ public sealed partial class Node
         var position = Position;
         var rotation = Rotation;
         var scale = WorldScale;
-        Siblings.Remove(this);
+        LeaveSiblings();
         Parent = parent;
         Siblings.Add(this);
         NoteTreeChange();
@@ -168,11 +176,19 @@ public sealed partial class Node
         Template?.Release();
         Template = null;
         if (Parent is not { IsGone: true })
-            Siblings.Remove(this);
+            LeaveSiblings();
         NoteTreeChange();
     }
 
     private static void NoteTreeChange() => TreeVersion++;
+
+    private bool LeaveSiblings()
+    {
+        var index = SiblingIndex;
+        if (index >= 0)
+            Siblings.RemoveAt(index);
+        return index >= 0;
+    }
 
     private void MarkGone()
     {

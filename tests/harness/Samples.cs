@@ -15,6 +15,9 @@ public sealed class Samples
 
     public double Total => milliseconds.Sum();
 
+    /// <summary>The milliseconds that all runs took of the processor, without any waiting.</summary>
+    public double TotalOwnWork { get; private set; }
+
     public double BytesPerRun => bytes.Average();
 
     /// <summary>Of the runs during which garbage was collected, the longest own work in milliseconds; 0 when there were none.</summary>
@@ -43,6 +46,7 @@ public sealed class Samples
         work();
         var elapsed = Stopwatch.GetElapsedTime(start);
         LastOwnWork = (OwnWork.Now - ownWork).TotalMilliseconds;
+        TotalOwnWork += LastOwnWork;
         bytes.Add(GC.GetAllocatedBytesForCurrentThread() - allocated);
         milliseconds.Add(elapsed.TotalMilliseconds);
         if (GC.GetTotalPauseDuration() > paused)

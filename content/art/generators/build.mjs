@@ -7,6 +7,7 @@ import { assemble, pieceSvg, seated } from './mecha.mjs';
 import { monster, monsterSvg } from './monster.mjs';
 import { CREATURES } from './monsters/all.mjs';
 import { HELPERS } from './monsters/helpers.mjs';
+import { WARDS } from './monsters/wards.mjs';
 import { MISSILES } from './monsters/dockyard.mjs';
 import { LAYERS, layer } from './scene.mjs';
 import { PLACES } from './places/all.mjs';
@@ -58,7 +59,7 @@ const VB = { legs: [-120, -160, 240, 176], body: [-120, -260, 290, 290], weapon:
 for (const [kind, list] of Object.entries(PIECES)) for (const p of list) out(`mecha/${p.id}.svg`, () => pieceSvg(p, VB[kind]));
 for (const [n, set] of Object.entries(SETS)) out(`mecha/set_${n}.svg`, () => svg([-180, -372, 430, 392], assemble(pick(set, ROSTER[Object.keys(SETS).indexOf(n)])), 'data-pivot="0,0"'));
 
-for (const m of [...CREATURES, ...HELPERS]) out(`monsters/${m.id}.svg`, () => monsterSvg(m));
+for (const m of [...CREATURES, ...HELPERS, ...WARDS]) out(`monsters/${m.id}.svg`, () => monsterSvg(m));
 for (const [id, [vb, draw]] of Object.entries(MISSILES)) out(`fx/${id}.svg`, () => svg(vb, draw(), 'data-pivot="0,0"'));
 
 for (const b of Object.keys(PAL.biome)) LAYERS.forEach(([n, w, k]) => out(`scenes/${b}/${b}_${n}.svg`, () => svg([0, 0, w, 640], layer(b, n, PLACES[b]), `data-travel="${k}"`)));
@@ -118,7 +119,7 @@ for (const q of Object.keys(PAL.quality)) { ui(`frame_${q}`, 76, 76, () => U.fra
 for (const q of Object.keys(PAL.quality)) ui(`flag_${q}`, 140, 486, () => U.flag(q), null, 12);
 for (const [q, c] of Object.entries(PAL.quality)) ui(`grade_${q}`, 48, 26, () => path(box(0, 0, 48, 26, 13), c.main) + line(box(0, 0, 48, 26, 13), INK, 2.6), [14, 12, 14, 12], 2);
 ui('chip_on', 72, 44, () => U.chip(72, 44, true), [10, 10, 14, 10]); ui('chip_off', 72, 44, () => U.chip(72, 44), [10, 10, 14, 10]); ui('leaf_on', 62, 34, () => U.leaf(62, 34, true), [8, 8, 12, 8], 2); ui('leaf_off', 62, 34, () => U.leaf(62, 34), [8, 8, 12, 8], 2);
-ui('slot_free', 76, 76, () => U.freeSlot(76)); ui('pips', 60, 10, () => times(5, i => path(rp([[i * 12 + 3, 0, 1], [i * 12 + 11, 0, 1], [i * 12 + 8, 10, 1], [i * 12, 10, 1]]), '#FFFFFF')), null, 2);
+ui('slot_free', 76, 76, () => U.freeSlot(76)); ui('slot_light', 76, 76, () => U.freePlace(76)); ui('pips', 60, 10, () => times(5, i => path(rp([[i * 12 + 3, 0, 1], [i * 12 + 11, 0, 1], [i * 12 + 8, 10, 1], [i * 12, 10, 1]]), '#FFFFFF')), null, 2);
 ui('flag_chosen', 140, 486, () => line(rp([[0, 0, 3], [140, 0, 3], [140, 486, 3], [70, 460, 2], [0, 486, 3]]), B.buoy, 7), null, 12); ui('label', 40, 20, () => U.label(40, 20), [8, 8, 8, 8]); ui('net', 120, 120, () => U.net(60), null, 2); ui('storey_1', 26, 26, () => U.storey(B.glass)); ui('storey_2', 26, 26, () => U.storey(B.buoy));
 ui('reddot', 24, 24, () => U.redDot(12, 12)); ui('resource', 140, 28, () => U.resource(140, '', '').replace(/<text.*?<\/text>/g, ''), [34, 8, 40, 8]); ui('star_on', 20, 20, () => U.stars(10, 10, 1, 1, 18)); ui('star_off', 20, 20, () => U.stars(10, 10, 0, 1, 18));
 ui('check_on', 24, 24, () => U.checkbox(1)); ui('check_off', 24, 24, () => U.checkbox(0)); ui('toggle_on', 54, 26, () => U.toggle(1)); ui('toggle_off', 54, 26, () => U.toggle(0));

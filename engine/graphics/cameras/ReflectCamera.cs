@@ -6,6 +6,9 @@ namespace Tideward.Engine.Graphics;
 /// </summary>
 public sealed class ReflectCamera : Drawer
 {
+    /// <summary>Cameras draw it as any other, but the water does not mirror it.</summary>
+    public static readonly int UnmirroredLayer = Layers.Named("Unmirrored");
+
     private static readonly ShaderName Seconds = "_Seconds";
 
     private Camera? targetCamera;
@@ -81,7 +84,7 @@ public sealed class ReflectCamera : Drawer
         picture = RenderTexture.Borrow(seen.PixelWidth / Shrink, seen.PixelHeight / Shrink);
         mirrored.Node.Position = seen.Node.Position;
         mirrored.Node.Rotation = seen.Node.Rotation;
-        (mirrored.Mask, mirrored.LowestOrder) = (seen.Mask, LowestOrder);
+        (mirrored.Mask, mirrored.LowestOrder) = (seen.Mask & ~(1 << UnmirroredLayer), LowestOrder);
         (mirrored.Near, mirrored.Far, mirrored.FieldOfView) = (seen.Near, seen.Far, seen.FieldOfView);
         (mirrored.Orthographic, mirrored.HalfHeight) = (seen.Orthographic, seen.HalfHeight);
         (mirrored.CustomFrustum, mirrored.CustomAspect) = (seen.CustomFrustum, seen.Aspect);

@@ -28,10 +28,13 @@ public unsafe class Texture : Asset
     private static readonly Queue<Texture> Expected = new();
     private static long expectedEver, takenEver;
 
-    // A player often returns to the place she came from, and finds its pictures still on the card.
-    private static long keptBytes = 256 << 20;
+    /// <summary>Those on the card that can be had from their files again.</summary>
+    private static readonly HashSet<Texture> Kept = [];
 
-    private readonly byte[]? file;
+    private readonly bool isFromFile;
+
+    /// <summary>Only until it is first decoded. Later it is read again.</summary>
+    private byte[]? file;
 
     // Both hold their rows from the bottom up, with colours multiplied by alpha.
     private byte[]? pixels;
@@ -53,7 +56,7 @@ public unsafe class Texture : Asset
     }
 
     private Texture(int width, int height, byte[] file)
-        : this(width, height) => this.file = file;
+        : this(width, height) => (this.file, isFromFile) = (file, true);
 
     /// <summary>A picture went to the card; one that had been there before, that many frames after its last draw.</summary>
     public static event Action<Texture, int?>? Sent;
@@ -85,10 +88,13 @@ public unsafe class Texture : Asset
         }
     }
 
+    /// <summary>A player often returns to the place she came from, and finds its pictures still on the card.</summary>
+    internal static long BytesKept { get; set; } = 256 << 20;
+
     internal bool IsStandIn { get; private init; }
 
     /// <summary>Its first draw will cost no more than any other.</summary>
-    internal bool IsReady => file is null || context == Gpu.Context;
+    internal bool IsReady => !isFromFile || context == Gpu.Context;
 
     /// <summary>It was drawn in the last frame.</summary>
     internal bool IsSeen => lastDrawn > 0 && lastDrawn >= Clock.Frame - 1;
@@ -106,7 +112,7 @@ public unsafe class Texture : Asset
         {
             if (context != Gpu.Context)
             {
-                if (file is not null && Rendering.IsWatched)
+                if (isFromFile && Rendering.IsWatched)
                     Awaited?.Invoke(this);
                 Upload();
             }
@@ -128,7 +134,7 @@ public unsafe class Texture : Asset
     /// <summary>The texture points of a rectangle given in pixels from the top left.</summary>
     public Rect UvOf(Rect area) => new(area.X / Width, 1 - area.YMax / Height, area.Width / Width, area.Height / Height);
 
-    internal byte[]? Thumbnail(Rect uv, int side) => file is null ? null : PictureFile.Thumbnail(file, uv, side);
+    internal byte[]? Thumbnail(Rect uv, int side) => isFromFile ? PictureFile.Thumbnail(ReadFile(), uv, side) : null;
 
     /// <summary>Writes a rectangle given from the top left: rows from the top down, bytes R G B A with plain alpha.</summary>
     public void SetPixels(int x, int y, int width, int height, ReadOnlySpan<byte> rgba)
@@ -155,18 +161,14 @@ public unsafe class Texture : Asset
             Rlgl.UnloadTexture(id);
 
         context = 0;
+        Kept.Remove(this);
     }
 
     /// <summary>For a machine whose memory runs short.</summary>
-    internal static void KeepFewer() => keptBytes /= 2;
-
-    /// <summary>All of the last minute, and of those before it as many as are worth their room on the card.</summary>
-    internal static IEnumerable<Texture> DrawnLately(IEnumerable<Texture> textures)
+    internal static void KeepFewer()
     {
-        var room = keptBytes;
-        var aMinuteAgo = Clock.Frame - FramesOfAMinute;
-        return textures.Where(texture => texture.lastUse > 0).OrderByDescending(texture => texture.lastUse)
-            .TakeWhile(texture => (room -= texture.BytesOnCard) >= 0 || texture.lastUse > aMinuteAgo);
+        BytesKept /= 2;
+        MakeRoom();
     }
 
     /// <summary>
@@ -215,7 +217,7 @@ public unsafe class Texture : Asset
     /// <summary>The slow half of the first draw, begun on another thread if it is still to do.</summary>
     internal void StartDecoding()
     {
-        if (file is null || context == Gpu.Context || decoding is not null)
+        if (!isFromFile || context == Gpu.Context || decoding is not null)
             return;
         decoding = Task.Run(Decode);
         Expected.Enqueue(this);
@@ -234,7 +236,37 @@ public unsafe class Texture : Asset
 
     private static Texture Plain(Rgba color) => new(1, 1) { pixels = [color.R, color.G, color.B, color.A] };
 
-    private MipChain Decode() => PictureFile.Decode(file!, Width, Height, Source?.Path ?? Name);
+    /// <summary>Those that nobody has drawn for the longest time make room, but none of the last minute.</summary>
+    private static void MakeRoom()
+    {
+        var room = BytesKept - Kept.Sum(texture => texture.BytesOnCard);
+        var aMinuteAgo = Clock.Frame - FramesOfAMinute;
+        while (room < 0 && Kept.MinBy(texture => texture.lastUse) is { } oldest && oldest.lastUse < aMinuteAgo)
+        {
+            room += oldest.BytesOnCard;
+            oldest.Unload();
+        }
+    }
+
+    /// <summary>Nothing when the file has gone meanwhile, as after an update; that shows as a damaged picture.</summary>
+    private byte[] ReadFile()
+    {
+        try
+        {
+            return file ?? Source!.ReadBytes();
+        }
+        catch (IOException)
+        {
+            return [];
+        }
+    }
+
+    private MipChain Decode()
+    {
+        var bytes = ReadFile();
+        file = null;
+        return PictureFile.Decode(bytes, Width, Height, Source?.Path ?? Name);
+    }
 
     private void Upload()
     {
@@ -251,8 +283,12 @@ public unsafe class Texture : Asset
         context = Gpu.Context;
         lastUse = Clock.Frame;
         changedRows = default;
-        if (file is not null)
+        if (isFromFile)
+        {
+            Kept.Add(this);
+            MakeRoom();
             Sent?.Invoke(this, lastDrawn > 0 ? Clock.Frame - lastDrawn : null);
+        }
 
         var filter = Smooth ? Rlgl.TEXTURE_FILTER_LINEAR : Rlgl.TEXTURE_FILTER_NEAREST;
         var wrap = Repeats ? Rlgl.TEXTURE_WRAP_REPEAT : Rlgl.TEXTURE_WRAP_CLAMP;

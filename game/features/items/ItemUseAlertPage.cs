@@ -8,6 +8,8 @@ public sealed class ItemUseAlertPage : OLUIPage<ItemUseAlertUI>
 
     public override void StepBack() => ClosePage(this);
 
+    public override void StepOn() => ui.btn_give.Press();
+
     /// <param name="protoItem">The gift, and how many there are.</param>
     /// <param name="protoGirlIndex">The pilot's id.</param>
     /// <param name="maxLevelNeedCount">How many of it bring her to the top.</param>
@@ -21,7 +23,8 @@ public sealed class ItemUseAlertUI : BaseUI, NumberChooserView.IOnButtonClick
     [Part] private BackPackCell backPackCell = null!;
     [Part] private NumberChooserView chooser = null!;
     [Part] private Label possess_num = null!, itemName = null!;
-    [Part] private Button btn_give = null!, btn_close = null!, bgButton = null!;
+    [Part] internal Button btn_give = null!;
+    [Part] private Button btn_close = null!, bgButton = null!;
 
     private ItemUseAlertPage.InitData gift = null!;
 

@@ -162,7 +162,7 @@ public sealed class NavCameraController : Component
     private Vector2 Clamp(Vector2 place, float size)
     {
         var middle = Area.TotalBounds.Center + Vector2.UnitY * RoomForPins;
-        var room = Vector2.Max(Vector2.Zero, Extents + Margin - new Vector2(size * currentCamera.Aspect, size));
+        var room = Vector2.Max(Margin, Extents + Margin - new Vector2(size * currentCamera.Aspect, size));
         return Vector2.Clamp(place, middle - room, middle + room);
     }
 }

@@ -7,6 +7,8 @@ public sealed class HelpAlertPage : OLUIPage<HelpAlertUI>
         : base(UIType.PopUp, UIMode.DoNothing, UICollider.Normal) => uiPath = "Prefabs/UI/PopupUI/HelpAlertUI";
 
     public override void StepBack() => ui.btn_queding.Press();
+
+    public override void StepOn() => StepBack();
 }
 
 /// <summary>A title and a text that explain a feature.</summary>

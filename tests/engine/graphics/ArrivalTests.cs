@@ -8,6 +8,8 @@ public class ArrivalTests : WorldTest
     private const int Width = 640;
     private const int Height = 360;
     private const int Strips = 4;
+    private const int Side = 1450;
+    private const long PictureBytes = Side * Side * 16L / 3;
 
     private static readonly Lazy<byte[]> File = new(WritePicture);
 
@@ -96,9 +98,35 @@ public class ArrivalTests : WorldTest
         Assert.Equal((1, true), (sent, late.Sprite!.IsSeen));
     }
 
+    [WindowFact]
+    public void Pictures_make_room_for_each_other_but_none_of_the_last_minute_does()
+    {
+        var usual = Texture.BytesKept;
+        Texture.BytesKept = PictureBytes * 5 / 2;
+        var sprites = Enumerable.Range(0, 5).Select(_ => NewSprite()).ToArray();
+        var drawer = new Node("late") { Position = new(Width / 2, Height / 2, 0) }.Add<SpriteDrawer>();
+        Show(0, 1);
+        drawer.Enabled = false;
+        Seconds(61);
+        drawer.Enabled = true;
+        Show(2);
+        Assert.Equal([false, true, true, false, false], sprites.Select(sprite => sprite.Texture.IsReady));
+        Show(3, 4, 0);
+        Assert.Equal([true, false, true, true, true], sprites.Select(sprite => sprite.Texture.IsReady));
+        Texture.BytesKept = usual;
+
+        void Show(params int[] places)
+        {
+            foreach (var place in places)
+            {
+                drawer.Sprite = sprites[place];
+                host.Step();
+            }
+        }
+    }
+
     private static byte[] WritePicture()
     {
-        const int Side = 1450;
         var path = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName());
         PictureFile.Write(path, [.. Enumerable.Repeat(Rgba.White, Side * Side)], Side, Side);
         var bytes = System.IO.File.ReadAllBytes(path);

@@ -210,6 +210,15 @@ public class PictureTests : WorldTest
             Assert.StartsWith("torn.png", Assert.Single(TakeErrors()));
         }
 
+        var isThere = true;
+        var lost = (Texture)AssetSource.In("lost.png", () => isThere ? png : throw new FileNotFoundException())[0].Load();
+        Fill(Color.White, lost);
+        host.Step();
+        lost.Unload();
+        isThere = false;
+        Assert.Contains(new Rgba(255, 0, 200, 255), host.ReadPixels());
+        Assert.StartsWith("lost.png", Assert.Single(TakeErrors()));
+
         Assets.Add("TestBroken.glsl", "vec4 shade() { return nothing; }");
         Fill(Color.Green).Material = new Material(Shader.Find("TestBroken")!);
         AssertPixel(Color.Green);

@@ -59,37 +59,37 @@ const vendor = () => crabIn('monster_vendor', '販賣機蟹',
   + plate(box(-50, -76, 56, 16, 3), M.gun, { s: 0, h: 0, ow: 2.4 }),
   -196);
 
-/** A reefer crab that has clocked off: its lamps are out, and it carries ice for the fish market. */
-const icecart = () => {
+/** A crab that has clocked off: its lamps are out, and it carries something for somebody. The load stands behind its rim, y = -46. */
+export const offDuty = (id, name, load, head, flag = '') => {
   const skin = '#7CC7C0', crab = hermit(skin);
-  const block = (x, y, w, h) => plate(box(x, y, w, h, 7), ICE, { s: 7, in: line(`M${x + 11} ${y + 22}l12-12M${x + 13} ${y + 31}l21-21`, '#FFFFFF', 3.4) });
   const sleepy = (x, y, r) => plate(circ(x, y, r), B.foam, {
     s: 0, h: 0, ow: 2.6,
     in: path(circ(x + 2, y + 3, r * 0.45), INK) + path(box(x - r, y - r, 2 * r, r, 0), skin) + line(`M${x - r} ${y}h${2 * r}`, INK, 2.4),
   });
-  const draws = {
-    shell: rod('M-88-70V-186', M.steel, 2.4)
-      + plate(rp([[-89, -186], [-124, -183], [-114, -173], [-124, -162], [-89, -163]], 1), PAL.side.friend, { s: 3, h: 0, ow: 2.4 })
-      + block(-82, -118, 56, 50) + block(-26, -122, 56, 54) + block(-56, -164, 58, 46) + rope('M-38-70L-30-165M-18-165L-6-70', 3.6)
-      + plate(rp([[-94, -78, 4], [36, -82, 4], [40, -46, 5], [-88, -42, 5]]), '#EEF3F6', { s: 6, in: path('M-100-64L50-68v10L-100-54z', M.navy) })
-      + plate(sp([[-74, -43, 1], [-58, -44, 1], [-66, -24, 1]]), ICE, { s: 0, h: 0, ow: 2.2 }),
-    eye_stalk: rod('M42-48Q48-66 52-82M58-46Q70-58 76-76', skin, 4.6) + sleepy(53, -90, 12) + sleepy(80, -83, 11),
-  };
+  const draws = { shell: flag + load, eye_stalk: rod('M42-48Q48-66 52-82M58-46Q70-58 76-76', skin, 4.6) + sleepy(53, -90, 12) + sleepy(80, -83, 11) };
   const parts = crab.parts.map(each => ({ ...each, draw: draws[each.bone] ?? each.draw }));
-  return { ...crab, id: 'monster_icecart', name: '冰塊車', parts, sockets: { ...crab.sockets, head: [0, -178] } };
+  return { ...crab, id, name, parts, sockets: { ...crab.sockets, head: [0, head] } };
+};
+/** The crew's green flag, by which everybody knows whom not to shoot at. */
+export const pennant = (top = -186) => rod(`M-88-70V${top}`, M.steel, 2.4)
+  + plate(rp([[-89, top], [-124, top + 3], [-114, top + 13], [-124, top + 24], [-89, top + 23]], 1), PAL.side.friend, { s: 3, h: 0, ow: 2.4 });
+
+const icecart = () => {
+  const block = (x, y, w, h) => plate(box(x, y, w, h, 7), ICE, { s: 7, in: line(`M${x + 11} ${y + 22}l12-12M${x + 13} ${y + 31}l21-21`, '#FFFFFF', 3.4) });
+  return offDuty('monster_icecart', '冰塊車', block(-82, -118, 56, 50) + block(-26, -122, 56, 54) + block(-56, -164, 58, 46) + rope('M-38-70L-30-165M-18-165L-6-70', 3.6)
+    + plate(rp([[-94, -78, 4], [36, -82, 4], [40, -46, 5], [-88, -42, 5]]), '#EEF3F6', { s: 6, in: path('M-100-64L50-68v10L-100-54z', M.navy) })
+    + plate(sp([[-74, -43, 1], [-58, -44, 1], [-66, -24, 1]]), ICE, { s: 0, h: 0, ow: 2.2 }), -178, pennant());
 };
 
 /** The ice cart's cousin, who carries a cobbler's stall. */
 const stall = () => {
-  const cart = icecart(), wood = '#B9804F';
+  const wood = '#B9804F';
   const boot = (x, colour) => plate(rp([[x, -122, 3], [x + 17, -122, 3], [x + 18, -102], [x + 36, -96, 6], [x + 36, -84, 2], [x, -84, 2]]), colour, { s: 3, ow: 2.6 });
-  const shell = rod('M-88-80V-160M34-80V-160', wood, 4) + boot(-80, B.buoy) + boot(-24, M.navy)
+  return offDuty('monster_stall', '修鞋攤', rod('M-88-80V-160M34-80V-160', wood, 4) + boot(-80, B.buoy) + boot(-24, M.navy)
     + plate(rp([[-94, -84, 4], [40, -84, 4], [40, -46, 5], [-88, -42, 5]]), wood, { s: 6, in: line('M-100-64H50', INK, 2) })
     + plate(rp([[-92, -186, 6], [38, -186, 6], [58, -148, 3], [-112, -148, 3]]), B.foam, {
       s: 6, in: times(4, i => path(box(-100 + i * 42, -190, 21, 50, 0), PAL.side.friend)),
-    });
-  const parts = cart.parts.map(each => (each.bone === 'shell' ? { ...each, draw: shell } : each));
-  return { ...cart, id: 'monster_stall', name: '修鞋攤', parts, sockets: { ...cart.sockets, head: [0, -196] } };
+    }), -196);
 };
 
 const whelk = () => {

@@ -120,16 +120,16 @@ const stampclam = () => {
 const lampshoal = () => {
   const y = -104, rings = [['c', 82, 11, 1.16], ['b', 51, 7, 1.04], ['a', 21, 3, 1]];
   const fish = (colour, s) => plate(sp([[17, 0, 1], [8, -8], [-6, -7], [-13, -2], [-23, -9, 1], [-20, 0], [-23, 9, 1], [-13, 2], [-6, 7],
-    [8, 8]].map(([a, b, c]) => [a * s, b * s, c])), colour, { s: 2.4, h: 1.4, ow: 2.6 })
-    + path(circ(5 * s, -0.5, 4.6 * s), '#4A2A48');
-  const spot = s => path(circ(5 * s, -0.5, 8.4 * s), RED, 'opacity=".28"') + path(circ(5 * s, -0.5, 4.2 * s), RED)
-    + path(circ(5 * s, -0.5, 2.2 * s), '#FFD9B0');
+    [8, 8]].map(([a, b, c]) => [a * s, b * s, c])), colour, { s: 2.4, h: 1.4, ow: 2.2 })
+    + path(circ(5 * s, -0.5, 5.4 * s), '#4A2A48');
+  const spot = s => path(circ(5 * s, -0.5, 11 * s), RED, 'opacity=".3"') + path(circ(5 * s, -0.5, 5.6 * s), RED)
+    + path(circ(5 * s, -0.5, 2.8 * s), '#FFD9B0');
   const round = (r, n, draw) => times(n, i => {
     const angle = (i + r / 90) * 360 / n, reach = r * (i % 2 ? 0.95 : 1.05);
     return at(reach * Math.cos(angle * Math.PI / 180), y + reach * Math.sin(angle * Math.PI / 180), draw(i), 1, angle + 90 + (i % 3 - 1) * 8);
   });
   const strays = [[128, -34, -12], [146, -2, 4], [124, 26, 14], [-128, 54, -24], [-134, -40, 20]];
-  const colours = ['#4F78B8', '#3C5C9C', '#6E97C8'];
+  const colours = ['#7FA4DC', '#6B8ECB', '#A6C3EA'];
   return {
     id: 'monster_lampshoal', name: '紅燈魚群', size: 'medium', fly: 1,
     sockets: { addon: [0, y], BodyArea: [-86, y - 84, 172, 168], head: [0, -224], fire_1: [60, y], aimTarget: [280, y] },

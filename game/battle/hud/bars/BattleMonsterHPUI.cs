@@ -4,6 +4,7 @@ namespace Tideward.Battles.Hud;
 public sealed class BattleMonsterHPUI : Component
 {
     private const float DrainRate = 4;
+    private const float MoveSwell = 1.35f, MoveSeconds = 0.2f;
     private const float BuffRowY = -20, LoweredBuffRowY = -54, BuffRowSeconds = 0.3f;
 
     private static readonly Color[] HpColors = [Color.FromHex(0xFF4A4A), Color.FromHex(0x3C9AD9), Color.FromHex(0xFFC145)];
@@ -12,7 +13,7 @@ public sealed class BattleMonsterHPUI : Component
 
     [Part] private StateMachine root = null!;
     [Part] private Image currentHP = null!, cle_hp_back = null!, hpShadow = null!, picture = null!;
-    [Part] private Label lbl_hpnum = null!, lbl_bossname = null!, level = null!;
+    [Part] private Label lbl_hpnum = null!, lbl_bossname = null!, level = null!, move = null!;
 
     private MonsterUnit? currentUnit;
 
@@ -28,9 +29,17 @@ public sealed class BattleMonsterHPUI : Component
     {
         if (unit == currentUnit)
             return;
-        currentUnit?.eventDispatcher.RemoveListener(UnitEvent.HP_CHANGE, HPChangeHandler);
+        if (currentUnit?.eventDispatcher is { } former)
+        {
+            former.RemoveListener(UnitEvent.HP_CHANGE, HPChangeHandler);
+            former.RemoveListener(SkillEvent.SKILL_START, AnnounceMove);
+            former.RemoveListener(SkillEvent.SKILL_END, EndMove);
+        }
         currentUnit = unit;
         unit.eventDispatcher.AddListener(UnitEvent.HP_CHANGE, HPChangeHandler);
+        unit.eventDispatcher.AddListener(SkillEvent.SKILL_START, AnnounceMove);
+        unit.eventDispatcher.AddListener(SkillEvent.SKILL_END, EndMove);
+        move.Text = "";
         root.Node.Active = lbl_bossname.Node.Active = true;
         lbl_bossname.Text = unit.monsterEquipManager.monsterData.Name;
         picture.Sprite = Game.Load<Sprite>($"face_{unit.monsterModelData.preview}");
@@ -52,6 +61,23 @@ public sealed class BattleMonsterHPUI : Component
     {
         var speed = MathF.Max(0.01f, hpShadow.FillAmount - currentHP.FillAmount) * DrainRate;
         hpShadow.FillAmount = MathF.Max(currentHP.FillAmount, hpShadow.FillAmount - speed * Clock.Delta);
+    }
+
+    /// <summary>A boss says what comes, each time anew: who knows its order is ready, and hears its rhythm.</summary>
+    private void AnnounceMove(SkillEvent start)
+    {
+        if (IsGone || start.skill is not Skill skill)
+            return;
+        move.Text = skill.Info.Name;
+        var box = move.Box;
+        Tweens.StopAll(box);
+        Tween.To(MoveSwell, 1, MoveSeconds, swell => box.Swell = swell).On(box);
+    }
+
+    private void EndMove(SkillEvent end)
+    {
+        if (!IsGone)
+            move.Text = "";
     }
 
     private void HPChangeHandler(UnitEvent change)

@@ -53,6 +53,14 @@ public sealed class BattleEndUI : BaseUI
             btn_next.Press();
     }
 
+    protected override void OnStep()
+    {
+        base.OnStep();
+        var again = Input.WentDown(Key.R) || GamepadControl.GetL2down();
+        if (again && btn_retry.IsUsable && OLUIRoot.IsEventSventSystemEnabled() && OLUIPage.GetLastPage() == page)
+            btn_retry.Press();
+    }
+
     protected override void OnDestroy() => still?.GiveBack();
 
     private static string Reduction(float shareLeft) => $"-{(int)MathF.Round((1 - shareLeft) * 100)}%";

@@ -8,6 +8,7 @@ public sealed class FloatTextManager
     private const float NumberScale = 0.75f;
     private const float AsideScale = 0.75f, AsideAlpha = 0.85f;
     private const float SpaceY = 1.3f, SpaceYCritical = 2.3f, SkillRowHeight = 1.5f;
+    private const float HighestStart = 8;
 
     private static readonly Color OwnSide = Color.FromHex(0xDB5472);
     private static readonly Vector3 BesideHead = new(2, 2, 0);
@@ -20,8 +21,8 @@ public sealed class FloatTextManager
 
     private static int MaxFloatTextNumber => Battle.configData.floatTextStayTime.maxFloatTextNumber;
 
-    /// <summary>The top of the unit's hit box, from its feet.</summary>
-    private Vector3 Top => new(0, unit.GetBounds().Max.Y - unit.Position.Y, 0);
+    /// <summary>The top of the unit's hit box, from its feet; on a boss a place further down, so that its bar covers no number.</summary>
+    private Vector3 Top => new(0, MathF.Min(unit.GetBounds().Max.Y - unit.Position.Y, HighestStart), 0);
 
     public FloatTextManager Init(BaseUnit owner)
     {

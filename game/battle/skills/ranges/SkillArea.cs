@@ -119,9 +119,8 @@ public sealed class SkillArea : Component
             return;
 
         area.Center = area.Center with { Y = Battle.groundY };
-        var fill = shown.circle ? disc : square;
-        fill.Node.Position = area.Center;
-        fill.Size = area.Size.XZ();
+        square.Size = disc.Size = area.Size.XZ();
+        HoldFill(area);
         if (shown.circle)
             GameTools.DrawCircle(area, targetRenderer);
         else
@@ -174,6 +173,8 @@ public sealed class SkillArea : Component
         square.Enabled = disc.Enabled = targetRenderer.Enabled = moveRenderer.Enabled = unit.layerVisible;
         if (range is not null)
             SetTargetArea(unit, range);
+        else if (bounds is { } area)
+            HoldFill(area);
         if (moveRenderer.Node.Active)
         {
             moveRenderer.Points[1] = unit.Position;
@@ -203,6 +204,10 @@ public sealed class SkillArea : Component
         area.Size += other.GetBounds().Size + new Vector3(2 * Margin);
         return new Vector4(at.X - area.Min.X, area.Max.X - at.X, at.Z - area.Min.Z, area.Max.Z - at.Z);
     }
+
+    /// <summary>The fill hangs on the unit, which may leap away from the line.</summary>
+    private void HoldFill(Bounds area) =>
+        square.Node.Position = disc.Node.Position = area.Center with { Y = Battle.groundY };
 
     private void UpdateColor(float alpha)
     {

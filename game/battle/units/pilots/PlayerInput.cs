@@ -98,10 +98,33 @@ public sealed class PlayerInput : Component
     private void PressButtonHandler(BattleUIEvent press)
     {
         releases.GetValueOrDefault(press.buttonType)?.Stop();
-        held.Add(press.buttonType);
+        var isNew = held.Add(press.buttonType);
         CheckTurnable();
-        if (isRoleInControl)
-            eventDispatcher.DispatchEvent(PRESSED, press.buttonType);
+        if (!isRoleInControl)
+            return;
+        if (isNew && press.buttonType == BattleButtonType.Attack)
+            FaceTheFight();
+        eventDispatcher.DispatchEvent(PRESSED, press.buttonType);
+    }
+
+    /// <summary>Whoever walks out of a fight has her back to it. With nobody in reach before her, she turns to the nearest.</summary>
+    private void FaceTheFight()
+    {
+        if (Unit!.equipManager.weapon?.equipInfo.AttackRangeData is not { } range)
+            return;
+        var nearest = float.MaxValue;
+        foreach (var enemy in Battle.instance.unitManager.enemys)
+        {
+            if (enemy.isDead)
+                continue;
+            var ahead = (enemy.Position.X - Unit.Position.X) * (int)Unit.Direction;
+            if (ahead >= 0 && ahead <= range.rangeX)
+                return;
+            if (MathF.Abs(ahead) < MathF.Abs(nearest))
+                nearest = ahead;
+        }
+        if (nearest < 0)
+            SetFaceDirection(-(int)Unit.Direction, ignoreStateControl: false);
     }
 
     private void ReleaseButtonHandler(BattleUIEvent release) => releases[release.buttonType] = Run(Release(release.buttonType));

@@ -9,6 +9,8 @@ public sealed class ChapterBuffPage : OLUIPage<ChapterBuffUI>
         : base(UIType.PopUp, UIMode.DoNothing, UICollider.Normal) => uiPath = "ChapterBuffUI";
 
     public override void StepBack() => ClosePage(this);
+
+    public override void StepOn() => ClosePage(this);
 }
 
 /// <summary>The bonuses that are running, with what they give and the time that they have left.</summary>

@@ -8,6 +8,9 @@ public sealed class DistanceMark : Component
     private static readonly Color Chosen = Color.FromHex(0xFFC145);
     private static readonly Color Taken = Color.FromHex(0x4A5A8C), Free = Color.FromHex(0x2A3A63);
 
+    /// <summary>Whose sign stands here while nobody does.</summary>
+    public ProfessionType usual;
+
     [Part] private Image disc = null!;
     [Part] private IconSwitcher profession = null!;
     [Part] private Label count = null!;
@@ -19,10 +22,8 @@ public sealed class DistanceMark : Component
         var shown = Array.Find(pilots, pilot => pilot.ID == focused);
         isPulsing = shown is not null;
         disc.Color = isPulsing ? Chosen : pilots.Length > 0 ? Taken : Free;
-        profession.Node.Active = pilots.Length > 0;
         count.Text = pilots.Length > 1 ? $"×{pilots.Length}" : "";
-        if (pilots.Length > 0)
-            profession.SelectIndex = (int)(shown ?? pilots[0]).ProfessionType;
+        profession.SelectIndex = (int)((shown ?? pilots.FirstOrDefault())?.ProfessionType ?? usual);
     }
 
     protected override void OnStep() =>

@@ -1,4 +1,5 @@
 using Tideward.Features.Pilots;
+using Tideward.Features.Tasks;
 using Tideward.Features.Voyages;
 
 namespace Tideward.Features.Harbour;
@@ -123,7 +124,7 @@ public sealed class CrewCell : Component
     {
         Node.Name = $"Crew{pilot.Id}";
         var row = DatasManager.Get<GirlData>(pilot.Id)!;
-        portrait.ShowHead(pilot);
+        portrait.Sprite = SmallPilot.Of(pilot.Id);
         pilotName.Text = row.Name;
         chip.ShowNature(nature, row.MainNature);
         place.Text = BaseCarManager.WhereIs(pilot);

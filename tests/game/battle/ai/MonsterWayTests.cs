@@ -5,7 +5,7 @@ public sealed class MonsterWayTests : BattleTest
 {
     private const int Kite = 2003, Jelly = 2004, Squid = 2005, Skipper = 2006, Pumptoad = 2007;
     private const int Urchin = 2008, Puffer = 2009, Tyre = 2011, Forklift = 2012, Whelk = 2013;
-    private const int Lightcrab = 2101, Gantry = 2111;
+    private const int Lightcrab = 2101, Gantry = 2111, Angler = 2117;
 
     public MonsterWayTests() => StartEmpty(Mio);
 
@@ -143,6 +143,24 @@ public sealed class MonsterWayTests : BattleTest
         Assert.True(Shoot(puffer) > 2 * onRed);
         Seconds(3);
         Assert.InRange(Shoot(puffer) / onRed, 0.8, 1.2);
+    }
+
+    [Fact]
+    public void Of_three_anglers_only_the_original_casts_no_reflection()
+    {
+        Pilot.stateManager.AddStateFlag(UnitStates.DamageImmune, this);
+        var original = Meet(Angler);
+        original.HPData.SetCurrentHP(original.HPData.HP / 2 - 1);
+        Until(() => Battle.instance.unitManager.enemys.Count == 3, seconds: 12);
+        Seconds(0.5f);
+        Assert.All(Battle.instance.unitManager.enemys, fish => Assert.Equal(fish != original, IsReflected(fish)));
+
+        original.buffManager.Clear();
+        Seconds(0.1f);
+        Assert.True(IsReflected(original));
+
+        static bool IsReflected(BaseUnit fish) =>
+            fish.equipManager.movies.All(movie => movie.Node.Layer != ReflectCamera.UnmirroredLayer);
     }
 
     [Fact]

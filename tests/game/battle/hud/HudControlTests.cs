@@ -63,6 +63,30 @@ public sealed class HudControlTests : BattleTest
     }
 
     [Fact]
+    public void Who_starts_to_fire_with_nobody_before_her_turns_to_those_behind()
+    {
+        StartEmpty();
+        Spawn(Hermit, Pilot.Position.X + 15).enableToDie++;
+        Assert.Equal(FaceDirectionType.Right, DirectionAfterBacking());
+        Spawn(Hermit, Pilot.Position.X - 25).enableToDie++;
+        Assert.Equal(FaceDirectionType.Left, DirectionAfterBacking());
+
+        FaceDirectionType DirectionAfterBacking()
+        {
+            InputFeed.Press(Key.A);
+            Seconds(0.3f);
+            InputFeed.Release(Key.A);
+            Seconds(0.2f);
+            InputFeed.Press(Key.J);
+            Seconds(0.3f);
+            var direction = Pilot.Direction;
+            InputFeed.Release(Key.J);
+            Seconds(0.3f);
+            return direction;
+        }
+    }
+
+    [Fact]
     public void Keys_put_the_stick_away_and_a_touch_brings_it_back()
     {
         StartEmpty();
@@ -152,6 +176,21 @@ public sealed class HudControlTests : BattleTest
         Hud.breakBar.Hide();
         Seconds(2);
         Assert.Equal(usual, row.At);
+    }
+
+    [Fact]
+    public void A_boss_says_what_it_does_for_as_long_as_it_does_it()
+    {
+        StartEmpty();
+        var boss = Spawn(Boss);
+        Until(() => !Hud.bossWarning && ScreenQuery.Texts().Any());
+        Assert.True(boss.skillManager.CastSkill(0));
+        Frames(2);
+        var name = ((Skill)boss.skillManager.ActiveSkill!).Info.Name;
+        Assert.Contains(name, ScreenQuery.Texts());
+
+        Until(() => !boss.skillManager.IsSkillCasting(0));
+        Assert.DoesNotContain(name, ScreenQuery.Texts());
     }
 
     [Fact]

@@ -2,7 +2,7 @@ namespace Tideward.Tests.Battles;
 
 public sealed class SkillCastTests : BattleTest
 {
-    private const int Whiteout = 2;
+    private const int Whiteout = 2, Leap = 3;
 
     [Theory]
     [InlineData(1)]
@@ -163,6 +163,20 @@ public sealed class SkillCastTests : BattleTest
 
         Assert.Equal(1, Pilot.HPData.HpRatio);
         Assert.Empty(Level.enemySkillAreas);
+    }
+
+    [Fact]
+    public void Marked_ground_stays_where_it_is_when_its_caster_leaps()
+    {
+        StartEmpty(1);
+        var boss = Spawn(Boss, Pilot.Position.X + 40, Pilot.Position.Z);
+        boss.aiManager.target = Pilot;
+        var start = boss.Position;
+        Until(() => boss.skillManager.CastSkill(Leap));
+        Until(() => Vector3.Distance(start, boss.Position) > 20);
+
+        var area = boss.marks.skillArea!;
+        Assert.Equal(area.bounds!.Value.Center.X, area.Node.Find("disc")!.Position.X, 0.01f);
     }
 
     [Fact]
