@@ -9,6 +9,7 @@ public sealed class Bundle
     public const string AssetFolder = "assets/resource/";
 
     private readonly string file;
+    private readonly Lock gate = new();
     private ZipArchive? archive;
 
     private Bundle(string file) => this.file = file;
@@ -39,7 +40,7 @@ public sealed class Bundle
     /// <summary>Assets already taken stay usable: the file is opened again if one of them needs its data.</summary>
     public void Close()
     {
-        lock (this)
+        lock (gate)
         {
             archive?.Dispose();
             archive = null;
@@ -62,7 +63,7 @@ public sealed class Bundle
 
     private byte[] Read(string path)
     {
-        lock (this)
+        lock (gate)
         {
             var entry = Archive.GetEntry(path) ?? throw new FileNotFoundException($"{file} no longer holds {path}.");
             var bytes = new byte[entry.Length];

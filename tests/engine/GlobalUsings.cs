@@ -1,12 +1,12 @@
+global using Tideward.Engine.Animation;
+global using Tideward.Engine.Behaviours;
 global using Tideward.Engine.Content;
 global using Tideward.Engine.Controls;
 global using Tideward.Engine.Graphics;
+global using Tideward.Engine.Navigation;
+global using Tideward.Engine.Physics;
 global using Tideward.Engine.Scenes;
 global using Tideward.Engine.UI;
 global using Tideward.Engine.Values;
 global using Tideward.Tests.Support;
 global using Xunit;
-global using Tideward.Engine.Behaviours;
-global using Tideward.Engine.Navigation;
-global using Tideward.Engine.Physics;
-global using Tideward.Engine.Animation;

@@ -3,15 +3,12 @@ namespace Tideward.Tools;
 /// <summary>Makes one atlas of every folder of drawings; a sprite is named as its file is.</summary>
 internal sealed class SpriteStep : ContentStep
 {
-    /// <summary>Layers that mean nothing alone; figures are made of them.</summary>
-    private const string PilotLayers = "art/pilots/parts";
-
     /// <summary>Their own names belong to the figures that are cut from them, so the whole pictures get a prefix.</summary>
     private static readonly string[] FigureFolders = ["art/mecha", "art/monsters"];
 
     public override IEnumerable<BundleJob> Plan(SourceTree sources) =>
         sources.Below("art", ".svg")
-            .Where(file => file.Folder is not (PilotLayers or StoryArtStep.CastFolder))
+            .Where(file => file.Folder is not (MouthStep.Folder or StoryArtStep.CastFolder))
             .GroupBy(file => file.Folder["art".Length..].Trim('/').Replace('/', '_'))
             .Select(folder => new BundleJob(
                 "atlas/" + folder.Key, [.. folder], bundle => bundle.AddAtlas(folder.Key, folder.Select(Read))));

@@ -2,8 +2,8 @@
 import { PAL, INK, rp, box, circ, line, lin, path, g, at, svg, save, setPrefix, times } from './ink.mjs';
 import { ROSTER, VISITORS } from '../pilots/roster.mjs';
 import * as Pi from './pilot.mjs';
-import { PIECES, SETS, pick } from '../mecha/catalogue.mjs';
-import { assemble, pieceSvg, seated } from './mecha.mjs';
+import { PIECES } from '../mecha/catalogue.mjs';
+import { pieceSvg, seated } from './mecha.mjs';
 import { monster, monsterSvg } from './monster.mjs';
 import { CREATURES } from './monsters/all.mjs';
 import { HELPERS } from './monsters/helpers.mjs';
@@ -27,16 +27,14 @@ import { BLUEPRINTS } from './blueprints.mjs';
 import { STORES } from './stores.mjs';
 import { DAYS } from './days.mjs';
 import { POST } from './post.mjs';
-import { CAMPS, campBadge, campBackdrop } from './camps.mjs';
+import { CAMPS, camp } from './camps.mjs';
 import { ROOMS, room, harbour, RW, RH, standing } from './room.mjs';
 import { QUARTERS, BROKEN, broken } from './quarters.mjs';
 import { house, door, lift, buoy, FRAME } from './house.mjs';
 import { ACTS, COVERS } from './acts.mjs';
 const B = PAL.base, out = (rel, make) => { setPrefix(rel.replace(/\W|svg/g, '')); save(rel, make()); };
 
-// Pilots: every layer has the same view box, so layers stack without offsets.
 export const BODY = [-310, -270, 640, 1460], BUST = [-210, -190, 420, 520];
-const s0 = { ...ROSTER[0], tilt: 0 }, P = (n, d) => out(`pilots/parts/${n}.svg`, () => svg(BODY, g(d(), `data-layer="${n.replace(/_.*/, '')}"`)));
 for (const s of [...ROSTER, ...VISITORS]) {
   out(`pilots/${s.id}_full.svg`, () => svg(BODY, Pi.pilot(s), `data-id="${s.id}" data-bone-head="4,96"`));
   out(`pilots/${s.id}_bust.svg`, () => svg(BUST, Pi.pilot(s), `data-id="${s.id}"`));
@@ -45,19 +43,11 @@ for (const s of [...ROSTER, ...VISITORS]) {
   out(`pilots/${s.id}_small.svg`, () => svg([-50, -132, 100, 136], standing(s, 108), `data-id="${s.id}" data-pivot="0,0"`));
 }
 for (const s of [...ROSTER, ...VISITORS]) out(`cast/cast_${s.id}.svg`, () => svg([-260, -200, 520, 720], Pi.castLayers(s), 'data-pivot="0,0"'));
-for (const k of Object.keys(Pi.HAIR)) for (const l of ['back', 'front', 'over']) if (Pi.HAIR[k][l]) P(`hair_${k}_${l}`, () => Pi.HAIR[k][l](s0.hair));
-for (const [k, c] of Object.entries(PAL.pilot.skin)) P(`face_${k}`, () => Pi.earLayer({ ...s0, skin: c }) + Pi.faceLayer({ ...s0, skin: c }));
-for (const k of ['round', 'sharp', 'soft']) P(`eyes_${k}`, () => Pi.eyesLayer({ ...s0, eyeShape: k }));
-for (const k of ['closed', 'joy']) P(`eyes_${k}`, () => Pi.eyesLayer(s0, k));
-for (const k of ['calm', 'happy', 'stern', 'worry']) P(`brows_${k}`, () => Pi.browLayer(s0, k));
-for (const fc of [0, 1, 2]) for (const l of [0, 1, 2, 3]) P(`mouth_a${fc}_${l}`, () => Pi.mouthLayer(s0, fc, l));
-for (const i of [0, 1, 3]) { const s = ROSTER[i]; P(`uniform_${s.outfit.cut}`, () => at(0, Pi.BODY_Y, Pi.legsLayer(s) + Pi.torsoLayer(s))); for (const pose of ['relax', 'hip', 'salute']) P(`arms_${s.outfit.cut}_${pose}`, () => at(0, Pi.BODY_Y, Pi.farArmLayer({ ...s, pose }) + Pi.nearArmLayer({ ...s, pose }))); }
-for (const k of Object.keys(Pi.EXTRA)) if (k !== 'none') P(`extra_${k}`, () => Pi.EXTRA[k](s0));
+for (const face of [0, 1, 2]) for (const level of [0, 1, 2, 3]) out(`pilots/parts/mouth_a${face}_${level}.svg`, () => svg(BODY, g(Pi.mouthLayer({ ...ROSTER[0], tilt: 0 }, face, level), 'data-layer="mouth"')));
 
 // Mecha pieces, each around its joint (0, 0); sockets and pivots are data attributes.
 const VB = { legs: [-120, -160, 240, 176], body: [-120, -260, 290, 290], weapon: [-80, -130, 290, 270], bag: [-130, -190, 210, 270], armor: [-60, -50, 130, 110] };
 for (const [kind, list] of Object.entries(PIECES)) for (const p of list) out(`mecha/${p.id}.svg`, () => pieceSvg(p, VB[kind]));
-for (const [n, set] of Object.entries(SETS)) out(`mecha/set_${n}.svg`, () => svg([-180, -372, 430, 392], assemble(pick(set, ROSTER[Object.keys(SETS).indexOf(n)])), 'data-pivot="0,0"'));
 
 for (const m of [...CREATURES, ...HELPERS, ...WARDS]) out(`monsters/${m.id}.svg`, () => monsterSvg(m));
 for (const [id, [vb, draw]] of Object.entries(MISSILES)) out(`fx/${id}.svg`, () => svg(vb, draw(), 'data-pivot="0,0"'));
@@ -121,7 +111,7 @@ for (const [q, c] of Object.entries(PAL.quality)) ui(`grade_${q}`, 48, 26, () =>
 ui('chip_on', 72, 44, () => U.chip(72, 44, true), [10, 10, 14, 10]); ui('chip_off', 72, 44, () => U.chip(72, 44), [10, 10, 14, 10]); ui('leaf_on', 62, 34, () => U.leaf(62, 34, true), [8, 8, 12, 8], 2); ui('leaf_off', 62, 34, () => U.leaf(62, 34), [8, 8, 12, 8], 2);
 ui('slot_free', 76, 76, () => U.freeSlot(76)); ui('slot_light', 76, 76, () => U.freePlace(76)); ui('pips', 60, 10, () => times(5, i => path(rp([[i * 12 + 3, 0, 1], [i * 12 + 11, 0, 1], [i * 12 + 8, 10, 1], [i * 12, 10, 1]]), '#FFFFFF')), null, 2);
 ui('flag_chosen', 140, 486, () => line(rp([[0, 0, 3], [140, 0, 3], [140, 486, 3], [70, 460, 2], [0, 486, 3]]), B.buoy, 7), null, 12); ui('label', 40, 20, () => U.label(40, 20), [8, 8, 8, 8]); ui('net', 120, 120, () => U.net(60), null, 2); ui('storey_1', 26, 26, () => U.storey(B.glass)); ui('storey_2', 26, 26, () => U.storey(B.buoy));
-ui('reddot', 24, 24, () => U.redDot(12, 12)); ui('resource', 140, 28, () => U.resource(140, '', '').replace(/<text.*?<\/text>/g, ''), [34, 8, 40, 8]); ui('star_on', 20, 20, () => U.stars(10, 10, 1, 1, 18)); ui('star_off', 20, 20, () => U.stars(10, 10, 0, 1, 18));
+ui('plus', 18, 18, U.plus, null, 0); ui('reddot', 24, 24, () => U.redDot(12, 12)); ui('resource', 140, 28, () => U.resource(140, '', '').replace(/<text.*?<\/text>/g, ''), [34, 8, 40, 8]); ui('star_on', 20, 20, () => U.stars(10, 10, 1, 1, 18)); ui('star_off', 20, 20, () => U.stars(10, 10, 0, 1, 18));
 ui('check_on', 24, 24, () => U.checkbox(1)); ui('check_off', 24, 24, () => U.checkbox(0)); ui('toggle_on', 54, 26, () => U.toggle(1)); ui('toggle_off', 54, 26, () => U.toggle(0));
 ui('slider_handle', 18, 29, U.sliderHandle); ui('field', 80, 44, () => U.field(80, 44), [12, 14, 16, 10]); ui('field_focused', 80, 44, () => U.field(80, 44, true), [12, 14, 16, 10]);
 ui('cell', 80, 48, () => U.cell(80, 48), [12, 16, 18, 12]); ui('cell_selected', 80, 48, () => U.cell(80, 48, true), [12, 16, 18, 12]); ui('paper', 80, 48, () => U.paper(80, 48), [12, 16, 18, 12]);
@@ -133,14 +123,14 @@ ui('bubble', 275, 140, U.shout); ui('tail', 30, 18, () => U.tail(30, 18), null, 
 out('ui/ui_fade.svg', () => { const [i, d] = lin([[0, '#FFFFFF', 0], [1, '#FFFFFF', 1]]); return svg([0, 0, 8, 64], d + path('M0 0h8v64H0z', `url(#${i})`)); });
 // White shapes, which views colour.
 ui('dashes_wide', 182, 74, () => line(U.cut(182, 74, 12), '#FFFFFF', 2.4, 'stroke-dasharray="8 6"'), null, 2);
-ui('sheet', 80, 48, () => path(U.cut(80, 48, 13), '#FFFFFF'), [8, 16, 18, 8], 2); ui('thread', 24, 3, () => path(box(0, 0, 24, 3, 1.5), '#FFFFFF'), null, 3); ui('arrow', 40, 32, () => path(rp([[0, 10, 2], [21, 10, 0], [21, 1, 3], [40, 16, 2], [21, 31, 3], [21, 22, 0], [0, 22, 2]]), '#FFFFFF'), null, 2);
+ui('chevron', 20, 28, () => line('M5 4L15 14L5 24', '#FFFFFF', 5.5), null, 2); ui('sheet', 80, 48, () => path(U.cut(80, 48, 13), '#FFFFFF'), [8, 16, 18, 8], 2); ui('thread', 24, 3, () => path(box(0, 0, 24, 3, 1.5), '#FFFFFF'), null, 3); ui('arrow', 40, 32, () => path(rp([[0, 10, 2], [21, 10, 0], [21, 1, 3], [40, 16, 2], [21, 31, 3], [21, 22, 0], [0, 22, 2]]), '#FFFFFF'), null, 2);
 ui('round', 24, 24, () => path(box(0, 0, 24, 24, 6), '#FFFFFF'), [7, 7, 7, 7], 2); ui('disc', 64, 64, () => path(circ(32, 32, 32), '#FFFFFF'), null, 2);
 ui('rays', 400, 400, U.rays, null, 0);
 ui('ring', 64, 64, () => line(circ(32, 32, 28), '#FFFFFF', 8), null, 2); ui('bar_white', 100, 12, () => path(rp([[6, 0, 1], [100, 0, 1], [94, 12, 1], [0, 12, 1]]), '#FFFFFF'), [10, 0, 10, 0]);
 
 for (const [k, e] of Object.entries({ ...FX, ...LUGGAGE })) for (let i = 0; i < e.frames; i++) out(`fx/fx_${k}_${i}.svg`, () => svg([-e.size[0] / 2, -e.size[1] / 2, ...e.size], e.draw(e.frames > 1 ? i / e.frames + 0.04 : 0), 'data-pivot="0,0"'));
 
-for (const [k, c] of Object.entries(CAMPS)) { out(`camps/camp_${k}_left.svg`, () => campBadge(c)); out(`camps/camp_${k}_big.svg`, () => campBackdrop(c)); }
+for (const [k, glyph] of Object.entries(CAMPS)) out(`camps/camp_${k}_big.svg`, () => camp(glyph));
 
 // Brand
 out('brand/logo.svg', () => svg([-90, -250, 590, 370], U.logo())); out('brand/logo_plain.svg', () => svg([-50, -200, 500, 300], U.logo({ bare: 1 }))); out('brand/brand_icon.svg', () => svg([0, 0, 512, 512], appIcon())); out('brand/brand_cursor.svg', () => svg([0, 0, 48, 52], U.cursor(), 'data-hotspot="4,3"'));

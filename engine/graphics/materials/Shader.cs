@@ -65,8 +65,10 @@ public sealed partial class Shader : Asset
 
     private static string? Embedded(string file)
     {
-        using var stream = typeof(Shader).Assembly.GetManifestResourceStream(file);
-        return stream is null ? null : new StreamReader(stream).ReadToEnd();
+        if (typeof(Shader).Assembly.GetManifestResourceStream(file) is not { } stream)
+            return null;
+        using var reader = new StreamReader(stream);
+        return reader.ReadToEnd();
     }
 
     [GeneratedRegex(@"(?:#ifn?def\s+|defined\s*\(\s*)(\w+)")]

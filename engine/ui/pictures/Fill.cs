@@ -15,14 +15,14 @@ public enum Fill
 
 internal static class Filling
 {
-    /// <summary>Adds the filled part of a whole picture. A sweep starts that many degrees clockwise from the top.</summary>
-    public static void AddFilled(this UIMesh mesh, UIMesh whole, Rect rect, Fill fill, float amount, float startAngle)
+    /// <summary>Adds the filled part of a whole picture. A sweep starts at the top.</summary>
+    public static void AddFilled(this UIMesh mesh, UIMesh whole, Rect rect, Fill fill, float amount)
     {
         if (fill is Fill.Clockwise or Fill.CounterClockwise)
         {
             // Two cuts leave a wedge of at most half a turn.
             var half = 180 * amount;
-            var from = fill == Fill.Clockwise ? startAngle : startAngle - 2 * half;
+            var from = fill == Fill.Clockwise ? 0 : -2 * half;
             mesh.AddWedge(whole, rect.Center, from, from + half);
             mesh.AddWedge(whole, rect.Center, from + half, from + 2 * half);
             return;

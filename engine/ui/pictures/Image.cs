@@ -22,7 +22,6 @@ public class Image : Graphic
     private ImageMode mode;
     private Fill fill;
     private float fillAmount = 1;
-    private float fillStart;
     private bool keepAspect;
     private bool hollow;
 
@@ -48,13 +47,6 @@ public class Image : Graphic
     {
         get => fillAmount;
         set => Change(ref fillAmount, float.IsNaN(value) ? 0 : Math.Clamp(value, 0, 1));
-    }
-
-    /// <summary>Where a sweep starts, in degrees clockwise from the top.</summary>
-    public float FillStart
-    {
-        get => fillStart;
-        set => Change(ref fillStart, value);
     }
 
     public bool KeepAspect
@@ -107,7 +99,7 @@ public class Image : Graphic
         }
         Whole.Clear();
         Cover(Whole, rect);
-        mesh.AddFilled(Whole, rect, fill, fillAmount, fillStart);
+        mesh.AddFilled(Whole, rect, fill, fillAmount);
     }
 
     private static Vector2 ShapeOf(Sprite picture) => picture.Size - new Vector2(2 * picture.Padding);

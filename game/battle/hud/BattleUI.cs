@@ -155,7 +155,7 @@ public sealed partial class BattleUI : BaseUI
     public void GiveUp(bool isFallBack)
     {
         battleManager.levelController.StopLevel();
-        battleManager.levelController.CallFailFunc(false, true, isFallBack);
+        battleManager.levelController.CallFailFunc(quit: true, isFallBack);
     }
 
     internal void Send(EventName<BattleUIEvent> type, BattleButtonType buttonType = BattleButtonType.NONE, int girlId = 0)

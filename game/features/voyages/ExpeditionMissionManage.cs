@@ -6,7 +6,7 @@ namespace Tideward.Features.Voyages;
 /// </summary>
 public sealed class ExpeditionMissionManage : Component
 {
-    private const int Boats = 4, Nobody = -1;
+    private const int Nobody = -1;
     private const float CheckSeconds = 1;
 
     [Part] public Button btn_consoleExit = null!, btn_board = null!;

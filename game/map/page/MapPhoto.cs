@@ -15,7 +15,7 @@ public sealed class MapPhoto : Graphic
 
     protected override Texture? MainTexture => tiles[0]?.Texture;
 
-    public void Show(StageData stage)
+    public void Show()
     {
         var checker = NavController.instance?.prefabChecker;
         plan = checker?.Plan;

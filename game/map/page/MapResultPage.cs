@@ -65,7 +65,7 @@ public sealed class MapResultUI : BaseUI
         areaText.Text = DatasManager.TryGet1<AreaData>(stage.AreaID)?.Name ?? "";
         numberText.Text = stage.Title;
         nameText.Text = stage.Name;
-        photo.Show(stage);
+        photo.Show();
         Stamp.Active = false;
         hourText.Text = $"{DateTime.Now:HH:mm}";
         ResultReports.Cleared(stage);

@@ -12,7 +12,6 @@ public sealed class GeneralAlertView : BaseUI
     /// <summary>Around a message, so that even a single line has air.</summary>
     private const float Air = 44;
 
-
     [Part("Container")] private Box bg = null!;
     [Part] private Label title = null!, title2 = null!, Content1 = null!, Content2 = null!;
     [Part] private ScrollView scrollView = null!;

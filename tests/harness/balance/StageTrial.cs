@@ -65,6 +65,9 @@ internal sealed class StageTrial : IDisposable
 
     public int Power => DataTools.CombatEffectivenessValue(FirstTeam);
 
+    /// <summary>How often the player has lost here before. The game then helps her.</summary>
+    public int Losses { set => Model.Stages[stage.ID].Losses = value; }
+
     public BattleValueData Values =>
         DatasManager.DataUtils.GetBattleValueData(DatasManager.Get<BattleData>(stage.BattleID[0])!, stage.GetLevel())!;
 

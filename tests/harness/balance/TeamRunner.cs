@@ -53,9 +53,12 @@ public static class TeamRunner
             int[] drawn = [.. crew.Keys];
             new Random(seed).Shuffle(drawn);
             var squads = Squads.OfStory([.. drawn.Take(CrewRunner.Team).Select(id => crew[id])]);
-            var lost = Tries.Index().TakeWhile(attempt => !trial.Fight(
-                attempt.Item, seed + attempt.Index * teams, squads, battle => battle.levelController.levelStatus == LevelStatus.Won))
-                .Count();
+            var lost = Tries.Index().TakeWhile(attempt =>
+            {
+                trial.Losses = attempt.Index;
+                return !trial.Fight(
+                    attempt.Item, seed + attempt.Index * teams, squads, battle => battle.levelController.levelStatus == LevelStatus.Won);
+            }).Count();
             atOnce += lost == 0 ? 1 : 0;
             if (lost == Tries.Length)
                 beaten.Add(string.Join(", ", drawn.Take(CrewRunner.Team).Select(id => DatasManager.Get<GirlData>(id)!.EnglishName)));

@@ -19,6 +19,7 @@ public class VoyageTests : RuleTest
         var gold = player.CountOf(Gold);
         VoyageOperations.CompleteExpeditionMission(player, new() { I32_1 = post.Id });
         Assert.True(player.CountOf(Gold) > gold);
+        Assert.Equal(1, player.All<ProtoGirlBubble>().Require(Abby).TodayExpedition);
         Refuses(ErrorCode.ExpeditionMissionNotAccept, VoyageOperations.CompleteExpeditionMission, player, new() { I32_1 = post.Id });
 
         VoyageOperations.AccetpExpeditionMission(player, new() { I32_1 = post.Id, Str_Array = [mecha.Id] });

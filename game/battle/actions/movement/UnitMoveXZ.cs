@@ -17,33 +17,13 @@ public sealed class UnitMoveXZ : UnitAction
 
     private float speed, time;
 
-    public enum UnitXMoveDirection
-    {
-        None,
-        Left,
-        Right,
-        TowardTarget,
-        AwayFromTarget,
-        Ahead,
-        Behind,
-    }
-
-    public enum UnitZMoveDirection
-    {
-        None,
-        Up,
-        Down,
-        TowardTarget,
-        AwayFromTarget,
-    }
-
     private BaseUnit Unit => actionData.Target;
 
     public override void OnStart()
     {
         status = ActionStatus.Running;
         time = 0;
-        var way = new Vector3(xDistance * XSign(), 0, zDistance * ZSign());
+        var way = Unit.Heading(xDirection, zDirection, ClosestOpponent(Unit)) * new Vector3(xDistance, 0, zDistance);
         speed = way.Length() / moveTime + resistance * moveTime / 2;
         Unit.moveManager.SetTempSpeed(this, speed);
         if (faceToTargetPosition)
@@ -69,26 +49,4 @@ public sealed class UnitMoveXZ : UnitAction
     }
 
     public override string ToString() => "前进XZ";
-
-    private static int Sign(float difference) => difference > 0 ? 1 : -1;
-
-    private int XSign() => xDirection switch
-    {
-        UnitXMoveDirection.Left => -1,
-        UnitXMoveDirection.Right => 1,
-        UnitXMoveDirection.Ahead => (int)Unit.Direction,
-        UnitXMoveDirection.Behind => -(int)Unit.Direction,
-        UnitXMoveDirection.TowardTarget when ClosestOpponent(Unit) is { } foe => Sign(foe.Position.X - Unit.Position.X),
-        UnitXMoveDirection.AwayFromTarget when ClosestOpponent(Unit) is { } foe => -Sign(foe.Position.X - Unit.Position.X),
-        _ => 0,
-    };
-
-    private int ZSign() => zDirection switch
-    {
-        UnitZMoveDirection.Up => 1,
-        UnitZMoveDirection.Down => -1,
-        UnitZMoveDirection.TowardTarget when ClosestOpponent(Unit) is { } foe => Sign(foe.Position.Z - Unit.Position.Z),
-        UnitZMoveDirection.AwayFromTarget when ClosestOpponent(Unit) is { } foe => -Sign(foe.Position.Z - Unit.Position.Z),
-        _ => 0,
-    };
 }

@@ -25,30 +25,12 @@ public sealed class UnitRelativeMove : PacedAction
 
     private float? timeLeft;
 
-    public enum UnitXMoveDirection
-    {
-        None,
-        Left,
-        Right,
-        TowardTarget,
-        AwayFromTarget,
-    }
-
-    public enum UnitZMoveDirection
-    {
-        None,
-        Up,
-        Down,
-        TowardTarget,
-        AwayFromTarget,
-    }
-
     protected override void OnStart()
     {
         timeLeft = null;
         if (unit.target is not { } target)
             return;
-        var step = Step(target.Position - unit.position);
+        var step = StepFor(target);
         var point = unit.position + step;
         if (faceToTargetPosition.Value)
             unit.SetFaceDirection(point);
@@ -76,26 +58,10 @@ public sealed class UnitRelativeMove : PacedAction
         unit.StopMove();
     }
 
-    private Vector3 Step(Vector3 toTarget)
+    private Vector3 StepFor(BaseUnit target)
     {
         var x = useRandomDistance.Value ? Rng.Range(minXDistance.Value, maxXDistance.Value) : xDistance.Value;
         var z = useRandomDistance.Value ? Rng.Range(minZDistance.Value, maxZDistance.Value) : zDistance.Value;
-        x *= xDirection switch
-        {
-            UnitXMoveDirection.Left => -1,
-            UnitXMoveDirection.Right => 1,
-            UnitXMoveDirection.TowardTarget => toTarget.X > 0 ? 1 : -1,
-            UnitXMoveDirection.AwayFromTarget => toTarget.X > 0 ? -1 : 1,
-            _ => 0,
-        };
-        z *= zDirection switch
-        {
-            UnitZMoveDirection.Up => 1,
-            UnitZMoveDirection.Down => -1,
-            UnitZMoveDirection.TowardTarget => toTarget.Z > 0 ? 1 : -1,
-            UnitZMoveDirection.AwayFromTarget => toTarget.Z > 0 ? -1 : 1,
-            _ => 0,
-        };
-        return new(x, 0, z);
+        return unit.unit.Heading(xDirection, zDirection, target) * new Vector3(x, 0, z);
     }
 }

@@ -81,7 +81,7 @@ public sealed partial class LevelController : Component
 
     public void CallWinFunc() => Run(ending.WinFunc());
 
-    public void CallFailFunc(bool canRestart = false, bool quit = false, bool isFallBack = false) =>
+    public void CallFailFunc(bool quit = false, bool isFallBack = false) =>
         ending.Fail(quit, isFallBack);
 
     public void StopLevel() => ending.StopLevel();

@@ -192,7 +192,7 @@ public partial class PlayerManager
         if (!isAllPlayerDead)
             yield break;
         if (Battle.instance.unitManager.IsAllPlayerDead())
-            Level.CallFailFunc(canRestart: true);
+            Level.CallFailFunc();
         else
             Battle.instance.unitManager.CreateNextGroupGirls();
     }

@@ -12,9 +12,6 @@ public sealed class GaragePilotWin : GarageWindow
     private const int LockedFileText = 10011208;
     private const int TeamText = 10010869;
 
-    /// <summary>The part of a pilot's file on which she rises a level.</summary>
-    private const int GrowthTab = 3;
-
     private const float CellsPerSecond = 40;
 
     /// <summary>The mecha moves to the middle between the list and the figures.</summary>
@@ -129,7 +126,7 @@ public sealed class GaragePilotWin : GarageWindow
 
         GaragePage.SetInit(false);
         var pilot = selectProtoGirl ?? DataCenter.Data.Girls[roleid];
-        OLUIPage.ShowPage<CharacterPage>(new CharacterShowData(pilot, isShare: false, GrowthTab));
+        OLUIPage.ShowPage<CharacterPage>(new CharacterShowData(pilot, isShare: false, CharacterShowData.FromHangar));
     }
 
     private void Leave()

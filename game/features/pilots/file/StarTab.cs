@@ -6,7 +6,6 @@ public sealed class StarTab : PilotTab
     private const int AllLitText = 10010934;
     private const int ShortText = 10010935;
     private const int NextStarText = 10023106;
-    private const int FirstDigitText = 10023014;
     private const float StarSize = 70, NextSize = 176;
     private const float PulseSeconds = 1.6f, PulseDepth = 0.06f;
     private const float StampSeconds = 0.35f;
@@ -35,7 +34,7 @@ public sealed class StarTab : PilotTab
 
         MaxStarHintTxt.Text = costs.Count == 0
             ? Text(AllLitText)
-            : string.Format(Text(NextStarText), Text(FirstDigitText + pilot.StarLevel));
+            : string.Format(Text(NextStarText), DataTools.GetChinaeseNummber(pilot.StarLevel + 1));
         foreach (var (index, card) in UpStarNeedItemList.Index())
             card.Show(index < costs.Count ? costs[index] : null, row);
         ShowReady(btn_bankUp, costs.Count > 0 && CanPay);

@@ -82,7 +82,7 @@ public sealed class PortFlag : BaseUI
         englishNameTxt.Text = shown.EnglishName;
         zhiyeicon.SelectIndex = (int)shown.ProfessionType;
         zhiyeTxt.Text = DatasManager.DataUtils.GetEnumString(shown.ProfessionType) ?? "";
-        zhenyingIcon.Sprite = Game.Load<Sprite>($"{shown.GirlCampIcon}_left");
+        zhenyingIcon.Sprite = Game.Load<Sprite>($"{shown.GirlCampIcon}_big");
         campTxt.Text = DatasManager.DataUtils.GetEnumString(shown.GirlCamp) ?? "";
         pinjie.Grade = shown.GirlQualityType.ToString();
         line.Pilot = Game.Load<Sprite>($"pin_{SkinOf(shown).GirlVoice}");

@@ -101,7 +101,7 @@ public sealed class RecruitGirlPanel : BaseUI
         englishNameTxt.Text = watermark.Text = girl.EnglishName;
         zhiyeicon.SelectIndex = (int)girl.ProfessionType;
         zhiyeTxt.Text = DatasManager.DataUtils.GetEnumString(girl.ProfessionType) ?? "";
-        zhenyingIcon.Sprite = Game.Load<Sprite>($"{girl.GirlCampIcon}_left");
+        zhenyingIcon.Sprite = Game.Load<Sprite>($"{girl.GirlCampIcon}_big");
         zhenyingTxt.Text = DatasManager.DataUtils.GetEnumString(girl.GirlCamp) ?? "";
         kaichangbai.Text = Line?.Text ?? "";
     }

@@ -4,12 +4,13 @@ public sealed class RankingTemplate : Component
 {
     private const int NotRankedText = 10010724;
 
-    private const float Large = 30, Plain = 21, PlainPoints = 22, LargeName = 20, PlainName = 17;
+    /// <summary>The letters of the first three, and of the others.</summary>
+    private static readonly (float Rank, float Name, float Points) Large = (30, 20, 30), Plain = (21, 17, 22);
 
     private static readonly Color[] Podium = [new(1, 0.87f, 0.56f), new(0.88f, 0.95f, 1), new(0.97f, 0.79f, 0.64f)];
     private static readonly Color Ink = Color.FromHex(0x1A2138), Soft = Color.FromHex(0x5E6680);
 
-    /// <summary>What the numbers of the first three are written in, and of the others.</summary>
+    /// <summary>For the numbers of the first three, and of the others.</summary>
     public Font? podiumFont, plainFont;
 
     [Part] private Image paper = null!;
@@ -31,11 +32,9 @@ public sealed class RankingTemplate : Component
     private void Dress(int? step)
     {
         var stands = step is not null;
+        (rankingText.Size, nameText.Size, pointText.Size) = stands ? Large : Plain;
         paper.Color = step is { } place ? Podium[place] : Color.White;
         rankingText.Font = pointText.Font = stands ? podiumFont : plainFont;
         rankingText.Color = stands ? Ink : Soft;
-        rankingText.Size = stands ? Large : Plain;
-        pointText.Size = stands ? Large : PlainPoints;
-        nameText.Size = stands ? LargeName : PlainName;
     }
 }

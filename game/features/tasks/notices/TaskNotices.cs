@@ -36,7 +36,7 @@ public sealed class TaskNotices : FeatureManager
             .OfType<ProtoAreaDailyMission>().Select(task => (task.Process, Entry: TaskEntry.Of(task)))
             .Concat(Model.changedWeeklyMissions.DistinctBy(task => task.Id)
                 .Select(task => Model.protoWeeklyMission.GetValueOrDefault(task.Id)).OfType<ProtoWeeklyMission>()
-                .Select(task => (task.Process, Entry: TaskEntry.Of(task))))
+                .Select(task => (task.Process, Entry: WeeklyEntryOf(task))))
             .Where(task => task.Process > 0 && task.Entry is { State: not RewardGetState.Received })
             .Select(task => task.Entry!).OrderBy(task => task.Rank).Take(MostAtOnce).ToList();
         Model.changedDailyMissions.Clear();
@@ -44,4 +44,7 @@ public sealed class TaskNotices : FeatureManager
         if (moved.Count > 0 && DataTools.CheckButtonOpen(ButtonOpenType.ChapterTask))
             OLUIPage.ShowPage<TaskAlertPage>(moved);
     }
+
+    private static TaskEntry? WeeklyEntryOf(ProtoWeeklyMission task) =>
+        TaskEntry.Of(task) is { } entry ? entry with { Title = $"{TaskEntry.DayOf(task)}・{entry.Title}" } : null;
 }

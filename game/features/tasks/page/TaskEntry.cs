@@ -12,7 +12,7 @@ namespace Tideward.Features.Tasks;
 public sealed record TaskEntry(
     int Id, DailyMissionType Kind, string Title, string Text, int Done, int Target, RewardGetState State, IReadOnlyList<Goods> Reward)
 {
-    private const int DayText = 10011805, MondayText = 10010652, SundayText = 10010675, Sunday = 7;
+    private const int DayText = 10011805, DaysOfWeek = 7;
 
     /// <summary>Its tab on the page.</summary>
     public int Tab { get; private init; }
@@ -37,7 +37,7 @@ public sealed record TaskEntry(
 
     /// <summary>For a notice of a week's task, which says on which day it came.</summary>
     public static string DayOf(ProtoWeeklyMission task) =>
-        string.Format(DataTools.GetLanguageString(DayText), DataTools.GetLanguageString(task.Day == Sunday ? SundayText : MondayText + task.Day - 1));
+        string.Format(DataTools.GetLanguageString(DayText), WeekActivityUI.GetDayNameChinese(task.Day % DaysOfWeek));
 
     public HttpManager.Operation Claim() => Tab == DailyTaskUI.WeekTab
         ? ServerManager.GetWeeklyMissionReward(Id)

@@ -20,8 +20,6 @@ public static partial class GuideCommands
         BaseCar1(29), BaseCar2(30), BaseCar3(31), BaseCar4(32), BaseCar5(33), BaseCar6(34), BaseCar7(35),
         UpgradeWeapon2(36), CharacterTalent(40), Expedition(24));
 
-    private static string Text(int id) => DataTools.GetLanguageString(id);
-
     /// <summary>Keeps the group open while its last real step shows, so that only that step's action ends it.</summary>
     private static GuideCommand Never() => new() { condition = () => false };
 
