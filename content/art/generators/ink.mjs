@@ -70,11 +70,11 @@ export const box = (x, y, w, h, r = 3) => rp([[x, y], [x + w, y], [x + w, y + h]
 export const LW = { k: 1 };
 
 // ---- drawing ------------------------------------------------------------
-let seq = 0, prefix = 'k';
+// What is drawn while the modules load, before any file is begun, carries this mark until it is saved.
+const EARLY = 'early_';
+let seq = 0, prefix = EARLY;
 export const setPrefix = p => { prefix = p; seq = 0; };
 export const uid = () => `${prefix}${(seq++).toString(36)}`;
-/** Draws under ids of its own, so that a new drawing changes no file of another. */
-export const apart = (name, draw) => { const before = [prefix, seq]; setPrefix(name); const drawn = draw(); [prefix, seq] = before; return drawn; };
 
 export const path = (d, fill = 'none', extra = '') => `<path d="${d}" fill="${fill}"${extra ? ' ' + extra : ''}/>`;
 export const line = (d, c = INK, w = 2, extra = '') => `<path d="${d}" fill="none" stroke="${c}" stroke-width="${w}" stroke-linecap="round" stroke-linejoin="round"${extra ? ' ' + extra : ''}/>`;
@@ -107,4 +107,10 @@ export function plate(d, c, o = {}) {
     (ow ? line(d, o.ol ?? INK, ow * LW.k) : '');
 }
 export const svg = (vb, inner, attr = '') => `<svg xmlns="http://www.w3.org/2000/svg" viewBox="${vb.map(f).join(' ')}" width="${f(vb[2])}" height="${f(vb[3])}"${attr ? ' ' + attr : ''}>${inner}</svg>\n`;
-export function save(rel, text) { const p = join(KIT, rel); mkdirSync(dirname(p), { recursive: true }); writeFileSync(p, text); }
+/** Ids that depend on the order in which modules load are numbered anew, so that a new drawing changes no other file. */
+export function save(rel, text) {
+  const names = new Map(), named = id => names.get(id) ?? names.set(id, `${prefix}_${names.size}`).get(id);
+  const p = join(KIT, rel);
+  mkdirSync(dirname(p), { recursive: true });
+  writeFileSync(p, text.replace(new RegExp(`\\b${EARLY}\\w+`, 'g'), named));
+}

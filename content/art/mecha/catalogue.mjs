@@ -1,5 +1,5 @@
 // Every equipment piece of the kit. A new piece is one more line: kind, weight or form, three colours.
-import { PAL, apart } from '../generators/ink.mjs';
+import { PAL } from '../generators/ink.mjs';
 import { legs, body, weapon, bag, armor } from '../generators/mecha.mjs';
 import { bollardLeg, bollardBody, stamp, hatch, locker } from '../generators/suits/bollard.mjs';
 import { pylonLeg, pylonBody, wingRifle, cableWheel } from '../generators/suits/albatross.mjs';
@@ -41,10 +41,10 @@ export const PIECES = {
     bag('bag_albatross', 'wheel', albatross, cableWheel), bag('bag_conductor', 'tannoy', conductor, tannoy), bag('bag_keeper', 'lamp', keeper, spareLamp),
     bag('bag_heron', 'flags', h, flagLocker), bag('bag_steward', 'urn', s, teaUrn), bag('bag_puffin', 'jets', p)],
   armor: [armor('armor_bow', 'bow', k), armor('armor_fender', 'fender', b), armor('armor_plate', 'plate', w),
-    ...Object.entries(CHARMS).map(([name, draw]) => apart(name, () => armor(`armor_${name}`, name, k, draw)))],
+    ...Object.entries(CHARMS).map(([name, draw]) => armor(`armor_${name}`, name, k, draw))],
 };
 // Suits whose pieces all have forms of their own bring them along.
-for (const [name, suit] of Object.entries({ tetrapod, noongun, deckhand, cormorant, gauge, pigeon, springtide, tern, sparks, gantry })) apart(name, suit).forEach(piece => PIECES[piece.kind].push(piece));
+for (const suit of [tetrapod, noongun, deckhand, cormorant, gauge, pigeon, springtide, tern, sparks, gantry]) suit().forEach(piece => PIECES[piece.kind].push(piece));
 export const SETS = {
   kittiwake: { legs: 0, body: 0, weapon: 0, bag: 0, armor: 0 }, bosun: { legs: 1, body: 1, weapon: 1, bag: 2, armor: 1 }, breakwater: { legs: 2, body: 2, weapon: 2, bag: 1, armor: 2 },
 };

@@ -1,9 +1,10 @@
+using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Tideward.Engine.Graphics;
 
 /// <summary>The state of the graphics card. Without a window <see cref="IsReady"/> is false: nothing may call it.</summary>
-internal static class Gpu
+internal static unsafe class Gpu
 {
     private const int Zero = 0;
     private const int One = 1;
@@ -12,6 +13,13 @@ internal static class Gpu
     private const int Add = 0x8006;
     private const int Minimum = 0x8007;
 
+    private const uint Texture2D = 0xDE1;
+    private const uint RedGreenBlueAlpha = 0x1908;
+    private const uint UnsignedByte = 0x1401;
+
+    // The drawing library can send the halves of a picture only together with the whole.
+    private static delegate* unmanaged<uint, int, int, int, int, int, uint, uint, nint, void> sendRows;
+
     private static int contextsOpened;
 
     /// <summary>Names the open window's graphics context, 0 without one. What was uploaded to another context is lost.</summary>
@@ -19,9 +27,16 @@ internal static class Gpu
 
     public static bool IsReady => Context != 0;
 
+    private static string DriverName =>
+        OperatingSystem.IsWindows() ? "opengl32"
+        : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL"
+        : "libGL.so.1";
+
     public static void Open()
     {
         Context = ++contextsOpened;
+        sendRows = (delegate* unmanaged<uint, int, int, int, int, int, uint, uint, nint, void>)
+            NativeLibrary.GetExport(NativeLibrary.Load(DriverName), "glTexSubImage2D");
         Rlgl.DisableDepthTest();
 
         // The library remembers the blend of an earlier window and would not set it again.
@@ -58,7 +73,14 @@ internal static class Gpu
         Rlgl.ClearScreenBuffers();
     }
 
-    public static unsafe Rgba[] ReadPixels(RenderTexture? source)
+    /// <summary>Fills rows of a texture that has been created with all its levels.</summary>
+    public static void SendRows(uint texture, in MipChain.Slice rows)
+    {
+        Rlgl.EnableTexture(texture);
+        sendRows(Texture2D, rows.Level, 0, rows.FirstRow, rows.Width, rows.Rows, RedGreenBlueAlpha, UnsignedByte, rows.Pixels);
+    }
+
+    public static Rgba[] ReadPixels(RenderTexture? source)
     {
         var area = PixelArea.Whole(source);
         var pixels = new Rgba[area.Width * area.Height];

@@ -12,8 +12,16 @@ internal sealed unsafe class MipChain : IDisposable
     // The C library returns only blocks this large to the system when they are freed. Pages never touched cost nothing.
     private const long SmallestBlock = 33 << 20;
 
+    private const int SliceBytes = 1 << 20;
+
     private readonly int width;
     private readonly int height;
+
+    /// <summary>Whole rows of one level, from the bottom up.</summary>
+    public readonly record struct Slice(int Level, int Width, int FirstRow, int Rows, nint Pixels)
+    {
+        public int Bytes => Width * Rows * sizeof(uint);
+    }
 
     public MipChain(int width, int height)
     {
@@ -42,7 +50,26 @@ internal sealed unsafe class MipChain : IDisposable
         }
     }
 
+    /// <summary>All that is to be sent to the card, in parts that each take well under a frame.</summary>
+    public IEnumerable<Slice> Slices()
+    {
+        var next = Start;
+        for (var level = 0; level < Levels; level++)
+        {
+            var (levelWidth, levelHeight) = (Side(width, level), Side(height, level));
+            var most = Math.Max(SliceBytes / (levelWidth * sizeof(uint)), 1);
+            for (var row = 0; row < levelHeight; row += most)
+            {
+                var slice = new Slice(level, levelWidth, row, Math.Min(most, levelHeight - row), next);
+                yield return slice;
+                next += slice.Bytes;
+            }
+        }
+    }
+
     public void Dispose() => NativeMemory.Free(First);
+
+    private nint Start => (nint)First;
 
     private static int Side(int full, int level) => Math.Max(full >> level, 1);
 

@@ -19,7 +19,7 @@ public unsafe class Texture : Asset
 
     private const int FramesOfAMinute = 60 * 60;
 
-    /// <summary>So much goes to the card ahead of its first draw in one frame, or a single picture that is larger.</summary>
+    /// <summary>So much goes to the card ahead of its first draw in one frame.</summary>
     private const long BytesPerFrame = 8 << 20;
 
     /// <summary>Where the card is slow, it takes fewer.</summary>
@@ -39,6 +39,9 @@ public unsafe class Texture : Asset
     // Both hold their rows from the bottom up, with colours multiplied by alpha.
     private byte[]? pixels;
     private Task<MipChain>? decoding;
+
+    private IEnumerator<MipChain.Slice>? sending;
+    private int receivingContext;
 
     private (int First, int End) changedRows;
     private uint id;
@@ -74,6 +77,9 @@ public unsafe class Texture : Asset
 
     /// <summary>Whether texture points beyond 0 to 1 start over, or hold the edge.</summary>
     public bool Repeats { get; set; }
+
+    /// <summary>A running total of what went to the card from files; take differences.</summary>
+    internal static long BytesSent { get; private set; }
 
     /// <summary>Pictures are on their way to the card.</summary>
     public static bool IsSending => takenEver < expectedEver;
@@ -172,21 +178,21 @@ public unsafe class Texture : Asset
     }
 
     /// <summary>
-    /// Sends the next decoded pictures to the card ahead of their first draw. A few a frame: a new page shows dozens at once.
+    /// Sends decoded pictures to the card ahead of their first draw, a few rows at a time: a new page shows dozens at once, and one
+    /// alone can be more than a frame has time for.
     /// </summary>
     internal static void UploadNext()
     {
         var started = Stopwatch.GetTimestamp();
-        for (var room = BytesPerFrame; room > 0 && Expected.TryPeek(out var next) && next.decoding?.IsCompleted != false;)
+        var last = BytesSent + BytesPerFrame;
+        while (BytesSent < last && Expected.TryPeek(out var next) && next.decoding?.IsCompleted != false)
         {
             if (Stopwatch.GetElapsedTime(started) > TimePerFrame)
                 return;
+            if (next.decoding is { Result: var picture } && !next.UploadSlice(picture))
+                continue;
             Expected.Dequeue();
             takenEver++;
-            if (next.decoding is null)
-                continue;
-            next.Upload();
-            room -= next.BytesOnCard;
         }
     }
 
@@ -271,25 +277,53 @@ public unsafe class Texture : Asset
     private void Upload()
     {
         StartDecoding();
-        using var decoded = decoding?.Result;
-        decoding = null;
-
-        var levels = decoded?.Levels ?? 1;
-        fixed (byte* first = decoded is null ? pixels : decoded.Picture)
+        if (decoding is { Result: var picture })
         {
-            id = Rlgl.LoadTexture(first, Width, Height, Format, levels);
+            while (!UploadSlice(picture))
+                continue;
+        }
+        else
+        {
+            fixed (byte* first = pixels)
+            {
+                Create(first, levels: 1);
+            }
+
+            context = Gpu.Context;
         }
 
+        changedRows = default;
+    }
+
+    /// <summary>Sends the next rows of a decoded picture. True when it has come whole.</summary>
+    private bool UploadSlice(MipChain picture)
+    {
+        if (sending is null || receivingContext != Gpu.Context)
+        {
+            Create(null, picture.Levels);
+            (sending, receivingContext) = (picture.Slices().GetEnumerator(), Gpu.Context);
+        }
+
+        if (sending.MoveNext())
+        {
+            Gpu.SendRows(id, sending.Current);
+            BytesSent += sending.Current.Bytes;
+            return false;
+        }
+
+        picture.Dispose();
+        (decoding, sending) = (null, null);
         context = Gpu.Context;
         lastUse = Clock.Frame;
-        changedRows = default;
-        if (isFromFile)
-        {
-            Kept.Add(this);
-            MakeRoom();
-            Sent?.Invoke(this, lastDrawn > 0 ? Clock.Frame - lastDrawn : null);
-        }
+        Kept.Add(this);
+        MakeRoom();
+        Sent?.Invoke(this, lastDrawn > 0 ? Clock.Frame - lastDrawn : null);
+        return true;
+    }
 
+    private void Create(byte* rows, int levels)
+    {
+        id = Rlgl.LoadTexture(rows, Width, Height, Format, levels);
         var filter = Smooth ? Rlgl.TEXTURE_FILTER_LINEAR : Rlgl.TEXTURE_FILTER_NEAREST;
         var wrap = Repeats ? Rlgl.TEXTURE_WRAP_REPEAT : Rlgl.TEXTURE_WRAP_CLAMP;
         Rlgl.TextureParameters(id, Rlgl.TEXTURE_MAG_FILTER, filter);

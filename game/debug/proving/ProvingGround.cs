@@ -13,9 +13,13 @@ public sealed class ProvingGround : Component
     private const float ShakeSeconds = 0.25f;
 
     [Part] private readonly Node camera = null!;
-    [Part] private readonly Node[] sceneries = [];
+    [Part] private readonly Node backdrop = null!;
+    private int shownScenery;
     private Vector3 cameraRest;
     private float shakeLeft;
+
+    /// <summary>Shown one at a time, and made only then: their pictures are the largest things on the card.</summary>
+    public Template[] Sceneries { get; set; } = [];
 
     [Part(".")] public ProvingShots Shots { get; private set; } = null!;
     [Part(".")] public ProvingProps Props { get; private set; } = null!;
@@ -29,13 +33,11 @@ public sealed class ProvingGround : Component
 
     public void NextScenery()
     {
-        var shown = Array.FindIndex(sceneries, scenery => scenery.Active);
-        sceneries[shown].Active = false;
-        sceneries[(shown + 1) % sceneries.Length].Active = true;
-
-        // A backdrop is the largest thing on the card, and nothing else shows it.
-        foreach (var layer in sceneries[shown].GetAllBelow<Parallax>(includeInactive: true))
+        foreach (var layer in backdrop.GetAllBelow<Parallax>())
             layer.Sprite?.Texture.Unload();
+        backdrop.Children[0].Destroy();
+        shownScenery = (shownScenery + 1) % Sceneries.Length;
+        Sceneries[shownScenery].Spawn(backdrop);
     }
 
     public void NoteKill(Vector3 place)
@@ -51,6 +53,7 @@ public sealed class ProvingGround : Component
         Mecha = Node.GetAllBelow<ProvingMecha>();
         Monsters = Node.GetAllBelow<ProvingMonster>();
         cameraRest = camera.Position;
+        Sceneries[shownScenery].Spawn(backdrop);
     }
 
     protected override void OnStep() => Leader.Steer(new Vector3(Input.Axis(Key.A, Key.D), 0, Input.Axis(Key.S, Key.W)));

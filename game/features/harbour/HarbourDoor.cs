@@ -4,6 +4,7 @@ public sealed class HarbourDoor() : Door(ButtonOpenType.Base)
 {
     private const int BaseLevelText = 10013145;
     private const int BaseDateText = 10013146;
+    private const int EnterSound = 100240000, EnginesSound = 900090000;
 
     public override bool IsLit => DataCenter.Data.MCVRoomsDic.Values.Any(room => BaseCarManager.StateOf(room).IsOver);
 
@@ -32,8 +33,15 @@ public sealed class HarbourDoor() : Door(ButtonOpenType.Base)
         if (Objection is { } objection)
             UGUITools.ShowGeneralAlter(objection);
         else if (DataCenter.Data.User.IsCompletedMCVPreTask)
-            OLUIPage.ShowPage<BaseCarPage>();
+            GoAboard();
         else
             Game.instance.Run(BaseCarRepairPage.Enter());
+    }
+
+    private static void GoAboard()
+    {
+        Game.Play(EnterSound);
+        Game.Play(EnginesSound);
+        OLUIPage.ShowPage<BaseCarPage>();
     }
 }

@@ -6,6 +6,7 @@ namespace Tideward.Map;
 public abstract class NavTrigger_StrongHoldBase : NavTrigger
 {
     private const int DurationText = 10019701, SecondsText = 10013638, TakenText = 10010681;
+    private const int TakenSound = 307001100;
 
     /// <summary>Seconds of presence that it takes.</summary>
     public float latencyTime = 6;
@@ -51,11 +52,11 @@ public abstract class NavTrigger_StrongHoldBase : NavTrigger
     protected override void OccupyEvent(bool taken)
     {
         base.OccupyEvent(taken);
-        foreach (var agent in Inside)
-        {
-            if (taken && agent is NavPlayer)
-                agent.Pin.SignText(GetLanguageString(TakenText));
-        }
+        var squads = Inside.OfType<NavPlayer>().ToList();
+        if (!taken || squads.Count == 0)
+            return;
+        Game.Play(TakenSound);
+        squads.ForEach(squad => squad.Pin.SignText(GetLanguageString(TakenText)));
     }
 
     protected override void Excute()

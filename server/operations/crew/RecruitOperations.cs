@@ -39,7 +39,7 @@ internal static class RecruitOperations
 
     public static void QuickCompleteRecruitGirl(Player player, RequestOperation request)
     {
-        var jobs = Waits.Running(player, request, player.All<ProtoRecruit>(), job => job.Id, job => job.EndTime);
+        var jobs = Waits.Running(player, request, player.All<ProtoRecruit>(), job => job.EndTime);
         Waits.PayToEnd(player, jobs.Select(job => job.RecruitLibraryId));
         jobs.ForEach(job => job.EndTime = player.Now.Milliseconds);
         player.Count(Deed.RecruitHurried, jobs.Count);

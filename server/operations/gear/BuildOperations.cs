@@ -37,7 +37,7 @@ internal static class BuildOperations
 
     public static void QuickCompleteBuildWidget(Player player, RequestOperation request)
     {
-        var jobs = Waits.Running(player, request, player.All<ProtoBuild>(), job => job.Id, job => job.EndTime);
+        var jobs = Waits.Running(player, request, player.All<ProtoBuild>(), job => job.EndTime);
         Waits.PayToEnd(player, jobs.Select(job => job.RecruitLibraryId));
         jobs.ForEach(job => job.EndTime = player.Now.Milliseconds);
         player.Count(Deed.BuildHurried, jobs.Count);

@@ -13,8 +13,7 @@ internal static class Waits
     }
 
     /// <summary>The one that the request names, or all.</summary>
-    public static List<T> Running<T>(
-        Player player, RequestOperation request, Shelf<T> jobs, Func<T, string> id, Func<T, long> end)
+    public static List<T> Running<T>(Player player, RequestOperation request, Shelf<T> jobs, Func<T, long> end)
         where T : class, IStoredRecord
     {
         List<T> asked = request.Bool_1 ? [.. jobs] : [jobs.Require(request.Str_1)];

@@ -1,7 +1,7 @@
 namespace Tideward.Engine.Tests.Graphics;
 
 /// <summary>
-/// Four pictures side by side that are shown for the first time. Each is as large as all that a frame may send to the card.
+/// Four pictures side by side that are shown for the first time. Each is larger than all that a frame may send to the card.
 /// </summary>
 public class ArrivalTests : WorldTest
 {
@@ -10,6 +10,7 @@ public class ArrivalTests : WorldTest
     private const int Strips = 4;
     private const int Side = 1450;
     private const long PictureBytes = Side * Side * 16L / 3;
+    private const long MostBytes = 9 << 20;
 
     private static readonly Lazy<byte[]> File = new(WritePicture);
 
@@ -140,16 +141,16 @@ public class ArrivalTests : WorldTest
 
     private void CountSent(Texture texture, int? frames) => sent++;
 
-    /// <summary>How bright each strip was in every frame. None of them may send more than one picture, or wait for any.</summary>
+    /// <summary>How bright each strip was in every frame. None of them may send more than its share, or wait for a picture.</summary>
     private List<int[]> LooksUntil(Predicate<int[]> isOver)
     {
         List<int[]> looks = [];
         do
         {
             Assert.InRange(looks.Count, 0, 600);
-            var before = sent;
+            var before = Texture.BytesSent;
             host.Step();
-            Assert.InRange(sent - before, 0, 1);
+            Assert.InRange(Texture.BytesSent - before, 0, MostBytes);
             Assert.Equal(0, awaited);
             looks.Add(Look());
             Thread.Sleep(2);

@@ -4,7 +4,7 @@ namespace Tideward.Tests.Tasks;
 
 public sealed class TaskPageTests : OnlineTest
 {
-    private const int LastOfTheDay = 24, Ticket = 3001;
+    private const int LastOfTheDay = 24, LastOfTheWeek = 14, Ticket = 3001;
 
     [Fact]
     public void What_is_ready_comes_first_and_what_is_claimed_sinks_to_the_end()
@@ -29,5 +29,22 @@ public sealed class TaskPageTests : OnlineTest
         Model.protoAreaDailyMission[LastOfTheDay].RewardState = RewardGetState.Received;
         Seconds(0.5f);
         Assert.DoesNotContain(ui.Node.GetAllBelow<TaskTicket>(), ticket => ticket.IsReady);
+    }
+
+    [Fact]
+    public void The_notice_of_a_weeks_task_says_on_which_day_it_came()
+    {
+        LogIn();
+        LocalUserStorage.Init(Model.User.UserId);
+        DataTools.GetOpenFunctionDataByStr("章节任务")!.OpenCondition = 3;
+        OLUIPage.ShowPage<ChapterPage>();
+        Until(IsShown<ChapterPage>);
+        var task = new ProtoWeeklyMission { Id = LastOfTheWeek, Day = 7, Process = 1 };
+        Model.protoWeeklyMission[task.Id] = task;
+        Model.changedDailyMissions.Clear();
+        Model.changedWeeklyMissions.Add(task);
+        Until(IsShown<TaskAlertPage>);
+        Frames(2);
+        Assert.StartsWith("星期日", OLUIPage.GetUIPage<TaskAlertPage>()!.ui.Node.FindDeep("lbl_NameTxt")!.Get<Label>()!.Text);
     }
 }

@@ -41,6 +41,7 @@ internal sealed class StageTrial : IDisposable
         // Marked as won on this side only, so that its story is not told.
         stage = DatasManager.Get<StageData>(stageId)!;
         Model.Stages[stageId] = new() { Id = stageId, CompleteCount = 1 };
+        LocalUserStorage.skipStoryBossStageID = stageId;
         if (stage.SceneType is not (SceneType.StoryMission or SceneType.WeekdayDungeon or SceneType.PersonalDungeon))
             Model.protoAreaMission[stageId] = new() { Id = stageId, MissionLevel = Model.User.Level };
         pilots = [.. DataCenter.GetFightingProtoGirs().OfType<ProtoGirl>()];

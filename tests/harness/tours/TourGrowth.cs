@@ -10,7 +10,7 @@ namespace Tideward.Harness.Tours;
 /// </summary>
 internal sealed class TourGrowth(TourClock clock) : IDisposable
 {
-    private const int Team = 1, MostPieces = 100, MostWishes = 60;
+    private const int MostPieces = 100, MostWishes = 60;
     private const float AnswerSeconds = 20;
 
     /// <summary>Nothing of hers is ever written here; the wishes are asked of a player that a server would know.</summary>

@@ -44,6 +44,13 @@ public sealed class LevelStory(LevelController level)
 
     internal IEnumerator<Wait> Dialog(StagePartData.Plots plots)
     {
+        // Nothing new to tell must not stop a fight.
+        if (plots.PlotDatas is [var first, ..] && IsKnown(first))
+        {
+            level.NextNode();
+            yield break;
+        }
+
         var wasRunning = level.isLevelRunning;
         level.isLevelRunning = false;
         level.IsDialog = true;

@@ -5,7 +5,7 @@ namespace Tideward.Battles.Units;
 /// </summary>
 public sealed partial class HurtManager : BaseUnitController
 {
-    private const int CriticalSound = 302000500, MissSound = 302000600;
+    private const int CriticalSound = 302000500, MissSound = 302000600, AbsorbedSound = 304000200;
     private const int AbsorbedText = 10010835;
 
     /// <summary>The hit in progress.</summary>
@@ -88,6 +88,7 @@ public sealed partial class HurtManager : BaseUnitController
 
         if (hit.Damage == 0)
         {
+            Game.Play(AbsorbedSound, unit.Node);
             unit.TextManager.ShowText(DataTools.GetLanguageString(AbsorbedText), attacker, direction);
             return false;
         }

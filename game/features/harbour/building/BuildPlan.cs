@@ -33,6 +33,7 @@ public sealed record Build(IReadOnlyList<Goods> Costs, int UnlockId, int Minutes
 public sealed class BuildPlan : Component
 {
     private const int PriceText = 10013222, TooPoorText = 10013224;
+    private const int BeginSound = 100900500;
     private const string Action = "baseCarRoomLevelUpSpeedup";
 
     [Part] public Button btnUpgrade = null!, btnSpeedup = null!, btnComplete = null!;
@@ -70,7 +71,7 @@ public sealed class BuildPlan : Component
             if (build.Objection is { } objection)
                 UGUITools.ShowGeneralAlter(objection);
             else
-                ui.Send(build.Begin());
+                ui.Send(build.Begin(), () => Game.Play(BeginSound));
         };
         btnComplete.OnClick = _ => ui.Send(build.Complete(), build.Done);
         btnSpeedup.OnClick = _ => UGUITools.ShowGeneralAlter(

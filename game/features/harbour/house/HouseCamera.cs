@@ -5,6 +5,7 @@ public sealed class HouseCamera : Component
 {
     private const float Far = 0.87f, Near = 1.7f;
     private const float FlightSeconds = 0.28f;
+    private const int FlightSound = 100250000;
 
     /// <summary>The middle of its rooms; the bow is longer than the stern.</summary>
     private static readonly Vector2 Middle = new(-29.6f, 0);
@@ -15,6 +16,7 @@ public sealed class HouseCamera : Component
 
     public IEnumerator<Wait> GoIn(BaseCarRoom room, Action arrived)
     {
+        Game.Play(FlightSound);
         using (OLUIRoot.LockInput())
         {
             chart.GlideTo(room.Node.Get<Box>()!.At, Near);

@@ -32,7 +32,7 @@ public sealed class AimingTests : ArmedTest
         Seconds(0.3f);
         Assert.False(marked.selected);
         Assert.Null(Hud.WeaponDragRole);
-        Assert.Empty(Everywhere<DragOnGroundObject>().Where(sign => sign.IsRunning));
+        Assert.DoesNotContain(Everywhere<DragOnGroundObject>(), sign => sign.IsRunning);
     }
 
     [Fact]

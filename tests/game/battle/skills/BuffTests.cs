@@ -140,6 +140,7 @@ public sealed class BuffTests : BattleTest
         Assert.True(Shows("AuraShield"));
         Until(() => Pilot.HPData.shieldValue < full, seconds: 30);
         Assert.Equal(1, Pilot.HPData.HpRatio);
+        Assert.Contains(Everywhere<SoundSource>(), sound => sound.CueName == "Shield_Hit");
         Until(() => buff.IsRemoved, seconds: 60);
         Assert.False(Pilot.stateManager[UnitStates.SuperArmor]);
         Until(() => Shows("ShieldBreak"), seconds: 0.2f);

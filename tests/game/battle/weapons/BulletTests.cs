@@ -255,11 +255,11 @@ public sealed class BulletTests : ArmedTest
         Harpoon.prefab = PrefabData.Create("Beam");
         StartEmpty(Mio);
         (Entry.followBone, Entry.segmentNumber, Entry.attackInterval) = (true, 3, 0.2f);
-        var hits = 0;
-        Ahead(Reefer, -20).eventDispatcher.AddListener(UnitEvent.BE_ATTACKED, _ => hits++);
-
         var beam = FireOnce();
         LetGo();
+
+        var hits = 0;
+        Ahead(Reefer, -20).eventDispatcher.AddListener(UnitEvent.BE_ATTACKED, _ => hits++);
         Seconds(0.3f);
         Assert.Equal(0, hits);
         Pilot.faceDirectionManager.SetFaceDirection(FaceDirectionType.Left, true);

@@ -14,6 +14,9 @@ internal sealed class Fortnight : IDisposable
     /// <summary>Of missions between two stages of the story, in the worst case and on the mean.</summary>
     private const int MostMissions = 12, MeanMissions = 2;
 
+    /// <summary>What she may have when she comes to a stage: levels beyond its own, and parts of the power that it recommends.</summary>
+    private const float LeastLead = -4, MostLead = 6, LeastPower = 0.9f, MostPower = 1.2f;
+
     private readonly Career career = new();
     private readonly List<Arrival> arrivals = [];
 
@@ -67,7 +70,18 @@ internal sealed class Fortnight : IDisposable
         var isWalled = mean > MeanMissions || most > MostMissions || arrivals.Count < Career.Story.Count();
         Console.WriteLine(
             $"{(isWalled ? "MISSED" : "ok"),-7}{mean:0.0} missions ({MeanMissions}) between two stages, {most} ({MostMissions}) at most");
-        return isWalled ? 1 : 0;
+        return (isWalled ? 1 : 0)
+            + Bound("levels beyond the stage's", arrival => arrival.Level - arrival.Stage.SceneLevel, LeastLead, MostLead)
+            + Bound("of the recommended power", arrival => (float)arrival.Power / arrival.Recommended, LeastPower, MostPower);
+    }
+
+    private int Bound(string what, Func<Arrival, float> figure, float least, float most)
+    {
+        var (lowest, highest) = (arrivals.Min(figure), arrivals.Max(figure));
+        var isMissed = lowest < least || highest > most;
+        Console.WriteLine(
+            $"{(isMissed ? "MISSED" : "ok"),-7}{lowest:0.##} to {highest:0.##} ({least:0.##} to {most:0.##}) {what}");
+        return isMissed ? 1 : 0;
     }
 
     private int Judge(Player player)
