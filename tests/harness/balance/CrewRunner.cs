@@ -20,6 +20,8 @@ public static class CrewRunner
     private const int Level = 8;
     private const float Least = 0.7f, Most = 1.3f;
 
+    internal static IEnumerable<int> Crew => Enumerable.Range(FirstPilot, CrewSize);
+
     internal static int Run(string[] words)
     {
         var battles = Battles;
@@ -34,7 +36,7 @@ public static class CrewRunner
     {
         Log.ToConsole = false;
         using var trial = new StageTrial(stage, save: null, extraLevels: 0);
-        var crew = Enumerable.Range(FirstPilot, CrewSize).ToDictionary(id => id, id => Understudies.Send(id, Level));
+        var crew = Crew.ToDictionary(id => id, id => Understudies.Send(id, Level));
         var fought = Enumerable.Range(first, battles).Select(seed =>
         {
             var drawn = new Random(seed).GetItems([.. crew.Keys], CrewSize * Team).Distinct().Take(Team).ToArray();

@@ -45,8 +45,7 @@ public static class TeamRunner
     {
         Log.ToConsole = false;
         using var trial = new StageTrial(stage, save, extraLevels: 0);
-        var crew = DatasManager.Gets<GirlData>().Where(girl => girl.SuitID > 0)
-            .ToDictionary(girl => girl.ID, girl => Understudies.Send(girl.ID, trial.Level));
+        var crew = CrewRunner.Crew.ToDictionary(id => id, id => Understudies.Send(id, trial.Level));
         var (atOnce, beaten) = (0, new List<string>());
         for (var seed = 1; seed <= teams; seed++)
         {
