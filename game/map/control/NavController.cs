@@ -128,7 +128,6 @@ public sealed partial class NavController : Component
     {
         if (DatasManager.TryGet1<NavData>(navIndex) is { } row)
             Game.PreLoad<Template>(row.prefabCheckerName);
-        ProtoUtils.Prepare<ProtoViewItem>();
     }
 
     /// <summary>Leaves only the squads that somebody is aboard of, and lets the map run.</summary>

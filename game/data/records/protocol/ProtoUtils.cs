@@ -12,9 +12,6 @@ public static class ProtoUtils
         return stream.ToArray();
     }
 
-    /// <summary>Readies the code for such records on another thread. Otherwise the first of them holds up its frame.</summary>
-    public static void Prepare<T>() => Task.Run(Serializer.PrepareSerializer<T>);
-
     public static T Decode<T>(byte[] bytes, int start = -1, int len = -1) => (T)Decode(typeof(T), bytes, start, len);
 
     /// <summary>Decodes a range of the bytes; -1 stands for their beginning and for their end.</summary>
