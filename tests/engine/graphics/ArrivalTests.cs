@@ -91,7 +91,6 @@ public class ArrivalTests : WorldTest
         Rendering.Covers++;
         var cover = camera.Run(Rendering.Settle());
         host.Step();
-        host.Step();
         var late = new Node("late") { Position = new(Width / 2, Height / 2, 0) }.Add(new SpriteDrawer { Sprite = NewSprite() });
         LooksUntil(_ => cover.IsDone);
         Rendering.Covers--;
