@@ -36,6 +36,7 @@ public static class AudioDevice
             Log.Warn("No sound card was found. The game runs on without sound.");
             return;
         }
+
         Raylib.SetAudioStreamBufferSizeDefault(StreamBufferFrames);
         Raylib.AttachAudioMixedProcessor(LimitMix);
     }

@@ -155,6 +155,7 @@ public sealed class SoundSource : Component
             track.Fade(tracks.Count == 0 ? 1 : 0, cue.FadeIn);
             tracks.Add(track);
         }
+
         Mix();
     }
 

@@ -44,6 +44,7 @@ public static class HitShapes
             if (IsAsked(shape, layers) && shape.Raycast(ray, length) is { } hit)
                 nearest = nearest is { } best && Compare(best, hit) <= 0 ? best : hit;
         }
+
         return nearest;
     }
 
@@ -56,6 +57,7 @@ public static class HitShapes
             if (IsAsked(shape, layers) && shape.Raycast(ray, length) is { } hit)
                 hits.Add(hit);
         }
+
         hits.Sort(Compare);
     }
 
@@ -70,6 +72,7 @@ public static class HitShapes
             if (IsAsked(shape, layers) && widened.Meets(ray, out var distance) && distance <= length)
                 hits.Add(new ShapeHit(shape, shape.ClosestPoint(ray.At(distance)), distance));
         }
+
         hits.Sort(Compare);
     }
 

@@ -30,6 +30,7 @@ public sealed class Group : Element
             if (node.Get<Group>() is { Enabled: true, Interactable: false })
                 return false;
         }
+
         return true;
     }
 

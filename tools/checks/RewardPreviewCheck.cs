@@ -13,6 +13,7 @@ internal sealed class RewardPreviewCheck : ContentCheck
                 (Column: nameof(stage.AwardProview), Goods: stage.AwardProview, stage.Drop),
                 (Column: nameof(stage.FirstAwardProview), Goods: stage.FirstAwardProview, Drop: stage.FirstDrop),
             }
+
             where drops.TryGetValue(shown.Drop, out var held) && !shown.Goods.All(held.Contains)
             select $"StageData.table: row {stage.ID}: {shown.Column} shows what DropData {shown.Drop} does not hold.";
     }

@@ -63,6 +63,7 @@ public static class Atlas
             pages.Add(new AtlasPage(width, height, Margin));
             pages[^1].TryPlace(picture);
         }
+
         return pages;
     }
 

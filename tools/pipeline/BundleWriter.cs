@@ -38,6 +38,7 @@ public sealed class BundleWriter(string entryFolder, DigestCache cache)
                 stream.Write(bytes);
             }
         }
+
         return memory.ToArray();
     }
 }

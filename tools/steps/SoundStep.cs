@@ -97,9 +97,11 @@ internal sealed class SoundStep : ContentStep
                 if (added.Add(take.FileName))
                     bundle.Add(take.FileName, bytes);
             }
+
             var takes = string.Join(' ', cue.Takes.Select(take => take.FileName));
             index.Append($"{cue.Name} takes=[{takes}] seconds={seconds:0.###} {cue.Settings}\n");
         }
+
         bundle.Add(AudioArchive.IndexFile, index.ToString());
     }
 

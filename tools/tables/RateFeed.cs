@@ -24,6 +24,7 @@ internal sealed class RateFeed : TableFeed
             if (row.RecruitSubType == RecruitSubType.TimedPartBuild)
                 row.GirlList = Suits(libraries[row.ID].ToList());
         }
+
         foreach (var row in tables.Rows<TenRecruitData>())
             (row.ProbabilityPrew, row.UpGirl, row.GirlList) = Pilots(row.RandomLibraryID);
 

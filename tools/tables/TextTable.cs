@@ -50,6 +50,7 @@ public sealed class TextTable
                 story[key] = text;
             }
         }
+
         return new()
         {
             [DatasManager.TextResource] = BinaryObjects.ToBytes(byId),

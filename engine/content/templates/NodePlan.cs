@@ -137,6 +137,7 @@ internal sealed class NodePlan(string name, Origin origin)
                 Components[index] = Components[index] with { Type = type };
             return Components[index];
         }
+
         Components.Add(new ComponentPlan(type, []));
         return Components[^1];
     }

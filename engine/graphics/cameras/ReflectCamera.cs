@@ -73,6 +73,7 @@ public sealed class ReflectCamera : Drawer
             targetCamera.BeforeDraw -= TakePicture;
             targetCamera.AfterDraw -= DropPicture;
         }
+
         targetCamera = null;
     }
 

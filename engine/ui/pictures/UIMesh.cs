@@ -108,6 +108,7 @@ public sealed class UIMesh(int roomForQuads = 0)
                 count = cut.Apply(polygon[..count], kept);
                 kept[..count].CopyTo(polygon);
             }
+
             if (count >= 3)
                 AddPolygon(polygon[..count]);
         }

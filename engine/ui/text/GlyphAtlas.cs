@@ -100,6 +100,7 @@ internal static class GlyphAtlas
             Shelves.Add(new Shelf(usedHeight, shelfHeight, 0));
             usedHeight += shelfHeight;
         }
+
         (x, y) = index < 0 ? (0, 0) : (Shelves[index].Used, Shelves[index].Top);
         if (index >= 0)
             Shelves[index] = Shelves[index] with { Used = x + width };

@@ -114,6 +114,7 @@ internal sealed class TextLayout
             if (width > room + Slack && i > start && !LineBreaks.IsBlank(all[i].CodePoint))
                 return lastBreak > start ? lastBreak : i;
         }
+
         return all.Length;
     }
 
@@ -127,6 +128,7 @@ internal sealed class TextLayout
             if (!LineBreaks.IsBlank(letter.CodePoint))
                 width = pen;
         }
+
         var bottom = Size.Y + size * (lines.Count == 0 ? LineBox : style.LineHeight);
         lines.Add(new Line(start, end, width, size, bottom));
         Size = new Vector2(MathF.Max(Size.X, width), bottom);

@@ -55,6 +55,7 @@ public class ExpTools(int[] exps)
                 exp = GetExp(newLevel);
                 fill = 1;
             }
+
             updateAction?.Invoke(fill);
             levelExpUpdateAction?.Invoke(level, exp);
             if (level > reported)

@@ -48,6 +48,7 @@ public static class DataClasses
                 .Select(item => $"[{NameOf(item)}, {(IsOurs(item) ? Library : "mscorlib")}]");
             return $"{NameOf(type.GetGenericTypeDefinition())}[{string.Join(',', arguments)}]";
         }
+
         return Names.GetValueOrDefault(type)
             ?? throw new NotSupportedException($"{type} is no data class: mark it [Serializable], or its field [NonSerialized].");
     }
@@ -61,6 +62,7 @@ public static class DataClasses
             var element = Resolve(name.GetElementType());
             return name.IsSZArray ? element.MakeArrayType() : element.MakeArrayType(name.GetArrayRank());
         }
+
         if (name.IsConstructedGenericType)
             return Resolve(name.GetGenericTypeDefinition()).MakeGenericType([.. name.GetGenericArguments().Select(Resolve)]);
         return ByName.GetValueOrDefault(name.FullName) ?? throw new InvalidDataException($"{name.FullName} is no data class.");

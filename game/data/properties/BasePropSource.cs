@@ -33,6 +33,7 @@ public class BasePropSource
             if (rule.Split('|') is [var name, var columns])
                 rules[name] = new PropertySource(name, columns.Split(','));
         }
+
         return rules;
     }
 
@@ -49,6 +50,7 @@ public class BasePropSource
             if (entry.Split(',') is [var name, var number] && float.TryParse(number, CultureInfo.InvariantCulture, out var value))
                 map.Add(name, value);
         }
+
         return map;
     }
 

@@ -15,6 +15,7 @@ public static class MCVGrilSkillEffectTools
             if (CheckSceneType(effect.SceneType) && Applies(effect, girl, Worn(girl, widgets)))
                 bonuses.Add(effect.GirlProperty.propertys);
         }
+
         return bonuses;
     }
 

@@ -108,6 +108,7 @@ public sealed class GuideUI : Component
             currentAudio = command.audio;
             Game.Play(currentAudio);
         }
+
         if (command.text.Length == 0)
             return;
 

@@ -132,6 +132,7 @@ public sealed partial class AssetBundleManager : Component
                 return bundle;
             Log.Error("无法读取外部文件" + ContentFolder.Download.PathOf(path));
         }
+
         var packaged = ContentFolder.Packaged;
         return GetBundleStorageType(path) != StorageType.OnServer && packaged.Has(path)
             ? Bundle.Open(packaged.PathOf(path))

@@ -103,6 +103,7 @@ public sealed partial class AssetBundleManager
             assetBundleLoadState = ERROR;
             Game.ResetGame();
         }
+
         completeHandler?.Invoke();
     }
 

@@ -73,6 +73,7 @@ public sealed partial class DownloadPage
                 if (RequestExtends.LengthOf(file) >= size)
                     break;
             }
+
             yield return Wait.RealSeconds(PauseBetweenTries);
         }
 

@@ -30,6 +30,7 @@ public static class RequestExtends
                     length = received;
                     lastByteAt = Environment.TickCount64;
                 }
+
                 progress(Math.Min(length, contentLength));
                 yield return Wait.Frame;
             }

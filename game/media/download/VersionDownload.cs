@@ -78,6 +78,7 @@ internal sealed class VersionDownload(IEnumerable<string?> urls, int version, Do
                 yield return Wait.RealSeconds(PauseBetweenTries);
                 continue;
             }
+
             if (progress is null)
                 yield break;
             yield return ContentAlert.Confirm(ContentAlert.NoConnection);

@@ -51,6 +51,7 @@ internal abstract class VoiceMouth(SoundSource source)
                 return paragraph.index;
             seconds -= paragraph.time;
         }
+
         return Nobody;
     }
 }

@@ -58,6 +58,7 @@ public sealed class ResourceData(string name, Type type, ParallelGroup parallelG
                 Log.Exception(fault, name);
             }
         }
+
         successes.Clear();
     }
 }

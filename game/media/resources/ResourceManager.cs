@@ -116,6 +116,7 @@ public sealed class ResourceManager : Component
             request = new ResourceData(name, type, group, isTemp);
             queues[(int)group].Add(request, insertToHead);
         }
+
         request.AddSuccess(success);
         return request;
     }

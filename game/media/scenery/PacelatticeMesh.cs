@@ -44,6 +44,7 @@ public sealed class PacelatticeMesh : Component
             lines.OwnValues.Set(ShakePower, shakePower);
             lines.OwnValues.Set(ShakeParams, shakeParams);
         }
+
         foreach (var (dot, place) in dots)
             dot.LocalPosition = new Vector3(Waver(place), 0);
     }

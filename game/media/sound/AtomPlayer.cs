@@ -137,6 +137,7 @@ internal sealed class AtomPlayer : Component
         {
             Log.Error($"Remove声音错误1！ex={fault}\n");
         }
+
         Removed = null;
         Use++;
         State = State.InPool;

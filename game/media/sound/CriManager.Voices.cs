@@ -27,6 +27,7 @@ public sealed partial class CriManager
             Log.Warn($"机师皮肤{girlSkinData.ID}语音不存在");
             return null;
         }
+
         var kind = (VoiceInner)index;
         var isRemark = kind is VoiceInner._item or VoiceInner._ready or VoiceInner._danger;
         return isRemark && IsSpeaking ? null : Speak(voiceSet, kind, voiceData, ShowsMouth(kind));

@@ -77,6 +77,7 @@ public sealed partial class CriManager : Component
             Log.Info($"删除失败,{cueSheet}不存在");
             return;
         }
+
         sheet.chanelSetting.cueSheetSettings.Remove(sheet);
         sheet.baseAtoms.ForEach(player => player.Stop());
         CueSheets.Remove(cueSheet);
@@ -192,6 +193,7 @@ public sealed partial class CriManager : Component
             CurrentMusic?.Stop();
             CurrentMusic = new BaseAtom(player);
         }
+
         return player;
     }
 

@@ -60,6 +60,7 @@ public sealed class TextureAlphaManage2D : Component
                 isAdd = alpha == 0;
                 yield return Wait.Seconds(waiteTime);
             }
+
             Fade(alpha);
             yield return Wait.Seconds(upateTime);
         }

@@ -212,6 +212,7 @@ public abstract partial class OLUIPage
                 gameObject = template.Spawn(root.LayerOf(type));
                 Awake(gameObject);
             }
+
             Appear(how.OnlyEnable);
             yield return Wait.Until(() => !CoversOthers || !IsWaiting());
 

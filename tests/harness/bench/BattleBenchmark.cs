@@ -58,6 +58,7 @@ public sealed class BattleBenchmark : Benchmark
             // Whoever was still on the way joins the others.
             KeepEverybodyAsTheyAre();
         }
+
         var steady = FightWarm(Step, Crowd, Bullets);
         return
         [
@@ -117,6 +118,7 @@ public sealed class BattleBenchmark : Benchmark
                 step();
             });
         }
+
         return samples;
     }
 

@@ -33,6 +33,7 @@ public static class BenchRunner
                 Console.WriteLine($"FAILED {name} could not be measured");
             failed |= code == Missed ? arguments.Contains(CheckFlag) : code != 0;
         }
+
         return failed ? 1 : 0;
     }
 
@@ -45,6 +46,7 @@ public static class BenchRunner
             Console.WriteLine(figure);
             allMet &= figure.IsMet;
         }
+
         return allMet ? 0 : Missed;
     }
 }

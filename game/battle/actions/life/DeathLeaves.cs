@@ -41,6 +41,7 @@ public sealed class UnitDie : UnitAction
             else
                 unit.DieCompel(null, isExplode: false, immediately: true);
         }
+
         return ActionStatus.Success;
     }
 

@@ -32,6 +32,7 @@ public abstract class EventTrigger : ParentAction
             Listen();
             return;
         }
+
         Log.Error($"{this}: 事件组 eventTypes 为空!!");
         status = ActionStatus.Failure;
     }
@@ -162,6 +163,7 @@ public sealed class UnitEventTrigger : EventTrigger
             if (kind is RoleEventType.KillUnit or RoleEventType.GoingToDie or RoleEventType.Die)
                 info.deadUnit = info.beatedUnit;
         }
+
         Fire();
     }
 }

@@ -34,6 +34,7 @@ public sealed class UnitSelectTarget : UnitAction
             chosen.Clear();
             target = Select(chosen);
         }
+
         actionData.TargetEnemy = target;
         if (target is not null)
             chosen?.Add(target);
@@ -66,6 +67,7 @@ public sealed class UnitSelectTarget : UnitAction
             if (strongest is null || unit.HPData.HP > strongest.HPData.HP)
                 strongest = unit;
         }
+
         return found.Leaving(strongest);
     }
 }

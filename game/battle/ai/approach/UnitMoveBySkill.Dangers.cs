@@ -38,6 +38,7 @@ public sealed partial class UnitMoveBySkill
             if (Heeds(area) && area.IsNeedAvoid(role, spot))
                 return true;
         }
+
         return false;
     }
 

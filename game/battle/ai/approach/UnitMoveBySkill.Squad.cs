@@ -77,6 +77,7 @@ public sealed partial class UnitMoveBySkill
                 leader.Position, role.camp, farthest, UnitFinderOptions.ExcludeInvincible);
             unit.target = near.Leaving(near.NearestTo(unit.position));
         }
+
         return unit.target;
     }
 
@@ -95,6 +96,7 @@ public sealed partial class UnitMoveBySkill
                     return place;
             }
         }
+
         return spot;
     }
 
@@ -107,6 +109,7 @@ public sealed partial class UnitMoveBySkill
             if (comrade != role && !comrade.isDead && gap.X < ElbowRoom - SamePlace && gap.Z < HidingDepth)
                 return true;
         }
+
         return HidesSteered(place);
     }
 

@@ -31,6 +31,7 @@ internal static class ElbowRoom
                 }
             }
         }
+
         return first;
     }
 
@@ -45,6 +46,7 @@ internal static class ElbowRoom
             if (gap.Z < Depth && gap.X < Shoulders * (follower.GetBounds().Extents.X + other.GetBounds().Extents.X))
                 return true;
         }
+
         return false;
     }
 }

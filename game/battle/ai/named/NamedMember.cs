@@ -22,6 +22,7 @@ internal readonly record struct NamedMember(Component Owner, MemberInfo Member)
             if (part.GetType().Name == className || part.GetType().FullName == className)
                 return part;
         }
+
         return null;
     }
 
@@ -33,6 +34,7 @@ internal readonly record struct NamedMember(Component Owner, MemberInfo Member)
             Known[key] = found = owner.GetType().GetMember(name, kinds, BindingFlags.Public | BindingFlags.Instance)
                 .FirstOrDefault(static member => member.IsDefined(typeof(OpenToTreesAttribute)));
         }
+
         return found is null ? null : new(owner, found);
     }
 

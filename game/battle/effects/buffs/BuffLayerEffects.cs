@@ -43,6 +43,7 @@ public sealed class ChangeCurrentBuffOverLayNumEffect : BuffLayerEffect
             var change = IntParam(i + 1);
             SetLayers(IntParam(i), layers => layers + change);
         }
+
         CallOnCastSucces();
     }
 }

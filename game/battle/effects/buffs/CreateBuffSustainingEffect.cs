@@ -25,6 +25,7 @@ public sealed class CreateBuffSustainingEffect : AbstractGameEffect
             CallOnFailed();
             return;
         }
+
         CallOnCastSucces();
         if (IsCasting && buffs.Count == 0)
             CallOnCompleted();
@@ -47,6 +48,7 @@ public sealed class CreateBuffSustainingEffect : AbstractGameEffect
         {
             return false;
         }
+
         if (buffs.Contains(buff))
             return true;
 
@@ -60,6 +62,7 @@ public sealed class CreateBuffSustainingEffect : AbstractGameEffect
             buff.OnChangeByGameEffect += Buff_OnEnd;
             buffs.Add(buff);
         }
+
         return true;
     }
 

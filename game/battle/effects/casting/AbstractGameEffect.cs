@@ -123,6 +123,7 @@ public abstract class AbstractGameEffect : IGameEffect
             act(buff);
             found = true;
         }
+
         return found;
     }
 

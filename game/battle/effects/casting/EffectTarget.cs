@@ -37,6 +37,7 @@ public sealed class EffectTarget : IComponent
             targets.Items.Add(single);
             return targets;
         }
+
         using var chosen = Candidates(targetType).Lent();
         if (!IsGroupTarget(targetType))
             Choose(chosen.Items, targetType, (int)param, excludeCaster);

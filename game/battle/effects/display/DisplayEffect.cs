@@ -212,6 +212,7 @@ public sealed class DisplayEffect : Component, ISortingOrder, IFacingEffect
             sortingOrderGroup.ExtraSortingOrder = ExtraSortingOrder;
             sortingOrderGroup.LockSortingRoderTo(StartSortingOrder);
         }
+
         lifeTimer = Node.Get<BulletLifeTime>();
         lifeTimer?.OnTimeEnd += DestroySelf;
     }

@@ -24,6 +24,7 @@ public sealed class NoReflection : Component
             if (drawn.IsAlive())
                 drawn.Layer = layer;
         }
+
         hidden.Clear();
     }
 }

@@ -18,6 +18,7 @@ public sealed class UnitReviveEffect : AbstractGameEffect
             CallOnFailed();
             return;
         }
+
         TargetUnit.enableToDie++;
         TargetUnit.stateManager.ClearState(UnitStates.Dead);
         CallOnCastSucces();

@@ -57,6 +57,7 @@ public sealed class FightFraming
             var reach = unit.GetBounds().Extents.X;
             span = new(MathF.Min(span.X, unit.Position.X - reach), MathF.Max(span.Y, unit.Position.X + reach));
         }
+
         return span.X <= span.Y ? span : null;
     }
 }

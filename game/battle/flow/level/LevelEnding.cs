@@ -136,6 +136,7 @@ internal sealed class LevelEnding(LevelController level)
                 level.lastDiePosition, Battle.SceneCamera, 0.2f * SlowMotion, 0.2f * SlowMotion, 0.8f * SlowMotion, 1,
                 level.Node);
         }
+
         Game.SetTimeScale(SlowMotionKey, SlowMotion);
         yield return Wait.RealSeconds(isBoss ? 3 : 2);
         Game.RemoveTimeScale(SlowMotionKey);

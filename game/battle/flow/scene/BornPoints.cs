@@ -28,6 +28,7 @@ public sealed class MonsterBornPoint : Component
             model.Name = "Monster" + MonsterID;
             model.Position = Node.Position;
         }
+
         Node.Destroy();
     }
 }

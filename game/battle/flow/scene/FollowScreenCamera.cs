@@ -21,6 +21,7 @@ public sealed class FollowScreenCamera : Component
             var carried = (localTrans ? Node.Position : lastPosition) + camera - before;
             Node.Position += (carried - Node.Position) * new Vector3(lockX ? 1 : 0, lockY ? 1 : 0, lockZ ? 1 : 0);
         }
+
         lastCameraPosition = camera;
         lastPosition = Node.Position;
     }

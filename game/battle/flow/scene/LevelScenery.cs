@@ -44,6 +44,7 @@ public sealed class LevelScenery : Component
                 Log.Error($"The stage script {Battle.instance.stageID} names the scene \"{name}\", which does not exist.");
             scene ??= Game.Load<Template>(BareScene)?.Spawn(Node);
         }
+
         scene ??= new Node("空GameObject", Node);
     }
 

@@ -35,6 +35,7 @@ public sealed class BattleMonsterHPUI : Component
             former.RemoveListener(SkillEvent.SKILL_START, AnnounceMove);
             former.RemoveListener(SkillEvent.SKILL_END, EndMove);
         }
+
         currentUnit = unit;
         unit.eventDispatcher.AddListener(UnitEvent.HP_CHANGE, HPChangeHandler);
         unit.eventDispatcher.AddListener(SkillEvent.SKILL_START, AnnounceMove);

@@ -215,6 +215,7 @@ public sealed class HPBar : Component
             if (MathF.Abs(apart.X) < reach && MathF.Abs(apart.Y) < FaceRoom)
                 return true;
         }
+
         return false;
     }
 

@@ -36,6 +36,7 @@ public sealed class DragToGroupTarget : Button, IDragHandler
             if (fit > most)
                 (best, most) = (enemy, fit);
         }
+
         Mark(best);
     }
 
@@ -86,6 +87,7 @@ public sealed class DragToGroupTarget : Button, IDragHandler
             if (enemy is { isDead: false, isInvincible: false } && OnScreen(enemy).X is >= 0 and var x && x <= Screen.Width)
                 inSight.Add(enemy);
         }
+
         inSight.Sort(static (one, other) => Distance(one).CompareTo(Distance(other)));
 
         static float Distance(BaseUnit enemy) => Vector3.DistanceSquared(enemy.Position, Battle.CurrentPlayerPosition);

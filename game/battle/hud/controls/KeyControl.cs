@@ -44,6 +44,7 @@ public sealed class KeyControl : Component
             ui.UIButtonDownEvent(BattleButtonType.SWITCH_ROLE);
             ui.ChangeToNextRole();
         }
+
         if (isPaused)
             return;
         CastSkills();
@@ -52,6 +53,7 @@ public sealed class KeyControl : Component
             if (Input.WentDown(OrderKeys[order]) || Input.WentDown(OrderPads[order]))
                 ui.GetGroupButton(order)?.Press();
         }
+
         MarkTarget();
         if (Input.WentDown(Key.Q) || GamepadControl.GetR2down())
             ui.btn_autoAttack.Press();

@@ -31,6 +31,7 @@ public sealed class LaneSign : Component
             wastedSeconds = better == 0 ? 0 : wastedSeconds + SecondsBetweenLooks;
             Show(wastedSeconds > Patience ? better : 0);
         }
+
         way.LocalPosition = rest + Vector3.UnitY * (NodHeight * shownWay * MathF.Abs(float.SinPi(NodsPerSecond * Clock.Time)));
     }
 
@@ -53,6 +54,7 @@ public sealed class LaneSign : Component
             if (nearest == 0 || MathF.Abs(gap.Z) < MathF.Abs(nearest))
                 nearest = gap.Z;
         }
+
         return MathF.Sign(nearest);
     }
 

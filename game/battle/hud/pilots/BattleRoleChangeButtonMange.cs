@@ -59,6 +59,7 @@ public sealed class BattleRoleChangeButtonMange : Component
             if (icon.CheckAutoCastSkill())
                 return true;
         }
+
         return false;
     }
 

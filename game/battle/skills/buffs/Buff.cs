@@ -92,6 +92,7 @@ public sealed class Buff : Component, IBuff
             timer.Enabled = true;
             timer.InitData(Info.Duration > 0 ? Info.Duration + LastTickGrace : 0, Info.Interval, target.BattleTime);
         }
+
         if (Info.IsHaloChildBuff)
             buffEnd = null;
         buffEnd?.Arm(this, target);
@@ -179,6 +180,7 @@ public sealed class Buff : Component, IBuff
             Stop();
             return;
         }
+
         OverlayNumber--;
         LifeTimer!.StartTimer();
     }
@@ -246,6 +248,7 @@ public sealed class Buff : Component, IBuff
             Log.Error($"眩晕buff{ID}效果没有配置眩晕动画!");
             return;
         }
+
         var others = 0f;
         foreach (var motion in stunMotions)
             others += motion.loop ? 0 : target.equipManager.GetMinAnimationLength(motion.animationName, true);

@@ -38,6 +38,7 @@ public sealed class BuffManager : Component, IComponent
             if (buff.ID == buffID)
                 return buff;
         }
+
         return null;
     }
 
@@ -48,6 +49,7 @@ public sealed class BuffManager : Component, IComponent
             if ((GetBuffByID(id) ?? GetBuffByID(id, true)) is not null)
                 return true;
         }
+
         return false;
     }
 
@@ -103,6 +105,7 @@ public sealed class BuffManager : Component, IComponent
             default:
                 return null;
         }
+
         unit.eventDispatcher.DispatchEvent(UnitEvent.ADD_BUFF, buff);
         return buff;
     }

@@ -71,6 +71,7 @@ public sealed class LifeTimer : Component
             count++;
             eventDispatcher.DispatchEvent(LifeTimerEvent.ON_TIMER);
         }
+
         CheckEnd();
     }
 

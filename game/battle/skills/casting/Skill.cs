@@ -69,6 +69,7 @@ public sealed class Skill : Component, ISkill
             OnCastEnd?.Invoke(this);
             return;
         }
+
         Power -= RealPowerNeeded;
         time = 0;
         ApplyFlags(ActionSkill.Info.Data);
@@ -168,6 +169,7 @@ public sealed class Skill : Component, ISkill
             if (Info.TrunkSkillType == TrunkSkillType.Active)
                 return;
         }
+
         var effect = SkillSpecialEffect.Create(info, Node, Entity);
         if (id == Info.SkillEffectIDs[0])
             effect.OnCastSucces += ShowName;

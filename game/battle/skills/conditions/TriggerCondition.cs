@@ -17,6 +17,7 @@ public static class TriggerCondition
             throw new ArgumentException(
                 $"技能:{creation.skillID} 触发条件参数数量不正确,应为{ParametersOf(conditionType)}个。参数个数：{p.Count}");
         }
+
         var info = creation.triggerInfo;
         int[] n = [.. p.Select(value => (int)value)];
         return conditionType switch

@@ -85,6 +85,7 @@ public sealed class SkillArea : Component
             unit.eventDispatcher.AddListener(UnitEquipEvent.CREATE_BULLET, StopAtShot);
             unit.eventDispatcher.AddListener(UnitEvent.START_SKILL_RUSH, StopAtDash);
         }
+
         Show();
     }
 
@@ -163,6 +164,7 @@ public sealed class SkillArea : Component
                 shortest = distances[side];
             }
         }
+
         return best;
     }
 
@@ -180,6 +182,7 @@ public sealed class SkillArea : Component
             moveRenderer.Points[1] = unit.Position;
             moveRenderer.TileOffset = Clock.RealTime * DashSpeed;
         }
+
         time += unit.BattleTime.GetDeltaTime(false);
         if (lifeTime > 0 && time >= lifeTime || Battle.instance.levelController.IsOver)
             Hide(FadeSeconds);

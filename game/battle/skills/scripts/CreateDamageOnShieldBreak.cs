@@ -70,6 +70,7 @@ public sealed class CreateDamageOnShieldBreak : SkillScript
             if (!victim.isDead)
                 victim.buffManager.Add(buffID, caster.Entity, source);
         }
+
         if (Text(2).Length > 0)
             Game.CreateDisplayEffect(new() { path = PrefabData.Create(Text(2)), position = bearer.Position, unit = bearer });
     }

@@ -116,6 +116,7 @@ public abstract class AbstractUnitTrigger : ITrigger, IDestroy, IUpdate
         {
             isFiring = false;
         }
+
         if (++counter == TriggerCreation.triggerTimes)
             Destroy();
         return true;
@@ -142,6 +143,7 @@ public abstract class AbstractUnitTrigger : ITrigger, IDestroy, IUpdate
             var hit = TriggerInfo.beatedUnit?.AsUnit();
             chance += Unit.propertys.GetProperty(EffectHit, hit?.buffManager.GetBuffEffectTypes(), hit?.HPData.HpRatio ?? 0);
         }
+
         return GameTools.Probability(chance);
     }
 }

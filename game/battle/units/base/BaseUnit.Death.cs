@@ -94,6 +94,7 @@ public abstract partial class BaseUnit
             if (PlaySpecialDeath(choice))
                 return choice;
         }
+
         return null;
     }
 

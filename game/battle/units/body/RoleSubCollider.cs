@@ -44,6 +44,7 @@ public sealed class RoleSubCollider : Component, IComponent
             hitCollider.Size = boxCollider.Size;
             boxCollider.Destroy();
         }
+
         owner.eventDispatcher.AddListener(UnitEvent.CAMP_CHANGE, OnCampChange);
         TakeCampLayer();
         Follow();
@@ -74,6 +75,7 @@ public sealed class RoleSubCollider : Component, IComponent
             place = area.Center with { Z = place.Z };
             hitCollider.Size = Vector3.Abs(area.Size / Node.WorldScale) with { Z = hitCollider.Size.Z };
         }
+
         if (Node.Position != place)
             Node.Position = place;
     }

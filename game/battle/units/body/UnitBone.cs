@@ -59,6 +59,7 @@ public sealed class UnitBoneManager
             if (counts && clip.IsAlive() && clip.FindBone(name) is { } bone)
                 return new UnitBone(bone);
         }
+
         return null;
     }
 }

@@ -56,6 +56,7 @@ public abstract class UnitStartMovie : Component
             Unit.equipManager.PlayAnimation(UnitAnimation.IDLE, true);
             Unit.equipManager.SetAllEquipFSMEnabled(true);
         }
+
         OnEnd?.Invoke();
     }
 
@@ -87,6 +88,7 @@ public abstract class UnitStartMovie : Component
         {
             performance.Stop();
         }
+
         Stop();
     }
 }

@@ -39,6 +39,7 @@ public sealed partial class UnitFinder
             if ((distance < least || unit == defalutUnit) && !isWasted)
                 (closest, least) = (unit, distance);
         }
+
         return found.Leaving(closest);
     }
 
@@ -80,6 +81,7 @@ public sealed partial class UnitFinder
                 found.Add(unit);
             }
         }
+
         hits.Clear();
         return found;
     }

@@ -25,6 +25,7 @@ public partial class MonsterUnit
             if (effect.IsAlive() && effect.unit == this)
                 effect.DestroySelf(immediately: true);
         }
+
         Battle.instance.unitManager.RemoveUnit(this, removeFromAllUnit: true);
         marks.RemoveHPBar(immediately: true);
         RemoveMarks();

@@ -39,6 +39,7 @@ public sealed class Avoidancer(UnitMoveManager manager)
             if (away.Length() is > 0 and var gap && gap < radius)
                 place += away / gap * MathF.Min(radius - gap, seconds * other.radius * (1 - gap / radius) * PushMuit / radius);
         }
+
         if (place != start)
             Nav.Warp(place);
     }

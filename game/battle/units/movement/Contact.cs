@@ -23,6 +23,7 @@ internal static class Contact
             if (touches && !other.isDead && !other.stateManager[UnitStates.DisableUnitHit] && gap.X * way.X + gap.Z * way.Z > 0)
                 return SlowedTo;
         }
+
         return 1;
     }
 }

@@ -24,6 +24,7 @@ public sealed class PositionOffset
             offset = Vector3.Zero;
             return;
         }
+
         var shift = Vector3.UnitX * (posBone!.WorldPosition.X - manager.UnitThis.Node.Position.X);
 
         // A turn throws the bone to the other side; the unit stays, and its node jumps instead.

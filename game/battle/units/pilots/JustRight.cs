@@ -30,6 +30,7 @@ public sealed class JustRight
             condition = TriggerCondition.Create(creation, row.EffectImpactCondition, row.SkillTriggerrPara);
             countsTheStruck = row.EffectImpactCondition == EffectImpactCondition.HitUnitCount;
         }
+
         pilot.eventDispatcher.AddListener<IBuff>(UnitEvent.ADD_BUFF, Announce);
     }
 
@@ -43,6 +44,7 @@ public sealed class JustRight
                 nextLook = Battle.Time + SecondsBetweenLooks;
                 target = Look();
             }
+
             return target is { isDead: false } ? target : null;
         }
     }
@@ -68,6 +70,7 @@ public sealed class JustRight
             if (isNearer && condition.IsTrue)
                 nearest = enemy;
         }
+
         return nearest;
     }
 

@@ -123,6 +123,7 @@ public sealed class PlayerInput : Component
             if (MathF.Abs(ahead) < MathF.Abs(nearest))
                 nearest = ahead;
         }
+
         if (nearest < 0)
             SetFaceDirection(-(int)Unit.Direction, ignoreStateControl: false);
     }

@@ -98,6 +98,7 @@ public partial class PlayerUnit : BaseUnit
             Hurry(to);
             return;
         }
+
         moveManager.Position = to;
         // Or her bar would lie on the empty ground before she lands.
         hpBar?.Visible = false;

@@ -63,6 +63,7 @@ public sealed class UnitStateManager : BaseUnitController
             if (state.IsHeld)
                 held.Items.Add(state);
         }
+
         held.Items.Sort((a, b) => (a.State < Dead, a.State).CompareTo((b.State < Dead, b.State)));
         held.Items.ForEach(state => state.Clear());
         foreach (var state in held)
@@ -99,6 +100,7 @@ public sealed class UnitStateManager : BaseUnitController
             if (GetState(name) is { } state)
                 found.Items.Add(state);
         }
+
         return [.. found.Items];
     }
 

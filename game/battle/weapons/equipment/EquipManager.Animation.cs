@@ -45,6 +45,7 @@ public abstract partial class EquipManager
             if (equip.HasAnimation(name))
                 return true;
         }
+
         return false;
     }
 
@@ -65,6 +66,7 @@ public abstract partial class EquipManager
             if (equip.GetAnimationLength(name, useTimeScale) is > 0 and var length)
                 shortest = Math.Min(shortest, length);
         }
+
         return shortest;
     }
 

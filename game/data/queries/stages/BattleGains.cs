@@ -39,6 +39,7 @@ public static class BattleGains
                     : -1;
                 shown.Insert(turnedInto < 0 ? shown.Count : turnedInto, award);
             }
+
             return shown;
 
             // Two pilots or pieces of one kind each have their own entrance.

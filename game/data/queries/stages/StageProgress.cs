@@ -68,6 +68,7 @@ public static class StageProgress
                 lastWon = stage;
                 stage = stage.ProcessID == 0 ? null : DatasManager.Get<StageData>(stage.ProcessID);
             }
+
             return isComplete ? lastWon : stage;
         }
 

@@ -82,6 +82,7 @@ public sealed class ArenaTests : BattleTest
                 Note(story, unit);
             story.Append($"{Everywhere<DisplayEffect>().Count(effect => effect.IsRunning && effect.Lasts)} {Battle.instance.time[Camp.Evil]} {Hud.video.IsRunning}\n");
         }
+
         Leave();
         return story.ToString();
     }

@@ -26,6 +26,7 @@ public sealed class RandomBattleTests : BattleTest
             Fiddle(whim);
             Frames(whim.Next(1, 20));
         }
+
         Assert.True(Level.IsOver, $"Not over after {Level.GameTime} s of battle, at time scale {Clock.Scale}.");
         Until(() => OLUIPage.allPages.OfType<BattleEndPage>().Any(), seconds: 30);
     }
