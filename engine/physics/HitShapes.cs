@@ -61,7 +61,10 @@ public static class HitShapes
         hits.Sort(Compare);
     }
 
-    /// <summary>Pushes the box along a direction. Nearest first; what it touches at its start counts, at distance 0.</summary>
+    /// <summary>
+    /// Pushes the box along a direction and lists what it meets, nearest first. What it touches at its start counts, at distance
+    /// 0.
+    /// </summary>
     public static void Sweep(Bounds box, Vector3 direction, List<ShapeHit> hits, float length = Endless, int layers = RayLayers)
     {
         hits.Clear();

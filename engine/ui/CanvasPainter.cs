@@ -55,7 +55,7 @@ internal readonly struct CanvasPainter(Canvas canvas, Batcher batcher)
             PaintParts(node, state);
     }
 
-    /// <summary>Finds out whether all that the group shows has come, by painting it for nobody to see.</summary>
+    /// <summary>Finds out whether all pictures of the group have arrived, by painting it unseen.</summary>
     private bool Rehearse(Group group, in State state)
     {
         var start = batcher.Mark();

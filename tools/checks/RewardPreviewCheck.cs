@@ -1,6 +1,6 @@
 namespace Tideward.Tools;
 
-/// <summary>A stage shows no reward that its drops do not hold.</summary>
+/// <summary>Finds stages that show a reward which their drops do not contain.</summary>
 internal sealed class RewardPreviewCheck : ContentCheck
 {
     public override IEnumerable<string> Find(BuiltContent content)

@@ -38,7 +38,7 @@ internal sealed class RateFeed : TableFeed
                 string.Join(',', entries.Select(entry => pilotOf[entry.StuffID])));
         }
 
-        // Each suit with its share of one.
+        // Each suit with its chance.
         string Suits(List<RecruitLibraryData> entries)
         {
             double total = entries.Sum(entry => entry.Weight);

@@ -3,7 +3,7 @@ using System.Collections;
 namespace Tideward.Tools;
 
 /// <summary>
-/// Turns table and text files into the game's resources. It goes on after an error, and reports them all at its end.
+/// Turns table and text files into the game's resources. It continues after an error, and reports all of them at the end.
 /// </summary>
 public sealed class TableCompiler
 {

@@ -58,7 +58,7 @@ internal static partial class TableFile
     private static Setting[] At(IEnumerable<Setting> settings, double share) =>
         [.. settings.Select(setting => setting with { Value = At(setting.Value, share) })];
 
-    /// <summary>The value with each range in it replaced by its number at that share of the way.</summary>
+    /// <summary>The value, with each range replaced by the number at this share of the way.</summary>
     private static OutlineValue At(OutlineValue value, double share)
     {
         if (value.Items.Count + value.Settings.Count > 0)

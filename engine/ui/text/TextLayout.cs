@@ -75,7 +75,9 @@ internal sealed class TextLayout
         }
     }
 
-    /// <summary>What must leave at the top for so many letters to end within a height: its letters, and its own height.</summary>
+    /// <summary>
+    /// What must scroll out at the top so that this many letters fit within a height: how many letters, and their height.
+    /// </summary>
     public (int Letters, float Height) ScrolledOut(int shown, float height)
     {
         var last = 0;

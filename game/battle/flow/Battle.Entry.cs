@@ -11,7 +11,7 @@ public sealed partial class Battle
 
     public static bool pauseStartBattleBGM { get; private set; }
 
-    /// <summary>From the request until the battle is in sight.</summary>
+    /// <summary>True from the request until the battle is visible.</summary>
     public static bool IsStarting => coming is not null;
 
     internal static Sortie? coming { get; private set; }

@@ -61,7 +61,7 @@ public class EventDispatcher(int expectedListeners = 0) : IEventDispatcher, ICom
 
     private Delegate? FirstOf(string name) => HasListener(name) ? eventTable[Find(name, 0)].Listener : null;
 
-    /// <summary>For a name that is known to stand at that place or after it.</summary>
+    /// <summary>For a name that is known to be at that place or after it.</summary>
     private int Find(string name, int place)
     {
         while (eventTable[place].Name != name)

@@ -10,7 +10,7 @@ public sealed partial class Game
 
     public readonly Queue<GeneralAlertData> alertQueue = [];
 
-    /// <summary>The session cannot go on, and an alert is about to say so: whatever covers the screen must go.</summary>
+    /// <summary>The session has ended, and an alert is about to say so: everything that covers the screen must go.</summary>
     public event Action? SessionLost;
 
     /// <summary>The back key was pressed while no page was there to take it.</summary>

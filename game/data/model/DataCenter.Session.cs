@@ -18,7 +18,7 @@ public sealed partial class DataCenter
 
     public static void AddError(int errorCode) => errorQueue.Enqueue(errorCode);
 
-    /// <summary>For a caller that tells the player of the refusal itself. An error that ends the session stays.</summary>
+    /// <summary>For a caller that tells the player of the refusal itself. An error that ends the session remains.</summary>
     public static void DropRuleError()
     {
         if (errorQueue.TryPeek(out var code) && code >= FirstRuleError)

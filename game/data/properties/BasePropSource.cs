@@ -19,7 +19,7 @@ public class BasePropSource
 
     public PropertyMap Props { get; } = [];
 
-    /// <summary>What only the next hit has. <see cref="GetDamage"/> alone reads it, and empties it.</summary>
+    /// <summary>Properties of the next hit only. <see cref="GetDamage"/> is the only reader, and empties it.</summary>
     public PropertyMap AdditionProps { get; } = [];
 
     /// <summary>Installs the rules: "Source|Column,Column", separated by ";".</summary>
@@ -41,7 +41,7 @@ public class BasePropSource
 
     public static void InjectPropSource(PropertySource rule) => sources[rule.SourceName] = rule;
 
-    /// <summary>Reads "name,number", separated by ";". What has another form is passed over.</summary>
+    /// <summary>Reads "name,number", separated by ";". Anything in another form is ignored.</summary>
     public static PropertyMap AnalysisPropValueStr(string propStr)
     {
         var map = new PropertyMap();

@@ -1,6 +1,6 @@
 namespace Tideward.Features.Tutorial;
 
-/// <summary>What the tutorial can be told of.</summary>
+/// <summary>The events that the tutorial can react to.</summary>
 public enum NoviceMsgType
 {
     ShowNewUI,

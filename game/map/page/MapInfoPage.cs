@@ -4,9 +4,8 @@ using static Tideward.Data.DataTools;
 namespace Tideward.Map;
 
 /// <summary>
-/// A stage that is played on a map. Her squads are put ashore here and set out; each encounter leaves for its battles, after
-/// which
-/// the page opens anew and goes on from the map's save. Until the end of the run she can leave and come back.
+/// A stage that is played on a map. Her squads go ashore here and set out. Each encounter leads to its battles, after which the
+/// page opens again and continues from the map's save. Until the end of the run she can leave and come back.
 /// </summary>
 public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
 {
@@ -125,7 +124,7 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
     }
 
     /// <summary>
-    /// What the server still holds was left on another machine, or with another map. Then its teams are free again.
+    /// The run that the server still holds was left on another machine, or on another map. This frees its teams.
     /// </summary>
     private IEnumerator<Wait> LeaveOther()
     {
@@ -159,7 +158,7 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
         };
     }
 
-    /// <summary>Routes may be drawn, and those of the last time are there again.</summary>
+    /// <summary>Routes can be drawn, and those of the last attempt are shown again.</summary>
     private void Plan() => AskIfEmpty(() =>
     {
         map!.specialMode = true;

@@ -77,7 +77,7 @@ public sealed partial class AssetBundleManager : Component
         indexed.Clear();
     }
 
-    /// <returns>The full path of an audio file; none when the open version does not list it.</returns>
+    /// <returns>The full path of an audio file; null when the open version does not list it.</returns>
     public string? GetCriPath(string path)
     {
         var name = path.Replace('\\', '/');

@@ -55,7 +55,7 @@ public sealed class BattleBenchmark : Benchmark
         {
             Fight(Step, Crowd, Bullets);
 
-            // Whoever was still on the way joins the others.
+            // Units that were still on the way join the others.
             KeepEverybodyAsTheyAre();
         }
 

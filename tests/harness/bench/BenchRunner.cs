@@ -11,7 +11,7 @@ public static class BenchRunner
     private static IEnumerable<Type> Benchmarks =>
         typeof(Benchmark).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Benchmark)) && !type.IsAbstract);
 
-    /// <summary>Runs the benchmarks whose class name holds one of the given words, or all.</summary>
+    /// <summary>Runs the benchmarks whose class name contains one of the given words, or all of them.</summary>
     public static int Run(string[] arguments)
     {
         var words = arguments.Where(argument => argument != CheckFlag).ToList();

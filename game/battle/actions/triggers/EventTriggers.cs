@@ -96,7 +96,7 @@ public sealed class UnitEventTrigger : EventTrigger
 {
     public RoleEventType[] eventTypes = [RoleEventType.KillUnit];
 
-    /// <summary>Whose end counts, for <see cref="RoleEventType.RemoveBuff"/>.</summary>
+    /// <summary>The buffs whose end counts, for <see cref="RoleEventType.RemoveBuff"/>.</summary>
     [RefersTo(typeof(BuffData))]
     public int[] buffIDs = [];
 

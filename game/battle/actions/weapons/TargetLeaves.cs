@@ -18,7 +18,7 @@ public sealed class UnitSelectTarget : UnitAction
 {
     public TargetSelectType selectType = TargetSelectType.Closest;
 
-    /// <summary>Somebody who was not chosen before in this run, for as long as there is one.</summary>
+    /// <summary>Prefers units that were not chosen before in this run.</summary>
     public bool differentFirst;
 
     /// <summary>Only among those whom the skill can reach. The closest is chosen from all.</summary>

@@ -49,8 +49,8 @@ public sealed class ChangeCurrentBuffOverLayNumEffect : BuffLayerEffect
 }
 
 /// <summary>
-/// Stacks a buff as often as there are buffs of another kind on the field that the target has cast. Parameters: the buff, and
-/// that other kind.
+/// Stacks a buff as often as there are buffs of another kind on the field that the target has cast. Parameters: the buff and the
+/// other kind.
 /// </summary>
 public sealed class ChangeBuffOverLayNumByBuffNumEffect : BuffLayerEffect
 {

@@ -8,7 +8,7 @@ public sealed class CreateBuffSustainingEffect : AbstractGameEffect
 {
     private readonly List<IBuff> buffs = [];
 
-    /// <summary>Off, the effect is over at once and its buffs live on by themselves.</summary>
+    /// <summary>When off, the effect is over at once and its buffs live on by themselves.</summary>
     public bool followBuff { get; init; } = true;
 
     protected override void OnCast()
@@ -55,7 +55,7 @@ public sealed class CreateBuffSustainingEffect : AbstractGameEffect
         // A buff that was stacked or refreshed belongs to the newest effect that touched it.
         buff.ChangeByGameEffect();
 
-        // One that acts once is gone already, and would never report its end.
+        // A buff that acts only once is already gone, and would never report its end.
         if (followBuff && holder.GetBuffByID(id) == buff)
         {
             buff.OnEnd += Buff_OnEnd;

@@ -1,6 +1,6 @@
 namespace Tideward.Battles.Flow;
 
-/// <summary>How a level ends. The first outcome holds: a win cannot be lost any more, nor a loss won.</summary>
+/// <summary>How a level ends. The first outcome is final: a win can no longer be lost, nor a loss won.</summary>
 internal sealed class LevelEnding(LevelController level)
 {
     private const string SlowMotionKey = "ShowBossHpDownCoroutine";

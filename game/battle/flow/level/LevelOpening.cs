@@ -15,7 +15,7 @@ internal sealed class LevelOpening(LevelController level)
         if (Battle.SceneCamera.Enabled)
             yield break;
 
-        // To gather all that a battle can show fills a frame of its own, between those that build the pilots and the picture.
+        // Gathering all that a battle can show takes a frame of its own, between those that build the pilots and the picture.
         yield return Wait.Frame;
         BattlePreloadManager.CreatePrefabPools();
         yield return Wait.Frame;

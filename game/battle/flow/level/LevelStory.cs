@@ -44,7 +44,7 @@ public sealed class LevelStory(LevelController level)
 
     internal IEnumerator<Wait> Dialog(StagePartData.Plots plots)
     {
-        // Nothing new to tell must not stop a fight.
+        // A story with nothing new to tell must not stop a fight.
         if (plots.PlotDatas is [var first, ..] && IsKnown(first))
         {
             level.NextNode();

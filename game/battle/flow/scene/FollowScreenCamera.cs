@@ -7,7 +7,7 @@ public sealed class FollowScreenCamera : Component
     public bool lockY = true;
     public bool lockZ = true;
 
-    /// <summary>What else moves the node counts as well. Off, the locked axes keep to the camera alone.</summary>
+    /// <summary>Other movements of the node count as well. When off, the locked axes keep to the camera alone.</summary>
     public bool localTrans = true;
 
     private Vector3? lastCameraPosition;

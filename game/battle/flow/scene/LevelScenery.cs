@@ -1,6 +1,8 @@
 namespace Tideward.Battles.Flow;
 
-/// <summary>The scene of a battle, and the switches of its look that many may pull at once, each under its own key.</summary>
+/// <summary>
+/// The scene of a battle, and the switches of its look. Several callers can hold a switch at once, each under its own key.
+/// </summary>
 public sealed class LevelScenery : Component
 {
     /// <summary>Ground without scenery: where the battle is fought if its own scene is missing.</summary>

@@ -131,7 +131,7 @@ public sealed class BattleStatistic : Component
     /// <summary>The life of the pilot under control, in percent.</summary>
     public float GetEndLifeRatio() => PercentOf(Battle.CurrentPlayer);
 
-    /// <summary>The life of each pilot in percent; 0 for one who is not on the field.</summary>
+    /// <summary>The life of each pilot in percent; 0 for a pilot who is not on the field.</summary>
     public float[] GetEndLifeRatioArray() =>
         Array.ConvertAll(girlCreations, creation => PercentOf(players.Find(pilot => pilot.girlCreation == creation)));
 
@@ -154,7 +154,7 @@ public sealed class BattleStatistic : Component
             counters[place] += amount;
     }
 
-    // Taking control of the first pilot is no switch.
+    // Taking control of the first pilot does not count as a switch.
     private void CountSwitch(PlayerUnit pilot) =>
         statisticData.switchTime += Battle.instance.levelController.levelStatus == LevelStatus.Running ? 1 : 0;
 

@@ -7,10 +7,10 @@ public sealed class KeyControl : Component
 {
     private const float SpeedRatio = 2;
 
-    /// <summary>A stick never rests quite in its middle.</summary>
+    /// <summary>A stick never rests exactly in its middle.</summary>
     private const float StickDeadZone = 0.3f;
 
-    /// <summary>So far the right stick is flicked to mark an enemy.</summary>
+    /// <summary>How far the right stick has to be flicked to mark an enemy.</summary>
     private const float FlickDistance = 0.8f;
 
     /// <summary>In the order of the pilots' icons: the controlled pilot first.</summary>

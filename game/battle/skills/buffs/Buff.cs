@@ -147,7 +147,7 @@ public sealed class Buff : Component, IBuff
 
     protected override void OnStep() => Halo?.Update();
 
-    // A buff that goes down with its battle is not stopped: there is nobody left to tell.
+    // A buff that goes down with its battle is not stopped: nobody is left to hear of it.
     protected override void OnDisable() => endsWithTree = false;
 
     protected override void OnDestroy()

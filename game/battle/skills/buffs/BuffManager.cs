@@ -1,6 +1,6 @@
 namespace Tideward.Battles.Skills;
 
-/// <summary>What adding a buff would come to.</summary>
+/// <summary>What would happen if a buff were added.</summary>
 public enum BuffAddResult
 {
     None,
@@ -18,7 +18,7 @@ public sealed class BuffManager : Component, IComponent
     /// <summary>The buffs that auras have lent to this unit.</summary>
     public readonly List<IBuff> haloBuffs = [];
 
-    // These two are about the buffs that this unit casts, on whomever.
+    // These two are about the buffs that this unit casts, on any target.
     private readonly Dictionary<int, int> buffNums = [];
     private readonly Dictionary<int, float> extraBuffDurations = [];
 

@@ -3,7 +3,7 @@ namespace Tideward.Battles.Skills;
 /// <summary>Builds the condition that a row's kind and parameters describe.</summary>
 public static class TriggerCondition
 {
-    /// <summary>None for a kind that tests nothing. Too few parameters are an <see cref="ArgumentException"/>.</summary>
+    /// <summary>Null for a kind that tests nothing. Too few parameters are an <see cref="ArgumentException"/>.</summary>
     public static ICondition? Create(TriggerCreation creation, EffectImpactCondition conditionType, IReadOnlyList<double> p)
     {
         if (conditionType == EffectImpactCondition.BuffExists && p.Count == 0)

@@ -41,7 +41,7 @@ public sealed class CreateDamageOnShieldBreak : SkillScript
         shield = null;
     }
 
-    // One that is taken down untouched, to rise again with another layer of its buff, has nothing to share.
+    // A shield that is taken down untouched, to rise again with another layer of its buff, has nothing to share.
     private void Burst(ShieldEffect broken)
     {
         if (broken.withstoodDamage == 0)

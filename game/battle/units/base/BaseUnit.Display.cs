@@ -7,12 +7,12 @@ public abstract partial class BaseUnit
     private const string RunnersWake = "PlayerAlphaGrab";
     private const float LeastAlpha = 0.2f, AlphaPerSecond = 3;
 
-    /// <summary>Its legs carry it, and they are of those that fade.</summary>
+    /// <summary>Whether its legs carry it, and are of the kind that fades.</summary>
     public bool enabledAlphaGrab;
 
     private Node? alphaGrabGO;
 
-    /// <summary>How much of the figure is to be seen.</summary>
+    /// <summary>How much of the figure is visible.</summary>
     public float alphaGrab { get; private set; } = 1;
 
     public UnitStartMovie? startMovie { get; private set; }

@@ -10,7 +10,7 @@ public sealed class RoleSubCollider : Component, IComponent
     private Slot? hitArea;
     private Vector3 standingCentre;
 
-    /// <summary>None once the unit is dead for good.</summary>
+    /// <summary>Null once the unit is dead for good.</summary>
     public BaseUnit? unit { get; private set; }
 
     public BoxShape hitCollider { get; private set; } = null!;

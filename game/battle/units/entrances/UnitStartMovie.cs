@@ -77,7 +77,7 @@ public abstract class UnitStartMovie : Component
         var performance = Run(Perform());
         Unit.equipManager.VaildAnimation();
 
-        // Shown at once, the model would stand in its old pose and place for one frame.
+        // If it were shown at once, the model would stand in its old pose and place for one frame.
         yield return Wait.Frame;
         Unit.equipManager.Visible = true;
         try

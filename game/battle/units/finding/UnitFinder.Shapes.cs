@@ -8,7 +8,7 @@ public sealed partial class UnitFinder
 
     private readonly List<ShapeHit> hits = [];
 
-    /// <summary>Goes by the two camps alone, not by how camps stand to each other.</summary>
+    /// <summary>Goes by the two camps alone, not by how camps treat each other.</summary>
     public static bool IsCampMatch(BaseUnit self, BaseUnit target, RangeData.SelectUnitType selectUnitType) =>
         selectUnitType == RangeData.SelectUnitType.Enemies
             ? self.camp != target.camp

@@ -1,6 +1,8 @@
 namespace Tideward.Battles.Units;
 
-/// <summary>Eases a standing unit out of the circles of the others that stand. Those who follow a path pass through.</summary>
+/// <summary>
+/// Moves a standing unit gently out of the circles of other standing units. Units that follow a path pass through.
+/// </summary>
 public sealed class Avoidancer(UnitMoveManager manager)
 {
     private const float PushMuit = 10;

@@ -100,7 +100,7 @@ public partial class PlayerUnit : BaseUnit
         }
 
         moveManager.Position = to;
-        // Or her bar would lie on the empty ground before she lands.
+        // Otherwise her bar would lie on the empty ground before she lands.
         hpBar?.Visible = false;
         Run(equipManager.InVisibleForWhile(HiddenBeforeDrop, () =>
         {

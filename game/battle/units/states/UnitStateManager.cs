@@ -3,8 +3,8 @@ using static Tideward.Battles.Units.UnitStates;
 namespace Tideward.Battles.Units;
 
 /// <summary>
-/// A unit's states. Many things impose the same one at overlapping times, so none sets it: each holds it with a key of its own,
-/// and lets go with that key. Holding a permission takes it away.
+/// A unit's states. Many things impose the same state at overlapping times, so none of them sets it: each holds it with a key of
+/// its own, and releases it with that key. Holding a permission takes it away.
 /// </summary>
 public sealed class UnitStateManager : BaseUnitController
 {

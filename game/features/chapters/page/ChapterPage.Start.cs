@@ -39,7 +39,7 @@ public sealed partial class ChapterPage
     private static void StartButtonOnClickForWeeklyMapData(WeeklyMapData point) =>
         throw new NotImplementedException($"the weekly map {point.WeeklyStageName}");
 
-    /// <summary>Comes down to the stage that is chosen, whose map is about to open.</summary>
+    /// <summary>Comes down to the chosen stage, whose map is about to open.</summary>
     internal void Dive()
     {
         if (!selectLevel.IsAlive())

@@ -15,7 +15,7 @@ public sealed class BaseCarRoom : Component
 
     public bool IsThere => roomPos == BaseCarManager.jianqiaoPos || BaseCarManager.GetProtoMCVRoomByPos(roomPos) is not null;
 
-    /// <summary>What has to happen before one can go in.</summary>
+    /// <summary>What has to happen before the player can go in.</summary>
     public string Opening =>
         Array.Find(DatasManager.Gets<MCVCenterData>(), level => level.UnlockRoom.Contains(row.ID)) is { } level
         ? $"母港升到 {level.MCVLevel} 級，{row.RoomName}就開張"

@@ -1,13 +1,13 @@
 namespace Tideward.Features.Harbour;
 
-/// <summary>How the work in a room goes, with the colour of its lamp.</summary>
+/// <summary>How the work in a room is going, with the colour of its lamp.</summary>
 public readonly record struct RoomState(string Text, Color Lamp)
 {
-    /// <summary>It can do no more until somebody collects.</summary>
+    /// <summary>Whether it has to stop until the player collects.</summary>
     public bool IsOver => Lamp == BaseCarManager.BASE_CAR_OVER_IMAGE_COLOR;
 }
 
-// The two lines about a room that every page shows: how it goes, and what it is about.
+// The two lines about a room that every page shows: how the work is going, and what it is.
 public static partial class BaseCarManager
 {
     public static readonly Color BASE_CAR_STOP_IMAGE_COLOR = Color.FromHex(0xFF5B45);
@@ -36,7 +36,7 @@ public static partial class BaseCarManager
         _ => GetOrderState(room),
     };
 
-    /// <summary>The second line, and the picture of what it speaks of.</summary>
+    /// <summary>The second line, and the picture that belongs to it.</summary>
     public static (string Text, string Icon) DescriptionOf(ProtoMCVRoom room) => room.Row()?.RoomFunction switch
     {
         EBaseCarRoomClassify.eRoomRest => (GetRestDesc(room), ""),

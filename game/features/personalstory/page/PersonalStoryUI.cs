@@ -4,8 +4,8 @@ using static Tideward.Data.DataTools;
 namespace Tideward.Features.PersonalStory;
 
 /// <summary>
-/// A pilot in the place that she tells of. A sheet beside her lists the parts of her story; one that is chosen brings its
-/// place and what it asks.
+/// A pilot in the place that she tells about. A sheet beside her lists the parts of her story. Choosing one shows its place and
+/// its conditions.
 /// </summary>
 public sealed class PersonalStoryUI : BaseUI
 {
@@ -63,7 +63,7 @@ public sealed class PersonalStoryUI : BaseUI
             pilot.Pose();
         pages.action = SwitchRightPage;
 
-        // Whoever comes back from a new piece may want to make another.
+        // A player who returns from a new piece may want to make another.
         var wasAtGear = data is null && developPanel.Active;
         pages.RegisterButton([GetLanguageString(StoryText), GetLanguageString(GearText)], wasAtGear ? GearPage : 0);
     }
@@ -76,7 +76,7 @@ public sealed class PersonalStoryUI : BaseUI
             OLUIPage.ShowPage<ChapterPage>();
     }
 
-    /// <summary>The red button, once a part is chosen.</summary>
+    /// <summary>Presses the red button, once a part is chosen.</summary>
     public void GoOn()
     {
         if (IsChosen)

@@ -1,6 +1,6 @@
 namespace Tideward.Features.Social;
 
-/// <summary>Three boards one above the other: how the player stands among the people of the harbour.</summary>
+/// <summary>Three boards, one above the other: how the player ranks among the people of the harbour.</summary>
 public sealed class RankingPage : OLUIPage<RankingPageUI>
 {
     /// <summary>The highest board.</summary>
@@ -28,11 +28,11 @@ public sealed class RankingPage : OLUIPage<RankingPageUI>
     public override void StepBack() => ui.backButton.Press();
 
     /// <summary>
-    /// One after the other, since each answer takes the place of the one before. A page that was left in between asks no further.
+    /// One after another, since each answer replaces the one before. If the page is left in between, the rest is not asked for.
     /// </summary>
     private void Request(int board)
     {
-        // The server numbers them in an order of its own.
+        // The server numbers them in a different order.
         var kind = (RankingType)board switch { RankingType.CombatPower => 1, RankingType.Bounty => 0, _ => board };
         ServerManager.GetRanking(kind).successAction = _ =>
         {
@@ -89,7 +89,7 @@ public sealed class RankingPageUI : BaseUI
         scrollRect.Scrolled += ScrollRectOnValueChange;
     }
 
-    /// <summary>A pager that nobody holds glides to its board.</summary>
+    /// <summary>When it is not being dragged, the pager glides to its board.</summary>
     protected override void OnStep()
     {
         var (position, target) = (scrollRect.Position.Y, PositionOf(Board));

@@ -1,6 +1,8 @@
 namespace Tideward.Tests.Battles;
 
-/// <summary>A player who hits keys and the screen at random. TIDEWARD_BATTLES asks for more battles than the usual few.</summary>
+/// <summary>
+/// A player who presses keys and taps the screen at random. TIDEWARD_BATTLES asks for more battles than the usual few.
+/// </summary>
 public sealed class RandomBattleTests : BattleTest
 {
     private const float LongestBattle = 900;
