@@ -13,7 +13,7 @@ public sealed class FloatTextManager
     private static readonly Color OwnSide = Color.FromHex(0xDB5472);
     private static readonly Vector3 BesideHead = new(2, 2, 0);
 
-    // All oldest first.
+    // All with the oldest first.
     private readonly List<FloatText> damageTexts = new(MaxFloatTextNumber + 1);
     private readonly List<FloatText> skillNames = [];
     private readonly List<FloatText> words = [];
