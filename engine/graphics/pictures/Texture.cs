@@ -140,8 +140,6 @@ public unsafe class Texture : Asset
     /// <summary>The texture points of a rectangle given in pixels from the top left.</summary>
     public Rect UvOf(Rect area) => new(area.X / Width, 1 - area.YMax / Height, area.Width / Width, area.Height / Height);
 
-    internal byte[]? Thumbnail(Rect uv, int side) => isFromFile ? PictureFile.Thumbnail(ReadFile(), uv, side) : null;
-
     /// <summary>Writes a rectangle given from the top left: rows from the top down, bytes R G B A with plain alpha.</summary>
     public void SetPixels(int x, int y, int width, int height, ReadOnlySpan<byte> rgba)
     {
@@ -169,6 +167,8 @@ public unsafe class Texture : Asset
         context = 0;
         Kept.Remove(this);
     }
+
+    internal byte[]? Thumbnail(Rect uv, int side) => isFromFile ? PictureFile.Thumbnail(ReadFile(), uv, side) : null;
 
     /// <summary>For a machine whose memory runs short.</summary>
     internal static void KeepFewer()

@@ -80,6 +80,9 @@ public sealed partial class Game
         }
     }
 
+    /// <summary>Whether the player strikes one of the keys that go on.</summary>
+    public static bool GoesOn() => Input.WentDown(Key.Enter) || Input.WentDown(Key.Space) || GamepadControl.GetAdown();
+
     /// <summary>The key obeys the input lock as a tap does, so that it cannot close a page that is half shown.</summary>
     private void AnswerBackKey()
     {
@@ -97,9 +100,6 @@ public sealed partial class Game
             BackLeftOver?.Invoke();
         }
     }
-
-    /// <summary>Whether the player strikes one of the keys that go on.</summary>
-    public static bool GoesOn() => Input.WentDown(Key.Enter) || Input.WentDown(Key.Space) || GamepadControl.GetAdown();
 
     private static void AnswerOnwardKeys()
     {

@@ -25,17 +25,6 @@ public sealed partial class DataCenter
             errorQueue.Dequeue();
     }
 
-    /// <summary>Tells the player that the server does not answer, or what keeps it from saving. Nothing is lost yet.</summary>
-    internal static void ReportSilence(string? obstacle, Action tryAgain)
-    {
-        Log.Warn($"Request failed ({ClientError.NoRouteLeft}): {obstacle ?? "no answer"}");
-        GUIScreenManagerShow.CloseLoadingUI();
-        OLUIRoot.ForceActiveEventSystem(true);
-        UGUITools.ShowGeneralAlterImmediately(
-            obstacle ?? Text(NoConnectionText), ClientError.NoRouteLeft.ToString(), Text(TryAgainButton), Text(LeaveButton),
-            okEvent: _ => tryAgain(), cancelEvent: _ => Game.ResetGame());
-    }
-
     /// <summary>Tells the player of a request that got no usable answer. Every way out of these alerts is a new login.</summary>
     public static void Receive(Exception exception, int clientErrorCode)
     {
@@ -56,6 +45,17 @@ public sealed partial class DataCenter
                 ConnectionAlert.Queue(Text(NoConnectionText), code, Game.ResetGame);
                 break;
         }
+    }
+
+    /// <summary>Tells the player that the server does not answer, or what keeps it from saving. Nothing is lost yet.</summary>
+    internal static void ReportSilence(string? obstacle, Action tryAgain)
+    {
+        Log.Warn($"Request failed ({ClientError.NoRouteLeft}): {obstacle ?? "no answer"}");
+        GUIScreenManagerShow.CloseLoadingUI();
+        OLUIRoot.ForceActiveEventSystem(true);
+        UGUITools.ShowGeneralAlterImmediately(
+            obstacle ?? Text(NoConnectionText), ClientError.NoRouteLeft.ToString(), Text(TryAgainButton), Text(LeaveButton),
+            okEvent: _ => tryAgain(), cancelEvent: _ => Game.ResetGame());
     }
 
     /// <summary>Each answer to a ping sets the clock and schedules exactly one more ping.</summary>

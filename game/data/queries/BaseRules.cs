@@ -120,15 +120,15 @@ public static class BaseRules
     public static int RestGain(MCVUpgradeData level, MCVRoomData room, IEnumerable<ProtoGirl> staff) =>
         level.EnergyChange + Share(level.EnergyChange, Deftness(room, staff));
 
-    private static int Deftness(MCVRoomData room, IEnumerable<ProtoGirl> staff) => staff.SelectMany(EffectsOf)
-        .Where(effect => effect.EffectType == RoomEffect && effect.RoomTypeCond == (int)room.RoomType).Sum(effect => effect.Param1);
-
     /// <summary>The effects of the base skills that a pilot has in use.</summary>
     public static IEnumerable<MCVGirlSkillEffectData> EffectsOf(ProtoGirl pilot) => pilot.UsedSkillIDs.SelectMany(EffectsOfSkill);
 
     public static IEnumerable<MCVGirlSkillEffectData> EffectsOfSkill(int skill) =>
         (DatasManager.TryGet1<MCVGirlSkillData>(skill)?.EffectIds ?? [])
             .Select(DatasManager.TryGet1<MCVGirlSkillEffectData>).OfType<MCVGirlSkillEffectData>();
+
+    private static int Deftness(MCVRoomData room, IEnumerable<ProtoGirl> staff) => staff.SelectMany(EffectsOf)
+        .Where(effect => effect.EffectType == RoomEffect && effect.RoomTypeCond == (int)room.RoomType).Sum(effect => effect.Param1);
 
     private static IEnumerable<MCVGirlSkillEffectData> EffectsOn(IEnumerable<ProtoGirl> staff, ProtoTechTree? tech) =>
         MCVGrilSkillEffectTools.LearnedEffects(tech).Concat(staff.SelectMany(EffectsOf));

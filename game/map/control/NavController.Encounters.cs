@@ -58,14 +58,6 @@ public sealed partial class NavController
         RunAll(pieces.ConvertAll(piece => (piece.agentName, NavEventTriggerCondition.EncounterMonster)), HandOver);
     }
 
-    /// <summary>Two squads meet, and fight the battle to which they have been led.</summary>
-    internal void Meet(NavPlayer squad, int battle, NavPlayer other)
-    {
-        var center = (squad.Node.Position + other.Node.Position) / 2;
-        open = new(squad, [BattleAt(center, battle, squad, other)], center, IsSurprise: false);
-        HandOver();
-    }
-
     /// <summary>Starts the events that wait for this, and then runs the action; at once if there are none.</summary>
     public void EventTriggerOn(string name, NavEventTriggerCondition condition, Action? ended = null) => Operate(
         navEventTriggers.FindAll(trigger => trigger.navEventTriggerCondition == condition
@@ -75,6 +67,14 @@ public sealed partial class NavController
     /// <summary>Applies an operation to all events of a name.</summary>
     public void EventTriggerOperatioin(string eventName, NavEventOpertion operation) =>
         Operate(navEventTriggers.FindAll(trigger => trigger.eventName == eventName), operation, ended: null);
+
+    /// <summary>Two squads meet, and fight the battle to which they have been led.</summary>
+    internal void Meet(NavPlayer squad, int battle, NavPlayer other)
+    {
+        var center = (squad.Node.Position + other.Node.Position) / 2;
+        open = new(squad, [BattleAt(center, battle, squad, other)], center, IsSurprise: false);
+        HandOver();
+    }
 
     private static void Operate(List<NavEventTrigger> triggers, NavEventOpertion operation, Action? ended)
     {

@@ -94,68 +94,23 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
         base.Destory();
     }
 
-    private static string RunCodeOf(StageData stage) => DataCenter.Data.Stages.GetValueOrDefault(stage.ID) is { } record
-        ? record.AuthCode
-        : DataCenter.Data.protoAreaMission.GetValueOrDefault(stage.ID)?.AuthCode ?? "";
-
-    private void LeaveMap()
+    /// <summary>Gives the stage up, if she means it.</summary>
+    internal void Quit()
     {
-        if (map.IsAlive())
-            map.Node.Destroy();
-        map = null;
-    }
-
-    /// <summary>The map's own stories lie over it; the interface makes room for them.</summary>
-    private void Tell(int story, Action then)
-    {
-        if (story <= 0 || HeardScenes.IsKnown(stage, story))
-        {
-            then();
-            return;
-        }
-
         map!.SystemPause(this);
-        DialogPage.ShowDialogPage(story, stageid: stage.ID, isInBattle: true, endAction: () =>
-        {
-            HeardScenes.Note(stage, story);
-            map?.SystemResume(this);
-            then();
-        });
+        UGUITools.ShowGeneralAlter(
+            GetLanguageString(GiveUpText), ok: GetLanguageString(GiveUpButton), cancel: GetLanguageString(CancelText),
+            okEvent: _ => Finish(win: false, isGivenUp: true),
+            cancelEvent: _ => map?.SystemResume(this));
     }
 
-    /// <summary>
-    /// The run that the server still holds was left on another machine, or on another map. This frees its teams.
-    /// </summary>
-    private IEnumerator<Wait> LeaveOther()
+    private void SaveAndReturnToMain()
     {
-        yield return Wait.For(ClientData.ExitStage());
-        if (map.IsAlive() && !isBattle)
-            Man();
-    }
-
-    private void StartButtonEvent()
-    {
-        if (map!.specialMode)
-            map.SaveNavTargetData();
-        if (Client.DeployCount == 0)
-            ui.Crew.Show(map.navPlayers[0]);
-        else
-            AskIfEmpty(() => Tell(map.navData.afterDeployDialog, EnterStage));
-    }
-
-    private void EnterStage()
-    {
-        var entering = ServerManager.EnterStage(stage.ID, authCode: NavController.RunCode);
-        entering.successAction = _ =>
-        {
-            Game.Play(EnterSound);
-            Analytics.MissionBegun($"{stage.ID}");
-            isBattle = true;
-            map!.specialMode = false;
-            if (map.prologueManager is null)
-                ui.ShowPhase(isBattle);
-            map.RefreshBattle();
-        };
+        map!.Save();
+        Scenario.Running?.Leave();
+        Client.Clear();
+        isBattle = false;
+        ShowPage<MainPage>();
     }
 
     /// <summary>Routes can be drawn, and those of the last attempt are shown again.</summary>
@@ -176,24 +131,69 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
             QuitMap(toChart: true);
     }
 
-    private void SaveAndReturnToMain()
+    private void EnterStage()
     {
-        map!.Save();
-        Scenario.Running?.Leave();
-        Client.Clear();
-        isBattle = false;
-        ShowPage<MainPage>();
+        var entering = ServerManager.EnterStage(stage.ID, authCode: NavController.RunCode);
+        entering.successAction = _ =>
+        {
+            Game.Play(EnterSound);
+            Analytics.MissionBegun($"{stage.ID}");
+            isBattle = true;
+            map!.specialMode = false;
+            if (map.prologueManager is null)
+                ui.ShowPhase(isBattle);
+            map.RefreshBattle();
+        };
     }
 
-    /// <summary>Gives the stage up, if she means it.</summary>
-    internal void Quit()
+    private void StartButtonEvent()
     {
-        map!.SystemPause(this);
-        UGUITools.ShowGeneralAlter(
-            GetLanguageString(GiveUpText), ok: GetLanguageString(GiveUpButton), cancel: GetLanguageString(CancelText),
-            okEvent: _ => Finish(win: false, isGivenUp: true),
-            cancelEvent: _ => map?.SystemResume(this));
+        if (map!.specialMode)
+            map.SaveNavTargetData();
+        if (Client.DeployCount == 0)
+            ui.Crew.Show(map.navPlayers[0]);
+        else
+            AskIfEmpty(() => Tell(map.navData.afterDeployDialog, EnterStage));
     }
+
+    /// <summary>
+    /// The run that the server still holds was left on another machine, or on another map. This frees its teams.
+    /// </summary>
+    private IEnumerator<Wait> LeaveOther()
+    {
+        yield return Wait.For(ClientData.ExitStage());
+        if (map.IsAlive() && !isBattle)
+            Man();
+    }
+
+    /// <summary>The map's own stories lie over it; the interface makes room for them.</summary>
+    private void Tell(int story, Action then)
+    {
+        if (story <= 0 || HeardScenes.IsKnown(stage, story))
+        {
+            then();
+            return;
+        }
+
+        map!.SystemPause(this);
+        DialogPage.ShowDialogPage(story, stageid: stage.ID, isInBattle: true, endAction: () =>
+        {
+            HeardScenes.Note(stage, story);
+            map?.SystemResume(this);
+            then();
+        });
+    }
+
+    private void LeaveMap()
+    {
+        if (map.IsAlive())
+            map.Node.Destroy();
+        map = null;
+    }
+
+    private static string RunCodeOf(StageData stage) => DataCenter.Data.Stages.GetValueOrDefault(stage.ID) is { } record
+        ? record.AuthCode
+        : DataCenter.Data.protoAreaMission.GetValueOrDefault(stage.ID)?.AuthCode ?? "";
 
     /// <summary>Reports the end. Until the server has answered, the map stands still.</summary>
     private void Finish(bool win) => Finish(win, isGivenUp: false);

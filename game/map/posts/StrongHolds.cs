@@ -117,9 +117,6 @@ public abstract class NavTrigger_StrongHoldBase_Range : NavTrigger_StrongHoldBas
 
     public float range = 5;
 
-    /// <summary>Whether it affects the agent at present.</summary>
-    protected abstract bool WorksOn(NavAgent agent);
-
     protected abstract bool IsAtWork { get; }
 
     protected abstract void OnEnterRange(NavAgent agent);
@@ -130,6 +127,9 @@ public abstract class NavTrigger_StrongHoldBase_Range : NavTrigger_StrongHoldBas
         base.Init();
         Sign.ShowRange(IsAtWork ? range : 0);
     }
+
+    /// <summary>Whether it affects the agent at present.</summary>
+    protected abstract bool WorksOn(NavAgent agent);
 
     protected override void OccupyEvent(bool taken)
     {

@@ -54,15 +54,6 @@ internal sealed class LevelEnding(LevelController level)
     public Routine ShowBossHpDown() =>
         hpDownCoroutine is { IsDone: false } ? hpDownCoroutine : hpDownCoroutine = level.Run(ShowBossHpDownCoroutine());
 
-    private static string WinPoseOf(PlayerUnit pilot) =>
-        pilot.girlCreation.HasOnePieceModel ? UnitAnimation.ATTACK : UnitAnimation.VICTORY;
-
-    private static void LeaveDarkMode()
-    {
-        if (Battle.DarkMode)
-            Battle.SetDarkMode(Battle.CurrentPlayer, false);
-    }
-
     public IEnumerator<Wait> WinFunc()
     {
         yield return Wait.Until(() => level.canWin);
@@ -87,6 +78,20 @@ internal sealed class LevelEnding(LevelController level)
         level.isLevelRunning = winAnimFinish = true;
     }
 
+    public IEnumerator<Wait> WaitForDispatchWinEvent()
+    {
+        yield return Wait.Until(() => level.canWin && level.IsLevelRunningAndNoTimePaused && winAnimFinish);
+        if (isWinAnnounced)
+            yield break;
+        isWinAnnounced = true;
+        Game.battleLogger.Info("战斗结束");
+        Game.ClearTimeScale();
+        level.levelStatus = LevelStatus.Won;
+        level.isLevelRunning = false;
+        Battle.instance.battleStatistic.Stop();
+        level.eventDispatcher.DispatchEvent(GameEvent.GAME_WIN);
+    }
+
     private IEnumerator<Wait> Celebrate()
     {
         yield return Wait.Seconds(0.1f);
@@ -105,19 +110,14 @@ internal sealed class LevelEnding(LevelController level)
         yield return Wait.Seconds(1);
     }
 
-    public IEnumerator<Wait> WaitForDispatchWinEvent()
+    private static void LeaveDarkMode()
     {
-        yield return Wait.Until(() => level.canWin && level.IsLevelRunningAndNoTimePaused && winAnimFinish);
-        if (isWinAnnounced)
-            yield break;
-        isWinAnnounced = true;
-        Game.battleLogger.Info("战斗结束");
-        Game.ClearTimeScale();
-        level.levelStatus = LevelStatus.Won;
-        level.isLevelRunning = false;
-        Battle.instance.battleStatistic.Stop();
-        level.eventDispatcher.DispatchEvent(GameEvent.GAME_WIN);
+        if (Battle.DarkMode)
+            Battle.SetDarkMode(Battle.CurrentPlayer, false);
     }
+
+    private static string WinPoseOf(PlayerUnit pilot) =>
+        pilot.girlCreation.HasOnePieceModel ? UnitAnimation.ATTACK : UnitAnimation.VICTORY;
 
     private IEnumerator<Wait> ShowBossHpDownCoroutine()
     {

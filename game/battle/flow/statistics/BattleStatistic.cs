@@ -70,18 +70,6 @@ public sealed class BattleStatistic : Component
         Result = Summary();
     }
 
-    private BattleStatisticResult Summary() => new()
-    {
-        Time = GetTime(),
-        EnemyKilledNum = GetKillEnemyNumber(),
-        SkillCastTimes = GetSkillCastTimes(),
-        MaximumDamages = GetMaximumDamages(),
-        TotalDamagesByGirl = GetTotalDamagesOfEachGirl(),
-        TotalHurtValueByGirl = GetTotalHurtValueOfEachGirl(),
-        TotalTreatValueEachGirl = GettotalTreatValueEachGirl(),
-        TotalDamageDicToBossByMonsterID = new(GetDamageToBossDic()),
-    };
-
     public void RecordBossHp(int curHp, int totalHP) =>
         (statisticData.aTBossData.startHP, statisticData.aTBossData.totalHP) = (curHp, totalHP);
 
@@ -140,6 +128,18 @@ public sealed class BattleStatistic : Component
         if (Battle.instance.levelController is { IsLevelRunningAndNoTimePaused: true, IsOver: false })
             statisticData.time += Clock.Delta;
     }
+
+    private BattleStatisticResult Summary() => new()
+    {
+        Time = GetTime(),
+        EnemyKilledNum = GetKillEnemyNumber(),
+        SkillCastTimes = GetSkillCastTimes(),
+        MaximumDamages = GetMaximumDamages(),
+        TotalDamagesByGirl = GetTotalDamagesOfEachGirl(),
+        TotalHurtValueByGirl = GetTotalHurtValueOfEachGirl(),
+        TotalTreatValueEachGirl = GettotalTreatValueEachGirl(),
+        TotalDamageDicToBossByMonsterID = new(GetDamageToBossDic()),
+    };
 
     private static float PercentOf(BaseUnit? unit) => (unit?.HPData.HpRatio ?? 0) * 100;
 

@@ -58,26 +58,6 @@ public sealed class Buff : Component, IBuff
 
     private bool IsHarmfulAura => Info is { IsHaloOwner: true, IsPositive: false };
 
-    /// <summary>Makes all that the row asks for. Nothing here may depend on who gives or holds the buff.</summary>
-    internal Buff Build(BuffData row)
-    {
-        timer = Node.Add(new LifeTimer { Enabled = false });
-        timer.eventDispatcher.AddListener(LifeTimerEvent.ON_TIMER, Cast);
-        timer.eventDispatcher.AddListener(LifeTimerEvent.LIFE_TIMER_END, RunOut);
-        buffEnd = BuffEndTrigger.For(row);
-        aura = new BuffHalo(this);
-        creator = AbstractBuffActionCreator.For(row);
-        actionTree = CreateTree("Effect", creator?.Create(row));
-        actionTree.OnComplete += EndWithTree;
-
-        // A shield's row is its effect tree, and shows itself.
-        var isShown = row.BuffArtEffectID != 0 && (UnitStates)row.BuffState != UnitStates.Shield;
-        displayBehavior = CreateTree("显示特效", isShown ? DatasManager.Get<BuffEffectData>(row.BuffArtEffectID)?.action : null);
-        if ((UnitStates)row.BuffState == UnitStates.Stun)
-            stunMotions.AddRange(GameAction.GetActions<UnitPlayAnimation>(displayBehavior.actionData));
-        return this;
-    }
-
     public Buff Init(BuffInfo buffInfo, IEntity casterEntity, IEntity holder)
     {
         Info = buffInfo;
@@ -144,6 +124,26 @@ public sealed class Buff : Component, IBuff
     public void ResetTime() => LifeTimer?.Reset();
 
     public void ChangeByGameEffect() => OnChangeByGameEffect?.Invoke(this);
+
+    /// <summary>Makes all that the row asks for. Nothing here may depend on who gives or holds the buff.</summary>
+    internal Buff Build(BuffData row)
+    {
+        timer = Node.Add(new LifeTimer { Enabled = false });
+        timer.eventDispatcher.AddListener(LifeTimerEvent.ON_TIMER, Cast);
+        timer.eventDispatcher.AddListener(LifeTimerEvent.LIFE_TIMER_END, RunOut);
+        buffEnd = BuffEndTrigger.For(row);
+        aura = new BuffHalo(this);
+        creator = AbstractBuffActionCreator.For(row);
+        actionTree = CreateTree("Effect", creator?.Create(row));
+        actionTree.OnComplete += EndWithTree;
+
+        // A shield's row is its effect tree, and shows itself.
+        var isShown = row.BuffArtEffectID != 0 && (UnitStates)row.BuffState != UnitStates.Shield;
+        displayBehavior = CreateTree("显示特效", isShown ? DatasManager.Get<BuffEffectData>(row.BuffArtEffectID)?.action : null);
+        if ((UnitStates)row.BuffState == UnitStates.Stun)
+            stunMotions.AddRange(GameAction.GetActions<UnitPlayAnimation>(displayBehavior.actionData));
+        return this;
+    }
 
     protected override void OnStep() => Halo?.Update();
 

@@ -66,6 +66,8 @@ public abstract partial class BaseUnit
         alphaGrabGO?.Active = false;
     }
 
+    protected virtual void CreateHPBar() => marks.CreateHPBar();
+
     private void FadeOnTheRun()
     {
         if (alphaGrabGO is null)
@@ -74,8 +76,6 @@ public abstract partial class BaseUnit
         alphaGrab = Maths.MoveTowards(alphaGrab, least, AlphaPerSecond * Clock.Delta);
         alphaGrabGO.Active = alphaGrab < 1;
     }
-
-    protected virtual void CreateHPBar() => marks.CreateHPBar();
 
     private void StartMovieEnd()
     {

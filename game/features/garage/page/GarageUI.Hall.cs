@@ -66,13 +66,6 @@ public sealed partial class GarageUI
             .On(stage).InRealTime();
     }
 
-    /// <summary>Shows the whole row, or only the chosen mecha.</summary>
-    private void ShowNeighbours(bool isShown)
-    {
-        foreach (var bay in bays)
-            bay.Node.Active = isShown || bay == Bay;
-    }
-
     /// <summary>The chosen pilot leaps into her seat at once.</summary>
     public Routine? RoleJump() => Bay.Board();
 
@@ -89,6 +82,13 @@ public sealed partial class GarageUI
         var pilots = PilotsOf(currentActiveTeam).ConvertAll(DataCenter.Data.Girls.GetValueOrDefault);
         Bay.Show(pilots.ElementAtOrDefault(cameraIndex));
         loading = Run(ShowOthers(pilots));
+    }
+
+    /// <summary>Shows the whole row, or only the chosen mecha.</summary>
+    private void ShowNeighbours(bool isShown)
+    {
+        foreach (var bay in bays)
+            bay.Node.Active = isShown || bay == Bay;
     }
 
     /// <summary>Dressing a mecha takes a while, so the others come one a frame, the nearest first.</summary>

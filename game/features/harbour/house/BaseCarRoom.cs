@@ -47,11 +47,11 @@ public sealed class BaseCarRoom : Component
         hint.ShowWords(words, isOpen);
     }
 
+    public static string BrokenImage(MCVRoomData room) => room.RoomImage.Replace("room_", "broken_", StringComparison.Ordinal);
+
     private void ShowPicture(MCVRoomData shown, bool isWhole, bool isLit)
     {
         picture.Sprite = Game.Load<Sprite>(isWhole ? shown.RoomImage : BrokenImage(shown));
         picture.Color = isLit ? Color.White : Unlit;
     }
-
-    public static string BrokenImage(MCVRoomData room) => room.RoomImage.Replace("room_", "broken_", StringComparison.Ordinal);
 }

@@ -20,15 +20,6 @@ public static partial class BaseCarManager
     private const int StoreFull = 10013483, Producing = 10013202;
     private const int ToCollect = 10013198;
 
-    /// <summary>What an order room says while it works, when all is done, and when it has nothing to do.</summary>
-    private static (int Working, int Done, int Nothing) WordsOf(EBaseCarRoomType room) => room switch
-    {
-        EBaseCarRoomType.eRoomInfo => (10013197, 10013480, 10013488),
-        EBaseCarRoomType.eRoomRecycle => (10012024, 10013477, 10013487),
-        EBaseCarRoomType.eRoomDevelop => (10013490, 10013482, 10013491),
-        _ => (10012275, 10013481, 10013489),
-    };
-
     public static RoomState StateOf(ProtoMCVRoom room) => room.Row()?.RoomFunction switch
     {
         EBaseCarRoomClassify.eRoomRest => GetRestState(room),
@@ -42,6 +33,15 @@ public static partial class BaseCarManager
         EBaseCarRoomClassify.eRoomRest => (GetRestDesc(room), ""),
         EBaseCarRoomClassify.eRoomResource => (GetResourceDesc(room), room.LevelRow()?.ItemShow ?? ""),
         _ => GetOrderDesc(room),
+    };
+
+    /// <summary>What an order room says while it works, when all is done, and when it has nothing to do.</summary>
+    private static (int Working, int Done, int Nothing) WordsOf(EBaseCarRoomType room) => room switch
+    {
+        EBaseCarRoomType.eRoomInfo => (10013197, 10013480, 10013488),
+        EBaseCarRoomType.eRoomRecycle => (10012024, 10013477, 10013487),
+        EBaseCarRoomType.eRoomDevelop => (10013490, 10013482, 10013491),
+        _ => (10012275, 10013481, 10013489),
     };
 
     private static RoomState GetStateWhenOrderIsNull(ProtoMCVRoom room) =>

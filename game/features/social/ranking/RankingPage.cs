@@ -61,8 +61,6 @@ public sealed class RankingPageUI : BaseUI
 
     public int Board { get; private set; }
 
-    private static float PositionOf(int board) => 1 - ((float)board / RankingPage.rankingTypeCount);
-
     public void ShowBoard()
     {
         toggleGroupHandler.Click(Board, mute: true);
@@ -99,6 +97,8 @@ public sealed class RankingPageUI : BaseUI
         if (distance < Near)
             processMoving = false;
     }
+
+    private static float PositionOf(int board) => 1 - ((float)board / RankingPage.rankingTypeCount);
 
     private void ScrollRectOnValueChange(Vector2 position)
     {

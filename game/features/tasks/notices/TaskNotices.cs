@@ -15,6 +15,11 @@ public sealed class TaskNotices : FeatureManager
 
     private static DataCenter_Data Model => DataCenter.Data;
 
+    /// <summary>Whether nothing covers the page, and no lesson is running.</summary>
+    public static bool IsGoodMoment() =>
+        OLUIPage.GetTopPage() is { IsIdle: true } and (ChapterPage or RecruitCharapterPage or RecruitWidgetPage)
+        && GuideManager.instance is not { isGuiding: true };
+
     protected override void OnStep()
     {
         wait -= Clock.RealDelta;
@@ -24,11 +29,6 @@ public sealed class TaskNotices : FeatureManager
         if (Model.changedDailyMissions.Count + Model.changedWeeklyMissions.Count > 0 && IsGoodMoment())
             Tell();
     }
-
-    /// <summary>Whether nothing covers the page, and no lesson is running.</summary>
-    public static bool IsGoodMoment() =>
-        OLUIPage.GetTopPage() is { IsIdle: true } and (ChapterPage or RecruitCharapterPage or RecruitWidgetPage)
-        && GuideManager.instance is not { isGuiding: true };
 
     private static void Tell()
     {
