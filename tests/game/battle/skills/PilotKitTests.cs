@@ -5,7 +5,9 @@ namespace Tideward.Tests.Battles;
 /// <summary>What the texts of the pilots' skills promise, where more than one row has to keep it.</summary>
 public sealed class PilotKitTests : BattleTest
 {
-    /// <summary>Four at a time. A main skill's best moment is left out: it takes a player.</summary>
+    /// <summary>
+    /// Four at a time, for as long as the last ferry takes. A main skill's best moment is left out: it needs a player.
+    /// </summary>
     [Theory]
     [InlineData(12, 13, 14, 15)]
     [InlineData(16, 17, 18, 19)]
@@ -22,10 +24,13 @@ public sealed class PilotKitTests : BattleTest
         var crew = Units.players.OfType<PlayerUnit>().ToList();
         var awaited = crew.SelectMany(Passives).ToDictionary(row => row.ID, row => $"{row.ID} {row.Name}");
         foreach (var pilot in crew)
+        {
             pilot.eventDispatcher.AddListener(UnitEvent.TRIGGER_SPECIAL_EFFECT, news => awaited.Remove(news.skillSpecialEffectID));
+            pilot.HPData.AddMaxHp(1_000_000);
+        }
 
         Units.SetAutoFight(true);
-        for (var wave = 0; wave < 13; wave++)
+        for (var wave = 0; wave < 18; wave++)
         {
             NextWave();
             foreach (var (place, id) in new[] { Boss, Hermit, Reefer, Hermit }.Index())
@@ -36,7 +41,7 @@ public sealed class PilotKitTests : BattleTest
                 foe.buffManager.Add(Raised, foe.Entity);
                 pilot.buffManager.Add(Gift, crew.First(other => other != pilot).Entity);
                 pilot.HPData.SetCurrentHP(wave % 2 == 0 ? pilot.HPData.MaxHP : pilot.HPData.MaxHP / 5);
-                if (wave % 2 == 0)
+                if (wave is not (1 or 3))
                     continue;
                 pilot.aiManager.target = foe;
                 pilot.skillManager.ActiveSkill!.CoolDownImmediately();
@@ -46,7 +51,8 @@ public sealed class PilotKitTests : BattleTest
             Seconds(6);
         }
 
-        crew.ForEach(pilot => Hurt(pilot, 1_000_000, by: Units.enemys[0]));
+        foreach (var pilot in crew.AsEnumerable().Reverse())
+            Hurt(pilot, 10_000_000, by: Units.enemys[0]);
         Assert.Empty(awaited.Values);
 
         static IEnumerable<SkillSpecialEffectData> Passives(PlayerUnit pilot) =>
