@@ -1,6 +1,6 @@
 namespace Tideward.Battles.Hud;
 
-/// <summary>The shadow under a unit. A pilot's lies in a pool of light, and a red ring closes in while she reloads.</summary>
+/// <summary>The shadow under a unit. A pilot's lies in a pool of light, and a pale ring widens while she reloads.</summary>
 public sealed class UnitBottomSign : Component
 {
     [Part] private SpriteDrawer shadow = null!, circleLight = null!, ring = null!;

@@ -7,7 +7,7 @@ namespace Tideward.Battles.Skills;
 public sealed class Skill : Component, ISkill
 {
     /// <summary>A passive that fires all the time does not call out its name all the time.</summary>
-    private const float NamePauseSeconds = 10;
+    private const float NamePauseSeconds = 60;
 
     private float time, nextNameTime;
     private bool stateFlag;
