@@ -71,6 +71,7 @@ internal sealed class AtlasPage(int mostWidth, int mostHeight, int margin)
     {
         if (area.Width <= 0 || area.Height <= 0 || free.Exists(other => other.Contains(area)))
             return;
+
         free.RemoveAll(area.Contains);
         free.Add(area);
     }
