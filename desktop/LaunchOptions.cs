@@ -21,7 +21,7 @@ public sealed record LaunchOptions
     public int Width { get; init; } = 1136;
     public int Height { get; init; } = 640;
 
-    /// <summary>The game opens in the size that the player chose, whatever the two above say.</summary>
+    /// <summary>Whether the game opens in the size that the player chose, whatever the two above say.</summary>
     public bool SizeFromSettings { get; init; }
 
     public string? DataFolder { get; init; }
@@ -35,7 +35,7 @@ public sealed record LaunchOptions
     /// <summary>A script plays, not a person: see <see cref="Host.Windowed"/>.</summary>
     public bool Scripted { get; init; }
 
-    /// <summary>None when the arguments are not understood.</summary>
+    /// <summary>Null when the arguments are not understood.</summary>
     public static LaunchOptions? Parse(ReadOnlySpan<string> arguments) => arguments switch
     {
         [] => new LaunchOptions { SizeFromSettings = true },

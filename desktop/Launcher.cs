@@ -5,8 +5,8 @@ using Tideward.Data;
 namespace Tideward.Desktop;
 
 /// <summary>
-/// Brings the program up to its first frame, the same way for a player, a tour and a benchmark. Whoever starts it
-/// turns the frames of its <see cref="Host"/>.
+/// Brings the program up to its first frame, in the same way for a player, a tour and a benchmark. The caller then runs the
+/// frames of its <see cref="Host"/>.
 /// </summary>
 public sealed class Launcher : IDisposable
 {
@@ -21,7 +21,7 @@ public sealed class Launcher : IDisposable
 
     public Host Host { get; }
 
-    /// <summary>None for a scene that is shown alone.</summary>
+    /// <summary>Null for a scene that is shown alone.</summary>
     public LocalServer? Server { get; }
 
     /// <exception cref="IOException">The data folder takes no files or is in use, or the content is missing.</exception>
@@ -58,7 +58,7 @@ public sealed class Launcher : IDisposable
             if (host.HasWindow && server is not null && Game.Load<Sprite>(Icon) is { } icon)
                 host.SetIcon(icon);
 
-            // The logos greet a new player; one who comes back wants the title.
+            // The logos greet a new player. A returning one wants the title.
             var scene = options.Scene ?? (isFirstStart ? SplashScene : Game.LoginScene);
             if (World.LoadScene(scene) is null)
                 throw new FileNotFoundException($"遊戲檔案裡沒有「{scene}」。請重新安裝遊戲。");

@@ -35,7 +35,7 @@ public sealed class LocalServer : IDisposable
             process = new ServerProcess(options);
     }
 
-    /// <summary>Somebody has played here before.</summary>
+    /// <summary>Whether somebody has played here before.</summary>
     public static bool HasPlayers => Directory.Exists(DataFolder);
 
     private static string DataFolder => Path.Combine(Folders.Writable, "server");

@@ -2,7 +2,7 @@ using Tideward.Engine.UI;
 
 namespace Tideward.Desktop;
 
-/// <summary>Tells whoever started the game by a click why it does not start.</summary>
+/// <summary>Tells a player who started the game with a click why it does not start.</summary>
 internal static class StartFailure
 {
     public static void Show(string sentence)

@@ -36,7 +36,7 @@ internal sealed class GameServer : IDisposable
 
     public string Gateway => root + "gateway";
 
-    /// <summary>Something about the save that the player should know; mostly nothing.</summary>
+    /// <summary>Something about the save that the player should know; usually nothing.</summary>
     public string? Notice => database.Notice;
 
     /// <summary>Does ahead of time what the first login would otherwise wait for.</summary>
@@ -48,7 +48,7 @@ internal sealed class GameServer : IDisposable
 
     public Reply Answer(Call call)
     {
-        // Only a browser names an origin, and no web page has any business here.
+        // Only a browser names an origin, and web pages have no business here.
         if (call.Origin is not null || !root.IsBaseOf(call.Url))
             return new(HttpStatusCode.NotFound);
         if (call.Body.Length > LongestBody)
@@ -62,7 +62,7 @@ internal sealed class GameServer : IDisposable
             }
             catch (Exception failure)
             {
-                // The game goes on asking, and would fill the log with one and the same failure.
+                // The game keeps asking, and would fill the log with the same failure.
                 if (failure.Message != lastFailure)
                     Log.Exception(failure);
                 lastFailure = failure.Message;

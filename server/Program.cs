@@ -3,8 +3,8 @@ using System.Runtime;
 namespace Tideward.Server;
 
 /// <summary>
-/// The server as a program. It prints the address of its gateway, after what the player should know, and runs until its standard
-/// input is closed, which also happens when whoever started it is killed.
+/// The server as a program. It prints the address of its gateway, after anything that the player should know, and runs until its
+/// standard input is closed. That also happens when the process that started it is killed.
 /// </summary>
 internal static class Program
 {
@@ -28,7 +28,7 @@ internal static class Program
         }
     }
 
-    /// <summary>In the same letters on every system, which a console does not promise.</summary>
+    /// <summary>In a fixed encoding, which a console does not guarantee.</summary>
     private static void Say(string line)
     {
         using var output = new StreamWriter(Console.OpenStandardOutput());

@@ -11,7 +11,7 @@ public sealed record ServerOptions(string DataFolder, string ContentFolder)
     /// <summary>Makes drops and missions repeatable. Tokens never depend on it.</summary>
     public int? Seed { get; init; }
 
-    /// <summary>New players start with every guide group behind them.</summary>
+    /// <summary>Whether new players start with every guide group behind them.</summary>
     public bool SkipTutorial { get; init; }
 
     /// <summary>Obeys the script that plays the game: see <see cref="Server.Rehearsal"/>.</summary>

@@ -20,7 +20,8 @@ Log.ToConsole = false;
 var watch = Stopwatch.StartNew();
 var build = args is [var sources, var output, var cache] ? new ContentBuild(sources, output, cache) : ContentBuild.Of(".");
 
-// Much of a small build is compiling. The runtime notes what one build needed, and at the next compiles it on a spare core.
+// Much of a small build is compiling. The runtime notes which methods one build needed, and compiles them on a spare core at the
+// next.
 ProfileOptimization.SetProfileRoot(AppContext.BaseDirectory);
 build.Working += () => ProfileOptimization.StartProfile("build.profile");
 

@@ -21,7 +21,7 @@ public static class AudioDevice
 
     public static bool IsOpen { get; private set; }
 
-    /// <summary>Where sounds with a position are heard from; none hears them all alike.</summary>
+    /// <summary>Where sounds with a position are heard from. Without a listener they are all equally loud.</summary>
     public static Node? Listener { get; set; }
 
     public static unsafe void Open()
@@ -36,6 +36,7 @@ public static class AudioDevice
             Log.Warn("No sound card was found. The game runs on without sound.");
             return;
         }
+
         Raylib.SetAudioStreamBufferSizeDefault(StreamBufferFrames);
         Raylib.AttachAudioMixedProcessor(LimitMix);
     }
@@ -52,7 +53,7 @@ public static class AudioDevice
         IsOpen = false;
     }
 
-    /// <returns>None when nothing can be heard: no device, or a take that does not decode.</returns>
+    /// <returns>Null when nothing can be heard: no device, or a take that does not decode.</returns>
     internal static Track? Start(Take take, bool loop, float offset)
     {
         if (!IsOpen)

@@ -1,6 +1,8 @@
 namespace Tideward.Engine.Audio;
 
-/// <summary>A sound with a name: takes of which one is played, or layers that run in step while one of them is heard.</summary>
+/// <summary>
+/// A named sound. It holds either takes, of which each play picks one, or layers that run in step while one of them is heard.
+/// </summary>
 public sealed class Cue
 {
     /// <summary>Its own source: whether a sound is played must not change the dice of a seeded game.</summary>

@@ -9,7 +9,7 @@ public sealed class Limiter
     public const float Ceiling = 0.89f;
     public const int ForesightFrames = 192;
 
-    /// <summary>Shares of the way that are gone with each frame: down within the foresight, up in 0.2 s.</summary>
+    /// <summary>How much of the remaining way the gain covers in each frame: down within the foresight, up in 0.2 s.</summary>
     private const float Attack = 6f / ForesightFrames, Release = 0.0001f;
 
     private readonly Vector2[] delayed = new Vector2[ForesightFrames];

@@ -3,7 +3,7 @@ namespace Tideward.Engine.Audio;
 /// <summary>What holds for all cues of a game, read from its audio project file.</summary>
 public sealed class MixRules
 {
-    /// <summary>Plays of one cue that are heard at once; the oldest gives way.</summary>
+    /// <summary>How many plays of one cue can be heard at once. After that, the oldest gives way.</summary>
     public int MostAtOnce { get; set; } = int.MaxValue;
 
     /// <summary>Seconds within which a second play of one cue is not heard.</summary>

@@ -30,7 +30,7 @@ public sealed class SoundSource : Component
     /// <summary>One of the <see cref="MixRules.Categories"/>, or none.</summary>
     public string? Category { get; set; }
 
-    /// <summary>Its volume as it is heard: after its category and its distance.</summary>
+    /// <summary>The volume that is heard, with category and distance applied.</summary>
     public float Loudness =>
         Volume * CueSheets.Rules.LoudnessOf(Category) * (Positioned ? CueSheets.Rules.LoudnessAt(FromListener) : 1);
 
@@ -41,7 +41,7 @@ public sealed class SoundSource : Component
         set => field = Math.Clamp(value, -PitchLimit, PitchLimit);
     }
 
-    /// <summary>Repeats a cue that does not loop by itself. It counts from the next play on.</summary>
+    /// <summary>Repeats a cue that does not loop by itself. Takes effect with the next play.</summary>
     public bool Loop { get; set; }
 
     public bool Paused { get; set; }
@@ -155,6 +155,7 @@ public sealed class SoundSource : Component
             track.Fade(tracks.Count == 0 ? 1 : 0, cue.FadeIn);
             tracks.Add(track);
         }
+
         Mix();
     }
 

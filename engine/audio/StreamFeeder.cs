@@ -20,7 +20,7 @@ internal static class StreamFeeder
         }
     }
 
-    /// <summary>From its return on the stream is not touched, and may be unloaded.</summary>
+    /// <summary>Once this returns, the stream is no longer touched and may be unloaded.</summary>
     public static unsafe void Remove(Music stream)
     {
         lock (Streams)

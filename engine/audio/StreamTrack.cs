@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace Tideward.Engine.Audio;
 
-/// <summary>Plays a take while decoding it: music, loops, and whatever starts in its middle.</summary>
+/// <summary>Plays a take while decoding it: music, loops, and anything that starts in the middle.</summary>
 internal sealed unsafe class StreamTrack(Music music, byte[] file, float offset) : Track
 {
     protected override bool IsPlaying => Raylib.IsMusicStreamPlaying(music);

@@ -42,6 +42,7 @@ internal sealed class Take(ZipArchiveEntry entry)
             samples = Raylib.LoadSoundFromWave(wave);
             Raylib.UnloadWave(wave);
         }
+
         users++;
         return samples;
     }

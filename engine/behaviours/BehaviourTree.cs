@@ -37,6 +37,7 @@ public sealed class BehaviourTree : Asset
             if (!instance.Variables.ContainsKey(name))
                 throw value.Origin.Error($"No task uses the variable \"{name}\".");
         }
+
         return instance;
     }
 
@@ -51,6 +52,7 @@ public sealed class BehaviourTree : Asset
             var member = Member.Require(type, setting);
             member.Set(task, ReadParameter(setting.Value, member.Type, instance));
         }
+
         if (line.Children.Count > 0)
             task.Children = new TreeTask[line.Children.Count];
         for (var i = 0; i < task.Children.Length; i++)
@@ -95,6 +97,7 @@ public sealed class BehaviourTree : Asset
             var first = FirstValueOf(name) ?? throw value.Origin.Error($"The tree's top line has no variable \"{name}\".");
             instance.Variables[name] = variable = ReadShared(first, type);
         }
+
         return variable.GetType() == type ? variable : throw value.Origin.Error($"\"{name}\" is used with two different types.");
     }
 

@@ -25,6 +25,7 @@ public abstract class ConditionTask : TreeTask
             retestedAtTick = Instance.Ticks;
             retested = Holds() ? TreeStatus.Success : TreeStatus.Failure;
         }
+
         return retested;
     }
 }

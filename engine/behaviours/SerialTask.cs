@@ -35,6 +35,7 @@ public abstract class SerialTask(TreeStatus goOn) : TreeTask
             if (answer != goOn)
                 return answer;
         }
+
         return goOn;
     }
 
@@ -47,6 +48,7 @@ public abstract class SerialTask(TreeStatus goOn) : TreeTask
             if (answer != goOn)
                 return answer;
         }
+
         return goOn;
     }
 

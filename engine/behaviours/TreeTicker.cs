@@ -24,7 +24,7 @@ public static class TreeTicker
         }
     }
 
-    /// <summary>When set, trees move only at a call of <see cref="Tick"/>.</summary>
+    /// <summary>Trees then advance only when <see cref="Tick"/> is called.</summary>
     public static bool ByHand { get; set; }
 
     public static void Tick()

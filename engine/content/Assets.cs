@@ -1,8 +1,8 @@
 namespace Tideward.Engine.Content;
 
 /// <summary>
-/// Every asset that can be loaded, by its name in any case; a folder or an extension in the request is ignored.
-/// Of two with one name and kind, the first holds.
+/// Every asset that can be loaded, by its name in any case; a folder or an extension in the request is ignored. Of two assets
+/// with the same name and kind, the first wins.
 /// </summary>
 public static class Assets
 {
@@ -47,7 +47,7 @@ public static class Assets
 
     public static bool Has(string name, Type kind) => Find(name, kind) is not null;
 
-    /// <summary>None when it is missing, or damaged, which is logged once.</summary>
+    /// <summary>Null when it is missing or damaged, which is logged once.</summary>
     public static T? Load<T>(string? name)
         where T : Asset => (T?)Load(name, typeof(T));
 
@@ -106,7 +106,7 @@ public static class Assets
         public Asset? Asset { get; set; }
         public bool IsAdded { get; init; }
 
-        /// <summary>Tried once: a damaged asset is reported once, and one that names itself finds none.</summary>
+        /// <summary>Tried once: a damaged asset is reported once, and one that refers to itself finds nothing.</summary>
         public Asset? Load()
         {
             if (wasTried || source is null)

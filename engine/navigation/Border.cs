@@ -26,6 +26,7 @@ internal readonly record struct Border(Vector2 From, Vector2 To)
             if (here is >= 0 and <= 1 && there is >= 0 and <= 1)
                 shares.Add(here);
         }
+
         AddIfTouching(other.From, shares);
         AddIfTouching(other.To, shares);
     }

@@ -69,6 +69,7 @@ internal sealed class Floor
             if (distance < least)
                 (nearest, least) = (border, distance);
         }
+
         return nearest;
     }
 
@@ -83,6 +84,7 @@ internal sealed class Floor
             if (shares[i] > shares[i - 1] && NearestPoint(way.At((shares[i - 1] + shares[i]) / 2), Border.Tolerance) is null)
                 return shares[i - 1];
         }
+
         return null;
     }
 
@@ -121,6 +123,7 @@ internal sealed class Floor
             if (otherMin.X <= max.X && otherMax.X >= min.X && otherMin.Y <= max.Y && otherMax.Y >= min.Y)
                 line.AddMeetings(other, shares);
         }
+
         shares.Sort();
     }
 
@@ -144,6 +147,7 @@ internal sealed class Floor
             if (follows && Border.Cross(border.Inward, next.Inward) < -LeastTurn)
                 return true;
         }
+
         return false;
     }
 
@@ -158,6 +162,7 @@ internal sealed class Floor
                 return false;
             inside = true;
         }
+
         return inside;
     }
 
@@ -170,6 +175,7 @@ internal sealed class Floor
             if (a.Y > point.Y != b.Y > point.Y && point.X < a.X + (b.X - a.X) * (point.Y - a.Y) / (b.Y - a.Y))
                 inside = !inside;
         }
+
         return inside;
     }
 }

@@ -26,6 +26,7 @@ internal sealed class PathFinder(Floor floor)
             visits = new Visit[count];
             sight = new bool?[count * count];
         }
+
         Array.Clear(sight);
     }
 
@@ -41,6 +42,7 @@ internal sealed class PathFinder(Floor floor)
             if (floor.Corners[corner] != from)
                 path.Add(floor.Corners[corner]);
         }
+
         path.Add(from);
         path.Reverse();
     }
@@ -70,6 +72,7 @@ internal sealed class PathFinder(Floor floor)
                     Reach(next, here, walked, to);
             }
         }
+
         return null;
     }
 

@@ -67,6 +67,7 @@ public static class Walkable
             mesh.Vertices.AddRange(piece.Select(corner => new Vertex(Lift(corner), Vector2.Zero, Rgba.White)));
             mesh.Indices.AddRange(first, first + 1, first + 2, first, first + 2, first + 3);
         }
+
         return mesh;
     }
 
@@ -95,6 +96,7 @@ public static class Walkable
             area.AddTo(Ground);
             height = area.Node.Position.Y;
         }
+
         foreach (var cutout in Cutouts)
             cutout.AddTo(Ground);
         Ground.Trace();

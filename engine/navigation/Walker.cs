@@ -91,9 +91,11 @@ public sealed class Walker : Component
                 target = wall.Position;
                 path.Clear();
             }
+
             position = target;
             reach -= distance;
         }
+
         Node.Position = position;
     }
 }

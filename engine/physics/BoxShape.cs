@@ -3,7 +3,7 @@ namespace Tideward.Engine.Physics;
 /// <summary>A box that moves, turns and scales with its node. Overlaps and sweeps take it by its world bounds.</summary>
 public sealed class BoxShape : HitShape
 {
-    /// <summary>Of a box around a sprite, which has none of its own.</summary>
+    /// <summary>The depth of a box around a sprite, which has none of its own.</summary>
     private const float SpriteDepth = 0.2f;
 
     private Vector3? size;

@@ -23,6 +23,7 @@ internal static class Contacts
             if (contact.Trigger.IsRunning && !current.Contains(contact))
                 contact.Trigger.Tell(contact.Other, entered: false);
         }
+
         foreach (var contact in current)
         {
             if (contact.Trigger.IsRunning && !previous.Contains(contact))

@@ -23,6 +23,7 @@ public abstract class HitShape : Component
                 bounds = Measure();
                 isStale = !IsCreated;
             }
+
             return bounds;
         }
     }

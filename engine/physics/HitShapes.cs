@@ -44,6 +44,7 @@ public static class HitShapes
             if (IsAsked(shape, layers) && shape.Raycast(ray, length) is { } hit)
                 nearest = nearest is { } best && Compare(best, hit) <= 0 ? best : hit;
         }
+
         return nearest;
     }
 
@@ -56,10 +57,14 @@ public static class HitShapes
             if (IsAsked(shape, layers) && shape.Raycast(ray, length) is { } hit)
                 hits.Add(hit);
         }
+
         hits.Sort(Compare);
     }
 
-    /// <summary>Pushes the box along a direction. Nearest first; what it touches at its start counts, at distance 0.</summary>
+    /// <summary>
+    /// Pushes the box along a direction and lists what it meets, nearest first. What it touches at its start counts, at distance
+    /// 0.
+    /// </summary>
     public static void Sweep(Bounds box, Vector3 direction, List<ShapeHit> hits, float length = Endless, int layers = RayLayers)
     {
         hits.Clear();
@@ -70,6 +75,7 @@ public static class HitShapes
             if (IsAsked(shape, layers) && widened.Meets(ray, out var distance) && distance <= length)
                 hits.Add(new ShapeHit(shape, shape.ClosestPoint(ray.At(distance)), distance));
         }
+
         hits.Sort(Compare);
     }
 

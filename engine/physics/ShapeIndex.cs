@@ -68,6 +68,7 @@ internal static class ShapeIndex
             shape.IsQueued = false;
             Corners[shape.Slot] = (shape.Bounds.Min.AsVector4(), shape.Bounds.Max.AsVector4());
         }
+
         Outdated.Clear();
     }
 }

@@ -28,6 +28,7 @@ public sealed class SurfaceShape : HitShape
             Consider(OnSide(b, c));
             Consider(OnSide(c, a));
         }
+
         return nearest;
 
         Vector3 OnSide(Vector3 from, Vector3 to) =>
@@ -52,6 +53,7 @@ public sealed class SurfaceShape : HitShape
             least = Math.Abs(foot.Distance);
             found = At(i) + (At(i + 1) - At(i)) * foot.TowardsB + (At(i + 2) - At(i)) * foot.TowardsC;
         }
+
         return found;
 
         Vector2 At(int index) => TexturePoints[Triangles[index]];
@@ -73,6 +75,7 @@ public sealed class SurfaceShape : HitShape
             if (LineMeets(ray, Corner(i), Corner(i + 1), Corner(i + 2)) is { Distance: >= 0 and var distance })
                 nearest = Math.Min(nearest ?? distance, distance);
         }
+
         return nearest;
     }
 

@@ -21,7 +21,7 @@ public static class App
 
     public static bool InBackground { get; private set; }
 
-    /// <summary>The player's keys go to this window, and not to another.</summary>
+    /// <summary>Whether the player's keys go to this window.</summary>
     public static bool HasFocus { get; set; } = true;
 
     /// <summary>The host ends its loop after the frame in which this was set.</summary>

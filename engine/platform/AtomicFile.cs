@@ -14,6 +14,7 @@ public static class AtomicFile
             file.Write(bytes);
             file.Flush(flushToDisk: true);
         }
+
         File.Move(draft, path, overwrite: true);
     }
 

@@ -9,7 +9,7 @@ public static class Clock
     private static double lostSeconds;
     private static float fixedTimeOwed;
 
-    /// <summary>How fast game time runs; 0 pauses it. A change counts from the next frame.</summary>
+    /// <summary>How fast game time runs; 0 pauses it. A change takes effect in the next frame.</summary>
     public static float Scale { get; set => field = MathF.Max(value, 0); } = 1;
 
     /// <summary>Seconds of game time between fixed steps. Setting it starts the count anew.</summary>

@@ -40,13 +40,6 @@ public static class Log
 
     public static void Write(LogEntry entry) => Main.Write(entry);
 
-    internal static void Output(LogEntry entry)
-    {
-        if (ToConsole && entry.Level != LogLevel.Info)
-            Console.Error.WriteLine(entry);
-        Written?.Invoke(entry);
-    }
-
     /// <summary>Calls each handler in turn; one that throws is logged and does not keep the others from running.</summary>
     public static void Guard(Action? handlers)
     {
@@ -61,5 +54,12 @@ public static class Log
                 Exception(exception, handler.Target);
             }
         }
+    }
+
+    internal static void Output(LogEntry entry)
+    {
+        if (ToConsole && entry.Level != LogLevel.Info)
+            Console.Error.WriteLine(entry);
+        Written?.Invoke(entry);
     }
 }

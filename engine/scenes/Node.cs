@@ -115,6 +115,7 @@ public sealed partial class Node
             Rotation = rotation;
             WorldScale = scale;
         }
+
         if (parent is { IsGone: true })
             Destroy();
         RefreshActivity();

@@ -103,11 +103,13 @@ public sealed class Box : Component
                 lower.X = value.X;
                 upper.X = -value.Z;
             }
+
             if (Stretch.Y > 0)
             {
                 lower.Y = value.W;
                 upper.Y = -value.Y;
             }
+
             SetOffsets(lower, upper);
         }
     }
@@ -153,6 +155,7 @@ public sealed class Box : Component
                 min = Vector2.Min(min, point);
                 max = Vector2.Max(max, point);
             }
+
             return Rect.Between(min, max);
         }
     }

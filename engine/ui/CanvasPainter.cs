@@ -55,7 +55,7 @@ internal readonly struct CanvasPainter(Canvas canvas, Batcher batcher)
             PaintParts(node, state);
     }
 
-    /// <summary>Finds out whether all that the group shows has come, by painting it for nobody to see.</summary>
+    /// <summary>Finds out whether all pictures of the group have arrived, by painting it unseen.</summary>
     private bool Rehearse(Group group, in State state)
     {
         var start = batcher.Mark();
@@ -171,6 +171,7 @@ internal readonly struct CanvasPainter(Canvas canvas, Batcher batcher)
             var max = Vector2.Round(rect.Max);
             area = new PixelArea((int)min.X, (int)min.Y, (int)(max.X - min.X), (int)(max.Y - min.Y));
         }
+
         if (batcher.Clip != area)
             batcher.Clip = area;
     }
@@ -191,6 +192,7 @@ internal readonly struct CanvasPainter(Canvas canvas, Batcher batcher)
             min = Vector2.Min(min, pixel);
             max = Vector2.Max(max, pixel);
         }
+
         return Rect.Between(min, max);
     }
 }

@@ -1,7 +1,8 @@
 namespace Tideward.Engine.Values;
 
 /// <summary>
-/// Chance in what is only seen or heard. It leaves <see cref="Rng"/> alone, so no look or setting changes a run.
+/// Chance for what is only seen or heard. It leaves <see cref="Rng"/> alone, so that no effect or setting changes how a battle
+/// goes.
 /// </summary>
 public static class Whim
 {

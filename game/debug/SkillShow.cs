@@ -1,7 +1,8 @@
 namespace Tideward.Debugging;
 
 /// <summary>
-/// A pilot before some targets that stand still and mend, with her gauge always full: to look at what she does, again and again.
+/// A pilot before some targets that stand still and repair themselves, with her gauge always full: for watching her skills again
+/// and again.
 /// </summary>
 public sealed class SkillShow : Component
 {
@@ -17,7 +18,7 @@ public sealed class SkillShow : Component
     /// <summary>They fight back.</summary>
     public bool think;
 
-    // On the game, which brings the texts that the rows name.
+    // Runs on the game, which loads the texts that the rows name.
     protected override void OnStart() => Game.instance.Run(Show());
 
     private IEnumerator<Wait> Show()

@@ -1,6 +1,6 @@
 namespace Tideward.Debugging;
 
-/// <summary>Lends any pilot to a battle, in the mecha that she comes with, as the story lends its own.</summary>
+/// <summary>Lends any pilot to a battle, in the mecha that she comes with, just as the story lends its own.</summary>
 public static class Understudies
 {
     private const int FirstRow = 900_000;

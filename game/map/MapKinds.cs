@@ -16,10 +16,10 @@ public enum NavAgentType
 /// <summary>What the end of a piece means for the map.</summary>
 public enum NavOutcomeType
 {
-    /// <summary>Nothing; nobody waits for it either.</summary>
+    /// <summary>Nothing, and the map does not wait for it.</summary>
     Invalid = -1,
 
-    /// <summary>The map is won once nobody is left, or still to come.</summary>
+    /// <summary>The map is won once none is left or still to come.</summary>
     Default = 0,
     Win = 1,
     Lose = 2,
@@ -30,7 +30,7 @@ public enum NavOutcomeType
     AfterAll = 5,
 }
 
-/// <summary>Whose post it is, whoever holds it.</summary>
+/// <summary>Who a post belongs to, whoever holds it.</summary>
 public enum Ascription
 {
     None = 0,
@@ -43,7 +43,7 @@ public enum NavEventTriggerCondition
 {
     InitialStart = 0,
 
-    /// <summary>Somebody stands on it.</summary>
+    /// <summary>Something stands on it.</summary>
     Collision = 1,
     Time = 2,
 
@@ -68,7 +68,7 @@ public enum NavEventOpertion
     Enable = 4,
 }
 
-/// <summary>Where a map stands. Most things on it only act while it is running.</summary>
+/// <summary>The state of a map. Most things on it only act while it is running.</summary>
 public enum MapPeriod
 {
     Deployment = 0,

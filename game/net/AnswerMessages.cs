@@ -1,6 +1,8 @@
 namespace Tideward.Net;
 
-/// <summary>Which message announces an answered operation: the one of its own name, if there is one, but for these.</summary>
+/// <summary>
+/// Which message announces an answered operation: the message with the same name, if there is one, apart from these.
+/// </summary>
 internal static class AnswerMessages
 {
     public static MsgType? Of(OperationCode operation) => operation switch

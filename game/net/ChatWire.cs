@@ -10,7 +10,7 @@ public static class ChatWire
     /// <summary>Everything up to this moment of the chat's clock has been heard.</summary>
     private static long heardUntil;
 
-    /// <summary>Whoever logs in next has heard nothing yet.</summary>
+    /// <summary>The next player who logs in has heard nothing yet.</summary>
     static ChatWire() => UICommonData.Cleared += () => heardUntil = 0;
 
     private static URLString Routes => URLConfig.GetURL();
@@ -49,7 +49,7 @@ public static class ChatWire
             ProtoUtils.Decode<ChatResponse>(answer.ReadBytes(answer.ReadUInt16())).chats.ForEach(heard);
     }
 
-    /// <summary>Whose request it is goes before it.</summary>
+    /// <summary>The identity of the sender comes before the request.</summary>
     private static byte[] Signed(byte[] request)
     {
         var token = Encoding.UTF8.GetBytes(ServerManager.userToken);

@@ -49,7 +49,7 @@ public sealed class HttpManager : Component
 
             if (call.Answer is not { } bytes)
             {
-                // Nobody waits for a keep-alive.
+                // The player is never made to wait for a keep-alive.
                 if (operation.request.OpCode == OperationCode.Ping)
                 {
                     requestList.Dequeue();

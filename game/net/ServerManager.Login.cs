@@ -1,6 +1,6 @@
 namespace Tideward.Net;
 
-// What a login has found out, for everybody to read. The account's pages drive the login itself.
+// The results of a login, for every part of the game to read. The account's pages run the login itself.
 public sealed partial class ServerManager
 {
     public enum RetailType
@@ -37,8 +37,8 @@ public sealed partial class ServerManager
     public static bool SDKLoginSuccess() => access_uid.Length > 0;
 
     /// <summary>
-    /// Ends the session. When this frame is over, everything starts anew at the title screen, as a fresh process would:
-    /// so nothing of one player can reach the next.
+    /// Ends the session. After this frame everything starts again at the title screen, as in a fresh process, so that nothing of
+    /// one player can reach the next.
     /// </summary>
     public static void Logout()
     {

@@ -1,8 +1,8 @@
 namespace Tideward.Net;
 
 /// <summary>
-/// The game's way to its server, and who the player is to it. Classes such as <see cref="StageRequests"/> give it one method
-/// for each operation.
+/// The connection of the game to its server, and the player's identity there. Classes such as <see cref="StageRequests"/> add one
+/// method for each operation.
 /// </summary>
 public sealed partial class ServerManager : Component
 {
@@ -93,7 +93,7 @@ public sealed partial class ServerManager : Component
         DataCenter.Data.getedDataOperations[rsp.op] = 1;
     }
 
-    /// <summary>The next who needs it asks anew.</summary>
+    /// <summary>The next request that needs it fetches it again.</summary>
     public static void ReceiveRefusal(OperationCode operation) => DataCenter.Data.getedDataOperations.Remove(operation);
 
     public static void WebTokenRefresh(Action errorAction)

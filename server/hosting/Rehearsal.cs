@@ -1,9 +1,9 @@
 namespace Tideward.Server;
 
 /// <summary>
-/// What a script may ask of its server by the operation Gm: goods from nowhere, hours that pass at once, an area before its time, a
-/// base that needs no repairs, and a newcomer's gifts, which a player who was started past the tutorial has had. The server that a
-/// player starts refuses the operation.
+/// What a test script may ask of its server by the operation Gm: free goods, hours that pass at once, an area before its time, a
+/// base without repairs, and a newcomer's gifts for a player who was started past the tutorial. The server that a player starts
+/// refuses the operation.
 /// </summary>
 internal sealed class Rehearsal(TimeProvider clock) : TimeProvider
 {
@@ -13,7 +13,7 @@ internal sealed class Rehearsal(TimeProvider clock) : TimeProvider
 
     public override DateTimeOffset GetUtcNow() => clock.GetUtcNow() + ahead;
 
-    /// <summary>The next request is the first that comes at the new time.</summary>
+    /// <summary>The next request is the first one at the new time.</summary>
     public void Obey(Player player, RequestOperation request)
     {
         switch (request.Str_1)

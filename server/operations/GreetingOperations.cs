@@ -1,6 +1,6 @@
 namespace Tideward.Server;
 
-/// <summary>What a player gets for coming.</summary>
+/// <summary>What a player gets for logging in.</summary>
 [Operations]
 internal static class GreetingOperations
 {

@@ -1,6 +1,6 @@
 namespace Tideward.Server;
 
-/// <summary>Using, opening and selling what lies in the backpack.</summary>
+/// <summary>Using, opening and selling the items of the backpack.</summary>
 [Operations]
 internal static class ItemOperations
 {

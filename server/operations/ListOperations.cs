@@ -12,7 +12,7 @@ internal static class ListOperations
 
     public static void GetShopList(Player player) => player.SendAll<ProtoShopItem>();
 
-    /// <summary>The client lists what it has a record of, so there is one for each product, had or not.</summary>
+    /// <summary>The client lists only products with a record, so there is one for each product, bought or not.</summary>
     public static void GetChargeList(Player player)
     {
         foreach (var product in DatasManager.Gets<RechargeData>())

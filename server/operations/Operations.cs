@@ -22,7 +22,7 @@ internal static class Operations
         OperationCode.SetGameOption, OperationCode.ActionRecord, OperationCode.GOT, OperationCode.GetNoticeList,
     ];
 
-    /// <summary>Codes that the client has a request for and no page. The game has no such rule, so they are refused.</summary>
+    /// <summary>Codes for which the client has a request but no page. The game has no such rule, so they are refused.</summary>
     private static readonly HashSet<OperationCode> Unoffered =
     [
         OperationCode.ResetNightmareStageCd, OperationCode.GirlSkillBreakthrough, OperationCode.BuyGirlFragment,

@@ -8,7 +8,7 @@ internal static class ProfileOperations
     private const int HighestGuideGroup = 999;
 
     /// <summary>
-    /// It is also how the client hears of what time has changed, since every answer carries all changed records.
+    /// This is also how the client learns what time has changed, since every answer carries all changed records.
     /// </summary>
     public static void Ping(Player player) =>
         player.Send(

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Tideward.Server;
 
-/// <summary>Ends an operation with an error code, and with it everything the operation has changed so far.</summary>
+/// <summary>Ends an operation with an error code, and undoes everything that the operation has changed so far.</summary>
 internal sealed class Refusal(ErrorCode code) : Exception(code.ToString())
 {
     public ErrorCode Code => code;

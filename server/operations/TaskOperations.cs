@@ -1,6 +1,6 @@
 namespace Tideward.Server;
 
-/// <summary>Taking what tasks have earned.</summary>
+/// <summary>Taking the rewards of tasks.</summary>
 [Operations]
 internal static class TaskOperations
 {

@@ -4,7 +4,7 @@ using System.Text;
 namespace Tideward.Server;
 
 /// <summary>
-/// The world channel: the last lines, for as long as the server runs. Who wrote a line is taken from the token.
+/// The world channel: the last lines, for as long as the server runs. The author of a line is taken from the token.
 /// </summary>
 internal sealed class ChatRoute(Accounts accounts, GameRoute game, TimeProvider clock)
 {
@@ -56,7 +56,9 @@ internal sealed class ChatRoute(Accounts accounts, GameRoute game, TimeProvider 
         return Reply.Bytes(answer.GetBuffer());
     }
 
-    /// <summary>The id and the time stay as they were sent: by them the sender knows her own line when it comes back.</summary>
+    /// <summary>
+    /// The id and the time stay as they were sent, so that the sender recognises her own line when it comes back.
+    /// </summary>
     private static ProtoChatMessage Vouch(ProtoChatMessage line, Player sender) => new()
     {
         ChatMessageId = line.ChatMessageId,

@@ -3,8 +3,8 @@ using System.Net;
 namespace Tideward.Server;
 
 /// <summary>
-/// Game operations. The player is found by token and session, never by the ids in the request. The client resends what is not
-/// answered in time, so the last answer is stored with its effects and given again.
+/// Game operations. The player is found by token and session, never by the ids in the request. The client repeats a request that
+/// is not answered in time, so the last answer is stored with its effects and given again.
 /// </summary>
 internal sealed class GameRoute(Database database, Accounts accounts, ServerOptions options, Rehearsal? rehearsal)
 {
@@ -25,7 +25,7 @@ internal sealed class GameRoute(Database database, Accounts accounts, ServerOpti
         return new(database, account.Id, Moment.Of(options.Clock), dice);
     }
 
-    /// <summary>Empty until she has given one.</summary>
+    /// <summary>Empty until she has chosen one.</summary>
     public string NameOf(Account account) => Open(account) is { IsNew: false } player ? player.Profile.Name ?? "" : "";
 
     /// <summary>In the game's own process they are usually there already.</summary>
@@ -41,7 +41,7 @@ internal sealed class GameRoute(Database database, Accounts accounts, ServerOpti
         Pack(new() { ReturnCache = { [DataTypes.ProtoPlayer] = [new ProtoPlayer()] } });
     }
 
-    /// <summary>Null for bytes that are no such message. Nothing that a client sends is ever unpacked.</summary>
+    /// <summary>Null for bytes that are not such a message. Nothing that a client sends is ever unpacked.</summary>
     public static T? Decode<T>(byte[] body) where T : class
     {
         try

@@ -90,7 +90,7 @@ internal sealed class PlatformRoute(Accounts accounts, GameRoute game, Uri root)
     private bool IsOwner(string? accountId, string? token) => accounts.Find(token) is { } account && $"{account.Id}" == accountId;
 
     /// <summary>
-    /// The client gives each route five seconds. Five of the same outlast a busy machine, and the change to another server.
+    /// The client gives each route five seconds. Five identical routes outlast a busy machine, and the change to another server.
     /// </summary>
     private string[] Routes(string path) => [.. Enumerable.Repeat(root + path, 5)];
 }

@@ -1,11 +1,11 @@
 namespace Tideward.Server;
 
-/// <summary>Paying and receiving. What is received is also put into the answer for the pages to show.</summary>
+/// <summary>Paying and receiving. Everything that is received is also added to the answer, so that pages can show it.</summary>
 internal static class Belongings
 {
     public static int CountOf(this Player player, int itemId) => player.All<ProtoItem>().Find(itemId)?.Num ?? 0;
 
-    /// <summary>What a mecha wears takes no room.</summary>
+    /// <summary>Pieces that a mecha wears take no room.</summary>
     public static int FreeBagPlaces(this Player player) =>
         Settings.BagPlaces + player.Profile.WidgetPackageCount
         - player.All<ProtoWidget>().Count(piece => piece.WidgetGroupId == "");
@@ -24,8 +24,8 @@ internal static class Belongings
     }
 
     /// <summary>
-    /// All of it, or nothing. Where the client has offered to buy what is short, it is bought for diamonds, and what is over in
-    /// its packs stays hers.
+    /// Everything is paid, or nothing. If the client has offered to buy what is short, it is bought for diamonds, and she keeps
+    /// what is left over of the packs.
     /// </summary>
     public static void Pay(this Player player, IEnumerable<Goods> costs, bool buyShortfall = false)
     {
@@ -40,10 +40,7 @@ internal static class Belongings
             player.Pay(cost);
     }
 
-    /// <summary>
-    /// Level and quality are those of the pieces, if pieces are what she gets. Those for which the bag has no place wait in a
-    /// letter.
-    /// </summary>
+    /// <summary>Level and quality apply to pieces only. Pieces that do not fit into the bag wait in a letter.</summary>
     public static void Receive(this Player player, Goods goods, int level = 1, WidgetQualityType quality = default)
     {
         if (goods.Count <= 0)
@@ -74,7 +71,7 @@ internal static class Belongings
             player.Receive(each);
     }
 
-    /// <summary>Takes items in without showing them. An item that stands for a pilot brings her, and is not kept.</summary>
+    /// <summary>Adds items without showing them. An item that stands for a pilot brings her, and is not kept.</summary>
     public static void Stow(this Player player, Goods goods)
     {
         var row = Refusal.UnlessRow<ItemData>(goods.Id);

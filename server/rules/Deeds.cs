@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Tideward.Server;
 
-/// <summary>What a player does that her career, a task, an achievement or a season may count.</summary>
+/// <summary>Something a player does that may count for her career, a task, an achievement or a season.</summary>
 internal enum Deed
 {
     BattleWon,
@@ -30,10 +30,10 @@ internal enum Deed
     TaskFinished,
     StageWonFast,
 
-    /// <summary>Something was taken out of a room of the base.</summary>
+    /// <summary>Something was collected from a room of the base.</summary>
     RoomCollected,
 
-    /// <summary>The amount is how many rooms have somebody in them.</summary>
+    /// <summary>The amount is the number of rooms with a crew.</summary>
     RoomsStaffed,
     MomentShared,
 }
@@ -42,7 +42,7 @@ internal enum Deed
 [AttributeUsage(AttributeTargets.Class)]
 internal sealed class CountsDeedsAttribute : Attribute;
 
-/// <summary>Operations say here what was done, and need not know who counts it.</summary>
+/// <summary>Operations report here what was done, and need not know who counts it.</summary>
 internal static class Deeds
 {
     private static readonly Action<Player, Deed, int, int>[] Counters =
@@ -56,7 +56,7 @@ internal static class Deeds
     /// <param name="what">The row of the stage, the pilot, the piece or the good.</param>
     public static void Count(this Player player, Deed deed, int amount = 1, int what = 0)
     {
-        // Some amounts are the client's word.
+        // Some amounts come from the client, and are not to be trusted.
         if (amount <= 0)
             return;
         player.HasActed = true;

@@ -1,6 +1,6 @@
 namespace Tideward.Server;
 
-/// <summary>Which features are open to a player, by the same rows that the game's doors ask.</summary>
+/// <summary>Which features are open to a player, by the same rows that the game's doors use.</summary>
 internal static class Features
 {
     private const int Closed = 0, ByLevel = 1, ByStage = 2;

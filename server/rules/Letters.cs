@@ -30,7 +30,7 @@ internal static class Letters
         var left = Read(letter);
         var all = left.Count;
 
-        // New content may no longer know them.
+        // New content may no longer contain them.
         left.RemoveAll(goods => new Goods(goods.Id, goods.Num) is { IsItem: false, IsPiece: false });
         while (left.Find(goods => goods.StuffType == StuffType.Item || player.FreeBagPlaces() > 0) is { } goods)
         {

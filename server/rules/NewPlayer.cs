@@ -25,7 +25,7 @@ internal static class NewPlayer
             BgGirlId = kit.Pilots[0],
             PlayerTitle = DatasManager.Gets<BountyLevelData>().FirstOrDefault()?.ID ?? 0,
             FunctionVal = NoviceTasksOpen,
-            // The first recruit brings somebody new.
+            // The first recruit is always a new pilot.
             RecruitValue = Settings.RecruitPoints - 1,
             OpenedRecruitQueueNum = 1,
             OpenedBuildQueueNum = 1,

@@ -1,12 +1,12 @@
 namespace Tideward.Server;
 
-/// <summary>What hangs on the notice board.</summary>
+/// <summary>The notices on the board.</summary>
 internal static class Notices
 {
-    /// <summary>When the newest was published; 0 while none has a date, which leaves the board shut after a login.</summary>
+    /// <summary>When the newest was published; 0 while none has a date, which keeps the board closed after a login.</summary>
     public static long Version => DatasManager.Gets<NoticeInGameData>().Select(PublishedAt).DefaultIfEmpty().Max();
 
-    /// <summary>None rather than an empty list, which would open an empty board.</summary>
+    /// <summary>Null instead of an empty list, which would open an empty board.</summary>
     public static List<WebNoticeObject>? All() => DatasManager.Gets<NoticeInGameData>() is { Length: > 0 } rows
         ? [.. rows.Select(Publish)]
         : null;

@@ -1,8 +1,8 @@
 namespace Tideward.Server;
 
 /// <summary>
-/// The moments at which somebody ashore writes to her. Each has a name, and the letter templates say who answers to it:
-/// a new letter is a row.
+/// The moments at which somebody ashore writes to her. Each has a name, and the letter templates say which of them they answer,
+/// so a new letter is just a row.
 /// </summary>
 [CountsDeeds]
 internal static class Occasions

@@ -1,8 +1,8 @@
 namespace Tideward.Server;
 
 /// <summary>
-/// The server has no timers: whatever has fallen due is worked off before each operation, each at its own moment. So ten hours
-/// away leave the same as ten visits of an hour. A clock that is set back a little begins no day twice.
+/// The server has no timers: everything that has fallen due is worked off before each operation, each at its own moment. So ten
+/// hours away have the same result as ten visits, one each hour. A clock that is set back a little never begins a day twice.
 /// </summary>
 internal static class PassingTime
 {
@@ -13,7 +13,7 @@ internal static class PassingTime
         ForgetWrongClock(player);
         var daysAway = player.Now.Day - player.Ledger.Day;
 
-        // What came and went in the days before yesterday, nobody has seen.
+        // What came and went before yesterday was never seen.
         var earliest = player.Now + -Day;
         while (NextDue(player) is var due && due <= player.Now)
             player.At(due <= earliest ? earliest : due, WorkOff);
@@ -23,16 +23,16 @@ internal static class PassingTime
             CountVisit(player, daysAway);
     }
 
-    /// <summary>Only what leaves something different behind when it is worked off later needs to be named here.</summary>
+    /// <summary>Only things whose result would differ if they were worked off later need to be named here.</summary>
     private static Moment NextDue(Player player) => player.Now with { Milliseconds = Missions.NextChange(player) };
 
-    /// <summary>It changes nothing when nothing is due.</summary>
+    /// <summary>Does nothing when nothing is due.</summary>
     private static void WorkOff(Player player)
     {
         if (player.Now.Day > player.Ledger.Day)
             BeginDay(player);
 
-        // The game asks for the board once, and must not find it empty the next morning or in an area that has just opened.
+        // The game asks for the board only once, and must not find it empty the next morning or in an area that has just opened.
         player.At(player.Now, Board.Fill);
         Attempts.TurnWeekday(player);
         Missions.Renew(player);
@@ -78,7 +78,10 @@ internal static class PassingTime
         }
     }
 
-    /// <summary>The days that she was here count, not those that passed.</summary>
+    /// <summary>
+    /// One visit under a clock that is years ahead must not stop the calendar until then. Dates that even a visit tomorrow could
+    /// not have written are reset.
+    /// </summary>
     private static void CountVisit(Player player, int daysAway)
     {
         player.Ledger.DaysPlayed++;

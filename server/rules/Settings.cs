@@ -1,6 +1,6 @@
 namespace Tideward.Server;
 
-/// <summary>The values of the system table that the server goes by.</summary>
+/// <summary>The values of the system table that the server uses.</summary>
 internal static class Settings
 {
     public static int FirstBackground => Number("初始背景ID");

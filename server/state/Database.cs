@@ -58,7 +58,7 @@ internal sealed class Database : IDisposable
         }
     }
 
-    /// <summary>Something about the save that the player should know; mostly nothing.</summary>
+    /// <summary>Something about the save that the player should know; usually nothing.</summary>
     public string? Notice { get; private set; }
 
     /// <summary>Why nothing can be saved, and what to do about it; null for a failure that may pass by itself.</summary>
@@ -133,7 +133,7 @@ internal sealed class Database : IDisposable
         // A file that may only be read opens without complaint; writing into it finds that out.
         Execute($"PRAGMA user_version = {Upgrades.Length}");
 
-        // Before the new seal, so that no log will ever fit the copy.
+        // Before the new seal, so that no log will ever match the copy.
         if (!IsEmpty())
             backups.Add(copy => Execute("VACUUM INTO $1", copy));
         Settle();
@@ -147,7 +147,7 @@ internal sealed class Database : IDisposable
         // The log reaches the file only with a new seal.
         Execute("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA wal_autocheckpoint = 0");
 
-        // Damage past the header would otherwise show only in the middle of play, with more written on top of it.
+        // Damage past the header would otherwise show only during play, when more has been written on top of it.
         if (Query("PRAGMA integrity_check(1)", row => row.GetString(0)) is [not "ok" and var finding])
             throw new SqliteException(finding, raw.SQLITE_CORRUPT);
         Upgrade();
@@ -185,7 +185,7 @@ internal sealed class Database : IDisposable
         throw new SqliteException("No copy is sound either.", raw.SQLITE_CORRUPT);
     }
 
-    /// <summary>It is kept, in case that it was wanted after all.</summary>
+    /// <summary>Kept in case it is needed after all.</summary>
     private void PutLogAside()
     {
         if (File.Exists(file + "-wal"))
@@ -193,7 +193,7 @@ internal sealed class Database : IDisposable
         File.Delete(file + "-shm");
     }
 
-    /// <summary>Empties the log into the file, so that whoever copies the file alone has nearly everything.</summary>
+    /// <summary>Writes the log back into the file, so that a copy of the file alone contains nearly everything.</summary>
     private void Settle()
     {
         try

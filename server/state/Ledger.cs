@@ -2,7 +2,7 @@ using ProtoBuf;
 
 namespace Tideward.Server;
 
-/// <summary>What the server counts for a player and never shows as a record.</summary>
+/// <summary>What the server counts for a player without ever sending it as a record.</summary>
 [ProtoContract]
 internal sealed class Ledger : IStoredRecord
 {
@@ -11,7 +11,7 @@ internal sealed class Ledger : IStoredRecord
     /// <summary>The last day that has been begun for her, as <see cref="Moment.Day"/> counts.</summary>
     [ProtoMember(1)] public int Day { get; set; }
 
-    /// <summary>The same for the weekday stages, whose day turns at another hour.</summary>
+    /// <summary>The same for the weekday stages, whose day changes at another hour.</summary>
     [ProtoMember(2)] public int StageDay { get; set; }
 
     [ProtoMember(3)] public int LastSerial { get; set; }
@@ -24,7 +24,7 @@ internal sealed class Ledger : IStoredRecord
     [ProtoMember(7)] public int DaysPlayed { get; set; }
 
     /// <summary>
-    /// Stages and battles that have paid for their first win. Missions and battles keep no record that would tell.
+    /// Stages and battles that have already paid for their first win. Missions and battles have no record that would show it.
     /// </summary>
     [ProtoMember(8)] public HashSet<int> WonStages { get; set; } = [];
     [ProtoMember(9)] public HashSet<int> WonBattles { get; set; } = [];
@@ -56,7 +56,7 @@ internal sealed class Ledger : IStoredRecord
     /// <summary>The best place at which she has seen herself on the board of might; 0 before she has looked.</summary>
     [ProtoMember(45)] public int BestRank { get; set; }
 
-    /// <summary>How often she has done what, by the names of the deeds.</summary>
+    /// <summary>How often she has done each deed, by its name.</summary>
     [ProtoMember(51)] public Dictionary<string, int> Deeds { get; set; } = [];
 
     /// <summary>Stages won since a pilot was last shot down.</summary>

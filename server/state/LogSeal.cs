@@ -6,7 +6,7 @@ using Tideward.Engine.Platform;
 namespace Tideward.Server;
 
 /// <summary>
-/// Tells whether the log beside the saved game belongs to it. Both bear the same number; the log of another file, which a backup
+/// Tells whether the log beside the saved game belongs to it. Both carry the same number. The log of another file, which a backup
 /// has replaced, would be written over the backup and destroy it.
 /// </summary>
 internal sealed class LogSeal(string file)
@@ -19,7 +19,7 @@ internal sealed class LogSeal(string file)
     public bool IsWhole => !File.Exists(sealFile)
         || File.ReadAllText(sealFile).Split(' ').Contains(InFile()?.ToString(CultureInfo.InvariantCulture));
 
-    /// <summary>Until the file has its new number for certain, the old one is good too.</summary>
+    /// <summary>Until the new number is certain to be in the file, the old one is valid too.</summary>
     public void Renew(Action<int> store)
     {
         var next = RandomNumberGenerator.GetInt32(1, int.MaxValue);

@@ -26,7 +26,7 @@ internal readonly record struct Moment(long Milliseconds, int Zone)
     public static Moment operator +(Moment moment, TimeSpan span) =>
         moment with { Milliseconds = moment.Milliseconds + (long)span.TotalMilliseconds };
 
-    /// <summary>Takes two dates of a table, of which an empty one is no bound.</summary>
+    /// <summary>Takes two dates of a table. An empty one means no limit.</summary>
     public bool IsWithin(string opening, string closing) => Timestamps.IsWithin(Utc, opening, closing);
 
     /// <summary>When the wall clock next shows a whole multiple of this part of a day.</summary>

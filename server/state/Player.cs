@@ -1,8 +1,8 @@
 namespace Tideward.Server;
 
 /// <summary>
-/// One player during one request. Nothing reaches the database before <see cref="Save"/>, which finds what has changed and
-/// puts it into the answer; a refused request is simply never saved.
+/// One player during one request. Nothing reaches the database before <see cref="Save"/>, which finds all changes and adds them
+/// to the answer. A refused request is simply never saved.
 /// </summary>
 internal sealed class Player(Database database, long id, Moment now, Random dice)
 {
@@ -15,7 +15,7 @@ internal sealed class Player(Database database, long id, Moment now, Random dice
 
     public Random Dice { get; private set; } = dice;
 
-    /// <summary>Something was done in this request that counts for something.</summary>
+    /// <summary>Whether anything was done in this request that counts as playing.</summary>
     public bool HasActed { get; set; }
 
     public bool IsNew => All<ProtoPlayer>().Count == 0;
@@ -31,7 +31,7 @@ internal sealed class Player(Database database, long id, Moment now, Random dice
         return (Shelf<T>)shelf;
     }
 
-    /// <summary>The record of a kind that every player has exactly once.</summary>
+    /// <summary>The only record of a kind that every player has exactly once.</summary>
     public T Only<T>() where T : class, IStoredRecord, new() => All<T>().FirstOrDefault() ?? All<T>().Add(new());
 
     /// <summary>

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Tideward.Server;
 
-/// <summary>The texts by which a client proves who it is. Only their digests are stored.</summary>
+/// <summary>The secrets with which a client proves its identity. Only their digests are stored.</summary>
 internal static class Secrets
 {
     private const int Letters = 32;

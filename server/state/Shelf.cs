@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Tideward.Server;
 
-/// <summary>A <see cref="Shelf{T}"/> of whatever kind.</summary>
+/// <summary>A <see cref="Shelf{T}"/> of any kind.</summary>
 internal interface IShelf
 {
     /// <summary>

@@ -18,7 +18,7 @@ public static class Processes
         return watch.Elapsed.TotalSeconds;
     }
 
-    /// <summary>What a program prints. One that fails throws, with that.</summary>
+    /// <summary>The output of a program. If the program fails, this throws an exception with the output.</summary>
     public static string Output(ProcessStartInfo start)
     {
         start.RedirectStandardOutput = true;

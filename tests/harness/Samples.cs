@@ -20,7 +20,7 @@ public sealed class Samples
 
     public double BytesPerRun => bytes.Average();
 
-    /// <summary>Of the runs during which garbage was collected, the longest own work in milliseconds; 0 when there were none.</summary>
+    /// <summary>The most processor time, in milliseconds, that a run took in which garbage was collected; 0 without one.</summary>
     public double LongestCollecting { get; private set; }
 
     /// <summary>The milliseconds that the last run took of the processor, without any waiting.</summary>

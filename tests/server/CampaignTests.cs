@@ -318,6 +318,7 @@ public class CampaignTests() : ServerTest(Tables())
                 stage.AreaID = 1;
                 stage.AreaBlockID = 101;
             }
+
             if (stage.SceneType == SceneType.None)
                 stage.SceneType = SceneType.StoryMission;
         }

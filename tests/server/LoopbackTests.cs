@@ -18,7 +18,7 @@ public sealed class LoopbackTests : ServerTest
         Assert.Equal(HttpStatusCode.NotFound, StatusOf(new(HttpMethod.Get, new Uri(gateway, "/gateway"))));
         Assert.Equal(
             HttpStatusCode.NotFound, StatusOf(new(HttpMethod.Get, gateway) { Headers = { { "Origin", "http://a.example" } } }));
-        // The listener turns a foreign host away itself and leaves that connection unfit for another request.
+        // The listener itself rejects a foreign host, and leaves that connection unusable for another request.
         var foreign = new HttpRequestMessage(HttpMethod.Get, gateway)
         {
             Headers = { Host = "a.example", ConnectionClose = true },

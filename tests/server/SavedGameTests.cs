@@ -3,7 +3,7 @@ using Microsoft.Data.Sqlite;
 
 namespace Tideward.Tests;
 
-/// <summary>What may happen to the file of the saved game while nobody is looking.</summary>
+/// <summary>What may happen to the file of the saved game between two sessions.</summary>
 public sealed class SavedGameTests : ServerTest
 {
     private const int Requests = 120;
@@ -74,7 +74,7 @@ public sealed class SavedGameTests : ServerTest
         Assert.Equal(["小潮"], NamesIn(other.FullName));
     }
 
-    /// <summary>A limit on the file stands in for the disk.</summary>
+    /// <summary>A limit on the file's size stands in for a full disk.</summary>
     [Fact]
     public void A_full_disk_is_named_and_what_failed_on_it_goes_through_once_there_is_room()
     {
@@ -104,7 +104,7 @@ public sealed class SavedGameTests : ServerTest
             Do(OperationCode.SaveGuide, 50, i);
     }
 
-    /// <summary>Leaves in the other folder what a machine that stops at once leaves on its disk.</summary>
+    /// <summary>Copies to the other folder what a machine that stops suddenly would leave on its disk.</summary>
     private void Crash()
     {
         foreach (var file in Directory.GetFiles(Options.DataFolder, "*", SearchOption.AllDirectories))

@@ -3,7 +3,7 @@ using Tideward.Engine.Platform;
 
 namespace Tideward.Tests.Support;
 
-/// <summary>Throw-away folders, gone when a test of the world ends, or else with the process.</summary>
+/// <summary>Temporary folders, deleted when a test of the world ends, or at the latest with the process.</summary>
 public static class TestFolder
 {
     private static readonly DirectoryInfo Root = Directory.CreateTempSubdirectory("tideward-tests-");
@@ -17,7 +17,9 @@ public static class TestFolder
         return Folders.Writable = Create();
     }
 
-    /// <summary>Not left to the end of the process: the test runner grants that a moment only, and installs are large.</summary>
+    /// <summary>
+    /// Not left to the end of the process, for which the test runner allows only a moment, and installs are large.
+    /// </summary>
     public static void DeleteAll()
     {
         foreach (var folder in Root.GetDirectories())
@@ -28,7 +30,7 @@ public static class TestFolder
             }
             catch (IOException)
             {
-                // A transfer on another thread still writes there. The next test takes the folder away.
+                // A transfer on another thread is still writing there. The next test deletes the folder.
             }
         }
 

@@ -54,7 +54,8 @@ public abstract class WorldTest : IDisposable
         Assert.True(Vector3.Distance(expected, actual) < tolerance, $"{actual} is not {expected}");
 
     /// <summary>
-    /// One clean round of a few is proof: the runtime's own compiling and collecting can blur the count of any single one.
+    /// One clean round out of a few is proof, since the runtime's own compiling and collecting can disturb the count of any
+    /// single one.
     /// </summary>
     protected static void AssertNoAllocation(Action work)
     {

@@ -3,7 +3,7 @@ using Tideward.Features.Chapters;
 
 namespace Tideward.Tools;
 
-/// <summary>Looks whether a marker of a chart covers another, or the pins that may stand over a stage.</summary>
+/// <summary>Finds markers of a chart that cover another marker, or the pins that may stand over a stage.</summary>
 internal sealed class ChartCheck : ContentCheck
 {
     private const int FirstMission = 21;

@@ -1,7 +1,7 @@
 namespace Tideward.Tools;
 
 /// <summary>
-/// Looks through the built content, which is mounted meanwhile, for one kind of fault. The build finds every such class.
+/// Searches the built content, which is mounted for that, for one kind of fault. The build finds every class of this kind.
 /// </summary>
 public abstract class ContentCheck
 {

@@ -10,7 +10,7 @@ internal static class IdUses
     public static IEnumerable<(string User, int Id)> InTemplates(BuiltContent content, string setting) =>
         content.Templates.SelectMany(asset => In(asset.Outline, setting));
 
-    /// <summary>The game's constants whose names end so.</summary>
+    /// <summary>The game's constants whose names end like this.</summary>
     public static IEnumerable<(string User, int Id)> InCode(string ending) =>
         from floor in TypeCatalog.BuiltOn(typeof(DatasManager).Assembly)
         from type in floor.GetTypes()

@@ -4,11 +4,11 @@ namespace Tideward.Tools;
 
 /// <summary>
 /// Reads the plan of every stage map: whether each place can be reached from the landing, whether each name leads anywhere, and
-/// whether nobody is met before the first step.
+/// whether no enemy is met before the first step.
 /// </summary>
 internal sealed class MapCheck : ContentCheck
 {
-    /// <summary>Cells around a landing place that enemies keep free.</summary>
+    /// <summary>How many cells around a landing place are free of enemies.</summary>
     private const float PeaceAtTheLanding = 3;
 
     public override IEnumerable<string> Find(BuiltContent content)
@@ -62,7 +62,7 @@ internal sealed class MapCheck : ContentCheck
         ];
     }
 
-    /// <summary>On foot, and by whatever carries squads to another place.</summary>
+    /// <summary>On foot, and by the posts that carry squads to another place.</summary>
     private static HashSet<(int Column, int Row)> Reachable(Node root, MapPlan plan, Vector3 landing)
     {
         var reachable = plan.ReachableFrom(landing);

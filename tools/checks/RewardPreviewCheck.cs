@@ -1,6 +1,6 @@
 namespace Tideward.Tools;
 
-/// <summary>A stage shows no reward that its drops do not hold.</summary>
+/// <summary>Finds stages that show a reward which their drops do not contain.</summary>
 internal sealed class RewardPreviewCheck : ContentCheck
 {
     public override IEnumerable<string> Find(BuiltContent content)
@@ -13,6 +13,7 @@ internal sealed class RewardPreviewCheck : ContentCheck
                 (Column: nameof(stage.AwardProview), Goods: stage.AwardProview, stage.Drop),
                 (Column: nameof(stage.FirstAwardProview), Goods: stage.FirstAwardProview, Drop: stage.FirstDrop),
             }
+
             where drops.TryGetValue(shown.Drop, out var held) && !shown.Goods.All(held.Contains)
             select $"StageData.table: row {stage.ID}: {shown.Column} shows what DropData {shown.Drop} does not hold.";
     }

@@ -3,7 +3,7 @@ namespace Tideward.Tools;
 /// <summary>Which skeletons each kind of figure has, and the bones that the game needs beyond those that are drawn.</summary>
 internal static class Anatomy
 {
-    /// <summary>Straight ahead of the shoulder, where the arm is when nobody aims it.</summary>
+    /// <summary>Straight ahead of the shoulder, where the arm is when it is not aimed.</summary>
     private static readonly Vector2 AimAtRest = new(400, 0);
 
     public static RigPlan[] Legs(string name, FigureDrawing drawing) =>

@@ -9,14 +9,14 @@ namespace Tideward.Tools;
 /// <summary>One group of a figure's drawing: a picture that turns with one bone.</summary>
 internal sealed record FigurePart(string Bone, string Parent, string Layer, Vector2 Pivot, string Svg, string File)
 {
-    /// <summary>Where it touches the ground, if it is the lower half of a leg that walks.</summary>
+    /// <summary>Where it touches the ground, if it is the lower half of a walking leg.</summary>
     public Vector2? Toe { get; init; }
 }
 
 /// <summary>A drawing of the kit, taken apart by the data attributes of its groups. Points are kit pixels, y down.</summary>
 internal sealed partial class FigureDrawing
 {
-    /// <summary>Room round the view box: what lies below the ground at rest comes up when its bone turns.</summary>
+    /// <summary>Room around the view box: parts below the ground at rest may come up when their bone turns.</summary>
     private const float Margin = 16;
 
     /// <summary>A turned colour is garish at its old saturation.</summary>

@@ -24,7 +24,7 @@ internal sealed class RigPlan(string figure, string layer, string motions)
     }
 
     /// <summary>
-    /// Shows parts in their order, with the bones that are still missing; one whose parent is elsewhere hangs on the stem.
+    /// Shows parts in their order, with the bones that are still missing. A part whose parent is elsewhere hangs on the stem.
     /// </summary>
     public RigPlan Show(IEnumerable<FigurePart> parts, string stem = "root")
     {

@@ -11,7 +11,9 @@ public static class Atlas
     /// <summary>A picture beyond this gets a texture of its own: it is loaded only when it is shown, and can repeat.</summary>
     private const int LargestSharedSide = 1000;
 
-    /// <summary>So does a family of more pixels than this, which would weigh on every scene that never shows it.</summary>
+    /// <summary>
+    /// The same goes for a family with more pixels than this, which would otherwise burden every scene that never shows it.
+    /// </summary>
     private const int LargestSharedFamily = 200_000;
 
     /// <summary>Pages are tried in widths that are multiples of this.</summary>
@@ -63,6 +65,7 @@ public static class Atlas
             pages.Add(new AtlasPage(width, height, Margin));
             pages[^1].TryPlace(picture);
         }
+
         return pages;
     }
 

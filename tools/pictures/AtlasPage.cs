@@ -64,6 +64,7 @@ internal sealed class AtlasPage(int mostWidth, int mostHeight, int margin)
             if (y < best.Y)
                 best = (x, y);
         }
+
         return best;
     }
 

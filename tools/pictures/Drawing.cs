@@ -54,7 +54,7 @@ public sealed class Drawing
     /// <summary>Trims above and below only, for a picture that repeats sideways.</summary>
     public bool KeepsWidth { get; init; }
 
-    /// <summary>Shared by drawings that are shown together or not at all, such as the frames of one effect.</summary>
+    /// <summary>Shared by drawings that are always shown together, such as the frames of one effect.</summary>
     public string? Family { get; set; }
 
     private static float[]? Numbers(XmlReader element, string attribute, int count)

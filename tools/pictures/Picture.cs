@@ -97,6 +97,7 @@ internal sealed class Picture
             var line = new SKRectI(first - 1, y - 1, row.LastIndexOfAnyExcept(0u) + 2, y + 2);
             area = area.IsEmpty ? line : SKRectI.Union(area, line);
         }
+
         return area.IsEmpty ? new SKRectI(0, 0, 1, 1) : SKRectI.Intersect(area, whole);
     }
 }

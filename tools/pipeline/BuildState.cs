@@ -5,7 +5,7 @@ namespace Tideward.Tools;
 
 internal sealed record FinishedJob(string Digest, ABItem Item);
 
-/// <summary>What one run of the build leaves for the next, so that only what changed is made again.</summary>
+/// <summary>What one run of the build leaves for the next, so that only changes are built again.</summary>
 internal sealed class BuildState
 {
     private const string FileName = "state.json";

@@ -24,7 +24,7 @@ public sealed class BundleWriter(string entryFolder, DigestCache cache)
     /// <summary>Keeps the path of the source, so that an error in it can name the file to open.</summary>
     public void Add(SourceFile file) => Add(file.Path, file.ReadBytes());
 
-    /// <summary>Entries are stored as they are: nearly all bytes are pictures and sounds that are packed already.</summary>
+    /// <summary>Entries are stored uncompressed: nearly all bytes are pictures and sounds that are already compressed.</summary>
     internal byte[] ToBytes()
     {
         using var memory = new MemoryStream();
@@ -38,6 +38,7 @@ public sealed class BundleWriter(string entryFolder, DigestCache cache)
                 stream.Write(bytes);
             }
         }
+
         return memory.ToArray();
     }
 }

@@ -61,6 +61,7 @@ public sealed class ContentBuild(string sourceFolder, string outputFolder, strin
             ContentCheck.RunAll(Sources, Output).ForEach(problems.Enqueue);
             state.Checked = problems.IsEmpty ? fingerprint : "";
         }
+
         state.Write(outputFolder);
         return [.. problems];
     }

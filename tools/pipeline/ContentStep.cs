@@ -7,9 +7,9 @@ public abstract class ContentStep
     public abstract IEnumerable<BundleJob> Plan(SourceTree sources);
 }
 
-/// <summary>One bundle, made again only when one of its inputs or the program changed. Jobs run side by side.</summary>
+/// <summary>One bundle, built again only when one of its inputs or the program changed. Jobs run in parallel.</summary>
 public sealed record BundleJob(string Name, IReadOnlyList<SourceFile> Inputs, Action<BundleWriter> Make)
 {
-    /// <summary>Set for a file of the audio folder: the game opens it by this name, and it is no part of the manifest.</summary>
+    /// <summary>Set for a file of the audio folder: the game opens it by this name, and the manifest does not list it.</summary>
     public bool IsAudio { get; init; }
 }

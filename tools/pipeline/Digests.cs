@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Tideward.Tools;
 
-/// <summary>Short texts that stand for some content: equal digests, equal content.</summary>
+/// <summary>Short texts that identify content: equal digests mean equal content.</summary>
 public static class Digests
 {
     public static string Of(ReadOnlySpan<byte> bytes) => Convert.ToHexStringLower(SHA256.HashData(bytes), 0, 16);

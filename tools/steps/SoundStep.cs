@@ -13,7 +13,7 @@ internal sealed class SoundStep : ContentStep
     private const string Music = "fadeIn=0.3 fadeOut=0.8";
     private const string Loop = "fadeOut=0.15";
 
-    /// <summary>What is stopped before its end would click without a fade.</summary>
+    /// <summary>A sound that is stopped before its end would click without a fade.</summary>
     private const string Once = "fadeOut=0.08";
 
     /// <summary>Effects that repeat stray a little in pitch. Those of the interface are tuned, and do not.</summary>
@@ -97,9 +97,11 @@ internal sealed class SoundStep : ContentStep
                 if (added.Add(take.FileName))
                     bundle.Add(take.FileName, bytes);
             }
+
             var takes = string.Join(' ', cue.Takes.Select(take => take.FileName));
             index.Append($"{cue.Name} takes=[{takes}] seconds={seconds:0.###} {cue.Settings}\n");
         }
+
         bundle.Add(AudioArchive.IndexFile, index.ToString());
     }
 

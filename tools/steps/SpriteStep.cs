@@ -18,7 +18,7 @@ internal sealed class SpriteStep : ContentStep
         if (FigureFolders.Contains(file.Folder))
             return new Drawing("thumb_" + file.Name, file.ReadText(), file.Path, density: 1) { Trim = true };
 
-        // Six layers lie over each other, and the card would fill their empty rows too.
+        // Six layers lie over each other, and the card would otherwise fill their empty rows too.
         if (file.Folder.StartsWith("art/scenes/", StringComparison.Ordinal))
             return new Drawing(file.Name, file.ReadText(), file.Path, density: 1.5f) { Trim = true, KeepsWidth = true };
 

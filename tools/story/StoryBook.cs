@@ -1,6 +1,8 @@
 namespace Tideward.Tools;
 
-/// <summary>What a script may name: speakers, backgrounds, sounds and figures, from the writers' lists and the art.</summary>
+/// <summary>
+/// Everything that a script may name: speakers, backgrounds, sounds and figures, from the writers' lists and the art.
+/// </summary>
 public sealed class StoryBook
 {
     /// <summary>The rows of people who can speak, by the writers' key.</summary>

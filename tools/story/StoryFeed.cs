@@ -1,9 +1,9 @@
 namespace Tideward.Tools;
 
 /// <summary>
-/// Turns the writers' scripts into dialog rows, story texts and the triggers of their stages. The scripts of an area are
-/// built from the day on which one of its stages has a row, and those of a pilot once she has one in <see cref="RoleStoryData"/>;
-/// until then they are drafts.
+/// Turns the writers' scripts into dialog rows, story texts and the triggers of their stages. The scripts of an area are built as
+/// soon as one of its stages has a row, and those of a pilot once she has one in <see cref="RoleStoryData"/>; until then they are
+/// drafts.
 /// </summary>
 internal sealed class StoryFeed : TableFeed
 {

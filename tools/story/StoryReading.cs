@@ -21,7 +21,9 @@ public sealed partial class StoryReading(SourceTree sources)
         }
     }
 
-    /// <summary>Every scene once: those of a stage, then the personal stories that it opens, and last those that no list names.</summary>
+    /// <summary>
+    /// Every scene once: first those of a stage, then the personal stories that it opens, and last those that no list names.
+    /// </summary>
     private IEnumerable<string> Scenes()
     {
         var portraits = List(sources, "portraits").ToLookup(portrait => portrait["unlock_stage"]);
@@ -41,7 +43,7 @@ public sealed partial class StoryReading(SourceTree sources)
             yield return script.Name;
     }
 
-    /// <summary>Keeps who speaks, where, and each pause; leaves out what only the stage needs.</summary>
+    /// <summary>Keeps the speakers, the places and the pauses; leaves out what only the stage needs.</summary>
     private string ToBeRead(string line) => line.Split(' ', 2) switch
     {
         ["@title" or "@place" or "@chapter_end", var words] => $"〔{words}〕",

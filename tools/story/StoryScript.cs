@@ -14,12 +14,12 @@ public sealed partial class StoryScript(StoryBook book, TextTable texts, string 
     private const float CameraSeconds = 0.6f;
     private const float CloseUp = 4.2f;
 
-    /// <summary>The sounds with which the lamps of whoever stands there go out and on again.</summary>
+    /// <summary>The sounds with which the lamps of the figure in the background go out and on again.</summary>
     private const string LampOff = "lamp_off", LampOn = "lamp_on";
 
     private static readonly string[] Slots = ["left2", "left", "right", "right2"];
 
-    /// <summary>Where a close-up looks, by slot: short of her, so that she keeps her side.</summary>
+    /// <summary>Where a close-up looks, by slot: not quite at her, so that she keeps her side.</summary>
     private static readonly float[] CloseUpX = [-4.5f, -2, 2, 4.5f];
 
     private readonly DialogActionDatas row = new() { dataList = [new DialogActionType { type = 0, nextNodeList = [1] }] };
@@ -284,7 +284,7 @@ public sealed partial class StoryScript(StoryBook book, TextTable texts, string 
         });
     }
 
-    /// <summary>In a battle the speakers take the two sides by turns, and each line names its box.</summary>
+    /// <summary>In a battle the speakers take the two sides in turn, and each line names its box.</summary>
     private void Enter(string who, DialogRoleInfoData role, int slot, bool isOnScreen)
     {
         if (IsHead)

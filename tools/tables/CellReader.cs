@@ -63,6 +63,7 @@ internal sealed class CellReader
             for (var x = 0; x < row.Length; x++)
                 grid.SetValue(row.GetValue(x), y, x);
         }
+
         return grid;
     }
 }

@@ -3,7 +3,7 @@ namespace Tideward.Tools;
 /// <summary>Fills in the columns of equipment that follow from other rows.</summary>
 internal sealed class GearFeed : TableFeed
 {
-    /// <summary>Of the gold that has strengthened a piece, so that trying one out costs little.</summary>
+    /// <summary>How much of the gold spent on strengthening a piece is returned, so that trying one out costs little.</summary>
     private const double ShareRefunded = 0.8;
 
     public override IReadOnlyList<SourceFile> Inputs(SourceTree sources) => [];

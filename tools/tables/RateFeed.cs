@@ -24,6 +24,7 @@ internal sealed class RateFeed : TableFeed
             if (row.RecruitSubType == RecruitSubType.TimedPartBuild)
                 row.GirlList = Suits(libraries[row.ID].ToList());
         }
+
         foreach (var row in tables.Rows<TenRecruitData>())
             (row.ProbabilityPrew, row.UpGirl, row.GirlList) = Pilots(row.RandomLibraryID);
 
@@ -37,7 +38,7 @@ internal sealed class RateFeed : TableFeed
                 string.Join(',', entries.Select(entry => pilotOf[entry.StuffID])));
         }
 
-        // Each suit with its share of one.
+        // Each suit with its chance.
         string Suits(List<RecruitLibraryData> entries)
         {
             double total = entries.Sum(entry => entry.Weight);

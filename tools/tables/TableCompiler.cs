@@ -3,7 +3,7 @@ using System.Collections;
 namespace Tideward.Tools;
 
 /// <summary>
-/// Turns table and text files into the game's resources. It goes on after an error, and reports them all at its end.
+/// Turns table and text files into the game's resources. It continues after an error, and reports all of them at the end.
 /// </summary>
 public sealed class TableCompiler
 {
@@ -63,11 +63,13 @@ public sealed class TableCompiler
             if (row is WidgetData && Has(typeof(ItemData), row.ID))
                 errors.Add(origin.Error($"row {row.ID}: An item has this id too, and rewards could not tell them apart."));
         }
+
         if (errors is [var first, .. var others])
         {
             var lines = others.Select(error => error.Message).Take(MaxErrorsShown).Prepend(first.Problem);
             throw first.Origin.Error(string.Join('\n', lines));
         }
+
         return Texts.ToResources().Concat(TableResources()).ToDictionary();
     }
 
@@ -99,6 +101,7 @@ public sealed class TableCompiler
                     column.Set(row, cells.Read(setting.Value, column.Type));
                 });
             }
+
             Add(row, written.Origin);
         }
     }
@@ -162,6 +165,7 @@ public sealed class TableCompiler
             table.Values.Select(entry => entry.Row).ToList().CopyTo(rows);
             BinaryObjects.Write(resources[DatasManager.ResourceOf(type)], rows);
         }
+
         return resources.ToDictionary(entry => entry.Key, entry => entry.Value.ToArray());
     }
 

@@ -1,7 +1,7 @@
 namespace Tideward.Tools;
 
 /// <summary>
-/// Makes rows or texts from sources that are no table files. The build finds every class of this kind by itself.
+/// Makes rows or texts from sources that are not table files. The build finds every class of this kind by itself.
 /// </summary>
 public abstract class TableFeed
 {

@@ -24,6 +24,7 @@ internal static partial class TableFile
                 columns = [.. line.Words.Skip(1).Select(word => word.Text)];
                 continue;
             }
+
             var rows = line.Name == "all" ? RowsBelow(line, [.. shared, .. line.Settings], columns)
                 : RowsOf(line, shared, columns);
             foreach (var row in rows)
@@ -38,6 +39,7 @@ internal static partial class TableFile
             throw line.Error(
                 $"row {line.Name}: \"{line.Words[columns.Length + 1]}\" has no column. A text with blanks needs quotes.");
         }
+
         var placed = columns.Zip(line.Words.Skip(1), (column, value) => new Setting(column, value));
         Setting[] settings =
             [.. shared, .. placed.Where(cell => cell.Value is not { Kind: ValueKind.Word, Text: "-" }), .. line.Settings];
@@ -48,6 +50,7 @@ internal static partial class TableFile
         {
             throw line.Error($"A row begins with its id, or a range such as 1..60, not with \"{line.Name}\".");
         }
+
         return Enumerable.Range(0, last - first + 1)
             .Select(step => new WrittenRow(first + step, line.Origin, At(settings, (double)step / Math.Max(1, last - first))));
     }
@@ -55,7 +58,7 @@ internal static partial class TableFile
     private static Setting[] At(IEnumerable<Setting> settings, double share) =>
         [.. settings.Select(setting => setting with { Value = At(setting.Value, share) })];
 
-    /// <summary>The value with each range in it replaced by its number at that share of the way.</summary>
+    /// <summary>The value, with each range replaced by the number at this share of the way.</summary>
     private static OutlineValue At(OutlineValue value, double share)
     {
         if (value.Items.Count + value.Settings.Count > 0)

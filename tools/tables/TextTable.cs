@@ -9,7 +9,7 @@ public sealed class TextTable
 {
     public const string StoryResource = "TC_storyJsonDatas";
 
-    /// <summary>Ids from here on are the build's. They change from build to build, so nothing else may keep one.</summary>
+    /// <summary>Ids from here on belong to the build. They change from build to build, so nothing else may store one.</summary>
     private const int FirstGivenId = 1_000_000_000;
 
     private readonly Dictionary<string, (string Text, Origin Origin)> written = [];
@@ -50,6 +50,7 @@ public sealed class TextTable
                 story[key] = text;
             }
         }
+
         return new()
         {
             [DatasManager.TextResource] = BinaryObjects.ToBytes(byId),

@@ -1,4 +1,4 @@
-// Usage: node build.mjs   Writes every sprite of the kit as SVG into its folder (pilots, mecha, monsters, scenes, map, rooms, ui, fx, brand). Needs nothing but Node.js 18 or newer.
+// node build.mjs writes every sprite of the kit as an SVG into its folder. It needs nothing but Node.js 18 or newer.
 import { PAL, INK, rp, box, circ, line, lin, path, g, at, svg, save, setPrefix, times } from './ink.mjs';
 import { ROSTER, VISITORS } from '../pilots/roster.mjs';
 import * as Pi from './pilot.mjs';
@@ -32,105 +32,237 @@ import { ROOMS, room, harbour, RW, RH, standing } from './room.mjs';
 import { QUARTERS, BROKEN, broken } from './quarters.mjs';
 import { house, door, lift, buoy, FRAME } from './house.mjs';
 import { ACTS, COVERS } from './acts.mjs';
-const B = PAL.base, out = (rel, make) => { setPrefix(rel.replace(/\W|svg/g, '')); save(rel, make()); };
+const B = PAL.base;
+const CREW = [...ROSTER, ...VISITORS];
 
-export const BODY = [-310, -270, 640, 1460], BUST = [-210, -190, 420, 520];
-for (const s of [...ROSTER, ...VISITORS]) {
-  out(`pilots/${s.id}_full.svg`, () => svg(BODY, Pi.pilot(s), `data-id="${s.id}" data-bone-head="4,96"`));
-  out(`pilots/${s.id}_bust.svg`, () => svg(BUST, Pi.pilot(s), `data-id="${s.id}"`));
-  out(`pilots/${s.id}_seated.svg`, () => svg([-70, -130, 140, 150], seated(s), `data-id="${s.id}" data-pivot="0,0"`));
-  out(`pilots/${s.id}_asleep.svg`, () => svg([-50, -132, 100, 136], standing(s, 108, { eyes: 'closed' }), `data-id="${s.id}" data-pivot="0,0"`));
-  out(`pilots/${s.id}_small.svg`, () => svg([-50, -132, 100, 136], standing(s, 108), `data-id="${s.id}" data-pivot="0,0"`));
+const out = (file, make) => {
+  setPrefix(file.replace(/\W|svg/g, ''));
+  save(file, make());
+};
+
+// ---- pilots ----
+const BODY = [-310, -270, 640, 1460], BUST = [-210, -190, 420, 520], SMALL = [-50, -132, 100, 136];
+for (const s of CREW) {
+  const id = `data-id="${s.id}"`;
+  out(`pilots/${s.id}_full.svg`, () => svg(BODY, Pi.pilot(s), `${id} data-bone-head="4,96"`));
+  out(`pilots/${s.id}_bust.svg`, () => svg(BUST, Pi.pilot(s), id));
+  out(`pilots/${s.id}_seated.svg`, () => svg([-70, -130, 140, 150], seated(s), `${id} data-pivot="0,0"`));
+  out(`pilots/${s.id}_asleep.svg`, () => svg(SMALL, standing(s, 108, { eyes: 'closed' }), `${id} data-pivot="0,0"`));
+  out(`pilots/${s.id}_small.svg`, () => svg(SMALL, standing(s, 108), `${id} data-pivot="0,0"`));
+  out(`cast/cast_${s.id}.svg`, () => svg([-260, -200, 520, 720], Pi.castLayers(s), 'data-pivot="0,0"'));
 }
-for (const s of [...ROSTER, ...VISITORS]) out(`cast/cast_${s.id}.svg`, () => svg([-260, -200, 520, 720], Pi.castLayers(s), 'data-pivot="0,0"'));
-for (const face of [0, 1, 2]) for (const level of [0, 1, 2, 3]) out(`pilots/parts/mouth_a${face}_${level}.svg`, () => svg(BODY, g(Pi.mouthLayer({ ...ROSTER[0], tilt: 0 }, face, level), 'data-layer="mouth"')));
+for (const face of [0, 1, 2]) {
+  for (const level of [0, 1, 2, 3]) {
+    out(`pilots/parts/mouth_a${face}_${level}.svg`,
+      () => svg(BODY, g(Pi.mouthLayer({ ...ROSTER[0], tilt: 0 }, face, level), 'data-layer="mouth"')));
+  }
+}
 
-// Mecha pieces, each around its joint (0, 0); sockets and pivots are data attributes.
-const VB = { legs: [-120, -160, 240, 176], body: [-120, -260, 290, 290], weapon: [-80, -130, 290, 270], bag: [-130, -190, 210, 270], armor: [-60, -50, 130, 110] };
-for (const [kind, list] of Object.entries(PIECES)) for (const p of list) out(`mecha/${p.id}.svg`, () => pieceSvg(p, VB[kind]));
+// ---- mecha: each piece around its joint (0, 0); sockets and pivots are data attributes ----
+const PIECE_VIEW = {
+  legs: [-120, -160, 240, 176], body: [-120, -260, 290, 290], weapon: [-80, -130, 290, 270],
+  bag: [-130, -190, 210, 270], armor: [-60, -50, 130, 110],
+};
+for (const [kind, pieces] of Object.entries(PIECES))
+  for (const piece of pieces) out(`mecha/${piece.id}.svg`, () => pieceSvg(piece, PIECE_VIEW[kind]));
 
+// ---- monsters and what they throw ----
 for (const m of [...CREATURES, ...HELPERS, ...WARDS]) out(`monsters/${m.id}.svg`, () => monsterSvg(m));
-for (const [id, [vb, draw]] of Object.entries(MISSILES)) out(`fx/${id}.svg`, () => svg(vb, draw(), 'data-pivot="0,0"'));
+for (const [id, [view, draw]] of Object.entries(MISSILES)) out(`fx/${id}.svg`, () => svg(view, draw(), 'data-pivot="0,0"'));
 
-for (const b of Object.keys(PAL.biome)) LAYERS.forEach(([n, w, k]) => out(`scenes/${b}/${b}_${n}.svg`, () => svg([0, 0, w, 640], layer(b, n, PLACES[b]), `data-travel="${k}"`)));
+// ---- scenes ----
+for (const biome of Object.keys(PAL.biome)) {
+  for (const [name, width, travel] of LAYERS) {
+    out(`scenes/${biome}/${biome}_${name}.svg`,
+      () => svg([0, 0, width, 640], layer(biome, name, PLACES[biome]), `data-travel="${travel}"`));
+  }
+}
 
-
-// In a folder, and so on a texture, of their own: a terrain is drawn in one go.
-for (const k of Object.keys(Mp.GROUND)) for (let b = 0; b < 16; b++) out(`map/tiles/tile_${k}_${String(b).padStart(2, '0')}.svg`, () => svg([0, 0, Mp.T, Mp.T], Mp.tile(b, k), `data-corners="${b}"`));
-for (const k of Object.keys(Mp.SPOT)) out(`map/spot_${k}.svg`, () => svg([-70, -90, 140, 120], Mp.SPOT[k](), 'data-pivot="0,0"'));
-for (const k of Object.keys(SPOTS)) out(`map/spot_${k}.svg`, () => svg([-70, -90, 140, 120], SPOTS[k](), 'data-pivot="0,0"'));
-for (const [n, vb, draw] of [['hex', [-32, -32, 64, 64], Mp.hexBase], ['hex_face', [-32, -32, 64, 64], Mp.hexFace], ['halo', [-48, -48, 96, 96], Mp.halo], ['rose', [-60, -60, 120, 120], Mp.rose], ['grid', [0, 0, 130, 130], Mp.grid], ['cloud', [-140, -80, 280, 150], Mp.cloud]]) out(`map/map_${n}.svg`, () => svg(vb, draw()));
+// ---- charts and stage maps ----
+// The tiles have a folder, and so a texture, of their own: a terrain is drawn in one go.
+for (const ground of Object.keys(Mp.GROUND)) {
+  for (let corners = 0; corners < 16; corners++) {
+    out(`map/tiles/tile_${ground}_${String(corners).padStart(2, '0')}.svg`,
+      () => svg([0, 0, Mp.T, Mp.T], Mp.tile(corners, ground), `data-corners="${corners}"`));
+  }
+}
+for (const [name, draw] of Object.entries({ ...Mp.SPOT, ...SPOTS }))
+  out(`map/spot_${name}.svg`, () => svg([-70, -90, 140, 120], draw(), 'data-pivot="0,0"'));
+for (const [name, view, draw] of [
+  ['hex', [-32, -32, 64, 64], Mp.hexBase], ['hex_face', [-32, -32, 64, 64], Mp.hexFace], ['halo', [-48, -48, 96, 96], Mp.halo],
+  ['rose', [-60, -60, 120, 120], Mp.rose], ['grid', [0, 0, 130, 130], Mp.grid], ['cloud', [-140, -80, 280, 150], Mp.cloud],
+]) out(`map/map_${name}.svg`, () => svg(view, draw()));
 Mp.ISLES.forEach((_, i) => out(`map/isle_${i + 1}.svg`, () => svg([-130, -100, 260, 200], Mp.isle(i))));
-for (const [n, [vb, draw, attr]] of Object.entries(THINGS)) out(`map/nav_${n}.svg`, () => svg(vb, draw(), attr));
-for (const k of Object.keys(PLOTS)) out(`map/plot_${k}.svg`, () => svg([-38, -36, 76, 80], plot(k), 'data-slice="18,18,18,26"'));
-const pinOf = (id, draw) => out(`map/pin_${id}.svg`, () => svg([-32, -70, 64, 80], draw(), 'data-pivot="0,0"'));
-for (const s of [...ROSTER, ...VISITORS]) pinOf(s.id, () => Mp.squad(s));
-for (const m of CREATURES) pinOf(m.id, () => Mp.enemy(monster(m), m.size === 'boss' ? 0.075 : 0.2, m.face ?? [10, -75]));
-for (const m of CREATURES.filter(m => m.size === 'boss')) out(`ui/face_${m.id}.svg`, () => svg([-21, -21, 42, 42], Mp.face(monster(m), 0.075, m.face)));
-out('map/map_cone.svg', () => svg([-10, -100, 180, 200], Mp.cone(0, 0, 0), 'data-pivot="0,0"'));
-const blankPin = c => path(rp([[-9, -16], [9, -16], [0, 0]], 2), INK) + path(circ(0, -36, 27), INK) + path(circ(0, -36, 24.5), c) + path(circ(0, -36, 20.5), '#22375A');
-for (const [k, c] of Object.entries(PAL.side)) out(`map/pin_${k}.svg`, () => svg([-32, -70, 64, 80], blankPin(c), 'data-pivot="0,0" data-face="0,-36,20.5"'));
+for (const [name, [view, draw, attr]] of Object.entries(THINGS)) out(`map/nav_${name}.svg`, () => svg(view, draw(), attr));
+for (const name of Object.keys(PLOTS))
+  out(`map/plot_${name}.svg`, () => svg([-38, -36, 76, 80], plot(name), 'data-slice="18,18,18,26"'));
+
+// ---- pins ----
+const PIN = [-32, -70, 64, 80];
+const pinOf = (id, draw) => out(`map/pin_${id}.svg`, () => svg(PIN, draw(), 'data-pivot="0,0"'));
+const blankPin = colour => path(rp([[-9, -16], [9, -16], [0, 0]], 2), INK)
+  + path(circ(0, -36, 27), INK) + path(circ(0, -36, 24.5), colour) + path(circ(0, -36, 20.5), '#22375A');
+for (const s of CREW) pinOf(s.id, () => Mp.squad(s));
+for (const m of CREATURES) {
+  const isBoss = m.size === 'boss';
+  pinOf(m.id, () => Mp.enemy(monster(m), isBoss ? 0.075 : 0.2, m.face ?? [10, -75]));
+  if (isBoss) out(`ui/face_${m.id}.svg`, () => svg([-21, -21, 42, 42], Mp.face(monster(m), 0.075, m.face)));
+}
+for (const [side, colour] of Object.entries(PAL.side))
+  out(`map/pin_${side}.svg`, () => svg(PIN, blankPin(colour), 'data-pivot="0,0" data-face="0,-36,20.5"'));
 const calf = CREATURES.find(m => m.id === 'monster_hornling');
 pinOf('calf', () => Mp.enemy(monster(calf), 0.2, calf.face ?? [10, -75], PAL.side.friend));
 pinOf('ferry', () => blankPin(PAL.side.friend) + at(0, -30, Mp.SPOT.freighter(), 0.29));
 
-for (const r of ROOMS) out(`rooms/${r.id}.svg`, () => svg([-4, -4, RW + 8, RH + 8], room(r.kind), 'data-floor="176"'));
-for (const [k, r] of Object.entries(QUARTERS)) out(`rooms/room_${k}.svg`, () => svg([-4, -4, RW + 8, RH + 8], room(k, r), 'data-floor="176"'));
-for (const k of Object.keys(BROKEN)) out(`rooms/broken_${k}.svg`, () => svg([-4, -4, RW + 8, RH + 8], broken(k), 'data-floor="176"'));
-for (const [n, [w, h, draw]] of Object.entries(ACTS)) out(`acts/act_${n}.svg`, () => svg([-w / 2, -h / 2, w, h], draw()));
-for (const [n, [vb, draw]] of Object.entries(COVERS)) out(`acts/cover_${n}.svg`, () => svg(vb, draw(), 'data-pivot="0,0"'));
+// ---- the base ----
+const roomOut = (name, draw) => out(`rooms/${name}.svg`, () => svg([-4, -4, RW + 8, RH + 8], draw(), 'data-floor="176"'));
+for (const r of ROOMS) roomOut(r.id, () => room(r.kind));
+for (const [kind, r] of Object.entries(QUARTERS)) roomOut(`room_${kind}`, () => room(kind, r));
+for (const kind of Object.keys(BROKEN)) roomOut(`broken_${kind}`, () => broken(kind));
+for (const [name, [w, h, draw]] of Object.entries(ACTS)) out(`acts/act_${name}.svg`, () => svg([-w / 2, -h / 2, w, h], draw()));
+for (const [name, [view, draw]] of Object.entries(COVERS))
+  out(`acts/cover_${name}.svg`, () => svg(view, draw(), 'data-pivot="0,0"'));
 out('rooms/harbour_shell.svg', () => svg([-90, -640, 1360, 870], harbour([[], []]), 'data-rooms="0,-400,3,2"'));
-out('rooms/house.svg', () => svg(FRAME, house())); out('rooms/house_lift.svg', () => svg([-32, -152, 64, 154], lift())); out('rooms/house_door.svg', () => svg([-8, -38, 16, 40], door())); out('rooms/house_buoy.svg', () => svg([-226, -226, 452, 452], buoy()));
+out('rooms/house.svg', () => svg(FRAME, house()));
+out('rooms/house_lift.svg', () => svg([-32, -152, 64, 154], lift()));
+out('rooms/house_door.svg', () => svg([-8, -38, 16, 40], door()));
+out('rooms/house_buoy.svg', () => svg([-226, -226, 452, 452], buoy()));
 
-// The hangar, in parts that a page puts together, and its machines as figures.
-const hold = (n, vb, d, attr = '') => out(`hangar/hangar_${n}.svg`, () => svg(vb, d(), attr));
-hold('wall', [0, 0, H.TILE, H.FLOOR], H.wall); hold('floor', [0, 0, H.TILE, 188], H.floor); hold('door', [0, 40, 560, H.FLOOR - 40], H.door); hold('light', [0, 0, 760, 184], H.light); hold('beam', [0, 0, 400, 470], H.beam);
-hold('bay', [-120, -24, 240, 48], () => H.bay(116)); hold('bay_on', [-192, -36, 384, 72], () => H.bay(186, 1)); hold('gate', [0, 0, 320, 640], H.leaf);
-for (const [n, parts] of Object.entries(H.MACHINES)) out(`mecha/machine_${n}.svg`, () => svg([-100, -570, 200, 620], parts.map(([bone, parent, draw, pivot = [0, 0]]) => g(draw, `data-layer="Body" data-bone="${bone}" data-parent="${parent}" data-pivot="${pivot}"`)).join('\n')));
+// ---- the hangar, in parts that a page puts together, and its machines as figures ----
+for (const [name, view, draw] of [
+  ['wall', [0, 0, H.TILE, H.FLOOR], H.wall], ['floor', [0, 0, H.TILE, 188], H.floor],
+  ['door', [0, 40, 560, H.FLOOR - 40], H.door], ['light', [0, 0, 760, 184], H.light], ['beam', [0, 0, 400, 470], H.beam],
+  ['bay', [-120, -24, 240, 48], () => H.bay(116)], ['bay_on', [-192, -36, 384, 72], () => H.bay(186, 1)],
+  ['gate', [0, 0, 320, 640], H.leaf],
+]) out(`hangar/hangar_${name}.svg`, () => svg(view, draw()));
+for (const [name, parts] of Object.entries(H.MACHINES)) {
+  out(`mecha/machine_${name}.svg`, () => svg([-100, -570, 200, 620], parts.map(([bone, parent, draw, pivot = [0, 0]]) =>
+    g(draw, `data-layer="Body" data-bone="${bone}" data-parent="${parent}" data-pivot="${pivot}"`)).join('\n')));
+}
 
-for (const [n, [vb, draw]] of Object.entries(KEEPSAKES)) out(`crew/${n}.svg`, () => svg(vb, draw()));
-for (const [n, [vb, draw]] of Object.entries(PORTRAITS)) out(`portraits/${n}.svg`, () => svg(vb, draw()));
-for (const [n, [vb, draw]] of Object.entries(POST)) out(`post/${n}.svg`, () => svg(vb, draw()));
-for (const [n, [vb, draw, pad]] of Object.entries(RECRUITING)) out(`recruiting/${n}.svg`, () => svg(vb, draw(), pad ? `data-pad="${pad}"` : ''));
-for (const [n, [vb, draw]] of Object.entries(BLUEPRINTS)) out(`blueprints/${n}.svg`, () => svg(vb, draw()));
-for (const [n, [vb, draw, pad]] of Object.entries(BUILDING)) out(`building/${n}.svg`, () => svg(vb, draw(), pad ? `data-pad="${pad}"` : ''));
-for (const [n, [vb, draw, pad, slice]] of Object.entries(STORES)) out(`stores/${n}.svg`, () => svg(vb, draw(), (slice ? `data-slice="${slice}" ` : '') + (pad ? `data-pad="${pad}"` : '')));
-for (const [n, [vb, draw]] of Object.entries(DAYS)) out(`days/${n}.svg`, () => svg(vb, draw()));
+// ---- things of the pages ----
+const sheets = {
+  crew: KEEPSAKES, portraits: PORTRAITS, post: POST, recruiting: RECRUITING, blueprints: BLUEPRINTS, building: BUILDING,
+  stores: STORES, days: DAYS,
+};
+for (const [folder, things] of Object.entries(sheets)) {
+  for (const [name, [view, draw, pad, slice]] of Object.entries(things)) {
+    const attr = (slice ? `data-slice="${slice}" ` : '') + (pad ? `data-pad="${pad}"` : '');
+    out(`${folder}/${name}.svg`, () => svg(view, draw(), attr));
+  }
+}
+for (const [name, glyph] of Object.entries(CAMPS)) out(`camps/camp_${name}_big.svg`, () => camp(glyph));
 
-// Interface: data-slice = left, top, right, bottom of the parts that do not stretch.
-const ui = (n, w, h, d, sl, pad = 8) => out(`ui/ui_${n}.svg`, () => svg([-pad, -pad, w + 2 * pad, h + 2 * pad], d(), (sl ? `data-slice="${sl.map(v => v + pad).join(',')}" ` : '') + `data-pad="${pad}"`));
-ui('panel', 96, 96, () => U.panel(96, 96, { ticks: 0 }), [20, 20, 20, 20]); ui('panel_dark', 80, 80, () => U.dark(80, 80, { o: 1 }), [16, 16, 16, 16]); out('ui/ui_ruler.svg', () => svg([0, 0, 40, 10], U.ticks(70, 0, PAL.ui.hairline, 0)));
-ui('panel_head', 80, 42, () => U.panelHead(80, 42), [8, 20, 20, 8]); ui('panel_glow', 80, 170, () => U.panelGlow(80, 170), [8, 20, 20, 4], 0); ui('heading', 120, 46, () => U.heading(120), [8, 4, 28, 4]); ui('titlebar', 200, 44, () => U.titlebar(200, '', '', '').replace(/<text.*?<\/text>/g, ''), [50, 4, 80, 4]); ui('alert', 160, 120, () => U.alert(160, 120).replace(/<text.*?<\/text>/g, ''), [20, 60, 24, 20]);
-ui('dialogue', 320, 140, () => U.dialogue(320, 140), [60, 40, 60, 50]); ui('nametag', 120, 38, () => U.nameTag(120).replace(/<text.*?<\/text>/g, ''), [16, 4, 24, 4]);
-for (const k of ['primary', 'secondary', 'plain', 'gold']) for (const st of ['normal', 'pressed', 'disabled', 'selected']) { ui(`button_${k}_${st}`, 120, 46, () => U.button(120, 46, { kind: k, state: st }), [16, 14, 52, 16]); if (k !== 'secondary') ui(`button_icon_${k}_${st}`, 46, 46, () => U.button(46, 46, { kind: k === 'primary' ? 'primary' : k, state: st })); }
-ui('tab_on', 100, 38, () => U.tab(100, '', true).replace(/<text.*?<\/text>/g, ''), [8, 8, 16, 4]); ui('tab_off', 100, 38, () => U.tab(100, '', false).replace(/<text.*?<\/text>/g, ''), [8, 8, 16, 4]);
-ui('bar_back', 100, 12, () => U.bar(100, 12, 0), [10, 0, 10, 0]); for (const [k, c] of Object.entries({ hp: PAL.state.hp, low: PAL.state.hpLow, armour: PAL.state.armour, foe: PAL.side.foe, gold: B.buoy, glass: B.glass, energy: PAL.damage.energy })) ui(`bar_${k}`, 100, 12, () => path(rp([[6, 0, 1], [100, 0, 1], [94, 12, 1], [0, 12, 1]]), c) + path(rp([[6, 0], [100, 0], [98, 4], [4, 4]], 1), '#FFFFFF', 'opacity=".38"'), [10, 0, 10, 0]);
-for (const q of Object.keys(PAL.quality)) { ui(`frame_${q}`, 76, 76, () => U.frame(q, 76).replace(/<text.*?<\/text>/g, '')); ui(`frame_${q}_selected`, 76, 76, () => U.frame(q, 76, { sel: 1 }).replace(/<text.*?<\/text>/g, '')); }
-for (const q of Object.keys(PAL.quality)) ui(`flag_${q}`, 140, 486, () => U.flag(q), null, 12);
-for (const [q, c] of Object.entries(PAL.quality)) ui(`grade_${q}`, 48, 26, () => path(box(0, 0, 48, 26, 13), c.main) + line(box(0, 0, 48, 26, 13), INK, 2.6), [14, 12, 14, 12], 2);
-ui('chip_on', 72, 44, () => U.chip(72, 44, true), [10, 10, 14, 10]); ui('chip_off', 72, 44, () => U.chip(72, 44), [10, 10, 14, 10]); ui('leaf_on', 62, 34, () => U.leaf(62, 34, true), [8, 8, 12, 8], 2); ui('leaf_off', 62, 34, () => U.leaf(62, 34), [8, 8, 12, 8], 2);
-ui('slot_free', 76, 76, () => U.freeSlot(76)); ui('slot_light', 76, 76, () => U.freePlace(76)); ui('pips', 60, 10, () => times(5, i => path(rp([[i * 12 + 3, 0, 1], [i * 12 + 11, 0, 1], [i * 12 + 8, 10, 1], [i * 12, 10, 1]]), '#FFFFFF')), null, 2);
-ui('flag_chosen', 140, 486, () => line(rp([[0, 0, 3], [140, 0, 3], [140, 486, 3], [70, 460, 2], [0, 486, 3]]), B.buoy, 7), null, 12); ui('label', 40, 20, () => U.label(40, 20), [8, 8, 8, 8]); ui('net', 120, 120, () => U.net(60), null, 2); ui('storey_1', 26, 26, () => U.storey(B.glass)); ui('storey_2', 26, 26, () => U.storey(B.buoy));
-ui('plus', 18, 18, U.plus, null, 0); ui('reddot', 24, 24, () => U.redDot(12, 12)); ui('resource', 140, 28, () => U.resource(140, '', '').replace(/<text.*?<\/text>/g, ''), [34, 8, 40, 8]); ui('star_on', 20, 20, () => U.stars(10, 10, 1, 1, 18)); ui('star_off', 20, 20, () => U.stars(10, 10, 0, 1, 18));
-ui('check_on', 24, 24, () => U.checkbox(1)); ui('check_off', 24, 24, () => U.checkbox(0)); ui('toggle_on', 54, 26, () => U.toggle(1)); ui('toggle_off', 54, 26, () => U.toggle(0));
-ui('slider_handle', 18, 29, U.sliderHandle); ui('field', 80, 44, () => U.field(80, 44), [12, 14, 16, 10]); ui('field_focused', 80, 44, () => U.field(80, 44, true), [12, 14, 16, 10]);
-ui('cell', 80, 48, () => U.cell(80, 48), [12, 16, 18, 12]); ui('cell_selected', 80, 48, () => U.cell(80, 48, true), [12, 16, 18, 12]); ui('paper', 80, 48, () => U.paper(80, 48), [12, 16, 18, 12]);
-ui('frame_empty', 76, 76, () => U.emptyFrame(76)); ui('frame_empty_selected', 76, 76, () => U.emptyFrame(76, true));
-out('ui/ui_stripes.svg', () => svg([0, 0, 22, 8], path('M1 8l8-8h11l-8 8z', B.buoy)));
+// ---- interface: a slice is left, top, right and bottom of the parts that do not stretch ----
+const ui = (name, w, h, draw, slice, pad = 8) => out(`ui/ui_${name}.svg`, () => {
+  const attr = (slice ? `data-slice="${slice.map(v => v + pad).join(',')}" ` : '') + `data-pad="${pad}"`;
+  return svg([-pad, -pad, w + 2 * pad, h + 2 * pad], draw(), attr);
+});
+const WHITE = '#FFFFFF';
+/** A white shape, which views colour. */
+const white = points => path(rp(points, 2), WHITE);
+
+ui('panel', 96, 96, () => U.panel(96, 96, { ticks: 0 }), [20, 20, 20, 20]);
+ui('panel_dark', 80, 80, () => U.dark(80, 80, { o: 1 }), [16, 16, 16, 16]);
+ui('panel_head', 80, 42, () => U.panelHead(80, 42), [8, 20, 20, 8]);
+ui('panel_glow', 80, 170, () => U.panelGlow(80, 170), [8, 20, 20, 4], 0);
+ui('heading', 120, 46, () => U.heading(120), [8, 4, 28, 4]);
+ui('titlebar', 200, 44, () => U.titlebar(200), [50, 4, 80, 4]);
+ui('alert', 160, 120, () => U.alert(160, 120), [20, 60, 24, 20]);
+ui('dialogue', 320, 140, () => U.dialogue(320, 140), [60, 40, 60, 50]);
+ui('nametag', 120, 38, () => U.nameTag(120), [16, 4, 24, 4]);
+ui('bubble', 275, 140, U.shout);
+ui('tail', 30, 18, () => U.tail(30, 18), null, 3);
+ui('answer', 80, 74, () => U.answer(80, 74), [8, 0, 26, 0], 2);
+out('ui/ui_ruler.svg', () => svg([0, 0, 40, 10], U.ticks(70, 0, PAL.ui.hairline, 0)));
+
+for (const kind of ['primary', 'secondary', 'plain', 'gold']) {
+  for (const state of ['normal', 'pressed', 'disabled', 'selected']) {
+    ui(`button_${kind}_${state}`, 120, 46, () => U.button(120, 46, { kind, state }), [16, 14, 52, 16]);
+    if (kind !== 'secondary') ui(`button_icon_${kind}_${state}`, 46, 46, () => U.button(46, 46, { kind, state }));
+  }
+}
+ui('tab_on', 100, 38, () => U.tab(100, true), [8, 8, 16, 4]);
+ui('tab_off', 100, 38, () => U.tab(100, false), [8, 8, 16, 4]);
+ui('chip_on', 72, 44, () => U.chip(72, 44, true), [10, 10, 14, 10]);
+ui('chip_off', 72, 44, () => U.chip(72, 44), [10, 10, 14, 10]);
+ui('leaf_on', 62, 34, () => U.leaf(62, 34, true), [8, 8, 12, 8], 2);
+ui('leaf_off', 62, 34, () => U.leaf(62, 34), [8, 8, 12, 8], 2);
+ui('check_on', 24, 24, () => U.checkbox(1));
+ui('check_off', 24, 24, () => U.checkbox(0));
+ui('toggle_on', 54, 26, () => U.toggle(1));
+ui('toggle_off', 54, 26, () => U.toggle(0));
+ui('slider_handle', 18, 29, U.sliderHandle);
+ui('field', 80, 44, () => U.field(80, 44), [12, 14, 16, 10]);
+ui('field_focused', 80, 44, () => U.field(80, 44, true), [12, 14, 16, 10]);
+
+const BAR = [[6, 0, 1], [100, 0, 1], [94, 12, 1], [0, 12, 1]];
+const BAR_COLOURS = {
+  hp: PAL.state.hp, low: PAL.state.hpLow, armour: PAL.state.armour, foe: PAL.side.foe, gold: B.buoy, glass: B.glass,
+  energy: PAL.damage.energy,
+};
+ui('bar_back', 100, 12, () => U.bar(100, 12, 0), [10, 0, 10, 0]);
+ui('bar_white', 100, 12, () => white(BAR), [10, 0, 10, 0]);
+for (const [name, colour] of Object.entries(BAR_COLOURS)) {
+  ui(`bar_${name}`, 100, 12,
+    () => path(rp(BAR), colour) + path(rp([[6, 0], [100, 0], [98, 4], [4, 4]], 1), WHITE, 'opacity=".38"'), [10, 0, 10, 0]);
+}
+
+for (const [quality, colours] of Object.entries(PAL.quality)) {
+  const pill = box(0, 0, 48, 26, 13);
+  ui(`frame_${quality}`, 76, 76, () => U.frame(quality, 76));
+  ui(`frame_${quality}_selected`, 76, 76, () => U.frame(quality, 76, { sel: 1 }));
+  ui(`flag_${quality}`, 140, 486, () => U.flag(quality), null, 12);
+  ui(`grade_${quality}`, 48, 26, () => path(pill, colours.main) + line(pill, INK, 2.6), [14, 12, 14, 12], 2);
+}
+ui('flag_chosen', 140, 486,
+  () => line(rp([[0, 0, 3], [140, 0, 3], [140, 486, 3], [70, 460, 2], [0, 486, 3]]), B.buoy, 7), null, 12);
+ui('frame_empty', 76, 76, () => U.emptyFrame(76));
+ui('frame_empty_selected', 76, 76, () => U.emptyFrame(76, true));
+ui('slot_free', 76, 76, () => U.freeSlot(76));
+ui('slot_light', 76, 76, () => U.freePlace(76));
+ui('cell', 80, 48, () => U.cell(80, 48), [12, 16, 18, 12]);
+ui('cell_selected', 80, 48, () => U.cell(80, 48, true), [12, 16, 18, 12]);
+ui('paper', 80, 48, () => U.paper(80, 48), [12, 16, 18, 12]);
+
+ui('label', 40, 20, () => U.label(40, 20), [8, 8, 8, 8]);
+ui('net', 120, 120, () => U.net(60), null, 2);
+ui('storey_1', 26, 26, () => U.storey(B.glass));
+ui('storey_2', 26, 26, () => U.storey(B.buoy));
+ui('plus', 18, 18, U.plus, null, 0);
+ui('reddot', 24, 24, () => U.redDot(12, 12));
+ui('resource', 140, 28, () => U.resource(140), [34, 8, 40, 8]);
+ui('star_on', 20, 20, () => U.stars(10, 10, 1, 1, 18));
+ui('star_off', 20, 20, () => U.stars(10, 10, 0, 1, 18));
 ui('more', 20, 14, () => path(rp([[0, 0], [20, 0], [10, 14]], 2), B.coral), null, 2);
-ui('pointer_down', 20, 14, () => path(rp([[0, 0], [20, 0], [10, 14]], 1), '#FFFFFF'), null, 1);
-ui('bubble', 275, 140, U.shout); ui('tail', 30, 18, () => U.tail(30, 18), null, 3); ui('answer', 80, 74, () => U.answer(80, 74), [8, 0, 26, 0], 2);
-out('ui/ui_fade.svg', () => { const [i, d] = lin([[0, '#FFFFFF', 0], [1, '#FFFFFF', 1]]); return svg([0, 0, 8, 64], d + path('M0 0h8v64H0z', `url(#${i})`)); });
+out('ui/ui_stripes.svg', () => svg([0, 0, 22, 8], path('M1 8l8-8h11l-8 8z', B.buoy)));
+
 // White shapes, which views colour.
-ui('dashes_wide', 182, 74, () => line(U.cut(182, 74, 12), '#FFFFFF', 2.4, 'stroke-dasharray="8 6"'), null, 2);
-ui('chevron', 20, 28, () => line('M5 4L15 14L5 24', '#FFFFFF', 5.5), null, 2); ui('sheet', 80, 48, () => path(U.cut(80, 48, 13), '#FFFFFF'), [8, 16, 18, 8], 2); ui('thread', 24, 3, () => path(box(0, 0, 24, 3, 1.5), '#FFFFFF'), null, 3); ui('arrow', 40, 32, () => path(rp([[0, 10, 2], [21, 10, 0], [21, 1, 3], [40, 16, 2], [21, 31, 3], [21, 22, 0], [0, 22, 2]]), '#FFFFFF'), null, 2);
-ui('round', 24, 24, () => path(box(0, 0, 24, 24, 6), '#FFFFFF'), [7, 7, 7, 7], 2); ui('disc', 64, 64, () => path(circ(32, 32, 32), '#FFFFFF'), null, 2);
+ui('pips', 60, 10, () => times(5, i => white([[i * 12 + 3, 0, 1], [i * 12 + 11, 0, 1], [i * 12 + 8, 10, 1], [i * 12, 10, 1]])),
+  null, 2);
+ui('pointer_down', 20, 14, () => white([[0, 0, 1], [20, 0, 1], [10, 14, 1]]), null, 1);
+ui('dashes_wide', 182, 74, () => line(U.cut(182, 74, 12), WHITE, 2.4, 'stroke-dasharray="8 6"'), null, 2);
+ui('chevron', 20, 28, () => line('M5 4L15 14L5 24', WHITE, 5.5), null, 2);
+ui('sheet', 80, 48, () => path(U.cut(80, 48, 13), WHITE), [8, 16, 18, 8], 2);
+ui('thread', 24, 3, () => path(box(0, 0, 24, 3, 1.5), WHITE), null, 3);
+ui('arrow', 40, 32, () => white([[0, 10, 2], [21, 10, 0], [21, 1, 3], [40, 16, 2], [21, 31, 3], [21, 22, 0], [0, 22, 2]]), null, 2);
+ui('round', 24, 24, () => path(box(0, 0, 24, 24, 6), WHITE), [7, 7, 7, 7], 2);
+ui('disc', 64, 64, () => path(circ(32, 32, 32), WHITE), null, 2);
+ui('ring', 64, 64, () => line(circ(32, 32, 28), WHITE, 8), null, 2);
 ui('rays', 400, 400, U.rays, null, 0);
-ui('ring', 64, 64, () => line(circ(32, 32, 28), '#FFFFFF', 8), null, 2); ui('bar_white', 100, 12, () => path(rp([[6, 0, 1], [100, 0, 1], [94, 12, 1], [0, 12, 1]]), '#FFFFFF'), [10, 0, 10, 0]);
+out('ui/ui_fade.svg', () => {
+  const [id, fade] = lin([[0, WHITE, 0], [1, WHITE, 1]]);
+  return svg([0, 0, 8, 64], fade + path('M0 0h8v64H0z', `url(#${id})`));
+});
 
-for (const [k, e] of Object.entries({ ...FX, ...LUGGAGE })) for (let i = 0; i < e.frames; i++) out(`fx/fx_${k}_${i}.svg`, () => svg([-e.size[0] / 2, -e.size[1] / 2, ...e.size], e.draw(e.frames > 1 ? i / e.frames + 0.04 : 0), 'data-pivot="0,0"'));
+// ---- effects, cut into frames ----
+for (const [name, { frames, size: [w, h], draw }] of Object.entries({ ...FX, ...LUGGAGE })) {
+  for (let i = 0; i < frames; i++) {
+    out(`fx/fx_${name}_${i}.svg`,
+      () => svg([-w / 2, -h / 2, w, h], draw(frames > 1 ? i / frames + 0.04 : 0), 'data-pivot="0,0"'));
+  }
+}
 
-for (const [k, glyph] of Object.entries(CAMPS)) out(`camps/camp_${k}_big.svg`, () => camp(glyph));
-
-// Brand
-out('brand/logo.svg', () => svg([-90, -250, 590, 370], U.logo())); out('brand/logo_plain.svg', () => svg([-50, -200, 500, 300], U.logo({ bare: 1 }))); out('brand/brand_icon.svg', () => svg([0, 0, 512, 512], appIcon())); out('brand/brand_cursor.svg', () => svg([0, 0, 48, 52], U.cursor(), 'data-hotspot="4,3"'));
+// ---- brand ----
+out('brand/logo.svg', () => svg([-90, -250, 590, 370], U.logo()));
+out('brand/brand_icon.svg', () => svg([0, 0, 512, 512], appIcon()));

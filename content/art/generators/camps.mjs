@@ -9,4 +9,5 @@ export const CAMPS = {
   ferry: 'wave-crest', salvage: 'harpoon-trident', isles: 'seagull', institute: 'radar-sweep',
 };
 
-export const camp = glyph => svg([-200, -200, 400, 400], at(-SIZE / 2, -SIZE / 2, `<g transform="scale(${SIZE / 512})">${path(glyphs[glyph], '#FFFFFF')}</g>`));
+export const camp = glyph => svg([-200, -200, 400, 400],
+  at(-SIZE / 2, -SIZE / 2, `<g transform="scale(${SIZE / 512})">${path(glyphs[glyph], '#FFFFFF')}</g>`));

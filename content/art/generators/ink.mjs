@@ -63,7 +63,8 @@ export function taper(pts, w0, wm, w1) {
   L[0][2] = L[n - 1][2] = R[0][2] = R[n - 1][2] = 1;
   return sp([...L, ...R]);
 }
-export const circ = (x, y, r, ry = r) => `M${f(x - r)} ${f(y)}A${f(r)} ${f(ry)} 0 1 1 ${f(x + r)} ${f(y)}A${f(r)} ${f(ry)} 0 1 1 ${f(x - r)} ${f(y)}Z`;
+export const circ = (x, y, r, ry = r) =>
+  `M${f(x - r)} ${f(y)}A${f(r)} ${f(ry)} 0 1 1 ${f(x + r)} ${f(y)}A${f(r)} ${f(ry)} 0 1 1 ${f(x - r)} ${f(y)}Z`;
 export const box = (x, y, w, h, r = 3) => rp([[x, y], [x + w, y], [x + w, y + h], [x, y + h]], r);
 
 /** Outline factor: raise k while drawing something that will be shown much smaller. */
@@ -76,22 +77,36 @@ let seq = 0, prefix = EARLY;
 export const setPrefix = p => { prefix = p; seq = 0; };
 export const uid = () => `${prefix}${(seq++).toString(36)}`;
 
-export const path = (d, fill = 'none', extra = '') => `<path d="${d}" fill="${fill}"${extra ? ' ' + extra : ''}/>`;
-export const line = (d, c = INK, w = 2, extra = '') => `<path d="${d}" fill="none" stroke="${c}" stroke-width="${w}" stroke-linecap="round" stroke-linejoin="round"${extra ? ' ' + extra : ''}/>`;
+/** Further attributes of an element, which may be missing. */
+const more = attr => (attr ? ` ${attr}` : '');
+export const path = (d, fill = 'none', extra = '') => `<path d="${d}" fill="${fill}"${more(extra)}/>`;
+export const line = (d, c = INK, w = 2, extra = '') =>
+  path(d, 'none', `stroke="${c}" stroke-width="${w}" stroke-linecap="round" stroke-linejoin="round"${more(extra)}`);
 /** A line with an outline of its own. */
 export const rod = (d, colour, width) => line(d, INK, width + 5) + line(d, colour, width);
 export const times = (n, draw) => Array.from({ length: n }, (_, i) => draw(i)).join('');
-export const g = (inner, attr = '') => `<g${attr ? ' ' + attr : ''}>${inner}</g>`;
-export const at = (x, y, inner, s = 1, r = 0) => `<g transform="translate(${f(x)} ${f(y)})${r ? ` rotate(${f(r)})` : ''}${s === 1 ? '' : Array.isArray(s) ? ` scale(${s})` : ` scale(${+s.toFixed(4)})`}">${inner}</g>`;
+export const g = (inner, attr = '') => `<g${more(attr)}>${inner}</g>`;
+/** Moves inner to (x, y), larger by s (one factor, or one for each axis) and turned by r degrees. */
+export const at = (x, y, inner, s = 1, r = 0) => {
+  const turn = r ? ` rotate(${f(r)})` : '', scale = s === 1 ? '' : ` scale(${Array.isArray(s) ? s : +s.toFixed(4)})`;
+  return g(inner, `transform="translate(${f(x)} ${f(y)})${turn}${scale}"`);
+};
 /** Draws inner only inside path d. */
-export const clip = (d, inner) => { const id = uid(); return `<clipPath id="${id}"><path d="${d}"/></clipPath><g clip-path="url(#${id})">${inner}</g>`; };
-export const lin = (stops, x1 = 0, y1 = 0, x2 = 0, y2 = 1, units = '') => {
+export const clip = (d, inner) => {
   const id = uid();
-  return [id, `<linearGradient id="${id}" x1="${x1}" y1="${y1}" x2="${x2}" y2="${y2}"${units && ` gradientUnits="${units}"`}>${stops.map(([o, c, a = 1]) => `<stop offset="${o}" stop-color="${c}"${a < 1 ? ` stop-opacity="${a}"` : ''}/>`).join('')}</linearGradient>`];
+  return `<clipPath id="${id}"><path d="${d}"/></clipPath>${g(inner, `clip-path="url(#${id})"`)}`;
+};
+
+const stopsOf = stops => stops.map(([offset, colour, alpha = 1]) =>
+  `<stop offset="${offset}" stop-color="${colour}"${alpha < 1 ? ` stop-opacity="${alpha}"` : ''}/>`).join('');
+/** A linear gradient: its id, and the element that defines it. A stop is its offset, its colour and perhaps its alpha. */
+export const lin = (stops, x1 = 0, y1 = 0, x2 = 0, y2 = 1, units = '') => {
+  const id = uid(), attr = `id="${id}" x1="${x1}" y1="${y1}" x2="${x2}" y2="${y2}"${units && ` gradientUnits="${units}"`}`;
+  return [id, `<linearGradient ${attr}>${stopsOf(stops)}</linearGradient>`];
 };
 export const rad = (stops, cx = 0.5, cy = 0.5, r = 0.5) => {
   const id = uid();
-  return [id, `<radialGradient id="${id}" cx="${cx}" cy="${cy}" r="${r}">${stops.map(([o, c, a = 1]) => `<stop offset="${o}" stop-color="${c}"${a < 1 ? ` stop-opacity="${a}"` : ''}/>`).join('')}</radialGradient>`];
+  return [id, `<radialGradient id="${id}" cx="${cx}" cy="${cy}" r="${r}">${stopsOf(stops)}</radialGradient>`];
 };
 /**
  * A shaded solid: flat base, one cool shade along the lower right, one warm rim along the upper left, one outline.
@@ -106,7 +121,10 @@ export function plate(d, c, o = {}) {
     (h ? line(d, r.light, h, `transform="translate(${f(h * 0.5 + ow * 0.5)} ${f(h * 0.5 + ow * 0.55)})" opacity=".9"`) : '')) +
     (ow ? line(d, o.ol ?? INK, ow * LW.k) : '');
 }
-export const svg = (vb, inner, attr = '') => `<svg xmlns="http://www.w3.org/2000/svg" viewBox="${vb.map(f).join(' ')}" width="${f(vb[2])}" height="${f(vb[3])}"${attr ? ' ' + attr : ''}>${inner}</svg>\n`;
+export const svg = (vb, inner, attr = '') => {
+  const size = `viewBox="${vb.map(f).join(' ')}" width="${f(vb[2])}" height="${f(vb[3])}"`;
+  return `<svg xmlns="http://www.w3.org/2000/svg" ${size}${more(attr)}>${inner}</svg>\n`;
+};
 /** Ids that depend on the order in which modules load are numbered anew, so that a new drawing changes no other file. */
 export function save(rel, text) {
   const names = new Map(), named = id => names.get(id) ?? names.set(id, `${prefix}_${names.size}`).get(id);

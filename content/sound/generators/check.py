@@ -62,7 +62,8 @@ if __name__ == '__main__':
         os.makedirs(target, exist_ok=True)
         for f in files:
             if '/music/' in f:
-                subprocess.run(['ffmpeg', '-v', 'error', '-y', '-i', f, '-lavfi', 'showspectrumpic=s=1100x300:legend=0:scale=log:fscale=log:mode=combined',
+                subprocess.run(['ffmpeg', '-v', 'error', '-y', '-i', f, '-lavfi',
+                    'showspectrumpic=s=1100x300:legend=0:scale=log:fscale=log:mode=combined',
                                 f'{target}/{os.path.basename(f)[:-4]}.png'], check=True)
     elif len(sys.argv) > 1:
         for f in files:

@@ -16,20 +16,43 @@ from tongue import CALLS, LINES, PILOTS
 
 OUT = os.path.join(os.path.dirname(os.path.abspath(__file__)), '..', 'sheets')
 BLOCKS = {'UI': 100900000, 'SE_Weapon': 301000000, 'SE_Hit': 302000000, 'SE_Blast': 303000000, 'SE_State': 304000000,
-          'SE_Mecha': 305000000, 'SE_Foe': 306000000, 'SE_Field': 307000000, 'SE_Place': 308000000, 'SE_Story': 309000000, 'BGM': 200000000}
+          'SE_Mecha': 305000000, 'SE_Foe': 306000000, 'SE_Field': 307000000, 'SE_Place': 308000000, 'SE_Story': 309000000,
+          'BGM': 200000000}
 MUSIC = {  # use, and the rows that ask for it by number
-    'BGM_UI_Login': ('title and login', []), 'BGM_UI_Home': ('home', []), 'BGM_UI_Hangar': ('hangar, equipment, workshop', []),
-    'BGM_UI_Chapter': ('chapter map, choice of stories', [950020000]), 'BGM_Map_Saltflat': ('stage map with squads', []),
-    'BGM_Battle_Saltflat': ('battle; selector BGM_Battle', [200000001]), 'BGM_Battle_Reef': ('battle, second set; selector BGM_Battle', []),
-    'BGM_Battle_Isles': ('battle, area 2', []), 'BGM_Battle_Ebb': ('battle, area 3', []), 'BGM_Battle_City': ('battle, area 4', []),
-    'BGM_Battle_Whalebone': ('battle, area 5', []), 'BGM_Battle_Smokers': ('battle, area 6', []), 'BGM_Battle_Mirror': ('battle, area 7', []),
-    'BGM_Battle_Tidegate': ('battle, area 8', []), 'BGM_Map_Isles': ('stage map, area 2', []), 'BGM_Map_City': ('stage map, area 4', []),
-    'BGM_Map_Whalebone': ('stage map, area 5', []), 'BGM_Map_Smokers': ('stage map, area 6', []), 'BGM_Map_Mirror': ('stage map, area 7', []),
-    'BGM_Boss': ('boss battle', []), 'BGM_Boss_Deep': ('boss battle, areas 4 to 8', []), 'BGM_Tower': ('salt tower and licence exams: pages Outgame, fights Ingame', []),
-    'BGM_Summer': ('summer event', []), 'BGM_Festival': ('quiet festivals: moon, solstice, new year', []), 'BGM_Story_End': ('the last night of the story', []),
-    'BGM_Base': ('the walking base', []), 'BGM_Recruit': ('recruiting', []), 'BGM_Event': ('event pages and shops of an event', []),
-    'BGM_Story_Calm': ('talk, a new player registers, personal stories', [950010000, 100050100]), 'BGM_Story_Tense': ('danger in a story', []), 'BGM_Story_Sad': ('loss in a story', []),
-    'BGM_Result_Won': ('result page, won', [910100000]), 'BGM_Result_Lost': ('result page, lost', [910110000])}
+    'BGM_UI_Login': ('title and login', []),
+    'BGM_UI_Home': ('home', []),
+    'BGM_UI_Hangar': ('hangar, equipment, workshop', []),
+    'BGM_UI_Chapter': ('chapter map, choice of stories', [950020000]),
+    'BGM_Map_Saltflat': ('stage map with squads', []),
+    'BGM_Battle_Saltflat': ('battle; selector BGM_Battle', [200000001]),
+    'BGM_Battle_Reef': ('battle, second set; selector BGM_Battle', []),
+    'BGM_Battle_Isles': ('battle, area 2', []),
+    'BGM_Battle_Ebb': ('battle, area 3', []),
+    'BGM_Battle_City': ('battle, area 4', []),
+    'BGM_Battle_Whalebone': ('battle, area 5', []),
+    'BGM_Battle_Smokers': ('battle, area 6', []),
+    'BGM_Battle_Mirror': ('battle, area 7', []),
+    'BGM_Battle_Tidegate': ('battle, area 8', []),
+    'BGM_Map_Isles': ('stage map, area 2', []),
+    'BGM_Map_City': ('stage map, area 4', []),
+    'BGM_Map_Whalebone': ('stage map, area 5', []),
+    'BGM_Map_Smokers': ('stage map, area 6', []),
+    'BGM_Map_Mirror': ('stage map, area 7', []),
+    'BGM_Boss': ('boss battle', []),
+    'BGM_Boss_Deep': ('boss battle, areas 4 to 8', []),
+    'BGM_Tower': ('salt tower and licence exams: pages Outgame, fights Ingame', []),
+    'BGM_Summer': ('summer event', []),
+    'BGM_Festival': ('quiet festivals: moon, solstice, new year', []),
+    'BGM_Story_End': ('the last night of the story', []),
+    'BGM_Base': ('the walking base', []),
+    'BGM_Recruit': ('recruiting', []),
+    'BGM_Event': ('event pages and shops of an event', []),
+    'BGM_Story_Calm': ('talk, a new player registers, personal stories', [950010000, 100050100]),
+    'BGM_Story_Tense': ('danger in a story', []),
+    'BGM_Story_Sad': ('loss in a story', []),
+    'BGM_Result_Won': ('result page, won', [910100000]),
+    'BGM_Result_Lost': ('result page, lost', [910110000]),
+}
 
 
 def length(file):
@@ -41,11 +64,15 @@ def length(file):
 def rows():
     for c in CUES.values():
         stem = f'{c.sheet}/{c.name}'
-        yield dict(sheet=c.sheet, cue=c.name, files=[f'{stem}_{k + 1}.ogg' for k in range(c.takes)] if c.takes > 1 else [stem + '.ogg'], loop=c.loop, use=c.use), c.rows
+        yield dict(sheet=c.sheet, cue=c.name,
+            files=[f'{stem}_{k + 1}.ogg' for k in range(c.takes)] if c.takes > 1 else [stem + '.ogg'], loop=c.loop,
+            use=c.use), c.rows
     for name, (use, asked) in MUSIC.items():
         found = sorted(os.path.basename(f)[:-4] for f in glob.glob(f'{OUT}/music/{name}*.ogg'))
         layers = {f[len(name) + 1:]: f'music/{f}.ogg' for f in found if f not in MUSIC}
-        yield dict(sheet=name, cue=name, **(dict(selector='BGM_Battle', layers=layers) if layers else dict(files=[f'music/{name}.ogg'])), loop=True, use=use), asked
+        yield dict(sheet=name, cue=name,
+            **(dict(selector='BGM_Battle', layers=layers) if layers else dict(files=[f'music/{name}.ogg'])), loop=True,
+            use=use), asked
 
 
 if __name__ == '__main__':
@@ -64,14 +91,17 @@ if __name__ == '__main__':
             ids = [number]
         files = [*row.get('files', []), *row.get('layers', {}).values()]
         missing += [f for f in files if not os.path.exists(f'{OUT}/{f}')]
-        made.append(dict(ids=ids, **row, seconds=max((length(f) for f in files if f not in missing), default=0), volume=1, pitch=0))
+        made.append(dict(ids=ids, **row, seconds=max((length(f) for f in files if f not in missing), default=0), volume=1,
+            pitch=0))
     own = {r['cue'] for r in made}
     for at, row in enumerate(listed):
         if row['cue'] not in own:
             before = listed[at - 1]['cue'] if at else None
             made.insert(1 + next((k for k, r in enumerate(made) if r['cue'] == before), len(made) - 1), row)
-    voices = dict(sets={'CV_' + p.capitalize(): p.capitalize() for p in PILOTS}, alias={'CV_Rezidiz': 'CV_Mio'}, kinds=[*LINES, *CALLS],
+    voices = dict(sets={'CV_' + p.capitalize(): p.capitalize() for p in PILOTS}, alias={'CV_Rezidiz': 'CV_Mio'},
+        kinds=[*LINES, *CALLS],
                   syllables=len(PILOTS['mio']['stock']))
     with open(path, 'w') as f:
-        f.write('{"rows": [\n' + ',\n'.join(json.dumps(r, ensure_ascii=False) for r in made) + '\n],\n"voices": ' + json.dumps(voices) + '}\n')
+        f.write('{"rows": [\n' + ',\n'.join(json.dumps(r, ensure_ascii=False) for r in made) + '\n],\n"voices": '
+            + json.dumps(voices) + '}\n')
     print(len(made), 'cues', 'missing: ' + ', '.join(missing) if missing else '')

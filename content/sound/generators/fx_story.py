@@ -20,7 +20,8 @@ def fading(x, rise=.15, fall=.6):
 def knock(r, f, half=.02):
     """A blow on wood or on the ground."""
     n = seconds(half * 9)
-    return modal(n, [f, f * 1.7, f * 2.9], [half, half * .6, half * .3], [1, .5, .25], r, .04) + .3 * band(white(n, r), f * 2, f * 12) * decay(n, half * .3)
+    return modal(n, [f, f * 1.7, f * 2.9], [half, half * .6, half * .3], [1, .5, .25], r, .04) + .3 * band(white(n, r), f * 2,
+        f * 12) * decay(n, half * .3)
 
 
 def rub(r, length, lo, hi, grain):
@@ -42,7 +43,8 @@ def water(r, length):
 
 
 def crockery(r, count):
-    return mix(*[(modal(seconds(.3), [f, f * 2.4], [.04, .02], [1, .4], r, .02), r.uniform(0, .5), r.uniform(.3, 1)) for f in r.uniform(2200, 3600, count)])
+    return mix(*[(modal(seconds(.3), [f, f * 2.4], [.04, .02], [1, .4], r, .02), r.uniform(0, .5), r.uniform(.3, 1))
+        for f in r.uniform(2200, 3600, count)])
 
 
 def writing(r, lo, hi):
@@ -63,12 +65,14 @@ def paper(r, take):
 
 @story('Footsteps_Run', 'someone comes running', -19)
 def footsteps_run(r, take):
-    return tail(mix(*[(mix(knock(r, 170 + 20 * (k % 2)), (crunch(r, .04, 8), 0, .5)), .19 * k, .25 + .11 * k) for k in range(8)]), 'deck')
+    return tail(mix(*[(mix(knock(r, 170 + 20 * (k % 2)), (crunch(r, .04, 8), 0, .5)), .19 * k, .25 + .11 * k) for k in range(8)]),
+        'deck')
 
 
 @story('Footsteps_Slow', 'bare feet, slowly', -23)
 def footsteps_slow(r, take):
-    return tail(mix(*[(mix(low(knock(r, 130 + 12 * (k % 2)), 900), (rub(r, .09, 700, 2400, 60), .03, .2)), .62 * k, 1) for k in range(4)]), 'deck')
+    return tail(mix(*[(mix(low(knock(r, 130 + 12 * (k % 2)), 900), (rub(r, .09, 700, 2400, 60), .03, .2)), .62 * k, 1)
+        for k in range(4)]), 'deck')
 
 
 @story('Lamp_Off', 'the red lamp sighs and goes out', -20)
@@ -93,7 +97,8 @@ def crab_walk(r, take):
 
 @story('Drawer', 'a drawer is pulled open', -20)
 def drawer(r, take):
-    return mix((knock(r, 320, .01), 0, .4), (rub(r, .42, 180, 1300, 70), .02, 1.3), (knock(r, 210), .43, .9), (crockery(r, 2), .44, .05))
+    return mix((knock(r, 320, .01), 0, .4), (rub(r, .42, 180, 1300, 70), .02, 1.3), (knock(r, 210), .43, .9),
+        (crockery(r, 2), .44, .05))
 
 
 @story('Tick', 'a chair leg finds the floor', -22)
@@ -122,7 +127,8 @@ def mech_far(r, take):
 @story('Alarm', "the pier's alarm, twice", -16)
 def alarm(r, take):
     n = seconds(.5)
-    return tail(mix(*[(fading(band(tone(hz(note), n, 'saw'), 250, 3200), .04, .85), .55 * k, 1) for k, note in enumerate(['F#4', 'D4'] * 2)]), wet=.2)
+    return tail(mix(*[(fading(band(tone(hz(note), n, 'saw'), 250, 3200), .04, .85), .55 * k, 1) for k,
+        note in enumerate(['F#4', 'D4'] * 2)]), wet=.2)
 
 
 @story('Stamp', 'a rubber stamp comes down', -17)
@@ -192,7 +198,8 @@ def pencil(r, take):
 
 @story('Key', 'a key goes in and turns', -20)
 def key(r, take):
-    return mix((chain(r, .12, 4), 0, .4), (rub(r, .14, 2500, 7000, 200), .15, .4), (latch(r, 1400, .4), .42, .6), (latch(r, 720, 1.4), .55, 1))
+    return mix((chain(r, .12, 4), 0, .4), (rub(r, .14, 2500, 7000, 200), .15, .4), (latch(r, 1400, .4), .42, .6),
+        (latch(r, 720, 1.4), .55, 1))
 
 
 @story('Gull', 'an iron gull whose cry ends as a horn', -18)
@@ -202,7 +209,8 @@ def gull(r, take):
 
 @story('Mud_Run', 'running through mud', -19)
 def mud_run(r, take):
-    return mix(*[(mix(low(water(r, .22), 1600), (knock(r, 110), 0, .3), (drop(r, 190), .11, .4)), .27 * k, r.uniform(.7, 1)) for k in range(6)])
+    return mix(*[(mix(low(water(r, .22), 1600), (knock(r, 110), 0, .3), (drop(r, 190), .11, .4)), .27 * k, r.uniform(.7, 1))
+        for k in range(6)])
 
 
 @story('Splash', 'something lands in water', -17)
@@ -227,7 +235,8 @@ def kettle(r, take):
     n = seconds(2.6)
     bubbles = [(drop(r, r.uniform(250, 800)), r.uniform(0, 2.4), r.uniform(.1, .4)) for _ in range(60)]
     whistle = tone(glide(n, hz('F#6'), hz('A6')) * (1 + .004 * np.sin(2 * np.pi * 7 * np.arange(n) / SR)), n)
-    return fading(mix((band(white(n, r), 1500, 6000), 0, .12), (whistle * line(n, (0, 0), (.45, 0), (1, 1)), 0, .15), *bubbles), .1, .8)
+    return fading(mix((band(white(n, r), 1500, 6000), 0, .12), (whistle * line(n, (0, 0), (.45, 0), (1, 1)), 0, .15), *bubbles),
+        .1, .8)
 
 
 @story('Drip', 'three drops', -23)

@@ -105,8 +105,10 @@ def compose(path):
         for _ in range(2):
             x = limit(np.tanh(x * db(goal - lufs(x)) * .9) / .9, -1.8, True)
         file = name + ('_' + layer if layer else '')
-        save(f'{OUT}/music/{file}.ogg', x, float(score.head.get('quality', 2)), TITLE=score.head['title'], LOOPSTART=0, LOOPLENGTH=length)
-        made[file] = dict(seconds=round(len(x) / SR, 2), samples=len(x), bpm=score.bpm, key=score.head['key'], lufs=round(lufs(x), 1))
+        save(f'{OUT}/music/{file}.ogg', x, float(score.head.get('quality', 2)), TITLE=score.head['title'], LOOPSTART=0,
+            LOOPLENGTH=length)
+        made[file] = dict(seconds=round(len(x) / SR, 2), samples=len(x), bpm=score.bpm, key=score.head['key'],
+            lufs=round(lufs(x), 1))
     return made
 
 

@@ -25,10 +25,14 @@ CONSONANTS = {  # start of the glide (Hz), voiced level while closed, closed for
     'm': ((270, 1000, 2300, 3700), .35, .055, None), 'n': ((270, 1600, 2500, 3800), .35, .05, None),
     'l': ((380, 1350, 2900, 3900), .5, .045, None), 'r': ((420, 1200, 1750, 3600), .45, .04, None),
     'y': ((330, 2600, 3200, 4200), .6, .035, None), 'w': ((340, 720, 2500, 3800), .5, .04, None),
-    'b': ((300, 900, 2400, 3800), .12, .035, (400, 1800, .010, .5)), 'd': ((300, 1800, 2700, 3900), .12, .03, (2600, 6000, .010, .5)),
-    'g': ((300, 2100, 2500, 3800), .12, .032, (1300, 2900, .014, .5)), 'p': ((500, 950, 2400, 3800), 0, .045, (500, 2200, .018, .8)),
-    't': ((500, 1850, 2800, 4000), 0, .04, (3200, 7500, .022, .9)), 'k': ((500, 2200, 2600, 3900), 0, .045, (1500, 3600, .026, .9)),
-    's': ((500, 1800, 2800, 4000), 0, .07, (4600, 9800, .085, .55)), 'c': ((450, 2300, 2900, 4000), 0, .055, (2300, 7000, .06, .8)),
+    'b': ((300, 900, 2400, 3800), .12, .035, (400, 1800, .010, .5)),
+    'd': ((300, 1800, 2700, 3900), .12, .03, (2600, 6000, .010, .5)),
+    'g': ((300, 2100, 2500, 3800), .12, .032, (1300, 2900, .014, .5)),
+    'p': ((500, 950, 2400, 3800), 0, .045, (500, 2200, .018, .8)),
+    't': ((500, 1850, 2800, 4000), 0, .04, (3200, 7500, .022, .9)),
+    'k': ((500, 2200, 2600, 3900), 0, .045, (1500, 3600, .026, .9)),
+    's': ((500, 1800, 2800, 4000), 0, .07, (4600, 9800, .085, .55)),
+    'c': ((450, 2300, 2900, 4000), 0, .055, (2300, 7000, .06, .8)),
     'h': ((600, 1600, 2800, 4000), .1, .04, (900, 4500, .055, .4)), '': ((600, 1500, 2800, 4000), .3, .008, None),
 }
 PENTATONIC = (2, 4, 6, 9, 11)  # D major without the notes that clash: a line can sit on any of the music
@@ -86,7 +90,8 @@ def line(pilot, words, mood, r, tune=None):
         pitch[b:z] += scoop + fall * np.clip((k - .35) / .65, 0, 1) ** 1.3
         loud = (1 if i % 2 == 0 or i == len(plan) - 1 else .82) * (.7 if v == 'n' else 1)
         level[a:b] = closed * loud
-        body = np.minimum(1, np.arange(z - b) / 12 + closed) * np.where(k < .55, 1, 1 - ((k - .55) / .45) ** 2 * (1 if i == len(plan) - 1 else .45))
+        body = np.minimum(1, np.arange(z - b) / 12 + closed) * np.where(k < .55, 1,
+            1 - ((k - .55) / .45) ** 2 * (1 if i == len(plan) - 1 else .45))
         level[b:z] = np.maximum(0, body) * loud
         breath[a:z] = 1
         if burst:
@@ -172,7 +177,8 @@ def make(job):
         level = -21
     elif cue in CALLS:
         words, tune = CALLS[cue]
-        x, mouth = line(pilot, words.format(**PILOTS[pilot]), 'happy' if cue != '_standby' else 'tender', r, tune or PILOTS[pilot]['motif'])
+        x, mouth = line(pilot, words.format(**PILOTS[pilot]), 'happy' if cue != '_standby' else 'tender', r,
+            tune or PILOTS[pilot]['motif'])
         level = -18
     else:
         words, mood = LINES[cue]

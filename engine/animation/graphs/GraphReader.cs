@@ -135,7 +135,7 @@ internal sealed partial class GraphReader(StateGraph graph)
             return behaviour;
         }
 
-        // Made once now, so that a wrong setting is reported with the graph and not in the middle of a battle.
+        // Made once here, so that a wrong setting is reported when the graph is read and not in the middle of a battle.
         Make();
         return Make;
     }

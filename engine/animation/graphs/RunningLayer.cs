@@ -9,7 +9,7 @@ internal sealed class RunningLayer(StateMachine machine, GraphLayer layer)
     private GraphState? announced;
     private bool hasJumped = true;
 
-    /// <summary>In passes. It runs past both ends of a clip that does not loop.</summary>
+    /// <summary>Counted in passes of the clip. For a clip that does not loop, it runs past both ends.</summary>
     private float time;
     private bool hasMoved;
     private float fade;

@@ -68,7 +68,7 @@ public sealed class Playback
             pace = distance > 0 ? distance / Motion.Travel * Motion.Length / seconds : null;
     }
 
-    /// <summary>Goes on to the end of the pass at most, and answers with the seconds left over when that is reached.</summary>
+    /// <summary>Advances, at most to the end of the pass. Returns the seconds left over once the end is reached.</summary>
     internal float? Advance(float seconds, int track, Queue<TrackNotice>? notices)
     {
         var speed = pace ?? Speed;

@@ -1,6 +1,6 @@
 namespace Tideward.Engine.Animation;
 
-/// <summary>What a skeleton plays: one motion a track, higher tracks over lower, each with its queue and its blend.</summary>
+/// <summary>What a skeleton plays: one motion per track, higher tracks over lower, each with its queue and its blend.</summary>
 internal sealed class Tracks
 {
     /// <summary>Enough for a figure that flinches again and again while its last motions still fade.</summary>

@@ -72,7 +72,9 @@ public sealed class Director : Component
             Advance(Clock.Delta);
     }
 
-    /// <summary>From clip to clip, so that one that pauses holds back those after it however long the frame is.</summary>
+    /// <summary>
+    /// Goes from clip to clip, so that a clip that pauses the scene holds back the later ones even in a long frame.
+    /// </summary>
     private void Advance(float seconds)
     {
         var until = Time + seconds;

@@ -25,6 +25,7 @@ public sealed class ParallelTask : TreeTask
             else
                 Succeeded[i] = true;
         }
+
         return all;
     }
 }

@@ -8,7 +8,7 @@ public sealed class Outline(Origin origin)
 {
     public Origin Origin => origin;
 
-    /// <summary>What stands on the line without a key; any value can.</summary>
+    /// <summary>The values that stand on the line without a key.</summary>
     public List<OutlineValue> Words { get; } = [];
 
     public List<Setting> Settings { get; } = [];

@@ -34,7 +34,9 @@ internal sealed class NodePlan(string name, Origin origin)
         .Select(assignment => assignment.Shared).OfType<Asset>()
         .Concat(Children.SelectMany(child => child.NamedAssets));
 
-    /// <summary>What its copies show at first. A value that cannot be read is left for them to complain of.</summary>
+    /// <summary>
+    /// The pictures that its copies show at first. A value that cannot be read is reported when a copy is made.
+    /// </summary>
     public IEnumerable<Texture> ReadPictures() => Components.SelectMany(component => component.Assignments)
         .SelectMany(assignment => assignment.ReadPictures())
         .Concat(Children.SelectMany(child => child.ReadPictures()));
@@ -137,6 +139,7 @@ internal sealed class NodePlan(string name, Origin origin)
                 Components[index] = Components[index] with { Type = type };
             return Components[index];
         }
+
         Components.Add(new ComponentPlan(type, []));
         return Components[^1];
     }

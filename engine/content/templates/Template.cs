@@ -41,7 +41,7 @@ public sealed class Template : Asset
             plan.Components.Any(component => component.Type.IsAssignableTo(typeof(T))) || plan.Children.Any(Carries);
     }
 
-    /// <summary>Everything that spawning would complain of, found without running a hook.</summary>
+    /// <summary>All problems that spawning would report, found without running a hook.</summary>
     public IReadOnlyList<string> Check()
     {
         var problems = new List<string>();

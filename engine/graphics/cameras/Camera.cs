@@ -48,15 +48,13 @@ public sealed class Camera : Component
     /// <summary>Whether the live <see cref="ScreenVolume"/>s work on its picture.</summary>
     public bool ShowsEffects { get; set; }
 
-    /// <summary>
-    /// Set, it shows the world as a level mirror at that height does, without scenery and signs.
-    /// </summary>
+    /// <summary>When set, the camera shows the world as a level mirror at that height would, without scenery and signs.</summary>
     public float? MirrorHeight { get; set; }
 
-    /// <summary>It passes over drawers of a lower order.</summary>
+    /// <summary>Drawers of a lower order are left out.</summary>
     public int LowestOrder { get; set; } = int.MinValue;
 
-    /// <summary>Where it draws; none is the window.</summary>
+    /// <summary>What it draws into; null for the window.</summary>
     public RenderTexture? Target { get; set; }
 
     /// <summary>Replaces the view that the lens and the aspect give, for instance by an off-centre one.</summary>
@@ -86,7 +84,7 @@ public sealed class Camera : Component
         (MirrorHeight is { } height ? Matrix4x4.CreateReflection(new Plane(Vector3.UnitY, -height)) : Matrix4x4.Identity) *
         Matrix4x4.CreateTranslation(-Node.Position) * Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(Node.Rotation));
 
-    /// <summary>Camera space to the card's, which is the one place where z is turned round.</summary>
+    /// <summary>Camera space to clip space. This is the only place where z is turned round.</summary>
     public Matrix4x4 Projection
     {
         get

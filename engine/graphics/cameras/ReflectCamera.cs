@@ -20,13 +20,13 @@ public sealed class ReflectCamera : Drawer
     /// <summary>The player's switch. Without it nothing is drawn twice.</summary>
     public static bool staticEnabled { get; set; } = true;
 
-    /// <summary>By how much the mirrored picture is smaller than the screen; water forgives a lot.</summary>
+    /// <summary>How many times smaller than the screen the reflection is drawn. Water forgives a lot.</summary>
     public static int Shrink { get; set; } = 2;
 
-    /// <summary>What lies on the ground, and so has no other side, is drawn below this order.</summary>
+    /// <summary>What lies flat on the ground has a lower order than this, and no reflection.</summary>
     public int LowestOrder { get; set; } = int.MinValue;
 
-    /// <summary>What the water leaves of their colours.</summary>
+    /// <summary>Multiplies the colours of the reflection.</summary>
     public Color Color { get; set; } = new(0.75f, 0.85f, 1, 0.5f);
 
     protected internal override void Draw(Batcher batcher)
@@ -73,6 +73,7 @@ public sealed class ReflectCamera : Drawer
             targetCamera.BeforeDraw -= TakePicture;
             targetCamera.AfterDraw -= DropPicture;
         }
+
         targetCamera = null;
     }
 

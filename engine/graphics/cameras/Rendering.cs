@@ -1,8 +1,8 @@
 namespace Tideward.Engine.Graphics;
 
 /// <summary>
-/// Draws the running cameras in order, once a frame. Headless they still raise their hooks, so that whoever waits for
-/// a picture goes on, but no drawer is asked for its quads.
+/// Draws the running cameras in order, once a frame. Without a window they still raise their hooks, so that code that waits for a
+/// picture goes on, but no drawer is asked for its quads.
 /// </summary>
 public static class Rendering
 {
@@ -11,7 +11,7 @@ public static class Rendering
     private static readonly List<Camera> ordered = [];
     private static bool started;
 
-    /// <summary>Sorts and batches without a window too, for those who test or measure drawing.</summary>
+    /// <summary>Sorts and batches without a window too, for tests and measurements of drawing.</summary>
     public static bool ListsWhenHeadless { get; set; }
 
     /// <summary>
@@ -31,7 +31,7 @@ public static class Rendering
     /// <summary>Set by the host while it takes a photo, which waits for whatever is missing.</summary>
     internal static bool TakesPhoto { get; set; }
 
-    /// <summary>Somebody sees this frame pass, and would rather have a part of it come late than the whole.</summary>
+    /// <summary>The player sees this frame. She would rather have one picture come late than the whole frame.</summary>
     internal static bool IsWatched => !SkipsFrame && !TakesPhoto;
 
     /// <summary>

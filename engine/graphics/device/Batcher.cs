@@ -189,8 +189,8 @@ public sealed class Batcher
     }
 
     /// <summary>
-    /// Takes back what was added since a mark, and says whether it can be drawn without holding up the frame. What it lacks is
-    /// sent for. Where a batch was full in between, it has been drawn, and nothing is taken back.
+    /// Removes what was added since a mark, and says whether it can be drawn without holding up the frame. Missing pictures are
+    /// requested. A batch that was full in the meantime has already been drawn, and then nothing is removed.
     /// </summary>
     internal bool TakeBack((int Runs, int Quads, int Flushes) mark)
     {

@@ -27,7 +27,7 @@ public abstract class Drawer : Component
         }
     }
 
-    /// <summary>Values of this drawer alone, on top of its material's. Having any costs a draw of its own.</summary>
+    /// <summary>Values of this drawer alone, on top of its material's. Any such value costs a draw call of its own.</summary>
     public ShaderValues OwnValues => Values ??= new ShaderValues();
 
     /// <summary>The box around what it draws, in the world.</summary>

@@ -1,8 +1,8 @@
 namespace Tideward.Engine.Graphics;
 
 /// <summary>
-/// The layers of a place: each shows the sprite named after the place and the layer's node, such as "city_far". When the player
-/// sees another place there, that one stays until all pictures of the new one have come.
+/// The layers of a place: each shows the sprite named after the place and the layer's node, such as "city_far". When the place
+/// changes before the player's eyes, the old one stays until all pictures of the new one have arrived.
 /// </summary>
 public sealed class SceneryLayers(Component owner, IEnumerable<(Node Node, Action<Sprite?> Show)> layers)
 {

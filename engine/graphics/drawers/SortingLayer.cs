@@ -1,6 +1,6 @@
 namespace Tideward.Engine.Graphics;
 
-/// <summary>What decides first which of two drawers is in front, from back to front.</summary>
+/// <summary>Decides first which of two drawers is in front. Listed from back to front.</summary>
 public enum SortingLayer
 {
     Backdrop = -1,

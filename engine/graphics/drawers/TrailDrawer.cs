@@ -15,7 +15,7 @@ public sealed class TrailDrawer : RibbonDrawer
     /// <summary>The least distance between two points.</summary>
     public float Spacing { get; set; } = 0.5f;
 
-    /// <summary>Switched off, it follows its node no further and what is there fades.</summary>
+    /// <summary>When off, the trail no longer follows its node, and what is left of it fades.</summary>
     public bool Emitting { get; set; } = true;
 
     public void Clear() => count = 0;

@@ -115,7 +115,7 @@ internal sealed unsafe partial class Window : IDisposable
         Log.Warn(message);
     }
 
-    // The system's own box needs no driver, and reaches whoever started the game by a click.
+    // The system's own message box needs no graphics driver, and also reaches a player who started the game with a click.
     [LibraryImport("user32", StringMarshalling = StringMarshalling.Utf16)]
     private static partial int MessageBoxW(nint owner, string text, string title, uint kind);
 }

@@ -15,7 +15,7 @@ public sealed class Material(Shader shader) : Asset
     public Shader Shader { get; set; } = shader;
     public Blend Blend { get; set; }
 
-    /// <summary>For drawers that bring no texture of their own, as meshes.</summary>
+    /// <summary>For drawers that bring no texture of their own, such as meshes.</summary>
     public Texture? MainTexture { get; set; }
 
     public ShaderValues Values { get; } = new();

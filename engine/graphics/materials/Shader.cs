@@ -28,7 +28,7 @@ public sealed partial class Shader : Asset
 
     public static Shader Read(AssetSource source) => new(source.ReadText());
 
-    /// <summary>The shader of that name in the content, else among the engine's own; none when neither has it.</summary>
+    /// <summary>The shader of that name in the content, else among the engine's own; null when neither has it.</summary>
     public static Shader? Find(string name) =>
         Assets.Load<Shader>(name) ?? (Embedded($"{name}.glsl") is null ? null : BuiltIn(name));
 

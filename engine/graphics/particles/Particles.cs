@@ -14,7 +14,7 @@ public sealed class Particles : Drawer
     // A particle is left this far off what it hit, so that its next flight does not begin inside.
     private const float Clearance = 0.01f;
 
-    // Looks have chance of their own, so that switching an effect off never changes how a battle goes.
+    // Effects have a source of chance of their own, so that switching one off never changes how a battle goes.
     private static Random random = new(0);
 
     private Particle[] live = new Particle[UsualLimit];
@@ -74,7 +74,7 @@ public sealed class Particles : Drawer
     /// <summary>How fast they lose their speed, per second.</summary>
     public float Drag { get; set; }
 
-    /// <summary>The layers whose hit shapes they bounce off. With any, each particle costs a ray in every step.</summary>
+    /// <summary>The layers whose hit shapes they bounce off. If there are any, each particle costs a ray in every step.</summary>
     public LayerMask CollisionMask { get; set; }
 
     /// <summary>The share of its speed that one keeps in a bounce.</summary>
@@ -104,7 +104,7 @@ public sealed class Particles : Drawer
 
     public float TimeScale { get; set; } = 1;
 
-    /// <summary>Switched off, the round goes on but brings no new particles.</summary>
+    /// <summary>When off, the round goes on but brings no new particles.</summary>
     public bool Emitting { get; set; } = true;
 
     public bool Paused { get; set; }

@@ -13,7 +13,7 @@ internal static class PictureFile
 
     private static ReadOnlySpan<byte> Signature => [0x89, 0x50, 0x4E, 0x47, 0x0D, 0x0A, 0x1A, 0x0A];
 
-    /// <summary>Reads the header alone; none when it is not that of a picture.</summary>
+    /// <summary>Reads the header alone; null when it is not that of a picture.</summary>
     public static (int Width, int Height)? SizeOf(ReadOnlySpan<byte> file)
     {
         if (file.Length < HeaderLength || !file.StartsWith(Signature))
@@ -46,7 +46,7 @@ internal static class PictureFile
         return chain;
     }
 
-    /// <summary>That part of the picture as a square of plain RGBA, rows from the top down; none when damaged.</summary>
+    /// <summary>That part of the picture as a square of plain RGBA, rows from the top down; null when damaged.</summary>
     public static byte[]? Thumbnail(byte[] file, Rect uv, int side)
     {
         using var picture = SKBitmap.Decode(file);

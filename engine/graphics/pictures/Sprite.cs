@@ -72,7 +72,7 @@ public sealed class Sprite : Asset
             texture = Texture.StandIn();
         }
 
-        // Whoever reads a sprite is about to show it.
+        // A sprite that is read is about to be shown.
         texture.StartDecoding();
 
         var pixels = line.Get("rect", new Rect(0, 0, texture.Width, texture.Height));

@@ -19,10 +19,10 @@ public unsafe class Texture : Asset
 
     private const int FramesOfAMinute = 60 * 60;
 
-    /// <summary>So much goes to the card ahead of its first draw in one frame.</summary>
+    /// <summary>How much is sent to the card in one frame ahead of its first draw.</summary>
     private const long BytesPerFrame = 8 << 20;
 
-    /// <summary>Where the card is slow, it takes fewer.</summary>
+    /// <summary>How long that may take. A slow card gets less.</summary>
     private static readonly TimeSpan TimePerFrame = TimeSpan.FromMilliseconds(5);
 
     private static readonly Queue<Texture> Expected = new();
@@ -33,7 +33,7 @@ public unsafe class Texture : Asset
 
     private readonly bool isFromFile;
 
-    /// <summary>Only until it is first decoded. Later it is read again.</summary>
+    /// <summary>Kept until it is first decoded. After that it is read again when needed.</summary>
     private byte[]? file;
 
     // Both hold their rows from the bottom up, with colours multiplied by alpha.
@@ -64,7 +64,7 @@ public unsafe class Texture : Asset
     /// <summary>A picture went to the card; one that had been there before, that many frames after its last draw.</summary>
     public static event Action<Texture, int?>? Sent;
 
-    /// <summary>A frame that somebody watches is held up by a picture that it shows before that has come.</summary>
+    /// <summary>Raised when a frame that the player sees has to wait for a picture.</summary>
     public static event Action<Texture>? Awaited;
 
     public static Texture White { get; } = Plain(Rgba.White);
@@ -84,7 +84,7 @@ public unsafe class Texture : Asset
     /// <summary>Pictures are on their way to the card.</summary>
     public static bool IsSending => takenEver < expectedEver;
 
-    /// <summary>Ends when all the pictures that are expected now lie on the card; at once where nothing is drawn.</summary>
+    /// <summary>Ends when all the pictures that are expected now are on the card; at once when nothing is drawn.</summary>
     public static Wait Sending
     {
         get
@@ -105,7 +105,7 @@ public unsafe class Texture : Asset
     /// <summary>It was drawn in the last frame.</summary>
     internal bool IsSeen => lastDrawn > 0 && lastDrawn >= Clock.Frame - 1;
 
-    /// <summary>With its halves it takes a third more than the picture alone.</summary>
+    /// <summary>With its mipmaps it takes a third more than the picture alone.</summary>
     private long BytesOnCard => IsOnCard ? Width * Height * 16L / 3 : 0;
 
     private bool IsOnCard => Gpu.IsReady && context == Gpu.Context;
@@ -140,8 +140,6 @@ public unsafe class Texture : Asset
     /// <summary>The texture points of a rectangle given in pixels from the top left.</summary>
     public Rect UvOf(Rect area) => new(area.X / Width, 1 - area.YMax / Height, area.Width / Width, area.Height / Height);
 
-    internal byte[]? Thumbnail(Rect uv, int side) => isFromFile ? PictureFile.Thumbnail(ReadFile(), uv, side) : null;
-
     /// <summary>Writes a rectangle given from the top left: rows from the top down, bytes R G B A with plain alpha.</summary>
     public void SetPixels(int x, int y, int width, int height, ReadOnlySpan<byte> rgba)
     {
@@ -169,6 +167,8 @@ public unsafe class Texture : Asset
         context = 0;
         Kept.Remove(this);
     }
+
+    internal byte[]? Thumbnail(Rect uv, int side) => isFromFile ? PictureFile.Thumbnail(ReadFile(), uv, side) : null;
 
     /// <summary>For a machine whose memory runs short.</summary>
     internal static void KeepFewer()
@@ -202,7 +202,7 @@ public unsafe class Texture : Asset
         AreReady();
         return Wait.Until(AreReady);
 
-        // One can be unloaded before its turn to be shown comes, and is asked for again.
+        // A picture can be unloaded before it was ever shown, and then has to be requested again.
         bool AreReady()
         {
             foreach (var picture in pictures)
@@ -211,7 +211,7 @@ public unsafe class Texture : Asset
         }
     }
 
-    /// <summary>What shows in the place of a picture that cannot be had.</summary>
+    /// <summary>Shown in place of a picture that cannot be loaded.</summary>
     internal static Texture StandIn()
     {
         const int Side = 64;
@@ -242,7 +242,7 @@ public unsafe class Texture : Asset
 
     private static Texture Plain(Rgba color) => new(1, 1) { pixels = [color.R, color.G, color.B, color.A] };
 
-    /// <summary>Those that nobody has drawn for the longest time make room, but none of the last minute.</summary>
+    /// <summary>Unloads the pictures that were last drawn the longest time ago, but none from the last minute.</summary>
     private static void MakeRoom()
     {
         var room = BytesKept - Kept.Sum(texture => texture.BytesOnCard);
@@ -254,7 +254,9 @@ public unsafe class Texture : Asset
         }
     }
 
-    /// <summary>Nothing when the file has gone meanwhile, as after an update; that shows as a damaged picture.</summary>
+    /// <summary>
+    /// Empty when the file has disappeared in the meantime, as after an update. That shows as a damaged picture.
+    /// </summary>
     private byte[] ReadFile()
     {
         try

@@ -1,6 +1,6 @@
 namespace Tideward.Engine.Graphics;
 
-/// <summary>What the live volumes come to together. Each fills its share of what the ones before have left.</summary>
+/// <summary>The combined look of all active volumes. Each fills its share of what the earlier ones have left.</summary>
 internal record struct ScreenLook(
     float Blur, float Grey, float Glitch, float Haze, float Bloom, float MotionBlur, float ZoomBlur,
     Vector2 Centre, Vector4 Flash, Vector4 Rim)

@@ -7,7 +7,7 @@ public class ScrollBar : Control, IDragHandler
 {
     private const float ShortestHandle = 24;
 
-    /// <summary>Where the handle was taken, as a share of the track.</summary>
+    /// <summary>Where the handle was grabbed, as a share of the track.</summary>
     private float grip;
 
     /// <summary>The nearest one above, unless set.</summary>

@@ -70,9 +70,11 @@ public abstract class Layout : Element, IMeasured
                 item.AnchorMax = Vector2.UnitY;
                 arranged = null;
             }
+
             Resize(item, items.Count);
             Fitter.Apply(item.Node);
         }
+
         return items;
     }
 }

@@ -71,6 +71,7 @@ public abstract class Graphic : Element
             if (component is IMeshModifier modifier && component.IsRunning)
                 modifier.Modify(mesh);
         }
+
         return mesh;
     }
 
@@ -81,6 +82,7 @@ public abstract class Graphic : Element
             if (component is IHitFilter filter && component.IsRunning && !filter.Accepts(localPoint))
                 return false;
         }
+
         return true;
     }
 

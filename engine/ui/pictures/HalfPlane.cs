@@ -17,6 +17,7 @@ public readonly record struct HalfPlane(Vector2 Point, Vector2 Inward)
             if (depth * nextDepth < 0 && count < kept.Length)
                 kept[count++] = UIVertex.Lerp(polygon[i], next, depth / (depth - nextDepth));
         }
+
         return count;
     }
 }

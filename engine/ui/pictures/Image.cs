@@ -97,6 +97,7 @@ public class Image : Graphic
             Cover(mesh, rect with { Width = rect.Width * fillAmount });
             return;
         }
+
         Whole.Clear();
         Cover(Whole, rect);
         mesh.AddFilled(Whole, rect, fill, fillAmount);

@@ -61,6 +61,27 @@ public sealed class UIMesh(int roomForQuads = 0)
         new(rect.Min, color, uv.Min),
     ]);
 
+    /// <summary>Adds those parts of another mesh that lie on the inner side of all the cuts.</summary>
+    public void AddCut(UIMesh source, params ReadOnlySpan<HalfPlane> cuts)
+    {
+        Span<UIVertex> polygon = stackalloc UIVertex[3 + cuts.Length];
+        Span<UIVertex> kept = stackalloc UIVertex[3 + cuts.Length];
+        for (var i = 0; i < source.indices.Count; i += 3)
+        {
+            var count = 3;
+            for (var corner = 0; corner < count; corner++)
+                polygon[corner] = source.vertices[source.indices[i + corner]];
+            foreach (var cut in cuts)
+            {
+                count = cut.Apply(polygon[..count], kept);
+                kept[..count].CopyTo(polygon);
+            }
+
+            if (count >= 3)
+                AddPolygon(polygon[..count]);
+        }
+    }
+
     /// <summary>
     /// Sends the mesh to the batcher, whose look the caller has chosen. Two triangles that form a quad go as one.
     /// </summary>
@@ -91,25 +112,5 @@ public sealed class UIMesh(int roomForQuads = 0)
         quad[0].Added = new Rgba(0, 255, 0, 0);
         quad[1].Added = new Rgba(255, 255, 0, 0);
         quad[2].Added = new Rgba(255, 0, 0, 0);
-    }
-
-    /// <summary>Adds those parts of another mesh that lie on the inner side of all the cuts.</summary>
-    public void AddCut(UIMesh source, params ReadOnlySpan<HalfPlane> cuts)
-    {
-        Span<UIVertex> polygon = stackalloc UIVertex[3 + cuts.Length];
-        Span<UIVertex> kept = stackalloc UIVertex[3 + cuts.Length];
-        for (var i = 0; i < source.indices.Count; i += 3)
-        {
-            var count = 3;
-            for (var corner = 0; corner < count; corner++)
-                polygon[corner] = source.vertices[source.indices[i + corner]];
-            foreach (var cut in cuts)
-            {
-                count = cut.Apply(polygon[..count], kept);
-                kept[..count].CopyTo(polygon);
-            }
-            if (count >= 3)
-                AddPolygon(polygon[..count]);
-        }
     }
 }

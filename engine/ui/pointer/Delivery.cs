@@ -14,6 +14,7 @@ internal static class Delivery
                     return node;
             }
         }
+
         return null;
     }
 

@@ -22,6 +22,7 @@ public static class HitTest
             if (isOpen && Search(canvas.Node, camera, point, hits) is { } hit)
                 return hit;
         }
+
         return null;
     }
 
@@ -56,6 +57,7 @@ public static class HitTest
                 return graphic;
             hits.Add(graphic);
         }
+
         return null;
     }
 }

@@ -38,13 +38,14 @@ internal static class GlyphAtlas
     /// <summary>Changes when the atlas starts over, after which every text must be built again.</summary>
     public static int Version { get; private set; }
 
-    private static void MakeRoom()
+    /// <summary>The glyph at a size in pixels, grown by a rim of that many pixels.</summary>
+    public static Slot Get(Glyph glyph, float size, float rim)
     {
-        // One screen of huge texts may fill it by itself; starting over each frame would not help that.
-        if (context == Gpu.Context && (usedHeight < NearlyFull || Environment.TickCount64 < restUntil))
-            return;
-        restUntil = Environment.TickCount64 + RestMilliseconds;
-        StartOver();
+        var reduction = MathF.Min(1, Largest / size);
+        var key = (glyph, Size: MathF.Max(1, MathF.Round(size * reduction * 2) / 2), Rim: MathF.Round(rim * reduction * 2) / 2);
+        if (!Slots.TryGetValue(key, out var slot))
+            Slots[key] = slot = Draw(glyph, key.Size, key.Rim);
+        return slot;
     }
 
     private static void StartOver()
@@ -56,14 +57,13 @@ internal static class GlyphAtlas
         Version++;
     }
 
-    /// <summary>The glyph at a size in pixels, grown by a rim of that many pixels.</summary>
-    public static Slot Get(Glyph glyph, float size, float rim)
+    private static void MakeRoom()
     {
-        var reduction = MathF.Min(1, Largest / size);
-        var key = (glyph, Size: MathF.Max(1, MathF.Round(size * reduction * 2) / 2), Rim: MathF.Round(rim * reduction * 2) / 2);
-        if (!Slots.TryGetValue(key, out var slot))
-            Slots[key] = slot = Draw(glyph, key.Size, key.Rim);
-        return slot;
+        // One screen of huge texts may fill it by itself; starting over each frame would not help that.
+        if (context == Gpu.Context && (usedHeight < NearlyFull || Environment.TickCount64 < restUntil))
+            return;
+        restUntil = Environment.TickCount64 + RestMilliseconds;
+        StartOver();
     }
 
     private static Slot Draw(Glyph glyph, float size, float rim)
@@ -100,6 +100,7 @@ internal static class GlyphAtlas
             Shelves.Add(new Shelf(usedHeight, shelfHeight, 0));
             usedHeight += shelfHeight;
         }
+
         (x, y) = index < 0 ? (0, 0) : (Shelves[index].Used, Shelves[index].Top);
         if (index >= 0)
             Shelves[index] = Shelves[index] with { Used = x + width };

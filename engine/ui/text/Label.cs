@@ -215,6 +215,7 @@ public class Label : Graphic, IMeasured
             if (letter.Index < index)
                 pen = letter.Pen.X + layout.AdvanceOf(letter);
         }
+
         return pen;
     }
 

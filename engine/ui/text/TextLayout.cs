@@ -75,7 +75,9 @@ internal sealed class TextLayout
         }
     }
 
-    /// <summary>What must leave at the top for so many letters to end within a height: its letters, and its own height.</summary>
+    /// <summary>
+    /// What must scroll out at the top so that this many letters fit within a height: how many letters, and their height.
+    /// </summary>
     public (int Letters, float Height) ScrolledOut(int shown, float height)
     {
         var last = 0;
@@ -114,6 +116,7 @@ internal sealed class TextLayout
             if (width > room + Slack && i > start && !LineBreaks.IsBlank(all[i].CodePoint))
                 return lastBreak > start ? lastBreak : i;
         }
+
         return all.Length;
     }
 
@@ -127,6 +130,7 @@ internal sealed class TextLayout
             if (!LineBreaks.IsBlank(letter.CodePoint))
                 width = pen;
         }
+
         var bottom = Size.Y + size * (lines.Count == 0 ? LineBox : style.LineHeight);
         lines.Add(new Line(start, end, width, size, bottom));
         Size = new Vector2(MathF.Max(Size.X, width), bottom);

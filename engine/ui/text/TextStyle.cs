@@ -1,6 +1,6 @@
 namespace Tideward.Engine.UI;
 
-/// <summary>Where content sits in a box that is larger than it.</summary>
+/// <summary>Where content sits in a box that is larger than the content.</summary>
 public enum Align { TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight }
 
 /// <summary>What a label does with a text that is too large for its box.</summary>

@@ -18,7 +18,7 @@ public abstract class DevPanel : Component
     private Node column = null!;
     private int used;
 
-    /// <summary>One control of the panel, which plays whatever part its place has in this frame.</summary>
+    /// <summary>One line of the panel. It can be another control in each frame.</summary>
     private sealed class Line(Image plate, Label caption)
     {
         public Image Plate => plate;

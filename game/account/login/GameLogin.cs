@@ -11,7 +11,7 @@ public static class GameLogin
     private const int QueueCode = 12;
     private const float FetchInterval = 0.1f;
 
-    /// <summary>What is fetched after a login, and the feature that each is skipped without.</summary>
+    /// <summary>What is fetched after a login. An entry that names a feature is skipped while the feature is missing.</summary>
     private static readonly (OperationCode Operation, string? Feature)[] FirstLists =
     [
         (OperationCode.GetFriendShieldList, "好友"),

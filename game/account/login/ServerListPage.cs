@@ -29,7 +29,7 @@ public sealed class ServerListManage : BaseUI
     [Part] private Label curServerNameTxt = null!, lastLoginServerNameTxt = null!;
     [Part] private Node ballTransform = null!, list = null!;
 
-    /// <summary>So few recommended servers stand on cards in place of the list.</summary>
+    /// <summary>When there are this few recommended servers, they are shown on cards instead of in the list.</summary>
     [Part] private ServerCellUI[] cards = [];
 
     [Stored] private string[] tabNames = [];
@@ -38,7 +38,7 @@ public sealed class ServerListManage : BaseUI
     private List<ServerData> carded = [];
     private ServerData? selectServerData;
 
-    /// <summary>None for an account that has never played, or whose last server is gone.</summary>
+    /// <summary>Null for an account that has never played, or whose last server is gone.</summary>
     public static ServerData? GetLastServerData() =>
         ServerData.Of(ServerManager.serverListRsp).Find(server => server.id == ServerManager.serverListRsp!.last_zone);
 

@@ -5,7 +5,7 @@ public sealed partial class AIManager
     /// <summary>The units whose target this one is.</summary>
     public readonly HashSet<BaseUnit> enemys = [];
 
-    /// <summary>Who taunts this unit.</summary>
+    /// <summary>The unit that taunts this one.</summary>
     public BaseUnit? mockedTarget;
 
     public readonly List<BaseUnit> skillTargets = [];

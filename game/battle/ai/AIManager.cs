@@ -152,6 +152,7 @@ public sealed partial class AIManager : BaseUnitController
             if (GameTools.CompareEquipType(area.equipType, type))
                 return area;
         }
+
         return null;
     }
 

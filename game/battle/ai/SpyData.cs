@@ -1,6 +1,6 @@
 namespace Tideward.Battles.AI;
 
-/// <summary>What a kind of monster notices, and which skills it likes.</summary>
+/// <summary>What a kind of monster notices, and which skills it prefers.</summary>
 public sealed class SpyData
 {
     public float viewRange = 30;

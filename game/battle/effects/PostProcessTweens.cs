@@ -37,6 +37,7 @@ public static class PostProcessTweens
             action?.Invoke();
             return;
         }
+
         volume.Ramp(weight, durTime / 2).OnComplete(() =>
         {
             volume.FadeAway(durTime / 2, 0);

@@ -51,6 +51,7 @@ public sealed class PlayTrunkSkillActionEffect : OneShotEffect
             if (action.Data.showSkillArea && action.SkillRangeData is { } range)
                 unit.marks.ShowSkillArea(range);
         }
+
         skill.Cast();
         CallOnCastSucces();
     }

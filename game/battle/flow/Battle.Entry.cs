@@ -11,7 +11,7 @@ public sealed partial class Battle
 
     public static bool pauseStartBattleBGM { get; private set; }
 
-    /// <summary>From the request until the battle is in sight.</summary>
+    /// <summary>True from the request until the battle is visible.</summary>
     public static bool IsStarting => coming is not null;
 
     internal static Sortie? coming { get; private set; }
@@ -63,6 +63,22 @@ public sealed partial class Battle
         }
     }
 
+    public static IEnumerator<Wait> EndBattle()
+    {
+        if (!HasInstance)
+        {
+            yield return Wait.Frame;
+            yield break;
+        }
+
+        var isOver = instance.sortie.DecidesStage;
+        Dismantle();
+        Game.instance.resourceManager.ClearCaches(isOver ? ClearRule.All : ClearRule.WithOutBattleKeep);
+        yield return Wait.Frame;
+        Game.UnloadUnusedAssets();
+        yield return Wait.Frame;
+    }
+
     /// <summary>Opens the battle of a sortie that the server knows of, or need not.</summary>
     internal static IEnumerator<Wait> Open(Sortie sortie)
     {
@@ -103,22 +119,6 @@ public sealed partial class Battle
         }
 
         Game.Play(LaunchedSound);
-    }
-
-    public static IEnumerator<Wait> EndBattle()
-    {
-        if (!HasInstance)
-        {
-            yield return Wait.Frame;
-            yield break;
-        }
-
-        var isOver = instance.sortie.DecidesStage;
-        Dismantle();
-        Game.instance.resourceManager.ClearCaches(isOver ? ClearRule.All : ClearRule.WithOutBattleKeep);
-        yield return Wait.Frame;
-        Game.UnloadUnusedAssets();
-        yield return Wait.Frame;
     }
 
     private static void Dismantle()

@@ -15,9 +15,6 @@ public sealed partial class Battle
 
     public static Vector2 GetCameraViewX() => GetSceneLimit();
 
-    /// <summary>The x at the picture's right edge, measured at <paramref name="x"/> on the world's x axis.</summary>
-    internal static float GetRightEdgeAt(float x) => GameTools.GetCameraEdgeX(SceneCamera, new Vector3(x, 0, 0)).Y;
-
     public static Vector3 LimitPositionInScene(Vector3 targetPos)
     {
         var limit = GetSceneLimit();
@@ -36,6 +33,9 @@ public sealed partial class Battle
 
     public static Vector3 GetWorldPositionByScreenPositionOnCurrentPlayerZ(Camera camera, Vector2 screenPos) =>
         camera.ScreenToWorld(new Vector3(screenPos, SceneCamera.WorldToScreen(CurrentPlayerPosition).Z));
+
+    /// <summary>The x at the picture's right edge, measured at <paramref name="x"/> on the world's x axis.</summary>
+    internal static float GetRightEdgeAt(float x) => GameTools.GetCameraEdgeX(SceneCamera, new Vector3(x, 0, 0)).Y;
 
     private static int LaneOf(float z) => MathF.Abs(z) <= HalfLaneDepth ? 0 : MathF.Sign(z);
 }

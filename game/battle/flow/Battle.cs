@@ -15,8 +15,8 @@ public sealed partial class Battle : Component
     private const int SortingOrderScale = 10;
 
     /// <summary>
-    /// So much is collected at once. A pause grows with what was born since the last one, and the runtime by itself waits for
-    /// several times as much, which costs a frame.
+    /// Garbage is collected after this much has been allocated. A pause grows with what was created since the last one, and left
+    /// to itself the runtime waits for several times as much, which costs a frame.
     /// </summary>
     private const long GarbageBytes = 512 * 1024;
 
@@ -63,12 +63,12 @@ public sealed partial class Battle : Component
 
     /// <summary>
     /// Code that can run outside a battle asks <see cref="HasInstance"/> first. A destroyed battle stays here until the next
-    /// frame, so that what stood in it can still sign off.
+    /// frame, so that its parts can still sign off.
     /// </summary>
     public static Battle instance { get; private set; } = null!;
 
     /// <summary>
-    /// Game time since the battle was opened. Whatever decides something reads this, and not the world's clock.
+    /// Game time since the battle was opened. Code that decides anything reads this, and not the world's clock.
     /// </summary>
     public static float Time => began.SecondsAgo;
 
@@ -82,7 +82,7 @@ public sealed partial class Battle : Component
     public static bool IsPVPStage => false;
     public static bool IsCountryWar => false;
 
-    /// <summary>No enemy is on the field or on the way.</summary>
+    /// <summary>Whether no enemy is on the field or on the way.</summary>
     public static bool IsOutBattle =>
         instance.unitManager.CurrentEnemyCount == 0 && instance.levelController.isCreatingMonstersNum == 0;
 

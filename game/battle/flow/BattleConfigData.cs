@@ -80,7 +80,7 @@ public sealed class FloatTextStayTimeData
 /// <summary>How well pilots who steer themselves look out for marked ground.</summary>
 public sealed class WatchfulnessData
 {
-    /// <summary>From the mark to her first step.</summary>
+    /// <summary>From the mark on the ground to her first step.</summary>
     public float seconds = 0.35f;
 
     /// <summary>The share of the marks that she notices under each order.</summary>

@@ -1,6 +1,6 @@
 namespace Tideward.Battles.Flow;
 
-/// <summary>The running battle, for whoever has none at hand.</summary>
+/// <summary>The running battle, for code that has no reference to it.</summary>
 public static class BattleShortcuts
 {
     extension(Game)

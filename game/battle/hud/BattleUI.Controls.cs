@@ -36,6 +36,7 @@ public sealed partial class BattleUI
                 LocalUserStorage.battleGroupMode = value;
                 LocalUserStorage.Flush();
             }
+
             Battle.instance?.unitManager.playerManager.mode = (GroupActionMode)value;
         }
     }
@@ -81,11 +82,13 @@ public sealed partial class BattleUI
                 Game.Play(SwitchSound);
                 player.Say(VoiceInner._switch);
             }
+
             changeButtonManage.Change(player, currentGirl);
             currentGirl = player;
             if (isChangeState)
                 SetChangeState(false);
         }
+
         buffIcons.SetTarget(player);
     }
 

@@ -207,7 +207,7 @@ public sealed partial class BattleUI : BaseUI
         TextUIContainer.Destroy();
     }
 
-    /// <summary>Nobody is at the controls of a minimised battle, nor of one behind another window.</summary>
+    /// <summary>The player cannot control a battle that is minimised or behind another window.</summary>
     private void PauseUnlessPaused()
     {
         if (Battle.PauseHolders.Count == 0)

@@ -6,7 +6,7 @@ public sealed class AutoActive : Component
     public Component[] targets = [];
     public float delayTime;
 
-    /// <summary>Seconds that the targets stay on; for good unless positive.</summary>
+    /// <summary>Seconds that the targets stay on; 0 or less for good.</summary>
     public float time = -1;
 
     private float t;

@@ -3,7 +3,7 @@ namespace Tideward.Core;
 /// <summary>Spins its node.</summary>
 public sealed class AutoRotation : Component
 {
-    /// <summary>Goes on while game time is paused.</summary>
+    /// <summary>Whether it goes on while game time is paused.</summary>
     public bool unScale;
 
     /// <summary>The axis is the node's own rather than the world's.</summary>

@@ -39,6 +39,7 @@ public static class CSVUtils
                     i++;
             }
         }
+
         if (row.Count > 0 || cell.Length > 0)
             rows.Add([.. row, cell.ToString()]);
         return [.. rows];

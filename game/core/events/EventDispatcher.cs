@@ -61,7 +61,7 @@ public class EventDispatcher(int expectedListeners = 0) : IEventDispatcher, ICom
 
     private Delegate? FirstOf(string name) => HasListener(name) ? eventTable[Find(name, 0)].Listener : null;
 
-    /// <summary>For a name that is known to stand at that place or after it.</summary>
+    /// <summary>For a name that is known to be at that place or after it.</summary>
     private int Find(string name, int place)
     {
         while (eventTable[place].Name != name)
@@ -76,6 +76,7 @@ public class EventDispatcher(int expectedListeners = 0) : IEventDispatcher, ICom
             throw new ListenerException(
                 $"事件 {name} 添加侦听器不匹配. 注册的侦听器类型为 {known.GetType()} ，添加的类型却是 {listener.GetType()}");
         }
+
         eventTable.Add((name, listener));
         counts[name] = counts.GetValueOrDefault(name) + 1;
     }
@@ -87,6 +88,7 @@ public class EventDispatcher(int expectedListeners = 0) : IEventDispatcher, ICom
             throw new ListenerException(
                 $"移除事件 {name} 侦听器类型不匹配，已注册的侦听器类型为 {known.GetType()} ，即将移除的侦听器类型却是{listener.GetType()}");
         }
+
         if (eventTable.LastIndexOf((name, listener)) is not (>= 0 and var place))
             return;
         eventTable.RemoveAt(place);
@@ -108,6 +110,7 @@ public class EventDispatcher(int expectedListeners = 0) : IEventDispatcher, ICom
             if (known.Name == name && known.Listener.Method == listener.Method)
                 return true;
         }
+
         return false;
     }
 
@@ -132,6 +135,7 @@ public class EventDispatcher(int expectedListeners = 0) : IEventDispatcher, ICom
             place = Find(name, place);
             present[found++] = eventTable[place].Listener;
         }
+
         foreach (var listener in present.AsSpan(0, count))
             call((TListener)listener, arguments);
         ArrayPool<Delegate>.Shared.Return(present, clearArray: true);

@@ -1,6 +1,6 @@
 namespace Tideward.Core;
 
-/// <summary>An object that a pool wipes when it comes back.</summary>
+/// <summary>An object that is reset when it returns to its pool.</summary>
 public interface IReset
 {
     void Reset();

@@ -6,7 +6,7 @@ public static partial class GameTools
     /// <summary>Orders for one unit of depth. A battle sets ten times as many, to leave room for the parts of a figure.</summary>
     public static int SortingOrderScale { get; set; } = 1;
 
-    /// <summary>What is nearer is drawn later.</summary>
+    /// <summary>Nearer things are drawn later.</summary>
     public static int GetSortingOrderByZPosition(float z) => (int)(z * -100) * SortingOrderScale;
 
     public static float ConvertFloatByFaceDirection(float x, FaceDirectionType direction) =>
@@ -34,7 +34,7 @@ public static partial class GameTools
     public static Vector3 ParabolaCalculate(Vector3 start, Vector3 end, float g, float t) =>
         ((end - start) / t) with { Y = MathF.Abs(g) * t / 2 - MathF.Abs(start.Y) / t };
 
-    /// <summary>Here g has its sign: a pull downward is negative.</summary>
+    /// <summary>Here g is signed: a pull downward is negative.</summary>
     public static Vector3 ParabolaCalculateCurrentPosition(Vector3 start, Vector3 end, float g, float t, float elapsed) =>
         start + ParabolaCalculate(start, end, g, t) * elapsed + Vector3.UnitY * (g / 2 * elapsed * elapsed);
 

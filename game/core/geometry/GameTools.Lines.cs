@@ -22,7 +22,7 @@ public static partial class GameTools
 
     public static void DrawStraightLine(Vector3 start, Vector3 end, float charge, float alpha, LineDrawer line)
     {
-        // A line is coloured at its points only, so the edge of the fill needs two of its own.
+        // A line is coloured only at its points, so the edge of the fill needs two of its own.
         var (from, to) = ChargeFill.EdgeAt(charge);
         line.SetPoints(start, Vector3.Lerp(start, end, from), Vector3.Lerp(start, end, to), end);
         SetLineAlpha(charge, alpha, line);

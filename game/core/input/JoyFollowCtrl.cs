@@ -27,7 +27,7 @@ public sealed class JoyFollowCtrl : Component, IPressHandler, IDragHandler
     private bool drag;
     private Vector2 dragPoint;
 
-    /// <summary>Every new offset of the knob.</summary>
+    /// <summary>Raised with every new offset of the knob.</summary>
     public event Action<Vector2>? SetDir;
 
     public event Action<Vector2>? OnDragStart;

@@ -54,6 +54,7 @@ internal sealed class JsonReader(string text, Type? mark)
                 _ => throw new FormatException("不支持二维以上的数组！"),
             };
         }
+
         for (scanner.Expect('['); !scanner.Take(']'); scanner.Take(','))
             Read(null);
         return null;
@@ -68,6 +69,7 @@ internal sealed class JsonReader(string text, Type? mark)
             if (element is not null || !elementType.IsValueType)
                 list.Add(element);
         }
+
         return list;
     }
 
@@ -90,6 +92,7 @@ internal sealed class JsonReader(string text, Type? mark)
             for (var column = 0; column < rows[row].Count; column++)
                 grid.SetValue(rows[row][column], row, column);
         }
+
         return grid;
     }
 
@@ -102,6 +105,7 @@ internal sealed class JsonReader(string text, Type? mark)
                 Read(null);
             return declared is null ? null : Zero(declared);
         }
+
         var value = Activator.CreateInstance(type)!;
         if (type.IsKindOf(typeof(Dictionary<,>)))
             FillMap((IDictionary)value, type);

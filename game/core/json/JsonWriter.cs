@@ -90,6 +90,7 @@ internal sealed class JsonWriter(EncodeOption options, Type? mark)
             else
                 text.Append(character);
         }
+
         text.Append('"');
     }
 
@@ -101,6 +102,7 @@ internal sealed class JsonWriter(EncodeOption options, Type? mark)
             BeginItem(i, depth);
             WriteValue(list[i], elementType, depth + 1);
         }
+
         Close(']', list.Count, depth);
     }
 
@@ -115,8 +117,10 @@ internal sealed class JsonWriter(EncodeOption options, Type? mark)
                 BeginItem(column, depth);
                 WriteValue(grid.GetValue(row, column), grid.GetType().GetElementType()!, depth + 1);
             }
+
             text.Append(']');
         }
+
         text.Append(']');
     }
 
@@ -133,6 +137,7 @@ internal sealed class JsonWriter(EncodeOption options, Type? mark)
             text.Append(':');
             WriteValue(entry.Value, entry.Declared, depth + 1);
         }
+
         Close('}', written, depth);
     }
 

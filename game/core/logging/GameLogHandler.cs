@@ -45,7 +45,7 @@ public sealed class GameLogHandler : Component
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
-            // Left running, the writer would meet its own complaint again in every frame.
+            // If it went on, the writer would log its own failure again in every frame.
             Node.Destroy();
             Log.Exception(failure, this);
         }

@@ -10,7 +10,9 @@ public enum GameLogType
     Battle,
 }
 
-/// <summary>One logger for each category, switched and filtered alone or all together. The default one is the main log.</summary>
+/// <summary>
+/// One logger for each category, switched and filtered alone or all together. The default logger is the main log.
+/// </summary>
 public sealed class GameLogManager
 {
     private readonly Dictionary<GameLogType, Logger> loggers =
@@ -50,7 +52,7 @@ public sealed class GameLogManager
         }
     } = LogLevel.Info;
 
-    /// <summary>Copies the log into a file in the data folder, which starts anew each time this is switched on.</summary>
+    /// <summary>Copies the log into a file in the data folder. The file is started again each time this is switched on.</summary>
     public bool SaveLogToLocal
     {
         get => gameLogHandler.IsAlive();

@@ -76,6 +76,7 @@ public static class DeepCopyHelper
             foreach (var property in ReflUtils.GetMembers(source.GetType(), ReflUtils.PublicInstance).OfType<PropertyInfo>())
                 CopyProperty(property, source, copy);
         }
+
         return copy;
     }
 

@@ -1,6 +1,6 @@
 namespace Tideward.Core;
 
-// What happens while the window is out of sight, and when memory runs short.
+// What happens while the window is hidden, and when memory runs short.
 public sealed partial class Game
 {
     private const int AwayTooLongText = 10014122;

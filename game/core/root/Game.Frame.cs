@@ -25,7 +25,7 @@ public sealed partial class Game
 
     private Action AnnounceFrame => field ??= () => eventDispatcher.DispatchEvent(GameEvent.UPDATE);
 
-    // Whatever others have hooked in may fail: the alerts and the back key must go on working.
+    // Code that others have hooked in may fail, and the alerts and the back key must go on working.
     protected override void OnStep()
     {
         Delay.Count();

@@ -16,7 +16,9 @@ public sealed partial class Game
         _ => (854, 480),
     };
 
-    /// <summary>No part of the start: the window opens in this size, and keeps the one she drags it to over a logout.</summary>
+    /// <summary>
+    /// Not part of the start: the window opens in this size, and after a logout keeps the size that she has dragged it to.
+    /// </summary>
     public static void RefreshScreenSize() => App.WantedSize = App.FullScreen ? null : WindowSize;
 
     public static void RefreshSpineFrameRate() => SkeletonDrawer.HalfRate = LocalStorage.spineFrameRate != 0;

@@ -61,7 +61,7 @@ public static class PatchLoader
         return patch;
     }
 
-    // Every logout starts the game anew in the same process, and a method must not be patched twice.
+    // Every logout starts the game again in the same process, and a method must not be patched twice.
     private static void Apply(byte[]? patch)
     {
         if (ListUtils.IsSame(patch, applied))

@@ -1,8 +1,8 @@
 namespace Tideward.Core;
 
 /// <summary>
-/// What whoever ships the game decides, read from a file beside the program. It lies outside the writable folder, so that no
-/// download can change it.
+/// The settings of whoever ships the game, read from a file beside the program. The file lies outside the writable folder, so
+/// that no download can change it.
 /// </summary>
 public sealed class ProgramSettings
 {

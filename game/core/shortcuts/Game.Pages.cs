@@ -10,7 +10,7 @@ public sealed partial class Game
 
     public readonly Queue<GeneralAlertData> alertQueue = [];
 
-    /// <summary>The session cannot go on, and an alert is about to say so: whatever covers the screen must go.</summary>
+    /// <summary>The session has ended, and an alert is about to say so: everything that covers the screen must go.</summary>
     public event Action? SessionLost;
 
     /// <summary>The back key was pressed while no page was there to take it.</summary>
@@ -80,6 +80,9 @@ public sealed partial class Game
         }
     }
 
+    /// <summary>Whether the player strikes one of the keys that go on.</summary>
+    public static bool GoesOn() => Input.WentDown(Key.Enter) || Input.WentDown(Key.Space) || GamepadControl.GetAdown();
+
     /// <summary>The key obeys the input lock as a tap does, so that it cannot close a page that is half shown.</summary>
     private void AnswerBackKey()
     {
@@ -97,9 +100,6 @@ public sealed partial class Game
             BackLeftOver?.Invoke();
         }
     }
-
-    /// <summary>Whether the player strikes one of the keys that go on.</summary>
-    public static bool GoesOn() => Input.WentDown(Key.Enter) || Input.WentDown(Key.Space) || GamepadControl.GetAdown();
 
     private static void AnswerOnwardKeys()
     {

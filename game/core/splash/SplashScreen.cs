@@ -6,7 +6,7 @@ public sealed class SplashScreen : Component
     private const float HoldSeconds = 1.5f;
     private const float FadeSeconds = 0.5f;
 
-    /// <summary>The second logo comes a moment before the first has quite gone.</summary>
+    /// <summary>The second logo appears a moment before the first has quite gone.</summary>
     private const float HandOverSeconds = 0.4f;
 
     public string firstPage = StartGame.LoginPageName;

@@ -1,8 +1,8 @@
 namespace Tideward.Core;
 
 /// <summary>
-/// The settings of this device. Whoever changes one calls <see cref="Flush"/>. The names are the file's entries, the full-width
-/// Ｄ in four of them included.
+/// The settings of this device. Code that changes one calls <see cref="Flush"/>. The names are the file's entries, including the
+/// full-width Ｄ in four of them.
 /// </summary>
 public static class LocalStorage
 {
@@ -31,21 +31,21 @@ public static class LocalStorage
     [Value] public static bool bloom = true;
     [Value] public static bool camerablur = true;
 
-    // No scene has these looks. The file keeps a player's choice all the same.
+    // No scene uses these looks, but the file still keeps a player's choice.
     [Value] public static bool custombloom = true;
     [Value] public static bool sunShaft = true;
     [Value] public static bool chromatic = true;
 
-    /// <summary>Still water mirrors those who stand on it.</summary>
+    /// <summary>Whether still water mirrors those who stand on it.</summary>
     [Value] public static bool reflex = true;
 
-    /// <summary>Hot air wavers.</summary>
+    /// <summary>Whether hot air wavers.</summary>
     [Value] public static bool warp = true;
 
-    /// <summary>Rain, dust and steam.</summary>
+    /// <summary>Whether rain, dust and steam are shown.</summary>
     [Value] public static bool weather = true;
 
-    /// <summary>A line around whoever is aimed at.</summary>
+    /// <summary>Whether a line is drawn around units that are aimed at.</summary>
     [Value] public static bool outline = true;
 
     /// <summary>2 is none. Anything less lights figures by the hour and the lamps of their place; flat drawings need no more.</summary>
@@ -69,7 +69,7 @@ public static class LocalStorage
     [Value] public static bool showCutin = true;
     [Value] public static int langaugeType = 1;
 
-    /// <summary>One battle follows the other in the talent tower's daily mode.</summary>
+    /// <summary>In the talent tower's daily mode, each battle follows directly on the last.</summary>
     [Value] public static bool isSeriesBattle;
 
     [Value] public static bool isFullScreen;
@@ -86,7 +86,7 @@ public static class LocalStorage
     [Value] public static int MCVPilotSort;
     [Value] public static bool MCVPilotDescend = true;
 
-    // Stands below the fields, whose first values it takes for the defaults.
+    // Below the fields, since it takes their first values as the defaults.
     private static readonly StoreFile File = new(typeof(LocalStorage));
 
     static LocalStorage()

@@ -21,7 +21,7 @@ public static class LocalUserStorage
     [Value] public static List<int> skipStoryDungeon = [];
     [Value] public static int skipStoryBossStageID = int.MinValue;
 
-    /// <summary>The stage, never won before, that was started last and whose end she has not seen.</summary>
+    /// <summary>The new stage that was started last, and whose end she has not seen yet.</summary>
     [Value] public static int untoldStageID;
 
     /// <summary>Scenes that she has heard in stages that were not won then.</summary>
@@ -48,7 +48,7 @@ public static class LocalUserStorage
     /// <summary>Pilot, trait and trait level, to whether that base skill is new or seen.</summary>
     [Value] public static Dictionary<int, Dictionary<int, Dictionary<int, int>>> localLogisticsSkill = [];
 
-    // Stands below the fields, whose first values it takes for the defaults.
+    // Below the fields, since it takes their first values as the defaults.
     private static readonly StoreFile File = new(typeof(LocalUserStorage));
 
     static LocalUserStorage() => World.Resetting += () =>

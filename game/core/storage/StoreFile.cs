@@ -17,7 +17,9 @@ internal sealed class StoreFile
         defaults = Array.ConvertAll(valueFields, field => DeepCopyHelper.CopyValue(field.GetValue(null)));
     }
 
-    /// <summary>What the file lacks takes its default. A damaged file counts as none, and the next save replaces it.</summary>
+    /// <summary>
+    /// Entries that the file lacks take their defaults. A damaged file counts as missing, and the next save replaces it.
+    /// </summary>
     public void Load(string path)
     {
         Restore();

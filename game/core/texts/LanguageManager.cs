@@ -50,7 +50,7 @@ public sealed class LanguageManager : Component
             okEvent: _ => RestartApp(), cancelEvent: _ => ReductionLocalStorage(), queue: true);
     }
 
-    /// <summary>The next start loads the texts anew, and the tables with them.</summary>
+    /// <summary>The next start loads the texts again, and the tables with them.</summary>
     public void RestartApp() => Game.ResetGame();
 
     public void ReductionLocalStorage()

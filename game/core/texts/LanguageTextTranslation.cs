@@ -1,6 +1,6 @@
 namespace Tideward.Core;
 
-/// <summary>Takes the text on its node for a text id and shows that text instead. What is no number stays.</summary>
+/// <summary>Takes the text on its node as a text id, and shows that text instead. A text that is not a number stays.</summary>
 public sealed class LanguageTextTranslation : Component
 {
     protected override void OnStart()

@@ -1,8 +1,8 @@
 namespace Tideward.Core;
 
 /// <summary>
-/// Calls something once, after milliseconds of real time that no pause stops. Arming a key again replaces its pending call;
-/// without a key, a number is made up.
+/// Calls something once, after some milliseconds of real time, which no pause stops. Arming a key again replaces its pending
+/// call. Without a key, a number is made up.
 /// </summary>
 public static class Delay
 {
@@ -38,7 +38,7 @@ public static class Delay
 
         foreach (var key in dooKeyList)
         {
-            // An earlier call of this pass may have armed the key anew.
+            // An earlier call of this pass may have armed the key again.
             if (nodeDict.TryGetValue(key, out var call) && IsDue(call) && nodeDict.Remove(key))
                 Log.Guard(call.Action);
         }

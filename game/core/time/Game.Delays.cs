@@ -1,6 +1,6 @@
 namespace Tideward.Core;
 
-// DelayEvent only makes the steps, for a component of the caller's to run. CallDelayEvent runs them here, until a logout.
+// DelayEvent only makes the steps, for a component of the caller to run. CallDelayEvent runs them here, until a logout.
 public sealed partial class Game
 {
     public Routine CallDelayEvent(Action? action) => Run(DelayEvent(action));

@@ -5,7 +5,9 @@ namespace Tideward.Core;
 /// <summary>Shortcuts on components, nodes, enumerations and numbers.</summary>
 public static class ExtentionMethod
 {
-    /// <summary>Takes a node in where it stands. Unless it keeps its layer, the owner's whole tree takes the owner's.</summary>
+    /// <summary>
+    /// Attaches a node without moving it. Unless the owner keeps its layer, its whole tree takes the owner's layer.
+    /// </summary>
     public static void AddChild(this Component owner, Node child, bool useSelfLayer = false)
     {
         child.SetParent(owner.Node);

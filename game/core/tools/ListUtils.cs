@@ -1,6 +1,6 @@
 namespace Tideward.Core;
 
-/// <summary>What the game needs of lists beyond the class library.</summary>
+/// <summary>What the game needs for lists beyond the class library.</summary>
 public static class ListUtils
 {
     public static bool IsSame<T>(IEnumerable<T>? a, IEnumerable<T>? b) => a is null || b is null ? a == b : a.SequenceEqual(b);

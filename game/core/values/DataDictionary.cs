@@ -37,6 +37,7 @@ public class DataDictionary<K, V> : IEnumerable<V>
             values[position] = value;
             return;
         }
+
         keys.Add(key);
         values.Add(value);
     }

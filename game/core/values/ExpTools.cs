@@ -36,7 +36,9 @@ public class ExpTools(int[] exps)
         percent = (float)exp / GetExp(level);
     }
 
-    /// <summary>Fills a level bar from one state to another. Of levels that pass in one frame, the last is reported.</summary>
+    /// <summary>
+    /// Fills a level bar from one state to another. When several levels pass in one frame, only the last is reported.
+    /// </summary>
     public Tween Tween(
         int oldLevel, int oldExp, int newLevel, int newExp, float time,
         Action<float>? updateAction, Action<int>? levelupAction = null, Action<int, int>? levelExpUpdateAction = null)
@@ -55,6 +57,7 @@ public class ExpTools(int[] exps)
                 exp = GetExp(newLevel);
                 fill = 1;
             }
+
             updateAction?.Invoke(fill);
             levelExpUpdateAction?.Invoke(level, exp);
             if (level > reported)

@@ -54,7 +54,7 @@ internal static class Primitives
 
     public static IEnumerable<Type> Types => Codes.Keys;
 
-    /// <summary>Zero for a type that is no primitive.</summary>
+    /// <summary>Zero for a type that is not a primitive.</summary>
     public static byte CodeOf(Type type) => Codes.GetValueOrDefault(type);
 
     public static Type TypeOf(byte code) => ByCode.ElementAtOrDefault(code) ?? throw Unknown(code);

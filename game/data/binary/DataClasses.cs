@@ -48,6 +48,7 @@ public static class DataClasses
                 .Select(item => $"[{NameOf(item)}, {(IsOurs(item) ? Library : "mscorlib")}]");
             return $"{NameOf(type.GetGenericTypeDefinition())}[{string.Join(',', arguments)}]";
         }
+
         return Names.GetValueOrDefault(type)
             ?? throw new NotSupportedException($"{type} is no data class: mark it [Serializable], or its field [NonSerialized].");
     }
@@ -61,6 +62,7 @@ public static class DataClasses
             var element = Resolve(name.GetElementType());
             return name.IsSZArray ? element.MakeArrayType() : element.MakeArrayType(name.GetArrayRank());
         }
+
         if (name.IsConstructedGenericType)
             return Resolve(name.GetGenericTypeDefinition()).MakeGenericType([.. name.GetGenericArguments().Select(Resolve)]);
         return ByName.GetValueOrDefault(name.FullName) ?? throw new InvalidDataException($"{name.FullName} is no data class.");
@@ -73,7 +75,7 @@ public static class DataClasses
         var fields = type.GetFields(own).Where(field =>
             (field.IsPublic || field.IsDefined(typeof(StoredAttribute))) && !field.IsDefined(typeof(NonSerializedAttribute)));
 
-        // A property with a body of its own only looks at other members, which are stored themselves.
+        // A property with a body of its own only reads other members, which are stored themselves.
         var properties = type.GetProperties(own).Where(property =>
             (property.SetMethod?.IsPublic == true || property.IsDefined(typeof(StoredAttribute)))
             && property.GetMethod?.IsDefined(typeof(CompilerGeneratedAttribute)) == true);
@@ -115,7 +117,7 @@ public static class DataClasses
             .Any(type.IsAssignableTo);
 
     /// <summary>
-    /// Our classes are stored without their namespace, so that moving one costs no save, unless two share a name.
+    /// Our classes are stored without their namespace, unless two share a name, so that moving one breaks no save.
     /// </summary>
     private static Dictionary<Type, string> NameAll(IEnumerable<Type> types) =>
         types.GroupBy(type => IsOurs(type) ? type.FullName![(type.Namespace!.Length + 1)..] : type.FullName!)

@@ -55,6 +55,7 @@ internal sealed class ObjectReader(MemoryStream stream)
             input.ReadInt32();
             input.ReadString();
         }
+
         return kind;
     }
 
@@ -170,6 +171,7 @@ internal sealed class ObjectReader(MemoryStream stream)
             slot.Put(Primitives.Read(input, primitiveCode));
             return 1;
         }
+
         switch (NextRecord())
         {
             case RecordKind.FewNulls:
@@ -196,8 +198,10 @@ internal sealed class ObjectReader(MemoryStream stream)
                 {
                     slot.Put(value);
                 }
+
                 break;
         }
+
         return 1;
     }
 
@@ -211,6 +215,7 @@ internal sealed class ObjectReader(MemoryStream stream)
                 map[pair[0]!] = pair[1];
             return;
         }
+
         foreach (var item in ((Array)Member("_items")!).Cast<object?>().Take((int)Member("_size")!))
             ((IList)collection).Add(item);
     }

@@ -110,6 +110,7 @@ internal sealed class ObjectWriter(Stream stream)
             layoutIds[type] = id;
             WriteLayout(type, id, members);
         }
+
         foreach (var member in members)
             WriteValue(member.Type, member.Value);
     }
@@ -147,6 +148,7 @@ internal sealed class ObjectWriter(Stream stream)
                 output.Write(array.GetLength(dimension));
             WriteElementType(element);
         }
+
         if (code != 0)
             output.Write(code);
         foreach (var item in array)
@@ -199,6 +201,7 @@ internal sealed class ObjectWriter(Stream stream)
             id = ids[value] = ++lastId;
             waiting.Enqueue(value);
         }
+
         return id;
     }
 

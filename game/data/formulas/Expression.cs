@@ -26,6 +26,7 @@ public sealed partial class Expression
             if (height < 1 || code.type is CodeType.LeftParen or CodeType.RightParen)
                 throw Malformed();
         }
+
         if (height != 1)
             throw Malformed();
 
@@ -40,6 +41,7 @@ public sealed partial class Expression
             value = Calculate(name, propsA, null, finalDamage);
             propsA.Remember(name, value);
         }
+
         return value;
     }
 
@@ -85,6 +87,7 @@ public sealed partial class Expression
                 stack[top] = Apply(code.type, stack[top], stack[top + 1]);
             }
         }
+
         return stack[0];
     }
 
@@ -95,6 +98,7 @@ public sealed partial class Expression
         {
             return value;
         }
+
         return expressions.TryGetValue(name, out var formula) ? formula.Evaluate(own, other, finalDamage) : 0;
     }
 
@@ -132,6 +136,7 @@ public sealed partial class Expression
                     break;
             }
         }
+
         return [.. output, .. waiting];
 
         void Release(int precedence)

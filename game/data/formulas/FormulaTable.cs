@@ -121,7 +121,7 @@ internal static class FormulaTable
         new("战队幸运几率", "战队总幸运/幸运几率调控系数", Round4), // team luck chance
         new("幸运几率调控系数", "1000", Round0), // luck-chance scale
         new("总伤害反射几率", "基础伤害反射几率+附加伤害反射几率", Round4), // total damage-reflection chance
-        // Not the name that the row above reads, on purpose: joined, every hit would be reflected.
+        // Deliberately not the name that the row above reads: if the two were joined, every hit would be reflected.
         new("基础反射伤害几率", "1", Round4), // base reflected-damage chance
         new("总伤害反射比例", "附加伤害反射比例", Round0), // total damage-reflection ratio
         new("总致死几率", "附加致死几率", Round4), // total lethal-hit chance

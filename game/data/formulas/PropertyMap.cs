@@ -75,6 +75,7 @@ public sealed class PropertyMap : IEnumerable<KeyValuePair<string, float>>
             revision = ExpressionData.Revision;
             results.Clear();
         }
+
         return results.TryGetValue(formula, out result);
     }
 

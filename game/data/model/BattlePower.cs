@@ -13,6 +13,6 @@ public sealed class BattlePower
     public int GetGirlBattlePower(ProtoGirl girl) =>
         girlBattlePower.GetOrAdd(girl, static pilot => new((int)new GirlPropertyService(pilot).GetPropValue("机师战斗力"))).Value;
 
-    /// <summary>For a record that has been changed in place.</summary>
+    /// <summary>For a record that was changed in place.</summary>
     public void UpdateGirlPower(ProtoGirl girl) => girlBattlePower.Remove(girl);
 }

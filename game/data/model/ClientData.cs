@@ -39,7 +39,7 @@ public sealed class ClientData
         return 0;
     }
 
-    /// <summary>The skin of whoever speaks for those deployed: the first team's leader, or else the story team's.</summary>
+    /// <summary>The skin of the pilot who speaks for those deployed: the first team's leader, or else the story team's.</summary>
     public GirlSkinData? GetLeaderGirlSkin()
     {
         if (deployDictionary.Values.Where(team => team >= 1).Order().FirstOrDefault() is > 0 and var first)

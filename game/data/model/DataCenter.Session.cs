@@ -18,22 +18,11 @@ public sealed partial class DataCenter
 
     public static void AddError(int errorCode) => errorQueue.Enqueue(errorCode);
 
-    /// <summary>For a caller that tells the player of the refusal itself. An error that ends the session stays.</summary>
+    /// <summary>For a caller that tells the player of the refusal itself. An error that ends the session remains.</summary>
     public static void DropRuleError()
     {
         if (errorQueue.TryPeek(out var code) && code >= FirstRuleError)
             errorQueue.Dequeue();
-    }
-
-    /// <summary>Tells the player that the server does not answer, or what keeps it from saving. Nothing is lost yet.</summary>
-    internal static void ReportSilence(string? obstacle, Action tryAgain)
-    {
-        Log.Warn($"Request failed ({ClientError.NoRouteLeft}): {obstacle ?? "no answer"}");
-        GUIScreenManagerShow.CloseLoadingUI();
-        OLUIRoot.ForceActiveEventSystem(true);
-        UGUITools.ShowGeneralAlterImmediately(
-            obstacle ?? Text(NoConnectionText), ClientError.NoRouteLeft.ToString(), Text(TryAgainButton), Text(LeaveButton),
-            okEvent: _ => tryAgain(), cancelEvent: _ => Game.ResetGame());
     }
 
     /// <summary>Tells the player of a request that got no usable answer. Every way out of these alerts is a new login.</summary>
@@ -56,6 +45,17 @@ public sealed partial class DataCenter
                 ConnectionAlert.Queue(Text(NoConnectionText), code, Game.ResetGame);
                 break;
         }
+    }
+
+    /// <summary>Tells the player that the server does not answer, or what keeps it from saving. Nothing is lost yet.</summary>
+    internal static void ReportSilence(string? obstacle, Action tryAgain)
+    {
+        Log.Warn($"Request failed ({ClientError.NoRouteLeft}): {obstacle ?? "no answer"}");
+        GUIScreenManagerShow.CloseLoadingUI();
+        OLUIRoot.ForceActiveEventSystem(true);
+        UGUITools.ShowGeneralAlterImmediately(
+            obstacle ?? Text(NoConnectionText), ClientError.NoRouteLeft.ToString(), Text(TryAgainButton), Text(LeaveButton),
+            okEvent: _ => tryAgain(), cancelEvent: _ => Game.ResetGame());
     }
 
     /// <summary>Each answer to a ping sets the clock and schedules exactly one more ping.</summary>

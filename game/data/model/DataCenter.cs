@@ -37,7 +37,7 @@ public sealed partial class DataCenter : Component
             Log.Guard(() => Fold(kind, new RecordBlock(records), response.Operation));
     }
 
-    /// <summary>One entry for each record; those of another type become null.</summary>
+    /// <summary>One entry for each record; records of another type become null.</summary>
     public static List<T?> ProtoBaseConvertProto<T>(IEnumerable<ProtoBase> list) where T : ProtoBase =>
         [.. list.Select(record => record as T)];
 

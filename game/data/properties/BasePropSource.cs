@@ -19,7 +19,7 @@ public class BasePropSource
 
     public PropertyMap Props { get; } = [];
 
-    /// <summary>What only the next hit has. <see cref="GetDamage"/> alone reads it, and empties it.</summary>
+    /// <summary>Properties of the next hit only. <see cref="GetDamage"/> is the only reader, and empties it.</summary>
     public PropertyMap AdditionProps { get; } = [];
 
     /// <summary>Installs the rules: "Source|Column,Column", separated by ";".</summary>
@@ -33,6 +33,7 @@ public class BasePropSource
             if (rule.Split('|') is [var name, var columns])
                 rules[name] = new PropertySource(name, columns.Split(','));
         }
+
         return rules;
     }
 
@@ -40,7 +41,7 @@ public class BasePropSource
 
     public static void InjectPropSource(PropertySource rule) => sources[rule.SourceName] = rule;
 
-    /// <summary>Reads "name,number", separated by ";". What has another form is passed over.</summary>
+    /// <summary>Reads "name,number", separated by ";". Anything in another form is ignored.</summary>
     public static PropertyMap AnalysisPropValueStr(string propStr)
     {
         var map = new PropertyMap();
@@ -49,6 +50,7 @@ public class BasePropSource
             if (entry.Split(',') is [var name, var number] && float.TryParse(number, CultureInfo.InvariantCulture, out var value))
                 map.Add(name, value);
         }
+
         return map;
     }
 

@@ -39,6 +39,7 @@ public class GirlPropertyService : BasePropSource
             if (TalentTools.BonusOf(DatasManager.Get<TalentRewardData>(id), row) is var (property, value))
                 totals.Add(property.Name, value);
         }
+
         AddProps(totals);
     }
 }

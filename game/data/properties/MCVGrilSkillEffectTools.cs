@@ -6,7 +6,7 @@ public static class MCVGrilSkillEffectTools
     private const int SubTypeEffect = 151;
     private const int LightArmorEffect = 157, HeavyArmorEffect = 159;
 
-    /// <summary>Without pieces, those that she wears are judged.</summary>
+    /// <summary>Without pieces, the ones that she wears are judged.</summary>
     public static PropertyMap GetAllMCVGirlSkillEffectPropertys(ProtoGirl girl, ProtoWidget[]? widgets)
     {
         var bonuses = new PropertyMap();
@@ -15,6 +15,7 @@ public static class MCVGrilSkillEffectTools
             if (CheckSceneType(effect.SceneType) && Applies(effect, girl, Worn(girl, widgets)))
                 bonuses.Add(effect.GirlProperty.propertys);
         }
+
         return bonuses;
     }
 
@@ -28,7 +29,7 @@ public static class MCVGrilSkillEffectTools
     private static bool CheckSceneType(SceneType sceneType) =>
         sceneType == default || DataCenter.Data.ClientData.battleKind == sceneType;
 
-    /// <summary>Of pieces that a caller proposes, accessories do not count.</summary>
+    /// <summary>Accessories do not count among pieces that a caller proposes.</summary>
     private static WidgetData[] Worn(ProtoGirl girl, ProtoWidget[]? widgets) => widgets is { Length: > 0 }
         ? [.. RowsOf(widgets).Where(row => row.EquipType <= EquipType.Back).Reverse().DistinctBy(row => row.EquipType)]
         : [.. RowsOf(WidgetGroupTools.GetWidgetDictionary(girl)?.Values.ToArray() ?? [])];
@@ -46,7 +47,7 @@ public static class MCVGrilSkillEffectTools
         _ => false,
     };
 
-    /// <summary>An empty slot does not spoil her armour; another piece than the recommended one does.</summary>
+    /// <summary>An empty slot does not spoil her armour, but a piece other than the recommended one does.</summary>
     private static bool IsArmorSpecialSkillActived(WidgetData[] worn, GirlData pilot) =>
         worn.Length > 0 && worn.All(row => row.EquipSubType == row.EquipType switch
         {

@@ -25,6 +25,7 @@ public sealed class PropertyValues
             if (DatasManager.Get<PropertyData>(id) is { } property)
                 map[property.Name] = map.GetValueOrDefault(property.Name) + value;
         }
+
         return map;
     }
 }

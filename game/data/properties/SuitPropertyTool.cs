@@ -27,6 +27,7 @@ public static class SuitPropertyTool
                 Log.Error($"找不到套装数据:{id}");
                 return;
             }
+
             level = Matches(EquipType.Weapon, suit.SuitWeaponID) + Matches(EquipType.Chest, suit.SuitChestID)
                 + Matches(EquipType.Back, suit.SuitBackpackID) + Matches(EquipType.Leg, suit.SuitLegID);
             var isHers = suit.SuitGirlID is [] or [0, ..] || suit.SuitGirlID.Contains(pilot.Id);

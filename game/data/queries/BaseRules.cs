@@ -76,7 +76,7 @@ public static class BaseRules
         return costs;
     }
 
-    /// <summary>What it costs to finish a build that has so many whole minutes to go.</summary>
+    /// <summary>What it costs to finish a build that has this many whole minutes left.</summary>
     public static Goods SpeedUpPrice(int minutes)
     {
         var unit = DataTools.GetSystemId("加速单位时长");
@@ -91,17 +91,17 @@ public static class BaseRules
         return whole - whole * Percent(TimeSaving(room, staff, tech)) / 100;
     }
 
-    /// <summary>By how many percent the staff and the blueprints shorten a resource room's cycle.</summary>
+    /// <summary>By what percentage the staff and the blueprints shorten a resource room's cycle.</summary>
     public static int TimeSaving(MCVRoomData room, IEnumerable<ProtoGirl> staff, ProtoTechTree? tech) =>
         EffectsOn(staff, tech).Where(effect => effect.EffectType == ShorterCycle && effect.RoomTypeCond == (int)room.RoomType)
             .Sum(effect => effect.Param1);
 
-    /// <summary>By how many percent they raise what is made of an item.</summary>
+    /// <summary>By what percentage they raise the yield of an item.</summary>
     public static int YieldBonus(int itemId, IEnumerable<ProtoGirl> staff, ProtoTechTree? tech) =>
         EffectsOn(staff, tech).Where(effect => effect.EffectType == HigherYield && effect.Param1 == itemId)
             .Sum(effect => effect.Param2);
 
-    /// <summary>What a cycle puts into the store of a resource room.</summary>
+    /// <summary>What a cycle adds to the store of a resource room.</summary>
     public static int Yield(MCVRoomFunctionData function, int bonus) =>
         function.ProduceItemNum + Share(function.ProduceItemNum, bonus);
 
@@ -112,7 +112,7 @@ public static class BaseRules
         return whole - whole * Percent(Deftness(room, staff)) / 100;
     }
 
-    /// <summary>By how many percent an order brings more, as blueprints have it.</summary>
+    /// <summary>By what percentage the blueprints raise the yield of an order.</summary>
     public static int OrderBonus(MCVRoomData room, ProtoTechTree? tech) => MCVGrilSkillEffectTools.LearnedEffects(tech)
         .Where(effect => effect.EffectType == MoreIntel && effect.RoomTypeCond == (int)room.RoomType).Sum(effect => effect.Param1);
 
@@ -120,15 +120,15 @@ public static class BaseRules
     public static int RestGain(MCVUpgradeData level, MCVRoomData room, IEnumerable<ProtoGirl> staff) =>
         level.EnergyChange + Share(level.EnergyChange, Deftness(room, staff));
 
-    private static int Deftness(MCVRoomData room, IEnumerable<ProtoGirl> staff) => staff.SelectMany(EffectsOf)
-        .Where(effect => effect.EffectType == RoomEffect && effect.RoomTypeCond == (int)room.RoomType).Sum(effect => effect.Param1);
-
-    /// <summary>What a pilot's base skills do that she has in use.</summary>
+    /// <summary>The effects of the base skills that a pilot has in use.</summary>
     public static IEnumerable<MCVGirlSkillEffectData> EffectsOf(ProtoGirl pilot) => pilot.UsedSkillIDs.SelectMany(EffectsOfSkill);
 
     public static IEnumerable<MCVGirlSkillEffectData> EffectsOfSkill(int skill) =>
         (DatasManager.TryGet1<MCVGirlSkillData>(skill)?.EffectIds ?? [])
             .Select(DatasManager.TryGet1<MCVGirlSkillEffectData>).OfType<MCVGirlSkillEffectData>();
+
+    private static int Deftness(MCVRoomData room, IEnumerable<ProtoGirl> staff) => staff.SelectMany(EffectsOf)
+        .Where(effect => effect.EffectType == RoomEffect && effect.RoomTypeCond == (int)room.RoomType).Sum(effect => effect.Param1);
 
     private static IEnumerable<MCVGirlSkillEffectData> EffectsOn(IEnumerable<ProtoGirl> staff, ProtoTechTree? tech) =>
         MCVGrilSkillEffectTools.LearnedEffects(tech).Concat(staff.SelectMany(EffectsOf));

@@ -49,7 +49,7 @@ public static class Claimables
 
         public static bool CheckBackGroundNew() => Model.protoCgs.Values.Any(background => background.IsNew);
 
-        /// <summary>She has not signed in today.</summary>
+        /// <summary>Whether she has yet to sign in today.</summary>
         public static bool CheckSignInMonth() =>
             IsWelfareOpen && Model is { protoSignInMonth: { } sheet, ServerLocalTime: var today }
             && (sheet.Year, sheet.Month, sheet.SignDay) != (today.Year, today.Month, today.Day);

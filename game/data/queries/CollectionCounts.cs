@@ -1,6 +1,8 @@
 namespace Tideward.Data;
 
-/// <summary>How full the book is. Of a set counts one piece for each slot; a piece counts once, however many sets name it.</summary>
+/// <summary>
+/// How full the book is. A set counts one piece for each slot, and a piece counts once, however many sets name it.
+/// </summary>
 public static class CollectionCounts
 {
     extension(DataTools)
@@ -39,7 +41,7 @@ public static class CollectionCounts
             PiecesOf(series).Count(piece => DataTools.JudgeCollect(piece));
     }
 
-    /// <summary>Without a camp, all.</summary>
+    /// <summary>Without a camp, all suits.</summary>
     private static IEnumerable<SuitData> SuitsOf(WidgetCamp camp) =>
         DatasManager.Gets<SuitData>().Where(suit => camp == WidgetCamp.None || suit.WidgetCamp == camp);
 

@@ -47,8 +47,8 @@ public static class FeatureGates
         };
 
         /// <summary>
-        /// Whether a button of the feature is shown at all: from the moment that what opens it is within the player's reach,
-        /// a stage of waters that she sails or a level that is near.
+        /// Whether a button of the feature is shown at all: from the moment when the player can reach what opens it, a stage in
+        /// waters that she sails or a level that is near.
         /// </summary>
         public static bool IsButtonInSight(ButtonOpenType btnType) =>
             CheckButtonOpen(btnType) || DatasManager.TryGet1<OpenFunctionData>((int)btnType) switch
@@ -80,7 +80,7 @@ public static class FeatureGates
         public static string? GetOpenFunctionString(int openFunctionId) =>
             DatasManager.DataUtils.GetOpenFunctionString("Openfunction", openFunctionId);
 
-        /// <summary>What opens the feature; it does not ask whether that has happened since.</summary>
+        /// <summary>What opens the feature; it does not check whether that has happened since.</summary>
         public static string ShowButtonLockAlertStr(string openTyprStr) => GetOpenFunctionDataByStr(openTyprStr) switch
         {
             { OpenCondition: Closed } => GetLanguageString(ClosedText),

@@ -8,11 +8,11 @@ public static class MCVGirlSkillEffectDataDataExt
     /// <summary>0 while it is not learned.</summary>
     public static int GetCurrentLevel(this MCVTechTreeData node) => LevelOf(node.ID);
 
-    /// <summary>What can be learned there next; null at its end.</summary>
+    /// <summary>The next level to learn; null at the end.</summary>
     public static MCVTechTreeLevelData? NextLevel(this MCVTechTreeData node) => Array.Find(
         DatasManager.Gets<MCVTechTreeLevelData>(), row => row.TechId == node.ID && row.TechLevel == node.GetCurrentLevel() + 1);
 
-    /// <summary>All that comes before it is learned far enough.</summary>
+    /// <summary>Whether everything that comes before it is learned far enough.</summary>
     public static bool IsActive(this MCVTechTreeData node) =>
         Goods.In(node.PreTech).All(need => need.Id == 0 || LevelOf(need.Id) >= need.Count);
 

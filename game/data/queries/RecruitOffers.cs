@@ -15,7 +15,7 @@ public static class RecruitOffers
         public static ProtoTenRecruitConfig? GetProtoTenRecruitConfig(int tenRecruitID) =>
             DataCenter.Data.ProtoTenRecruitConfig.Values.FirstOrDefault(offer => offer.LibraryID == tenRecruitID);
 
-        /// <summary>The round after so many. The last row stands for all that follow it.</summary>
+        /// <summary>The round after a number of rounds. The last row stands for all later ones.</summary>
         public static TenRecruitData? GetTenRecruitData(ProtoTenRecruitConfig config, int times)
         {
             var round = Math.Min(DataTools.GetSystemId("十连招募奖励最大回数"), times);
@@ -40,7 +40,7 @@ public static class RecruitOffers
         public static string GetLimitRecruitTimesChinaStr(int times) =>
             DataTools.GetLanguageString(FirstRoundText + (times is >= 0 and < NamedRounds ? times : NamedRounds));
 
-        /// <summary>Whether the last answer brought a pilot who was aboard already.</summary>
+        /// <summary>Whether the last answer brought a pilot who was already aboard.</summary>
         public static bool JudgetIsHaveGirl(int girlId) =>
             DataCenter.Data.protoView.Any(award => award.Num == 0 && DataTools.PilotOf(award.Id)?.ID == girlId);
 

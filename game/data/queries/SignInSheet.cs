@@ -26,7 +26,7 @@ public static class SignInSheet
         return Math.Clamp(sheet.SignDay - grace - sheet.Count, 0, rewards - sheet.Count);
     }
 
-    /// <summary>What making up so many days costs.</summary>
+    /// <summary>What it costs to make up this many days.</summary>
     public static Goods PriceOf(int days)
     {
         var price = Goods.In(DataTools.GetSystemDatas<int>("MonthlyCheckInSupplementCost")).Single();

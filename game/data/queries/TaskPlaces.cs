@@ -1,9 +1,9 @@
 namespace Tideward.Data;
 
-/// <summary>Where the work for a task is done. Nobody is given a task whose place is still closed.</summary>
+/// <summary>Where the work for a task is done. A player is never given a task whose place is still closed.</summary>
 public static class TaskPlaces
 {
-    /// <summary>None for what is not done anywhere.</summary>
+    /// <summary>Null for work that has no place.</summary>
     public static ButtonOpenType? Gate(this DailyMissionType kind) => kind switch
     {
         DailyMissionType.None or DailyMissionType.AllOtherDailies or DailyMissionType.TimeReached => null,
@@ -20,7 +20,7 @@ public static class TaskPlaces
     public static ButtonOpenType? Door(this DailyMissionType kind) =>
         kind == DailyMissionType.EnhanceParts ? ButtonOpenType.Mecha : kind.Gate();
 
-    /// <summary>None for what only a week can ask for: missions of a kind.</summary>
+    /// <summary>Null for missions of one kind, which only a week asks for.</summary>
     public static DailyMissionType AsDaily(this WeeklyMissionType kind) =>
         Enum.TryParse<DailyMissionType>($"{kind}", out var daily) ? daily : DailyMissionType.BountyMissions;
 }

@@ -41,7 +41,7 @@ public static class Timestamps
 
         public static string ToDateString(DateTime dateTime) => $"{dateTime.Year}/{dateTime.Month:00}/{dateTime.Day:00}";
 
-        /// <summary>Whole days drop out, and a negative count shows as zero.</summary>
+        /// <summary>Whole days are left out, and a negative count shows as zero.</summary>
         public static string ToTimeString(long seconds) => ToTimeString(DateTime.MinValue.AddSeconds(Math.Max(seconds, 0)));
 
         public static string ToTimeString(DateTime dateTime) => $"{dateTime.Hour:00}:{dateTime.Minute:00}:{dateTime.Second:00}";

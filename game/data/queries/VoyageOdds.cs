@@ -6,7 +6,7 @@ public static class VoyageOdds
     private const int OfErrandAndArea = 9, Shorter = 10, Longer = 11, WithProfession = 12;
     private const int AreaTime = 135, AreaChance = 136, ErrandTime = 137, ErrandChance = 138;
 
-    /// <summary>Of a great success, in percent. An ordinary one is certain.</summary>
+    /// <summary>The chance of a great success, in percent. An ordinary success is certain.</summary>
     public static int Chance(ExpeditionMissionData mission, IReadOnlyCollection<ProtoGirl> crew, ProtoTechTree? tech) =>
         Effects(crew, tech).Sum(effect => ChanceOf(effect, mission, crew));
 
@@ -28,7 +28,9 @@ public static class VoyageOdds
         || (effect.EffectType == ErrandTime && effect.Param1 == mission.MCVType)
         || (effect.EffectType == OfErrandAndArea && Matches(effect, mission)));
 
-    /// <summary>Whether she can still go, next to those who have been chosen: every profession that is asked for needs its place.</summary>
+    /// <summary>
+    /// Whether she can still go, given those who have been chosen: every profession that is asked for needs a place.
+    /// </summary>
     public static bool HasPlaceFor(ExpeditionMissionData mission, IEnumerable<ProtoGirl> chosen, ProtoGirl pilot)
     {
         var professions = chosen.Append(pilot).Select(ProfessionOf).ToList();

@@ -138,6 +138,6 @@ public sealed class PlayerInfoData : BaseData
     [Localized] public string DisplayName = "";
     public DisplayType DisplayType;
 
-    /// <summary>Only 1 is listed.</summary>
+    /// <summary>Only rows with 1 are listed.</summary>
     public int IsShow;
 }

@@ -3,17 +3,17 @@ namespace Tideward.Data;
 /// <summary>What a new player starts with. There is one row.</summary>
 public sealed class StartingKitData : BaseData
 {
-    /// <summary>They form the first team, each in her own mecha; the first stands on the home page.</summary>
+    /// <summary>They form the first team, each in her own mecha. The first one stands on the home page.</summary>
     [RefersTo(typeof(GirlData))] public int[] Pilots = [];
 
     [Goods] public int[,] Goods = { };
     [RefersTo(typeof(StageData))] public int FirstStage;
 
-    /// <summary>Home backgrounds beside the first.</summary>
+    /// <summary>The home backgrounds, besides the first one.</summary>
     [RefersTo(typeof(BackGroundData))] public int[] Backgrounds = [];
 }
 
-/// <summary>A word that brings gifts, once to each player.</summary>
+/// <summary>A word that brings gifts, once for each player.</summary>
 public sealed class GiftCodeData : BaseData
 {
     public string Code = "";
@@ -35,6 +35,6 @@ public sealed class DropData : BaseData
     /// </summary>
     [Goods] public int[,] Later = { };
 
-    /// <summary>Of the pieces that drop.</summary>
+    /// <summary>The quality of the pieces that drop.</summary>
     public WidgetQualityType Quality;
 }

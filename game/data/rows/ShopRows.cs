@@ -32,7 +32,9 @@ public sealed class ShopData : BaseData
     public int Count = 1;
     public GoodsOpenType GoodsOpenType;
 
-    /// <summary>The level that she needs. With one, the good is sold once, and a chain of such goods one after the other.</summary>
+    /// <summary>
+    /// The level that she needs. A good with a level is sold once, and such goods form a chain in which each follows the last.
+    /// </summary>
     public int OpenLevel;
 
     /// <summary>The good that must have been bought before.</summary>
@@ -65,7 +67,7 @@ public sealed class ShopData : BaseData
     /// <summary>When it is on sale; "0" for always.</summary>
     public string AndOpenTime = "0", AndCloseTime = "";
 
-    /// <summary>It is kept for a player for some days, of which her record of it tells.</summary>
+    /// <summary>Whether it is kept for a player for some days. Her record of it says which.</summary>
     public bool IsTimed => ShopSubtagType is ShopSubtagType.NewbiePack or ShopSubtagType.ReturnPack;
 }
 
@@ -82,7 +84,7 @@ public sealed class SkinShopData : BaseData
     /// <summary>Its place in the recommended order.</summary>
     public int Recommendation;
 
-    /// <summary>It is sold here. Otherwise <see cref="GetWay"/> says how it is had.</summary>
+    /// <summary>Whether it is sold here. If not, <see cref="GetWay"/> says how to get it.</summary>
     public bool IsOpen;
 
     [Localized] public string GetWay = "";
@@ -121,10 +123,10 @@ public sealed class RechargeData : BaseData
     /// <summary>In hundredths.</summary>
     public int RechargeCostDruvel;
 
-    /// <summary>How often it can be had in a period; -1 for always.</summary>
+    /// <summary>How often it can be bought in a period; -1 for no limit.</summary>
     public int RechargeTimes = -1;
 
-    /// <summary>1 for a limit a day, 2 for one a week, else it is never lifted.</summary>
+    /// <summary>1 for a daily limit, 2 for a weekly one; otherwise the limit is never renewed.</summary>
     public int ResetType;
 
     /// <summary>How long a ticket runs.</summary>
@@ -136,7 +138,7 @@ public sealed class RechargeData : BaseData
     [Localized] public string RechargeDes = "";
     [Localized] public string ExtraDes = "";
 
-    /// <summary>It stands on the list of the shop.</summary>
+    /// <summary>Whether it is in the list of the shop.</summary>
     public bool IfScreen;
 
     public bool IfHot;
@@ -154,7 +156,7 @@ public sealed class ShopPriceGrowData : BaseData
     public float PriceGrowPara;
 }
 
-/// <summary>A good that is had in exchange for another item.</summary>
+/// <summary>A good that is bought with another item.</summary>
 public sealed class ExchangeShopData : BaseData
 {
     public int CommodityOrder;

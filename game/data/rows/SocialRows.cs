@@ -14,7 +14,7 @@ public sealed class MailRewardData : BaseData
     [Localized] public string MailTitle = "";
 }
 
-/// <summary>One of the people of the harbour, whom the player meets wherever others would be other players.</summary>
+/// <summary>One of the people of the harbour, who take the place of other players.</summary>
 [LocalizedName]
 public sealed class GuestData : BaseData
 {
@@ -23,10 +23,10 @@ public sealed class GuestData : BaseData
 
     [RefersTo(typeof(BountyLevelData))] public int Title;
 
-    /// <summary>How far ahead of the player.</summary>
+    /// <summary>How far the guest is ahead of the player.</summary>
     public int Level;
 
-    /// <summary>Of the day, when the guest brings friends something.</summary>
+    /// <summary>The hour of the day at which the guest brings something for friends.</summary>
     public int Hour;
 
     [Localized] public string Self = "";
@@ -48,7 +48,9 @@ public sealed class GuestLineData : BaseData
     public int Order;
 }
 
-/// <summary>A word that is not said in the chat. It hits wherever its signs stand in this order, so it needs three or more.</summary>
+/// <summary>
+/// A word that is banned from the chat. It matches wherever its characters stand in this order, so it needs three or more.
+/// </summary>
 public sealed class BanWordData : BaseData
 {
     public string Filter = "";

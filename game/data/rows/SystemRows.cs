@@ -1,6 +1,6 @@
 namespace Tideward.Data;
 
-/// <summary>A named value. Whoever reads it converts the text.</summary>
+/// <summary>A named value. The code that reads it converts the text.</summary>
 public sealed class SystemConfigData : BaseData
 {
     public string Key = "";

@@ -1,8 +1,8 @@
 namespace Tideward.Data;
 
 /// <summary>
-/// A column of texts that the player reads. Designers write the text in place, the content build stores a text id,
-/// and whoever shows the column looks that id up.
+/// A column of texts that the player reads. Authors write the text in place, the content build stores a text id, and the code
+/// that shows the column looks that id up.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public class TextIdAttribute : Attribute;
@@ -14,7 +14,9 @@ public sealed class LocalizedAttribute : TextIdAttribute;
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class LocalizedNameAttribute : Attribute;
 
-/// <summary>A column of ids, each of which the content build must find in one of these tables. Zero or less is no row.</summary>
+/// <summary>
+/// A column of ids, each of which the content build must find in one of these tables. Zero or less means no row.
+/// </summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public class RefersToAttribute(params Type[] tables) : Attribute
 {
@@ -27,7 +29,9 @@ public class RefersToAttribute(params Type[] tables) : Attribute
         ? tables
         : [TypeCatalog.Find(named, typeof(BaseData)) ?? throw new InvalidDataException($"There is no table {named}.")];
 
-    /// <summary>In a flat list only every so many numbers is an id. In a grid it is always the first of each row.</summary>
+    /// <summary>
+    /// In a flat list, the distance from one id to the next. In a grid, the id is always the first of each row.
+    /// </summary>
     public int Every { get; set; } = 1;
 }
 

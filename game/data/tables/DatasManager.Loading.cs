@@ -14,8 +14,8 @@ public static partial class DatasManager
     static DatasManager() => World.Resetting += Clear;
 
     /// <summary>
-    /// Two, so that two jobs can read them side by side. The second holds the rows whose classes lie in the floor above; the
-    /// server has none of them and passes it over.
+    /// Two, so that two jobs can read them side by side. The second holds the rows whose classes belong to the floor above. The
+    /// server has none of these, and skips it.
     /// </summary>
     public static IReadOnlyList<string> Resources { get; } = ["datass", "datass2"];
 

@@ -71,6 +71,7 @@ public static partial class DatasManager
             foreach (var row in Tables.All<SystemConfigData>())
                 sysdic[row.Key] = row;
         }
+
         if (!sysdic.TryGetValue(key, out var found))
             Log.Error($"系统配置：{key}不存在");
         return found;

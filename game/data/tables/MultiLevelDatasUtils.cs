@@ -31,7 +31,7 @@ public sealed partial class MultiLevelDatasUtils
     public ExpTools randomMissionExpTool { get; private set; } = new([]);
     public Dictionary<int, ExpTools> girlLevelExpTool { get; private set; } = [];
 
-    /// <summary>Builds every index anew from the store. A table that is missing counts as empty.</summary>
+    /// <summary>Builds every index again from the store. A missing table counts as empty.</summary>
     public void CacheDatas()
     {
         GirlIDs = [.. Rows<GirlData>().Select(row => row.ID)];

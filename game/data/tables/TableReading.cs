@@ -9,7 +9,7 @@ internal sealed class TableReading
     private long totalBytes;
     private long bytesRead;
 
-    /// <summary>Never fails: whatever goes wrong comes out of <see cref="Arrays"/>.</summary>
+    /// <summary>Never fails: errors come out of <see cref="Arrays"/>.</summary>
     public TableReading(Func<string, byte[]?> readResource) =>
         jobs = Task.WhenAll(DatasManager.Resources
             .Take(DataClasses.IncludesUpperFloor ? 2 : 1)

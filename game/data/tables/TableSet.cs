@@ -31,6 +31,7 @@ public sealed class TableSet
             if (tables.TryGetValue(current, out var table))
                 return table;
         }
+
         return null;
     }
 
@@ -42,6 +43,7 @@ public sealed class TableSet
             if (table.ContainsKey(id) && type.IsSubclassOf(baseType))
                 return table;
         }
+
         return null;
     }
 

@@ -41,7 +41,9 @@ internal sealed class Arena : Component
         Cast(id);
     }
 
-    /// <summary>In a fight with all that an effect may need: blows both ways, buffs of both kinds, and a summon.</summary>
+    /// <summary>
+    /// Sets up a fight with everything that an effect may need: blows both ways, buffs of both kinds, and a summon.
+    /// </summary>
     public void GiveEffect(int id)
     {
         Fight();
@@ -66,7 +68,7 @@ internal sealed class Arena : Component
 
     protected override void OnCreate()
     {
-        // Nobody is out of the reach of a hook.
+        // Keeps everybody within reach of a hook.
         var closer = MathF.Min(0, (Pilot.equipManager.weapon?.equipInfo.AttackRangeData?.rangeX ?? Places[0]) - Places[0]);
         foreach (var distance in Places)
         {

@@ -1,8 +1,8 @@
 namespace Tideward.Debugging;
 
 /// <summary>
-/// One widget of the gallery. Its sample is the template named after it with "Sample" added; one without, such as an alert,
-/// has only the actions that it offers.
+/// One widget of the gallery. Its sample is the template named after it with "Sample" added. A widget without a sample, such as
+/// an alert, has only the actions that it offers.
 /// </summary>
 internal sealed record Exhibit(string Name, string About, Action<Showcase>? Fill = null)
 {

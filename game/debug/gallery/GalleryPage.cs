@@ -7,10 +7,10 @@ public sealed class GalleryPage : OLUIPage<GalleryView>
         : base(UIType.Normal, UIMode.HideOther, UICollider.None) => uiPath = nameof(GalleryView);
 }
 
-/// <summary>The scene that opens the gallery once the tables, which name texts and sounds, are there.</summary>
+/// <summary>The scene that opens the gallery once the tables have loaded, which name texts and sounds.</summary>
 public sealed class GalleryScene : Component
 {
-    // On the game, which starts with this call and brings the texts that the rows name.
+    // Runs on the game, which starts with this call and loads the texts that the rows name.
     protected override void OnStart() => Game.instance.Run(Open());
 
     private static IEnumerator<Wait> Open()

@@ -44,7 +44,7 @@ internal static class GestureExhibits
             show.Closed += camera.Target.GiveBack;
             show.Closed += map.Destroy;
 
-            // By itself it would take nothing that happens on a page, and the gallery is one.
+            // By itself it would ignore everything that happens on a page, and the gallery is one.
             var drag = new Drag(camera, z: 10, new Bounds(camera.Node.Position, new(8, 0, 0)), allowScale: true, global: false);
             var gestures = new DragTools
             {

@@ -40,14 +40,6 @@ internal sealed class Showcase(Node actions, Label readout) : Component
 
     public void Chequer(MeshDrawer mesh) => mesh.OwnMaterial.MainTexture = Chequered();
 
-    private Texture Chequered()
-    {
-        var texture = new Texture(2, 2) { Smooth = false, Repeats = true };
-        texture.SetPixels(0, 0, 2, 2, Convert.FromHexString("2E7189FF" + "FF5B45FF" + "FFC24BFF" + "7FD1C0FF"));
-        Closed += texture.Unload;
-        return texture;
-    }
-
     protected override void OnLateStep()
     {
         if (reading is not null)
@@ -55,4 +47,12 @@ internal sealed class Showcase(Node actions, Label readout) : Component
     }
 
     protected override void OnDestroy() => Closed?.Invoke();
+
+    private Texture Chequered()
+    {
+        var texture = new Texture(2, 2) { Smooth = false, Repeats = true };
+        texture.SetPixels(0, 0, 2, 2, Convert.FromHexString("2E7189FF" + "FF5B45FF" + "FFC24BFF" + "7FD1C0FF"));
+        Closed += texture.Unload;
+        return texture;
+    }
 }

@@ -1,8 +1,8 @@
 namespace Tideward.Debugging;
 
 /// <summary>
-/// A skirmish without rules or end that loads the engine as a large battle does. It is there to be looked at and measured,
-/// and needs neither the game's root nor a server.
+/// A skirmish without rules or end that puts the same load on the engine as a large battle. It is there to be looked at and
+/// measured, and needs neither the game's root nor a server.
 /// </summary>
 public sealed class ProvingGround : Component
 {
@@ -18,7 +18,9 @@ public sealed class ProvingGround : Component
     private Vector3 cameraRest;
     private float shakeLeft;
 
-    /// <summary>Shown one at a time, and made only then: their pictures are the largest things on the card.</summary>
+    /// <summary>
+    /// Shown one at a time, and made only when they are shown: their pictures are the largest things on the card.
+    /// </summary>
     public Template[] Sceneries { get; set; } = [];
 
     [Part(".")] public ProvingShots Shots { get; private set; } = null!;

@@ -11,7 +11,7 @@ public sealed class ProvingGun : Component
     public float Damage { get; set; } = 100;
     public float ShotSpeed { get; set; } = 40;
 
-    /// <summary>With it the shot is lobbed.</summary>
+    /// <summary>With gravity the shot is lobbed.</summary>
     public float Gravity { get; set; }
 
     public int Volley { get; set; } = 1;

@@ -1,7 +1,7 @@
 namespace Tideward.Features.AbilityTest;
 
 /// <summary>
-/// One's own ability test. Its bosses have a life of their own, and it is won when the server has none left.
+/// The player's own ability test. Its bosses have a life of their own, and it is won when the server says that none is left.
 /// </summary>
 public class AbilityTestSortie(StageData stage, Squads squads, int group, int mode) : Sortie(stage, squads)
 {

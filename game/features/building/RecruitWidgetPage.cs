@@ -1,6 +1,6 @@
 namespace Tideward.Features.Building;
 
-/// <summary>Where equipment is ordered, built and taken apart again. Shown with the number of a tab, or without.</summary>
+/// <summary>Where equipment is ordered, built and dismantled. Shown with the number of a tab, or without.</summary>
 public sealed class RecruitWidgetPage : OLUIPage<RecruitWidgetUI>
 {
     public RecruitWidgetPage()

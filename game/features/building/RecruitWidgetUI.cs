@@ -46,7 +46,9 @@ public sealed class RecruitWidgetUI : BaseUI
     /// <summary>What the counter above the tabs counts.</summary>
     private int PartShown => pageType == LimitedTab ? limitDevelopPanel.Currency : ItemIds.Part;
 
-    /// <summary>Whoever waits for a piece wants to know how far it is; then comes what is on offer for a time.</summary>
+    /// <summary>
+    /// A player who is waiting for a piece first wants to see how far it is. Then come the offers of limited time.
+    /// </summary>
     public void RefreshWindow(int tab)
     {
         Node[] passing = [btn_limitDevelopToggle, btn_exchange, btn_gaizao];

@@ -1,6 +1,6 @@
 namespace Tideward.Features.Collaboration;
 
-/// <summary>More tickets for the guest harbour's boss, for diamonds and up to the event's limit.</summary>
+/// <summary>More tickets for the boss of the guest harbour, for diamonds and up to the event's limit.</summary>
 public sealed class BuyTicketAlertPage : OLUIPage<BuyTicketAlertUI>
 {
     public BuyTicketAlertPage()
@@ -28,7 +28,7 @@ public sealed class BuyTicketAlertUI : BaseUI, NumberChooserView.IOnButtonClick
 
     private static int Limit => DataTools.GetSystemData<int>("VestaBossTimesBuy");
 
-    /// <summary>What can still be bought in this event.</summary>
+    /// <summary>How many can still be bought in this event.</summary>
     public static int Left => Limit - (DataCenter.Data.protoVestaBase?.BoughtTicketTimes ?? 0);
 
     private int Price => chooser.number * DataTools.GetSystemData<int>("VestaBossTimesPrice");

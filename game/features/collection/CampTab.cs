@@ -39,7 +39,7 @@ public sealed partial class CampTab : Component
         _ => Humps().Replace($"{camp.GirlCamp}", " ").ToUpperInvariant(),
     };
 
-    /// <summary>A white shape, to be coloured. Machines of nobody's have a plain one.</summary>
+    /// <summary>A white shape, to be coloured. Machines without a camp have a plain one.</summary>
     public static string EmblemOf(CampCnNameData camp) => camp.IfScreenGirl
         && DatasManager.Gets<GirlData>().FirstOrDefault(pilot => pilot.GirlCamp == camp.GirlCamp) is { } pilot
             ? $"{pilot.GirlCampIcon}_big"

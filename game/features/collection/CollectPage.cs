@@ -1,6 +1,6 @@
 namespace Tideward.Features.Collection;
 
-/// <summary>The book of all who have reported aboard, and of every machine that she has seen.</summary>
+/// <summary>The book of everybody who has reported aboard, and of every machine that the player has seen.</summary>
 public sealed class CollectPage : OLUIPage<CollectPageUI>
 {
     public CollectPage()

@@ -1,6 +1,6 @@
 namespace Tideward.Features.Collection;
 
-/// <summary>Three albums on a desk. One opens into its sheets, sorted by who the pilots belong to or who built the machines.</summary>
+/// <summary>Three albums on a desk. Each opens into sheets, sorted by the pilots' camps or the machines' builders.</summary>
 public sealed class CollectPageUI : BaseUI
 {
     private const int PageSound = 100300000;
@@ -28,12 +28,12 @@ public sealed class CollectPageUI : BaseUI
     /// <summary>The album that is open; none while all lie on the desk.</summary>
     public CollectPanel? currentPanel { get; private set; }
 
-    /// <summary>Which album was opened last: pilots, suits, pieces.</summary>
+    /// <summary>The album that was opened last: pilots, suits or pieces.</summary>
     public int pagetype { get; private set; }
 
     public override void RefreshData(object? data) => InitPanel();
 
-    /// <summary>What is in an album, and what could be.</summary>
+    /// <summary>How much of an album is filled, and how much there is.</summary>
     public static (int Got, int Total) ProgressOf(int kind) => kind switch
     {
         0 => (DataTools.GetCollectGetedCountByCollectTypes(CollectTypes.Girl), DataTools.GetGirlsTotalCount()),
@@ -138,7 +138,7 @@ public sealed class CollectPageUI : BaseUI
         return true;
     }
 
-    /// <summary>From an info to its sheet, from a sheet to the desk, from the desk home.</summary>
+    /// <summary>Back from an info to its sheet, from a sheet to the desk, and from the desk to the home page.</summary>
     private void Back()
     {
         if (CloseInfo())

@@ -14,7 +14,7 @@ public abstract class CollectPanel : BaseUI
 
     protected CollectPageUI collectPageUI { get; private set; } = null!;
 
-    /// <summary>Once, when the album opens.</summary>
+    /// <summary>Called once, when the album opens.</summary>
     public virtual void RefreshPanel(CollectPageUI page)
     {
         collectPageUI = page;

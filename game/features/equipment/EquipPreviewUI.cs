@@ -3,7 +3,7 @@ namespace Tideward.Features.Equipment;
 /// <summary>A pilot in her mecha, standing on a page and drawn from the pieces that she wears.</summary>
 public sealed class EquipPreviewUI : Component
 {
-    /// <summary>The seat stays empty, for a page on which she stands beside it.</summary>
+    /// <summary>The seat stays empty, for a page on which the pilot stands beside it.</summary>
     public bool unmanned;
 
     [Part] private Node figure = null!;

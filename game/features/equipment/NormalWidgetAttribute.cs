@@ -1,8 +1,8 @@
 namespace Tideward.Features.Equipment;
 
 /// <summary>
-/// Everything that a piece says of itself, in sections: what it can do, its attributes, its suit and its story. The sections are
-/// lines of a column; those without a word are left away.
+/// Everything there is to say about a piece, in sections: what it can do, its attributes, its suit and its story. The sections
+/// are lines of a column. Empty ones are left out.
 /// </summary>
 public sealed class NormalWidgetAttribute : Component
 {

@@ -1,8 +1,8 @@
 namespace Tideward.Features.Equipment;
 
 /// <summary>
-/// Nobody goes out in a mecha that lacks a main piece. Each check is true, after an alert that names the first such pilot, when
-/// there is one.
+/// A mecha that lacks a main piece cannot go out. Each check returns true, after an alert that names the first pilot in such a
+/// mecha, if there is one.
 /// </summary>
 public static class WholeMecha
 {

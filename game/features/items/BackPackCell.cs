@@ -5,7 +5,7 @@ namespace Tideward.Features.Items;
 /// <summary>An item or a piece of equipment wherever goods are listed. A tap can explain it.</summary>
 public sealed class BackPackCell : Component
 {
-    /// <summary>From this amount on, gold looks like something better than the common kind.</summary>
+    /// <summary>From this amount on, gold is shown as more than common.</summary>
     private const int MuchGold = 1000;
 
     [Part(".")] public Button button = null!;
@@ -16,7 +16,7 @@ public sealed class BackPackCell : Component
     /// <summary>The piece on show; null while an item is.</summary>
     public ProtoWidget? pw { get; private set; }
 
-    /// <summary>By which lists find the cell: the record of a piece, or the id of an item.</summary>
+    /// <summary>The key by which lists find the cell: the record of a piece, or the id of an item.</summary>
     public string cellItemDataId { get; private set; } = "";
 
     /// <summary>Lists goods below <paramref name="list"/>. Cells are made as it grows, and reused.</summary>
@@ -32,7 +32,7 @@ public sealed class BackPackCell : Component
         }
     }
 
-    /// <summary>Lists what may fall, whose number is not known.</summary>
+    /// <summary>Lists possible drops, whose number is not known.</summary>
     public static void Fill(Node list, BackPackCell template, IEnumerable<int> ids, bool taken = false) =>
         Fill(list, template, [.. ids.Select(id => new Goods(id, -1))], taken);
 

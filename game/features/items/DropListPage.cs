@@ -1,6 +1,8 @@
 namespace Tideward.Features.Items;
 
-/// <summary>Lists what may come of something, each with its tip. Shown with a <see cref="DropList"/>, or with the ids alone.</summary>
+/// <summary>
+/// Lists the possible results of something, each with its tip. Shown with a <see cref="DropList"/>, or with the ids alone.
+/// </summary>
 public sealed class DropListPage : OLUIPage<DropListPageUI>
 {
     public DropListPage()

@@ -14,7 +14,7 @@ public sealed class GetWayAlertPage : OLUIPage<GetWayAlertPageUI>
     public override void StepOn() => ClosePage(this);
 }
 
-/// <summary>The thing, the stages where it falls, and the doors behind which it is made.</summary>
+/// <summary>The thing, the stages where it drops, and the doors behind which it is made.</summary>
 public sealed class GetWayAlertPageUI : BaseUI
 {
     private const int SourcesText = 10014012;
@@ -47,7 +47,7 @@ public sealed class GetWayAlertPageUI : BaseUI
         shopButton.OnClick = _ => Doors.Open(ButtonOpenType.Shop);
     }
 
-    /// <summary>From there the way back is the home page. A door that is still shut says when it opens.</summary>
+    /// <summary>From there the way back is the home page. A door that is still closed says when it opens.</summary>
     private void Lead<T>(Button button, ButtonOpenType feature)
         where T : OLUIPage, new() => button.OnClick = _ =>
     {

@@ -6,7 +6,7 @@ public sealed class ItemTipsPage : OLUIPage<ItemTipsUI>
     private const int OutfitText = 10011553, ExperienceText = 10011934, RapportText = 10011937;
     private const int LetterOpeningText = 10011935, LetterClosingText = 10011936;
 
-    /// <summary>She has just gained it.</summary>
+    /// <summary>Whether it has just been gained.</summary>
     public bool showEffect;
 
     public ItemTipsPage()

@@ -1,8 +1,8 @@
 namespace Tideward.Features.Pilots;
 
 /// <summary>
-/// A pilot wherever pilots are listed. What a template of it leaves away is not shown: a flag has her whole figure, a cell her
-/// face.
+/// A pilot, wherever pilots are listed. Parts that a template leaves out are not shown: a flag has her whole figure, a cell only
+/// her face.
 /// </summary>
 public sealed class PilotCell : Component
 {
@@ -20,13 +20,13 @@ public sealed class PilotCell : Component
     /// <summary>The sprites of the backs, before the quality.</summary>
     public string backs = "ui_flag_";
 
-    /// <summary>Her whole figure in place of her bust.</summary>
+    /// <summary>Whether her whole figure is shown instead of her bust.</summary>
     public bool whole;
 
     /// <summary>0 while the cell is empty.</summary>
     public int GirlId { get; private set; }
 
-    /// <summary>Why she cannot be chosen, or where she is: two to four characters.</summary>
+    /// <summary>Why she cannot be chosen, or where she is, in two to four characters.</summary>
     public string Status
     {
         set

@@ -1,6 +1,6 @@
 namespace Tideward.Features.Recruiting;
 
-/// <summary>Where pilots are recruited: the sea chart, the waiting room, and the offers of a time.</summary>
+/// <summary>Where pilots are recruited: the sea chart, the waiting room, and the offers of limited time.</summary>
 public sealed class RecruitCharapterPage : OLUIPage<RecruitCharapterUI>
 {
     /// <summary>The tab to open. The view keeps it, so that the page comes back as it was left.</summary>

@@ -47,7 +47,7 @@ public sealed class RecruitCharapterUI : BaseUI
 
     public int pageType { get; private set; } = -1;
 
-    /// <summary>The places in the waiting room that nobody has taken.</summary>
+    /// <summary>The free places in the waiting room.</summary>
     public static int FreeQueues => (DataCenter.Data.User?.OpenedRecruitQueueNum ?? 0) - DataCenter.Data.Recruits.Count;
 
     public static RecruitData? GetRecruitDataByOrder(int order) => Array.Find(
@@ -56,7 +56,7 @@ public sealed class RecruitCharapterUI : BaseUI
     public static void InitRecruitData() =>
         recruitData = GetRecruitDataByOrder(zhaomudianIndex < 0 ? DefaultPort : zhaomudianIndex + 1);
 
-    /// <summary>By the time they began.</summary>
+    /// <summary>Sorted by the time at which they began.</summary>
     public static List<ProtoRecruit> InitProtoRecruit() => [.. DataCenter.Data.Recruits.Values.OrderBy(recruit => recruit.StartTime)];
 
     public GirRecruitCell? GetFirstGirRecruitCell() => duiliePanel.FirstCell;
@@ -70,7 +70,7 @@ public sealed class RecruitCharapterUI : BaseUI
         lbl_tenRecruitItemCountTxt.SetNumber(DataTools.GetItemNum(OfferOf(pageType)?.tenRecruitItemID ?? 0));
     }
 
-    /// <summary>Esc goes back one step: from the ferry to the chart, from there to where she came from.</summary>
+    /// <summary>Esc goes back one step: from the ferry to the chart, and from there to the page before.</summary>
     public void StepBack() => (selectCountPanel.Node.Active ? selectCountPanel.quxiaoBtn : btn_Back).Press();
 
     /// <summary>Enter presses the red button.</summary>
@@ -134,7 +134,7 @@ public sealed class RecruitCharapterUI : BaseUI
         counter.OnClick = _ => OLUIPage.ShowPage<ExChangeAlertPage>(new ExchangeData { changeId = DataTools.GetSystemId(systemKey) });
     }
 
-    /// <summary>An offer comes first; else whoever waits for somebody wants to know how far she is.</summary>
+    /// <summary>An offer comes first. Otherwise a player who is waiting for a pilot wants to see how far she is.</summary>
     private static int OpeningTab(int page) => page switch
     {
         ChartTab or QueuesTab => DataCenter.Data.Recruits.Count > 0 ? QueuesTab : page,
@@ -198,7 +198,7 @@ public sealed class RecruitCharapterUI : BaseUI
         RefreshPingzheng();
     }
 
-    /// <summary>Every so many recruits somebody new comes for certain.</summary>
+    /// <summary>Every time a number of pilots have been recruited, a new one is certain.</summary>
     private void RefreshJindu()
     {
         var (cap, value) = (DataTools.GetSystemId("招募点数总上限"), DataCenter.Data.User?.RecruitValue ?? 0);

@@ -1,6 +1,6 @@
 namespace Tideward.Features.Shop;
 
-/// <summary>One good against stubs or diamonds, with what is held beside what is needed. Its data is the row of the good.</summary>
+/// <summary>One good for stubs or diamonds, with what she has beside what it costs. Its data is the row of the good.</summary>
 public sealed class BuyFragmentAlertPage : OLUIPage<BuyFragmentAlertUI>
 {
     public BuyFragmentAlertPage()

@@ -1,8 +1,8 @@
 namespace Tideward.Features.Shop;
 
 /// <summary>
-/// Comes before everything that costs items: it offers to buy for diamonds what the player is short of. The server, told to by the
-/// operation that follows, does so by the same <see cref="Shortfall"/>.
+/// Comes before every action that costs items, and offers to buy what the player is short of for diamonds. The operation that
+/// follows tells the server to do so, by the same <see cref="Shortfall"/>.
 /// </summary>
 public sealed class CurrencyExchangeAlert : OLUIPage<CurrencyExchangePanel>
 {

@@ -32,7 +32,7 @@ public sealed class CurrencyExchangePanel : BaseUI
             UGUITools.CloneUIGameObject(cell, goods)!.ShowDropItem(lack.Id, lack.Count);
     }
 
-    /// <summary>Marked so, the action no longer asks, even if the player declines this time.</summary>
+    /// <summary>Once marked, the action no longer asks, even if the player declines this time.</summary>
     public void Leave()
     {
         if (page is not { isActived: true })

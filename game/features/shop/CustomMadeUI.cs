@@ -1,6 +1,6 @@
 namespace Tideward.Features.Shop;
 
-/// <summary>A pack of which she chooses a part. Each of its places is filled from a shelf of its own.</summary>
+/// <summary>A pack of which the player chooses a part. Each of its places is filled from its own shelf.</summary>
 public sealed class CustomMadeUI : Component
 {
     private const int EmptyText = 18059, TitleText = 18061;
@@ -17,7 +17,7 @@ public sealed class CustomMadeUI : Component
     private ShopData _data = null!;
     private int _chooseIdx;
 
-    /// <summary>Everything is chosen, and this is what is in it.</summary>
+    /// <summary>Raised when everything is chosen, with the contents of the pack.</summary>
     public event Action<string>? Bought;
 
     private bool IsFull => !chooseItems.Contains(null);
@@ -76,7 +76,7 @@ public sealed class CustomMadeUI : Component
         OnChooseItem(_chooseIdx);
     }
 
-    /// <summary>To the place beside it if that is empty, or else to the first that is.</summary>
+    /// <summary>Goes to the next place if that is empty, or else to the first empty one.</summary>
     private void OnNext()
     {
         var beside = _chooseIdx + 1;

@@ -1,8 +1,8 @@
 namespace Tideward.Features.Shop;
 
 /// <summary>
-/// The window in which one good is bought, wherever it is offered. Show it with an <see cref="ExchangeData"/>, or with a
-/// <see cref="RechargeExchangeData"/> for what the ferry line hands out.
+/// The window in which a good is bought, wherever it is offered. Show it with an <see cref="ExchangeData"/>, or with a <see
+/// cref="RechargeExchangeData"/> for a product of the ferry line.
 /// </summary>
 public sealed class ExChangeAlertPage : OLUIPage<ExChangeAlertUI>
 {

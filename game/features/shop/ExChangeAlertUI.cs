@@ -34,7 +34,7 @@ public sealed class ExChangeAlertUI : BaseUI
 
     private int Bought => DataTools.GetShopItemBuyCount(good.ID);
 
-    /// <summary>As many as the limits allow, whatever she has.</summary>
+    /// <summary>As many as the limits allow, whatever she can pay.</summary>
     private int Most => Math.Min(DataTools.GetSystemId("单次购买上限"), Purchases.Left(good, Bought));
 
     private Goods Cost => Purchases.PriceOf(good, Bought, exchangeCount);
@@ -104,7 +104,7 @@ public sealed class ExChangeAlertUI : BaseUI
         maxButton.OnClick = _ => Choose(MostInReach());
     }
 
-    /// <summary>What is sold out says when there is more, and is for sale again by itself when the server says so.</summary>
+    /// <summary>A good that is sold out says when there is more, and can be bought again as soon as the server says so.</summary>
     protected override void OnStep()
     {
         if (!isSoldOut)
@@ -131,7 +131,7 @@ public sealed class ExChangeAlertUI : BaseUI
         }
     }
 
-    /// <summary>One at a time, and the ferry line hands it over.</summary>
+    /// <summary>These are bought one at a time, and handed over by the ferry line.</summary>
     private void ShowProduct(RechargeData product, Action? completed)
     {
         panel.Active = true;

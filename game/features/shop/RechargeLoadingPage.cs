@@ -1,6 +1,6 @@
 namespace Tideward.Features.Shop;
 
-/// <summary>A product, and what follows when it is hers.</summary>
+/// <summary>A product, and the action that follows once the player has it.</summary>
 public sealed record RechargeOrder(RechargeData Product, Action Completed);
 
 /// <summary>

@@ -7,7 +7,7 @@ public static class RechargeOrders
 
     extension(RechargeData product)
     {
-        /// <summary>As it stands on the tag.</summary>
+        /// <summary>The price as it is written on the tag.</summary>
         public string PriceTag =>
             product.RechargeCostDruvel > 0 ? $"{product.RechargeCostDruvel / 100m}" : DataTools.GetLanguageString(FreeText);
     }

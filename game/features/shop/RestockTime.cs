@@ -1,6 +1,6 @@
 namespace Tideward.Features.Shop;
 
-/// <summary>When there is more of what is sold out, in the largest unit that says it.</summary>
+/// <summary>When a good that is sold out is available again, in the largest suitable unit.</summary>
 public static class RestockTime
 {
     private const int RestockText = 10011775;

@@ -2,7 +2,7 @@ namespace Tideward.Features.Shop;
 
 public sealed class ShopDoor() : Door(ButtonOpenType.Shop)
 {
-    /// <summary>Something free has not been taken yet.</summary>
+    /// <summary>Whether a free good has not been taken yet.</summary>
     public override bool IsLit => ShopUI.GetShopDataList(ShopUI.PackShop).Exists(PackTags.IsFree);
 
     public override LinkPage Link => LinkPage.GiftShop;

@@ -88,7 +88,7 @@ public sealed class ShopUI : BaseUI
         };
     }
 
-    /// <summary>The month ticket stands at the welfare page, and everything else on these shelves.</summary>
+    /// <summary>The month ticket is offered on the welfare page, and everything else on these shelves.</summary>
     private static IEnumerable<Poster?> Recommended => DataTools.GetSystemDatas<int>("商店首页推荐特惠商品ID")
         .Select(id => Poster.Of(DatasManager.TryGet1<ShopData>(id)))
         .Prepend(new("每天一把鹽晶", "票卡正面是海，背面也是。", "", "去坐一下", () =>
@@ -96,7 +96,7 @@ public sealed class ShopUI : BaseUI
 
     private static ShopData? Chosen(string key) => DatasManager.TryGet1<ShopData>(DataTools.GetSystemId(key));
 
-    /// <summary>What the ferry line hands out: over its counter, or as parcels.</summary>
+    /// <summary>The products of the ferry line: sold over its counter, or sent as parcels.</summary>
     private static List<RechargeData> Products(bool parcels) => [.. DatasManager.Gets<RechargeData>()
         .Where(product => product.IfScreen && DataCenter.Data.protoCharges.ContainsKey(product.ID))
         .Where(product => product.RechargeType == RechargeType.IAP == parcels && Timestamps.IsNow(product.StartDate, product.EndDate))
@@ -177,11 +177,11 @@ public sealed class ShopUI : BaseUI
         special.Change();
     }
 
-    /// <summary>What is sold out goes behind the others.</summary>
+    /// <summary>Packs that are sold out come last.</summary>
     private void ShowPacks() => Fill(GetShopDataList(PackShop, packTags.Chosen)
         .OrderBy(pack => Purchases.Left(pack, DataTools.GetShopItemBuyCount(pack.ID)) < 1).ToList());
 
-    /// <summary>Of all her pilots, or of those of one profession.</summary>
+    /// <summary>The stubs of all her pilots, or of those of one profession.</summary>
     private void ShowStubs() => Fill(GetShopDataList(Tabs[toggleTools.CurrentIndex].Shop)
         .Where(stub => professions.CurrentIndex < 1
             || (int)DatasManager.Get<GirlData>(Purchases.PilotOf(stub))!.ProfessionType == professions.CurrentIndex - 1)
@@ -221,7 +221,7 @@ public sealed class ShopUI : BaseUI
         ShowMark();
     }
 
-    /// <summary>Something free waits there.</summary>
+    /// <summary>Whether something free is waiting there.</summary>
     private void ShowMark()
     {
         Mark(PackTab, GetShopDataList(PackShop).Exists(PackTags.IsFree));

@@ -29,8 +29,6 @@ public sealed class SkinShopUIPanel : Component
     /// <summary>Nothing hangs here yet.</summary>
     public bool IsEmpty => rails.Length == 0;
 
-    private static string Text(int id) => DataTools.GetLanguageString(id);
-
     public void RefreshSkinShopView()
     {
         rails = [.. Enum.GetValues<SkinShopItemType>().Where(each => ClothesShop.On(each).Count > 0)];
@@ -69,6 +67,8 @@ public sealed class SkinShopUIPanel : Component
         btn_Buy.OnClick = _ => OLUIPage.ShowPage<ExChangeAlertPage>(
             new ExchangeData { changeId = currentShopData.ID, exchangeCallBack = () => TryOn(currentShopData) });
     }
+
+    private static string Text(int id) => DataTools.GetLanguageString(id);
 
     private static bool IsOwned(ShopData good) => DataTools.GetShopItemBuyCount(good.ID) > 0 || DataTools.GetItemNum(good.ItemID) > 0
         || (DataTools.GirlSkinDataByItemUse(good.ItemID) is { } skin

@@ -58,7 +58,7 @@ public sealed class SuiPianShopItemCell : Component
         Show(product.ID, product.RechargeNameDruvel, goods, record.Times, Math.Max(product.RechargeTimes, 0));
     }
 
-    /// <summary>What was sold out comes back by itself when the server says so.</summary>
+    /// <summary>A good that was sold out comes back by itself when the server says so.</summary>
     protected override void OnStep()
     {
         if (!isSoldOut)

@@ -17,7 +17,7 @@ public sealed class NoticePage : OLUIPage<NoticePageUI>
         destoryOnDisable = true;
     }
 
-    /// <summary>The player has asked that it does not open by itself again today. It holds for her alone.</summary>
+    /// <summary>Whether this player has asked that the board does not open by itself again today.</summary>
     public static bool IsPutAway
     {
         get => Preferences.GetString(DateKey) == Today;
@@ -36,7 +36,7 @@ public sealed class NoticePage : OLUIPage<NoticePageUI>
 
     public override void StepOn() => ClosePage(this);
 
-    /// <summary>After the board that came by itself, she is shown what is hers today.</summary>
+    /// <summary>After the board that opened by itself, she is shown today's presents.</summary>
     private static void ShowPresents()
     {
         if (DataTools.CheckShowSevenAward() || !DataTools.CheckSignInMonth())
@@ -69,7 +69,7 @@ public sealed class NoticePageUI : BaseUI
     private readonly Dictionary<WebNoticeObject, Sprite> pictures = [];
     private WebNoticeObject? selectData;
 
-    /// <summary>Of every PNG file.</summary>
+    /// <summary>The first bytes of every PNG file.</summary>
     private static ReadOnlySpan<byte> PictureStart => [0x89, 0x50, 0x4E, 0x47];
 
     public override void RefreshData(object? data)

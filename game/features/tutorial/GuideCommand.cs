@@ -55,13 +55,13 @@ public sealed class GuideCommand
 
     public Func<bool>? condition;
 
-    /// <summary>Asked anew at every check. A command without one shows nothing, and only raises its group's step.</summary>
+    /// <summary>Asked again at every check. A command without a target shows nothing, and only raises its group's step.</summary>
     public Func<Node?>? target;
 
-    /// <summary>For a target that stands in a scene.</summary>
+    /// <summary>For a target in a scene.</summary>
     public Func<Camera?>? targetCamera;
 
-    /// <summary>They run besides whatever the target does itself.</summary>
+    /// <summary>They run in addition to what the target does itself.</summary>
     public Action? click, mouseDown;
 
     /// <summary>Runs when the overlay stops showing this command.</summary>

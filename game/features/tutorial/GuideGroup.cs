@@ -1,11 +1,11 @@
 namespace Tideward.Features.Tutorial;
 
 /// <summary>
-/// One lesson. Which of its commands applies is read from the screen at every check; only the highest step is remembered.
+/// One lesson. Which of its commands applies is read from the screen at every check; only the highest step is stored.
 /// </summary>
 public sealed class GuideGroup(int id)
 {
-    /// <summary>The publisher counts a player as taught once she is in this group.</summary>
+    /// <summary>The publisher counts a player as taught once she has reached this group.</summary>
     private const int CompletionGroup = 11;
 
     public readonly int id = id;

@@ -21,7 +21,7 @@ public sealed class GuideManager : Component
 
     public static GuideManager? instance => mInstance.IsAlive() ? mInstance : null;
 
-    /// <summary>Cleared while the chart plays its news, which no shade should dull.</summary>
+    /// <summary>Off while the chart plays its news, which must not be darkened.</summary>
     public static bool backgroundCanEnabled { get; private set; } = true;
 
     /// <summary>A group was selected at the last check.</summary>
@@ -116,7 +116,7 @@ public sealed class GuideManager : Component
                     Game.Pause(cmd);
                 while (cmd.HasVisibleTarget && cmd.Holds)
                 {
-                    // It gives way to the pause page and to alerts, whose buttons its shade would cover.
+                    // It makes room for the pause page and for alerts, whose buttons its shade would cover.
                     Present(IsPopupOpen ? null : cmd, shaded: true);
                     yield return Wait.Frame;
                 }

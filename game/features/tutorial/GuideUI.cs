@@ -50,7 +50,7 @@ public sealed class GuideUI : Component
 
     public Node? target { get; private set; }
 
-    /// <summary>It has faded in, and its words stand whole.</summary>
+    /// <summary>Whether it has faded in, and its text is complete.</summary>
     public bool IsSettled => canvasGroup.Alpha == 1 && !(panel.Node.Active && desc.IsTyping);
 
     /// <summary>Tells the publisher of a tap, if that step of that lesson asked for it.</summary>
@@ -108,6 +108,7 @@ public sealed class GuideUI : Component
             currentAudio = command.audio;
             Game.Play(currentAudio);
         }
+
         if (command.text.Length == 0)
             return;
 
@@ -115,7 +116,7 @@ public sealed class GuideUI : Component
         figure.Become(role);
         figure.SetFace(command.face);
 
-        // What was only hidden for a moment is not said aloud again.
+        // A line that was only hidden for a moment is not spoken again.
         babble.SpeakAs(role, silent: command.audio != 0 || command == spoken);
         spoken = command;
         desc.SetDialogName(role.dialogRoleName);

@@ -1,6 +1,6 @@
 namespace Tideward.Features.Tutorial;
 
-/// <summary>What the tutorial can be told of.</summary>
+/// <summary>The events that the tutorial can react to.</summary>
 public enum NoviceMsgType
 {
     ShowNewUI,
@@ -29,8 +29,6 @@ public sealed class NoviceMessageCenter : FeatureManager
 
     public static void Clear() => Array.ForEach(Enum.GetValues<NoviceMsgType>(), RemoveListeners);
 
-    protected override void OnCreate() => _instance = this;
-
     /// <summary>A handler that is removed meanwhile is skipped; one that is added waits for the next dispatch.</summary>
     public static void Dispatch(NoviceMsgType type, object? data = null)
     {
@@ -38,4 +36,6 @@ public sealed class NoviceMessageCenter : FeatureManager
         foreach (var handler in handlers.ToArray().Where(handlers.Contains))
             Log.Guard(() => handler(data));
     }
+
+    protected override void OnCreate() => _instance = this;
 }

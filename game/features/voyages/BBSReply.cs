@@ -1,6 +1,8 @@
 namespace Tideward.Features.Voyages;
 
-/// <summary>The answer to a post is the crew that goes. It says how likely a great success is, and when they are back.</summary>
+/// <summary>
+/// The answer to a post is the crew that is sent. It shows the chance of a great success, and when they will be back.
+/// </summary>
 public sealed class BBSReply : Component
 {
     private const int MostCrew = 4;
@@ -24,7 +26,7 @@ public sealed class BBSReply : Component
     /// <summary>They are on their way.</summary>
     public event Action<ExpeditionMissionData>? Accepted;
 
-    /// <summary>Everybody who is needed has been chosen.</summary>
+    /// <summary>Whether everybody who is needed has been chosen.</summary>
     public bool GetBtnReplyEnable() => chosen.Count > 0 && chosen.Count >= row.NeedRoleNum;
 
     public void Refresh(ExpeditionMissionData mission, ProtoExpeditionMission record)
@@ -62,7 +64,7 @@ public sealed class BBSReply : Component
         limitLevel.Text = string.Format(
             DataTools.GetLanguageString(chosen.Exists(pilot => pilot.Level >= row.LevelLimit) ? LevelMetText : LevelMissingText), row.LevelLimit);
 
-        // Whoever was chosen first says the line.
+        // The first chosen pilot says the line.
         var captain = chosen.FirstOrDefault()?.Id ?? DataCenter.Data.User.BgGirlId;
         speaker.Show(DataTools.GetGirlSkinDataByGrilId(captain), mood);
     }

@@ -1,6 +1,6 @@
 namespace Tideward.Features.Voyages;
 
-/// <summary>The board has three layers: the areas, a list of posts, and one of them with its answers.</summary>
+/// <summary>The board has three layers: the areas, a list of posts, and one post with its answers.</summary>
 public sealed class BBSUI : BaseUI
 {
     private const int Home = 0, List = 1, Post = 2;
@@ -18,7 +18,7 @@ public sealed class BBSUI : BaseUI
     [Part] private Image isle = null!;
     [Part] private Label areaName = null!, areaOrnament = null!, areaNote = null!;
 
-    /// <summary>Run once in place of closing the page, for a caller who wants the player back.</summary>
+    /// <summary>Run once instead of closing the page, for a caller that wants the player back.</summary>
     public Action? back_action;
 
     private int state;
@@ -100,7 +100,7 @@ public sealed class BBSUI : BaseUI
         };
     }
 
-    /// <summary>Each choice puts away the one before.</summary>
+    /// <summary>Each choice replaces the one before.</summary>
     private void SetUpFilters(Node buttons, Func<ExpeditionMissionData, int, bool> matches, Func<int, string> name)
     {
         foreach (var (index, button) in buttons.GetAllBelow<Button>().Index())

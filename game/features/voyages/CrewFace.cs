@@ -1,6 +1,6 @@
 namespace Tideward.Features.Voyages;
 
-/// <summary>A pilot who goes or could go, or the place for one.</summary>
+/// <summary>A pilot who goes or could go, or a free place.</summary>
 public sealed class CrewFace : Component
 {
     [Part(".")] public Button button = null!;

@@ -1,6 +1,6 @@
 namespace Tideward.Features.Voyages;
 
-/// <summary>Who is out, who could go, and what waits.</summary>
+/// <summary>Which crews are out, who could go, and what is waiting.</summary>
 public static class Crews
 {
     private static IEnumerable<ProtoExpeditionMission> Posts => DataCenter.Data.protoExpeditionMission.Values;

@@ -54,7 +54,7 @@ public sealed class ExpeditionAlert : BaseUI
         ShowGoods(row, post.IsBigSuccess);
         btn_again.OnClick = _ => Again(post);
 
-        // The first voyage is made once. How it ended stands on the board like any other story.
+        // The first voyage can be made only once. Its end stays on the board like any other story.
         btn_again.Interactable = post.Id != Expeditions.FirstVoyage;
         btn_complete.OnClick = _ => OLUIPage.ClosePage(page);
     }
@@ -74,7 +74,7 @@ public sealed class ExpeditionAlert : BaseUI
         }
     }
 
-    /// <summary>From where she was to where she is, level by level.</summary>
+    /// <summary>From her old level to the new one, step by step.</summary>
     private IEnumerator<Wait> LevelUPAnimation(Node slot, ProtoGirl pilot, ProtoGirlLevelInfo before)
     {
         var bar = slot.Require<Meter>("Plate/bar");

@@ -1,8 +1,8 @@
 namespace Tideward.Features.Voyages;
 
 /// <summary>
-/// The console of the home page: who is out and for how long. While the page shows, it takes in whoever is back, one crew after the
-/// other.
+/// The console of the home page: who is out and for how long. While the page is shown, it welcomes each crew that is back, one
+/// after another.
 /// </summary>
 public sealed class ExpeditionMissionManage : Component
 {
@@ -42,7 +42,7 @@ public sealed class ExpeditionMissionManage : Component
         RefreshExpedtionMessage();
         if (UICommonData.expeditionMmissionID is not Nobody and var pending)
         {
-            // Read off the model: a battle may have taken the page away before the answer was in.
+            // Read from the model, since a battle may have closed the page before the answer came.
             if (DataCenter.Data.protoExpeditionMission.GetValueOrDefault(pending) is not { MissionStatus: ExpeditionMissionStatus.Accepted })
                 OLUIPage.ShowPage<ExpeditionAlertPage>(pending);
             return;
@@ -76,7 +76,7 @@ public sealed class ExpeditionMissionManage : Component
     protected override void OnEnable() => RefreshExpedtionMessage();
 }
 
-/// <summary>One boat of the console: on its way, free, or still to come.</summary>
+/// <summary>One boat of the console: on its way, free, or not yet available.</summary>
 public sealed class ExpeditionMessage : Component
 {
     private const int LockedText = 10010641, FreeText = 10010642, AskingText = 10050345;

@@ -1,6 +1,6 @@
 namespace Tideward.Features.Voyages;
 
-/// <summary>The deck's board: posts of people who need a hand, by area, length and errand.</summary>
+/// <summary>The deck's board: posts by people who need a hand, sorted by area, length and errand.</summary>
 public sealed class ExpeditionPage : OLUIPage<BBSUI>
 {
     public ExpeditionPage()

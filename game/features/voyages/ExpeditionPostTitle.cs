@@ -1,6 +1,6 @@
 namespace Tideward.Features.Voyages;
 
-/// <summary>A post in the list: how long it takes, what it is about, who asks and who spoke last.</summary>
+/// <summary>A post in the list: how long it takes, its subject, who asks and who spoke last.</summary>
 public sealed class ExpeditionPostTitle : Component
 {
     private const int RunningText = 10050311, ChatterText = 10050312, SequelText = 10050313;

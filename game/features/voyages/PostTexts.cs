@@ -7,7 +7,7 @@ public static partial class PostTexts
 {
     private const int JustNowText = 10011090, YesterdayText = 10011091;
 
-    /// <summary>The sea went thirty-eight years ago, and the harbour counts in a calendar of its own.</summary>
+    /// <summary>The sea left thirty-eight years ago, and the harbour counts in a calendar of its own.</summary>
     private const int YearsAhead = 41;
 
     public static string PostedAt(long time, int hoursLater = 0)
@@ -24,7 +24,7 @@ public static partial class PostTexts
 
     public static string DateOf(DateTime time) => time.AddYears(YearsAhead).ToString("yyyy-MM-dd")[2..];
 
-    /// <summary>The words of the player, who visits the post, and of the poster, in their order.</summary>
+    /// <summary>What the player and the poster say, in order. The player is the visitor there.</summary>
     public static IEnumerable<(bool IsHers, string Words)> Conversation(string text) =>
         Said().Matches(text).Select(said => (said.Groups[1].Value == "visitor", said.Groups[2].Value.Replace(@"\r\n", "\n")));
 

@@ -1,6 +1,6 @@
 namespace Tideward.Features.Voyages;
 
-/// <summary>One post: who asks for what, what others say to it, and how it went on.</summary>
+/// <summary>One post: who asks for what, what others say about it, and how it ended.</summary>
 public sealed class PostThread : Component
 {
     private const int RecallQuestion = 10011084, CancelText = 10010174;
@@ -18,7 +18,7 @@ public sealed class PostThread : Component
 
     private ProtoExpeditionMission? curMission;
 
-    /// <summary>The post is to be shown anew.</summary>
+    /// <summary>Raised when the post has to be shown again.</summary>
     public event Action<ExpeditionMissionData, ProtoExpeditionMission?>? Changed;
 
     public void Show(ExpeditionMissionData row, ProtoExpeditionMission? post)
@@ -117,7 +117,7 @@ public sealed class PostThread : Component
     }
 }
 
-/// <summary>Something that somebody says under a post.</summary>
+/// <summary>A comment under a post.</summary>
 public sealed class PostLine : Component
 {
     [Part] private UserCube face = null!;

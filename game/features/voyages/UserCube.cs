@@ -1,11 +1,11 @@
 namespace Tideward.Features.Voyages;
 
-/// <summary>The square that stands for somebody on the board: the first sign of the name, on a colour of its own.</summary>
+/// <summary>The square that stands for a person on the board: the first character of the name, on a colour of its own.</summary>
 public sealed class UserCube : Component
 {
     private const string Fallback = "#828b53";
 
-    /// <summary>By the remainder of the sign's number.</summary>
+    /// <summary>By the remainder of the character's number.</summary>
     private static readonly string[] Colours =
     [
         "", "#6e93c3", "#9d9681", "#94693b", "#b14bd2", "#4a9259", "#1e6fd9", "#6ec3be", "#c36eb4", "#c36e6e", "#c3ae6e", "#766ec3",

@@ -1,6 +1,6 @@
 namespace Tideward.Features.Weekly;
 
-/// <summary>A weekly stage, whose boss may grow with every time that it has been beaten.</summary>
+/// <summary>A weekly stage, whose boss may grow each time it is beaten.</summary>
 public sealed class WeeklySortie : Sortie
 {
     private readonly WeeklyBossLevelData? bossLevel;

@@ -14,10 +14,10 @@ public sealed class CustomNavMeshAgent : Component
     private float walkDistance;
     private int cornerIndex;
 
-    /// <summary>Where a barrier stands on the way; none when it is free.</summary>
+    /// <summary>Where a barrier stands on the way; null when the way is free.</summary>
     private float? obstacleDistance;
 
-    /// <summary>In units a second of the game's clock: the map's own rate is in it already.</summary>
+    /// <summary>In units a second on the game's clock, with the map's own pace included.</summary>
     public float speed { get; set; }
 
     public bool isStopped { get; set; } = true;

@@ -1,9 +1,8 @@
 namespace Tideward.Map;
 
 /// <summary>
-/// A piece that moves by itself, led by its behaviour tree. The tree knows these variables, where it uses them: "route", the
-/// places
-/// that it walks along; "home", where it stood first; "facing", where it looked then; and "goal", what it is after.
+/// A piece that moves by itself, led by its behaviour tree. The tree may use these variables: "route", the places that it walks
+/// along; "home", where it first stood; "facing", where it looked then; and "goal", what it is after.
 /// </summary>
 public abstract class NavAI : NavAgent
 {
@@ -21,7 +20,7 @@ public abstract class NavAI : NavAgent
     /// <summary>Its row of <see cref="ChessData"/>.</summary>
     public int index;
 
-    /// <summary>Which battle of the stage it brings, from 1.</summary>
+    /// <summary>The battle of the stage that it stands for, from 1.</summary>
     public int customIndex;
 
     public NavOutcomeType navOutcomeType;
@@ -36,7 +35,7 @@ public abstract class NavAI : NavAgent
     public float LookRange { get; set; }
     public float LookConeAngle { get; private set; }
 
-    /// <summary>How fast it turns its eye, in degrees of map time; 0 when it has turned.</summary>
+    /// <summary>How fast it turns its eye, in degrees of map time; 0 when it has finished turning.</summary>
     public float ScanSpeed { get; private set; }
 
     public override float CurHP
@@ -50,14 +49,14 @@ public abstract class NavAI : NavAgent
         }
     } = 1;
 
-    /// <summary>Whom it follows: a squad or another piece.</summary>
+    /// <summary>The squad or the piece that it follows.</summary>
     public NavAgent? Prey
     {
         get => prey is NavAI { IsOnMap: false } or NavPlayer { Node.Active: false } ? null : prey;
         set => prey = value;
     }
 
-    /// <summary>The post or the event that it walks to, when it follows nobody.</summary>
+    /// <summary>The post or the event that it walks to when it follows none.</summary>
     public Vector3? Post { get; set; }
 
     protected override float HiddenAlpha => 0;
@@ -92,7 +91,7 @@ public abstract class NavAI : NavAgent
         EnableBehavior();
     }
 
-    /// <summary>For a piece that comes in the middle of play: it is seen before it acts.</summary>
+    /// <summary>For a piece that comes in the middle of play, so that it is seen before it acts.</summary>
     public void FadeInit()
     {
         Pin.Appear(AppearSeconds, () =>
@@ -243,7 +242,7 @@ public abstract class NavAI : NavAgent
         BuffContainer.Load(record.buffs);
     }
 
-    /// <summary>Once all squads and pieces are there.</summary>
+    /// <summary>Called once all squads and pieces are there.</summary>
     public void LoadTarget(int target) =>
         Prey = target > 0 ? Map.GetPlayer(target - 1) : target < 0 ? Map.GetAI(~target) : null;
 

@@ -11,7 +11,7 @@ public sealed class NavAIInitialData
     /// <summary>Its row of <see cref="ChessData"/>.</summary>
     public int index;
 
-    /// <summary>Which battle of the stage it brings, from 1.</summary>
+    /// <summary>The battle of the stage that it stands for, from 1.</summary>
     public int customIndex = 1;
 
     /// <summary>The place of the plan where it stands.</summary>

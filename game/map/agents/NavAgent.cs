@@ -1,6 +1,6 @@
 namespace Tideward.Map;
 
-/// <summary>Whoever walks on a map: the player's squads and the pieces that move by themselves.</summary>
+/// <summary>Everything that walks on a map: the player's squads and the pieces that move by themselves.</summary>
 public abstract class NavAgent : Component
 {
     private const float LeaveSeconds = 2, TeleportSeconds = 0.3f;
@@ -22,7 +22,7 @@ public abstract class NavAgent : Component
 
     [Part] public MapPin Pin { get; private set; } = null!;
 
-    /// <summary>Its turn about the vertical is where the agent looks.</summary>
+    /// <summary>Its turn about the vertical axis is the direction in which the agent looks.</summary>
     [Part] public Node Eye { get; private set; } = null!;
 
     [Part(".")] public CustomNavMeshAgent NavMeshAgent { get; private set; } = null!;
@@ -54,7 +54,7 @@ public abstract class NavAgent : Component
         }
     }
 
-    /// <summary>The factor of what it is doing.</summary>
+    /// <summary>The factor of its present activity.</summary>
     public float SpeedCoefficient
     {
         get => speedCoefficient;
@@ -80,7 +80,7 @@ public abstract class NavAgent : Component
         }
     }
 
-    /// <summary>Out of play: it stands still and nobody can touch it.</summary>
+    /// <summary>Out of play: it stands still and cannot be touched.</summary>
     public bool DisableProtect
     {
         get => disableProtect;
@@ -111,7 +111,7 @@ public abstract class NavAgent : Component
         }
     }
 
-    /// <summary>A tower sees it, wherever it hides.</summary>
+    /// <summary>Whether a tower sees it, wherever it hides.</summary>
     public bool BeDetected
     {
         get => beDetected;
@@ -135,12 +135,12 @@ public abstract class NavAgent : Component
         }
     }
 
-    /// <summary>How much of a hidden agent the player still sees.</summary>
+    /// <summary>How visible a hidden agent still is to the player.</summary>
     protected abstract float HiddenAlpha { get; }
 
     protected static NavController Map => NavController.instance!;
 
-    /// <summary>Once its data are in place. It stays out of play until <see cref="GameStart"/>.</summary>
+    /// <summary>Called once its data are in place. It stays out of play until <see cref="GameStart"/>.</summary>
     public virtual void Init()
     {
         NavMeshAgent.Enabled = false;
@@ -193,7 +193,10 @@ public abstract class NavAgent : Component
         Node.Position = position;
     }
 
-    /// <summary>The ground has changed. Off it, the agent is carried to the nearest that is left; else it looks for its way again.</summary>
+    /// <summary>
+    /// Called when the ground has changed. An agent that is off the ground is carried to the nearest ground that is left. Others
+    /// look for their way again.
+    /// </summary>
     public void ComeAshore()
     {
         if (Walkable.Contains(Node.Position))

@@ -6,7 +6,7 @@ public sealed class NavBuff(NavBuffData row, float startTime)
     public NavBuffData Row => row;
     public float StartTime => startTime;
 
-    /// <summary>How often a bleeding buff has hurt.</summary>
+    /// <summary>How often a bleeding buff has done harm.</summary>
     public int Wounds { get; set; }
 
     public float RunTime(float now) => now - startTime;
@@ -14,7 +14,7 @@ public sealed class NavBuff(NavBuffData row, float startTime)
     public bool TimeOut(float now) => row.ConsistTime != 0 && RunTime(now) > row.ConsistTime;
 }
 
-/// <summary>What has befallen an agent. Each kind works by all of its buffs together.</summary>
+/// <summary>The buffs of an agent. Each kind works by all of its buffs together.</summary>
 public sealed class NavBuffContainer(NavAgent agent)
 {
     private static readonly NavBuffType[] Kinds = Enum.GetValues<NavBuffType>();
@@ -71,7 +71,7 @@ public sealed class NavBuffContainer(NavAgent agent)
         if (row.SameBuffType == SameBuffType.Reset)
             buffs.RemoveAll(buff => buff.Row.NavBuffType == row.NavBuffType);
 
-        // One that comes back from a save has done its harm before.
+        // A buff from a save has already done its harm.
         var added = new NavBuff(row, startTime);
         if (row is { NavBuffType: NavBuffType.Bleeding, Params: [> 0 and var gap, ..] } && startTime < Now)
             added.Wounds = (int)(added.RunTime(Now) / gap) + 1;
@@ -120,7 +120,7 @@ public sealed class NavBuffContainer(NavAgent agent)
         }
     }
 
-    /// <summary>A factor of 1 only takes the place of another.</summary>
+    /// <summary>A factor of 1 only replaces another buff.</summary>
     private static bool IsFelt(NavBuffData row) => row.Params is not [1, ..];
 
     private static string SignOf(NavBuffType kind) => kind switch

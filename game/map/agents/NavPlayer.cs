@@ -14,8 +14,8 @@ public sealed class NavPlayer : NavAgent
     /// <summary>How near a hidden enemy is felt, squared.</summary>
     private const float FeltDistance = 36;
 
-    /// <summary>A squad says something at one departure in so many.</summary>
-    private const float TalkativeShare = 0.5f;
+    /// <summary>How seldom a squad says something when it sets out, from 0 to 1.</summary>
+    private const float SilentShare = 0.5f;
 
     public readonly List<NavTarget> navTargets = new(maxNavTargetCount);
 
@@ -37,7 +37,7 @@ public sealed class NavPlayer : NavAgent
 
     public int CurBulletNumber { get; set => field = Math.Clamp(value, 0, totalBulletNumber); } = totalBulletNumber;
 
-    /// <summary>Where the route ends that was drawn for it.</summary>
+    /// <summary>Where the route that was drawn for it ends.</summary>
     public Vector3 RouteEnd => navTargets is [.., var last] ? last.Now().Point : Node.Position;
 
     /// <summary>Events lead it; the player's orders wait. Switching it on clears the route.</summary>
@@ -53,7 +53,7 @@ public sealed class NavPlayer : NavAgent
         }
     }
 
-    /// <summary>The mean of its pilots. A change goes to each of them who still stands.</summary>
+    /// <summary>The average of its pilots. A change applies to every pilot who still stands.</summary>
     public override float CurHP
     {
         get
@@ -74,14 +74,16 @@ public sealed class NavPlayer : NavAgent
     protected override float HiddenAlpha => 0.45f;
 
     /// <summary>
-    /// Fixed crews keep their states under the negated row, so that nobody is taken for a pilot of the player's.
+    /// Fixed crews keep their states under the negated row, so that they are not mistaken for the player's own pilots.
     /// </summary>
     public int KeyOf(int pilot) => Dummy ? -pilot : pilot;
 
     public int PercentOf(int pilot) =>
         NavController.States.TryGetValue(KeyOf(pilot), out var state) ? state.Hp : FullPercent;
 
-    /// <summary>Adds percents to the life of everybody who still stands; a squad without such is taken off the map.</summary>
+    /// <summary>
+    /// Adds percents to the life of every pilot who still stands. If none does, the squad is removed from the map.
+    /// </summary>
     public void Hurt(int percents)
     {
         foreach (var pilot in girlIndices)
@@ -126,7 +128,7 @@ public sealed class NavPlayer : NavAgent
             return;
         navTargets.Add(target);
         if (navTargets.Count == 1 && !procedureMove && Map.workingPeriod == MapPeriod.Running
-            && Whim.Range(0f, 1f) > TalkativeShare)
+            && Whim.Range(0f, 1f) > SilentShare)
             Play(VoiceInner._move);
         Way.Refresh(this);
     }
@@ -141,7 +143,7 @@ public sealed class NavPlayer : NavAgent
         Way.Refresh(this);
     }
 
-    /// <summary>Who goes for an enemy on a post is after the post, and walks on to it.</summary>
+    /// <summary>A squad that goes for an enemy on a post wants the post, and walks on to it.</summary>
     public void RemoveNavTarget(NavAI prey)
     {
         var post = Map.navTriggers.Find(post => Vector3.Distance(post.Node.Position, prey.Node.Position) < post.reach);
@@ -196,7 +198,7 @@ public sealed class NavPlayer : NavAgent
         return record;
     }
 
-    /// <summary>Once the pieces that it may chase are there.</summary>
+    /// <summary>Called once the pieces that it may chase are there.</summary>
     public void Load(NavPlayerProtoBufData record)
     {
         if (record.position is [var x, var y, var z])
@@ -255,7 +257,7 @@ public sealed class NavPlayer : NavAgent
         Way.Refresh(this);
     }
 
-    /// <summary>Seconds between two twitches, shorter the nearer somebody hides; 0 when nobody does.</summary>
+    /// <summary>Seconds between two twitches, shorter the nearer an enemy hides; 0 when none does.</summary>
     private float Unease()
     {
         var least = float.PositiveInfinity;

@@ -7,7 +7,7 @@ public readonly record struct NavTarget(Vector3 Point, NavAI? Prey = null)
 
     public static NavTarget At(Vector3 point) => new(Walkable.Nearest(point) ?? point);
 
-    /// <summary>A chase whose piece has left the map ends where that was last.</summary>
+    /// <summary>A chase ends where its piece was last, if that has left the map.</summary>
     public NavTarget Now() => Prey is null ? this
         : Prey.IsOnMap ? this with { Point = Walkable.Nearest(Prey.Node.Position) ?? Point }
         : new(Point);

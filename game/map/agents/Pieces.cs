@@ -1,6 +1,6 @@
 namespace Tideward.Map;
 
-/// <summary>An enemy. To touch it is to fight the battle that it stands for.</summary>
+/// <summary>An enemy. Touching it starts the battle that it stands for.</summary>
 public class NavEnemy : NavAI
 {
     private const float UnseenSeconds = 0.4f;
@@ -9,13 +9,13 @@ public class NavEnemy : NavAI
 
     public override NavAgentType AgentType => NavAgentType.Enemy;
 
-    /// <summary>It has noticed a squad before it was touched.</summary>
+    /// <summary>Whether it noticed a squad before it was touched.</summary>
     public bool exclamatoryed { get; private set; }
 
     /// <summary>0 for one that brings no battle.</summary>
     public int BattleId => AgentType == NavAgentType.Enemy102 ? 0 : Map.BattleOf(this);
 
-    /// <summary>Its tree watches out now, which shows the cone of its eye.</summary>
+    /// <summary>Called when its tree keeps watch, which shows its cone of sight.</summary>
     public void Watch() => lastLook = Map.navTime;
 
     public void DrawExclamatoryMark()
@@ -68,10 +68,10 @@ public sealed class NavBoss : NavEnemy
     public override NavAgentType AgentType => NavAgentType.Boss;
 }
 
-/// <summary>Blows up under whoever touches it.</summary>
+/// <summary>Explodes under any agent that touches it.</summary>
 public sealed class NavEnemy102 : NavEnemy
 {
-    /// <summary>What it takes from the life of every pilot, in percent, and of the ammunition.</summary>
+    /// <summary>What it takes from the life of every pilot, in percent, and from the ammunition.</summary>
     public int hp = -15, bullet = 1;
 
     public override NavAgentType AgentType => NavAgentType.Enemy102;
@@ -89,7 +89,7 @@ public sealed class NavEnemy102 : NavEnemy
 }
 
 /// <summary>
-/// What the player has to see safely across. It stands still while an enemy is at it, and takes harm from each.
+/// A piece that the player has to bring safely across. It stands still while an enemy is attacking it, and each one harms it.
 /// </summary>
 public sealed class NavEscort : NavAI
 {

@@ -1,15 +1,15 @@
 namespace Tideward.Map;
 
 /// <summary>
-/// Touches on the map. A drag from a squad draws a route, and one from a stop of it goes on from there; time stands still
-/// meanwhile. A drag from anywhere else moves the camera, and a tap asks what something is.
+/// Touches on the map. A drag from a squad draws a route, and a drag from one of its stops continues from there; time stands
+/// still meanwhile. A drag from anywhere else moves the camera, and a tap asks what something is.
 /// </summary>
 public sealed class MapInput : Component
 {
-    /// <summary>How far around a pin or a stop a touch still means it.</summary>
+    /// <summary>How far around a pin or a stop a touch still counts.</summary>
     private const float PinReach = 0.62f, StopReach = 0.45f, PostReach = 0.9f;
 
-    /// <summary>A pin's face is so far north of the place that it marks.</summary>
+    /// <summary>A pin's face is this far north of the place that it marks.</summary>
     private const float FaceHeight = 0.75f;
 
     /// <summary>Pixels that a tap may wander.</summary>

@@ -15,7 +15,7 @@ public sealed class NavCameraController : Component
 
     private const float Height = 10, ZoomPerNotch = 1.12f, ZoomPerPress = 1.5f, GlideRate = 10;
 
-    /// <summary>How far one may look past the plan, so that nothing stays under the panels at the edges.</summary>
+    /// <summary>How far the view may reach past the plan, so that nothing stays under the panels at the edges.</summary>
     private static readonly Vector2 Margin = new(1, 1.6f);
 
     private readonly Queue<Command> commandQueue = [];
@@ -29,7 +29,7 @@ public sealed class NavCameraController : Component
 
     public ValidArea Area = null!;
 
-    /// <summary>Somewhere to look, and how closely; 0 keeps the size.</summary>
+    /// <summary>Where to look, and how closely; 0 keeps the size.</summary>
     public readonly record struct Command(Vector3 Destination, float Size, float Seconds, bool Pauses = false);
 
     public event Action? AreaChanged;

@@ -1,14 +1,16 @@
 namespace Tideward.Map;
 
-// From the touch to the battles, and from their results back to the map.
+// From the first touch to the battles, and from their results back to the map.
 public sealed partial class NavController
 {
     private const int Unfought = 0, Won = 1;
 
-    /// <summary>Set while the events of an encounter play. Whoever touches an enemy meanwhile has to wait.</summary>
+    /// <summary>
+    /// Set while the events of an encounter play. A squad that touches another enemy in the meantime has to wait.
+    /// </summary>
     private Encounter? open;
 
-    /// <summary>What has to happen before a restored map runs again, given what comes after it.</summary>
+    /// <summary>What has to happen before a restored map runs again, given the action that follows.</summary>
     private Action<Action>? startAction;
 
     /// <summary>The pieces that join a fight there, the nearest first.</summary>
@@ -56,23 +58,23 @@ public sealed partial class NavController
         RunAll(pieces.ConvertAll(piece => (piece.agentName, NavEventTriggerCondition.EncounterMonster)), HandOver);
     }
 
-    /// <summary>Two squads meet, and the battle is the one that they have been led to.</summary>
+    /// <summary>Starts the events that wait for this, and then runs the action; at once if there are none.</summary>
+    public void EventTriggerOn(string name, NavEventTriggerCondition condition, Action? ended = null) => Operate(
+        navEventTriggers.FindAll(trigger => trigger.navEventTriggerCondition == condition
+            && (condition == NavEventTriggerCondition.BeforeEnd || (name.Length > 0 && trigger.referenceName == name))),
+        NavEventOpertion.On, ended);
+
+    /// <summary>Applies an operation to all events of a name.</summary>
+    public void EventTriggerOperatioin(string eventName, NavEventOpertion operation) =>
+        Operate(navEventTriggers.FindAll(trigger => trigger.eventName == eventName), operation, ended: null);
+
+    /// <summary>Two squads meet, and fight the battle to which they have been led.</summary>
     internal void Meet(NavPlayer squad, int battle, NavPlayer other)
     {
         var center = (squad.Node.Position + other.Node.Position) / 2;
         open = new(squad, [BattleAt(center, battle, squad, other)], center, IsSurprise: false);
         HandOver();
     }
-
-    /// <summary>Sets off what waits for this, and then runs the action; at once if nothing does.</summary>
-    public void EventTriggerOn(string name, NavEventTriggerCondition condition, Action? ended = null) => Operate(
-        navEventTriggers.FindAll(trigger => trigger.navEventTriggerCondition == condition
-            && (condition == NavEventTriggerCondition.BeforeEnd || (name.Length > 0 && trigger.referenceName == name))),
-        NavEventOpertion.On, ended);
-
-    /// <summary>What one event does to those of a name.</summary>
-    public void EventTriggerOperatioin(string eventName, NavEventOpertion operation) =>
-        Operate(navEventTriggers.FindAll(trigger => trigger.eventName == eventName), operation, ended: null);
 
     private static void Operate(List<NavEventTrigger> triggers, NavEventOpertion operation, Action? ended)
     {
@@ -122,7 +124,7 @@ public sealed partial class NavController
         var encounter = open!;
         open = null;
 
-        // Its events may have ended the map, or the squad.
+        // Its events may have ended the map, or removed the squad.
         if (workingPeriod == MapPeriod.Ended || !navPlayers.Contains(encounter.Squad))
         {
             encounter.Battles.ForEach(battle => GetAI(battle.enemyIndex)?.DisableProtect = false);
@@ -159,7 +161,7 @@ public sealed partial class NavController
         var won = battles.TakeWhile(battle => battle.isBattleWin == Won).ToList();
         var lost = battles.ElementAtOrDefault(won.Count);
 
-        // She left before the end. Whoever is beaten stays beaten, and the others wait where they are.
+        // She left before the end. Beaten enemies stay beaten, and the others wait where they are.
         if (lost is { isBattleWin: Unfought } && won.Count == 0)
         {
             CloseFight();
@@ -186,13 +188,13 @@ public sealed partial class NavController
         else if (GetPlayer(record.navMapData.playerIndex) is { } winner)
             winner.CurBulletNumber -= won.Count;
 
-        // What follows a battle is told before it can end the map.
+        // The events after a battle are played before it can end the map.
         startAction = goOn => RunAll(calls, () =>
         {
             workingPeriod = MapPeriod.Running;
             ends.ForEach(leave => leave());
 
-            // Until the server has heard of an end, the save keeps the fight that has led to it.
+            // Until the server has been told of an end, the save keeps the fight that led to it.
             if (workingPeriod == MapPeriod.Ended)
                 return;
             CloseFight();

@@ -10,7 +10,7 @@ public sealed partial class NavController
     /// <summary>Seconds spent in battles.</summary>
     public static float battleTime => navSceneData?.navStatisticsDatas.Sum(battle => battle.time) ?? 0;
 
-    /// <summary>Only what the kind of map is won by counts, besides events. The first end stands.</summary>
+    /// <summary>Besides events, only the win condition of the map's kind counts. The first end is final.</summary>
     public void Win(MapWinCondition condition) =>
         End(condition == MapWinCondition.None || condition == mapTypeData?.WinCondition, isWon: true);
 
@@ -118,7 +118,7 @@ public sealed partial class NavController
         }
     }
 
-    /// <summary>Everybody who set out, also those who are down by now.</summary>
+    /// <summary>Everybody who set out, including those who have fallen by now.</summary>
     private static IEnumerable<GirlData> Deployed() => DataCenter.Data.ClientData.deployDictionary.Values
         .SelectMany(DataCenter.GetBattleGroupByIndex)
         .Select(id => DatasManager.TryGet1<GirlData>(id)).OfType<GirlData>();

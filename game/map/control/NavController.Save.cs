@@ -11,7 +11,7 @@ public sealed partial class NavController
     /// <summary>What is left of every pilot of this run.</summary>
     public static Dictionary<int, ProtoGirlBattleStatus> States => navSceneData!.girlsStatus;
 
-    /// <summary>Names the run, so that a save is not taken for that of another.</summary>
+    /// <summary>Identifies the run, so that its save is not mistaken for that of another.</summary>
     public static string RunCode => navSceneData?.navMapData.Ticks ?? "";
 
     private static string navTargetDataPath => Path.Combine(Folders.Writable, "NavTargetData");
@@ -20,7 +20,7 @@ public sealed partial class NavController
 
     public static void DeleteSceneData() => File.Delete(navSceneProtoBufDataPath);
 
-    /// <summary>Keeps what a battle has left, whichever page comes after it.</summary>
+    /// <summary>Stores the result of a battle, whichever page comes after it.</summary>
     public static void AddBattleStatic(Outcome outcome)
     {
         foreach (var (pilot, state) in outcome.Pilots)
@@ -37,7 +37,7 @@ public sealed partial class NavController
         NavSceneDataSave();
     }
 
-    /// <summary>So that she can leave and come back.</summary>
+    /// <summary>Lets her leave and come back.</summary>
     public void Save()
     {
         if (workingPeriod == MapPeriod.Running)
@@ -112,7 +112,7 @@ public sealed partial class NavController
         NavSceneDataSave();
     }
 
-    /// <summary>False when there is no save of this very run.</summary>
+    /// <summary>False when there is no save of this run.</summary>
     private bool LoadNavSceneData(string runCode)
     {
         navSceneData ??= GameTools.LoadProtoBuf<ProtoNavSceneData>(navSceneProtoBufDataPath);

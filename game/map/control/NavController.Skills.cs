@@ -1,23 +1,23 @@
 namespace Tideward.Map;
 
-// Help from afar: which she has taken along, and where she calls for it.
+// Help from afar: which skills she has taken along, and where she calls for them.
 public sealed partial class NavController
 {
     public const int SkillSlots = 2;
 
     private bool wasLive;
 
-    /// <summary>What the map has on offer.</summary>
+    /// <summary>The skills that the map offers.</summary>
     public IEnumerable<MapSkillData> OfferedSkills =>
         prefabChecker.skills.Select(id => DatasManager.Get<MapSkillData>(id)).OfType<MapSkillData>();
 
-    /// <summary>Whose place she is looking for, while time stands still.</summary>
+    /// <summary>The skill whose target she is choosing, while time stands still.</summary>
     public NavSkill? AimedSkill { get; private set; }
 
     public MapSkillData? SkillAt(int slot) =>
         navSceneData?.skills.ElementAtOrDefault(slot) is > 0 and var id ? DatasManager.TryGet1<MapSkillData>(id) : null;
 
-    /// <summary>One skill is never in two slots: they change places.</summary>
+    /// <summary>The same skill is never in two slots: they change places.</summary>
     public void TakeSkill(int slot, MapSkillData skill)
     {
         var slots = navSceneData!.skills;

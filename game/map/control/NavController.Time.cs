@@ -1,13 +1,16 @@
 namespace Tideward.Map;
 
-// The map's own clock. It stands still while a route is drawn, a page lies over the map, or the player wants it to.
+// The map's own clock. It stands still while a route is drawn, while a page covers the map, or when the player stops it.
 public sealed partial class NavController
 {
     private const float ThinkingInterval = 0.1f;
 
     private static readonly float[] accelerationRate = [2, 4];
 
-    /// <summary>Who keeps the map standing: pages, stories, the camera, or itself. It goes on when the last lets go.</summary>
+    /// <summary>
+    /// Everything that keeps the map standing: pages, stories, the camera, or the map itself. It goes on when the last one lets
+    /// go.
+    /// </summary>
     private readonly HashSet<object> holders = [];
 
     private float tempTimeScale = 1;
@@ -85,21 +88,21 @@ public sealed partial class NavController
             Resume();
     }
 
-    /// <summary>For pages and stories: the player's own button does not end it, nor does another's resume.</summary>
+    /// <summary>For pages and stories: neither the player's own button nor another holder can end it.</summary>
     public void SystemPause(object holder)
     {
         holders.Add(holder);
         Pause();
     }
 
-    /// <summary>Nothing for who did not hold it.</summary>
+    /// <summary>Does nothing for a holder that did not hold it.</summary>
     public void SystemResume(object holder)
     {
         if (holders.Remove(holder))
             Resume();
     }
 
-    /// <summary>Such a tween keeps the pace of the map.</summary>
+    /// <summary>The tween then keeps the pace of the map.</summary>
     public void AddScaleTween(Tween tween)
     {
         tween.Speed = NavTimeScale;

@@ -1,16 +1,15 @@
 namespace Tideward.Map;
 
 /// <summary>
-/// A stage map in play: its clock, who is on it, and the services that they use. It lives as long as the page above it; what
-/// has to
-/// outlast a battle is in <see cref="navSceneData"/>.
+/// A stage map in play: its clock, the agents on it, and the services that they use. It lives as long as the page above it.
+/// Everything that has to outlast a battle is in <see cref="navSceneData"/>.
 /// </summary>
 public sealed partial class NavController : Component
 {
     private const float SaveSeconds = 10, TrackSeconds = 0.5f;
     private const float ContinuousFightingRange = 1.5f;
 
-    /// <summary>Back from a battle, she sees where everybody stands before they move.</summary>
+    /// <summary>After a battle, she sees where everybody stands before they move.</summary>
     private const float LookSeconds = 1.3f;
 
     private readonly List<Tween> tweens = [];
@@ -21,7 +20,7 @@ public sealed partial class NavController : Component
     public readonly List<NavBombArea> navBombAreas = [];
     public readonly List<NavSkill> navSkills = [];
 
-    /// <summary>In the order in which they stand in the map's file, which is that of its saves.</summary>
+    /// <summary>In the order of the map's file, which is also that of its saves.</summary>
     public List<NavTrigger> navTriggers { get; private set; } = [];
     public List<NavEventTrigger> navEventTriggers { get; private set; } = [];
     public List<NavTriggerOnce> navTriggerOnces { get; private set; } = [];
@@ -30,7 +29,7 @@ public sealed partial class NavController : Component
     /// <summary>Events keep touches from the map.</summary>
     public bool muteOperation;
 
-    /// <summary>It goes on in a moment, and hears no touch until then.</summary>
+    /// <summary>Whether it continues in a moment, and takes no touch until then.</summary>
     public bool IsResting { get; private set; }
 
     /// <summary>Pieces that are still to come by the clock.</summary>
@@ -60,7 +59,7 @@ public sealed partial class NavController : Component
     public MapTypeData? mapTypeData { get; private set; }
     public PrefabChecker prefabChecker { get; private set; } = null!;
 
-    /// <summary>None unless an opening is told on this map.</summary>
+    /// <summary>Null unless an opening is told on this map.</summary>
     public PrologueManager? prologueManager { get; private set; }
 
     [Part("Camera")] public NavCameraController navCameraController { get; private set; } = null!;
@@ -70,7 +69,7 @@ public sealed partial class NavController : Component
 
     public MapPeriod workingPeriod { get; set; }
 
-    /// <summary>Who is after a squad, or a post of the player's that is being lost.</summary>
+    /// <summary>Enemies that are after a squad, and posts of the player's that are being lost.</summary>
     public HashSet<Component> Warnings { get; } = [];
 
     /// <summary>Agents move, posts change hands, events happen.</summary>
@@ -130,7 +129,7 @@ public sealed partial class NavController : Component
             Game.PreLoad<Template>(row.prefabCheckerName);
     }
 
-    /// <summary>Leaves only the squads that somebody is aboard of, and lets the map run.</summary>
+    /// <summary>Keeps only the squads with a crew, and starts the map.</summary>
     public void RefreshBattle()
     {
         RefreshPlayer();

@@ -9,8 +9,8 @@ public enum MapEdge
 }
 
 /// <summary>
-/// The part of a plan that counts now. A large one has two areas, of which one is shown; and along an edge water may lie, in which
-/// nobody walks.
+/// The part of a plan that is in play. A large plan has two areas, of which one is shown. Along an edge there may be water, in
+/// which nothing walks.
 /// </summary>
 public sealed class ValidArea : Component
 {
@@ -32,7 +32,7 @@ public sealed class ValidArea : Component
 
     public Rect TotalBounds => areas[areaIndex];
 
-    /// <summary>What is dry of the area that is shown.</summary>
+    /// <summary>The dry part of the area that is shown.</summary>
     public Rect VisualBounds => TotalBounds.Intersect(Split(obstacleScale).Dry);
 
     private static NavController Map => NavController.instance!;
@@ -53,14 +53,14 @@ public sealed class ValidArea : Component
         Dam();
     }
 
-    /// <summary>In the area that is shown, wet or dry.</summary>
+    /// <summary>Whether it is in the area that is shown, wet or dry.</summary>
     public bool InVisual(Vector3 place) => TotalBounds.Contains(place.XZ());
 
     public bool IsSameArea(Vector3 one, Vector3 other) => areas.Any(area => area.Contains(one.XZ()) && area.Contains(other.XZ()));
 
     public void Exchange() => areaIndex = (areaIndex + 1) % areas.Length;
 
-    /// <summary>The water rises or falls. Whoever it reaches is washed ashore.</summary>
+    /// <summary>The water rises or falls. Agents that it reaches are washed ashore.</summary>
     public void Resize(MapEdge side, float scale, float seconds)
     {
         var before = side == edge ? obstacleScale : 0;
@@ -83,7 +83,7 @@ public sealed class ValidArea : Component
 
     private void Show(float scale) => water.Cover(Split(scale).Wet, edge);
 
-    /// <summary>The water lies along the whole plan, whichever area is shown.</summary>
+    /// <summary>The water covers the edge of the whole plan, whichever area is shown.</summary>
     private (Rect Dry, Rect Wet) Split(float scale)
     {
         var (width, height) = (areas[0].Width * scale, whole.Height * scale);

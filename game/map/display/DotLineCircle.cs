@@ -13,7 +13,7 @@ public sealed class DotLineCircle : Component
 
     public Color Color { set => line.StartColor = line.EndColor = value; }
 
-    /// <summary>The range counts at once, however long the circle takes to show it.</summary>
+    /// <summary>The range takes effect at once, however long the circle takes to show it.</summary>
     public void SetRange(float range, float seconds)
     {
         if (Range == range)

@@ -1,8 +1,8 @@
 namespace Tideward.Map;
 
 /// <summary>
-/// Joins every barrier with the switches that open it: while time stands, while somebody stands on the switch, and while the
-/// player asks.
+/// Connects every barrier with the switches that open it: while time stands still, while a squad stands on the switch, and while
+/// the player asks.
 /// </summary>
 public sealed class GuideLine : Component
 {
@@ -12,7 +12,7 @@ public sealed class GuideLine : Component
 
     [Part] private LineDrawer template = null!;
 
-    /// <summary>The group of what she is pressing; 0 for none.</summary>
+    /// <summary>The group that she is pressing on; 0 for none.</summary>
     public int AskedGroup { get; set; }
 
     /// <summary>A switch and its barriers are of one colour.</summary>

@@ -1,6 +1,6 @@
 namespace Tideward.Map;
 
-/// <summary>Jumps in time with others of its kind, or a little late. Whoever looks for the odd one has to watch.</summary>
+/// <summary>Jumps in time with others of its kind, or a little late. The player finds the odd one by watching.</summary>
 public sealed class Hop : Component
 {
     private const float AirSeconds = 0.35f, Height = 0.35f;
@@ -12,7 +12,7 @@ public sealed class Hop : Component
 
     protected override void OnCreate() => ground = Node.LocalPosition;
 
-    // The map's own time stands still before the start, when there is the most leisure to watch.
+    // In real time, since the map's own time stands still before the start, when there is the most leisure to watch.
     protected override void OnStep()
     {
         var phase = Maths.Repeat(Clock.Time - late, period) / AirSeconds;

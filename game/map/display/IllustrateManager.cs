@@ -1,6 +1,9 @@
 namespace Tideward.Map;
 
-/// <summary>A few words over something on the map, on a plate as wide as they are. They go after a while, also when time stands.</summary>
+/// <summary>
+/// A few words over something on the map, on a plate of the same width. They disappear after a while, even when time stands
+/// still.
+/// </summary>
 public sealed class IllustrateManager : Component
 {
     private const float LivingSeconds = 3;

@@ -1,6 +1,6 @@
 namespace Tideward.Map;
 
-/// <summary>Shows the seconds until the next thing that an event of the map has in store, as long as there is one.</summary>
+/// <summary>Shows the seconds until the next event of the map, as long as there is one.</summary>
 public sealed class MapCountdown : Component
 {
     private const float LastSeconds = 5;

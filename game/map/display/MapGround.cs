@@ -13,7 +13,7 @@ public sealed class MapGround : Drawer
 
     private const float WallSpacing = 1.6f, WallScale = 0.6f;
 
-    /// <summary>What stands on the bare ground stands closer.</summary>
+    /// <summary>Things on the bare ground stand closer together.</summary>
     private const float BareSpacing = 1.5f, BareScale = 0.7f;
     private const int WallOrder = 200, OrdersPerCell = 8;
 
@@ -44,7 +44,7 @@ public sealed class MapGround : Drawer
         }
     }
 
-    // A tile lies between the middles of four cells, whose land it joins.
+    // A tile lies between the centres of four cells, and joins their land.
     private void AddTile(Batcher batcher, int column, int row)
     {
         var land = (IsLand(column, row) ? 1 : 0) | (IsLand(column + 1, row) ? 2 : 0)
@@ -62,7 +62,7 @@ public sealed class MapGround : Drawer
         batcher.Quad(corner, Vector3.UnitX, Vector3.UnitZ, new Rect(min.X, min.Y, max.X - min.X, max.Y - min.Y), Rgba.White);
     }
 
-    /// <summary>The beach reaches out a cell here and there, where nobody goes.</summary>
+    /// <summary>The beach reaches out a cell here and there, where nothing walks.</summary>
     private bool IsLand(int column, int row)
     {
         (int Column, int Row) inwards = (Math.Clamp(column, 1, Plan.Width - 2), Math.Clamp(row, 1, Plan.Height - 2));
@@ -82,7 +82,7 @@ public sealed class MapGround : Drawer
             plot.Size = area.Size / plot.Node.LocalScale.X;
         }
 
-        // Nobody shall run into a cell that looks empty.
+        // No cell may look free that cannot be entered.
         var (across, deep) = Checker.plots
             ? (Math.Max(1, (int)(area.Width / spacing)), Math.Max(1, (int)(area.Height / spacing)))
             : ((int)MathF.Ceiling(area.Width / spacing), (int)MathF.Ceiling(area.Height / spacing));
@@ -97,7 +97,7 @@ public sealed class MapGround : Drawer
         }
     }
 
-    /// <summary>Whatever stands further south hides what is behind it.</summary>
+    /// <summary>Things further south hide what is behind them.</summary>
     private void Stand(Sprite? picture, Vector3 place, float scale)
     {
         var thing = Game.Load<Template>("MapThing")!.Spawn<SpriteDrawer>(Node);

@@ -1,9 +1,8 @@
 namespace Tideward.Map;
 
 /// <summary>
-/// How an agent looks: a pin with a face that stands on its place, with whatever has to be said of it. Its node lies in the
-/// plane of
-/// the map, and what is drawn further south stands in front.
+/// How an agent looks: a pin with a face that stands on its place, with signs for its state. Its node lies in the plane of the
+/// map, and what is drawn further south is in front.
 /// </summary>
 public sealed class MapPin : Component
 {
@@ -13,7 +12,7 @@ public sealed class MapPin : Component
     private const float FadeSeconds = 0.5f, FlashSeconds = 0.45f, AlarmSeconds = 0.35f, BadgeSeconds = 1;
     private const float BarWidth = 0.9f, BarHeight = 0.1f;
 
-    /// <summary>Out of sight it waits this far from the edges of the screen.</summary>
+    /// <summary>When its place is out of sight, it waits this far from the edges of the screen.</summary>
     private const float FromTheEdge = 1.9f;
 
     private readonly List<Sprite> badges = [];
@@ -36,7 +35,7 @@ public sealed class MapPin : Component
 
     public float Size { set => body.LocalScale = new Vector3(value, value, 1); }
 
-    /// <summary>An empty landing place stands where nobody does.</summary>
+    /// <summary>An empty landing place is shown where no squad stands.</summary>
     public bool Landing { set => landing.Active = value; }
 
     public char LandingLetter { set => Letter.Text = $"{value}"; }
@@ -52,7 +51,7 @@ public sealed class MapPin : Component
     public bool IsStunned { set => Mark("icon_lightning-arc", value); }
     public bool IsDetected { set => Mark("icon_eye-target", value); }
 
-    /// <summary>Shown as a bar once it is no longer whole.</summary>
+    /// <summary>Shown as a bar once it is no longer full.</summary>
     public float Life
     {
         set
@@ -66,7 +65,7 @@ public sealed class MapPin : Component
         }
     }
 
-    /// <summary>The eye whose heading an arrow shows; none shows no arrow.</summary>
+    /// <summary>The eye whose direction an arrow shows; null for no arrow.</summary>
     public Node? Heading
     {
         set
@@ -77,10 +76,10 @@ public sealed class MapPin : Component
         }
     }
 
-    /// <summary>It stays on the screen, and points at the place where it is.</summary>
+    /// <summary>Whether it stays on the screen, and points at its place.</summary>
     public bool StaysInSight { get; set; }
 
-    /// <summary>Seconds from one twitch to the next while somebody hides nearby; 0 for none.</summary>
+    /// <summary>Seconds from one twitch to the next while an enemy hides nearby; 0 for none.</summary>
     public float Unease
     {
         set
@@ -132,7 +131,7 @@ public sealed class MapPin : Component
     public void Flash(Color color) =>
         Tween.Over(FlashSeconds, share => face.AddedColor = color.WithAlpha(1 - share)).On(body);
 
-    /// <summary>Somebody has been noticed.</summary>
+    /// <summary>Shows that it has noticed a squad.</summary>
     public void Alarm()
     {
         alarm.Node.Active = true;
@@ -151,7 +150,7 @@ public sealed class MapPin : Component
 
     public void Burst() => Game.Load<Template>("HitPhysical")?.Spawn(Node).Destroy(afterSeconds: 2);
 
-    /// <summary>A line to whoever it is after; none takes it away.</summary>
+    /// <summary>Draws a line to the agent that it is after; null removes the line.</summary>
     public void Line(Node? toward, Color color)
     {
         followed = toward;

@@ -1,6 +1,6 @@
 namespace Tideward.Map;
 
-/// <summary>Something that lies along places of the plan, such as a chain or a painted line.</summary>
+/// <summary>Something that runs along places of the plan, such as a chain or a painted line.</summary>
 public sealed class MapTrail : Component
 {
     /// <summary>Their names, or points as "column:row".</summary>

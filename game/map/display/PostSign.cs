@@ -1,7 +1,8 @@
 namespace Tideward.Map;
 
 /// <summary>
-/// How a post looks: its flag shows who holds it, a bar how far it has changed hands, a dotted circle how far it works.
+/// How a post looks: its flag shows who holds it, a bar how far it has changed hands, and a dotted circle how far its effect
+/// reaches.
 /// </summary>
 public sealed class PostSign : Component
 {
@@ -9,7 +10,7 @@ public sealed class PostSign : Component
 
     private static readonly Color Held = Color.FromHex(0x45D3B0), Lost = Color.FromHex(0xFF4A4A);
 
-    /// <summary>The colour of a post that nobody holds; one of the enemy's is red.</summary>
+    /// <summary>The colour of a neutral post. Posts of the enemy are red.</summary>
     public Color offColor = Color.FromHex(0xA9B6CC);
 
     private bool isOn;
@@ -20,7 +21,7 @@ public sealed class PostSign : Component
     [Part] private WorldText seconds = null!;
     [Part] private DotLineCircle circle = null!;
 
-    /// <summary>It is changing hands, and blinks.</summary>
+    /// <summary>Whether it is changing hands, and blinks.</summary>
     public bool IsContested { get; set; }
 
     public void Show(bool on) => isOn = on;

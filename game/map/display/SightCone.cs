@@ -6,7 +6,7 @@ public sealed class SightCone : Component
     private const float DegreesPerRay = 4;
     private const float RimWidth = 0.07f;
 
-    /// <summary>Every third frame is often enough for what sweeps over the ground, and spares two thirds of the rays.</summary>
+    /// <summary>Every third frame is often enough for a sweeping view, and saves two thirds of the rays.</summary>
     private const int FramesPerLook = 3;
 
     private static readonly Color Light = Color.FromHex(0xFF4A4A);

@@ -1,6 +1,6 @@
 namespace Tideward.Map;
 
-/// <summary>Water that has come in over an edge of the map, with its shallows and its foam in slow waves.</summary>
+/// <summary>Water that has come in over an edge of the map, with shallows and foam in slow waves.</summary>
 public sealed class TideWater : Component
 {
     private const float Step = 0.4f, Rim = 12, WaveHeight = 0.16f, WavesPerSecond = 0.9f;
@@ -8,7 +8,7 @@ public sealed class TideWater : Component
     private static readonly Color Deep = Color.FromHex(0x3F8FA0).WithAlpha(0.88f), Shallow = Color.FromHex(0x8CCBC4).WithAlpha(0.6f);
     private static readonly Color Foam = Color.FromHex(0xF8F3E7);
 
-    /// <summary>From the foam seawards.</summary>
+    /// <summary>From the foam out to the sea.</summary>
     private static readonly (float Depth, Color Color)[] Bands =
         [(0, Foam), (0.09f, Foam), (0.09f, Shallow), (0.55f, Shallow), (0.55f, Deep), (Rim, Deep)];
 

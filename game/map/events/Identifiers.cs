@@ -63,14 +63,14 @@ public sealed class PositionIdentifier
 
 public enum TargetType
 {
-    /// <summary>The first squad stands in for one that is not there.</summary>
+    /// <summary>The first squad replaces one that is not there.</summary>
     PlayerByIndex = 0,
     PlayerByIndexOptional = 1,
     EnemyByName = 10,
     AIByType = 11,
 }
 
-/// <summary>Names somebody on a map, who is looked up when he is needed.</summary>
+/// <summary>Names an agent on a map, which is looked up when it is needed.</summary>
 public sealed class TargetIdentifier
 {
     public TargetType targetType = TargetType.EnemyByName;

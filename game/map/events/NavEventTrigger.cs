@@ -1,13 +1,14 @@
 namespace Tideward.Map;
 
 /// <summary>
-/// Events of a map and what sets them off. They happen all at once, or each at its own moment after that, once or over and over.
+/// Events of a map and what triggers them. They happen all at once, or each at its own moment after the trigger, once or
+/// repeatedly.
 /// </summary>
 public sealed class NavEventTrigger : Component
 {
     private const float Reach = 1;
 
-    /// <summary>What other events call it.</summary>
+    /// <summary>The name by which other events refer to it.</summary>
     public string eventName = "";
 
     public NavEventTriggerCondition navEventTriggerCondition;
@@ -15,7 +16,7 @@ public sealed class NavEventTrigger : Component
     /// <summary>The piece or the post that the condition is about. For a collision it is the place.</summary>
     public string referenceName = "";
 
-    /// <summary>Who sets off a collision.</summary>
+    /// <summary>The agents that trigger a collision.</summary>
     public NavAgentType[] navAgentTypes = [NavAgentType.Player];
 
     /// <summary>Seconds of walking until a timed one begins.</summary>
@@ -27,7 +28,7 @@ public sealed class NavEventTrigger : Component
     /// <summary>How often it is repeated; 0 for ever.</summary>
     public int loopNumbers;
 
-    /// <summary>It neither begins nor ends, and its time stands still.</summary>
+    /// <summary>When set, it neither begins nor ends, and its time stands still.</summary>
     public bool mute;
 
     public NavIEvent[] navEvents = [];
@@ -38,11 +39,11 @@ public sealed class NavEventTrigger : Component
 
     public bool On { get; private set; }
 
-    /// <summary>Where one has to stand to set it off; else where it was put.</summary>
+    /// <summary>The place that triggers it, or else its own position.</summary>
     public Vector3 Place => navEventTriggerCondition == NavEventTriggerCondition.Collision
         && Map.TryGetWayPoint(referenceName, out var place) ? place : Node.Position;
 
-    /// <summary>Seconds of walking until its next event; below 0 when none is to come, or nobody knows when.</summary>
+    /// <summary>Seconds of walking until its next event; below 0 when none is to come, or the moment is unknown.</summary>
     public float SecondsToNext
     {
         get
@@ -64,12 +65,12 @@ public sealed class NavEventTrigger : Component
 
     private static NavController Map => NavController.instance!;
 
-    /// <summary>Whoever waits for these cannot wait for a time line.</summary>
+    /// <summary>These triggers cannot wait for a timeline.</summary>
     private bool ImmediatelyExcute => navEventTriggerCondition is NavEventTriggerCondition.EncounterMonster
         or NavEventTriggerCondition.SingleBattleWin or NavEventTriggerCondition.SingleBattleLoss
         or NavEventTriggerCondition.BeforeEnd;
 
-    /// <summary>Does what is asked, and then runs the action: once all events that begin at once have ended.</summary>
+    /// <summary>Carries out the operation, and then runs the action once all events that begin at once have ended.</summary>
     public void Operation(NavEventOpertion operation, Action? ended = null)
     {
         endAction = ended;
@@ -95,7 +96,7 @@ public sealed class NavEventTrigger : Component
         ReportEnd();
     }
 
-    /// <summary>Every event reports once that it is over.</summary>
+    /// <summary>Every event calls this once, when it is over.</summary>
     public void NavEventEnd(NavIEvent ended)
     {
         if (inOperation.Remove(ended) && inOperation.Count == 0)
@@ -106,7 +107,7 @@ public sealed class NavEventTrigger : Component
 
     public void Load(NavEventData record) => (On, workingTime, mute) = (record.on, record.workingTime, record.mute);
 
-    /// <summary>Whether an enemy will still come of it for whom the map has to wait.</summary>
+    /// <summary>The enemies still to come for which the map has to wait.</summary>
     public IEnumerable<NavOutcomeType> StillToCome() => !loop || loopNumbers > 0
         ? navEvents.OfType<NavEventIAI>()
             .Where(spawn => spawn.navAIInitialData.navOutcomeType != NavOutcomeType.Invalid
@@ -160,7 +161,7 @@ public sealed class NavEventTrigger : Component
     }
 
     /// <summary>
-    /// A repeated event is due once in every pass, also in the frame in which one pass ends and the next begins.
+    /// A repeated event is due once in every pass, even in the frame in which one pass ends and the next begins.
     /// </summary>
     private bool IsDue(float moment, float from, float to)
     {

@@ -2,7 +2,7 @@ using Tideward.Features.PersonalStory;
 
 namespace Tideward.Map;
 
-/// <summary>Something that happens on a map. It reports to its trigger when it is over.</summary>
+/// <summary>Something that happens on a map. It tells its trigger when it is over.</summary>
 public abstract class NavIEvent
 {
     /// <summary>Seconds of walking after its trigger has begun.</summary>
@@ -27,7 +27,7 @@ public sealed class NavEventIAI : NavIEvent
     protected override void Do(NavEventTrigger trigger) => Map.InitiateNewAI(navAIInitialData, trigger.Node.Position);
 }
 
-/// <summary>Some thing appears, such as a <see cref="NavBombArea"/> or a <see cref="NavSkill"/>.</summary>
+/// <summary>An object appears, such as a <see cref="NavBombArea"/> or a <see cref="NavSkill"/>.</summary>
 public sealed class NavEventIInstance : NavIEvent
 {
     public Template? prefab;
@@ -43,12 +43,12 @@ public sealed class NavEventIInstance : NavIEvent
     }
 }
 
-/// <summary>A story is told, while the map stands still.</summary>
+/// <summary>A story is played, while the map stands still.</summary>
 public sealed class NavEventIDialog : NavIEvent
 {
     public int test;
 
-    /// <summary>Not again in a stage that has been won, nor after she has come back from a battle.</summary>
+    /// <summary>Whether it is left out in a stage that has been won, and after she has come back from a battle.</summary>
     public bool onlyOnce = true;
 
     public override void Excute(NavEventTrigger trigger)
@@ -87,10 +87,10 @@ public sealed class NavEventICamera : NavIEvent
     public PositionIdentifier positionIdentifier = new();
     public float duration = 0.6f;
 
-    /// <summary>Half the height of what it shows; 0 keeps it.</summary>
+    /// <summary>Half the height of the view; 0 keeps it.</summary>
     public float cameraSize;
 
-    /// <summary>The map stands still while the camera moves.</summary>
+    /// <summary>Whether the map stands still while the camera moves.</summary>
     public bool extraPause = true;
 
     protected override void Do(NavEventTrigger trigger)
@@ -133,10 +133,10 @@ public sealed class NavEventITargetOperation : NavIEvent
     public TargetIdentifier targetIdentifier = new();
     public TargetOperation operation;
 
-    /// <summary>Whom it shall follow.</summary>
+    /// <summary>The agent to follow.</summary>
     public TargetIdentifier targetTargetIdentifier = new();
 
-    /// <summary>Where it shall go.</summary>
+    /// <summary>The place to go to.</summary>
     public PositionIdentifier positionIdentifier = new();
 
     /// <summary>On or off.</summary>
@@ -215,7 +215,7 @@ public enum TargetOperation
     Remove,
     AddRemoveBuff,
 
-    /// <summary>Only for squads: events lead it, and the player does not.</summary>
+    /// <summary>Only for squads: events control it, and the player does not.</summary>
     BlockInput,
     BehaviourTreeOnOff,
     BehaviourTreeIntVariable,
@@ -227,7 +227,7 @@ public sealed class NavEventFinish : NavIEvent
 {
     public bool win = true;
 
-    // What waits for the trigger may be the end itself.
+    // The action that waits for the trigger may end the map.
     public override void Excute(NavEventTrigger trigger)
     {
         trigger.NavEventEnd(this);
@@ -238,7 +238,7 @@ public sealed class NavEventFinish : NavIEvent
     }
 }
 
-/// <summary>Time stands still, or goes on after a while.</summary>
+/// <summary>Time stands still, or continues after a while.</summary>
 public sealed class NavEventPause : NavIEvent
 {
     public bool pause = true;
@@ -259,7 +259,7 @@ public sealed class NavEventPause : NavIEvent
     }
 }
 
-/// <summary>The map hears no touch, until another such event gives it back.</summary>
+/// <summary>The map ignores touches until another event of this kind ends that.</summary>
 public sealed class NavEventMuteInput : NavIEvent
 {
     public bool mute = true;
@@ -267,7 +267,7 @@ public sealed class NavEventMuteInput : NavIEvent
     protected override void Do(NavEventTrigger trigger) => Map.muteOperation = mute;
 }
 
-/// <summary>A word from somebody, that nothing waits for.</summary>
+/// <summary>Somebody says a few words, and the map does not wait for them.</summary>
 public sealed class NavEventWords : NavIEvent
 {
     /// <summary>The text's id.</summary>
@@ -276,7 +276,7 @@ public sealed class NavEventWords : NavIEvent
     protected override void Do(NavEventTrigger trigger) => UGUITools.ShowFloatWords(DataTools.GetLanguageString(text));
 }
 
-/// <summary>Chooses how the personal story goes on in which the map is played.</summary>
+/// <summary>Chooses how the personal story continues in which the map is played.</summary>
 public sealed class NavEventSetScenarioContrast : NavIEvent
 {
     public int contrast;

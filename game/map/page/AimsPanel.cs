@@ -1,6 +1,8 @@
 namespace Tideward.Map;
 
-/// <summary>What wins the map and what loses it, its stars and its spoils. While it is open in play, time stands still.</summary>
+/// <summary>
+/// What wins the map and what loses it, its stars and its rewards. While it is open during play, time stands still.
+/// </summary>
 public sealed class AimsPanel : Component
 {
     private const float SlideSeconds = 0.25f, ShownSeconds = 3;
@@ -43,7 +45,7 @@ public sealed class AimsPanel : Component
 
     public void Fold() => Slide(open: false);
 
-    /// <summary>Opens by itself for a moment, and folds at any key or touch.</summary>
+    /// <summary>Opens by itself for a moment, and closes at any key or touch.</summary>
     public void Introduce()
     {
         if (LocalUserStorage.showLeftPanelTag)

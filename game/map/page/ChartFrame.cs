@@ -21,7 +21,7 @@ public sealed class ChartFrame : Graphic
 
     [Part] private Label template = null!;
 
-    /// <summary>The area whose sea it is.</summary>
+    /// <summary>The area whose sea is shown.</summary>
     public int AreaID { get; set; }
 
     protected override void OnCreate()

@@ -2,7 +2,7 @@ using static Tideward.Data.DataTools;
 
 namespace Tideward.Map;
 
-/// <summary>Who goes ashore at a landing place: her teams that are free, or whoever stands there.</summary>
+/// <summary>Who goes ashore at a landing place: her free teams, or the crew that is already there.</summary>
 public sealed class CrewPanel : Component
 {
     private const int FreeText = 10011025, StandingText = 10011024, WithdrawText = 10011022;

@@ -5,7 +5,7 @@ public sealed class DeployPositionFollower : Graphic
 {
     private const float Distance = 74, TailWidth = 26, TailEnd = 26, GlideRate = 12, Outline = 2;
 
-    /// <summary>What the panels at the edges leave free: left, bottom, right, top.</summary>
+    /// <summary>The room at each edge that the panels cover: left, bottom, right, top.</summary>
     private static readonly Vector4 Edges = new(24, 96, 24, 84);
 
     private static readonly Color Paper = Color.FromHex(0xF8F3E7), Ink = Color.FromHex(0x1A2138);
@@ -15,7 +15,7 @@ public sealed class DeployPositionFollower : Graphic
 
     private Box flowPanel => field ??= Node.Parent!.Get<Box>()!;
 
-    /// <summary>Nothing lets the panel lie in the middle.</summary>
+    /// <summary>Without a target, the panel lies in the middle.</summary>
     public void SetTarget(Node? target)
     {
         targetTransform = target;

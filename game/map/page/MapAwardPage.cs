@@ -2,7 +2,7 @@ using static Tideward.Data.DataTools;
 
 namespace Tideward.Map;
 
-/// <summary>What each battle of a map has left. Its data is the list of the map's battles.</summary>
+/// <summary>What each battle of a map has dropped. Its data is the list of the map's battles.</summary>
 public sealed class MapAwardPage : OLUIPage<MapAwardUI>
 {
     public MapAwardPage()

@@ -5,7 +5,9 @@ public sealed partial class MapInfoPage
 {
     private const float HintSeconds = 0.5f;
 
-    /// <summary>The middle of what the readiness page leaves free lies so far left of the middle, in half heights.</summary>
+    /// <summary>
+    /// How far left of the middle the centre of the free space beside the readiness page lies, in half heights.
+    /// </summary>
     private const float BesideThePage = 0.925f;
 
     private bool GoesAtOnce => ReadinessPage.DoNotShowThis || map!.prologueManager is not null;
@@ -56,7 +58,7 @@ public sealed partial class MapInfoPage
         void Start() => ChangeToBattle(encounter, refused: () => shown.startAction = Start);
     }
 
-    /// <summary>She may put the readiness page away to look at the map, and bring it back.</summary>
+    /// <summary>She can put the readiness page aside to look at the map, and bring it back.</summary>
     private void LookAround(Action? back)
     {
         if (!map.IsAlive() || map.workingPeriod == MapPeriod.Ended)

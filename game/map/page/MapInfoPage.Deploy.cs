@@ -3,7 +3,7 @@ using static Tideward.Data.DataTools;
 
 namespace Tideward.Map;
 
-// Who goes ashore where. The server keeps it; fixed crews take the last landing places.
+// Who goes ashore where. The server stores it. Fixed crews take the last landing places.
 public sealed partial class MapInfoPage
 {
     private const int EmptyPlacesText = 10011941;
@@ -61,7 +61,7 @@ public sealed partial class MapInfoPage
             Game.instance.criManager.PlayVoice(leader, (int)VoiceInner._deploy);
     }
 
-    /// <summary>She may set out with fewer squads than could come.</summary>
+    /// <summary>She may set out with fewer squads than possible.</summary>
     private void AskIfEmpty(Action then)
     {
         var (places, manned) = (map!.navPlayers.Count, map.navPlayers.Count(squad => squad.IsManned));

@@ -4,9 +4,8 @@ using static Tideward.Data.DataTools;
 namespace Tideward.Map;
 
 /// <summary>
-/// A stage that is played on a map. Her squads are put ashore here and set out; each encounter leaves for its battles, after
-/// which
-/// the page opens anew and goes on from the map's save. Until the end of the run she can leave and come back.
+/// A stage that is played on a map. Her squads go ashore here and set out. Each encounter leads to its battles, after which the
+/// page opens again and continues from the map's save. Until the end of the run she can leave and come back.
 /// </summary>
 public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
 {
@@ -95,15 +94,76 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
         base.Destory();
     }
 
-    private static string RunCodeOf(StageData stage) => DataCenter.Data.Stages.GetValueOrDefault(stage.ID) is { } record
-        ? record.AuthCode
-        : DataCenter.Data.protoAreaMission.GetValueOrDefault(stage.ID)?.AuthCode ?? "";
-
-    private void LeaveMap()
+    /// <summary>Gives the stage up, if she means it.</summary>
+    internal void Quit()
     {
-        if (map.IsAlive())
-            map.Node.Destroy();
-        map = null;
+        map!.SystemPause(this);
+        UGUITools.ShowGeneralAlter(
+            GetLanguageString(GiveUpText), ok: GetLanguageString(GiveUpButton), cancel: GetLanguageString(CancelText),
+            okEvent: _ => Finish(win: false, isGivenUp: true),
+            cancelEvent: _ => map?.SystemResume(this));
+    }
+
+    private void SaveAndReturnToMain()
+    {
+        map!.Save();
+        Scenario.Running?.Leave();
+        Client.Clear();
+        isBattle = false;
+        ShowPage<MainPage>();
+    }
+
+    /// <summary>Routes can be drawn, and those of the last attempt are shown again.</summary>
+    private void Plan() => AskIfEmpty(() =>
+    {
+        map!.specialMode = true;
+        map.RefreshPlayer();
+        map.LoadNavTargetData();
+        ui.ShowPlanning();
+    });
+
+    private void Back()
+    {
+        map!.SystemPause(this);
+        if (isBattle)
+            SaveAndReturnToMain();
+        else
+            QuitMap(toChart: true);
+    }
+
+    private void EnterStage()
+    {
+        var entering = ServerManager.EnterStage(stage.ID, authCode: NavController.RunCode);
+        entering.successAction = _ =>
+        {
+            Game.Play(EnterSound);
+            Analytics.MissionBegun($"{stage.ID}");
+            isBattle = true;
+            map!.specialMode = false;
+            if (map.prologueManager is null)
+                ui.ShowPhase(isBattle);
+            map.RefreshBattle();
+        };
+    }
+
+    private void StartButtonEvent()
+    {
+        if (map!.specialMode)
+            map.SaveNavTargetData();
+        if (Client.DeployCount == 0)
+            ui.Crew.Show(map.navPlayers[0]);
+        else
+            AskIfEmpty(() => Tell(map.navData.afterDeployDialog, EnterStage));
+    }
+
+    /// <summary>
+    /// The run that the server still holds was left on another machine, or on another map. This frees its teams.
+    /// </summary>
+    private IEnumerator<Wait> LeaveOther()
+    {
+        yield return Wait.For(ClientData.ExitStage());
+        if (map.IsAlive() && !isBattle)
+            Man();
     }
 
     /// <summary>The map's own stories lie over it; the interface makes room for them.</summary>
@@ -124,77 +184,16 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
         });
     }
 
-    /// <summary>
-    /// What the server still holds was left on another machine, or with another map. Then its teams are free again.
-    /// </summary>
-    private IEnumerator<Wait> LeaveOther()
+    private void LeaveMap()
     {
-        yield return Wait.For(ClientData.ExitStage());
-        if (map.IsAlive() && !isBattle)
-            Man();
+        if (map.IsAlive())
+            map.Node.Destroy();
+        map = null;
     }
 
-    private void StartButtonEvent()
-    {
-        if (map!.specialMode)
-            map.SaveNavTargetData();
-        if (Client.DeployCount == 0)
-            ui.Crew.Show(map.navPlayers[0]);
-        else
-            AskIfEmpty(() => Tell(map.navData.afterDeployDialog, EnterStage));
-    }
-
-    private void EnterStage()
-    {
-        var entering = ServerManager.EnterStage(stage.ID, authCode: NavController.RunCode);
-        entering.successAction = _ =>
-        {
-            Game.Play(EnterSound);
-            Analytics.MissionBegun($"{stage.ID}");
-            isBattle = true;
-            map!.specialMode = false;
-            if (map.prologueManager is null)
-                ui.ShowPhase(isBattle);
-            map.RefreshBattle();
-        };
-    }
-
-    /// <summary>Routes may be drawn, and those of the last time are there again.</summary>
-    private void Plan() => AskIfEmpty(() =>
-    {
-        map!.specialMode = true;
-        map.RefreshPlayer();
-        map.LoadNavTargetData();
-        ui.ShowPlanning();
-    });
-
-    private void Back()
-    {
-        map!.SystemPause(this);
-        if (isBattle)
-            SaveAndReturnToMain();
-        else
-            QuitMap(toChart: true);
-    }
-
-    private void SaveAndReturnToMain()
-    {
-        map!.Save();
-        Scenario.Running?.Leave();
-        Client.Clear();
-        isBattle = false;
-        ShowPage<MainPage>();
-    }
-
-    /// <summary>Gives the stage up, if she means it.</summary>
-    internal void Quit()
-    {
-        map!.SystemPause(this);
-        UGUITools.ShowGeneralAlter(
-            GetLanguageString(GiveUpText), ok: GetLanguageString(GiveUpButton), cancel: GetLanguageString(CancelText),
-            okEvent: _ => Finish(win: false, isGivenUp: true),
-            cancelEvent: _ => map?.SystemResume(this));
-    }
+    private static string RunCodeOf(StageData stage) => DataCenter.Data.Stages.GetValueOrDefault(stage.ID) is { } record
+        ? record.AuthCode
+        : DataCenter.Data.protoAreaMission.GetValueOrDefault(stage.ID)?.AuthCode ?? "";
 
     /// <summary>Reports the end. Until the server has answered, the map stands still.</summary>
     private void Finish(bool win) => Finish(win, isGivenUp: false);

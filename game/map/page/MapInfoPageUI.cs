@@ -2,7 +2,7 @@ using static Tideward.Data.DataTools;
 
 namespace Tideward.Map;
 
-/// <summary>What lies over a map: its title, its aims, the clock, the squads, and what she has just touched.</summary>
+/// <summary>Everything that lies over a map: its title, its aims, the clock, the squads, and what she has just touched.</summary>
 public sealed class MapInfoPageUI : BaseUI
 {
     private const int CountText = 10011024;
@@ -71,7 +71,7 @@ public sealed class MapInfoPageUI : BaseUI
         RefreshSquads();
     }
 
-    /// <summary>She draws routes before the start: only that button is left.</summary>
+    /// <summary>While she draws routes before the start, only the start button is left.</summary>
     public void ShowPlanning()
     {
         CloseFlow();
@@ -79,9 +79,7 @@ public sealed class MapInfoPageUI : BaseUI
         RefreshSquads();
     }
 
-    /// <summary>
-    /// Somebody says what is special about this map. The aims show themselves too, unless she does not want them to.
-    /// </summary>
+    /// <summary>Somebody explains what is special about this map. The aims open too, unless she has switched that off.</summary>
     public void Introduce()
     {
         var checker = map.prefabChecker;
@@ -121,7 +119,7 @@ public sealed class MapInfoPageUI : BaseUI
         DownInfo.Show(MapInfoPage.isBattle ? map.SelectedNavPlayer : null);
     }
 
-    /// <summary>Tells of whatever she has touched on the map.</summary>
+    /// <summary>Describes what she has touched on the map.</summary>
     public void Explain(Component? thing)
     {
         CloseFlow();
@@ -157,7 +155,7 @@ public sealed class MapInfoPageUI : BaseUI
         return wasOpen;
     }
 
-    /// <summary>What Enter does: the coral button of what is open.</summary>
+    /// <summary>What Enter does: presses the coral button of the open panel.</summary>
     public void PressOn()
     {
         if (Crew.Node.Active)

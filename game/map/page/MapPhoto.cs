@@ -3,7 +3,7 @@ namespace Tideward.Map;
 /// <summary>A map in small, with the way that was walked on it and the places of its battles.</summary>
 public sealed class MapPhoto : Graphic
 {
-    /// <summary>So small, a tile would take on the colours of its neighbours in the atlas.</summary>
+    /// <summary>At this small size, a tile would take on the colours of its neighbours in the atlas.</summary>
     private const float UvMargin = 0.08f;
 
     private static readonly Color Walls = Color.FromHex(0x8C7B6B);

@@ -5,12 +5,12 @@ namespace Tideward.Map;
 /// <param name="Stars">A mask, in which bit 0 is the first condition.</param>
 public sealed record MapResult(StageData Stage, bool IsWon, float Seconds, int Stars)
 {
-    /// <summary>She has ended it herself.</summary>
+    /// <summary>Whether she has ended it herself.</summary>
     public bool IsGivenUp { get; init; }
 
     public OldData? Before { get; init; }
     public GirlSkinData? Leader { get; init; }
 
-    /// <summary>Leads away from the map: to the chart, or else home.</summary>
+    /// <summary>Leaves the map for the chart, or else for the home page.</summary>
     public Action<bool> Leave { get; set; } = _ => { };
 }

@@ -89,7 +89,7 @@ public sealed class MapResultUI : BaseUI
         teamExp.FillTo(user.Level, user.Exp);
     }
 
-    /// <summary>She cannot leave before she has been told of a new level, or of a pilot who has joined.</summary>
+    /// <summary>She cannot leave before she has seen a new level, or a pilot who has joined.</summary>
     private IEnumerator<Wait> Celebrate()
     {
         var rewards = DataTools.GetDisplayProtoViewItems();

@@ -1,6 +1,6 @@
 namespace Tideward.Map;
 
-/// <summary>The help from afar that goes along, and the ammunition of the squad that would call for it.</summary>
+/// <summary>The skills that have been taken along, and the ammunition of the squad that would use them.</summary>
 public sealed class NavSkillUI : Component
 {
     private const float AtTheFoot = 25, AboveTheFoot = 95;
@@ -38,8 +38,8 @@ public sealed class NavSkillUI : Component
 }
 
 /// <summary>
-/// A place for one skill. Before the start a press chooses which. In play it is aimed: by a drag onto the map, or by a press here
-/// and another there.
+/// A place for one skill. Before the start, a press chooses which one. During play it is aimed: by a drag onto the map, or by a
+/// press here and another there.
 /// </summary>
 public sealed class NavSkillButton : Component
 {
@@ -92,7 +92,7 @@ public sealed class NavSkillButton : Component
     }
 }
 
-/// <summary>What a map has on offer for one of the places.</summary>
+/// <summary>The skills that a map offers for one of the places.</summary>
 public sealed class SkillPanel : Component
 {
     private const float HeadHeight = 74, OfferHeight = 70;

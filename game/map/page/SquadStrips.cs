@@ -1,6 +1,6 @@
 namespace Tideward.Map;
 
-/// <summary>A squad in the row below the map. A tap looks at it; another stops it.</summary>
+/// <summary>A squad in the row below the map. A tap moves the view to it; another tap stops it.</summary>
 public sealed class NavTeamButton : Component
 {
     private NavPlayer? navPlayer;
@@ -25,7 +25,7 @@ public sealed class NavTeamButton : Component
         teamButton.OnClick = _ => Press(map);
     }
 
-    /// <summary>The picture in which a pilot stands on maps.</summary>
+    /// <summary>The picture of a pilot on maps.</summary>
     internal static Sprite? PinOf(GirlSkinData? skin) => skin is null ? null : Game.Load<Sprite>($"pin_{skin.GirlVoice}");
 
     private void Press(NavController map)

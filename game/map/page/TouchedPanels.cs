@@ -2,7 +2,7 @@ using static Tideward.Data.DataTools;
 
 namespace Tideward.Map;
 
-/// <summary>An enemy that she has touched: how strong it is, who comes with it, and what it leaves.</summary>
+/// <summary>An enemy that she has touched: how strong it is, who comes with it, and what it drops.</summary>
 public sealed class FoePanel : Component
 {
     private const float CountSeconds = 0.2f;
@@ -27,7 +27,7 @@ public sealed class FoePanel : Component
     }
 }
 
-/// <summary>A post or a piece that brings no battle: what it is and what it does.</summary>
+/// <summary>A post, or a piece without a battle: what it is and what it does.</summary>
 public sealed class PlacePanel : Component
 {
     private const int Escort = 6, Blast = 7;

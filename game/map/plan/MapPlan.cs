@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Tideward.Map;
 
 /// <summary>
-/// A map as it is drawn in text: a sign for each cell, which is one unit wide, north above. Every sign that stands for no kind
-/// of ground names the place where it stands; a place that occurs several times is numbered, as in "K.1" and "K.2".
+/// A map as it is drawn in text: one character for each cell, which is one unit wide, with north at the top. Every character that
+/// is not a kind of ground names the place where it stands. A place that occurs several times is numbered, as in "K.1" and "K.2".
 /// </summary>
 public sealed class MapPlan
 {
@@ -13,7 +13,7 @@ public sealed class MapPlan
     /// <summary>The barriers of the first and the second group of switches.</summary>
     public const string Barriers = "=|";
 
-    /// <summary>A place with so many neighbours of a patch lies in it.</summary>
+    /// <summary>A place with this many neighbours in a patch belongs to it.</summary>
     private const int PatchNeighbours = 2;
 
     private static readonly (int Column, int Row)[] Sides = [(1, 0), (0, 1), (-1, 0), (0, -1)];
@@ -40,7 +40,7 @@ public sealed class MapPlan
     /// <summary>The whole plan, seen from above.</summary>
     public Rect Area => new(-Width / 2f, -Height / 2f, Width, Height);
 
-    /// <summary>What lies beyond the plan is edge.</summary>
+    /// <summary>Everything beyond the plan is edge.</summary>
     public char this[(int Column, int Row) cell] =>
         cell.Row >= 0 && cell.Row < rows.Length && cell.Column >= 0 && cell.Column < rows[cell.Row].Length
             ? rows[cell.Row][cell.Column]
@@ -51,7 +51,7 @@ public sealed class MapPlan
     public Vector3 Middle((int Column, int Row) cell) =>
         new(cell.Column - (Width - 1) / 2f, 0, (Height - 1) / 2f - cell.Row);
 
-    /// <summary>A place by its name, or a point as "column:row"; none when the plan has no such.</summary>
+    /// <summary>A place by its name, or a point as "column:row"; null when the plan does not have it.</summary>
     public Vector3? PointAt(string place)
     {
         if (Places.TryGetValue(place, out var named))
@@ -65,7 +65,7 @@ public sealed class MapPlan
     public (int Column, int Row) CellAt(Vector3 point) =>
         ((int)MathF.Floor(point.X + Width / 2f), (int)MathF.Floor(Height / 2f - point.Z));
 
-    /// <summary>Where each of these signs stands.</summary>
+    /// <summary>Every place where this character stands.</summary>
     public IEnumerable<Vector3> Find(char sign) => AllCells().Where(cell => this[cell] == sign).Select(Middle);
 
     /// <summary>The blocked cells as few rectangles, each of one sign.</summary>

@@ -1,15 +1,14 @@
 namespace Tideward.Map;
 
 /// <summary>
-/// The root of a map: its plan as text, its pieces, and what else is written below it. From the plan it makes the ground, the
-/// walls
-/// and the patches; see the manual of the maps.
+/// The root of a map: its plan as text, its pieces, and everything else that is written below it. The plan becomes the ground,
+/// the walls and the patches. The manual of the maps explains it.
 /// </summary>
 public sealed class PrefabChecker : Component
 {
     private const string LandingSigns = "ABC";
 
-    /// <summary>Nobody slips between two walls that only touch at their corners.</summary>
+    /// <summary>Prevents anything from slipping between two walls that only touch at their corners.</summary>
     private const float Overlap = 0.03f;
 
     /// <summary>The plan, a text for each row from the north.</summary>
@@ -21,17 +20,17 @@ public sealed class PrefabChecker : Component
     /// <summary>What stands on the walls, in turn.</summary>
     public Sprite[] walls = [];
 
-    /// <summary>It stands on plots; else on the bare ground.</summary>
+    /// <summary>Whether the walls stand on plots instead of the bare ground.</summary>
     public bool plots = true;
 
-    /// <summary>What the place is known by. Nobody walks into it.</summary>
+    /// <summary>The sights of the place. They cannot be walked on.</summary>
     public List<MapLandmark> landmarks = [];
 
-    /// <summary>Who says something about the map when it opens, by her picture, and the text's id.</summary>
+    /// <summary>The picture of the pilot who comments on the map when it opens, and the id of what she says.</summary>
     public Sprite? speaker;
     public int words;
 
-    /// <summary>Its pieces; those with a delay come later.</summary>
+    /// <summary>Its pieces. Those with a delay come later.</summary>
     public List<NavAIInitialData> navAIInitialDataList = [];
 
     /// <summary>The row of <see cref="ChessData"/> of the pieces that blow up.</summary>
@@ -61,7 +60,7 @@ public sealed class PrefabChecker : Component
 
     public MapPlan Plan => field ??= new(rows);
 
-    /// <summary>The first landing place is the player's, whatever else the stage says.</summary>
+    /// <summary>The first landing place belongs to the player, whatever else the stage says.</summary>
     public IEnumerable<string> Landings => LandingSigns.Select(sign => $"{sign}").Where(Plan.Places.ContainsKey);
 
     public IEnumerable<Rect> Areas => areaColumns is not [var last, var first]
@@ -122,7 +121,7 @@ public sealed class BackGroundSectionIdentifier
     public bool circle;
     public Vector2 center;
 
-    /// <summary>Width and depth; of a circle the first is the radius.</summary>
+    /// <summary>Width and depth. For a circle, the first is the radius.</summary>
     public Vector2 size;
     public string sceneName = "";
 

@@ -1,6 +1,6 @@
 namespace Tideward.Map;
 
-/// <summary>Some cells of the ground that do something to whoever stands on them.</summary>
+/// <summary>Some cells of the ground that affect every agent on them.</summary>
 public abstract class GroundPatch : Component
 {
     private HashSet<(int, int)> cells = [];
@@ -21,12 +21,12 @@ public abstract class GroundPatch : Component
     protected bool IsOn(NavAgent agent) => cells.Contains(plan.CellAt(agent.Node.Position));
 }
 
-/// <summary>Hides those who stand in it, as long as only one side does.</summary>
+/// <summary>Hides the agents in it, as long as only one side is there.</summary>
 public sealed class NavTriggerBrushwood : GroundPatch
 {
     private readonly List<NavAgent> inside = [], leavers = [];
 
-    // Also before the start, or the player would see who hides.
+    // Even before the start, or the player would see who is hiding.
     protected override void OnFixedStep()
     {
         if (!Map.IsLive && Map.workingPeriod != MapPeriod.Deployment)
@@ -64,7 +64,7 @@ public sealed class NavTriggerBrushwood : GroundPatch
     }
 }
 
-/// <summary>Catches the first squad or escort that walks into it, once.</summary>
+/// <summary>Catches the first squad or escort that walks into it, and only that one.</summary>
 public sealed class NavTriggerOnce : GroundPatch
 {
     private const float FadeSeconds = 1.5f;

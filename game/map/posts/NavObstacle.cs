@@ -1,6 +1,6 @@
 namespace Tideward.Map;
 
-/// <summary>A barrier across a cell. Whoever comes to it waits until the switches of its group open it.</summary>
+/// <summary>A barrier across a cell. Agents wait at it until the switches of its group open it.</summary>
 public sealed class NavObstacle : Component
 {
     private const float HalfWidth = 0.5f, OpenAlpha = 0.25f;
@@ -43,7 +43,7 @@ public sealed class NavObstacle : Component
 
     private Bounds Area => new(Node.Position, new Vector3(2 * HalfWidth, 1, 2 * HalfWidth));
 
-    /// <summary>How far one gets on a straight way before a closed barrier stands there; none when it is free.</summary>
+    /// <summary>How far a straight way leads before it meets a closed barrier; null when it is free.</summary>
     public static float? FirstOnTheWay(Vector3 from, Vector3 to)
     {
         float? nearest = null;

@@ -1,6 +1,6 @@
 namespace Tideward.Map;
 
-/// <summary>A place on a map that notices who stands on it, and may be held by the player.</summary>
+/// <summary>A place on a map that notices the agents on it, and can be held by the player.</summary>
 public abstract class NavTrigger : Component
 {
     private const float DefaultReach = 0.85f;
@@ -11,7 +11,7 @@ public abstract class NavTrigger : Component
     /// <summary>Its place on the plan, by which events, trees and pieces find it.</summary>
     public string triggerName = "";
 
-    /// <summary>How near one has to stand.</summary>
+    /// <summary>How near an agent has to be.</summary>
     public float reach = DefaultReach;
 
     /// <summary>Events that are waiting for it to be taken or lost go by this name.</summary>
@@ -23,10 +23,10 @@ public abstract class NavTrigger : Component
     /// <summary>What it does, with its figures.</summary>
     public virtual string Description => "";
 
-    /// <summary>Who is standing on it now, in the order in which they came.</summary>
+    /// <summary>The agents that are on it now, in the order in which they came.</summary>
     public IReadOnlyList<NavAgent> Inside => inside;
 
-    /// <summary>The player's side holds it. A change is told once the map has begun.</summary>
+    /// <summary>Whether the player's side holds it. A change is announced once the map has begun.</summary>
     public bool Occupied
     {
         get => occupied;
@@ -56,7 +56,7 @@ public abstract class NavTrigger : Component
 
     public virtual void Load(NavTriggerData record) => occupied = record.occupied;
 
-    /// <summary>Its work in a frame in which the map runs.</summary>
+    /// <summary>Its work in each frame in which the map runs.</summary>
     protected abstract void Excute();
 
     protected abstract bool Notices(NavAgent agent);
@@ -125,7 +125,7 @@ public abstract class NavTrigger : Component
     private void Gather<T>(List<T> agents)
         where T : NavAgent
     {
-        // One who enters may end the map, or leap away.
+        // An agent that enters may end the map, or be carried away.
         for (var i = 0; i < agents.Count; i++)
         {
             var agent = agents[i];

@@ -2,7 +2,7 @@ using static Tideward.Data.DataTools;
 
 namespace Tideward.Map;
 
-/// <summary>Opens the barriers of its group for as long as anybody stands on one of the group's switches.</summary>
+/// <summary>Opens the barriers of its group for as long as an agent stands on one of the group's switches.</summary>
 public sealed class NavTrigger_Switch : NavTrigger
 {
     public int groupIndex = 1;
@@ -81,7 +81,7 @@ public sealed class NavTrigger_Airport : NavTrigger
     }
 }
 
-/// <summary>Ends the map when somebody of one side or the other gets there.</summary>
+/// <summary>Ends the map when an agent of either side gets there.</summary>
 public sealed class NavTrigger_Destination : NavTrigger
 {
     private const int SquadText = 10011112, EscortText = 10010899, FoeText = 10011113, WinsText = 10013102, LosesText = 10013103;
@@ -107,7 +107,7 @@ public sealed class NavTrigger_Destination : NavTrigger
             Map.Lose(MapFailCondition.DestinationReachedByEnemy);
     }
 
-    /// <summary>For an enemy any kind of enemy will do.</summary>
+    /// <summary>If an enemy is asked for, any kind of enemy will do.</summary>
     private static bool Fits(NavAgent agent, NavAgentType type) =>
         type != NavAgentType.None && (agent.AgentType == type || (type >= NavAgentType.Enemy && agent.IsFoe));
 

@@ -11,7 +11,7 @@ public abstract class NavTrigger_StrongHoldBase : NavTrigger
     /// <summary>Seconds of presence that it takes.</summary>
     public float latencyTime = 6;
 
-    /// <summary>From 0, fully held, to <see cref="latencyTime"/>, fully lost; below 0 it rests where it stands.</summary>
+    /// <summary>From 0, fully held, to <see cref="latencyTime"/>, fully lost. Below 0 it does not change.</summary>
     private float curLatency = -1;
 
     public override int TextId => 2020;
@@ -70,7 +70,7 @@ public abstract class NavTrigger_StrongHoldBase : NavTrigger
     }
 }
 
-/// <summary>A post whose changes of hand may win or lose the map.</summary>
+/// <summary>A post whose capture may win or lose the map.</summary>
 public sealed class NavTrigger_StrongHold : NavTrigger_StrongHoldBase
 {
     private const int OwnerText = 10011906, NobodyText = 10010638, OursText = 10010639, TheirsText = 10010640;
@@ -110,15 +110,12 @@ public sealed class NavTrigger_StrongHold : NavTrigger_StrongHoldBase
         .Where(post => of is null || post.ascription == of).All(post => post.Occupied == occupied);
 }
 
-/// <summary>While it is held it works on agents within its range.</summary>
+/// <summary>While it is held, it affects the agents within its range.</summary>
 public abstract class NavTrigger_StrongHoldBase_Range : NavTrigger_StrongHoldBase
 {
     private readonly List<NavAgent> reached = [], before = [];
 
     public float range = 5;
-
-    /// <summary>Whom it works on now; none when it does not.</summary>
-    protected abstract bool WorksOn(NavAgent agent);
 
     protected abstract bool IsAtWork { get; }
 
@@ -130,6 +127,9 @@ public abstract class NavTrigger_StrongHoldBase_Range : NavTrigger_StrongHoldBas
         base.Init();
         Sign.ShowRange(IsAtWork ? range : 0);
     }
+
+    /// <summary>Whether it affects the agent at present.</summary>
+    protected abstract bool WorksOn(NavAgent agent);
 
     protected override void OccupyEvent(bool taken)
     {
@@ -170,7 +170,7 @@ public abstract class NavTrigger_StrongHoldBase_Range : NavTrigger_StrongHoldBas
     private bool Reaches(NavAgent agent) => IsAtWork && WorksOn(agent)
         && Vector3.DistanceSquared(agent.Node.Position, Node.Position) < range * range;
 
-    /// <summary>Where circles of a kind overlap, she is still in the other.</summary>
+    /// <summary>Where two circles of the same kind overlap, she may still be in the other one.</summary>
     private bool IsReachedByAnother(NavAgent agent)
     {
         foreach (var post in Map.navTriggers)
@@ -183,7 +183,7 @@ public abstract class NavTrigger_StrongHoldBase_Range : NavTrigger_StrongHoldBas
     }
 }
 
-/// <summary>Shows the enemies around it, wherever they hide.</summary>
+/// <summary>Shows the enemies around it, even those that hide.</summary>
 public sealed class NavTrigger_GuardTower : NavTrigger_StrongHoldBase_Range
 {
     private const int RangeText = 10011903;
@@ -199,13 +199,14 @@ public sealed class NavTrigger_GuardTower : NavTrigger_StrongHoldBase_Range
     protected override void OnExitRange(NavAgent agent) => agent.BeDetected = false;
 }
 
-/// <summary>Weakens whoever is on the other side.</summary>
+/// <summary>Weakens the agents of the other side.</summary>
 public sealed class NavTrigger_PowerPlant : NavTrigger_StrongHoldBase_Range
 {
     private const int RangeText = 10011908;
 
     /// <summary>
-    /// Of the enemy's, it weakens squads until it is taken; of the player's, enemies once it is; of nobody's, both.
+    /// An enemy post weakens squads until it is taken; one of the player's weakens enemies once it is held; a neutral one does
+    /// both.
     /// </summary>
     public Ascription ascription = Ascription.Enemy;
 
@@ -222,7 +223,7 @@ public sealed class NavTrigger_PowerPlant : NavTrigger_StrongHoldBase_Range
     protected override void OnExitRange(NavAgent agent) => agent.BuffContainer.AddNavBuff(exitBuffIndex);
 }
 
-/// <summary>Speeds up the side that holds it. Until somebody has taken it, it serves nobody.</summary>
+/// <summary>Speeds up the side that holds it. Until it has been taken, it helps neither side.</summary>
 public sealed class NavTrigger_Transportation : NavTrigger_StrongHoldBase_Range
 {
     private const int buffIndex = 111;
@@ -260,7 +261,7 @@ public sealed class NavTrigger_Barracks : NavTrigger_StrongHoldBase
     /// <summary>Seconds from one to the next.</summary>
     public float time = 10;
 
-    /// <summary>It waits while so many enemies are on the map.</summary>
+    /// <summary>It waits while this many enemies are on the map.</summary>
     public int maxAICount = 6;
 
     public NavAIInitialData navAIInitialData = new();
@@ -298,7 +299,7 @@ public sealed class NavTrigger_RechargeStation : NavTrigger_StrongHoldBase
     public float rechargeHpCount = 0.1f;
     public float rechargeGapTime = 3;
 
-    /// <summary>How often in all; 0 for as often as one likes.</summary>
+    /// <summary>How often it can be used in all; 0 for no limit.</summary>
     public int rechargeCountLimit = 1;
 
     private float rechargeTimer;

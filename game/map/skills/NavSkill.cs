@@ -1,7 +1,7 @@
 namespace Tideward.Map;
 
 /// <summary>
-/// Help that is called down on a spot of the map. It comes after a while, and then works on whoever stands in its circle.
+/// Help that is called to a spot on the map. It comes after a while, and then affects the agents in its circle.
 /// </summary>
 public abstract class NavSkill : Component
 {
@@ -16,7 +16,7 @@ public abstract class NavSkill : Component
     /// <summary>Seconds of walking that it stays. Most kinds are over as soon as they have come.</summary>
     public float buffTotalTime;
 
-    /// <summary>Its strength; each kind says of what.</summary>
+    /// <summary>Its strength. The meaning depends on the kind.</summary>
     public float value;
 
     /// <summary>Those in its circle.</summary>
@@ -25,7 +25,7 @@ public abstract class NavSkill : Component
     [Part] private DotLineCircle circle = null!;
     [Part] private SpriteDrawer ground = null!, drop = null!;
 
-    /// <summary>Its row of <see cref="MapSkillData"/>; 0 for one that an event has brought.</summary>
+    /// <summary>Its row of <see cref="MapSkillData"/>; 0 when an event has called it.</summary>
     public int Index { get; set; }
 
     /// <summary>Seconds of walking since it was called for; below 0 it has not been.</summary>
@@ -47,7 +47,7 @@ public abstract class NavSkill : Component
     public NavSkillProtoBufData Save() =>
         new() { index = Index, timer = releaseTimer, position = [Node.Position.X, Node.Position.Z] };
 
-    /// <summary>What it did before, it does not do again.</summary>
+    /// <summary>Whatever it did before the save is not repeated.</summary>
     public void Load(NavSkillProtoBufData record)
     {
         Map.navSkills.Add(this);

@@ -28,7 +28,7 @@ public sealed class NavSkillHpAdder : NavSkill
     }
 }
 
-/// <summary>Brings every squad so many rounds of ammunition.</summary>
+/// <summary>Brings every squad some rounds of ammunition.</summary>
 public sealed class NavSkillBulletAdder : NavSkill
 {
     protected override void Work()
@@ -41,7 +41,7 @@ public sealed class NavSkillBulletAdder : NavSkill
     }
 }
 
-/// <summary>Hides the squads in its circle, who stay hidden when they walk on.</summary>
+/// <summary>Hides the squads in its circle. They stay hidden when they walk on.</summary>
 public sealed class NavSkillInvisible : NavSkill
 {
     /// <summary>The row of <see cref="NavBuffData"/> that hides them.</summary>

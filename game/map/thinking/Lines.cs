@@ -1,6 +1,6 @@
 namespace Tideward.Map;
 
-/// <summary>Shows whom it is after, for as long as it runs beside something else.</summary>
+/// <summary>Shows what it is after, for as long as this runs beside something else.</summary>
 public sealed class DrawLineAction : NavTask
 {
     public Color lineColor = Color.FromHex(0xFF4A4A);
@@ -40,7 +40,7 @@ public class DrawWayLineAction : NavTask
         NavAI.Pin.Way(points, Ours);
     }
 
-    /// <summary>What lies behind the next stop.</summary>
+    /// <summary>The way beyond the next stop.</summary>
     protected virtual void AddLegs(List<Vector3> points) { }
 }
 

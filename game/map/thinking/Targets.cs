@@ -57,7 +57,7 @@ public sealed class GetTriggerTargetConditional : NavConditional
     private float Distance(NavTrigger post) => Vector3.DistanceSquared(post.Node.Position, NavAI.Node.Position);
 }
 
-/// <summary>Takes the place of an event as its target: of the named one, or else of the nearest.</summary>
+/// <summary>Takes the place of an event as its target: the named event, or else the nearest.</summary>
 public sealed class GetNavEventTriggerTargetConditional : NavConditional
 {
     public Shared<string> name = "";
@@ -96,7 +96,7 @@ public sealed class NavDistanceConditional : NavConditional
     }
 }
 
-/// <summary>Somebody of its kind stands before it, nearer than that.</summary>
+/// <summary>Holds when another piece of its kind stands in front of it, nearer than the given distance.</summary>
 public sealed class NavQueueConditional : NavConditional
 {
     private const float Ahead = 60;
@@ -126,7 +126,7 @@ public sealed class NavReferenceConditional : NavConditional
     protected override bool Holds() => reference.Value == value;
 }
 
-/// <summary>It still has the target that it had, also after the map was left in between.</summary>
+/// <summary>Holds while it still has its old target, even if the map was left in between.</summary>
 public sealed class SetTargetConditional : NavConditional
 {
     protected override bool Holds() => NavAI.Prey is not null;
@@ -142,7 +142,7 @@ public sealed class CommonDistanceConditional : NavConditional
         && Vector3.Distance(NavAI.Node.Position, place) < distance;
 }
 
-/// <summary>It stands on its target.</summary>
+/// <summary>Holds while it stands on its target.</summary>
 public sealed class TriggerConditional : NavConditional
 {
     protected override bool Holds() => (NavAI.Prey?.Node.Position ?? NavAI.Post) is { } goal

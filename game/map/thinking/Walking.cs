@@ -32,7 +32,7 @@ public sealed class MoveToWayPointAction : NavTask
     protected override TreeStatus OnTick() => NavAI.Move(wayPoint.Value);
 }
 
-/// <summary>Walks along places, whose names a blank parts, over and over.</summary>
+/// <summary>Walks along places again and again. Their names are separated by blanks.</summary>
 public sealed class PatrolSpecifyAction : NavTask
 {
     public Shared<string> WayPoint = "";
@@ -41,12 +41,12 @@ public sealed class PatrolSpecifyAction : NavTask
     /// <summary>Seconds at every stop.</summary>
     public float rest;
 
-    /// <summary>It turns round when a squad is nearer than this, if that leads away from her.</summary>
+    /// <summary>It turns round when a squad is nearer than this, if that leads away from the squad.</summary>
     public float shyness;
 
     private const float SecondsToTurn = 1.5f;
 
-    /// <summary>In degrees. Whoever is at its side or behind it does not stand in its way.</summary>
+    /// <summary>In degrees. A piece beside it or behind it is not in its way.</summary>
     private const float Ahead = 60;
 
     private float leavesAt, turnedAt;

@@ -13,7 +13,7 @@ public sealed partial class AssetBundleManager
         /// <summary>Unique in its list, and the same in every version.</summary>
         public string name;
 
-        /// <summary>Below the content folder, here and on the servers.</summary>
+        /// <summary>Relative to the content folder, here and on the servers.</summary>
         public string path;
 
         public long fileSize;

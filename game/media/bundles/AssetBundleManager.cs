@@ -77,7 +77,7 @@ public sealed partial class AssetBundleManager : Component
         indexed.Clear();
     }
 
-    /// <returns>The full path of an audio file; none when the open version does not list it.</returns>
+    /// <returns>The full path of an audio file; null when the open version does not list it.</returns>
     public string? GetCriPath(string path)
     {
         var name = path.Replace('\\', '/');
@@ -132,6 +132,7 @@ public sealed partial class AssetBundleManager : Component
                 return bundle;
             Log.Error("无法读取外部文件" + ContentFolder.Download.PathOf(path));
         }
+
         var packaged = ContentFolder.Packaged;
         return GetBundleStorageType(path) != StorageType.OnServer && packaged.Has(path)
             ? Bundle.Open(packaged.PathOf(path))

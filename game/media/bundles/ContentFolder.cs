@@ -29,7 +29,7 @@ public sealed record ContentFolder(string Root)
 
     public bool HasVersionFile => Has(VersionFile);
 
-    /// <summary>What the version file says; none when it is missing or holds no number.</summary>
+    /// <summary>The number in the version file; null when the file is missing or holds no number.</summary>
     public int? Version =>
         HasVersionFile && int.TryParse(File.ReadAllText(PathOf(VersionFile)), out var version) ? version : null;
 
@@ -37,7 +37,7 @@ public sealed record ContentFolder(string Root)
 
     public static string ListName(long version) => version + ".txt";
 
-    /// <returns>None when the bytes are no file list, or one that names a place outside the content folder.</returns>
+    /// <returns>Null when the bytes are no file list, or one that names a place outside the content folder.</returns>
     public static ABItem[]? DecodeList(byte[] bytes)
     {
         if (bytes.Length == 0)
@@ -56,7 +56,7 @@ public sealed record ContentFolder(string Root)
         }
     }
 
-    /// <returns>The paths of the bundles; none when the file is no manifest.</returns>
+    /// <returns>The paths of the bundles; null when the file is no manifest.</returns>
     public static string[]? ReadManifest(string file)
     {
         var bundle = File.Exists(file) ? Bundle.Open(file) : null;

@@ -3,8 +3,8 @@ using static Tideward.Media.AssetBundleManager;
 namespace Tideward.Media;
 
 /// <summary>
-/// Brings a version into a folder. Its files gather beside their places and take them only when all are there and sound,
-/// so that an interruption never harms the version in use.
+/// Installs a version into a folder. Its files are collected beside their places, and take them only when all are there and
+/// intact, so that an interruption never harms the version in use.
 /// </summary>
 public sealed class ContentInstaller(ContentFolder folder)
 {
@@ -15,7 +15,7 @@ public sealed class ContentInstaller(ContentFolder folder)
 
     public bool IsStaged(ABItem item) => Matches(StagedPath(item), item);
 
-    /// <summary>Whether it is sound in this folder, or else shipped with the program.</summary>
+    /// <summary>Whether it is intact in this folder, or else shipped with the program.</summary>
     public bool IsInPlace(ABItem item) =>
         folder.Has(item.StoredPath) ? Matches(folder.PathOf(item.StoredPath), item) : IsShipped(item);
 

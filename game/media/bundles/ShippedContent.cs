@@ -3,8 +3,8 @@ using static Tideward.Media.AssetBundleManager;
 namespace Tideward.Media;
 
 /// <summary>
-/// The content version that comes with the program. Its files are read where they lie; only its list is installed, beside
-/// what later versions bring.
+/// The content version that comes with the program. Its files are read where they are. Only its list is installed, beside the
+/// files of later versions.
 /// </summary>
 public static class ShippedContent
 {
@@ -17,7 +17,7 @@ public static class ShippedContent
         if (shipped.Version is not { } version || IsInstalled(shipped, target, version))
             return;
 
-        // Whoever has played before has a new program, or was told of damage: then every byte is looked at.
+        // A player who has played before has a new program, or was told of damage. In both cases every byte is checked.
         var damaged = FindDamage(shipped, version, everyByte: target.HasVersionFile);
         if (damaged is not [])
         {

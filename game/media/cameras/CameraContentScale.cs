@@ -1,6 +1,6 @@
 namespace Tideward.Media;
 
-/// <summary>Enlarges what stands before a camera on a screen that is taller than the one it was composed for.</summary>
+/// <summary>Enlarges the picture of a camera on a screen that is taller than the one it was composed for.</summary>
 public sealed class CameraContentScale : Component
 {
     /// <summary>On the screen that it was composed for.</summary>

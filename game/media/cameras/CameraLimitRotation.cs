@@ -1,6 +1,6 @@
 namespace Tideward.Media;
 
-/// <summary>Turns the two edges of a tilted map as the camera sees them, so that nobody looks past it.</summary>
+/// <summary>Turns the two edges of a tilted map with the camera's view, so that the player never looks past them.</summary>
 public sealed class CameraLimitRotation : Component
 {
     /// <summary>Degrees between the map's own tilt and the ground.</summary>
@@ -9,7 +9,7 @@ public sealed class CameraLimitRotation : Component
     [Part] private Node map = null!, left = null!, right = null!;
     [Part] private Camera m_Camera = null!;
 
-    /// <summary>Half the angle between the edges, when the map is tilted by so many degrees.</summary>
+    /// <summary>Half the angle between the edges, when the map is tilted by this many degrees.</summary>
     public static float MapAngle(Camera camera, float signAngle) => Maths.ToDegrees * MathF.Atan(
         MathF.Cos(signAngle * Maths.ToRadians) * MathF.Tan(camera.FieldOfView / 2 * Maths.ToRadians) * camera.Aspect);
 

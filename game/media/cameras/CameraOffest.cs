@@ -5,10 +5,12 @@ public sealed class CameraOffest : Component
 {
     private const float WidestAspect = 16f / 9;
 
-    /// <summary>On the near plane: the shift of a square screen, and what is added for each unit of aspect above that.</summary>
+    /// <summary>
+    /// On the near plane: the shift on a square screen, and what is added for each unit of aspect ratio beyond that.
+    /// </summary>
     public float test1 = 4, test2 = 4;
 
-    /// <summary>Y follows from the screen.</summary>
+    /// <summary>Y depends on the screen.</summary>
     public Vector2 offests;
 
     [Part(".")] private Camera mCamera = null!;

@@ -5,7 +5,7 @@ public sealed class CameraScale : Component
 {
     public float value = 740;
 
-    /// <summary>It shows interface, which fits itself to the shape of the screen.</summary>
+    /// <summary>Whether it shows the interface, which adapts itself to the shape of the screen.</summary>
     public bool isUI = true;
 
     [Part(".")] private Camera mCamera = null!;

@@ -3,7 +3,7 @@ namespace Tideward.Media;
 /// <summary>Views that do not look straight ahead.</summary>
 internal static class CameraShift
 {
-    /// <summary>Looks past the middle by so much, as measured on the near plane.</summary>
+    /// <summary>Shifts the centre of the view by this much, measured on the near plane.</summary>
     public static void ShiftView(this Camera camera, Vector2 by)
     {
         camera.CustomFrustum = null;

@@ -14,7 +14,7 @@ public interface IFollowComponent
     void Refresh(IClipOwner? em);
 }
 
-/// <summary>Holds a layer of equipment on the layer that its row names, whichever piece brings that at the moment.</summary>
+/// <summary>Keeps a layer of equipment on the layer that its row names, whichever piece provides that at the moment.</summary>
 public sealed class FollowComponent : BoneFollower, IFollowComponent
 {
     public ClipType ParentType { get; set; }

@@ -1,6 +1,6 @@
 namespace Tideward.Media;
 
-/// <summary>Something that is drawn in one order as a whole, such as an effect or a bullet.</summary>
+/// <summary>Something whose parts all share one drawing order, such as an effect or a bullet.</summary>
 public interface ISortingOrder
 {
     int sortingOrder { get; set; }

@@ -64,7 +64,7 @@ public sealed partial class SpineMovieClip
 
     public void ClearAdditiveColorAnimation() => additiveColorAnimations.Clear();
 
-    /// <summary>Starts the picture back by so many units; it returns at once. The unit itself stays where it is.</summary>
+    /// <summary>Moves the picture back by some units; it returns by itself. The unit stays where it is.</summary>
     public void Recoil(float units) => recoil = units;
 
     /// <summary>Advances the flashes by this frame and shows all colours together.</summary>

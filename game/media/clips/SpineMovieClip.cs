@@ -83,7 +83,7 @@ public sealed partial class SpineMovieClip : MovieClip
         renderers = Node.GetAllBelow<Drawer>();
         defaultColor = main.Tint;
 
-        // Not left to the first frame: a clip made in a routine advances, and may fire, before it has had one.
+        // Done here and not in the first frame: a clip made in a routine can advance, and even fire, before that.
         foreach (var part in parts)
         {
             part.EventRaised += OnMotionEvent;

@@ -23,7 +23,7 @@ public sealed partial class AssetBundleManager
         }
     }
 
-    /// <summary>What has arrived stays, and the next download goes on from there.</summary>
+    /// <summary>What has arrived is kept, and the next download continues from there.</summary>
     public void StopLoad() => _task?.Stop();
 
     /// <summary>Switches to a version that has been fetched.</summary>
@@ -43,7 +43,9 @@ public sealed partial class AssetBundleManager
             completeHandler?.Invoke();
     }
 
-    /// <summary>For damage that only reading has shown. The next start compares every file and fetches what differs.</summary>
+    /// <summary>
+    /// For damage that shows only when a file is read. The next start compares every file and downloads those that differ.
+    /// </summary>
     public void OfferReinstall()
     {
         ResetResourceVersion();
@@ -103,6 +105,7 @@ public sealed partial class AssetBundleManager
             assetBundleLoadState = ERROR;
             Game.ResetGame();
         }
+
         completeHandler?.Invoke();
     }
 

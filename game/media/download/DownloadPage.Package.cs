@@ -12,7 +12,7 @@ public sealed partial class DownloadPage
     public static Action<string>? Installer { get; set; }
 
     /// <summary>
-    /// None when the address names no package: its last piece comes from a server and must not pick just any file.
+    /// Null when the address does not name a package. Its last part comes from a server, and must not select just any file.
     /// </summary>
     private static string? PackageFile =>
         Uri.TryCreate(ServerManager.downloadURL, UriKind.Absolute, out var address)
@@ -73,6 +73,7 @@ public sealed partial class DownloadPage
                 if (RequestExtends.LengthOf(file) >= size)
                     break;
             }
+
             yield return Wait.RealSeconds(PauseBetweenTries);
         }
 

@@ -1,7 +1,7 @@
 namespace Tideward.Media;
 
 /// <summary>
-/// Stands before each transfer: a silent one waits for a local network, an open one tells the player what it needs.
+/// Comes before each transfer. A silent transfer waits for a local network; the others tell the player what they need.
 /// </summary>
 internal sealed class NetworkGate(bool silent)
 {

@@ -30,6 +30,7 @@ public static class RequestExtends
                     length = received;
                     lastByteAt = Environment.TickCount64;
                 }
+
                 progress(Math.Min(length, contentLength));
                 yield return Wait.Frame;
             }
@@ -40,7 +41,7 @@ public static class RequestExtends
         }
     }
 
-    /// <param name="result">Gets none when the server does not tell.</param>
+    /// <param name="result">Gets null when the server does not say.</param>
     public static IEnumerator<Wait> GetContentLength(string url, Action<long?> result)
     {
         var call = HttpCall.Head(url, Brief);

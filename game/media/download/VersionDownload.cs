@@ -6,7 +6,8 @@ namespace Tideward.Media;
 public delegate void DownloadProgress(ulong downloadBytes, ulong totalBytes, float usedTime);
 
 /// <summary>
-/// Fetches what a version needs beyond the files that are here, one after another. Without a progress callback it is silent.
+/// Downloads what a version needs beyond the files that are already here, one after another. Without a progress callback it is
+/// silent.
 /// </summary>
 internal sealed class VersionDownload(IEnumerable<string?> urls, int version, DownloadProgress? progress)
 {
@@ -78,6 +79,7 @@ internal sealed class VersionDownload(IEnumerable<string?> urls, int version, Do
                 yield return Wait.RealSeconds(PauseBetweenTries);
                 continue;
             }
+
             if (progress is null)
                 yield break;
             yield return ContentAlert.Confirm(ContentAlert.NoConnection);

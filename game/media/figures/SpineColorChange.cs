@@ -1,6 +1,6 @@
 namespace Tideward.Media;
 
-/// <summary>Tints the skeleton beside it in a frame that comes more than <see cref="Flashtime"/> after the one before.</summary>
+/// <summary>Tints the skeleton beside it whenever more than <see cref="Flashtime"/> has passed since the last frame.</summary>
 public class SpineColorChange : Component
 {
     public Color Spinechangecolor;

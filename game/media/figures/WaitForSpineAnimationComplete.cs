@@ -1,7 +1,8 @@
 namespace Tideward.Media;
 
 /// <summary>
-/// For a routine to yield: over when the skeleton completes that animation, or any when none is named, or is gone.
+/// Can be yielded by a routine. It ends when the skeleton completes the named animation, or any animation if none is named, or
+/// when the skeleton is gone.
 /// </summary>
 public sealed class WaitForSpineAnimationComplete
 {

@@ -1,7 +1,7 @@
 namespace Tideward.Media;
 
 /// <summary>
-/// Gives way to the mouth that the skeleton above has in a slot: it hides its own picture and makes that one opaque.
+/// Makes room for the mouth that the skeleton above has in a slot: it hides its own picture and makes the other opaque.
 /// </summary>
 public sealed class FollowMouth : MouthView
 {

@@ -55,6 +55,7 @@ internal sealed class MouthPatch(Node portrait)
             min = Vector2.Min(min, vertex.Position);
             max = Vector2.Max(max, vertex.Position);
         }
+
         return min.X < max.X ? Rect.Between(min, max) : default;
     }
 }

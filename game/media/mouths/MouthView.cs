@@ -16,7 +16,7 @@ public abstract class MouthView : Component
     /// <summary>How wide the mouth is; 0 is closed.</summary>
     public int gT { get; private set; }
 
-    /// <summary>Which of the picture's people speaks; -1 for all.</summary>
+    /// <summary>Which person in the picture speaks; -1 for all.</summary>
     public int actor { get; protected set; }
 
     protected virtual bool Listens => true;

@@ -37,7 +37,7 @@ public sealed class SlotMouth : MouthView
         if (skel is null || skel.Motion == motion)
             return;
 
-        // Started where the body is, so that the face runs in step with it.
+        // Started in step with the body.
         if (skel.Play(motion, loop: true, FaceTrack, startTime: skel.Current()?.Time ?? 0) is null)
             skel.Clear(FaceTrack);
     }

@@ -19,7 +19,7 @@ public sealed class UIMouth : MouthView
     public Color bgColor;
     public Vector2 bgScale = Vector2.One;
 
-    /// <summary>Which picture of the pilot is shown: 0 the plain one, 1 the middle, 2 the big.</summary>
+    /// <summary>Which picture of the pilot is shown: 0 the plain one, 1 the medium one, 2 the big one.</summary>
     public int iconType;
 
     // Scale and offset from a place in that picture to the same place in the plain one.

@@ -18,7 +18,9 @@ internal abstract class VoiceMouth(SoundSource source)
 
     public void Open() => LipSync.Show(name, true);
 
-    /// <summary>Shut first: the views linger, and would stand agape after a line that was cut off or ends loud.</summary>
+    /// <summary>
+    /// Closes the mouth first: otherwise the views would keep it open after a line that was cut off or ends loud.
+    /// </summary>
     public void Close()
     {
         LipSync.Frame(name, 0, voice?.Face ?? Nobody, Nobody);
@@ -33,7 +35,7 @@ internal abstract class VoiceMouth(SoundSource source)
 
     protected abstract MouthData.ParagraphData[] Paragraphs { get; }
 
-    /// <summary>For the line that the source has just been given.</summary>
+    /// <summary>Called for the line that the source has just been given.</summary>
     protected void Begin(VoiceData? line)
     {
         voice = line;
@@ -51,6 +53,7 @@ internal abstract class VoiceMouth(SoundSource source)
                 return paragraph.index;
             seconds -= paragraph.time;
         }
+
         return Nobody;
     }
 }

@@ -3,7 +3,7 @@ namespace Tideward.Media;
 /// <summary>The sounds of a staged scene.</summary>
 public sealed class PlayCriTrack : TimelineTrack;
 
-/// <summary>Plays a sound, which rings out whatever the scene does next.</summary>
+/// <summary>Plays a sound to its end, whatever the scene does next.</summary>
 public sealed class PlayCriClip : TimelineClip
 {
     public PlayCriBehaviour template = new();

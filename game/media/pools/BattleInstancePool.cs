@@ -28,7 +28,7 @@ public static class BattleInstancePool
     /// <summary>An empty list, for the length of a <c>using</c>.</summary>
     public static LentList<T> Lend<T>() => new(Spawn<List<T>>());
 
-    /// <summary>For going through a list that may change meanwhile.</summary>
+    /// <summary>For going through a list that may change in the meantime.</summary>
     public static LentList<T> Copy<T>(List<T> items)
     {
         var copy = Lend<T>();

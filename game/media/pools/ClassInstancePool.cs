@@ -17,7 +17,7 @@ public class ClassInstancePool<T>(Func<T>? creator = null, Action<T>? onDespawn 
         return instance;
     }
 
-    /// <summary>An object that is in the pool already is left there once, or two users would come to share it.</summary>
+    /// <summary>An object that is already in the pool is not added again, or two users would share it.</summary>
     public void Despawn(T instance)
     {
         if (!inPool.Add(instance))
@@ -32,7 +32,7 @@ public class ClassInstancePool<T>(Func<T>? creator = null, Action<T>? onDespawn 
         inPool.Clear();
     }
 
-    // Room for its return is made now, so that only growing allocates.
+    // Makes room for its return now, so that only growing the pool allocates.
     private T Make()
     {
         // Some users never give back what they take.

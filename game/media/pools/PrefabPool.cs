@@ -69,11 +69,13 @@ public sealed class PrefabPool
                 owner.Forget(spare.Instance);
                 continue;
             }
+
             spare.Instance.LocalScale = spare.Scale;
             if (spare.Instance.Parent is { ActiveInTree: false })
                 spare.Instance.SetParent(owner.Node, keepWorld: false);
             return spare.Instance;
         }
+
         return null;
     }
 

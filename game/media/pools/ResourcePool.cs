@@ -39,7 +39,7 @@ public sealed class ResourcePool : Component
             pool.Node.Destroy();
     }
 
-    /// <returns>An active instance at the origin; none when the template cannot be loaded.</returns>
+    /// <returns>An active instance at the origin; null when the template cannot be loaded.</returns>
     public Node? Spawn(string resourcesName, string poolName = Battle)
     {
         var name = ResourceManager.NameOf(resourcesName.AsSpan());

@@ -9,7 +9,7 @@ public sealed class SpawnPool : Component
     /// <summary>Leaves a free instance under the parent that its user gave it.</summary>
     public bool DontReparent { get; set; }
 
-    /// <summary>Inactive, so that an instance made in advance neither sounds nor shows.</summary>
+    /// <summary>Inactive, so that an instance made in advance is neither heard nor seen.</summary>
     internal Node Nursery { get; private set; } = null!;
 
     public PrefabPool? Find(ReadOnlySpan<char> templateName) =>

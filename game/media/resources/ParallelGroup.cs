@@ -1,6 +1,6 @@
 namespace Tideward.Media;
 
-/// <summary>The queue in which a load waits. Each lets only so many loads run at once.</summary>
+/// <summary>The queue in which a load waits. Each queue limits how many loads run at once.</summary>
 public enum ParallelGroup
 {
     Normal,

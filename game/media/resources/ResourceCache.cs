@@ -1,14 +1,14 @@
 namespace Tideward.Media;
 
-/// <summary>What a clearing of the cache leaves in it.</summary>
+/// <summary>What remains in the cache when it is cleared.</summary>
 public enum ClearRule
 {
     All,
 
-    /// <summary>Everything goes but models and scenes, which the next battle of a chain needs again.</summary>
+    /// <summary>Removes everything but models and scenes, which the next battle of a chain needs again.</summary>
     WithOutBattleKeep,
 
-    /// <summary>Only models and scenes go.</summary>
+    /// <summary>Removes only models and scenes.</summary>
     BattleKeep,
 }
 

@@ -18,7 +18,7 @@ public sealed class ResourceData(string name, Type type, ParallelGroup parallelG
     public Asset? data { get; private set; }
     public bool isHalt { get; private set; }
 
-    /// <summary>True once nothing more will come of it: loaded, failed, or dropped after a halt.</summary>
+    /// <summary>True once nothing more will happen: it was loaded, failed, or was dropped after a halt.</summary>
     public bool IsFinished { get; internal set; }
 
     public Wait Finished => Wait.Until(() => IsFinished);
@@ -58,6 +58,7 @@ public sealed class ResourceData(string name, Type type, ParallelGroup parallelG
                 Log.Exception(fault, name);
             }
         }
+
         successes.Clear();
     }
 }

@@ -1,8 +1,8 @@
 namespace Tideward.Media;
 
 /// <summary>
-/// The one way to an asset: at once, or through a queue with a callback. Of a path only the file name counts, and what
-/// cannot be loaded is logged and gives none.
+/// The only way to load an asset: at once, or through a queue with a callback. Only the file name of a path counts. Assets that
+/// cannot be loaded are logged, and are null.
 /// </summary>
 public sealed class ResourceManager : Component
 {
@@ -70,7 +70,10 @@ public sealed class ResourceManager : Component
 
     public void ClearCache(string name) => resourceCache.Clear(name);
 
-    /// <summary>Frees what nobody retains, in the next step: by then the nodes destroyed in this frame have let go.</summary>
+    /// <summary>
+    /// Frees the assets that are no longer retained, in the next step: by then the nodes destroyed in this frame have released
+    /// theirs.
+    /// </summary>
     public void UnloadUnusedAssets() => unloadAsked = true;
 
     protected override void OnCreate() => instance = this;
@@ -116,11 +119,12 @@ public sealed class ResourceManager : Component
             request = new ResourceData(name, type, group, isTemp);
             queues[(int)group].Add(request, insertToHead);
         }
+
         request.AddSuccess(success);
         return request;
     }
 
-    // Whoever joined a halted load would never be called back.
+    // A request that joined a halted load would never be called back.
     private ResourceData? FindInFlight(string name, Type type) => queues.SelectMany(queue => queue.InFlight)
         .FirstOrDefault(running => running.name == name && running.type == type && !running.isHalt);
 

@@ -1,6 +1,6 @@
 namespace Tideward.Media;
 
-/// <summary>What nothing holds: it keeps going where it was pushed.</summary>
+/// <summary>A free body: it keeps going in the direction in which it was pushed.</summary>
 public sealed class LooseBody : Component
 {
     /// <summary>How fast it loses its speed, per second.</summary>

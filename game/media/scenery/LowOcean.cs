@@ -17,6 +17,7 @@ public sealed class LowOcean : Component
             var middle = (corners[i].Uv + corners[i + 1].Uv + corners[i + 2].Uv) / 3;
             corners[i].Uv = corners[i + 1].Uv = corners[i + 2].Uv = middle;
         }
+
         surface.Mesh = own;
     }
 }

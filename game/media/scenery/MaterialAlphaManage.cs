@@ -5,7 +5,7 @@ public sealed class MaterialAlphaManage : Component
 {
     public List<Material> mats = [];
 
-    /// <summary>What each of them has at an <see cref="alpha"/> of 1. A material without one is left alone.</summary>
+    /// <summary>The value that each of them has at an <see cref="alpha"/> of 1. A material without one is left alone.</summary>
     public List<float> alphaValues = [];
 
     public float alpha = 1;

@@ -17,7 +17,7 @@ public sealed class PacelatticeMesh : Component
     private readonly List<(Node Dot, Vector2 Base)> dots = [];
     private float time;
 
-    /// <summary>Where a dot is, whose place in the lattice is this one.</summary>
+    /// <summary>Where a dot is that has this place in the lattice.</summary>
     public Vector2 Waver(Vector2 place)
     {
         var a = place.X + place.Y + time;
@@ -44,6 +44,7 @@ public sealed class PacelatticeMesh : Component
             lines.OwnValues.Set(ShakePower, shakePower);
             lines.OwnValues.Set(ShakeParams, shakeParams);
         }
+
         foreach (var (dot, place) in dots)
             dot.LocalPosition = new Vector3(Waver(place), 0);
     }

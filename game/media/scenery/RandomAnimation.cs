@@ -5,7 +5,7 @@ public sealed class RandomAnimation : Component
 {
     public string[] animations = [];
 
-    /// <summary>In place of <see cref="animations"/>, whatever the skeleton can do.</summary>
+    /// <summary>Whether every motion of the skeleton is used instead of <see cref="animations"/>.</summary>
     public bool useAllAnimations;
 
     /// <summary>Seconds between two motions, the least and the most.</summary>

@@ -6,7 +6,7 @@ public sealed class RandomWind : Component
     /// <summary>Seconds between two gusts, the least and the most.</summary>
     public Vector2 intervalTimeRange = new(5, 10);
 
-    /// <summary>Units a second to the right, the least and the most.</summary>
+    /// <summary>Units a second to the right, from the least to the most.</summary>
     public Vector2 windRange = new(-1, 1);
 
     private Particles[] blown = [];

@@ -13,7 +13,7 @@ public sealed class SunFlare : Component
     /// <summary>On a screen of 16:9.</summary>
     public Vector3 basePosition = new(-3472, 5805, 15734);
 
-    /// <summary>For each unit of aspect above that.</summary>
+    /// <summary>For each unit of aspect ratio beyond that.</summary>
     public Vector3 ScreenRationOffest = new(-5000, 0, 0);
 
     /// <summary>Without one, the main camera.</summary>

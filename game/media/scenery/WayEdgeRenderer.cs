@@ -23,7 +23,7 @@ public sealed class WayEdgeRenderer : Component
     /// <summary>How wide the edge is.</summary>
     public float outSize = 1;
 
-    /// <summary>By how much the blurred picture is smaller.</summary>
+    /// <summary>How many times smaller the blurred picture is.</summary>
     public int downsample = 4;
 
     /// <summary>The path. It need not be shown itself.</summary>
@@ -63,7 +63,7 @@ public sealed class WayEdgeRenderer : Component
         between.GiveBack();
     }
 
-    // By now whoever makes the path has made it.
+    // By now the path has been made.
     protected override void OnLateStep()
     {
         if (result is null)

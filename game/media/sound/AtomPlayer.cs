@@ -110,7 +110,7 @@ internal sealed class AtomPlayer : Component
             Remove();
     }
 
-    /// <summary>A bullet or monster that goes back to its pool does not take its sound along to its next use.</summary>
+    /// <summary>A bullet or monster that returns to its pool must not take its sound along to its next use.</summary>
     protected override void OnLateStep()
     {
         isLeftBehind |= Follower is { IsGone: true } or { ActiveInTree: false };
@@ -137,6 +137,7 @@ internal sealed class AtomPlayer : Component
         {
             Log.Error($"Remove声音错误1！ex={fault}\n");
         }
+
         Removed = null;
         Use++;
         State = State.InPool;

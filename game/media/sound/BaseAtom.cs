@@ -1,8 +1,8 @@
 namespace Tideward.Media;
 
 /// <summary>
-/// The handle of one play of a sound. It may be kept for ever: once the sound has ended it steers nothing, though its
-/// player has gone on to another sound.
+/// The handle of one play of a sound. It can be kept as long as you like: once the sound has ended, the handle controls nothing,
+/// even if its player has gone on to another sound.
 /// </summary>
 public readonly record struct BaseAtom
 {
@@ -73,7 +73,7 @@ public readonly record struct BaseAtom
         set => Player?.Source.Loop = value;
     }
 
-    /// <summary>The node from whose place the sound is heard; none makes it plain.</summary>
+    /// <summary>The node at whose place the sound is heard; null for a sound without a place.</summary>
     public Node? follower
     {
         get => Player?.Follower;

@@ -1,6 +1,6 @@
 namespace Tideward.Media;
 
-/// <summary>What becomes of the sound effects while the music is hidden.</summary>
+/// <summary>What happens to the sound effects while the music is hidden.</summary>
 public enum BGMHideMode
 {
     LeaveEffects,
@@ -21,7 +21,7 @@ public sealed partial class CriManager
 
     public BaseAtom? CurrentMusic { get; set; }
 
-    /// <summary>Music that was stopped in this frame no longer counts, so that it can be started anew at once.</summary>
+    /// <summary>Music that was stopped in this frame no longer counts, so that it can be restarted at once.</summary>
     public bool IsPlayBGM(string? cueSheet) =>
         CurrentMusic is { state: < BaseAtom.State.Stoped } music && music.cueSheet == cueSheet;
 

@@ -18,7 +18,7 @@ public sealed partial class CriManager
 
     private bool IsSpeaking => spoken.state == BaseAtom.State.Playing;
 
-    /// <summary>One pilot speaks at a time: a line cuts the last one short, and a passing remark is left unsaid.</summary>
+    /// <summary>Only one pilot speaks at a time. A new line cuts the last one short, and a casual remark is left out.</summary>
     public BaseAtom? PlayVoice(GirlSkinData girlSkinData, int index, VoiceData? voiceData)
     {
         var voiceSet = girlSkinData.GirlVoice;
@@ -27,12 +27,13 @@ public sealed partial class CriManager
             Log.Warn($"机师皮肤{girlSkinData.ID}语音不存在");
             return null;
         }
+
         var kind = (VoiceInner)index;
         var isRemark = kind is VoiceInner._item or VoiceInner._ready or VoiceInner._danger;
         return isRemark && IsSpeaking ? null : Speak(voiceSet, kind, voiceData, ShowsMouth(kind));
     }
 
-    /// <returns>None when the skin has no record of that line.</returns>
+    /// <returns>Null when the skin has no record of that line.</returns>
     public BaseAtom? PlayVoice(GirlSkinData girlSkinData, int index) =>
         DatasManager.Get<VoiceData>(girlSkinData.GetVoiceIdFrom(index), false) is { } voice
             ? PlayVoice(girlSkinData, index, voice)
@@ -46,7 +47,7 @@ public sealed partial class CriManager
     private static MouthData? FindMouthData(string sheet) =>
         Array.Find(DatasManager.Gets<MouthData>(), row => VoicePrefix + row.Name == sheet);
 
-    /// <summary>Follows what was recorded for the line, or else listens to it.</summary>
+    /// <summary>Uses the recorded movement for the line, or else analyses its sound.</summary>
     private VoiceMouth MouthFor(AtomPlayer player, VoiceData? voice)
     {
         var source = player.Source;

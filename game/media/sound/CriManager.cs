@@ -20,7 +20,7 @@ public sealed partial class CriManager : Component
     /// <summary>Whether the audio project has been read; until then nothing plays.</summary>
     public bool registerdToAtom { get; private set; }
 
-    /// <summary>Off, mouths follow the sound of a line even where their movement was recorded.</summary>
+    /// <summary>When off, mouths follow the sound of a line even if its movement was recorded.</summary>
     public bool useRecordData { get; set; } = true;
 
     public Node listener { get; private set; } = null!;
@@ -34,7 +34,7 @@ public sealed partial class CriManager : Component
         AddCueSheet(InterfaceSheet);
     }
 
-    /// <returns>None for row 0, for a missing row, and before the tables are loaded.</returns>
+    /// <returns>Null for row 0, for a missing row, and before the tables are loaded.</returns>
     public BaseAtom? Play(
         int criTableIndex, Node? follower = null, float startDelay = 0, float stopDelay = 0, bool showLipSync = false,
         VoiceData? voiceData = null) =>
@@ -77,6 +77,7 @@ public sealed partial class CriManager : Component
             Log.Info($"删除失败,{cueSheet}不存在");
             return;
         }
+
         sheet.chanelSetting.cueSheetSettings.Remove(sheet);
         sheet.baseAtoms.ForEach(player => player.Stop());
         CueSheets.Remove(cueSheet);
@@ -192,6 +193,7 @@ public sealed partial class CriManager : Component
             CurrentMusic?.Stop();
             CurrentMusic = new BaseAtom(player);
         }
+
         return player;
     }
 

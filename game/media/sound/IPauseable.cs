@@ -1,6 +1,6 @@
 namespace Tideward.Media;
 
-/// <summary>Something that is told when the game pauses and goes on.</summary>
+/// <summary>Is told when the game pauses and continues.</summary>
 public interface IPauseable
 {
     bool pauseEnabled { get; set; }

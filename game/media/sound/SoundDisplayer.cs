@@ -1,6 +1,6 @@
 namespace Tideward.Media;
 
-/// <summary>Holds the latest samples of the sound source beside it, for whatever wants to move with the sound.</summary>
+/// <summary>Holds the latest samples of the sound source beside it, for anything that moves with the sound.</summary>
 public sealed class SoundDisplayer : Component
 {
     public readonly float[] samples = new float[10];

@@ -17,8 +17,8 @@ public enum Q5GE : byte
 }
 
 /// <summary>
-/// Frames with a big-endian length over a stream, encrypted once both ends have agreed a key by two 64-bit Diffie-Hellman
-/// exchanges. Keys that small keep off the curious and nobody else; they are what the peer speaks.
+/// Frames with a big-endian length over a stream, encrypted once both ends have agreed on a key by two 64-bit Diffie-Hellman
+/// exchanges. Keys this small only keep out the curious, but the peer speaks no other.
 /// </summary>
 internal sealed class FrameChannel(Stream stream) : IDisposable
 {

@@ -59,7 +59,7 @@ public static class Loader
     {
         Start(Fetch(Send, SecondsPerRoute, URLConfig.GetURL().SwitchWebRoute, body => Hand(body, onComplete, onError), GiveUp));
 
-        // Some servers refuse a POST without a body, so one without a form carries the word.
+        // Some servers refuse a POST without a body, so one without a form carries this word.
         HttpCall Send() =>
             form is not null ? HttpCall.Post(GetCurURL(kind), form)
             : post ? HttpCall.Post(GetCurURL(kind), [.. "POST"u8], AsForm)

@@ -20,7 +20,8 @@ internal sealed class PersistentCall(Func<HttpCall> send) : IDisposable
     public string? Obstacle => call is { IsDone: true, Status: (int)HttpStatusCode.InsufficientStorage } ? call.Text : null;
 
     /// <summary>
-    /// Ask once a frame. An answer that is in counts however late it is looked at: one long frame is no time-out.
+    /// Call this once a frame. An answer that has arrived counts, however late it is noticed: a single long frame is not a
+    /// time-out.
     /// </summary>
     public bool IsPending(float secondsPerRoute, Func<bool> switchRoute)
     {

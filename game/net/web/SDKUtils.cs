@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Tideward.Net;
 
-/// <summary>Where a routine leaves what came of it: whether it succeeded, and the value.</summary>
+/// <summary>Where a routine stores its outcome: whether it succeeded, and the value.</summary>
 public sealed class Result<T1, T2>
 {
     public T1? value1;

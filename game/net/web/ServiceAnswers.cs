@@ -19,7 +19,7 @@ public sealed class WebTopNoticeObject
     public int gap;
 }
 
-/// <summary>Single bundles that may be fetched.</summary>
+/// <summary>Single bundles that may be downloaded.</summary>
 public sealed class BundleRsp : HTTPRsp
 {
     public BundleData[] Bundles = [];

@@ -7,7 +7,9 @@ public static class URLConfig
 
     private static URLString? urlString;
 
-    /// <summary>The address of the gateway, without a query. Whoever starts the server sets it before the game starts.</summary>
+    /// <summary>
+    /// The address of the gateway, without a query. The code that starts the server sets it before the game starts.
+    /// </summary>
     public static string Gateway { get; set; } = "";
 
     /// <summary>The one gateway is listed several times, since every route is given only a few seconds to answer.</summary>

@@ -1,8 +1,8 @@
 namespace Tideward.UI;
 
 /// <summary>
-/// Shows what the player has gained: the list it is shown with, else the awards of the last answer (a text as data is the title).
-/// A pending description comes first, as a showing of its own.
+/// Shows what the player has gained: the list that it is shown with, or else the awards of the last answer (a text as data
+/// becomes the title). A pending description is shown first, by itself.
 /// </summary>
 public sealed class AwardAlertPage : OLUIPage<AwardAlertPageUI>
 {

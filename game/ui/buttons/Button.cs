@@ -58,6 +58,7 @@ public class Button : PushButton
             IsDown = true;
             OnClickDown?.Invoke(this);
         }
+
         isClicked = false;
         lastPos = pointer.Position;
     }

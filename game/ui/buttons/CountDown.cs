@@ -89,6 +89,7 @@ public sealed class CountDown : Component
             else
                 button.RaiseClicked();
         }
+
         ranOut?.Invoke();
     }
 

@@ -1,6 +1,6 @@
 namespace Tideward.UI;
 
-/// <summary>Opens the help of its page. It is there only while the publisher's switch for help buttons is on.</summary>
+/// <summary>Opens the help of its page. It exists only while the publisher's switch for help buttons is on.</summary>
 public sealed class HelpButton : Component
 {
     private const int TitleText = 10010405;

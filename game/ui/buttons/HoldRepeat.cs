@@ -1,6 +1,6 @@
 namespace Tideward.UI;
 
-/// <summary>Goes on pressing the button beside it, faster than a hand could, for as long as that is held.</summary>
+/// <summary>Presses the button beside it again and again, faster than a hand could, for as long as it is held.</summary>
 public sealed class HoldRepeat : Component
 {
     /// <summary>Seconds of holding before it begins, and between two presses.</summary>
@@ -23,7 +23,7 @@ public sealed class HoldRepeat : Component
             return;
         held -= interval;
 
-        // The release would click once more.
+        // Otherwise the release would click once more.
         button.isClicked = true;
         button.ClickEvent();
     }

@@ -8,7 +8,7 @@ public static class LockAlerts
         public static void ShowButtonLockAlert(string btnTypeStr) =>
             UGUITools.ShowGeneralAlter(DataTools.ShowButtonLockAlertStr(btnTypeStr));
 
-        /// <summary>True when the feature is open; else the button is made to say why it is not.</summary>
+        /// <summary>True when the feature is open. If not, the button shows why.</summary>
         public static bool ShowButtonLockAlert(Button btn, ButtonOpenType btnType)
         {
             if (DataTools.CheckButtonOpen(btnType))

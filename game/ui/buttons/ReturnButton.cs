@@ -8,7 +8,7 @@ public class ReturnButton : Button
     /// <summary>Real seconds until the next click is accepted.</summary>
     public float pauseTime;
 
-    /// <summary>Off while the button is hidden, so that a click that hides it leaves no pause for its next showing.</summary>
+    /// <summary>Off while the button is hidden, so that a click that hides it leaves no pause for the next time.</summary>
     public bool isActive = true;
 
     public override void ClickEvent()

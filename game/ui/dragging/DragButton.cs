@@ -11,7 +11,7 @@ public sealed class DragButton : Button
     private float? touchBegin;
     private bool isLongpress;
 
-    /// <summary>Without an element the button moves itself; without an area, within its parent.</summary>
+    /// <summary>Without an element, the button moves itself. Without an area, it stays within its parent.</summary>
     public void InitDrag(float longPressDelay, Box? dragObj = null, Box? canvasRectTransform = null)
     {
         this.longPressDelay = longPressDelay;

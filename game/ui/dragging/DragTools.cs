@@ -39,6 +39,7 @@ public sealed class DragTools
             isDraging = false;
             preTouchPosition0 = null;
         }
+
         if (touch.Phase == TouchPhase.Began && !IsOnUI && OLUIRoot.IsEventSventSystemEnabled())
         {
             preTouchPosition0 = touch.Position;

@@ -1,6 +1,6 @@
 namespace Tideward.UI;
 
-/// <summary>Hears a tap anywhere on the screen, whatever lies there. A drag is no tap.</summary>
+/// <summary>Hears a tap anywhere on the screen, whatever is there. A drag does not count as a tap.</summary>
 public sealed class UIFullScreenHit : Component
 {
     public Action? action;

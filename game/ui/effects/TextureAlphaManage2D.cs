@@ -14,10 +14,10 @@ public sealed class TextureAlphaManage2D : Component
 
     public float maxAlpha = 1;
 
-    /// <summary>Off, a curve is played once.</summary>
+    /// <summary>When off, a curve is played once.</summary>
     public bool loop = true;
 
-    /// <summary>It begins by rising.</summary>
+    /// <summary>Whether it begins by rising.</summary>
     public bool isAdd;
 
     [Part(".")] private Graphic image = null!;
@@ -60,6 +60,7 @@ public sealed class TextureAlphaManage2D : Component
                 isAdd = alpha == 0;
                 yield return Wait.Seconds(waiteTime);
             }
+
             Fade(alpha);
             yield return Wait.Seconds(upateTime);
         }

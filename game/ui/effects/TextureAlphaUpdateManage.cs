@@ -11,7 +11,7 @@ public sealed class TextureAlphaUpdateManage : Component
 
     public float maxAlpha = 1;
 
-    /// <summary>Its node goes when nothing is left to see.</summary>
+    /// <summary>Whether its node is destroyed when nothing is visible any more.</summary>
     public bool isDestory;
 
     /// <summary>Hidden until it begins.</summary>

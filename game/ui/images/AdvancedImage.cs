@@ -1,8 +1,8 @@
 namespace Tideward.UI;
 
 /// <summary>
-/// An image whose sprite may hold only the left or upper half of a symmetric picture, that can be a hollow frame,
-/// and that takes the pointer in a shape of its own.
+/// An image whose sprite may hold only the left or upper half of a symmetric picture. It can be a hollow frame, and can take the
+/// pointer in a shape of its own.
 /// </summary>
 public sealed class AdvancedImage : Image, IHitFilter
 {
@@ -14,7 +14,7 @@ public sealed class AdvancedImage : Image, IHitFilter
     /// <summary>Scales the area about the pivot.</summary>
     public Vector2 hitScale = Vector2.One;
 
-    /// <summary>Takes the pointer where the sprite is not clear, besides in the <see cref="hitArea"/>.</summary>
+    /// <summary>Also takes the pointer where the sprite is not transparent, and not only in the <see cref="hitArea"/>.</summary>
     public bool useSpriteHitArea;
 
     /// <summary>A simple image leaves the clear parts of its sprite out of the mesh, and is centred on the pivot.</summary>

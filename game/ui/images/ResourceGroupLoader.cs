@@ -46,7 +46,7 @@ public sealed class ResourceGroupLoader<TKey, TValue>
 
     public sealed record Loader(string url, Action<TValue?>? success)
     {
-        /// <summary>None until it has arrived, and when it failed.</summary>
+        /// <summary>Null until it has arrived, and when it has failed.</summary>
         public TValue? data { get; internal set; }
 
         internal ResourceData? resourceData { get; set; }

@@ -1,6 +1,6 @@
 namespace Tideward.UI;
 
-/// <summary>A round cut from a sprite. As it comes, it frames the face of a pilot's bust.</summary>
+/// <summary>A round piece of a sprite. By default it frames the face of a pilot's bust.</summary>
 public sealed class RoundImage : Image
 {
     private const int Corners = 40;

@@ -32,7 +32,7 @@ public sealed class UIPolygon : Image, IHitFilter
         ScreenCorners = corners;
     }
 
-    /// <summary>What lies within the corners is left to the elements below.</summary>
+    /// <summary>The area within the corners belongs to the elements below.</summary>
     public bool Accepts(Vector2 localPoint)
     {
         var world = Node.ToWorld(new Vector3(localPoint, 0));

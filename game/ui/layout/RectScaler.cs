@@ -46,7 +46,7 @@ public sealed class RectScaler : Element
         avoider.At = avoider.Size * positionScale * 0.5f;
     }
 
-    // Not only at the start: layouts place the parent later, and a window changes its shape.
+    // Not only at the start: layouts place the parent later, and a window can change its shape.
     protected override void OnLateStep()
     {
         var room = Node.Parent?.GetAbove<Box>()?.Rect.Size;

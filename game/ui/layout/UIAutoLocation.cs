@@ -8,7 +8,7 @@ public enum AxisFilter
     Vertical,
 }
 
-/// <summary>Whose edge a panel that is in the way moves to.</summary>
+/// <summary>The edge to which a panel moves when it is in the way.</summary>
 public enum AlterAlignment
 {
     AvoidEdge,

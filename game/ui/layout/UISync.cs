@@ -22,7 +22,7 @@ public sealed class UISync : Component
     }
 }
 
-/// <summary>Whenever its element is moved to another parent, puts it in the middle there, behind the others.</summary>
+/// <summary>When its element is moved to another parent, this centres it there, behind the others.</summary>
 public sealed class UISetter : Element
 {
     public Vector2 sezeDelta;

@@ -34,6 +34,6 @@ public sealed class WidthExpand : Component
 
     protected override void OnEnable() => Expand();
 
-    // In a new view the content may come to life after this does.
+    // In a new view the content may start after this component.
     protected override void OnStart() => Expand();
 }

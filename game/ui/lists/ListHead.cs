@@ -1,8 +1,8 @@
 namespace Tideward.UI;
 
 /// <summary>
-/// What stands above a list of pilots, mecha or pieces: its tabs, its order, and whether the most or the least comes first. Order
-/// and direction are kept for the next time.
+/// The head of a list of pilots, mecha or pieces: its tabs, its order, and its direction. Order and direction are stored for the
+/// next time.
 /// </summary>
 public sealed class ListHead : Component
 {
@@ -57,7 +57,7 @@ public sealed class ListHead : Component
         };
     }
 
-    /// <summary>As if it had been tapped, but nobody is told.</summary>
+    /// <summary>As if it had been tapped, but without telling the listeners.</summary>
     public void SelectTab(int tab)
     {
         tabs?.Click(tab, mute: true);

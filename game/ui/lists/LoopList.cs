@@ -35,7 +35,7 @@ public sealed class LoopList : Catcher
     private int visibleEndIndex;
     private Routine? showing;
 
-    /// <summary>While the cells appear one by one, the last item that has.</summary>
+    /// <summary>While the cells appear one by one, the last item that is visible.</summary>
     private int animIndex;
 
     private (Func<object, object> KeyOf, Dictionary<object, int> Indices)? oldOrder;
@@ -149,7 +149,7 @@ public sealed class LoopList : Catcher
 
     public void StopCellShowAnim() => showing?.Stop();
 
-    /// <summary>Call it before the items are sorted anew, and <see cref="PlayCellMoveAnim"/> after.</summary>
+    /// <summary>Call it before the items are sorted again, and <see cref="PlayCellMoveAnim"/> after.</summary>
     public void CacheOldIndex(Func<object, object> keyOf)
     {
         oldOrder = (keyOf, []);

@@ -8,7 +8,7 @@ public sealed class ScrollRectPage : ScrollView
     public Button? previous, next;
     public Label? pageText;
 
-    /// <summary>Of the snapping, in lengths of the whole content a second.</summary>
+    /// <summary>Speed of the snapping, in lengths of the whole content a second.</summary>
     public float speed = 1;
 
     private float prePostion;

@@ -1,7 +1,7 @@
 namespace Tideward.UI;
 
 /// <summary>
-/// Runs state machines the way pages need them. A state that a machine lacks is no error: the wait ends at once.
+/// Runs state machines the way pages need them. A state that a machine lacks is not an error: the wait ends at once.
 /// </summary>
 public static class AnimatorUtils
 {
@@ -86,7 +86,7 @@ public static class AnimatorUtils
         cellAnims.Remove(parent);
     }
 
-    /// <summary>Runs the whole game at that speed until the machine's state has come so far.</summary>
+    /// <summary>Runs the whole game at this speed until the machine's state has come far enough.</summary>
     public static IEnumerator<Wait> SpeedToEnd(StateMachine animator, float speed, float endNormalTime)
     {
         Game.SetTimeScale(animator, speed);
@@ -103,7 +103,7 @@ public static class AnimatorUtils
 
     private static bool IsActive(StateMachine animator) => !animator.IsGone && animator.Node.ActiveInTree;
 
-    // A state that was left, by a transition or another play, would never be seen complete.
+    // A state that was left, by a transition or another play, would never be seen to complete.
     private static bool IsUnderWay(StateMachine animator, int stateHashId, int layerIndex) =>
         animator.Current(layerIndex) is { NormalizedTime: < 1 } state && state.Hash == stateHashId;
 }

@@ -9,10 +9,10 @@ public class BaseUI : Component
 
     public string hideAnimName = ViewMotion.Hide;
 
-    /// <summary>A hide that was asked for during another animation; it follows that one.</summary>
+    /// <summary>A hide that was requested during another animation, and follows it.</summary>
     private Action? afterAnim;
 
-    /// <summary>None for a panel.</summary>
+    /// <summary>Null for a panel.</summary>
     public OLUIPage? page { get; internal set; }
 
     public bool isAniming { get; private set; }

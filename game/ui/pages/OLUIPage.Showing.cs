@@ -122,7 +122,8 @@ public abstract partial class OLUIPage
             return null;
         }
 
-        // A page on its way out ends now: else the end of its hiding would take the new show's handlers, or the page itself.
+        // A page that is closing is ended now. Otherwise the end of its hiding would take the new show's handlers, or the page
+        // itself.
         if (unique && FindRegistered(pageClass) is { isHiding: true } leaving
             && (leaving.destoryOnDisable || leaving.closeHandler is not null))
             leaving.Disable();
@@ -132,7 +133,7 @@ public abstract partial class OLUIPage
         return page;
     }
 
-    /// <summary>Two pages that open each other would hold a player who goes back, so the way back leads home.</summary>
+    /// <summary>Two pages that open each other would trap a player who goes back, so the way back leads home.</summary>
     private bool LeadsBackHere(OLUIPage? page)
     {
         for (var steps = 0; page is not null && page.name != HomePage && steps < Registered.Count; steps++)
@@ -188,7 +189,7 @@ public abstract partial class OLUIPage
                 yield break;
             }
 
-            // Waited for while the page below still shows: a picture that comes late would hold a frame up.
+            // Waits while the page below is still shown: a picture that comes late would hold up a frame.
             if (template is not null)
                 yield return template.Prepare();
 
@@ -212,6 +213,7 @@ public abstract partial class OLUIPage
                 gameObject = template.Spawn(root.LayerOf(type));
                 Awake(gameObject);
             }
+
             Appear(how.OnlyEnable);
             yield return Wait.Until(() => !CoversOthers || !IsWaiting());
 

@@ -53,7 +53,7 @@ public abstract partial class OLUIPage
     public bool isActived { get; private set; }
     public bool isHiding { get; private set; }
 
-    /// <summary>Shown, with nothing about it or any other page still moving.</summary>
+    /// <summary>Whether it is shown, and no page is still moving.</summary>
     public bool IsIdle =>
         IsOnScreen && isActived && !waitLoadPageNames.Contains(GetType()) && waitForAnim == 0
         && !OLUIRoot.Create().hidingTransition.isRunning
@@ -65,7 +65,7 @@ public abstract partial class OLUIPage
     /// </summary>
     protected virtual OperationCode[] Needs => [];
 
-    /// <summary>The back key passes such a pop-up by while any other is open.</summary>
+    /// <summary>Whether the back key ignores this pop-up while any other is open.</summary>
     protected virtual bool YieldsBackKey => false;
 
     private static CriManager Sound => Game.instance.criManager;

@@ -1,6 +1,6 @@
 namespace Tideward.UI;
 
-/// <summary>Keeps the screen effects on, whatever the player's setting, while a page that lives on them is open.</summary>
+/// <summary>Keeps the screen effects on, whatever the player's setting, while a page that depends on them is open.</summary>
 public static class PageEffectProgressor
 {
     static PageEffectProgressor() => World.Resetting += alwaysEnabledPages.Clear;

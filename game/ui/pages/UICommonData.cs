@@ -1,6 +1,6 @@
 namespace Tideward.UI;
 
-/// <summary>What pages hand on to each other across page changes. It is cleared with the player's data.</summary>
+/// <summary>What pages pass on to each other when they change. It is cleared with the player's data.</summary>
 public static partial class UICommonData
 {
     private const string TalentOpeningLevel = "天赋点系统开启等级";
@@ -9,7 +9,7 @@ public static partial class UICommonData
     public static readonly Dictionary<string, float> bufferDicProgress = [];
     public static readonly Dictionary<Node, List<Group>> bufferGraphicDic = [];
 
-    /// <summary>It outlasts a clearing.</summary>
+    /// <summary>It survives a clearing.</summary>
     public static readonly Dictionary<int, int> dungeonIndex = [];
 
     /// <summary>The stage that the chart has chosen; 0 for none.</summary>
@@ -17,7 +17,7 @@ public static partial class UICommonData
     public static int areaId;
     public static int areaIndex = -1;
 
-    // What a battle changed on the chapter map, and how things stood before, so that the map can show the change.
+    // What a battle changed on the chapter map, and the state before, so that the map can show the change.
     public static int newAreaIndex = -1;
     public static readonly List<int> newBlockIds = [];
     public static readonly HashSet<int> hideStageIds = [];

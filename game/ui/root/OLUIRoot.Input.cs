@@ -1,6 +1,6 @@
 namespace Tideward.UI;
 
-// Input is on while nobody holds a lock, or while it is forced on.
+// Input is on while nothing holds a lock, or while it is forced on.
 public sealed partial class OLUIRoot
 {
     private static readonly HashSet<InputLock> Locks = [];
@@ -47,7 +47,7 @@ public sealed partial class OLUIRoot
         ApplyLocks();
     }
 
-    /// <summary>In real time, or a pause would keep the lock for ever.</summary>
+    /// <summary>In real time, or a pause would keep the lock for good.</summary>
     public static IEnumerator<Wait> DisableEventSystemForWhile(float durTime)
     {
         using var inputLock = LockInput();

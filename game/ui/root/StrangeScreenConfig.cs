@@ -37,7 +37,7 @@ public sealed class StrangeScreenConfig : Component
         resolutionYAddSetValue = float.Lerp(RESOLUTION_ADD_MIN_VALUE, RESOLUTION_ADD_MAX_VALUE, t * t * (3 - 2 * t));
     }
 
-    /// <summary>What the player has stored goes before the given offset.</summary>
+    /// <summary>The player's stored setting takes precedence over the given offset.</summary>
     public static void SetOffset(int offset)
     {
         if (offset == Automatic)

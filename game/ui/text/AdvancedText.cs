@@ -101,6 +101,7 @@ public sealed partial class AdvancedText : InlinePictureText
             bottom = MathF.Min(bottom, vertex.Position.Y);
             top = MathF.Max(top, vertex.Position.Y);
         }
+
         foreach (ref var vertex in letters.Fill)
             vertex.Color = Color.Lerp(Faded(gradientColor), Color, Maths.InverseLerp(bottom, top, vertex.Position.Y));
     }

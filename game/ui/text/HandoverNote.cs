@@ -1,7 +1,7 @@
 namespace Tideward.UI;
 
 /// <summary>
-/// One of the slips that her predecessor left, for whoever waits. It is another each time, until all have been read.
+/// One of the notes that her predecessor left, to read while waiting. Each time it is another one, until all have been read.
 /// </summary>
 public sealed class HandoverNote : Component
 {

@@ -24,7 +24,7 @@ public abstract class InlinePictureText : Label
         }
     } = "";
 
-    /// <summary>Destroys the pictures left over from earlier texts, which are else kept for later ones.</summary>
+    /// <summary>Destroys the pictures left over from earlier texts, which are otherwise kept for later ones.</summary>
     public void ClearUnUsedInLineImage()
     {
         foreach (var (image, _) in pictures[used..])

@@ -46,7 +46,7 @@ public sealed class UITextEffect : Component, IMeshModifier
 
     protected override void OnStep()
     {
-        // A stall may skip the moment at which the last letter comes to rest, so a second's grace follows it.
+        // A stall may skip the moment at which the last letter comes to rest, so there is a second's grace.
         if (Shown <= textCompent.LetterCount + 1 + 1 / speed)
             textCompent.MarkDirty();
     }

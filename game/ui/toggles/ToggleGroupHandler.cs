@@ -70,6 +70,7 @@ public sealed class ToggleGroupHandler : Component
             if (toggles[i].Node.Active)
                 SetBackground(toggles[i], shown++, indices.Count);
         }
+
         if (localClickIndex >= 0 && localClickIndex < indices.Count)
             Click(indices[localClickIndex] - startOffset, mute: true);
     }
@@ -104,6 +105,7 @@ public sealed class ToggleGroupHandler : Component
             Log.Error(toggleGroup is null ? "没有ToggleGroup" : "没有子元素，找不到模板");
             return;
         }
+
         while (Node.Children.Count < texts.Count)
             Node.Children[0].Copy(Node);
 
@@ -121,6 +123,7 @@ public sealed class ToggleGroupHandler : Component
             SetBackground(toggle, index, texts.Count);
             Listen(toggle, index, dress(toggle, texts[index]));
         }
+
         if (autoSelect >= 0)
             Click(autoSelect, mute: true);
     }
@@ -166,6 +169,7 @@ public sealed class ToggleGroupHandler : Component
             label.Color = on ? BtnTextEnable : BtnTextDisable;
             label.OutlineColor = on ? BtnTextEnableOutline : BtnTextDisableOutline;
         }
+
         toggle.Node.Find("Icon")?.Get<Image>()?.Color = on ? BtnTextEnable : BtnTextDisable.WithAlpha(SoftSign);
     }
 }

@@ -1,6 +1,8 @@
 namespace Tideward.UI;
 
-/// <summary>Makes a fixed list of buttons a tab bar: one is selected, stands out, and cannot be pressed again.</summary>
+/// <summary>
+/// Turns a fixed list of buttons into a tab bar: one of them is selected, stands out, and cannot be pressed again.
+/// </summary>
 public sealed class ToggleTools : Component
 {
     public List<Button> btn_typelist = [];
@@ -17,7 +19,7 @@ public sealed class ToggleTools : Component
     private int currentIndex = -1;
     private Action<Button>? action;
 
-    /// <summary>-1 is none. Setting it calls the action even for the tab that is selected already.</summary>
+    /// <summary>-1 for none. Setting it calls the action even for the tab that is already selected.</summary>
     public int CurrentIndex
     {
         get => currentIndex;

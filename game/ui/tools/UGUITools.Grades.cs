@@ -102,7 +102,7 @@ public static partial class UGUITools
         _ => EquipPartType.Arm,
     };
 
-    /// <summary>Red while something is missing; green, and no more than is needed, once it is not.</summary>
+    /// <summary>Red while something is missing. When it is complete, green, and never more than is needed.</summary>
     public static void SetProgressText(Label txt1, Label txt2, int num1, int num2)
     {
         txt1.SetNumber(Math.Min(num1, num2));

@@ -1,6 +1,6 @@
 namespace Tideward.UI;
 
-// Small questions to the tables and the player's teams.
+// Small questions about the tables and the player's teams.
 public static partial class UGUITools
 {
     /// <summary>"Item" or "Widget": the table that holds the id.</summary>

@@ -26,6 +26,7 @@ public sealed class BlackTransition : ScreenCover
             photo.Color = Color.Black;
             photo.Enabled = true;
         }
+
         yield return Wait.For(type == 0 ? Fade(0, 1, time) : Freeze(canvas.Camera, blur: false));
         HidesAll = true;
         Log.Guard(action);

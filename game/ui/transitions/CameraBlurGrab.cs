@@ -28,7 +28,7 @@ public sealed class CameraBlurGrab : Component
         }
     } = true;
 
-    /// <summary>Ask in every frame that shows it: the picture is only kept up to date while somebody does.</summary>
+    /// <summary>Ask for it in every frame that shows it: the picture is kept up to date only while it is used.</summary>
     public RenderTexture? Picture
     {
         get
@@ -41,7 +41,7 @@ public sealed class CameraBlurGrab : Component
     public static RenderTexture BorrowTexture(bool blurred) =>
         RenderTexture.Borrow(Screen.Width >> (blurred ? DownSample : 0), Screen.Height >> (blurred ? DownSample : 0));
 
-    /// <summary>Copies the next frame as it stands before the camera draws, or after.</summary>
+    /// <summary>Copies the next frame, from before or after the camera draws.</summary>
     public static IEnumerator<Wait> GrabCameraTexture(Camera camera, RenderTexture rt, bool beforeDraw = true) =>
         camera.Grab(rt, blurRounds: 0, beforeDraw);
 

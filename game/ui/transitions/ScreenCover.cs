@@ -13,7 +13,7 @@ public abstract class ScreenCover : Component
 
     private RenderTexture? texture;
 
-    /// <summary>Nothing of what is behind it can be seen. Its fade lets that settle first.</summary>
+    /// <summary>Whether it hides everything behind it. Its fade then waits until the page behind has settled.</summary>
     protected bool HidesAll
     {
         get;

@@ -5,7 +5,7 @@ public sealed class ColorFollow : Component
 {
     public Graphic? target;
 
-    /// <summary>Off: only the opacity is taken over.</summary>
+    /// <summary>When off, only the opacity is taken over.</summary>
     public bool followColor = true;
 
     private Graphic[] mRenderers = [];

@@ -26,7 +26,7 @@ public sealed class GarageProperties : Graphic
     /// <summary>The present height of each corner.</summary>
     public IReadOnlyList<float> Attributes => attributes;
 
-    /// <summary>A value of 1 comes to stand at <paramref name="temp"/> of a hundred.</summary>
+    /// <summary>A value of 1 appears as <paramref name="temp"/> percent.</summary>
     public void DOAttributes(IReadOnlyList<float> list, float duration, int temp)
     {
         var (from, to) = ((float[])attributes.Clone(), TargetOf(list, temp));

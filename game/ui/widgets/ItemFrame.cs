@@ -10,7 +10,7 @@ public sealed class ItemFrame : Component
     [Part] private Label letter = null!;
     [Part] private Label amount = null!;
 
-    /// <summary>From N to UR; none shows the frame of an empty slot.</summary>
+    /// <summary>From N to UR; null shows the frame of an empty slot.</summary>
     public string? Grade
     {
         set
@@ -30,7 +30,7 @@ public sealed class ItemFrame : Component
         }
     }
 
-    /// <summary>What stands at the lower right: "×3", "+9".</summary>
+    /// <summary>The text at the lower right: "×3", "+9".</summary>
     public string Amount
     {
         set => amount.Text = value;

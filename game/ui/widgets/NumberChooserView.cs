@@ -16,7 +16,7 @@ public sealed class NumberChooserView : Component
     public int numberMin = 1;
     public IOnButtonClick? onButtonClick;
 
-    /// <summary>Told after each press, also one that changed nothing.</summary>
+    /// <summary>Called after each press, even if it changed nothing.</summary>
     public interface IOnButtonClick
     {
         void OnAddClick(Button button);

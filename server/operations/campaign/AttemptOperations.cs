@@ -1,6 +1,6 @@
 namespace Tideward.Server;
 
-/// <summary>More attempts for the stages that count them by the day, and the daily reward of the nightmares.</summary>
+/// <summary>More attempts for the stages that limit them by the day, and the daily reward of the nightmares.</summary>
 [Operations]
 internal static class AttemptOperations
 {

@@ -2,7 +2,7 @@ namespace Tideward.Server;
 
 /// <summary>
 /// A battle is fought on the client and reported here. The report counts once, for the battle that the server started, and
-/// decides only whether it was won and with which stars: what that is worth stands in the tables.
+/// decides only whether it was won and with which stars. What that is worth is in the tables.
 /// </summary>
 [Operations]
 internal static class BattleOperations
@@ -29,7 +29,7 @@ internal static class BattleOperations
         profile.Battle_BattleGroupId = request.I32_3;
         Refusal.If(request.I32_3 != StoryTeam && !Pilots(player, run).Any(), ErrorCode.NotGirl);
 
-        // Rolled now, so that the battle can show them falling. A stage that is one battle shows its own drops as well.
+        // Rolled now, so that the battle can show the drops. A stage that is a single battle shows its own drops as well.
         profile.Battle_Drops =
             [.. Drops.OfBattle(player, stage, ValuesOf(player, stage)), .. run.HasMap ? [] : Drops.OfStage(player, stage)];
         profile.BattleStartTime = player.Only<ProtoTodayTotalInfo>().PreStartBattleTime = player.Now.Milliseconds;
@@ -90,9 +90,7 @@ internal static class BattleOperations
         || run.Record is ProtoStage { PersonalStoryBattleGroup.Count: > 0 }
         || player.All<ProtoBattleGroup>().Require(team).FightingStatus != BattleGroupFightingStatus.None;
 
-    /// <summary>
-    /// Teams that were put together for this stage take the place of the standing ones. On a map only one of them fights.
-    /// </summary>
+    /// <summary>Teams that were formed for this stage replace the usual ones. On a map only one of them fights.</summary>
     private static IEnumerable<ProtoGirl> Pilots(Player player, StageRun run)
     {
         var team = player.Profile.Battle_BattleGroupId;

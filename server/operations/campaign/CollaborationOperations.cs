@@ -1,6 +1,6 @@
 namespace Tideward.Server;
 
-/// <summary>What the visit of the guest harbour asks for.</summary>
+/// <summary>The rules for the visit of the guest harbour.</summary>
 [Operations]
 internal static class CollaborationOperations
 {

@@ -38,7 +38,7 @@ internal static class StageOperations
     }
 
     /// <summary>
-    /// It succeeds when nothing is running too: the client closes what it believes to be open, and waits for this.
+    /// It also succeeds when nothing is running: the client closes what it believes to be open, and waits for this.
     /// </summary>
     public static void StageComplete(Player player, RequestOperation request)
     {

@@ -1,6 +1,6 @@
 namespace Tideward.Server;
 
-/// <summary>How pilots grow, and what they get from the player and give her.</summary>
+/// <summary>How pilots grow, and what they and the player give each other.</summary>
 [Operations]
 internal static class PilotOperations
 {
@@ -77,7 +77,7 @@ internal static class PilotOperations
         Power.Update(player, pilot);
     }
 
-    /// <summary>On the player's birthday, once a year, from those who have promised.</summary>
+    /// <summary>On the player's birthday, once a year, from pilots who have promised.</summary>
     public static void GetBirthdayPresent(Player player, RequestOperation request)
     {
         var pilot = player.All<ProtoGirl>().Require(request.I32_1);
@@ -97,7 +97,7 @@ internal static class PilotOperations
         pilot.CurrentSKinId = request.I32_2;
     }
 
-    /// <summary>By which of her names for the player she calls her.</summary>
+    /// <summary>The name by which she calls the player.</summary>
     public static void SetTouchSound(Player player, RequestOperation request)
     {
         var pilot = player.All<ProtoGirl>().Require(request.I32_1);

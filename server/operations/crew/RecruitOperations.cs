@@ -1,6 +1,6 @@
 namespace Tideward.Server;
 
-/// <summary>Recruiting pilots: what comes is drawn when it is ordered, and arrives when its time is over.</summary>
+/// <summary>Recruiting pilots: who comes is drawn when the order is placed, and she arrives when her time is over.</summary>
 [Operations]
 internal static class RecruitOperations
 {
@@ -57,7 +57,7 @@ internal static class RecruitOperations
         Draw(player, offer, isTen: request.Bool_1, isFree: false);
     }
 
-    /// <summary>Offers without a promise; one kind of them is free once a day.</summary>
+    /// <summary>Offers without a promised pilot. One kind of them is free once a day.</summary>
     public static void NoTurnTenRecruit(Player player, RequestOperation request)
     {
         var kind = request.Bool_2 ? RecruitActivityType.FreeTenRecruit : RecruitActivityType.TenRecruitWithoutPity;
@@ -79,7 +79,7 @@ internal static class RecruitOperations
     }
 
     /// <summary>
-    /// Those who come by letter come at once. A round of ten ends with one of the rarest, and has an award of its own.
+    /// Pilots who come by letter arrive at once. A round of ten ends with one of the rarest, and has an award of its own.
     /// </summary>
     private static void Draw(Player player, TenRecruitTimeData offer, bool isTen, bool isFree)
     {

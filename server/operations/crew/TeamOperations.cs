@@ -36,7 +36,7 @@ internal static class TeamOperations
             Teams.Arrange(player, teams => TeamBays.Form(teams, team - 1, ids));
     }
 
-    /// <summary>Two pilots change mecha. Teams name mecha, so the places stay, and the faces change.</summary>
+    /// <summary>Two pilots exchange mecha. Teams are lists of mecha, so the places stay the same and the pilots change.</summary>
     public static void ChangeGirlInWidgetGroup(Player player, RequestOperation request)
     {
         var mecha = player.All<ProtoWidgetGroup>().Require(request.Str_1);

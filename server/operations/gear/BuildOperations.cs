@@ -1,6 +1,6 @@
 namespace Tideward.Server;
 
-/// <summary>Building equipment, which takes its time like recruiting.</summary>
+/// <summary>Building equipment, which takes time like recruiting.</summary>
 [Operations]
 internal static class BuildOperations
 {
@@ -49,7 +49,7 @@ internal static class BuildOperations
         player.Profile.OpenedBuildQueueNum++;
     }
 
-    /// <summary>A pilot's own gear, made at once from what her stories brought.</summary>
+    /// <summary>A pilot's own gear, made at once from the drawings that her stories brought.</summary>
     public static void WidgetExchange(Player player, RequestOperation request)
     {
         var row = Refusal.UnlessRow<RoleDevelopData>(request.I32_1);
@@ -95,7 +95,7 @@ internal static class BuildOperations
         }
     }
 
-    /// <summary>Counts the build. A bar that is full begins anew.</summary>
+    /// <summary>Counts the build. A full bar starts again.</summary>
     private static bool IsBarFull(ProtoPlayer profile, RecruitData order)
     {
         var isLimited = order.RecruitSubType is RecruitSubType.LimitedPartBuild or RecruitSubType.TimedPartBuild;

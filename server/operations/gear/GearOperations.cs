@@ -1,6 +1,6 @@
 namespace Tideward.Server;
 
-/// <summary>What mecha wear, and what becomes of the pieces.</summary>
+/// <summary>What mecha wear, and what can be done with the pieces.</summary>
 [Operations]
 internal static class GearOperations
 {
@@ -51,7 +51,7 @@ internal static class GearOperations
         player.Count(Deed.PieceStrengthened, request.I32_1, piece.WidgetConfigId);
     }
 
-    /// <summary>Each quality gives its parts, and most of the gold that strengthened a piece comes back.</summary>
+    /// <summary>Each quality gives its own parts, and most of the gold spent on strengthening is returned.</summary>
     public static void WidgetResolve(Player player, RequestOperation request)
     {
         var pieces = Gear.Spare(player, request.Str_Array, MostResolved);

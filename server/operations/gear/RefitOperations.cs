@@ -18,7 +18,7 @@ internal static class RefitOperations
         player.Receive(new(made.StuffID, 1), player.Profile.Level, quality);
     }
 
-    /// <summary>Every step of the rest that has begun is paid.</summary>
+    /// <summary>Every step of the rest that has begun must be paid.</summary>
     public static void SuitDevelopAccelerate(Player player, RequestOperation request)
     {
         var (refit, rests) = (Offered(player, request.I32_1), player.Only<ProtoSuitDevelop>().DevelopCoolDown);

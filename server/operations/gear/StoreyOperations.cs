@@ -1,6 +1,6 @@
 namespace Tideward.Server;
 
-/// <summary>Building on to a piece, handing that over to another, and refitting its attributes.</summary>
+/// <summary>Building on to a piece, handing its storeys over to another, and refitting its attributes.</summary>
 [Operations]
 internal static class StoreyOperations
 {
@@ -17,7 +17,7 @@ internal static class StoreyOperations
         Refusal.If(fed.Contains(piece), ErrorCode.TheSameWidgt);
         Refusal.If(left <= 0, ErrorCode.ModuleLevelMax);
 
-        // What is over is lost, and costs nothing.
+        // What exceeds the storey is lost, and costs nothing.
         var useful = Math.Min(left, DataTools.GetHeresyExp(fed, piece));
         player.Pay([new(ItemIds.Gold, (int)(Settings.GoldPerStoreyExp * useful))], buyShortfall: true);
         Storeys.Feed(piece, useful);

@@ -1,6 +1,6 @@
 namespace Tideward.Server;
 
-/// <summary>What pilots are good at in the base: learnt from books, and put to use a few at a time.</summary>
+/// <summary>The skills of pilots in the base: learned from books, and used a few at a time.</summary>
 [Operations]
 internal static class BaseSkillOperations
 {

@@ -35,7 +35,7 @@ internal static class OrderOperations
     public static void GatherAllOrder(Player player, RequestOperation request) => Refusal.If(
         Orders.Collect(player, player.RequireRoom(request.I32_1), _ => true) == 0, ErrorCode.MCVOrderCannotGather);
 
-    /// <summary>Only as many snacks are eaten as there is work left for.</summary>
+    /// <summary>No more snacks are eaten than there is work left.</summary>
     public static void UseOverloadChips(Player player, RequestOperation request)
     {
         var room = player.RequireRoom(request.I32_1);

@@ -1,6 +1,6 @@
 namespace Tideward.Server;
 
-/// <summary>Rooms of the base, by their place: who works there, what they hold, and what becomes of them.</summary>
+/// <summary>Rooms of the base, by their place: who works there, what they hold, and what they become.</summary>
 [Operations]
 internal static class RoomOperations
 {
@@ -101,7 +101,7 @@ internal static class RoomOperations
     public static void GatherSource(Player player, RequestOperation request) =>
         Refusal.If(!Gather(player, player.RequireRoom(request.I32_1)), ErrorCode.SourceStoreLimit);
 
-    /// <summary>Everything that waits in these rooms. A full store or an empty room is passed over.</summary>
+    /// <summary>Collects everything in these rooms. Full stores and empty rooms are skipped.</summary>
     public static void QuickCollectMCVRoom(Player player, RequestOperation request)
     {
         var collected = new ProtoQuickCollectMCV { Id = 1 };
@@ -152,7 +152,7 @@ internal static class RoomOperations
         RoomWork.Settle(player, room);
     }
 
-    /// <summary>What was made here is handed over, what waited is given back, and whoever finds no place leaves.</summary>
+    /// <summary>Finished goods are handed over, waiting orders are refunded, and pilots without a place leave.</summary>
     private static void Become(Player player, ProtoMCVRoom room, int kind)
     {
         foreach (var (item, count) in room.ProduceSourceInfo?.haveProduced ?? [])

@@ -1,6 +1,6 @@
 namespace Tideward.Server;
 
-/// <summary>Finding friends, making them, and what one gives them.</summary>
+/// <summary>Finding friends, making them, and exchanging gifts.</summary>
 [Operations]
 internal static class FriendOperations
 {
@@ -121,7 +121,7 @@ internal static class FriendOperations
     private static int PresentsLeft(Player player) =>
         Neighbours.Limit("GiftReceiveMaxTimes") - player.Profile.DailyGetFriendGiftNum;
 
-    /// <summary>One a friend and day.</summary>
+    /// <summary>One gift per friend and day.</summary>
     private static bool CanGive(Player player, ProtoFriend friend) =>
         (player.Now with { Milliseconds = friend.GiveGiftTime }).Day < player.Now.Day;
 

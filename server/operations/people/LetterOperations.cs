@@ -1,10 +1,10 @@
 namespace Tideward.Server;
 
-/// <summary>Taking out what letters bring.</summary>
+/// <summary>Taking the goods out of letters.</summary>
 [Operations]
 internal static class LetterOperations
 {
-    /// <summary>One letter or all. What does not fit into the bag stays in its letter.</summary>
+    /// <summary>One letter or all. Goods that do not fit into the bag stay in their letter.</summary>
     public static void ReadMail(Player player, RequestOperation request)
     {
         player.Send<ProtoViewItem>();

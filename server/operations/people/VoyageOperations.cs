@@ -1,6 +1,6 @@
 namespace Tideward.Server;
 
-/// <summary>Sending crews out for the posts of the deck, and taking in what they bring.</summary>
+/// <summary>Sending crews out for the posts of the deck, and collecting what they bring.</summary>
 [Operations]
 internal static class VoyageOperations
 {
@@ -67,7 +67,7 @@ internal static class VoyageOperations
         Board.Shelve(player, post);
     }
 
-    /// <summary>They come back with nothing, and somebody else may answer.</summary>
+    /// <summary>They come back with nothing, and another crew may answer.</summary>
     public static void CancelExpeditionMission(Player player, RequestOperation request)
     {
         var post = Board.Find(player, request.I32_1) ?? throw new Refusal(ErrorCode.NotExists);

@@ -58,7 +58,7 @@ internal static class Attempts
             WeeklyStages.Check(player, stage);
     }
 
-    /// <summary>Never refuses: the day may have turned during the battle, and the win stands.</summary>
+    /// <summary>Never refuses: the day may have changed during the battle, and the win counts.</summary>
     public static void UseUp(Player player, StageData stage)
     {
         if (IsCountedStory(stage))

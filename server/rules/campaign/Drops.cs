@@ -1,6 +1,6 @@
 namespace Tideward.Server;
 
-/// <summary>What falls in a battle or at the end of a stage.</summary>
+/// <summary>What drops in a battle or at the end of a stage.</summary>
 internal static class Drops
 {
     /// <summary>
@@ -53,8 +53,8 @@ internal static class Drops
     };
 
     /// <summary>
-    /// What a box of the backpack turns out to hold: a piece is of the player's level, and one that her first team needs, if
-    /// there is such a one.
+    /// What a box of the backpack contains. A piece has the player's level, and is one that her first team needs, if there is
+    /// one.
     /// </summary>
     public static List<DropItem> OfBox(Player player, int dropId) =>
         Roll(player, Refusal.UnlessRow<DropData>(dropId), player.Profile.Level, luck: 1, Needs.OfFirstTeam(player));

@@ -31,7 +31,7 @@ internal static class Missions
         MissionEndTime = endTime,
     });
 
-    /// <summary>When a mission next leaves or comes by itself. The one that she is fighting stays.</summary>
+    /// <summary>When a mission will next appear or disappear by itself. The one that she is fighting stays.</summary>
     public static long NextChange(Player player) => player.All<ProtoAreaMission>()
         .Where(mission => mission.Id != player.Profile.Battle_StageId)
         .Select(mission => mission.MissionEndTime)
@@ -96,7 +96,7 @@ internal static class Missions
         }
     }
 
-    /// <summary>One that she has only now earned comes at once, and does not wait for the next six hours.</summary>
+    /// <summary>A mission that she has only now earned appears at once, and does not wait for the next six hours.</summary>
     private static void OfferDailies(Player player)
     {
         var profile = player.Profile;

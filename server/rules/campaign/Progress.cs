@@ -1,6 +1,6 @@
 namespace Tideward.Server;
 
-/// <summary>What a won stage opens. New records go out with the win, and the chapter map plays their opening once.</summary>
+/// <summary>What a won stage opens. New records are sent with the win, and the chapter map shows their opening once.</summary>
 internal static class Progress
 {
     public static bool HasWon(this Player player, int stageId) => player.All<ProtoStage>().Find(stageId)?.CompleteCount > 0;

@@ -26,6 +26,11 @@ internal static class StageLimits
         return JudgeLimit(player, stage);
     }
 
+    public static int StarsIn(this Player player, int areaId) => player.All<ProtoStage>()
+        .Where(record => DatasManager.TryGet1<StageData>(record.Id) is { SceneType: SceneType.StoryMission } row
+            && row.AreaID == areaId)
+        .Sum(record => int.PopCount(record.StarMark));
+
     private static ErrorCode JudgeLimit(Player player, StageData stage)
     {
         var profile = player.Profile;
@@ -43,9 +48,4 @@ internal static class StageLimits
             _ => ErrorCode.OK,
         };
     }
-
-    public static int StarsIn(this Player player, int areaId) => player.All<ProtoStage>()
-        .Where(record => DatasManager.TryGet1<StageData>(record.Id) is { SceneType: SceneType.StoryMission } row
-            && row.AreaID == areaId)
-        .Sum(record => int.PopCount(record.StarMark));
 }

@@ -1,8 +1,8 @@
 namespace Tideward.Server;
 
 /// <summary>
-/// One run on a stage, from entering to its end. A stage without a map is a single battle; on a map the run lasts over
-/// any number of them.
+/// One run on a stage, from entering it to its end. A stage without a map is a single battle; on a map the run may have any
+/// number of battles.
 /// </summary>
 internal sealed class StageRun(Player player, StageData stage)
 {
@@ -14,7 +14,7 @@ internal sealed class StageRun(Player player, StageData stage)
         ? player.All<ProtoAreaMission>().Require(stage.ID)
         : player.All<ProtoStage>().FindOrAdd(new() { Id = stage.ID });
 
-    /// <summary>These have no record until she first enters; their limits alone decide.</summary>
+    /// <summary>These have no record until she first enters, so only their limits decide.</summary>
     private bool IsOnOffer => stage.SceneType switch
     {
         SceneType.CharacterStory => DatasManager.Gets<RoleStageData>().Where(part => part.RoleStageID == stage.ID)
@@ -31,7 +31,9 @@ internal sealed class StageRun(Player player, StageData stage)
     public static StageRun? Current(Player player) =>
         DatasManager.TryGet1<StageData>(player.Profile.Battle_StageId) is { } stage ? new(player, stage) : null;
 
-    /// <summary>A battle that was never reported is simply given up. A run on another stage's map must be closed first.</summary>
+    /// <summary>
+    /// A battle that was never reported is simply given up. A run on the map of another stage must be closed first.
+    /// </summary>
     public static StageRun Begin(Player player, StageData stage)
     {
         if (Current(player) is { } earlier)
@@ -83,7 +85,7 @@ internal sealed class StageRun(Player player, StageData stage)
         if (stage.AddBounty is [.., var bounty])
             player.Receive(new(ItemIds.Bounty, bounty));
 
-        // A guide mission is won once, and other stages may ask for it: it leaves a stage record like them.
+        // A guide mission is won only once, and other stages may depend on it, so it leaves a stage record as they do.
         if (Missions.IsMission(stage.SceneType))
             Missions.RecordWin(player, stage);
         if (!Missions.IsMission(stage.SceneType) || stage.SceneType == SceneType.GuideMission)

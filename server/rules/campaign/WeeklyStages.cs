@@ -1,6 +1,8 @@
 namespace Tideward.Server;
 
-/// <summary>The stages of the weekly maps: so many wins a week, each perhaps for a ticket, against a boss that grows.</summary>
+/// <summary>
+/// The stages of the weekly maps: a limited number of wins a week, each of which may cost a ticket, against a boss that grows.
+/// </summary>
 internal static class WeeklyStages
 {
     /// <summary>Gives every stage of the open maps its record, unlocked where the stage's limits are met.</summary>
@@ -48,7 +50,7 @@ internal static class WeeklyStages
         Open(player);
     }
 
-    /// <summary>It pays the gift of its level, and comes back a level stronger while the table has one.</summary>
+    /// <summary>It pays the gift of its level, and comes back one level stronger while the table has one.</summary>
     private static void DefeatBoss(Player player, ProtoWeeklyStage record)
     {
         var level = record.MaxStartCount + 1;

@@ -1,6 +1,6 @@
 namespace Tideward.Server;
 
-/// <summary>How the player, her pilots and her four mission lines climb. Experience is counted inside the level.</summary>
+/// <summary>How the player, her pilots and her four mission lines level up. Experience is counted within the level.</summary>
 internal static class Experience
 {
     private static MultiLevelDatasUtils Curves => DatasManager.DataUtils;
@@ -17,7 +17,7 @@ internal static class Experience
             player.TellNeighbours("player_levelled");
     }
 
-    /// <summary>She has come as far as the player lets her.</summary>
+    /// <summary>Whether she has come as far as the player's level allows.</summary>
     public static bool IsTrained(this Player player, ProtoGirl pilot) =>
         pilot.Level >= player.Profile.Level && pilot.Exp >= Curves.girlLevelExpTool[pilot.Id].GetExp(pilot.Level) - 1;
 

@@ -3,13 +3,13 @@ namespace Tideward.Server;
 /// <summary>Changing the player's teams and the mecha in them.</summary>
 internal static class Teams
 {
-    /// <summary>The first is the one that fights when nothing else is said, so it is never empty.</summary>
+    /// <summary>The team that fights when no other is chosen, so it is never empty.</summary>
     private const int First = 1;
 
     /// <summary>The team that supports friends. Its members may fight in another one too.</summary>
     public const int Support = 5;
 
-    /// <summary>Of the four that fight.</summary>
+    /// <summary>Rearranges the four teams that fight.</summary>
     public static void Arrange(Player player, Func<IReadOnlyList<string>[], IReadOnlyList<string>[]> change)
     {
         List<ProtoBattleGroup> teams = [.. player.All<ProtoBattleGroup>().Where(team => team.Id != Support)];
@@ -38,7 +38,7 @@ internal static class Teams
         Refusal.If(pilot.RoomPos > 0, ErrorCode.GirlHasDispatched);
     }
 
-    /// <summary>What a mecha wears, and who drives it, stay as they are while it is out.</summary>
+    /// <summary>The pieces and the pilot of a mecha stay as they are while it is out.</summary>
     public static void RefuseIfOut(Player player, ProtoWidgetGroup mecha)
     {
         Refusal.If(mecha.IsExpedition, ErrorCode.Expeditioning);

@@ -23,7 +23,9 @@ internal static class Gear
             player.PieceIn(mecha, (WidgetType)slot) is { } piece && RowOf(piece).SuitID == suit);
     }
 
-    /// <summary>A piece that another mecha wears changes places with the one it replaces, so that none is stripped.</summary>
+    /// <summary>
+    /// A piece that another mecha wears changes places with the one it replaces, so that no mecha loses a piece.
+    /// </summary>
     public static void Change(Player player, ProtoWidgetGroup mecha, WidgetType slot, ProtoWidget? piece)
     {
         var replaced = player.PieceIn(mecha, slot);
@@ -49,7 +51,7 @@ internal static class Gear
             Settle(player, owner);
     }
 
-    /// <summary>The pieces that a request gives away: free, unlocked, and each named once.</summary>
+    /// <summary>The pieces that a request gives away: free, unlocked, and each named only once.</summary>
     public static List<ProtoWidget> Spare(Player player, string[]? ids, int most)
     {
         Refusal.If(ids is null or [] || ids.Length > most || ids.Distinct().Count() < ids.Length, ErrorCode.ParamError);
@@ -65,7 +67,9 @@ internal static class Gear
         pieces.ForEach(player.All<ProtoWidget>().Remove);
     }
 
-    /// <summary>Call it once a mecha wears what it shall: a broken suit loses its bonus, and the power is counted anew.</summary>
+    /// <summary>
+    /// Call it once a mecha wears its new pieces: a broken suit loses its bonus, and the power is calculated again.
+    /// </summary>
     public static void Settle(Player player, ProtoWidgetGroup mecha)
     {
         var accessories = mecha.Widgets.Where(worn => KindOf(worn.Key) == EquipType.Accessory)

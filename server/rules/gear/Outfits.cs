@@ -1,6 +1,6 @@
 namespace Tideward.Server;
 
-/// <summary>What pilots can wear, and the pictures that come with it.</summary>
+/// <summary>The outfits of pilots, and the pictures that come with them.</summary>
 internal static class Outfits
 {
     public static void Unlock(Player player, int skinId)
@@ -10,7 +10,9 @@ internal static class Outfits
         pilot.Skins.Add(skinId);
     }
 
-    /// <summary>A picture of a pilot needs her, and one of an outfit needs that too, unless it comes with it.</summary>
+    /// <summary>
+    /// A picture of a pilot needs the pilot. A picture of an outfit also needs the outfit, unless that comes with it.
+    /// </summary>
     public static void UnlockBackground(Player player, int backgroundId, bool withSkin)
     {
         var row = Refusal.UnlessRow<BackGroundData>(backgroundId);

@@ -1,8 +1,8 @@
 namespace Tideward.Server;
 
 /// <summary>
-/// Finds what makes a mecha strongest among the pieces that nobody else wears. Suits are worth more than the sum of their pieces,
-/// so the best of each slot is not the best of all.
+/// Finds the strongest set for a mecha among the pieces that no other pilot wears. Suits are worth more than the sum of their
+/// pieces, so the best piece in each slot is not always the best set.
 /// </summary>
 internal sealed class Outfitter
 {
@@ -17,7 +17,7 @@ internal sealed class Outfitter
         pilot = player.All<ProtoGirl>().Require(mecha.GirlId);
         worn = mecha.Widgets.ToDictionary(entry => entry.Key, entry => player.All<ProtoWidget>().Require(entry.Value));
 
-        // Of pieces of one make and quality only the strongest can win.
+        // Of several pieces of the same make and quality, only the strongest can win.
         var usable = player.All<ProtoWidget>()
             .Where(piece => piece.WidgetGroupId == "" || piece.WidgetGroupId == mecha.Id)
             .Where(piece => piece.UseLevel <= player.Profile.Level)
@@ -27,7 +27,7 @@ internal sealed class Outfitter
         choices = Enum.GetValues<WidgetType>().ToDictionary(slot => slot, slot => usable[Gear.KindOf(slot)].ToList());
     }
 
-    /// <summary>What she wears now, unless something is stronger.</summary>
+    /// <summary>The pieces that she wears now, unless a stronger set exists.</summary>
     public Dictionary<WidgetType, ProtoWidget> Best()
     {
         var (best, power) = Climb(worn);
@@ -40,7 +40,7 @@ internal sealed class Outfitter
         return power > PowerOf(worn) ? best : worn;
     }
 
-    /// <summary>Each suit of which there is a piece for every main slot, with the accessories that she wears.</summary>
+    /// <summary>Each suit with a piece for every main slot, together with the accessories that she wears.</summary>
     private IEnumerable<Dictionary<WidgetType, ProtoWidget>> WholeSuits()
     {
         var suits = choices[WidgetType.Weapon].Select(weapon => Gear.RowOf(weapon).SuitID).Where(suit => suit != 0).Distinct();

@@ -11,7 +11,7 @@ internal static class SecondaryAttributes
             is not { TotalNum: [_, ..] counts })
             return [];
 
-        // A piece without a row of its own may have any attribute.
+        // A piece without its own row may have any attribute.
         var own = DatasManager.Gets<VicePropertyData>()
             .Where(row => row.WidgetID == piece.WidgetConfigId && row.WidgetLevel <= piece.Level).MaxBy(row => row.WidgetLevel);
         var attributes = DatasManager.Gets<VicePropertyValueData>()
@@ -22,7 +22,7 @@ internal static class SecondaryAttributes
         return [.. attributes.Select(row => Roll(dice, piece, row))];
     }
 
-    /// <summary>One of the kind that only growth brings, and that the piece does not have yet.</summary>
+    /// <summary>An attribute of the kind that only growth adds, and that the piece does not have yet.</summary>
     public static ProtoAttribute RollNew(Random dice, ProtoWidget piece)
     {
         var kinds = Missing(piece).Where(row => row.VicePropertyType == VicePropertyType.NewSecondary);
@@ -31,7 +31,9 @@ internal static class SecondaryAttributes
         return attribute;
     }
 
-    /// <summary>What may take the place of one of its attributes: the same anew, or one that the piece does not have.</summary>
+    /// <summary>
+    /// What may replace one of its attributes: the same attribute with a new value, or one that the piece does not have.
+    /// </summary>
     public static List<ProtoAttribute> RollInstead(Random dice, ProtoWidget piece, ProtoAttribute attribute)
     {
         var kinds = Missing(piece).Where(IsRefinable).Append(RowOf(attribute)).OfType<VicePropertyValueData>();

@@ -38,13 +38,13 @@ internal static class Storeys
                 (piece.QualityType, piece.QualityUpTimes) = (piece.QualityType + 1, piece.QualityUpTimes + 1);
         }
 
-        // Where no quality follows the last storey, it stays full: there is nothing to feed it for.
+        // If no better quality follows the last storey, it stays full, since feeding it would be pointless.
         if (piece is { HeresyBreakLevel: Last, QualityUpTimes: 0 })
             (piece.ModuleLevel, piece.ModuleExp) = (Windows(piece).Count, Height(piece));
         AddUp(piece);
     }
 
-    /// <summary>What all its storeys have added, one attribute for each property.</summary>
+    /// <summary>Adds up the bonuses of all its storeys, one attribute for each property.</summary>
     public static void AddUp(ProtoWidget piece)
     {
         var ended = Enumerable.Range(1, piece.HeresyBreakLevel).ToList();

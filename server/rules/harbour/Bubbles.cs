@@ -1,8 +1,8 @@
 namespace Tideward.Server;
 
 /// <summary>
-/// A pilot who has worked enough wants something. She offers some answers, of which one is chosen; what comes of it is given when
-/// its time is over.
+/// A pilot who has worked enough wants something. She offers some answers, the player chooses one, and the result comes when its
+/// time is over.
 /// </summary>
 internal static class Bubbles
 {
@@ -22,7 +22,7 @@ internal static class Bubbles
 
     public static void CountVoyage(Player player, ProtoGirl pilot) => Of(player, pilot).TodayExpedition++;
 
-    /// <summary>She wants something for the next time today, if she has done enough for it.</summary>
+    /// <summary>She wants something again today, if she has worked enough for it.</summary>
     public static void Appear(Player player, ProtoGirl pilot)
     {
         var bubble = Of(player, pilot);
@@ -38,7 +38,9 @@ internal static class Bubbles
         bubble.UnlockSlots.Clear();
     }
 
-    /// <summary>Something that she, or anybody, could want: its answers, and which of them are open to the player.</summary>
+    /// <summary>
+    /// Draws something that she, or any pilot, could want: its answers, and which of them are open to the player.
+    /// </summary>
     public static void Roll(Player player, ProtoGirl pilot)
     {
         var bubble = Of(player, pilot);
@@ -112,7 +114,7 @@ internal static class Bubbles
     private static MCVGirlBubbleData[] AnswersOf(int moment) =>
         Array.FindAll(DatasManager.Gets<MCVGirlBubbleData>(), answer => answer.Moment == moment);
 
-    /// <summary>It teaches her nothing that she knows, and is not what she has just said.</summary>
+    /// <summary>It does not teach her something that she already knows, and is not what she has just said.</summary>
     private static bool IsFor(ProtoGirl pilot, int moment, int before) => moment != before
         && Refusal.UnlessRow<MCVGirlBubbleMomentData>(moment).GirlID is var whose && (whose == 0 || whose == pilot.Id)
         && !AnswersOf(moment).Any(answer => answer.SkillID > 0 && Knows(pilot, answer.SkillID));

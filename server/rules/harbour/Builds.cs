@@ -1,6 +1,8 @@
 namespace Tideward.Server;
 
-/// <summary>What the levels and rebuilds of the base have in common: conditions, time, and the price of not waiting.</summary>
+/// <summary>
+/// What the levels and rebuilds of the base have in common: conditions, time, and the price of finishing at once.
+/// </summary>
 internal static class Builds
 {
     public static void CheckConditions(Player player, int unlockId)

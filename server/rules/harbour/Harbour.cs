@@ -1,8 +1,8 @@
 namespace Tideward.Server;
 
 /// <summary>
-/// The base goes on while nobody looks. Whatever falls due is worked off at its own moment, the earliest first, so that it makes
-/// no difference how often somebody looks in between.
+/// The base continues while the player is away. Everything that falls due is worked off at its own moment, the earliest first, so
+/// that the number of visits in between makes no difference.
 /// </summary>
 internal static class Harbour
 {
@@ -43,7 +43,7 @@ internal static class Harbour
         }
     }
 
-    /// <summary>It changes nothing when nothing is due.</summary>
+    /// <summary>Does nothing when nothing is due.</summary>
     public static void CatchUp(Player player)
     {
         if (player.Base() is not { } harbour)
@@ -59,12 +59,10 @@ internal static class Harbour
             RoomWork.Settle(player, room);
     }
 
-    /// <summary>The stores cover another hour.</summary>
+    /// <summary>Whether the stores last for another hour.</summary>
     public static bool IsSupplied(Player player) => UpkeepOf(player).All(cost => player.CountOf(cost.Id) >= cost.Count);
 
-    /// <summary>
-    /// After a visit under a clock that is ahead, everything goes on from now as it stood then.
-    /// </summary>
+    /// <summary>After a visit under a clock that was ahead, everything continues from now as it was then.</summary>
     public static void ForgetBeyond(Player player, Moment latest)
     {
         if (player.Base() is not { LeakSourceInfo: { } supplies } harbour || supplies.LastCostSourceTimestamp <= latest.Milliseconds)

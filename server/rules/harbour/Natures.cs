@@ -1,9 +1,9 @@
 namespace Tideward.Server;
 
-/// <summary>What pilots are like, and what that teaches them for the life in the base.</summary>
+/// <summary>The natures of pilots, and the skills that these teach them for the life in the base.</summary>
 internal static class Natures
 {
-    /// <summary>So many base skills are in use at once; others wait until they are chosen.</summary>
+    /// <summary>How many base skills are in use at once. The others wait until they are chosen.</summary>
     public const int SkillsInUse = 4;
 
     public static void Grow(ProtoGirl pilot, int nature, int exp)
@@ -12,7 +12,7 @@ internal static class Natures
             pilot.NatureDic[nature] = grown = new() { AttrId = nature };
         grown.AttrExp += exp;
 
-        // Nobody has a level 0 in the table: the first step is that of level 1.
+        // The table has no level 0: the first step is that of level 1.
         while (DatasManager.TryGet1<MCVNatureUpdateData>(Math.Max(grown.AttrLvl, 1)) is { } level && grown.AttrExp >= level.UpgradeExp
             && DatasManager.Has<MCVNatureUpdateData>(grown.AttrLvl + 1))
         {

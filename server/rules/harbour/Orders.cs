@@ -22,8 +22,8 @@ internal static class Orders
     }
 
     /// <summary>
-    /// These take the place of what waits and of what is in work. What stays goes on, and is not paid again; what goes gives back
-    /// what it took.
+    /// These replace the waiting orders and the current one. An order that stays continues and is not paid again; one that is
+    /// dropped returns its cost.
     /// </summary>
     public static void Replace(Player player, ProtoMCVRoom room, IReadOnlyList<int> wanted)
     {
@@ -99,7 +99,7 @@ internal static class Orders
         var award = Refusal.UnlessRow<MCVAwardData>(Refusal.UnlessRow<MCVOrderData>(order.OrderID).AwardId);
         foreach (var goods in Goods.In(award.MustAward))
         {
-            // Part of a thing is the chance of a whole one.
+            // A fraction of an item becomes the chance of a whole one.
             var extra = Math.DivRem(goods.Count * order.AddPercent, 100, out var part);
             yield return goods with { Count = goods.Count + extra + (player.Dice.Next(100) < part ? 1 : 0) };
         }

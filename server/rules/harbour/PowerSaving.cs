@@ -1,6 +1,6 @@
 namespace Tideward.Server;
 
-/// <summary>While the base saves power, nobody works in it. For every whole hour she gets something for it.</summary>
+/// <summary>While the base saves power, nobody works in it. Every whole hour brings the player something.</summary>
 internal static class PowerSaving
 {
     private const long Hour = 3_600_000;

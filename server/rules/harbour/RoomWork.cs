@@ -1,8 +1,8 @@
 namespace Tideward.Server;
 
 /// <summary>
-/// What goes on in a room of the base. Work begins when somebody there has the energy for it, which she spends at once. It then
-/// stands still while nobody is there or nothing may go on, and continues where it stopped.
+/// The work in a room of the base. It begins when a pilot there has the energy for it, which she spends at once. It stops while
+/// the room is empty or work is not allowed, and then continues where it stopped.
 /// </summary>
 internal static class RoomWork
 {
@@ -20,7 +20,7 @@ internal static class RoomWork
         Settle(player, room);
     }
 
-    /// <summary>When something here is done; never, while it stands still.</summary>
+    /// <summary>When something here will be done; never while the work has stopped.</summary>
     public static long NextDue(Player player, ProtoMCVRoom room)
     {
         if (room.ProduceStatus != (int)EBaseCarRoomProduceStatus.eWork)
@@ -46,7 +46,9 @@ internal static class RoomWork
         Settle(player, room);
     }
 
-    /// <summary>Stops or goes on, as everything now stands. Call it after whatever may make a difference.</summary>
+    /// <summary>
+    /// Stops the work or continues it, depending on the present state. Call it after any change that may matter.
+    /// </summary>
     public static void Settle(Player player, ProtoMCVRoom room)
     {
         var harbour = player.RequireBase();
@@ -60,7 +62,7 @@ internal static class RoomWork
             SettleRest(player, room, harbour.LeakSourceInfo);
     }
 
-    /// <summary>Everything that is under way here has begun so much later.</summary>
+    /// <summary>Moves the beginning of everything that is under way here to a later time.</summary>
     public static void Shift(ProtoMCVRoom room, long time)
     {
         foreach (var stay in room.DispatchedGirls.Values)
@@ -84,9 +86,7 @@ internal static class RoomWork
 
     public static MCVUpgradeData RowOf(ProtoMCVRoom room) => room.LevelRow() ?? throw new Refusal(ErrorCode.NotExists);
 
-    /// <summary>
-    /// Even a base that has run dry makes supplies, tired or not: otherwise nothing could ever start it again.
-    /// </summary>
+    /// <summary>Even a base that has run dry makes supplies, tired or not: otherwise nothing could ever restart it.</summary>
     private static void SettleSupplies(Player player, ProtoMCVRoom room, ProtoMCVRoomProduce making, bool mayWork, bool isLeaking)
     {
         var now = player.Now.Milliseconds;
@@ -157,7 +157,9 @@ internal static class RoomWork
         Set(room, able.Count > 0 ? EBaseCarRoomProduceStatus.eWork : EBaseCarRoomProduceStatus.eStop);
     }
 
-    /// <summary>Nobody sleeps in a base that has run dry. What a pilot has slept already still counts afterwards.</summary>
+    /// <summary>
+    /// Nobody can sleep in a base that has run dry. The sleep that a pilot already had still counts afterwards.
+    /// </summary>
     private static void SettleRest(Player player, ProtoMCVRoom room, ProtoMCVLeakSourceInfo supplies)
     {
         if (!supplies.IsLeakSourceStatus && room.ProduceStatus == (int)EBaseCarRoomProduceStatus.eStop)
@@ -195,7 +197,7 @@ internal static class RoomWork
         }
     }
 
-    /// <summary>Those who have the energy spend it.</summary>
+    /// <summary>Pilots with enough energy spend it.</summary>
     private static List<ProtoGirl> Spend(Player player, List<ProtoGirl> staff, int energy)
     {
         var able = staff.FindAll(pilot => pilot.Energy >= energy);

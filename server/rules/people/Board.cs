@@ -1,6 +1,6 @@
 namespace Tideward.Server;
 
-/// <summary>The posts of the deck: what is on offer today, who is out for whom, and how earlier ones ended.</summary>
+/// <summary>The posts of the deck: which are on offer today, which crews are out, and how earlier ones ended.</summary>
 internal static class Board
 {
     /// <summary>Rows of posts begin here, and records stay below: so one number tells which is meant.</summary>
@@ -19,7 +19,7 @@ internal static class Board
     public static int Out(Player player) =>
         player.All<ProtoExpeditionMission>().Count(post => post.MissionStatus == ExpeditionMissionStatus.Accepted);
 
-    /// <summary>With the farthest area more crews can be out.</summary>
+    /// <summary>The farthest area that she has reached decides how many crews can be out.</summary>
     public static int Boats(Player player) => DatasManager.Gets<AreaData>()
         .Where(area => player.All<ProtoArea>().Find(area.ID) is not null)
         .Select(area => area.ExpeditionQueue).DefaultIfEmpty().Max();
@@ -37,18 +37,18 @@ internal static class Board
         });
     }
 
-    /// <summary>Nobody answers a post of yesterday. Who is out stays out.</summary>
+    /// <summary>Yesterday's posts can no longer be answered. Crews that are out stay out.</summary>
     public static void BeginDay(Player player) => player.All<ProtoExpeditionMission>().RemoveAll(post =>
         post is { MissionType: ExpeditionMissionTypes.RefreshMission, MissionStatus: ExpeditionMissionStatus.NoAccept });
 
-    /// <summary>Who went out under a clock that was ahead of that moment goes out now.</summary>
+    /// <summary>Crews that left under a clock that was ahead of this moment leave now.</summary>
     public static void ForgetBeyond(Player player, Moment moment)
     {
         foreach (var post in player.All<ProtoExpeditionMission>().Where(post => post.StartTime > moment.Milliseconds))
             (post.StartTime, post.EndTime) = (player.Now.Milliseconds, player.Now.Milliseconds + post.EndTime - post.StartTime);
     }
 
-    /// <summary>Every area that she has reached has a post of each length for the day, once her first crew is back.</summary>
+    /// <summary>Every area that she has reached has one post of each length a day, once her first crew is back.</summary>
     public static void Fill(Player player)
     {
         foreach (var area in player.All<ProtoArea>())
@@ -74,7 +74,7 @@ internal static class Board
         }
     }
 
-    /// <summary>It stays to be read, until newer stories take its place.</summary>
+    /// <summary>It can still be read, until newer stories replace it.</summary>
     public static void Shelve(Player player, ProtoExpeditionMission post)
     {
         post.MissionType = ExpeditionMissionTypes.HistoryMission;

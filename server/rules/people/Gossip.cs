@@ -1,8 +1,8 @@
 namespace Tideward.Server;
 
 /// <summary>
-/// What is said in the harbour while nobody writes it: the talk of its people, and the loudspeaker. The talk follows from the
-/// time alone, so everybody who listens hears the same, and nothing has to be remembered.
+/// What is said in the harbour when the player does not write: the talk of its people, and the loudspeaker. The talk depends only
+/// on the time, so everybody hears the same, and nothing has to be stored.
 /// </summary>
 [CountsDeeds]
 internal static class Gossip
@@ -10,10 +10,10 @@ internal static class Gossip
     private const int AnnouncementsKept = 10;
     private const string AnyTime = "any", Befriended = "friend_accepted", Present = "gift", Thanks = "gift_received";
 
-    /// <summary>Somebody speaks once in so long, and every third time others answer.</summary>
+    /// <summary>Somebody speaks at this interval, and every third time others answer.</summary>
     private static readonly TimeSpan Pause = TimeSpan.FromMinutes(4), Answer = TimeSpan.FromSeconds(12), Memory = TimeSpan.FromMinutes(50);
 
-    /// <summary>What a deed is to those who hear of it.</summary>
+    /// <summary>What the neighbours call a deed when they hear of it.</summary>
     private static readonly Dictionary<Deed, string> News = new()
     {
         [Deed.BattleLost] = "player_lost",
@@ -46,21 +46,21 @@ internal static class Gossip
             player.Announce(NoticeTypes.GirlStarLevelUp, what);
     }
 
-    /// <summary>Somebody says something about it, after as long as it takes to lean out of a window.</summary>
+    /// <summary>A neighbour comments on it, after as long as it takes to lean out of a window.</summary>
     public static void TellNeighbours(this Player player, string moment)
     {
         var lines = DatasManager.Gets<GuestLineData>().Where(line => line.Moment == moment);
         Keep(player, Say(Choose(lines, player.Now.Milliseconds / 1000), player.Now + Answer));
     }
 
-    /// <summary>One of them has something to say to her.</summary>
+    /// <summary>Lets a neighbour say something to her.</summary>
     public static void Hear(this Player player, long neighbour, string moment)
     {
         if (Guests.Find(neighbour) is { } guest && About(guest, moment, player.Now + Answer) is { } line)
             Keep(player, line);
     }
 
-    /// <summary>Over the loudspeaker.</summary>
+    /// <summary>Speaks over the loudspeaker.</summary>
     public static void Announce(this Player player, NoticeTypes kind, params ReadOnlySpan<int> values)
     {
         Keep(player, new()
@@ -79,7 +79,7 @@ internal static class Gossip
     {
         var said = player.Ledger.Announcements;
 
-        // Two levels at once are one piece of news, and nobody says the same words again so soon.
+        // Two levels at once are a single piece of news, and nobody says the same words again so soon.
         if (said.Exists(old => old.ChatMessageId == line.ChatMessageId || (line.Content != "" && old.Content == line.Content)))
             return;
         said.Add(line);
@@ -89,7 +89,7 @@ internal static class Gossip
 
     private static IEnumerable<ProtoChatMessage> TalkAt(Player player, long turn)
     {
-        // Late in their turn, so that an exchange is over before the next begins.
+        // Late in their turn, so that one exchange is over before the next begins.
         var start = player.Now with { Milliseconds = turn * (long)Pause.TotalMilliseconds };
         var moment = start.WallClock.Hour switch { < 5 or >= 21 => "night", < 11 => "morning", < 14 => "noon", < 17 => AnyTime, _ => "evening" };
         var lines = DatasManager.Gets<GuestLineData>().Where(line => line.Moment == moment || line.Moment == AnyTime);
@@ -109,7 +109,7 @@ internal static class Gossip
     }
 
     /// <summary>
-    /// New friends say so, somebody who brings something does not only leave it at the door, and who is given something says thanks.
+    /// New friends introduce themselves, a neighbour who brings a present mentions it, and one who gets a present says thanks.
     /// </summary>
     private static IEnumerable<ProtoChatMessage> ToHer(Player player) => player.All<ProtoFriend>()
         .Where(friend => friend.FriendType == FriendTypes.Friend)

@@ -1,8 +1,8 @@
 namespace Tideward.Server;
 
 /// <summary>
-/// The people of the harbour as others see them. Nothing of them is stored: how far they have come follows from how far the
-/// player has, and from the day. So they are the same after a restart, and stay within her reach.
+/// The people of the harbour as others see them. Nothing about them is stored: their progress follows from the player's, and from
+/// the day. So they are the same after a restart, and stay within her reach.
 /// </summary>
 internal static class Guests
 {
@@ -10,7 +10,7 @@ internal static class Guests
     private const int LevelsAStar = 20, HighestStar = 6;
     private const int PiecesALevel = 4, BattlesALevel = 30, DamageALevel = 900;
 
-    /// <summary>So far their standing moves up and down from day to day.</summary>
+    /// <summary>How far their standing moves up and down from day to day.</summary>
     private const float Mood = 0.03f;
 
     public static GuestData? Find(long id) => DatasManager.TryGet1<GuestData>((int)Math.Clamp(id, 0, int.MaxValue));
@@ -48,7 +48,7 @@ internal static class Guests
     public static long KnotsOf(Player player, GuestData guest) =>
         Today(player, guest, (4 * LevelOf(player, guest)) + (Square(LevelOf(player, guest)) / 8));
 
-    /// <summary>Everybody ashore has a taste of their own, and keeps to it.</summary>
+    /// <summary>Everybody ashore has a constant taste of their own.</summary>
     public static int WhoLike(ShopData good) => DatasManager.Gets<GuestData>().Count(guest => guest.ID * good.ID % 5 < 2);
 
     private static int Square(int number) => number * number;
@@ -59,14 +59,14 @@ internal static class Guests
         return (long)(value * (1 + (Mood * mood)));
     }
 
-    /// <summary>Each is about for the hour of the day that is the guest's own, and looks in twelve hours later.</summary>
+    /// <summary>Each guest is online at a certain hour of the day, and looks in again twelve hours later.</summary>
     private static long LastSeen(Player player, GuestData guest)
     {
         var since = (player.Now.WallClock.TimeOfDay.TotalHours - guest.Hour + 24) % 12;
         return since < 1 ? player.Now.Milliseconds : (player.Now + -TimeSpan.FromHours(since - 1)).Milliseconds;
     }
 
-    /// <summary>The head pilot, and three more whom no neighbour has in the same order.</summary>
+    /// <summary>The head pilot, and three others in an order that no other neighbour has.</summary>
     private static List<ProtoFriendGirlInfo> PilotsOf(GuestData guest, int level)
     {
         var others = DatasManager.Gets<GirlData>().Where(row => row.ID != guest.Pilot).ToArray();

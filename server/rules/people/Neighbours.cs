@@ -1,6 +1,9 @@
 namespace Tideward.Server;
 
-/// <summary>What the people of the harbour are to the player, and what they do while she is away: answer, ask, and bring presents.</summary>
+/// <summary>
+/// The relations between the player and the people of the harbour, and what these do while she is away: answer, ask, and bring
+/// presents.
+/// </summary>
 internal static class Neighbours
 {
     private const int DayOfFirstRequest = 2;
@@ -17,7 +20,7 @@ internal static class Neighbours
     public static void Ask(Player player, GuestData guest) => player.Ledger.Asked.TryAdd(
         guest.ID, (player.Now + TimeSpan.FromMinutes(QuickestAnswer + (guest.ID % Thinkers))).Milliseconds);
 
-    /// <summary>The card goes with the relation: no page can show one without the other.</summary>
+    /// <summary>The card is always sent with the relation, since no page can show one without the other.</summary>
     public static void Relate(Player player, GuestData guest, FriendTypes relation, long since)
     {
         player.Ledger.Asked.Remove(guest.ID);
@@ -77,7 +80,7 @@ internal static class Neighbours
         }
     }
 
-    /// <summary>Nobody waits for a day that was only ever on a wrong clock.</summary>
+    /// <summary>Removes everything that was only due under a wrong clock.</summary>
     public static void ForgetBeyond(Player player, Moment moment)
     {
         if (player.Profile.LastGetRecommendFriend > moment.Milliseconds)

@@ -1,6 +1,6 @@
 namespace Tideward.Server;
 
-/// <summary>How the player stands among the people of the harbour.</summary>
+/// <summary>How the player ranks among the people of the harbour.</summary>
 internal static class Rankings
 {
     public const int Might = 1;
@@ -33,13 +33,13 @@ internal static class Rankings
         foreach (var (place, row) in rows.Index())
             row.Rank = place + 1;
 
-        // She sees her own line even then.
+        // Even then she sees her own line.
         if (!isRanked && theirs is not null)
             rows.Add(own);
         return rows;
     }
 
-    /// <summary>Whoever stands right behind her has noticed that she came past, once for each place.</summary>
+    /// <summary>The neighbour right behind her comments on being overtaken, once for each place.</summary>
     public static void Notice(Player player, List<ProtoRanking> rows)
     {
         var (rank, best) = (rows.Find(row => row.Id == player.Id)?.Rank ?? NotRanked, player.Ledger.BestRank);

@@ -1,12 +1,12 @@
 namespace Tideward.Server;
 
-/// <summary>Who answers when a port calls, and what an order for equipment becomes.</summary>
+/// <summary>Who comes when a port is called, and what an order for equipment turns into.</summary>
 internal static class Draws
 {
-    /// <summary>Every so many builds, the piece is one that the first team needs.</summary>
+    /// <summary>After this many builds, the piece is one that the first team needs.</summary>
     private const int BuildsToNeeded = 3;
 
-    /// <summary>Somebody has come whom the whole harbour wants to see.</summary>
+    /// <summary>A pilot has come whom the whole harbour wants to see.</summary>
     public static bool IsRare(Deed deed, int pilot) => deed == Deed.PilotRecruited
         && DatasManager.Get<GirlData>(pilot) is { GirlQualityType: >= GirlQualityType.SSR };
 
@@ -14,8 +14,8 @@ internal static class Draws
         DatasManager.Gets<RecruitLibraryData>().Where(entry => entry.Pool == pool);
 
     /// <summary>
-    /// A full bar brings the rarest who has not come aboard, and begins anew. While the port has somebody new whose area is still
-    /// to be reached, it stays full.
+    /// A full bar brings the rarest pilot who is not aboard yet, and starts again. If the port's only new pilots belong to an
+    /// area that has not been reached, it stays full.
     /// </summary>
     public static RecruitLibraryData Pilot(Player player, int pool)
     {
@@ -35,8 +35,8 @@ internal static class Draws
     }
 
     /// <summary>
-    /// Where she cannot be met yet, another of her quality comes instead, from another port if need be: the rates on show hold
-    /// for every player.
+    /// If she cannot be met yet, another pilot of the same quality comes instead, from another port if necessary, so that the
+    /// published rates hold for every player.
     /// </summary>
     public static RecruitLibraryData Any(Player player, int pool)
     {
@@ -76,7 +76,7 @@ internal static class Draws
     }
 
     /// <summary>
-    /// Some come with the story, and are only met again at the ports; the others wait in an area that the player has to reach.
+    /// Some come with the story, and are only met again at the ports. The others wait in an area that the player has to reach.
     /// </summary>
     private static bool CanBeMet(Player player, RecruitLibraryData entry) =>
         IsAboard(player, entry) || (entry.Area > 0 && player.All<ProtoArea>().Any(area => area.Id >= entry.Area));

@@ -1,6 +1,6 @@
 namespace Tideward.Server;
 
-/// <summary>What the first team needs most: the kind of piece that suits her whose slot has fallen furthest behind.</summary>
+/// <summary>What the first team needs most: the kind of piece that suits the pilot whose slot is furthest behind.</summary>
 internal static class Needs
 {
     public static EquipSubType OfFirstTeam(Player player)

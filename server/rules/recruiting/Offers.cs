@@ -3,7 +3,7 @@ namespace Tideward.Server;
 /// <summary>Recruits and builds that are on offer for a time.</summary>
 internal static class Offers
 {
-    /// <summary>Each with the player's count of its rounds, which the pages look up without asking whether it is there.</summary>
+    /// <summary>Sent with the player's count of rounds, which the pages read without checking whether it exists.</summary>
     public static void Send(Player player)
     {
         var open = DatasManager.Gets<TenRecruitTimeData>().Where(offer => IsOpen(player, offer)).ToList();

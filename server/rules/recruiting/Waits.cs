@@ -5,7 +5,7 @@ internal static class Waits
 {
     private const int MinutesOfTheFirst = 1;
 
-    /// <summary>Those who were ordered together begin one after the other, so that they keep their order.</summary>
+    /// <summary>Orders placed together begin one after another, so that they keep their order.</summary>
     public static (long Start, long End) Plan(Player player, RecruitLibraryData drawn, bool isFirst, int place)
     {
         var start = player.Now.Milliseconds + place;

@@ -47,7 +47,7 @@ internal static class FerryCounter
                 (record.Times, record.ResetTime) = (0, Never);
     }
 
-    /// <summary>Lifts the limits that begin anew later than those of an order at that moment.</summary>
+    /// <summary>Lifts the limits that would be renewed later than those of an order placed at that moment.</summary>
     public static void ForgetBeyond(Player player, Moment moment)
     {
         foreach (var record in player.All<ProtoCharge>())

@@ -3,7 +3,7 @@ namespace Tideward.Server;
 /// <summary>The harbour's month ticket: a present a day, and a little more from every battle while it runs.</summary>
 internal static class MonthCard
 {
-    /// <summary>Both tickets are for the same seat, so that one follows the other.</summary>
+    /// <summary>Both tickets are for the same seat, so one follows the other.</summary>
     public static bool IsTicket(RechargeData product) => product.RechargeType is RechargeType.Month or RechargeType.Season;
 
     public static bool IsRunning(Player player) => player.Profile.MonthCardTimeout > player.Now.Milliseconds;

@@ -1,6 +1,8 @@
 namespace Tideward.Server;
 
-/// <summary>Buying, and when the limits on it begin anew. What a good costs and when it is on sale, the client knows too.</summary>
+/// <summary>
+/// Buying, and when the limits on it are renewed. The price of a good and the time of its sale are also known to the client.
+/// </summary>
 internal static class Shops
 {
     private const long Never = 0;
@@ -8,7 +10,7 @@ internal static class Shops
     public static bool IsOnSale(Player player, ShopData good) =>
         Purchases.IsOnSale(good, player.Now.Utc) && !WeeklyShops.Withholds(player, good) && !TimedPacks.Withholds(player, good);
 
-    /// <summary>What stands on no shelf for her yet, she cannot order either.</summary>
+    /// <summary>She cannot order goods that are not on a shelf for her yet.</summary>
     public static bool IsOffered(Player player, ShopData good) =>
         Purchases.IsOffered(good, player.Bought, pilot => player.All<ProtoGirl>().Find(pilot) is not null)
         && (DatasManager.TryGet1<ShopListData>(good.ShopID) is not { } shop
@@ -16,7 +18,7 @@ internal static class Shops
 
     public static int Bought(this Player player, int goodId) => player.All<ProtoShopItem>().Find(goodId)?.BuyCount ?? 0;
 
-    /// <summary>Pays and counts. What she has bought is the caller's to hand over.</summary>
+    /// <summary>Pays and counts. The caller hands over what she has bought.</summary>
     public static Goods Buy(this Player player, ShopData good, int count)
     {
         Refusal.If(!IsOnSale(player, good), ErrorCode.NotInActivityTime);
@@ -32,7 +34,7 @@ internal static class Shops
 
     public static int Likes(this Player player, int goodId) => player.All<ProtoShopItem>().Find(goodId)?.LikeCount ?? 0;
 
-    /// <summary>What she likes, she still likes.</summary>
+    /// <summary>An outfit that she likes stays liked.</summary>
     public static void ResetDueLimits(Player player)
     {
         foreach (var bought in player.All<ProtoShopItem>().Where(bought =>
@@ -45,7 +47,7 @@ internal static class Shops
         }
     }
 
-    /// <summary>Lifts the limits that begin anew later than those of a purchase at that moment.</summary>
+    /// <summary>Lifts the limits that would be renewed later than those of a purchase at that moment.</summary>
     public static void ForgetBeyond(Player player, Moment moment) => player.All<ProtoShopItem>().RemoveAll(bought =>
         DatasManager.TryGet1<ShopData>(bought.Id) is { } good && bought.RefreshTime > NextReset(moment, good));
 

@@ -10,7 +10,7 @@ internal static class WeeklyShops
     {
         var shop = player.All<ProtoWeeklyShop>().FindOrAdd(new() { Id = map.ID });
 
-        // Either way: one that was filled under a clock far ahead would never change again.
+        // In both directions: a shop that was filled under a clock far ahead would never change again.
         var age = Math.Abs(player.Now.Milliseconds - shop.LastRefreshTime);
         if (age >= TimeSpan.FromMinutes(map.WeeklyRefresh).TotalMilliseconds)
         {
@@ -22,7 +22,7 @@ internal static class WeeklyShops
         return shop;
     }
 
-    /// <summary>Each time has its own price, and after the last of those the dearest holds.</summary>
+    /// <summary>Each renewal has its own price. After the last of these, the highest one applies.</summary>
     public static void PayForNewGoods(Player player, WeeklyMapData map)
     {
         var shop = Visit(player, map);

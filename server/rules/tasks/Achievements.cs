@@ -1,6 +1,6 @@
 namespace Tideward.Server;
 
-/// <summary>Each achievement is a chain of steps, of which one is under way.</summary>
+/// <summary>Each achievement is a chain of steps, one of which is under way.</summary>
 internal static class Achievements
 {
     public static void Renew(Player player)
@@ -13,7 +13,7 @@ internal static class Achievements
                 continue;
             record.Process = Math.Min(Milestones.Figure(player, row.Counts, row.CountsWhat), row.CompleteCount);
 
-            // What was reached once stays reached, even if the figure falls again.
+            // A figure that was reached once counts, even if it falls again.
             if (record.Process >= row.CompleteCount)
                 record.AchvState = RewardGetState.Completed;
         }

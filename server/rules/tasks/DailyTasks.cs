@@ -1,13 +1,14 @@
 namespace Tideward.Server;
 
 /// <summary>
-/// The tasks of the day: those that come every day, and some that are drawn, no two of a kind. Pilots who are aboard ask first.
+/// The tasks of the day: some come every day, and others are drawn, no two of the same kind. Tasks from pilots who are aboard
+/// come first.
 /// </summary>
 internal static class DailyTasks
 {
     public static void BeginDay(Player player) => player.All<ProtoAreaDailyMission>().RemoveAll(_ => true);
 
-    /// <summary>A place that opens in the course of the day may bring another task at once.</summary>
+    /// <summary>A place that opens during the day may bring another task at once.</summary>
     public static void Renew(Player player)
     {
         var tasks = player.All<ProtoAreaDailyMission>();
@@ -42,7 +43,7 @@ internal static class DailyTasks
     private static void Move(ProtoAreaDailyMission task, int amount) =>
         (task.Process, task.RewardState) = Errands.Move(task.Process, task.RewardState, amount, RowOf(task).DailyMissionValue);
 
-    /// <summary>What the clock does by itself is nobody's work, so the last task of the day does not wait for it.</summary>
+    /// <summary>Tasks that the clock completes are no work, so the last task of the day does not wait for them.</summary>
     private static void CountAll(Player player)
     {
         var tasks = player.All<ProtoAreaDailyMission>();

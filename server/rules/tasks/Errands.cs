@@ -15,7 +15,7 @@ internal static class Errands
             || (type == WeeklyMissionType.RandomTypedMissions && stage is not null && Missions.IsMission(stage.SceneType)), amount);
     }
 
-    /// <summary>The state of a task that has come so far.</summary>
+    /// <summary>The state of a task after this much progress.</summary>
     public static (short Process, RewardGetState State) Move(short process, RewardGetState state, int amount, int target)
     {
         var moved = (short)Math.Min((long)process + amount, target);

@@ -41,7 +41,7 @@ internal static class Handbook
         return true;
     }
 
-    /// <summary>Lays the next chapter open once the prize of this one is taken.</summary>
+    /// <summary>Opens the next chapter once the prize of this one has been taken.</summary>
     public static void TurnPage(Player player)
     {
         var tasks = player.All<ProtoRookieTask>();

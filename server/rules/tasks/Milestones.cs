@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Tideward.Server;
 
 /// <summary>
-/// How far she has come, for the handbook and the achievements. Read off her records where they can tell, and otherwise from the
-/// ledger, so that whatever she did before she was asked counts too.
+/// How far she has come, for the handbook and the achievements. It is read from her records where possible, and otherwise from
+/// the ledger, so that everything she did before the task appeared counts too.
 /// </summary>
 [CountsDeeds]
 internal static class Milestones

@@ -1,6 +1,6 @@
 namespace Tideward.Server;
 
-/// <summary>Series of gifts for logging in: to welcome back who was away, and at festivals.</summary>
+/// <summary>Series of gifts for logging in: to welcome players back after a long time, and at festivals.</summary>
 internal static class SeriesLogins
 {
     public static void Begin(Player player, int daysAway)

@@ -1,6 +1,6 @@
 namespace Tideward.Server;
 
-/// <summary>Each day of the week brings its tasks, and all stay until the week ends.</summary>
+/// <summary>Each day of the week adds its tasks, and all of them stay until the week ends.</summary>
 internal static class WeeklyTasks
 {
     public static void BeginWeek(Player player) => player.All<ProtoWeeklyMission>().RemoveAll(_ => true);

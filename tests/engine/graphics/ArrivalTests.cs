@@ -1,7 +1,8 @@
 namespace Tideward.Engine.Tests.Graphics;
 
 /// <summary>
-/// Four pictures side by side that are shown for the first time. Each is larger than all that a frame may send to the card.
+/// Four pictures side by side that are shown for the first time. Each is larger than the amount that one frame may send to the
+/// card.
 /// </summary>
 public class ArrivalTests : WorldTest
 {

@@ -128,6 +128,7 @@ public class HitShapeTests : WorldTest
             guest.Node.Position = new Vector3(x, 0, 0);
             Frames(4);
         }
+
         guest.Node.Destroy();
         Frames(4);
         Assert.Equal(["+guest", "-guest", "+guest", "-guest"], heard);

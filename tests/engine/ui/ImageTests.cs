@@ -34,6 +34,7 @@ public class ImageTests : ViewTest
             total += area;
             moment += area * (corners[0] + corners[1] + corners[2]) / 3;
         }
+
         return (total, moment / total);
     }
 }

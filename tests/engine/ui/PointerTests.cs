@@ -114,6 +114,7 @@ public class PointerTests : ViewTest
             InputFeed.Tap(key);
             Frames(2);
         }
+
         Assert.Equal(["洋澪a"], clicks);
         Assert.False(TextField.IsTyping);
     }

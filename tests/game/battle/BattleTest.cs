@@ -109,7 +109,7 @@ public abstract class BattleTest : GameTest
         return monster;
     }
 
-    /// <summary>Takes exactly so much HP, by a hit of the controlled pilot unless another is named.</summary>
+    /// <summary>Takes exactly this much HP, by a hit of the controlled pilot unless another is named.</summary>
     protected static void Hurt(BaseUnit victim, int damage, BaseUnit? by = null)
     {
         by ??= Pilot;

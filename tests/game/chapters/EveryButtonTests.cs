@@ -64,7 +64,7 @@ public sealed class EveryButtonTests : CampaignTest
 
     private void GoHome()
     {
-        // Nobody leaves the hangar while a mecha lacks a piece.
+        // The hangar cannot be left while a mecha lacks a piece.
         foreach (var pilot in Model.Girls.Values.Where(WidgetGroupTools.IsEmptyWidget).ToList())
             ServerManager.AutoEquip(pilot.WidgetGroupId);
         Settle();

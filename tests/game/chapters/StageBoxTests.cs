@@ -103,6 +103,7 @@ public class StageBoxTests : OnlineTest
             level.SceneFunctionPara = "7";
             level.PreScene = level == levels[0] ? 0 : level.ID - 1;
         }
+
         StageData[] stages = [.. DatasManager.Gets<StageData>(), .. levels];
         DatasManager.ReceiveFromBaseDatas(
             [stages, new[] { new DungeonData { ID = 7, BossID = 13, DungeonStageGroup = [9001, 9002, 9003, 9004] } }]);

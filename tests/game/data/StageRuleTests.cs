@@ -99,6 +99,7 @@ public class StageRuleTests : OnlineTest
             Model.WidgetGroup[$"m{index}"] = new() { BattlePower = power };
             Model.BattleGroup[index + 1] = new() { WidgetGroups = ["", $"m{index}"] };
         }
+
         Assert.Equal(
             passes, DataTools.JudgeStageBattlePowerLimit(new() { GetLimitType = GetLimitType.TotalPower, GetLimitPara = limit }));
     }

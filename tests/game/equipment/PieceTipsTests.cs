@@ -7,7 +7,7 @@ public sealed class PieceTipsTests : OnlineTest
 {
     private const int Harpoon = 30011;
 
-    /// <summary>A promised piece has no lock yet, and in the middle of a choice nobody may turn one.</summary>
+    /// <summary>A promised piece has no lock yet, and in the middle of a choice no piece may be locked.</summary>
     [Fact]
     public void Only_a_piece_of_hers_can_be_locked()
     {

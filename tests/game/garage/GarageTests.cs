@@ -65,7 +65,7 @@ public class GarageTests : CampaignTest
         Assert.Equal([Mio, Sable, Wren, Ruby], DataCenter.GetBattleGroupByIndex(1));
     }
 
-    /// <summary>The client believes in a second pilot of whom the server knows nothing.</summary>
+    /// <summary>The client believes in a second pilot whom the server does not know.</summary>
     [Fact]
     public void A_refusal_of_the_server_leaves_the_list_open_and_the_team_as_it_was()
     {

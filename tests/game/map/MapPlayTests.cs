@@ -110,7 +110,7 @@ public sealed class MapPlayTests : MapTest
         Assert.Equal((pieces, time, held), (again.navAIs.Count, again.navTime, again.navTriggers.Count(post => post.Occupied)));
     }
 
-    /// <summary>Stars for whom she brings count as won: another team has them.</summary>
+    /// <summary>Stars for the pilots she brings count as won, since another team has them.</summary>
     private Walked Walk(int stage, string way)
     {
         Play(stage);

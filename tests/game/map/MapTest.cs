@@ -100,7 +100,10 @@ public abstract class MapTest : CampaignTest
         Map.RefreshBattle();
     }
 
-    /// <summary>Nobody fights, but every battle takes its time and its toll, by its kind and by what strengthens either side.</summary>
+    /// <summary>
+    /// There is no fighting, but every battle takes its time and its toll, depending on its kind and on what strengthens either
+    /// side.
+    /// </summary>
     private void Fight()
     {
         var save = NavController.navSceneData!;

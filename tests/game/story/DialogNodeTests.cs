@@ -2,7 +2,7 @@ using static Tideward.Features.Story.DialogTextbox;
 
 namespace Tideward.Tests;
 
-/// <summary>What single nodes do on the screen, in scripts that are made for the purpose.</summary>
+/// <summary>What single nodes do on the screen, in scripts made for the purpose.</summary>
 public sealed class DialogNodeTests : GameTest
 {
     private const int Mio = 12, Pier = 21;

@@ -3,7 +3,7 @@ using static Tideward.Battles.Flow.StagePartData.BattleGuide;
 
 namespace Tideward.Tests;
 
-/// <summary>A hint stops time, so it must end by what it asks for: also when the pilot has first to walk to her enemy.</summary>
+/// <summary>A hint stops time, so it must end when its demand is met, even if the pilot first has to walk to her enemy.</summary>
 public sealed class BattleHintTests : BattleTest
 {
     private const int SablesId = 13;

@@ -2,7 +2,7 @@ using Tideward.Tests.Chapters;
 
 namespace Tideward.Tests;
 
-/// <summary>The lessons that lie beyond the first hour, followed by a player who taps whatever they point at.</summary>
+/// <summary>The lessons after the first hour, followed by a player who taps whatever they point at.</summary>
 public sealed class ChapterLessonTests : CampaignTest
 {
     public ChapterLessonTests()

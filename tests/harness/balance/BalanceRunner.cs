@@ -17,7 +17,7 @@ public static class BalanceRunner
 
     private const string GoalsFile = "tests/balance.goals";
 
-    /// <summary>Of the seconds that a goal allows, so many are meant to pass.</summary>
+    /// <summary>The share of the time that a goal allows in which a battle should usually end.</summary>
     private const float PartOfTheTime = 0.6f;
 
     private static readonly Fighter[] Orders = [Fighter.Engage, Fighter.Gather, Fighter.Avoid];
@@ -43,7 +43,7 @@ public static class BalanceRunner
         return 0;
     }
 
-    /// <summary>Asks a process of its own about each stage, with the team that arrives there.</summary>
+    /// <summary>Asks a process of its own about each stage, with the team that a player has there.</summary>
     private static IEnumerable<T> Ask<T>(SavedRoad road, List<Goal> goals, string command, Func<Goal, string[]> arguments) =>
         goals.AsParallel().AsOrdered().Select(goal => JsonSerializer.Deserialize<T>(Processes.Output(
             Processes.Built("Tideward.Harness", [command, $"{goal.Stage}", road.After(goal.After), .. arguments(goal)])))!);

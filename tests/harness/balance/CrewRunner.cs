@@ -4,8 +4,8 @@ using Tideward.Debugging;
 namespace Tideward.Harness.Balance;
 
 /// <summary>
-/// Sends teams of four, drawn from the whole crew, into a crowd and against a boss, and prints what each pilot is worth beside her
-/// peers of the same quality: all at one level, in the mecha that they come with, fighting by themselves.
+/// Sends teams of four, drawn from the whole crew, into a crowd and against a boss, and compares each pilot with her peers of the
+/// same quality: all at one level, in the mecha that they come with, fighting by themselves.
 /// </summary>
 public static class CrewRunner
 {

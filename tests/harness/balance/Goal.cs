@@ -18,7 +18,7 @@ internal sealed record Goal(int Stage, string After, int Seconds, Wins Automatic
     private const float MuchBetter = 10;
     private const float AThird = 1 / 3f;
 
-    /// <summary>Her part of a team of four's damage, played well.</summary>
+    /// <summary>Her share of the damage of a team of four, when she is played well.</summary>
     private const float LeastShare = 0.35f, MostShare = 0.45f;
 
     private const int FullTeam = 4;

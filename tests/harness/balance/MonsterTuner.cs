@@ -11,7 +11,7 @@ internal sealed class MonsterTuner(StageTrial trial, int wins, int seconds)
 {
     private const float FirstStep = 0.5f;
 
-    /// <summary>After so many battles the steps are half as large.</summary>
+    /// <summary>After this many battles the steps are half as large.</summary>
     private const float HalfLife = 12;
 
     /// <summary>The first battles only find the way; the result is the mean over the others.</summary>
@@ -32,7 +32,7 @@ internal sealed class MonsterTuner(StageTrial trial, int wins, int seconds)
             var outcome = trial.Fight(Orders[battle % Orders.Length], battle + 1);
             var step = FirstStep / (1 + battle / HalfLife);
             attack += step * ((outcome.IsWon ? 1 : 0) - wins / 100f);
-            // One that is lost early says nothing about their life.
+            // A battle that is lost early says nothing about their life.
             if (outcome.IsWon || outcome.Seconds > seconds)
                 life += step * Math.Clamp(MathF.Log(seconds / outcome.Seconds), -1, 1);
             if (battle < first)

@@ -1,6 +1,6 @@
 namespace Tideward.Harness.Balance;
 
-/// <summary>What a stage's battles by one fighter come to. Seconds, life and stars are means over the wins.</summary>
+/// <summary>The results of a stage's battles by one fighter. Seconds, life and stars are averages over the wins.</summary>
 internal sealed record Score(int Rate, float Seconds, float Life, float Stars, float Share, int Stalled, int Pilots)
 {
     public static Score Of(List<Outcome> battles, int pilots)

@@ -3,12 +3,12 @@ using Tideward.Harness.Balance.Economy;
 namespace Tideward.Harness.Balance;
 
 /// <summary>
-/// How one battle went. <paramref name="Life"/> is what the team had left, and <paramref name="Share"/> the first pilot's part of all
-/// damage; she is the one who is steered.
+/// How one battle went. <paramref name="Life"/> is what the team had left, and <paramref name="Share"/> the share of all damage
+/// that the first pilot dealt, who is the one that is steered.
 /// </summary>
 internal sealed record Outcome(bool IsWon, float Seconds, float Life, int Stars, float Share, bool IsStalled);
 
-/// <summary>A stage's battles by who fought them, with the team that did and what a win pays.</summary>
+/// <summary>A stage's battles by fighter, with the team that fought them and the reward for a win.</summary>
 internal sealed record TrialResult(string Stage, string Team, int Power, string Pay, Dictionary<Fighter, List<Outcome>> Battles);
 
 /// <summary>
@@ -34,11 +34,11 @@ internal sealed class StageTrial : IDisposable
         if (save is not null)
             SavedRoad.Copy(save, folder.FullName);
         tour = new(new TourOptions(DataFolder: folder.FullName, Headless: true, Seed: 1), Path.GetTempPath());
-        // Where somebody has played before, the logos are left out.
+        // The logos are shown only to new players.
         if ((save is null ? TourRunner.Play(tour, SignUp) : tour.Play("skip-tutorial") ?? TourRunner.Play(tour, Register)) is { } failure)
             throw new TourFailure(failure);
 
-        // Marked as won on this side only, so that its story is not told.
+        // Marked as won only on this side, so that its story is not told.
         stage = DatasManager.Get<StageData>(stageId)!;
         Model.Stages[stageId] = new() { Id = stageId, CompleteCount = 1 };
         LocalUserStorage.skipStoryBossStageID = stageId;
@@ -48,7 +48,7 @@ internal sealed class StageTrial : IDisposable
         pilots.ForEach(pilot => pilot.Level += extraLevels);
     }
 
-    /// <summary>What the player's pilots have on the mean when they come here.</summary>
+    /// <summary>The average level of the player's pilots when they come here.</summary>
     public int Level => (int)pilots.Average(pilot => pilot.Level);
 
     private static DataCenter_Data Model => DataCenter.Data;

@@ -55,9 +55,10 @@ public sealed class BattleBenchmark : Benchmark
         {
             Fight(Step, Crowd, Bullets);
 
-            // Whoever was still on the way joins the others.
+            // Units that were still on the way join the others.
             KeepEverybodyAsTheyAre();
         }
+
         var steady = FightWarm(Step, Crowd, Bullets);
         return
         [
@@ -117,6 +118,7 @@ public sealed class BattleBenchmark : Benchmark
                 step();
             });
         }
+
         return samples;
     }
 

@@ -11,7 +11,7 @@ public static class BenchRunner
     private static IEnumerable<Type> Benchmarks =>
         typeof(Benchmark).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Benchmark)) && !type.IsAbstract);
 
-    /// <summary>Runs the benchmarks whose class name holds one of the given words, or all.</summary>
+    /// <summary>Runs the benchmarks whose class name contains one of the given words, or all of them.</summary>
     public static int Run(string[] arguments)
     {
         var words = arguments.Where(argument => argument != CheckFlag).ToList();
@@ -33,6 +33,7 @@ public static class BenchRunner
                 Console.WriteLine($"FAILED {name} could not be measured");
             failed |= code == Missed ? arguments.Contains(CheckFlag) : code != 0;
         }
+
         return failed ? 1 : 0;
     }
 
@@ -45,6 +46,7 @@ public static class BenchRunner
             Console.WriteLine(figure);
             allMet &= figure.IsMet;
         }
+
         return allMet ? 0 : Missed;
     }
 }

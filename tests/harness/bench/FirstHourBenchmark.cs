@@ -4,8 +4,8 @@ using Tideward.Engine.Graphics;
 namespace Tideward.Harness.Bench;
 
 /// <summary>
-/// The hitches of a new player's first hour: frames whose own work she feels. Drawing is left out, as it is the graphics card's.
-/// The tour runs faster than real time, which changes nothing in the work of a frame. The worst are named.
+/// The stutters in a new player's first hour: frames whose own work she can feel. Drawing is left out, since it belongs to the
+/// graphics card. The tour runs faster than real time, which does not change the work of a frame. The worst frames are named.
 /// </summary>
 public sealed class FirstHourBenchmark : Benchmark
 {

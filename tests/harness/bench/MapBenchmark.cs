@@ -2,7 +2,7 @@ using Tideward.Map;
 
 namespace Tideward.Harness.Bench;
 
-/// <summary>What a busy stage map costs: a squad on a long way, nine patrols that look about, and fifteen posts.</summary>
+/// <summary>What a busy stage map costs: a squad on a long way, nine patrols with moving eyes, and fifteen posts.</summary>
 public sealed class MapBenchmark : Benchmark
 {
     private const int HalfAMinute = 30 * 60;

@@ -3,7 +3,7 @@ using Tideward.Tests;
 
 namespace Tideward.Harness.Bench;
 
-/// <summary>The server's ordeal at full size. From the command line it goes on for as many minutes as asked.</summary>
+/// <summary>The server's ordeal at full size. From the command line it can run for any number of minutes.</summary>
 public sealed class OrdealBenchmark : Benchmark
 {
     private const int Kills = 50;

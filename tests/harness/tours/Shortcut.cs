@@ -34,7 +34,7 @@ internal sealed class Shortcut(TourClock clock)
     }
 
     /// <summary>
-    /// The whole crew comes, and is posted to the rooms of the base as far as those have place. Another time they go to other
+    /// The whole crew comes, and is posted to the rooms of the base as far as there is space. The next time they go to other
     /// rooms.
     /// </summary>
     public void FillHarbour()
@@ -61,7 +61,7 @@ internal sealed class Shortcut(TourClock clock)
         var stage = DatasManager.TryGet1<StageData>(stageId) ?? throw new TourFailure("there is no such stage");
         Order(new() { Str_1 = "area", I32_1 = stage.AreaID });
 
-        // A run on another map ends without a question.
+        // A run on another map is ended without a question.
         UICommonData.stageId = stage.ID;
         OLUIPage.ShowPage<MapInfoPage>();
     }

@@ -23,7 +23,7 @@ internal sealed class TourClock(Host host, float speed)
         samples.Measure(() => host.Step(DrawsEveryFrame));
         FramePassed?.Invoke(samples.LastOwnWork);
 
-        // The server works in real time, as do those who decode pictures; a tour that ran ahead of them would give up waiting.
+        // The server and the threads that decode pictures work in real time. A tour that ran ahead of them would give up waiting.
         var pace = HttpCall.InFlight > 0 || Texture.IsSending ? MathF.Min(speed, 1) : speed;
         var rest = TimeSpan.FromSeconds(FrameSeconds / pace) - Stopwatch.GetElapsedTime(start);
         if (rest > TimeSpan.Zero)

@@ -5,15 +5,15 @@ using Tideward.Server;
 namespace Tideward.Harness.Tours;
 
 /// <summary>
-/// What a sensible player does at home between two fights: she takes what waits for her, lets the team wear the best, and spends
-/// what she has on the first <see cref="Wish"/> that it pays for.
+/// What a sensible player does at home between two fights: she collects what is waiting for her, lets the team wear the best, and
+/// spends what she has on the first <see cref="Wish"/> that she can pay for.
 /// </summary>
 internal sealed class TourGrowth(TourClock clock) : IDisposable
 {
     private const int MostPieces = 100, MostWishes = 60;
     private const float AnswerSeconds = 20;
 
-    /// <summary>Nothing of hers is ever written here; the wishes are asked of a player that a server would know.</summary>
+    /// <summary>Nothing is ever saved here: the wishes are asked of a player object as the server has it.</summary>
     private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("tideward-wishes-");
     private Database? nobody;
 
@@ -90,7 +90,7 @@ internal sealed class TourGrowth(TourClock clock) : IDisposable
         }
     }
 
-    /// <summary>What is not ready yet is refused, and comes another time.</summary>
+    /// <summary>Requests that come too early are refused, and repeated another time.</summary>
     private bool Ask(OperationCode code, RequestOperation request)
     {
         request.OpCode = code;

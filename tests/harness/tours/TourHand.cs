@@ -14,7 +14,7 @@ internal sealed class TourHand(TourClock clock)
         Release();
     }
 
-    /// <summary>Taps the first of them that is within reach, if any, and takes a moment to look again.</summary>
+    /// <summary>Taps the first of them that is within reach, if any, and waits a moment before it looks again.</summary>
     public void TapAny(string[] names)
     {
         if (Array.Find(names, name => Reachable(name) is not null) is { } found)

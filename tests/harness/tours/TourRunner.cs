@@ -28,7 +28,7 @@ public static class TourRunner
         .Select((line, index) => PlayLine(tour, file, line.Trim()) is { } failure ? $"{file}:{index + 1}: {failure}" : null)
         .FirstOrDefault(failure => failure is not null);
 
-    /// <summary>Its tours share a game until one fails: a start takes longer than a widget's tour.</summary>
+    /// <summary>The tours of a folder share a game until one fails, since a start takes longer than a widget's tour.</summary>
     private static bool PlayFolder(string path, string folder, TourOptions options)
     {
         Queue<string> files = new(Directory.GetFiles(path, "*.tour", SearchOption.AllDirectories).Order(StringComparer.Ordinal));

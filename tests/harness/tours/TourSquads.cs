@@ -3,19 +3,21 @@ using Tideward.Tests.Support;
 
 namespace Tideward.Harness.Tours;
 
-/// <summary>A player who has a plan for the stage map that is open, and lets her pilots fight whatever they meet on the way.</summary>
+/// <summary>
+/// A player who has a plan for the open stage map, and lets her pilots fight everything that they meet on the way.
+/// </summary>
 internal sealed class TourSquads(TourClock clock, TourHand hand)
 {
     private const float AshoreSeconds = 30, LegSeconds = 1200, DragSeconds = 0.3f;
 
-    /// <summary>What leads from a meeting through its battle back to the map.</summary>
+    /// <summary>The buttons that lead from an encounter through its battle back to the map.</summary>
     private static readonly string[] Onwards = ["startButton", "skipBtn", "bgButton", "tapHint", "btn_next"];
 
     private static NavController? Map => NavController.instance is { prefabChecker: not null } map ? map : null;
 
     private static bool IsOver => OLUIPage.GetUIPage<MapResultPage>() is not null;
 
-    /// <summary>Until the map's result is shown.</summary>
+    /// <summary>Plays until the map's result is shown.</summary>
     public void Win()
     {
         GoAshore();

@@ -11,30 +11,30 @@ internal sealed class TourTraveller(TourClock clock, TourHand hand)
 {
     private const int Team = 1;
 
-    /// <summary>Of what the readiness page recommends.</summary>
+    /// <summary>As a share of the power that the readiness page recommends.</summary>
     private const float EnoughPower = 0.95f;
 
-    /// <summary>So many battles make an evening; the next is on the next day.</summary>
+    /// <summary>After this many battles, the next one is on another day.</summary>
     private const int BattlesADay = 10;
     private const float HoursBetween = 23;
 
     /// <summary>The minutes that a person takes for talk and pages after a fight, which a tour skips.</summary>
     private const float HoursOfTalk = 2 / 60f;
 
-    /// <summary>Nobody who is stopped for longer would play on.</summary>
+    /// <summary>A real player who was held up for longer would stop playing.</summary>
     private const int MostMissions = 15, MostLosses = 12;
 
-    /// <summary>What has not worked with one order may with the next.</summary>
+    /// <summary>If one order fails, the next may work.</summary>
     private const int Orders = 3;
 
     private const float PageSeconds = 60, BattleSeconds = 700;
 
     private int battles, missions, losses, allMissions, allLosses;
 
-    /// <summary>Where she lost most in this area.</summary>
+    /// <summary>The stage at which she lost most often in this area.</summary>
     private (int Losses, string Stage) hardest;
 
-    /// <summary>Until this stage is won.</summary>
+    /// <summary>Plays until this stage is won.</summary>
     public void TravelTo(int goal)
     {
         using var growth = new TourGrowth(clock);
@@ -80,7 +80,7 @@ internal sealed class TourTraveller(TourClock clock, TourHand hand)
     private static int Recommended(StageData stage) => DatasManager.DataUtils
         .GetBattleValueData(DatasManager.Get<BattleData>(stage.BattleID[0])!, stage.GetLevel())?.RecommendAbility ?? 0;
 
-    /// <summary>An exam that is due opens the way for whatever the other missions teach.</summary>
+    /// <summary>A promotion exam comes first, since it allows the other missions to teach her more.</summary>
     private static StageData? BestMission() =>
         DataTools.GetPromotionStage() ?? DataTools.GetAreaStages(0, SceneType.None, normalTask: true).LastOrDefault();
 

@@ -1,8 +1,8 @@
 namespace Tideward.Harness.Tours;
 
 /// <summary>
-/// What a tour can ask of one part of the game. A feature that has values adds a class like those in <c>values/</c>: it is found by
-/// itself, and no list names it.
+/// The values of one part of the game that a tour can read. A feature adds its own by a class like those in <c>values/</c>, which
+/// is found automatically.
 /// </summary>
 internal abstract class TourValues
 {
@@ -13,7 +13,9 @@ internal abstract class TourValues
         .SelectMany(type => ((TourValues)Activator.CreateInstance(type)!).Values)
         .ToDictionary();
 
-    /// <summary>By the name that tours use, such as <c>battle.kills</c>. One that does not exist at the moment is null.</summary>
+    /// <summary>
+    /// By the name that tours use, such as <c>battle.kills</c>. A value that does not exist at the moment is null.
+    /// </summary>
     protected abstract Dictionary<string, Func<double?>> Values { get; }
 
     public static OLUIPage? PageOf(string name)
@@ -22,7 +24,7 @@ internal abstract class TourValues
         return OLUIPage.allPages.FirstOrDefault(page => page.GetType() == type && page.isActive());
     }
 
-    /// <summary>Null when the value compares as asked; else what it is.</summary>
+    /// <summary>Null when the comparison holds; otherwise the actual value.</summary>
     public static string? Mismatch(string name, string comparison, double wanted)
     {
         var value = name.StartsWith(PagePrefix) ? Flag(PageOf(name[PagePrefix.Length..]) is not null)

@@ -4,7 +4,7 @@ using Tideward.Server;
 namespace Tideward.Tests;
 
 /// <summary>
-/// A machine that stops at once leaves only a part of the log, and sometimes other bytes behind it. Whatever is left must open
+/// A machine that stops suddenly leaves only a part of the log, and sometimes other bytes after it. Whatever is left must open
 /// without a backup.
 /// </summary>
 public static class CutLogs

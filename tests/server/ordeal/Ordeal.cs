@@ -6,8 +6,8 @@ using Tideward.Server;
 namespace Tideward.Tests;
 
 /// <summary>
-/// Many players send sense and nonsense to a server process that is killed again and again. At the end each logs in anew and
-/// must find exactly what she was answered: nothing lost, nothing done twice, nothing half done.
+/// Many players send sense and nonsense to a server process that is killed again and again. At the end each logs in again and
+/// must find exactly what she was told: nothing lost, nothing done twice, nothing half done.
 /// </summary>
 public sealed class Ordeal(string contentFolder, int players)
 {
@@ -25,7 +25,7 @@ public sealed class Ordeal(string contentFolder, int players)
 
     public int Kills { get; private set; }
 
-    /// <summary>Goes on until both the kills are done and the time is over, and returns the faults.</summary>
+    /// <summary>Runs until both the kills are done and the time is over, and returns the faults.</summary>
     public IReadOnlyCollection<string> Run(int kills, TimeSpan time = default)
     {
         var watch = Stopwatch.StartNew();

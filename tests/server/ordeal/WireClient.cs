@@ -5,8 +5,8 @@ using Tideward.Net;
 namespace Tideward.Tests;
 
 /// <summary>
-/// One player as the server sees her: the protocol without the game. Like the game it repeats what gets no answer, and it keeps
-/// the newest of every record that it has been sent.
+/// One player as the server sees her: the protocol without the game. Like the game, it repeats requests that get no answer, and
+/// keeps the newest version of every record that it receives.
 /// </summary>
 public sealed class WireClient(HttpClient http, Func<string> gateway, string profile)
 {

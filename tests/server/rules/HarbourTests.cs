@@ -10,7 +10,7 @@ public class HarbourTests : RuleTest
 
     private static readonly int[] Crew = [Mio, Sable, Ruby, Wren, 17, 21, 24, 27];
 
-    /// <summary>Whoever looks in more often must not find other stores, orders or sleepers.</summary>
+    /// <summary>More visits in between must not change the stores, the orders or the sleepers.</summary>
     [Fact]
     public void Ten_hours_away_leave_the_same_as_any_ten_visits_in_any_base()
     {

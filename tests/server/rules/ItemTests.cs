@@ -29,7 +29,7 @@ public class ItemTests : RuleTest
         Assert.Equal(ErrorCode.ItemNotUse, Assert.Throws<Refusal>(() => Use(player, Deed, 1)).Code);
     }
 
-    /// <summary>What one of an option yields stands in the table, whatever the request says.</summary>
+    /// <summary>What one of an option yields is in the table, whatever the request says.</summary>
     [Theory]
     [InlineData("3022,99,1;3025,1,1", null)]
     [InlineData("3022,1,3", ErrorCode.ParamError)]

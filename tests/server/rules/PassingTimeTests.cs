@@ -4,7 +4,7 @@ public class PassingTimeTests : RuleTest
 {
     private const int Town = 1, FirstMission = 900_001;
 
-    /// <summary>Whoever looks in more often must not get more, or other, missions, days and limits.</summary>
+    /// <summary>More visits in between must not bring more, or other, missions, days and limits.</summary>
     [Fact]
     public void Ten_hours_away_leave_the_same_as_any_ten_visits()
     {
@@ -83,7 +83,7 @@ public class PassingTimeTests : RuleTest
         return offers;
     }
 
-    /// <summary>A player who has used up some of everything that comes back by itself.</summary>
+    /// <summary>A player who has used some of everything that is renewed by itself.</summary>
     private void Begin(long id, Moment now, Random dice)
     {
         var player = Visit(now, id);

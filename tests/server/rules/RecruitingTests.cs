@@ -6,7 +6,7 @@ public class RecruitingTests : RuleTest
 {
     private const int Ticket = 3001, Letter = 3002, HurrySlip = 3003, Overtime = 3004, Part = 2001, Drawing = 2009, Vivi = 17;
 
-    /// <summary>Those who are not aboard yet when the ports open.</summary>
+    /// <summary>Pilots who are not aboard yet when the ports open.</summary>
     private static int[] Newcomers => [.. Enumerable.Range(16, 19).Where(pilot => pilot != 23)];
 
     public static TheoryData<int> Ports => [1, 2, 3];
@@ -17,7 +17,7 @@ public class RecruitingTests : RuleTest
     [MemberData(nameof(Ports))]
     public void Ten_thousand_recruits_come_as_often_as_the_port_says(int port)
     {
-        // One who has met everybody, and one who has only begun to recruit.
+        // One player who has met every pilot, and one who has only begun to recruit.
         foreach (var player in new[] { Crewed(), Crewed(except: Newcomers) })
         {
             var qualities = Draw(10_000, () => Draws.Any(player, port), drawn =>

@@ -1,6 +1,6 @@
 namespace Tideward.Tests;
 
-/// <summary>A rule of the server by itself: a player without a client, from whom nothing is saved but by the test.</summary>
+/// <summary>A rule of the server by itself: a player without a client, whose changes only the test can save.</summary>
 public abstract class RuleTest : IDisposable
 {
     protected const int Gold = 1001;

@@ -2,7 +2,7 @@ namespace Tideward.Tests;
 
 public class TeamTests : RuleTest
 {
-    /// <summary>One after the other: who, into which team and bay, and what the two teams are then.</summary>
+    /// <summary>One after another: the pilot, her team and bay, and the two teams that result.</summary>
     [Fact]
     public void A_mecha_changes_places_with_the_one_that_she_replaces()
     {

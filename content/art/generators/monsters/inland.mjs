@@ -42,7 +42,8 @@ const pumptoad = () => {
   const hose = (d, colour) =>
     rod(d, colour, 11) + line(d, ramp(colour).deep, 11, 'stroke-dasharray="2 6" style="stroke-linecap:butt"');
   const fin = (name, x, tint) => part(`fin_${name}`, 'body', [x, -30],
-    plate(sp([[x + 8, -42], [x - 12, -40], [x - 38, -14, 1], [x - 26, -10, 1], [x - 26, 0, 1], [x - 10, -5, 1], [x, 0, 1], [x + 8, -6, 1],
+    plate(sp([[x + 8, -42], [x - 12, -40], [x - 38, -14, 1], [x - 26, -10, 1], [x - 26, 0, 1], [x - 10, -5, 1], [x, 0, 1],
+      [x + 8, -6, 1],
       [x + 22, 0, 1]]), tint(frill), { s: 5 }) + groove(`M${x - 4}-32l-20 20M${x - 2}-30l-7 22M${x + 3}-30l4 22`));
   const warts = [[-44, -64, 6], [-24, -80, 8], [-14, -56, 5], [6, -92, 5], [76, -90, 4], [88, -80, 3]];
   return {
@@ -52,14 +53,17 @@ const pumptoad = () => {
       fin('in', 66, far),
       part('hose', 'sail', [-40, -128], hose('M-40-130Q-96-140-92-84Q-90-30-116-14', M.teal)
         + at(-120, -12, plate(box(-8, -11, 14, 22, 3), M.brass, { s: 2, ow: 2.6 }), 1, -28)),
-      part('tail', 'body', [-66, -44], plate(sp([[-56, -58], [-92, -56], [-120, -82], [-138, -54], [-122, -26], [-92, -34], [-56, -26]]), frill, { s: 7 })
+      part('tail', 'body', [-66, -44],
+        plate(sp([[-56, -58], [-92, -56], [-120, -82], [-138, -54], [-122, -26], [-92, -34], [-56, -26]]), frill, { s: 7 })
         + groove('M-94-50l-24-22M-94-46l-36-8M-94-42l-26 8')),
       part('sail', 'body', [-10, -104],
         plate(box(-22, -166, 22, 16, 3), M.gun, { s: 3, ow: 2.6 })
         + plate(box(-46, -154, 66, 46, 12), M.teal, { s: 7, in: times(4, i => groove(`M-40 ${-145 + i * 9}h38`, 2.6)) })
-        + plate(circ(16, -134, 19), M.buoy, { s: 5 }) + plate(circ(16, -134, 10), B.foam, { s: 0, h: 0, ow: 2.2 }) + line('M16-134l5-6', INK, 2.4)),
+        + plate(circ(16, -134, 19), M.buoy, { s: 5 }) + plate(circ(16, -134, 10), B.foam, { s: 0, h: 0, ow: 2.2 })
+        + line('M16-134l5-6', INK, 2.4)),
       part('body', 'root', [0, -30],
-        plate(sp([[106, -62, 1], [94, -92], [56, -112], [0, -112], [-50, -90], [-80, -48], [-52, -18], [10, -8], [70, -16], [96, -40]]), skin, {
+        plate(sp([[106, -62, 1], [94, -92], [56, -112], [0, -112], [-50, -90], [-80, -48], [-52, -18], [10, -8], [70, -16],
+          [96, -40]]), skin, {
           s: 12,
           in: path(sp([[110, -50], [30, -44], [-30, -38], [-90, -30], [-60, 10], [110, 10]]), belly)
             + warts.map(([x, y, r]) => path(circ(x, y, r, r * 0.8), ramp(skin).deep, 'opacity=".55"')).join('')
@@ -70,9 +74,11 @@ const pumptoad = () => {
       part('jaw', 'body', [28, -52],
         plate(sp([[22, -50, 1], [64, -54], [112, -54, 1], [104, -28], [66, -14], [32, -26]]), belly, { s: 7 })
         + rod(sp([[24, -51], [64, -54], [111, -54]], false), frill, 8) + weed(84, -22, 18, skin) + weed(66, -16, 14, skin)),
-      part('spout', 'sail', [4, -120], hose('M2-118Q-6-92 8-76', M.coral) + plate(circ(9, -73, 10), M.brass, { s: 3, ow: 2.6 }) + bolt(9, -73, 3)),
+      part('spout', 'sail', [4, -120],
+        hose('M2-118Q-6-92 8-76', M.coral) + plate(circ(9, -73, 10), M.brass, { s: 3, ow: 2.6 }) + bolt(9, -73, 3)),
       part('eye_stalk', 'body', [62, -100],
-        plate(circ(82, -106, 13), far(skin), { s: 4 }) + eye(85, -107, 6.5) + plate(circ(54, -106, 18), skin, { s: 5 }) + eye(58, -106, 9.5)),
+        plate(circ(82, -106, 13), far(skin), { s: 4 }) + eye(85, -107, 6.5) + plate(circ(54, -106, 18), skin, { s: 5 })
+          + eye(58, -106, 9.5)),
       fin('out', 4, colour => colour),
     ],
   };
@@ -83,16 +89,19 @@ const puffer = () => {
   const skin = '#F2D98A', fin = '#4FAE9A', y = -58;
   const spines = (turn, length, colour) => times(14, i =>
     at(0, y, plate(rp([[44, -8], [length, 0, 1.5], [44, 8]], 1), colour, { s: 2, h: 1, ow: 2.6 }), 1, (i + turn) * 360 / 14));
-  const signal = (x, colour) => plate(circ(x, y + 24, 9), colour, { s: 2, h: 1.4, ow: 2.2 }) + rod(`M${x - 9} ${y + 18}q9-10 18 0`, M.gun, 1.5);
+  const signal = (x, colour) =>
+    plate(circ(x, y + 24, 9), colour, { s: 2, h: 1.4, ow: 2.2 }) + rod(`M${x - 9} ${y + 18}q9-10 18 0`, M.gun, 1.5);
   return {
     id: 'monster_puffer', name: '號誌河豚', size: 'small',
     sockets: { addon: [0, y], BodyArea: [-50, -108, 100, 108], head: [0, -138], fire_1: [56, y] },
     parts: [
-      part('tail', 'face', [-48, y], plate(sp([[-44, y - 8], [-70, y - 12], [-94, y - 30, 1], [-88, y], [-94, y + 26, 1], [-70, y + 10], [-44, y + 8]]), fin, { s: 5 })
+      part('tail', 'face', [-48, y], plate(sp([[-44, y - 8], [-70, y - 12], [-94, y - 30, 1], [-88, y], [-94, y + 26, 1],
+        [-70, y + 10], [-44, y + 8]]), fin, { s: 5 })
         + groove(`M-70 ${y - 4}l-16-14M-70 ${y + 3}l-16 12`)),
       part('spikes_in', 'roll', [0, y], spines(0.5, 70, far(M.bone))),
       part('roll', 'root', [0, y], spines(0, 64, M.bone) + plate(circ(0, y, 51), skin, {
-        s: 9, h: 3, in: times(9, i => at(0, y, path(circ(i % 2 ? 40 : 33, 0, i % 2 ? 4 : 6), '#B98A4E', 'opacity=".7"'), 1, i * 40)),
+        s: 9, h: 3,
+        in: times(9, i => at(0, y, path(circ(i % 2 ? 40 : 33, 0, i % 2 ? 4 : 6), '#B98A4E', 'opacity=".7"'), 1, i * 40)),
       })),
       part('face', 'root', [0, y],
         plate(box(-33, y + 8, 74, 31, 11), M.rubber, { s: 3 })

@@ -1,8 +1,9 @@
 namespace Tideward.Battles.ActionTree;
 
 /// <summary>
-/// Lets the player lay the shots of the caster's weapon on the ground for as long as she holds the trigger: with the fire pad,
-/// by pointing at the field while she holds the key, or with the right stick. Left alone, the sign stays on whom a tap hits.
+/// Lets the player lay the shots of the caster's weapon on the ground for as long as she holds the trigger: with the fire pad, by
+/// pointing at the field while she holds the key, or with the right stick. Otherwise the sign stays on the unit that a tap would
+/// hit.
 /// </summary>
 public sealed class DragToBomb : UnitAction
 {
@@ -11,7 +12,7 @@ public sealed class DragToBomb : UnitAction
 
     private const float StickDeadZone = 0.3f;
 
-    /// <summary>A mouse that has not moved for so long does not point at anything.</summary>
+    /// <summary>A mouse that has not moved for this long does not count as pointing.</summary>
     private const float PointingSeconds = 4;
 
     /// <summary>A blind shot never falls at her feet.</summary>
@@ -33,7 +34,7 @@ public sealed class DragToBomb : UnitAction
     private Moment? pointed;
     private bool isAimed;
 
-    /// <summary>What the way of the shot looks like.</summary>
+    /// <summary>How the path of the shot is drawn.</summary>
     public enum LineType
     {
         /// <summary>A line that hangs over the point.</summary>

@@ -74,6 +74,7 @@ public sealed class DragToStartSkill : Component
             caster.aiManager.moveTargetPosition = stand = StandFor(point);
             caster.skillArea?.SetMoveTarget(stand);
         }
+
         var bounds = isArea ? range.GetBombBounds(point) : range.GetFaceBounds(stand, point.X - caster.Position.X);
         caster.aiManager.targetPosition = isArea ? point : bounds.Center;
         caster.skillArea?.SetTargetArea(bounds, range);
@@ -102,6 +103,7 @@ public sealed class DragToStartSkill : Component
             caster.equipManager.EndSkillSelectMode(resetToIdle: !casts);
             caster.skipSkill1Mode = casts;
         }
+
         Destroy();
         endHandler?.Invoke(!isCancel);
     }

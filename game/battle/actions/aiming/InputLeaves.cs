@@ -20,7 +20,7 @@ public sealed class KeyIsDown : UnitAction
 /// <summary>Keeps the unit going until its parent ends it: where the player steers, else straight on.</summary>
 public sealed class PlayerUnitMoveToward : UnitAction
 {
-    /// <summary>Not a number means the unit's own.</summary>
+    /// <summary>The unit's own speed when this is not a number.</summary>
     public float speed = float.NaN;
 
     public bool turnable = true;

@@ -53,7 +53,7 @@ public sealed class TapScreenToDamageEnemies : DamageAction
         return Array.Exists(StrikeKeys, Input.WentDown) ? NearestEnemy() : null;
     }
 
-    /// <summary>On the screen; with nobody there, the middle of it.</summary>
+    /// <summary>Where the enemy is on the screen; the middle of the screen when there is none.</summary>
     private static Vector2 NearestEnemy()
     {
         var nearest = Battle.Finder.GetClosestOpponentUnitInRange(

@@ -21,6 +21,7 @@ public sealed class RandomTargetsRepeator : Repeater
             opponents.Remove(drawn);
             targets.Enqueue(drawn);
         }
+
         count = targets.Count;
         repeatForever = false;
         SelectNext();

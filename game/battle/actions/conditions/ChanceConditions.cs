@@ -3,7 +3,7 @@ namespace Tideward.Battles.ActionTree;
 /// <summary>Succeeds by chance.</summary>
 public sealed class ProbabilitySuccess : ConditionAction
 {
-    /// <summary>Of ten thousand.</summary>
+    /// <summary>Chances in ten thousand.</summary>
     public int probability = 10_000;
 
     protected override bool Holds => GameTools.Probability(probability / 10_000f);

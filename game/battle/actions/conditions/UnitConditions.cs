@@ -30,7 +30,7 @@ public sealed class TargetDistanceCondition : ConditionAction
     public override string ToString() => "目标距离";
 }
 
-/// <summary>The caster has so many summons.</summary>
+/// <summary>Compares how many summons the caster has.</summary>
 public sealed class CheckSumonersNumber : ConditionAction
 {
     public CompareType compareType;
@@ -42,7 +42,9 @@ public sealed class CheckSumonersNumber : ConditionAction
     public override string ToString() => $"检查召唤物个数是否{compareType} {num}";
 }
 
-/// <summary>A unit is a monster of one of some types, or is not. Nobody, and a pilot, is of no type.</summary>
+/// <summary>
+/// Asks whether a unit is a monster of one of the given types. A pilot is of no type, and neither is a missing unit.
+/// </summary>
 public sealed class CheckMonsterType : ConditionAction
 {
     public BattleTargetType targetType = BattleTargetType.CasterTarget;

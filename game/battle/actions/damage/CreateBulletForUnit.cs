@@ -21,7 +21,7 @@ public sealed class CreateBulletForUnit : UnitAction
     public Float3 offsetPosition;
     public Float3 startRotation;
 
-    /// <summary>Off, the bullet is drawn by its own depth.</summary>
+    /// <summary>When off, the bullet is drawn by its own depth.</summary>
     public bool useUnitSortingOrder = true;
     public bool triggerHurtEvent = true;
 

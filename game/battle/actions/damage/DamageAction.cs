@@ -32,6 +32,7 @@ public abstract class DamageAction : UnitAction
                 unit = actionData.Target,
             });
         }
+
         using var damage = DamageEffect.Take(damageData);
         damage.hittedUnitsNum = together;
         damage.isBackAttack = victim.TurnsItsBackOn(actionData.Caster.Position);

@@ -24,7 +24,7 @@ public sealed class UnitDie : UnitAction
 {
     public BattleTargetType targetType = BattleTargetType.Caster;
 
-    /// <summary>They explode. Off, they are gone at once, and nothing can answer their death.</summary>
+    /// <summary>Whether they explode. If not, they are gone at once, and nothing can react to their death.</summary>
     public bool playDeadAnimation;
 
     public override void OnStart() => status = ActionStatus.Running;
@@ -41,6 +41,7 @@ public sealed class UnitDie : UnitAction
             else
                 unit.DieCompel(null, isExplode: false, immediately: true);
         }
+
         return ActionStatus.Success;
     }
 

@@ -66,6 +66,7 @@ public sealed class UnitMoveToward : UnitAction
             if (currentSpeed == 0)
                 return ActionStatus.Success;
         }
+
         Legs.MoveToward(Vector2.UnitX * (int)actionData.Target.Direction, ignoreCondition: true);
         return ActionStatus.Running;
     }

@@ -1,8 +1,8 @@
 namespace Tideward.Battles.ActionTree;
 
 /// <summary>
-/// Lifts the selected enemy, holds it there and throws it to where the skill is aimed. It ends when that one has landed, and
-/// fails for whom nothing moves.
+/// Lifts the selected enemy, holds it there and throws it to where the skill is aimed. Ends when the enemy has landed, and fails
+/// if nothing can move it.
 /// </summary>
 public sealed class ThrowSelectedTarget : UnitAction
 {

@@ -45,6 +45,7 @@ public sealed class UnitMoveToTargetPosition : UnitAction
             Unit.moveManager.IsLocked = isMoveStarted = true;
             Unit.eventDispatcher.DispatchEvent(UnitEvent.START_SKILL_RUSH, targetPosition);
         }
+
         return Unit.moveManager.IsMoving ? RunsFor(delayTime + moveTime, time) : ActionStatus.Success;
     }
 

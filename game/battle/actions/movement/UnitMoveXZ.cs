@@ -7,7 +7,7 @@ public sealed class UnitMoveXZ : UnitAction
     public UnitXMoveDirection xDirection = UnitXMoveDirection.TowardTarget;
     public float xDistance;
 
-    /// <summary>What it loses of its speed each second. It starts the faster for it.</summary>
+    /// <summary>How much speed it loses each second. It starts faster to make up for that.</summary>
     public float resistance;
     public UnitZMoveDirection zDirection = UnitZMoveDirection.TowardTarget;
     public float zDistance;

@@ -100,6 +100,7 @@ public sealed class ActionBehaviorTree : Component
             foreach (var child in parent.childActions)
                 PopAction(child);
         }
+
         if (logEnabled)
             Log.Info($"{node}:OnEnd");
         OnEndAction?.Invoke(node);
@@ -178,6 +179,7 @@ public sealed class ActionBehaviorTree : Component
             if (!Step(parent, child))
                 return false;
         }
+
         return true;
     }
 
@@ -188,11 +190,13 @@ public sealed class ActionBehaviorTree : Component
             if (!Step(parent, parent.childActions[parent.currentChildIndex++]))
                 return false;
         }
+
         foreach (var child in parent.childActions)
         {
             if (parent.canExecute && child.running && !Step(parent, child))
                 return false;
         }
+
         return true;
     }
 

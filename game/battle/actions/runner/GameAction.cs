@@ -35,6 +35,7 @@ public class GameAction
             if (GetAction<T>(child) is { } found)
                 return found;
         }
+
         return null;
     }
 

@@ -7,7 +7,7 @@ public abstract class UnitAction : GameAction
 
     public override void OnAwake() => actionData = GetComponent<UnitActionData>()!;
 
-    /// <summary>Success once the time is up; a limit of 0 is none.</summary>
+    /// <summary>Success once the time is up. A limit of 0 never ends.</summary>
     protected static ActionStatus RunsFor(float limit, float time) =>
         limit > 0 && time >= limit ? ActionStatus.Success : ActionStatus.Running;
 

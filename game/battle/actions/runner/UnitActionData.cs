@@ -5,7 +5,7 @@ public abstract class UnitActionData : Component
 {
     public readonly List<double[]> summonsPropertyRatioList = [];
 
-    /// <summary>Whom the leaves of this run have chosen already, and rather not again.</summary>
+    /// <summary>Units that leaves of this run have already chosen, and would rather not choose again.</summary>
     public readonly List<BaseUnit> excludeList = [];
 
     private IReadOnlyList<float> powerList = [];

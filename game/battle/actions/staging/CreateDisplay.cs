@@ -65,6 +65,7 @@ public class CreateDisplay : UnitAction
             ShowOnScreen();
             return;
         }
+
         using var units = actionData.GetTargets(targetType);
         if (units.Items.Count == 0)
             units.Items.Add(actionData.Target);
@@ -93,6 +94,7 @@ public class CreateDisplay : UnitAction
             if (removeEffect)
                 effect.DestroySelf(removeEffectImmediately);
         }
+
         effects.Clear();
         sound?.StopImmediately();
         sound = null;

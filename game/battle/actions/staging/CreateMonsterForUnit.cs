@@ -1,7 +1,7 @@
 namespace Tideward.Battles.ActionTree;
 
 /// <summary>
-/// Summons a monster to the unit's side, and waits until it is there. It fails when the unit has summons enough.
+/// Summons a monster to the unit's side, and waits until it is there. Fails when the unit cannot have any more summons.
 /// </summary>
 public sealed class CreateMonsterForUnit : UnitAction
 {

@@ -23,7 +23,7 @@ public sealed class UnitPlayerSkillFeature : UnitAction
 
     public void OnSkillFeatureEnd() => status = ActionStatus.Success;
 
-    /// <summary>Whoever has changed a clock meanwhile keeps that change.</summary>
+    /// <summary>A clock that something else has changed in the meantime keeps that change.</summary>
     public override void OnEnd()
     {
         foreach (var (camp, scale) in opCamps)

@@ -1,6 +1,6 @@
 namespace Tideward.Battles.ActionTree;
 
-/// <summary>What a summon takes over from its summoner.</summary>
+/// <summary>What a summon inherits from its summoner.</summary>
 public static class SummonHeritage
 {
     private const string TotalLife = "总耐久", LifeBonus = "耐久加成", DotDamage = "持续伤害系数";

@@ -67,11 +67,13 @@ public sealed class UnitPlayAnimation : UnitAction
             Unit.equipManager.MoveFSM?.StopMove();
             Unit.moveManager.StopMove();
         }
+
         foreach (var piece in Unit.equipManager.equips)
         {
             if ((equips is [] or [EquipPartType.All, ..] || equips.Contains(piece.type)) && piece.HasAnimation(animationName))
                 Play(piece);
         }
+
         silenced.ForEach(static creator => creator.Enabled = false);
         if (autoAim && playing is [var weapon, ..])
             Aim(weapon);
@@ -106,6 +108,7 @@ public sealed class UnitPlayAnimation : UnitAction
                 playing.ForEach(piece => piece.PlayAnimation("idle", loop: true, restart: true));
             disabledFsms.ForEach(machine => machine.SetEnabled(true, true));
         }
+
         silenced.ForEach(static creator => creator.Enabled = true);
         silenced.Clear();
         playing.Clear();
@@ -125,6 +128,7 @@ public sealed class UnitPlayAnimation : UnitAction
             machine.SetEnabled(false, true);
             disabledFsms.Add(machine);
         }
+
         if (IsWoundUp(piece))
             actionData.Caster.skipSkill1Mode = false;
         else if (IsOverlay)
@@ -144,6 +148,7 @@ public sealed class UnitPlayAnimation : UnitAction
             aiming = weapon.Node.Add<EquipAutoAim>();
             aiming.Init(weapon);
         }
+
         aim = aiming;
         aim.IsForced = true;
     }

@@ -10,7 +10,7 @@ public sealed class PVPBossBuff : UnitAction
     /// <summary>For each level, the share that the unit's hits lose on the boss, and that the boss's gain on the unit.</summary>
     public LimitedValueData damageToTargetReduceRatio = new(0.2f, 0, 1), damageFromTargetIncreaseRatio = new(0.2f, 0, 1);
 
-    /// <summary>Shown on the boss from the level of their place on, in place of the last.</summary>
+    /// <summary>Shown on the boss. Each replaces the one before when the boss reaches its level.</summary>
     public BoneEffectGroup[] bossEffectsOfLevel = [];
 
     private readonly List<DisplayEffect> effects = [];

@@ -79,6 +79,7 @@ public sealed class UnitAddReduceSpecialBulletDamageShield : UnitAction
         {
             return;
         }
+
         hit.hurtValue = hurt.Damage = (int)((1 - damageReduceRatio) * hit.hurtValue);
     }
 }

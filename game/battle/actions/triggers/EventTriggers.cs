@@ -32,6 +32,7 @@ public abstract class EventTrigger : ParentAction
             Listen();
             return;
         }
+
         Log.Error($"{this}: 事件组 eventTypes 为空!!");
         status = ActionStatus.Failure;
     }
@@ -95,7 +96,7 @@ public sealed class UnitEventTrigger : EventTrigger
 {
     public RoleEventType[] eventTypes = [RoleEventType.KillUnit];
 
-    /// <summary>Whose end counts, for <see cref="RoleEventType.RemoveBuff"/>.</summary>
+    /// <summary>The buffs whose end counts, for <see cref="RoleEventType.RemoveBuff"/>.</summary>
     [RefersTo(typeof(BuffData))]
     public int[] buffIDs = [];
 
@@ -162,6 +163,7 @@ public sealed class UnitEventTrigger : EventTrigger
             if (kind is RoleEventType.KillUnit or RoleEventType.GoingToDie or RoleEventType.Die)
                 info.deadUnit = info.beatedUnit;
         }
+
         Fire();
     }
 }

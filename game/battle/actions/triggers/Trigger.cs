@@ -48,6 +48,7 @@ public sealed class Trigger : ParentAction
                 currentChildIndex = Waiting;
                 owner.PopAction(childActions[0]);
             }
+
             yield return Wait.Frame;
         }
     }
@@ -99,6 +100,7 @@ public sealed class UnitSkillStateCondition : TriggerCondition
             if (unit.skillManager.IsSkillCasting(index) && skillIDs.Contains(unit.skillManager.GetSkillEffectData(index)!.ID))
                 return true;
         }
+
         return false;
     }
 }
@@ -115,6 +117,7 @@ public sealed class UnitStateCondition : TriggerCondition
             if (unit.stateManager[state])
                 return true;
         }
+
         return false;
     }
 }

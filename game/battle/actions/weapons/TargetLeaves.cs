@@ -18,7 +18,7 @@ public sealed class UnitSelectTarget : UnitAction
 {
     public TargetSelectType selectType = TargetSelectType.Closest;
 
-    /// <summary>Somebody who was not chosen before in this run, for as long as there is one.</summary>
+    /// <summary>Prefers units that were not chosen before in this run.</summary>
     public bool differentFirst;
 
     /// <summary>Only among those whom the skill can reach. The closest is chosen from all.</summary>
@@ -34,6 +34,7 @@ public sealed class UnitSelectTarget : UnitAction
             chosen.Clear();
             target = Select(chosen);
         }
+
         actionData.TargetEnemy = target;
         if (target is not null)
             chosen?.Add(target);
@@ -66,6 +67,7 @@ public sealed class UnitSelectTarget : UnitAction
             if (strongest is null || unit.HPData.HP > strongest.HPData.HP)
                 strongest = unit;
         }
+
         return found.Leaving(strongest);
     }
 }

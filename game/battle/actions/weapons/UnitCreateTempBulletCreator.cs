@@ -28,6 +28,7 @@ public sealed class UnitCreateTempBulletCreator : SkillAction
             if (isChosen)
                 Arm(piece);
         }
+
         closed.ForEach(static creator => creator.Enabled = false);
         Unit.eventDispatcher.AddListener(UnitEquipEvent.CREATE_BULLET, Describe);
         if (temporary.Count == 0)

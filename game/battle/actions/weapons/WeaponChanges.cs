@@ -112,6 +112,7 @@ public sealed class UnitSetCurrentMainWeapon : UnitAction
             weapon.SetEnabled(false);
             weapon.equip.PlayAnimation(UnitAnimation.IDLE, loop: true);
         }
+
         Figure.AttackFSMs.Clear();
         Figure.AttackFSMs.AddRange(usual);
     }

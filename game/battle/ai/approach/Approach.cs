@@ -3,7 +3,7 @@ namespace Tideward.Battles.AI;
 /// <summary>What a unit remembers, from task to task, about its way into attack position.</summary>
 public sealed class Approach
 {
-    /// <summary>How far inside its reach a unit stops when it goes no nearer than it must.</summary>
+    /// <summary>How far inside its reach a unit stops when it only goes as near as it has to.</summary>
     public const float ReachMargin = 1.5f;
 
     /// <summary>The unit's own spot among the allowed ones, each from 0 to 1, so that attackers spread out.</summary>

@@ -1,6 +1,6 @@
 namespace Tideward.Battles.AI;
 
-// Ground that an enemy has marked. Under any order a pilot overlooks some of it; the orders differ in how much.
+// Ground that an enemy has marked. Under any order a pilot overlooks some of it; how much depends on the order.
 public sealed partial class UnitMoveBySkill
 {
     private static List<SkillArea> Dangers => Battle.instance.levelController.enemySkillAreas;
@@ -20,7 +20,7 @@ public sealed partial class UnitMoveBySkill
             return Way.avoidAttacking = true;
         }
 
-        // Told to avoid, she also waits outside, and holds her fire, until the blow has fallen.
+        // Under the order to avoid, she also waits outside, and holds her fire, until the blow has fallen.
         if (role.playerManager.isAvoid && Way.fledFrom is { isShow: true } left && Heeds(left))
         {
             unit.StopMove();
@@ -38,6 +38,7 @@ public sealed partial class UnitMoveBySkill
             if (Heeds(area) && area.IsNeedAvoid(role, spot))
                 return true;
         }
+
         return false;
     }
 

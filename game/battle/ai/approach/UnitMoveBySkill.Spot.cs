@@ -68,7 +68,7 @@ public sealed partial class UnitMoveBySkill
         var left = leftTurnEdge.Value;
         if (side < 0)
             return left <= 0 || x >= limit.X + left;
-        // On a narrow field the right margin gives way, or the unit would circle its target for ever.
+        // On a narrow field the right margin gives way, or the unit would circle its target endlessly.
         var right = MathF.Min(rightTurnEdge.Value, limit.Y - limit.X - left - 2 * keep - RoomToTurn);
         return right <= 0 || x <= limit.Y - right;
     }

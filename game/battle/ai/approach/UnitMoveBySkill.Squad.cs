@@ -60,7 +60,7 @@ public sealed partial class UnitMoveBySkill
         else
             unit.SetFaceDirection(place);
 
-        // A step beside her lane she would hit nobody.
+        // Even one step beside her lane, she would hit nobody.
         var slack = isInReach ? NearlyInPlace : target is null ? InPlace : SamePlace;
         if (distance < slack)
             role.moveManager.AddWalkFlag(this);
@@ -77,6 +77,7 @@ public sealed partial class UnitMoveBySkill
                 leader.Position, role.camp, farthest, UnitFinderOptions.ExcludeInvincible);
             unit.target = near.Leaving(near.NearestTo(unit.position));
         }
+
         return unit.target;
     }
 
@@ -95,6 +96,7 @@ public sealed partial class UnitMoveBySkill
                     return place;
             }
         }
+
         return spot;
     }
 
@@ -107,10 +109,11 @@ public sealed partial class UnitMoveBySkill
             if (comrade != role && !comrade.isDead && gap.X < ElbowRoom - SamePlace && gap.Z < HidingDepth)
                 return true;
         }
+
         return HidesSteered(place);
     }
 
-    /// <summary>Whoever stands between the camera and the pilot whom the player steers hides her, in any lane.</summary>
+    /// <summary>Anybody between the camera and the pilot whom the player steers hides her, whatever the lane.</summary>
     private bool HidesSteered(Vector3 place) =>
         role.playerManager?.currentPlayer is { IsAutobot: false } steered && steered != role && !steered.isDead
         && place.Z < steered.Position.Z + ElbowRoom && MathF.Abs(place.X - steered.Position.X) < RoomAroundSteered;

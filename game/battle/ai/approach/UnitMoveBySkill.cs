@@ -20,10 +20,10 @@ public sealed partial class UnitMoveBySkill : UnitTask
     /// <summary>Whether it steps back from, or around, a target that is too close.</summary>
     public Shared<bool> enableAvoid = true;
 
-    /// <summary>Seconds between two such retreats, 1 at least.</summary>
+    /// <summary>Seconds between two such retreats, at least 1.</summary>
     public Shared<float> avoidCD = 0;
 
-    /// <summary>This near an end of the field it goes around the target instead of backing off.</summary>
+    /// <summary>This close to an end of the field, it goes around the target instead of backing off.</summary>
     public Shared<float> leftTurnEdge = 10;
     public Shared<float> rightTurnEdge = 10;
 
@@ -114,7 +114,7 @@ public sealed partial class UnitMoveBySkill : UnitTask
             return TreeStatus.Success;
         if (Way.waitEndTime == null || !unit.isMoving)
             unit.MoveTo(place);
-        // Set once, so that a place that cannot be reached does not hold the skill back for good.
+        // Set only once, so that an unreachable place cannot hold the skill back for good.
         Way.waitEndTime ??= distance / unit.GetMoveSpeed() * OrderedMoveSlack;
         unit.SetFaceDirection(place, isForced: true);
         return TreeStatus.Running;

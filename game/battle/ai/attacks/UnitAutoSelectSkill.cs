@@ -37,6 +37,7 @@ public sealed class UnitAutoSelectSkill : UnitTask
             if (!checkRange.Value || unit.target == null || unit.IsTargetInSkillRange(index))
                 return index;
         }
+
         return fallBackSkillIndex.Value;
     }
 }

@@ -1,6 +1,6 @@
 namespace Tideward.Battles.AI;
 
-/// <summary>Keeps a distance from somebody, which may be drawn anew at each start.</summary>
+/// <summary>Keeps a distance from somebody. The distance may be drawn again at each start.</summary>
 public abstract class BandFollower : UnitTask
 {
     public Shared<float> minDistanceX = 20;
@@ -15,7 +15,7 @@ public abstract class BandFollower : UnitTask
 
     protected FollowBand Band => drawn ?? new(minDistanceX.Value, maxDistanceX.Value, disZ.Value);
 
-    /// <summary>One who moves along a single line has no place to choose.</summary>
+    /// <summary>A follower that moves along a single line has no choice of place.</summary>
     protected virtual bool KeepsApart => role is MonsterUnit && !onlyMoveOnX.Value;
 
     protected override void OnStart()

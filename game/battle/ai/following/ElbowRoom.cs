@@ -3,7 +3,9 @@ namespace Tideward.Battles.AI;
 /// <summary>Shares out the places about a target, so that of a crowd each monster is seen.</summary>
 internal static class ElbowRoom
 {
-    /// <summary>Who comes this near to strike may stand as far aside as a blow is deep. A shot keeps to its lane.</summary>
+    /// <summary>
+    /// A unit that comes this near to strike may stand as far aside as a blow is deep. A shot keeps to its lane.
+    /// </summary>
     private const float BlowReach = 10, BlowDepth = 2.4f;
 
     /// <summary>The share of both half widths, and the depth, within which two are one shape to the eye.</summary>
@@ -31,6 +33,7 @@ internal static class ElbowRoom
                 }
             }
         }
+
         return first;
     }
 
@@ -45,6 +48,7 @@ internal static class ElbowRoom
             if (gap.Z < Depth && gap.X < Shoulders * (follower.GetBounds().Extents.X + other.GetBounds().Extents.X))
                 return true;
         }
+
         return false;
     }
 }

@@ -15,6 +15,7 @@ public class UnitStartFollowTarget : UnitTask
             var at = unit.position;
             unit.MoveTo(new(followX.Value ? goal.X : at.X, at.Y, followZ.Value ? goal.Z : at.Z));
         }
+
         return TreeStatus.Success;
     }
 }

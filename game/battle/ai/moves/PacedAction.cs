@@ -3,7 +3,7 @@ namespace Tideward.Battles.AI;
 /// <summary>A deed during which the unit may have a speed of the task's own.</summary>
 public abstract class PacedAction : UnitTask
 {
-    /// <summary>Below 0 leaves the unit's speed alone.</summary>
+    /// <summary>Below 0 leaves the unit's speed unchanged.</summary>
     public Shared<float> moveSpeed = -1;
 
     protected override void OnStart()

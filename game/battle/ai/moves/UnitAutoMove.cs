@@ -51,6 +51,7 @@ public sealed class UnitAutoMove : PacedAction
             role.stateManager.AddStateFlag(UnitStates.CanTurn, this);
             role.stateManager.AddStateFlag(UnitStates.TurnOnAnimationChange, this);
         }
+
         unit.MoveTo(destination);
     }
 

@@ -18,7 +18,7 @@ public sealed class UnitRelativeMove : PacedAction
 
     public Shared<float> probability = 1;
 
-    /// <summary>Seconds since any such step of this unit.</summary>
+    /// <summary>Seconds that must have passed since the unit's last such step.</summary>
     public Shared<float> cdTime = 0;
 
     public Shared<bool> faceToTargetPosition = false;

@@ -7,7 +7,7 @@ internal readonly record struct NamedMember(Component Owner, MemberInfo Member)
 {
     public const MemberTypes Values = MemberTypes.Field | MemberTypes.Property;
 
-    // Every monster asks anew in each of its lives.
+    // Looked up only once, since every monster asks again in each of its lives.
     private static readonly Dictionary<(Type Class, string Name, MemberTypes Kinds), MemberInfo?> Known = [];
 
     public object? Value => Member is FieldInfo stored ? stored.GetValue(Owner) : ((PropertyInfo)Member).GetValue(Owner);
@@ -22,6 +22,7 @@ internal readonly record struct NamedMember(Component Owner, MemberInfo Member)
             if (part.GetType().Name == className || part.GetType().FullName == className)
                 return part;
         }
+
         return null;
     }
 
@@ -33,6 +34,7 @@ internal readonly record struct NamedMember(Component Owner, MemberInfo Member)
             Known[key] = found = owner.GetType().GetMember(name, kinds, BindingFlags.Public | BindingFlags.Instance)
                 .FirstOrDefault(static member => member.IsDefined(typeof(OpenToTreesAttribute)));
         }
+
         return found is null ? null : new(owner, found);
     }
 

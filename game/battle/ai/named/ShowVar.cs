@@ -22,7 +22,7 @@ public class ShowVar : ConditionTask
     }
 }
 
-/// <summary>Holds when a value of a component is not what it was the last time; also the first time.</summary>
+/// <summary>Holds when a value of a component has changed since the last time, and at the first time.</summary>
 public sealed class VarChanged : ShowVar
 {
     protected override bool Holds()

@@ -17,6 +17,7 @@ public sealed class SpinePlay : TreeTask
             Log.Error("未设置 state\n");
             return TreeStatus.Failure;
         }
+
         if (log)
             Log.Info($"skelAni={skelAni}\nstate={state}");
         skelAni?.Play(state, loop: true);

@@ -12,6 +12,7 @@ public abstract class GetEnemyByKind : TargetFind
             if (Fits(candidate))
                 return candidate;
         }
+
         return null;
     }
 }
@@ -37,6 +38,7 @@ public sealed class GetEnemyByWeapon : GetEnemyByKind
             if (part.equipInfo?.widgetData is { } piece && 目标武器类型组.Contains(piece.EquipSubType))
                 return true;
         }
+
         return false;
     }
 }

@@ -34,6 +34,7 @@ public sealed class GetTargetByHP : TargetFind
             if (isBetter)
                 best = candidate;
         }
+
         return best;
     }
 }

@@ -34,6 +34,7 @@ public sealed class GetTargetByRule : TargetFind
             if (!Narrow(rule) && strict.Value)
                 return null;
         }
+
         return candidates[Rng.Range(0, candidates.Count)];
     }
 
@@ -46,6 +47,7 @@ public sealed class GetTargetByRule : TargetFind
             if (Cost(rule, candidate) is { } cost && cost < least)
                 (best, least) = (candidate, cost);
         }
+
         return best;
     }
 
@@ -57,6 +59,7 @@ public sealed class GetTargetByRule : TargetFind
             if (Passes(rule, candidate))
                 passed.Add(candidate);
         }
+
         if (passed.Count == 0)
             return false;
         candidates.Clear();

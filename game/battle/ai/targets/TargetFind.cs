@@ -11,7 +11,7 @@ public abstract class TargetFind : UnitTask
     /// <summary>Seconds since any finder of this unit last found somebody.</summary>
     public Shared<float> coolTime = 0;
 
-    /// <summary>0 stands for any distance.</summary>
+    /// <summary>0 means any distance.</summary>
     public Shared<float> radius = 0;
 
     public Shared<bool> returnSuccess = false;

@@ -33,6 +33,7 @@ public sealed class LeaderHPRatioConditional : TeamConditional
             if (AIBehaviorTools.CompareNumber(leader.HPRatio, compareType, ratio))
                 return true;
         }
+
         return false;
     }
 }

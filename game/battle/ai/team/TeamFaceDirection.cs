@@ -5,7 +5,7 @@ public sealed class TeamFaceDirection : TeamAction
 {
     public FaceDirection faceDirection = FaceDirection.Left;
 
-    /// <summary>Where they look when they should face a target and have none.</summary>
+    /// <summary>Where they look when they have no target to face.</summary>
     public FaceDirection defaultFaceDirection = FaceDirection.Left;
 
     protected override void OnStart()

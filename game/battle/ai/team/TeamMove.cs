@@ -36,6 +36,7 @@ public abstract class TeamMove : TeamAction
             if (faceToMoveDerection)
                 ranks[i].SetFaceDirection(place);
         }
+
         team.teamMoveSpeed = formationSpeed;
     }
 

@@ -3,7 +3,7 @@ namespace Tideward.Battles.AI;
 /// <summary>Marches the formation along points until an opponent shows.</summary>
 public sealed class TeamPatrol : TeamRectFormation
 {
-    /// <summary>Counted from <see cref="startCenter"/>.</summary>
+    /// <summary>Relative to <see cref="startCenter"/>.</summary>
     public Vector3[] pointsDistance = [Vector3.Zero];
 
     /// <summary>When zero, where the team stands at its first patrol.</summary>

@@ -15,6 +15,7 @@ public sealed class AddBuffLinkOtherBuffByOverlayNumEffect : OneShotEffect
             if (layers >= IntParam(i) && TargetUnit.buffManager.GetBuffByID(IntParam(i + 1)) is null)
                 AddBuff(IntParam(i + 1));
         }
+
         CallOnCastSucces();
     }
 }

@@ -43,13 +43,14 @@ public sealed class ChangeCurrentBuffOverLayNumEffect : BuffLayerEffect
             var change = IntParam(i + 1);
             SetLayers(IntParam(i), layers => layers + change);
         }
+
         CallOnCastSucces();
     }
 }
 
 /// <summary>
-/// Stacks a buff as often as there are buffs of another kind on the field that the target has cast. Parameters: the buff, and
-/// that other kind.
+/// Stacks a buff as often as there are buffs of another kind on the field that the target has cast. Parameters: the buff and the
+/// other kind.
 /// </summary>
 public sealed class ChangeBuffOverLayNumByBuffNumEffect : BuffLayerEffect
 {

@@ -38,6 +38,7 @@ public sealed class ExpandBuffTimeOrAddBuffEffect : OneShotEffect
             else
                 AddBuff(IntParam(i));
         }
+
         CallOnCastSucces();
     }
 

@@ -8,7 +8,7 @@ public sealed class CreateBuffSustainingEffect : AbstractGameEffect
 {
     private readonly List<IBuff> buffs = [];
 
-    /// <summary>Off, the effect is over at once and its buffs live on by themselves.</summary>
+    /// <summary>When off, the effect is over at once and its buffs live on by themselves.</summary>
     public bool followBuff { get; init; } = true;
 
     protected override void OnCast()
@@ -25,6 +25,7 @@ public sealed class CreateBuffSustainingEffect : AbstractGameEffect
             CallOnFailed();
             return;
         }
+
         CallOnCastSucces();
         if (IsCasting && buffs.Count == 0)
             CallOnCompleted();
@@ -47,19 +48,21 @@ public sealed class CreateBuffSustainingEffect : AbstractGameEffect
         {
             return false;
         }
+
         if (buffs.Contains(buff))
             return true;
 
         // A buff that was stacked or refreshed belongs to the newest effect that touched it.
         buff.ChangeByGameEffect();
 
-        // One that acts once is gone already, and would never report its end.
+        // A buff that acts only once is already gone, and would never report its end.
         if (followBuff && holder.GetBuffByID(id) == buff)
         {
             buff.OnEnd += Buff_OnEnd;
             buff.OnChangeByGameEffect += Buff_OnEnd;
             buffs.Add(buff);
         }
+
         return true;
     }
 

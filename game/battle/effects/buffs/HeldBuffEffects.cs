@@ -10,7 +10,7 @@ public sealed class RemoveBuffByID : OneShotEffect
     }
 }
 
-/// <summary>Lets the buffs that its parameters name start their time anew.</summary>
+/// <summary>Starts the time of the buffs in its parameters again.</summary>
 public sealed class ResetBuffTimeEffect : OneShotEffect
 {
     protected override void OnCast()
@@ -42,7 +42,7 @@ public sealed class ClearNegativeStateEffect : OneShotEffect
     }
 }
 
-/// <summary>Lets the target's harmful buffs start their time anew.</summary>
+/// <summary>Starts the time of the target's harmful buffs again.</summary>
 public sealed class RefreshNegativeStateEffect : OneShotEffect
 {
     protected override void OnCast()

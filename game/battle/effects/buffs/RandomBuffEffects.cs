@@ -29,6 +29,7 @@ public sealed class AddRandomTimesBuff : OneShotEffect
             for (var i = 0; i < Params.Count; i++)
                 AddBuff(IntParam(i));
         }
+
         CallOnCastSucces();
     }
 }

@@ -40,6 +40,7 @@ public sealed class DamageLinkedBuff : AbstractGameEffect
             if (TargetUnit.buffManager.Add(IntParam(i), Entity, SourceData) is { } buff)
                 buffs.Add(buff);
         }
+
         CallOnCastSucces();
     }
 
@@ -80,6 +81,7 @@ public sealed class HPRatioLinkBuffEffect : AbstractGameEffect
             if (Param(i) >= hpRatio)
                 return IntParam(i + 1);
         }
+
         return 0;
     }
 

@@ -82,8 +82,8 @@ public abstract class AbstractGameEffect : IGameEffect
     }
 
     /// <summary>
-    /// Asked when the same special effect is cast again on the unit that it is in force on. A kind that must not stand twice
-    /// begins anew, and answers true.
+    /// Asked when the same special effect is cast again on a unit that it already affects. A kind that must not apply twice
+    /// starts again, and returns true.
     /// </summary>
     protected internal virtual bool Renew() => false;
 
@@ -123,6 +123,7 @@ public abstract class AbstractGameEffect : IGameEffect
             act(buff);
             found = true;
         }
+
         return found;
     }
 

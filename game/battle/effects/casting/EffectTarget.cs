@@ -26,7 +26,7 @@ public sealed class EffectTarget : IComponent
     public static bool IsGroupTarget(BattleTargetType targetType) =>
         targetType is BattleTargetType.OwnSide or BattleTargetType.EnemySide or BattleTargetType.AllTeammates;
 
-    /// <summary>For the length of a <c>using</c>.</summary>
+    /// <summary>The list is valid for the length of a <c>using</c>.</summary>
     /// <param name="param">How many to choose, or the id of the property to sort by.</param>
     public LentList<IEntity> GetTargets(
         BattleTargetType targetType, TriggerInfo? triggerInfo, float param = 1, bool excludeCaster = false)
@@ -37,6 +37,7 @@ public sealed class EffectTarget : IComponent
             targets.Items.Add(single);
             return targets;
         }
+
         using var chosen = Candidates(targetType).Lent();
         if (!IsGroupTarget(targetType))
             Choose(chosen.Items, targetType, (int)param, excludeCaster);
@@ -100,7 +101,7 @@ public sealed class EffectTarget : IComponent
         _ => null,
     };
 
-    // A unit that was turned has new allies, but what it draws and sorts still follows the side it came from.
+    // A unit that changed sides has new allies, but what it draws and how it is sorted still follow its old side.
     private List<BaseUnit> Candidates(BattleTargetType targetType) => targetType switch
     {
         BattleTargetType.OwnSide => Roster.unitFilter.GetAllyUnits(Unit.camp),

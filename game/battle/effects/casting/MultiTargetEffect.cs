@@ -47,6 +47,7 @@ public sealed class MultiTargetEffect
             if (targetConditions.IsTrue)
                 CastOn(target);
         }
+
         creation.triggerInfo?.targetUnit = null;
     }
 
@@ -75,6 +76,7 @@ public sealed class MultiTargetEffect
             if (running.Entity == target && running.Renew())
                 return true;
         }
+
         return false;
     }
 

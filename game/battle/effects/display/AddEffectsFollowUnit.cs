@@ -24,6 +24,7 @@ public sealed class AddEffectsFollowUnit(ShieldEffectDisplayData[] effectIDs)
                 Play(entry.soundID, null);
                 continue;
             }
+
             var effect = unit.equipManager.CreateEffectAtBone(new BoneEffectCreation
             {
                 effect = { path = entry.effectID, extraSortingOrder = entry.extraSortingOrder },
@@ -43,6 +44,7 @@ public sealed class AddEffectsFollowUnit(ShieldEffectDisplayData[] effectIDs)
             onRemoveEffect?.Invoke(effect);
             effect.DestroySelf();
         }
+
         shieldEffects.Clear();
         baseAtoms.ForEach(sound => sound.Stop());
         baseAtoms.Clear();

@@ -83,6 +83,7 @@ public sealed class AnimationEffectManager
                 effect.eventDispatcher.RemoveListener(DisplayEffect.REMOVED, forgetEffect);
                 effect.DestroySelf(true);
             }
+
             effects.Clear();
             foreach (var sound in sounds)
                 sound.Stop();
@@ -103,6 +104,7 @@ public sealed class AnimationEffectManager
                     followDirection = true,
                 });
             }
+
             foreach (var sound in entry.soundIDs)
             {
                 if (sound.Play(Equip.Node) is { } playing && sound.removeWhenAnimationEnd)
@@ -117,6 +119,7 @@ public sealed class AnimationEffectManager
                 Log.Error($"{manager.equipManager.unit}没有加载到特效：{lastAsked}");
                 return;
             }
+
             effects.Add(effect);
             effect.eventDispatcher.AddListener(DisplayEffect.REMOVED, forgetEffect);
         }

@@ -17,12 +17,12 @@ public sealed class DisplayEffect : Component, ISortingOrder, IFacingEffect
     public int StartSortingOrder = 1;
     public int ExtraSortingOrder;
 
-    /// <summary>Keeps a rotation of its own, and follows no bone.</summary>
+    /// <summary>Keeps its own rotation, and follows no bone.</summary>
     public bool randomRotation;
     public ScaleMode scaleMode;
     public FaceDirectionType lockDirection;
 
-    /// <summary>Off, its particles die out even when it is asked to go at once.</summary>
+    /// <summary>When off, its particles die out even when it is asked to go at once.</summary>
     public bool removeImmediately = true;
     public bool lateUpdate;
 
@@ -212,6 +212,7 @@ public sealed class DisplayEffect : Component, ISortingOrder, IFacingEffect
             sortingOrderGroup.ExtraSortingOrder = ExtraSortingOrder;
             sortingOrderGroup.LockSortingRoderTo(StartSortingOrder);
         }
+
         lifeTimer = Node.Get<BulletLifeTime>();
         lifeTimer?.OnTimeEnd += DestroySelf;
     }

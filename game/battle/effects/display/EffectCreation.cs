@@ -22,7 +22,7 @@ public struct EffectCreation()
     public int sortingOrder;
     public int extraSortingOrder;
 
-    /// <summary>Off, the order follows the effect's depth.</summary>
+    /// <summary>When off, the order follows the effect's depth.</summary>
     public bool lockSortingOrder = true;
     public bool ignoreFreezing = true;
     public FaceDirectionType faceDirection = FaceDirectionType.Right;
@@ -35,7 +35,9 @@ public struct EffectCreation()
     public ITimescale? TimeComponent;
     public DisplayEffectCreateMode createMode = DisplayEffectCreateMode.Despawn;
 
-    /// <summary>For one that is loaded. It gets none when the template is missing, and is not called for an empty path.</summary>
+    /// <summary>
+    /// Called once the effect has been loaded, with null when the template is missing. Not called for an empty path.
+    /// </summary>
     public Action<DisplayEffect?>? callBack;
     public Node? container;
 }
@@ -46,7 +48,7 @@ public struct BoneEffectCreation()
     /// <summary>Its position is taken from the bone.</summary>
     public EffectCreation effect = new();
 
-    /// <summary>Empty is the skeleton's own position.</summary>
+    /// <summary>Empty for the skeleton's own position.</summary>
     public string? boneName;
     public Skeleton? skeletonAnimation;
 

@@ -86,6 +86,7 @@ public sealed class EffectManager : Component
             effect.FollowBone(
                 bone.Skeleton, bone, creation.followBoneRotation, facing, creation.positionOffset, creation.followDirection);
         }
+
         if (creation.followBoneRotation)
         {
             var roll = bone.Rotation + (bone.Skeleton.Node.Parent?.Angles.Z ?? 0);

@@ -1,6 +1,8 @@
 namespace Tideward.Battles.Effects;
 
-/// <summary>Still water does not show the unit for as long as this is enabled on a display effect of it.</summary>
+/// <summary>
+/// Keeps the unit out of the reflections in still water for as long as this is enabled on one of its display effects.
+/// </summary>
 public sealed class NoReflection : Component
 {
     private readonly List<(Node Drawn, int Layer)> hidden = [];
@@ -24,6 +26,7 @@ public sealed class NoReflection : Component
             if (drawn.IsAlive())
                 drawn.Layer = layer;
         }
+
         hidden.Clear();
     }
 }

@@ -45,7 +45,7 @@ public sealed class WeaponEffectLaserLine : WeaponRay
 /// <summary>Drawn as one picture, which is stretched from end to end.</summary>
 public sealed class WeaponEffectLaser : WeaponRay
 {
-    /// <summary>Of the picture at a scale of 1, in units.</summary>
+    /// <summary>The length of the picture at a scale of 1, in units.</summary>
     private const float Length = 5.4f;
 
     [Part] private Node particle = null!;

@@ -1,9 +1,9 @@
 namespace Tideward.Battles.Effects;
 
-/// <summary>Throws the target the way that the bullet flew which is hurting it, or else backwards.</summary>
+/// <summary>Throws the target in the direction of the bullet that is hurting it, or else backwards.</summary>
 public sealed class HitBackEffect : OneShotEffect
 {
-    /// <summary>Whoever does not withstand it wholly is thrown at least half as far.</summary>
+    /// <summary>Unless its resistance is complete, the target is thrown at least half as far.</summary>
     private const float MostResistance = 0.5f;
 
     private static readonly BeatMoveBackStruct Knock = new() { BackSpeed = new Vector3(40, 0, 0), Damping = 500 };

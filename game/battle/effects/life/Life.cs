@@ -1,6 +1,6 @@
 namespace Tideward.Battles.Effects;
 
-/// <summary>Changes of HP that are no hits, with the numbers that show them.</summary>
+/// <summary>Changes of HP that do not come from hits, with the numbers that show them.</summary>
 public static class Life
 {
     private const int HealSound = 304000500;

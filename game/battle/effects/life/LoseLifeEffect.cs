@@ -1,6 +1,8 @@
 namespace Tideward.Battles.Effects;
 
-/// <summary>The target loses HP to nobody. Parameters: a share of its maximum, a number, a share of what it has.</summary>
+/// <summary>
+/// The target loses HP without an attacker. Parameters: a share of its maximum, a number, a share of what it has left.
+/// </summary>
 public sealed class LoseLifeEffect : OneShotEffect
 {
     protected override void OnCast()

@@ -18,6 +18,7 @@ public sealed class UnitReviveEffect : AbstractGameEffect
             CallOnFailed();
             return;
         }
+
         TargetUnit.enableToDie++;
         TargetUnit.stateManager.ClearState(UnitStates.Dead);
         CallOnCastSucces();
@@ -46,7 +47,7 @@ public sealed class UnitReviveEffect : AbstractGameEffect
 }
 
 /// <summary>
-/// Nothing hurts or fells the target for a time, not even the hit that is landing just now. Parameter: milliseconds.
+/// Nothing hurts or kills the target for a time, not even the hit that is landing at this moment. Parameter: milliseconds.
 /// </summary>
 public sealed class ImmuneDeathEffect : AbstractGameEffect
 {

@@ -68,8 +68,6 @@ public abstract class CountLinkedPropertyEffect : AbstractGameEffect
 
     protected abstract int Count { get; }
 
-    private void OnNews(BattleEvent news) => Follow(Count);
-
     protected override void OnCast()
     {
         counted = 0;
@@ -87,6 +85,8 @@ public abstract class CountLinkedPropertyEffect : AbstractGameEffect
         Battle.instance.unitManager.eventDispatcher.RemoveListener(BattleEvent.CREATE_PLAYERS, OnNews);
         Follow(0);
     }
+
+    private void OnNews(BattleEvent news) => Follow(Count);
 
     private void Follow(int count)
     {

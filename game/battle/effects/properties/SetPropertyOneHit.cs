@@ -17,6 +17,7 @@ public sealed class SetPropertyOneHit : OneShotEffect
             CallOnFailed();
             return;
         }
+
         bonus.Clear();
         for (var i = isMultiple ? 2 : 0; i + 1 < Params.Count; i += 2)
             bonus[PropertyParam(i)] = Param(i + 1);

@@ -68,6 +68,7 @@ public sealed class BattleDarkModeAnim : ScreenCover
             for (photo.Alpha = 1 - end; photo.Alpha != end; FadeStep(end, Seconds))
                 yield return Wait.Frame;
         }
+
         Game.Despawn(Node);
     }
 }

@@ -25,6 +25,7 @@ public sealed class CameraMoveCommand : UnitCommand
             follower.SetFollowPlayer(pilot, moveTime, Finish);
             return;
         }
+
         follower.SetTempFollowVector3(destination, 0);
         follower.StartFollow(moveTime, Finish);
     }

@@ -67,7 +67,7 @@ public sealed class CameraEditFollow : Component
     public BaseUnit? followUnit { get; private set; }
     public Vector3? followVector3 { get; private set; }
 
-    /// <summary>None while something is followed with settings of its own.</summary>
+    /// <summary>None while the camera follows something with settings of its own.</summary>
     public DistanceType distanceType { get; private set; }
 
     private float HalfWidthPerDistance => theCamera.Aspect * MathF.Tan(theCamera.FieldOfView / 2 * Maths.ToRadians);

@@ -10,7 +10,7 @@ public sealed class CameraShake : Component
 
     private readonly List<ShakeInstance> shakeInstances = [];
 
-    // Dice of its own: a player who switches shakes off must still fight the same battle.
+    // Its own dice: a player who switches shakes off must still fight the same battle.
     private readonly Random dice = new(0);
 
     [Part(".")] private Camera mCamera = null!;

@@ -15,7 +15,7 @@ public sealed class FightFraming
     /// <summary>The share of the remaining way that the picture covers in a second.</summary>
     private const float ShiftRate = 2, WideningRate = 1.2f;
 
-    /// <summary>Kept free at the left and at the right, so that nobody fights at the very edge.</summary>
+    /// <summary>Kept free at the left and the right, so that nobody fights at the very edge.</summary>
     public static readonly Vector2 Margins = new(-5, 10);
 
     public float Shift { get; private set; }
@@ -57,6 +57,7 @@ public sealed class FightFraming
             var reach = unit.GetBounds().Extents.X;
             span = new(MathF.Min(span.X, unit.Position.X - reach), MathF.Max(span.Y, unit.Position.X + reach));
         }
+
         return span.X <= span.Y ? span : null;
     }
 }

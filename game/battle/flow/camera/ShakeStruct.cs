@@ -1,6 +1,6 @@
 namespace Tideward.Battles.Flow;
 
-/// <summary>Along what a shake swings: an axis, a direction drawn anew for each swing, or anywhere in every frame.</summary>
+/// <summary>How a shake swings: along an axis, in a new direction for each swing, or anywhere in every frame.</summary>
 public enum ShakeType
 {
     None,
@@ -26,7 +26,7 @@ public record struct ShakeStruct
 
     public bool blur;
 
-    /// <summary>Only the pilot under control may cause it.</summary>
+    /// <summary>Whether only the pilot under control may cause it.</summary>
     public bool onlyOnControl;
 
     public float randomStrength;

@@ -1,6 +1,6 @@
 namespace Tideward.Battles.Flow;
 
-/// <summary>Answers who fights whom. A camp without a row has no enemies and no friends.</summary>
+/// <summary>Answers who fights whom. A camp without a row has neither enemies nor friends.</summary>
 public sealed class CampManager : Component
 {
     public const int CampCount = (int)Camp.PVP + 1;

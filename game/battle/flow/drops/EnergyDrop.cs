@@ -67,6 +67,7 @@ public sealed class EnergyDrop : Component
             skill.GetPower(energy);
             fills = skill.PowerRatio >= 1;
         }
+
         Game.Play(ChargeSound, unit.Node);
         unit.equipManager.AddAdditiveColorAnimation(
             SpineMovieClip.ColorAnimationType.FadeOut, Flash, fills ? FilledFlashSeconds : FlashSeconds);

@@ -16,6 +16,7 @@ public sealed class CurrentLevelInfo
             StageLimitLeft = MathF.Min(limit.Left, PlayerStartPosition.X);
             StageLimitRight = limit.Right;
         }
+
         PlayerLocator.Init(PlayerStartPosition.X, StageLimitLeft, StageLimitRight);
 
         IsShowLevelState = script.isShowLevelState;

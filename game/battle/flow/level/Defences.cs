@@ -6,7 +6,7 @@ public sealed class Defences
     private readonly LevelController level;
     private readonly int num;
 
-    // By id, since the pool hands the same unit out again as another monster.
+    // By id, since the pool reuses a unit as another monster.
     private readonly HashSet<int> mark = [];
 
     public Defences(LevelController level, int num, List<StagePartData.Target> targets)

@@ -72,55 +72,56 @@ public sealed partial class LevelController
         return edge >= x;
     }
 
-    /// <summary>Starts a step that holds the script; false for all others.</summary>
-    private bool Begin(StagePartData.Node node)
+    /// <summary>Seconds that only count while the level runs.</summary>
+    internal IEnumerator<Wait> WhileRunning(float seconds)
     {
-        switch (node)
-        {
-            case StagePartData.Delay delay:
-                Run(Delay(delay.Sec));
-                return true;
-            case StagePartData.XTrigger trigger:
-                Run(XTrigger(trigger.RightSide, trigger.X, NextNode));
-                return true;
-            case StagePartData.Start:
-                Run(opening.BattleStart());
-                return true;
-            case StagePartData.PlayReadyAni:
-                Run(opening.ShowReadyAniNode(NextNode));
-                return true;
-            case StagePartData.PlayerBorn:
-                battle.unitManager.CreateNextGroupGirls(NextNode);
-                return true;
-            case StagePartData.Monsters monsters when plans.TryGetValue(currNodeId, out var plan):
-                chuguaiss[currNodeId] = lastChuguais = new Chuguais(this, monsters, plan);
-                lastChuguais.Arm();
-                return true;
-            case StagePartData.Condition condition:
-                var judge = new Panduan("外部结束条件", condition, () => outterMonsterNum, lastLeader, posts, NextNode);
-                AddPanduan(Panduan.ScriptPriority, judge);
-                return true;
-            case StagePartData.Targets destination:
-                _ = new Targets(this, destination.RoleId, destination.target, NextNode);
-                return true;
-            case StagePartData.CallMethod call:
-                return Call(call);
-            case StagePartData.Plots plots:
-                Run(story.Dialog(plots));
-                return true;
-            case StagePartData.BattleGuide hint when !IsOver && !IsWonBefore && GuideManager.instance is { } guides:
-                Run(Hint(guides, hint));
-                return true;
-            default:
-                return false;
-        }
+        for (var elapsed = 0f; elapsed < seconds; elapsed += IsLevelRunningAndNoTimePaused ? Clock.Delta : 0)
+            yield return Wait.Frame;
     }
 
-    private IEnumerator<Wait> Hint(GuideManager guides, StagePartData.BattleGuide hint)
+    internal void SetCameraLimit(StagePartData.CameraLimit limit) =>
+        battle.cameraManager.SetCameraLimit(limit.Left, limit.Right, limit.fixAction);
+
+    private bool Call(StagePartData.CallMethod call)
     {
-        while (!GuideCommands.IsTimely(hint) && !Battle.IsOutBattle)
-            yield return Wait.Frame;
-        guides.CreateTempGuide(GuideCommands.CreatTempGuide(hint), AfterHint);
+        if ((battle.Node.FindDeep(call.TargetName, includeInactive: false) ?? World.Find(call.TargetName)) is not { } target)
+        {
+            Game.battleLogger.Error($"找不到目标：{call.TargetName}\n");
+            return false;
+        }
+
+        Game.battleLogger.Info($"调用方法：{call}\n");
+        if (target.GetAll<IScriptTarget>().Any(component => component.TryCall(call.MethodName, NextNode)))
+            return true;
+        Game.battleLogger.Error($"{call.TargetName}找不到方法：{call.MethodName}\n");
+        return false;
+    }
+
+    private bool HasSquadPassed(bool rightSide, int x)
+    {
+        if (targets is not null)
+            return targets.GetUnit() is { } traveller && XTriggered(traveller, rightSide, x);
+        foreach (var pilot in battle.unitManager.players)
+        {
+            if (!pilot.isDead && !XTriggered(pilot, rightSide, x))
+                return false;
+        }
+
+        return true;
+    }
+
+    private IEnumerator<Wait> Delay(float Sec)
+    {
+        yield return Wait.For(WhileRunning(Sec));
+        Game.battleLogger.Info($"时间到：{Sec} 秒\n");
+        NextNode();
+    }
+
+    /// <summary>A hint also ends because its battle was given up.</summary>
+    private void AfterHint()
+    {
+        if (!IsGone && levelStatus != LevelStatus.Failed)
+            NextNode();
     }
 
     private void Perform(StagePartData.Node node)
@@ -171,57 +172,56 @@ public sealed partial class LevelController
         }
     }
 
-    /// <summary>A hint also ends because its battle was given up.</summary>
-    private void AfterHint()
+    private IEnumerator<Wait> Hint(GuideManager guides, StagePartData.BattleGuide hint)
     {
-        if (!IsGone && levelStatus != LevelStatus.Failed)
-            NextNode();
-    }
-
-    private IEnumerator<Wait> Delay(float Sec)
-    {
-        yield return Wait.For(WhileRunning(Sec));
-        Game.battleLogger.Info($"时间到：{Sec} 秒\n");
-        NextNode();
-    }
-
-    /// <summary>Seconds that only count while the level runs.</summary>
-    internal IEnumerator<Wait> WhileRunning(float seconds)
-    {
-        for (var elapsed = 0f; elapsed < seconds; elapsed += IsLevelRunningAndNoTimePaused ? Clock.Delta : 0)
+        while (!GuideCommands.IsTimely(hint) && !Battle.IsOutBattle)
             yield return Wait.Frame;
+        guides.CreateTempGuide(GuideCommands.CreatTempGuide(hint), AfterHint);
     }
 
-    private bool HasSquadPassed(bool rightSide, int x)
+    /// <summary>Starts a step that holds the script; false for all others.</summary>
+    private bool Begin(StagePartData.Node node)
     {
-        if (targets is not null)
-            return targets.GetUnit() is { } traveller && XTriggered(traveller, rightSide, x);
-        foreach (var pilot in battle.unitManager.players)
+        switch (node)
         {
-            if (!pilot.isDead && !XTriggered(pilot, rightSide, x))
+            case StagePartData.Delay delay:
+                Run(Delay(delay.Sec));
+                return true;
+            case StagePartData.XTrigger trigger:
+                Run(XTrigger(trigger.RightSide, trigger.X, NextNode));
+                return true;
+            case StagePartData.Start:
+                Run(opening.BattleStart());
+                return true;
+            case StagePartData.PlayReadyAni:
+                Run(opening.ShowReadyAniNode(NextNode));
+                return true;
+            case StagePartData.PlayerBorn:
+                battle.unitManager.CreateNextGroupGirls(NextNode);
+                return true;
+            case StagePartData.Monsters monsters when plans.TryGetValue(currNodeId, out var plan):
+                chuguaiss[currNodeId] = lastChuguais = new Chuguais(this, monsters, plan);
+                lastChuguais.Arm();
+                return true;
+            case StagePartData.Condition condition:
+                var judge = new Panduan("外部结束条件", condition, () => outterMonsterNum, lastLeader, posts, NextNode);
+                AddPanduan(Panduan.ScriptPriority, judge);
+                return true;
+            case StagePartData.Targets destination:
+                _ = new Targets(this, destination.RoleId, destination.target, NextNode);
+                return true;
+            case StagePartData.CallMethod call:
+                return Call(call);
+            case StagePartData.Plots plots:
+                Run(story.Dialog(plots));
+                return true;
+            case StagePartData.BattleGuide hint when !IsOver && !IsWonBefore && GuideManager.instance is { } guides:
+                Run(Hint(guides, hint));
+                return true;
+            default:
                 return false;
         }
-
-        return true;
     }
-
-    private bool Call(StagePartData.CallMethod call)
-    {
-        if ((battle.Node.FindDeep(call.TargetName, includeInactive: false) ?? World.Find(call.TargetName)) is not { } target)
-        {
-            Game.battleLogger.Error($"找不到目标：{call.TargetName}\n");
-            return false;
-        }
-
-        Game.battleLogger.Info($"调用方法：{call}\n");
-        if (target.GetAll<IScriptTarget>().Any(component => component.TryCall(call.MethodName, NextNode)))
-            return true;
-        Game.battleLogger.Error($"{call.TargetName}找不到方法：{call.MethodName}\n");
-        return false;
-    }
-
-    internal void SetCameraLimit(StagePartData.CameraLimit limit) =>
-        battle.cameraManager.SetCameraLimit(limit.Left, limit.Right, limit.fixAction);
 
     private StagePartData.Monsters? FindMonsters(int from)
     {

@@ -53,6 +53,7 @@ public sealed partial class LevelController
                     Log.Guard(judge.ok);
                 }
             }
+
             yield return Wait.Frame;
         }
     }

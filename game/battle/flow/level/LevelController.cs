@@ -14,7 +14,7 @@ public enum LevelStatus
 /// </summary>
 public sealed partial class LevelController : Component
 {
-    /// <summary>Seconds that are free in a stage whose time runs through pauses.</summary>
+    /// <summary>Seconds that are free in a stage whose time also runs during pauses.</summary>
     public const float ExtraTime = 10;
 
     public readonly IEventDispatcher eventDispatcher = new EventDispatcher();
@@ -38,7 +38,8 @@ public sealed partial class LevelController : Component
     public bool IsOver => levelStatus is LevelStatus.Won or LevelStatus.Failed;
 
     /// <summary>
-    /// The win has been shown, and only the rest of the script stands before the result. None of it waits for a fight any more.
+    /// The win has been shown, and only the rest of the script is left before the result. No step of it waits for a fight any
+    /// more.
     /// </summary>
     public bool AwaitsResult => levelStatus == LevelStatus.Won && isLevelRunning;
 
@@ -88,7 +89,7 @@ public sealed partial class LevelController : Component
 
     public void RevivePlayer() => ending.RevivePlayer();
 
-    /// <summary>The slow look at the last kill. Who asks while it runs shares it.</summary>
+    /// <summary>The slow look at the last kill. A caller that asks while it is running shares it.</summary>
     public Routine ShowBossHpDown() => ending.ShowBossHpDown();
 
     internal bool Has<T>()

@@ -1,6 +1,6 @@
 namespace Tideward.Battles.Flow;
 
-/// <summary>How a level ends. The first outcome holds: a win cannot be lost any more, nor a loss won.</summary>
+/// <summary>How a level ends. The first outcome is final: a win can no longer be lost, nor a loss won.</summary>
 internal sealed class LevelEnding(LevelController level)
 {
     private const string SlowMotionKey = "ShowBossHpDownCoroutine";
@@ -54,15 +54,6 @@ internal sealed class LevelEnding(LevelController level)
     public Routine ShowBossHpDown() =>
         hpDownCoroutine is { IsDone: false } ? hpDownCoroutine : hpDownCoroutine = level.Run(ShowBossHpDownCoroutine());
 
-    private static string WinPoseOf(PlayerUnit pilot) =>
-        pilot.girlCreation.HasOnePieceModel ? UnitAnimation.ATTACK : UnitAnimation.VICTORY;
-
-    private static void LeaveDarkMode()
-    {
-        if (Battle.DarkMode)
-            Battle.SetDarkMode(Battle.CurrentPlayer, false);
-    }
-
     public IEnumerator<Wait> WinFunc()
     {
         yield return Wait.Until(() => level.canWin);
@@ -87,6 +78,20 @@ internal sealed class LevelEnding(LevelController level)
         level.isLevelRunning = winAnimFinish = true;
     }
 
+    public IEnumerator<Wait> WaitForDispatchWinEvent()
+    {
+        yield return Wait.Until(() => level.canWin && level.IsLevelRunningAndNoTimePaused && winAnimFinish);
+        if (isWinAnnounced)
+            yield break;
+        isWinAnnounced = true;
+        Game.battleLogger.Info("战斗结束");
+        Game.ClearTimeScale();
+        level.levelStatus = LevelStatus.Won;
+        level.isLevelRunning = false;
+        Battle.instance.battleStatistic.Stop();
+        level.eventDispatcher.DispatchEvent(GameEvent.GAME_WIN);
+    }
+
     private IEnumerator<Wait> Celebrate()
     {
         yield return Wait.Seconds(0.1f);
@@ -105,19 +110,14 @@ internal sealed class LevelEnding(LevelController level)
         yield return Wait.Seconds(1);
     }
 
-    public IEnumerator<Wait> WaitForDispatchWinEvent()
+    private static void LeaveDarkMode()
     {
-        yield return Wait.Until(() => level.canWin && level.IsLevelRunningAndNoTimePaused && winAnimFinish);
-        if (isWinAnnounced)
-            yield break;
-        isWinAnnounced = true;
-        Game.battleLogger.Info("战斗结束");
-        Game.ClearTimeScale();
-        level.levelStatus = LevelStatus.Won;
-        level.isLevelRunning = false;
-        Battle.instance.battleStatistic.Stop();
-        level.eventDispatcher.DispatchEvent(GameEvent.GAME_WIN);
+        if (Battle.DarkMode)
+            Battle.SetDarkMode(Battle.CurrentPlayer, false);
     }
+
+    private static string WinPoseOf(PlayerUnit pilot) =>
+        pilot.girlCreation.HasOnePieceModel ? UnitAnimation.ATTACK : UnitAnimation.VICTORY;
 
     private IEnumerator<Wait> ShowBossHpDownCoroutine()
     {
@@ -136,6 +136,7 @@ internal sealed class LevelEnding(LevelController level)
                 level.lastDiePosition, Battle.SceneCamera, 0.2f * SlowMotion, 0.2f * SlowMotion, 0.8f * SlowMotion, 1,
                 level.Node);
         }
+
         Game.SetTimeScale(SlowMotionKey, SlowMotion);
         yield return Wait.RealSeconds(isBoss ? 3 : 2);
         Game.RemoveTimeScale(SlowMotionKey);

@@ -15,7 +15,7 @@ internal sealed class LevelOpening(LevelController level)
         if (Battle.SceneCamera.Enabled)
             yield break;
 
-        // To gather all that a battle can show fills a frame of its own, between those that build the pilots and the picture.
+        // Gathering all that a battle can show takes a frame of its own, between those that build the pilots and the picture.
         yield return Wait.Frame;
         BattlePreloadManager.CreatePrefabPools();
         yield return Wait.Frame;
@@ -50,6 +50,16 @@ internal sealed class LevelOpening(LevelController level)
         level.NextNode();
     }
 
+    public IEnumerator<Wait> ShowReadyAniNode(Action? action)
+    {
+        level.isLevelRunning = false;
+        Battle.SetAllUnitsControlable(false);
+        yield return Wait.For(ShowReadyAni());
+        Battle.SetAllUnitsControlable(true);
+        BattleStartStepEnd();
+        action?.Invoke();
+    }
+
     private IEnumerator<Wait> ShowReadyAni()
     {
         if (Game.Load<Template>(Battle.instance.sortie.Round == 0 ? "readyAni" : "newEnemyForce") is not { } template)
@@ -59,16 +69,6 @@ internal sealed class LevelOpening(LevelController level)
         caption.method += () => hasPlayed = true;
         yield return Wait.Until(() => hasPlayed);
         caption.Node.Destroy();
-    }
-
-    public IEnumerator<Wait> ShowReadyAniNode(Action? action)
-    {
-        level.isLevelRunning = false;
-        Battle.SetAllUnitsControlable(false);
-        yield return Wait.For(ShowReadyAni());
-        Battle.SetAllUnitsControlable(true);
-        BattleStartStepEnd();
-        action?.Invoke();
     }
 
     private void BattleStartStepEnd()

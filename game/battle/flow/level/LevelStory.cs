@@ -42,9 +42,36 @@ public sealed class LevelStory(LevelController level)
         }
     }
 
+    public IEnumerator<Wait> Play(PlotData plot)
+    {
+        var isFinished = false;
+        switch (plot)
+        {
+            case PlotData.Delay delay:
+                yield return Wait.Seconds(delay.Duration);
+                break;
+            case PlotDialog dialog:
+                DialogPage.ShowDialogPage(dialog.ID, null, () => isFinished = true, Stage.ID, isInBattle: true);
+                yield return Wait.Until(() => isFinished);
+                HeardScenes.Note(Stage, dialog.ID);
+                break;
+            case PlotCameraMove move:
+                HandleCamera(move, () => isFinished = true);
+                yield return Wait.Until(() => isFinished);
+                break;
+            case PlotRoleActions acting:
+                foreach (var role in acting.roles)
+                    yield return Wait.For(Act(role));
+                break;
+            case CreateAction create:
+                CreateObject(create);
+                break;
+        }
+    }
+
     internal IEnumerator<Wait> Dialog(StagePartData.Plots plots)
     {
-        // Nothing new to tell must not stop a fight.
+        // A story with nothing new to tell must not stop a fight.
         if (plots.PlotDatas is [var first, ..] && IsKnown(first))
         {
             level.NextNode();
@@ -75,33 +102,6 @@ public sealed class LevelStory(LevelController level)
         }
 
         level.NextNode();
-    }
-
-    public IEnumerator<Wait> Play(PlotData plot)
-    {
-        var isFinished = false;
-        switch (plot)
-        {
-            case PlotData.Delay delay:
-                yield return Wait.Seconds(delay.Duration);
-                break;
-            case PlotDialog dialog:
-                DialogPage.ShowDialogPage(dialog.ID, null, () => isFinished = true, Stage.ID, isInBattle: true);
-                yield return Wait.Until(() => isFinished);
-                HeardScenes.Note(Stage, dialog.ID);
-                break;
-            case PlotCameraMove move:
-                HandleCamera(move, () => isFinished = true);
-                yield return Wait.Until(() => isFinished);
-                break;
-            case PlotRoleActions acting:
-                foreach (var role in acting.roles)
-                    yield return Wait.For(Act(role));
-                break;
-            case CreateAction create:
-                CreateObject(create);
-                break;
-        }
     }
 
     /// <summary>The other steps are made for the talk, so a scene that is not told again ends the whole story.</summary>

@@ -33,7 +33,7 @@ public sealed class StartPositionCreator
         }
     }
 
-    /// <summary>A weapon that names no reach stands in the middle.</summary>
+    /// <summary>A weapon without a reach counts as one for the middle.</summary>
     public static DistanceType GetWeaponDistanceTypeData(GirlCreation creation) =>
         creation.GetWidgetDataByWidgetType(WidgetType.Weapon) is { DistanceType: not DistanceType.None } weapon
             ? weapon.DistanceType

@@ -42,8 +42,6 @@ public sealed partial class UnitManager
 
     public bool IsAllPlayerDead() => girlCreations?.All(creation => creation.isDead) == true;
 
-    private static GirlCreation? FindCreation(int id) => Array.Find(GetGirlCreationList(), creation => creation.girlID == id);
-
     internal static GirlCreation? CreateStoryCreation(int storyId)
     {
         if (DatasManager.Get<StoryGirlData>(storyId) is not { } row
@@ -64,6 +62,8 @@ public sealed partial class UnitManager
         creation.NPCType = row.NPCType;
         return creation;
     }
+
+    private static GirlCreation? FindCreation(int id) => Array.Find(GetGirlCreationList(), creation => creation.girlID == id);
 
     /// <summary>A piece as rows write it: id, level, and optionally strength, the level it asks for, and quality.</summary>
     private static ProtoWidget WidgetOf(int[] piece) => new()

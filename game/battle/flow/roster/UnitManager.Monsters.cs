@@ -65,6 +65,7 @@ public sealed partial class UnitManager
         {
             return null;
         }
+
         if (template.Has<Skeleton>())
             return template.Spawn(Node).GetOrAdd<MonsterUnit>().Build(row, singleAI);
         Log.Error($"The template \"{model.prefab}\" of the monster {id} has no skeleton.");

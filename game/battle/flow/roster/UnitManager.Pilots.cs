@@ -9,7 +9,7 @@ public sealed partial class UnitManager
     private const float RelayRush = 20;
     private const float RelaySeconds = 2;
 
-    /// <summary>A pilot whose mecha is not there by then is left behind.</summary>
+    /// <summary>A pilot whose mecha has not arrived by then is left behind.</summary>
     private const float PatienceSeconds = 10;
 
     private int groupsSent;

@@ -3,7 +3,7 @@ namespace Tideward.Battles.Flow;
 /// <summary>Switches on a figure that its scene keeps hidden until it starts.</summary>
 public sealed class Player01BornPoint : Component
 {
-    /// <summary>Left empty, it is the node of this name anywhere in the scene.</summary>
+    /// <summary>When empty, the first node of this name in the scene is used.</summary>
     public Node? Player01;
 
     protected override void OnStart()
@@ -28,6 +28,7 @@ public sealed class MonsterBornPoint : Component
             model.Name = "Monster" + MonsterID;
             model.Position = Node.Position;
         }
+
         Node.Destroy();
     }
 }

@@ -7,7 +7,7 @@ public sealed class FollowScreenCamera : Component
     public bool lockY = true;
     public bool lockZ = true;
 
-    /// <summary>What else moves the node counts as well. Off, the locked axes keep to the camera alone.</summary>
+    /// <summary>Other movements of the node count as well. When off, the locked axes keep to the camera alone.</summary>
     public bool localTrans = true;
 
     private Vector3? lastCameraPosition;
@@ -21,6 +21,7 @@ public sealed class FollowScreenCamera : Component
             var carried = (localTrans ? Node.Position : lastPosition) + camera - before;
             Node.Position += (carried - Node.Position) * new Vector3(lockX ? 1 : 0, lockY ? 1 : 0, lockZ ? 1 : 0);
         }
+
         lastCameraPosition = camera;
         lastPosition = Node.Position;
     }

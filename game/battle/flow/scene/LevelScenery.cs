@@ -1,6 +1,8 @@
 namespace Tideward.Battles.Flow;
 
-/// <summary>The scene of a battle, and the switches of its look that many may pull at once, each under its own key.</summary>
+/// <summary>
+/// The scene of a battle, and the switches of its look. Several callers can hold a switch at once, each under its own key.
+/// </summary>
 public sealed class LevelScenery : Component
 {
     /// <summary>Ground without scenery: where the battle is fought if its own scene is missing.</summary>
@@ -44,6 +46,7 @@ public sealed class LevelScenery : Component
                 Log.Error($"The stage script {Battle.instance.stageID} names the scene \"{name}\", which does not exist.");
             scene ??= Game.Load<Template>(BareScene)?.Spawn(Node);
         }
+
         scene ??= new Node("空GameObject", Node);
     }
 

@@ -6,7 +6,7 @@ public sealed class LightObj : Component
     private const int PoolOrder = -25100;
     private const float PoolDepth = 12, PoolFlatness = 0.34f, PoolStrength = 0.36f;
 
-    /// <summary>Who stands in front gets less of it.</summary>
+    /// <summary>Units that stand in front get less of the light.</summary>
     private const float NearestZ = -20, FarthestZ = 20, ShareInFront = 0.45f;
 
     /// <summary>Where they stand in the layer's drawing, from its left edge in its pixels.</summary>

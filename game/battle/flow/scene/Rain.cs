@@ -5,10 +5,10 @@ public sealed class Rain : Weather
 {
     private const float FlashSeconds = 0.08f, NextFlashSeconds = 0.03f;
 
-    /// <summary>Units a second that the drops drift for a unit of the camera's way.</summary>
+    /// <summary>How fast the drops drift, in units a second, for each unit that the camera moves.</summary>
     private const float WindPerOffset = 60;
 
-    /// <summary>The usual seconds from one flash to the next; 0 or less is no lightning.</summary>
+    /// <summary>The usual seconds from one flash to the next; 0 or less for no lightning.</summary>
     public float lightningLoopTime = 9;
 
     /// <summary>The chance that a flash is followed by another at once.</summary>

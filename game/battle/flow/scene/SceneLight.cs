@@ -3,7 +3,7 @@ namespace Tideward.Battles.Flow;
 /// <summary>The light that a place throws on the figures in it: the colour of its hour, and its lamps.</summary>
 public static class SceneLight
 {
-    /// <summary>How much of a lamp's colour is laid over a figure that stands right below it.</summary>
+    /// <summary>How much of a lamp's colour is laid over a figure right below it.</summary>
     private const float Glare = 0.16f;
 
     static SceneLight() => World.Resetting += () =>
@@ -20,7 +20,7 @@ public static class SceneLight
 
     internal static List<LightObj> Lamps { get; } = [];
 
-    /// <summary>What a figure at a place is multiplied by, and what is added to it.</summary>
+    /// <summary>What multiplies the colour of a figure at a place, and what is added to it.</summary>
     public static (Color Multiplied, Color Added) On(Vector3 place)
     {
         if (!IsOn || (Sky == Color.White && Lamps.Count == 0))

@@ -1,6 +1,6 @@
 namespace Tideward.Battles.Flow;
 
-/// <summary>Rain, dust or steam that goes wherever the camera goes. The player can do without it, and then it costs nothing.</summary>
+/// <summary>Rain, dust or steam that follows the camera. The player can switch it off, and then it costs nothing.</summary>
 public class Weather : Component
 {
     private float sceneX;

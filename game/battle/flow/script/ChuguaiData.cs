@@ -16,7 +16,7 @@ public sealed class ChuguaiData : BaseData
     public bool UseCameraLimit;
     public StagePartData.CameraLimit CameraLimit = new();
 
-    /// <summary>After the plan there is no way back past its left limit.</summary>
+    /// <summary>After the plan, the camera cannot go back past its left limit.</summary>
     public bool CameraLimitSyncLeft;
 
     public bool CameraLimitEndUnset = true;
@@ -104,7 +104,7 @@ public enum BornActionType
     Default,
 }
 
-/// <summary>What the places of a wave count from.</summary>
+/// <summary>What the positions of a wave are relative to.</summary>
 public enum RelativeMode
 {
     Absolute,

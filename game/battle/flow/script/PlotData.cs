@@ -47,7 +47,7 @@ public abstract class PlotData
         public string key = "";
     }
 
-    /// <summary>Units act, one after the other.</summary>
+    /// <summary>Units act, one after another.</summary>
     public sealed class PlotRoleActions : PlotData
     {
         public List<Role> roles = [];

@@ -1,9 +1,9 @@
 namespace Tideward.Battles.Flow;
 
-/// <summary>How a battle went: what the server is told of it and the result page shows. It outlives the battle.</summary>
+/// <summary>How a battle went: what is reported to the server, and what the result page shows. It outlives the battle.</summary>
 public sealed record Outcome(Sortie Sortie, GirlCreation[] Team, bool IsWon)
 {
-    /// <summary>She gave up on the pause page.</summary>
+    /// <summary>Whether she gave up on the pause page.</summary>
     public bool IsRetreat { get; init; }
 
     /// <summary>A mask, in which bit 0 is the first condition; and that of all earlier battles.</summary>
@@ -21,7 +21,7 @@ public sealed record Outcome(Sortie Sortie, GirlCreation[] Team, bool IsWon)
     public Dictionary<int, ProtoGirlBattleStatus> Pilots { get; init; } = [];
     public List<ProtoBattleMonsterStatus> Monsters { get; init; } = [];
 
-    /// <summary>None when others than the player's own pilots fought.</summary>
+    /// <summary>Null when it was not the player's own pilots who fought.</summary>
     public OldData? Before { get; init; }
 
     public Tally Tally => Statistic is null

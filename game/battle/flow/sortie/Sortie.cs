@@ -46,10 +46,10 @@ public class Sortie
     /// <summary>Monsters keep their <see cref="Wounds"/>, and a wave that comes again brings only those who still live.</summary>
     public virtual bool KeepsWounds => false;
 
-    /// <summary>Its result is that of the stage. A battle on a stage map is only one of several.</summary>
+    /// <summary>Whether its result is that of the stage. A battle on a stage map is only one of several.</summary>
     public virtual bool DecidesStage => true;
 
-    /// <summary>What counts is the damage to the bosses, so giving up is an end like any other, and no defeat.</summary>
+    /// <summary>Whether only the damage to the bosses counts. Giving up is then a normal end, and no defeat.</summary>
     public virtual bool IsDamageRace => false;
 
     /// <summary>A lost battle can be fought again from its result.</summary>
@@ -72,7 +72,7 @@ public class Sortie
     public virtual float PilotStrength => 1 + DataTools.GetLunchStrength(Stage.ID);
     public virtual float MonsterStrength => 1;
 
-    /// <summary>Where the way into the battle opens from, in pixels.</summary>
+    /// <summary>Where the transition into the battle opens from, in pixels.</summary>
     public virtual Vector2 Origin => OLUIPage.GetUIPage<ChapterPage>()?.lastHitScreenPosition ?? Screen.Size / 2;
 
     /// <summary>The event for which the stage is fought, 0 for none.</summary>

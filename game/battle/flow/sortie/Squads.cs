@@ -1,13 +1,13 @@
 namespace Tideward.Battles.Flow;
 
-/// <summary>Who fights: one of the player's teams, several groups that relieve each other, or pilots whom the story sends.</summary>
+/// <summary>Who fights: one of the player's teams, several groups that relieve each other, or pilots sent by the story.</summary>
 public sealed record Squads
 {
     private static readonly ProtoGirlBattleStatus Unharmed = new() { Hp = 100 };
 
     private Squads() { }
 
-    /// <summary>Counted from 1; 0 when it is none of the player's teams.</summary>
+    /// <summary>Counted from 1; 0 when it is not one of the player's teams.</summary>
     public int Team { get; private init; }
 
     /// <summary>Rows of <see cref="StoryGirlData"/>.</summary>
@@ -58,7 +58,7 @@ public sealed record Squads
             .Select(pilot => UnitManager.CreateGirlCreation(pilot)).OfType<GirlCreation>(),
     ];
 
-    // A story pilot takes the place of her own self, else a free place, else the last one.
+    // A story pilot takes the place of the same pilot, else a free place, else the last one.
     private void Join(List<GirlCreation> squad, int[] storyIds)
     {
         var lastPlace = DataCenter.TeamPlaces - 1;

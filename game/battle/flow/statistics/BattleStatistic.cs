@@ -70,18 +70,6 @@ public sealed class BattleStatistic : Component
         Result = Summary();
     }
 
-    private BattleStatisticResult Summary() => new()
-    {
-        Time = GetTime(),
-        EnemyKilledNum = GetKillEnemyNumber(),
-        SkillCastTimes = GetSkillCastTimes(),
-        MaximumDamages = GetMaximumDamages(),
-        TotalDamagesByGirl = GetTotalDamagesOfEachGirl(),
-        TotalHurtValueByGirl = GetTotalHurtValueOfEachGirl(),
-        TotalTreatValueEachGirl = GettotalTreatValueEachGirl(),
-        TotalDamageDicToBossByMonsterID = new(GetDamageToBossDic()),
-    };
-
     public void RecordBossHp(int curHp, int totalHP) =>
         (statisticData.aTBossData.startHP, statisticData.aTBossData.totalHP) = (curHp, totalHP);
 
@@ -131,7 +119,7 @@ public sealed class BattleStatistic : Component
     /// <summary>The life of the pilot under control, in percent.</summary>
     public float GetEndLifeRatio() => PercentOf(Battle.CurrentPlayer);
 
-    /// <summary>The life of each pilot in percent; 0 for one who is not on the field.</summary>
+    /// <summary>The life of each pilot in percent; 0 for a pilot who is not on the field.</summary>
     public float[] GetEndLifeRatioArray() =>
         Array.ConvertAll(girlCreations, creation => PercentOf(players.Find(pilot => pilot.girlCreation == creation)));
 
@@ -140,6 +128,18 @@ public sealed class BattleStatistic : Component
         if (Battle.instance.levelController is { IsLevelRunningAndNoTimePaused: true, IsOver: false })
             statisticData.time += Clock.Delta;
     }
+
+    private BattleStatisticResult Summary() => new()
+    {
+        Time = GetTime(),
+        EnemyKilledNum = GetKillEnemyNumber(),
+        SkillCastTimes = GetSkillCastTimes(),
+        MaximumDamages = GetMaximumDamages(),
+        TotalDamagesByGirl = GetTotalDamagesOfEachGirl(),
+        TotalHurtValueByGirl = GetTotalHurtValueOfEachGirl(),
+        TotalTreatValueEachGirl = GettotalTreatValueEachGirl(),
+        TotalDamageDicToBossByMonsterID = new(GetDamageToBossDic()),
+    };
 
     private static float PercentOf(BaseUnit? unit) => (unit?.HPData.HpRatio ?? 0) * 100;
 
@@ -154,7 +154,7 @@ public sealed class BattleStatistic : Component
             counters[place] += amount;
     }
 
-    // Taking control of the first pilot is no switch.
+    // Taking control of the first pilot does not count as a switch.
     private void CountSwitch(PlayerUnit pilot) =>
         statisticData.switchTime += Battle.instance.levelController.levelStatus == LevelStatus.Running ? 1 : 0;
 

@@ -35,7 +35,9 @@ public sealed class BattleStatisticData(int[] pilots)
 
     public int GetKillNumByMonsterID(int monsterID) => _numKilledById.GetValueOrDefault(monsterID);
 
-    /// <summary>What the bosses have suffered. In the ability test a boss keeps its wounds from attempt to attempt.</summary>
+    /// <summary>
+    /// The damage that the bosses have taken. In the ability test a boss keeps its wounds from one attempt to the next.
+    /// </summary>
     public sealed class ATBossData
     {
         public readonly Dictionary<int, int> damageToBossByID = [];

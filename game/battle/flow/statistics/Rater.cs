@@ -12,7 +12,7 @@ public static class RaterFactory
     public static IScore CreateRater(float[] ratios, Func<int>[] dataGetters) => new Rater(ratios, dataGetters);
 }
 
-/// <summary>A weighted sum of counters, which are read anew for each score. It is rounded down, also below zero.</summary>
+/// <summary>A weighted sum of counters, which are read again for each score. It is rounded down, also below zero.</summary>
 public sealed class Rater(float[] ratios, Func<int>[] dataGetters) : IScore
 {
     public int GetScore()

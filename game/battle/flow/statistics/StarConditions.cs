@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Tideward.Battles.Flow;
 
-/// <summary>Something asked of a battle, judged from one figure of its statistics. A parameter that is no number is 0.</summary>
+/// <summary>
+/// A condition on a battle, judged by one figure of its statistics. A parameter that is not a number counts as 0.
+/// </summary>
 public abstract class AbstractStarCondition(int type, string parameter, string description) : IStarCondition
 {
     public int Type => type;
@@ -27,7 +29,7 @@ public sealed class NoneStarCondition(int type, string description) : AbstractSt
     public override string ToString() => $"{Description}----------->:{Demand}";
 }
 
-/// <summary>Every pilot ends with at least so many percent of her life.</summary>
+/// <summary>Every pilot ends with at least a given percentage of her life.</summary>
 public sealed class StarConditionBothEndLifeRatio(int type, string parameter, string description, Func<float[]> ratios)
     : AbstractStarCondition(type, parameter, description)
 {
@@ -35,7 +37,7 @@ public sealed class StarConditionBothEndLifeRatio(int type, string parameter, st
     protected override bool IsMet => ratios().All(ratio => ratio >= Threshold);
 }
 
-/// <summary>The pilot under control ends with at least so many percent of her life.</summary>
+/// <summary>The pilot under control ends with at least a given percentage of her life.</summary>
 public sealed class StarConditionEndLifeRatio(int type, string parameter, string description, Func<float> ratio)
     : AbstractStarCondition(type, parameter, description)
 {
@@ -43,7 +45,7 @@ public sealed class StarConditionEndLifeRatio(int type, string parameter, string
     protected override bool IsMet => ratio() >= Threshold;
 }
 
-/// <summary>No pilot ever falls below so many percent of her life.</summary>
+/// <summary>No pilot ever falls below a given percentage of her life.</summary>
 public sealed class StarConditionEverLifeRatio(int type, string parameter, string description, Func<float> ratio)
     : AbstractStarCondition(type, parameter, description)
 {
@@ -51,7 +53,7 @@ public sealed class StarConditionEverLifeRatio(int type, string parameter, strin
     protected override bool IsMet => ratio() >= Threshold;
 }
 
-/// <summary>At least so many kills in a row.</summary>
+/// <summary>At least a given number of kills in a row.</summary>
 public sealed class StarConditionComboKillNumber(int type, string parameter, string description, Func<int> kills)
     : AbstractStarCondition(type, parameter, description)
 {
@@ -59,7 +61,7 @@ public sealed class StarConditionComboKillNumber(int type, string parameter, str
     protected override bool IsMet => kills() >= Threshold;
 }
 
-/// <summary>At least so many hits in a row.</summary>
+/// <summary>At least a given number of hits in a row.</summary>
 public sealed class StarConditionComboTime(int type, string parameter, string description, Func<int> combo)
     : AbstractStarCondition(type, parameter, description)
 {
@@ -67,7 +69,7 @@ public sealed class StarConditionComboTime(int type, string parameter, string de
     protected override bool IsMet => combo() >= Threshold;
 }
 
-/// <summary>Fewer than so many pilots fall.</summary>
+/// <summary>Fewer pilots fall than a given number.</summary>
 public sealed class StarConditionDeadTimes(int type, string parameter, string description, Func<int> deaths)
     : AbstractStarCondition(type, parameter, description)
 {
@@ -83,7 +85,7 @@ public sealed class StarConditionGirlRequest(int type, string parameter, string 
     protected override bool IsMet => fights((int)Threshold);
 }
 
-/// <summary>Control changes hands at most so often.</summary>
+/// <summary>Control changes hands at most a given number of times.</summary>
 public sealed class StarConditionRoleSwitchTimeLimit(int type, string parameter, string description, Func<int> switches)
     : AbstractStarCondition(type, parameter, description)
 {
@@ -91,7 +93,7 @@ public sealed class StarConditionRoleSwitchTimeLimit(int type, string parameter,
     protected override bool IsMet => switches() <= Threshold;
 }
 
-/// <summary>The battle takes at most so many seconds.</summary>
+/// <summary>The battle takes at most a given number of seconds.</summary>
 public sealed class StarConditionTimeLimit(int type, string parameter, string description, Func<float> seconds)
     : AbstractStarCondition(type, parameter, description)
 {

@@ -11,7 +11,7 @@ public sealed class BornPost(ChuguaiData.Monsters.BornPoint point, float x)
     /// <summary>Where the script expects it along the stage.</summary>
     public float X => x;
 
-    /// <summary>Its monster could not be made, which counts as its death so that the battle can still end.</summary>
+    /// <summary>Its monster could not be made. That counts as its death, so that the battle can still end.</summary>
     public bool IsLost { get; private set; }
 
     public MonsterUnit? First => spawned is [var (unit, id), ..] && unit.ID == id ? unit : null;

@@ -22,7 +22,7 @@ public sealed class EnemyWave : Component
 
     private static LevelController Level => Battle.instance.levelController;
 
-    /// <summary>Whoever has not come by then stays away, so that the script can end.</summary>
+    /// <summary>Monsters that have not come by then stay away, so that the script can end.</summary>
     private static bool IsWon => Level.levelStatus == LevelStatus.Won;
 
     public void InitMonsters(

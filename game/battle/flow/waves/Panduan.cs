@@ -56,6 +56,7 @@ public sealed class Panduan
             if (test.Finding is not null && test.Holds())
                 Game.battleLogger.Info(name + test.Finding());
         }
+
         return true;
     }
 

@@ -35,6 +35,7 @@ public sealed class BattleMonsterHPUI : Component
             former.RemoveListener(SkillEvent.SKILL_START, AnnounceMove);
             former.RemoveListener(SkillEvent.SKILL_END, EndMove);
         }
+
         currentUnit = unit;
         unit.eventDispatcher.AddListener(UnitEvent.HP_CHANGE, HPChangeHandler);
         unit.eventDispatcher.AddListener(SkillEvent.SKILL_START, AnnounceMove);
@@ -63,7 +64,7 @@ public sealed class BattleMonsterHPUI : Component
         hpShadow.FillAmount = MathF.Max(currentHP.FillAmount, hpShadow.FillAmount - speed * Clock.Delta);
     }
 
-    /// <summary>A boss says what comes, each time anew: who knows its order is ready, and hears its rhythm.</summary>
+    /// <summary>A boss announces its moves every time: a player who knows their order is ready, and hears the rhythm.</summary>
     private void AnnounceMove(SkillEvent start)
     {
         if (IsGone || start.skill is not Skill skill)

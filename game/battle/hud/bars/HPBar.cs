@@ -15,10 +15,10 @@ public sealed class HPBar : Component
     /// <summary>The sign of the controlled pilot floats above her head, and makes room there for her magazine.</summary>
     private const float HelmRise = 2, HelmRiseOverMagazine = 5.2f, HelmSeconds = 0.12f;
 
-    /// <summary>However small or large the unit, its bar stays readable and modest.</summary>
+    /// <summary>Whatever the size of the unit, its bar stays readable and modest.</summary>
     private const float SmallestScale = 0.36f, LargestScale = 0.44f;
 
-    /// <summary>How near a bar's line may come to the root of a pilot's head, in the picture.</summary>
+    /// <summary>How near a bar may come to the root of a pilot's head, in the picture.</summary>
     private const float FaceRoom = 3;
 
     private static readonly EventName<PlayerUnit>[] RefreshEvents = [UnitEvent.SWITCH_ROLE, UnitEvent.CUTIN_START, UnitEvent.CUTIN_END];
@@ -215,6 +215,7 @@ public sealed class HPBar : Component
             if (MathF.Abs(apart.X) < reach && MathF.Abs(apart.Y) < FaceRoom)
                 return true;
         }
+
         return false;
     }
 

@@ -95,7 +95,7 @@ public sealed class BattleCloseupManage : Component
         RunCompleteAction();
     }
 
-    /// <summary>Does what waits for the close-up's end, once, whether that comes or its cut-in asks for it earlier.</summary>
+    /// <summary>Does once what waits for the close-up's end, when that comes or when its cut-in asks for it earlier.</summary>
     public void RunCompleteAction()
     {
         var action = completeAction;

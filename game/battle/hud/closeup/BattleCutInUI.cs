@@ -33,7 +33,7 @@ public sealed class BattleCutInUI : Component
     protected override void OnCreate() => mirrors = Node.GetAllBelow<BattleCloseupMirror>();
 }
 
-/// <summary>Who casts what.</summary>
+/// <summary>The name of a skill, and who casts it.</summary>
 public sealed class BattleSkillName : Component
 {
     [Part] private UITextEffect ploit = null!, skill = null!;

@@ -7,7 +7,7 @@ public sealed class CutinBackgroundFlip : Component
 
     private bool isFlipped;
 
-    // Not only at the start: a cut-in comes back from the pool for a pilot who faces the other way.
+    // In every frame, since a cut-in comes back from the pool for a pilot who faces the other way.
     protected override void OnLateStep()
     {
         if (target.LocalScale.X < 0 == isFlipped)

@@ -12,7 +12,7 @@ public sealed class EffTimeStopUI : Component
     {
         if (Game.Load<Template>("effTimeStop")?.Spawn<EffTimeStopUI>(parent) is not { } overlay)
         {
-            // Time must go on again even without its clock.
+            // Time must go on again even if the overlay that counts it is gone.
             Tween.Over(time, _ => { }).On(parent).OnComplete(action);
             return;
         }

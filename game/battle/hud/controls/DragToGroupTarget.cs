@@ -1,8 +1,8 @@
 namespace Tideward.Battles.Hud;
 
 /// <summary>
-/// Points out one enemy to the whole team. A drag onto an enemy chooses it while the battle stands still; a tap goes on to the
-/// next, and after the last to none.
+/// Points out one enemy to the whole team. A drag onto an enemy chooses it while the battle stands still. A tap goes on to the
+/// next enemy, and after the last one removes the mark.
 /// </summary>
 public sealed class DragToGroupTarget : Button, IDragHandler
 {
@@ -15,7 +15,7 @@ public sealed class DragToGroupTarget : Button, IDragHandler
 
     private static PlayerManager Team => Battle.instance.unitManager.playerManager;
 
-    /// <summary>By distance from the controlled pilot, starting after the one that is marked.</summary>
+    /// <summary>Goes by distance from the controlled pilot, starting after the marked enemy.</summary>
     public void MarkNext()
     {
         FindInSight();
@@ -23,7 +23,9 @@ public sealed class DragToGroupTarget : Button, IDragHandler
         Mark(next < inSight.Count ? inSight[next] : null);
     }
 
-    /// <summary>Whoever is seen most nearly in that direction from the marked enemy, else from the controlled pilot.</summary>
+    /// <summary>
+    /// Marks the enemy that is closest to that direction, seen from the marked enemy, else from the controlled pilot.
+    /// </summary>
     public void MarkTowards(Vector2 direction)
     {
         FindInSight();
@@ -36,6 +38,7 @@ public sealed class DragToGroupTarget : Button, IDragHandler
             if (fit > most)
                 (best, most) = (enemy, fit);
         }
+
         Mark(best);
     }
 
@@ -86,6 +89,7 @@ public sealed class DragToGroupTarget : Button, IDragHandler
             if (enemy is { isDead: false, isInvincible: false } && OnScreen(enemy).X is >= 0 and var x && x <= Screen.Width)
                 inSight.Add(enemy);
         }
+
         inSight.Sort(static (one, other) => Distance(one).CompareTo(Distance(other)));
 
         static float Distance(BaseUnit enemy) => Vector3.DistanceSquared(enemy.Position, Battle.CurrentPlayerPosition);
@@ -98,7 +102,7 @@ public sealed class DragToGroupTarget : Button, IDragHandler
         aim = Game.Load<Template>(BattleCommonResources.Aim.asset)?.Spawn();
     }
 
-    /// <summary>Let go over nobody, it takes the mark back.</summary>
+    /// <summary>Letting go where nobody is removes the mark.</summary>
     private void EndAim()
     {
         if (!isStart)

@@ -9,7 +9,7 @@ public sealed class FireButton : Button, IDragHandler
     private const float DeadZone = 30;
     private const float TurnDistance = 37.5f;
 
-    /// <summary>How much of the pointer's way the knob goes, so that it stays on its pad.</summary>
+    /// <summary>How much of the pointer's movement the knob follows, so that it stays on its pad.</summary>
     private const float KnobTravel = 0.25f;
 
     [Part("btn_messFireRect")] public Group canvasGroup = null!;

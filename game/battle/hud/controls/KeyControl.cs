@@ -7,10 +7,10 @@ public sealed class KeyControl : Component
 {
     private const float SpeedRatio = 2;
 
-    /// <summary>A stick never rests quite in its middle.</summary>
+    /// <summary>A stick never rests exactly in its middle.</summary>
     private const float StickDeadZone = 0.3f;
 
-    /// <summary>So far the right stick is flicked to mark an enemy.</summary>
+    /// <summary>How far the right stick has to be flicked to mark an enemy.</summary>
     private const float FlickDistance = 0.8f;
 
     /// <summary>In the order of the pilots' icons: the controlled pilot first.</summary>
@@ -44,6 +44,7 @@ public sealed class KeyControl : Component
             ui.UIButtonDownEvent(BattleButtonType.SWITCH_ROLE);
             ui.ChangeToNextRole();
         }
+
         if (isPaused)
             return;
         CastSkills();
@@ -52,6 +53,7 @@ public sealed class KeyControl : Component
             if (Input.WentDown(OrderKeys[order]) || Input.WentDown(OrderPads[order]))
                 ui.GetGroupButton(order)?.Press();
         }
+
         MarkTarget();
         if (Input.WentDown(Key.Q) || GamepadControl.GetR2down())
             ui.btn_autoAttack.Press();

@@ -1,7 +1,8 @@
 namespace Tideward.Battles.Hud;
 
 /// <summary>
-/// Whoever plays by keys needs no stick, and the discs only to read them: they make room for the fight until a touch wants them back.
+/// A player who uses the keys needs no stick, and the discs only to read them. They make room for the fight until a touch brings
+/// them back.
 /// </summary>
 public sealed class SlimControls : Component
 {

@@ -3,7 +3,7 @@ namespace Tideward.Battles.Hud;
 /// <summary>While the fight is automatic, a drag pans the camera and the wheel zooms it; a button brings it back.</summary>
 public sealed class TouchCamera : Component
 {
-    /// <summary>World units for a pixel of drag.</summary>
+    /// <summary>World units per pixel of drag.</summary>
     private const float TouchRate = 0.05f;
 
     private const float TouchTweenTime = 0.8f;

@@ -1,6 +1,8 @@
 namespace Tideward.Battles.Hud;
 
-/// <summary>The blast of a weapon that is being aimed, one unit across. It fills with the charge, and pulses once it may go.</summary>
+/// <summary>
+/// The blast of a weapon that is being aimed, one unit across. It fills with the charge, and pulses once the weapon can fire.
+/// </summary>
 public sealed class AccumulateArea : Component
 {
     private const float PulseRate = 10;

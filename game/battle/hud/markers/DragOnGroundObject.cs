@@ -3,12 +3,12 @@ namespace Tideward.Battles.Hud;
 /// <summary>A mark on the ground that can be dragged over the field. It keeps to where one can walk.</summary>
 public sealed class DragOnGroundObject : Component
 {
-    /// <summary>So far from the pointer the nearest walkable ground is looked for.</summary>
+    /// <summary>How far from the pointer the nearest walkable ground is looked for.</summary>
     private const float Reach = 10;
 
     private Drawer[] renderers = [];
 
-    /// <summary>It follows the pointer.</summary>
+    /// <summary>Whether it follows the pointer.</summary>
     public bool IsDrag { get; set; }
 
     public Vector3 Position

@@ -1,11 +1,11 @@
 namespace Tideward.Battles.Hud;
 
-/// <summary>Shots keep to their lane. Whoever fires along an empty one is told which way the nearest enemies are.</summary>
+/// <summary>Shots keep to their lane. A pilot who fires along an empty lane is shown which way the nearest enemies are.</summary>
 public sealed class LaneSign : Component
 {
     private const float SecondsBetweenLooks = 0.1f;
 
-    /// <summary>Between two targets a lane is empty for a moment without anything being wrong.</summary>
+    /// <summary>Between two targets a lane can be empty for a moment without anything being wrong.</summary>
     private const float Patience = 0.5f;
 
     private const float NodsPerSecond = 2.5f, NodHeight = 0.25f;
@@ -31,10 +31,13 @@ public sealed class LaneSign : Component
             wastedSeconds = better == 0 ? 0 : wastedSeconds + SecondsBetweenLooks;
             Show(wastedSeconds > Patience ? better : 0);
         }
+
         way.LocalPosition = rest + Vector3.UnitY * (NodHeight * shownWay * MathF.Abs(float.SinPi(NodsPerSecond * Clock.Time)));
     }
 
-    /// <summary>1 up the field, -1 down it; 0 when she does not fire, has somebody before her, or nobody at all.</summary>
+    /// <summary>
+    /// 1 up the field, -1 down it; 0 when she does not fire, has an enemy before her, or when there is no enemy at all.
+    /// </summary>
     private static int WayToTargets(PlayerUnit pilot)
     {
         // Shots that are laid on the ground keep to no lane.
@@ -53,6 +56,7 @@ public sealed class LaneSign : Component
             if (nearest == 0 || MathF.Abs(gap.Z) < MathF.Abs(nearest))
                 nearest = gap.Z;
         }
+
         return MathF.Sign(nearest);
     }
 

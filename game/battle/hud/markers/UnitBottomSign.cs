@@ -1,6 +1,6 @@
 namespace Tideward.Battles.Hud;
 
-/// <summary>The shadow under a unit. A pilot's lies in a pool of light, and a red ring closes in while she reloads.</summary>
+/// <summary>The shadow under a unit. A pilot's lies in a pool of light, and a pale ring widens while she reloads.</summary>
 public sealed class UnitBottomSign : Component
 {
     [Part] private SpriteDrawer shadow = null!, circleLight = null!, ring = null!;
@@ -9,7 +9,7 @@ public sealed class UnitBottomSign : Component
 
     public bool Visible { get; set; } = true;
 
-    /// <summary>Off while the unit makes its entrance. The shadow follows all the same: it tells where she will land.</summary>
+    /// <summary>Off while the unit makes its entrance. The shadow still follows, and shows where she will land.</summary>
     public bool FollowTarget { get; set; } = true;
 
     public void Init(BaseUnit owner)

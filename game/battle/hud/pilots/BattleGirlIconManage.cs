@@ -149,6 +149,7 @@ public sealed class BattleGirlIconManage : Component
             skillcasting = true;
             dragSkillUI = girl!.Node.Add<DragToStartSkill>();
         }
+
         dragSkillUI?.ChangePosition(pointer.Position);
     }
 

@@ -49,7 +49,7 @@ public sealed class BattleRoleChangeButtonMange : Component
             icon.ShowAsChoice(state);
     }
 
-    /// <summary>A press is under way on the icon of a pilot who is not controlled.</summary>
+    /// <summary>Whether the icon of a pilot who is not controlled is being pressed.</summary>
     public bool GetButtonRunState() => iconList.Skip(1).Any(icon => icon.isEventRun);
 
     public bool CastOneAutomatically()
@@ -59,6 +59,7 @@ public sealed class BattleRoleChangeButtonMange : Component
             if (icon.CheckAutoCastSkill())
                 return true;
         }
+
         return false;
     }
 

@@ -90,6 +90,7 @@ public sealed class BuffIconsDisplay : Component
                 : new(spaceX * (first % IconsInLine), spaceY * (first / IconsInLine));
             first++;
         }
+
         return first;
     }
 }

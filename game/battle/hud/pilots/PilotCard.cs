@@ -47,7 +47,7 @@ public sealed class PilotCard : Element
         spr_hp2.FillAmount = health.Step2;
         spr_hp2.Color = health.DropColor;
 
-        // A gain shows white at once, and the bar's own colour follows it.
+        // A gain shows in white at once, and the bar's own colour follows.
         spr_skill3.FillAmount = power;
         var following = Maths.Lerp(spr_skill.FillAmount, power + Overshoot, Clock.RealDelta * FlashFadeSpeed);
         spr_skill.FillAmount = MathF.Min(power, following);

@@ -74,7 +74,7 @@ public sealed class UIBuffIcon : Element, IPressHandler
     }
 }
 
-/// <summary>The name of the buff whose icon is held.</summary>
+/// <summary>Shows the name of the buff whose icon is held.</summary>
 public sealed class BuffTips : Element
 {
     private const int AuraText = 10011947;

@@ -233,7 +233,7 @@ public sealed class BattleEndUI : BaseUI
         SOSPanel.ShowSOS(outcome.Sortie.Stage, NextStep);
     }
 
-    /// <summary>Should the server refuse, she can still go on.</summary>
+    /// <summary>If the server refuses, she can still go on.</summary>
     private void FightAgain()
     {
         baseAtom?.Stop();

@@ -3,7 +3,7 @@ namespace Tideward.Battles.Hud;
 /// <summary>Leads from the level's verdict to the server, to the result page, and from there out of the battle.</summary>
 public sealed class BattleEnding : Component
 {
-    /// <summary>The key of the question whether to give up, which stays open while an ability test goes on.</summary>
+    /// <summary>The key of the question whether to give up. It stays open while an ability test continues.</summary>
     public const string AbilityTestAlert = "abilityTest";
 
     private const int RefusedText = 10019601, RetryText = 10019602, LeaveText = 10019603;

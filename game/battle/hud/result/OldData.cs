@@ -19,6 +19,7 @@ public sealed class OldData
             if (creation.storyGirlIndex < 1 && DataCenter.Data.Girls.TryGetValue(creation.girlID, out var girl))
                 snapshot.girls[girl.Id] = (girl.Exp, girl.Level);
         }
+
         return snapshot;
     }
 

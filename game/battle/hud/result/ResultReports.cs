@@ -3,7 +3,7 @@ namespace Tideward.Battles.Hud;
 /// <summary>What the publisher and the analytics service are told of a battle's result.</summary>
 public static class ResultReports
 {
-    /// <summary>A stage with a map is reported by its map, once for all its battles.</summary>
+    /// <summary>A stage with a map is reported once, by its map, for all its battles.</summary>
     public static void Outcome(Outcome outcome)
     {
         if (!outcome.Sortie.DecidesStage)

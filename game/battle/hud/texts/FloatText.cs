@@ -32,7 +32,7 @@ public sealed class FloatText : Component
 
     public bool IsRemoved { get; private set; }
 
-    /// <summary>From the unit that it follows.</summary>
+    /// <summary>The distance from the unit that it follows.</summary>
     public Vector3 Offset
     {
         get => floatUp.Offset;
@@ -49,7 +49,7 @@ public sealed class FloatText : Component
         set
         {
             text.Color = (defaultColor * tint).WithAlpha(tint.A * value);
-            // The rim lies under the letters too, and would turn them grey: it goes first.
+            // The rim also lies under the letters, and would turn them grey, so it fades first.
             text.OutlineColor = outline.WithAlpha(tint.A * value * value);
         }
     }
@@ -114,6 +114,6 @@ public interface IFloatUp
 
     void Init(FloatText floatText, BaseUnit followTarget, Vector3 offset, Vector3 direct);
 
-    /// <summary>Gives the text its life anew.</summary>
+    /// <summary>Starts the text's life again.</summary>
     void Reset();
 }

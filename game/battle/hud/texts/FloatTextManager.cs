@@ -13,9 +13,10 @@ public sealed class FloatTextManager
     private static readonly Color OwnSide = Color.FromHex(0xDB5472);
     private static readonly Vector3 BesideHead = new(2, 2, 0);
 
-    // Both oldest first.
+    // All with the oldest first.
     private readonly List<FloatText> damageTexts = new(MaxFloatTextNumber + 1);
     private readonly List<FloatText> skillNames = [];
+    private readonly List<FloatText> words = [];
 
     private BaseUnit unit = null!;
 
@@ -45,7 +46,8 @@ public sealed class FloatTextManager
         for (var i = damageTexts.Count - 2; i >= 0; i--)
         {
             var (older, newer) = (damageTexts[i], damageTexts[i + 1]);
-            var gap = newer.floatTextType == FloatTextType.YELLOW ? SpaceYCritical : SpaceY;
+            var isLarge = newer.floatTextType == FloatTextType.YELLOW || older.floatTextType == FloatTextType.YELLOW;
+            var gap = isLarge ? SpaceYCritical : SpaceY;
             older.Offset = older.Offset with { Y = MathF.Max(older.Offset.Y, newer.Offset.Y + gap) };
         }
     }
@@ -56,15 +58,19 @@ public sealed class FloatTextManager
     public void ShowDodgeText(BaseUnit? caster, Vector3 direct) =>
         CreateText(FloatTextType.MISS, Top, direct, NumberScale, caster)?.text.Text = "MISS";
 
-    public void ShowText(string text, BaseUnit? caster, Vector3 direct) =>
-        CreateText(FloatTextType.ABSORB, Top, direct, 1, caster)?.text.Text = text;
+    /// <summary>A word that is still to be read over the unit is not said again.</summary>
+    public void ShowText(string text, BaseUnit? caster, Vector3 direct)
+    {
+        if (Find(words, text) is not null || CreateText(FloatTextType.ABSORB, Top, direct, 1, caster) is not { } word)
+            return;
+        word.text.Text = text;
+        word.Join(words);
+    }
 
     public void ShowSkillName(string text, string icon)
     {
-        foreach (var shown in skillNames)
+        if (Find(skillNames, text) is { } shown)
         {
-            if (shown.text.Text != text)
-                continue;
             shown.Restart();
             return;
         }
@@ -77,6 +83,16 @@ public sealed class FloatTextManager
         name.Join(skillNames);
         for (var row = 1; row < skillNames.Count; row++)
             skillNames[^(row + 1)].Offset = name.Offset + Vector3.UnitY * SkillRowHeight * row;
+    }
+
+    private static FloatText? Find(List<FloatText> texts, string text)
+    {
+        foreach (var shown in texts)
+        {
+            if (shown.text.Text == text)
+                return shown;
+        }
+        return null;
     }
 
     private int LetCasterAmend(BaseUnit caster, int damage)

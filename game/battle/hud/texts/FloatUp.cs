@@ -54,6 +54,7 @@ public sealed class FloatUp : Component, IFloatUp
             velocity += a * Clock.Delta;
             Offset += velocity * Clock.Delta;
         }
+
         Place();
 
         var faded = Maths.Clamp01((time - moveDelay - disappearDelay) / alphaTime);

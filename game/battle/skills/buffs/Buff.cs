@@ -58,26 +58,6 @@ public sealed class Buff : Component, IBuff
 
     private bool IsHarmfulAura => Info is { IsHaloOwner: true, IsPositive: false };
 
-    /// <summary>Makes all that the row asks for. Nothing here may depend on who gives or holds the buff.</summary>
-    internal Buff Build(BuffData row)
-    {
-        timer = Node.Add(new LifeTimer { Enabled = false });
-        timer.eventDispatcher.AddListener(LifeTimerEvent.ON_TIMER, Cast);
-        timer.eventDispatcher.AddListener(LifeTimerEvent.LIFE_TIMER_END, RunOut);
-        buffEnd = BuffEndTrigger.For(row);
-        aura = new BuffHalo(this);
-        creator = AbstractBuffActionCreator.For(row);
-        actionTree = CreateTree("Effect", creator?.Create(row));
-        actionTree.OnComplete += EndWithTree;
-
-        // A shield's row is its effect tree, and shows itself.
-        var isShown = row.BuffArtEffectID != 0 && (UnitStates)row.BuffState != UnitStates.Shield;
-        displayBehavior = CreateTree("显示特效", isShown ? DatasManager.Get<BuffEffectData>(row.BuffArtEffectID)?.action : null);
-        if ((UnitStates)row.BuffState == UnitStates.Stun)
-            stunMotions.AddRange(GameAction.GetActions<UnitPlayAnimation>(displayBehavior.actionData));
-        return this;
-    }
-
     public Buff Init(BuffInfo buffInfo, IEntity casterEntity, IEntity holder)
     {
         Info = buffInfo;
@@ -92,6 +72,7 @@ public sealed class Buff : Component, IBuff
             timer.Enabled = true;
             timer.InitData(Info.Duration > 0 ? Info.Duration + LastTickGrace : 0, Info.Interval, target.BattleTime);
         }
+
         if (Info.IsHaloChildBuff)
             buffEnd = null;
         buffEnd?.Arm(this, target);
@@ -144,9 +125,29 @@ public sealed class Buff : Component, IBuff
 
     public void ChangeByGameEffect() => OnChangeByGameEffect?.Invoke(this);
 
+    /// <summary>Makes all that the row asks for. Nothing here may depend on who gives or holds the buff.</summary>
+    internal Buff Build(BuffData row)
+    {
+        timer = Node.Add(new LifeTimer { Enabled = false });
+        timer.eventDispatcher.AddListener(LifeTimerEvent.ON_TIMER, Cast);
+        timer.eventDispatcher.AddListener(LifeTimerEvent.LIFE_TIMER_END, RunOut);
+        buffEnd = BuffEndTrigger.For(row);
+        aura = new BuffHalo(this);
+        creator = AbstractBuffActionCreator.For(row);
+        actionTree = CreateTree("Effect", creator?.Create(row));
+        actionTree.OnComplete += EndWithTree;
+
+        // A shield's row is its effect tree, and shows itself.
+        var isShown = row.BuffArtEffectID != 0 && (UnitStates)row.BuffState != UnitStates.Shield;
+        displayBehavior = CreateTree("显示特效", isShown ? DatasManager.Get<BuffEffectData>(row.BuffArtEffectID)?.action : null);
+        if ((UnitStates)row.BuffState == UnitStates.Stun)
+            stunMotions.AddRange(GameAction.GetActions<UnitPlayAnimation>(displayBehavior.actionData));
+        return this;
+    }
+
     protected override void OnStep() => Halo?.Update();
 
-    // A buff that goes down with its battle is not stopped: there is nobody left to tell.
+    // A buff that goes down with its battle is not stopped: nobody is left to hear of it.
     protected override void OnDisable() => endsWithTree = false;
 
     protected override void OnDestroy()
@@ -179,6 +180,7 @@ public sealed class Buff : Component, IBuff
             Stop();
             return;
         }
+
         OverlayNumber--;
         LifeTimer!.StartTimer();
     }
@@ -246,6 +248,7 @@ public sealed class Buff : Component, IBuff
             Log.Error($"眩晕buff{ID}效果没有配置眩晕动画!");
             return;
         }
+
         var others = 0f;
         foreach (var motion in stunMotions)
             others += motion.loop ? 0 : target.equipManager.GetMinAnimationLength(motion.animationName, true);

@@ -65,6 +65,7 @@ public sealed class BuffHalo(IBuff buff)
             var info = BuffInfo.Create().Init(buff.ID, buff.Info.SourceData, true, buff.Info.HaloTargetType);
             child = unit.buffManager.Add(info, Caster.Entity);
         }
+
         if (child is null)
             return;
         if (!isListed)

@@ -20,7 +20,7 @@ public sealed class BuffInfo : IReset
 
     public BuffEffectInfo BuffEffectInfo { get; } = new();
 
-    /// <summary>In seconds; 0 for no end.</summary>
+    /// <summary>In seconds; 0 for no limit.</summary>
     public float Duration { get; set; }
 
     public IEntity? Caster { get; set; }
@@ -47,7 +47,7 @@ public sealed class BuffInfo : IReset
 
     public bool IsHaloOwner => IsHalo && !IsHaloChildBuff;
 
-    /// <summary>Carrying an aura is a good thing, whatever it does to others.</summary>
+    /// <summary>For its carrier an aura is a good thing, whatever it does to others.</summary>
     public BuffEffectType BuffEffectType => IsHaloOwner ? BuffEffectType.Beneficial : data.BuffEffectType;
 
     public static BuffInfo Create() => BattleInstancePool.Spawn<BuffInfo>();

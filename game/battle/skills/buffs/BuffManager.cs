@@ -1,6 +1,6 @@
 namespace Tideward.Battles.Skills;
 
-/// <summary>What adding a buff would come to.</summary>
+/// <summary>What would happen if a buff were added.</summary>
 public enum BuffAddResult
 {
     None,
@@ -18,7 +18,7 @@ public sealed class BuffManager : Component, IComponent
     /// <summary>The buffs that auras have lent to this unit.</summary>
     public readonly List<IBuff> haloBuffs = [];
 
-    // These two are about the buffs that this unit casts, on whomever.
+    // These two are about the buffs that this unit casts, on any target.
     private readonly Dictionary<int, int> buffNums = [];
     private readonly Dictionary<int, float> extraBuffDurations = [];
 
@@ -38,6 +38,7 @@ public sealed class BuffManager : Component, IComponent
             if (buff.ID == buffID)
                 return buff;
         }
+
         return null;
     }
 
@@ -48,6 +49,7 @@ public sealed class BuffManager : Component, IComponent
             if ((GetBuffByID(id) ?? GetBuffByID(id, true)) is not null)
                 return true;
         }
+
         return false;
     }
 
@@ -103,6 +105,7 @@ public sealed class BuffManager : Component, IComponent
             default:
                 return null;
         }
+
         unit.eventDispatcher.DispatchEvent(UnitEvent.ADD_BUFF, buff);
         return buff;
     }

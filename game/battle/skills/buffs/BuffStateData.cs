@@ -1,6 +1,6 @@
 namespace Tideward.Battles.Skills;
 
-/// <summary>How far a buff has come: enough to carry it over to another unit, or into another battle.</summary>
+/// <summary>How far a buff has come: enough to carry it over to another unit or into another battle.</summary>
 public sealed record BuffStateData(int ID, float currentTime, int overlayNum, IEntity caster);
 
 /// <summary>Takes and puts back <see cref="BuffStateData"/>.</summary>
@@ -18,7 +18,7 @@ public static class BuffSnapshots
         buff.LifeTimer?.currentTime = state.currentTime;
     }
 
-    /// <summary>What auras have lent is left out.</summary>
+    /// <summary>Buffs lent by auras are left out.</summary>
     public static BuffStateData[] GetBuffStates(this BuffManager holder) => [.. holder.buffs.Select(GetState)];
 
     public static void SetBuffStates(this BuffManager holder, IEnumerable<BuffStateData> states)

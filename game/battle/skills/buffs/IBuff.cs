@@ -5,12 +5,12 @@ public interface IBuff
 {
     event Action<IBuff>? OnEnd;
 
-    /// <summary>Another game effect has taken the buff over: whoever followed it until now lets go.</summary>
+    /// <summary>Another game effect has taken the buff over, and the one that followed it until now lets go.</summary>
     event Action<IBuff>? OnChangeByGameEffect;
 
     int ID { get; }
 
-    /// <summary>Good until the end of the frame in which the buff stops.</summary>
+    /// <summary>Valid until the end of the frame in which the buff stops.</summary>
     BuffInfo Info { get; }
 
     /// <summary>The stacks. A change builds the buff's effects anew, and 0 ends it.</summary>

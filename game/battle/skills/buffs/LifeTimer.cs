@@ -32,7 +32,7 @@ public sealed class LifeTimer : Component
         }
     }
 
-    /// <summary>As <see cref="Time"/>, but a jump past the duration ends the timer at once.</summary>
+    /// <summary>Like <see cref="Time"/>, but a jump past the duration ends the timer at once.</summary>
     public float currentTime
     {
         get => time;
@@ -71,6 +71,7 @@ public sealed class LifeTimer : Component
             count++;
             eventDispatcher.DispatchEvent(LifeTimerEvent.ON_TIMER);
         }
+
         CheckEnd();
     }
 

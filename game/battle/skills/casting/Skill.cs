@@ -7,7 +7,7 @@ namespace Tideward.Battles.Skills;
 public sealed class Skill : Component, ISkill
 {
     /// <summary>A passive that fires all the time does not call out its name all the time.</summary>
-    private const float NamePauseSeconds = 10;
+    private const float NamePauseSeconds = 60;
 
     private float time, nextNameTime;
     private bool stateFlag;
@@ -69,6 +69,7 @@ public sealed class Skill : Component, ISkill
             OnCastEnd?.Invoke(this);
             return;
         }
+
         Power -= RealPowerNeeded;
         time = 0;
         ApplyFlags(ActionSkill.Info.Data);
@@ -105,7 +106,7 @@ public sealed class Skill : Component, ISkill
         }
     }
 
-    /// <summary>Also takes back what the special effects gave, so that a skill built anew does not give it twice.</summary>
+    /// <summary>Also takes back what the special effects gave, so that a rebuilt skill does not give it twice.</summary>
     void IDestroy.Destroy()
     {
         if (IsGone)
@@ -168,6 +169,7 @@ public sealed class Skill : Component, ISkill
             if (Info.TrunkSkillType == TrunkSkillType.Active)
                 return;
         }
+
         var effect = SkillSpecialEffect.Create(info, Node, Entity);
         if (id == Info.SkillEffectIDs[0])
             effect.OnCastSucces += ShowName;
@@ -190,7 +192,8 @@ public sealed class Skill : Component, ISkill
     {
         stateFlag = false;
 
-        // Waking the machines would stand up a caster who fell, or cut into a main skill that began while this one ran aside.
+        // Waking the machines would make a fallen caster stand up, or interrupt a main skill that began while this one was
+        // running.
         if (!Caster.isDead && (row.stopAnimatiors || !row.canMoveWhenCasting))
             Caster.equipManager.SetAllEquipFSM(machine => Switch(machine, true));
         foreach (var state in row.states)

@@ -39,6 +39,7 @@ public sealed partial class SkillManager
             if (info.Data.showSkillArea)
                 unit.marks.ShowSkillArea(info.SkillRangeData);
         }
+
         Announce(SkillEvent.SKILL_START, skill);
         skill.Cast();
         return true;
@@ -73,6 +74,7 @@ public sealed partial class SkillManager
             unit.skillArea?.HideMoveTarget();
             unit.skillArea?.FollowTargetArea(range, false, 0);
         }
+
         hud.ShowCutIn((PlayerUnit)unit, skill, () => StartPilotSkill(skill));
         return true;
     }
@@ -108,6 +110,7 @@ public sealed partial class SkillManager
             Release(skill);
             return;
         }
+
         unit.skillReadyFlag = false;
         Game.Play(CastSound, Node);
         unit.eventDispatcher.DispatchEvent(UnitEvent.START_CAST_ACTIVE_SKILL);
@@ -133,6 +136,7 @@ public sealed partial class SkillManager
             staticActiveSkill = null;
             Battle.instance.battleUI.CloseCutIn(false);
         }
+
         unit.canBeatBack = true;
         unit.skillArea?.Hide(AreaFadeSeconds, 0);
         ForgetTargets();

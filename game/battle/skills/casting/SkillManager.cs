@@ -117,6 +117,7 @@ public sealed partial class SkillManager : Component, IComponent
             if (skill.ID == id)
                 return skill;
         }
+
         return null;
     }
 

@@ -1,6 +1,6 @@
 namespace Tideward.Battles.Skills;
 
-/// <summary>Where a skill, effect, bullet or buff comes from. It travels with everything that the origin causes.</summary>
+/// <summary>Where a skill, effect, bullet or buff comes from. It is passed on to everything that the origin causes.</summary>
 public sealed class SourceData
 {
     public SourceType sourceType;

@@ -37,7 +37,7 @@ public sealed class TriggerBuffIDCondition(TriggerInfo info, int[] buffIDs) : IC
     public bool IsTrue => info.buff is { } buff && buffIDs.Contains(buff.ID);
 }
 
-/// <summary>The caster, or whoever was hit, healed or brought down, holds one of these buffs.</summary>
+/// <summary>The caster, or the unit that was hit, healed or killed, has one of these buffs.</summary>
 public sealed class HasBuffCondition(TriggerInfo info, int[] buffIDs, bool isSelf) : ICondition
 {
     public bool IsTrue =>
@@ -45,7 +45,7 @@ public sealed class HasBuffCondition(TriggerInfo info, int[] buffIDs, bool isSel
         && holder.AsUnit().buffManager.HoldsAny(buffIDs);
 }
 
-/// <summary>The caster or the effect's target holds one of these buffs, or holds none of them.</summary>
+/// <summary>The caster or the effect's target has one of these buffs, or has none of them.</summary>
 public sealed class CheckBuffExistCondition(TriggerInfo info, bool isSelf, bool exist, int[] buffIDs) : ICondition
 {
     public bool IsTrue => info.GetTarget(isSelf)?.AsUnit().buffManager.HoldsAny(buffIDs) == exist;

@@ -1,6 +1,6 @@
 namespace Tideward.Battles.Skills;
 
-/// <summary>No state keeps the unit from casting.</summary>
+/// <summary>Holds while no state keeps the unit from casting.</summary>
 public sealed class SkillableCondition(UnitStateManager unitStateManager) : ICondition
 {
     public bool IsTrue => unitStateManager[UnitStates.CanCastSkill];
@@ -12,7 +12,7 @@ public sealed class SkillConditionWeaponSubType(IEntity entity, EquipSubType sub
     public bool IsTrue { get; } = entity.AsUnit().equipManager.weapon?.equipInfo.subType == subType;
 }
 
-/// <summary>A chance between 0 and 1, drawn anew at each asking.</summary>
+/// <summary>A chance between 0 and 1, drawn again each time.</summary>
 public sealed class ProbabilityCondition(float probability) : ICondition
 {
     public bool IsTrue => GameTools.Probability(probability);

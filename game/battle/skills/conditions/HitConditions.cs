@@ -18,7 +18,7 @@ public sealed class HitTargetNumCondition(TriggerInfo info, Threshold hits) : IC
     public bool IsTrue => info.lastHit?.hittedUnitsNum is { } count && hits.IsMetBy(count);
 }
 
-/// <summary>The weapon has fired without a break for longer than so many seconds.</summary>
+/// <summary>The weapon has fired without a break for longer than a number of seconds.</summary>
 public sealed class ContinuousAttackDurationCondition(TriggerInfo info, float duration) : ICondition
 {
     public bool IsTrue => info.trigger is ContinuousAttackTrigger attack && attack.Time > duration;

@@ -35,7 +35,7 @@ public sealed class GirlCampCondition(TriggerInfo info, int[] campInts) : ICondi
         info.GetTarget(false)?.AsUnit() is PlayerUnit pilot && campInts.Contains((int)pilot.girlCreation.girlData.GirlCamp);
 }
 
-/// <summary>The number of pilots from a camp who still stand.</summary>
+/// <summary>Compares the number of pilots from a camp who are still standing.</summary>
 public sealed class GirlNumOfCampCondition(int campInt, Threshold number) : ICondition
 {
     public bool IsTrue => number.IsMetBy(Battle.instance.unitManager.players.Count(Counts));

@@ -3,7 +3,7 @@ namespace Tideward.Battles.Skills;
 /// <summary>Builds the condition that a row's kind and parameters describe.</summary>
 public static class TriggerCondition
 {
-    /// <summary>None for a kind that tests nothing. Too few parameters are an <see cref="ArgumentException"/>.</summary>
+    /// <summary>Null for a kind that tests nothing. Too few parameters are an <see cref="ArgumentException"/>.</summary>
     public static ICondition? Create(TriggerCreation creation, EffectImpactCondition conditionType, IReadOnlyList<double> p)
     {
         if (conditionType == EffectImpactCondition.BuffExists && p.Count == 0)
@@ -17,6 +17,7 @@ public static class TriggerCondition
             throw new ArgumentException(
                 $"技能:{creation.skillID} 触发条件参数数量不正确,应为{ParametersOf(conditionType)}个。参数个数：{p.Count}");
         }
+
         var info = creation.triggerInfo;
         int[] n = [.. p.Select(value => (int)value)];
         return conditionType switch

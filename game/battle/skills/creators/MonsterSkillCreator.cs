@@ -17,6 +17,7 @@ public sealed class MonsterSkillCreator(SkillManager manager, int[] trunkSkillID
             else if (DatasManager.Get<TrunkSkillData>(id) is { } row)
                 AddMainSkill(row);
         }
+
         foreach (var row in mainSkills)
             AddMainSkill(row);
         if (manager.skills.Count == 0 && skillIDs.Any())

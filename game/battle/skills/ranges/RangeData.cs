@@ -3,7 +3,7 @@ namespace Tideward.Battles.Skills;
 /// <summary>Where a skill or a weapon can strike. Lengths along x count from the caster; all others are half sizes.</summary>
 public sealed class RangeData
 {
-    /// <summary>So tall that height decides nothing.</summary>
+    /// <summary>High enough that height never matters.</summary>
     internal const float AnyHeight = 1000;
 
     private const float FullScreenReach = 100;

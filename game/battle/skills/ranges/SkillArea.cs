@@ -8,7 +8,7 @@ public sealed class SkillArea : Component
     /// <summary>The room that a unit leaves between its body and the area.</summary>
     private const float Margin = 1;
 
-    /// <summary>Its multiples lie spread out between whole numbers, however many they are.</summary>
+    /// <summary>Its multiples are spread out evenly between whole numbers, however many there are.</summary>
     private const float GoldenRatio = 0.618f;
 
     private static readonly Vector3[] WaysOut = [-Vector3.UnitX, Vector3.UnitX, -Vector3.UnitZ, Vector3.UnitZ];
@@ -85,6 +85,7 @@ public sealed class SkillArea : Component
             unit.eventDispatcher.AddListener(UnitEquipEvent.CREATE_BULLET, StopAtShot);
             unit.eventDispatcher.AddListener(UnitEvent.START_SKILL_RUSH, StopAtDash);
         }
+
         Show();
     }
 
@@ -136,7 +137,10 @@ public sealed class SkillArea : Component
 
     public void HideMoveTarget() => moveRenderer.Node.Active = false;
 
-    /// <summary>Whether the pilot at this place in her squad notices it, if that share of them does; the next time it is others.</summary>
+    /// <summary>
+    /// Whether the pilot at this place in her squad notices it, when that share of them does. The next time it is different
+    /// pilots.
+    /// </summary>
     public bool IsNoticed(int place, float share) => (notice + place * GoldenRatio) % 1 < share;
 
     public bool IsNeedAvoid(BaseUnit other) => IsNeedAvoid(other, other.Position);
@@ -163,6 +167,7 @@ public sealed class SkillArea : Component
                 shortest = distances[side];
             }
         }
+
         return best;
     }
 
@@ -180,6 +185,7 @@ public sealed class SkillArea : Component
             moveRenderer.Points[1] = unit.Position;
             moveRenderer.TileOffset = Clock.RealTime * DashSpeed;
         }
+
         time += unit.BattleTime.GetDeltaTime(false);
         if (lifeTime > 0 && time >= lifeTime || Battle.instance.levelController.IsOver)
             Hide(FadeSeconds);

@@ -77,6 +77,7 @@ public sealed class ShieldEffect : MonoEffect
             currentPower = (int)MathF.Max(0, currentPower - data.attenuationRatioPerSecond * data.shieldValue);
             targetUnit.HPData.UpdateShieldValue();
         }
+
         if (currentPower == 0 || data.shieldDuration > 0 && time >= data.shieldDuration)
             RemoveShield();
     }
@@ -125,12 +126,14 @@ public sealed class ShieldEffect : MonoEffect
             hurt.hurtValue = rest;
             hurt.hurtData?.Damage = rest;
         }
+
         if (data.recoverLifeRatio > 0)
         {
             var heal = Math.Max(1, (int)(data.recoverLifeRatio * cost * property.BeTreatRatio * property.TreatRatio));
             unit.HPData.AddHP(heal);
             unit.TextManager.ShowAddHPText(heal, unit);
         }
+
         unit.HPData.UpdateShieldValue();
         eventDispatcher.DispatchEvent(LOSE_POWER, currentPower);
         if (currentPower == 0)
@@ -158,6 +161,7 @@ public sealed class ShieldEffect : MonoEffect
             afterLook.AddEffects(unit);
             Burst(unit);
         }
+
         eventDispatcher.DispatchEvent(SHIELD_BREAK, this);
     }
 

@@ -14,7 +14,7 @@ public sealed class WaitEffect(WaitEffect.WaitEffectData data) : PlainEffect
         return Battle.Time < endTime ? EffectStatus.Running : EffectStatus.Success;
     }
 
-    /// <summary>A wait of so many seconds of game time.</summary>
+    /// <summary>A wait in game time.</summary>
     public sealed class WaitEffectData : EffectData
     {
         public float waitTime = 1;

@@ -23,7 +23,7 @@ public sealed class BuffData : BaseData
     /// <summary>The reach of its aura: below 0 for no aura, 0 for any distance.</summary>
     public float HaloRange = -1;
 
-    /// <summary>Whose property scales its value.</summary>
+    /// <summary>The unit whose property scales its value.</summary>
     public BuffPropertySource BuffPropertySource;
 
     public double[] BuffEffectPara = [];

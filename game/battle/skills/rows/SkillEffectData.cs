@@ -5,7 +5,7 @@ public sealed class SkillEffectData : BaseData
 {
     public string Desc = "";
 
-    /// <summary>The AI may break the cast off when it has something else to do.</summary>
+    /// <summary>Whether the AI may break the cast off when it has something else to do.</summary>
     public bool stopImmediately;
 
     /// <summary>The caster's weapons and legs stand still during the cast.</summary>
@@ -25,7 +25,7 @@ public sealed class SkillEffectData : BaseData
     public CloseupConfigData? closeupData;
     public GameAction? action;
 
-    /// <summary>What the camera follows in a shot.</summary>
+    /// <summary>What the camera follows during a shot.</summary>
     public enum LockEnum
     {
         LockSelf,
@@ -69,7 +69,7 @@ public sealed class SkillEffectData : BaseData
         public TargetEnum stop = TargetEnum.AllButSelf;
         public bool includeCurrentPlayer = true;
 
-        /// <summary>Takes the place of <see cref="liveTime"/> for a caster whom the player does not steer.</summary>
+        /// <summary>Replaces <see cref="liveTime"/> for a caster whom the player does not steer.</summary>
         public float aiLiveTime = -1;
     }
 }

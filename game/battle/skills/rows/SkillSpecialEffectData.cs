@@ -5,7 +5,7 @@ public sealed class SkillSpecialEffectData : BaseData
 {
     public SkillType SkillType;
 
-    /// <summary>Without one, the effect applies as soon as it is switched on.</summary>
+    /// <summary>Without an event, the effect applies as soon as it is switched on.</summary>
     public EffectTriggerEvent EffectTriggerEvent;
 
     public EffectImpactCondition EffectImpactCondition;

@@ -36,7 +36,7 @@ public sealed class AddBuffsOnBuffEnd : SkillScript
     }
 }
 
-/// <summary>Ends the script's buff when the next wave of enemies comes, so that what it marks happens once a wave.</summary>
+/// <summary>Ends the script's buff when the next wave of enemies comes, so that its effect happens once per wave.</summary>
 public sealed class EndWithTheWave : SkillScript
 {
     protected override void OnRun()

@@ -41,7 +41,7 @@ public sealed class CreateDamageOnShieldBreak : SkillScript
         shield = null;
     }
 
-    // One that is taken down untouched, to rise again with another layer of its buff, has nothing to share.
+    // A shield that is taken down untouched, to rise again with another layer of its buff, has nothing to share.
     private void Burst(ShieldEffect broken)
     {
         if (broken.withstoodDamage == 0)
@@ -70,6 +70,7 @@ public sealed class CreateDamageOnShieldBreak : SkillScript
             if (!victim.isDead)
                 victim.buffManager.Add(buffID, caster.Entity, source);
         }
+
         if (Text(2).Length > 0)
             Game.CreateDisplayEffect(new() { path = PrefabData.Create(Text(2)), position = bearer.Position, unit = bearer });
     }

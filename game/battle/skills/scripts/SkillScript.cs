@@ -12,7 +12,7 @@ public abstract class SkillScript
 
     protected ScriptData Data { get; private set; } = null!;
 
-    /// <summary>The holder of its buff, or whom the event of its special effect was about.</summary>
+    /// <summary>The holder of its buff, or the unit that the event of its special effect was about.</summary>
     protected BaseUnit? Target { get; private set; }
 
     /// <summary>How many parameters its row gives.</summary>
@@ -30,7 +30,7 @@ public abstract class SkillScript
 
     protected string Text(int index) => index < entries.Length ? entries[index] : "";
 
-    /// <summary>One that is no number is named in the log and reads as 0.</summary>
+    /// <summary>A value that is not a number is named in the log and reads as 0.</summary>
     protected T Number<T>(int index) where T : struct, INumber<T>
     {
         if (T.TryParse(Text(index), CultureInfo.InvariantCulture, out var number))

@@ -1,6 +1,6 @@
 namespace Tideward.Battles.Skills;
 
-/// <summary>A script that a row names, with whatever its host knows when it is run.</summary>
+/// <summary>A script that a row names, with everything that its host knows when it is run.</summary>
 public sealed record ScriptData(string name, string paramsString)
 {
     public BaseUnit? caster { get; init; }

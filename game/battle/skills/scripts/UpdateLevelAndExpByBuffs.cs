@@ -29,6 +29,7 @@ public sealed class UpdateLevelAndExpByBuffs : SkillScript
                     UpdateLevelAndExp(unit);
             });
         }
+
         UpdateLevelAndExp(unit);
     }
 

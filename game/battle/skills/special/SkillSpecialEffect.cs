@@ -49,6 +49,7 @@ public sealed class SkillSpecialEffect : Component
         {
             effect.Break(fault);
         }
+
         return effect;
     }
 
@@ -88,6 +89,7 @@ public sealed class SkillSpecialEffect : Component
             EventTrigger.OnTrigger += Fire;
             EventTrigger.OnTriggerDestroy += _ => EndWithTrigger();
         }
+
         if (Info.scriptData is { } script)
         {
             var skill = Unit.skillManager.GetSkillByTrunkSkillID(Info.TrunkSkillID);

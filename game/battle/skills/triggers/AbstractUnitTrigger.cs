@@ -5,7 +5,7 @@ public interface ITrigger
 {
     event Action<TriggerInfo>? OnTrigger;
 
-    /// <summary>What held when it fired holds no longer.</summary>
+    /// <summary>The condition that made it fire no longer holds.</summary>
     event Action<TriggerInfo>? OnDisTrigger;
 
     event Action<ITrigger>? OnTriggerDestroy;
@@ -99,7 +99,7 @@ public abstract class AbstractUnitTrigger : ITrigger, IDestroy, IUpdate
 
     protected virtual void OnDestroy() { }
 
-    /// <summary>Answers whether it fired. It does not fire from within its own effect, which could go on for ever.</summary>
+    /// <summary>Returns whether it fired. It does not fire from within its own effect, which could go on endlessly.</summary>
     protected bool CallOnTrigger(bool isPassDead = false)
     {
         if (isFiring || isDestroyed || Unit.isDead && !isPassDead)
@@ -116,6 +116,7 @@ public abstract class AbstractUnitTrigger : ITrigger, IDestroy, IUpdate
         {
             isFiring = false;
         }
+
         if (++counter == TriggerCreation.triggerTimes)
             Destroy();
         return true;
@@ -142,6 +143,7 @@ public abstract class AbstractUnitTrigger : ITrigger, IDestroy, IUpdate
             var hit = TriggerInfo.beatedUnit?.AsUnit();
             chance += Unit.propertys.GetProperty(EffectHit, hit?.buffManager.GetBuffEffectTypes(), hit?.HPData.HpRatio ?? 0);
         }
+
         return GameTools.Probability(chance);
     }
 }

@@ -29,7 +29,7 @@ public sealed class TriggerInfo
     public IEntity? GetTarget(bool isCaster) =>
         isCaster ? caster : targetUnit ?? beatedUnit ?? beTreatedUnit ?? triggerUnit ?? caster;
 
-    /// <summary>Tells of the same event as another record; whose it is stays.</summary>
+    /// <summary>Takes over the event of another record, but keeps its own caster.</summary>
     internal void TakeOver(TriggerInfo led)
     {
         triggerUnit = led.triggerUnit;

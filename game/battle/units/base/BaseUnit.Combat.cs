@@ -18,7 +18,7 @@ public abstract partial class BaseUnit
     /// <summary>A blow from that point would come from behind.</summary>
     public bool TurnsItsBackOn(Vector3 point) => (Position.X > point.X) != (Direction == FaceDirectionType.Left);
 
-    /// <summary>How much it is worth as a target. Type 0 does not ask how hurt it is.</summary>
+    /// <summary>How much it is worth as a target. Type 0 ignores how hurt it is.</summary>
     public virtual float GetScore(int type) => type == 0 ? 1 : 2 - HPData.HpRatio;
 
     public bool CheckRange(

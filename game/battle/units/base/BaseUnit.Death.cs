@@ -94,6 +94,7 @@ public abstract partial class BaseUnit
             if (PlaySpecialDeath(choice))
                 return choice;
         }
+
         return null;
     }
 
@@ -109,7 +110,7 @@ public abstract partial class BaseUnit
         unit = this,
     });
 
-    /// <summary>Makes it a summon. One whose time comes to 0 lives until it is killed.</summary>
+    /// <summary>Makes it a summon. With a time of 0 it lives until it is killed.</summary>
     public void SetLifeTime(float duration, BaseUnit summoner)
     {
         Summoner = summoner;

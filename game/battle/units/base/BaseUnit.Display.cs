@@ -7,12 +7,12 @@ public abstract partial class BaseUnit
     private const string RunnersWake = "PlayerAlphaGrab";
     private const float LeastAlpha = 0.2f, AlphaPerSecond = 3;
 
-    /// <summary>Its legs carry it, and they are of those that fade.</summary>
+    /// <summary>Whether its legs carry it, and are of the kind that fades.</summary>
     public bool enabledAlphaGrab;
 
     private Node? alphaGrabGO;
 
-    /// <summary>How much of the figure is to be seen.</summary>
+    /// <summary>How much of the figure is visible.</summary>
     public float alphaGrab { get; private set; } = 1;
 
     public UnitStartMovie? startMovie { get; private set; }
@@ -66,6 +66,8 @@ public abstract partial class BaseUnit
         alphaGrabGO?.Active = false;
     }
 
+    protected virtual void CreateHPBar() => marks.CreateHPBar();
+
     private void FadeOnTheRun()
     {
         if (alphaGrabGO is null)
@@ -74,8 +76,6 @@ public abstract partial class BaseUnit
         alphaGrab = Maths.MoveTowards(alphaGrab, least, AlphaPerSecond * Clock.Delta);
         alphaGrabGO.Active = alphaGrab < 1;
     }
-
-    protected virtual void CreateHPBar() => marks.CreateHPBar();
 
     private void StartMovieEnd()
     {

@@ -21,7 +21,7 @@ public abstract partial class BaseUnit : Component, IComponent, IUnitStartListen
     public GirlCreation girlCreation = null!;
     public PlayerManager? playerManager;
 
-    /// <summary>Its age in its own time, since it was shown.</summary>
+    /// <summary>Its age on its own clock, since it was shown.</summary>
     public float time;
 
     public bool canBeatBack = true;
@@ -31,7 +31,7 @@ public abstract partial class BaseUnit : Component, IComponent, IUnitStartListen
     public bool isHurting;
     public FaceDirectionType lastHitDirect;
 
-    /// <summary>Its wave has not let it loose yet.</summary>
+    /// <summary>Whether its wave still holds it back.</summary>
     public bool isCreating;
 
     /// <summary>A dragged skill is aimed at it.</summary>
@@ -41,7 +41,7 @@ public abstract partial class BaseUnit : Component, IComponent, IUnitStartListen
     public bool preSelected;
     public float lastSelectedTime;
 
-    /// <summary>How far beyond its reach, seen from the leader, a gathered unit still goes for an enemy.</summary>
+    /// <summary>How far beyond its reach, seen from the leader, a gathered unit still attacks an enemy.</summary>
     public float groupMoveOffset = 24;
 
     /// <summary>The player's aiming has played the skill's wind-up already.</summary>
@@ -74,7 +74,7 @@ public abstract partial class BaseUnit : Component, IComponent, IUnitStartListen
     public UnitMoveManager moveManager { get; private set; } = null!;
     public ArmorEnduranceManager armorEnduranceManager { get; protected set; } = null!;
 
-    /// <summary>It has had its start messages; only then may its AI run.</summary>
+    /// <summary>Whether it has received its start messages. Only then may its AI run.</summary>
     public bool initReady { get; protected set; }
 
     public UnitModelType UnitModelType { get; private set; }
@@ -153,7 +153,7 @@ public abstract partial class BaseUnit : Component, IComponent, IUnitStartListen
         return raised.Float;
     }
 
-    /// <summary><paramref name="callBack"/> runs once the unit has started; never, if the battle is over by then.</summary>
+    /// <summary><paramref name="callBack"/> runs once the unit has started, but never if the battle is over by then.</summary>
     public virtual void Reset(Action? callBack)
     {
         isHurting = false;

@@ -51,6 +51,7 @@ public sealed class FaceDirectionController : BaseUnitController
             Direction = faceType;
             unit.Node.LocalAngles = new Vector3(0, faceType == FaceDirectionType.Left ? 180 : 0, 0);
         }
+
         unit.eventDispatcher.DispatchEvent(UnitEvent.TURN_AROUND, unit);
         return true;
     }

@@ -37,6 +37,7 @@ public sealed class HateLine : Component
             Node.Get<DisplayEffect>()?.DestroySelf(true);
             return;
         }
+
         startPos = HeadOf(source) ?? startPos;
         endPos = HeadOf(target) ?? endPos;
         time += source.BattleTime.GetDeltaTime(false);

@@ -44,6 +44,7 @@ public sealed class RoleShake : Component, IComponent
             Enabled = false;
             return;
         }
+
         if ((int)(time / shake.interval) != swing)
             angle = RandomDirection;
 

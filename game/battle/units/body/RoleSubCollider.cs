@@ -10,7 +10,7 @@ public sealed class RoleSubCollider : Component, IComponent
     private Slot? hitArea;
     private Vector3 standingCentre;
 
-    /// <summary>None once the unit is dead for good.</summary>
+    /// <summary>Null once the unit is dead for good.</summary>
     public BaseUnit? unit { get; private set; }
 
     public BoxShape hitCollider { get; private set; } = null!;
@@ -44,6 +44,7 @@ public sealed class RoleSubCollider : Component, IComponent
             hitCollider.Size = boxCollider.Size;
             boxCollider.Destroy();
         }
+
         owner.eventDispatcher.AddListener(UnitEvent.CAMP_CHANGE, OnCampChange);
         TakeCampLayer();
         Follow();
@@ -74,6 +75,7 @@ public sealed class RoleSubCollider : Component, IComponent
             place = area.Center with { Z = place.Z };
             hitCollider.Size = Vector3.Abs(area.Size / Node.WorldScale) with { Z = hitCollider.Size.Z };
         }
+
         if (Node.Position != place)
             Node.Position = place;
     }

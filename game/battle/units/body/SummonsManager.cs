@@ -5,7 +5,7 @@ public sealed class SummonsManager : IComponent
 {
     private const string LevelProperty = "等级系数";
 
-    /// <summary>Ordered, and not there yet.</summary>
+    /// <summary>Summons that were requested and have not appeared yet.</summary>
     public int creatingNumber;
 
     private BaseUnit unit = null!;
@@ -15,7 +15,7 @@ public sealed class SummonsManager : IComponent
 
     public int CurrentSummonsNumber => Summons.Count + creatingNumber;
 
-    /// <summary>0 is no limit.</summary>
+    /// <summary>0 for no limit.</summary>
     public int MaxNumber => unit.propertys.battleProperty.SummonsMaxNumber;
 
     public bool IsOverLimit => MaxNumber != 0 && CurrentSummonsNumber >= MaxNumber;

@@ -38,7 +38,7 @@ public sealed class UnitBoneManager
 
     public void Clear() => bones.Clear();
 
-    /// <summary>"root" answers with "pos" where the unit has that bone.</summary>
+    /// <summary>"root" returns "pos" where the unit has that bone.</summary>
     public UnitBone? GetUnitBoneData(string? boneName, bool showErrorLog = true)
     {
         if (string.IsNullOrEmpty(boneName))
@@ -59,6 +59,7 @@ public sealed class UnitBoneManager
             if (counts && clip.IsAlive() && clip.FindBone(name) is { } bone)
                 return new UnitBone(bone);
         }
+
         return null;
     }
 }

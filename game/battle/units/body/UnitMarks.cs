@@ -19,7 +19,7 @@ public sealed class UnitMarks(BaseUnit unit)
     /// <summary>A monster has none until it first marks the ground.</summary>
     public SkillArea? skillArea { get; private set; }
 
-    /// <summary>Width and depth together, which is what its bar and its shadow are sized by.</summary>
+    /// <summary>Width and depth together. Its bar and its shadow are sized by this.</summary>
     private float Girth => unit.GetBounds().Size.X + unit.GetBounds().Size.Z;
 
     public void ShowSelectLight() => unit.equipManager.AddAdditiveColorAnimation(

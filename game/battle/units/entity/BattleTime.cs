@@ -14,7 +14,7 @@ public interface ITimescale
 
     void SetTimescale(float value);
 
-    /// <summary>Stops it for so much of the battle's time. Stops that overlap last until the last has ended.</summary>
+    /// <summary>Stops it for some of the battle's time. Overlapping stops end with the last of them.</summary>
     void Freeze(float seconds);
 
     bool GetFreezing(bool ignoreFreezing = false);
@@ -36,7 +36,7 @@ public sealed class BattleTime : ITimescale, IComponent
 
     private float CampFactor => camp is null || !Battle.HasInstance ? 1 : Battle.instance.time[camp.Camp];
 
-    /// <summary>Starts anew on top of another time.</summary>
+    /// <summary>Starts again on top of another time.</summary>
     public void Reset(ITimescale basis)
     {
         baseTimeScale = basis;

@@ -56,6 +56,7 @@ public abstract class UnitStartMovie : Component
             Unit.equipManager.PlayAnimation(UnitAnimation.IDLE, true);
             Unit.equipManager.SetAllEquipFSMEnabled(true);
         }
+
         OnEnd?.Invoke();
     }
 
@@ -76,7 +77,7 @@ public abstract class UnitStartMovie : Component
         var performance = Run(Perform());
         Unit.equipManager.VaildAnimation();
 
-        // Shown at once, the model would stand in its old pose and place for one frame.
+        // If it were shown at once, the model would stand in its old pose and place for one frame.
         yield return Wait.Frame;
         Unit.equipManager.Visible = true;
         try
@@ -87,6 +88,7 @@ public abstract class UnitStartMovie : Component
         {
             performance.Stop();
         }
+
         Stop();
     }
 }

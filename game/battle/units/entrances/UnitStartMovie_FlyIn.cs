@@ -42,6 +42,7 @@ public sealed class UnitStartMovie_FlyIn : UnitStartMovie
                 Game.Log("载具出场保险生效！", "FF8C00");
                 yield break;
             }
+
             var hang = grip?.WorldPosition - Unit.Node.Position ?? default;
             Unit.moveManager.Position = (hook.WorldPosition - hang) with { Z = TargetPosition.Z };
             if (hand is not null && arm.IsAlive())
@@ -55,6 +56,7 @@ public sealed class UnitStartMovie_FlyIn : UnitStartMovie
             Unit.moveManager.Position = at with { Y = MathF.Max(TargetPosition.Y, at.Y - FallSpeed * DeltaTime) };
             yield return Wait.Frame;
         }
+
         yield return Wait.For(PlayOnce(UnitAnimation.VEHICLE_START2_3));
     }
 
@@ -65,6 +67,7 @@ public sealed class UnitStartMovie_FlyIn : UnitStartMovie
             if (raised.Name == RELEASE_EVENT)
                 return raised.Time;
         }
+
         return 0;
     }
 

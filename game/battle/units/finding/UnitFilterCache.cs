@@ -1,6 +1,8 @@
 namespace Tideward.Battles.Units;
 
-/// <summary>The lists in which queries for units answer. Whoever asks at every frame gives them back; others need not.</summary>
+/// <summary>
+/// The lists that queries for units return. Code that asks in every frame gives them back; other code need not.
+/// </summary>
 public static class UnitFilterCache
 {
     public static List<BaseUnit> GetBaseUnitList() => BattleInstancePool.Spawn<List<BaseUnit>>();

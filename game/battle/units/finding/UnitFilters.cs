@@ -30,7 +30,7 @@ public sealed class UnitOpponentFilter(Camp camp) : UnitCustomFilter(unit => uni
 /// <summary>The invincible, or all others.</summary>
 public sealed class UnitInvincibleFilter(bool isInvincible) : UnitCustomFilter(unit => unit.isInvincible == isInvincible);
 
-/// <summary>Those who are drawn nearer to a point than the range; with a range of 0, all.</summary>
+/// <summary>Those who are drawn nearer to a point than the range; with a range of 0, everybody.</summary>
 public sealed class UnitInRangeFilter(Vector3 position, float range)
     : UnitCustomFilter(unit => range == 0 || Vector3.Distance(unit.Node.Position, position) < range);
 

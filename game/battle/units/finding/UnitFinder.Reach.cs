@@ -68,6 +68,7 @@ public sealed partial class UnitFinder
             if (score > bestScore)
                 (best, bestScore) = (aim, score);
         }
+
         return found.Leaving(best);
     }
 

@@ -8,7 +8,7 @@ public sealed partial class UnitFinder
 
     private readonly List<ShapeHit> hits = [];
 
-    /// <summary>Goes by the two camps alone, not by how camps stand to each other.</summary>
+    /// <summary>Goes by the two camps alone, not by how camps treat each other.</summary>
     public static bool IsCampMatch(BaseUnit self, BaseUnit target, RangeData.SelectUnitType selectUnitType) =>
         selectUnitType == RangeData.SelectUnitType.Enemies
             ? self.camp != target.camp
@@ -39,6 +39,7 @@ public sealed partial class UnitFinder
             if ((distance < least || unit == defalutUnit) && !isWasted)
                 (closest, least) = (unit, distance);
         }
+
         return found.Leaving(closest);
     }
 
@@ -80,6 +81,7 @@ public sealed partial class UnitFinder
                 found.Add(unit);
             }
         }
+
         hits.Clear();
         return found;
     }

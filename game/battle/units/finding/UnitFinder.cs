@@ -72,7 +72,7 @@ public sealed partial class UnitFinder(Dictionary<Camp, List<BaseUnit>> units)
     /// <summary>All who are listed, even the dead.</summary>
     public List<BaseUnit> GetOppnentUnits(Camp camp) => GetListed(Camps.GetOpponentCamps(camp));
 
-    /// <summary>No type stands for all.</summary>
+    /// <summary>Without a type, all monsters count.</summary>
     public List<BaseUnit> GetMonstersByTypeInRange(
         Vector3 position, MonsterType[] monsterTypes, float range, ReadOnlySpan<Camp> camps,
         UnitFinderOptions options = default) =>
@@ -110,7 +110,7 @@ public sealed partial class UnitFinder(Dictionary<Camp, List<BaseUnit>> units)
         return found;
     }
 
-    /// <summary>A confused unit stays in the list of its old camp, so each is asked.</summary>
+    /// <summary>A confused unit stays in the list of its old camp, so each unit is asked.</summary>
     private static void AddMembers(List<BaseUnit> found, List<BaseUnit> listed, Camp camp)
     {
         foreach (var unit in listed)

@@ -12,6 +12,7 @@ internal static class UnitLists
             if (test(units[i], given))
                 units[kept++] = units[i];
         }
+
         units.RemoveRange(kept, units.Count - kept);
         return units;
     }
@@ -32,6 +33,7 @@ internal static class UnitLists
             units.Add(nearest);
             group.Remove(nearest);
         }
+
         UnitFilterCache.PushBaseUnitList(group);
     }
 
@@ -45,6 +47,7 @@ internal static class UnitLists
             if (distance < least)
                 (nearest, least) = (unit, distance);
         }
+
         return nearest;
     }
 

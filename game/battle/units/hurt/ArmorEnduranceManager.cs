@@ -97,6 +97,7 @@ public sealed class ArmorEnduranceManagerPlayer : ArmorEnduranceManager
             Own.extraArmorGrade -= gradeLost = Own.armorGradeDownWhenBreaked;
             Break();
         }
+
         return damageValue - absorbed;
     }
 

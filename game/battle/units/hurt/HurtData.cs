@@ -1,11 +1,11 @@
 namespace Tideward.Battles.Units;
 
-/// <summary>One hit on its way through the target. Listeners of the hurt events may change it, but not keep it.</summary>
+/// <summary>One hit on its way through the target. Listeners of the hurt events may change it, but must not keep it.</summary>
 public sealed class HurtData : IReset, IDisposable
 {
     public readonly FinalDamage FinalDamage = new();
 
-    /// <summary>None for the damage of a skill or a buff.</summary>
+    /// <summary>Null for the damage of a skill or a buff.</summary>
     public BulletDamage? BulletDamage;
 
     public DamageEffect DamageEffect = null!;

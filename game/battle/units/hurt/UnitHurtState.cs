@@ -7,7 +7,7 @@ public abstract class UnitHurtState : BaseUnitController
 
     private const string HurtingFlag = "Hurting";
 
-    /// <summary>The flinch is joined at its height, and never quite at the same point.</summary>
+    /// <summary>The flinch starts near its height, and never at exactly the same point.</summary>
     private const float EarliestStart = 0.1f, LatestStart = 0.2f;
 
     protected static readonly UnitStates[] Abilities =

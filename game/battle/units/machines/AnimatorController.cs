@@ -42,7 +42,7 @@ public sealed class AnimatorController : Component, IAnimator
         return this;
     }
 
-    /// <summary>The end of the last state is forgotten first, or the new one would be left at once.</summary>
+    /// <summary>The end of the last state is forgotten first, or the new one would end at once.</summary>
     public void StateEnter(AnimatorStateData stateData)
     {
         animator?.ResetTrigger("PlayEnd");

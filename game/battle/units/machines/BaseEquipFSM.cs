@@ -16,7 +16,7 @@ public class BaseEquipFSM : BaseFSM, IUnitStartListener
         EquipParameterName.FiringMoveBack, EquipParameterName.Running,
     ];
 
-    /// <summary>Holds the piece in what it does: it ignores commands to stand or to move.</summary>
+    /// <summary>Keeps the piece in its present state: it ignores commands to stand or to move.</summary>
     public bool isLocked;
 
     public float solidness;
@@ -121,7 +121,7 @@ public class BaseEquipFSM : BaseFSM, IUnitStartListener
             state = EquipStates.Idle;
     }
 
-    /// <summary>Goes there whatever the piece is doing.</summary>
+    /// <summary>Enters the state, whatever the piece is doing.</summary>
     public void PlayState(EquipStates target)
     {
         current = target;

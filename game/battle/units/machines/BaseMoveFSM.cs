@@ -15,7 +15,7 @@ public sealed class MoveComData : EquipComponentData
 
     public float bulletResistance = 1;
 
-    /// <summary>What is left to see of a figure that runs. It can be hit all the same.</summary>
+    /// <summary>How visible a running figure still is. It can be hit all the same.</summary>
     public float RunAlpha = 1;
 
     public override Type scriptType => typeof(BaseMoveFSM);

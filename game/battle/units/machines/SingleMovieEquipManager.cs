@@ -20,6 +20,7 @@ public sealed class SingleMovieEquipManager : EquipManager
                 startMovieFlyEffectID = monsterModelData.startMovieFlyEffectID,
             };
         }
+
         unit.SetStartMovie(UnitStartMovie.CreateUnitStartMovie(startMovieData, Node));
     }
 
@@ -63,6 +64,7 @@ public sealed class SingleMovieEquipManager : EquipManager
             Log.Error($"MonsterID == 0,或许是一只怪物{Node}被拖到场景上了,请删除!");
             return;
         }
+
         foreach (var fsm in equipFSMs)
             fsm.Enabled = true;
         IsReady = true;

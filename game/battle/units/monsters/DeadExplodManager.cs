@@ -3,7 +3,7 @@ namespace Tideward.Battles.Units;
 /// <summary>Monsters that die together explode one after another, so that each is seen and heard.</summary>
 public sealed class DeadExplodManager
 {
-    /// <summary>Where they fall faster than their turns come, the bodies would pile up without end.</summary>
+    /// <summary>If they fall faster than they can explode, the bodies would pile up without end.</summary>
     private const float LongestWait = 3;
 
     private float freeAt = float.NegativeInfinity;

@@ -15,7 +15,7 @@ public sealed class MonsterModelData : BaseData
     public DistanceType distanceType = DistanceType.Front;
     public MaterialType material;
 
-    /// <summary>Heard when it comes onto the field.</summary>
+    /// <summary>Heard when it enters the field.</summary>
     [RefersTo(typeof(CriTableData))] public int cry;
 
     /// <summary>Its hit box follows the skeleton.</summary>
@@ -31,7 +31,7 @@ public sealed class MonsterModelData : BaseData
 
     public float bulletResistance = 1;
 
-    /// <summary>From 0 to 1, at which nothing knocks it back.</summary>
+    /// <summary>From 0 to 1. At 1 nothing knocks it back.</summary>
     public float hitBackResist;
 
     /// <summary>The power level that a hit needs to stagger it.</summary>
@@ -57,13 +57,13 @@ public sealed class MonsterModelData : BaseData
     /// <summary>Played one after another.</summary>
     public DeadEffectData[] deadEffects = [];
 
-    /// <summary>How long it sits there with its lamps out after that, before it fades.</summary>
+    /// <summary>How long it then sits there with its lamps out before it fades.</summary>
     public float restSeconds;
 
     /// <summary>Cast in place of dying when its time as a summon is up; -1 for none.</summary>
     public int deadSkillIndex = -1;
 
-    /// <summary>Else it stays as a corpse.</summary>
+    /// <summary>If not, it stays as a corpse.</summary>
     public bool isDispearOnDead;
 
     public bool hasExplodeScarEffect = true;

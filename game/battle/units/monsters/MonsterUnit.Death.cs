@@ -19,12 +19,13 @@ public partial class MonsterUnit
 
     public void RemoveModel()
     {
-        // One that has ended may be playing for somebody else by now.
+        // An effect that has ended may already be playing for another unit.
         foreach (var effect in effects)
         {
             if (effect.IsAlive() && effect.unit == this)
                 effect.DestroySelf(immediately: true);
         }
+
         Battle.instance.unitManager.RemoveUnit(this, removeFromAllUnit: true);
         marks.RemoveHPBar(immediately: true);
         RemoveMarks();
@@ -51,7 +52,7 @@ public partial class MonsterUnit
 
     private IEnumerator<Wait> DieCompleEnum(bool isExplode)
     {
-        // The hit that killed it, and those who listen to its death, are not done with it yet.
+        // The hit that killed it, and the listeners of its death, may not be finished with it yet.
         do
             yield return Wait.Frame;
         while (BattleTime.GetTimescale() == 0);
@@ -68,7 +69,7 @@ public partial class MonsterUnit
             CreateEffect(step);
         }
 
-        // Whoever has stopped its time cannot start it again once it has left the field, and its explosions would hang there.
+        // An effect that stopped its time cannot start it again once it has left the field, and its explosions would hang there.
         while (isHurting || BattleTime.GetOriginalTimeScale() == 0)
             yield return Wait.Frame;
         if (!isDead)
@@ -89,7 +90,7 @@ public partial class MonsterUnit
             yield return Wait.Frame;
         }
 
-        // Somebody may have given it life again.
+        // Something may have revived it.
         if (!isDead)
             Fade(1);
     }

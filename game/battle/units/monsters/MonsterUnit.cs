@@ -19,21 +19,6 @@ public partial class MonsterUnit : BaseUnit
     public int monsterID => monsterData.ID;
     public override UnitSizeType UnitSize => monsterModelData.unitSizeType;
 
-    /// <summary>Makes what its rows ask for.</summary>
-    internal MonsterUnit Build(MonsterData row, string? singleAI)
-    {
-        monsterEquipManager.Build(row, singleAI);
-        moveManager.PrepareMoves();
-        skillManager.Init(this, new MonsterSkillCreator(skillManager, row.MonsterSkillID));
-        return this;
-    }
-
-    internal void BeBorn(ChuguaiData.Monsters.BornPoint point, Action<MonsterUnit?>? success)
-    {
-        bornPoint = point;
-        Reset(() => Battle.instance.unitManager.Register(this, success));
-    }
-
     public void InitDrop(int index) => dropItemDatas = Battle.instance.dropMamager.GetDropItems(index);
 
     public override float GetScore(int type) => base.GetScore(type) * (int)monsterData.MonsterType;
@@ -56,6 +41,21 @@ public partial class MonsterUnit : BaseUnit
         mainSubCollider.SpineArea = model.useSpineBodyArea;
         moveManager.useAvoid = model.useAvoid;
         Game.Play(model.cry, Node);
+    }
+
+    internal void BeBorn(ChuguaiData.Monsters.BornPoint point, Action<MonsterUnit?>? success)
+    {
+        bornPoint = point;
+        Reset(() => Battle.instance.unitManager.Register(this, success));
+    }
+
+    /// <summary>Makes what its rows ask for.</summary>
+    internal MonsterUnit Build(MonsterData row, string? singleAI)
+    {
+        monsterEquipManager.Build(row, singleAI);
+        moveManager.PrepareMoves();
+        skillManager.Init(this, new MonsterSkillCreator(skillManager, row.MonsterSkillID));
+        return this;
     }
 
     protected override void AddSpicalManager()

@@ -1,6 +1,6 @@
 namespace Tideward.Battles.Units;
 
-/// <summary>The rope between a monster and the noose that it has thrown, and then the pilot whom that hauls in.</summary>
+/// <summary>The rope between a monster and the noose that it has thrown, and later the pilot whom the noose hauls in.</summary>
 public sealed class MooringRope : Component
 {
     private const float HaulSeconds = 0.5f;

@@ -1,6 +1,6 @@
 namespace Tideward.Battles.Units;
 
-/// <summary>A monster that only stands in the way. Broken, it stays where it is and lets everybody pass.</summary>
+/// <summary>A monster that only stands in the way. When broken, it stays where it is and lets everybody pass.</summary>
 public sealed class UnitObstacle : MonsterUnit
 {
     private Cutout navObs = null!;

@@ -1,6 +1,8 @@
 namespace Tideward.Battles.Units;
 
-/// <summary>Eases a standing unit out of the circles of the others that stand. Those who follow a path pass through.</summary>
+/// <summary>
+/// Moves a standing unit gently out of the circles of other standing units. Units that follow a path pass through.
+/// </summary>
 public sealed class Avoidancer(UnitMoveManager manager)
 {
     private const float PushMuit = 10;
@@ -39,6 +41,7 @@ public sealed class Avoidancer(UnitMoveManager manager)
             if (away.Length() is > 0 and var gap && gap < radius)
                 place += away / gap * MathF.Min(radius - gap, seconds * other.radius * (1 - gap / radius) * PushMuit / radius);
         }
+
         if (place != start)
             Nav.Warp(place);
     }

@@ -1,6 +1,6 @@
 namespace Tideward.Battles.Units;
 
-/// <summary>A pilot whom the player steers wades through enemies: whoever stands in her way slows her.</summary>
+/// <summary>A pilot whom the player steers wades through enemies: each one in her way slows her.</summary>
 internal static class Contact
 {
     private const float SlowedTo = 0.45f;
@@ -23,6 +23,7 @@ internal static class Contact
             if (touches && !other.isDead && !other.stateManager[UnitStates.DisableUnitHit] && gap.X * way.X + gap.Z * way.Z > 0)
                 return SlowedTo;
         }
+
         return 1;
     }
 }

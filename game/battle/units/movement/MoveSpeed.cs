@@ -1,6 +1,6 @@
 namespace Tideward.Battles.Units;
 
-/// <summary>A unit's own speed, and the speeds that others lay over it. The owner who came last wins.</summary>
+/// <summary>A unit's own speed, and the speeds that others impose on it. The latest owner wins.</summary>
 public sealed class MoveSpeed
 {
     private readonly OrderedDictionary<object, float> tempSpeedDic = [];

@@ -10,7 +10,9 @@ public sealed class PositionOffset
 
     private UnitBone? posBone;
 
-    /// <summary>How far the unit is ahead of its node, which stays behind so that the bone's way is not counted twice.</summary>
+    /// <summary>
+    /// How far the unit is ahead of its node. The node stays behind, so that the bone's movement is not counted twice.
+    /// </summary>
     public Vector3 offset { get; private set; }
 
     public bool IsShifting => posBone is not null && MathF.Abs(posBone.bone.Position.X) > IGNORE_DISTANCE;
@@ -24,6 +26,7 @@ public sealed class PositionOffset
             offset = Vector3.Zero;
             return;
         }
+
         var shift = Vector3.UnitX * (posBone!.WorldPosition.X - manager.UnitThis.Node.Position.X);
 
         // A turn throws the bone to the other side; the unit stays, and its node jumps instead.

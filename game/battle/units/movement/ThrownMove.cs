@@ -1,6 +1,6 @@
 namespace Tideward.Battles.Units;
 
-/// <summary>The way of a unit that is picked up, held and thrown. Somebody else's knock ends it, and lets it fall.</summary>
+/// <summary>The movement of a unit that is picked up, held and thrown. Another knock ends it, and lets the unit fall.</summary>
 public sealed class ThrownMove : UnitMove
 {
     private Vector3 start, landing;
@@ -37,7 +37,7 @@ public sealed class ThrownMove : UnitMove
         return start + Vector3.UnitY * height * (1 - rest * rest);
     }
 
-    /// <summary>It falls ever faster.</summary>
+    /// <summary>It falls faster and faster.</summary>
     private Vector3 Flying(float share)
     {
         share = MathF.Min(1, share);

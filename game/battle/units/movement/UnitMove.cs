@@ -1,6 +1,6 @@
 namespace Tideward.Battles.Units;
 
-/// <summary>A move that is forced on a unit. It rests when it has ended or another has taken its place.</summary>
+/// <summary>A move that is forced on a unit. It rests when it has ended or another move has replaced it.</summary>
 public abstract class UnitMove : Component
 {
     protected UnitMoveManager Manager { get; private set; } = null!;

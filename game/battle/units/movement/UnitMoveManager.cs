@@ -10,7 +10,7 @@ public sealed class UnitMoveManager : Component, IComponent, IUnitStartListener
 
     public bool faceToMoveTarget = true;
 
-    /// <summary>Off, the unit takes part in the crowd only once it has moved by itself.</summary>
+    /// <summary>When off, the unit takes part in the crowd only once it has moved by itself.</summary>
     public bool useAvoid;
 
     private readonly HashSet<object> walkFlags = [];
@@ -136,7 +136,7 @@ public sealed class UnitMoveManager : Component, IComponent, IUnitStartListener
     {
         moveSpeed.Reset(speed);
 
-        // The pace of the legs is the first, so that whoever lays a speed over it wins.
+        // The pace of the legs comes first, so that any speed that is imposed on it wins.
         if (UnitThis.equipManager.MoveFSM is { } legs)
             moveSpeed.SetTempSpeed(legs, speed);
     }

@@ -50,6 +50,7 @@ public sealed class UnitMoveToPosition(BaseUnit unit, Walker nav)
             Log.Error("路径设置无效.");
             return;
         }
+
         destination = target;
         nav.IsStopped = false;
     }

@@ -26,7 +26,7 @@ public sealed class GirlCreation
     /// <summary>Tells a story pilot from the player's own copy of her.</summary>
     public int UniqueIndex => storyGirlIndex > 0 ? -storyGirlIndex : girlID;
 
-    /// <summary>Her suit is shown as one figure. One that has no such figure is put together from its pieces.</summary>
+    /// <summary>Whether her suit is shown as one figure. A suit without such a figure is put together from its pieces.</summary>
     public bool HasOnePieceModel => isActived && girlSkinData.MachineArmorModel1 is [not 0, _, ..];
 
     public MachineArmorData? MachineArmorData =>
@@ -54,7 +54,7 @@ public sealed class GirlCreation
     public GirlCreation Clone() => (GirlCreation)MemberwiseClone();
 }
 
-/// <summary>A pilot's numbers in battle: hers and her mecha's, and the small chance to block that every mecha has.</summary>
+/// <summary>A pilot's numbers in battle: her own, her mecha's, and the small chance to block that every mecha has.</summary>
 public sealed class PlayerPropertys : UnitProperty
 {
     public PlayerPropertys(ProtoGirl protoGirl, ProtoWidget[] protoWidgets)

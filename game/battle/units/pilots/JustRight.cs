@@ -1,12 +1,13 @@
 namespace Tideward.Battles.Units;
 
 /// <summary>
-/// The moment or place at which a pilot's main skill does half as much again. The condition is that of the skill's special effect that
-/// gives her <see cref="Buff"/>; here it is asked before the cast, so that her disc can ring and her hand can wait for it.
+/// The moment or place at which a pilot's main skill has half as much effect again. The condition is that of the skill's special
+/// effect that gives her <see cref="Buff"/>. Here it is asked before the cast, so that her disc can ring and her hand can wait
+/// for it.
 /// </summary>
 public sealed class JustRight
 {
-    /// <summary>Holds for the rest of the cast whose hit was just right.</summary>
+    /// <summary>Held for the rest of a cast whose hit was just right.</summary>
     public const int Buff = 5;
 
     private const float SecondsBetweenLooks = 0.1f;
@@ -30,10 +31,11 @@ public sealed class JustRight
             condition = TriggerCondition.Create(creation, row.EffectImpactCondition, row.SkillTriggerrPara);
             countsTheStruck = row.EffectImpactCondition == EffectImpactCondition.HitUnitCount;
         }
+
         pilot.eventDispatcher.AddListener<IBuff>(UnitEvent.ADD_BUFF, Announce);
     }
 
-    /// <summary>The nearest enemy in reach with whom it holds now.</summary>
+    /// <summary>The nearest enemy in reach at whom a cast would be just right now.</summary>
     public BaseUnit? Target
     {
         get
@@ -43,6 +45,7 @@ public sealed class JustRight
                 nextLook = Battle.Time + SecondsBetweenLooks;
                 target = Look();
             }
+
             return target is { isDead: false } ? target : null;
         }
     }
@@ -68,10 +71,11 @@ public sealed class JustRight
             if (isNearer && condition.IsTrue)
                 nearest = enemy;
         }
+
         return nearest;
     }
 
-    /// <summary>How many a cast at this enemy would take in.</summary>
+    /// <summary>How many enemies a cast at this one would hit.</summary>
     private int StruckWith(BaseUnit enemy, RangeData reach)
     {
         var area = reach.NeedSelectTarget()

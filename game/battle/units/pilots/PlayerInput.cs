@@ -107,7 +107,9 @@ public sealed class PlayerInput : Component
         eventDispatcher.DispatchEvent(PRESSED, press.buttonType);
     }
 
-    /// <summary>Whoever walks out of a fight has her back to it. With nobody in reach before her, she turns to the nearest.</summary>
+    /// <summary>
+    /// A pilot who walks out of a fight has her back to it. With no enemy in reach before her, she turns to the nearest.
+    /// </summary>
     private void FaceTheFight()
     {
         if (Unit!.equipManager.weapon?.equipInfo.AttackRangeData is not { } range)
@@ -123,6 +125,7 @@ public sealed class PlayerInput : Component
             if (MathF.Abs(ahead) < MathF.Abs(nearest))
                 nearest = ahead;
         }
+
         if (nearest < 0)
             SetFaceDirection(-(int)Unit.Direction, ignoreStateControl: false);
     }

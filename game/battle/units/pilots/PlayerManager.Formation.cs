@@ -1,6 +1,6 @@
 namespace Tideward.Battles.Units;
 
-// When the field is clear the squad closes up on a line, and that line then moves on to the next wave.
+// When the field is clear, the squad closes up in a line, and the line then moves on to the next wave.
 public partial class PlayerManager
 {
     private const float ClosingUpSeconds = 0.3f;
@@ -21,14 +21,14 @@ public partial class PlayerManager
         GoAhead,
     }
 
-    /// <summary>Where she started, seen from the pilot whom the player steers.</summary>
+    /// <summary>Where she started, relative to the pilot whom the player steers.</summary>
     public Vector3 GetGroupOffest(PlayerUnit unit) => StartOf(unit) - StartOf(currentPlayer!);
 
-    /// <summary>Where she started, seen from the squad's rear.</summary>
+    /// <summary>Where she started, relative to the rear of the squad.</summary>
     public Vector3 GetSceneEndGroupOffest(PlayerUnit unit) =>
         StartOf(unit) - Vector3.UnitX * positionCreator.GetPositionEdgeX().X;
 
-    /// <summary>Her place on the line. The first pilot who asks starts the closing up.</summary>
+    /// <summary>Her place in the line. The first pilot who asks makes the squad close up.</summary>
     public Vector3 GetSceneFomationPosition(PlayerUnit unit)
     {
         if (formationState == PlayerFormationState.None)

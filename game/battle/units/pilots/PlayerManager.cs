@@ -39,7 +39,7 @@ public partial class PlayerManager
 
     public PlayerUnit? currentPlayer { get; private set; }
 
-    /// <summary>The enemy whom the player has pointed out to all.</summary>
+    /// <summary>The enemy whom the player has pointed out to the whole team.</summary>
     public BaseUnit? groupTarget { get; private set; }
 
     public bool isGather => mode == GroupActionMode.Gather;
@@ -96,7 +96,7 @@ public partial class PlayerManager
     public int GetIndexByGrilID(int girlID) => Math.Max(0, Array.FindIndex(players, pilot => pilot?.GirlID == girlID));
 
     /// <summary>
-    /// The first place from <paramref name="index"/> on, and round again, whose pilot lives; -1 when none does.
+    /// The first place with a living pilot, from <paramref name="index"/> on and round again; -1 when all have fallen.
     /// </summary>
     public int GetAlivePlayerIndex(int index) => Enumerable.Range(index, players.Length)
         .Select(place => place % players.Length)
@@ -104,7 +104,7 @@ public partial class PlayerManager
 
     public PlayerUnit? ChangeToNextPlayer() => SetCurrentPlayer(playerIndex + 1);
 
-    /// <summary>Hands the controls to the pilot at this place, or to the next who lives.</summary>
+    /// <summary>Hands the controls to the pilot at this place, or to the next living one.</summary>
     public PlayerUnit? SetCurrentPlayer(int index)
     {
         if (GetAlivePlayerIndex(index) is not (>= 0 and var place))
@@ -177,7 +177,7 @@ public partial class PlayerManager
             Level.Run(HandOver());
     }
 
-    // The player may have chosen somebody herself in the meantime.
+    // The player may have chosen a pilot herself in the meantime.
     private IEnumerator<Wait> HandOver()
     {
         yield return Wait.Seconds(HandOverSeconds);

@@ -98,8 +98,9 @@ public partial class PlayerUnit : BaseUnit
             Hurry(to);
             return;
         }
+
         moveManager.Position = to;
-        // Or her bar would lie on the empty ground before she lands.
+        // Otherwise her bar would lie on the empty ground before she lands.
         hpBar?.Visible = false;
         Run(equipManager.InVisibleForWhile(HiddenBeforeDrop, () =>
         {

@@ -1,8 +1,8 @@
 namespace Tideward.Battles.Units;
 
 /// <summary>
-/// What the way in which a pilot is led is worth, as one lasting buff: the lift of the player's own hand, or the gain and the price of
-/// the order to the team. It changes with the controls, the order and the automatic fight.
+/// What leading a pilot in a certain way is worth, as one lasting buff: the lift of the player's own hand, or the gain and the
+/// price of the order to the team. It changes with the controls, the order and the automatic fight.
 /// </summary>
 public sealed class Stance(PlayerUnit pilot)
 {
@@ -10,7 +10,7 @@ public sealed class Stance(PlayerUnit pilot)
 
     private int held;
 
-    /// <summary>Call it whenever one of them has changed, and after a fall, which ends all buffs.</summary>
+    /// <summary>Call it whenever one of these has changed, and after a fall, which ends all buffs.</summary>
     public void Take()
     {
         var wanted = pilot switch

@@ -37,7 +37,7 @@ public sealed class HpData : BaseUnitController
 
     public void SetHpCount(int v) => hpCount = Math.Max(1, v);
 
-    /// <summary>Stays when the life is worked out anew. The current life is the caller's to follow up.</summary>
+    /// <summary>Stays when the life is calculated again. The caller has to adjust the current life.</summary>
     public void AddMaxHp(int HP)
     {
         extraHP += HP;
@@ -49,7 +49,7 @@ public sealed class HpData : BaseUnitController
     /// <summary>Never kills, even at 0.</summary>
     public void SetCurrentHP(int value) => Change(value, reset: true);
 
-    /// <summary>Returns the size of the change that was asked for, whatever came of it.</summary>
+    /// <summary>Returns the size of the change that was asked for, whatever its effect.</summary>
     public int AddHP(int value)
     {
         Change(Sum(HP, value), reset: false);

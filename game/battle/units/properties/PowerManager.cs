@@ -9,7 +9,7 @@ public sealed class PowerManager : BaseUnitController
     private const float Regen = 500;
     private const float GainPerHurt = 200;
 
-    /// <summary>Seconds after spending in which nothing is gained.</summary>
+    /// <summary>Seconds after spending during which nothing is gained.</summary>
     private const float DelayRegenTime = 1;
 
     public float maxPower = 10000;

@@ -33,6 +33,7 @@ public sealed class SpecialStateAdditionProperty
             if (props.TryGetValue(unitStates[index], out var bonuses))
                 value += Expression.Calculate(proName, bonuses);
         }
+
         return value;
     }
 

@@ -1,8 +1,6 @@
 namespace Tideward.Battles.Units;
 
-/// <summary>
-/// Whatever answers questions about a unit's fighting numbers. A damage carries its attacker's as one of these.
-/// </summary>
+/// <summary>Answers questions about a unit's fighting numbers. A damage carries those of its attacker as one of these.</summary>
 public interface IPropertys
 {
     BasePropSource Propertys { get; }
@@ -118,7 +116,7 @@ public class UnitProperty(BasePropSource source) : IPropertys
 
     public void GetFinalDamage(BasePropSource enemyProps, InjuryData powerData, PropertyMap? additionProps, FinalDamage result)
     {
-        // Stored totals stand in for their formulas in this hit, which is how the map's factor gets into it.
+        // Stored totals replace their formulas in this hit, which is how the map's factor gets into it.
         AddAdditionProp("技能攻击力加成", powerData.CurrentPower * (1 + GetProperty("等级系数")));
         AddAdditionProp("总攻击", TotalAttack);
         AddAdditionProp("总护甲", TotalDefence);

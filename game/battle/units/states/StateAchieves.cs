@@ -8,7 +8,9 @@ public sealed class StateAchieves(BaseUnit unit)
     private static readonly UnitStates[] LostWhileStandingDead =
         [UnitStates.Controllable, UnitStates.CanMove, UnitStates.CanAttack, UnitStates.CanCastSkill];
 
-    /// <summary>Who dealt the blow that a unit under <see cref="UnitStates.CorpseHit"/> has not fallen from yet.</summary>
+    /// <summary>
+    /// The attacker whose blow has not felled a unit yet, because it is under <see cref="UnitStates.CorpseHit"/>.
+    /// </summary>
     private BaseUnit? killer;
 
     private bool IsStanding => !unit.isDead && unit.HPData.HP > 0;

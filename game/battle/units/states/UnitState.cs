@@ -1,7 +1,7 @@
 namespace Tideward.Battles.Units;
 
 /// <summary>
-/// One state of one unit. It reads the opposite of its default while anybody holds it, or a state that it depends on.
+/// One state of one unit. It is the opposite of its default while anything holds it, or a state that it depends on.
 /// </summary>
 public sealed class UnitState(UnitStates state, bool defaultValue, params UnitState[] dependentStates)
 {

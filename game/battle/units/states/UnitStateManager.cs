@@ -3,8 +3,8 @@ using static Tideward.Battles.Units.UnitStates;
 namespace Tideward.Battles.Units;
 
 /// <summary>
-/// A unit's states. Many things impose the same one at overlapping times, so none sets it: each holds it with a key of its own,
-/// and lets go with that key. Holding a permission takes it away.
+/// A unit's states. Many things impose the same state at overlapping times, so none of them sets it: each holds it with a key of
+/// its own, and releases it with that key. Holding a permission takes it away.
 /// </summary>
 public sealed class UnitStateManager : BaseUnitController
 {
@@ -63,6 +63,7 @@ public sealed class UnitStateManager : BaseUnitController
             if (state.IsHeld)
                 held.Items.Add(state);
         }
+
         held.Items.Sort((a, b) => (a.State < Dead, a.State).CompareTo((b.State < Dead, b.State)));
         held.Items.ForEach(state => state.Clear());
         foreach (var state in held)
@@ -99,6 +100,7 @@ public sealed class UnitStateManager : BaseUnitController
             if (GetState(name) is { } state)
                 found.Items.Add(state);
         }
+
         return [.. found.Items];
     }
 

@@ -1,7 +1,7 @@
 namespace Tideward.Battles.Units;
 
 /// <summary>
-/// What can be so or not so about a unit. Those below 1000 are rows of <see cref="StateData"/>, which buffs impose.
+/// What can be true or false of a unit. Those below 1000 are rows of <see cref="StateData"/>, which buffs impose.
 /// </summary>
 public enum UnitStates
 {

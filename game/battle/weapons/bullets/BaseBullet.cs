@@ -127,7 +127,7 @@ public sealed class BaseBullet : Component
         loopSound = null;
         foreach (var trail in followEffects)
         {
-            // It dies away while this bullet's clock may be running for another already.
+            // The trail fades while this bullet's clock may already be running for another.
             trail.TimeComponent = info.owner.BattleTime;
             trail.DestroySelf(immediately);
         }

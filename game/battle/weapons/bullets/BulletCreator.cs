@@ -80,7 +80,7 @@ public class BulletCreator : Component
             movie.eventDispatcher.AddListener(UnitEquipEvent.MOVIE_EVENT, HandleMovieEvent);
     }
 
-    /// <summary>Every bullet from now on gives these to whomever it hurts.</summary>
+    /// <summary>From now on every bullet gives these to each unit that it hurts.</summary>
     public void AddDebuffIDs(IEnumerable<BuffInstanceData> debuffs) => debuffIDs.AddRange(debuffs);
 
     public void RemoveDebuffIds(IEnumerable<BuffInstanceData> debuffs) =>

@@ -1,8 +1,8 @@
 namespace Tideward.Battles.Weapons;
 
 /// <summary>
-/// All that one bullet is given when it is fired. The bullet and its blasts hold it, and the last to let go gives it back
-/// to the pool; nobody else may keep it.
+/// Everything that one bullet is given when it is fired. The bullet and its blasts hold it, and the last of them returns it to
+/// the pool. No one else may keep it.
 /// </summary>
 public sealed class BulletInfo
 {
@@ -58,7 +58,7 @@ public sealed class BulletInfo
         return info;
     }
 
-    /// <summary>A power of this bullet's own, which is such a share of another.</summary>
+    /// <summary>This bullet's own power, as a share of another.</summary>
     public InjuryData ShareOf(InjuryData? whole, float share)
     {
         ownPower.powers = whole?.powers ?? InjuryData.DefaultPowers;
@@ -124,7 +124,7 @@ public struct BulletStartData
 
     public bool followBoneRotation;
 
-    /// <summary>What the weapon's drawing order has over that of its depth.</summary>
+    /// <summary>What is added to the drawing order that the depth gives.</summary>
     public int extraSortingOrder;
 }
 

@@ -1,7 +1,7 @@
 namespace Tideward.Battles.Weapons;
 
 /// <summary>
-/// The sounds of a bullet stand in the <see cref="BulletSoundData"/> row of its own id; without one it is silent.
+/// The sounds of a bullet are in the <see cref="BulletSoundData"/> row with the bullet's id. Without that row it is silent.
 /// </summary>
 public static class BulletSound
 {

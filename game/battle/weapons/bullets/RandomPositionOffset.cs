@@ -1,6 +1,6 @@
 namespace Tideward.Battles.Weapons;
 
-/// <summary>Lets the bullet beside it start somewhere else each time.</summary>
+/// <summary>Lets the bullet on its node start in a different place each time.</summary>
 public sealed class RandomPositionOffset : Component
 {
     /// <summary>X counts along its flight.</summary>

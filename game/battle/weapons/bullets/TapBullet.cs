@@ -9,7 +9,7 @@ public sealed class TapBullet : Component
     private float delay;
     private float time;
 
-    /// <summary>Both last for one tap.</summary>
+    /// <summary>Both are dropped after one tap.</summary>
     public event Action<Vector2>? onStartDamage;
 
     public event Action<bool>? onEnd;

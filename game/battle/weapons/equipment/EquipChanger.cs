@@ -12,14 +12,14 @@ public sealed class EquipChanger : Component
 
     public int GirlID { get; private set; }
 
-    /// <summary>For a page that shows which piece has arrived; a suit of one figure has none.</summary>
+    /// <summary>For a page that shows which piece has arrived. A suit of one figure never raises it.</summary>
     public event Action<UnitEquip>? OnEquipLoaded;
 
     public IEquipChanger? GetIEquipChanger() => changer;
 
     public bool isAllInOne() => changer is AllInOneEquipChanger;
 
-    /// <summary>Pieces that she wears already stay as they are.</summary>
+    /// <summary>Pieces that she already wears stay as they are.</summary>
     public void InitEquipsByPlayerData(GirlCreation creation)
     {
         GirlID = creation.girlID;
@@ -44,7 +44,7 @@ public sealed class EquipChanger : Component
 
     public void DestroyAllEquips() => changer?.DestroyAllEquips();
 
-    /// <summary>One figure pulses by its weapon, whatever the slot.</summary>
+    /// <summary>A suit of one figure pulses by its weapon, whatever the slot.</summary>
     public void SetSelectEquip(WidgetType slot) => equipManager.selectEquip = isAllInOne()
         ? equipManager.weapon
         : slot <= WidgetType.Back ? equipManager.GetEquipByType((EquipType)slot) : null;

@@ -3,7 +3,7 @@ namespace Tideward.Battles.Weapons;
 /// <summary>Animations that all pieces of a unit play together, and the speed at which they play.</summary>
 public abstract partial class EquipManager
 {
-    /// <summary>What <see cref="GetMinAnimationLength"/> answers when no piece has the animation.</summary>
+    /// <summary>What <see cref="GetMinAnimationLength"/> returns when no piece has the animation.</summary>
     public const float NoAnimationLength = 99999;
 
     private const string IdleAnimation = "idle";
@@ -45,6 +45,7 @@ public abstract partial class EquipManager
             if (equip.HasAnimation(name))
                 return true;
         }
+
         return false;
     }
 
@@ -65,6 +66,7 @@ public abstract partial class EquipManager
             if (equip.GetAnimationLength(name, useTimeScale) is > 0 and var length)
                 shortest = Math.Min(shortest, length);
         }
+
         return shortest;
     }
 

@@ -6,10 +6,10 @@ public abstract partial class EquipManager
     /// <summary>The value of <see cref="lockedSortingOrder"/> from which the order follows the depth.</summary>
     public const int Unlocked = 99999;
 
-    /// <summary>Two frames. A flash is counted in the frame that shows it.</summary>
+    /// <summary>Two frames. The frame that shows the flash counts too.</summary>
     private const float FlinchSeconds = 2.5f / 60;
 
-    /// <summary>However many shoot at it, a body only blinks and never glares.</summary>
+    /// <summary>However many enemies shoot at it, a body only blinks and never glares.</summary>
     private const float SecondsBetweenFlinches = 0.15f;
 
     private static readonly Color FlinchFlash = new(0.7f, 0.7f, 0.7f, 0.7f);
@@ -92,7 +92,7 @@ public abstract partial class EquipManager
             movie.AddAdditiveColorAnimation(type, c, duration, shakeOffest, unscaleMode);
     }
 
-    /// <summary>What every blow does to the picture: the body turns white and starts back, for as long as it takes to see it.</summary>
+    /// <summary>What every blow does to the picture: the body turns white and starts back, just long enough to be seen.</summary>
     public void Flinch(float units)
     {
         if (Battle.Time < flinchedAt + SecondsBetweenFlinches)
@@ -105,7 +105,7 @@ public abstract partial class EquipManager
                 SpineMovieClip.ColorAnimationType.None, flash, FlinchSeconds, unscaleMode: SpineMovieClip.InGameTime);
             movie.Recoil(units);
 
-            // This frame's colours are already worn; the flash must not come after the spark and the number.
+            // This frame's colours have already been applied, and the flash must not come after the spark and the number.
             movie.UpdateColor();
         }
     }

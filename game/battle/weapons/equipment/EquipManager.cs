@@ -8,7 +8,7 @@ public enum ArmorFormType
     SingleMovie,
 }
 
-/// <summary>Makes one machine of a unit's pieces: finds them, commands them all at once and joins their events.</summary>
+/// <summary>Turns a unit's pieces into one machine: finds them, commands them all at once and joins their events.</summary>
 public abstract partial class EquipManager : Component, IClipOwner, IClipUnit, IUnitStartListener
 {
     // The events of its pieces, passed on with their manager.
@@ -172,7 +172,7 @@ public abstract partial class EquipManager : Component, IClipOwner, IClipUnit, I
     public void RemoveDebuffIDsFromShootEquip(EquipPartType type, IEnumerable<BuffInstanceData> debuffs) =>
         (GetFSMByEquipType(type) as BaseShootFSM)?.bulletCreator?.RemoveDebuffIds(debuffs);
 
-    /// <summary>Its piece stays, and does nothing more by itself.</summary>
+    /// <summary>Its piece stays, and no longer does anything by itself.</summary>
     public void DestroyFSM(BaseEquipFSM fsm)
     {
         if (!equipFSMs.Contains(fsm))

@@ -11,7 +11,7 @@ internal sealed class FigureTint(EquipManager owner)
     /// <summary>Radians a second.</summary>
     private const float GlowRate = 5;
 
-    /// <summary>What covers a whole figure is half as strong as what covers one piece of it.</summary>
+    /// <summary>A tint that covers a whole figure is half as strong as one that covers a single piece.</summary>
     private const float WholeFigureShare = 0.5f;
 
     private static readonly Color OutOfReach = new(0.2f, 0.2f, 0.2f);

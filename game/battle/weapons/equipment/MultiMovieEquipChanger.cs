@@ -7,7 +7,7 @@ public sealed class MultiMovieEquipChanger(EquipManager equipManager, Node equip
 
     private readonly Dictionary<EquipPartType, UnitEquip> pieces = [];
 
-    /// <summary>A piece that was asked for is there, whether it is new or was worn already.</summary>
+    /// <summary>A piece that was asked for has arrived, whether it is new or was already worn.</summary>
     public event Action<UnitEquip>? OnEquipLoaded;
 
     public bool InitEquipsByPlayerData(GirlCreation creation)

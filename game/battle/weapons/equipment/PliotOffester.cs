@@ -1,8 +1,8 @@
 namespace Tideward.Battles.Weapons;
 
 /// <summary>
-/// A pilot outside her mecha: she stands on the floor in front of it, and leaps into her seat. It stands on the mecha's root, and
-/// has a picture of its own, as the one in the seat ends behind the chest plate.
+/// A pilot outside her mecha: she stands on the floor in front of it, and leaps into her seat. She stands on the mecha's root,
+/// and has a picture of her own, since the one in the seat ends behind the chest plate.
 /// </summary>
 public sealed class PliotOffester : Component
 {
@@ -11,7 +11,7 @@ public sealed class PliotOffester : Component
 
     private const float LeapHeight = 2.6f;
 
-    /// <summary>From the seat down to her feet.</summary>
+    /// <summary>The distance from the seat down to her feet.</summary>
     private const float SeatDepth = 1.6f;
 
     private const int InFront = 10;
@@ -29,7 +29,7 @@ public sealed class PliotOffester : Component
     /// <summary>The place of the seat, from the mecha's root.</summary>
     public Vector3 Seat { get; set; }
 
-    /// <summary>1 while she waits in front of the mecha, 0 once she sits; a leap runs through what lies between.</summary>
+    /// <summary>1 while she waits in front of the mecha, 0 once she sits. A leap runs through the values between.</summary>
     public float Scale
     {
         get;

@@ -13,7 +13,7 @@ public sealed class UIPlayEquipManage : EquipManager
 
     public EquipChanger changer => Node.GetOrAdd<EquipChanger>();
 
-    /// <summary>1 stands in full light, 0 in the dark.</summary>
+    /// <summary>1 is full light, 0 is dark.</summary>
     public float Brightness
     {
         get => light.color.R;
@@ -22,7 +22,7 @@ public sealed class UIPlayEquipManage : EquipManager
 
     private PliotOffester Outside => Node.GetOrAdd<PliotOffester>();
 
-    /// <summary>Shows the player's pilot in what she wears now; an empty slot is the bare frame.</summary>
+    /// <summary>Shows the player's pilot in what she wears now. An empty slot shows the bare frame.</summary>
     public void Change(ProtoGirl g)
     {
         if (DatasManager.Get<GirlData>(g.Id) is not { } row || DataTools.GetGirlSkinDataByGrilId(g.Id) is not { } skin)
@@ -43,7 +43,7 @@ public sealed class UIPlayEquipManage : EquipManager
     {
         changer.InitEquipsByPlayerData(creation);
 
-        // The frame of a hand is a spare harpoon. Nobody has taken that up here.
+        // The frame of a hand is a spare harpoon, which nobody has picked up here.
         if (!changer.isAllInOne() && creation.protoWidgets.GetValueOrDefault(WidgetType.Weapon) is not { WidgetConfigId: not 0 })
             changer.DestroyEquip(EquipPartType.Arm);
         Outside.Picture = creation.girlSkinData.MapHeadIcon is [_, ..] name ? Game.Load<Sprite>(name) : null;
@@ -52,7 +52,7 @@ public sealed class UIPlayEquipManage : EquipManager
         eventDispatcher.DispatchEvent(UnitEvent.INITED_EQUIP, Node);
     }
 
-    /// <summary>She waits in front of the mecha, which powers down. Nobody leaves a suit of one figure.</summary>
+    /// <summary>She waits in front of the mecha, which powers down. A suit of one figure cannot be left.</summary>
     public void StepOut()
     {
         Jump = changer.isAllInOne() || pilot is null;
@@ -96,7 +96,7 @@ public sealed class UIPlayEquipManage : EquipManager
         modelEffects.Add(light);
     }
 
-    /// <summary>By its size: whether its drawers are on follows the whole mecha.</summary>
+    /// <summary>Goes by its size, since the whole mecha decides whether its drawers are on.</summary>
     private void ShowSeated(bool isSeated) => pilot?.movies[0].Node.LocalScale = isSeated ? Vector3.One : Vector3.Zero;
 
     private void SitDown()

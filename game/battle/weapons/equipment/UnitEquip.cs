@@ -61,7 +61,7 @@ public abstract class UnitEquip : Component
         }
     }
 
-    /// <summary>Off, the piece stays where it is while the rest moves, but for the layers that always follow.</summary>
+    /// <summary>When off, the piece stays where it is while the rest moves, except for the layers that always follow.</summary>
     public bool IsFollowingParent
     {
         get;

@@ -8,7 +8,7 @@ public struct BeatMoveBackStruct
     /// <summary>x points away from the hit.</summary>
     public Float3 BackSpeed;
 
-    /// <summary>Per cent of the first speed that is lost each second.</summary>
+    /// <summary>The percentage of the first speed that is lost each second.</summary>
     public int Damping;
 
     /// <summary>The least time that the target stays knocked.</summary>

@@ -19,7 +19,7 @@ public sealed partial class BulletDamage : Component
 
     public PhysicalController physicalController { get; private set; } = null!;
 
-    /// <summary>None on a blast.</summary>
+    /// <summary>Null on a blast.</summary>
     public BaseBullet? bullet { get; private set; }
 
     public BulletInfo bulletInfo { get; private set; } = null!;
@@ -32,10 +32,10 @@ public sealed partial class BulletDamage : Component
 
     public bool triggerEnabled { get; private set; }
 
-    /// <summary>Off, a hit only raises <see cref="OnHitEnemy"/>.</summary>
+    /// <summary>When off, a hit only raises <see cref="OnHitEnemy"/>.</summary>
     public bool damageEnabled { get; set; }
 
-    /// <summary>It has pierced all it can.</summary>
+    /// <summary>Whether it has pierced all it can.</summary>
     public bool isDead { get; private set; }
 
     public bool isBulletPenetrationEnabled { get; set; }
@@ -50,7 +50,7 @@ public sealed partial class BulletDamage : Component
     public Camp camp => physicalController.Camp;
     public ITimescale BattleTime => bullet?.TimeComponent ?? Shooter.BattleTime;
 
-    /// <summary>How much bullet resistance it can pierce; 0 or less is any amount.</summary>
+    /// <summary>How much bullet resistance it can pierce; 0 or less for any amount.</summary>
     public float HitTimes
     {
         get => hitTimes > 0 && isBulletPenetrationEnabled && Shooter.IsAlive() && !Shooter.isDead
@@ -101,7 +101,7 @@ public sealed partial class BulletDamage : Component
         triggeringList.Clear();
     }
 
-    /// <summary>Given while a hit is announced, it keeps alive a bullet that this hit would have spent.</summary>
+    /// <summary>Called while a hit is announced, this keeps alive a bullet that the hit would have used up.</summary>
     public void AddHitTimes(float num)
     {
         if (hitTimes <= 0)
@@ -253,7 +253,9 @@ public sealed partial class BulletDamage : Component
         Send(Shooter, UnitEvent.HIT_ALLY, null, touch, ally);
     }
 
-    /// <summary>Once for all who are hit together: shakes add up, and a blast in a crowd would throw the picture about.</summary>
+    /// <summary>
+    /// Once for all units that are hit together: shakes add up, and a blast in a crowd would throw the picture about.
+    /// </summary>
     private void ShowImpact()
     {
         bulletInfo.ShakeScreen(BulletEventType.HitEnemy);

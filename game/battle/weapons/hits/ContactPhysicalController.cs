@@ -1,6 +1,6 @@
 namespace Tideward.Battles.Weapons;
 
-/// <summary>Reports a hostile unit once, when it comes to touch the node's shape: for what lies in wait.</summary>
+/// <summary>Reports each hostile unit once, when it first touches the node's shape: for traps.</summary>
 public sealed class ContactPhysicalController : Component
 {
     [Part(".")] private HitShape hitCollider = null!;

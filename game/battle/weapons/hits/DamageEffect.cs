@@ -1,8 +1,8 @@
 namespace Tideward.Battles.Weapons;
 
 /// <summary>
-/// The one road by which damage reaches a unit: <see cref="Deal"/>, or <c>using var damage = DamageEffect.Take(data)</c> and
-/// <see cref="Cast"/> for one who wants the outcome. It is pooled, so nobody may keep it.
+/// The only way in which damage reaches a unit: <see cref="Deal"/>, or <c>using var damage = DamageEffect.Take(data)</c> and <see
+/// cref="Cast"/> for a caller that needs the outcome. It is pooled, so it must not be kept.
 /// </summary>
 public sealed class DamageEffect : IReset, IDisposable
 {
@@ -66,7 +66,7 @@ public sealed class DamageEffect : IReset, IDisposable
         Cast(hit);
     }
 
-    /// <summary>For a hit that its target has heard of already.</summary>
+    /// <summary>For a hit that has already been announced to its target.</summary>
     public void Cast(HurtData hit)
     {
         var tarUnit = hit.BeAttackedUnit;
@@ -100,7 +100,7 @@ public sealed class DamageEffect : IReset, IDisposable
     {
         public bool isEnabled = true;
 
-        /// <summary>Staggers a target whose solidness is lower.</summary>
+        /// <summary>Staggers a target that is less solid than this.</summary>
         public float powerLevel = 1;
 
         public float armorBreak = 1;
@@ -126,7 +126,7 @@ public sealed class DamageEffect : IReset, IDisposable
 
         private BaseUnit? attacker;
 
-        /// <summary>Given to whomever it hurts.</summary>
+        /// <summary>Given to each unit that it hurts.</summary>
         public List<BuffInstanceData> debuffIDs { get; } = [];
 
         /// <summary>The attacker. Setting it takes the camp that it is in now.</summary>

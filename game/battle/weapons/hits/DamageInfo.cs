@@ -37,6 +37,6 @@ public sealed class BulletDamageActionData
     public int segmentNumber;
     public float attackInterval;
 
-    /// <summary>0 is without end; less than 0 tests once.</summary>
+    /// <summary>0 for no end; below 0 it tests only once.</summary>
     public float attackDuration;
 }

@@ -1,6 +1,8 @@
 namespace Tideward.Battles.Weapons;
 
-/// <summary>How those die whom a bullet kills: an animation in place of the usual one, and a flight away from the hit.</summary>
+/// <summary>
+/// How a unit dies that a bullet kills: an animation in place of the usual one, and a flight away from the hit.
+/// </summary>
 public sealed class DeathAnimationData
 {
     public string animation = "";

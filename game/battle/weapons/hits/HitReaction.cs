@@ -1,8 +1,8 @@
 namespace Tideward.Battles.Weapons;
 
 /// <summary>
-/// What a hit does to the body of its target: the flash, the stop, the knock. It outlives the bullet, whose pooled object
-/// may fly again meanwhile, so it keeps nothing of it but the row.
+/// What a hit does to the body of its target: the flash, the stop, the knock. It outlives the bullet, whose pooled object may
+/// already fly again, so it keeps nothing of the bullet but the row.
 /// </summary>
 public sealed class HitReaction
 {
@@ -124,7 +124,7 @@ public sealed class HitReaction
 
     private LinearMove? PlaySpecialDeath()
     {
-        // Somebody may have revived it during the hit-stop.
+        // Something may have revived it during the hit-stop.
         var death = Target.isDead ? Target.PlaySpecialDeath(row.deathAnimationDatas) : null;
         if (death is not { flyTime: > 0, flyDistance: not 0 } || Target.hitBackResist >= 1)
             return null;

@@ -30,7 +30,7 @@ public sealed class PhysicalController : Component
         : new Bounds(hitCollider.Center, hitCollider.Size).Transformed(Node.WorldMatrix);
 
     /// <summary>
-    /// Tests the box and what it swept since it stood <paramref name="travelled"/> back, so nothing is leapt over.
+    /// Tests the box and the space that it swept from <paramref name="travelled"/> back, so that it jumps over nothing.
     /// </summary>
     public void ForceUpdate(Vector3 travelled = default)
     {
@@ -65,7 +65,7 @@ public sealed class PhysicalController : Component
 
     protected override void OnCreate()
     {
-        // Only its measures are used. Switched on, hundreds of bullets would slow down each other's queries.
+        // Only its measures are used. If it were switched on, hundreds of bullets would slow down each other's queries.
         hitCollider = Node.Get<BoxShape>();
         if (hitCollider is not null)
             hitCollider.Enabled = false;

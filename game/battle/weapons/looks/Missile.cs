@@ -3,7 +3,7 @@ namespace Tideward.Battles.Weapons;
 /// <summary>Drives the body beside it towards something, harder and harder.</summary>
 public sealed class Missile : Component
 {
-    /// <summary>Units a second that it gains each second.</summary>
+    /// <summary>How much speed it gains each second, in units a second.</summary>
     public float Speed;
 
     [Part(".")] private LooseBody body = null!;

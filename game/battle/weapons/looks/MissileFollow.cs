@@ -1,6 +1,8 @@
 namespace Tideward.Battles.Weapons;
 
-/// <summary>A missile to look at: it drifts off as it pleases, and then makes for whomever its trigger has met.</summary>
+/// <summary>
+/// A missile that is only seen: it drifts off at random, and then makes for the first unit that its trigger meets.
+/// </summary>
 public sealed class MissileFollow : Component
 {
     private const int FastestDrift = 12;
@@ -9,7 +11,7 @@ public sealed class MissileFollow : Component
     /// <summary>The speeds were written for this many frames a second.</summary>
     private const float FrameRate = 60;
 
-    /// <summary>Units a frame, while it has nobody to make for.</summary>
+    /// <summary>Units a frame, while it has no target.</summary>
     private const float BlindSpeed = 0.3f;
 
     /// <summary>Units a frame.</summary>

@@ -1,6 +1,6 @@
 namespace Tideward.Battles.Weapons;
 
-/// <summary>Ends a bullet or an effect that has lasted too long. It starts anew each time its pooled object is taken.</summary>
+/// <summary>Ends a bullet or an effect that has lasted too long. It starts again each time its pooled object is taken.</summary>
 public sealed class BulletLifeTime : Component
 {
     /// <summary>Seconds; 0 or less never ends.</summary>
@@ -9,7 +9,7 @@ public sealed class BulletLifeTime : Component
     private float time;
     private bool isStoped;
 
-    /// <summary>Its argument says that the end is to come at once.</summary>
+    /// <summary>The argument says whether it has to end at once.</summary>
     public event Action<bool>? OnTimeEnd;
 
     public float TimeScale { get; set; } = 1;

@@ -1,15 +1,17 @@
 namespace Tideward.Battles.Weapons;
 
 /// <summary>
-/// A missile: it turns towards an enemy, ever more sharply, and takes another when that one is gone. The ground stops it only
-/// while it has none. One that is aimed at a point flies there instead, and bursts.
+/// A missile: it turns towards an enemy, more and more sharply, and takes another when that one is gone. The ground stops it only
+/// while it has no target. A missile that is aimed at a point flies there instead, and bursts.
 /// </summary>
 public sealed class BulletMissileMove : BulletVaryingSpeedMove, ISetTargetPosition
 {
-    /// <summary>So near to its point it bursts; and a little farther off, as soon as it gets no nearer.</summary>
+    /// <summary>This close to its point it bursts; a little farther off, it bursts as soon as it gets no nearer.</summary>
     private const float Arrival = 5, NearMiss = 10;
 
-    /// <summary>Degrees a second that its turning gains each second, so that it cannot circle its target for ever.</summary>
+    /// <summary>
+    /// How much faster it can turn each second, in degrees a second, so that it cannot circle its target for ever.
+    /// </summary>
     private const float TurnGain = 60;
 
     private TargetSearchStruct searchData;
@@ -23,7 +25,7 @@ public sealed class BulletMissileMove : BulletVaryingSpeedMove, ISetTargetPositi
     public override BulletFilterType BulletFilterType => BulletFilterType.HomingMissile;
     public BaseUnit? TargetUnit { get; private set; }
 
-    /// <summary>Heeded only by a missile that flies to a point.</summary>
+    /// <summary>Only used by a missile that flies to a point.</summary>
     public Func<Vector3>? GetTargetPosition { get; set; }
 
     protected override void InitData(BulletMoveComponentData settings)

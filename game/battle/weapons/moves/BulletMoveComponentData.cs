@@ -8,7 +8,7 @@ public abstract class BulletMoveComponentData
     /// <summary>0 or less is without end.</summary>
     public float range = 150;
 
-    /// <summary>It points where it flies.</summary>
+    /// <summary>Whether it points in the direction of its flight.</summary>
     public bool followSpeedRotation = true;
 
     /// <summary>Below 1 it starts slowly and picks up speed.</summary>
@@ -30,13 +30,13 @@ public class BulletVaryingMoveData : BulletMoveComponentData
 {
     public Float3 acceleration;
 
-    /// <summary>0 or less is no limit.</summary>
+    /// <summary>0 or less for no limit.</summary>
     public float maxSpeed;
 
     /// <summary>The most degrees a second by which it swerves up or down, by chance.</summary>
     public float randomRotateSpeed;
 
-    /// <summary>Seconds after which it swerves anew, and by how much those vary either way.</summary>
+    /// <summary>Seconds after which it swerves again, and by how much those vary either way.</summary>
     public float randomRotateSpeedChangeTime, randomRotateSpeedChangeTimeRND;
 
     public override Type scriptType => typeof(BulletVaryingSpeedMove);
@@ -57,7 +57,9 @@ public sealed class BulletMissileMoveData : BulletVaryingMoveData
     /// <summary>Degrees a second, at first.</summary>
     public float angularSpeed = 180;
 
-    /// <summary>It flies to the point that its weapon or skill is aimed at, whoever stands in between, and bursts there.</summary>
+    /// <summary>
+    /// Whether it flies to the point that its weapon or skill is aimed at, whoever stands in between, and bursts there.
+    /// </summary>
     public bool useSelectedPosition;
 
     public TargetSearchStruct searchData;
@@ -68,16 +70,16 @@ public sealed class BulletMissileMoveData : BulletVaryingMoveData
 /// <summary>A flight up, a pause, and a fall onto a point of the ground.</summary>
 public sealed class BulletLockGroundPositionMoveData : BulletVaryingMoveData
 {
-    /// <summary>Its delay is the time that the shell climbs.</summary>
+    /// <summary>Its delay is the time for which the shell climbs.</summary>
     public TargetSearchStruct searchData;
 
     /// <summary>Seconds that it hangs before it falls.</summary>
     public float fallDelayTime;
 
-    /// <summary>How far ahead it lands when nobody has aimed it.</summary>
+    /// <summary>How far ahead it lands when it is not aimed.</summary>
     public float defaultDisX;
 
-    /// <summary>Seconds after which its sign shows on the ground, and the radius of that.</summary>
+    /// <summary>Seconds after which its sign appears on the ground, and the radius of the sign.</summary>
     public float delayGroundSign, groundSignSize = 1;
 
     public override Type scriptType => typeof(BulletLockGroundPositionMove);
@@ -86,7 +88,7 @@ public sealed class BulletLockGroundPositionMoveData : BulletVaryingMoveData
 /// <summary>A lob onto a point of the ground. A speed of 100 plans one second of flight.</summary>
 public sealed class BulletVaryingSpeedLockMoveData : BulletLinearMoveData
 {
-    /// <summary>Upward, so a lob wants a negative one.</summary>
+    /// <summary>Upward, so a lob needs a negative one.</summary>
     public float acceleration = 400;
 
     public Float3 offest;

@@ -1,12 +1,12 @@
 namespace Tideward.Battles.Weapons;
 
-/// <summary>A move that flies to a point, which whoever fired it supplies.</summary>
+/// <summary>A move to a point that is supplied by whatever fired the bullet.</summary>
 public interface ISetTargetPosition
 {
     Func<Vector3>? GetTargetPosition { get; set; }
 }
 
-/// <summary>A lob that comes down on a chosen point of the ground, and leans after it when it moves.</summary>
+/// <summary>A lob that comes down on a chosen point of the ground, and bends after the point when it moves.</summary>
 public sealed class BulletVaryingSpeedLockMove : BulletLinearMove, ISetTargetPosition
 {
     private BulletVaryingSpeedLockMoveData data = null!;

@@ -44,7 +44,7 @@ public class AttackComData : EquipComponentData
 /// <summary>The bullets of one fire event.</summary>
 public struct FireDataStruct()
 {
-    /// <summary>Each event fires one entry, drawn by chance, in place of all.</summary>
+    /// <summary>Each event fires one random entry instead of all.</summary>
     public bool randomBullet;
 
     public BulletDataInAttackCom[] bulletDatas = [];
@@ -57,7 +57,7 @@ public sealed class BulletDataInAttackCom
 {
     [RefersTo(typeof(BulletData))] public int ID;
 
-    /// <summary>It flies and shows, but hurts nobody.</summary>
+    /// <summary>Whether it only flies and shows, and hurts nobody.</summary>
     public bool isFake;
 
     public float range = 50;

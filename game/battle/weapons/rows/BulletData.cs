@@ -11,7 +11,7 @@ public sealed class BulletData : BaseData
     public float hurtEffectTime = 0.3f;
     public float delayTriggerTime;
 
-    /// <summary>Without one it stays where it is made.</summary>
+    /// <summary>Without this it stays where it is made.</summary>
     public BulletMoveComponentData? bulletMoveComponentData;
 
     public int hitSparkExtraSortingOrder;
@@ -23,7 +23,7 @@ public sealed class BulletData : BaseData
     public PrefabData[] explodeEffect = [];
     public PrefabData[] trailEffects = [];
 
-    /// <summary>How much it can pierce before it is spent.</summary>
+    /// <summary>How much it can pierce before it is used up.</summary>
     public float hitTimes;
 
     public BeatMoveBackStruct beatBackData;
@@ -35,7 +35,7 @@ public sealed class BulletData : BaseData
     public int unitShake;
     public int targetUnitShake;
 
-    /// <summary>The first whose animation the victim has is played.</summary>
+    /// <summary>The first one whose animation the victim has is played.</summary>
     public DeathAnimationData[] deathAnimationDatas = [];
 }
 

@@ -12,7 +12,7 @@ public partial class BaseShootFSM
 
     public BaseUnit? TargetLocked { get; set; }
 
-    /// <summary>Where a skill or the player has aimed it. That holds until the weapon is at rest again.</summary>
+    /// <summary>The point at which a skill or the player has aimed it. It stays until the weapon is at rest again.</summary>
     public Vector3? PositionLocked { get; set; }
 
     private Func<Vector3> TargetPosition => field ??= FollowTarget;

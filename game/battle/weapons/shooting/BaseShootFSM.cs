@@ -27,7 +27,9 @@ public partial class BaseShootFSM : BaseEquipFSM, IEquipComponent
     public float BulletPenetration { get; private set; }
     public bool HasAccumulatingState { get; private set; }
 
-    /// <summary>A skill holds its trigger, which nobody else can then let go. A back mount fires at no other time.</summary>
+    /// <summary>
+    /// A skill holds the weapon's trigger, and nothing else can release it. A back mount fires at no other time.
+    /// </summary>
     public bool IsVolleyOrdered { get; set; }
 
     public override int BulletNumber => bulletNumManager.BulletNum;

@@ -11,7 +11,7 @@ public sealed class BulletNumManager
     private BaseUnit? unit;
     private bool isWeapon;
 
-    /// <summary>Reading it counts in what makes the unit's magazines larger.</summary>
+    /// <summary>Reading it includes everything that enlarges the unit's magazines.</summary>
     public int MaxBulletNum
     {
         get

@@ -60,7 +60,7 @@ public sealed class EquipAutoAim : Component
         if (!target.IsAlive() || target.isDead)
             return 0;
 
-        // It tilts no more than it must, so that a shot that pierces does not end in the ground behind its first target.
+        // It tilts no more than necessary, so that a piercing shot does not end in the ground behind its first target.
         var body = target.GetBounds();
         var shoulder = arms[0].Shoulder.WorldPosition;
         var reach = body.Extents.Y * BodyShare;

@@ -1,6 +1,6 @@
 namespace Tideward.Battles.Weapons;
 
-/// <summary>For a piece that tracks enemies: it knows whether this very piece is firing, and who is nearest.</summary>
+/// <summary>For a piece that tracks enemies: it knows whether this piece is firing, and which enemy is nearest.</summary>
 public sealed class EquipAutoFollow : Component
 {
     private UnitEquip? equip;

@@ -69,7 +69,7 @@ public sealed class ShootReloadManager(BaseShootFSM fsm)
         StopReload();
     }
 
-    /// <summary>Ends the reload where it stands. It does not refill.</summary>
+    /// <summary>Ends the reload without refilling.</summary>
     public void StopReload()
     {
         isReloading = false;

@@ -1,6 +1,6 @@
 namespace Tideward.Battles.Weapons;
 
-/// <summary>Stands in each state of a piece's graph: says what the state plays and what the unit may do meanwhile.</summary>
+/// <summary>Attached to each state of a piece's graph: says what the state plays and what the unit may do meanwhile.</summary>
 public sealed class EquipStateBehaviour : StateBehaviour
 {
     public EquipStates state;

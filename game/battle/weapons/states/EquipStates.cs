@@ -28,5 +28,5 @@ public enum EquipStates
     AttackFaceHeavy,
 }
 
-/// <summary>A state that lasts so many seconds, however long its animation is.</summary>
+/// <summary>A state with a fixed length in seconds, however long its animation is.</summary>
 public record struct EquipStateLength(EquipStates state, float length);

@@ -102,7 +102,7 @@ internal static class AccountFold
 
     private static void FoldPlayer(RecordBlock block, OperationCode operation)
     {
-        // Before the new record is in: listeners compare against the one they have been showing.
+        // Before the new record is stored: listeners compare it with the one they have been showing.
         MessageCenter.Dispatch(MsgType.ProtoItemChanged);
         if (block.First<ProtoPlayer>() is not { } player)
             return;

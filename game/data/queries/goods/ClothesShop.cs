@@ -38,13 +38,13 @@ public static class ClothesShop
 
     private static int DiscountOn(ShopData good) => int.TryParse(About(good).Discount.TrimEnd('%'), out var percent) ? percent : 0;
 
-    /// <summary>What was always there is the oldest.</summary>
+    /// <summary>Outfits that were always on sale count as the oldest.</summary>
     private static DateTime OpenedAt(ShopData good) =>
         good.AndOpenTime is "0" or "" ? DateTime.MinValue : TimeConvert.StringToUTCTime(good.AndOpenTime);
 
     extension(DataTools)
     {
-        /// <summary>Of everybody.</summary>
+        /// <summary>The likes of all players.</summary>
         public static int GetShopItemLikeCount(int goodId) =>
             DataCenter.Data.protoShopItemLikeInfos.GetValueOrDefault(goodId)?.LikeCount ?? 0;
 

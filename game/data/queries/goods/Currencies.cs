@@ -13,7 +13,7 @@ internal static class Currencies
         "高级战斗序列", "特级战斗序列", "VestaShopMoney",
     ];
 
-    /// <summary>0 for a currency that is no item.</summary>
+    /// <summary>0 for a currency that is not an item.</summary>
     public static int ItemOf(MoneyType moneyType) => moneyType == MoneyType.FriendPoint
         ? ItemIds.FriendPoint
         : MoneyKeys.ElementAtOrDefault((int)moneyType) is { Length: > 0 } key ? DataTools.GetSystemId(key) : 0;

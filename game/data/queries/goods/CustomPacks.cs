@@ -8,7 +8,7 @@ public static class CustomPacks
 {
     public const int Choices = 3;
 
-    /// <param name="group">0 for what is in it anyway.</param>
+    /// <param name="group">0 for the part that every pack contains.</param>
     public static List<Goods> Group(ShopData pack, int group) =>
         [.. DatasManager.Get<GetGropData>(DatasManager.Get<ItemData>(pack.ItemID)!.UsedGetPara[group])!.Entries];
 

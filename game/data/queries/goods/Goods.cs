@@ -1,6 +1,6 @@
 namespace Tideward.Data;
 
-/// <summary>A cost or a reward: so many of an item or of a piece of equipment.</summary>
+/// <summary>A cost or a reward: a number of items, or of pieces of equipment.</summary>
 public readonly record struct Goods(int Id, int Count)
 {
     public bool IsItem => DatasManager.Has<ItemData>(Id);
@@ -15,7 +15,7 @@ public readonly record struct Goods(int Id, int Count)
     public static IEnumerable<Goods> In(int[,] rows) =>
         Enumerable.Range(0, rows.GetLength(0)).Select(row => new Goods(rows[row, 0], rows[row, 1]));
 
-    /// <summary>What a letter brings. A piece's level and quality, which follow its count, are the server's affair.</summary>
+    /// <summary>What a letter brings. A piece's level and quality, which follow its count, concern only the server.</summary>
     public static IEnumerable<Goods> In(ProtoMail letter) => letter.Attachment
         .Split(';', StringSplitOptions.RemoveEmptyEntries)
         .Select(entry => entry.Split(','))

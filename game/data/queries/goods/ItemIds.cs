@@ -1,16 +1,16 @@
 namespace Tideward.Data;
 
-/// <summary>The items that rules know by what they are. Which ids they have stands in the system table.</summary>
+/// <summary>The items that the rules know by their purpose. Their ids are in the system table.</summary>
 public static class ItemIds
 {
     public static int Gold => DataTools.GetSystemId("金币ID");
     public static int Diamonds => DataTools.GetSystemId("钻石ID");
     public static int Bounty => DataTools.GetSystemId("赏金点数");
 
-    /// <summary>What achievements are counted in.</summary>
+    /// <summary>The points that achievements give.</summary>
     public static int Knots => DataTools.GetSystemId("成就点数");
 
-    /// <summary>What friends bring, and a shop takes.</summary>
+    /// <summary>Comes from friends, and is spent in a shop.</summary>
     public static int FriendPoint => DataTools.GetSystemDatas<int>("FriendPointItem").FirstOrDefault();
 
     /// <summary>Stands for a stub of any pilot.</summary>
@@ -22,7 +22,7 @@ public static class ItemIds
 
     public static int RecruitTicket => DataTools.GetSystemId("招募凭证ID");
 
-    /// <summary>Each ends one wait.</summary>
+    /// <summary>Each of them ends one wait.</summary>
     public static int RecruitSpeedUp => DataTools.GetSystemId("招募加速道具ID");
     public static int BuildSpeedUp => DataTools.GetSystemId("开发加速道具ID");
 
@@ -32,10 +32,10 @@ public static class ItemIds
     /// <summary>The last step of a pilot's stars.</summary>
     public static int StarSeal => DataTools.GetSystemId("升星钢印ID");
 
-    /// <summary>What it takes to choose other base skills for a pilot.</summary>
+    /// <summary>Pays for other base skills for a pilot.</summary>
     public static int BaseSkillSwitch => DataTools.GetSystemId("后勤技能更换道具ID");
 
-    /// <summary>What the base stores, and what keeps it going.</summary>
+    /// <summary>The supplies that the base stores and runs on.</summary>
     public static int Water => DataTools.GetSystemId("WaterItemId");
     public static int Food => DataTools.GetSystemId("FoodItemId");
     public static int Power => DataTools.GetSystemId("PowerItemId");

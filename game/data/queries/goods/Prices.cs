@@ -1,8 +1,9 @@
 namespace Tideward.Data;
 
 /// <summary>
-/// What growth costs. The label, the check before the request and the server's payment ask here, so that they agree. Where the
-/// player's base may lower the gold, its tech is asked for: <see cref="DataCenter_Data.protoTechTree"/>, or the server's record.
+/// What growth costs. The label, the check before the request and the server's payment all ask here, so that they agree. Where
+/// the player's base can lower the gold, its tech is passed in: <see cref="DataCenter_Data.protoTechTree"/>, or the server's
+/// record.
 /// </summary>
 public static class Prices
 {
@@ -12,7 +13,7 @@ public static class Prices
     /// <summary>Weapons; the other equipment types follow in their order.</summary>
     private const int FirstStrengtheningDiscount = 128;
 
-    /// <summary>So many levels more than the piece has.</summary>
+    /// <summary>The price of a number of further levels.</summary>
     public static Goods Strengthening(ProtoWidget piece, int levels, ProtoTechTree? tech)
     {
         var row = DatasManager.Get<WidgetData>(piece.WidgetConfigId)
@@ -41,7 +42,7 @@ public static class Prices
     public static IEnumerable<Goods> Star(ProtoGirl pilot) =>
         Goods.In(DatasManager.DataUtils.GetGirlStarData(pilot.Id, pilot.StarLevel)?.UpStarPieceCost ?? new int[0, 2]);
 
-    /// <summary>Some talents also take an item that is the pilot's own.</summary>
+    /// <summary>Some talents also cost an item that belongs to the pilot.</summary>
     public static IEnumerable<Goods> Talent(int talentId, int pilotId)
     {
         if (DatasManager.Get<TalentUnlockData>(talentId) is not { } row)

@@ -15,7 +15,7 @@ public static class Purchases
         _ => true,
     };
 
-    /// <summary>Whether it stands on the shelf for her, once its shop is open and its time has come.</summary>
+    /// <summary>Whether it is on the shelf for her, once its shop is open and its time has come.</summary>
     public static bool IsOffered(ShopData good, Func<int, int> bought, Func<int, bool> hasPilot)
     {
         var isDue = good.OpenLevel == 0
@@ -23,18 +23,18 @@ public static class Purchases
         return good.IfDisplay && isDue && (good.GoodsOpenType != GoodsOpenType.OwnsPilot || hasPilot(PilotOf(good)));
     }
 
-    /// <summary>Whose stubs they are; 0 for anything else.</summary>
+    /// <summary>The pilot whose stubs they are; 0 for anything else.</summary>
     public static int PilotOf(ShopData good) =>
         DatasManager.Gets<TalentSpecialData>().FirstOrDefault(pilot => pilot.SpecialItem == good.ItemID)?.ID ?? 0;
 
-    /// <summary>How often it can still be bought before its limit begins anew.</summary>
+    /// <summary>How often it can still be bought before its limit is renewed.</summary>
     public static int Left(ShopData good, int bought) =>
         good.BuyLimitType == BuyLimitType.None ? int.MaxValue : Math.Max(good.BuyLimitNum - bought, 0);
 
     public static int Left(RechargeData product, int ordered) =>
         product.RechargeTimes < 0 ? int.MaxValue : Math.Max(product.RechargeTimes - ordered, 0);
 
-    /// <summary>Of so many more purchases, each of which may be dearer than the one before.</summary>
+    /// <summary>The price of a number of further purchases. Each can cost more than the one before.</summary>
     public static Goods PriceOf(ShopData good, int boughtBefore, int count)
     {
         var total = Enumerable.Range(boughtBefore + 1, count).Sum(purchase => (long)(good.Price * Growth(good, purchase)));
@@ -51,7 +51,7 @@ public static class Purchases
             .FirstOrDefault(tier => tier.PriceGrowID == growth && tier.BuyLower <= purchase && purchase <= tier.BuyUpper)
             ?.PriceGrowPara ?? 1;
 
-        /// <summary>In diamonds, for so many of an item; 0 for one that nobody sells.</summary>
+        /// <summary>The price of a number of items in diamonds; 0 for an item that is not sold.</summary>
         public static int GetItemPrice(int itemId, int count) =>
             Shortfall.PurchaseOf(new(itemId, count)) is var (good, packs) ? int.CreateSaturating((long)good.Price * packs) : 0;
 

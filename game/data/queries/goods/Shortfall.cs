@@ -30,7 +30,7 @@ public sealed record Shortfall(IReadOnlyList<Goods> Missing, ItemData? NotForSal
             missing, DatasManager.TryGet1<ItemData>(unsold.Id), int.CreateSaturating(price), int.CreateSaturating(price + diamonds));
     }
 
-    /// <summary>The good that sells an item, and how often it must be bought for so many; null if none sells it.</summary>
+    /// <summary>The good that sells an item, and how often it must be bought for this many; null if none sells it.</summary>
     public static (ShopData Good, int Packs)? PurchaseOf(Goods lack) =>
         DatasManager.TryGet1<ItemData>(lack.Id) is { ShopID: [var id, > 0 and var pack] } && DatasManager.TryGet1<ShopData>(id) is { } good
             ? (good, (int)(((long)lack.Count + pack - 1) / pack))

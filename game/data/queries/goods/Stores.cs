@@ -3,12 +3,12 @@ namespace Tideward.Data;
 /// <summary>The room that equipment takes, and what can be used from the stores.</summary>
 public static class Stores
 {
-    /// <summary>Of one item that is used.</summary>
+    /// <summary>The most of one item that can be used at once.</summary>
     public const int MostAtOnce = 999;
 
     extension(DataTools)
     {
-        /// <summary>Pieces in the stores. What a mecha wears takes no room.</summary>
+        /// <summary>Pieces in the stores. Those that a mecha wears take no room.</summary>
         public static int GetBackPackVolume() => DataCenter.Data.Widgets.Values.Count(piece => piece.WidgetGroupId == "");
 
         public static int GetBackPackMaxVolume() =>
@@ -24,7 +24,7 @@ public static class Stores
             DataTools.GetSortWidgetList(order, DataTools.GetAllWidgetList().FindAll(piece => !DataTools.JudgeWidgetUsed(piece))),
             descending);
 
-        /// <summary>By quality, then by kind. What has no row any more is left out.</summary>
+        /// <summary>By quality, then by kind. Items without a row are left out.</summary>
         public static List<ProtoItem> GetStoredItems(ItemClassify classification, bool descending) => Directed(
             [
                 .. from stack in DataCenter.Data.Items.Values
@@ -35,9 +35,7 @@ public static class Stores
             ],
             descending);
 
-        /// <summary>
-        /// What is spent on a pilot is used on her own page. What she wears, or what shows her, waits until she is aboard.
-        /// </summary>
+        /// <summary>Items for a pilot are used on her own page. Her outfits and pictures wait until she is aboard.</summary>
         public static bool JudgeBackpackItemCanUse(int itemId) =>
             DatasManager.TryGet1<ItemData>(itemId) is { IfCanUse: true } item && !item.IsUsedOnPilots()
             && item.UsedGetType switch
@@ -61,7 +59,7 @@ public static class Stores
         return ascending;
     }
 
-    /// <summary>Nobody, as 0, is always aboard.</summary>
+    /// <summary>A pilot of 0 means nobody in particular, which is always fine.</summary>
     private static bool IsAboard(int pilot) => pilot == 0 || DataCenter.Data.Girls.ContainsKey(pilot);
 
     private static BackGroundData? SceneOf(ItemData item) => DatasManager.Get<BackGroundData>(item.UsedGetPara[0]);

@@ -2,7 +2,7 @@ using static Tideward.Data.DataTools;
 
 namespace Tideward.Data;
 
-/// <summary>What the player owns of items and currencies, and the titles that her bounty has earned.</summary>
+/// <summary>What the player owns in items and currencies, and the titles that her bounty has earned.</summary>
 public static class Wallet
 {
     extension(DataTools)
@@ -31,7 +31,7 @@ public static class Wallet
         public static bool HasWidgets(WidgetQualityType maxQuality) =>
             DataCenter.Data.Widgets.Values.Any(piece => piece.QualityType <= maxQuality);
 
-        /// <summary>Whether she has ever had such a piece.</summary>
+        /// <summary>Whether she has ever had this piece.</summary>
         public static bool JudgeCollect(int configId) =>
             DatasManager.Get<WidgetData>(configId) is { } piece
                 && DataCenter.Data.ClientData.protoCollects.ContainsKey(piece.WidgetIntroID);

@@ -5,14 +5,14 @@ public static class FetchedLists
 {
     extension(DataTools)
     {
-        /// <summary>It has been asked for in this session, and its last request is answered.</summary>
+        /// <summary>Whether it has been asked for in this session, and its last request answered.</summary>
         public static bool HasOperation(OperationCode op) => DataCenter.Data.getedDataOperations.GetValueOrDefault(op) == 1;
 
-        /// <summary>It has been asked for, and not refused.</summary>
+        /// <summary>Whether it has been asked for, and not refused.</summary>
         public static bool CheckOperation(OperationCode op) => DataCenter.Data.getedDataOperations.ContainsKey(op);
 
         /// <summary>
-        /// Calls back when the list is in, at once if it is already. Answers with the request only when one was sent.
+        /// Calls back when the list has arrived, at once if it already has. Returns the request only when one was sent.
         /// </summary>
         public static HttpManager.Operation? GetServerData(
             OperationCode op, Action? callbackAction = null, Action? startCallBackAction = null, bool waitLoading = false)

@@ -1,6 +1,6 @@
 namespace Tideward.Data;
 
-/// <summary>What the orders of the lists are called.</summary>
+/// <summary>The names of the orders in which lists can be sorted.</summary>
 public static class ListLabels
 {
     private const int Power = 10010031, Level = 10010176, Quality = 10010030, Stars = 10010177, Joined = 10010178, Skills = 10010081;
@@ -15,7 +15,7 @@ public static class ListLabels
 
     public static readonly int[] Pieces = [Power, Level, Quality, Attack, Armour, Endurance, Crit, Dodge];
 
-    /// <summary>Where no pilot is in question, the first order is that of the stores.</summary>
+    /// <summary>Where there is no pilot to compare with, the first order is that of the stores.</summary>
     public static readonly int[] StoredPieces = [Usual, .. Pieces[1..]];
 
     /// <summary>The tabs of pilots and weapons, and those of all other pieces.</summary>

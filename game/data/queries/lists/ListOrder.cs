@@ -1,8 +1,8 @@
 namespace Tideward.Data;
 
 /// <summary>
-/// The stored order of the list pages. Kinds: 0 pilots; in the garage 1 mecha, 2 pilots, 3 equipment; 4 pilots of the base. 5
-/// the stores and 6 growth always begin anew.
+/// The stored order of the list pages. Kinds: 0 pilots; in the garage 1 mecha, 2 pilots, 3 equipment; 4 pilots of the base. 5 the
+/// stores and 6 growth always start from the default.
 /// </summary>
 public static class ListOrder
 {

@@ -3,7 +3,7 @@ namespace Tideward.Data;
 /// <summary>Waiting for several lists at once.</summary>
 public static class Lists
 {
-    /// <summary>Asks for those that have not been asked for in this session. A routine can yield what it answers with.</summary>
+    /// <summary>Asks for those that have not been asked for in this session. A routine can yield the result.</summary>
     public static ListFetch Fetch(params OperationCode[] lists)
     {
         foreach (var list in lists)
@@ -17,7 +17,7 @@ public readonly struct ListFetch(params OperationCode[] lists)
 {
     public bool IsIn => lists.All(DataTools.HasOperation);
 
-    /// <summary>One will not come. The player is told why, as with every refusal.</summary>
+    /// <summary>Whether one of them will not come. The player is told why, as with every refusal.</summary>
     public bool IsRefused => !lists.All(DataTools.CheckOperation);
 
     public static implicit operator Wait(ListFetch fetch) => Wait.Until(() => fetch.IsIn || fetch.IsRefused);

@@ -2,7 +2,9 @@ using System.Text.RegularExpressions;
 
 namespace Tideward.Data;
 
-/// <summary>What may be said in the chat. The client shows a line as it passes here, and the server lets none by that does not.</summary>
+/// <summary>
+/// What may be said in the chat. The client shows a line in the form in which it passes here, and the server accepts no other.
+/// </summary>
 public static partial class ChatFilter
 {
     public const int LongestLine = 20;
@@ -25,7 +27,7 @@ public static partial class ChatFilter
         return Unwanted().Replace(text, "");
     }
 
-    /// <summary>Its signs stand in the text in this order, whatever lies between them.</summary>
+    /// <summary>Whether the text contains the word's characters in this order, whatever lies between them.</summary>
     private static bool Holds(string text, string word)
     {
         var from = 0;

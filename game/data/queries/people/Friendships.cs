@@ -5,7 +5,7 @@ public static class Friendships
 {
     extension(DataTools)
     {
-        /// <summary>One present a friend and day of the server.</summary>
+        /// <summary>One present per friend and server day.</summary>
         public static bool CheckFriendGiveGiftTime(ProtoFriend friend)
         {
             var given = DataCenter.Data.UtcTimeToServerTime(DataTools.UTCFromUnixTimestamp(friend.GiveGiftTime));

@@ -10,7 +10,7 @@ public static class Nicknames
 
     private const string ForbiddenSigns = " {}/^-_*×―()$%~!@#…&￥—+=<>《》！?？:：•`·、。，；,.;\"‘’“”";
 
-    /// <summary>Emoji and dingbats, which the name field does not take in the first place.</summary>
+    /// <summary>Emoji and dingbats, which the name field does not accept in the first place.</summary>
     public static bool IsPictograph(char sign) => char.IsSurrogate(sign) || sign is >= '\u2702' and <= '\u27B0';
 
     public static bool IsForbidden(char sign) =>

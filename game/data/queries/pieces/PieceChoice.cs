@@ -6,7 +6,7 @@ public static class PieceChoice
     extension(DataTools)
     {
         /// <summary>
-        /// What another mecha wears is among them. <paramref name="skipId"/> is the piece that is in the slot now.
+        /// Pieces that another mecha wears are included. <paramref name="skipId"/> is the piece that is in the slot now.
         /// </summary>
         public static List<ProtoWidget> GetWidgetListByEquipType(
             EquipType slot, EquipSubType recommended, int tab, bool recommendedOnly, string? skipId)
@@ -24,7 +24,9 @@ public static class PieceChoice
 
         public static bool IsBetterWidget(ProtoWidget candidate, ProtoWidget worn) => candidate.Level > worn.Level;
 
-        /// <summary>A piece has come since the player last looked that suits the pilot better than what she wears.</summary>
+        /// <summary>
+        /// Whether a piece has arrived since the player last looked that suits the pilot better than the one she wears.
+        /// </summary>
         public static bool HasBetterEquip(ProtoWidget worn, GirlData pilot) =>
             DatasManager.Get<WidgetData>(worn.WidgetConfigId) is { } row
             && DataTools.GetRecommendEquipType(pilot, row.EquipType) is var recommended

@@ -1,6 +1,6 @@
 namespace Tideward.Data;
 
-/// <summary>What a piece has by its level, and what strengthening and growing it further brings.</summary>
+/// <summary>What a piece has at its level, and what strengthening and growth add to it.</summary>
 public static class PieceGrowth
 {
     private const int Storeys = 5;
@@ -8,7 +8,7 @@ public static class PieceGrowth
 
     extension(DataTools)
     {
-        /// <summary>The property that a piece is there for, with what strengthening has added. Null for a piece without a level.</summary>
+        /// <summary>The main property of a piece, with what strengthening has added. Null for a piece without a level.</summary>
         public static MainProperty? GetWidgetMainProperty(ProtoWidget piece)
         {
             if (piece.Level < 1 || DatasManager.Get<WidgetData>(piece.WidgetConfigId) is not { EquipSubType: var kind }
@@ -30,7 +30,7 @@ public static class PieceGrowth
                     kind.EquipSubType, piece.QualityType, Math.Min(strengthLevel, DataTools.GetSystemId("当前最大等级")))
                 : null;
 
-        /// <summary>Before growth raised it.</summary>
+        /// <summary>Its quality before growth raised it.</summary>
         public static WidgetQualityType GetOriginalWidgetQuality(ProtoWidget piece) =>
             piece.QualityType - Math.Max(0, piece.QualityUpTimes);
 
@@ -65,7 +65,7 @@ public static class PieceGrowth
             _ => "",
         };
 
-        /// <summary>What feeding these pieces is worth; more when they are of the kind of the one that grows.</summary>
+        /// <summary>What feeding these pieces is worth; more when they are of the same kind as the one that grows.</summary>
         public static int GetHeresyExp(IEnumerable<ProtoWidget> fed, ProtoWidget? grown)
         {
             var sameKind = DataTools.GetSystemData<float>("SameEquipExp");

@@ -44,8 +44,8 @@ public static class PieceKinds
         };
 
         /// <summary>
-        /// A list's tab: 1 to 3 are weapons by distance and everything else by weight; below 1 lets all through. No tab but
-        /// that has accessories.
+        /// A list's tab: 1 to 3 are weapons by distance and everything else by weight; below 1 lets everything through.
+        /// Accessories appear only there.
         /// </summary>
         public static bool SubEquipTypeContrast(int tab, WidgetData piece) => tab < 1 || tab == (piece.EquipType == EquipType.Weapon
             ? (int)piece.DistanceType

@@ -7,7 +7,7 @@ public static class PieceTexts
 {
     private const string Range = "858585", Best = "C77A00", Rise = "2F8F5B", Fall = "D9402B";
 
-    /// <summary>How a float is written where it has no decimals to speak of.</summary>
+    /// <summary>How a number with few decimals is written.</summary>
     private const string Short = "0.##";
 
     extension(DataTools)
@@ -15,12 +15,12 @@ public static class PieceTexts
         public static VicePropertyValueData? GetVicePropetyValueByName(string name) =>
             Array.Find(DatasManager.Gets<VicePropertyValueData>(), row => row.ViceProperty == name);
 
-        /// <summary>With its range, unless the piece came with the attribute fixed or <paramref name="contrast"/> is set.</summary>
+        /// <summary>With its range, unless the piece came with a fixed attribute or <paramref name="contrast"/> is set.</summary>
         public static string VicePropertyDesc(
             ProtoAttribute attribute, VicePropertyValueData row, WidgetData piece, bool contrast = false) =>
             contrast || IsFixed(attribute, piece) ? LineOf(attribute, row) : LineOf(attribute, row) + RangeOf(attribute, row, Range);
 
-        /// <summary>For refinement: a value that cannot be rolled any higher stands out.</summary>
+        /// <summary>For refinement: a value that cannot be rolled any higher is highlighted.</summary>
         public static string VicePropertyDesc2(
             ProtoAttribute attribute, VicePropertyValueData row, WidgetData piece, bool checkMax, bool showRandomRange) =>
             IsFixed(attribute, piece) && !showRandomRange ? LineOf(attribute, row)

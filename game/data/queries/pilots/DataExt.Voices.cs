@@ -1,6 +1,6 @@
 namespace Tideward.Data;
 
-/// <summary>What follows from a row's id. A voice line's id is its skin's id with three more digits.</summary>
+/// <summary>What follows from a row's id. The id of a voice line is its skin's id followed by three digits.</summary>
 public static partial class DataExt
 {
     private const int VoicesPerSkin = 1000;

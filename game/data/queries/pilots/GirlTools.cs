@@ -18,6 +18,7 @@ public static class GirlTools
                 Log.Error($"角色{protoGirl.Id}找不到SkillArrayData{arrayId}");
             }
         }
+
         return rows;
     }
 }

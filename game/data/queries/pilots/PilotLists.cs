@@ -38,7 +38,7 @@ public static class PilotLists
             return pilots;
         }
 
-        /// <summary>Equal ones follow their power. An order that does not exist leaves the list as it is.</summary>
+        /// <summary>Equal pilots are sorted by power. An order that does not exist leaves the list as it is.</summary>
         public static void SortGirlList(List<ProtoGirl> pilots, int order, bool inMecha)
         {
             if (order < 0 || order >= ListLabels.Pilots.Length)

@@ -32,6 +32,7 @@ public static class PilotTraits
                     skills[first] = first + (int)level - 1;
                 }
             }
+
             return [.. skills.Values];
         }
     }

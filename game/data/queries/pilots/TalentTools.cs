@@ -26,7 +26,9 @@ public static class TalentTools
     public static IEnumerable<int> TalentsOf(int layer) =>
         Enumerable.Range((layer - 1) * TalentRewardData.PerLayer + 1, TalentRewardData.PerLayer);
 
-    /// <summary>What must have grown for it, how far, and how far it has. A kind that does not exist is never reached.</summary>
+    /// <summary>
+    /// What must have grown for it, how far, and how far it has come. A kind that does not exist is never reached.
+    /// </summary>
     public static IEnumerable<(int Kind, int Need, int Have)> ConditionsOf(ProtoGirl pilot, int talent) =>
         (DatasManager.Get<TalentUnlockData>(talent)?.TalentUnlock ?? []).Chunk(2).Select(condition => (condition[0], condition[1], condition[0] switch
         {

@@ -1,8 +1,8 @@
 namespace Tideward.Data;
 
 /// <summary>
-/// Who stands in which bay when a mecha is put into a team or taken out. The server asks for the player's teams, and a page for
-/// those that only it knows. A team is its bays in order, the taken ones first, with an empty text for a free one.
+/// Who stands in which bay when a mecha is put into a team or taken out. The server asks here for the player's teams, and a page
+/// for teams that only it knows. A team is its bays in order, the taken ones first, with an empty text for each free one.
 /// </summary>
 public static class TeamBays
 {
@@ -55,7 +55,7 @@ public static class TeamBays
 
     private static string[] Without(IReadOnlyList<string> bays, string mecha) => Packed(bays.Where(id => id != mecha));
 
-    /// <summary>She pushes the others back; where all bays are taken, she takes the place of one.</summary>
+    /// <summary>She pushes the others back. If all bays are taken, she replaces one of them.</summary>
     private static string[] With(IReadOnlyList<string> bays, string mecha, int bay)
     {
         var taken = bays.Where(id => id != "" && id != mecha).ToList();

@@ -7,7 +7,7 @@ public static class TouchLines
     private const int GuestLines = 5;
     private const int FirstGuest = 110, LastGuest = 114;
 
-    /// <summary>Her own touch line, once she has one, has this number plus the one that the player chose.</summary>
+    /// <summary>Her own touch line, once she has one, has this number plus that of the line the player chose.</summary>
     private const int SpecialLines = 39;
 
     extension(DataTools)

@@ -23,10 +23,10 @@ public static class WidgetGroupTools
             ? DatasManager.Get<WidgetData>(weapon.WidgetConfigId)
             : null;
 
-    /// <summary>The team in which her mecha stands; 0 is none.</summary>
+    /// <summary>The team of her mecha; 0 for none.</summary>
     public static int BattleGroupID(ProtoGirl pilot) => GetWidgetGroup(pilot)?.BattleGroupId ?? 0;
 
-    /// <summary>Her mecha lacks one of the four main pieces, and so cannot go out.</summary>
+    /// <summary>Whether her mecha lacks one of the four main pieces, and so cannot go out.</summary>
     public static bool IsEmptyWidget(ProtoGirl pilot) =>
         GetWidgetDictionary(pilot) is { } worn && worn.Keys.Count(slot => slot <= WidgetType.Back) != MainPieces;
 

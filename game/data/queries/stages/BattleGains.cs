@@ -9,7 +9,7 @@ public static class BattleGains
 {
     extension(DataTools)
     {
-        /// <summary>Beyond these, a day's gains are cut.</summary>
+        /// <summary>Beyond these, a day's gains are reduced.</summary>
         public static float ExpTodayMax => GetSystemData<float>("佣兵团经验上限") * (1 + DataTools.GetBonus(UpTypes.DailyMaxExp));
 
         public static float CoinTodayMax => GetSystemData<float>("金币获得上限") * (1 + DataTools.GetBonus(UpTypes.DailyMaxCoin));
@@ -39,6 +39,7 @@ public static class BattleGains
                     : -1;
                 shown.Insert(turnedInto < 0 ? shown.Count : turnedInto, award);
             }
+
             return shown;
 
             // Two pilots or pieces of one kind each have their own entrance.

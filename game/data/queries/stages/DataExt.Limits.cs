@@ -20,7 +20,7 @@ public static partial class DataExt
         _ => 0,
     };
 
-    /// <summary>The numbers of the limit; what is no number counts as 0.</summary>
+    /// <summary>The numbers of the limit. A part that is not a number counts as 0.</summary>
     public static int[] GetLimitValues(this StageData stage) =>
         [.. stage.GetLimitPara.Split(',').Select(text => int.TryParse(text, out var number) ? number : 0)];
 

@@ -2,10 +2,10 @@ using static Tideward.Data.DataTools;
 
 namespace Tideward.Data;
 
-// What the task list tells of urgent missions, and the server goes by.
+// What the task list and the server both need to know of urgent missions.
 public static partial class DataExt
 {
-    /// <summary>After so many in a day they become rare.</summary>
+    /// <summary>After this many in a day they become rare.</summary>
     public static int UrgentMissionsPerDay => GetSystemId("紧急任务每日限定次数");
 
     /// <summary>The chance that an urgent mission follows the next ordinary one.</summary>

@@ -70,6 +70,7 @@ public static partial class DataExt
             if (mission.LockAreaBlock[row, 0] == block.ID)
                 return mission.LockAreaBlock[row, 1];
         }
+
         return mission.UnlockLevel;
     }
 

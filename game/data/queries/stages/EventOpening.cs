@@ -17,7 +17,7 @@ public static class EventOpening
     public static ActivityListData? GetActivityListData(ActivityType type) =>
         Array.Find(DatasManager.Gets<ActivityListData>(), row => row.ActivityType == type);
 
-    /// <param name="message">All that keeps her out, a line each.</param>
+    /// <param name="message">Everything that keeps her out, one reason a line.</param>
     public static bool ActivityOpen(this ActivityListData row, out string message)
     {
         message = string.Join('\n', Objections(row));

@@ -14,7 +14,7 @@ public static class MapTexts
     public static MapTypeData? GetMapTypeData(MapType mapType) =>
         DatasManager.Gets<MapTypeData>().FirstOrDefault(row => row.MapType == mapType);
 
-    /// <summary>How a kind of map is won, or lost.</summary>
+    /// <summary>How a map of this kind is won or lost.</summary>
     public static string Condition(MapType mapType, bool win)
     {
         var text = GetMapTypeData(mapType) is not { } row ? null

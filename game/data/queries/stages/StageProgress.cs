@@ -2,14 +2,12 @@ using static Tideward.Data.DataTools;
 
 namespace Tideward.Data;
 
-/// <summary>
-/// Which stages are won, which are on offer, and where the story stands. An area id below 1 means every area.
-/// </summary>
+/// <summary>Which stages are won, which are on offer, and where the story is. An area id below 1 means every area.</summary>
 public static class StageProgress
 {
     private const int LowLevelGap = 4;
 
-    /// <summary>What a lunch adds to the strength of who eats it.</summary>
+    /// <summary>How much a lunch adds to the strength of the pilot who eats it.</summary>
     private const float Lunch = 0.05f;
     private const int MostLunches = 4;
 
@@ -36,7 +34,8 @@ public static class StageProgress
         }
 
         /// <summary>
-        /// The galley sends a lunch for every loss at a stage of the story but the first, until it is won: nobody shall be stuck.
+        /// For every loss at a stage of the story except the first stage, the galley sends a lunch until the stage is won, so
+        /// that nobody gets stuck.
         /// </summary>
         public static float GetLunchStrength(int stageId) =>
             Lunch * Math.Clamp((DataCenter.Data.Stages.GetValueOrDefault(stageId)?.Losses ?? 0) - 1, 0, MostLunches);
@@ -68,6 +67,7 @@ public static class StageProgress
                 lastWon = stage;
                 stage = stage.ProcessID == 0 ? null : DatasManager.Get<StageData>(stage.ProcessID);
             }
+
             return isComplete ? lastWon : stage;
         }
 

@@ -1,6 +1,8 @@
 namespace Tideward.Data;
 
-/// <summary>What somebody in an area gives for so many of its stars. It comes by letter, so a new one is a letter template.</summary>
+/// <summary>
+/// What somebody in an area gives for a number of its stars. It comes by letter, so a new chest is a new letter template.
+/// </summary>
 public sealed record StarChest(int Stars, MailTemplateData Letter)
 {
     /// <summary>By stars, from rows named after the area and the number: <c>Stars_1_12</c>.</summary>

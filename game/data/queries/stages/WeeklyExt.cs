@@ -1,6 +1,6 @@
 namespace Tideward.Data;
 
-/// <summary>The boss of a weekly stage, which comes back stronger each time that it is beaten.</summary>
+/// <summary>The boss of a weekly stage. It comes back stronger each time it is beaten.</summary>
 public static class WeeklyExt
 {
     public static int GetBossLevel(this WeeklyStageData stage) =>

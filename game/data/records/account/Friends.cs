@@ -16,7 +16,7 @@ public sealed class ProtoFriend : ProtoBase, IStoredRecord
     [ProtoMember(10)] public ObjState State { get; set; }
 }
 
-/// <summary>What another player is to this one.</summary>
+/// <summary>What another player is to this player.</summary>
 public enum FriendTypes
 {
     None = 0,

@@ -29,7 +29,7 @@ public sealed class ProtoPlayer : ProtoBase, IStoredRecord
     [ProtoMember(17)] public int OpenedRecruitQueueNum { get; set; }
     [ProtoMember(18)] public int OpenedBuildQueueNum { get; set; }
 
-    /// <summary>Bag places on top of those everybody has.</summary>
+    /// <summary>Bag places on top of those that everybody has.</summary>
     [ProtoMember(19)] public int WidgetPackageCount { get; set; }
 
     [ProtoMember(20)] public int RecruitValue { get; set; }

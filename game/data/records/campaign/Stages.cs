@@ -38,7 +38,7 @@ public sealed class ProtoStage : ProtoBase, IStoredRecord, IStageRun
     /// <summary>Names the present run; a saved map is resumed only when it carries the same code.</summary>
     [ProtoMember(13)] public string AuthCode { get; set; } = "";
 
-    /// <summary>Of a stage of the story, since it was last won.</summary>
+    /// <summary>For a stage of the story, the losses since it was last won.</summary>
     [ProtoMember(220)] public int Losses { get; set; }
 }
 

@@ -6,12 +6,12 @@ public sealed class MCVOrderData : BaseData
     /// <summary>In minutes.</summary>
     public int TimeLength;
 
-    /// <summary>What kind of draft it is, in the drawing office.</summary>
+    /// <summary>The kind of draft, in the drawing office.</summary>
     public int SubType;
 
     [Goods] public int[,] ItemCost = { };
 
-    /// <summary>What it takes out of each pilot in the room.</summary>
+    /// <summary>The energy that it costs each pilot in the room.</summary>
     public int CostEnergy;
 
     public int[,] NatureAdd = { };
@@ -40,7 +40,7 @@ public sealed class MCVAwardData : BaseData
 {
     [Goods] public int[,] MustAward = { };
 
-    /// <summary>In percent, whether something of the group comes on top.</summary>
+    /// <summary>The chance, in percent, that something of the group comes on top.</summary>
     public int RandomAwardProbability;
 
     public int RandomGroupId;

@@ -18,7 +18,7 @@ public sealed class MCVNatureData : BaseData
     public int MaxLevel;
 }
 
-/// <summary>What it takes to leave a level of a nature.</summary>
+/// <summary>The experience that each level of a nature takes.</summary>
 public sealed class MCVNatureUpdateData : BaseData
 {
     public int Level;
@@ -36,7 +36,7 @@ public sealed class MCVGirlSkillData : BaseData
     [RefersTo(typeof(MCVGirlSkillEffectData))] public int[] EffectIds = [];
 }
 
-/// <summary>One way to answer a pilot who wants something, and what comes of it.</summary>
+/// <summary>One way to answer a pilot who wants something, and the result.</summary>
 public sealed class MCVGirlBubbleData : BaseData
 {
     [Localized] public string Desc = "";
@@ -57,7 +57,7 @@ public sealed class MCVGirlBubbleData : BaseData
     [RefersTo(typeof(MCVGirlBubbleMomentData))] public int Moment;
 }
 
-/// <summary>What a pilot says when she wants something, and what has become of it afterwards.</summary>
+/// <summary>What a pilot says when she wants something, and after each possible result.</summary>
 public sealed class MCVGirlBubbleMomentData : BaseData
 {
     /// <summary>0 when anybody could say it.</summary>
@@ -67,7 +67,7 @@ public sealed class MCVGirlBubbleMomentData : BaseData
     [Localized] public string Outcome = "";
 }
 
-/// <summary>What somebody is about in a room when nobody looks.</summary>
+/// <summary>What a pilot does in a room when nothing is going on.</summary>
 public sealed class MCVIdleData : BaseData
 {
     /// <summary>The <see cref="MCVRoomData.SpecialAct"/> of its room.</summary>
@@ -78,13 +78,15 @@ public sealed class MCVIdleData : BaseData
 
     [Localized] public string Sees = "";
 
-    /// <summary>Where she stands, from the middle of the room; as all places, in the pixels of its drawing.</summary>
+    /// <summary>
+    /// Where she stands, counted from the middle of the room. Like all places, it is in the pixels of the room's drawing.
+    /// </summary>
     public int X;
 
-    /// <summary>She looks to the left.</summary>
+    /// <summary>Whether she looks to the left.</summary>
     public bool IsMirrored;
 
-    /// <summary>What she holds, and what stands behind and before her: two things at most, and one.</summary>
+    /// <summary>What she holds, at most two things, and the one thing behind her and before her.</summary>
     [AssetName] public string[] Held = [];
     [AssetName] public string[] Behind = [];
     [AssetName] public string Before = "";
@@ -100,7 +102,7 @@ public sealed class MCVBedData : BaseData
     public int X;
     public int Y;
 
-    /// <summary>How far she lies to the left, in degrees.</summary>
+    /// <summary>How far she leans to the left, in degrees.</summary>
     public int Turn;
 
     public float Size = 1;
@@ -111,7 +113,7 @@ public sealed class MCVBedData : BaseData
     public string Colour = "#FFFFFF";
 }
 
-/// <summary>What opens a pilot's answer; -1 asks for nothing.</summary>
+/// <summary>The condition that opens a pilot's answer; -1 for none.</summary>
 public sealed class MCVGirlBubbleSlotData : BaseData
 {
     /// <summary>The level of her main nature.</summary>
@@ -128,7 +130,7 @@ public sealed class MCVGirlBubbleGroupData : BaseData
     [RefersTo(typeof(MCVGirlBubbleData))] public int BubbleID;
 }
 
-/// <summary>When a pilot wants something for the so-manieth time on a day.</summary>
+/// <summary>The number of times a pilot has wanted something on one day.</summary>
 public sealed class MCVGirlBubbleStepData : BaseData
 {
     public int StepID;
@@ -136,11 +138,11 @@ public sealed class MCVGirlBubbleStepData : BaseData
     public int ExpeditionCond;
     public int BubbleGroupID;
 
-    /// <summary>What it takes to hear other ideas.</summary>
+    /// <summary>The price of hearing other ideas.</summary>
     [Goods] public int[,] RefreshCost = { };
 }
 
-/// <summary>A line in a talk: who says it, counted from 1 among those who stand there.</summary>
+/// <summary>A line in a talk, and its speaker, counted from 1 among those who are there.</summary>
 public sealed class NormalChatData : BaseData
 {
     [Localized] public string Chat = "";

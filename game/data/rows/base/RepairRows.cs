@@ -10,28 +10,28 @@ public sealed class MCVPreTaskData : BaseData
     /// <summary>The one that comes before it; -1 for the first.</summary>
     public int UnlockCond;
 
-    /// <summary>Three rows.</summary>
+    /// <summary>Always three rows.</summary>
     [Goods] public int[,] ItemCost = { };
 
-    /// <summary>Where each of them drops.</summary>
+    /// <summary>The stage where each of them drops.</summary>
     [RefersTo(typeof(StageData))] public int[] Stage = [];
 
     [Goods] public int[,] Award = { };
     [RefersTo(typeof(NormalChatData))] public int[] TaskChat1 = [];
     [RefersTo(typeof(NormalChatData))] public int[] TaskChat2 = [];
 
-    /// <summary>For each of four at most who stand there: her outfit, or -1, and what she does.</summary>
+    /// <summary>For each of the people there, at most four: her outfit, or -1, and what she does.</summary>
     public string[,] TaskSpine = { };
 
     public float[,] TaskSpinePos = { };
 
-    /// <summary>The line with which she comes in; 0 for those who are there.</summary>
+    /// <summary>The line at which she comes in; 0 for those who are there from the start.</summary>
     public int[] TaskSpineJump = [];
 
     public string[] GirlStand = [];
     public float[] GirlStandPos = [];
 
-    /// <summary>What she says while something is missing, once it is repaired, and when everything is there.</summary>
+    /// <summary>What she says while something is missing, after the repair, and when everything is there.</summary>
     [RefersTo(typeof(NormalChatData))] public int[] GirlStandTalk1 = [];
     [RefersTo(typeof(NormalChatData))] public int[] GirlStandTalk2 = [];
     [RefersTo(typeof(NormalChatData))] public int[] GirlStandTalk3 = [];

@@ -23,12 +23,12 @@ public sealed class MCVRoomData : BaseData
     [Localized] public string RoomDesc = "";
     [AssetName] public string RoomIcon = "";
 
-    /// <summary>What pilots do there when nobody looks.</summary>
+    /// <summary>What pilots do there when nothing is going on.</summary>
     public string SpecialAct = "";
 }
 
 /// <summary>
-/// One level of a room: what it gives, and what the step to the next level takes. Its id is the digits of the room followed by
+/// One level of a room: what it gives, and what the step to the next level costs. Its id is the digits of the room followed by
 /// those of the level, as <see cref="BaseRules.JoinedId"/> makes them.
 /// </summary>
 public sealed class MCVUpgradeData : BaseData
@@ -45,7 +45,7 @@ public sealed class MCVUpgradeData : BaseData
     public string RoomSource = "";
     public int GirlNumLimit;
 
-    /// <summary>What it takes in an hour.</summary>
+    /// <summary>What the room uses in an hour.</summary>
     [Goods] public int[,] CostSource = { };
 
     public EBaseCarRoomClassify ProduceType;
@@ -54,7 +54,7 @@ public sealed class MCVUpgradeData : BaseData
     /// <summary>In minutes.</summary>
     public int EffectCycle;
 
-    /// <summary>What a pilot gains in a cycle of a rest room, and spends in one of a resource room.</summary>
+    /// <summary>What a pilot gains in each cycle of a rest room, and spends in each cycle of a resource room.</summary>
     public int EnergyChange;
 
     /// <summary>An item and how much more of it the base can store.</summary>
@@ -70,7 +70,7 @@ public sealed class MCVUpgradeData : BaseData
     [Localized] public string FunctionUnlock = "";
 }
 
-/// <summary>A level of the base, which is that of its bridge: what it gives, and what the step to it takes.</summary>
+/// <summary>A level of the base, which is that of its bridge: what it gives, and what the step to it costs.</summary>
 public sealed class MCVCenterData : BaseData
 {
     public int MCVLevel;
@@ -87,7 +87,7 @@ public sealed class MCVCenterData : BaseData
     public int LowCostPercent;
     public int LowPerducePercent;
 
-    /// <summary>What every whole hour of saving power yields.</summary>
+    /// <summary>What each whole hour of saving power yields.</summary>
     public int ItemNum;
 
     public int ChipStrogeLimit;
@@ -96,7 +96,7 @@ public sealed class MCVCenterData : BaseData
     public int PowerLimit;
     [Localized] public string FunctionUnlock = "";
 
-    /// <summary>What the base takes in an hour. Rooms add only to what is named here.</summary>
+    /// <summary>What the base uses in an hour. Rooms add only to the supplies that are named here.</summary>
     [Goods] public int[,] CostSource = { };
 }
 

@@ -49,7 +49,7 @@ public sealed class WidgetData : BaseData
     public string PropertyPara1 = "";
     public float[,] PropertyPara2 = { };
 
-    /// <summary>That of its suit, or 0 for a piece of none. The content build fills it in.</summary>
+    /// <summary>The type of its suit, or 0 for a piece that belongs to none. The content build fills it in.</summary>
     public int SuitType;
 
     /// <summary>Its entry in the collection. Pieces that share one are collected together; left out, it is the piece's own id.</summary>
@@ -135,7 +135,7 @@ public sealed class WidgetIntroData : BaseData
     public int ArmorRate;
 }
 
-/// <summary>One weighted entry of a library of random skills. The rows of a library stand together.</summary>
+/// <summary>One weighted entry of a library of random skills. The rows of a library are next to each other.</summary>
 public sealed class WidgetSkillData : BaseData
 {
     public int SkillLibraryID;

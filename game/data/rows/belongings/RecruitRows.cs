@@ -38,7 +38,7 @@ public sealed class RecruitLibraryData : BaseData
     [RefersTo(typeof(ItemData), typeof(WidgetData))] public int StuffID;
     public int Weight;
 
-    /// <summary>Of a piece. She gets it at her own level.</summary>
+    /// <summary>The quality of a piece. It comes at the player's own level.</summary>
     public WidgetQualityType Quality;
 
     public int Minutes;
@@ -46,7 +46,7 @@ public sealed class RecruitLibraryData : BaseData
     /// <summary>What ends the wait at once.</summary>
     [Goods] public int[] Acceleration = [];
 
-    /// <summary>Nobody is met before this area is reached.</summary>
+    /// <summary>The pilot is not met before this area is reached.</summary>
     [RefersTo(typeof(AreaData))] public int Area;
 }
 

@@ -14,7 +14,7 @@ public sealed class NavData : BaseData
     public int afterBattleDialog;
 }
 
-/// <summary>The one way to win and the one way to lose that a kind of map knows, besides scripted ends.</summary>
+/// <summary>The one way to win and the one way to lose that belong to a kind of map, besides scripted ends.</summary>
 public sealed class MapTypeData : BaseData
 {
     public MapType MapType;
@@ -48,7 +48,7 @@ public sealed class MapChessLinkBattleData : BaseData
     public int ChessType;
 }
 
-/// <summary>Something that befalls a squad or a piece on a map.</summary>
+/// <summary>Something that affects a squad or a piece on a map.</summary>
 public sealed class NavBuffData : BaseData
 {
     public string Description = "";

@@ -70,7 +70,9 @@ public sealed class RoleStageData : BaseData
     [Localized] public string RoleStageTitleNum = "";
     public string RoleStageEngTitle = "";
 
-    /// <summary>Where it plays, in words; and the scene of that place, with the spot in it that the camera looks at, from 1.</summary>
+    /// <summary>
+    /// Where it takes place, in words. Then the scene of that place, and the spot in it that the camera looks at, from 1.
+    /// </summary>
     [Localized] public string RoleStageArea = "";
     [AssetName] public string Area = "";
     public int TargetIndex = 1;
@@ -82,7 +84,7 @@ public sealed class RoleStageData : BaseData
         new[] { RoleStageUnlock, DatasManager.Get<StageData>(RoleStageID)?.PreScene ?? 0 }.Where(stage => stage != 0);
 }
 
-/// <summary>What the chapter map tells of a mission that prepares the base. Its id is the stage's.</summary>
+/// <summary>What the chapter map says about a mission that prepares the base. Its id is the stage's.</summary>
 public sealed class MCVPreTaskStageData : BaseData
 {
     public int ActivityID;

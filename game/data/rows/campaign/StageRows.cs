@@ -7,7 +7,7 @@ public sealed class StageData : BaseData
     [Localized] public string Title = "";
     [Localized] public string Disc = "";
 
-    /// <summary>What became of the matter, told when the stage is won.</summary>
+    /// <summary>How the matter ended, told when the stage is won.</summary>
     [Localized] public string DoneDisc = "";
 
     public string StoryTitleNum = "";
@@ -169,7 +169,7 @@ public sealed class DialogueTriggerData : BaseData
     public int TriggerEvent2;
     public int TriggerEvent3;
 
-    /// <summary>It plays up to the stage's first win, and not again.</summary>
+    /// <summary>Whether it plays only until the stage is won for the first time.</summary>
     public bool OnlyOnce;
 
     public DataTools.DialogTrigger Trigger => (DataTools.DialogTrigger)(TriggerEvent1 - 1);

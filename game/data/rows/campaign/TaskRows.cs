@@ -13,7 +13,7 @@ public sealed class DailyMissionData : BaseData
 
     public int DailyMissionValue = 1;
 
-    /// <summary>The pilot who asks for it, what she says, and the room where she does.</summary>
+    /// <summary>The pilot who asks for it, what she says, and the room where she says it.</summary>
     [RefersTo(typeof(GirlData))] public int DailyMissionRole;
 
     [Localized] public string Line = "";
@@ -75,7 +75,7 @@ public sealed class AchievementData : BaseData
     /// <summary>"{0}" stands for the target.</summary>
     [Localized] public string Desc = "";
 
-    /// <summary>What is counted, and of which kind where there are several.</summary>
+    /// <summary>What is counted, and of which kind if there are several.</summary>
     public Achievement Counts;
     public int CountsWhat;
     public int CompleteCount;
@@ -93,7 +93,7 @@ public sealed class MonthlyCheckInData : BaseData
     /// <summary>0 for a plain square, else how much better than that: 1 to 3.</summary>
     public int BorderStyle;
 
-    /// <summary>What somebody has written there.</summary>
+    /// <summary>The handwritten note on it, and its writer.</summary>
     [RefersTo(typeof(GirlData))] public int Writer;
     [Localized] public string Note = "";
 }
@@ -115,7 +115,7 @@ public enum SeriesLoginType
 {
     None,
 
-    /// <summary>Somebody who was away for long.</summary>
+    /// <summary>Somebody who has been away for a long time.</summary>
     Return,
 
     /// <summary>A festival, between its dates.</summary>
@@ -127,7 +127,7 @@ public sealed class ActivitySeriesLoginData : BaseData
 {
     public SeriesLoginType ActivityType;
 
-    /// <summary>In UTC+8. Of a return, empty.</summary>
+    /// <summary>In UTC+8. Empty for a return.</summary>
     public string ActivityOpenTime = "", ActivityCloseTime = "";
 
     /// <summary>How long she must have been away, and for how many days it stays open then.</summary>

@@ -64,7 +64,7 @@ public enum MCVProductionType
     Support = 3,
 }
 
-/// <summary>What comes of a moment with a pilot.</summary>
+/// <summary>The result of a moment with a pilot.</summary>
 public enum BubbleAward
 {
     None = 0,
@@ -73,7 +73,7 @@ public enum BubbleAward
     Skill = 3,
 }
 
-/// <summary>How far an order is.</summary>
+/// <summary>How far an order has come.</summary>
 public enum OrderStatus
 {
     Waiting = 0,

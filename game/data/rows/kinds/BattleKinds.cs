@@ -32,7 +32,7 @@ public enum BuffEndType
     OverlayNumber,
 }
 
-/// <summary>Whose property scales a buff: the caster's (Self) or the holder's (Target).</summary>
+/// <summary>The unit whose property scales a buff: the caster (Self) or the holder (Target).</summary>
 public enum BuffPropertySource
 {
     None,
@@ -40,7 +40,7 @@ public enum BuffPropertySource
     Target,
 }
 
-/// <summary>What a second copy of a running buff does: nothing, restart its time or add a stack.</summary>
+/// <summary>What a second copy of a running buff does: nothing, restart its time, or add a stack.</summary>
 public enum SameBuffType
 {
     Invalid,

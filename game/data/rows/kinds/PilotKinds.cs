@@ -1,6 +1,6 @@
 namespace Tideward.Data;
 
-/// <summary>A pilot's rarity. The numbers are no order: None stands below UR.</summary>
+/// <summary>A pilot's rarity. The numbers are not in order: None comes before UR.</summary>
 public enum GirlQualityType
 {
     N,

@@ -17,7 +17,7 @@ public sealed class BackGroundData : BaseData
     [Localized] public string BackGroundDesc = "";
     [AssetName] public string Image = "";
 
-    /// <summary>How a player comes by it.</summary>
+    /// <summary>How a player gets it.</summary>
     [Localized] public string GetWay = "";
 
     public string PublishTime = "";

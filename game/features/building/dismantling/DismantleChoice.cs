@@ -1,6 +1,6 @@
 namespace Tideward.Features.Building;
 
-/// <summary>What the player wants to be rid of. Without any wish it is nothing.</summary>
+/// <summary>What the player wants to get rid of. Without any wish it selects nothing.</summary>
 public sealed class DismantleChoice
 {
     /// <summary>In the order chosen, which is that of the pieces too.</summary>
@@ -11,7 +11,7 @@ public sealed class DismantleChoice
     /// <summary>The highest level that may go; null for any.</summary>
     public int? Ceiling { get; set; }
 
-    /// <summary>Pieces of a pilot's own suit, which else stay when positions are chosen.</summary>
+    /// <summary>Whether pieces of a pilot's own suit are included when positions are chosen.</summary>
     public bool OwnSuits { get; set; }
 
     public static bool IsOfOwnSuit(ProtoWidget piece) =>
@@ -20,7 +20,7 @@ public sealed class DismantleChoice
 
     public static WidgetData? RowOf(ProtoWidget piece) => DatasManager.Get<WidgetData>(piece.WidgetConfigId);
 
-    /// <summary>What nobody wears and nothing locks, the least valuable first, and no pilot's own before any other.</summary>
+    /// <summary>Pieces that are neither worn nor locked, the least valuable first, and a pilot's own after all others.</summary>
     public static List<ProtoWidget> Candidates() =>
     [
         .. DataTools.GetAllWidgetList().Where(piece => !DataTools.JudgeWidgetUsed(piece) && !piece.Locked)

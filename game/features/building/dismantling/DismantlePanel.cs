@@ -2,10 +2,12 @@ using Tideward.Features.Items;
 
 namespace Tideward.Features.Building;
 
-/// <summary>Turns pieces that nobody needs into parts. They are chosen one by one, or by what they have in common.</summary>
+/// <summary>
+/// Turns pieces that are no longer needed into parts. They are chosen one by one, or by what they have in common.
+/// </summary>
 public sealed class DismantlePanel : BaseUI
 {
-    /// <summary>The server takes no more at once.</summary>
+    /// <summary>The most that the server takes at once.</summary>
     private const int MostAtOnce = 100;
 
     private const int NothingText = 10011287, ConfirmText = 10011288, SuitMark = 10011764, AccessoryMark = 10011766;

@@ -1,6 +1,6 @@
 namespace Tideward.Features.Building;
 
-/// <summary>What a player is told whose bag for equipment is full.</summary>
+/// <summary>What a player is told when her bag for equipment is full.</summary>
 public static class FullBag
 {
     extension(DataTools)

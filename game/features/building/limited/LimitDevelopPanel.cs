@@ -3,12 +3,14 @@ using Tideward.Features.Items;
 
 namespace Tideward.Features.Building;
 
-/// <summary>An order that the works take for a time only: whose suit it makes, what else may come of it, and until when.</summary>
+/// <summary>
+/// An order that the works take for a limited time: whose suit it makes, what else may come of it, and until when.
+/// </summary>
 public sealed class LimitDevelopPanel : BaseUI
 {
     private const int NoDockText = 10011082;
 
-    /// <summary>What lasts longer has no end that a player would ask for.</summary>
+    /// <summary>An offer that lasts longer has no end worth showing.</summary>
     private const int LongestYears = 20;
 
     [Part] public Button btn_limitDevelop = null!;
@@ -53,7 +55,7 @@ public sealed class LimitDevelopPanel : BaseUI
             Show(shown, order);
     }
 
-    /// <summary>The film runs for as long as somebody looks.</summary>
+    /// <summary>The film runs only while the panel is open.</summary>
     protected override void OnStep()
     {
         base.OnStep();

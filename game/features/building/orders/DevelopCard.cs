@@ -24,7 +24,7 @@ public sealed class DevelopCard : Component
     {
         titleTxt.Text = pool.RecruitName;
 
-        // What else may come stands in the order.
+        // What else may come is written in the order.
         fubiaotiTxt.Text = pool.RecruitSecondTile.Split('；')[0];
         lingjianTxt.Text = $"×{pool.RecruitNeed[0, 1]}";
         titu.Sprite = Game.Load<Sprite>(pool.RecruitImage);
@@ -37,7 +37,7 @@ public sealed class DevelopCard : Component
     protected override void OnStep() =>
         real.Height = sheet.Height * (built + wander * MathF.Sin(Clock.RealTime * 0.6f + phase));
 
-    /// <summary>Every so many builds something good comes for certain.</summary>
+    /// <summary>Every time this many pieces have been built, something good is certain.</summary>
     private void ShowPoints(RecruitData pool)
     {
         var user = DataCenter.Data.User;

@@ -1,6 +1,6 @@
 namespace Tideward.Features.Building;
 
-/// <summary>One refit: the old piece beside the new one, and how long its workbench still rests.</summary>
+/// <summary>One refit: the old piece beside the new one, and how long its workbench still needs to rest.</summary>
 public sealed class RecruitGaizaoCell1 : Component
 {
     private const int ReadyText = 10011989, RestingText = 10011990;
@@ -17,7 +17,7 @@ public sealed class RecruitGaizaoCell1 : Component
 
     public SuitDevelopData data { get; private set; } = null!;
 
-    /// <summary>Until it may be used again.</summary>
+    /// <summary>How long until it can be used again.</summary>
     public static TimeSpan RestOf(SuitDevelopData refit)
     {
         var end = DataCenter.Data.protoSuitDevelop?.DevelopCoolDown.GetValueOrDefault(refit.ID) ?? 0;

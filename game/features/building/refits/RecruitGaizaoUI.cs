@@ -5,7 +5,7 @@ using Tideward.Features.Shop;
 namespace Tideward.Features.Building;
 
 /// <summary>
-/// While the workshop refits: one piece for each slot, made of parts and gold. Its workbench rests afterwards, which diamonds cut
+/// The workshop's refits: one piece for each slot, made of parts and gold. The workbench rests afterwards, and diamonds cut that
 /// short.
 /// </summary>
 public sealed class RecruitGaizaoUI : BaseUI

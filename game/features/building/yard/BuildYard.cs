@@ -8,7 +8,7 @@ public sealed class BuildYard : JobRoom
     private const int BuyText = 10011770, PoorEndText = 10012150;
     private const int UseText = 10011995, QuickenText = 10011996, HeldText = 10011994, CounterText = 10023013;
 
-    /// <summary>The step of the lesson about building that points at the button for one who cannot wait.</summary>
+    /// <summary>The step of the lesson about building that points at the button for impatient players.</summary>
     private const int Lesson = 8, LessonStep = 6;
 
     private static readonly Color[] CrateColors =

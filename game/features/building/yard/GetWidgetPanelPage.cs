@@ -15,7 +15,9 @@ public sealed class GetWidgetPanelPage : OLUIPage<GetWidgetPanelUI>
     public override void StepOn() => ui.closeBtn.Press();
 }
 
-/// <summary>Reveals one piece after another, in the colour of its quality. Who is in a hurry sees them all at once.</summary>
+/// <summary>
+/// Reveals one piece after another, in the colour of its quality. An impatient player can see them all at once.
+/// </summary>
 public sealed class GetWidgetPanelUI : BaseUI
 {
     private const int OpenSound = 100320000, QualitySound = 100291000, SoundsApart = 100;

@@ -5,7 +5,9 @@ public sealed partial class ChapterStageLevel
     private static readonly string[] levelColor = ["#A0A0A0", "#4CE7FF", "#FF8080"];
     private static readonly string[] darkLevelColor = ["#808080", "#399EAE", "#D07070"];
 
-    /// <summary>Red above the player's level, grey where she has outgrown it, else cyan; as a colour for mark-up.</summary>
+    /// <summary>
+    /// Red above the player's level, grey where she has outgrown it, otherwise cyan. Written as a colour for mark-up.
+    /// </summary>
     public static string GetLevelColor(int level, bool dark)
     {
         var colors = dark ? darkLevelColor : levelColor;

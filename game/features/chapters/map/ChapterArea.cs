@@ -1,6 +1,6 @@
 namespace Tideward.Features.Chapters;
 
-/// <summary>One area on the overview. Until the fleet gets there it has a cloud in place of its name.</summary>
+/// <summary>One area on the overview. Until the fleet gets there, a cloud covers its name.</summary>
 public sealed class ChapterArea : Element
 {
     [Part(".")] private StateMachine areaAnim = null!;

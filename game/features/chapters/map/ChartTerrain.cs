@@ -58,7 +58,7 @@ public sealed class ChartTerrain : Graphic
         var min = whole.Min + whole.Size * UvMargin;
         var max = whole.Max - whole.Size * UvMargin;
 
-        // Mirrored at random, the marks on plain tiles form no pattern.
+        // The marks on plain tiles are mirrored at random, so that they form no pattern.
         if (land is OpenSea or Inland && (variety & 1) != 0)
             (min.X, max.X) = (max.X, min.X);
         if (land is Inland && (variety & 2) != 0)

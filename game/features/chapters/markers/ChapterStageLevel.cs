@@ -30,10 +30,10 @@ public sealed partial class ChapterStageLevel : Element
 
     [Part(".")] public Button button { get; private set; } = null!;
 
-    /// <summary>Where on the chart it stands.</summary>
+    /// <summary>Where it stands on the chart.</summary>
     public Vector2 Place => Node.Parent!.Get<Box>()!.At;
 
-    /// <summary>None on the marker of a weekly map.</summary>
+    /// <summary>Null on the marker of a weekly map.</summary>
     public StageData? GetData() => data;
 
     public WeeklyMapData? GetWeeklyMapData() => weeklyMapData;

@@ -1,6 +1,6 @@
 namespace Tideward.Features.Chapters;
 
-/// <summary>Three stars, of which the first so many are lit.</summary>
+/// <summary>Three stars. The first ones are lit.</summary>
 public sealed class LitStars : Component
 {
     public void Show(int count)

@@ -1,6 +1,6 @@
 namespace Tideward.Features.Chapters;
 
-/// <summary>The time that an urgent mission has left. When that is up it asks the server, once, for what replaces it.</summary>
+/// <summary>The time that an urgent mission has left. When it runs out, this asks the server once for a replacement.</summary>
 public sealed class MissionCountdown : Component
 {
     [Part(".")] private Label label = null!;
@@ -8,7 +8,7 @@ public sealed class MissionCountdown : Component
     private DateTime missionEndTime;
     private bool timeOver;
 
-    /// <summary>Hides itself for a stage that is no urgent mission on offer.</summary>
+    /// <summary>Hides itself unless the stage is an urgent mission on offer.</summary>
     public void Show(StageData stage)
     {
         var mission = DataCenter.Data.protoAreaMission.GetValueOrDefault(stage.ID);

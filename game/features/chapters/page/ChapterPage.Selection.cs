@@ -12,7 +12,7 @@ public sealed partial class ChapterPage
     private const int PromotionOutOfReachText = 10011539;
 
     /// <summary>
-    /// The page does one long thing at a time: a change of view, or the chart's news and then the watch for more.
+    /// The page does only one long thing at a time: a change of view, or showing the chart's news and then waiting for more.
     /// </summary>
     private Routine? underWay;
 
@@ -21,8 +21,8 @@ public sealed partial class ChapterPage
     private static bool HasNews => DataCenter.StageRecords.Count + DataCenter.AreaMissionRecords.Count > 0;
 
     /// <summary>
-    /// What the start of a battle changes is for the page that follows it. The stage that she is getting ready for stays where
-    /// it is, and behind a popup the news would only swallow her tap.
+    /// Changes made by the start of a battle are for the page that follows it. The stage that she is preparing for stays where it
+    /// is, and behind a popup the news would only swallow her tap.
     /// </summary>
     private static bool IsFreeForNews =>
         !Battle.IsStarting && GetUIPage<ReadinessPage>()?.isActive() != true && OLUIRoot.Create().GetAllPopupObjCount() == 0;

@@ -12,17 +12,18 @@ public sealed partial class ChapterPage
     /// <summary>Where the battle's transition opens from.</summary>
     public Vector2 lastHitScreenPosition => selectLevel.IsAlive() ? selectLevel.Box.ScreenRect.Center : Screen.Size / 2;
 
-    private void BossStartOnClick()
+    /// <summary>Comes down to the chosen stage, whose map is about to open.</summary>
+    internal void Dive()
     {
-        var (stage, player) = (ChosenStage!, DataCenter.Data.User);
-        if (!DataTools.JudgeStageBattlePowerLimit(stage) && stage.GetLimitValues() is [var teams, var power])
-            UGUITools.ShowGeneralAlter(
-                string.Format(GetLanguageString(TooWeakText), teams, power), GetLanguageString(TooWeakTitle));
-        else if (player.PersonalCopyDailyCount >= player.MaxPersonalCopyDailyCount)
-            ui.BossStagePanel.BuyTimes(GetLanguageString(NoAttemptsText));
-        else
-            StartBtnOnClick();
+        if (!selectLevel.IsAlive())
+            return;
+        MenuBar.SetEnabled(false);
+        ui.Recede(true);
+        chapterMap.SingleOut(Vector2.Zero);
     }
+
+    private static void StartButtonOnClickForWeeklyMapData(WeeklyMapData point) =>
+        throw new NotImplementedException($"the weekly map {point.WeeklyStageName}");
 
     private void StartBtnOnClick()
     {
@@ -36,17 +37,16 @@ public sealed partial class ChapterPage
             StageStart.Prepare(stage, focus: CameraLocater);
     }
 
-    private static void StartButtonOnClickForWeeklyMapData(WeeklyMapData point) =>
-        throw new NotImplementedException($"the weekly map {point.WeeklyStageName}");
-
-    /// <summary>Comes down to the stage that is chosen, whose map is about to open.</summary>
-    internal void Dive()
+    private void BossStartOnClick()
     {
-        if (!selectLevel.IsAlive())
-            return;
-        MenuBar.SetEnabled(false);
-        ui.Recede(true);
-        chapterMap.SingleOut(Vector2.Zero);
+        var (stage, player) = (ChosenStage!, DataCenter.Data.User);
+        if (!DataTools.JudgeStageBattlePowerLimit(stage) && stage.GetLimitValues() is [var teams, var power])
+            UGUITools.ShowGeneralAlter(
+                string.Format(GetLanguageString(TooWeakText), teams, power), GetLanguageString(TooWeakTitle));
+        else if (player.PersonalCopyDailyCount >= player.MaxPersonalCopyDailyCount)
+            ui.BossStagePanel.BuyTimes(GetLanguageString(NoAttemptsText));
+        else
+            StartBtnOnClick();
     }
 
     /// <summary>While the readiness page is open, the chart shows the stage alone in the room that its panel leaves.</summary>

@@ -1,6 +1,6 @@
 namespace Tideward.Features.Chapters;
 
-/// <summary>Whether the player may enter a stage, and what she is told when she may not.</summary>
+/// <summary>Whether the player may enter a stage, and what she is told if not.</summary>
 public static class StageEntry
 {
     private const int CancelText = 10010174;

@@ -115,7 +115,7 @@ public static class StageStart
         ShowMap(stage);
     }
 
-    /// <summary>It keeps nobody from a battle: the pieces that do not fit come by letter.</summary>
+    /// <summary>It does not keep her from a battle, since the pieces that do not fit come by letter.</summary>
     private static void MentionFullBag(StageData stage)
     {
         var bringsPieces = stage.AwardProview.Concat(stage.FirstAwardProview).Any(id => new Goods(id, 1).IsPiece);

@@ -23,7 +23,7 @@ public sealed class DeployPositionFollower : Element
 
     private Node? targetTransform;
 
-    /// <summary>No target hides it. The focus jumps to a first target, and glides from one to the next.</summary>
+    /// <summary>Without a target it is hidden. The focus jumps to the first target, and glides from one to the next.</summary>
     public void SetTarget(Node? target, Box flowPanel)
     {
         var wasShown = targetTransform is not null;

@@ -25,7 +25,7 @@ public sealed class EnemyPreviewUI : Element
         if (Game.Load<Template>(model.preview)?.Spawn(figure) is not { } shown)
             return;
 
-        // Its box is wanted for its measures only, and must not be met by the queries of a battle.
+        // Its box is needed only for its measures, and the queries of a battle must not find it.
         var body = shown.Get<BoxShape>()!;
         body.Enabled = false;
         var fitting = MathF.Min(scale, MathF.Min(Box.Width / body.Size.X, Box.Height / body.Size.Y));

@@ -17,7 +17,7 @@ public class ReadinessPage : OLUIPage<ReadinessUI>
     private const float PanelWidth = 670;
     private const float LayoutHeight = 720;
 
-    /// <summary>Below this recommended power nobody is warned of being too weak.</summary>
+    /// <summary>Below this recommended power the player is never warned of being too weak.</summary>
     private const int WarningFrom = 5000;
 
     private InitData initData = null!;
@@ -98,7 +98,7 @@ public class ReadinessPage : OLUIPage<ReadinessUI>
             Start();
     }
 
-    /// <summary>From there the only way leads back to the stage.</summary>
+    /// <summary>From the hangar she can only come back to the stage.</summary>
     private void ToHangar()
     {
         if (!DataTools.CheckButtonOpen(ButtonOpenType.Mecha))

@@ -9,7 +9,7 @@ public enum SidePanel
 }
 
 /// <summary>
-/// The two panels beside the campaign, with their tabs. The one that is open is open again when the player comes back.
+/// The two panels beside the campaign, with their tabs. An open panel is open again when the player comes back.
 /// </summary>
 public sealed class SidePanels : Component
 {
@@ -42,7 +42,7 @@ public sealed class SidePanels : Component
         RefreshChoice();
     }
 
-    /// <summary>Into the event or the story that is chosen on the open panel.</summary>
+    /// <summary>Enters the event or the story that is chosen on the open panel.</summary>
     public void Enter()
     {
         if (SceneType == SidePanel.Events)

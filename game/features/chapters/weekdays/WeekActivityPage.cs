@@ -29,7 +29,7 @@ public sealed class WeekActivityUI : BaseUI
     public static string GetDayNameChinese(int weekday) =>
         DataTools.GetLanguageString(weekday == 0 ? SundayText : MondayText + weekday - 1);
 
-    /// <summary>While the readiness page lies over it, only the scenery is left of this one.</summary>
+    /// <summary>While the readiness page lies over this one, only the scenery is left of it.</summary>
     public void ShowReadyPanel(bool isShown)
     {
         if (IsGone)

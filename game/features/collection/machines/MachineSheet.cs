@@ -1,6 +1,8 @@
 namespace Tideward.Features.Collection;
 
-/// <summary>What the book says of a machine, be it a pilot's own suit or of a line that anybody may drive.</summary>
+/// <summary>
+/// What the book says of a machine, whether it is a pilot's own suit or belongs to a line that anybody may drive.
+/// </summary>
 /// <param name="Name">The machine's.</param>
 /// <param name="Kind">Its weight, or whose it is.</param>
 /// <param name="Rates">Endurance, attack, dodge, hit, armour.</param>

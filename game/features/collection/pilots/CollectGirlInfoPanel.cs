@@ -54,7 +54,7 @@ public sealed class CollectGirlInfoPanel : BaseUI
             suit.Fill(model: 0, ownSuit);
     }
 
-    /// <summary>Without a skill, only the kind that she is at home with.</summary>
+    /// <summary>Without a skill, only the kind that she handles best.</summary>
     private static string NameOf(int skill, EquipSubType kind) =>
         DatasManager.TryGet1<TrunkSkillData>(skill)?.TrunkSkillName ?? $"拿手{DatasManager.DataUtils.GetEnumString(kind)}";
 }

@@ -1,8 +1,8 @@
 namespace Tideward.Features.Equipment;
 
 /// <summary>
-/// The card of one piece: its name, what it is there for, and how well it does what its kind does. It can hold it against another
-/// piece.
+/// The card of one piece: its name, its main value, and how well it does what its kind does. It can compare the piece with
+/// another.
 /// </summary>
 public sealed class GarageEquipWinBigCell : Component
 {
@@ -65,7 +65,7 @@ public sealed class GarageEquipWinBigCell : Component
         ShowLimit(main);
     }
 
-    /// <summary>Stands for the main value of a piece that nobody has made yet.</summary>
+    /// <summary>Shown instead of the main value for a piece that has not been made yet.</summary>
     public void ShowUnknown(string word) => battlePower.Text = word;
 
     /// <summary>An empty card, whose name says why.</summary>

@@ -8,7 +8,7 @@ public sealed class GarageEquipWinCell : Component
 {
     private const float PopSeconds = 0.1f, PopScale = 1.1f;
 
-    /// <summary>Off where it is plain whose piece this is.</summary>
+    /// <summary>Switched off where it is clear whose piece this is.</summary>
     public bool showsWearer = true;
 
     [Part(".")] public Button button = null!;

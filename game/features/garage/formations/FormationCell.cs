@@ -1,6 +1,6 @@
 namespace Tideward.Features.Garage;
 
-/// <summary>A formation in the list: its name, what it thinks of itself, and whom it asks for.</summary>
+/// <summary>A formation in the list: its name, its motto, and whom it asks for.</summary>
 public sealed class FormationCell : Component
 {
     private static readonly Color Found = Color.FromHex(0x1A2138), Missing = Color.FromHex(0xFF4A4A);

@@ -10,7 +10,7 @@ public static class Formations
     public static EquipSubType[] Asked(FormationData row) =>
         [row.Suggestion1, row.Suggestion2, row.Suggestion3, row.Suggestion4];
 
-    /// <summary>The strongest of each kind that is asked for, strongest first. A kind that nobody has is left out.</summary>
+    /// <summary>The strongest of each kind that is asked for, strongest first. A kind that no pilot has is left out.</summary>
     public static List<ProtoWidgetGroup> Propose(FormationData row, IEnumerable<ProtoWidgetGroup> mecha)
     {
         var candidates = mecha.OrderByDescending(each => each.BattlePower);
@@ -26,7 +26,7 @@ public static class Formations
             ? DatasManager.Get<WidgetData>(weapon.WidgetConfigId)?.EquipSubType
             : null;
 
-    /// <summary>She is on no voyage, and works in no room of the base.</summary>
+    /// <summary>Whether she is on no voyage, and works in no room of the base.</summary>
     public static bool IsFree(ProtoWidgetGroup mecha) =>
         !mecha.IsExpedition && DataCenter.Data.Girls.GetValueOrDefault(mecha.GirlId) is { RoomPos: < 1 };
 

@@ -1,6 +1,8 @@
 namespace Tideward.Features.Garage;
 
-/// <summary>Lets a formation choose the team. The proposal stands in the pilots' places until it is taken or left.</summary>
+/// <summary>
+/// Lets a formation choose the team. The proposal is shown in the pilots' places until it is accepted or dropped.
+/// </summary>
 public sealed class GarageAutoConfigTeam : GarageWindow
 {
     private const int NobodyText = 10011107;
@@ -55,7 +57,9 @@ public sealed class GarageAutoConfigTeam : GarageWindow
         garage.garageTeamInfo.Foresee(proposal);
     }
 
-    /// <summary>The team's own mecha, and those of no team. Who supports friends may fight in another team too.</summary>
+    /// <summary>
+    /// The team's own mecha, and those without a team. A pilot who supports friends may fight in another team too.
+    /// </summary>
     private IEnumerable<ProtoWidgetGroup> Candidates()
     {
         var own = garage.GetBattleGroup()?.WidgetGroups ?? [];

@@ -59,7 +59,7 @@ public sealed class QuickFormationUI : BaseUI
 
     private static int PowerOf(ProtoGirl pilot) => WidgetGroupTools.GetWidgetGroup(pilot)?.BattlePower ?? 0;
 
-    /// <summary>Those who are down come last.</summary>
+    /// <summary>Pilots who are down come last.</summary>
     private void ShowPilots(int distance) => selectAreaLoop.data = DataCenter.Data.Girls.Values
         .Where(pilot => lineUp.IsAllowed(pilot.Id) && (distance == 0
             || (int)DataTools.GetProfessionDistance(DatasManager.Get<GirlData>(pilot.Id)!.ProfessionType) == distance))

@@ -1,6 +1,8 @@
 namespace Tideward.Features.Garage;
 
-/// <summary>Teams of one challenge while the player puts them together. Nobody else knows of them until she confirms.</summary>
+/// <summary>
+/// The teams of one challenge while the player puts them together. No other code knows of them until she confirms.
+/// </summary>
 public sealed class QuickLineUp
 {
     private readonly HashSet<ProfessionType> banned;

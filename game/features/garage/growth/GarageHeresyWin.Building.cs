@@ -2,7 +2,7 @@ using Tideward.Features.Shop;
 
 namespace Tideward.Features.Garage;
 
-// What the builders take: other pieces for the windows of a storey, and materials for its end.
+// What the builders use: other pieces for the windows of a storey, and materials to finish it.
 public sealed partial class GarageHeresyWin
 {
     private const int tunshiMax = 50;
@@ -21,12 +21,12 @@ public sealed partial class GarageHeresyWin
     [Part] private Meter tunshiProgress = null!, ghost = null!;
     [Part("looplist2")] private StoreyMaterial[] materials = [];
 
-    /// <summary>What is chosen fills the storey already.</summary>
+    /// <summary>Whether the chosen pieces already fill the storey.</summary>
     private bool isExpMax;
 
     private int Left => selectWidget is { } piece ? piece.Windows()[^1].Exp - piece.ModuleExp : 0;
 
-    /// <summary>What is over is lost, and costs nothing.</summary>
+    /// <summary>What exceeds the storey is lost, and costs nothing.</summary>
     private int Cost => (int)(DataTools.GetSystemData<float>("HeresyIntensify")
         * Math.Min(Math.Max(0, Left), DataTools.GetHeresyExp(widgetMatList, selectWidget)));
 
@@ -43,7 +43,7 @@ public sealed partial class GarageHeresyWin
         looplist.Refresh();
     }
 
-    /// <summary>How far the storey is, and how far it would be with what is chosen.</summary>
+    /// <summary>Shows how far the storey is, and how far it would be with the chosen pieces.</summary>
     private void RefreshTunshiExp()
     {
         tunshiNum.Text = $"{widgetMatList.Count}/{tunshiMax}";
@@ -154,7 +154,7 @@ public sealed partial class GarageHeresyWin
         GoOn();
     }
 
-    /// <summary>To the next windows, to the end of the storey, or back to the list when the house stands.</summary>
+    /// <summary>Goes on to the next windows, to the end of the storey, or back to the list when the house is finished.</summary>
     private void GoOn()
     {
         ReadAgain();

@@ -1,6 +1,6 @@
 namespace Tideward.Features.Garage;
 
-// What another piece has been built up to moves over to this one, which may happen once.
+// Everything that another piece has been built up to moves over to this one. That can happen only once.
 public sealed partial class GarageHeresyWin
 {
     /// <summary>What a plain hand-over loses.</summary>

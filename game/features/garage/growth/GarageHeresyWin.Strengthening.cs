@@ -13,7 +13,7 @@ public sealed partial class GarageHeresyWin
 
     private static int LimitOf(ProtoWidget piece) => DataTools.GetWidgetMainProperty(piece)?.IntensifyMax ?? 0;
 
-    /// <summary>Until a piece is strengthened to its limit, that comes first.</summary>
+    /// <summary>Until a piece is strengthened to its limit, strengthening comes first.</summary>
     private void ShowStrengthening(ProtoWidget? grown)
     {
         var comesFirst = loopState == LoopState.Normal && grown is not null && grown.StrengthLevel < LimitOf(grown);

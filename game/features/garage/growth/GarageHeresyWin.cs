@@ -74,7 +74,7 @@ public sealed partial class GarageHeresyWin : GarageWindow
         RefreshWidgetList(defaultSelect: true);
     }
 
-    /// <summary>From where more materials are had.</summary>
+    /// <summary>Returns from a page where more materials can be found.</summary>
     public void ComeBack()
     {
         if (!IsOpen)
@@ -271,7 +271,7 @@ public sealed partial class GarageHeresyWin : GarageWindow
         RefreshWidgetList(defaultSelect: false);
     }
 
-    /// <summary>A piece grows once it is strengthened to its limit.</summary>
+    /// <summary>A piece can grow once it is strengthened to its limit.</summary>
     private void Grow(LoopState way)
     {
         if (btn_upgrade.IsBusy)

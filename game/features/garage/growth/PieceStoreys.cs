@@ -22,7 +22,7 @@ internal static class PieceStoreys
         /// <summary>What the end of its storey brings and takes.</summary>
         public HeresyBreakData? End() => DataTools.GetHeresyBreakData(piece, piece.StoreyIndex() + 1);
 
-        /// <summary>Neither the plainest pieces nor the rarest that are found can be built on to.</summary>
+        /// <summary>Neither the plainest pieces nor the rarest ones that can be found can be built on to.</summary>
         public bool CanBeBuiltOn() =>
             DataTools.GetOriginalWidgetQuality(piece) is not (WidgetQualityType.N or WidgetQualityType.SSR);
 
@@ -30,7 +30,7 @@ internal static class PieceStoreys
         public int Progress() =>
             piece.QualityUpTimes > 0 ? 100 : (int)(100 * Math.Min(1, piece.HeresyBreakLevel * 0.19f + piece.ModuleLevel * 0.033f));
 
-        /// <summary>How many attributes the storeys to come add.</summary>
+        /// <summary>How many attributes the coming storeys add.</summary>
         public int AttributesToCome() => piece.IsBuilt() ? 0 : Enumerable
             .Range(piece.HeresyBreakLevel + 1, Last - piece.HeresyBreakLevel)
             .Count(storey => DataTools.GetHeresyBreakData(piece, storey)?.BreakProperty == HeresyType.UnlockSecondary);

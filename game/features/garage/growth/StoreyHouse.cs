@@ -21,7 +21,7 @@ public sealed class StoreyHouse : Component
     [Part] private Image piece = null!, roof = null!, dust = null!;
     [Part] private Box top = null!, laundry = null!;
 
-    /// <summary>Where the storey is that is being built.</summary>
+    /// <summary>Where the current storey is being built.</summary>
     public Box Site(ProtoWidget grown) => floors[grown.StoreyIndex()].body.Box;
 
     /// <param name="grown">None leaves only scaffolds.</param>

@@ -3,7 +3,8 @@ using Tideward.Features.Pilots;
 namespace Tideward.Features.Garage;
 
 /// <summary>
-/// Another pilot for the mecha that is looked at. It keeps its pieces and its place, and she who leaves it takes the other's.
+/// Another pilot for the mecha that is shown. The mecha keeps its pieces and its place, and the pilot who leaves it takes the
+/// other's.
 /// </summary>
 public sealed class GaragePilotWin : GarageWindow
 {
@@ -46,7 +47,7 @@ public sealed class GaragePilotWin : GarageWindow
 
     public override void StepOn() => btn_change.Press();
 
-    /// <summary>From the file of a pilot, who may have grown there.</summary>
+    /// <summary>Returns from the file of a pilot, who may have grown there.</summary>
     public void ComeBack()
     {
         if (!IsOpen)

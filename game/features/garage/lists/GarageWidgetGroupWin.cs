@@ -1,6 +1,6 @@
 namespace Tideward.Features.Garage;
 
-/// <summary>All pilots in their mecha. A tap puts one into the bay that is free, or in the place of who stands there.</summary>
+/// <summary>All pilots in their mecha. A tap puts one into the free bay, or replaces the pilot who stands there.</summary>
 public sealed class GarageWidgetGroupWin : GarageWindow
 {
     private const int SortKind = 1;
@@ -19,7 +19,7 @@ public sealed class GarageWidgetGroupWin : GarageWindow
     [Part] private ListHead head = null!;
     [Part] private LoopList list = null!;
 
-    /// <summary>Whose place is to be taken; 0 while a free bay is filled.</summary>
+    /// <summary>The pilot who is to be replaced; 0 while a free bay is filled.</summary>
     public int roleid { get; private set; }
 
     private int Bay => roleid == 0 ? garage.GetBattleGirls()[garage.currentActiveTeam].Count : garage.cameraIndex;

@@ -30,7 +30,7 @@ public sealed class GarageWidgetGroupWinCell : Component
         characterClasses.SelectIndex = (int)row.ProfessionType;
         button.OnClick = _ => pick(pilot);
 
-        // Only the support team itself tells who is in it: its members fight in another one too.
+        // Only the support team shows who is in it, since its members fight in another team too.
         var team = garage.GetBattleGirls().FirstOrDefault(team =>
             garage.isFriendMode == (team.Key == DataCenter.FriendTeam) && team.Value.Contains(pilot.Id)).Key;
         dark.Active = team != 0;

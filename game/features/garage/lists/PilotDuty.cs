@@ -1,6 +1,6 @@
 namespace Tideward.Features.Garage;
 
-/// <summary>What else a pilot may be busy with, so that she cannot change her place or her mecha.</summary>
+/// <summary>What else a pilot may be busy with that keeps her from changing her place or her mecha.</summary>
 internal static class PilotDuty
 {
     private const int InBaseText = 10012469, OnVoyageText = 10012486;

@@ -47,7 +47,7 @@ public sealed class GarageBay : Component
         }).On(this).InRealTime();
     }
 
-    /// <summary>Shows who stands here now, in what she wears. Somebody new waits outside.</summary>
+    /// <summary>Shows the pilot who stands here now, in what she wears. A new pilot waits outside her mecha.</summary>
     public void Show(ProtoGirl? pilot)
     {
         StopJump();
@@ -61,10 +61,10 @@ public sealed class GarageBay : Component
             Mecha.StepOut();
     }
 
-    /// <summary>Something heavy has been fitted.</summary>
+    /// <summary>Called when something heavy has been fitted.</summary>
     public void Jolt() => Node.PunchScale(new Vector3(Jump), JumpSeconds).InRealTime();
 
-    /// <summary>She leaps into her seat, if she is not there already.</summary>
+    /// <summary>She leaps into her seat, unless she is already there.</summary>
     public Routine? Board(float delay = 0)
     {
         if (GirlId == 0 || Mecha.Jump || IsBoarding)

@@ -3,7 +3,7 @@ namespace Tideward.Features.Garage;
 /// <summary>The hangar, in which the player forms her teams and equips their mecha.</summary>
 public sealed class GaragePage : OLUIPage<GarageUI>
 {
-    /// <summary>The next show starts afresh; else it goes on where the player left.</summary>
+    /// <summary>Whether the next show starts afresh. If not, it goes on where the player left.</summary>
     private bool isInit = true;
 
     /// <summary>What the page was last opened with. A page that leads back here hands it on.</summary>
@@ -12,7 +12,7 @@ public sealed class GaragePage : OLUIPage<GarageUI>
     public GaragePage()
         : base(UIType.Normal, UIMode.HideOther, UICollider.Normal) => uiPath = "Prefabs/UI/GarageUI/GarageUI";
 
-    /// <summary>Who opens the hangar to set up teams for a certain purpose.</summary>
+    /// <summary>For what purpose the hangar is opened to set up teams.</summary>
     public enum Purpose : byte
     {
         OwnTeams,
@@ -23,10 +23,10 @@ public sealed class GaragePage : OLUIPage<GarageUI>
         QuickFormation,
     }
 
-    /// <summary>From a map there is only the way back, and some windows take the room of the bar.</summary>
+    /// <summary>From a map the only way is back, and some windows need the room of the bar.</summary>
     public bool HasMenuBar => ui is null or { ShowsMenuBar: true };
 
-    /// <summary>A page that the hangar opens, and that comes back to it, keeps it as it is with false.</summary>
+    /// <summary>A page that the hangar opens, and that returns to it, passes false to keep it as it is.</summary>
     public static void SetInit(bool init) => GetUIPage<GaragePage>()?.isInit = init;
 
     public object? GetData() => tempData;
@@ -62,7 +62,7 @@ public sealed class GaragePage : OLUIPage<GarageUI>
     {
         public Purpose state;
 
-        /// <summary>How many teams are made up for this occasion only.</summary>
+        /// <summary>How many teams are formed for this occasion only.</summary>
         public int teamCount;
 
         /// <summary>Their pilots, by the number of the team.</summary>

@@ -1,6 +1,6 @@
 namespace Tideward.Features.Garage;
 
-/// <summary>What a pilot in the hall has to say, beside her head for as long as it takes to read.</summary>
+/// <summary>What a pilot in the hall says, shown beside her head for as long as it takes to read.</summary>
 public sealed class GarageSpeech : Component
 {
     private const float FadeSeconds = 0.25f, LingerSeconds = 0.6f, SecondsPerCharacter = 0.15f;

@@ -1,6 +1,6 @@
 namespace Tideward.Features.Garage;
 
-// The hall: a row of bays, which glides until the one that is looked at stands in the light.
+// The hall: a row of bays, which glides until the chosen one stands in the light.
 public sealed partial class GarageUI
 {
     private const float BayDistance = 312;
@@ -25,13 +25,13 @@ public sealed partial class GarageUI
 
     private GarageBay Bay => bays[cameraIndex];
 
-    /// <summary>Where the row stands when a bay is looked at.</summary>
+    /// <summary>Where the row stands when this bay is in view.</summary>
     public static Vector2 GetCameraPosition(int index) => new(-BayDistance * index, 0);
 
     /// <summary>The mecha that is looked at.</summary>
     public EquipChanger CurrentEquipChange() => Bay.Mecha.changer;
 
-    /// <summary>The mecha of a pilot who stands in the team that is shown.</summary>
+    /// <summary>The mecha of a pilot in the team that is shown.</summary>
     public UIPlayEquipManage? GetEquipManage(int girlid) => Array.Find(bays, bay => girlid != 0 && bay.GirlId == girlid)?.Mecha;
 
     /// <summary>Glides to a bay. False when it was looked at already.</summary>
@@ -51,7 +51,7 @@ public sealed partial class GarageUI
         return isNew;
     }
 
-    /// <summary>How the hall is looked at: what <see cref="Frame"/> was last told.</summary>
+    /// <summary>The present view of the hall, as <see cref="Frame"/> was last told.</summary>
     public (Vector2 Shift, float Zoom) View { get; private set; } = (Vector2.Zero, 1);
 
     /// <summary>Looks at the hall from nearer or farther, and from the side, where a window leaves room for the mecha.</summary>
@@ -66,27 +66,29 @@ public sealed partial class GarageUI
             .On(stage).InRealTime();
     }
 
-    /// <summary>Only the mecha that is looked at, or the whole row.</summary>
-    private void ShowNeighbours(bool isShown)
-    {
-        foreach (var bay in bays)
-            bay.Node.Active = isShown || bay == Bay;
-    }
-
-    /// <summary>The pilot who is looked at leaps into her seat at once.</summary>
+    /// <summary>The chosen pilot leaps into her seat at once.</summary>
     public Routine? RoleJump() => Bay.Board();
 
     public void StopJump() => Bay.StopJump();
 
     public bool IsJumpStop() => !Bay.IsBoarding;
 
-    /// <summary>Shows the mecha of the team again, after a change of pilots or pieces: the one in the light at once.</summary>
+    /// <summary>
+    /// Shows the mecha of the team again after a change of pilots or pieces, starting with the one in the light.
+    /// </summary>
     public void RefreshAllEquipChange()
     {
         loading?.Stop();
         var pilots = PilotsOf(currentActiveTeam).ConvertAll(DataCenter.Data.Girls.GetValueOrDefault);
         Bay.Show(pilots.ElementAtOrDefault(cameraIndex));
         loading = Run(ShowOthers(pilots));
+    }
+
+    /// <summary>Shows the whole row, or only the chosen mecha.</summary>
+    private void ShowNeighbours(bool isShown)
+    {
+        foreach (var bay in bays)
+            bay.Node.Active = isShown || bay == Bay;
     }
 
     /// <summary>Dressing a mecha takes a while, so the others come one a frame, the nearest first.</summary>

@@ -13,7 +13,7 @@ public sealed partial class GarageUI
     /// <summary>The number of the team that is shown.</summary>
     public int currentActiveTeam { get; private set; } = 1;
 
-    /// <summary>Nobody but this page knows the teams.</summary>
+    /// <summary>Whether only this page knows the teams.</summary>
     public bool IsTempBattleGroup
     {
         get;
@@ -39,7 +39,7 @@ public sealed partial class GarageUI
     public ProtoWidgetGroup? GetRole() =>
         DataCenter.Data.WidgetGroup.GetValueOrDefault(GetBattleGroup()?.WidgetGroups.ElementAtOrDefault(cameraIndex) ?? "");
 
-    /// <summary>The pilot who is looked at; 0 for nobody.</summary>
+    /// <summary>The chosen pilot; 0 for none.</summary>
     public int GetRoleId() => GetRole()?.GirlId ?? 0;
 
     public void SetTempBattleGroup(Dictionary<int, List<int>> girlArr, int teamCount)
@@ -53,13 +53,13 @@ public sealed partial class GarageUI
         }
     }
 
-    /// <summary>True, after an alert, when somebody cannot go out as she is.</summary>
+    /// <summary>True, after an alert, when a pilot cannot go out as she is.</summary>
     public bool HasEmptyWidget() => isFriendMode
         ? WidgetGroupTools.CheckEmptyFriendWidget()
         : WidgetGroupTools.CheckEmptyWidget(!IsTempBattleGroup ? null : GetBattleGirls().ToDictionary(
             team => team.Key, team => new ProtoRoleBattleGroup { BattleGroupId = team.Key, Girls = team.Value }));
 
-    /// <summary>Her team is out on a stage, so she stays where she is.</summary>
+    /// <summary>Whether her team is out on a stage, so that she has to stay where she is.</summary>
     public bool CheckBattleState(int id) => DataCenter.Data.User.Battle_StageId != 0
         && (!DataCenter.Data.Girls.TryGetValue(id, out var pilot) || GetBattleGroups().Values.Any(team =>
             team.FightingStatus != BattleGroupFightingStatus.None && team.WidgetGroups.Contains(pilot.WidgetGroupId)));

@@ -24,7 +24,7 @@ public sealed partial class GarageUI
 
     private GarageRoleInfo? rightinfo;
 
-    /// <summary>All figures of who is looked at, beside the bar with her pieces. The first call makes it, hidden.</summary>
+    /// <summary>All figures of the chosen pilot, beside the bar with her pieces. The first call makes it, hidden.</summary>
     public GarageRoleInfo garageRoleInfo
     {
         get
@@ -66,7 +66,7 @@ public sealed partial class GarageUI
     /// <summary>The class of the window that the back key would close.</summary>
     public Type? GetCurrentPanelType() => OpenWindow?.GetType();
 
-    /// <summary>Looks at a place of the team. An open list then changes the pilot of that one.</summary>
+    /// <summary>Chooses a place of the team. An open list then changes the pilot in that place.</summary>
     public void LookAt(int place)
     {
         if (place == cameraIndex || !CheckChangeEquip())

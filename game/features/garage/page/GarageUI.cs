@@ -21,19 +21,19 @@ public sealed partial class GarageUI : BaseUI
     /// <summary>The buttons and the card of the plain hall; and the team, which some windows leave there.</summary>
     [Part] private BaseUI garageUI = null!, team = null!;
 
-    /// <summary>She goes back to the map of a story.</summary>
+    /// <summary>Whether she goes back to the map of a story.</summary>
     private bool closeToMap;
 
-    /// <summary>She has come from a map, and goes back to it.</summary>
+    /// <summary>Whether she has come from a map, and goes back to it.</summary>
     public bool isMapMode { get; private set; }
 
     /// <summary>The team that she lends to her friends.</summary>
     public bool isFriendMode { get; private set; }
 
-    /// <summary>The teams belong to another page, and only their pieces can be changed here.</summary>
+    /// <summary>Whether the teams belong to another page, and only their pieces can be changed here.</summary>
     public bool IsLineUpFixed { get; private set; }
 
-    /// <summary>What the menu bar takes of the right edge.</summary>
+    /// <summary>How much of the right edge the menu bar covers.</summary>
     public float MenuBarSpace => HasMenuBar ? MenuBarWidth : 0;
 
     public bool ShowsMenuBar => HasMenuBar && !showEquip && OpenWindow is not GarageHeresyWin;
@@ -65,7 +65,7 @@ public sealed partial class GarageUI : BaseUI
         ActiveTeam(isFriendMode ? DataCenter.FriendTeam : 1);
     }
 
-    /// <summary>From a page that was opened here: whatever it has changed is shown.</summary>
+    /// <summary>Returns from a page that was opened here, and shows what it has changed.</summary>
     public void ComeBack()
     {
         ActiveTeam(currentActiveTeam);
@@ -80,7 +80,7 @@ public sealed partial class GarageUI : BaseUI
     /// <summary>A pilot says that she has heard.</summary>
     public void Answer(int girlId) => speech.Say(girlId, VoiceInner._JoinTheTeam);
 
-    /// <summary>Nothing stays open for the next time.</summary>
+    /// <summary>Closes everything, so that nothing is left open for the next time.</summary>
     public void Leave()
     {
         windowList.ForEach(window => window.Node.Active = false);
@@ -122,7 +122,9 @@ public sealed partial class GarageUI : BaseUI
         }
     }
 
-    /// <summary>The numbers of the team and of who is looked at, and the mark that she could wear something better.</summary>
+    /// <summary>
+    /// The numbers of the team and of the chosen pilot, and the mark that shows when she could wear something better.
+    /// </summary>
     public void RefreshBattlePoint()
     {
         garageTeamInfo.RefreshTeamInfo(GetBattleGroup(), GetRoleId());
@@ -152,7 +154,7 @@ public sealed partial class GarageUI : BaseUI
         garageRoleManage.garageui = this;
     }
 
-    /// <summary>Leads into the mecha that is looked at, and out of whatever is open.</summary>
+    /// <summary>A tap on the floor opens the chosen mecha, or closes whatever is open.</summary>
     private void TouchFloor()
     {
         if (OpenWindow is { } window)
@@ -176,7 +178,7 @@ public sealed partial class GarageUI : BaseUI
             Close(page!);
     }
 
-    /// <summary>The teams go to the map, and the pilot who is looked at boards first. A tap does not wait for her.</summary>
+    /// <summary>The teams go to the map, and the chosen pilot boards first. A tap skips the wait for her.</summary>
     private IEnumerator<Wait> GoToMap()
     {
         if (HasEmptyWidget())

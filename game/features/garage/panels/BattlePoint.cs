@@ -1,7 +1,8 @@
 namespace Tideward.Features.Garage;
 
 /// <summary>
-/// A power that counts to its new value, with the difference beside it for a while. That of something else is there at once.
+/// A power that counts to its new value, and shows the difference beside it for a while. The power of a new subject appears at
+/// once.
 /// </summary>
 public sealed class BattlePoint : Component
 {

@@ -1,6 +1,8 @@
 namespace Tideward.Features.Garage;
 
-/// <summary>How many of a team fight at one distance, and as what. It pulses where the pilot who is looked at does.</summary>
+/// <summary>
+/// How many of a team fight at one distance, and their profession. It pulses for the distance of the chosen pilot.
+/// </summary>
 public sealed class DistanceMark : Component
 {
     private const float Dimmest = 0.5f, PulseRate = 5;
@@ -8,7 +10,7 @@ public sealed class DistanceMark : Component
     private static readonly Color Chosen = Color.FromHex(0xFFC145);
     private static readonly Color Taken = Color.FromHex(0x4A5A8C), Free = Color.FromHex(0x2A3A63);
 
-    /// <summary>Whose sign stands here while nobody does.</summary>
+    /// <summary>The profession whose sign is shown while no pilot fights at this distance.</summary>
     public ProfessionType usual;
 
     [Part] private Image disc = null!;

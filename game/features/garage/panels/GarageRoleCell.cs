@@ -1,6 +1,6 @@
 namespace Tideward.Features.Garage;
 
-/// <summary>One place of the team: its pilot, or the way to one.</summary>
+/// <summary>One place of the team: its pilot, or the button that adds one.</summary>
 public sealed class GarageRoleCell : Component
 {
     [Part("taken")] public Button button = null!;
@@ -9,10 +9,10 @@ public sealed class GarageRoleCell : Component
     [Part] private Node captain = null!, cover = null!, incomplete = null!, plate = null!;
     [Part("plate/Text")] private Label number = null!;
 
-    /// <summary>Who stands there; 0 for nobody.</summary>
+    /// <summary>The pilot who stands there; 0 for none.</summary>
     public int Pilot { get; private set; }
 
-    /// <summary>What a tap on the place reaches.</summary>
+    /// <summary>The button that a tap on the place reaches.</summary>
     public Button Way => btn_add.Node.Active ? btn_add : button;
 
     public bool IsCovered

@@ -8,10 +8,10 @@ public sealed class GarageRoleInfo : BaseUI
     private const float ShapeSeconds = 0.5f;
     private const int ShapeScale = 50;
 
-    /// <summary>In a battle nobody dodges more often than this.</summary>
+    /// <summary>In a battle no unit dodges more often than this.</summary>
     private const float MostDodged = 0.75f;
 
-    /// <summary>A weapon with so many shots is never reloaded.</summary>
+    /// <summary>A weapon with this many shots is never reloaded.</summary>
     private const int Endless = 9999;
 
     /// <summary>Another pilot for this mecha; and folds the panel away with the bar.</summary>
@@ -51,7 +51,7 @@ public sealed class GarageRoleInfo : BaseUI
         Write(reduceCrit, values.GetPropValue("总暴抗几率"));
     }
 
-    /// <summary>Only who she is, while the player thinks about letting her drive.</summary>
+    /// <summary>Shows only who she is, while the player decides whether to let her drive.</summary>
     public void SetPreviewRoleInfo(int id)
     {
         if (DataCenter.Data.Girls.GetValueOrDefault(id) is not { } pilot || DatasManager.Get<GirlData>(id) is not { } row)
@@ -71,7 +71,7 @@ public sealed class GarageRoleInfo : BaseUI
         attribute5.SetNumber(values.GetPropValue("总反应"));
     }
 
-    /// <summary>A mecha whose suit is switched on shoots as fast as the suit does.</summary>
+    /// <summary>A mecha whose suit is active shoots as fast as the suit does.</summary>
     public void RefreshAtkSpeed(WidgetData row, ProtoWidgetGroup? mecha)
     {
         var suit = mecha is { IsActivated: true } ? DatasManager.TryGet1<SuitData>(row.SuitID) : null;

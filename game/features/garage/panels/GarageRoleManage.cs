@@ -1,6 +1,8 @@
 namespace Tideward.Features.Garage;
 
-/// <summary>The pilots of the team, one below the other: who is looked at, who can be changed, and what is free.</summary>
+/// <summary>
+/// The pilots of the team, one below the other: which one is chosen, which can be changed, and which places are free.
+/// </summary>
 public sealed class GarageRoleManage : Component
 {
     [Part("places")] private GarageRoleCell[] cells = [];
@@ -40,7 +42,9 @@ public sealed class GarageRoleManage : Component
         taps.Hittable = true;
     }
 
-    /// <summary>Covers all but one place, whose pilot is being changed, or all for a place that is being filled.</summary>
+    /// <summary>
+    /// Covers all places but the one whose pilot is being changed, or all of them while a free place is being filled.
+    /// </summary>
     public void RefreshSelectRole(int? bright)
     {
         foreach (var (place, cell) in cells.Index())

@@ -1,6 +1,8 @@
 namespace Tideward.Features.Garage;
 
-/// <summary>The power of the team and where its pilots fight; and who is looked at, with the shape of her mecha.</summary>
+/// <summary>
+/// The power of the team and the distances at which its pilots fight; then the chosen pilot, with the shape of her mecha.
+/// </summary>
 public sealed class GarageTeamInfo : Component
 {
     private const float ShapeSeconds = 0.5f;
@@ -31,7 +33,7 @@ public sealed class GarageTeamInfo : Component
         RefreshAttributes(girlid);
     }
 
-    /// <summary>What the team would be worth with these mecha.</summary>
+    /// <summary>Shows what the team would be worth with these mecha.</summary>
     public void Foresee(IReadOnlyCollection<ProtoWidgetGroup> mecha)
     {
         battlePoint.Show(mecha.Sum(each => each.BattlePower));

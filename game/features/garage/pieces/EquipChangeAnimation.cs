@@ -2,7 +2,7 @@ namespace Tideward.Features.Garage;
 
 /// <summary>
 /// The machines of the hall. One comes down on its mast, takes the old piece up with it, and brings the new one. The numbers have
-/// changed by then: this is only seen.
+/// already changed by then: this is only a show.
 /// </summary>
 public sealed class EquipChangeAnimation : Component
 {

@@ -92,7 +92,7 @@ public sealed partial class GarageEquipWin : GarageWindow
 
     public override void StepOn() => btn_changeWidget.Press();
 
-    /// <summary>The cell of a piece of that kind, while it is in view. One that nobody wears comes first.</summary>
+    /// <summary>The cell of a piece of that kind, while it is in view. One that no pilot wears comes first.</summary>
     public Node? GetCellByWidgetId(int configId) =>
         DataCenter.Data.Widgets.Values.Where(piece => piece.WidgetConfigId == configId).MinBy(DataTools.JudgeWidgetUsed) is { } piece
             ? loopList.GetCellByData(piece)

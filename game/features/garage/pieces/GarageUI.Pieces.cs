@@ -7,7 +7,7 @@ public sealed partial class GarageUI
     private const string EquipBarAssetName = "Garage_EquipBar", EquipWindowAssetName = "Garage_EquipWindow";
     private const int NobodyText = 10011107, MachinesBusyText = 10011108;
 
-    /// <summary>The hall comes nearer while the bar is out, and leaves its right side to the figures.</summary>
+    /// <summary>The hall comes nearer while the bar is out, and leaves its right side free for the figures.</summary>
     private const float NearZoom = 1.1f;
 
     private static readonly Vector2 NearShift = new(-60, -34);
@@ -62,7 +62,7 @@ public sealed partial class GarageUI
         RefreshBattlePoint();
     }
 
-    /// <summary>The pieces of who is looked at, and her figures beside them.</summary>
+    /// <summary>Shows the pieces of the chosen pilot, and her figures beside them.</summary>
     public void RefreshEquipIcon(bool changeAnim = false)
     {
         if (DataCenter.Data.Girls.GetValueOrDefault(GetRoleId()) is not { } pilot)
@@ -99,7 +99,7 @@ public sealed partial class GarageUI
             suitDoor.Switch(mecha, ShowChangedPieces);
     }
 
-    /// <summary>Every mecha of the team stands in what it wears now: a piece may have come from a neighbour.</summary>
+    /// <summary>Updates every mecha of the team, since a piece may have come from a neighbour.</summary>
     public void ShowChangedPieces()
     {
         RefreshAllEquipChange();

@@ -20,15 +20,15 @@ public sealed class HoldStrengthening : Component
     /// <summary>The piece as it would be, and the gold that would be left.</summary>
     public event Action<ProtoWidget, int>? Stepped;
 
-    /// <summary>The server has answered, whatever it said.</summary>
+    /// <summary>Raised when the server has answered, whatever it said.</summary>
     public event Action? Ended;
 
-    /// <summary>What is strengthened.</summary>
+    /// <summary>The piece that is being strengthened.</summary>
     public ProtoWidget? Piece { get; set; }
 
     public bool IsBusy => strengthening is { IsDone: false };
 
-    /// <summary>The price of so many levels.</summary>
+    /// <summary>The price of a number of levels.</summary>
     public static int GoldFor(ProtoWidget piece, int levels) =>
         Prices.Strengthening(piece, levels, DataCenter.Data.protoTechTree).Count;
 
@@ -60,7 +60,7 @@ public sealed class HoldStrengthening : Component
         Ended?.Invoke();
     }
 
-    /// <summary>One more level; else the player is told what it lacks.</summary>
+    /// <summary>Whether she can pay for one more level. If not, the player is told what is missing.</summary>
     private bool Affords(ProtoWidget piece, int levels)
     {
         var soFar = piece.Strengthened(piece.StrengthLevel + levels);

@@ -6,7 +6,7 @@ public sealed class PieceLine : Component
     private const float Delay = 0.2f, Seconds = 0.3f;
     private const float Thickness = 3;
 
-    /// <summary>Of the mecha, where the line ends.</summary>
+    /// <summary>The bone of the mecha at which the line ends.</summary>
     public string bone = "";
 
     [Part] private Box line = null!, dot = null!;

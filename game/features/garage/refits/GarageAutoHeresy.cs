@@ -1,8 +1,8 @@
 namespace Tideward.Features.Garage;
 
 /// <summary>
-/// Refits one attribute over and over, until a result is better than what the piece has, or as good as it can be. It goes on without
-/// the page that began it, and takes nothing: results wait for the player.
+/// Refits one attribute over and over, until a result is better than what the piece has, or as good as it can be. It continues
+/// when its page is closed, and accepts nothing: results wait for the player.
 /// </summary>
 public sealed class GarageAutoHeresy
 {

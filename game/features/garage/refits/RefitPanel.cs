@@ -1,8 +1,8 @@
 namespace Tideward.Features.Garage;
 
 /// <summary>
-/// Rolls single attributes of a piece anew. Results wait on the piece until one is taken or all are turned down; nobody leaves before
-/// that.
+/// Rolls single attributes of a piece again. Results wait on the piece until one is accepted or all are declined, and the page
+/// cannot be left before that.
 /// </summary>
 public sealed class RefitPanel : Component
 {
@@ -37,7 +37,7 @@ public sealed class RefitPanel : Component
     /// <summary>The server has changed the piece or the stores.</summary>
     public event Action? Changed;
 
-    /// <summary>No results wait for an answer.</summary>
+    /// <summary>Whether no results are waiting for an answer.</summary>
     public bool IsSettled => !Piece.RefineAttributes.Values.Any(results => results.Count > 0);
 
     private static Goods Roll => GrowthCost.Of("RefineExpend");
@@ -52,7 +52,7 @@ public sealed class RefitPanel : Component
 
     private bool HasFreePlace => Piece.RefineAttributes.Count < Piece.OpenPositionNum + 1;
 
-    /// <summary>Where its results wait, the attribute is chosen from the start.</summary>
+    /// <summary>If results are waiting, their attribute is chosen from the start.</summary>
     public void Show(ProtoWidget piece)
     {
         id = piece.Id;
@@ -174,7 +174,7 @@ public sealed class RefitPanel : Component
         random[0].Choose(Chosen);
     }
 
-    /// <summary>Where results wait, nothing else is chosen before they are settled.</summary>
+    /// <summary>While results are waiting, no other attribute can be chosen.</summary>
     private void SelectRefindAttribute(int index, bool isFixed)
     {
         if (isFixed)

@@ -1,7 +1,8 @@
 namespace Tideward.Features.Harbour;
 
 /// <summary>
-/// Saving power: for some hours a day nobody works in the base, and something comes of it. Shown with what is to follow a change.
+/// Saving power: for some hours a day nobody works in the base, which yields something. Shown with the action that follows a
+/// change.
 /// </summary>
 public sealed class BaseCarLowEnergyPage : OLUIPage<BaseCarLowEnergyUI>
 {

@@ -1,6 +1,6 @@
 namespace Tideward.Features.Harbour;
 
-/// <summary>The supplies: what is there, what the base takes in an hour, and how long that lasts.</summary>
+/// <summary>The supplies: how much there is, what the base uses in an hour, and how long that lasts.</summary>
 public sealed class BaseCarTipAlertPage : OLUIPage<BaseCarTipAlertUI>
 {
     public BaseCarTipAlertPage()

@@ -1,6 +1,6 @@
 namespace Tideward.Features.Harbour;
 
-/// <summary>What the signs in front of the rooms and over the people's heads say.</summary>
+/// <summary>Explains the signs in front of the rooms and over the people's heads.</summary>
 public sealed class BaseCarTipsPage : OLUIPage<BaseCarTipsUI>
 {
     public BaseCarTipsPage()

@@ -1,6 +1,6 @@
 namespace Tideward.Features.Harbour;
 
-/// <summary>Collects in all rooms at once, and says how many have something.</summary>
+/// <summary>Collects in all rooms at once, and says how many rooms have something.</summary>
 public sealed class CollectButton : Component
 {
     [Part(".")] public Button button = null!;

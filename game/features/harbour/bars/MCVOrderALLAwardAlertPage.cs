@@ -2,7 +2,7 @@ using Tideward.Features.Items;
 
 namespace Tideward.Features.Harbour;
 
-/// <summary>What a walk through all rooms has brought, room by room.</summary>
+/// <summary>What was collected in all rooms, room by room.</summary>
 public sealed class MCVOrderALLAwardAlertPage : OLUIPage<MCVOrderALLAwardAlertUI>
 {
     public MCVOrderALLAwardAlertPage()
@@ -37,7 +37,7 @@ public sealed class MCVOrderALLAwardAlertUI : BaseUI
     }
 }
 
-/// <summary>What has come out of the room at this place.</summary>
+/// <summary>What was collected in the room at this place.</summary>
 internal sealed record RoomYield(int Pos, IReadOnlyList<DropItem> Items);
 
 public sealed class RoomYieldCell : Component

@@ -1,6 +1,6 @@
 namespace Tideward.Features.Harbour;
 
-/// <summary>Water, food and power, how long they last, and the way to start a base again that has run dry.</summary>
+/// <summary>Water, food and power, how long they last, and the button that restarts a base that has run dry.</summary>
 public sealed class SupplyBar : Component
 {
     [Part] public Button btn_recover = null!;

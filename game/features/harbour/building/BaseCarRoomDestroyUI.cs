@@ -2,7 +2,7 @@ using Tideward.Features.Items;
 
 namespace Tideward.Features.Harbour;
 
-/// <summary>The end of a room, which asks first. Its place becomes what it was at the beginning.</summary>
+/// <summary>The removal of a room, after a question. Its place becomes what it was at the beginning.</summary>
 public sealed class BaseCarRoomDestroyUI : RoomPanel
 {
     [Part] public Button btnDestroy = null!;

@@ -10,7 +10,7 @@ public sealed class BaseCarRoomRebuildUI : RoomPanel
     [Part] private RebuildCell[] targets = [];
     [Part] private Label result = null!;
 
-    /// <summary>While one is under way, it stays in view.</summary>
+    /// <summary>While a rebuild is under way, its target stays in view.</summary>
     private int targetRebuildRoomId;
 
     public void SetTargetRoomId(int target)

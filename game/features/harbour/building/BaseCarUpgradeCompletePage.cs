@@ -1,8 +1,6 @@
 namespace Tideward.Features.Harbour;
 
-/// <summary>
-/// What a finished build has changed: how it is called now, what it takes an hour, who can work there, and what is new.
-/// </summary>
+/// <summary>What a finished build has changed: its new name, what it uses an hour, who can work there, and what is new.</summary>
 public sealed record BuildResult(
     string Title, string Image, int[,] UpkeepBefore, int[,] Upkeep, int? StaffBefore, int? Staff, string News)
 {
@@ -58,7 +56,7 @@ public sealed class BaseCarUpgradeCompleteUI : BaseUI
         Goods.In(upkeep).ToDictionary(goods => goods.Id, goods => goods.Count);
 }
 
-/// <summary>How much of a supply was taken in an hour, and is now.</summary>
+/// <summary>How much of a supply was used in an hour before, and how much now.</summary>
 public sealed class SupplyChange : Component
 {
     [Part] private Image disc = null!, icon = null!;

@@ -2,7 +2,7 @@ using Tideward.Features.Shop;
 
 namespace Tideward.Features.Harbour;
 
-/// <summary>A build: what it takes, the moment it began, if it has, and the requests that begin, hurry and end it.</summary>
+/// <summary>A build: its cost, when it began, if it has, and the requests that begin, hurry and finish it.</summary>
 public sealed record Build(IReadOnlyList<Goods> Costs, int UnlockId, int Minutes, long? Start)
 {
     public required string Caption { get; init; }
@@ -15,10 +15,10 @@ public sealed record Build(IReadOnlyList<Goods> Costs, int UnlockId, int Minutes
     public required Func<HttpManager.Operation> Hurry { get; init; }
     public required Func<HttpManager.Operation> Complete { get; init; }
 
-    /// <summary>The new level or room is there.</summary>
+    /// <summary>Runs when the new level or room is there.</summary>
     public required Action Done { get; init; }
 
-    /// <summary>Something else that stands in its way.</summary>
+    /// <summary>Anything else that prevents it.</summary>
     public string? Obstacle { get; init; }
 
     public TimeSpan Left => TimeSpan.FromMinutes(Minutes) - (Start is { } start ? DataTools.DeltaTime(start) : TimeSpan.Zero);

@@ -1,6 +1,6 @@
 namespace Tideward.Features.Harbour;
 
-/// <summary>The base, cut open: who is where, and what each room needs. A tap on a room goes in.</summary>
+/// <summary>The base, cut open: who is where, and what each room needs. A tap on a room enters it.</summary>
 public sealed class BaseCarPage : OLUIPage<BaseCarUI>
 {
     private HttpManager.Operation? asked;
@@ -31,12 +31,12 @@ public sealed class BaseCarUI : BaseUI
     private float untilLook;
     private bool isAsking;
 
-    /// <summary>Those who want something, or have something for the player.</summary>
+    /// <summary>Pilots who want something, or have something for the player.</summary>
     private static List<int> Waiting => [.. DataCenter.Data.MCVProtoGirlBubbleDic.Keys
         .Where(id => DataCenter.Data.Girls.GetValueOrDefault(id)?.RoomPos > 0)
         .Where(id => BaseCarManager.CheckBubble(id) || BaseCarManager.CheckBubbleAward(id))];
 
-    /// <summary>What a lesson points at.</summary>
+    /// <summary>For lessons to point at.</summary>
     public Node? RoomAt(int pos) => roomManager.At(pos)?.Node;
 
     public override void RefreshData(object? data)

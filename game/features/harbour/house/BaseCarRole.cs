@@ -9,14 +9,14 @@ public sealed class BaseCarRole : Component
     private const float WalkSpeed = 60, LiftSpeed = 150;
     private const float ShortPause = 1.5f, LongPause = 7;
 
-    /// <summary>Of what she does when she has stood about for long enough.</summary>
+    /// <summary>How often she does each of these when she has stood about for long enough.</summary>
     private const float ActShare = 0.6f, HabitShare = 0.2f;
 
     /// <summary>Where people begin, from the middle of a room, and how far they stray.</summary>
     private static readonly float[] Places = [80, -80, -136, 10, 132];
     private const float Reach = 136;
 
-    /// <summary>What she wants hangs over her head.</summary>
+    /// <summary>Whether her wishes hang over her head.</summary>
     public bool showsWishes = true;
 
     private readonly Queue<Vector2> way = [];
@@ -161,5 +161,5 @@ public sealed class BaseCarRole : Component
     }
 }
 
-/// <summary>Where one stands in a room, and where the lift is that leads there.</summary>
+/// <summary>Where the floor of a room is, and where the lift is that leads there.</summary>
 public readonly record struct RoomFloor(float Middle, float Height, float LiftX);

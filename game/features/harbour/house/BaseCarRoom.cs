@@ -15,7 +15,7 @@ public sealed class BaseCarRoom : Component
 
     public bool IsThere => roomPos == BaseCarManager.jianqiaoPos || BaseCarManager.GetProtoMCVRoomByPos(roomPos) is not null;
 
-    /// <summary>What has to happen before one can go in.</summary>
+    /// <summary>What has to happen before the player can go in.</summary>
     public string Opening =>
         Array.Find(DatasManager.Gets<MCVCenterData>(), level => level.UnlockRoom.Contains(row.ID)) is { } level
         ? $"母港升到 {level.MCVLevel} 級，{row.RoomName}就開張"
@@ -47,11 +47,11 @@ public sealed class BaseCarRoom : Component
         hint.ShowWords(words, isOpen);
     }
 
+    public static string BrokenImage(MCVRoomData room) => room.RoomImage.Replace("room_", "broken_", StringComparison.Ordinal);
+
     private void ShowPicture(MCVRoomData shown, bool isWhole, bool isLit)
     {
         picture.Sprite = Game.Load<Sprite>(isWhole ? shown.RoomImage : BrokenImage(shown));
         picture.Color = isLit ? Color.White : Unlit;
     }
-
-    public static string BrokenImage(MCVRoomData room) => room.RoomImage.Replace("room_", "broken_", StringComparison.Ordinal);
 }

@@ -35,14 +35,14 @@ public sealed class BaseCarRoomManage : Component
 
     public event Action<BaseCarRoom>? Chosen;
 
-    /// <summary>Somebody in a room was tapped.</summary>
+    /// <summary>Raised when a pilot in a room is tapped.</summary>
     public event Action<BaseCarRoom, int>? Met;
 
     private static float LiftX => Corner.X + PlacesOnFloor / 2 * Room.X + Lift / 2;
 
     public BaseCarRoom? At(int pos) => roomList.Find(each => each.roomPos == pos);
 
-    /// <summary>Brings everybody who is on duty to her room; who was elsewhere walks there.</summary>
+    /// <summary>Brings everybody who is on duty to her room. A pilot who was somewhere else walks there.</summary>
     public void ShowCrew()
     {
         var there = new HashSet<int>();
@@ -57,7 +57,7 @@ public sealed class BaseCarRoomManage : Component
                 if (!roles.TryGetValue(pilot.Id, out var figure))
                     roles[pilot.Id] = figure = UGUITools.CloneUIGameObject(role, crew);
 
-                // Whoever wants nothing is not in the way to her room. There she can be met as well.
+                // A pilot who wants nothing must not block the tap on her room. She can still be met inside.
                 figure.touch.Node.Active = BaseCarManager.CheckBubble(pilot.Id) || BaseCarManager.CheckBubbleAward(pilot.Id);
                 figure.touch.OnClick = _ => Met?.Invoke(place, pilot.Id);
                 figure.Live(pilot, room, record, FloorOf(place), index);
@@ -99,7 +99,7 @@ public sealed class BaseCarRoomManage : Component
             each.Mind(roles.Values, Scale);
     }
 
-    /// <summary>Nobody is posted to the bridge, so the first of the first team looks after it.</summary>
+    /// <summary>No pilot is posted to the bridge, so the first one of the first team looks after it.</summary>
     private static IEnumerable<ProtoGirl> Helmswoman() =>
         DataCenter.Data.Girls.GetValueOrDefault(UGUITools.GetGirlId(1, 0)) is { RoomPos: < 1 } first ? [first] : [];
 

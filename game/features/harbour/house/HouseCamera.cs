@@ -1,6 +1,6 @@
 namespace Tideward.Features.Harbour;
 
-/// <summary>Sees the whole house, or goes close to one of its rooms.</summary>
+/// <summary>Shows the whole house, or one of its rooms up close.</summary>
 public sealed class HouseCamera : Component
 {
     private const float Far = 0.87f, Near = 1.7f;

@@ -1,6 +1,6 @@
 namespace Tideward.Features.Harbour;
 
-/// <summary>A door between two rooms. It slides up for whoever walks towards it.</summary>
+/// <summary>A door between two rooms. It slides up for anybody who walks towards it.</summary>
 public sealed class HouseDoor : Component
 {
     private const float Near = 46, Seconds = 0.25f, Least = 0.14f;

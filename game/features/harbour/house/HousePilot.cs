@@ -1,18 +1,18 @@
 namespace Tideward.Features.Harbour;
 
 /// <summary>
-/// How somebody in the base looks, in the pixels of a room's drawing: at rest, asleep in a bed, or at what a row of
-/// <see cref="MCVIdleData"/> tells and the graph HouseActs plays.
+/// How a pilot in the base looks, in the pixels of a room's drawing: at rest, asleep in a bed, or doing what a row of <see
+/// cref="MCVIdleData"/> says, as played by the graph HouseActs.
 /// </summary>
 public sealed class HousePilot : Component
 {
     private const float Breath = 0.012f, Hop = 4.5f, StepsPerPixel = 0.125f;
     private const string AtRest = "Rest";
 
-    /// <summary>What everybody does now and then, anywhere.</summary>
+    /// <summary>What every pilot does now and then, in any room.</summary>
     private static readonly string[] Habits = ["Stretch", "LookRound", "Bounce"];
 
-    /// <summary>She is looked at closely, and heard.</summary>
+    /// <summary>Whether she is seen up close, and can be heard.</summary>
     public bool isClose;
 
     [Part(".")] private StateMachine motion = null!;
@@ -26,7 +26,7 @@ public sealed class HousePilot : Component
 
     public bool IsBusy => isActing && motion.Current().NormalizedTime < 1;
 
-    /// <summary>How far her head is from where it is when she stands.</summary>
+    /// <summary>How far her head is from its place when she stands.</summary>
     public Vector2 Shift => head + mover.LocalPosition.XY() * new Vector2(Node.LocalScale.X, 1);
 
     public void Become(ProtoGirl pilot)
@@ -63,7 +63,7 @@ public sealed class HousePilot : Component
         Play(Habits[Whim.Range(0, Habits.Length)]);
     }
 
-    /// <summary>Stands still again, and says how far she has come meanwhile.</summary>
+    /// <summary>Stops what she is doing, and returns how far it has moved her.</summary>
     public float Rest()
     {
         var way = mover.LocalPosition.X * Node.LocalScale.X;

@@ -1,6 +1,6 @@
 namespace Tideward.Features.Harbour;
 
-/// <summary>What a room needs, told at a glance.</summary>
+/// <summary>What a room needs, at a glance.</summary>
 public enum HintState
 {
     None,
@@ -21,7 +21,7 @@ public enum HintState
     WorkshopFull,
 }
 
-/// <summary>Hangs in front of a room: a picture of what it needs, and the time that a build there still takes.</summary>
+/// <summary>Hangs in front of a room: a picture of what it needs, and the time that is left of a build.</summary>
 public sealed class RoomHint : Component
 {
     private static readonly Color Gold = Color.FromHex(0xFFC145), Coral = Color.FromHex(0xFF5B45), Pale = Color.FromHex(0xF8F3E7);

@@ -3,14 +3,14 @@ using Tideward.Features.Pilots;
 namespace Tideward.Features.Harbour;
 
 /// <summary>
-/// A moment with somebody in the house: what she wants, what one could answer, and where she could go. Its data is her id.
+/// A moment with a pilot in the house: what she wants, how the player can answer, and where she could go. Its data is her id.
 /// </summary>
 public sealed class BaseCarRoleOptionPage : OLUIPage<BaseCarRoleOptionUI>
 {
     public BaseCarRoleOptionPage()
         : base(UIType.PopUp, UIMode.DoNothing, UICollider.Normal) => uiPath = nameof(BaseCarRoleOptionUI);
 
-    /// <summary>The house looks again at who wants what.</summary>
+    /// <summary>Lets the house check again who wants what.</summary>
     public Action? closed { get; set; }
 
     public override void StepBack() => ui.btn_close.Press();
@@ -36,7 +36,7 @@ public sealed class BaseCarRoleOptionUI : BaseUI
 
     private ProtoGirlBubble? Bubble => DataCenter.Data.MCVProtoGirlBubbleDic.GetValueOrDefault(currentGirlid);
 
-    /// <summary>Where she could sleep: the first room for it with a free bed, unless she is in one.</summary>
+    /// <summary>Where she could sleep: the first rest room with a free bed, unless she is already in one.</summary>
     private int RestRoom =>
         BaseCarManager.GetProtoMCVRoomByPos(Pilot.RoomPos)?.Row()?.RoomFunction == EBaseCarRoomClassify.eRoomRest ? 0
         : DataCenter.Data.MCVRoomsDic.Values.FirstOrDefault(room => room.Row()?.RoomFunction == EBaseCarRoomClassify.eRoomRest
@@ -99,7 +99,7 @@ public sealed class BaseCarRoleOptionUI : BaseUI
             ShowProgress(asked!);
     }
 
-    /// <summary>Whoever wants nothing is caught at something.</summary>
+    /// <summary>What a pilot is doing who wants nothing.</summary>
     private string WhatSheIsAbout()
     {
         var act = BaseCarManager.GetMCVRoomDataByRoomPosition(Pilot.RoomPos)?.SpecialAct;
@@ -150,13 +150,13 @@ public sealed class BaseCarRoleOptionUI : BaseUI
     }
 }
 
-/// <summary>One thing that could be answered, or what it takes to think of it.</summary>
+/// <summary>One possible answer, or the price of thinking of it.</summary>
 public sealed class MomentAnswer : Component
 {
     private static readonly Color Open = Color.FromHex(0xF8F3E7), Locked = Color.FromHex(0x39445F);
     private static readonly Color Ink = Color.FromHex(0x1A2138), Pale = Color.FromHex(0xC8D0E0);
 
-    /// <summary>Behind what could come of it: a thing, an idea, or being better at something.</summary>
+    /// <summary>Behind the possible results: a thing, an idea, or an improved nature.</summary>
     private static readonly Color Gold = Color.FromHex(0xFFC145), Glass = Color.FromHex(0x7AD3C3);
     private static readonly Color Copper = Color.FromHex(0xF2A25C), Closed = Color.FromHex(0x6B7794);
 

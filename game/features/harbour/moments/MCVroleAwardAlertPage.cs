@@ -2,7 +2,7 @@ using Tideward.Features.Pilots;
 
 namespace Tideward.Features.Harbour;
 
-/// <summary>An answer that somebody got, and that has come to something.</summary>
+/// <summary>An answer that a pilot was given, and that has now had a result.</summary>
 public sealed record Moment(int PilotId, MCVGirlBubbleData Answer)
 {
     public GirlSkinData Skin =>
@@ -13,7 +13,7 @@ public sealed record Moment(int PilotId, MCVGirlBubbleData Answer)
 
     public string PilotName => DatasManager.Get<GirlData>(PilotId)!.Name;
 
-    /// <summary>What she gives, or is better at.</summary>
+    /// <summary>What she gives, or has improved in.</summary>
     public string Gain => Answer.AwardShow switch
     {
         BubbleAward.Item => $"{DatasManager.Get<ItemData>(Answer.ItemID)!.Name} ×{Answer.ItemNum}",
@@ -30,7 +30,7 @@ public sealed record Moment(int PilotId, MCVGirlBubbleData Answer)
     };
 }
 
-/// <summary>What has come of a moment with a pilot, which is its data.</summary>
+/// <summary>The result of a moment with a pilot. The moment is the page's data.</summary>
 public sealed class MCVroleAwardAlertPage : OLUIPage<MCVroleAwardAlertUI>
 {
     public MCVroleAwardAlertPage()
@@ -92,7 +92,7 @@ public sealed class MCVroleAwardAlertUI : BaseUI
         {
             OLUIPage.ClosePage(page);
 
-            // She may want something else at once.
+            // She may want something else right away.
             ServerManager.Try2AppearBubble(moment.PilotId).successAction = _ => OLUIPage.GetUIPage<BaseCarPage>()?.ui.Refresh();
         };
         btn_change.OnClick = _ =>
@@ -104,7 +104,7 @@ public sealed class MCVroleAwardAlertUI : BaseUI
     }
 }
 
-/// <summary>What has come of a quick round to everybody who wanted something.</summary>
+/// <summary>The results of a quick round to everybody who wanted something.</summary>
 public sealed class MCVroleALLAwardAlertPage : OLUIPage<MCVroleALLAwardAlertUI>
 {
     public MCVroleALLAwardAlertPage()

@@ -1,6 +1,6 @@
 namespace Tideward.Features.Harbour;
 
-/// <summary>Everything that makes the work in a room easier, by whom: shown with the room's place.</summary>
+/// <summary>Everything that helps the work in a room, and where it comes from. Shown with the room's place.</summary>
 public sealed class BaseCarBuffInfoPage : OLUIPage<BaseCarBuffInfoUI>
 {
     public BaseCarBuffInfoPage()
@@ -37,7 +37,7 @@ public sealed class BaseCarBuffInfoUI : BaseUI
         pilot is null ? DataTools.GetLanguageString(BlueprintsText) : DatasManager.Get<GirlData>(pilot.Id)!.Name;
 }
 
-/// <summary>One help, and who or what gives it.</summary>
+/// <summary>One bonus, and the pilot or blueprint that gives it.</summary>
 public sealed class BuffCell : Component
 {
     [Part] private Image icon = null!, portrait = null!;

@@ -89,7 +89,7 @@ public sealed class OrderTray : Component
     }
 }
 
-/// <summary>What something takes of an item, and how much the player has.</summary>
+/// <summary>How much of an item something costs, and how much the player has.</summary>
 public sealed class NeedCell : Component
 {
     private static readonly Color Enough = Color.FromHex(0x1A2138), TooFew = Color.FromHex(0xD9402B);

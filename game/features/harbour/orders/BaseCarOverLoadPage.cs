@@ -1,7 +1,7 @@
 namespace Tideward.Features.Harbour;
 
 /// <summary>
-/// Overtime: midnight snacks work off part of the order that is under way in a room, whose place the page is shown with.
+/// Overtime: midnight snacks finish part of the current order of a room. The page is shown with the room's place.
 /// </summary>
 public sealed class BaseCarOverLoadPage : OLUIPage<BaseCarOverLoadUI>
 {
@@ -34,7 +34,7 @@ public sealed class BaseCarOverLoadUI : BaseUI
 
     private ProtoMCVRoom? Room => BaseCarManager.GetProtoMCVRoomByPos(pos);
 
-    /// <summary>Of the one order that is under way.</summary>
+    /// <summary>The time left of the current order.</summary>
     private TimeSpan Left => Room?.RunningOrder() is { } order
         ? TimeSpan.FromMilliseconds(order.OrderCompleteCycle) - (Room!.ProduceStatus == (int)EBaseCarRoomProduceStatus.eWork
             ? DataTools.DeltaTime(order.StartCountDownTS)
@@ -62,7 +62,7 @@ public sealed class BaseCarOverLoadUI : BaseUI
         btnUse.OnClick = _ => Use();
     }
 
-    /// <summary>No more than there are, and no more than there is work for.</summary>
+    /// <summary>Limited by the snacks that she has, and by the work that is left.</summary>
     private void Choose(int count)
     {
         curUseNum = Math.Clamp(count, 0, Math.Min(Held, Needed));

@@ -1,6 +1,6 @@
 namespace Tideward.Features.Harbour;
 
-/// <summary>What makes the work in a room easier: a few signs, and a page that explains them.</summary>
+/// <summary>What helps the work in a room: a few signs, and a page that explains them.</summary>
 public sealed class BuffList : Component
 {
     [Part] private Node[] signs = [];

@@ -1,8 +1,8 @@
 namespace Tideward.Features.Harbour;
 
 /// <summary>
-/// All that a room can make, and how often. The workshop sorts it by what it is for; the drawing office has ideas, and can be
-/// asked for others.
+/// Everything that a room can make, and how often. The workshop sorts its orders by purpose; the drawing office has ideas, and
+/// can be asked for others.
 /// </summary>
 public sealed class OrderChoice : Component, NumberChooserView.IOnButtonClick
 {
@@ -114,7 +114,7 @@ public sealed class OrderChoice : Component, NumberChooserView.IOnButtonClick
             || running.OrderID != Selected.ID || BaseCarManager.GetOrderNotOverCount(room) != count.number;
     }
 
-    /// <summary>Only what is new is paid: those orders that are under way already have what they need.</summary>
+    /// <summary>Only new orders are paid: those that are already under way have what they need.</summary>
     private IEnumerable<Goods> CostOfNew()
     {
         var kept = room.Orders().Count(order => order.OrderStatus != (int)OrderStatus.Done && order.OrderID == Selected!.ID);

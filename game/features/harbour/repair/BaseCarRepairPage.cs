@@ -19,7 +19,7 @@ public sealed class BaseCarRepairPage : OLUIPage<BaseCarRepairUI>
 
     public override void StepOn() => ui.StepOn();
 
-    /// <summary>Opens it. The first time its story comes before.</summary>
+    /// <summary>Opens it. The first time, its story comes first.</summary>
     public static IEnumerator<Wait> Enter()
     {
         var request = ServerManager.GetPreBaseCarInfo();
@@ -128,7 +128,7 @@ public sealed class BaseCarRepairUI : BaseUI
     }
 }
 
-/// <summary>How much of the house is whole.</summary>
+/// <summary>How much of the house has been repaired.</summary>
 public sealed class BaseCarRoomRepairProcessUI : Component
 {
     [Part] private Label processTxt = null!;

@@ -3,7 +3,7 @@ using Tideward.Features.Items;
 
 namespace Tideward.Features.Harbour;
 
-/// <summary>What a repair takes, where it is found, and what it brings.</summary>
+/// <summary>What a repair costs, where that can be found, and what the repair brings.</summary>
 public sealed class BaseCarRoomRepairListUI : Component
 {
     [Part] public Button RepairBtn = null!;
@@ -12,7 +12,7 @@ public sealed class BaseCarRoomRepairListUI : Component
     [Part] private RepairItemCell[] needs = [];
     [Part] private ItemFrame[] awards = [];
 
-    /// <summary>Of how many things there are too few.</summary>
+    /// <summary>How many of the things are still missing.</summary>
     public int Missing => needs.Count(need => !need.isComplete);
 
     public bool GetAward() => Missing == 0;

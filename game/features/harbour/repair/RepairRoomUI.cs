@@ -1,13 +1,13 @@
 namespace Tideward.Features.Harbour;
 
 /// <summary>
-/// A room of the repairs, looked at closely: who stands there, what is missing, and the moment in which it is whole.
+/// A room under repair, seen up close: who stands there, what is missing, and the moment when it is whole again.
 /// </summary>
 public sealed class RepairRoomUI : Component
 {
     private const float FadeSeconds = 0.6f, ReadingSeconds = 2, GlideSeconds = 0.3f;
 
-    /// <summary>How far the room gives way to the list beside it.</summary>
+    /// <summary>How far the room moves aside for the list.</summary>
     private const float ListRoom = 188;
     private const int WholeText = 10013176, BrokenText = 10013177;
 
@@ -37,7 +37,7 @@ public sealed class RepairRoomUI : Component
         Refresh();
     }
 
-    /// <summary>Shows what her records say, and lets somebody speak of it.</summary>
+    /// <summary>Shows the present state, and lets somebody comment on it.</summary>
     public void Refresh()
     {
         ShowPicture();
@@ -99,7 +99,7 @@ public sealed class RepairRoomUI : Component
             Row, missing == 0 ? Row.GirlStandTalk3[0] : waiting[Math.Clamp(waiting.Length - missing, 0, waiting.Length - 1)]);
     }
 
-    /// <summary>They have told what is wrong. Their last words stay while the list comes.</summary>
+    /// <summary>They have told what is wrong. Their last words stay while the list appears.</summary>
     private IEnumerator<Wait> Begin()
     {
         var request = ServerManager.ChangePreBaseCarState(id);

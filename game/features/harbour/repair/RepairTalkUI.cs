@@ -5,7 +5,7 @@ namespace Tideward.Features.Harbour;
 /// <summary>The people in a room under repair, and what they say.</summary>
 public sealed class RepairTalkUI : Component
 {
-    /// <summary>Who speaks alone has the last of the four places.</summary>
+    /// <summary>A single speaker takes the last of the four places.</summary>
     private const int Alone = 3;
 
     private const float Metre = 66, AboveHead = 316;

@@ -30,7 +30,9 @@ public sealed class BaseCarRestRoomUI : RoomPanel
     }
 }
 
-/// <summary>The places of a rest room from 0, with whoever has them, and whether the room is large enough for them yet.</summary>
+/// <summary>
+/// The places of a rest room from 0, with the pilots who have them, and whether the room is already large enough for them.
+/// </summary>
 internal sealed record Bed(int Place, ProtoGirl? Pilot, bool IsOpen);
 
 public sealed class RestCell : Component

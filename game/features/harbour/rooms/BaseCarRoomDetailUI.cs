@@ -1,8 +1,8 @@
 namespace Tideward.Features.Harbour;
 
 /// <summary>
-/// The room as it is lived in, who works there, and a sheet with four tabs: its work, what it could become, its next level, and
-/// its end.
+/// A room with the life in it, the pilots who work there, and a sheet with four tabs: its work, what it could become, its next
+/// level, and its removal.
 /// </summary>
 public sealed class BaseCarRoomDetailUI : BaseUI
 {
@@ -62,7 +62,7 @@ public sealed class BaseCarRoomDetailUI : BaseUI
         ShowWork();
     }
 
-    /// <summary>Everything as the records have it now.</summary>
+    /// <summary>Updates everything from the records.</summary>
     public void Refresh()
     {
         if (BaseCarManager.GetMCVRoomDataByRoomPosition(Pos) is not { } row)
@@ -89,7 +89,7 @@ public sealed class BaseCarRoomDetailUI : BaseUI
         Refresh();
     };
 
-    /// <summary>Asks how the room stands, when something must have changed by itself.</summary>
+    /// <summary>Asks the server for the state of the room when something must have changed by itself.</summary>
     public void Ask()
     {
         if (isAsking)
@@ -238,7 +238,7 @@ public sealed class RoomTab : Component
     }
 }
 
-/// <summary>How much of a supply something takes in an hour.</summary>
+/// <summary>How much of a supply something uses in an hour.</summary>
 public sealed class SupplyCost : Component
 {
     [Part] private Image disc = null!, icon = null!;

@@ -63,7 +63,7 @@ public sealed class BaseCarTimeCount : Component
             onStep?.Invoke();
         }
 
-        // A handler may have started it anew.
+        // A handler may have started it again.
         if (isRunning && left <= 0 && shown == left)
         {
             isRunning = false;

@@ -1,7 +1,7 @@
 namespace Tideward.Features.Harbour;
 
 /// <summary>
-/// One of the panels on the sheet of a room. It shows the room as the records have it, and is shown anew after each answer.
+/// One of the panels on the sheet of a room. It shows the room from the records, and is updated after each answer.
 /// </summary>
 public abstract class RoomPanel : Component
 {

@@ -1,6 +1,6 @@
 namespace Tideward.Features.Harbour;
 
-/// <summary>A room seen from the side, with those who are in it and what they are about.</summary>
+/// <summary>A room seen from the side, with the pilots in it and what they are doing.</summary>
 public sealed class RoomStage : Component
 {
     /// <summary>How far the floor lies below the middle of the drawing.</summary>
@@ -14,7 +14,7 @@ public sealed class RoomStage : Component
     private readonly Dictionary<int, BaseCarRole> figures = [];
     private int shown;
 
-    /// <summary>Somebody was tapped.</summary>
+    /// <summary>Raised when a pilot is tapped.</summary>
     public event Action<int>? Met;
 
     public void Show(MCVRoomData row, ProtoMCVRoom? record)

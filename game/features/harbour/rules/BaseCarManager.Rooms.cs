@@ -19,7 +19,7 @@ public static partial class BaseCarManager
     public static List<MCVReformData> GetRebuildTargetList(int roomId) =>
         [.. DatasManager.Gets<MCVReformData>().Where(row => row.SrcRoom == roomId)];
 
-    /// <summary>What is heard with an order. It has several rows, and the radio goes through them day by day.</summary>
+    /// <summary>What the radio plays with an order. There are several rows, and the radio goes through them day by day.</summary>
     public static InformationDesData? GetInformationCfgByOrderID(int orderId)
     {
         var rows = Array.FindAll(DatasManager.Gets<InformationDesData>(), row => row.OrderId == orderId);
@@ -32,7 +32,7 @@ public static partial class BaseCarManager
             ? DatasManager.TryGet1<ItemData>(first)
             : null;
 
-    /// <summary>What could be made in a room: the ideas of the drawing office, or what its level knows.</summary>
+    /// <summary>What can be made in a room: the ideas of the drawing office, or the orders that its level allows.</summary>
     public static IEnumerable<MCVOrderData> OrdersFor(ProtoMCVRoom room)
     {
         var ids = room.ProduceOrderInfo?.OrderConfIds is { Count: > 0 } ideas
@@ -67,14 +67,14 @@ public static partial class BaseCarManager
         };
     }
 
-    /// <summary>How long the orders of a room still had to go when it stopped.</summary>
+    /// <summary>How much time the orders of a room had left when it stopped.</summary>
     public static TimeSpan GetRoomStopStateDurTime(long stopTime, TimeSpan total, ProtoMCVRoomOrder order) =>
         order.OrderStatus == (int)OrderStatus.Done ? TimeSpan.Zero
         : order.StartCountDownTS >= stopTime ? total
         : total - TimeSpan.FromMilliseconds(stopTime - order.StartCountDownTS);
 
     /// <summary>
-    /// Until all orders are done, the next of a supply is made or the last one has slept; null when nothing is under way.
+    /// The time until all orders are done, the next supply is made or the last pilot has slept; null when nothing is under way.
     /// </summary>
     public static TimeSpan? TimeLeft(ProtoMCVRoom room)
     {
@@ -98,7 +98,7 @@ public static partial class BaseCarManager
             : GetRoomStopStateDurTime(room.ProduceOrderInfo.LastStopTimestamp, whole, order);
     }
 
-    /// <summary>How long a resource room takes to make something, and how much it is: as it works now, or as it would.</summary>
+    /// <summary>How long a resource room takes for a cycle, and how much it makes: at present, or if it were working.</summary>
     public static (TimeSpan Cycle, int Yield) PaceOf(ProtoMCVRoom room)
     {
         var (level, kind, staff) = (room.LevelRow()!, room.Row()!, room.Staff());
@@ -109,7 +109,7 @@ public static partial class BaseCarManager
                 BaseRules.Yield(function, BaseRules.YieldBonus(function.ProduceItemId, staff, Model.protoTechTree)));
     }
 
-    /// <summary>Until a resource room has no place left, if it goes on like this.</summary>
+    /// <summary>How long until a resource room is full, at the present pace.</summary>
     public static TimeSpan TimeToFull(ProtoMCVRoom room)
     {
         var limit = DatasManager.Get<MCVRoomFunctionData>(room.LevelRow()!.ProduceFunction)!.ProduceLimit;
@@ -118,7 +118,7 @@ public static partial class BaseCarManager
         return missing <= 0 ? TimeSpan.Zero : cycle * ((missing + yield - 1) / yield) - (cycle - (TimeLeft(room) ?? cycle));
     }
 
-    /// <summary>Something here must have changed since the server was asked.</summary>
+    /// <summary>Whether something must have changed here since the server was last asked.</summary>
     public static bool IsDue(ProtoMCVRoom room)
     {
         if (room.ProduceStatus != (int)EBaseCarRoomProduceStatus.eWork)
@@ -132,13 +132,13 @@ public static partial class BaseCarManager
             && DataTools.DeltaTime(room.DispatchedGirls[pilot.Id].EnterTimestamp).TotalMinutes >= room.LevelRow()?.EffectCycle);
     }
 
-    /// <summary>Of all orders that are not done, as long as they take as long as the one in work.</summary>
+    /// <summary>The time of all unfinished orders, if each takes as long as the current one.</summary>
     private static TimeSpan TotalTime(ProtoMCVRoom room) =>
         TimeSpan.FromMilliseconds((long)(GetOnGoingOrderOrFirst(room)?.OrderCompleteCycle ?? 0) * GetOrderNotOverCount(room));
 
     extension(ProtoMCVRoom room)
     {
-        /// <summary>What the next piece of work takes out of a pilot.</summary>
+        /// <summary>How much energy the next piece of work costs a pilot.</summary>
         public int WorkEnergy() => room.ProduceSourceInfo is not null
             ? room.LevelRow()?.EnergyChange ?? 0
             : DatasManager.TryGet1<MCVOrderData>(GetOnGoingOrderOrFirst(room)?.OrderID ?? 0)?.CostEnergy ?? 0;
@@ -148,7 +148,7 @@ public static partial class BaseCarManager
         public ProtoMCVRoomOrder? RunningOrder() =>
             room.Orders().FirstOrDefault(order => order.OrderStatus == (int)OrderStatus.Running);
 
-        /// <summary>What it has made and nobody has collected.</summary>
+        /// <summary>What it has made and the player has not collected.</summary>
         public IReadOnlyDictionary<int, int> Store() => room.ProduceSourceInfo?.haveProduced ?? [];
     }
 }

@@ -7,10 +7,10 @@ public static partial class BaseCarManager
 
     public static int GetGirlNumLimitByRoomIdAndLevel(int id, int level) => BaseRules.LevelRow(id, level)?.GirlNumLimit ?? 0;
 
-    /// <summary>How many a room can take in the end.</summary>
+    /// <summary>How many pilots a room can take at its highest level.</summary>
     public static int GetGirlNumLimitByRoompos(int pos) => LevelsOf(pos).Select(row => row.GirlNumLimit).DefaultIfEmpty().Max();
 
-    /// <summary>The level at which a room takes so many; 0 when it never does.</summary>
+    /// <summary>The level at which a room takes this many pilots; 0 when it never does.</summary>
     public static int GetUnLockLevelByGirlCount(int pos, int count) =>
         LevelsOf(pos).FirstOrDefault(row => row.GirlNumLimit >= count)?.RoomLevel ?? 0;
 
@@ -31,7 +31,7 @@ public static partial class BaseCarManager
 
     public static string? GetGirlIdleAnimationNameInRoom(int pos) => GetProtoMCVRoomByPos(pos)?.Row()?.SpecialAct;
 
-    /// <summary>The room that she is in, her team, or what else she is about.</summary>
+    /// <summary>The room that she is in, her team, or what else she is doing.</summary>
     public static string WhereIs(ProtoGirl pilot)
     {
         const int nowhere = 10013187, onVoyage = 10011178, team = 10012052;
@@ -42,8 +42,8 @@ public static partial class BaseCarManager
     }
 
     /// <summary>
-    /// Those who are chosen first; then by energy (0), by nature (1) or by skills of use in the room (2). Among equals, whoever
-    /// suits the room comes first.
+    /// Chosen pilots come first. The others are sorted by energy (0), by nature (1) or by skills that are useful in the room (2).
+    /// Among equals, a pilot who suits the room comes first.
     /// </summary>
     public static List<ProtoGirl> SortForRoom(
         IEnumerable<ProtoGirl> pilots, MCVRoomData room, ICollection<ProtoGirl> chosen, int kind, bool descending)
@@ -62,7 +62,7 @@ public static partial class BaseCarManager
         static int NatureOf(ProtoGirl pilot) => DatasManager.Get<GirlData>(pilot.Id)?.MainNature ?? 0;
     }
 
-    /// <summary>How many of her base skills are of use in a room.</summary>
+    /// <summary>How many of her base skills are useful in a room.</summary>
     public static int GetGirlMCVSkillCountFitRoom(ProtoGirl pilot, MCVRoomData room) => pilot.UsedSkillIDs
         .Count(skill => BaseRules.EffectsOfSkill(skill).Any(effect => effect.Fits(room)));
 
@@ -72,7 +72,7 @@ public static partial class BaseCarManager
         .GroupBy(effect => effect.BuffIconType)
         .ToDictionary(effects => effects.Key, effects => effects.Any(effect => effect.Fits(room)));
 
-    /// <summary>All that makes the work in a room easier: who or which blueprint, and what it does.</summary>
+    /// <summary>Everything that helps the work in a room: the pilot, or null for a blueprint, and the effect.</summary>
     public static IEnumerable<(ProtoGirl? Pilot, MCVGirlSkillEffectData Effect)> HelpIn(ProtoMCVRoom room)
     {
         if (room.Row() is not { } row)
@@ -82,16 +82,16 @@ public static partial class BaseCarManager
         return skills.Concat(learned).Where(help => help.effect.Fits(row));
     }
 
-    /// <summary>She wants something.</summary>
+    /// <summary>Whether she wants something.</summary>
     public static bool CheckBubble(int girlId) => Model.MCVProtoGirlBubbleDic.GetValueOrDefault(girlId)?.Status
         is BubbleProcessStatus.Bubble or BubbleProcessStatus.AlreadyRandom;
 
-    /// <summary>Something has come of the answer that she got.</summary>
+    /// <summary>Whether the answer that she was given has had a result.</summary>
     public static bool CheckBubbleAward(int girlId) => Model.MCVProtoGirlBubbleDic.GetValueOrDefault(girlId)
             is { Status: BubbleProcessStatus.Selected, BubbleInfo: { IsReceived: false } answer }
         && Timestamps.IsPast(answer.CanRecieveTS);
 
-    /// <summary>When the last of those who rest in a room is rested, and how long she takes from the beginning.</summary>
+    /// <summary>When the last pilot in a rest room will be fresh, and how long that takes her in all.</summary>
     public static (TimeSpan Left, TimeSpan Whole) GetRestRoomMaxTicks(ProtoMCVRoom room)
     {
         if (room.LevelRow() is not { } level || room.Staff() is not { Count: > 0 } staff)
@@ -105,7 +105,7 @@ public static partial class BaseCarManager
         TimeSpan MinutesFor(int energy) => TimeSpan.FromMinutes((energy + gain - 1) / gain);
     }
 
-    /// <summary>How long she still has to rest.</summary>
+    /// <summary>How much longer she has to rest.</summary>
     public static TimeSpan RestOf(ProtoGirl pilot, ProtoMCVRoom room)
     {
         if (room.LevelRow() is not { } level)
@@ -133,7 +133,7 @@ public static partial class BaseCarManager
             && level.ProduceType == EBaseCarRoomClassify.eRoomRest == isRest),
     ];
 
-    /// <summary>Everybody who is in no team and on no voyage.</summary>
+    /// <summary>Every pilot who is in no team and on no voyage.</summary>
     private static List<ProtoGirl> Ashore() => DriversOf(mecha => mecha is { BattleGroupId: <= 0, IsExpedition: false });
 
     private static List<ProtoGirl> DriversOf(Func<ProtoWidgetGroup, bool> which) => [.. Model.WidgetGroup.Values.Where(which)

@@ -1,13 +1,13 @@
 namespace Tideward.Features.Harbour;
 
-/// <summary>How the work in a room goes, with the colour of its lamp.</summary>
+/// <summary>How the work in a room is going, with the colour of its lamp.</summary>
 public readonly record struct RoomState(string Text, Color Lamp)
 {
-    /// <summary>It can do no more until somebody collects.</summary>
+    /// <summary>Whether it has to stop until the player collects.</summary>
     public bool IsOver => Lamp == BaseCarManager.BASE_CAR_OVER_IMAGE_COLOR;
 }
 
-// The two lines about a room that every page shows: how it goes, and what it is about.
+// The two lines about a room that every page shows: how the work is going, and what it is.
 public static partial class BaseCarManager
 {
     public static readonly Color BASE_CAR_STOP_IMAGE_COLOR = Color.FromHex(0xFF5B45);
@@ -20,15 +20,6 @@ public static partial class BaseCarManager
     private const int StoreFull = 10013483, Producing = 10013202;
     private const int ToCollect = 10013198;
 
-    /// <summary>What an order room says while it works, when all is done, and when it has nothing to do.</summary>
-    private static (int Working, int Done, int Nothing) WordsOf(EBaseCarRoomType room) => room switch
-    {
-        EBaseCarRoomType.eRoomInfo => (10013197, 10013480, 10013488),
-        EBaseCarRoomType.eRoomRecycle => (10012024, 10013477, 10013487),
-        EBaseCarRoomType.eRoomDevelop => (10013490, 10013482, 10013491),
-        _ => (10012275, 10013481, 10013489),
-    };
-
     public static RoomState StateOf(ProtoMCVRoom room) => room.Row()?.RoomFunction switch
     {
         EBaseCarRoomClassify.eRoomRest => GetRestState(room),
@@ -36,12 +27,21 @@ public static partial class BaseCarManager
         _ => GetOrderState(room),
     };
 
-    /// <summary>The second line, and the picture of what it speaks of.</summary>
+    /// <summary>The second line, and the picture that belongs to it.</summary>
     public static (string Text, string Icon) DescriptionOf(ProtoMCVRoom room) => room.Row()?.RoomFunction switch
     {
         EBaseCarRoomClassify.eRoomRest => (GetRestDesc(room), ""),
         EBaseCarRoomClassify.eRoomResource => (GetResourceDesc(room), room.LevelRow()?.ItemShow ?? ""),
         _ => GetOrderDesc(room),
+    };
+
+    /// <summary>What an order room says while it works, when all is done, and when it has nothing to do.</summary>
+    private static (int Working, int Done, int Nothing) WordsOf(EBaseCarRoomType room) => room switch
+    {
+        EBaseCarRoomType.eRoomInfo => (10013197, 10013480, 10013488),
+        EBaseCarRoomType.eRoomRecycle => (10012024, 10013477, 10013487),
+        EBaseCarRoomType.eRoomDevelop => (10013490, 10013482, 10013491),
+        _ => (10012275, 10013481, 10013489),
     };
 
     private static RoomState GetStateWhenOrderIsNull(ProtoMCVRoom room) =>

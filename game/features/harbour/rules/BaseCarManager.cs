@@ -3,7 +3,8 @@ using System.Globalization;
 namespace Tideward.Features.Harbour;
 
 /// <summary>
-/// What the pages of the base ask of the player's records. <see cref="BaseRules"/> has the sums that the server does too.
+/// The questions that the pages of the base have about the player's records. <see cref="BaseRules"/> has the calculations that
+/// the server makes too.
 /// </summary>
 public static partial class BaseCarManager
 {
@@ -32,13 +33,11 @@ public static partial class BaseCarManager
     public static bool IsUpkeepDue => Model.MCVData?.LeakSourceInfo is { IsLeakSourceStatus: false } supplies
         && DataTools.DeltaTime(supplies.LastCostSourceTimestamp).TotalHours >= 1;
 
-    /// <summary>For so many whole hours what is there of a supply keeps the base going; null when it takes none.</summary>
+    /// <summary>For how many whole hours the present amount of a supply lasts; null when the base uses none of it.</summary>
     public static int? HoursLeft(int supply) =>
         GetAssetCost().GetValueOrDefault(supply) is > 0 and var cost ? DataTools.GetItemNum(supply) / cost : null;
 
-    /// <summary>
-    /// What the player should know about her supplies, and whether a base that has run dry could be started again.
-    /// </summary>
+    /// <summary>What the player should know about her supplies, and whether a base that has run dry can be restarted.</summary>
     public static (string Text, bool CanRecover) SupplyTip()
     {
         const int dry = 10013156, restocked = 10013157, plenty = 10013158, opening = 10013159, empty = 10013163;
@@ -64,11 +63,11 @@ public static partial class BaseCarManager
             false);
     }
 
-    /// <summary>Of the hours in which the base can save power on a day.</summary>
+    /// <summary>How many hours of saving power are left today.</summary>
     public static int SavingHoursLeft(ProtoMCVLowCostInfo? saving) =>
         Math.Max(0, DataTools.GetSystemId("LowCostPerDayLimit") - (int)(saving?.HaveUsedHours ?? 0));
 
-    /// <summary>Nobody works, as the player wants it.</summary>
+    /// <summary>Whether the work rests because the player is saving power.</summary>
     public static bool IsSavingPower => Model.MCVData?.LowCostInfo?.IsLowCostStatus == true;
 
     public static TimeSpan SavingLeft(ProtoMCVLowCostInfo saving) =>

@@ -3,7 +3,7 @@ using Tideward.Features.Garage;
 namespace Tideward.Features.Harbour;
 
 /// <summary>
-/// Who works in a room: those who are there, then the others, best first. Nothing is decided before it is confirmed.
+/// Who works in a room: the present crew first, then the others, the best first. Nothing changes until it is confirmed.
 /// </summary>
 public sealed class BaseCarGirlsExchangeUI : Component
 {
@@ -36,7 +36,7 @@ public sealed class BaseCarGirlsExchangeUI : Component
     {
         (this.room, roomCfg) = (room, room.Row()!);
 
-        // Whoever looks for somebody to send to bed looks for the tired ones.
+        // For a rest room, the tired pilots come first.
         (currentSortTypeIndex, descend) = roomCfg.RoomFunction == EBaseCarRoomClassify.eRoomRest
             ? (0, false)
             : (DataTools.GetLocalStorageSort(SortKind), DataTools.GetLocalStorageＤescend(SortKind));
@@ -56,7 +56,7 @@ public sealed class BaseCarGirlsExchangeUI : Component
     public Node? GetCell(Func<ProtoGirl, bool> which) =>
         girlsLoopList.data?.Cast<ProtoGirl>().FirstOrDefault(which) is { } found ? girlsLoopList.GetCellByData(found) : null;
 
-    /// <summary>She is chosen, or no longer. In a full room she takes the place of the last one.</summary>
+    /// <summary>Adds her to the chosen pilots, or removes her. In a full room she replaces the last one.</summary>
     public void OnGirlItemClick(ProtoGirl pilot)
     {
         if (girlsSelected.Remove(pilot))

@@ -1,8 +1,6 @@
 namespace Tideward.Features.Harbour;
 
-/// <summary>
-/// The places of a room and who has them; while the crew list is open, who is chosen there.
-/// </summary>
+/// <summary>The places of a room and the pilots who have them; while the crew list is open, the chosen ones.</summary>
 public sealed class BaseCarGirlsInRoomUI : Component
 {
     [Part] public LoopList loopList = null!;
@@ -12,7 +10,7 @@ public sealed class BaseCarGirlsInRoomUI : Component
 
     private BaseCarRoomDetailUI? view;
 
-    /// <summary>Without the places that are free.</summary>
+    /// <summary>Free places do not count.</summary>
     public int girlListCount { get; private set; }
 
     private BaseCarRoomDetailUI ui => view ??= Node.GetAbove<BaseCarRoomDetailUI>()!;

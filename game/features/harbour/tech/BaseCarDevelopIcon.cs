@@ -1,6 +1,6 @@
 namespace Tideward.Features.Harbour;
 
-/// <summary>A node of the tech tree, drawn on what it improves.</summary>
+/// <summary>A node of the tech tree, with a picture of what it improves.</summary>
 public sealed class BaseCarDevelopIcon : Component
 {
     private static readonly Color Closed = Color.FromHex(0x8FBEDD), Ink = Color.FromHex(0x1A2138);
@@ -30,7 +30,8 @@ public sealed class BaseCarDevelopIcon : Component
 }
 
 /// <summary>
-/// From one node to the next: gold once both are learned, dashed while the next one is open, and dotted as long as it is not.
+/// The line from one node to the next: gold once both are learned, dashed while the next one can be learned, and dotted until
+/// then.
 /// </summary>
 public sealed class BaseCarDevelopLine : Graphic
 {

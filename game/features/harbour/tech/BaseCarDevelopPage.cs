@@ -20,7 +20,7 @@ public sealed class BaseCarDevelop : BaseUI
     private const int LearnSound = 100280000;
     private const float GlideSeconds = 0.25f;
 
-    /// <summary>How much further to the right the drawing lies while there is no panel beside it.</summary>
+    /// <summary>How much further to the right the drawing is while there is no panel beside it.</summary>
     private const float Middle = 160;
 
     /// <summary>Texts of the tabs.</summary>

@@ -3,7 +3,7 @@ using Tideward.Features.Recruiting;
 
 namespace Tideward.Features.Items;
 
-// What can be done with the things on the shelves, and how one sees that it was done.
+// What can be done with the things on the shelves, and the show that follows.
 public sealed partial class BackPackPageUI
 {
     private const int NothingChosenText = 10010764, NotForSaleText = 10011581, ForPilotsText = 10011579, ShareText = 10011580;
@@ -123,7 +123,7 @@ public sealed partial class BackPackPageUI
             yield return Wait.For(Run(FlyAndShow(sold, goldCounter, areGone: true)));
     }
 
-    /// <summary>Something of the chosen thing has become gold or parts.</summary>
+    /// <summary>Some of the chosen thing has been turned into gold or parts.</summary>
     private IEnumerator<Wait> Take(Box counter, int count = 1)
     {
         var isGone = Selected is not ProtoItem stack || stack.Num <= count;
@@ -156,7 +156,7 @@ public sealed partial class BackPackPageUI
         loopList.PlayCellMoveAnim(null, CellMoveSeconds);
     }
 
-    /// <summary>Whoever was in the box is welcomed before its goods are shown.</summary>
+    /// <summary>A pilot who was in the box is welcomed before its goods are shown.</summary>
     private IEnumerator<Wait> UseAnimation(int count)
     {
         using (OLUIRoot.LockInput())

@@ -37,7 +37,7 @@ public sealed partial class BackPackPageUI : BaseUI
         btn_equipToggle.Click(tab ?? Math.Max(pageType, PieceTab), force: true);
     }
 
-    /// <summary>Enter presses the red button, or the golden one in its place.</summary>
+    /// <summary>Enter presses the red button, or the golden one that replaces it.</summary>
     public void StepOn()
     {
         if (sharing is not null)
@@ -140,7 +140,7 @@ public sealed partial class BackPackPageUI : BaseUI
             itemDetails.Show(item, swings);
     }
 
-    /// <summary>The cell may have been hidden, when what it showed was taken away.</summary>
+    /// <summary>The cell may have been hidden when its thing was taken away.</summary>
     private void CellDataChange(BackPackCell cell, object thing)
     {
         cell.Node.Active = true;

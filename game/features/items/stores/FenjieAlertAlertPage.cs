@@ -15,7 +15,7 @@ public sealed class FenjieAlertAlertPage : OLUIPage<FenjieAlertPageUI>
     public sealed record InitData(ProtoWidget Piece, Action Done);
 }
 
-/// <summary>The piece, and what comes of it.</summary>
+/// <summary>The piece, and what dismantling it gives.</summary>
 public sealed class FenjieAlertPageUI : BaseUI
 {
     private const int HammerSound = 100310000;

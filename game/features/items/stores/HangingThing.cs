@@ -9,7 +9,7 @@ public sealed class HangingThing : Component
 
     public void Hang() => time = 0;
 
-    /// <summary>Never quite still: the whole harbour walks.</summary>
+    /// <summary>It never hangs quite still, since the whole harbour walks.</summary>
     protected override void OnStep()
     {
         time += Clock.RealDelta;

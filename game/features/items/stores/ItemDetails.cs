@@ -1,6 +1,6 @@
 namespace Tideward.Features.Items;
 
-/// <summary>The item on the hook: what it is, what is in it, and what can be done with it.</summary>
+/// <summary>The item on the hook: what it is, what it contains, and what can be done with it.</summary>
 public sealed class ItemDetails : Component
 {
     private const int OpenText = 10021203, UseText = 10021204;

@@ -25,12 +25,12 @@ public sealed class OptionalUI : BaseUI
     private ChosenItem choice = null!;
     private WidgetQualityType quality;
 
-    /// <summary>How often each option was taken; the order is that in which they were.</summary>
+    /// <summary>How often each option was taken, in the order in which they were chosen.</summary>
     private readonly OrderedDictionary<Goods, int> _itemDict = [];
 
     private int Total => _itemDict.Values.Sum();
 
-    /// <summary>Each with as many as one box gives.</summary>
+    /// <summary>Each option in the amount that one box gives.</summary>
     public static List<Goods> OptionsOf(ItemData box) =>
     [
         .. box.UsedGetPara.Where(group => group > 0)

@@ -11,10 +11,10 @@ public sealed class SellAlertAlertPage : OLUIPage<SellAlertPageUI>
     public override void StepOn() => ui.StepOn();
 }
 
-/// <summary>What the chosen number brings.</summary>
+/// <summary>What selling the chosen number brings.</summary>
 public sealed class SellAlertPageUI : QuantityAlertUI
 {
-    /// <summary>Nobody sells a whole stack by a slip of the finger.</summary>
+    /// <summary>Small enough that a slip of the finger does not sell a whole stack.</summary>
     private const int LargeStep = 10;
 
     [Part] private Label getCoinTxt = null!;

@@ -1,6 +1,6 @@
 namespace Tideward.Features.Items;
 
-/// <summary>Puts a board below each line of a list, and an empty one where there are no more things. Lies behind the list.</summary>
+/// <summary>Puts a board below each line of a list, and empty boards where the list ends. Lies behind the list.</summary>
 public sealed class ShelfBoards : Component
 {
     public LoopList list = null!;

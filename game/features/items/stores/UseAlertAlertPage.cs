@@ -19,7 +19,7 @@ public sealed class UseAlertPageUI : QuantityAlertUI
 
     protected override HttpManager.Operation Send(int item, int count) => ServerManager.ItemUse(item, count);
 
-    /// <summary>Otherwise the award window gets the words for what it cannot show as goods.</summary>
+    /// <summary>When nothing speaks against it, the award window gets the words for anything that it cannot show as goods.</summary>
     protected override string? Refusal()
     {
         var first = Row.UsedGetPara.FirstOrDefault();

@@ -38,7 +38,7 @@ public sealed class MenuBar : OLUIPage<MenuBarView>
 
     public static void SetClickEnable(bool v) => instance?.ui.Clickable = v;
 
-    /// <summary>The colour of the rail; a bar that is not there takes it when it comes.</summary>
+    /// <summary>The colour of the rail. If there is no bar yet, it takes the colour when it appears.</summary>
     public static void SetBackgroundColor(Color right, float dur)
     {
         rightBackColor = right;
@@ -62,7 +62,7 @@ public sealed class MenuBar : OLUIPage<MenuBarView>
             bar.SiblingIndex = sibling.SiblingIndex + 1;
     }
 
-    /// <summary>Told of every page as its show begins (false) and when it is shown (true).</summary>
+    /// <summary>Called for every page as its show begins (false) and when it is shown (true).</summary>
     public static void MenuBarChange(OLUIPage page, bool isShow)
     {
         if (!isShow && page.type != UIType.PopUp)
@@ -76,7 +76,7 @@ public sealed class MenuBar : OLUIPage<MenuBarView>
             SetEnabled(index != NoButton);
     }
 
-    /// <summary>The tile or the button of the rail, whichever is shown.</summary>
+    /// <summary>The button on the tile or on the rail, whichever is visible.</summary>
     public Node? GetButton(ButtonOpenType feature) => ui.GetButton(feature);
 
     public override void Active()
@@ -95,10 +95,10 @@ public sealed class MenuBarView : BaseUI
     private const float FadeSeconds = 0.15f;
     private const float MarkSeconds = 1;
 
-    /// <summary>A new player who idles this long is shown the way to the battle, until she has found it once.</summary>
+    /// <summary>A new player who is idle for this long is shown the way to the battle, until she has found it once.</summary>
     private const float HintAfterSeconds = 5;
 
-    /// <summary>The prologue before it leads from battle to battle by itself.</summary>
+    /// <summary>The prologue before it leads from one battle to the next by itself.</summary>
     private const int FirstStageFromHome = 10101;
 
     [Part(".")] private Group group = null!;

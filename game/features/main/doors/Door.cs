@@ -1,32 +1,31 @@
 namespace Tideward.Features.Main;
 
 /// <summary>
-/// The way to a feature from the home page, the menu bar and the banners. A feature brings its own: a class in its folder that
-/// derives from this is found by itself.
+/// The way to a feature from the home page, the menu bar and the banners. A feature brings its own door: a class in its folder
+/// that derives from this is found automatically.
 /// </summary>
-/// <param name="feature">
-/// Its row in <see cref="OpenFunctionData"/> is the gate, and every <see cref="DoorButton"/> of that feature leads here.
-/// </param>
+/// <param name="feature">Its row in <see cref="OpenFunctionData"/> is the gate, and every <see cref="DoorButton"/> of that
+/// feature leads here.</param>
 public abstract class Door(ButtonOpenType feature)
 {
     public ButtonOpenType Feature => feature;
 
-    /// <summary>Something waits behind it, which a red dot tells.</summary>
+    /// <summary>Whether something is waiting behind it, which a red dot shows.</summary>
     public virtual bool IsLit => false;
 
-    /// <summary>Work is under way behind it, which a turning cog tells.</summary>
+    /// <summary>Whether work is under way behind it, which a turning cog shows.</summary>
     public virtual bool IsRunning => false;
 
     /// <summary>The number in the dot; 0 for a plain one.</summary>
     public virtual int Count => 0;
 
-    /// <summary>While a pilot's mecha lacks a main piece, she is told so and stays here.</summary>
+    /// <summary>Whether it stays closed, with an explanation, while a pilot's mecha lacks a main piece.</summary>
     public virtual bool NeedsWholeMecha => false;
 
     /// <summary>The button of the menu bar, from 0, that is lit on this door's pages.</summary>
     public virtual int MenuBarIndex => MenuBar.NoButton;
 
-    /// <summary>What a banner that leads here names.</summary>
+    /// <summary>The name that a banner uses for this door.</summary>
     public virtual LinkPage Link => LinkPage.None;
 
     /// <summary>The steps of a new player's road that are taken by going through.</summary>

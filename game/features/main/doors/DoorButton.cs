@@ -8,7 +8,7 @@ public sealed class DoorButton : Component
 {
     public ButtonOpenType feature;
 
-    /// <summary>An ornament of its page, which stays when there is no way through yet.</summary>
+    /// <summary>Whether it is an ornament of its page, and stays visible while its feature is closed.</summary>
     public bool alwaysShown;
 
     [Part(".")] private Button button = null!;

@@ -11,7 +11,9 @@ public static class Doors
 
     public static Door? Before(OLUIPage page) => ByFeature.Values.FirstOrDefault(door => door.LeadsTo(page));
 
-    /// <summary>The way from a banner. None while it is closed, as nobody should be sent to a shut door.</summary>
+    /// <summary>
+    /// The door that a banner leads to. Null while it is closed, since a banner should never lead to a closed door.
+    /// </summary>
     public static Door? OpenDoorOf(LinkPage target) => ByFeature.Values.FirstOrDefault(door =>
         target != LinkPage.None && door.Link == target && DataTools.CheckButtonOpen(door.Feature));
 

@@ -10,7 +10,7 @@ public sealed class MainNewPointChecker(MainUI mainUI)
 
     private static readonly OperationCode[] JobLists = [OperationCode.GetRecruitList, OperationCode.GetBuildList];
 
-    /// <summary>What any checker has asked for in this session.</summary>
+    /// <summary>Everything that any checker has asked for in this session.</summary>
     private static readonly HashSet<OperationCode> sended = [];
 
     private readonly OrderedDictionary<OperationCode, Action?> callbacks = [];

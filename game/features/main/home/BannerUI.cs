@@ -1,6 +1,6 @@
 namespace Tideward.Features.Main;
 
-/// <summary>A carousel of banners. It slides on by itself or at a swipe; a tap follows the banner that shows.</summary>
+/// <summary>A carousel of banners. It slides on by itself or with a swipe; a tap follows the visible banner.</summary>
 public sealed class BannerUI : Element
 {
     private const float SlideSeconds = 0.4f;

@@ -1,6 +1,6 @@
 namespace Tideward.Features.Main;
 
-/// <summary>A greeting for whoever drums on the top left corner of the home page.</summary>
+/// <summary>A greeting for a player who drums on the top left corner of the home page.</summary>
 public sealed class CornerTaps : Component
 {
     private const int TapsNeeded = 30;

@@ -1,7 +1,8 @@
 namespace Tideward.Features.Main;
 
 /// <summary>
-/// The pilot on the home page. She breathes, leans after the pointer, speaks when touched, and when left alone for long.
+/// The pilot on the home page. She breathes, leans after the pointer, and speaks when she is touched or left alone for a long
+/// time.
 /// </summary>
 public sealed class HomePilot : Element
 {
@@ -56,7 +57,7 @@ public sealed class HomePilot : Element
         voicePliotMessage.text = voice.Text;
         speaking?.Stop();
 
-        // Long enough to be read, also where the line is not voiced.
+        // Long enough to be read, even if the line has no voice.
         speaking = Run(ShowText(MathF.Max((Game.PlayVoice(voice)?.GetLength() ?? 0) / 1000f, voice.Text.Length * 0.15f)));
     }
 

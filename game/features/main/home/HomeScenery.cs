@@ -23,7 +23,7 @@ public sealed class HomeScenery : Component
 
     public BackGroundType Kind { get; private set; }
 
-    /// <summary>Without a row, or a resource in it, it shows where the player last fought.</summary>
+    /// <summary>Without a row, or without a resource in it, this shows where the player last fought.</summary>
     public void Show(BackGroundData? row)
     {
         var isPicture = row is { BackGroundType: BackGroundType.CG or BackGroundType.StaticBridge }

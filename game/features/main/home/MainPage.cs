@@ -3,7 +3,7 @@ using Tideward.Features.Tasks;
 namespace Tideward.Features.Main;
 
 /// <summary>
-/// The home page. The login shows it with <see cref="LoginData"/>, and it is the loading screen until the session stands.
+/// The home page. The login shows it with <see cref="LoginData"/>, and it is the loading screen until the session is ready.
 /// </summary>
 public sealed class MainPage : OLUIPage<MainUI>
 {
@@ -25,7 +25,7 @@ public sealed class MainPage : OLUIPage<MainUI>
 
     public bool isLoginMode => data is not null;
 
-    /// <summary>A new player begins in battle; one who was started past the tutorial begins at home.</summary>
+    /// <summary>A new player begins in battle. A player who was started past the tutorial begins at home.</summary>
     private static bool IsBeforePrologue =>
         !GameTools.HasCompletedFirstStage() && DataCenter.Data.User.Guides.GetValueOrDefault(GuideCommands.FirstSortie) == 0;
 
@@ -42,10 +42,10 @@ public sealed class MainPage : OLUIPage<MainUI>
 
     public ChatUI Chat => ui.chatUI;
 
-    /// <summary>Half of the page is the street corner or the console, and it leads nowhere else.</summary>
+    /// <summary>Whether half of the page is taken by the street corner or the console, and no other button works.</summary>
     public bool IsAside => ui is { ChatMode: true } or { ConsoleMode: true };
 
-    /// <summary>For the lesson about voyages: the way to the console, and from there to the board.</summary>
+    /// <summary>For the lesson about voyages: the buttons that lead to the console, and from there to the board.</summary>
     public Node ConsoleDoor => ui.btn_consoleEnter;
     public Node BoardDoor => ui.consoleUI.btn_board.Node;
 
@@ -98,7 +98,7 @@ public sealed class MainPage : OLUIPage<MainUI>
         PreLoadPage<ChapterPage>();
     }
 
-    /// <summary>Notices without a date only hang there; they are no reason to open the board at every start.</summary>
+    /// <summary>Notices without a date do not open the board at every start.</summary>
     private static bool JudgeShowNotice() =>
         ServerManager.noticeTimeStamp > 0 && !NoticePage.IsPutAway && DataTools.CheckButtonOpen(ButtonOpenType.Notice);
 

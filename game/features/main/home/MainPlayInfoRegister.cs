@@ -1,6 +1,6 @@
 namespace Tideward.Features.Main;
 
-/// <summary>Asks a new player for her name, and goes away when the server has taken one.</summary>
+/// <summary>Asks a new player for her name, and disappears when the server has accepted one.</summary>
 public sealed class MainPlayInfoRegister : BaseUI
 {
     private const int EmptyText = 10010676;
@@ -42,7 +42,7 @@ public sealed class MainPlayInfoRegister : BaseUI
         HideAndPlayAnim();
     }
 
-    /// <summary>Nobody is asked for a birthday: the form is stamped with the day of the first login.</summary>
+    /// <summary>The player is not asked for a birthday: the form is stamped with the day of the first login.</summary>
     private void ShowBirthdayUI()
     {
         nameObject.Active = false;

@@ -1,7 +1,7 @@
 namespace Tideward.Features.Main;
 
 /// <summary>
-/// The home page's view: the player, her pilot in front of a scene, the banners and the ways to everything else.
+/// The home page's view: the player, her pilot in front of a scene, the banners, and the buttons to everything else.
 /// </summary>
 public sealed class MainUI : BaseUI
 {
@@ -30,7 +30,7 @@ public sealed class MainUI : BaseUI
     private List<Node> hidden = [];
     private float refreshNewPointTime;
 
-    /// <summary>Nobody is sent to a door that is shut.</summary>
+    /// <summary>Without the banners that lead to a closed door.</summary>
     internal static IEnumerable<BannerContentData> BannersNow => DatasManager.Gets<BannerContentData>().Where(banner =>
         banner.IsShownAt(DataCenter.Data.ServerTime)
         && (banner.LinkPage == LinkPage.None || Doors.OpenDoorOf(banner.LinkPage) is not null));
@@ -113,7 +113,7 @@ public sealed class MainUI : BaseUI
         portrait.Sprite = Game.Load<Sprite>(skin.HeadIcon);
     }
 
-    /// <summary>For the first sight of the page in a session.</summary>
+    /// <summary>Called when the page is seen for the first time in a session.</summary>
     public void Welcome()
     {
         var (birthday, today) = (DataCenter.Data.User.BirthDay, DataCenter.Data.ServerTime);
@@ -147,7 +147,7 @@ public sealed class MainUI : BaseUI
             RefreshMarks();
     }
 
-    /// <summary>Everything that leads elsewhere waits until the page is whole again.</summary>
+    /// <summary>Every button that leads elsewhere is hidden until the page is whole again.</summary>
     private void MakeRoom(bool isAside, params Node[] stay)
     {
         MenuBar.SetEnabled(!isAside);

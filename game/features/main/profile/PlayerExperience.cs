@@ -3,7 +3,7 @@ namespace Tideward.Features.Main;
 /// <summary>How far the player is on the way to her next level.</summary>
 internal static class PlayerExperience
 {
-    /// <summary>Not above 0 at the last level.</summary>
+    /// <summary>0 or less at the last level.</summary>
     public static int GetExpNeeded(this ProtoPlayer player) => DatasManager.TryGet1<UserLevelData>(player.Level)?.UserExp ?? 0;
 
     /// <summary>The fill of her bar, which stays full at the last level.</summary>

@@ -1,6 +1,6 @@
 namespace Tideward.Features.Main;
 
-/// <summary>Changes the player's name: once for nothing, then for an item. The server decides.</summary>
+/// <summary>Changes the player's name: once for free, then for an item. The server decides.</summary>
 public sealed class RenamePage : OLUIPage<SetNickNamePanel>
 {
     public RenamePage()

@@ -35,7 +35,7 @@ public sealed class AppreciateUI : BaseUI
     private void Select(RoleStageData part) =>
         Tell(new(DatasManager.Get<ScenarioData>(part.RoleStageID)!.Nodes.OfType<ScenarioData.Dialog>()));
 
-    /// <summary>One scene after the other.</summary>
+    /// <summary>Plays one scene after another.</summary>
     private void Tell(Queue<ScenarioData.Dialog> scenes)
     {
         if (scenes.TryDequeue(out var scene))

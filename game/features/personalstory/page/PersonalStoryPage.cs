@@ -13,6 +13,6 @@ public sealed class PersonalStoryPage : OLUIPage<PersonalStoryUI>
 
     public override void StepOn() => ui.GoOn();
 
-    /// <summary>Where the chosen part's place is on the screen, in pixels.</summary>
+    /// <summary>Where the place of the chosen part is on the screen, in pixels.</summary>
     public Vector2 GetScreenPosition() => ui.MarkOnScreen;
 }

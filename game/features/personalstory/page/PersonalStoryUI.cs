@@ -4,8 +4,8 @@ using static Tideward.Data.DataTools;
 namespace Tideward.Features.PersonalStory;
 
 /// <summary>
-/// A pilot in the place that she tells of. A sheet beside her lists the parts of her story; one that is chosen brings its
-/// place and what it asks.
+/// A pilot in the place that she tells about. A sheet beside her lists the parts of her story. Choosing one shows its place and
+/// its conditions.
 /// </summary>
 public sealed class PersonalStoryUI : BaseUI
 {
@@ -64,7 +64,7 @@ public sealed class PersonalStoryUI : BaseUI
             pilot.Pose();
         pages.action = SwitchRightPage;
 
-        // Whoever comes back from a new piece may want to make another.
+        // A player who returns from a new piece may want to make another.
         var wasAtGear = data is null && developPanel.Active;
         pages.RegisterButton([GetLanguageString(StoryText), GetLanguageString(GearText)], wasAtGear ? GearPage : 0);
     }
@@ -77,7 +77,7 @@ public sealed class PersonalStoryUI : BaseUI
             OLUIPage.ShowPage<ChapterPage>();
     }
 
-    /// <summary>The red button, once a part is chosen.</summary>
+    /// <summary>Presses the red button, once a part is chosen.</summary>
     public void GoOn()
     {
         if (IsChosen)
@@ -94,71 +94,57 @@ public sealed class PersonalStoryUI : BaseUI
         developList.DataChangeCallback = (cell, front) => cell.Get<DevelopCell>()!.Show((RoleDevelopFrontData)front);
     }
 
-    private static int Setting(string key) => GetSystemData<int>(key);
-
-    private void SwitchRightPage(int tab)
+    protected override void OnLateStep()
     {
-        GuideUI.ReportFunnel(GearLesson, step: 1, "123_Tutorial_Enter_Rezidiz_SpecialGear");
-        Chapter.Active = tab != GearPage;
-        developPanel.Active = tab == GearPage;
-        if (!developPanel.Active)
+        if (stagePoint.Active && areaObj.IsAlive())
+            marker.At = stagePoint.Parent!.ToLocal(areaObj!.CurTarget.Position).XY();
+    }
+
+    /// <summary>A new place fades in over the old one.</summary>
+    private void EnterArea(RoleStageData part)
+    {
+        if (area != part.Area)
+        {
+            var left = areaObj?.Node;
+            area = part.Area;
+            areaObj = Game.Load<Template>(area)!.Spawn<RoleStroyAreaObj>(scene);
+            var cover = areaObj.Node.Get<Group>()!;
+            cover.Alpha = left is null ? 1 : 0;
+            cover.FadeTo(1, CrossFade).InRealTime().OnComplete(() => left?.Destroy());
+        }
+
+        areaObj!.Enter(part.Thing, part.TargetIndex);
+    }
+
+    private void ShowFightCount() =>
+        count.Text = $"{DataCenter.Data.User.PersonalStoryDailyCount}/{DataCenter.Data.User.MaxPersonalStoryDailyCount}";
+
+    private void AddFightCount()
+    {
+        var bought = DataCenter.Data.User.MaxPersonalStoryDailyCount - Setting(FightsPerDay);
+        if (bought >= Setting(MostPurchases))
+        {
+            UGUITools.ShowGeneralAlter(GetLanguageString(SoldOutText));
             return;
-        var sets = DatasManager.Gets<RoleDevelopFrontData>()
-            .Where(front => front.RoleStageSub == story.ID && DataTools.JudgeStageComplate(front.RoleDevelopNeed))
-            .Reverse().ToList();
-        developList.data = sets;
-        drawing.Show(sets.FirstOrDefault());
+        }
+
+        var price = Math.Clamp(PriceStep * (bought + 1), Setting(LowestPrice), Setting(HighestPrice));
+        UGUITools.ShowGeneralAlter(
+            string.Format(GetLanguageString(OfferText), price, DataTools.GetCrystal()), cancel: "",
+            okEvent: _ => ServerManager.BuyPersonalStoryDailyCount().successAction = _ => ShowFightCount());
     }
 
-    private void ShowList()
+    private void StartEnterStage()
     {
-        selectStageData = null;
-        var parts = StoryParts.Of(story.ID);
-        storylist.data = parts;
-        btn_recall.Node.Active = StoryParts.Stories(story.ID).Exists(part => DataTools.JudgeStageComplate(part.RoleStageID));
-        ShowFightCount();
-        sheet.Active = pilotTitle.Active = true;
-        chosenPart.Active = stagePoint.Active = false;
-        Game.instance.criManager.TryPlay(story.ChoiceChapterBgm);
-
-        // She is where her story has got to.
-        if (parts.FindLast(part => part.CheckOpenByStage() == "") is { } latest)
-            EnterArea(latest);
-        areaObj?.Follow(close: false);
-    }
-
-    private void Choose(RoleStageData part)
-    {
-        if (part.CheckOpen() is { Length: > 0 } objection)
+        if (selectStageData!.CheckOpen() is { Length: > 0 } objection)
         {
             UGUITools.ShowGeneralAlter(objection);
             return;
         }
 
-        GuideUI.ReportFunnel(Lesson, ChooseStep, "120_Tutorial_Select_Story_Rezidiz_1");
-        sheet.Active = pilotTitle.Active = false;
-        chosenPart.Active = true;
-        SelectChapter(part);
-        EnterArea(part);
-        stagePoint.Active = false;
-        areaObj!.Follow(close: true).OnComplete(() => stagePoint.Active = IsChosen);
-    }
-
-    private void SelectChapter(RoleStageData part)
-    {
-        selectStageData = part;
-        var stage = DatasManager.Get<StageData>(part.RoleStageID)!;
-        placeText.Text = $"LV.{stage.GetLevel()} {part.RoleStageArea}";
-        partText.Text = $"{part.RoleStageTitleNum}：{stage.Name}";
-        stageInfo.RefreshData(stage);
-        stageInfo.startBtn.OnClick = _ => StartEnterStage();
-
-        string[] sides = part.InType(RoleStageData.Exploration) is null
-            ? [GetLanguageString(StoryText)]
-            : [GetLanguageString(StoryText), GetLanguageString(ExplorationText)];
-        btn_toggle.action = null;
-        btn_toggle.RegisterButton(sides, part.RoleStageType - 1);
-        btn_toggle.action = SwtichStage;
+        GuideUI.ReportFunnel(Lesson, StartStep, "121_Tutorial_Start_Story_Rezidiz_1");
+        if (!WidgetGroupTools.CheckEmptyWidget())
+            Scenario.Enter(selectStageData!);
     }
 
     /// <summary>The other side of the same part. A locked one says why, and the story stays.</summary>
@@ -178,56 +164,70 @@ public sealed class PersonalStoryUI : BaseUI
         SelectChapter(other);
     }
 
-    private void StartEnterStage()
+    private void SelectChapter(RoleStageData part)
     {
-        if (selectStageData!.CheckOpen() is { Length: > 0 } objection)
+        selectStageData = part;
+        var stage = DatasManager.Get<StageData>(part.RoleStageID)!;
+        placeText.Text = $"LV.{stage.GetLevel()} {part.RoleStageArea}";
+        partText.Text = $"{part.RoleStageTitleNum}：{stage.Name}";
+        stageInfo.RefreshData(stage);
+        stageInfo.startBtn.OnClick = _ => StartEnterStage();
+
+        string[] sides = part.InType(RoleStageData.Exploration) is null
+            ? [GetLanguageString(StoryText)]
+            : [GetLanguageString(StoryText), GetLanguageString(ExplorationText)];
+        btn_toggle.action = null;
+        btn_toggle.RegisterButton(sides, part.RoleStageType - 1);
+        btn_toggle.action = SwtichStage;
+    }
+
+    private void Choose(RoleStageData part)
+    {
+        if (part.CheckOpen() is { Length: > 0 } objection)
         {
             UGUITools.ShowGeneralAlter(objection);
             return;
         }
 
-        GuideUI.ReportFunnel(Lesson, StartStep, "121_Tutorial_Start_Story_Rezidiz_1");
-        if (!WidgetGroupTools.CheckEmptyWidget())
-            Scenario.Enter(selectStageData!);
+        GuideUI.ReportFunnel(Lesson, ChooseStep, "120_Tutorial_Select_Story_Rezidiz_1");
+        sheet.Active = pilotTitle.Active = false;
+        chosenPart.Active = true;
+        SelectChapter(part);
+        EnterArea(part);
+        stagePoint.Active = false;
+        areaObj!.Follow(close: true).OnComplete(() => stagePoint.Active = IsChosen);
     }
 
-    private void AddFightCount()
+    private void ShowList()
     {
-        var bought = DataCenter.Data.User.MaxPersonalStoryDailyCount - Setting(FightsPerDay);
-        if (bought >= Setting(MostPurchases))
-        {
-            UGUITools.ShowGeneralAlter(GetLanguageString(SoldOutText));
+        selectStageData = null;
+        var parts = StoryParts.Of(story.ID);
+        storylist.data = parts;
+        btn_recall.Node.Active = StoryParts.Stories(story.ID).Exists(part => DataTools.JudgeStageComplate(part.RoleStageID));
+        ShowFightCount();
+        sheet.Active = pilotTitle.Active = true;
+        chosenPart.Active = stagePoint.Active = false;
+        Game.instance.criManager.TryPlay(story.ChoiceChapterBgm);
+
+        // She is where her story has got to.
+        if (parts.FindLast(part => part.CheckOpenByStage() == "") is { } latest)
+            EnterArea(latest);
+        areaObj?.Follow(close: false);
+    }
+
+    private void SwitchRightPage(int tab)
+    {
+        GuideUI.ReportFunnel(GearLesson, step: 1, "123_Tutorial_Enter_Rezidiz_SpecialGear");
+        Chapter.Active = tab != GearPage;
+        developPanel.Active = tab == GearPage;
+        if (!developPanel.Active)
             return;
-        }
-
-        var price = Math.Clamp(PriceStep * (bought + 1), Setting(LowestPrice), Setting(HighestPrice));
-        UGUITools.ShowGeneralAlter(
-            string.Format(GetLanguageString(OfferText), price, DataTools.GetCrystal()), cancel: "",
-            okEvent: _ => ServerManager.BuyPersonalStoryDailyCount().successAction = _ => ShowFightCount());
+        var sets = DatasManager.Gets<RoleDevelopFrontData>()
+            .Where(front => front.RoleStageSub == story.ID && DataTools.JudgeStageComplate(front.RoleDevelopNeed))
+            .Reverse().ToList();
+        developList.data = sets;
+        drawing.Show(sets.FirstOrDefault());
     }
 
-    private void ShowFightCount() =>
-        count.Text = $"{DataCenter.Data.User.PersonalStoryDailyCount}/{DataCenter.Data.User.MaxPersonalStoryDailyCount}";
-
-    /// <summary>A new place fades in over the old one.</summary>
-    private void EnterArea(RoleStageData part)
-    {
-        if (area != part.Area)
-        {
-            var left = areaObj?.Node;
-            area = part.Area;
-            areaObj = Game.Load<Template>(area)!.Spawn<RoleStroyAreaObj>(scene);
-            var cover = areaObj.Node.Get<Group>()!;
-            cover.Alpha = left is null ? 1 : 0;
-            cover.FadeTo(1, CrossFade).InRealTime().OnComplete(() => left?.Destroy());
-        }
-
-        areaObj!.Enter(part.Thing, part.TargetIndex);
-    }
-
-    protected override void OnLateStep()
-    {
-        if (stagePoint.Active && areaObj.IsAlive())
-            marker.At = stagePoint.Parent!.ToLocal(areaObj!.CurTarget.Position).XY();
-    }
+    private static int Setting(string key) => GetSystemData<int>(key);
 }

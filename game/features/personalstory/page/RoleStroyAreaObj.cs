@@ -1,7 +1,7 @@
 namespace Tideward.Features.PersonalStory;
 
 /// <summary>
-/// The place of a part, drawn larger than the window. On one of its spots stands the thing that the part is about, and the camera
+/// The place of a part, drawn larger than the window. The thing that the part is about stands on one of its spots, and the camera
 /// can close in on it.
 /// </summary>
 public sealed class RoleStroyAreaObj : Component

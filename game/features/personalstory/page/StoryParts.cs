@@ -2,7 +2,7 @@ using static Tideward.Data.DataTools;
 
 namespace Tideward.Features.PersonalStory;
 
-/// <summary>Which parts a story shows, and what keeps the player out of one.</summary>
+/// <summary>Which parts a story shows, and what keeps the player out of each.</summary>
 public static class StoryParts
 {
     private const int WinFirstStart = 10011975, WinFirstEnd = 10011976;
@@ -16,13 +16,11 @@ public static class StoryParts
             .Where(part => part.RoleStageGirlID == pilot && part.RoleStageType == RoleStageData.Story),
     ];
 
-    /// <summary>
-    /// One part for each place in the story. Once she has told it, its exploration takes its place.
-    /// </summary>
+    /// <summary>One part for each place in the story. After she has told it, its exploration replaces it.</summary>
     public static List<RoleStageData> Of(int pilot) => Stories(pilot).ConvertAll(story =>
         story.InType(RoleStageData.Exploration) is { } other && other.CheckOpen(daily: false) == "" ? other : story);
 
-    /// <summary>The same part as a story or as an exploration; null if it has no such side.</summary>
+    /// <summary>The same part as a story or as an exploration; null if it does not have that form.</summary>
     public static RoleStageData? InType(this RoleStageData part, int type) => Array.Find(
         DatasManager.Gets<RoleStageData>(),
         other => other.RoleStageType == type

@@ -12,7 +12,7 @@ public sealed class Scenario
     private readonly ScenarioData scenarioData;
     private ScenarioData.Node node;
 
-    /// <summary>What the file holds, once it has been read. The sortie button asks all the time.</summary>
+    /// <summary>The content of the file, once it has been read. The sortie button asks all the time.</summary>
     private static (bool IsRead, ScenarioLocalData? Record) file;
 
     static Scenario() => UICommonData.Cleared += () => (Running, file) = (null, default);
@@ -48,7 +48,7 @@ public sealed class Scenario
         return true;
     }
 
-    /// <summary>Goes on with the part that was cut off. False if there is none.</summary>
+    /// <summary>Continues the part that was interrupted. False if there is none.</summary>
     public static bool Enter() =>
         Load() is { } saved && DatasManager.TryGet1<RoleStageData>(saved.roleStageIndex) is { } part && Enter(part);
 
@@ -86,7 +86,7 @@ public sealed class Scenario
             Close(switchPage: true);
     }
 
-    /// <summary>Keeps a win at once: whoever ends the game on the result goes on behind it.</summary>
+    /// <summary>Stores a win at once, so that a player who ends the game on the result page continues after it.</summary>
     public void NoteWin()
     {
         if (scenarioData.After(node, contrast) is { } next)
@@ -123,7 +123,7 @@ public sealed class Scenario
         BattleInitTransition.instance?.Hide();
     }
 
-    /// <summary>None of another player who uses this device.</summary>
+    /// <summary>Null if the file belongs to another player who uses this device.</summary>
     private static ScenarioLocalData? Load()
     {
         if (!file.IsRead)
@@ -140,7 +140,7 @@ public sealed class Scenario
             Fight(stage);
     }
 
-    /// <summary>What she has heard before a fight that she lost is not told again.</summary>
+    /// <summary>What she heard before a fight that she lost is not told again.</summary>
     private void Tell(int script)
     {
         if (HeardScenes.IsKnown(Stage, script))
@@ -184,7 +184,7 @@ public sealed class Scenario
         Log.Guard(() => GameTools.SaveByte(SavePath, record));
     }
 
-    /// <summary>Where she is in which part.</summary>
+    /// <summary>How far she is, and in which part.</summary>
     [Serializable]
     public sealed class ScenarioLocalData
     {

@@ -14,7 +14,7 @@ public sealed class ScenarioSortie(Scenario scenario, StageData stage) : Sortie(
 
     public override void PreLoad() => OLUIPage.PreLoadPage<PersonalStoryPage>();
 
-    /// <summary>Ends when whatever follows has taken the screen.</summary>
+    /// <summary>Ends when the next page has taken over the screen.</summary>
     public override IEnumerator<Wait> Return(bool won)
     {
         scenario.GoOn(won);

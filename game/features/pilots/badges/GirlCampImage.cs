@@ -1,6 +1,6 @@
 namespace Tideward.Features.Pilots;
 
-/// <summary>Who a pilot is, in one badge: her name and quality, her profession, and the sign of those she belongs to.</summary>
+/// <summary>A pilot's badge: her name and quality, her profession, and the sign of her camp.</summary>
 public sealed class GirlCampImage : Component
 {
     [Part] private Image zhenyingIcon = null!;

@@ -8,7 +8,7 @@ public sealed class TalentSimpleIcon : Component
     [Part] private Image progress = null!;
     [Part] private Label talentText = null!;
 
-    /// <summary>Hidden until talents open.</summary>
+    /// <summary>Hidden until talents are open.</summary>
     public void RefreshIcon(ProtoGirl pg)
     {
         Node.Active = !UICommonData.talentLimit;

@@ -1,6 +1,6 @@
 namespace Tideward.Features.Pilots;
 
-/// <summary>Who she is: her level and stars, her tastes, what she is at home with, and how she came here.</summary>
+/// <summary>Who she is: her level and stars, her tastes, what she handles best, and how she came here.</summary>
 public sealed class FileTab : PilotTab
 {
     private const float ChartSeconds = 0.5f;

@@ -20,7 +20,7 @@ public sealed class GirlInfo : BaseUI
     [Part] public Button infoBackBtn = null!, UpGirlBtn = null!, nextGirlBtn = null!;
     [Part] public PilotFigure figure = null!;
 
-    /// <summary>She is at lunch: nothing else can be done until the button is let go.</summary>
+    /// <summary>She is at lunch: nothing else can be done until the button is released.</summary>
     public bool isEatFooting;
 
     [Part] private CampSunset bg = null!;
@@ -48,7 +48,9 @@ public sealed class GirlInfo : BaseUI
     private float touchedAt = float.NegativeInfinity;
     private Routine? viewing;
 
-    /// <summary>What stands under her: herself, her mecha, how fond she is of the player, and her talents.</summary>
+    /// <summary>
+    /// The pages of her file, on the ledge below her: herself, her mecha, her rapport with the player, and her talents.
+    /// </summary>
     private enum SubView
     {
         Pilot,
@@ -59,17 +61,17 @@ public sealed class GirlInfo : BaseUI
 
     public ProtoGirl protoGirl { get; private set; } = null!;
 
-    /// <summary>The sheet that lies over the tabs, or else the tab.</summary>
+    /// <summary>The sheet that covers the tabs, or else the tab.</summary>
     private PilotTab Tab => side ?? upBtnObjs[upBtnIndex];
 
     public T TabOf<T>()
         where T : PilotTab => upBtnObjs.OfType<T>().First();
 
-    /// <summary>What opens a tab; null while she has no such tab.</summary>
+    /// <summary>The button that opens a tab; null while she has no such tab.</summary>
     public Node? ButtonOf<T>()
         where T : PilotTab => UpBtns.toggles.ElementAtOrDefault(Array.FindIndex(upBtnObjs, tab => tab is T))?.Node;
 
-    /// <summary>Nothing happens while she has no such tab.</summary>
+    /// <summary>Does nothing while she has no such tab.</summary>
     public void GoTo<T>()
         where T : PilotTab
     {
@@ -252,7 +254,7 @@ public sealed class GirlInfo : BaseUI
         };
     }
 
-    /// <summary>Everything but her goes away, and she can be moved and looked at closely until a tap.</summary>
+    /// <summary>Everything but her disappears, and she can be moved and looked at closely until a tap.</summary>
     private IEnumerator<Wait> View()
     {
         var place = figure.Node.Get<Box>()!;

@@ -1,8 +1,8 @@
 namespace Tideward.Features.Pilots;
 
 /// <summary>
-/// Lunch. She eats for as long as the button is held, ever faster, and the server hears of it when it is let go. Until then the
-/// page only shows what will come of it: her record changes by the answer alone.
+/// Lunch. She eats for as long as the button is held, faster and faster, and the server is told when it is released. Until then
+/// the page only shows what will happen: her record changes with the answer alone.
 /// </summary>
 public sealed class LevelTab : PilotTab
 {
@@ -16,7 +16,7 @@ public sealed class LevelTab : PilotTab
     private const int BiteSound = 100260000, LevelSound = 100270000;
     private const float FirstBite = 0.5f, FastestBite = 0.03f, Haste = 1.25f;
 
-    /// <summary>Of the small lunches she takes several at once, when she is at her fastest.</summary>
+    /// <summary>At her fastest she eats this many small lunches at once.</summary>
     private const int SmallLunches = 2;
 
     [Part] private Label qianghualevelUpTxt = null!, nextLevelTxt = null!, exppoolTxt = null!, hintTxt = null!;
@@ -76,7 +76,10 @@ public sealed class LevelTab : PilotTab
         ? girl.Grown(girl.Level + 1, girl.StarLevel)
         : null;
 
-    /// <summary>The choice stays where there is something; else it falls back on the nearest lunch before it, or the first.</summary>
+    /// <summary>
+    /// The choice stays if there is any of that lunch left. Otherwise it falls back on the nearest one before it, or on the
+    /// first.
+    /// </summary>
     private void ChooseStocked()
     {
         if (footIndex < 0 || foots[footIndex].Count == 0)

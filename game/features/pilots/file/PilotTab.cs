@@ -3,12 +3,12 @@ namespace Tideward.Features.Pilots;
 /// <summary>One of the tabs of a pilot's file.</summary>
 public abstract class PilotTab : BaseUI
 {
-    /// <summary>Until it opens, the file has no such tab. The first tab is always there.</summary>
+    /// <summary>Until this feature opens, the file does not have the tab. The first tab is always there.</summary>
     public ButtonOpenType feature = ButtonOpenType.Pilot;
 
     protected GirlInfo File => Node.GetAbove<GirlInfo>()!;
 
-    /// <summary>How she takes it.</summary>
+    /// <summary>How she reacts.</summary>
     public virtual Mood Mood => Mood.Calm;
 
     public abstract void Show(ProtoGirl pilot, GirlData row);

@@ -18,7 +18,7 @@ public sealed class PropertyRows : Component
     }
 }
 
-/// <summary>One of them.</summary>
+/// <summary>One of these numbers, on its bar.</summary>
 public sealed class PropertyRow : Component
 {
     private const float Seconds = 0.5f;

@@ -1,6 +1,6 @@
 namespace Tideward.Features.Pilots;
 
-/// <summary>One skill of a pilot. While she has yet to learn it, a lock says when she will.</summary>
+/// <summary>One skill of a pilot. While she has not learned it yet, a lock says when she will.</summary>
 public sealed class SkillRow : Component
 {
     private const int LearnedText = 10010930, LearnText = 10010931;

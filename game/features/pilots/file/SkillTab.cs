@@ -1,6 +1,6 @@
 namespace Tideward.Features.Pilots;
 
-/// <summary>What she can do in a battle, and whom she asks to teach her more.</summary>
+/// <summary>What she can do in a battle, and the pilot who can teach her more.</summary>
 public sealed class SkillTab : PilotTab
 {
     private const int LearnedText = 10010933;
@@ -10,7 +10,7 @@ public sealed class SkillTab : PilotTab
 
     public override Mood Mood => Mood.Stern;
 
-    /// <summary>What a lesson points at.</summary>
+    /// <summary>For lessons to point at.</summary>
     public Button GetSkillupBtn(int index) => skills[index].skillUpBtn;
 
     public override void Show(ProtoGirl pilot, GirlData row)

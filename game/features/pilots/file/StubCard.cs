@@ -1,6 +1,6 @@
 namespace Tideward.Features.Pilots;
 
-/// <summary>Something that a star takes, on a ticket: how many there are, and how many it must be.</summary>
+/// <summary>Something that a star costs, on a ticket: how much there is, and how much is needed.</summary>
 public sealed class StubCard : Component
 {
     private const int LongNumber = 1000;
@@ -12,7 +12,7 @@ public sealed class StubCard : Component
     [Part] private Label itemName = null!, havecountTxt = null!, needcountTxt = null!;
     [Part] private Node enough = null!;
 
-    /// <summary>Her own stubs have her face on them. Without a cost there is no card.</summary>
+    /// <summary>Her own stubs show her face. Without a cost there is no card.</summary>
     public void Show(Goods? cost, GirlData pilot)
     {
         Node.Active = cost is not null;

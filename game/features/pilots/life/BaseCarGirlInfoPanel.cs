@@ -1,6 +1,6 @@
 namespace Tideward.Features.Pilots;
 
-/// <summary>Her life in the base: what she is like, how rested she is, and what she is good at there.</summary>
+/// <summary>Her life in the base: her character, how rested she is, and her skills there.</summary>
 public sealed class BaseCarGirlInfoPanel : PilotTab
 {
     private const int NotBegunText = 10013283, NoBookText = 10013282;
@@ -49,7 +49,7 @@ public sealed class BaseCarGirlInfoPanel : PilotTab
     private void Refresh() => File.SwitchRefresh();
 }
 
-/// <summary>One of her natures, by a letter and how far the next one is.</summary>
+/// <summary>One of her natures: its letter, and how far the next level is.</summary>
 public sealed class NatureLine : Component
 {
     [Part] private Label nametxt = null!, lbl_score = null!, progress = null!;

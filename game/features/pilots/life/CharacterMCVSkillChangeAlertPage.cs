@@ -101,7 +101,7 @@ public sealed class CharacterMCVSkillChangeAlertUI : BaseUI
             slot.Show(DatasManager.TryGet1<MCVGirlSkillData>(selectSkillList.ElementAtOrDefault(index)));
     }
 
-    /// <summary>Nothing is paid for what stays as it is.</summary>
+    /// <summary>Pays only for an actual change.</summary>
     private void Change()
     {
         if (selectSkillList.SequenceEqual(pg.UsedSkillIDs))

@@ -9,8 +9,8 @@ public sealed record CharacterShowData(ProtoGirl protoGirl, bool isShare, int pa
 }
 
 /// <summary>
-/// The player's pilots, all on one rope, and the file of the one that is tapped. Its data is a <see cref="CharacterShowData"/>, or
-/// <see cref="SharePilot"/> or <see cref="ChangePilot"/> when another page wants one picked.
+/// The player's pilots, all on one rope, and the file of the one that is tapped. Its data is a <see cref="CharacterShowData"/>,
+/// or <see cref="SharePilot"/> or <see cref="ChangePilot"/> when another page wants a pilot picked.
 /// </summary>
 public sealed class CharacterPage : OLUIPage<CharacterUI>
 {
@@ -22,7 +22,7 @@ public sealed class CharacterPage : OLUIPage<CharacterUI>
     /// <summary>What the page is used for.</summary>
     public PickingMode shareMode { get; private set; }
 
-    /// <summary>What the page was opened on; kept for the pages that lead back to that file.</summary>
+    /// <summary>The data that the page was opened with. It is kept for the pages that lead back to that file.</summary>
     public CharacterShowData? characterShowData { get; private set; }
 
     /// <summary>The list is shown, for its own sake.</summary>
@@ -46,7 +46,7 @@ public sealed class CharacterPage : OLUIPage<CharacterUI>
     public override void StepOn() => ui.GoOn();
 }
 
-/// <summary>Whom a tap on the list picks a pilot for.</summary>
+/// <summary>What a pilot is picked for.</summary>
 public enum PickingMode
 {
     None,

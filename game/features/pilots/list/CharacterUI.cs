@@ -28,7 +28,7 @@ public sealed class CharacterUI : BaseUI
 
     public bool IsFileOpen => file is { Node.Active: true };
 
-    /// <summary>The player comes back from a page to which the file led.</summary>
+    /// <summary>Whether the player comes back from a page that the file led to.</summary>
     public bool IsBackInFile => IsFileOpen && !hasLeftFile;
 
     /// <summary>The file, which is made when it is first looked at.</summary>
@@ -83,7 +83,7 @@ public sealed class CharacterUI : BaseUI
         }
     }
 
-    /// <summary>Enter presses what there is to press.</summary>
+    /// <summary>Enter presses the button that is there.</summary>
     public void GoOn()
     {
         if (IsFileOpen)

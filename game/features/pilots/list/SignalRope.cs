@@ -9,7 +9,7 @@ public sealed class SignalRope : Graphic
     public float sag = 22, thickness = 4.6f, rim = 2.2f;
     public Color edge = Color.Black;
 
-    /// <summary>How far it hangs below the corners at that place of the screen.</summary>
+    /// <summary>How far it hangs below the corners at this place of the screen.</summary>
     public float SagAt(float screenX) => SagAtShare((Box.ScreenToLocal(new Vector2(screenX, 0)).X - Box.Rect.Min.X) / Box.Rect.Width);
 
     protected override void Build(UIMesh mesh, Rect rect)

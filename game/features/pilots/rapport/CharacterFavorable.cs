@@ -1,6 +1,6 @@
 namespace Tideward.Features.Pilots;
 
-/// <summary>What a full cup leads to, the contract of those who sail together; and, on the player's birthday, a present.</summary>
+/// <summary>What a full cup leads to: the contract of those who sail together, and a present on the player's birthday.</summary>
 public sealed class CharacterFavorable : Component
 {
     private const int WontText = 10013263, CanText = 10013266, RefusalText = 10013265;
@@ -29,7 +29,7 @@ public sealed class CharacterFavorable : Component
     private static string BonusOf(GirlData row) => string.Join("  ", row.AffectionAttribute.propertys.Select(bonus =>
         $"{DatasManager.Gets<PropertyData>().FirstOrDefault(property => property.Name == bonus.Key)?.UiDesc} +{bonus.Value * 100:0}%"));
 
-    /// <summary>Who has signed before takes nothing with her, and sees it again.</summary>
+    /// <summary>A pilot who has already signed needs nothing, and just sees the ceremony again.</summary>
     private static void Vow(ProtoGirl pilot, GirlData row)
     {
         if (pilot.Wedding)

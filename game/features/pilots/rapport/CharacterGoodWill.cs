@@ -1,8 +1,8 @@
 namespace Tideward.Features.Pilots;
 
 /// <summary>
-/// How fond she is of the player: tea that rises with each gift. Every level that it passes stops it until the player has seen what
-/// she gives for it.
+/// How fond she is of the player: tea that rises with each gift. At every level it stops until the player has seen what she gives
+/// in return.
 /// </summary>
 public sealed class CharacterGoodWill : PilotTab
 {
@@ -13,7 +13,7 @@ public sealed class CharacterGoodWill : PilotTab
     private const float SecondsPerLevel = 0.5f;
     private const float CellsPerSecond = 60;
 
-    /// <summary>So many leave room in the list for where others come from.</summary>
+    /// <summary>With this few gifts, the list has room to say where others can be found.</summary>
     private const int FewGifts = 4;
 
     /// <summary>The tea never quite fills the glass, and never quite leaves it.</summary>
@@ -31,7 +31,7 @@ public sealed class CharacterGoodWill : PilotTab
     private GirlData row = null!;
     private Routine? climbing;
 
-    /// <summary>What the bar showed last, and for whom: it only moves for her who has changed.</summary>
+    /// <summary>What the bar showed last, and for whom. It moves only if the same pilot has changed.</summary>
     private (int Pilot, float Value) previousExperienceBar;
 
     public override Mood Mood => Mood.Smile;
@@ -130,7 +130,7 @@ public sealed class CharacterGoodWill : PilotTab
             Settle(value);
     }
 
-    /// <summary>What the level leads to waits for the bar.</summary>
+    /// <summary>The results of a new level wait for the bar.</summary>
     private void Settle(float value)
     {
         ShowValue(value);

@@ -1,8 +1,8 @@
 namespace Tideward.Features.Pilots;
 
 /// <summary>
-/// At the counter where those who sail together sign. The clerk reads what there is to read, the pilot answers, and it is stamped.
-/// Seen again, it can be left at any time.
+/// At the counter where those who sail together sign. The clerk reads the contract, the pilot answers, and it is stamped. When it
+/// is seen again, it can be left at any time.
 /// </summary>
 public sealed class VowPage : OLUIPage<VowUI>
 {
@@ -21,7 +21,7 @@ public sealed class VowPage : OLUIPage<VowUI>
     public sealed record Ceremony(GirlData Pilot, bool IsReplay);
 }
 
-/// <summary>The two of them, and the paper between.</summary>
+/// <summary>The two pilots, and the paper between them.</summary>
 public sealed class VowUI : BaseUI
 {
     private const int ClerkText = 10013277, FirstLineText = 10013278, Lines = 4;

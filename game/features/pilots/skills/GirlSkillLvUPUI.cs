@@ -1,7 +1,7 @@
 namespace Tideward.Features.Pilots;
 
 /// <summary>
-/// The two levels side by side, above what the step costs. Notes of quality SR that are short can be had for another item; the
+/// The two levels side by side, above the price of the step. Missing notes of quality SR can be had for another item, and the
 /// page then buys them first.
 /// </summary>
 public sealed class GirlSkillLvUPUI : BaseUI
@@ -20,7 +20,7 @@ public sealed class GirlSkillLvUPUI : BaseUI
     private IReadOnlyList<Goods> costs = [];
     private Action? refreshAction;
 
-    /// <summary>What another item can stand in for, as many as are missing.</summary>
+    /// <summary>The missing notes for which another item can be exchanged.</summary>
     private Goods? needExchange;
 
     private static int OwnedExchange => DataTools.GetItemNum(ItemIds.SkillNoteExchange);
@@ -84,7 +84,7 @@ public sealed class GirlSkillLvUPUI : BaseUI
         }
         else if (others && needExchange is { } lack && OwnedExchange >= lack.Count)
         {
-            // Its own answer goes on, so that no other purchase can.
+            // Waits for the answer to this purchase, so that no other one can go on in its place.
             ServerManager.BuyShopItem(DatasManager.Get<ItemData>(lack.Id)!.ShopID[0], lack.Count, "").successAction =
                 _ => refreshAction?.Invoke();
         }
@@ -100,7 +100,7 @@ public sealed class GirlSkillLvUPUI : BaseUI
     }
 }
 
-/// <summary>One thing that a level takes.</summary>
+/// <summary>One item that a level costs.</summary>
 public sealed class SkillCostCard : Component
 {
     private static readonly Color Enough = Color.FromHex(0x1F9E6E), Short = Color.FromHex(0xD8402F);

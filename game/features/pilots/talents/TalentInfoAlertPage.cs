@@ -53,7 +53,7 @@ public sealed class TalentInfoAlertUI : BaseUI
                 ? $"{sum.Property.UiDesc}  <color=#1F9E6E>+{sum.Value * 100:0.##}%</color>"
                 : $"{sum.Property.UiDesc}  <color=#1F9E6E>+{sum.Value:0}</color>");
 
-        // The levels of a skill differ in the last digit alone.
+        // The levels of a skill differ only in the last digit.
         var skills = talents.Select(talent => TalentTools.SkillOf(talent, row)).OfType<TrunkSkillData>()
             .GroupBy(skill => skill.ID / 10).Select(levels => levels.Last())
             .Select(skill => $"<color=#D8402F>{skill.TrunkSkillName}</color>  {skill.GetTrunkSkillDesc("#D8402F")}");

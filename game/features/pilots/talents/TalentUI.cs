@@ -1,6 +1,6 @@
 namespace Tideward.Features.Pilots;
 
-/// <summary>The floor that is shown, the way up and down, and who climbs.</summary>
+/// <summary>The floor that is shown, the buttons up and down, and the pilot who climbs.</summary>
 public sealed class TalentUI : BaseUI
 {
     private const int TopText = 10023010, OpenedText = 10014033, DarkText = 10014034, FullText = 10014035;
@@ -8,7 +8,7 @@ public sealed class TalentUI : BaseUI
     private const float ClimbSeconds = 0.45f, PowerSeconds = 0.5f;
     private const float LeastDrag = 12;
 
-    /// <summary>She sees so many floors above the one that she has reached.</summary>
+    /// <summary>She sees this many floors above the one that she has reached.</summary>
     private const int FloorsInSight = 2;
 
     private static readonly Color Here = Color.FromHex(0xFFC145), Dark = Color.FromHex(0x4B5B88);

@@ -1,6 +1,6 @@
 namespace Tideward.Features.Pilots;
 
-/// <summary>Her clothes. A tap tries them on; what lies in the stores can be handed to her.</summary>
+/// <summary>Her clothes. A tap tries an outfit on, and outfits in the stores can be given to her.</summary>
 public sealed class SkinTab : PilotTab
 {
     private const int EmptyHangerText = 10010925, InStoresText = 10010927, AskText = 10011600;
@@ -34,7 +34,7 @@ public sealed class SkinTab : PilotTab
             ServerManager.ChangeGirlSkin(pilot.Id, skinId).successAction = _ => File.SwitchRefresh();
     }
 
-    /// <summary>In the stores, for her to have; 0 when there is none.</summary>
+    /// <summary>The item in the stores that would give her this skin; 0 if there is none.</summary>
     private static int JudgeItemUse(int skin) => DataCenter.Data.Items.Values
         .Where(item => item.Num > 0 && DatasManager.TryGet1<ItemData>(item.Id) is { UsedGetPara: [var gift, ..] } row
             && (row.UsedGetType == UsedGetType.UnlockPilotSkin ? gift == skin

@@ -9,10 +9,10 @@ public sealed class ChartPort : Element
     [Part(Optional = true)] private Node? plate = null;
     [Part(Optional = true)] private Label? portName = null;
 
-    /// <summary>Where it lies, seen from the middle of the sonar.</summary>
+    /// <summary>Its place, seen from the middle of the sonar.</summary>
     public Vector2 Place { get; private set; }
 
-    /// <summary>The sonar has a place of its own for the name of the port inside it.</summary>
+    /// <summary>The sonar shows the name of the chosen port in a place of its own.</summary>
     public bool Chosen
     {
         set => plate?.Active = !value;

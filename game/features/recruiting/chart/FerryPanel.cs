@@ -1,9 +1,9 @@
 namespace Tideward.Features.Recruiting;
 
-/// <summary>How many pilots the next ferry brings, and what that costs. Each seat that is taken lights a window.</summary>
+/// <summary>How many pilots the next ferry brings, and what that costs. Each taken seat lights a window.</summary>
 public sealed class FerryPanel : BaseUI
 {
-    // The text for one who has enough follows the other.
+    // Each is followed by the text for a player who has enough.
     private const int TicketsText = 10011731, GoldText = 10011733, GoldName = 10010400;
     private const float DepartSeconds = 0.9f, PopSeconds = 0.2f, PopSize = 1.25f;
     private const string Action = "RecruitGirl";
@@ -21,7 +21,7 @@ public sealed class FerryPanel : BaseUI
 
     public Action? Left { private get; set; }
 
-    /// <summary>The ferry has gone, and those who come are in the waiting room.</summary>
+    /// <summary>Runs when the ferry has left, and the new pilots are in the waiting room.</summary>
     public Action? Departed { private get; set; }
 
     public int zhaomuCount { get; private set; }

@@ -1,8 +1,8 @@
 namespace Tideward.Features.Recruiting;
 
 /// <summary>
-/// The sea chart under the sonar. It turns slowly round the sonar's middle and follows the pointer; a port that comes near enough
-/// is the one where pilots are recruited.
+/// The sea chart under the sonar. It turns slowly round the sonar's middle and follows the pointer. A port that comes near enough
+/// becomes the one where pilots are recruited.
 /// </summary>
 public sealed class MapDragControl : Element, IPressHandler
 {
@@ -151,7 +151,7 @@ public sealed class MapDragControl : Element, IPressHandler
 
     private void Select(int index)
     {
-        // On the way from one port to the next the flag stays.
+        // Between two ports the flag stays.
         if (index == RecruitCharapterUI.zhaomudianIndex || (index < 0 && IsMoving))
             return;
         RecruitCharapterUI.zhaomudianIndex = index;

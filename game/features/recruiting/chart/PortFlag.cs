@@ -1,6 +1,6 @@
 namespace Tideward.Features.Recruiting;
 
-/// <summary>Who may be waiting in the chosen port: her picture for a few seconds, then the next one's.</summary>
+/// <summary>The pilots who may be waiting in the chosen port: each is shown for a few seconds.</summary>
 public sealed class PortFlag : BaseUI
 {
     private const float LeaveSeconds = 0.2f;

@@ -1,6 +1,6 @@
 namespace Tideward.Features.Recruiting;
 
-/// <summary>Leads from the pilot who is pinned to a port to the flag with her picture.</summary>
+/// <summary>Leads from the pilot pinned to a port to the flag with her picture.</summary>
 public sealed class PortLine : Element
 {
     private static readonly Vector2 PinOffset = new(92, 56), Bend = new(40, 44), Head = new(32, 50);

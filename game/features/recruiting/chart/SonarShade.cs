@@ -1,6 +1,8 @@
 namespace Tideward.Features.Recruiting;
 
-/// <summary>Covers its box but for a round opening in the middle of its node, whose edge a ring has to hide.</summary>
+/// <summary>
+/// Covers its box except for a round opening in the middle of its node. A ring has to hide the edge of the opening.
+/// </summary>
 public sealed class SonarShade : Graphic
 {
     private const int Corners = 72;

@@ -1,6 +1,8 @@
 namespace Tideward.Features.Recruiting;
 
-/// <summary>What a port or a round of ten can bring, and how likely. The content build prints the rates from the real weights.</summary>
+/// <summary>
+/// What a port or a round of ten can bring, and how likely that is. The content build calculates the rates from the real weights.
+/// </summary>
 public sealed class ChancePage : OLUIPage<ChancePageUI>
 {
     public ChancePage()
@@ -11,7 +13,7 @@ public sealed class ChancePage : OLUIPage<ChancePageUI>
     public override void StepOn() => ui.closeBtn.Press();
 }
 
-/// <summary>The rates, the pilots who are featured one after another, and all who may come.</summary>
+/// <summary>The rates, the featured pilots one after another, and everybody who may come.</summary>
 public sealed class ChancePageUI : BaseUI
 {
     private const int TitleText = 10011060, LetterTitleText = 10023011, AnniversaryTitleText = 10023012;

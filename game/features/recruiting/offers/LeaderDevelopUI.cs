@@ -1,6 +1,6 @@
 namespace Tideward.Features.Recruiting;
 
-/// <summary>An offer that promises nobody.</summary>
+/// <summary>An offer that does not promise a certain pilot.</summary>
 public sealed class LeaderDevelopUI : OfferPanel
 {
     protected override RecruitActivityType Kind => RecruitActivityType.TenRecruitWithoutPity;

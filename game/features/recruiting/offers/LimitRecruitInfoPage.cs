@@ -11,7 +11,7 @@ public sealed class LimitRecruitInfoPage : OLUIPage<LimitRecruitInfoUI>
     public override void StepOn() => ui.closeBtn.Press();
 }
 
-/// <summary>One line for each round. From the ninth on they are all alike.</summary>
+/// <summary>One line for each round. From the ninth on they are all the same.</summary>
 public sealed class LimitRecruitInfoUI : BaseUI
 {
     private const int NamedRounds = 8;

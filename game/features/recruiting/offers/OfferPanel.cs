@@ -1,12 +1,14 @@
 namespace Tideward.Features.Recruiting;
 
-/// <summary>A recruit of ten that is on offer for a time: whom it features, what it costs, and what the present round adds.</summary>
+/// <summary>
+/// A recruit of ten that is on offer for a limited time: whom it features, what it costs, and what the present round adds.
+/// </summary>
 public abstract class OfferPanel : BaseUI
 {
     private const int DrawSound = 100300200;
     private const int NotOpenText = 10011124, AskText = 10011736, RoundText = 10011735, ExtraText = 10011125;
 
-    /// <summary>What lasts longer has no end that a player would ask for.</summary>
+    /// <summary>An offer that lasts longer has no end worth showing.</summary>
     private const int LongestYears = 20;
 
     [Part] private Button btn_recruit = null!, btn_recruit_ten = null!, btn_gailvxiangxi = null!, btn_limitInfo = null!;
@@ -34,7 +36,7 @@ public abstract class OfferPanel : BaseUI
         ? same
         : Offers.FirstOrDefault());
 
-    /// <summary>Whatever the pilots' page has not shown.</summary>
+    /// <summary>Shows the rewards that the pilots' page has not shown.</summary>
     public static void ShowExtraAward()
     {
         if (RecruitCharapterUI.extraTenRecruitAward is not { } extra)

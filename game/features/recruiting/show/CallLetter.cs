@@ -1,6 +1,6 @@
 namespace Tideward.Features.Recruiting;
 
-/// <summary>The letter that calls a pilot aboard. Its colour tells how rare she is, and nothing who she is.</summary>
+/// <summary>The letter that calls a pilot aboard. Its colour tells how rare she is, but not who she is.</summary>
 public sealed class CallLetter : Component
 {
     private const string TurnState = "kachuaixn";

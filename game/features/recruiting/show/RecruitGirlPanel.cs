@@ -1,8 +1,8 @@
 namespace Tideward.Features.Recruiting;
 
 /// <summary>
-/// A pilot who comes aboard, before the rising sun: her figure, her name, her first words. For one who was aboard already, what
-/// she brings instead.
+/// A pilot who comes aboard, before the rising sun: her figure, her name, her first words. If she was already aboard, what she
+/// brings instead.
 /// </summary>
 public sealed class RecruitGirlPanel : BaseUI
 {
@@ -12,7 +12,7 @@ public sealed class RecruitGirlPanel : BaseUI
     /// <summary>By quality: N, R, SR, SSR, UR.</summary>
     public Color[] skies = [], letters = [], rims = [];
 
-    /// <summary>What a quality says of her.</summary>
+    /// <summary>What each quality says about her.</summary>
     public string[] colorinfoTxtStrs = [];
 
     [Part] public Node UIPanel = null!;
@@ -38,7 +38,7 @@ public sealed class RecruitGirlPanel : BaseUI
 
     private int Rank => Math.Min((int)girl.GirlQualityType, skies.Length - 1);
 
-    /// <summary>As she comes: whatever else she owns, she wears later.</summary>
+    /// <summary>The skin in which she arrives. Others that she owns can be worn later.</summary>
     private GirlSkinData Skin => DatasManager.Get<GirlSkinData>(girl.BasicSkin)!;
 
     private VoiceData? Line => DatasManager.TryGet1<VoiceData>(Skin.GetVoiceIdFrom((int)VoiceInner._acquire));
@@ -62,7 +62,7 @@ public sealed class RecruitGirlPanel : BaseUI
         Run(Speak(celebrates: !isHaveGirl));
     }
 
-    /// <summary>What was hidden to look at her comes back first.</summary>
+    /// <summary>Panels that were hidden to look at her come back first.</summary>
     public void StepOn() => (UIPanel.Active ? closeBtn : unveil).Press();
 
     protected override void OnCreate()

@@ -5,13 +5,13 @@ namespace Tideward.Features.Recruiting;
 /// </summary>
 public sealed class RecruitShowPage : OLUIPage<RecruitShowUI>
 {
-    /// <summary>Her letter comes first.</summary>
+    /// <summary>Whether her letter comes first.</summary>
     public bool isShowCard;
 
-    /// <summary>She is known to be aboard already. Else the last answer tells.</summary>
+    /// <summary>Whether she is known to be aboard already. If unset, the last answer tells.</summary>
     public bool isHaveGirl;
 
-    /// <summary>What follows in place of closing.</summary>
+    /// <summary>Replaces closing the page.</summary>
     public Action? closeAction;
 
     public RecruitShowPage()
@@ -47,6 +47,6 @@ public sealed class RecruitShowPage : OLUIPage<RecruitShowUI>
         (isShowCard, isHaveGirl, closeAction) = (true, false, null);
     }
 
-    /// <summary>One holds her breath: there is no music until she has spoken.</summary>
+    /// <summary>A moment of suspense: there is no music until she has spoken.</summary>
     protected override void StopBGM() => Game.instance.criManager.Stop(SoundSetting.Music);
 }

@@ -43,7 +43,7 @@ public sealed partial class RecruitShowUI
         yield return WaitForTap();
         hint.Active = false;
 
-        // While a newcomer is on show, the table keeps as it lies.
+        // While a new pilot is shown, the table stays as it is.
         OLUIPage.KeepAnimatorState(parentCardList, keep: true);
         foreach (var card in dealt)
         {
@@ -71,7 +71,7 @@ public sealed partial class RecruitShowUI
         Leave();
     }
 
-    /// <summary>What old friends have brought, all together.</summary>
+    /// <summary>What all the pilots who were already aboard have brought.</summary>
     private void ShowTotals(IEnumerable<Goods> exchanged)
     {
         UGUITools.ClearChild(awardItems);

@@ -1,6 +1,6 @@
 namespace Tideward.Features.Recruiting;
 
-/// <summary>Reveals who has come: a letter that is turned, and then she herself before the rising sun.</summary>
+/// <summary>Reveals who has come: a letter that is turned, and then the pilot herself before the rising sun.</summary>
 public sealed partial class RecruitShowUI : BaseUI
 {
     private const int CardSound = 100290000, SoundsApart = 100, TurnSound = 100300000, SkipSound = 100300100;
@@ -35,7 +35,7 @@ public sealed partial class RecruitShowUI : BaseUI
         showing = Run(ShowOne(girldata, isShowCard, isHaveGirl || DataTools.JudgetIsHaveGirl(girldata.ID)));
     }
 
-    /// <summary>Whatever a tap would do now.</summary>
+    /// <summary>Does what a tap would do now.</summary>
     public void StepOn()
     {
         if (Cardpanel.Active)
@@ -55,7 +55,7 @@ public sealed partial class RecruitShowUI : BaseUI
     {
         if (withCard)
         {
-            // Her picture gets ready while one holds her breath.
+            // Her picture loads during the moment of suspense.
             Game.Load<Sprite>(DatasManager.Get<GirlSkinData>(pilot.BasicSkin)!.Cartoon);
             SetCardPanelShow(true);
             SetCardShowPanel(isOnceCard: true);

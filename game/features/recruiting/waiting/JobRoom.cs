@@ -1,8 +1,8 @@
 namespace Tideward.Features.Recruiting;
 
 /// <summary>
-/// The places in which jobs take their time, each a <see cref="GirRecruitCell"/>: those that just began fly in, those that are done
-/// can be taken, and who cannot wait pays to end the others.
+/// The places in which jobs take their time, each a <see cref="GirRecruitCell"/>. New jobs fly in, finished ones can be
+/// collected, and an impatient player can pay to finish the others.
 /// </summary>
 public abstract class JobRoom : BaseUI
 {
@@ -10,7 +10,7 @@ public abstract class JobRoom : BaseUI
     private const float CellGap = 1 / 30f, CellDelay = 0.1f;
     private const float LightSeconds = 0.5f;
 
-    /// <summary>How often the buttons ask what is done meanwhile.</summary>
+    /// <summary>How often the buttons check what has been finished.</summary>
     private const float LookSeconds = 0.5f;
 
     [Part] public Button btn_GetAll = null!;
@@ -31,7 +31,7 @@ public abstract class JobRoom : BaseUI
 
     protected abstract int OpenedPlaces { get; }
 
-    /// <summary>By the time they began.</summary>
+    /// <summary>Sorted by the time at which they began.</summary>
     protected abstract IReadOnlyList<ITimedJob> Jobs { get; }
 
     /// <summary>The jobs that no room has shown yet.</summary>
@@ -157,7 +157,7 @@ public abstract class JobRoom : BaseUI
 
     private IEnumerator<Wait> FlyIn(List<(GirRecruitCell Cell, ITimedJob Job)> newcomers)
     {
-        // Where the cells lie is known once they have been laid out and shown.
+        // The places of the cells are known only after they have been laid out and shown.
         using (OLUIRoot.LockInput())
             yield return Wait.Seconds(CellDelay + newcomers.Count * CellGap + CellDelay);
         foreach (var (cell, job) in newcomers.Where(each => each.Cell.IsAlive()))

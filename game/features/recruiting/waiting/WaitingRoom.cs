@@ -1,14 +1,14 @@
 namespace Tideward.Features.Recruiting;
 
 /// <summary>
-/// Those who are on their way, each on a boarding pass. Whoever has arrived is welcomed here, and who cannot wait lets them jump
-/// the queue.
+/// The pilots who are on their way, each on a boarding pass. Those who have arrived are welcomed here, and an impatient player
+/// can let the others jump the queue.
 /// </summary>
 public sealed class WaitingRoom : JobRoom
 {
     private const int QuickAllText = 10011730, BuyText = 10011738, PoorEndText = 10011982;
 
-    /// <summary>The step of the lesson about recruiting that points at the button for one who cannot wait.</summary>
+    /// <summary>The step of the lesson about recruiting that points at the button for impatient players.</summary>
     private const int Lesson = 11, LessonStep = 5;
 
     private static readonly Color[] PortColors = [Color.FromHex(0x2E8799), Color.FromHex(0x8A5FD6), Color.FromHex(0xC8483A)];

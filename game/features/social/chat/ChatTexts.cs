@@ -1,6 +1,6 @@
 namespace Tideward.Features.Social;
 
-/// <summary>How a line of the chat reads: what was typed, what is shown to others, or what the loudspeaker says.</summary>
+/// <summary>How a line of the chat reads: what was typed, what is shared, or what the loudspeaker says.</summary>
 public static class ChatTexts
 {
     private const int UnreadableText = 10011041, SilenceText = 10010300;
@@ -18,7 +18,7 @@ public static class ChatTexts
         };
     }
 
-    /// <summary>New content may no longer know what it speaks of.</summary>
+    /// <summary>Its subject may no longer exist in newer content.</summary>
     public static string Of(ProtoChatMessage line, bool links) => (line.ChatType == ChatChannels.Notice
         ? Announcement(line)
         : Shown(line, links) ?? line.Content) ?? DataTools.GetLanguageString(UnreadableText);

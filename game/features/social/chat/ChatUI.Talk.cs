@@ -1,6 +1,6 @@
 namespace Tideward.Features.Social;
 
-// What goes to the server and comes from it, and what she is about to show to others.
+// The messages to and from the server, and what she is about to share.
 public sealed partial class ChatUI
 {
     private const int TooSoonText = 10011057, NothingText = 10011058, NothingLeftText = 10011059;
@@ -9,7 +9,7 @@ public sealed partial class ChatUI
     private const float SecondsBetween = 2.5f;
     private const int EchoesKept = 25, EchoesDropped = 5;
 
-    /// <summary>Her lines that the channel may not hold yet.</summary>
+    /// <summary>Her own lines that the channel may not contain yet.</summary>
     private readonly List<ProtoChatMessage> localMessage = [];
 
     private float sendCoolDown;
@@ -20,7 +20,7 @@ public sealed partial class ChatUI
 
     public bool ShareState() => sharedPiece is not null || sharedPilot is not null || sharedItem != 0;
 
-    /// <summary>A piece, a pilot or a stack of items goes into the next line.</summary>
+    /// <summary>Adds a piece, a pilot or a stack of items to the next line.</summary>
     public void Share(object shared)
     {
         ClearShareParam();

@@ -61,7 +61,7 @@ public sealed partial class ChatUI : Component
     {
         sendCoolDown -= Clock.RealDelta;
 
-        // Who types takes back what she was about to show.
+        // Typing takes back what she was about to share.
         if (ShareState() && input.IsFocused)
         {
             ClearShareParam();
@@ -80,7 +80,7 @@ public sealed partial class ChatUI : Component
         msgCoroutine = Run(RefreshMessageCoroutine([.. lines]));
     }
 
-    /// <summary>Many lines come over several frames.</summary>
+    /// <summary>Adds many lines over several frames.</summary>
     private IEnumerator<Wait> RefreshMessageCoroutine(List<ProtoChatMessage> messages)
     {
         foreach (var (index, message) in messages.Index())
@@ -91,7 +91,9 @@ public sealed partial class ChatUI : Component
         }
     }
 
-    /// <summary>Her own line comes back from the server like any other, and only confirms the one that stands there.</summary>
+    /// <summary>
+    /// Her own line comes back from the server like any other, and only confirms the one that is already there.
+    /// </summary>
     private void StartAddMessage(ProtoChatMessage message)
     {
         var isOwn = message.FromId == DataCenter.Data.User.UserId;

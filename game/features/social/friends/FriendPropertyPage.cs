@@ -1,6 +1,6 @@
 namespace Tideward.Features.Social;
 
-/// <summary>Somebody's sea book, shown with her <see cref="ProtoFriendInfo"/>.</summary>
+/// <summary>Another player's sea book, shown with her <see cref="ProtoFriendInfo"/>.</summary>
 public sealed class FriendPropertyPage : OLUIPage<FriendPropertyUI>
 {
     public FriendPropertyPage()
@@ -9,7 +9,7 @@ public sealed class FriendPropertyPage : OLUIPage<FriendPropertyUI>
     public override void StepBack() => ui.backButton.Press();
 }
 
-/// <summary>Her record, her team, and what she is to the player.</summary>
+/// <summary>Her record, her team, and her relation to the player.</summary>
 public sealed class FriendPropertyUI : BaseUI
 {
     private const int DatePattern = 10010714, RequestSentText = 15036, BlockQuestion = 15035, UnblockQuestion = 14946;
@@ -113,7 +113,7 @@ public sealed class FriendPropertyUI : BaseUI
         SetSlider(roleslider, roleValue, data.GirlCount, "机师数量上限");
     }
 
-    /// <summary>Mecha are put together only where they are seen.</summary>
+    /// <summary>Puts the mecha together only while they are visible.</summary>
     private void RefreshBattleGroup()
     {
         if (!teamParent.ActiveInTree)

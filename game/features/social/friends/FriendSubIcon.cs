@@ -1,13 +1,13 @@
 namespace Tideward.Features.Social;
 
-/// <summary>One pilot of a team, small, or a free place.</summary>
+/// <summary>One pilot of a team as a small icon, or a free place.</summary>
 public sealed class FriendSubIcon : Component
 {
     [Part] private Node filled = null!;
     [Part] private Image icon = null!, backGroundImage = null!;
     [Part] private Label levelText = null!;
 
-    /// <summary>One of the player's own pilots; 0 for nobody.</summary>
+    /// <summary>One of the player's own pilots; 0 for none.</summary>
     public void Refresh(int girlIndex)
     {
         if (DataCenter.Data.Girls.GetValueOrDefault(girlIndex) is { } pilot)

@@ -2,7 +2,7 @@ using static Tideward.Net.HttpManager;
 
 namespace Tideward.Features.Social;
 
-// What one can do about her, by the tab in which she stands.
+// What the player can do about a neighbour, depending on the tab.
 public sealed partial class FriendTemplate
 {
     private const int FriendsTab = 0, SearchTab = 1, RequestsTab = 2, BlockedTab = 3, GiftsTab = 4;

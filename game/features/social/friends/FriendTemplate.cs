@@ -1,13 +1,13 @@
 namespace Tideward.Features.Social;
 
-/// <summary>Somebody's window: who lives there, and whether there is light.</summary>
+/// <summary>A neighbour's window: who lives there, and whether the light is on.</summary>
 public sealed partial class FriendTemplate : Component
 {
     private const int JustNowText = 10011090, LongAgoText = 10013826, AboutText = 10013827;
     private const int DaysText = 10013828, HoursText = 10013829, MinutesText = 10013830;
     private const int LongDays = 30, MinutesOnline = 5;
 
-    /// <summary>Everybody has a light of her own.</summary>
+    /// <summary>Every neighbour has a light of her own colour.</summary>
     private static readonly Color[] Lights =
         [new(0.96f, 0.79f, 0.55f), new(0.95f, 0.72f, 0.6f), new(0.75f, 0.87f, 0.89f), new(0.85f, 0.82f, 0.94f), new(0.82f, 0.9f, 0.76f)];
 

@@ -12,7 +12,7 @@ public sealed class PostGull : Component
     [Part] private StateMachine gull = null!;
     [Part] private Label count = null!;
 
-    /// <summary>Where letters go that are taken.</summary>
+    /// <summary>Where letters go when they are taken.</summary>
     public Box Bag => bag;
 
     public void Watch(int letters)

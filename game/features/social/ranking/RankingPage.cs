@@ -1,6 +1,6 @@
 namespace Tideward.Features.Social;
 
-/// <summary>Three boards one above the other: how the player stands among the people of the harbour.</summary>
+/// <summary>Three boards, one above the other: how the player ranks among the people of the harbour.</summary>
 public sealed class RankingPage : OLUIPage<RankingPageUI>
 {
     /// <summary>The highest board.</summary>
@@ -28,11 +28,11 @@ public sealed class RankingPage : OLUIPage<RankingPageUI>
     public override void StepBack() => ui.backButton.Press();
 
     /// <summary>
-    /// One after the other, since each answer takes the place of the one before. A page that was left in between asks no further.
+    /// One after another, since each answer replaces the one before. If the page is left in between, the rest is not asked for.
     /// </summary>
     private void Request(int board)
     {
-        // The server numbers them in an order of its own.
+        // The server numbers them in a different order.
         var kind = (RankingType)board switch { RankingType.CombatPower => 1, RankingType.Bounty => 0, _ => board };
         ServerManager.GetRanking(kind).successAction = _ =>
         {
@@ -61,8 +61,6 @@ public sealed class RankingPageUI : BaseUI
 
     public int Board { get; private set; }
 
-    private static float PositionOf(int board) => 1 - ((float)board / RankingPage.rankingTypeCount);
-
     public void ShowBoard()
     {
         toggleGroupHandler.Click(Board, mute: true);
@@ -89,7 +87,7 @@ public sealed class RankingPageUI : BaseUI
         scrollRect.Scrolled += ScrollRectOnValueChange;
     }
 
-    /// <summary>A pager that nobody holds glides to its board.</summary>
+    /// <summary>When it is not being dragged, the pager glides to its board.</summary>
     protected override void OnStep()
     {
         var (position, target) = (scrollRect.Position.Y, PositionOf(Board));
@@ -99,6 +97,8 @@ public sealed class RankingPageUI : BaseUI
         if (distance < Near)
             processMoving = false;
     }
+
+    private static float PositionOf(int board) => 1 - ((float)board / RankingPage.rankingTypeCount);
 
     private void ScrollRectOnValueChange(Vector2 position)
     {

@@ -1,6 +1,6 @@
 namespace Tideward.Features.Social;
 
-/// <summary>The gauge at the quay: the player floats at the height of what she has, and the scale slides past her.</summary>
+/// <summary>The gauge at the quay: the player floats at the height of her score, and the scale slides past her.</summary>
 public sealed class TideGauge : Component
 {
     private const float Division = 160;
@@ -23,7 +23,7 @@ public sealed class TideGauge : Component
 
     protected override void OnCreate() => numbers = [.. Enumerable.Range(0, Marks).Select(_ => UGUITools.CloneUIGameObject(number, scale.Node))];
 
-    /// <summary>About a twelfth of what she has lies between two numbers, in round steps.</summary>
+    /// <summary>A round step that is about a twelfth of her score.</summary>
     private static float StepFor(float value)
     {
         var size = MathF.Pow(10, MathF.Floor(MathF.Log10(MathF.Max(value / 12, 1))));

@@ -7,7 +7,7 @@ public sealed class CGAnimatorEvent : Component
 
     static CGAnimatorEvent() => World.Resetting += () => isStart = false;
 
-    /// <summary>Every machine of a cinematic reaches its end, and only the first may leave it.</summary>
+    /// <summary>Every machine of a cinematic reaches its end, but only the first may leave it.</summary>
     public static bool isStart { get; private set; }
 
     /// <summary>Holds until the player presses on.</summary>

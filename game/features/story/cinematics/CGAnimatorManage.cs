@@ -1,6 +1,6 @@
 namespace Tideward.Features.Story;
 
-/// <summary>Runs the opening cinematic: one button goes on after each hold, another skips to the first battle.</summary>
+/// <summary>Runs the opening cinematic. One button continues after each stop, another skips to the first battle.</summary>
 public sealed class CGAnimatorManage : Component
 {
     public StateMachine[] animator = [];

@@ -5,7 +5,7 @@ namespace Tideward.Features.Story;
 /// </summary>
 public sealed class TimelineManage : Component
 {
-    /// <summary>Above whom the boxes of a speaker hang, by her character's id.</summary>
+    /// <summary>The node above which the boxes of a speaker hang, by her character's id.</summary>
     public Dictionary<int, Node> textBoxAnchorArr = [];
 
     [Part(".")] private Director playableDirector = null!;

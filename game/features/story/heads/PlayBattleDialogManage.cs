@@ -1,6 +1,6 @@
 namespace Tideward.Features.Story;
 
-/// <summary>The boxes of those who speak over a battle, stacked down the two sides of the screen.</summary>
+/// <summary>The boxes of the speakers during a battle, stacked down the two sides of the screen.</summary>
 public sealed class PlayBattleDialogManage : Component
 {
     private const int SlotsOnASide = 10;

@@ -1,6 +1,6 @@
 namespace Tideward.Features.Story;
 
-/// <summary>Everything that has been said in the scene so far, the reader's answers among it.</summary>
+/// <summary>Everything that has been said in the scene so far, including the reader's answers.</summary>
 public sealed class DialogLog : Component
 {
     public Template lineCell = null!, answerCell = null!;

@@ -110,7 +110,7 @@ public sealed class DialogPage : OLUIPage<PlayDialogManage>
         }
     }
 
-    /// <summary>Takes the place of a script that still shows, and inherits what waited for that one.</summary>
+    /// <summary>Replaces a script that is still showing, and takes over what was waiting for it.</summary>
     private static void StartShowPage(DialogActionDatas datas, Action? end, Setting setting)
     {
         dialogAction = TakeAction() + end;

@@ -1,8 +1,8 @@
 namespace Tideward.Features.Story;
 
 /// <summary>
-/// Whoever fights a stage again has heard the scenes before and in its battle, and is not told them twice. Once the stage is won,
-/// its script says which of them come back.
+/// A player who fights a stage again has already heard the scenes before and during its battle, and does not hear them twice.
+/// Once the stage is won, its script says which of them come back.
 /// </summary>
 public static class HeardScenes
 {

@@ -2,7 +2,7 @@ using static Tideward.Battles.Flow.PlotData;
 
 namespace Tideward.Features.Story;
 
-// The nodes that hand the screen to something else for a while: a movie, a staged scene, a call, a chapter's card, the battle.
+// The nodes that give the screen to something else for a while: a movie, a staged scene, a call, a chapter's card, the battle.
 public sealed partial class PlayDialogManage
 {
     [Part] private DialogChapterEnd chapterEnd = null!;
@@ -27,7 +27,7 @@ public sealed partial class PlayDialogManage
         }
         finally
         {
-            // A reader who skips stops this routine, and goes on to the chapter's card.
+            // A reader who skips stops this routine, and continues with the chapter's card.
             videoManage.Node.Destroy();
         }
     }

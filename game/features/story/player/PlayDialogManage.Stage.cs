@@ -23,7 +23,7 @@ public sealed partial class PlayDialogManage
         return slot;
     }
 
-    /// <summary>The script goes on while they walk in, so that an entrance never holds up its line.</summary>
+    /// <summary>The script goes on while they walk in, so that an entrance never delays its line.</summary>
     private IEnumerator<Wait> StartCreateRole(DialogCreateDialogRole cr)
     {
         PlayBgm(cr.BGM);
@@ -89,7 +89,7 @@ public sealed partial class PlayDialogManage
     /// <param name="wait">Until the transition is over, and not only until it hides the change.</param>
     private IEnumerator<Wait> SetBackgroundImg(int id, bool transition, int transitionType, bool wait)
     {
-        // The first background is there when the page's own transition uncovers it.
+        // The first background must be there when the page's own transition reveals it.
         if (!transition || !scenery.HasBackground)
         {
             scenery.SetBackground(id);

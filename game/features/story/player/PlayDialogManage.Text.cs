@@ -69,7 +69,7 @@ public sealed partial class PlayDialogManage
         box.ScaleZero(immediately: true);
     }
 
-    /// <summary>None for a line without a recording, which is babbled.</summary>
+    /// <summary>Null for a line without a recording, which is babbled.</summary>
     private BaseAtom? PlayRoleVoice(DialogRoleMessageAction dr, int index, DialogRoleInfoData? role)
     {
         var voice = dr.voice.TryGetValue(index, out var sound) ? Game.Play(sound, showLipSync: true) : null;

@@ -3,7 +3,7 @@ namespace Tideward.Features.Story;
 /// <summary>Plays one story script on the dialog page: it walks the nodes, and ends or hands over to the next script.</summary>
 public sealed partial class PlayDialogManage : BaseUI<DialogPage>
 {
-    /// <summary>How long a story plays an effect that is made to loop.</summary>
+    /// <summary>How long a story plays an effect that was made to loop.</summary>
     private const float LoopSeconds = 3;
 
     private const float HeadFadeSeconds = 0.2f;

@@ -2,7 +2,7 @@ using static Tideward.Data.DataTools;
 
 namespace Tideward.Features.Story;
 
-/// <summary>Which story belongs to a moment of a stage.</summary>
+/// <summary>Which story belongs to which moment of a stage.</summary>
 public static class StageDialogs
 {
     extension(DataTools)
@@ -45,7 +45,7 @@ public static class StageDialogs
             FindDialogID(stageid, battleId, trigger) is not 0 and var id ? id : -1;
 
         /// <summary>
-        /// Plays the moment's story. Without one only <paramref name="action"/> runs, at once, and the answer is false.
+        /// Plays the story of the moment. Without a story, <paramref name="action"/> runs at once, and the result is false.
         /// </summary>
         public static bool TriggerDialog(
             DialogTrigger trigger, int stageid, int battleId, Action? startAction, Action? action,

@@ -1,7 +1,7 @@
 namespace Tideward.Features.Story;
 
 /// <summary>
-/// The story after a first win is told once. If the game was ended between the win and its last line, the next start tells it.
+/// The story after a first win is told once. If the game was closed between the win and the last line, the next start tells it.
 /// </summary>
 public static class UntoldStory
 {

@@ -22,7 +22,7 @@ public sealed class DialogActionDatas : BaseData
 
     public int dialogType;
 
-    /// <summary>Into the next script: 0 fades through black, any other fades the frozen picture out.</summary>
+    /// <summary>The transition into the next script: 0 fades through black, anything else fades the frozen picture out.</summary>
     public int transitionType;
 
     public bool OpensAtOnce => preLoad || dataList is [DialogActionType { type: 1 }, ..];

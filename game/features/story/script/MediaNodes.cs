@@ -26,7 +26,9 @@ public sealed class DialogCreatePlotGmaeObject : DialogAction
     [AssetName] public string assetName = "";
 }
 
-/// <summary>Starts the staged scene, or lets it go on from a stop. The script goes on at the next one, or at its end.</summary>
+/// <summary>
+/// Starts the staged scene, or continues it after a stop. The script goes on at the next stop, or at the scene's end.
+/// </summary>
 public sealed class DialogPlotTheater : DialogAction;
 
 /// <summary>A pilot calls, and her messages come one after the other.</summary>

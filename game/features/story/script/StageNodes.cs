@@ -7,14 +7,16 @@ public sealed class DialogCreateDialogRole : DialogAction
     {
         Normal,
 
-        /// <summary>She is elsewhere, and is seen on a screen.</summary>
+        /// <summary>She is somewhere else, and is seen on a screen.</summary>
         Radio,
     }
 
     /// <summary>In <see cref="skins"/>: her own look, and the skin that the player has her wear.</summary>
     public const int OwnSkin = 1, WornSkin = -1;
 
-    /// <summary>In <see cref="animationState"/>: she walks in unless the background changes too; she is simply there.</summary>
+    /// <summary>
+    /// In <see cref="animationState"/>: she walks in unless the background changes too; or she is simply there.
+    /// </summary>
     public const int UsualEntry = 0, NoEntry = 1;
 
     /// <summary>A negative id stands for the same character as its positive.</summary>
@@ -23,7 +25,9 @@ public sealed class DialogCreateDialogRole : DialogAction
     /// <summary>Slots 0 and 1 are on the left, 2 and 3 on the right.</summary>
     public List<int> pos = [];
 
-    /// <summary>Whoever is beyond the end of these four walks to her slot's place, in person and in her own look.</summary>
+    /// <summary>
+    /// A character beyond the end of these four lists walks to her slot's place, in person and in her own look.
+    /// </summary>
     public List<roleStyle> styles = [];
     public List<Float2> position = [];
     public List<int> skins = [];
@@ -42,7 +46,7 @@ public sealed class DialogLeaveDialogRole : DialogAction
 {
     public List<int> roleid = [];
 
-    /// <summary>With an x of 0 she is gone at once. Whoever is beyond its end walks off.</summary>
+    /// <summary>With an x of 0 she is gone at once. A character beyond the end of the list walks off.</summary>
     public List<Float2> animationState = [];
 }
 
@@ -51,7 +55,7 @@ public sealed class DialogRoleControle : DialogAction
 {
     public List<int> roleids = [];
 
-    /// <summary>From the middle of the stage. A coordinate of 0 stays as it is.</summary>
+    /// <summary>Relative to the middle of the stage. A coordinate of 0 stays as it is.</summary>
     public List<Float2> postion = [];
 
     public List<float> scale = [];
@@ -63,7 +67,7 @@ public sealed class DialogCameraAction : DialogAction
 {
     public const float WholeStage = 5, SamePlace = -1;
 
-    /// <summary>Half the height in view, so less is nearer. It counts only in a node that is waited for.</summary>
+    /// <summary>Half the height of the view, so a smaller value is closer. It counts only in a node that is waited for.</summary>
     public float size = WholeStage;
 
     /// <summary>Where to look, in the same units from the middle of the stage.</summary>
@@ -100,6 +104,6 @@ public sealed class DialogStand : DialogAction
     /// <summary>A monster's lamp is out.</summary>
     public bool isDark;
 
-    /// <summary>Somebody has told it that it may go: it plays its "home", which only a few have.</summary>
+    /// <summary>Whether the figure has been told that it may go. It then plays its "home", which only a few have.</summary>
     public bool isHome;
 }

@@ -1,6 +1,6 @@
 namespace Tideward.Features.Story;
 
-/// <summary>What the nodes that a character speaks have in common.</summary>
+/// <summary>What all nodes with a speaker have in common.</summary>
 public abstract class DialogTextbox : DialogAction
 {
     public enum textboxType
@@ -43,7 +43,7 @@ public sealed class DialogRoleMessageAction : DialogTextbox
     /// <summary>The sound of a line, by its index. A line without one is babbled.</summary>
     public Dictionary<int, int> voice = [];
 
-    /// <summary>For how many further lines her bubble or her box in a battle stays.</summary>
+    /// <summary>For how many more lines her bubble, or her box in a battle, stays.</summary>
     public int liveCount;
 
     /// <summary>Of a floating box: its place, and that of its arrow, where a coordinate of 0 keeps the usual one.</summary>
@@ -51,11 +51,11 @@ public sealed class DialogRoleMessageAction : DialogTextbox
 
     public bool arrowDown = true;
 
-    /// <summary>When not 0, a floating box takes no tap, and its first line stands so many seconds.</summary>
+    /// <summary>When not 0, a floating box takes no tap, and its first line stays for this many seconds.</summary>
     public float autoPlayTime;
 }
 
-/// <summary>Lines in the lower text box by nobody on the stage: the narrator, a note, a voice.</summary>
+/// <summary>Lines in the lower text box without a speaker on the stage: the narrator, a note, a voice.</summary>
 public sealed class DialogSpecial : DialogAction
 {
     public enum Look
@@ -93,7 +93,7 @@ public sealed class DialogFullScreen : DialogAction
     public float textPosY;
     public List<string> msg = [];
 
-    /// <summary>What the sheet lies on; 0 for the scene, shaded.</summary>
+    /// <summary>The background under the sheet; 0 for the darkened scene.</summary>
     public int background;
 
     public float startTransitionTime = 0.5f;

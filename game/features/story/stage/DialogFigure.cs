@@ -107,7 +107,7 @@ public sealed class DialogFigure : Component
     {
         this.figure = figure;
 
-        // Each has her own beat, so that no two blink together.
+        // Each has her own rhythm, so that no two blink together.
         blinkPeriod = 2.9f + id % 7 * 0.31f;
         Lay(back, Layer("back"));
         Lay(front, Layer("front"));
@@ -116,6 +116,6 @@ public sealed class DialogFigure : Component
         SetFace(Mood.Calm);
     }
 
-    /// <summary>None for a layer that she does not have, such as a hat.</summary>
+    /// <summary>Null for a layer that she does not have, such as a hat.</summary>
     private Sprite? Layer(string layer) => HasLayer(figure, layer) ? Game.Load<Sprite>($"{figure}_{layer}") : null;
 }

@@ -35,7 +35,7 @@ public sealed class DialogRoleManage : Component
 
     private float Outside => IsOnRight ? EntryDistance : -EntryDistance;
 
-    /// <summary>A place that is given stays the slot's, also for those who enter after her.</summary>
+    /// <summary>Once a position is given, it stays with the slot, even for later characters.</summary>
     public void CreateRole(DialogCreateDialogRole.roleStyle roleStyle, DialogRoleInfoData data, Float2 position, int roleSkin)
     {
         role = data;

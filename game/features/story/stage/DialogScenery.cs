@@ -41,7 +41,7 @@ public sealed class DialogScenery : Component
 
     public void SetPlace(DialogPlace node) => place = node;
 
-    /// <summary>Whoever stood in the old background goes with it.</summary>
+    /// <summary>The figure of the old background disappears with it.</summary>
     public void SetBackground(int id)
     {
         background?.Destroy();
@@ -57,7 +57,9 @@ public sealed class DialogScenery : Component
         light.Color = takesDaylight ? lightByHour.LastOrDefault(light => light.Key <= place.hour).Value : Color.White;
     }
 
-    /// <summary>Follows the camera, which has gone so many pixels to the right. A room has no more to show, and stays.</summary>
+    /// <summary>
+    /// Follows the camera, which has moved this many pixels to the right. A room has no more to show, and does not move.
+    /// </summary>
     public void Look(float zoom, float pixels)
     {
         Node.LocalScale = new Vector3(zoom, zoom, 1);
@@ -66,7 +68,7 @@ public sealed class DialogScenery : Component
         pan = pixels;
     }
 
-    /// <summary>Whoever stands there already only changes her lamp.</summary>
+    /// <summary>A figure that is already there only changes her lamp.</summary>
     public void SetStand(DialogStand node)
     {
         Tweens.StopAll(stand);

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Tideward.Features.Story;
 
-/// <summary>The sound of a line that has no recording: a pilot's own syllables, or a soft tick for anybody else.</summary>
+/// <summary>The sound of a line without a recording: a pilot's own syllables, or a soft tick for anybody else.</summary>
 public sealed class Babble
 {
     private const int TypeSound = 100900600;
@@ -29,7 +29,7 @@ public sealed class Babble
             return;
         nextTime = Clock.RealTime + SyllableSeconds;
 
-        // The letter picks the step, so that no two lines have the same tune and no syllable comes twice running.
+        // The letter picks the step, so that no two lines have the same tune and no syllable is repeated.
         syllable = (syllable + 1 + letter.Value % (Syllables - 1)) % Syllables;
         if (cues.Length > 0)
             Game.Play(sheet, cues[syllable]);

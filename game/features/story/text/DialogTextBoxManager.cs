@@ -20,7 +20,7 @@ public sealed class DialogTextBoxManager : Component
     /// <summary>Keeps the bubble above its parent's middle.</summary>
     public bool limitY = true;
 
-    /// <summary>The arrow stands above whoever the bubble follows, also where the bubble itself cannot.</summary>
+    /// <summary>The arrow points at the speaker even where the bubble cannot follow her.</summary>
     public bool pointsAtTarget;
 
     [Part(".")] private Box bubbleRect = null!;
@@ -33,7 +33,7 @@ public sealed class DialogTextBoxManager : Component
     private Vector2 offse;
     private Routine? leaving;
 
-    /// <summary>Only a bubble that follows something in a scene needs the camera that sees it.</summary>
+    /// <summary>Only a bubble that follows something in a scene needs the camera of that scene.</summary>
     public void Init(Camera worldToScreenCamera) => this.worldToScreenCamera = worldToScreenCamera;
 
     public void SetFollow(Node? target, Vector2 offset)

@@ -3,15 +3,15 @@ using System.Text;
 namespace Tideward.Features.Story;
 
 /// <summary>
-/// A text that types itself. A tap hurries it, goes on after a stop, and at last completes it; in auto mode it completes
-/// by itself. It runs in real time, so that the speed of a battle does not change it.
+/// A text that types itself. A tap speeds it up, continues after a stop, and finally completes it; in auto mode it completes by
+/// itself. It runs in real time, so that the speed of a battle does not change it.
 /// </summary>
 public sealed class TextAnimation : Component
 {
     private const float HurriedInterval = 0.002f;
     private const float FullTextWait = 10;
 
-    /// <summary>In auto mode even the longest line stands complete for so many seconds.</summary>
+    /// <summary>In auto mode even the longest line stays complete for this many seconds.</summary>
     private const float ReadingSeconds = 1.3f;
 
     private const float SmallPrint = 15;
@@ -50,7 +50,7 @@ public sealed class TextAnimation : Component
     private bool auto;
     private bool runState = true;
 
-    /// <summary>For each letter that appears at the ordinary pace.</summary>
+    /// <summary>Raised for each letter that appears at the ordinary pace.</summary>
     public event Action<Rune>? LetterTyped;
 
     public event Action? AnimationPoint;
@@ -60,7 +60,7 @@ public sealed class TextAnimation : Component
 
     public bool IsTyping => line is not null && !isHalted && index < line.Letters.Length;
 
-    /// <summary>From the start of a text until the reader is done with it.</summary>
+    /// <summary>Whether a text is showing that the reader has not finished.</summary>
     public bool IsPlaying => line is not null;
 
     public bool TakesTaps { get; private set; } = true;

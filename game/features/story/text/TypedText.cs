@@ -50,7 +50,7 @@ public sealed partial class TypedText
     public string Text { get; }
     public Rune[] Letters { get; }
 
-    /// <summary>Each with the number of letters before it.</summary>
+    /// <summary>Each mark with the number of letters before it.</summary>
     public List<(int After, Mark Kind)> Marks { get; } = [];
 
     [GeneratedRegex(@"(\{(?:[sa<>]|name)\}|</?(?:color|size)(?:=[^>]*)?>)")]

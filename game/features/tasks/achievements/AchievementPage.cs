@@ -1,6 +1,6 @@
 namespace Tideward.Features.Tasks;
 
-/// <summary>Every thing worth telling is a knot in a rope.</summary>
+/// <summary>Every achievement is a knot in a rope.</summary>
 public sealed class AchievementPage : OLUIPage<AchievementUI>
 {
     public AchievementPage()

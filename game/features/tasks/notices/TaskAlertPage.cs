@@ -1,6 +1,8 @@
 namespace Tideward.Features.Tasks;
 
-/// <summary>Small notices of tasks that have moved, one after another. They lie over the page without being in its way.</summary>
+/// <summary>
+/// Small notices of tasks that have progressed, one after another. They lie over the page without being in its way.
+/// </summary>
 public sealed class TaskAlertPage : OLUIPage<TaskAlertPageUI>
 {
     public TaskAlertPage()

@@ -3,7 +3,7 @@ using Tideward.Features.Recruiting;
 
 namespace Tideward.Features.Tasks;
 
-/// <summary>Tells of tasks that have moved, where most of them do: on the chart, at the sonar and in the works.</summary>
+/// <summary>Announces progress in tasks where most of it happens: on the chart, at the sonar and in the works.</summary>
 public sealed class TaskNotices : FeatureManager
 {
     private const float Interval = 0.5f;
@@ -15,6 +15,11 @@ public sealed class TaskNotices : FeatureManager
 
     private static DataCenter_Data Model => DataCenter.Data;
 
+    /// <summary>Whether nothing covers the page, and no lesson is running.</summary>
+    public static bool IsGoodMoment() =>
+        OLUIPage.GetTopPage() is { IsIdle: true } and (ChapterPage or RecruitCharapterPage or RecruitWidgetPage)
+        && GuideManager.instance is not { isGuiding: true };
+
     protected override void OnStep()
     {
         wait -= Clock.RealDelta;
@@ -24,11 +29,6 @@ public sealed class TaskNotices : FeatureManager
         if (Model.changedDailyMissions.Count + Model.changedWeeklyMissions.Count > 0 && IsGoodMoment())
             Tell();
     }
-
-    /// <summary>Nothing lies over the page, and nobody is being taught there.</summary>
-    public static bool IsGoodMoment() =>
-        OLUIPage.GetTopPage() is { IsIdle: true } and (ChapterPage or RecruitCharapterPage or RecruitWidgetPage)
-        && GuideManager.instance is not { isGuiding: true };
 
     private static void Tell()
     {

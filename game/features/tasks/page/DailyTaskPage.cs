@@ -1,6 +1,6 @@
 namespace Tideward.Features.Tasks;
 
-/// <summary>What the day and the week ask for. Shown with the number of a tab, or as it was left.</summary>
+/// <summary>The tasks of the day and the week. Shown with the number of a tab, or as it was left.</summary>
 public sealed class DailyTaskPage : OLUIPage<DailyTaskUI>
 {
     public DailyTaskPage()

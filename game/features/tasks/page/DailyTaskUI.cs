@@ -1,6 +1,6 @@
 namespace Tideward.Features.Tasks;
 
-/// <summary>The tickets of one list, and beside them the pilot who has written the first that is left.</summary>
+/// <summary>The tickets of one list, and beside them the pilot who has written the first open one.</summary>
 public sealed class DailyTaskUI : BaseUI
 {
     public const int DayTab = 0, WeekTab = 1;
@@ -44,7 +44,7 @@ public sealed class DailyTaskUI : BaseUI
             Fill();
     }
 
-    /// <summary>What is hers to do comes before what the clock does.</summary>
+    /// <summary>Tasks that the player can work on come before those that wait for the clock.</summary>
     private static IOrderedEnumerable<TaskEntry> DayTasks() =>
         Model.protoAreaDailyMission.Values.OrderBy(task => task.MissionNo).Select(TaskEntry.Of).OfType<TaskEntry>()
             .OrderBy(task => task.Rank).ThenBy(task => task.Kind.Door() is null);
@@ -72,7 +72,7 @@ public sealed class DailyTaskUI : BaseUI
         newPoints[DayTab].Active = DataTools.JudgeAreaDailyMission();
         newPoints[WeekTab].Active = DataTools.JudgeWeeklyMissionNew();
 
-        // Nobody speaks who is not aboard yet.
+        // A pilot who is not aboard yet cannot speak.
         if (tasks.Find(task => task.Wish is { DailyMissionRole: var role } && Model.Girls.ContainsKey(role))?.Wish is { } wish)
             pilot.Show(wish.DailyMissionRole, wish.Room, wish.Line);
         else if (pageType == WeekTab)
@@ -89,7 +89,7 @@ public sealed class DailyTaskUI : BaseUI
             GoToComplete(door);
     }
 
-    /// <summary>Whoever only looks at the chart comes back to her tasks.</summary>
+    /// <summary>A player who only looks at the chart comes back to her tasks.</summary>
     private static void GoToComplete(ButtonOpenType door)
     {
         Doors.Open(door);

@@ -2,7 +2,7 @@ using Tideward.Features.Pilots;
 
 namespace Tideward.Features.Tasks;
 
-/// <summary>A pilot in her own room, who has something to say.</summary>
+/// <summary>A pilot in her own room, with something to say.</summary>
 public sealed class PilotAtHome : Component
 {
     private const float SpeechSeconds = 0.25f;
@@ -30,6 +30,6 @@ public sealed class PilotAtHome : Component
         bubble.FadeTo(1, SpeechSeconds).InRealTime();
     }
 
-    /// <summary>A page that is opened again begins anew.</summary>
+    /// <summary>When the page is opened again, she speaks again.</summary>
     protected override void OnDisable() => said = "";
 }

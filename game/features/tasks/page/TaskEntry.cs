@@ -17,7 +17,7 @@ public sealed record TaskEntry(
     /// <summary>Its tab on the page.</summary>
     public int Tab { get; private init; }
 
-    /// <summary>Who asks for it, if somebody does.</summary>
+    /// <summary>The wish behind it, if a pilot asks for it.</summary>
     public DailyMissionData? Wish { get; private init; }
 
     /// <summary>The ready ones first, then those that are left, and at last what was claimed.</summary>
@@ -35,7 +35,7 @@ public sealed record TaskEntry(
         { Tab = DailyTaskUI.WeekTab }
         : null;
 
-    /// <summary>For a notice of a week's task, which says on which day it came.</summary>
+    /// <summary>For a notice of a weekly task: the day on which it appeared.</summary>
     public static string DayOf(ProtoWeeklyMission task) =>
         string.Format(DataTools.GetLanguageString(DayText), WeekActivityUI.GetDayNameChinese(task.Day % DaysOfWeek));
 

@@ -1,6 +1,6 @@
 namespace Tideward.Features.Tasks;
 
-/// <summary>How long a list of tasks still stands.</summary>
+/// <summary>How long a list of tasks remains.</summary>
 public static class TaskTimes
 {
     private const int DaysText = 10011609;

@@ -1,6 +1,6 @@
 namespace Tideward.Features.Tasks;
 
-/// <summary>What a player is given for coming. Shown with the name of a bookmark, or as it was left.</summary>
+/// <summary>The gifts for coming back each day. Shown with the name of a bookmark, or as it was left.</summary>
 public sealed class RechargeActivePage : OLUIPage<RechargeActiveUI>
 {
     public RechargeActivePage()
@@ -19,12 +19,12 @@ public sealed class RechargeActivePage : OLUIPage<RechargeActiveUI>
     public override void StepOn() => ui.Shown?.StepOn();
 }
 
-/// <summary>What lies behind a bookmark. It is made when that is first chosen.</summary>
+/// <summary>The page behind a bookmark. It is made when the bookmark is first chosen.</summary>
 public abstract class RAUI : BaseUI
 {
     public RechargeActiveUI rechargeActiveUI { get; internal set; } = null!;
 
-    /// <summary>It has come to the front.</summary>
+    /// <summary>Called when it comes to the front.</summary>
     public abstract void RefreshWindow();
 
     /// <summary>Enter presses the red button.</summary>

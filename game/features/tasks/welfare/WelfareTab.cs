@@ -1,8 +1,8 @@
 namespace Tideward.Features.Tasks;
 
 /// <summary>
-/// A bookmark of the welfare page, and what lies behind it. A feature brings its own: a class that derives from this is found by
-/// itself.
+/// A bookmark of the welfare page, and the view behind it. A feature brings its own bookmark: a class that derives from this is
+/// found automatically.
 /// </summary>
 /// <param name="name">Its place among the others, and its caption.</param>
 /// <param name="view">The template with its <see cref="RAUI"/>.</param>
@@ -22,6 +22,6 @@ public abstract class WelfareTab(RechargeActivePageName name, string view)
     public virtual int Order => (int)name;
     public virtual bool IsOpen => true;
 
-    /// <summary>Something waits there, which a red dot tells.</summary>
+    /// <summary>Whether something is waiting there, which a red dot shows.</summary>
     public virtual bool IsLit => false;
 }

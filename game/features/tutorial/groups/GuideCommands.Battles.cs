@@ -6,13 +6,13 @@ namespace Tideward.Features.Tutorial;
 // What is taught in battle: the automatic fight, and the hints that a stage's script asks for.
 public static partial class GuideCommands
 {
-    /// <summary>Until it is won, the player is taught to fight by hand.</summary>
+    /// <summary>Until this stage is won, the player is taught to fight by hand.</summary>
     private const int LastPrologueStage = 4;
 
-    /// <summary>How long advice stays that the player need not follow.</summary>
+    /// <summary>How long advice stays that the player does not have to follow.</summary>
     private const float AdviceSeconds = 7;
 
-    /// <summary>How long time stands still for words that the player may leave at that.</summary>
+    /// <summary>How long time stands still for a text that needs no action.</summary>
     private const float ReadingSeconds = 12;
 
     private const float SkillDragLength = 200, TurnDragLength = 100;
@@ -95,7 +95,7 @@ public static partial class GuideCommands
         return cmd;
     }
 
-    /// <summary>A player who is firing already is not stopped to be told how.</summary>
+    /// <summary>A player who is already firing is not stopped to be shown how.</summary>
     private static GuideCommand FireHint(FireButton pad)
     {
         pad.prevFireTime = -1;
@@ -109,7 +109,7 @@ public static partial class GuideCommands
     }
 
     /// <summary>
-    /// It also ends when she could not cast, or has first to walk into range: with time standing still, that would never change.
+    /// It also ends when she cannot cast, or has to walk into range first: while time stands still, that would never change.
     /// </summary>
     private static GuideCommand? SkillHint(BattleUI hud, int pilotId)
     {
@@ -127,7 +127,7 @@ public static partial class GuideCommands
 
     private static int NumberOf(StagePartData.BattleGuide node) => int.TryParse(node.param, out var number) ? number : 0;
 
-    /// <summary>The hand leads to the best target, since an aim that is let go anywhere else casts nothing.</summary>
+    /// <summary>The hand leads to the best target, since an aim released anywhere else casts nothing.</summary>
     private static GuideCommand? AimHint(BattleUI hud, int pilotId)
     {
         var pilot = hud.changeButtonManage.GetByGirlId(pilotId)?.girl;
@@ -162,7 +162,7 @@ public static partial class GuideCommands
         return cmd;
     }
 
-    /// <summary>Who only reads it, because the automatic fight needs nothing of her, goes on when she has had time to.</summary>
+    /// <summary>If the player has nothing to do because the fight is automatic, it goes on after some time for reading.</summary>
     private static GuideCommand Advice(Component? control, Func<bool> condition, Direction side)
     {
         var end = Clock.RealTime + ReadingSeconds;

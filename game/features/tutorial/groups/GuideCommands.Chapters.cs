@@ -27,7 +27,7 @@ public static partial class GuideCommands
             conditionWindows = [typeof(ChapterPage)],
             conditionWindowsInReadyStep = [typeof(MainPage)],
 
-            // Home points the way at any step, for a player whose game was ended in the midst of the lesson.
+            // Home shows the way at any step, for a player whose game was closed during the lesson.
             readyStep = int.MaxValue,
         };
         return group.With(
@@ -72,7 +72,7 @@ public static partial class GuideCommands
                 direction = Direction.Buttom,
                 condition = () => Chart is { taskListShowed: false } or { selectLevel: not null },
 
-                // The box of a selected stage stands in the list's place, and the back button puts it away.
+                // The box of a selected stage covers the list, and the back button closes it.
                 target = () => (SelectedStage is null ? ChartUI?.dropDownBtn : ChartUI?.stageBackBtn)?.Node,
             },
             new()
@@ -199,7 +199,7 @@ public static partial class GuideCommands
         conditionWindows = [typeof(ChapterPage), typeof(PersonalStoryPage)],
         conditionWindowsInReadyStep = [typeof(MainPage)],
 
-        // By its remarks, as the panel's tab asks.
+        // By its notes, as the panel's tab asks.
         condition = () => DataTools.CheckButtonOpen(DataTools.GetButtonOpenTypeString(feature)) && IsChartInFront,
     };
 

@@ -8,7 +8,7 @@ public static partial class GuideCommands
 {
     private static RechargeActivePage? Welfare => OLUIPage.GetUIPage<RechargeActivePage>();
 
-    /// <summary>At home the page opens by itself, so she only needs to be called there.</summary>
+    /// <summary>At home the page opens by itself, so she only has to be called there.</summary>
     public static GuideGroup SevenDays(int id)
     {
         var group = new GuideGroup(id)

@@ -5,7 +5,7 @@ using static Tideward.Features.Tutorial.GuideUI;
 
 namespace Tideward.Features.Tutorial;
 
-// The lessons of the hangar: what a pilot wears, how strong that can grow, and who stands in a team.
+// The lessons of the hangar: what a pilot wears, how strong that can become, and who is in a team.
 public static partial class GuideCommands
 {
     private static readonly Fitting Harpoon = new(Pilot: 12, Place: 0, Piece: 30011, WidgetType.Weapon);
@@ -147,7 +147,7 @@ public static partial class GuideCommands
     private static GuideGroup HangarLesson(int id, Func<bool> condition, params Type[] alsoFrom) =>
         PageLesson<GaragePage>(id, ButtonOpenType.Mecha, condition, alsoFrom);
 
-    /// <summary>Until the team is of that size. If it is already, there is nothing to learn.</summary>
+    /// <summary>Until the team has this size. If it already has, there is nothing to learn.</summary>
     private static GuideGroup TeamLesson(int id, int size, params Type[] alsoFrom)
     {
         var group = HangarLesson(id, () => true, [typeof(CharacterPage), .. alsoFrom]);
@@ -181,7 +181,7 @@ public static partial class GuideCommands
 
     private static Node? ButtonOf(WidgetType slot) => PieceBar?.btn_equipList[(int)slot].cell.button.Node;
 
-    /// <summary>The way that leads a pilot into a piece, from wherever the player is.</summary>
+    /// <summary>The steps that put a piece on a pilot, from wherever the player is.</summary>
     private static GuideCommand[] StepsInto(Fitting fitting) =>
     [
         ToThePage<GaragePage>(ButtonOpenType.Mecha, () => !fitting.IsWorn),
@@ -232,7 +232,7 @@ public static partial class GuideCommands
         public bool IsWorn => DataCenter.Data.Girls.GetValueOrDefault(Pilot) is { } pilot
             && WidgetGroupTools.GetWidgetDictionary(pilot)?.GetValueOrDefault(Slot)?.WidgetConfigId == Piece;
 
-        /// <summary>It is hers already, or nobody's, so that nobody is stripped for a lesson.</summary>
+        /// <summary>Whether it is free or already hers, so that no other pilot loses a piece for a lesson.</summary>
         public bool IsOffered => UGUITools.GetGirlId(1, Place) == Pilot && DataCenter.Data.Widgets.Values.Any(piece =>
             piece.WidgetConfigId == Piece && piece.UseLevel <= DataCenter.Data.User.Level
             && (!DataTools.JudgeWidgetUsed(piece) || piece.GirlId == Pilot));

@@ -3,7 +3,7 @@ using static Tideward.Features.Tutorial.GuideUI;
 
 namespace Tideward.Features.Tutorial;
 
-// The lessons of the base. Each waits for what it takes, so that none leads to a greyed button.
+// The lessons of the base. Each waits until it can be carried out, so that none leads to a greyed button.
 public static partial class GuideCommands
 {
     private const int BunksPos = 6, BreakersPos = 10, MattedRoomPos = 13, WorkshopPos = 20;
@@ -13,7 +13,7 @@ public static partial class GuideCommands
     private static BaseCarOverLoadUI? Overtime => OLUIPage.GetUIPage<BaseCarOverLoadPage>()?.ui;
     private static BaseCarDevelop? Blueprints => OLUIPage.GetUIPage<BaseCarDevelopPage>()?.ui;
 
-    /// <summary>Whose crew list is open, and somebody has been chosen there.</summary>
+    /// <summary>Whether the crew list of a room is open, and a pilot has been chosen there.</summary>
     private static bool HasChosen => OpenRoom?.GirlsExchangeUI is { Node.ActiveInTree: true } list
         && list.girlListCount > BaseCarManager.GetGirlsInRoomByPostion(OpenRoom.Pos).Count;
 
@@ -21,7 +21,7 @@ public static partial class GuideCommands
 
     private static bool HasSnack => DataTools.GetItemNum(ItemIds.OrderSpeedUp) > 0;
 
-    /// <summary>Somebody for the workshop.</summary>
+    /// <summary>Sends a pilot to the workshop.</summary>
     public static GuideGroup BaseCar1(int id)
     {
         var group = HarbourLesson(id, () =>
@@ -66,7 +66,8 @@ public static partial class GuideCommands
     }
 
     /// <summary>
-    /// The matted room becomes something else. On its first level it has nothing to lose, and whoever sleeps there still can.
+    /// The room with the mats is turned into another. On its first level it has nothing to lose, and pilots can still sleep
+    /// there.
     /// </summary>
     public static GuideGroup BaseCar4(int id)
     {
@@ -84,7 +85,7 @@ public static partial class GuideCommands
     }
 
     /// <summary>
-    /// From scrap to somebody who works overtime on it. Whoever has nobody to send has learned enough with the order.
+    /// From scrap to a pilot who works overtime on it. A player who has no pilot to send has learned enough with the order.
     /// </summary>
     public static GuideGroup BaseCar5(int id)
     {
@@ -135,7 +136,7 @@ public static partial class GuideCommands
                 : null;
     }
 
-    /// <summary>Somebody who has worked enough goes to bed.</summary>
+    /// <summary>A pilot who has worked enough is sent to bed.</summary>
     public static GuideGroup BaseCar6(int id)
     {
         var group = HarbourLesson(id, () => BaseCarManager.GetProtoMCVRoomByPos(BunksPos) is { } room
@@ -150,7 +151,7 @@ public static partial class GuideCommands
             Never(),
         ]);
 
-        // Whoever is at work would have to be asked first.
+        // A pilot who is at work would have to be asked first.
         static Node? Sleepyhead(BaseCarRoomDetailUI room) =>
             room.GirlsExchangeUI.GetCell(pilot => pilot.RoomPos < 1 && IsWorn(pilot)) ?? room.GirlsExchangeUI.GetCell(IsWorn);
 
@@ -190,7 +191,7 @@ public static partial class GuideCommands
 
     private static GuideCommand ToTheRoom(int pos) => new() { direction = Direction.Top, target = () => House?.RoomAt(pos) };
 
-    /// <summary>From another room she is called for a while only: she has come there for something.</summary>
+    /// <summary>From another room she is called only for a while, since she came there for a reason.</summary>
     private static GuideCommand BackToTheHouse(Func<bool> condition)
     {
         var isNew = ForAWhileAfter(() => OpenRoom?.Pos);
@@ -213,7 +214,7 @@ public static partial class GuideCommands
             click = click,
         };
 
-    /// <summary>From an empty place in a room to somebody who has it.</summary>
+    /// <summary>From an empty place in a room to a pilot who takes it.</summary>
     private static GuideCommand[] StepsToPost(int pos, Action posted) =>
     [
         InRoom(pos, room => room.GirlsInRoomUI.loopList.GetCell(0), condition: () =>
@@ -229,7 +230,7 @@ public static partial class GuideCommands
     private static bool CanBuild(int[,] cost, int unlockId) =>
         CanPay([.. Goods.In(cost)]) && BuildCondition.Of(unlockId).All(condition => condition.IsMet);
 
-    /// <summary>It can begin, or is done and waits for her. While it is under way there is nothing to teach.</summary>
+    /// <summary>Whether it can begin, or is done and waiting for her. While it is under way there is nothing to teach.</summary>
     private static bool CanRaise(int status, long start, int minutes, int[,] cost, int unlockId) => (MCVBaseStatus)status switch
     {
         MCVBaseStatus.Normal => CanBuild(cost, unlockId),

@@ -8,7 +8,7 @@ public static partial class GuideCommands
 {
     private const int GantryMap = 1, CableStationMap = 3;
 
-    /// <summary>How far from a stop of the lesson she may draw hers.</summary>
+    /// <summary>How far her own stop may be from that of the lesson.</summary>
     private const float StopTolerance = 1;
 
     /// <summary>The piece on which she tries her first battle.</summary>
@@ -95,7 +95,7 @@ public static partial class GuideCommands
     private static Vector3? PlaceOf(string name) =>
         NavController.instance is { } map && map.TryGetWayPoint(name, out var place) ? place : null;
 
-    /// <summary>Her route begins with so many stops of the lesson's.</summary>
+    /// <summary>Whether her route begins with this many stops of the lesson's route.</summary>
     private static bool HasDrawn(int stops) => FirstSquad?.navTargets is { } drawn && drawn.Count >= stops
         && Enumerable.Range(0, stops).All(stop => PlaceOf(paths[stop]) is { } place
             && Vector3.Distance(drawn[stop].Now().Point, place) < StopTolerance);

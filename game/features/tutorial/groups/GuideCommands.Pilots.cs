@@ -9,7 +9,7 @@ public static partial class GuideCommands
     private const int Mio = 12;
     private const int TalentsButton = 3;
 
-    /// <summary>Until then the way through the hangar is taught for what is worn.</summary>
+    /// <summary>Until this stage, the way through the hangar is taught for equipment.</summary>
     private const int LunchStage = 10105;
 
     private static CharacterUI? Pilots => OLUIPage.GetUIPage<CharacterPage>()?.ui;
@@ -58,7 +58,7 @@ public static partial class GuideCommands
             new() { condition = () => IsAtLunch });
     }
 
-    /// <summary>It begins once the star can be paid, so that it ends with one.</summary>
+    /// <summary>It begins once she can pay for the star, so that it always ends with one.</summary>
     public static GuideGroup CharacterAddStar(int id)
     {
         var group = PilotLesson(id, () => DataTools.CheckButtonOpen(ButtonOpenType.PilotRemould)
@@ -91,7 +91,7 @@ public static partial class GuideCommands
             Never());
     }
 
-    /// <summary>Only the way there and back: a lamp is dear, and she may want to light another one.</summary>
+    /// <summary>Shows only the way there and back: a lamp is expensive, and she may want to light another one.</summary>
     public static GuideGroup CharacterTalent(int id)
     {
         const int asked = 5, left = 6;
@@ -116,7 +116,7 @@ public static partial class GuideCommands
     private static GuideGroup PilotLesson(int id, Func<bool> condition, params Type[] alsoFrom) =>
         PageLesson<CharacterPage>(id, ButtonOpenType.Pilot, condition, alsoFrom);
 
-    /// <summary>Whoever is at the player's own level has to wait for her.</summary>
+    /// <summary>Pilots below the player's level, who can still grow.</summary>
     private static IEnumerable<ProtoGirl> Hungry =>
         DataCenter.Data.Girls.Values.Where(static pilot => pilot.Level < DataCenter.Data.User.Level);
 

@@ -8,7 +8,7 @@ public static partial class GuideCommands
     private static MainPage? Home => OLUIPage.GetUIPage<MainPage>();
     private static BBSUI? Board => OLUIPage.GetUIPage<ExpeditionPage>()?.bbsUI;
 
-    /// <summary>From the home page to the first reply. Whoever has sent a crew by herself is done too.</summary>
+    /// <summary>From the home page to the first reply. A player who has already sent a crew is done too.</summary>
     public static GuideGroup Expedition(int id)
     {
         var group = new GuideGroup(id)

@@ -17,7 +17,7 @@ public static partial class GuideCommands
     /// <summary>The second button makes a bit of everything.</summary>
     private static RecruitData? LessonOrder => RecruitWidgetUI.Pools.ElementAtOrDefault(LessonButton);
 
-    /// <summary>It takes the first piece of the list, which may not be one that another lesson is to put on somebody.</summary>
+    /// <summary>It takes the first piece of the list, except one that another lesson will use.</summary>
     public static GuideGroup Package(int id)
     {
         var group = WorksLesson(id, () => DataTools.CheckButtonOpen(ButtonOpenType.MechaDecompose)
@@ -42,7 +42,7 @@ public static partial class GuideCommands
             Never());
     }
 
-    /// <summary>From parts to what was built of them.</summary>
+    /// <summary>From the parts to the finished piece.</summary>
     public static GuideGroup RecruitWidget(int id)
     {
         var group = WorksLesson(id, () => Jobs() > 0 || (LessonOrder is { } order && CanBuild(order)), typeof(GaragePage));
@@ -116,7 +116,7 @@ public static partial class GuideCommands
     private static GuideGroup WorksLesson(int id, Func<bool> condition, params Type[] alsoFrom) =>
         PageLesson<RecruitWidgetPage>(id, ButtonOpenType.Develop, condition, [typeof(CharacterPage), .. alsoFrom]);
 
-    /// <summary>A dock is free, and what the order takes is there.</summary>
+    /// <summary>Whether a dock is free, and she has what the order costs.</summary>
     private static bool CanBuild(RecruitData order) =>
         DataCenter.Data.protoBuild.Count < DataCenter.Data.User.OpenedBuildQueueNum
         && CanPay([.. Prices.Building(order.RecruitNeed, 1, DataCenter.Data.protoTechTree)]);
@@ -135,7 +135,9 @@ public static partial class GuideCommands
         target = () => Works?.developItemBtnList[LessonButton].button.Node,
     };
 
-    /// <summary>The last steps of a lesson whose job takes its time. Whoever has collected it in another way is done too.</summary>
+    /// <summary>
+    /// The last steps of a lesson whose job takes some time. A player who has collected it in another way is done too.
+    /// </summary>
     private static GuideCommand[] HurryAndCollect(GuideGroup group, int step, Func<GirRecruitCell?> cell, Func<int> jobs) =>
     [
         new()

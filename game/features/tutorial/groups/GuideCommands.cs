@@ -5,7 +5,7 @@ public static partial class GuideCommands
 {
     public const int FirstSortie = 2, FirstBounty = 17, FirstPersonalStory = 22;
 
-    /// <summary>How long a lesson of another page calls the player away from the chart, or from what she does in the base.</summary>
+    /// <summary>How long a lesson of another page calls the player away from the chart, or from her work in the base.</summary>
     private const float CallSeconds = 15;
 
     private const float LookSeconds = 0.5f;
@@ -23,7 +23,7 @@ public static partial class GuideCommands
     /// <summary>Keeps the group open while its last real step shows, so that only that step's action ends it.</summary>
     private static GuideCommand Never() => new() { condition = () => false };
 
-    /// <summary>A step without words of its own is told in those of its <see cref="GuideLineData"/>.</summary>
+    /// <summary>A step without a text of its own uses that of its <see cref="GuideLineData"/>.</summary>
     private static GuideGroup With(this GuideGroup group, params GuideCommand[] commands)
     {
         foreach (var command in commands)
@@ -38,7 +38,7 @@ public static partial class GuideCommands
 
     /// <summary>
     /// A lesson on a page behind the menu bar. It waits for its door, and calls the player from the home page and the chart, also
-    /// back to what she has begun.
+    /// back to a lesson that she has begun.
     /// </summary>
     private static GuideGroup PageLesson<T>(int id, ButtonOpenType door, Func<bool> condition, params Type[] alsoFrom)
         where T : OLUIPage

@@ -22,6 +22,7 @@ public sealed class ElbowRoomTests : BattleTest
             Seconds(0.1f);
             hidden += crowd.Count(one => crowd.Exists(other => other != one && Hides(one, other)));
         }
+
         Assert.InRange(hidden / (float)samples, 0, Crabs / 2f);
     }
 

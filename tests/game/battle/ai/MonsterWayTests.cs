@@ -194,6 +194,7 @@ public sealed class MonsterWayTests : BattleTest
             loss = life - monster.HPData.HP;
             monster.HPData.SetCurrentHP(life);
         }
+
         return taken.Order().ElementAt(taken.Length / 2);
     }
 

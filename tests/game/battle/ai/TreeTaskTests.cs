@@ -36,6 +36,7 @@ public sealed class TreeTaskTests : BattleTest
             Assert.True(Succeeds($"{task} {yes}"), $"{task} {yes}");
             Assert.False(Succeeds($"{task} {no}"), $"{task} {no}");
         }
+
         Assert.True(Succeeds("ShowVar name=IsDead"));
         Assert.True(Succeeds("VarChanged name=HP"));
     }

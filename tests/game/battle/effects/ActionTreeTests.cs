@@ -46,6 +46,7 @@ public sealed class ActionTreeTests : WorldTest
                 Trace.Add("|");
                 Frames();
             }
+
             Assert.Equal(Cases[shape].Trace, string.Join(' ', Trace));
             Assert.Equal(run, completions);
         }

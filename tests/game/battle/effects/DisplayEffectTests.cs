@@ -125,6 +125,7 @@ public sealed class DisplayEffectTests : BattleTest
             Frames();
             slowest = MathF.Min(slowest, Clock.Scale);
         }
+
         parent.Destroy();
         Seconds(2);
         Assert.Equal((0.5f, 1f), (slowest, Clock.Scale));

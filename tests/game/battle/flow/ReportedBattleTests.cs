@@ -76,7 +76,7 @@ public sealed class ReportedBattleTests : OnlineTest
                 (sent.OpCode, sent.Bool_1, sent.I32_5, sent.GirlsStatus?.Count > 0, sent.I32_6 ?? 0));
         }
 
-        // One's own ability test is won only when the server has no boss left; help counts as it was fought.
+        // The player's own ability test is won only when the server has no boss left; help for others counts as it was fought.
         DataCenter.Data.protoATPlayer.PreBossUuid = 7;
         Assert.Equal((false, true), (test.Settle(won), help.Settle(won)));
     }

@@ -38,6 +38,7 @@ public sealed class HudControlTests : BattleTest
                 InputFeed.Scroll(1);
                 Frames();
             }
+
             Seconds(1);
         }
     }

@@ -199,6 +199,8 @@ public sealed class HudTests : BattleTest
         var shown = Hud.TextUIContainer.GetAllBelow<FloatText>().OrderBy(number => number.Offset.Y).ToList();
         Assert.Equal(["4", "3", "2"], shown.Select(number => number.text.Text));
         Assert.Equal(2.3f, shown[1].Offset.Y - shown[0].Offset.Y, 2);
+        for (var rising = 0f; rising < 0.6f; rising += 0.1f, Seconds(0.1f))
+            Assert.All(shown.Zip(shown.Skip(1)), pair => Assert.True(pair.Second.Offset.Y - pair.First.Offset.Y > 1.2f));
         Seconds(2);
         Assert.Empty(Hud.TextUIContainer.GetAllBelow<FloatText>());
     }

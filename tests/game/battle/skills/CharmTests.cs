@@ -1,6 +1,6 @@
 namespace Tideward.Tests.Battles;
 
-/// <summary>What hangs on a mecha's chest does something.</summary>
+/// <summary>The charms on a mecha's chest have an effect.</summary>
 public sealed class CharmTests : BattleTest
 {
     [Fact]

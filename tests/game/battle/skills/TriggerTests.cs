@@ -33,6 +33,7 @@ public sealed class TriggerTests : BattleTest
             Hurt(owner, 1);
             Seconds(1);
         }
+
         Assert.Equal(expected, firings);
     }
 
@@ -260,6 +261,7 @@ public sealed class TriggerTests : BattleTest
             row.ID = Id + index;
             Define(row);
         }
+
         foreach (var row in rows)
             unit.skillManager.AddSkillEffect(row.ID);
     }

@@ -1,6 +1,6 @@
 namespace Tideward.Tests.Battles;
 
-/// <summary>A player knows who is coming before she sees it.</summary>
+/// <summary>A player can tell who is coming before she sees it.</summary>
 public sealed class FoeVoiceTests : BattleTest
 {
     [Fact]

@@ -158,6 +158,7 @@ public sealed class HurtTests : BattleTest
             Strike(Pilot, target, 1);
             Seconds(hits * 3);
         }
+
         Assert.Equal((0, 3), (combo.count, Battle.instance.battleStatistic.GetComboTime()));
     }
 

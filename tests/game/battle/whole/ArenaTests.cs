@@ -43,7 +43,7 @@ public sealed class ArenaTests : BattleTest
     [Fact]
     public void Every_node_of_an_action_tree_is_shown()
     {
-        // The first is no setting of a row, two only write or tell, and one fills the skill that it belongs to.
+        // The first is not a setting of a row, two only write or report, and one fills the skill that it belongs to.
         Type[] unseen = [typeof(EntryAction), typeof(LogAction), typeof(DispatchActionEvent), typeof(ResetActiveSkillCD)];
         var trees = DatasManager.Gets<SkillEffectData>().Where(row => row.ID is > 990000 and < 991000).Select(row => row.action!)
             .Concat(DatasManager.Gets<BuffEffectData>().Where(row => row.ID > 990000).Select(row => row.action!));
@@ -82,6 +82,7 @@ public sealed class ArenaTests : BattleTest
                 Note(story, unit);
             story.Append($"{Everywhere<DisplayEffect>().Count(effect => effect.IsRunning && effect.Lasts)} {Battle.instance.time[Camp.Evil]} {Hud.video.IsRunning}\n");
         }
+
         Leave();
         return story.ToString();
     }

@@ -14,12 +14,12 @@ public sealed class BattleLeakTests : BattleTest
             parts.AddRange(FightAndLeave(toTheEnd: battle % 8 == 0));
         Assert.Empty(NodePaths().Where(path => !nodes.Remove(path)).ToList());
 
-        // Whatever a pool, a list or a listener still held of a battle would keep these alive.
+        // Anything in a pool, a list or a listener that still referred to the battle would keep these alive.
         GC.Collect();
         Assert.Empty(parts.Select(part => part.Target?.GetType().Name).OfType<string>());
     }
 
-    // The pool of sounds grows to the most that ever played at once.
+    // The pool of sounds grows to the largest number that ever played at once.
     private static List<string> NodePaths() => [.. World.Roots.SelectMany(PathsBelow).Where(path => !path.Contains("AtomPool"))];
 
     private static IEnumerable<string> PathsBelow(Node node) => node.Children.SelectMany(PathsBelow).Append(node.Path);

@@ -1,6 +1,8 @@
 namespace Tideward.Tests.Battles;
 
-/// <summary>A player who hits keys and the screen at random. TIDEWARD_BATTLES asks for more battles than the usual few.</summary>
+/// <summary>
+/// A player who presses keys and taps the screen at random. TIDEWARD_BATTLES asks for more battles than the usual few.
+/// </summary>
 public sealed class RandomBattleTests : BattleTest
 {
     private const float LongestBattle = 900;
@@ -26,6 +28,7 @@ public sealed class RandomBattleTests : BattleTest
             Fiddle(whim);
             Frames(whim.Next(1, 20));
         }
+
         Assert.True(Level.IsOver, $"Not over after {Level.GameTime} s of battle, at time scale {Clock.Scale}.");
         Until(() => OLUIPage.allPages.OfType<BattleEndPage>().Any(), seconds: 30);
     }

@@ -26,7 +26,7 @@ public sealed class SameBattleTests : BattleTest
 
     private string Fight(int stage, int seed, Func<float> frameTime)
     {
-        // Each battle begins on another step, and much later than the last.
+        // Each battle begins on a different step, and much later than the last.
         World.Step(0.013f);
         Seconds(101);
         Battle.IsAutoFight = Battle.IsAutoSkill = true;

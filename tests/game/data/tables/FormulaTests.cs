@@ -52,6 +52,7 @@ public sealed class FormulaTests : WorldTest
             Rng.Pick(changes)();
             Assert.Equal(Expression.Calculate("输出", map, null, null), Expression.Calculate("输出", map));
         }
+
         DatasManager.FixPropertyLimit();
     }
 

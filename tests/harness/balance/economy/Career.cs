@@ -10,8 +10,8 @@ namespace Tideward.Harness.Balance.Economy;
 internal sealed record Arrival(StageData Stage, int After, int Level, int Power, int Recommended, int Missions, int Battles, int Day);
 
 /// <summary>
-/// A player who comes for half an hour a day, wins whatever she is strong enough for, and spends what she earns as a sensible one
-/// would. The server's own operations pay her and take her money, so this needs no battle.
+/// A player who comes for half an hour a day, wins whatever she is strong enough for, and spends her earnings sensibly. The
+/// server's own operations pay her and take her money, so no battle is needed.
 /// </summary>
 internal sealed class Career : IDisposable
 {
@@ -21,7 +21,7 @@ internal sealed class Career : IDisposable
     private const int Team = 1, AllStars = 0b111;
     private const int MostPieces = 100;
 
-    /// <summary>Of what the readiness page recommends; below it she fights missions first.</summary>
+    /// <summary>As a share of the recommended power. Below it she fights missions first.</summary>
     private const float EnoughPower = 1;
 
     private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("career");
@@ -40,7 +40,7 @@ internal sealed class Career : IDisposable
         earned.Clear();
     }
 
-    /// <summary>She stands before a stage of the story for the first time, and fights it next.</summary>
+    /// <summary>Raised when she stands before a stage of the story for the first time, and is about to fight it.</summary>
     public event Action<Arrival>? Arrived;
 
     public static IEnumerable<StageData> Story =>
@@ -92,7 +92,7 @@ internal sealed class Career : IDisposable
         now += TimeSpan.FromDays(1) - TimeSpan.FromMinutes(BattlesADay * MinutesABattle);
     }
 
-    /// <summary>One request. A refusal leaves everything as it was.</summary>
+    /// <summary>One request. A refusal changes nothing.</summary>
     private bool Do(Action<Player, RequestOperation> operation, RequestOperation request)
     {
         var player = Visit();
@@ -145,7 +145,7 @@ internal sealed class Career : IDisposable
         DatasManager.DataUtils.GetBattleValueData(DatasManager.Get<BattleData>(stage.BattleID[0])!, Missions.LevelOf(player, stage))
             ?.RecommendAbility ?? 0;
 
-    /// <summary>Of the battles on a map she fights the one that it is about.</summary>
+    /// <summary>On a map she fights only the decisive battle.</summary>
     private bool Win(StageData stage) =>
         (stage.MapID == 0 || (Do(StageOperations.QuickDeployBattleGroup, new() { I32_1 = Team })
             && Do(StageOperations.EnterStage, new() { I32_1 = stage.ID })))
@@ -153,7 +153,10 @@ internal sealed class Career : IDisposable
         && Do(BattleOperations.BattleEnd, new() { Bool_1 = true, Byte_1 = AllStars })
         && (stage.MapID == 0 || Do(StageOperations.StageComplete, new() { Bool_1 = true, I32_2 = AllStars }));
 
-    /// <summary>Whatever waits: pilots, pieces, letters and the prizes of tasks. Then everybody wears the best, and the rest goes.</summary>
+    /// <summary>
+    /// Collects everything that is waiting: pilots, pieces, letters and the prizes of tasks. Then everybody wears the best, and
+    /// the rest is dismantled.
+    /// </summary>
     private void Collect()
     {
         Do(RecruitOperations.QuickCompleteRecruitGirl, new() { Bool_1 = true });

@@ -3,18 +3,20 @@ using Tideward.Server;
 namespace Tideward.Harness.Balance.Economy;
 
 /// <summary>
-/// The first two weeks of a <see cref="Career"/>, and its road through the story. What she wishes for has to be in reach, and no
-/// stage may make her wait for long.
+/// The first two weeks of a <see cref="Career"/>, and its road through the story. Everything that she wishes for has to be in
+/// reach, and no stage may make her wait for long.
 /// </summary>
 internal sealed class Fortnight : IDisposable
 {
     private const int Days = 14;
     private const int LongestRoad = 60;
 
-    /// <summary>Of missions between two stages of the story, in the worst case and on the mean.</summary>
+    /// <summary>The missions between two stages of the story, at the most and on average.</summary>
     private const int MostMissions = 12, MeanMissions = 2;
 
-    /// <summary>What she may have when she comes to a stage: levels beyond its own, and parts of the power that it recommends.</summary>
+    /// <summary>
+    /// Limits for her strength when she comes to a stage: levels above its own, and shares of the power that it recommends.
+    /// </summary>
     private const float LeastLead = -4, MostLead = 6, LeastPower = 0.9f, MostPower = 1.2f;
 
     private readonly Career career = new();

@@ -2,12 +2,14 @@ using Tideward.Server;
 
 namespace Tideward.Harness.Balance.Economy;
 
-/// <summary>One career, saved whenever she arrived at another stage, so that each can be fought with what she had by then.</summary>
+/// <summary>
+/// One career, saved each time it reached another stage, so that each stage can be fought with what she had by then.
+/// </summary>
 internal sealed class SavedRoad : IDisposable
 {
     private const int LongestRoad = 60;
 
-    /// <summary>Stands before a level in place of a stage.</summary>
+    /// <summary>Marks a level instead of a stage.</summary>
     private const string LevelMark = "lv";
 
     private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("road");

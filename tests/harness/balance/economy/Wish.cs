@@ -67,7 +67,7 @@ internal sealed record Wish(string Name, ButtonOpenType Gate, Func<Player, Step?
         player.MechaOf(player.All<ProtoBattleGroup>().Require(1)).Select(mecha => player.All<ProtoGirl>().Require(mecha.GirlId));
 }
 
-/// <summary>What a step takes, and the request that takes it.</summary>
+/// <summary>The price of a step, and the request that pays it.</summary>
 internal sealed record Step(IEnumerable<Goods> Price, Action<Player, RequestOperation> Operation, RequestOperation Request)
 {
     public List<Goods> MissingOf(Player player) =>

@@ -1,6 +1,6 @@
 namespace Tideward.Harness.Balance;
 
-/// <summary>Scripted hands on the keyboard of a battle. They look up ten times a second, and press what a player would.</summary>
+/// <summary>Scripted hands on the keyboard of a battle. They react ten times a second, and press what a player would.</summary>
 internal abstract class Hands
 {
     private const int FramesBetweenLooks = 6;
@@ -46,7 +46,7 @@ internal abstract class Hands
     }
 }
 
-/// <summary>Nobody plays. She only follows the GO sign, or no battle would ever end.</summary>
+/// <summary>Presses nothing, except that she follows the GO sign, or no battle would ever end.</summary>
 internal sealed class IdleHands : Hands
 {
     protected override void Look(Battle battle, PlayerUnit pilot) => FollowSign(battle);

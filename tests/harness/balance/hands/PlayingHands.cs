@@ -1,8 +1,8 @@
 namespace Tideward.Harness.Balance;
 
 /// <summary>
-/// A player who plays well: she leaves marked ground, keeps her distance, changes lanes to hit, shoots at who is open, casts when it
-/// counts, and commands the others.
+/// A player who plays well: she leaves marked ground, keeps her distance, changes lanes to hit, shoots at exposed enemies, casts
+/// when it counts, and commands the others.
 /// </summary>
 internal sealed class PlayingHands : Hands
 {
@@ -12,7 +12,7 @@ internal sealed class PlayingHands : Hands
     private const float EdgeMargin = 6;
     private const int Crowd = 2;
 
-    /// <summary>For how long she waits for the moment that is just right, in looks.</summary>
+    /// <summary>How long she waits for the moment that is just right, counted in looks.</summary>
     private const int LooksOfPatience = 8;
 
     private static readonly int[] OpeningBuffs = [2, 3];
@@ -31,7 +31,7 @@ internal sealed class PlayingHands : Hands
         var escape = Escape(battle, pilot);
         var looksAway = foe is not null && (foe.Position.X - pilot.Position.X) * (int)pilot.Direction < 0;
 
-        // While she fires she does not turn, so the trigger is let go for the turn.
+        // She does not turn while she fires, so she releases the trigger to turn.
         Hold(Key.J, foe is not null && !looksAway);
         if (looksAway)
             way.X = foe!.Position.X - pilot.Position.X;
@@ -69,7 +69,7 @@ internal sealed class PlayingHands : Hands
         .FirstOrDefault(step => step != Vector3.Zero)
         .XZ();
 
-    /// <summary>Her comrades keep off marked ground while somebody strong is there to mark it.</summary>
+    /// <summary>Her comrades avoid marked ground while a strong enemy is there to mark it.</summary>
     private void Command(Battle battle)
     {
         var isDangerous = battle.unitManager.enemys.Exists(enemy => enemy is MonsterUnit { monsterData.MonsterType: not MonsterType.Normal });

@@ -1,6 +1,6 @@
 namespace Tideward.Battles.Skills;
 
-/// <summary>Changes properties, once for each stack: pairs of property and amount.</summary>
+/// <summary>Changes properties, once for each stack. Parameters: pairs of property and amount.</summary>
 public sealed class BuffPropertyChangeCreator : BuffActionCreator<UnitPropertyChange>
 {
     protected override void Tune(UnitPropertyChange action, BuffEffectInfo info)

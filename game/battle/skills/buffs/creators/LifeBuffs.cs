@@ -10,7 +10,7 @@ public sealed class BuffHpRatioAddRecover : BuffActionCreator<UnitRecoverLife>
     }
 }
 
-/// <summary>Heals by a fixed amount, whatever the stacks.</summary>
+/// <summary>Heals by a fixed amount, however many stacks there are.</summary>
 public sealed class BuffHpValueAddRecover : BuffActionCreator<UnitRecoverLife>
 {
     protected override void Tune(UnitRecoverLife action, BuffEffectInfo info)

@@ -22,7 +22,7 @@ public sealed class StateEndTrigger() : BuffEndTrigger<IBuff>(UnitEvent.REMOVE_B
     protected override bool Ends(IBuff removed) => !Holder.buffManager.HasBuffOfType((BuffEffectType)Param);
 }
 
-/// <summary>The buff ends on reaching so many stacks; 0 stands for its limit.</summary>
+/// <summary>The buff ends when it reaches a number of stacks; 0 stands for its limit.</summary>
 public sealed class OverlayNumberTrigger() : BuffEndTrigger<IBuff>(UnitEvent.ADD_BUFF)
 {
     protected override bool Ends(IBuff added) =>

@@ -1,6 +1,6 @@
 namespace Tideward.Battles.Skills;
 
-/// <summary>The buff lasts through so many hits dealt, and ends on the next.</summary>
+/// <summary>The buff lasts for a number of hits dealt, and ends on the next.</summary>
 public sealed class HitCountTrigger() : BuffEndTrigger<UnitEvent>(UnitEvent.HURT_ENEMY)
 {
     private int count;
@@ -8,7 +8,7 @@ public sealed class HitCountTrigger() : BuffEndTrigger<UnitEvent>(UnitEvent.HURT
     protected override bool Ends(UnitEvent hit) => ++count > Param;
 }
 
-/// <summary>The buff lasts through so many hits taken, and ends on the next.</summary>
+/// <summary>The buff lasts for a number of hits taken, and ends on the next.</summary>
 public sealed class HurtCountTrigger() : BuffEndTrigger<UnitEvent>(UnitEvent.GET_HURT)
 {
     private int count;
@@ -16,7 +16,7 @@ public sealed class HurtCountTrigger() : BuffEndTrigger<UnitEvent>(UnitEvent.GET
     protected override bool Ends(UnitEvent hit) => ++count > Param;
 }
 
-/// <summary>The buff ends so many milliseconds after the first hit dealt.</summary>
+/// <summary>The buff ends some milliseconds after the first hit dealt.</summary>
 public sealed class HitDelayEndTrigger() : BuffEndTrigger<UnitEvent>(UnitEvent.HURT_ENEMY)
 {
     protected override bool Ends(UnitEvent hit)

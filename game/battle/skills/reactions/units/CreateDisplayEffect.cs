@@ -12,6 +12,7 @@ public sealed class CreateDisplayEffect(CreateDisplayEffect.CreateDisplayEffectD
             unit.equipManager.CreateEffectAtBone(atBone);
             return;
         }
+
         var effect = Game.CreateDisplayEffect(new EffectCreation
         {
             path = data.path,

@@ -5,7 +5,7 @@ public sealed class UnitFreezingEffect(UnitFreezingEffect.UnitFreezingEffectData
 {
     public override void Cast(Node target) => target.Get<BaseUnit>()!.BattleTime.Freeze(data.waitTime);
 
-    /// <summary>A freeze of so many seconds.</summary>
+    /// <summary>A freeze for a number of seconds.</summary>
     public sealed class UnitFreezingEffectData : EffectData
     {
         public float waitTime = 0.1f;

@@ -54,7 +54,7 @@ public sealed class UnitBuffChangeTrigger() : BuffTrigger(UnitEvent.ADD_BUFF)
     }
 }
 
-/// <summary>Follows the number of live buffs that the owner has cast, on whomever.</summary>
+/// <summary>Follows the number of live buffs that the owner has cast, on any target.</summary>
 public sealed class UnitBuffNumChangeTrigger() : BuffTrigger(UnitEvent.BUFF_NUM_ADD)
 {
     protected override void OnEnable()

@@ -1,6 +1,8 @@
 namespace Tideward.Battles.Skills;
 
-/// <summary>Fires every so many milliseconds, and ends when its gate is shut. A pilot's rests between fights.</summary>
+/// <summary>
+/// Fires at a fixed interval in milliseconds, and ends when its gate is shut. A pilot's trigger rests between fights.
+/// </summary>
 public sealed class TimeIntervalTrigger : AbstractUnitTrigger
 {
     private float interval, time;
@@ -22,7 +24,7 @@ public sealed class TimeIntervalTrigger : AbstractUnitTrigger
     }
 }
 
-/// <summary>Fires after the owner's weapon has fired or charged for so many milliseconds without a break.</summary>
+/// <summary>Fires after the owner's weapon has fired or charged for a number of milliseconds without a break.</summary>
 public sealed class ContinuousAttackTrigger : AbstractUnitTrigger
 {
     private float timeLimit;

@@ -95,7 +95,7 @@ public abstract class GiftsUI : RAUI
     }
 }
 
-/// <summary>A small card that stands for one gift.</summary>
+/// <summary>A small card for one gift.</summary>
 public sealed class GiftCard : Component
 {
     private static readonly Color Ready = Color.FromHex(0xFFC145), Waiting = Color.FromHex(0xF8F3E7), Gone = Color.FromHex(0xDCEBE2);

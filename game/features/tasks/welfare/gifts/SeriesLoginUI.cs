@@ -14,7 +14,7 @@ public sealed class ReturnTab()
 public sealed class FestivalTab()
     : SeriesLoginTab(SeriesLoginType.SevenDays, RechargeActivePageName.SevenDaySignIn, nameof(SeriesLoginSevenDayAwardUI));
 
-/// <summary>One gift for each day on which she comes, and never two on one day.</summary>
+/// <summary>One gift for each day on which she logs in, but never two on one day.</summary>
 public abstract class SeriesLoginUI : GiftsUI
 {
     protected abstract SeriesLoginType Type { get; }

@@ -4,7 +4,7 @@ public sealed class SevenRechargeTab() : WelfareTab(RechargeActivePageName.Speci
 {
     public override int Order => 4;
 
-    /// <summary>Once she has spent anything, and until the last dish is on the table.</summary>
+    /// <summary>From her first diamond spent until the last dish has been served.</summary>
     public override bool IsOpen => DataCenter.Data.User is { TotalRecharge: > 0, GetTotalRewardDays: var taken }
         && taken < DatasManager.Gets<SumRechargeData>().Select(row => row.Day).DefaultIfEmpty().Max();
 
@@ -12,7 +12,7 @@ public sealed class SevenRechargeTab() : WelfareTab(RechargeActivePageName.Speci
         row.Day == DataCenter.Data.User.GetTotalRewardDays + 1)?.SumRecharge <= DataCenter.Data.User.TotalRecharge;
 }
 
-/// <summary>Another dish for every so many diamonds that were spent.</summary>
+/// <summary>Another dish each time she has spent enough diamonds.</summary>
 public sealed class SevenRechargeUI : GiftsUI
 {
     private const int TakenText = 10011196, ReadyText = 10011197, MissingText = 10012147;
@@ -29,7 +29,7 @@ public sealed class SevenRechargeUI : GiftsUI
 
     protected override HttpManager.Operation Claim(int day) => ServerManager.GetTotalChargeReward();
 
-    /// <summary>They come one after another.</summary>
+    /// <summary>The gifts can only be taken in order.</summary>
     private static RewardGetState StateOf(int day, int target) => day <= User.GetTotalRewardDays ? RewardGetState.Received
         : day == User.GetTotalRewardDays + 1 && User.TotalRecharge >= target ? RewardGetState.Completed : RewardGetState.Uncompleted;
 

@@ -1,6 +1,6 @@
 namespace Tideward.Features.Tasks;
 
-/// <summary>One line of the handbook: a box to tick, what is to be done, and what it brings.</summary>
+/// <summary>One line of the handbook: a box to tick, the task, and its reward.</summary>
 public sealed class NoviceTaskTask : Component
 {
     private const float TickSeconds = 0.3f;

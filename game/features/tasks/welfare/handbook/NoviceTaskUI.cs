@@ -185,7 +185,7 @@ public sealed class NoviceTaskUI : RAUI
         yield return Wait.For(Accept());
     }
 
-    /// <summary>One line after the other; a tap brings the next.</summary>
+    /// <summary>Shows one line after another; a tap brings the next.</summary>
     private IEnumerator<Wait> Say(int[] lines)
     {
         firstBubble.Hush();
@@ -209,7 +209,7 @@ public sealed class NoviceTaskUI : RAUI
     }
 }
 
-/// <summary>A bubble that grows over who speaks.</summary>
+/// <summary>A bubble that grows above the speaker.</summary>
 public sealed class SpeechBubble : Component
 {
     private const float Seconds = 0.2f;

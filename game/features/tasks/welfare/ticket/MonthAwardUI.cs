@@ -1,6 +1,6 @@
 namespace Tideward.Features.Tasks;
 
-/// <summary>The tickets come from the ferry line's counter, which stands in the shop.</summary>
+/// <summary>The tickets are sold at the ferry line's counter in the shop.</summary>
 public sealed class TradeContractTab() : WelfareTab(RechargeActivePageName.TradeContract, nameof(MonthAwardUI))
 {
     public override int Order => 3;
@@ -35,7 +35,7 @@ public sealed class MonthAwardUI : RAUI
     private int pageType;
     private RechargeData rechargeData = null!;
 
-    /// <summary>Today's snack stands on the ledge.</summary>
+    /// <summary>Whether today's snack is on the ledge.</summary>
     public static bool IsServed => HasTicket && !DataTools.JudgeTimeInToday(DataCenter.Data.User.LastGetMonthCardRewardTime);
 
     private static bool HasTicket => !Timestamps.IsPast(DataCenter.Data.User.MonthCardTimeout);
