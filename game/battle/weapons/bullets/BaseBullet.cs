@@ -56,7 +56,7 @@ public sealed class BaseBullet : Component
         this.info = info;
         isDead = false;
         time.Reset(info.owner.BattleTime);
-        BulletSound.Play(info.bulletSound.Create, info.owner.Node);
+        BulletSound.Play(info.bulletSound.Create, info.owner);
         loopSound = BulletSound.Play(info.bulletSound.Duration, Node);
         damagePart.InitBulletInfo(info);
         Launch();
@@ -133,8 +133,7 @@ public sealed class BaseBullet : Component
         }
 
         followEffects.Clear();
-        if (bulletMove is not null)
-            bulletMove.Enabled = false;
+        bulletMove?.Enabled = false;
 
         bulletMove = null;
         info.ShakeScreen(BulletEventType.Dead);
