@@ -133,8 +133,7 @@ public sealed class BaseBullet : Component
         }
 
         followEffects.Clear();
-        if (bulletMove is not null)
-            bulletMove.Enabled = false;
+        bulletMove?.Enabled = false;
 
         bulletMove = null;
         info.ShakeScreen(BulletEventType.Dead);

@@ -1,5 +1,3 @@
-using Tideward.Features.Equipment;
-
 namespace Tideward.Features.Garage;
 
 /// <summary>The piece whose storeys move over, and which of them arrive.</summary>

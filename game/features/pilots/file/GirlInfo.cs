@@ -1,5 +1,3 @@
-using Tideward.Features.Equipment;
-
 namespace Tideward.Features.Pilots;
 
 /// <summary>

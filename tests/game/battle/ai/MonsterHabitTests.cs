@@ -26,4 +26,19 @@ public sealed class MonsterHabitTests : BattleTest
         Until(() => monster.aiManager.currentAIName == secondTree, seconds: 20);
         Assert.Equal(AIManager.AIState.Running, monster.aiManager.BehaviorState);
     }
+
+    [Fact]
+    public void Everybody_turns_on_the_pilot_whom_the_ray_lights_up()
+    {
+        const int Ray = 2821;
+        StartEmpty(Mio, Oda);
+        var (lit, other) = (Pilot, Units.players[1]!);
+        other.aiManager.DisableAI(this, false);
+        other.moveManager.MoveToPositionImmediately(lit.Position + new Vector3(30, 0, 20));
+        var hermit = Spawn(Hermit, lit.Position.X + 34, lit.Position.Z + 20, thinks: true);
+        Until(() => hermit.aiManager.unitAction.target == other, seconds: 5);
+        Spawn(Ray, lit.Position.X + 20, lit.Position.Z, thinks: true);
+        Until(() => lit.HPData.HpRatio < 1, seconds: 8);
+        Until(() => hermit.aiManager.unitAction.target == lit, seconds: 1);
+    }
 }
