@@ -89,6 +89,9 @@ public sealed class BattleStatistic : Component
 
     public int[] GetMaximumDamages() => [.. statisticData.maximumDamages];
 
+    /// <summary>What a pilot has done so far; nothing for anybody else.</summary>
+    public int DamageBy(BaseUnit unit) => PlaceOf(unit) is >= 0 and var place ? statisticData.totalDamagesEachGirl[place] : 0;
+
     public int[] GetTotalDamagesOfEachGirl() => [.. statisticData.totalDamagesEachGirl];
 
     public int[] GetTotalHurtValueOfEachGirl() => [.. statisticData.totalHurtValueEachGirl];
