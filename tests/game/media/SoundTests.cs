@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Tideward.Features.Building;
 
 namespace Tideward.Tests.Media;
 
@@ -191,6 +192,17 @@ public sealed class SoundTests : GameTest
         var battle = Sounds.TryPlay(BattleMusic)!.Value;
         Frames(2);
         Assert.Equal((BaseAtom.State.InPool, BaseAtom.State.Playing), (story.state, battle.state));
+    }
+
+    [Fact]
+    public void The_music_of_a_page_goes_on_where_it_stopped()
+    {
+        var page = new RecruitWidgetPage();
+        Sounds.Play(page);
+        Seconds(2);
+        Sounds.Stop(SoundSetting.Music);
+        Seconds(1);
+        Assert.InRange(Sounds.Play(page)!.Value.time, 1900, 2100);
     }
 
     [Fact]
