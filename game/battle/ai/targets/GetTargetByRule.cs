@@ -77,6 +77,7 @@ public sealed class GetTargetByRule : TargetFind
         FindTargetRule.PreferFarthestY => -MathF.Abs(other.Position.Y - unit.position.Y),
         FindTargetRule.PreferLowestHPRatio => other.HPData.HpRatio,
         FindTargetRule.PreferHighestHPRatio => -other.HPData.HpRatio,
+        FindTargetRule.PreferMostHarmful => -Battle.instance.battleStatistic.DamageBy(other),
         _ => null,
     };
 

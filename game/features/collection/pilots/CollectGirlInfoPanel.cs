@@ -13,7 +13,8 @@ public sealed class CollectGirlInfoPanel : BaseUI
     [Part] private Label ExpertSkillWeapeon = null!, ExpertSkillequip = null!, lbl_zhiyeTxt = null!, distanceTxt = null!;
     [Part] private GradePlate pinjie = null!;
     [Part] private IconSwitcher zhiye = null!;
-    [Part] private Image Pilot = null!, zhenyingIcon = null!;
+    [Part] private PilotPicture Pilot = null!;
+    [Part] private Image zhenyingIcon = null!;
     [Part("startList")] private Node startList = null!;
     [Part("Chart/Shape")] private GarageProperties garageProperties = null!;
     [Part] private EquipPreviewUI suit = null!;
@@ -42,8 +43,7 @@ public sealed class CollectGirlInfoPanel : BaseUI
         zhenyingIcon.Sprite = Game.Load<Sprite>($"{row.GirlCampIcon}_big");
         masteryBtn.OnClick = _ => OLUIPage.ShowPage<SkillAlertPage>(row);
 
-        var skin = DataTools.GetGirlSkinDataByGrilId(girlId)!;
-        Pilot.Sprite = Game.Load<Sprite>(skin.Cartoon);
+        Pilot.Show(DataTools.GetGirlSkinDataByGrilId(girlId), Mood.Smile);
         var ownSuit = DatasManager.TryGet1<SuitData>(row.SuitID);
         weikaifang.Active = ownSuit is null;
         suit.Node.Active = ownSuit is not null;
