@@ -27,10 +27,19 @@ public sealed class Template : Asset
         where T : class => Spawn(parent).Get<T>() ?? throw Plan.Origin.Error($"\"{Name}\" has no {typeof(T).Name} at its root.");
 
     /// <summary>
-    /// Has the pictures that its copies show decoded and sent to the card, a few a frame, so that the first copy stalls nothing.
-    /// It can be left to itself, or waited for.
+    /// Has the pictures that its copies show decoded and sent to the card, a few a frame, and its code compiled, so that the first
+    /// copy stalls nothing. It can be left to itself, or waited for.
     /// </summary>
-    public Wait Prepare() => Texture.Prepare(pictures ??= Gpu.IsReady ? [.. Plan.ReadPictures().Distinct()] : []);
+    public Wait Prepare()
+    {
+        if (pictures is null)
+        {
+            CodeAhead.Compile(Plan.ComponentTypes);
+            pictures = [.. Plan.ReadPictures().Distinct()];
+        }
+
+        return Texture.Prepare(Gpu.IsReady ? pictures : []);
+    }
 
     /// <summary>Whether any of its nodes carries such a component.</summary>
     public bool Has<T>() where T : Component
