@@ -14,6 +14,8 @@ internal sealed class Take(ZipArchiveEntry entry)
     /// <summary>The sheet and every track that plays the samples; the last to leave frees them.</summary>
     private int users = 1;
 
+    private bool isReported;
+
     public bool IsLong => entry.Length > LongFileBytes;
 
     /// <returns>No bytes when the sheet is damaged here.</returns>
@@ -28,6 +30,9 @@ internal sealed class Take(ZipArchiveEntry entry)
         }
         catch (Exception fault) when (fault is IOException or InvalidDataException)
         {
+            if (!isReported)
+                Log.Warn($"{this}: the sound cannot be read: {fault.Message}");
+            isReported = true;
             return [];
         }
     }
@@ -56,23 +61,26 @@ internal sealed class Take(ZipArchiveEntry entry)
     /// <summary>The samples that end at that time, mixed to one channel. It needs no sound card.</summary>
     public int ReadSamples(double seconds, Span<float> latest)
     {
-        var (samples, rate) = mono ??= DecodeToMono();
+        var (samples, rate) = mono ??= Decode<float>(channels: 1);
         var first = (int)(seconds * rate) - latest.Length;
         for (var index = 0; index < latest.Length; index++)
             latest[index] = (uint)(first + index) < samples.Length ? samples[first + index] : 0;
         return (int)rate;
     }
 
+    /// <returns>Left and right; none when it does not decode.</returns>
+    public Vector2[] DecodeToStereo() => Decode<Vector2>(channels: 2).Frames;
+
     public override string ToString() => entry.FullName;
 
-    private unsafe (float[] Samples, uint Rate) DecodeToMono()
+    private unsafe (T[] Frames, uint Rate) Decode<T>(int channels) where T : unmanaged
     {
         var wave = Raylib.LoadWaveFromMemory(".ogg", ReadPinned());
         if (!Raylib.IsWaveValid(wave))
             return ([], 0);
-        Raylib.WaveFormat(ref wave, (int)wave.SampleRate, sampleSize: 32, channels: 1);
-        var samples = new Span<float>(wave.Data, (int)wave.SampleCount).ToArray();
+        Raylib.WaveFormat(ref wave, (int)wave.SampleRate, sampleSize: 32, channels);
+        var frames = new Span<T>(wave.Data, (int)wave.SampleCount).ToArray();
         Raylib.UnloadWave(wave);
-        return (samples, wave.SampleRate);
+        return (frames, wave.SampleRate);
     }
 }

@@ -20,8 +20,6 @@ internal static class GlyphAtlas
     private static int usedHeight;
     private static long restUntil;
 
-    private record struct Shelf(int Top, int Height, int Used);
-
     /// <summary>A glyph's place in the texture, and its bounds around the pen in ems.</summary>
     public readonly record struct Slot(Rect Uv, Rect Bounds);
 
@@ -29,7 +27,7 @@ internal static class GlyphAtlas
     {
         World.Hook(FramePhase.Layout, MakeRoom);
 
-        // The next world loads its fonts anew, and a slot would keep the old one alive with all its megabytes.
+        // The next world loads its fonts again, and a slot would keep the old one alive with all its megabytes.
         World.Resetting += StartOver;
     }
 
@@ -106,4 +104,6 @@ internal static class GlyphAtlas
             Shelves[index] = Shelves[index] with { Used = x + width };
         return index >= 0;
     }
+
+    private record struct Shelf(int Top, int Height, int Used);
 }

@@ -29,7 +29,7 @@ public sealed class ShopUI : BaseUI
     [Part] private Node FirstUIPanel = null!, NormalShopUIPanel = null!, firstShopItems = null!;
     [Part] private LoopList loopList = null!;
     [Part] private Label emptyTxt = null!;
-    [Part] private Image keeper = null!, clerk = null!;
+    [Part] private PilotPicture keeper = null!, clerk = null!;
     [Part] private ShopPoster seasonPoster = null!, centerPoster = null!, shelfPoster = null!;
     [Part] private PackTags packTags = null!;
     [Part] private SkinShopUIPanel skinShop = null!;
@@ -60,7 +60,8 @@ public sealed class ShopUI : BaseUI
         if (tab >= 0)
             pageType = tab;
         var pilot = DataTools.GetGirlSkinDataByGrilId(DataCenter.Data.User.BgGirlId);
-        keeper.Sprite = clerk.Sprite = Game.Load<Sprite>(pilot?.Cartoon ?? "");
+        keeper.Show(pilot, Mood.Smile);
+        clerk.Show(pilot, Mood.Smile);
         toggleTools.Click(Math.Max(0, Array.FindIndex(Tabs, each => each.PageType == pageType)), mute: true);
     }
 

@@ -12,7 +12,8 @@ public sealed class SkinShopUIPanel : Component
     private static float prevRefreshLoveTextTime = float.NegativeInfinity;
 
     [Part] private Node shown = null!, empty = null!, newHint = null!, hotHint = null!, PriceBG = null!;
-    [Part] private Image pilot = null!, LoveImage = null!, money = null!;
+    [Part] private PilotPicture pilot = null!;
+    [Part] private Image LoveImage = null!, money = null!;
     [Part] private Label girlName = null!, lbl_skinNameTxt = null!, LoveTxt = null!;
     [Part] private Label lbl_PriceTxt = null!, disCount = null!, lbl_getway = null!;
     [Part] private Button btn_Buy = null!, btn_Goto = null!, btn_SkinSortTypeBtn = null!, btn_SkinSortBtn = null!, btn_Like = null!;
@@ -109,7 +110,7 @@ public sealed class SkinShopUIPanel : Component
         var (row, isOwned) = (ClothesShop.About(good), IsOwned(good));
         girlName.Text = string.Format(Text(WhoseText), DatasManager.Get<GirlData>(row.CorrespondingRoles)?.Name);
         lbl_skinNameTxt.Text = row.SkinName;
-        pilot.Sprite = Game.Load<Sprite>(DataTools.GirlSkinDataByItemUse(good.ItemID)!.Cartoon);
+        pilot.Show(DataTools.GirlSkinDataByItemUse(good.ItemID), Mood.Smile);
         (newHint.Active, hotHint.Active) = (good.MarkType == Latest, good.MarkType == Hot);
         disCount.Text = row.Discount == "" ? "" : $"-{row.Discount}";
         lbl_PriceTxt.SetNumber(good.Price, "N0");

@@ -15,7 +15,7 @@ public sealed class BBSReply : Component
     [Part] public Button btn_reply = null!, btn_auto = null!;
     [Part] private Label replyMsg = null!, successText = null!, needTime = null!, limitLevel = null!, wanted = null!;
     [Part] private Meter chance = null!;
-    [Part] private Image speaker = null!;
+    [Part] private PilotPicture speaker = null!;
     [Part] private Node slots = null!, cloneParent = null!, empty = null!;
     [Part] private CrewFace cloneGirl = null!;
 
@@ -51,7 +51,14 @@ public sealed class BBSReply : Component
         var tech = DataCenter.Data.protoTechTree;
         var percent = VoyageOdds.Chance(row, chosen, tech);
         successText.Text = $"{percent}%";
-        successText.Color = percent switch { >= Good => Green, >= Fair => Color.White, >= 0 => Red, _ => Color.White };
+        var (color, mood) = percent switch
+        {
+            >= Good => (Green, Mood.Joy),
+            >= Fair => (Color.White, Mood.Smile),
+            >= 0 => (Red, chosen.Count > 0 ? Mood.Worry : Mood.Calm),
+            _ => (Color.White, Mood.Calm),
+        };
+        successText.Color = color;
         chance.GlideTo(Math.Clamp(percent / 100f, 0, 1));
         needTime.Text = DataTools.GetExpeditionTime(VoyageOdds.Seconds(row, chosen, tech), 0);
         limitLevel.Text = string.Format(
@@ -59,7 +66,7 @@ public sealed class BBSReply : Component
 
         // The first chosen pilot says the line.
         var captain = chosen.FirstOrDefault()?.Id ?? DataCenter.Data.User.BgGirlId;
-        speaker.Sprite = Game.Load<Sprite>(DataTools.GetGirlSkinDataByGrilId(captain)?.Cartoon ?? "");
+        speaker.Show(DataTools.GetGirlSkinDataByGrilId(captain), mood);
     }
 
     /// <summary>Places for the professions that are asked for come first.</summary>

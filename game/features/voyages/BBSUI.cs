@@ -5,7 +5,8 @@ public sealed class BBSUI : BaseUI
 {
     private const int Home = 0, List = 1, Post = 2;
     private const int LockedText = 10011474;
-    private const int Chatter = 5, ChatterShown = 2;
+    private const int PostsText = 10050344;
+    private const int Chatter = 5, ChatterShown = 2, FullPage = 7;
     private static readonly Color Here = new(1, 0.76f, 0.27f), Behind = new(0.09f, 0.13f, 0.23f);
 
     [Part] public Button btn_back = null!;
@@ -15,7 +16,7 @@ public sealed class BBSUI : BaseUI
     [Part] private Node postListParent = null!, crumbs = null!;
     [Part] private ExpeditionPostTitle clonePostTitle = null!;
     [Part] private Image isle = null!;
-    [Part] private Label areaName = null!, areaOrnament = null!;
+    [Part] private Label areaName = null!, areaOrnament = null!, areaNote = null!;
 
     /// <summary>Run once instead of closing the page, for a caller that wants the player back.</summary>
     public Action? back_action;
@@ -141,8 +142,13 @@ public sealed class BBSUI : BaseUI
             posts = [first];
         }
 
-        var chatter = DatasManager.Gets<ExpeditionMissionData>().Where(row => row.MissionType == Chatter && (area == 0 || row.MissionAreaType == area));
-        posts.AddRange(chatter.Take(ChatterShown).Select(row => ((ExpeditionMissionData?)row, (ProtoExpeditionMission?)null)));
+        var asking = posts.Count(each => each.Post is { MissionType: ExpeditionMissionTypes.RefreshMission });
+        areaNote.Text = string.Format(DataTools.GetLanguageString(PostsText), asking);
+
+        // While few need a hand, people have more time to talk, first of all those who live there.
+        var chatter = DatasManager.Gets<ExpeditionMissionData>().Where(row => row.MissionType == Chatter)
+            .OrderByDescending(row => row.MissionAreaType == area).Take(Math.Max(ChatterShown, FullPage - posts.Count));
+        posts.AddRange(chatter.Select(row => ((ExpeditionMissionData?)row, (ProtoExpeditionMission?)null)));
         foreach (var (place, (row, post)) in posts.Index())
         {
             var title = UGUITools.CloneUIGameObject(clonePostTitle, postListParent);

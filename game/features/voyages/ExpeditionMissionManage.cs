@@ -14,6 +14,8 @@ public sealed class ExpeditionMissionManage : Component
 
     private float sinceCheck;
 
+    private ExpeditionMessage[] Boats => messages.GetAllBelow<ExpeditionMessage>(includeInactive: true);
+
     /// <summary>The mecha's voyage by its row; -1 for none.</summary>
     public static int GetMissoinIDbyWidgetGroup(string widgetGroupID) => DataCenter.Data.protoExpeditionMission.Values
         .FirstOrDefault(post => post.MissionStatus == ExpeditionMissionStatus.Accepted && post.WidgetGroups.ContainsKey(widgetGroupID))
@@ -22,8 +24,12 @@ public sealed class ExpeditionMissionManage : Component
     public void RefreshExpedtionMessage()
     {
         var running = Crews.Running.ToList();
-        foreach (var (index, message) in messages.GetAllBelow<ExpeditionMessage>(includeInactive: true).Index())
-            message.Refresh(running.ElementAtOrDefault(index), isLocked: index >= DataTools.GetExpeditionQueue());
+        foreach (var (index, boat) in Boats.Index())
+        {
+            var unlocks = index < DataTools.GetExpeditionQueue() ? null
+                : DatasManager.Gets<AreaData>().FirstOrDefault(area => area.ExpeditionQueue > index);
+            boat.Refresh(running.ElementAtOrDefault(index), unlocks);
+        }
     }
 
     /// <summary>Call it every frame while the home page is free.</summary>
@@ -56,11 +62,16 @@ public sealed class ExpeditionMissionManage : Component
         };
     }
 
-    protected override void OnCreate() => btn_board.OnClick = _ =>
+    protected override void OnCreate()
     {
-        GuideUI.ReportFunnel(24, 3, "130_Tutorial_Select_Entrust");
-        OLUIPage.ShowPage<ExpeditionPage>();
-    };
+        btn_board.OnClick = _ =>
+        {
+            GuideUI.ReportFunnel(24, 3, "130_Tutorial_Select_Entrust");
+            OLUIPage.ShowPage<ExpeditionPage>();
+        };
+        foreach (var boat in Boats)
+            boat.Called += btn_board.Press;
+    }
 
     protected override void OnEnable() => RefreshExpedtionMessage();
 }
@@ -68,27 +79,38 @@ public sealed class ExpeditionMissionManage : Component
 /// <summary>One boat of the console: on its way, free, or not yet available.</summary>
 public sealed class ExpeditionMessage : Component
 {
-    private const int LockedText = 10010641, FreeText = 10010642;
+    private const int LockedText = 10010641, FreeText = 10010642, AskingText = 10050345;
+    private const float LineRise = 12;
     private const float NearlyBack = 0.9f;
+    private const float WheelRate = 1.2f, WheelSwing = 14;
     private static readonly Color Gold = new(1, 0.76f, 0.27f), Glass = new(0.48f, 0.83f, 0.76f);
 
     [Part] private Node running = null!, waiting = null!, _lock = null!, wheel = null!;
     [Part] private IconSwitcher missionType = null!;
-    [Part] private Label typeName = null!, missionTitle = null!, missionTime = null!, smallDesc = null!, desc = null!;
+    [Part] private Label typeName = null!, missionTitle = null!, missionTime = null!, smallDesc = null!, desc = null!, detail = null!;
+    [Part("waiting/Sheet")] private Button sheet = null!;
     [Part] private Image side = null!;
     [Part] private Meter progress = null!;
     [Part] private Box boat = null!, way = null!;
 
     private ProtoExpeditionMission? post;
 
-    public void Refresh(ProtoExpeditionMission? mission, bool isLocked)
+    /// <summary>A free boat has been pressed.</summary>
+    public event Action? Called;
+
+    /// <param name="unlocks">The area that brings the boat, for one that is still to come.</param>
+    public void Refresh(ProtoExpeditionMission? mission, AreaData? unlocks)
     {
+        var isLocked = unlocks is not null;
         post = mission;
         running.Active = post is not null;
         waiting.Active = post is null;
         _lock.Active = isLocked;
         wheel.Active = !isLocked;
-        desc.TextId = isLocked ? LockedText : FreeText;
+        desc.Text = string.Format(DataTools.GetLanguageString(isLocked ? LockedText : FreeText), unlocks?.Name);
+        desc.Box.At = desc.Box.At with { Y = isLocked ? 0 : LineRise };
+        detail.Text = isLocked ? "" : string.Format(DataTools.GetLanguageString(AskingText), Crews.Waiting);
+        sheet.Interactable = !isLocked;
         if (post is null || DatasManager.TryGet1<ExpeditionMissionData>(post.MissionId) is not { } row)
             return;
         missionType.SelectIndex = Math.Clamp(row.MCVType - 1, 0, missionType.sprites.Length - 1);
@@ -98,10 +120,16 @@ public sealed class ExpeditionMessage : Component
         smallDesc.Text = $"{Crews.NameOf(row.MissionSender)}：{answer}";
     }
 
+    protected override void OnCreate() => sheet.OnClick = _ => Called?.Invoke();
+
     protected override void OnStep()
     {
         if (post is null)
+        {
+            wheel.LocalAngles = Vector3.UnitZ * MathF.Sin(Clock.RealTime * WheelRate) * WheelSwing;
             return;
+        }
+
         var left = Math.Max(0, (DataTools.FromUnixTimestamp(post.EndTime) - DataCenter.Data.ServerTime).TotalSeconds);
         var share = 1 - (float)(left * 1000 / Math.Max(1, post.EndTime - post.StartTime));
         missionTime.Text = DataTools.GetExpeditionTime((long)left, 1);

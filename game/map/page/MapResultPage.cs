@@ -1,5 +1,3 @@
-using static Tideward.Data.DataTools;
-
 namespace Tideward.Map;
 
 /// <summary>The end of a map, won or lost. Its data is the result.</summary>
@@ -29,7 +27,7 @@ public sealed class MapResultUI : BaseUI
     private BaseAtom? music;
 
     [Part] private Node Won = null!, Lost = null!, Sun = null!, Lamp = null!;
-    [Part] private RawImageLoader role = null!;
+    [Part] private PilotPicture role = null!;
     [Part] private Label areaText = null!, numberText = null!, nameText = null!, timeText = null!, leaderText = null!;
     [Part] private Label hourText = null!, loseText = null!;
     [Part] private ExperienceBar teamExp = null!;
@@ -49,7 +47,7 @@ public sealed class MapResultUI : BaseUI
         Sun.Active = result.IsWon;
         Lamp.Active = !result.IsWon;
         loseText.Text = result.IsGivenUp ? "" : MapTexts.Condition(stage, win: false);
-        role.AssetName = result.Leader?.Cartoon ?? "";
+        role.Show(result.Leader, result.IsWon ? Mood.Joy : Mood.Worry);
         leaderText.Text = result.Leader?.SkinName ?? "";
         leaderText.Node.Parent!.Active = result.Leader is not null;
         returnBtn.OnClick = failedBtn.OnClick = _ => Leave(toChart: true);
@@ -114,7 +112,8 @@ public sealed class MapResultUI : BaseUI
     private IEnumerator<Wait> Introduce(GirlData pilot)
     {
         var skin = DatasManager.Get<GirlSkinData>(pilot.BasicSkin)!;
-        (role.AssetName, leaderText.Text) = (skin.Cartoon, pilot.Name);
+        role.Show(skin, Mood.Joy);
+        leaderText.Text = pilot.Name;
         Game.Play("UI", $"UI_Motif_{skin.GirlVoice}");
         Game.instance.criManager.PlayVoice(skin, (int)VoiceInner._acquire);
         yield return Wait.RealSeconds(PilotSeconds);

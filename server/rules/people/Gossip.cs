@@ -79,8 +79,8 @@ internal static class Gossip
     {
         var said = player.Ledger.Announcements;
 
-        // Two levels at once are a single piece of news.
-        if (said.Exists(old => old.ChatMessageId == line.ChatMessageId))
+        // Two levels at once are a single piece of news, and nobody says the same words again so soon.
+        if (said.Exists(old => old.ChatMessageId == line.ChatMessageId || (line.Content != "" && old.Content == line.Content)))
             return;
         said.Add(line);
         if (said.Count > AnnouncementsKept)

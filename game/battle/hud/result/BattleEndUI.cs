@@ -19,7 +19,7 @@ public sealed class BattleEndUI : BaseUI
     [Part] private StateMachine mainPanel = null!;
     [Part] private Node win = null!, failure = null!, page1 = null!, obj_Star = null!, team = null!, pilots = null!;
     [Part] private Node tapHint = null!, advice = null!, aftermath = null!, teamUp = null!;
-    [Part] private RawImageLoader role = null!;
+    [Part] private PilotPicture role = null!;
     [Part] private Label stageName = null!, getTeamExp = null!;
     [Part("aftermath/words")] private Label aftermathWords = null!;
     [Part] private ExperienceBar teamExp = null!;
@@ -182,7 +182,7 @@ public sealed class BattleEndUI : BaseUI
             return;
 
         var mvp = girldatas[slots.Contains(shares.Mvp) ? shares.Mvp : slots[0]];
-        role.AssetName = mvp.girlSkinData.Cartoon;
+        role.Show(mvp.girlSkinData, outcome.IsWon ? Mood.Joy : Mood.Worry);
         Run(At(VoiceMoment, () => mvp.Say(outcome.IsWon ? VoiceInner._Success : VoiceInner._failed)));
     }
 
@@ -213,7 +213,7 @@ public sealed class BattleEndUI : BaseUI
     private void Introduce(GirlData pilot)
     {
         var skin = DatasManager.Get<GirlSkinData>(pilot.BasicSkin)!;
-        role.AssetName = skin.Cartoon;
+        role.Show(skin, Mood.Joy);
         newcomer.Node.Require<Label>("tag/name").Text = pilot.Name;
         newcomer.Play(ViewMotion.Show);
         Game.Play("UI", $"UI_Motif_{skin.GirlVoice}");

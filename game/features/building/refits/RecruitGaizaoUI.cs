@@ -1,7 +1,3 @@
-using Tideward.Features.Chapters;
-using Tideward.Features.Equipment;
-using Tideward.Features.Shop;
-
 namespace Tideward.Features.Building;
 
 /// <summary>
@@ -14,16 +10,24 @@ public sealed class RecruitGaizaoUI : BaseUI
     private const string OpenKey = "一体机改造开启时间", CloseKey = "一体机改造关闭时间";
     private const string ExchangeKey = "RecruitGaizao";
 
+    /// <summary>Where the mecha stands: between the pieces and the panel, which is wider once a refit is looked at.</summary>
+    private const float Alone = 50, BesideNeeds = 16, SlideSeconds = 0.25f;
+
     [Part("equips")] private RecruitGaizaoCell1[] equips = [];
     [Part("needItems")] private RecruitGaizaoCell2[] needItems = [];
     [Part] private Button btn_help = null!, btn_ok = null!, btn_speed = null!, btn_test = null!;
     [Part] private EquipPreviewUI spineContent = null!;
-    [Part] private Label goldText = null!, costText = null!, title = null!;
-    [Part] private Node openPanel = null!, noSpeedContent = null!;
+    [Part] private Label goldText = null!, costText = null!, title = null!, suitName = null!;
+    [Part] private Node openPanel = null!, noSpeedContent = null!, suit = null!;
+    [Part] private SuitBonuses bonuses = null!;
+    [Part] private Box stand = null!;
 
     private SuitDevelopGroupData? group;
     private SuitDevelopData[] datas = [];
     private int shownCost = -1;
+
+    /// <summary>What the new pieces are together.</summary>
+    private SuitData? whole;
 
     /// <summary>The refit that is looked at; below 0 none is.</summary>
     public int selectIndex { get; private set; } = -1;
@@ -46,6 +50,14 @@ public sealed class RecruitGaizaoUI : BaseUI
         var pieces = datas.Select(refit => refit.RecruitPrew)
             .ToDictionary(piece => (WidgetType)DatasManager.Get<WidgetData>(piece)!.EquipType);
         spineContent.Fill(model: 0, pieces);
+        whole = DatasManager.TryGet1<SuitData>(
+            datas.Select(refit => DatasManager.Get<WidgetData>(refit.RecruitPrew)!.SuitID).FirstOrDefault());
+        if (whole is not null)
+        {
+            suitName.Text = whole.SuitName;
+            bonuses.Show(whole);
+        }
+
         btn_test.Node.Active = DatasManager.TryGet1<StageData>(group?.TestBattleId ?? 0) is not null;
         ShowChoice();
     }
@@ -88,6 +100,8 @@ public sealed class RecruitGaizaoUI : BaseUI
         }
 
         openPanel.Active = Selected is not null;
+        suit.Active = Selected is null && whole is not null;
+        stand.MoveTo(stand.At with { X = openPanel.Active ? BesideNeeds : Alone }, SlideSeconds).InRealTime();
         if (Selected is not { } refit)
             return;
         title.Text = refit.RecruitName;

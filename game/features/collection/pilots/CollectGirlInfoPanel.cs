@@ -1,6 +1,3 @@
-using Tideward.Features.Equipment;
-using Tideward.Features.Pilots;
-
 namespace Tideward.Features.Collection;
 
 /// <summary>A pilot's papers, as they were when she reported: what the player has made of her since is on her own page.</summary>
@@ -16,7 +13,8 @@ public sealed class CollectGirlInfoPanel : BaseUI
     [Part] private Label ExpertSkillWeapeon = null!, ExpertSkillequip = null!, lbl_zhiyeTxt = null!, distanceTxt = null!;
     [Part] private GradePlate pinjie = null!;
     [Part] private IconSwitcher zhiye = null!;
-    [Part] private Image Pilot = null!, zhenyingIcon = null!;
+    [Part] private PilotPicture Pilot = null!;
+    [Part] private Image zhenyingIcon = null!;
     [Part("startList")] private Node startList = null!;
     [Part("Chart/Shape")] private GarageProperties garageProperties = null!;
     [Part] private EquipPreviewUI suit = null!;
@@ -45,8 +43,7 @@ public sealed class CollectGirlInfoPanel : BaseUI
         zhenyingIcon.Sprite = Game.Load<Sprite>($"{row.GirlCampIcon}_big");
         masteryBtn.OnClick = _ => OLUIPage.ShowPage<SkillAlertPage>(row);
 
-        var skin = DataTools.GetGirlSkinDataByGrilId(girlId)!;
-        Pilot.Sprite = Game.Load<Sprite>(skin.Cartoon);
+        Pilot.Show(DataTools.GetGirlSkinDataByGrilId(girlId), Mood.Smile);
         var ownSuit = DatasManager.TryGet1<SuitData>(row.SuitID);
         weikaifang.Active = ownSuit is null;
         suit.Node.Active = ownSuit is not null;

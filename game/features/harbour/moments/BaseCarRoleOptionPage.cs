@@ -1,5 +1,3 @@
-using Tideward.Features.Pilots;
-
 namespace Tideward.Features.Harbour;
 
 /// <summary>
@@ -21,7 +19,7 @@ public sealed class BaseCarRoleOptionUI : BaseUI
     private const int TooFewText = 10011800, RollText = 10013203, RollEndText = 10013204;
 
     [Part] public Button btn_close = null!;
-    [Part] private Image figure = null!;
+    [Part] private PilotPicture figure = null!;
     [Part] private Label pilotName = null!, line = null!;
     [Part] private MomentAnswer[] answers = [];
     [Part] private Button btn_rest = null!, btn_info = null!, btn_switch = null!;
@@ -46,7 +44,7 @@ public sealed class BaseCarRoleOptionUI : BaseUI
     {
         currentGirlid = (int)data!;
         var skin = DatasManager.Get<GirlSkinData>(Pilot.CurrentSKinId) ?? DataTools.GetGirlSkinDataByGrilId(currentGirlid)!;
-        figure.Sprite = Game.Load<Sprite>(skin.Cartoon);
+        figure.Show(skin, Mood.Smile);
         pilotName.Text = DatasManager.Get<GirlData>(currentGirlid)!.Name;
         btn_rest.Interactable = RestRoom != 0;
         Refresh();

@@ -4,6 +4,7 @@ namespace Tideward.Features.Items;
 public sealed class ItemDetails : Component
 {
     private const int OpenText = 10021203, UseText = 10021204;
+    private const float WayWidth = 112, WideWay = 300;
 
     [Part] public Button btn_guanli_item = null!, btn_chushou = null!, btn_huoqu_Item = null!;
     [Part] private HangingThing hook = null!;
@@ -28,6 +29,7 @@ public sealed class ItemDetails : Component
         itemDisc.Text = row.Description + effect;
         btn_chushou.Interactable = row.IfCanSall;
         btn_guanli_item.Node.Active = row.IfCanUse || row.IsUsedOnPilots();
+        btn_huoqu_Item.Node.Get<Box>()!.Width = btn_guanli_item.Node.Active ? WayWidth : WideWay;
         btn_guanli_item.Node.Require<Label>("Text").TextId = row.ItemType is ItemType.RandomChest or ItemType.OptionalGift
             or ItemType.CustomGift or ItemType.CurrencyItem ? OpenText : UseText;
         if (swings)

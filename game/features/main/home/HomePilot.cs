@@ -16,9 +16,8 @@ public sealed class HomePilot : Element
     private const float LeanRate = 4;
     private const float BreathSeconds = 3.6f;
     private const float BreathDepth = 0.005f;
-    private const int FullFigureMouth = 2;
 
-    [Part] private Image picture = null!;
+    [Part] private PilotPicture picture = null!;
     [Part] private Button pilotButton = null!;
     [Stored] private Group bubble = null!;
     [Stored] private Label voicePliotName = null!;
@@ -35,9 +34,8 @@ public sealed class HomePilot : Element
         set
         {
             field = value;
-            picture.Sprite = Game.Load<Sprite>(value!.Cartoon);
-            picture.Node.GetOrAdd<UIMouth>().CreateFrom(value.ID, FullFigureMouth);
-            voicePliotName.Text = DatasManager.Get<GirlData>(value.GirlId)?.Name ?? "";
+            picture.Show(value);
+            voicePliotName.Text = DatasManager.Get<GirlData>(value!.GirlId)?.Name ?? "";
         }
     }
 

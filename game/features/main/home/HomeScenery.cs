@@ -4,11 +4,18 @@ namespace Tideward.Features.Main;
 public sealed class HomeScenery : Component
 {
     private const string DefaultBiome = "wasteland";
+    private const float WalkSeconds = 0.7f, Steps = 4, StepHeight = 5;
+
+    /// <summary>The harbour, when it stands beside the console.</summary>
+    private static readonly (Vector2 At, float Scale) Near = (new(-296, -120), 0.385f);
 
     [Part] private Vista vista = null!;
     [Part] private Node outdoors = null!, cg_bgParent = null!;
 
+    [Part("outdoors/Harbour", Optional = true)] private Box? harbour = null;
+
     private string? picture;
+    private (Vector2 At, float Scale) far;
 
     /// <summary>The ids 0 and 1 stand for the one that everybody starts with.</summary>
     public static BackGroundData? InUse =>
@@ -30,6 +37,22 @@ public sealed class HomeScenery : Component
         var lastStage = DatasManager.TryGet1<StageData>(DataCenter.Data.User.LastStageId);
         string?[] biomes = [row?.BackGroundRes, DatasManager.TryGet1<AreaData>(lastStage?.AreaID ?? 0)?.ChapterScene];
         vista.Biome = biomes.FirstOrDefault(biome => Game.HasResource($"{biome}_sky")) ?? DefaultBiome;
+    }
+
+    /// <summary>The harbour walks up to the player, or back to its place.</summary>
+    public void BringHarbour(bool near)
+    {
+        if (harbour is null)
+            return;
+        if (far.Scale == 0)
+            far = (harbour.At, harbour.Node.LocalScale.X);
+        var (from, to) = ((harbour.At, Scale: harbour.Node.LocalScale.X), near ? Near : far);
+        Tweens.StopAll(harbour);
+        Tween.To(0, 1, WalkSeconds, way =>
+        {
+            harbour.At = Vector2.Lerp(from.At, to.At, way) + Vector2.UnitY * MathF.Abs(MathF.Sin(way * MathF.PI * Steps)) * StepHeight;
+            harbour.Node.LocalScale = new Vector3(Maths.Lerp(from.Scale, to.Scale, way));
+        }).On(harbour).Eased(Ease.InOutCubic).InRealTime();
     }
 
     private void ShowPicture(string? template)

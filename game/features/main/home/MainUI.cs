@@ -64,6 +64,7 @@ public sealed class MainUI : BaseUI
             field = value;
             MakeRoom(value, playerBtn.Node, chatLine.Node.Parent!);
             consoleUI.Node.Active = value;
+            scenery.BringHarbour(value);
         }
     }
 
@@ -89,12 +90,6 @@ public sealed class MainUI : BaseUI
 
     public void SetUserInfo()
     {
-        var player = DataCenter.Data.User;
-        var need = player.GetExpNeeded();
-        userName.Text = player.Name;
-        userLevel.Text = $"LV.{player.Level}";
-        userExp.Text = need > 0 ? $"EXP:<color=#FFFFFF>{player.Exp}</color>/{need}" : "";
-        userExpBar.Value = player.GetExpShare();
         banners.Show([.. BannersNow]);
         summerActivityButton.Node.Active = EventOpening.GetActivityListData(ActivityType.Bikini1)?.ActivityOpen(out _) == true;
         RefreshMarks();
@@ -162,9 +157,16 @@ public sealed class MainUI : BaseUI
             part.Active = !isAside;
     }
 
+    /// <summary>A crew that is back, or a letter, can bring something while the page is open.</summary>
     private void RefreshMarks()
     {
         refreshNewPointTime = 0;
+        var player = DataCenter.Data.User;
+        var need = player.GetExpNeeded();
+        userName.Text = player.Name;
+        userLevel.Text = $"LV.{player.Level}";
+        userExp.Text = need > 0 ? $"EXP:<color=#FFFFFF>{player.Exp}</color>/{need}" : "";
+        userExpBar.Value = player.GetExpShare();
         timeText.Text = DateTime.Now.ToString("tt hh:mm");
         newBackground.Active = DataTools.CheckBackGroundNew();
         foreach (var door in doors)

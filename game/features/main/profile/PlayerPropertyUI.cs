@@ -16,7 +16,8 @@ public sealed class PlayerPropertyUI : BaseUI
     [Part] private Meter levelslider = null!, equipslider = null!, roleslider = null!;
     [Part] private ToggleGroupHandler tabs = null!;
     [Part] private EnableSwitch sheets = null!;
-    [Part] private Image Pliot = null!, titleicon = null!;
+    [Part] private PilotPicture Pliot = null!;
+    [Part] private Image titleicon = null!;
     [Part] private Node facts = null!;
     [Part("btn_libao/huangdian")] private Node newBackground = null!;
     [Part("btn_changeGirl/padlock")] private Node pilotsLocked = null!;
@@ -36,7 +37,7 @@ public sealed class PlayerPropertyUI : BaseUI
         titleTxt.Text = DatasManager.Get<BountyLevelData>(Math.Max(Player.PlayerTitle, 1))?.BoutyTitle ?? "";
         levelTxt.Text = $"LV.{Player.Level}";
         levelslider.Value = Player.GetExpShare();
-        Pliot.Sprite = Game.Load<Sprite>(DataTools.GetGirlSkinDataByGrilId(Player.BgGirlId)?.Cartoon ?? "");
+        Pliot.Show(DataTools.GetGirlSkinDataByGrilId(Player.BgGirlId), Mood.Smile);
         newBackground.Active = DataTools.CheckBackGroundNew();
         pilotsLocked.Active = !DataTools.CheckButtonOpen(ButtonOpenType.Pilot);
 

@@ -1,4 +1,3 @@
-using Tideward.Features.Building;
 using static Tideward.Data.DataTools;
 
 namespace Tideward.Features.PersonalStory;
@@ -23,6 +22,7 @@ public sealed class PersonalStoryUI : BaseUI
     [Part] private Button btn_Back = null!, btn_add = null!, btn_recall = null!, touch = null!;
     [Part] private ToggleGroupHandler pages = null!;
     [Part] private PilotFigure pilot = null!;
+    [Part] private GearDrawing drawing = null!;
     [Part] private Node scene = null!, sheet = null!, Chapter = null!, developPanel = null!, chosenPart = null!;
     [Part] private Node stagePoint = null!, pilotTitle = null!;
     [Part("stagePoint")] private Box marker = null!;
@@ -219,10 +219,13 @@ public sealed class PersonalStoryUI : BaseUI
         GuideUI.ReportFunnel(GearLesson, step: 1, "123_Tutorial_Enter_Rezidiz_SpecialGear");
         Chapter.Active = tab != GearPage;
         developPanel.Active = tab == GearPage;
-        if (developPanel.Active)
-            developList.data = DatasManager.Gets<RoleDevelopFrontData>()
-                .Where(front => front.RoleStageSub == story.ID && DataTools.JudgeStageComplate(front.RoleDevelopNeed))
-                .Reverse().ToList();
+        if (!developPanel.Active)
+            return;
+        var sets = DatasManager.Gets<RoleDevelopFrontData>()
+            .Where(front => front.RoleStageSub == story.ID && DataTools.JudgeStageComplate(front.RoleDevelopNeed))
+            .Reverse().ToList();
+        developList.data = sets;
+        drawing.Show(sets.FirstOrDefault());
     }
 
     private static int Setting(string key) => GetSystemData<int>(key);

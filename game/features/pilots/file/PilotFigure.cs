@@ -12,32 +12,32 @@ public sealed class PilotFigure : Component
     private const float BubbleFade = 0.2f;
     private const float SecondsPerLetter = 0.13f, BubbleLingers = 1.2f;
     private const float RingSeconds = 0.6f;
+    private const float ReactionSeconds = 2.5f;
     private const float HopHeight = 16, HopSeconds = 0.34f;
 
     [Part] private Box body = null!;
-    [Part] private Image whole = null!, halo = null!;
-    [Part] private DialogFigure face = null!;
+    [Part] private PilotPicture whole = null!;
+    [Part] private Image halo = null!;
     [Part("bubble")] private Group bubble = null!;
     [Part("bubble")] private TextAnimation words = null!;
 
     private GirlSkinData? skin;
-    private Routine? speaking;
-    private Mood mood;
+    private Routine? speaking, reacting;
     private float ground;
 
     /// <summary>How she looks while nothing happens.</summary>
     public Mood Mood
     {
-        get => mood;
+        get;
         set
         {
-            mood = value;
-            face.SetFace(value);
+            reacting?.Stop();
+            field = whole.Mood = value;
         }
     }
 
     /// <summary>Where lunches fly to.</summary>
-    public Node Mouth => face.Node;
+    public Node Mouth => whole.Face;
 
     /// <param name="way">1 when she is the next of a list, -1 for the one before; else she is simply there.</param>
     public void Show(GirlSkinData shown, int way)
@@ -84,6 +84,13 @@ public sealed class PilotFigure : Component
             Speak(DataTools.GetRandomTouchVoiceData(skin));
     }
 
+    /// <summary>Her face changes for a moment.</summary>
+    public void React(Mood passing)
+    {
+        reacting?.Stop();
+        reacting = Run(Look(passing));
+    }
+
     /// <summary>A ring of light runs over her.</summary>
     public void Shine()
     {
@@ -98,9 +105,9 @@ public sealed class PilotFigure : Component
     /// <summary>A hop of joy.</summary>
     public void Pose()
     {
-        face.SetFace(Mood.Joy);
+        whole.Mood = Mood.Joy;
         Tween.To(0, 1, HopSeconds, progress => body.At = body.At with { Y = ground + MathF.Sin(progress * MathF.PI) * HopHeight })
-            .On(face).Repeat(2).InRealTime().OnEnd(() => face.SetFace(mood));
+            .On(whole).Repeat(2).InRealTime().OnEnd(() => whole.Mood = Mood);
         Shine();
     }
 
@@ -121,17 +128,19 @@ public sealed class PilotFigure : Component
     private Tween Slide(float to, float seconds, Ease ease) =>
         Tween.To(() => body.At.X, to, seconds, x => body.At = body.At with { X = x }).On(body).Eased(ease).InRealTime();
 
-    private void Dress()
-    {
-        whole.Sprite = Game.Load<Sprite>(skin!.Cartoon);
-        face.Become(skin);
-        face.SetFace(mood);
-    }
+    private void Dress() => whole.Show(skin, Mood);
 
     private void HushNow()
     {
         speaking?.Stop();
         bubble.Alpha = 0;
+    }
+
+    private IEnumerator<Wait> Look(Mood passing)
+    {
+        whole.Mood = passing;
+        yield return Wait.RealSeconds(ReactionSeconds);
+        whole.Mood = Mood;
     }
 
     private IEnumerator<Wait> ShowWords(float seconds)

@@ -22,5 +22,10 @@ public abstract class PilotTab : BaseUI
     protected static void ShowReady(Button button, bool isReady) =>
         button.Node.Get<Image>()!.Sprite = isReady ? Game.Load<Sprite>("ui_button_primary_normal") : button.DisabledSprite;
 
-    protected static void Tell(int text) => UGUITools.ShowGeneralAlter(Text(text));
+    /// <summary>What can't be done is a pity to her too.</summary>
+    protected void Tell(int text)
+    {
+        File.figure.React(Mood.Worry);
+        UGUITools.ShowGeneralAlter(Text(text));
+    }
 }

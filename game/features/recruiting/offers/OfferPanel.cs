@@ -15,7 +15,7 @@ public abstract class OfferPanel : BaseUI
     [Part] private Label title = null!, price = null!, price_ten = null!, limitRecruitTime = null!;
     [Part] private Label lbl_currentTimesTXT = null!, lbl_currentAwardTxt = null!, featured = null!;
     [Part] private Node picture = null!, always = null!;
-    [Part] private Image girl = null!;
+    [Part] private PilotPicture girl = null!;
     [Part] private GradePlate grade = null!;
 
     private ProtoTenRecruitConfig? shown;
@@ -88,7 +88,7 @@ public abstract class OfferPanel : BaseUI
         if (offer.ResourceName.Split(',') is not [var pilotId, var background, ..]
             || DatasManager.Get<GirlData>(int.Parse(pilotId)) is not { } pilot)
             return;
-        girl.Sprite = Game.Load<Sprite>(DatasManager.Get<GirlSkinData>(pilot.BasicSkin)!.Cartoon);
+        girl.Show(DatasManager.Get<GirlSkinData>(pilot.BasicSkin), Mood.Smile);
         featured.Text = pilot.Name;
         grade.Grade = pilot.GirlQualityType.ToString();
         if (picture.Find(background) is null)

@@ -7,7 +7,6 @@ namespace Tideward.Features.Recruiting;
 public sealed class RecruitGirlPanel : BaseUI
 {
     private const int OldFriendText = 10011744, CommaText = 10011205;
-    private const int FullFigureMouth = 2;
     private const float VoiceShare = 0.5f;
 
     /// <summary>By quality: N, R, SR, SSR, UR.</summary>
@@ -19,7 +18,8 @@ public sealed class RecruitGirlPanel : BaseUI
     [Part] public Node UIPanel = null!;
     [Part] public Button closeBtn = null!, infoBtn = null!, lookedBtn = null!, shareBtn = null!;
     [Part(".")] private StateMachine motion = null!;
-    [Part] private Image pilot = null!, sky = null!, zhenyingIcon = null!;
+    [Part] private PilotPicture pilot = null!;
+    [Part] private Image sky = null!, zhenyingIcon = null!;
     [Part] private Node New = null!, Geted = null!, exchange = null!, stars = null!;
     [Part] private Confetti confetti = null!;
     [Part] private IconSwitcher zhiyeicon = null!;
@@ -48,7 +48,7 @@ public sealed class RecruitGirlPanel : BaseUI
         girl = girldata;
         IsLeft = false;
         Unveil(true);
-        ShowPicture();
+        pilot.Show(Skin, Mood.Smile);
         ShowTexts();
         ShowQuality();
         New.Active = !isHaveGirl;
@@ -78,7 +78,7 @@ public sealed class RecruitGirlPanel : BaseUI
     protected override void OnDisable()
     {
         base.OnDisable();
-        pilot.Sprite = null;
+        pilot.Show(null);
     }
 
     /// <summary>Hides everything but her, or shows it again.</summary>
@@ -86,13 +86,6 @@ public sealed class RecruitGirlPanel : BaseUI
     {
         UIPanel.Active = shown;
         unveil.Node.Active = !shown;
-    }
-
-    private void ShowPicture()
-    {
-        var skin = Skin;
-        pilot.Sprite = Game.Load<Sprite>(skin.Cartoon);
-        pilot.Node.GetOrAdd<UIMouth>().CreateFrom(skin.ID, FullFigureMouth);
     }
 
     private void ShowTexts()

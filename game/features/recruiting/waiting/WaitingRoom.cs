@@ -7,14 +7,13 @@ namespace Tideward.Features.Recruiting;
 public sealed class WaitingRoom : JobRoom
 {
     private const int QuickAllText = 10011730, BuyText = 10011738, PoorEndText = 10011982;
-    private const int FullFigureMouth = 2;
 
     /// <summary>The step of the lesson about recruiting that points at the button for impatient players.</summary>
     private const int Lesson = 11, LessonStep = 5;
 
     private static readonly Color[] PortColors = [Color.FromHex(0x2E8799), Color.FromHex(0x8A5FD6), Color.FromHex(0xC8483A)];
 
-    [Part] private Image hostess = null!;
+    [Part] private PilotPicture hostess = null!;
     [Part] private Label greeting = null!;
 
     protected override QueueType Queue => QueueType.RecruitQueue;
@@ -97,8 +96,7 @@ public sealed class WaitingRoom : JobRoom
     {
         if (DataTools.GetGirlSkinDataByGrilId(DataCenter.Data.User.BgGirlId) is not { } skin)
             return;
-        hostess.Sprite = Game.Load<Sprite>(skin.Cartoon);
-        hostess.Node.GetOrAdd<UIMouth>().CreateFrom(skin.ID, FullFigureMouth);
+        hostess.Show(skin, Mood.Smile);
         greeting.Text = DatasManager.TryGet1<VoiceData>(skin.GetVoiceIdFrom((int)VoiceInner._gacya))?.Text ?? "";
     }
 }

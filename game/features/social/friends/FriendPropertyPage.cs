@@ -19,11 +19,12 @@ public sealed class FriendPropertyUI : BaseUI
     [Part] private Button addFriendButton = null!, deleteFriendButton = null!, copyButton = null!;
     [Part] private ToggleGroupHandler tabs = null!;
     [Part] private EnableSwitch sheets = null!;
-    [Part] private Image Pliot = null!, titleicon = null!;
+    [Part] private PilotPicture Pliot = null!;
+    [Part] private Image titleicon = null!;
     [Part] private Label deleteText = null!, NameTxt = null!, titleTxt = null!, levelTxt = null!, IdTxt = null!;
     [Part] private Label titleNameTxt = null!, shangjinValueTxt = null!, equipValue = null!, roleValue = null!;
     [Part] private Meter levelslider = null!, equipslider = null!, roleslider = null!;
-    [Part] private Node facts = null!, figures = null!, counts = null!, teamParent = null!;
+    [Part] private Node facts = null!, figures = null!, counts = null!, passed = null!, teamParent = null!;
     [Stored] private string[] tabNames = [];
 
     private static int totalStageCount;
@@ -74,7 +75,7 @@ public sealed class FriendPropertyUI : BaseUI
 
     private void RefreshDetail(ProtoFriendInfo card, ProtoFriendData data)
     {
-        Pliot.Sprite = Game.Load<Sprite>(DatasManager.Get<GirlSkinData>(card.HeadGirlSkinId)?.Cartoon ?? "");
+        Pliot.Show(DatasManager.Get<GirlSkinData>(card.HeadGirlSkinId), Mood.Smile);
         NameTxt.Text = card.Name;
         titleTxt.Text = DatasManager.Get<BountyLevelData>(card.PlayerTitle)?.BoutyTitle ?? "";
         levelTxt.Text = $"LV.{card.Level}";
@@ -96,6 +97,13 @@ public sealed class FriendPropertyUI : BaseUI
             DatasManager.TryGet1<StageData>(data.StageProgress)?.Title ?? "",
             $"{(float)data.StoryProgress / Math.Max(1, GetTotalStageCount()):0%}",
             $"{data.UnLockArea}/{DatasManager.Gets<AreaData>().Length}");
+        foreach (var (index, stamp) in passed.Children.Index())
+        {
+            var area = DatasManager.TryGet1<AreaData>(data.UnLockArea - 1 - index);
+            stamp.Active = area is not null;
+            stamp.Require<Label>("area").Text = area?.Name ?? "";
+        }
+
         Fill(
             figures,
             data.MissionCompleteCount, data.HotMissionCompleteCount, data.BattleMaxDamage,

@@ -41,8 +41,11 @@ public sealed class DialogFigure : Component
     private float blinkPeriod;
     private int restingMouth;
 
-    /// <summary>The text that her mouth follows; none while she listens.</summary>
+    /// <summary>The text that her mouth follows; null while she listens.</summary>
     public TextAnimation? Speech { get; set; }
+
+    /// <summary>How wide her mouth is while her voice is heard; 0 is closed.</summary>
+    public int? VoiceLevel { get; set; }
 
     public Color Tint
     {
@@ -56,6 +59,8 @@ public sealed class DialogFigure : Component
         var worn = FigureOf(skin);
         Become(HasLayer(worn, "back") ? worn : role.roleImgPath, role.ID);
     }
+
+    public static bool IsDrawnInLayers(GirlSkinData skin) => HasLayer(FigureOf(skin), "back");
 
     public void Become(GirlSkinData skin) => Become(FigureOf(skin), skin.GirlId);
 
@@ -78,7 +83,7 @@ public sealed class DialogFigure : Component
         Lay(eyes, blinks ? closedEyes : ownEyes);
         var level = Speech is { IsTyping: true }
             ? Chatter[(int)(Clock.RealTime * MouthsPerSecond) % Chatter.Length]
-            : restingMouth;
+            : VoiceLevel ?? restingMouth;
         Lay(mouth, mouths[level]);
     }
 

@@ -19,7 +19,7 @@ public abstract class GiftsUI : RAUI
     [Part] private GiftCard[] dayBtnList = [];
     [Part] private Label GetedText = null!, giftName = null!, giftNote = null!, giverName = null!;
     [Part] private BackPackCell[] awardList = [];
-    [Part] private Image giver = null!;
+    [Part] private PilotPicture giver = null!;
     [Part] private Node giverTag = null!;
 
     private IReadOnlyList<Gift> gifts = [];
@@ -76,7 +76,7 @@ public abstract class GiftsUI : RAUI
         giver.Node.Active = giverTag.Active = pilot is not null;
         if (pilot is null)
             return;
-        giver.Sprite = Game.Load<Sprite>(DatasManager.Get<GirlSkinData>(pilot.BasicSkin)!.Cartoon);
+        giver.Show(DatasManager.Get<GirlSkinData>(pilot.BasicSkin), Mood.Smile);
         giverName.Text = pilot.Name;
     }
 

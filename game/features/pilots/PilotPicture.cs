@@ -1,0 +1,69 @@
+namespace Tideward.Features.Pilots;
+
+/// <summary>
+/// The whole picture of a pilot, on the image beside it, with a face that lives: she blinks, has a mood, and talks and looks as
+/// her voice does.
+/// </summary>
+public sealed class PilotPicture : MouthView
+{
+    private const int FullFigureMouth = 2;
+
+    /// <summary>The size of the drawing, and where in it she has her eyes, from its middle.</summary>
+    private static readonly Vector2 Drawing = new(640, 1460), Eyes = new(-10, 460);
+
+    /// <summary>By the face that a line is spoken with.</summary>
+    private static readonly Mood[] VoiceMoods = [Mood.Calm, Mood.Smile, Mood.Stern];
+
+    [Part(".")] private Image picture = null!;
+
+    private DialogFigure head = null!;
+    private Mood shownMood, voiceMood;
+
+    /// <summary>How she looks while she says nothing.</summary>
+    public Mood Mood { get; set; }
+
+    /// <summary>It stands between her eyes.</summary>
+    public Node Face => head.Node;
+
+    /// <summary>Nobody's picture is none.</summary>
+    public void Show(GirlSkinData? skin, Mood mood = Mood.Calm)
+    {
+        Mood = mood;
+        picture.Hidden = skin is null;
+        head.Node.Active = skin is not null && DialogFigure.IsDrawnInLayers(skin);
+        if (skin is null)
+            return;
+        picture.Sprite = Game.Load<Sprite>(skin.Cartoon);
+        curName = skin.GirlVoice;
+        if (head.Node.Active)
+            head.Become(skin);
+        else
+            Node.GetOrAdd<UIMouth>().CreateFrom(skin.ID, FullFigureMouth);
+        shownMood = Mood.Calm;
+        OnLateStep();
+    }
+
+    public override void SetTextureIndex(string name, int index, int face = -1, int actor = -1)
+    {
+        base.SetTextureIndex(name, index, face, actor);
+        if (Accepts(name))
+            voiceMood = VoiceMoods.ElementAtOrDefault(face);
+    }
+
+    protected override void OnCreate() => head = Game.Load<Template>("DialogFigure")!.Spawn<DialogFigure>(Node);
+
+    protected override void OnLateStep()
+    {
+        // Nothing that she says takes her joy away.
+        var mood = visible && Mood != Mood.Joy ? voiceMood : Mood;
+        if (mood != shownMood)
+            head.SetFace(shownMood = mood);
+        head.VoiceLevel = visible ? gT : null;
+        head.Tint = picture.Color * picture.Tint;
+
+        var scale = MathF.Min(picture.Box.Rect.Width / Drawing.X, picture.Box.Rect.Height / Drawing.Y);
+        var place = head.Node.Get<Box>()!;
+        place.At = Eyes * scale;
+        head.Node.LocalScale = new Vector3(scale, scale, 1);
+    }
+}
