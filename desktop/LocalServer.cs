@@ -60,6 +60,7 @@ public sealed class LocalServer : IDisposable
         watch.Wait();
         process?.Dispose();
         inProcess?.Dispose();
+        end.Dispose();
     }
 
     private async Task Watch()

@@ -16,6 +16,7 @@ public static class AudioDevice
     private static readonly Limiter Limiter = new();
     private static readonly unsafe delegate* unmanaged[Cdecl]<void*, uint, void> LimitMix = &Limit;
     private static readonly List<Track> Tracks = [];
+    private static Tape? tape;
 
     static AudioDevice() => World.Hook(FramePhase.Draw, Step);
 
@@ -41,16 +42,33 @@ public static class AudioDevice
         Raylib.AttachAudioMixedProcessor(LimitMix);
     }
 
+    /// <summary>In place of the card a file takes down what is heard, until <see cref="Close"/>.</summary>
+    /// <param name="path">Without an ending: a list of the sounds goes with it.</param>
+    public static void Record(string path)
+    {
+        Close();
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        tape = new Tape(path);
+        IsOpen = true;
+    }
+
     public static unsafe void Close()
     {
         if (!IsOpen)
             return;
+        IsOpen = false;
         Tracks.ForEach(track => track.Free());
         Tracks.Clear();
         CueSheets.Clear();
+        if (tape is not null)
+        {
+            tape.Dispose();
+            tape = null;
+            return;
+        }
+
         Raylib.DetachAudioMixedProcessor(LimitMix);
         Raylib.CloseAudioDevice();
-        IsOpen = false;
     }
 
     /// <returns>Null when nothing can be heard: no device, or a take that does not decode.</returns>
@@ -58,7 +76,9 @@ public static class AudioDevice
     {
         if (!IsOpen)
             return null;
-        var track = loop || offset > 0 || take.IsLong ? StreamTrack.Start(take, loop, offset) : ShortTrack.Start(take);
+        var track = tape is not null ? tape.Start(take, loop, offset)
+            : loop || offset > 0 || take.IsLong ? StreamTrack.Start(take, loop, offset)
+            : ShortTrack.Start(take);
         if (track is null)
             Log.Error($"{take}: the sound cannot be decoded");
         else
@@ -75,6 +95,8 @@ public static class AudioDevice
             Tracks[index].Free();
             Tracks.RemoveAt(index);
         }
+
+        tape?.Advance(Clock.RealDelta);
     }
 
     /// <summary>Runs on the card's thread.</summary>

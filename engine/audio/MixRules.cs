@@ -9,6 +9,9 @@ public sealed class MixRules
     /// <summary>Seconds within which a second play of one cue is not heard.</summary>
     public float Spacing { get; set; }
 
+    /// <summary>What each play of a cue that is still heard leaves of the next one's volume.</summary>
+    public float Crowd { get; set; } = 1;
+
     /// <summary>Up to this distance from the listener a sound has <see cref="NearVolume"/>.</summary>
     public float Near { get; set; } = 10;
 

@@ -21,18 +21,19 @@ public sealed class SoundSource : Component
     private readonly List<Track> tracks = [];
     private Cue? cue;
     private float detune;
+    private float crowd = 1;
     private double played;
 
     public string Sheet { get; set; } = "";
     public string CueName { get; set; } = "";
     public float Volume { get; set; } = 1;
 
-    /// <summary>One of the <see cref="MixRules.Categories"/>, or none.</summary>
+    /// <summary>One of the <see cref="MixRules.Categories"/>, or null.</summary>
     public string? Category { get; set; }
 
-    /// <summary>The volume that is heard, with category and distance applied.</summary>
+    /// <summary>The volume that is heard, with crowd, category and distance applied.</summary>
     public float Loudness =>
-        Volume * CueSheets.Rules.LoudnessOf(Category) * (Positioned ? CueSheets.Rules.LoudnessAt(FromListener) : 1);
+        Volume * crowd * CueSheets.Rules.LoudnessOf(Category) * (Positioned ? CueSheets.Rules.LoudnessAt(FromListener) : 1);
 
     /// <summary>In cents.</summary>
     public float Pitch
@@ -54,7 +55,7 @@ public sealed class SoundSource : Component
     public SoundStatus Status { get; private set; }
     public int TakeNumber { get; private set; }
 
-    /// <summary>The label of the layer that is heard; none for a cue without layers.</summary>
+    /// <summary>The label of the layer that is heard; null for a cue without layers.</summary>
     public string? Label { get; private set; }
 
     public bool Repeats => Loop || cue is { Loop: true };
@@ -140,6 +141,7 @@ public sealed class SoundSource : Component
             return false;
         if (cue.Heard.Count >= rules.MostAtOnce)
             cue.Heard[0].Silence();
+        crowd = Repeats ? 1 : MathF.Pow(rules.Crowd, cue.Heard.Count);
         cue.Heard.Add(this);
         cue.LastStart = Clock.RealTime;
         return true;

@@ -56,23 +56,26 @@ internal sealed class Take(ZipArchiveEntry entry)
     /// <summary>The samples that end at that time, mixed to one channel. It needs no sound card.</summary>
     public int ReadSamples(double seconds, Span<float> latest)
     {
-        var (samples, rate) = mono ??= DecodeToMono();
+        var (samples, rate) = mono ??= Decode<float>(channels: 1);
         var first = (int)(seconds * rate) - latest.Length;
         for (var index = 0; index < latest.Length; index++)
             latest[index] = (uint)(first + index) < samples.Length ? samples[first + index] : 0;
         return (int)rate;
     }
 
+    /// <returns>Left and right; none when it does not decode.</returns>
+    public Vector2[] DecodeToStereo() => Decode<Vector2>(channels: 2).Frames;
+
     public override string ToString() => entry.FullName;
 
-    private unsafe (float[] Samples, uint Rate) DecodeToMono()
+    private unsafe (T[] Frames, uint Rate) Decode<T>(int channels) where T : unmanaged
     {
         var wave = Raylib.LoadWaveFromMemory(".ogg", ReadPinned());
         if (!Raylib.IsWaveValid(wave))
             return ([], 0);
-        Raylib.WaveFormat(ref wave, (int)wave.SampleRate, sampleSize: 32, channels: 1);
-        var samples = new Span<float>(wave.Data, (int)wave.SampleCount).ToArray();
+        Raylib.WaveFormat(ref wave, (int)wave.SampleRate, sampleSize: 32, channels);
+        var frames = new Span<T>(wave.Data, (int)wave.SampleCount).ToArray();
         Raylib.UnloadWave(wave);
-        return (samples, wave.SampleRate);
+        return (frames, wave.SampleRate);
     }
 }

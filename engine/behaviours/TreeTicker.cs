@@ -13,7 +13,7 @@ public static class TreeTicker
         World.Resetting += Reset;
     }
 
-    /// <summary>Seconds of game time between ticks; 0 ticks every frame. Setting it starts the count anew.</summary>
+    /// <summary>Seconds of game time between ticks; 0 ticks every frame. Setting it restarts the count.</summary>
     public static float Interval
     {
         get;

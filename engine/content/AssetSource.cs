@@ -50,7 +50,7 @@ public sealed class AssetSource
 
     public string ReadText() => Encoding.UTF8.GetString(read()).TrimStart('\uFEFF');
 
-    /// <summary>Reads the asset afresh; whatever goes wrong comes as a <see cref="ContentException"/>.</summary>
+    /// <summary>Reads the asset again. Whatever goes wrong is thrown as a <see cref="ContentException"/>.</summary>
     public Asset Load()
     {
         const BindingFlags anyStatic = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;

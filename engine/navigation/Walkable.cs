@@ -57,7 +57,7 @@ public static class Walkable
         return corners.Count > 0;
     }
 
-    /// <summary>The ground as triangles, in the world. Made anew for each call.</summary>
+    /// <summary>The ground as triangles, in the world. Built by each call.</summary>
     public static Mesh Triangulate()
     {
         var mesh = new Mesh();

@@ -12,7 +12,7 @@ public static class Clock
     /// <summary>How fast game time runs; 0 pauses it. A change takes effect in the next frame.</summary>
     public static float Scale { get; set => field = MathF.Max(value, 0); } = 1;
 
-    /// <summary>Seconds of game time between fixed steps. Setting it starts the count anew.</summary>
+    /// <summary>Seconds of game time between fixed steps. Setting it restarts the count.</summary>
     public static float FixedStep
     {
         get;

@@ -131,7 +131,7 @@ public sealed partial class Node
             child.SetLayerDeep(layer);
     }
 
-    /// <summary>Makes this part of a template anew, as it was written, and as active as this node is now.</summary>
+    /// <summary>Makes another copy of this part of a template, as it was written, and as active as this node is now.</summary>
     public Node Copy(Node? parent) =>
         TemplateBuilder.Spawn(
             Plan ?? throw new InvalidOperationException($"{Path} is not from a template."), parent, Template, active);

@@ -72,7 +72,7 @@ public static class World
         Log.Guard(restart);
     }
 
-    /// <summary>Resets the world when this frame is over, and then lets <paramref name="restart"/> fill it anew.</summary>
+    /// <summary>Resets the world when this frame is over, and then lets <paramref name="restart"/> fill it again.</summary>
     public static void ResetAfterFrame(Action restart) => afterReset = restart;
 
     /// <summary>The first active node of that name anywhere; a path goes on from there.</summary>

@@ -8,6 +8,9 @@ public sealed class TrialBattle : Component
     /// <summary>Rows of <see cref="StoryGirlData"/>.</summary>
     public int[] pilots = [];
 
+    /// <summary>The share of its hull with which each enemy appears: a half shows the second half of a boss.</summary>
+    public float hull = 1;
+
     /// <summary>Fights the stage there instead of in its own place.</summary>
     [AssetName] public string field = "";
 
@@ -20,7 +23,11 @@ public sealed class TrialBattle : Component
         if (field.Length > 0)
             sortie.Script.scene = field;
         yield return Wait.For(Battle.StartBattle(sortie));
+        if (hull < 1)
+            Battle.instance.eventDispatcher.AddListener(BattleEvent.CREATE_MONSTER, news => Weaken(news.triggerUnit!.HPData));
     }
+
+    private void Weaken(HpData life) => life.SetCurrentHP((int)(hull * life.MaxHP));
 
     private sealed class Again(StageData stage, Squads squads) : TrialSortie(stage, squads)
     {

@@ -94,8 +94,8 @@ internal static class PassingTime
     }
 
     /// <summary>
-    /// One visit under a clock that is years ahead must not stop the calendar until then: what not even a visit tomorrow could have
-    /// written begins anew.
+    /// A single visit under a clock that was years ahead must not stop the calendar until then. So a date that not even a visit
+    /// tomorrow could have written is forgotten.
     /// </summary>
     private static void ForgetWrongClock(Player player)
     {

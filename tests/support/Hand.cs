@@ -1,6 +1,3 @@
-using Tideward.Engine.Controls;
-using Tideward.Engine.UI;
-
 namespace Tideward.Tests.Support;
 
 /// <summary>Works the pointer as a player does, a frame for each move.</summary>

@@ -6,6 +6,10 @@ public static class Atlas
     private const int PageSide = 2048;
     private const int LargestSide = 4096;
     private const int Margin = 4;
+
+    /// <summary>Pictures that were cut out have an empty edge already.</summary>
+    private const int MarginOfCuttings = 2;
+
     private const int PixelsPerUnit = 40;
 
     /// <summary>A picture beyond this gets a texture of its own: it is loaded only when it is shown, and can repeat.</summary>
@@ -22,13 +26,17 @@ public static class Atlas
     /// <param name="familiesApart">Gives every family one page, however small or large, so that it is drawn and loaded as a whole.</param>
     public static void AddAtlas(this BundleWriter bundle, string name, IEnumerable<Drawing> drawings, bool familiesApart = false)
     {
-        var pictures = drawings.AsParallel().Select(drawing => new Picture(drawing, bundle.Cache)).ToList();
-        Parallel.ForEach(Pack(pictures, familiesApart), (page, _, number) =>
+        var pictures = drawings.AsParallel().AsOrdered().Select(drawing => new Picture(drawing, bundle.Cache))
+            .ToLookup(picture => (picture.Drawing.Family, picture.Look));
+        Parallel.ForEach(Pack([.. pictures.Select(alike => alike.First())], familiesApart), (page, _, number) =>
         {
             var texture = $"atlas_{name}_{number}";
             bundle.Add(texture + ".png", bundle.Cache.Get(page.Digest, page.ToPng));
-            foreach (var (picture, x, y) in page.Placed)
-                bundle.Add(picture.Drawing.Name + ".sprite", Describe(picture, texture, x, y));
+            foreach (var (placed, x, y) in page.Placed)
+            {
+                foreach (var picture in pictures[(placed.Drawing.Family, placed.Look)])
+                    bundle.Add(picture.Drawing.Name + ".sprite", Describe(picture, texture, x, y));
+            }
         });
     }
 
@@ -48,21 +56,22 @@ public static class Atlas
 
     private static List<AtlasPage> Tightest(List<Picture> pictures, int pageSide)
     {
-        var narrowest = pictures.Max(picture => picture.Width) + 2 * Margin;
+        var margin = pictures.TrueForAll(picture => picture.Drawing.Trim) ? MarginOfCuttings : Margin;
+        var narrowest = pictures.Max(picture => picture.Width) + 2 * margin;
         return Enumerable.Range(1, pageSide / WidthStep)
             .Where(steps => steps * WidthStep >= narrowest)
-            .Select(steps => Fill(pictures, steps * WidthStep, pageSide))
+            .Select(steps => Fill(pictures, steps * WidthStep, pageSide, margin))
             .MinBy(pages => (pages.Count, pages.Sum(page => page.Pixels)))!;
     }
 
-    private static List<AtlasPage> Fill(List<Picture> pictures, int width, int height)
+    private static List<AtlasPage> Fill(List<Picture> pictures, int width, int height, int margin)
     {
         List<AtlasPage> pages = [];
         foreach (var picture in pictures)
         {
             if (pages.Exists(page => page.TryPlace(picture)))
                 continue;
-            pages.Add(new AtlasPage(width, height, Margin));
+            pages.Add(new AtlasPage(width, height, margin));
             pages[^1].TryPlace(picture);
         }
 

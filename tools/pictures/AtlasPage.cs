@@ -3,14 +3,14 @@ using SkiaSharp;
 
 namespace Tideward.Tools;
 
-/// <summary>One texture of an atlas, filled from the top: each picture goes as far up as it can.</summary>
+/// <summary>One texture of an atlas, filled from the top: each picture goes as far up as it can, also into gaps.</summary>
 /// <param name="margin">Pixels round each picture that repeat its edge, so that tiles meet without a seam.</param>
 internal sealed class AtlasPage(int mostWidth, int mostHeight, int margin)
 {
     private readonly List<(Picture Picture, int X, int Y)> placed = [];
 
-    // The lower edge of what is filled, from left to right. Each step reaches to the next.
-    private readonly List<(int X, int Y)> edge = [(0, 0)];
+    // The largest areas that are still free. They overlap.
+    private readonly List<SKRectI> free = [new(0, 0, mostWidth, mostHeight)];
 
     private int width;
     private int height;
@@ -22,21 +22,21 @@ internal sealed class AtlasPage(int mostWidth, int mostHeight, int margin)
 
     public bool TryPlace(Picture picture)
     {
-        var width = picture.Width + 2 * margin;
-        var height = picture.Height + 2 * margin;
-        var (x, y) = HighestPlace(width);
-        if (y > mostHeight - height)
+        var size = new SKSizeI(picture.Width + 2 * margin, picture.Height + 2 * margin);
+        var place = new SKPointI(0, int.MaxValue);
+        foreach (var area in free)
+        {
+            if (area.Width >= size.Width && area.Height >= size.Height && (area.Top, area.Left).CompareTo((place.Y, place.X)) < 0)
+                place = area.Location;
+        }
+
+        if (place.Y == int.MaxValue)
             return false;
 
-        var right = x + width;
-        var beyond = edge.FindLast(step => step.X <= right).Y;
-        var index = edge.FindIndex(step => step.X == x);
-        edge.RemoveAll(step => step.X >= x && step.X <= right);
-        edge.InsertRange(index, [(x, y + height), (right, beyond)]);
-
-        placed.Add((picture, x + margin, y + margin));
-        this.width = Math.Max(this.width, right);
-        this.height = Math.Max(this.height, y + height);
+        Take(SKRectI.Create(place, size));
+        placed.Add((picture, place.X + margin, place.Y + margin));
+        width = Math.Max(width, place.X + size.Width);
+        height = Math.Max(height, place.Y + size.Height);
         return true;
     }
 
@@ -53,19 +53,27 @@ internal sealed class AtlasPage(int mostWidth, int mostHeight, int margin)
         return png.ToArray();
     }
 
-    private (int X, int Y) HighestPlace(int span)
+    /// <summary>Each free area that it touches leaves what lies above, below, left and right of it.</summary>
+    private void Take(SKRectI taken)
     {
-        var best = (X: 0, Y: int.MaxValue);
-        for (var first = 0; first < edge.Count && edge[first].X + span <= mostWidth; first++)
+        var touched = free.FindAll(area => area.IntersectsWith(taken));
+        free.RemoveAll(area => area.IntersectsWith(taken));
+        foreach (var area in touched)
         {
-            var (x, y) = edge[first];
-            for (var next = first + 1; next < edge.Count && edge[next].X < x + span; next++)
-                y = Math.Max(y, edge[next].Y);
-            if (y < best.Y)
-                best = (x, y);
+            Free(area with { Bottom = taken.Top });
+            Free(area with { Top = taken.Bottom });
+            Free(area with { Right = taken.Left });
+            Free(area with { Left = taken.Right });
         }
+    }
 
-        return best;
+    private void Free(SKRectI area)
+    {
+        if (area.Width <= 0 || area.Height <= 0 || free.Exists(other => other.Contains(area)))
+            return;
+
+        free.RemoveAll(area.Contains);
+        free.Add(area);
     }
 
     private void Copy(Picture picture, uint[] page, int x, int y)

@@ -21,10 +21,14 @@ internal sealed class Picture
         Digest = Digests.Of([Revision, $"{drawing.Density} {drawing.Trim} {drawing.KeepsWidth}", drawing.Svg]);
         stored = cache.Get(Digest, () => Rasterise(drawing));
         Area = MemoryMarshal.Read<SKRectI>(stored);
+        Look = $"{Width}x{Height} {Digests.Of(stored.AsSpan(HeaderSize))}";
     }
 
     public Drawing Drawing { get; }
     public string Digest { get; }
+
+    /// <summary>The same for two drawings that came out alike, which share their place in an atlas.</summary>
+    public string Look { get; }
 
     /// <summary>The part of the whole drawing that was kept, in texture pixels.</summary>
     public SKRectI Area { get; }

@@ -43,14 +43,19 @@ internal sealed class FigureStep : ContentStep
                 rigs.Append(plan.Write(row));
                 foreach (var piece in plan.Drawings(Density * row.Size))
                 {
-                    piece.Family = line.Name == "monster" ? name : "mecha";
+                    piece.Family = line.Name switch
+                    {
+                        "monster" => name,
+                        "machine" => "machines",
+                        _ => "mecha",
+                    };
                     pictures.Add(piece);
                 }
             }
         }
 
-        // One page for all mecha, whose pieces mix, and one for each monster: no unit takes more than one draw call, and a battle
-        // loads only those that it shows.
+        // One page for all mecha, whose pieces mix, one for the hangar's machines, and one for each monster: no unit takes more than
+        // one draw call, and a battle loads only those that it shows.
         bundle.AddAtlas("figures", pictures, familiesApart: true);
         bundle.Add("figures.rig", rigs.ToString());
         bundle.Add("figures.template", templates.ToString());

@@ -41,27 +41,7 @@ internal sealed class StoryFeed : TableFeed
         foreach (var file in inputs.Where(StandsAlone))
             tables.Add(new StoryScript(book, tables.Texts, file.Path).Compile(file.ReadText()), new Origin(file.Path));
 
-        var stages = tables.Rows<StageData>().ToLookup(stage => stage.StoryTitleNum);
-        var maps = tables.Rows<NavData>().ToDictionary(map => map.ID);
-        var areas = stages.Select(stage => stage.Key.Split('-')[0]).ToHashSet();
-        foreach (var entry in WritersList.Read(files["world/stages.tsv"]))
-        {
-            if (entry["no"].Split('-') is not [var area, var number] || !areas.Contains(area))
-                continue;
-            foreach (var (index, moment) in Moments.Index().Where(moment => entry[moment.Item.Column] != WritersList.None))
-            {
-                var script = Compile(entry, moment.Column, (int.Parse(area) * 100 + int.Parse(number)) * 10 + index + 1);
-                if (moment.Trigger is not { } trigger || stages[entry["no"]].FirstOrDefault() is not { } stage)
-                    continue;
-                if (!maps.TryGetValue(stage.MapID, out var map))
-                    tables.Add(TriggerOf(script, stage, trigger), entry.Origin);
-                else if (trigger == DataTools.DialogTrigger.BeforeEnterStage)
-                    map.beforeBattleDialog = script.ID;
-                else
-                    map.afterBattleDialog = script.ID;
-            }
-        }
-
+        FeedStages(WritersList.Read(files["world/stages.tsv"]), tables, Compile);
         var tellers = tables.Rows<RoleStoryData>().Select(story => story.ID).ToHashSet();
         foreach (var entry in WritersList.Read(files["world/portraits.tsv"]))
         {
@@ -87,6 +67,32 @@ internal sealed class StoryFeed : TableFeed
     /// <summary>Whether no list names the script. It has an id of its own, by which a page or a battle's script plays it.</summary>
     internal static bool StandsAlone(SourceFile script) =>
         script.Name.StartsWith("page_", StringComparison.Ordinal) || script.Name.StartsWith("d_", StringComparison.Ordinal);
+
+    /// <summary>The scenes of the stages, and what starts them: a row of their own, or the stage's map.</summary>
+    private static void FeedStages(
+        IEnumerable<WritersList.Entry> list, TableCompiler tables, Func<WritersList.Entry, string, int, DialogActionDatas> compile)
+    {
+        var stages = tables.Rows<StageData>().ToLookup(stage => stage.StoryTitleNum);
+        var maps = tables.Rows<NavData>().ToDictionary(map => map.ID);
+        var areas = stages.Select(stage => stage.Key.Split('-')[0]).ToHashSet();
+        foreach (var entry in list)
+        {
+            if (entry["no"].Split('-') is not [var area, var number] || !areas.Contains(area))
+                continue;
+            foreach (var (index, moment) in Moments.Index().Where(moment => entry[moment.Item.Column] != WritersList.None))
+            {
+                var script = compile(entry, moment.Column, (int.Parse(area) * 100 + int.Parse(number)) * 10 + index + 1);
+                if (moment.Trigger is not { } trigger || stages[entry["no"]].FirstOrDefault() is not { } stage)
+                    continue;
+                if (!maps.TryGetValue(stage.MapID, out var map))
+                    tables.Add(TriggerOf(script, stage, trigger), entry.Origin);
+                else if (trigger == DataTools.DialogTrigger.BeforeEnterStage)
+                    map.beforeBattleDialog = script.ID;
+                else
+                    map.afterBattleDialog = script.ID;
+            }
+        }
+    }
 
     private static DialogueTriggerData TriggerOf(DialogActionDatas script, StageData stage, DataTools.DialogTrigger trigger) =>
         new() { ID = script.ID, StageID = stage.ID, DialogueID = script.ID, TriggerEvent1 = (int)trigger + 1, OnlyOnce = true };

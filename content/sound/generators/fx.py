@@ -1,7 +1,7 @@
 """Renders the effects.
 
     python3 fx.py                  every effect
-    python3 fx.py Step_            those whose name begins so
+    python3 fx.py Step_ Go         those whose names begin so
 """
 import os
 import sys
@@ -49,10 +49,10 @@ def make(job):
 
 
 if __name__ == '__main__':
-    start = sys.argv[1] if len(sys.argv) > 1 else ''
-    jobs = [(c.name, t) for c in CUES.values() if c.name.startswith(start) for t in range(c.takes)]
+    starts = tuple(sys.argv[1:]) or ('',)
+    jobs = [(c.name, t) for c in CUES.values() if c.name.startswith(starts) for t in range(c.takes)]
     with ProcessPoolExecutor() as pool:
         for file, length, level in pool.map(make, jobs):
-            if start:
+            if sys.argv[1:]:
                 print(file, length, 's', level, 'LUFS')
     print(len(jobs), 'files')

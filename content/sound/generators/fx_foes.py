@@ -13,8 +13,8 @@ ARCH = (0, 0), (.15, 1), (.7, .8), (1, 0)
 
 
 def foe(name, tell, told, strike, struck, loud=0):
-    """Two cues, the cry and the attack. loud: dB above a common foe."""
-    cue('SE_Foe', name, tell, 1, -21 + loud)(told)
+    """Two cues, the tell and the blow. A tell has to be heard through the fight. loud: dB above a common foe."""
+    cue('SE_Foe', name, tell, 1, -16 + min(loud, 3))(told)
     cue('SE_Foe', name + '_Attack', strike, 2, -18 + loud)(struck)
 
 

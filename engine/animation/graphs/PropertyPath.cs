@@ -23,7 +23,7 @@ internal sealed record PropertyPath(string Target, Type? Component, Member Membe
         {
             [var name] => (null, Member.Find(typeof(Node), "Local" + name) ?? Member.Find(typeof(Node), name)),
             [var kind, var name] when TypeCatalog.Find(kind, typeof(Component)) is { } type => (type, Member.Find(type, name)),
-            _ => ((Type?)null, (Member?)null),
+            _ => (null, null),
         };
         return member is not null && MemberAccess.CanAnimate(member)
             ? new PropertyPath(target, component, member, axis)

@@ -52,8 +52,8 @@ public sealed class StateMachine : Component
     public StateInfo Current(int layer = 0) => Layer(layer)?.Current ?? StateInfo.None;
 
     /// <summary>
-    /// Jumps to a state, or starts it anew, and shows its look at once. Behaviours hear of it when the machine next
-    /// advances, so that they may call this themselves.
+    /// Jumps to a state, or restarts it, and shows its look at once. Behaviours hear of it when the machine next advances, so
+    /// that they may call this themselves.
     /// </summary>
     public void Play(string state, int layer = 0, float normalizedTime = 0) =>
         Play(StateGraph.Hash(state), layer, normalizedTime);

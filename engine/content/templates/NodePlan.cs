@@ -184,7 +184,7 @@ internal sealed record ComponentPlan(Type Type, List<Assignment> Assignments)
     }
 }
 
-/// <summary>One value for one member. Values that copies can share are read once; the others anew for each copy.</summary>
+/// <summary>One value for one member. Values that copies can share are read once; the others are read for each copy.</summary>
 internal sealed class Assignment(Member member, OutlineValue value)
 {
     public Member Member => member;

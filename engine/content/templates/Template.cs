@@ -27,8 +27,8 @@ public sealed class Template : Asset
         where T : class => Spawn(parent).Get<T>() ?? throw Plan.Origin.Error($"\"{Name}\" has no {typeof(T).Name} at its root.");
 
     /// <summary>
-    /// Has the pictures that its copies show decoded and sent to the card, a few a frame, so that the first copy stalls nothing.
-    /// It can be left to itself, or waited for.
+    /// Decodes the pictures that its copies show and sends them to the card, a few each frame, so that the first copy causes no
+    /// pause. Wait for it, or leave it to itself.
     /// </summary>
     public Wait Prepare() => Texture.Prepare(pictures ??= Gpu.IsReady ? [.. Plan.ReadPictures().Distinct()] : []);
 

@@ -37,7 +37,7 @@ public sealed class Batcher
     /// <summary>The camera that is being drawn, for things that turn to face it.</summary>
     public Camera? Camera { get; internal set; }
 
-    /// <summary>The texture that is drawn into; none is the window.</summary>
+    /// <summary>The texture that is drawn into; null is the window.</summary>
     public RenderTexture? Target { get; private set; }
 
     public PixelArea Viewport { get; private set; }

@@ -15,9 +15,11 @@ internal static unsafe class Gpu
 
     private const uint Texture2D = 0xDE1;
     private const uint RedGreenBlueAlpha = 0x1908;
+    private const int FourBytes = 0x8058;
     private const uint UnsignedByte = 0x1401;
 
-    // The drawing library can send the halves of a picture only together with the whole.
+    // The drawing library can make and send the halves of a picture only together with the whole.
+    private static delegate* unmanaged<uint, int, int, int, int, int, uint, uint, nint, void> makeLevel;
     private static delegate* unmanaged<uint, int, int, int, int, int, uint, uint, nint, void> sendRows;
 
     private static int contextsOpened;
@@ -35,8 +37,11 @@ internal static unsafe class Gpu
     public static void Open()
     {
         Context = ++contextsOpened;
+        var driver = NativeLibrary.Load(DriverName);
+        makeLevel = (delegate* unmanaged<uint, int, int, int, int, int, uint, uint, nint, void>)
+            NativeLibrary.GetExport(driver, "glTexImage2D");
         sendRows = (delegate* unmanaged<uint, int, int, int, int, int, uint, uint, nint, void>)
-            NativeLibrary.GetExport(NativeLibrary.Load(DriverName), "glTexSubImage2D");
+            NativeLibrary.GetExport(driver, "glTexSubImage2D");
         Rlgl.DisableDepthTest();
 
         // The library remembers the blend of an earlier window and would not set it again.
@@ -73,7 +78,21 @@ internal static unsafe class Gpu
         Rlgl.ClearScreenBuffers();
     }
 
-    /// <summary>Fills rows of a texture that has been created with all its levels.</summary>
+    /// <summary>
+    /// Gives a texture room for a picture and its halves. It must know by then that it will be read by halves: many drivers would
+    /// otherwise keep room for the picture alone, and copy it to a larger one at its first draw.
+    /// </summary>
+    public static void MakeLevels(uint texture, int width, int height, int levels)
+    {
+        Rlgl.EnableTexture(texture);
+        for (var level = 0; level < levels; level++)
+        {
+            var (levelWidth, levelHeight) = (Math.Max(width >> level, 1), Math.Max(height >> level, 1));
+            makeLevel(Texture2D, level, FourBytes, levelWidth, levelHeight, 0, RedGreenBlueAlpha, UnsignedByte, 0);
+        }
+    }
+
+    /// <summary>Fills rows of a texture that has all its levels.</summary>
     public static void SendRows(uint texture, in MipChain.Slice rows)
     {
         Rlgl.EnableTexture(texture);

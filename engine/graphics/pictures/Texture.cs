@@ -196,7 +196,7 @@ public unsafe class Texture : Asset
         }
     }
 
-    /// <summary>Has them decoded and sent to the card, a few a frame; ends when their first draw stalls nothing.</summary>
+    /// <summary>Decodes them and sends them to the card, a few each frame. Ends when drawing them causes no pause.</summary>
     internal static Wait Prepare(Texture[] pictures)
     {
         AreReady();
@@ -325,14 +325,17 @@ public unsafe class Texture : Asset
 
     private void Create(byte* rows, int levels)
     {
-        id = Rlgl.LoadTexture(rows, Width, Height, Format, levels);
+        var hasHalves = levels > 1;
+        id = hasHalves ? Rlgl.LoadTexture(null, 1, 1, Format, 1) : Rlgl.LoadTexture(rows, Width, Height, Format, 1);
         var filter = Smooth ? Rlgl.TEXTURE_FILTER_LINEAR : Rlgl.TEXTURE_FILTER_NEAREST;
         var wrap = Repeats ? Rlgl.TEXTURE_WRAP_REPEAT : Rlgl.TEXTURE_WRAP_CLAMP;
         Rlgl.TextureParameters(id, Rlgl.TEXTURE_MAG_FILTER, filter);
-        Rlgl.TextureParameters(id, Rlgl.TEXTURE_MIN_FILTER, Smooth && levels > 1 ? LinearFromNearestMipmap : filter);
-        Rlgl.TextureParameters(id, MipmapBiasPercent, levels > 1 ? Sharpness : 0);
+        Rlgl.TextureParameters(id, Rlgl.TEXTURE_MIN_FILTER, Smooth && hasHalves ? LinearFromNearestMipmap : filter);
+        Rlgl.TextureParameters(id, MipmapBiasPercent, hasHalves ? Sharpness : 0);
         Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_S, wrap);
         Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_T, wrap);
+        if (hasHalves)
+            Gpu.MakeLevels(id, Width, Height, levels);
     }
 
     private void UploadChangedRows()

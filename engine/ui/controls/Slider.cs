@@ -48,7 +48,6 @@ public class Slider : Control, IDragHandler
         base.OnLateStep();
         var share = Max > Min ? Math.Clamp((value - Min) / (Max - Min), 0, 1) : 0;
         Bar?.FillAmount = share;
-        if (Handle is not null)
-            Handle.AnchorMin = Handle.AnchorMax = new Vector2(share, 0.5f);
+        Handle?.AnchorMin = Handle.AnchorMax = new Vector2(share, 0.5f);
     }
 }

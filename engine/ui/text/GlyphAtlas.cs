@@ -29,7 +29,7 @@ internal static class GlyphAtlas
     {
         World.Hook(FramePhase.Layout, MakeRoom);
 
-        // The next world loads its fonts anew, and a slot would keep the old one alive with all its megabytes.
+        // The next world loads its fonts again, and a slot would keep the old one alive with all its megabytes.
         World.Resetting += StartOver;
     }
 

@@ -1,8 +1,8 @@
 namespace Tideward.Engine.UI;
 
 /// <summary>
-/// A developer's panel over everything else. <see cref="OnPanel"/> names its controls anew in each frame, from the top down,
-/// and learns in the same call what was done to them.
+/// A developer's panel over everything else. <see cref="OnPanel"/> names its controls in each frame, from the top down, and
+/// learns in the same call what was done to them.
 /// </summary>
 public abstract class DevPanel : Component
 {

@@ -1,6 +1,6 @@
 namespace Tideward.Battles.AI;
 
-/// <summary>A deed in a unit's own tree.</summary>
+/// <summary>An action in a unit's own tree.</summary>
 public abstract class UnitTask : TreeTask
 {
     protected AIUnitAction unit { get; private set; } = null!;

@@ -12,7 +12,7 @@ public sealed class GetSkillPowerEffect : OneShotEffect
     }
 }
 
-/// <summary>Has the oldest summons of the target fall. Parameter: how many.</summary>
+/// <summary>Kills the oldest summons of the target. Parameter: how many.</summary>
 public sealed class RemoveSummonsEfect : OneShotEffect
 {
     private const int SummonsText = 10011919;
@@ -28,8 +28,8 @@ public sealed class RemoveSummonsEfect : OneShotEffect
 }
 
 /// <summary>
-/// Has the target cast a skill: the one that this effect belongs to, or the one that the parameter names, for which its AI
-/// stands back.
+/// Makes the target cast a skill: the one that this effect belongs to, or the one that the parameter names. Its AI waits
+/// meanwhile.
 /// </summary>
 public sealed class PlayTrunkSkillActionEffect : OneShotEffect
 {

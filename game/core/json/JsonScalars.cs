@@ -15,7 +15,7 @@ internal static class JsonScalars
         TypeCode.Int64 => Integer<long>(token) ?? 0,
         TypeCode.Single => Real<float>(token) ?? 0,
         TypeCode.Double => Real<double>(token) ?? 0,
-        _ => type == typeof(object) ? Untyped(token) : (object?)null,
+        _ => type == typeof(object) ? Untyped(token) : null,
     };
 
     public static object? FromString(string text, Type type)
@@ -34,7 +34,7 @@ internal static class JsonScalars
         {
             TypeCode.Int32 => Integer<int>(key),
             TypeCode.Int64 => Integer<long>(key),
-            _ => (object)key,
+            _ => key,
         };
         return value ?? throw new FormatException($"\"{key}\" is no key of type {type.Name}.");
     }

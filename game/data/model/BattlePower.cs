@@ -4,7 +4,7 @@ namespace Tideward.Data;
 
 /// <summary>
 /// The battle power of each pilot without her mecha. It is worked out when first asked for, so records may arrive before the
-/// tables, and kept with the record, so a newer record starts afresh.
+/// tables, and kept with the record, so it is worked out again for a new record.
 /// </summary>
 public sealed class BattlePower
 {

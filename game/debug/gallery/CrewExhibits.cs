@@ -1,8 +1,5 @@
-using Tideward.Features.Equipment;
 using Tideward.Features.Garage;
 using Tideward.Features.Harbour;
-using Tideward.Features.Items;
-using Tideward.Features.Pilots;
 
 namespace Tideward.Debugging;
 

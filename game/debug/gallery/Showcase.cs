@@ -12,7 +12,7 @@ internal sealed class Showcase(Node actions, Label readout) : Component
 
     public void Report(string text) => readout.Text = text;
 
-    /// <summary>Reports anew in every frame.</summary>
+    /// <summary>Reports in every frame.</summary>
     public void Watch(Func<string> value) => reading = value;
 
     /// <summary>Adds a button of that name below the sample.</summary>

@@ -1,5 +1,3 @@
-using Tideward.Features.Equipment;
-
 namespace Tideward.Features.Collection;
 
 /// <summary>An album that lies closed. Its best stamps are stuck on the cover.</summary>

@@ -1,5 +1,3 @@
-using Tideward.Features.Equipment;
-
 namespace Tideward.Features.Items;
 
 /// <summary>An item or a piece of equipment wherever goods are listed. A tap can explain it.</summary>

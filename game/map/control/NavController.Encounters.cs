@@ -4,6 +4,7 @@ namespace Tideward.Map;
 public sealed partial class NavController
 {
     private const int Unfought = 0, Won = 1;
+    private const int EncounterSound = 307001000;
 
     /// <summary>
     /// Set while the events of an encounter play. A squad that touches another enemy in the meantime has to wait.
@@ -46,6 +47,7 @@ public sealed partial class NavController
         squad.DisableProtect = true;
         squad.RemoveNavTarget(enemy);
         squad.Play(VoiceInner._findEnemy);
+        Game.Play(EncounterSound);
         open = new(squad, pieces.ConvertAll(piece => BattleWith(piece, squad)), center, enemy.exclamatoryed);
         navSceneData!.meetings.AddRange([center.X, center.Z]);
         foreach (var piece in pieces)
@@ -72,6 +74,7 @@ public sealed partial class NavController
     internal void Meet(NavPlayer squad, int battle, NavPlayer other)
     {
         var center = (squad.Node.Position + other.Node.Position) / 2;
+        Game.Play(EncounterSound);
         open = new(squad, [BattleAt(center, battle, squad, other)], center, IsSurprise: false);
         HandOver();
     }

@@ -1,5 +1,3 @@
-using static Tideward.Data.DataTools;
-
 namespace Tideward.Map;
 
 /// <summary>The end of a map, won or lost. Its data is the result.</summary>

@@ -1,5 +1,3 @@
-using static Tideward.Data.DataTools;
-
 namespace Tideward.Map;
 
 /// <summary>An enemy that she has touched: how strong it is, who comes with it, and what it drops.</summary>

@@ -1,5 +1,3 @@
-using static Tideward.Media.AssetBundleManager;
-
 namespace Tideward.Media;
 
 /// <summary>

@@ -44,7 +44,7 @@ public sealed class ResourceCache
         _ => true,
     }));
 
-    /// <summary>Drops the half that was read longest ago, and has its memory given back.</summary>
+    /// <summary>Drops the half that was read longest ago, and frees its memory.</summary>
     public void ClearHalf()
     {
         Remove(resources.Values.OrderBy(entry => entry.LastGet).Take(resources.Count / 2).Select(entry => entry.Request));

@@ -36,7 +36,7 @@ internal sealed class AtomPlayer : Component
         Source.Sheet = sheet.cueSheet;
         Source.CueName = cueName;
         Source.Loop = false;
-        Source.Category = null;
+        Source.Category = sheet.chanelSetting.category;
         Source.StartMilliseconds = 0;
         Volume = volume;
         Pitch = pitch;

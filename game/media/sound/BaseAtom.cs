@@ -116,7 +116,7 @@ public readonly record struct BaseAtom
     /// <summary>Puts the sound in a category of the audio project, whose volume it then shares.</summary>
     public void Category(string categoryName) => Player?.Source.Category = categoryName;
 
-    public void UnsetCategory() => Player?.Source.Category = null;
+    public void UnsetCategory() => Player?.Source.Category = Player.Sheet.chanelSetting.category;
 
     public void SetSelectorLabel(string selector, string label)
     {

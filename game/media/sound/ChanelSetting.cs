@@ -4,6 +4,10 @@ namespace Tideward.Media;
 internal sealed class ChanelSetting(SoundSetting soundSetting)
 {
     public SoundSetting soundSetting { get; } = soundSetting;
+
+    /// <summary>The category of its sounds that were put in no other.</summary>
+    public string category { get; } = soundSetting.ToString();
+
     public float volume { get; set; } = 1;
 
     /// <summary>A passing factor on the player's volume, for ducking.</summary>

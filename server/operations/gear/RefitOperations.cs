@@ -1,6 +1,6 @@
 namespace Tideward.Server;
 
-/// <summary>The workshop makes new gear of old, and then rests.</summary>
+/// <summary>The workshop makes new gear out of old, and then has to rest.</summary>
 [Operations]
 internal static class RefitOperations
 {

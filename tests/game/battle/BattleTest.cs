@@ -46,7 +46,7 @@ public abstract class BattleTest : GameTest
     protected static BehaviourTree ReadTree(string tasks, string variables = "") =>
         (BehaviourTree)AssetSource.In("test.tree", () => Encoding.UTF8.GetBytes($"{TestTree} {variables}\n  {tasks}"))[0].Load();
 
-    /// <summary>Has the unit follow a tree of the test's own.</summary>
+    /// <summary>Makes the unit follow a tree of the test's own.</summary>
     protected static void Think(BaseUnit unit, string tasks, string variables = "")
     {
         (unit as PlayerUnit)?.IsAutobot = true;

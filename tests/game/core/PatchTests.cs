@@ -22,6 +22,7 @@ public sealed class PatchTests : WorldTest
     {
         PatchLoader.Load(TestFolder.Create());
         ProgramSettings.Current = new();
+        publisher.Dispose();
         base.Dispose();
     }
 

@@ -1,6 +1,3 @@
-using Tideward.Features.Equipment;
-using Tideward.Features.Items;
-
 namespace Tideward.Tests.Equipment;
 
 public sealed class PieceTipsTests : OnlineTest

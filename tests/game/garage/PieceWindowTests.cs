@@ -1,5 +1,4 @@
 using Tideward.Features.Garage;
-using Tideward.Features.Shop;
 using Tideward.Tests.Chapters;
 
 namespace Tideward.Tests.Garage;

@@ -1,5 +1,3 @@
-using Tideward.Features.Items;
-
 namespace Tideward.Tests.Items;
 
 public sealed class StoresTests : OnlineTest

@@ -1,4 +1,3 @@
-using Tideward.Engine.Navigation;
 using Tideward.Map;
 
 namespace Tideward.Tests.Map;

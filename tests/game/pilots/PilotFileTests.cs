@@ -1,5 +1,3 @@
-using Tideward.Features.Pilots;
-
 namespace Tideward.Tests.Pilots;
 
 public sealed class PilotFileTests : OnlineTest

@@ -1,5 +1,3 @@
-using Tideward.Features.Shop;
-
 namespace Tideward.Tests;
 
 public sealed class PurchaseTests : OnlineTest

@@ -1,5 +1,4 @@
 using System.Text.Json;
-using Tideward.Debugging;
 
 namespace Tideward.Harness.Balance;
 

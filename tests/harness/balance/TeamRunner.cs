@@ -1,5 +1,4 @@
 using System.Text.Json;
-using Tideward.Debugging;
 using Tideward.Harness.Balance.Economy;
 
 namespace Tideward.Harness.Balance;

@@ -1,6 +1,3 @@
-using Tideward.Battles.Units;
-using Tideward.Battles.Weapons;
-
 namespace Tideward.Harness.Bench;
 
 /// <summary>

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Tideward.Media;
 
 namespace Tideward.Harness.Bench;
 

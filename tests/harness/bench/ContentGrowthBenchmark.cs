@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using System.IO.Compression;
 using System.Text;
-using Tideward.Media;
 using static Tideward.Media.AssetBundleManager;
 
 namespace Tideward.Harness.Bench;

@@ -1,5 +1,4 @@
 using System.Runtime;
-using Tideward.Engine.Graphics;
 
 namespace Tideward.Harness.Bench;
 

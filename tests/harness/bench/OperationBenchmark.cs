@@ -1,4 +1,3 @@
-using Tideward.Media;
 using Tideward.Server;
 
 namespace Tideward.Harness.Bench;

@@ -1,4 +1,3 @@
-using Tideward.Media;
 using Tideward.Tests;
 
 namespace Tideward.Harness.Bench;

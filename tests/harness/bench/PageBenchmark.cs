@@ -1,6 +1,4 @@
 using System.Diagnostics;
-using Tideward.Account;
-using Tideward.Features.Chapters;
 
 namespace Tideward.Harness.Bench;
 

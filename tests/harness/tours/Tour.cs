@@ -18,7 +18,7 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
     private LaunchOptions launch = null!;
     private TourClock clock = null!;
     private TourHand hand = null!;
-    private int filmedFrames, framesPerPicture, filmedPictures;
+    private int filmedFrames, framesPerPicture, filmedPictures, launches;
 
     /// <summary>Hears the milliseconds of own work of every frame.</summary>
     public event Action<double>? FramePassed;
@@ -85,6 +85,8 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
     {
         launcher?.Dispose();
         World.Reset();
+        if (options.Record)
+            AudioDevice.Record(Path.Combine(Folder, $"sound-{++launches}"));
         launch = how;
         launcher = Launcher.Start(how);
         clock = new TourClock(launcher.Host, options.Speed);

@@ -5,7 +5,7 @@ namespace Tideward.Harness.Tours;
 /// <summary>Plays a tour file line by line. The first step that fails, or logs an error, ends it.</summary>
 public static class TourRunner
 {
-    public const string Usage = "tour FILE|FOLDER OUT [--fresh | --data DIR] [--seed N] [--speed N] [--headless]";
+    public const string Usage = "tour FILE|FOLDER OUT [--fresh | --data DIR] [--seed N] [--speed N] [--headless] [--record]";
 
     private const int MostRounds = 30;
 
@@ -89,7 +89,8 @@ public static class TourRunner
 
 /// <summary>The flags of a tour. Without a speed it runs as fast as it can.</summary>
 internal sealed record TourOptions(
-    bool Fresh = false, string? DataFolder = null, bool Headless = false, int? Seed = null, float Speed = float.MaxValue)
+    bool Fresh = false, string? DataFolder = null, bool Headless = false, bool Record = false, int? Seed = null,
+    float Speed = float.MaxValue)
 {
     public static bool TryParse(ReadOnlySpan<string> flags, out TourOptions options)
     {
@@ -99,6 +100,7 @@ internal sealed record TourOptions(
             ["--fresh", .. var rest] when TryParse(rest, out var others) => others with { Fresh = true },
             ["--data", var folder, .. var rest] when TryParse(rest, out var others) => others with { DataFolder = folder },
             ["--headless", .. var rest] when TryParse(rest, out var others) => others with { Headless = true },
+            ["--record", .. var rest] when TryParse(rest, out var others) => others with { Record = true },
             ["--seed", var text, .. var rest] when int.TryParse(text, out var seed) && TryParse(rest, out var others) =>
                 others with { Seed = seed },
             ["--speed", var text, .. var rest] when float.TryParse(text, CultureInfo.InvariantCulture, out var speed)

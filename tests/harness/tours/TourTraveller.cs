@@ -1,4 +1,3 @@
-using Tideward.Features.Chapters;
 using Tideward.Map;
 
 namespace Tideward.Harness.Tours;

@@ -1,6 +1,5 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
-using Tideward.Data;
 using Tideward.Server;
 
 namespace Tideward.Tests;

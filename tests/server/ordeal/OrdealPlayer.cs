@@ -1,4 +1,3 @@
-using Tideward.Data;
 using Tideward.Server;
 
 namespace Tideward.Tests;

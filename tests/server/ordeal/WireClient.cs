@@ -1,7 +1,3 @@
-using Tideward.Core;
-using Tideward.Data;
-using Tideward.Net;
-
 namespace Tideward.Tests;
 
 /// <summary>

@@ -59,7 +59,7 @@ public class HarbourTests : RuleTest
         Assert.Equal(100, At(140).Energy);
         Refuses(ErrorCode.SwitchGirlOnly2RestRoom, RoomOperations.SwitchGirlRoom, player, new() { I32_1 = Workshop, I32_2 = Wren });
 
-        ProtoGirl At(int minutes) => Later(player, minutes / 60.0, save: false).All<ProtoGirl>().Find(Wren)!;
+        ProtoGirl At(int minutes) => Later(player, minutes / 60.0).All<ProtoGirl>().Find(Wren)!;
     }
 
     [Fact]
@@ -263,7 +263,7 @@ public class HarbourTests : RuleTest
     private static void Post(Player player, int room, params int[] pilots) =>
         RoomOperations.DispatchGirl(player, new() { I32_1 = room, Int32_Array = pilots });
 
-    private Player Later(Player player, double hours, bool save = true)
+    private Player Later(Player player, double hours)
     {
         player.Save();
         var later = Visit(player.Now + TimeSpan.FromHours(hours));

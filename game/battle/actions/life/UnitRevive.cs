@@ -1,6 +1,6 @@
 namespace Tideward.Battles.ActionTree;
 
-/// <summary>Has the unit lie as if dead after a deadly hit, and stand up again. It ends when that has happened so often.</summary>
+/// <summary>Lets the unit lie as if dead after a deadly hit, and stand up again. It ends after a given number of times.</summary>
 public sealed class UnitRevive : UnitAction
 {
     /// <summary>Seconds that it lies there.</summary>

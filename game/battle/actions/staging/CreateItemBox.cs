@@ -6,7 +6,7 @@ public enum ItemBoxType
     GoldBox,
 }
 
-/// <summary>Lets an empty box fall, which the pilots pick up like any other.</summary>
+/// <summary>Drops an empty box, which the pilots pick up like any other.</summary>
 public sealed class CreateItemBox : UnitAction
 {
     /// <summary>A golden one shines.</summary>

@@ -77,7 +77,7 @@ public sealed class CreateMonsterForUnit : UnitAction
     }
 }
 
-/// <summary>Has all summons of the unit fall.</summary>
+/// <summary>Kills all summons of the unit.</summary>
 public sealed class RemoveAllSummons : UnitAction
 {
     public override void OnStart()

@@ -5,7 +5,13 @@ public sealed class UnitPauseAI : HoldingAction
 {
     public override string ToString() => "AI暂停";
 
-    protected override void Hold(BaseUnit unit) => unit.aiManager.DisableAI(this);
+    protected override void Hold(BaseUnit unit)
+    {
+        // Nobody else would take its finger off the trigger.
+        if (unit.aiManager.BehaviorState == AIManager.AIState.Running)
+            unit.aiManager.unitAction.StopAttack();
+        unit.aiManager.DisableAI(this);
+    }
 
     protected override void Release(BaseUnit unit) => unit.aiManager.RemoveDisable(this);
 }

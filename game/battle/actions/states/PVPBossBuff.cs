@@ -1,7 +1,7 @@
 namespace Tideward.Battles.ActionTree;
 
 /// <summary>
-/// Has the boss of the field answer to its losses: with each fifth of its HP it hits the unit harder, and takes less from it.
+/// Makes the boss of the field react to its losses: with each fifth of its HP it hits the unit harder, and takes less from it.
 /// </summary>
 public sealed class PVPBossBuff : UnitAction
 {

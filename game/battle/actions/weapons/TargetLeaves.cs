@@ -72,7 +72,7 @@ public sealed class UnitSelectTarget : UnitAction
     }
 }
 
-/// <summary>Has the weapons of its targets lob their shots to where the skill is aimed.</summary>
+/// <summary>Makes the weapons of its targets lob their shots to where the skill is aimed.</summary>
 public sealed class SetWeaponTargetPosition : UnitAction
 {
     public BattleTargetType targetType = BattleTargetType.BuffTarget;

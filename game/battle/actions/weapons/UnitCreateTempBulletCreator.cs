@@ -1,6 +1,6 @@
 namespace Tideward.Battles.ActionTree;
 
-/// <summary>Has the shots in the motions of a piece, or of all, fire the skill's own bullets while it runs.</summary>
+/// <summary>Makes the shots in the motions of a piece, or of all pieces, fire the skill's own bullets while it runs.</summary>
 public sealed class UnitCreateTempBulletCreator : SkillAction
 {
     /// <summary>The piece whose motions shoot.</summary>

@@ -57,7 +57,7 @@ public sealed class UnitWeaponReloadTimeChange : HoldingAction
     protected override void Release(BaseUnit unit) => unit.propertys.AddProperty(Shortening, -weaponCooldownRatio);
 }
 
-/// <summary>Has the unit walk as it does while firing, for as long as it runs.</summary>
+/// <summary>Makes the unit walk as it does while firing, for as long as the node runs.</summary>
 public sealed class UnitStartFireMove : HoldingAction
 {
     protected override void Hold(BaseUnit unit) => unit.moveManager.AddWalkFlag(this);

@@ -13,7 +13,7 @@ public sealed class Approach
     /// <summary>Seconds until the current move counts as done.</summary>
     public float? waitEndTime;
 
-    /// <summary>The side of a target too close that the unit makes for: -1 left, 1 right, 0 none.</summary>
+    /// <summary>The side on which the unit passes a target that is too close: -1 left, 1 right, 0 none.</summary>
     public int avoiding;
 
     /// <summary>How far it swerves in depth while it goes around the target.</summary>

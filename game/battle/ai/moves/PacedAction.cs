@@ -1,6 +1,6 @@
 namespace Tideward.Battles.AI;
 
-/// <summary>A deed during which the unit may have a speed of the task's own.</summary>
+/// <summary>An action during which the unit may have another speed.</summary>
 public abstract class PacedAction : UnitTask
 {
     /// <summary>Below 0 leaves the unit's speed unchanged.</summary>

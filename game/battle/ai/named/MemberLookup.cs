@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Tideward.Battles.AI;
 
-/// <summary>Finds the member that a task names when it is first needed, and logs what is amiss each time there is none.</summary>
+/// <summary>Finds the member that a task names when it is first needed, and logs what is wrong each time there is none.</summary>
 internal sealed class MemberLookup(MemberTypes kinds, string kindName)
 {
     private NamedMember? found;

@@ -22,6 +22,14 @@ public sealed class UnitSetAI : UnitTask
     protected override void OnStart() => unit.SetAI(ai.Value);
 }
 
+/// <summary>Hands the battle's music over to another piece, as bosses do at half their hull.</summary>
+public sealed class SetBattleMusic : UnitTask
+{
+    public Shared<int> music = 0;
+
+    protected override void OnStart() => Game.instance.Run(Battle.instance.levelController.PlayBGM(music.Value));
+}
+
 /// <summary>Makes the unit aim at these camps, or at its opponents again when none is named.</summary>
 public sealed class UnitSetTargetCamp : UnitTask
 {

@@ -37,4 +37,7 @@ public enum FindTargetRule
     PreferFarthestY,
     PreferLowestHPRatio,
     PreferHighestHPRatio,
+
+    /// <summary>The pilot who has done the most damage.</summary>
+    PreferMostHarmful,
 }

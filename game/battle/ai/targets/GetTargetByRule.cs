@@ -71,12 +71,13 @@ public sealed class GetTargetByRule : TargetFind
     {
         FindTargetRule.PreferNearest => unit.DistanceFrom(other.Position),
         FindTargetRule.PreferFarthest => -unit.DistanceFrom(other.Position),
-        FindTargetRule.PreferLowestHP => (double)other.HPData.HP,
+        FindTargetRule.PreferLowestHP => other.HPData.HP,
         FindTargetRule.PreferHighestHP => -(double)other.HPData.HP,
         FindTargetRule.PreferNearestY => MathF.Abs(other.Position.Y - unit.position.Y),
         FindTargetRule.PreferFarthestY => -MathF.Abs(other.Position.Y - unit.position.Y),
         FindTargetRule.PreferLowestHPRatio => other.HPData.HpRatio,
         FindTargetRule.PreferHighestHPRatio => -other.HPData.HpRatio,
+        FindTargetRule.PreferMostHarmful => -Battle.instance.battleStatistic.DamageBy(other),
         _ => null,
     };
 

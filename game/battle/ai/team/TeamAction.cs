@@ -1,6 +1,6 @@
 namespace Tideward.Battles.AI;
 
-/// <summary>A deed in a team's tree.</summary>
+/// <summary>An action in a team's tree.</summary>
 public abstract class TeamAction : TreeTask
 {
     protected ITeamAI team { get; private set; } = null!;

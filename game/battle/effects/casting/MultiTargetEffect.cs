@@ -1,8 +1,8 @@
 namespace Tideward.Battles.Effects;
 
 /// <summary>
-/// The way every special effect acts: each cast selects the targets afresh and casts one effect on each that meets the
-/// conditions. Lasting effects are kept until they end or this is stopped.
+/// The way every special effect acts: each cast selects new targets and casts one effect on each that meets the conditions.
+/// Lasting effects are kept until they end or this is stopped.
 /// </summary>
 public sealed class MultiTargetEffect
 {

@@ -1,6 +1,6 @@
 namespace Tideward.Battles.Flow;
 
-/// <summary>Has the camera follow again.</summary>
+/// <summary>Lets the camera follow again.</summary>
 public sealed class CameraFollowCommand : UnitCommand
 {
     protected override void Effect()

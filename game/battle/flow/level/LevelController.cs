@@ -17,6 +17,8 @@ public sealed partial class LevelController : Component
     /// <summary>Seconds that are free in a stage whose time also runs during pauses.</summary>
     public const float ExtraTime = 10;
 
+    private const float SecondsBetweenMusic = 1;
+
     public readonly IEventDispatcher eventDispatcher = new EventDispatcher();
 
     /// <summary>The warnings that enemy skills have laid on the ground, for pilots to step out of.</summary>
@@ -69,6 +71,14 @@ public sealed partial class LevelController : Component
     public IEnumerator<Wait> PlayBGM(int musicID)
     {
         this.musicID = musicID;
+        var sounds = Game.instance.criManager;
+        if (sounds.CurrentMusic is not null && !sounds.IsPlayBGM(musicID))
+        {
+            // A boss comes a moment after her music is called, and has it wait for her entrance.
+            sounds.Stop(SoundSetting.Music);
+            yield return Wait.Seconds(SecondsBetweenMusic);
+        }
+
         while (battle.battleUI.bossWarning || Battle.pauseStartBattleBGM)
             yield return Wait.Frame;
         ContinueBGM();

@@ -1,7 +1,7 @@
 namespace Tideward.Battles.Flow;
 
 /// <summary>
-/// Loads, as a battle opens, every template that it can show, and has the pool make spares of those needed in numbers.
+/// Loads, as a battle opens, every template that it can show, and lets the pool make spares of those that are needed in numbers.
 /// Nothing waits for it: what is needed earlier is loaded then.
 /// </summary>
 public static class BattlePreloadManager

@@ -12,7 +12,7 @@ public sealed class BattleStatistic : Component
 
     public Mission mission { get; } = new();
 
-    /// <summary>None until the battle is decided.</summary>
+    /// <summary>Null until the battle is decided.</summary>
     public BattleStatisticResult? Result { get; private set; }
 
     private (EventName<UnitEvent> Name, Action<UnitEvent> Handler)[] Handlers => field ??=
@@ -88,6 +88,9 @@ public sealed class BattleStatistic : Component
     public int GetComboKillNum() => statisticData.maxComboKill;
 
     public int[] GetMaximumDamages() => [.. statisticData.maximumDamages];
+
+    /// <summary>What a pilot has done so far; nothing for anybody else.</summary>
+    public int DamageBy(BaseUnit unit) => PlaceOf(unit) is >= 0 and var place ? statisticData.totalDamagesEachGirl[place] : 0;
 
     public int[] GetTotalDamagesOfEachGirl() => [.. statisticData.totalDamagesEachGirl];
 

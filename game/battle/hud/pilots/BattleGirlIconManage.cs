@@ -6,7 +6,7 @@ namespace Tideward.Battles.Hud;
 /// </summary>
 public sealed class BattleGirlIconManage : Component
 {
-    private const int ReadySound = 304001000, DownSound = 303000500;
+    private const int ReadySound = 304001000, HullLowSound = 307001300, DownSound = 303000500;
     private const float DangerRatio = 0.3f;
 
     private static readonly Color TrackOn = Color.FromHex(0x45D3B0), TrackOff = Color.FromHex(0x3A4568);
@@ -218,7 +218,12 @@ public sealed class BattleGirlIconManage : Component
         card.SetHp(girl.HPData, reset: false);
         var inDanger = girl.HPData.HpRatio is > 0 and <= DangerRatio;
         if (inDanger && !girl.warningFlag)
+        {
+            if (girl == hud.currentGirl)
+                Game.Play(HullLowSound);
             girl.Say(VoiceInner._danger);
+        }
+
         girl.warningFlag = inDanger;
 
         if (!isDead || card.IsDown || girl.camp != Camp.Player || Battle.IsPVPStage)

@@ -3,6 +3,7 @@ namespace Tideward.Battles.Skills;
 /// <summary>Marks on the ground where a unit's skill will strike. Pilots who steer themselves step out of an enemy's.</summary>
 public sealed class SkillArea : Component
 {
+    private const int MarkedSound = 307001200;
     private const float FadeSeconds = 0.5f, DashSpeed = 10;
 
     /// <summary>The room that a unit leaves between its body and the area.</summary>
@@ -56,7 +57,11 @@ public sealed class SkillArea : Component
     {
         fade = null;
         if (!isShow && IsEnemy)
+        {
             Battle.instance.levelController.enemySkillAreas.Add(this);
+            Game.Play(MarkedSound, unit.Node);
+        }
+
         Node.Active = isShow = true;
         UpdateColor(1);
     }

@@ -1,7 +1,7 @@
 namespace Tideward.Battles.Skills;
 
 /// <summary>
-/// Has its special effect give the buff that the first special effect of the caster's main skill names, so that one row serves
+/// Makes its special effect give the buff that the first special effect of the caster's main skill names, so that one row serves
 /// the skill at every level.
 /// </summary>
 public sealed class SetBuffIDFollowActiveSkill : SkillScript

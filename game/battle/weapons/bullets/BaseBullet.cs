@@ -22,10 +22,10 @@ public sealed class BaseBullet : Component
 
     public BulletInfo info { get; private set; } = null!;
 
-    /// <summary>None for a bomb, which hurts only by its blast.</summary>
+    /// <summary>Null for a bomb, which hurts only by its blast.</summary>
     public BulletDamage? bulletDamage => type == BulletType.Bomb ? null : damagePart;
 
-    /// <summary>None for a bullet that stays where it is made.</summary>
+    /// <summary>Null for a bullet that stays where it is made.</summary>
     public BulletLinearMove? bulletMove { get; private set; }
 
     /// <summary>Runs with its owner's time, and can be stopped on its own.</summary>
@@ -56,7 +56,7 @@ public sealed class BaseBullet : Component
         this.info = info;
         isDead = false;
         time.Reset(info.owner.BattleTime);
-        BulletSound.Play(info.bulletSound.Create, info.owner.Node);
+        BulletSound.Play(info.bulletSound.Create, info.owner);
         loopSound = BulletSound.Play(info.bulletSound.Duration, Node);
         damagePart.InitBulletInfo(info);
         Launch();
@@ -133,8 +133,7 @@ public sealed class BaseBullet : Component
         }
 
         followEffects.Clear();
-        if (bulletMove is not null)
-            bulletMove.Enabled = false;
+        bulletMove?.Enabled = false;
 
         bulletMove = null;
         info.ShakeScreen(BulletEventType.Dead);

@@ -5,9 +5,19 @@ namespace Tideward.Battles.Weapons;
 /// </summary>
 public static class BulletSound
 {
+    /// <summary>What her mecha fires and takes stands out from the squad's.</summary>
+    private const string Own = nameof(Own);
+
     private static readonly BulletSoundData Silence = new();
 
     public static BulletSoundData Of(BulletData bullet) => DatasManager.TryGet1<BulletSoundData>(bullet.ID) ?? Silence;
 
     public static BaseAtom? Play(int soundId, Node follower) => soundId > 0 ? Game.Play(soundId, follower) : null;
+
+    public static void Play(int soundId, BaseUnit unit)
+    {
+        var sound = Play(soundId, unit.Node);
+        if (unit == Battle.CurrentPlayer)
+            sound?.Category(Own);
+    }
 }

@@ -46,14 +46,14 @@ public sealed partial class BulletDamage
         var sounds = bulletInfo.bulletSound;
         if (damage.blocked)
         {
-            BulletSound.Play(sounds.HitBlock, touch.hitUnit.Node);
+            BulletSound.Play(sounds.HitBlock, touch.hitUnit);
             CreateSpark(damage.shieldBoomEff is { } own ? new ReadOnlySpan<PrefabData>(in own) : Row.blockEffectIDs,
                 touch.hitPoint, order);
             return;
         }
 
         var isFlesh = touch.hitUnit.propertys.material == MaterialType.Flesh;
-        BulletSound.Play(isFlesh && sounds.HitMeat != 0 ? sounds.HitMeat : sounds.Hit, touch.hitUnit.Node);
+        BulletSound.Play(isFlesh && sounds.HitMeat != 0 ? sounds.HitMeat : sounds.Hit, touch.hitUnit);
         CreateSpark(isFlesh ? Row.hitFleshSpark : Row.hitSpark, touch.hitPoint, order);
     }
 }

@@ -67,8 +67,7 @@ public sealed class PhysicalController : Component
     {
         // Only its measures are used. If it were switched on, hundreds of bullets would slow down each other's queries.
         hitCollider = Node.Get<BoxShape>();
-        if (hitCollider is not null)
-            hitCollider.Enabled = false;
+        hitCollider?.Enabled = false;
     }
 
     private void InsertInOrder(List<BaseUnit> hostile, BaseUnit unit, Vector3 centre)

@@ -125,8 +125,7 @@ public partial class BaseShootFSM : BaseEquipFSM, IEquipComponent
         if (!EnableToFire || (isBag && !IsVolleyOrdered))
             return;
 
-        if (bulletCreator is not null)
-            bulletCreator.Enabled = true;
+        bulletCreator?.Enabled = true;
 
         if (isBag)
             Reload();

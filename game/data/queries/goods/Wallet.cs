@@ -1,5 +1,3 @@
-using static Tideward.Data.DataTools;
-
 namespace Tideward.Data;
 
 /// <summary>What the player owns in items and currencies, and the titles that her bounty has earned.</summary>

@@ -78,7 +78,7 @@ public enum JackpotID
     Silver = 2,
 }
 
-/// <summary>Why a prize board is laid anew, and what pays for it.</summary>
+/// <summary>Why a prize board is laid out again, and what pays for it.</summary>
 public enum ECriticalPointRest : byte
 {
     System = 0,

@@ -1,5 +1,3 @@
-using Tideward.Features.Items;
-
 namespace Tideward.Features.Building;
 
 /// <summary>

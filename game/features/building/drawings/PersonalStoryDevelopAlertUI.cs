@@ -1,6 +1,3 @@
-using Tideward.Features.Items;
-using Tideward.Features.Pilots;
-
 namespace Tideward.Features.Building;
 
 /// <summary>Which piece of the set, for which level and how many; and what that takes.</summary>

@@ -1,5 +1,3 @@
-using Tideward.Features.Items;
-
 namespace Tideward.Features.Building;
 
 /// <summary>A small counter of the works, where parts are changed for other goods.</summary>

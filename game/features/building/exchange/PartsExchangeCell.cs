@@ -1,6 +1,3 @@
-using Tideward.Features.Items;
-using Tideward.Features.Shop;
-
 namespace Tideward.Features.Building;
 
 /// <summary>One good of the counter, with its price in parts.</summary>

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Tideward.Features.Equipment;
 
 namespace Tideward.Features.Building;
 

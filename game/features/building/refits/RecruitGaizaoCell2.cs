@@ -1,7 +1,3 @@
-using Tideward.Features.Chapters;
-using Tideward.Features.Items;
-using Tideward.Features.Shop;
-
 namespace Tideward.Features.Building;
 
 /// <summary>A material of a refit, and the ways to more of it.</summary>

@@ -1,7 +1,3 @@
-using Tideward.Features.Chapters;
-using Tideward.Features.Equipment;
-using Tideward.Features.Shop;
-
 namespace Tideward.Features.Building;
 
 /// <summary>

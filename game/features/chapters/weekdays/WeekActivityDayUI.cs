@@ -1,4 +1,3 @@
-using Tideward.Features.Shop;
 using static Tideward.Data.DataTools;
 
 namespace Tideward.Features.Chapters;

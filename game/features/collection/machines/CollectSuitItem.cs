@@ -1,5 +1,3 @@
-using Tideward.Features.Equipment;
-
 namespace Tideward.Features.Collection;
 
 /// <summary>A suit beside the pilot for whom it was built. It is in colour from its first piece on.</summary>

@@ -1,5 +1,3 @@
-using Tideward.Features.Equipment;
-
 namespace Tideward.Features.Collection;
 
 /// <summary>A machine's own page: who drew it, what it is good at, and its pieces one by one.</summary>

@@ -1,6 +1,3 @@
-using Tideward.Features.Equipment;
-using Tideward.Features.Pilots;
-
 namespace Tideward.Features.Collection;
 
 /// <summary>A pilot's papers, as they were when she reported: what the player has made of her since is on her own page.</summary>

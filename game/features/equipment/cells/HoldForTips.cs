@@ -1,5 +1,3 @@
-using Tideward.Features.Items;
-
 namespace Tideward.Features.Equipment;
 
 /// <summary>The cell beside it explains its piece when it is held, and then is not clicked by the release.</summary>

@@ -1,5 +1,3 @@
-using Tideward.Features.Shop;
-
 namespace Tideward.Features.Garage;
 
 // What the builders use: other pieces for the windows of a storey, and materials to finish it.

@@ -1,5 +1,3 @@
-using Tideward.Features.Shop;
-
 namespace Tideward.Features.Garage;
 
 // A piece is strengthened to its limit before it is built on to.

@@ -1,6 +1,3 @@
-using Tideward.Features.Equipment;
-using Tideward.Features.Main;
-
 namespace Tideward.Features.Garage;
 
 /// <summary>

@@ -1,6 +1,4 @@
 using Tideward.Features.Building;
-using Tideward.Features.Chapters;
-using Tideward.Features.Items;
 
 namespace Tideward.Features.Garage;
 

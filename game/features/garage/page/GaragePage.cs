@@ -3,7 +3,7 @@ namespace Tideward.Features.Garage;
 /// <summary>The hangar, in which the player forms her teams and equips their mecha.</summary>
 public sealed class GaragePage : OLUIPage<GarageUI>
 {
-    /// <summary>Whether the next show starts afresh. If not, it goes on where the player left.</summary>
+    /// <summary>Whether the next show starts from the beginning. If not, it goes on where the player left.</summary>
     private bool isInit = true;
 
     /// <summary>What the page was last opened with. A page that leads back here hands it on.</summary>

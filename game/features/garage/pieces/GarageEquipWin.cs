@@ -1,5 +1,3 @@
-using Tideward.Features.Equipment;
-
 namespace Tideward.Features.Garage;
 
 /// <summary>All pieces for one slot of a mecha, each held against the one that is worn.</summary>

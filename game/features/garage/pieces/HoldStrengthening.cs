@@ -1,5 +1,3 @@
-using Tideward.Features.Shop;
-
 namespace Tideward.Features.Garage;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using Tideward.Features.Equipment;
-
 namespace Tideward.Features.Garage;
 
 /// <summary>A slot of the mecha: dark while it is empty, and marked when something better has come for it.</summary>

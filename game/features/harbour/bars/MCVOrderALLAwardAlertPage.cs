@@ -1,5 +1,3 @@
-using Tideward.Features.Items;
-
 namespace Tideward.Features.Harbour;
 
 /// <summary>What was collected in all rooms, room by room.</summary>

@@ -1,5 +1,3 @@
-using Tideward.Features.Items;
-
 namespace Tideward.Features.Harbour;
 
 /// <summary>The removal of a room, after a question. Its place becomes what it was at the beginning.</summary>

@@ -1,5 +1,3 @@
-using Tideward.Features.Shop;
-
 namespace Tideward.Features.Harbour;
 
 /// <summary>A build: its cost, when it began, if it has, and the requests that begin, hurry and finish it.</summary>

@@ -48,37 +48,21 @@ public sealed class BaseCarRole : Component
         bubble.Active = showsWishes && BaseCarManager.CheckBubble(pilot.Id);
         complete.Active = showsWishes && BaseCarManager.CheckBubbleAward(pilot.Id);
         spark.Active = record is { ProduceStatus: (int)EBaseCarRoomProduceStatus.eWork } && record.RunningOrder() is not null;
+        acts.Clear();
+        acts.AddRange(DatasManager.Gets<MCVIdleData>().Where(act =>
+            act.Act == room.SpecialAct && (act.GirlID == pilot.Id || (act.GirlID == 0 && place == 0))));
+
         var wasAsleep = isAsleep;
         var isRest = room.RoomFunction == EBaseCarRoomClassify.eRoomRest;
         var beds = DatasManager.Gets<MCVBedData>().Where(each => each.Act == room.SpecialAct).ToList();
         isAsleep = record is not null && !pilot.IsRested() && (isRest ? beds.Count > 0 : pilot.Energy < record.WorkEnergy());
-        acts.Clear();
-        acts.AddRange(DatasManager.Gets<MCVIdleData>().Where(act =>
-            act.Act == room.SpecialAct && (act.GirlID == pilot.Id || (act.GirlID == 0 && place == 0))));
         var spot = isRest && isAsleep ? beds.ElementAtOrDefault(place) : null;
         if (home == room.ID && floor == inRoom && isAsleep == wasAsleep && spot == bed)
             return;
 
         box.At += new Vector2(figure.Rest(), 0);
         (bed, next) = (spot, null);
-        way.Clear();
-        var goal = new Vector2(inRoom.Middle + (bed?.X ?? Places[place % Places.Length]), inRoom.Height);
-        if (home is null)
-        {
-            box.At = goal;
-        }
-        else
-        {
-            box.At = box.At with { Y = floor.Height };
-            if (MathF.Abs(box.At.Y - goal.Y) > 1)
-            {
-                way.Enqueue(box.At with { X = inRoom.LiftX });
-                way.Enqueue(goal with { X = inRoom.LiftX });
-            }
-
-            way.Enqueue(goal);
-        }
-
+        SetOut(new Vector2(inRoom.Middle + (bed?.X ?? Places[place % Places.Length]), inRoom.Height), inRoom.LiftX);
         (home, floor, pause) = (room.ID, inRoom, Whim.Range(0, LongPause));
         if (way.Count == 0)
             Arrive();
@@ -100,6 +84,26 @@ public sealed class BaseCarRole : Component
         box.At += new Vector2(figure.Rest(), 0);
         pause = Whim.Range(ShortPause, LongPause);
         Begin(Whim.Range(0f, 1));
+    }
+
+    /// <summary>Walks there from her present room, and takes the lift to another floor. With no room yet she is there at once.</summary>
+    private void SetOut(Vector2 goal, float liftX)
+    {
+        way.Clear();
+        if (home is null)
+        {
+            box.At = goal;
+            return;
+        }
+
+        box.At = box.At with { Y = floor.Height };
+        if (MathF.Abs(box.At.Y - goal.Y) > 1)
+        {
+            way.Enqueue(box.At with { X = liftX });
+            way.Enqueue(goal with { X = liftX });
+        }
+
+        way.Enqueue(goal);
     }
 
     private void Begin(float chance)

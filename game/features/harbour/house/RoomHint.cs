@@ -34,7 +34,7 @@ public sealed class RoomHint : Component
 
     private HintState shown;
 
-    /// <param name="room">None for the bridge.</param>
+    /// <param name="room">Null for the bridge.</param>
     public void Show(ProtoMCVRoom? room)
     {
         var state = room is null ? StateOfBridge() : StateOf(room);
@@ -60,43 +60,49 @@ public sealed class RoomHint : Component
         plate.Sprite = Game.Load<Sprite>(isUrgent ? "ui_button_primary_normal" : "ui_panel_dark");
     }
 
-    /// <summary>The first that holds is told.</summary>
     public static HintState StateOf(ProtoMCVRoom room)
     {
         if (BuildLeft(room) <= TimeSpan.Zero)
             return HintState.BuildComplete;
-        var isStopped = room.ProduceStatus == (int)EBaseCarRoomProduceStatus.eStop && !BaseCarManager.IsSavingPower;
-        var type = room.Row()?.RoomType;
         if (room.ProduceSourceInfo is not null)
-        {
-            var made = room.Store().Values.FirstOrDefault(amount => amount > 0);
-            var limit = DatasManager.TryGet1<MCVRoomFunctionData>(room.LevelRow()?.ProduceFunction ?? 0)?.ProduceLimit;
-            return type switch
-            {
-                EBaseCarRoomType.eRoomWater when made > 0 => made >= limit ? HintState.WaterFull : HintState.WaterReady,
-                EBaseCarRoomType.eRoomFood when made > 0 => made >= limit ? HintState.FoodFull : HintState.FoodReady,
-                EBaseCarRoomType.eRoomPower when made > 0 => made >= limit ? HintState.PowerFull : HintState.PowerReady,
-                _ when IsAnybodyTired(room) => HintState.PilotsTired,
-                _ => isStopped ? HintState.Stalled : HintState.None,
-            };
-        }
-
-        if (room.ProduceOrderInfo is null)
-            return room.Row()?.RoomFunction == EBaseCarRoomClassify.eRoomRest && room.Staff().Exists(pilot => pilot.IsRested())
-                ? HintState.EnergyFull
-                : HintState.None;
-
-        var done = BaseCarManager.GetOrderOverCount(room);
-        var isFull = done >= room.LevelRow()?.OrderQueueSize;
-        return type == EBaseCarRoomType.eRoomInfo && done > 0 ? isFull ? HintState.IntelFull : HintState.IntelReady
-            : done > 0 ? isFull ? HintState.WorkshopFull : HintState.OrderReady
-            : room.Orders().Count == 0 ? HintState.NoOrder
-            : IsAnybodyTired(room) ? HintState.PilotsTired
-            : isStopped ? HintState.Stalled
-            : HintState.None;
+            return StateOfStore(room);
+        if (room.ProduceOrderInfo is not null)
+            return StateOfOrders(room);
+        var isBunkroom = room.Row()?.RoomFunction == EBaseCarRoomClassify.eRoomRest;
+        return isBunkroom && room.Staff().Exists(pilot => pilot.IsRested()) ? HintState.EnergyFull : HintState.None;
     }
 
-    private static bool IsAnybodyTired(ProtoMCVRoom room) => room.Staff().Exists(pilot => pilot.Energy < room.WorkEnergy());
+    private static HintState StateOfStore(ProtoMCVRoom room)
+    {
+        var made = room.Store().Values.FirstOrDefault(amount => amount > 0);
+        var limit = DatasManager.TryGet1<MCVRoomFunctionData>(room.LevelRow()?.ProduceFunction ?? 0)?.ProduceLimit;
+        return room.Row()?.RoomType switch
+        {
+            EBaseCarRoomType.eRoomWater when made > 0 => made >= limit ? HintState.WaterFull : HintState.WaterReady,
+            EBaseCarRoomType.eRoomFood when made > 0 => made >= limit ? HintState.FoodFull : HintState.FoodReady,
+            EBaseCarRoomType.eRoomPower when made > 0 => made >= limit ? HintState.PowerFull : HintState.PowerReady,
+            _ => StateOfWork(room),
+        };
+    }
+
+    private static HintState StateOfOrders(ProtoMCVRoom room)
+    {
+        var done = BaseCarManager.GetOrderOverCount(room);
+        if (done == 0)
+            return room.Orders().Count == 0 ? HintState.NoOrder : StateOfWork(room);
+        var isFull = done >= room.LevelRow()?.OrderQueueSize;
+        if (room.Row()?.RoomType == EBaseCarRoomType.eRoomInfo)
+            return isFull ? HintState.IntelFull : HintState.IntelReady;
+        return isFull ? HintState.WorkshopFull : HintState.OrderReady;
+    }
+
+    private static HintState StateOfWork(ProtoMCVRoom room)
+    {
+        if (room.Staff().Exists(pilot => pilot.Energy < room.WorkEnergy()))
+            return HintState.PilotsTired;
+        var isStopped = room.ProduceStatus == (int)EBaseCarRoomProduceStatus.eStop && !BaseCarManager.IsSavingPower;
+        return isStopped ? HintState.Stalled : HintState.None;
+    }
 
     private static HintState StateOfBridge() => BuildLeftOfBase() <= TimeSpan.Zero ? HintState.BuildComplete : HintState.None;
 

@@ -1,5 +1,3 @@
-using Tideward.Features.Pilots;
-
 namespace Tideward.Features.Harbour;
 
 /// <summary>

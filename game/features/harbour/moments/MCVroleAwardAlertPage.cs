@@ -1,5 +1,3 @@
-using Tideward.Features.Pilots;
-
 namespace Tideward.Features.Harbour;
 
 /// <summary>An answer that a pilot was given, and that has now had a result.</summary>

@@ -1,5 +1,3 @@
-using Tideward.Features.Items;
-
 namespace Tideward.Features.Harbour;
 
 /// <summary>A room that takes orders: workshop, kiln, breakers, radio and drawing office. Its orders ride on a belt.</summary>

@@ -1,5 +1,3 @@
-using Tideward.Features.Story;
-
 namespace Tideward.Features.Harbour;
 
 /// <summary>The house as it was found, and the rooms that are repaired in it one after the other.</summary>

@@ -1,6 +1,3 @@
-using Tideward.Features.Chapters;
-using Tideward.Features.Items;
-
 namespace Tideward.Features.Harbour;
 
 /// <summary>What a repair costs, where that can be found, and what the repair brings.</summary>

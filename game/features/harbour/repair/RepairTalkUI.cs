@@ -1,5 +1,3 @@
-using Tideward.Features.Story;
-
 namespace Tideward.Features.Harbour;
 
 /// <summary>The people in a room under repair, and what they say.</summary>

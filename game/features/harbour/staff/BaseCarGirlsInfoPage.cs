@@ -1,6 +1,4 @@
-using Tideward.Features.Pilots;
 using Tideward.Features.Tasks;
-using Tideward.Features.Voyages;
 
 namespace Tideward.Features.Harbour;
 

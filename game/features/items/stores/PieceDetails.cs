@@ -1,5 +1,3 @@
-using Tideward.Features.Equipment;
-
 namespace Tideward.Features.Items;
 
 /// <summary>The piece on the hook: its card, its attributes, its lock, and the way to the dismantlers.</summary>

@@ -1,4 +1,3 @@
-using Tideward.Features.Building;
 using static Tideward.Data.DataTools;
 
 namespace Tideward.Features.PersonalStory;

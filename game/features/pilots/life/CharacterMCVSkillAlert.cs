@@ -1,5 +1,3 @@
-using Tideward.Features.Items;
-
 namespace Tideward.Features.Pilots;
 
 /// <summary>A pilot reads one of the books that teach a base skill. Shown with her id.</summary>

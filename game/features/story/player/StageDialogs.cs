@@ -15,21 +15,13 @@ public static class StageDialogs
                 return UnlessSeen(script.beforeBattleDialog, script.beforeBattleDialogOnlyOnece);
             if (trigger == DialogTrigger.AfterBattleSettlement && script is { afterBattleDialog: > 0 })
                 return UnlessSeen(script.afterBattleDialog, script.afterBattleDialogOnlyOnece);
-            if (battleId == 0 && DatasManager.TryGet1<NavData>(DatasManager.TryGet1<StageData>(stageid)?.MapID ?? 0) is { } map
-                && trigger is <= DialogTrigger.AfterMapDeploy or DialogTrigger.AfterMapSettlement)
-                return UnlessSeen(
-                    trigger switch
-                    {
-                        DialogTrigger.BeforeMapDeploy => map.beforeDeployDialog,
-                        DialogTrigger.AfterMapDeploy => map.afterDeployDialog,
-                        DialogTrigger.AfterMapSettlement => map.afterBattleDialog,
-                        _ => map.beforeBattleDialog,
-                    },
-                    onlyOnce: true);
+
+            var mapId = battleId == 0 ? DatasManager.TryGet1<StageData>(stageid)?.MapID : null;
+            if (DatasManager.TryGet1<NavData>(mapId ?? 0) is { } map && DialogOf(map, trigger) is { } ofMap)
+                return UnlessSeen(ofMap, onlyOnce: true);
             if (trigger is DialogTrigger.AfterMapSettlement or DialogTrigger.FollowUpDialog)
                 return -1;
-            var row = DatasManager.Gets<DialogueTriggerData>()
-                .FirstOrDefault(row => row.StageID == stageid && row.Trigger == trigger);
+            var row = DatasManager.Gets<DialogueTriggerData>().FirstOrDefault(row => row.StageID == stageid && row.Trigger == trigger);
             return row is null ? -1 : UnlessSeen(row.DialogueID, row.OnlyOnce);
 
             // After the end the win is counted already.
@@ -72,4 +64,14 @@ public static class StageDialogs
             return true;
         }
     }
+
+    /// <summary>Null for a moment that does not belong to the map.</summary>
+    private static int? DialogOf(NavData map, DialogTrigger trigger) => trigger switch
+    {
+        DialogTrigger.BeforeEnterStage => map.beforeBattleDialog,
+        DialogTrigger.BeforeMapDeploy => map.beforeDeployDialog,
+        DialogTrigger.AfterMapDeploy => map.afterDeployDialog,
+        DialogTrigger.AfterMapSettlement => map.afterBattleDialog,
+        _ => null,
+    };
 }

@@ -1,5 +1,3 @@
-using Tideward.Features.Pilots;
-
 namespace Tideward.Features.Tasks;
 
 /// <summary>A pilot in her own room, with something to say.</summary>

@@ -26,4 +26,49 @@ public sealed class MonsterHabitTests : BattleTest
         Until(() => monster.aiManager.currentAIName == secondTree, seconds: 20);
         Assert.Equal(AIManager.AIState.Running, monster.aiManager.BehaviorState);
     }
+
+    [Fact]
+    public void The_pier_may_go_once_everybody_has_left_it_in_peace()
+    {
+        const int Pier = 2118;
+        StartEmpty(Mio, Oda);
+        Pilot.HPData.AddMaxHp(10_000_000);
+        Pilot.HPData.Reset();
+        var pier = Spawn(Pier, Pilot.Position.X + 40, thinks: true);
+        pier.HPData.AddMaxHp(10_000_000);
+        pier.HPData.SetCurrentHP(pier.HPData.MaxHP / 20);
+        Units.SetAutoFight(true);
+        Until(() => pier.aiManager.currentAIName == "AI_pier_still", seconds: 30);
+        Seconds(3);
+        var left = pier.HPData.HP;
+        Seconds(6);
+        Assert.Equal(left, pier.HPData.HP);
+        Until(() => pier.isDead, seconds: 5);
+    }
+
+    [Fact]
+    public void It_remembers_who_has_hurt_it_most()
+    {
+        StartEmpty(Mio, Oda, Tamsin);
+        var boss = Spawn(Boss, thinks: true);
+        foreach (var (place, pilot) in Units.players.Index())
+            Hurt(boss, place == 1 ? 200 : 100, by: pilot);
+        Think(boss, "GetTargetByRule rules=[PreferMostHarmful] runWhenHasTarget=true");
+        Until(() => boss.aiManager.target == Units.players[1]);
+    }
+
+    [Fact]
+    public void Everybody_turns_on_the_pilot_whom_the_ray_lights_up()
+    {
+        const int Ray = 2821;
+        StartEmpty(Mio, Oda);
+        var (lit, other) = (Pilot, Units.players[1]!);
+        other.aiManager.DisableAI(this, false);
+        other.moveManager.MoveToPositionImmediately(lit.Position + new Vector3(30, 0, 20));
+        var hermit = Spawn(Hermit, lit.Position.X + 34, lit.Position.Z + 20, thinks: true);
+        Until(() => hermit.aiManager.unitAction.target == other, seconds: 5);
+        Spawn(Ray, lit.Position.X + 20, lit.Position.Z, thinks: true);
+        Until(() => lit.HPData.HpRatio < 1, seconds: 8);
+        Until(() => hermit.aiManager.unitAction.target == lit, seconds: 1);
+    }
 }

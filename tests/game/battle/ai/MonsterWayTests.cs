@@ -5,6 +5,8 @@ public sealed class MonsterWayTests : BattleTest
 {
     private const int Kite = 2003, Jelly = 2004, Squid = 2005, Skipper = 2006, Pumptoad = 2007;
     private const int Urchin = 2008, Puffer = 2009, Tyre = 2011, Forklift = 2012, Whelk = 2013;
+    private const int Barnacle = 2223, Tree = 2321, Manhole = 2421, DriedShark = 2522, SteamerClam = 2623;
+    private const int Copier = 2730;
     private const int Lightcrab = 2101, Gantry = 2111, Angler = 2117;
 
     public MonsterWayTests() => StartEmpty(Mio);
@@ -143,6 +145,50 @@ public sealed class MonsterWayTests : BattleTest
         Assert.True(Shoot(puffer) > 2 * onRed);
         Seconds(3);
         Assert.InRange(Shoot(puffer) / onRed, 0.8, 1.2);
+    }
+
+    [Theory]
+    [InlineData(Barnacle)]
+    [InlineData(Tree)]
+    [InlineData(Manhole)]
+    [InlineData(SteamerClam)]
+    public void Little_gets_through_what_is_shut(int monsterID)
+    {
+        Pilot.stateManager.AddStateFlag(UnitStates.DamageImmune, this);
+        var shell = Meet(monsterID);
+        Until(() => IsShut(shell), seconds: 20);
+        var shut = Shoot(shell);
+        Until(() => !IsShut(shell), seconds: 20);
+        Assert.InRange(shut / Shoot(shell), 0.2, 0.7);
+
+        static bool IsShut(BaseUnit monster) => monster.propertys.GetProperty("减伤加成") > 0.5f;
+    }
+
+    [Fact]
+    public void Fire_opens_the_arms_of_a_tree_and_rain_stops_a_dried_shark()
+    {
+        const int Burning = 1190301, Hugged = 232101, Wet = 1300113;
+        var (tree, shark) = (Spawn(Tree), Spawn(DriedShark, 30));
+        Pilot.buffManager.Add(Hugged, tree.Entity);
+        tree.buffManager.Add(Burning, Pilot.Entity);
+        shark.buffManager.Add(Wet, Pilot.Entity);
+        Seconds(0.2f);
+        Assert.True(IsOpen(tree));
+        Assert.Null(Pilot.buffManager.GetBuffByID(Hugged));
+        Assert.False(shark.stateManager[UnitStates.CanMove]);
+    }
+
+    [Theory]
+    [InlineData(false, 273002)]
+    [InlineData(true, 273003)]
+    public void The_copier_prints_whom_it_scans_but_a_wall_jams_it(bool findsWall, int answer)
+    {
+        const int Wall = 4002;
+        Pilot.stateManager.AddStateFlag(UnitStates.DeathImmune, this);
+        if (findsWall)
+            Spawn(Wall, Pilot.Position.X + 6, Pilot.Position.Z, camp: Camp.Player);
+        var copier = Meet(Copier);
+        Until(() => copier.skillManager.GetSkillByID(answer)!.IsCasting, seconds: 20);
     }
 
     [Fact]

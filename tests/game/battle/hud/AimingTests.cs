@@ -1,5 +1,3 @@
-using Tideward.Engine.Controls;
-
 namespace Tideward.Tests.Battles;
 
 /// <summary>What the player aims by hand: shells at the ground, taps on the screen, and the team at one enemy.</summary>

@@ -187,7 +187,7 @@ public sealed class HudControlTests : BattleTest
         Until(() => !Hud.bossWarning && ScreenQuery.Texts().Any());
         Assert.True(boss.skillManager.CastSkill(0));
         Frames(2);
-        var name = ((Skill)boss.skillManager.ActiveSkill!).Info.Name;
+        var name = boss.skillManager.ActiveSkill!.Info.Name;
         Assert.Contains(name, ScreenQuery.Texts());
 
         Until(() => !boss.skillManager.IsSkillCasting(0));
@@ -220,7 +220,7 @@ public sealed class HudControlTests : BattleTest
         {
             var ends = 0;
             Pilot.faceDirectionManager.SetFaceDirection(side, true);
-            Hud.closeupManage.ShowCloseup(Pilot, (Skill)Pilot.skillManager.ActiveSkill!, () => ends++);
+            Hud.closeupManage.ShowCloseup(Pilot, Pilot.skillManager.ActiveSkill!, () => ends++);
             var cutIn = Hud.closeupManage.Node.GetBelow<BattleCutInUI>()!;
             var name = cutIn.Node.GetBelow<BattleSkillName>()!.Node;
             Assert.Equal(((int)side, (int)side), (cutIn.Node.LocalScale.X, name.LocalScale.X));

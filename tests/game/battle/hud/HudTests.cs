@@ -156,7 +156,7 @@ public sealed class HudTests : BattleTest
 
         (BattleCutInUI CutIn, Vector2[] Corners) Film()
         {
-            Hud.closeupManage.ShowCloseup(Pilot, (Skill)Pilot.skillManager.ActiveSkill!, null);
+            Hud.closeupManage.ShowCloseup(Pilot, Pilot.skillManager.ActiveSkill!, null);
             Seconds(0.4f);
             var cutIn = Hud.closeupManage.Node.GetBelow<BattleCutInUI>()!;
             Assert.Equal(1, cutIn.Node.Get<Group>()!.Alpha);

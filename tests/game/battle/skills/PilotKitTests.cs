@@ -1,8 +1,68 @@
+using Tideward.Debugging;
+
 namespace Tideward.Tests.Battles;
 
 /// <summary>What the texts of the pilots' skills promise, where more than one row has to keep it.</summary>
 public sealed class PilotKitTests : BattleTest
 {
+    /// <summary>
+    /// Four at a time, for as long as the last ferry takes. A main skill's best moment is left out: it needs a player.
+    /// </summary>
+    [Theory]
+    [InlineData(12, 13, 14, 15)]
+    [InlineData(16, 17, 18, 19)]
+    [InlineData(20, 21, 22, 23)]
+    [InlineData(24, 25, 26, 27)]
+    [InlineData(28, 29, 30, 31)]
+    [InlineData(32, 33, 34, 35)]
+    public void Every_skill_has_its_say_in_a_long_fight(int first, int second, int third, int fourth)
+    {
+        const int Gift = 210301, Raised = 4;
+        foreach (var row in DatasManager.Gets<SkillSpecialEffectData>())
+            row.SkillTriggerProb = 1;
+        StartEmpty([.. new[] { first, second, third, fourth }.Select(girl => Understudies.Send(girl))]);
+        var crew = Units.players.OfType<PlayerUnit>().ToList();
+        var awaited = crew.SelectMany(Passives).ToDictionary(row => row.ID, row => $"{row.ID} {row.Name}");
+        foreach (var pilot in crew)
+        {
+            pilot.eventDispatcher.AddListener(UnitEvent.TRIGGER_SPECIAL_EFFECT, news => awaited.Remove(news.skillSpecialEffectID));
+            pilot.HPData.AddMaxHp(1_000_000);
+        }
+
+        Units.SetAutoFight(true);
+        for (var wave = 0; wave < 18; wave++)
+        {
+            NextWave();
+            foreach (var (place, id) in new[] { Boss, Hermit, Reefer, Hermit }.Index())
+                Spawn(id, Pilot.Position.X + 12 + 5 * place, 8 * (place - 1.5f), thinks: true);
+            foreach (var pilot in crew)
+            {
+                var foe = Units.enemys[0];
+                foe.buffManager.Add(Raised, foe.Entity);
+                pilot.buffManager.Add(Gift, crew.First(other => other != pilot).Entity);
+                pilot.HPData.SetCurrentHP(wave % 2 == 0 ? pilot.HPData.MaxHP : pilot.HPData.MaxHP / 5);
+                if (wave is not (1 or 3))
+                    continue;
+                pilot.aiManager.target = foe;
+                pilot.skillManager.ActiveSkill!.CoolDownImmediately();
+                pilot.skillManager.CastSkill(0);
+            }
+
+            Seconds(6);
+        }
+
+        foreach (var pilot in crew.AsEnumerable().Reverse())
+            Hurt(pilot, 10_000_000, by: Units.enemys[0]);
+        Assert.Empty(awaited.Values);
+
+        static IEnumerable<SkillSpecialEffectData> Passives(PlayerUnit pilot) =>
+            from skill in pilot.skillManager.passiveSkills.Append(pilot.skillManager.ActiveSkill!)
+            from id in skill.Info.SkillEffectIDs
+            let row = DatasManager.Get<SkillSpecialEffectData>(id)
+            where row.Name != "剛好" && row.EffectTriggerEvent is not (EffectTriggerEvent.None or EffectTriggerEvent.BattleStart)
+            select row;
+    }
+
     [Fact]
     public void Oda_seats_the_first_guest_of_each_wave()
     {

@@ -106,7 +106,7 @@ public sealed class BulletTests : ArmedTest
         Harpoon.deathAnimationDatas = [new() { animation = asked, flyTime = 0.2f, flyDistance = 8 }];
         StartEmpty(Mio);
         var foe = Ahead(Hermit, 15);
-        Hurt(foe, (int)foe.HPData.HP - 1);
+        Hurt(foe, foe.HPData.HP - 1);
         var stood = foe.Position.X;
 
         FireOnce();

@@ -1,5 +1,3 @@
-using Tideward.Features.Equipment;
-
 namespace Tideward.Tests.Battles;
 
 public sealed class MechaPreviewTests : BattleTest

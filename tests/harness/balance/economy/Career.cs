@@ -1,4 +1,3 @@
-using Tideward.Media;
 using Tideward.Server;
 using Moment = Tideward.Server.Moment;
 

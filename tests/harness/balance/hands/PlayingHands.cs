@@ -25,9 +25,8 @@ internal sealed class PlayingHands : Hands
     protected override void Look(Battle battle, PlayerUnit pilot)
     {
         var foe = Choose(battle, pilot);
-        var way = foe is null
-            ? battle.levelController.goSign is { Visible: true } ? Vector2.UnitX : default
-            : Approach(pilot, foe);
+        var onward = battle.levelController.goSign is { Visible: true } ? Vector2.UnitX : default;
+        var way = foe is null ? onward : Approach(pilot, foe);
         var escape = Escape(battle, pilot);
         var looksAway = foe is not null && (foe.Position.X - pilot.Position.X) * (int)pilot.Direction < 0;
 

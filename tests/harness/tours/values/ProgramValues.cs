@@ -1,5 +1,3 @@
-using Tideward.Engine.Animation;
-
 namespace Tideward.Harness.Tours;
 
 internal sealed class ProgramValues : TourValues
