@@ -22,8 +22,6 @@ internal sealed class TextLayout
     private readonly List<Line> lines = [];
     private TextStyle style;
 
-    private record struct Line(int Start, int End, float Width, float Size, float Bottom);
-
     public Span<Letter> Letters => CollectionsMarshal.AsSpan(letters);
 
     /// <summary>Below 1 when the text was shrunk to fit.</summary>
@@ -177,4 +175,6 @@ internal sealed class TextLayout
         IsCut = true;
         Break(width, Scale);
     }
+
+    private record struct Line(int Start, int End, float Width, float Size, float Bottom);
 }
