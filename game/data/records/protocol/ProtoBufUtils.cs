@@ -87,9 +87,11 @@ public static class ProtoBufUtils
     /// </summary>
     public static void MeetRecords()
     {
-        var records = typeof(ProtoBase).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(ProtoBase)) && !type.IsAbstract)
+        var records = typeof(ProtoBase).Assembly.GetTypes()
+            .Where(type => type.IsSubclassOf(typeof(ProtoBase)) && !type.IsAbstract)
             .Select(type => (ProtoBase)Activator.CreateInstance(type)!);
-        var answer = new ResponseOperation { ReturnCache = { [default] = [.. records] }, ReturnCacheBytes = { [default] = [[]] } };
+        var answer =
+            new ResponseOperation { ReturnCache = { [default] = [.. records] }, ReturnCacheBytes = { [default] = [[]] } };
         Deserialize<ResponseOperation>(Serialize(answer, autoUseGzip: false));
     }
 
