@@ -54,7 +54,8 @@ internal sealed class StageTrial : IDisposable
     public int Level => (int)pilots.Average(pilot => pilot.Level);
 
     /// <summary>And the pieces that they wear.</summary>
-    public int MechaLevel => (int)pilots.Average(pilot => WidgetGroupTools.GetWidgetDictionary(pilot)!.Values.Average(piece => piece.Level));
+    public int MechaLevel =>
+        (int)pilots.Average(pilot => WidgetGroupTools.GetWidgetDictionary(pilot)!.Values.Average(piece => piece.Level));
 
     private static DataCenter_Data Model => DataCenter.Data;
 

@@ -134,8 +134,8 @@ public static class ProtoBufUtils
         var model = RuntimeTypeModel.Create();
         model.UseImplicitZeroDefaults = leavesOutZeros;
 
-        // Compiled code is a little quicker for each record. But making it would hold up the first login by a third of a second, and
-        // each frame that sends a new kind of record.
+        // Compiled code is a little quicker for each record. But making it would hold up the first login by a third of a second,
+        // and each frame that sends a new kind of record.
         model.AutoCompile = false;
 
         // Two threads meet the records at the same time, and the machine may be busy.
