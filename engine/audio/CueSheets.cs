@@ -12,7 +12,7 @@ public static class CueSheets
         Rules = new MixRules();
     };
 
-    /// <summary>Gives the full path of a data file, or none when there is no such file.</summary>
+    /// <summary>Gives the full path of a data file, or null when there is no such file.</summary>
     public static Func<string, string?>? PathResolver { get; set; }
 
     public static MixRules Rules { get; private set; } = new();

@@ -28,7 +28,7 @@ public sealed class SoundSource : Component
     public string CueName { get; set; } = "";
     public float Volume { get; set; } = 1;
 
-    /// <summary>One of the <see cref="MixRules.Categories"/>, or none.</summary>
+    /// <summary>One of the <see cref="MixRules.Categories"/>, or null.</summary>
     public string? Category { get; set; }
 
     /// <summary>The volume that is heard, with crowd, category and distance applied.</summary>
@@ -55,7 +55,7 @@ public sealed class SoundSource : Component
     public SoundStatus Status { get; private set; }
     public int TakeNumber { get; private set; }
 
-    /// <summary>The label of the layer that is heard; none for a cue without layers.</summary>
+    /// <summary>The label of the layer that is heard; null for a cue without layers.</summary>
     public string? Label { get; private set; }
 
     public bool Repeats => Loop || cue is { Loop: true };

@@ -8,7 +8,7 @@ public abstract class Asset
 {
     public string Name { get; set; } = "";
 
-    /// <summary>None for an asset made in code.</summary>
+    /// <summary>Null for an asset made in code.</summary>
     public AssetSource? Source { get; internal set; }
 
     public int References { get; private set; }

@@ -17,7 +17,7 @@ public sealed class Bundle
     public IReadOnlyList<string> Paths { get; private set; } = [];
     public IReadOnlyList<AssetSource> Sources { get; private set; } = [];
 
-    /// <summary>A damaged bundle is logged and gives none; a damaged file in it is logged and left out.</summary>
+    /// <summary>A damaged bundle is logged and gives null; a damaged file in it is logged and left out.</summary>
     public static Bundle? Open(string file)
     {
         try

@@ -46,7 +46,7 @@ public sealed partial class ServerManager : Component
     /// <summary>The user id that the game server confirmed.</summary>
     public static long userId { get; private set; }
 
-    /// <summary>The last version answer; none before the first login.</summary>
+    /// <summary>The last version answer; null before the first login.</summary>
     public static VersionRsp? versionRsp { get; set; }
 
     /// <summary>Where the install package of the latest program is.</summary>

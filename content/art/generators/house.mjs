@@ -13,65 +13,143 @@ export const FRAME = [-110, -920, 2560, 1140].map(v => v * SCALE);
 
 const leg = (x, isFar) => {
   const colour = isFar ? mix(M.gun, '#3A3F78', 0.4) : M.gun, bent = `M${x} 14L${x - 46} 104L${x + 6} 186`;
-  return line(bent, INK, 44) + line(bent, colour, 35) + joint(x - 46, 104, 25, isFar)
-    + pl(rp([[x - 52, 168, 8], [x + 54, 168, 12], [x + 84, 204, 8], [x - 66, 204, 6]]), isFar ? colour : B.coral,
-      { s: 10, ow: 4 });
+  return (
+    line(bent, INK, 44)
+    + line(bent, colour, 35)
+    + joint(x - 46, 104, 25, isFar)
+    + pl(rp([[x - 52, 168, 8], [x + 54, 168, 12], [x + 84, 204, 8], [x - 66, 204, 6]]), isFar ? colour : B.coral, {
+      s: 10, ow: 4,
+    })
+  );
 };
-const sheet = (x, y, w, h, colour, sway = 0) => pl(`M${x} ${y}Q${x + w / 2} ${y + 5} ${x + w} ${y}Q${x + w + 16} ${y + h * 0.5} ${x + w + 22 + sway} ${y + h - 5}Q${x + w / 2 + 18} ${y + h + 9} ${x + 14 + sway} ${y + h}Q${x + 12} ${y + h * 0.5} ${x} ${y}Z`,
-  colour, { s: 6, ow: 3.4 });
-const laundry = at(60, DECK,
-  line('M20 4V-172M410 4V-172', INK, 11) + line('M20 4V-172M410 4V-172', M.brass, 5) + line('M20-166Q210-142 410-166', INK, 3)
-  + sheet(56, -160, 74, 108, B.foam) + sheet(150, -154, 60, 74, B.coral, 4) + sheet(226, -152, 44, 56, B.buoy, 6)
-  + sheet(286, -154, 88, 100, '#9FC6E8')
-  + pl(rp([[96, -34, 3], [160, -34, 3], [150, 2, 4], [106, 2, 4]]), M.brass));
+
+const sheet = (x, y, w, h, colour, sway = 0) =>
+  pl(
+    `M${x} ${y}Q${x + w / 2} ${y + 5} ${x + w} ${y}Q${x + w + 16} ${y + h * 0.5} ${x + w + 22 + sway} ${y + h - 5}`
+      + `Q${x + w / 2 + 18} ${y + h + 9} ${x + 14 + sway} ${y + h}Q${x + 12} ${y + h * 0.5} ${x} ${y}Z`,
+    colour,
+    { s: 6, ow: 3.4 },
+  );
+
+const laundry = at(
+  60, DECK,
+  line('M20 4V-172M410 4V-172', INK, 11)
+    + line('M20 4V-172M410 4V-172', M.brass, 5)
+    + line('M20-166Q210-142 410-166', INK, 3)
+    + sheet(56, -160, 74, 108, B.foam)
+    + sheet(150, -154, 60, 74, B.coral, 4)
+    + sheet(226, -152, 44, 56, B.buoy, 6)
+    + sheet(286, -154, 88, 100, '#9FC6E8')
+    + pl(rp([[96, -34, 3], [160, -34, 3], [150, 2, 4], [106, 2, 4]]), M.brass),
+);
+
 const BRIDGE = 3 * RW + SHAFT / 2 - RW / 2;
-const bridge = at(BRIDGE, DECK - RH + 6,
+
+const bridge = at(
+  BRIDGE, DECK - RH + 6,
   path(rp([[-26, -6, 14], [RW + 70, -6, 14], [RW + 26, RH + 8, 2], [-26, RH + 8, 2]]), M.hull, `stroke="${INK}" stroke-width="6"`)
-  + path(`M-40 -26h${RW + 96}v24h-${RW + 96}z`, B.coral, `stroke="${INK}" stroke-width="5"`));
-const funnel = at(1480, DECK, path('M0 6v-128h104v128z', B.coral, `stroke="${INK}" stroke-width="6"`)
-  + path('M-4-134h112v26H-4z', INK) + path('M2-74h100v24H2z', B.foam));
-const tower = at(1760, DECK, line('M14 4L30-120M126 4L110-120M20-40H120M24-80H116', INK, 9)
-  + line('M14 4L30-120M126 4L110-120M20-40H120M24-80H116', M.steel, 4)
-  + pl(rp([[6, -206, 14], [134, -206, 14], [134, -116, 8], [6, -116, 8]]), B.glass,
-    { s: 12, ow: 5, in: path('M0-170h150v10H0z', B.foam) })
-  + pl(rp([[-4, -204, 4], [70, -244, 6], [144, -204, 4]]), B.coral, { ow: 5 }), 0.62);
-const mast = at(2160, DECK,
-  line('M0 4V-150', INK, 10) + pl(rp([[4, -146], [92, -134], [72, -112], [92, -90], [4, -82]], 2), B.coral, { s: 6, ow: 4 }));
-const shaft = at(3 * RW, 0, path(`M0 ${-HEIGHT}h${SHAFT}V0h-${SHAFT}z`, '#27304F') + times(FLOORS, i => at(0, -HEIGHT + i * RH,
-  path(`M6 10h${SHAFT - 12}v166h-${SHAFT - 12}z`, '#333E63')
-    + path(`M20 40h36v136h-36z`, '#1B2340', `stroke="${INK}" stroke-width="4"`)
-    + path(circ(38, 24, 7), B.buoy, `stroke="${INK}" stroke-width="3"`)
-  + path(`M0 176h${SHAFT}v24h-${SHAFT}z`, M.gun) + line(`M0 176h${SHAFT}`, INK, 2.6)))
-    + line(`M0 ${-HEIGHT}V0M${SHAFT} ${-HEIGHT}V0`, INK, 5));
-const hull = pl(rp([[-96, -HEIGHT - 16, 10], [WIDTH + 190, -HEIGHT - 40, 12], [WIDTH + 52, 40, 34], [-34, 40, 34]]), M.navy,
-  { s: 22, h: 5, ow: 6,
-  in: path(`M-240 0h${WIDTH + 560}v80h-${WIDTH + 560}z`, B.coral)
-    + path(`M-240 -12h${WIDTH + 560}v14h-${WIDTH + 560}z`, B.foam) });
+    + path(`M-40 -26h${RW + 96}v24h-${RW + 96}z`, B.coral, `stroke="${INK}" stroke-width="5"`),
+);
+
+const funnel = at(
+  1480, DECK,
+  path('M0 6v-128h104v128z', B.coral, `stroke="${INK}" stroke-width="6"`)
+    + path('M-4-134h112v26H-4z', INK)
+    + path('M2-74h100v24H2z', B.foam),
+);
+
+const tower = at(
+  1760, DECK,
+  line('M14 4L30-120M126 4L110-120M20-40H120M24-80H116', INK, 9)
+    + line('M14 4L30-120M126 4L110-120M20-40H120M24-80H116', M.steel, 4)
+    + pl(rp([[6, -206, 14], [134, -206, 14], [134, -116, 8], [6, -116, 8]]), B.glass, {
+      s: 12, ow: 5,
+      in: path('M0-170h150v10H0z', B.foam),
+    })
+    + pl(rp([[-4, -204, 4], [70, -244, 6], [144, -204, 4]]), B.coral, { ow: 5 }),
+  0.62,
+);
+
+const mast = at(
+  2160, DECK,
+  line('M0 4V-150', INK, 10) + pl(rp([[4, -146], [92, -134], [72, -112], [92, -90], [4, -82]], 2), B.coral, { s: 6, ow: 4 }),
+);
+
+const shaft = at(
+  3 * RW, 0,
+  path(`M0 ${-HEIGHT}h${SHAFT}V0h-${SHAFT}z`, '#27304F')
+    + times(FLOORS, i =>
+      at(
+        0, -HEIGHT + i * RH,
+        path(`M6 10h${SHAFT - 12}v166h-${SHAFT - 12}z`, '#333E63')
+          + path(`M20 40h36v136h-36z`, '#1B2340', `stroke="${INK}" stroke-width="4"`)
+          + path(circ(38, 24, 7), B.buoy, `stroke="${INK}" stroke-width="3"`)
+          + path(`M0 176h${SHAFT}v24h-${SHAFT}z`, M.gun)
+          + line(`M0 176h${SHAFT}`, INK, 2.6),
+      ),
+    )
+    + line(`M0 ${-HEIGHT}V0M${SHAFT} ${-HEIGHT}V0`, INK, 5),
+);
+
+const hull = pl(rp([[-96, -HEIGHT - 16, 10], [WIDTH + 190, -HEIGHT - 40, 12], [WIDTH + 52, 40, 34], [-34, 40, 34]]), M.navy, {
+  s: 22, h: 5, ow: 6,
+  in: path(`M-240 0h${WIDTH + 560}v80h-${WIDTH + 560}z`, B.coral) + path(`M-240 -12h${WIDTH + 560}v14h-${WIDTH + 560}z`, B.foam),
+});
+
 const port = (x, y) =>
   at(x, y, pl(circ(0, 0, 20), M.brass, { ow: 4 }) + path(circ(0, 0, 13), '#FFD99A') + line(circ(0, 0, 13), INK, 3));
-const sides = at(WIDTH + 66, -HEIGHT / 2 - 20, line(circ(0, 0, 27), B.foam, 7) + line('M-44 0H44', B.foam, 7))
+
+const sides =
+  at(WIDTH + 66, -HEIGHT / 2 - 20, line(circ(0, 0, 27), B.foam, 7) + line('M-44 0H44', B.foam, 7))
   + times(3, i => port(-48 + i * 12, -HEIGHT + 110 + i * 186));
 
 export const house = () =>
-  at(0, 0, LEGS.map(x => leg(x + 74, true)).join('') + laundry + funnel + tower + mast + hull + bridge + shaft + sides
-  + line(`M0 ${-HEIGHT}H${WIDTH}V0H0z`, INK, 6) + LEGS.map(x => leg(x, false) + joint(x, 14, 30)).join(''), SCALE);
+  at(
+    0, 0,
+    LEGS.map(x => leg(x + 74, true)).join('')
+      + laundry
+      + funnel
+      + tower
+      + mast
+      + hull
+      + bridge
+      + shaft
+      + sides
+      + line(`M0 ${-HEIGHT}H${WIDTH}V0H0z`, INK, 6)
+      + LEGS.map(x => leg(x, false) + joint(x, 14, 30)).join(''),
+    SCALE,
+  );
 
 /** Stands between two rooms, its feet on their floor. */
-export const door = () => at(0, 0, path(rp([[-12, 0], [-12, -64, 9], [12, -64, 9], [12, 0]], 0), INK)
-  + path(rp([[-7, 0], [-7, -59, 6], [7, -59, 6], [7, 0]], 0), '#FFD9A0'), SCALE);
+export const door = () =>
+  at(
+    0, 0,
+    path(rp([[-12, 0], [-12, -64, 9], [12, -64, 9], [12, 0]], 0), INK)
+      + path(rp([[-7, 0], [-7, -59, 6], [7, -59, 6], [7, 0]], 0), '#FFD9A0'),
+    SCALE,
+  );
 
 /** The lift, as bright as the rooms, around whoever rides in it. */
-export const lift = () => path(rp([[-30, 0], [-30, -150, 4], [30, -150, 4], [30, 0]], 0), '#FFE0A6',
-  `stroke="${INK}" stroke-width="4"`) + path('M-28-124h56v5h-56zM-28-60h56v4h-56z', M.brass, 'opacity=".7"')
+export const lift = () =>
+  path(rp([[-30, 0], [-30, -150, 4], [30, -150, 4], [30, 0]], 0), '#FFE0A6', `stroke="${INK}" stroke-width="4"`)
+  + path('M-28-124h56v5h-56zM-28-60h56v4h-56z', M.brass, 'opacity=".7"')
   + path(circ(0, -138, 5), B.coral);
 
 /** The life buoy around somebody who wants something. */
 export const buoy = () => {
-  const r = 200, w = 40, arc = turn => {
-    const [from, to] = [turn - 17, turn + 17].map(a => a * Math.PI / 180);
-    return line(`M${r * Math.cos(from)} ${r * Math.sin(from)}A${r} ${r} 0 0 1 ${r * Math.cos(to)} ${r * Math.sin(to)}`, B.coral,
-      w);
-  };
-  return line(circ(0, 0, r), INK, w + 8) + line(circ(0, 0, r), B.foam, w) + [45, 135, 225, 315].map(arc).join('')
-    + line(circ(0, 0, r + 13), '#FFFFFF', 3, 'opacity=".5"');
+  const r = 200,
+    w = 40,
+    arc = turn => {
+      const [from, to] = [turn - 17, turn + 17].map(a => (a * Math.PI) / 180);
+      return line(
+        `M${r * Math.cos(from)} ${r * Math.sin(from)}A${r} ${r} 0 0 1 ${r * Math.cos(to)} ${r * Math.sin(to)}`,
+        B.coral, w,
+      );
+    };
+  return (
+    line(circ(0, 0, r), INK, w + 8)
+    + line(circ(0, 0, r), B.foam, w)
+    + [45, 135, 225, 315].map(arc).join('')
+    + line(circ(0, 0, r + 13), '#FFFFFF', 3, 'opacity=".5"')
+  );
 };

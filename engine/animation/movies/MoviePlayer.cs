@@ -69,7 +69,7 @@ public class MoviePlayer : Component
         Show(null);
     }
 
-    /// <param name="frame">None while no movie plays.</param>
+    /// <param name="frame">Null while no movie plays.</param>
     protected virtual void Show(Sprite? frame)
     {
         image ??= Node.Get<Image>();

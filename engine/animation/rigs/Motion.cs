@@ -29,7 +29,7 @@ public sealed class Motion
 /// <summary>A named moment of a motion, such as a shot or a footfall.</summary>
 public sealed record MotionEvent(float Time, string Name, string Text, int Int, float Float);
 
-/// <summary>A bone's keys in one motion. What has no keys keeps the pose of the tracks below.</summary>
+/// <summary>A bone's keys in one motion. A part without keys keeps the pose of the tracks below.</summary>
 internal record struct BoneKeys(Keyframes? Move, Keyframes? Turn, Keyframes? Scale)
 {
     public readonly void Apply(float share, ref BonePose pose)

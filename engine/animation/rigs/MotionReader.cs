@@ -1,6 +1,6 @@
 namespace Tideward.Engine.Animation;
 
-/// <summary>Makes a rig's motions from all the lines that speak of each, in their order.</summary>
+/// <summary>Makes a rig's motions from all the lines that name each, in their order.</summary>
 internal sealed class MotionReader(Rig rig, IEnumerable<Outline> lines, float unitsPerPixel, float pace)
 {
     private readonly ILookup<string, Outline> linesByName = lines.ToLookup(line => line.Word(1).Text);

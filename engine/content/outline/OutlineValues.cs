@@ -12,7 +12,7 @@ public static class OutlineValues
 {
     private static readonly ConcurrentDictionary<Type, MethodInfo?> OwnReaders = [];
 
-    /// <summary>Gets the first say on every value, nested ones too; it answers none to leave one to the usual rules.</summary>
+    /// <summary>Gets the first say on every value, nested ones too; null leaves the value to the usual rules.</summary>
     public delegate object? Resolver(OutlineValue value, Type type);
 
     public static object? Read(OutlineValue value, Type type, Resolver? resolver = null)

@@ -137,7 +137,7 @@ public sealed class Camera : Component
 
     public Ray ScreenRay(Vector2 point) => ViewportRay(point / new Vector2(PixelWidth, PixelHeight));
 
-    /// <summary>Where a screen point lies on the level plane at a height; none when it looks past the plane.</summary>
+    /// <summary>Where a screen point lies on the level plane at a height; null when it looks past the plane.</summary>
     public Vector3? ScreenToGround(Vector2 point, float height = 0) =>
         ScreenRay(point).MeetsLevel(height, out var ground) ? ground : null;
 

@@ -11,9 +11,6 @@ public sealed class Batcher
     // A buffer is filled again only when the card has long finished with it, so that filling never waits.
     private const int BufferCount = 8;
 
-    private readonly record struct Run(
-        Texture Texture, Material Material, ShaderValues? Values, int Pass, PixelArea? Clip, int FirstQuad, int EndQuad);
-
     private readonly Vertex[] vertices = new Vertex[QuadBuffer.Capacity * 4];
     private readonly QuadBuffer[] buffers = [.. Enumerable.Range(0, BufferCount).Select(_ => new QuadBuffer())];
     private readonly List<Run> runs = [];
@@ -37,7 +34,7 @@ public sealed class Batcher
     /// <summary>The camera that is being drawn, for things that turn to face it.</summary>
     public Camera? Camera { get; internal set; }
 
-    /// <summary>The texture that is drawn into; none is the window.</summary>
+    /// <summary>The texture that is drawn into; null is the window.</summary>
     public RenderTexture? Target { get; private set; }
 
     public PixelArea Viewport { get; private set; }
@@ -279,4 +276,7 @@ public sealed class Batcher
             before = run;
         }
     }
+
+    private readonly record struct Run(
+        Texture Texture, Material Material, ShaderValues? Values, int Pass, PixelArea? Clip, int FirstQuad, int EndQuad);
 }

@@ -19,7 +19,7 @@ internal sealed unsafe class ShaderProgram
         uniforms = [.. declared.Select(uniform => (uniform, Place: PlaceOf(uniform.Text))).Where(pair => pair.Place >= 0)];
     }
 
-    /// <summary>Answers none when the source does not compile; the window's log then holds the compiler's words.</summary>
+    /// <summary>Null when the source does not compile; the window's log then holds the compiler's words.</summary>
     public static ShaderProgram? Compile(string vertexSource, string fragmentSource, IEnumerable<ShaderUniform> declared)
     {
         fixed (byte* vertex = Terminated(vertexSource), fragment = Terminated(fragmentSource))

@@ -196,7 +196,7 @@ public unsafe class Texture : Asset
         }
     }
 
-    /// <summary>Has them decoded and sent to the card, a few a frame; ends when their first draw stalls nothing.</summary>
+    /// <summary>Decodes them and sends them to the card, a few each frame. Ends when drawing them causes no pause.</summary>
     internal static Wait Prepare(Texture[] pictures)
     {
         AreReady();

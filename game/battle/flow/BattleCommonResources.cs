@@ -27,6 +27,7 @@ public static class BattleCommonResources
     public static readonly PrefabData HateLine = PrefabData.Create("HateLine");
     public static readonly PrefabData BreakAnim = PrefabData.Create("01其他_死亡击破");
     public static readonly PrefabData BreakAnim2 = PrefabData.Create("01其他_死亡击破(玩家)");
+    public static readonly PrefabData Comeback = PrefabData.Create("Comeback");
     public static readonly PrefabData UIIcon = PrefabData.Create("UIIcon");
     public static readonly PrefabData ProtectTargetSign = PrefabData.Create("ProtectTargetSign");
     public static readonly PrefabData DropEffectR = PrefabData.Create("01其他_掉落R");

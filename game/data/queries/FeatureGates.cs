@@ -20,7 +20,7 @@ public static class FeatureGates
     private const int ByStage = 2;
     private const int TimedDungeon = 35;
 
-    /// <summary>None when no time has been set, which leaves it open.</summary>
+    /// <summary>Null when no time has been set, which leaves it open.</summary>
     private static DateTime? TimedDungeonOpening =>
         DatasManager.Gets<SystemConfigData>().FirstOrDefault(row => row.Key == "艾琳娜个人副本开启时间") is { } set
             ? DataTools.ToDateTime(set.Value)

@@ -25,7 +25,7 @@ public sealed class CollectPageUI : BaseUI
     /// <summary>Shown over the open sheet.</summary>
     private BaseUI? openInfo;
 
-    /// <summary>The album that is open; none while all lie on the desk.</summary>
+    /// <summary>The album that is open; null while all lie on the desk.</summary>
     public CollectPanel? currentPanel { get; private set; }
 
     /// <summary>The album that was opened last: pilots, suits or pieces.</summary>

@@ -45,7 +45,7 @@ public sealed class GuideUI : Component
 
     public static GuideUI? instance => GuideManager.instance?.Node.GetBelow<GuideUI>();
 
-    /// <summary>None while the overlay is hidden.</summary>
+    /// <summary>Null while the overlay is hidden.</summary>
     public GuideCommand? cmd { get; private set; }
 
     public Node? target { get; private set; }

@@ -51,7 +51,7 @@ public sealed partial class NavController : Component
 
     public event Action<bool>? Finished;
 
-    /// <summary>None while no map is open.</summary>
+    /// <summary>Null while no map is open.</summary>
     public static NavController? instance { get; private set; }
 
     public StageData stageData { get; private set; } = null!;

@@ -9,7 +9,7 @@ public sealed class PrologueManager(NavController map)
     private const float MeetingDistance = 1;
     private const int Unfought = 0, Won = 1;
 
-    /// <summary>None for a map without such an opening.</summary>
+    /// <summary>Null for a map without such an opening.</summary>
     public static PrologueManager? Creat(NavController map) =>
         map.prefabChecker.prologueBattleIndex > 0 ? new(map) : null;
 

@@ -33,7 +33,7 @@ public sealed partial class AssetBundleManager : Component
     public bool useDownloadVersion { get; private set; }
     public bool hasLocalVersion { get; private set; }
 
-    /// <summary>The audio files of the open version by name; none until its list is read.</summary>
+    /// <summary>The audio files of the open version by name; null until its list is read.</summary>
     public Dictionary<string, ABItem>? criItems { get; private set; }
 
     public static StorageType GetBundleStorageType(string path) => assetMode switch

@@ -10,5 +10,15 @@ import { SMOKERS } from './smokers.mjs';
 import { MIRROR_FLATS } from './mirrorflats.mjs';
 import { TIDEGATE } from './tidegate.mjs';
 
-export const CREATURES = [...MONSTERS, ...DOCKYARD, ...INLAND, ...HIGH_ISLES, ...EBB_LINE, ...SUNKEN_CITY, ...WHALEBONE,
-  ...SMOKERS, ...MIRROR_FLATS, ...TIDEGATE];
+export const CREATURES = [
+  ...MONSTERS,
+  ...DOCKYARD,
+  ...INLAND,
+  ...HIGH_ISLES,
+  ...EBB_LINE,
+  ...SUNKEN_CITY,
+  ...WHALEBONE,
+  ...SMOKERS,
+  ...MIRROR_FLATS,
+  ...TIDEGATE,
+];

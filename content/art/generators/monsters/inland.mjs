@@ -21,18 +21,28 @@ const squid = () => {
       arm('c', [[-14, -86], [-24, -62], [-18, -42], [-30, -30]], skin),
       arm('d', [[14, -86], [19, -64], [12, -46], [22, -32]], skin),
       arm('e', [[0, -86], [-3, -60], [3, -40], [-6, -20]], mix(skin, B.foam, 0.25)),
-      part('lantern', 'body', [34, -150], rod('M30-158H78', M.steel, 3)
-        + plate(box(50, -176, 36, 68, 6), B.deep, { s: 3, ow: 2.6 })
-        + neon('M59-164h18M68-168v12M60-152l16-3', B.buoy) + neon('M60-140h16v9h-16zM59-120q9-8 18 0', pink)),
-      part('body', 'root', [0, -96],
+      part(
+        'lantern', 'body', [34, -150],
+        rod('M30-158H78', M.steel, 3)
+          + plate(box(50, -176, 36, 68, 6), B.deep, { s: 3, ow: 2.6 })
+          + neon('M59-164h18M68-168v12M60-152l16-3', B.buoy)
+          + neon('M60-140h16v9h-16zM59-120q9-8 18 0', pink),
+      ),
+      part(
+        'body', 'root', [0, -96],
         plate(sp([[-4, -238, 1], [54, -190, 1], [22, -172], [-28, -172], [-62, -190, 1]]), mix(skin, pink, 0.4), { s: 7 })
-        + rod('M28-90Q44-78 54-78', far(skin), 9) + plate(box(50, -87, 9, 18, 3), M.brass, { s: 2, h: 1, ow: 2.4 })
-        + plate(sp([[-32, -122], [34, -122], [40, -98], [24, -78], [-22, -78], [-37, -98]]), mix(skin, B.foam, 0.25), { s: 7 })
-        + plate(sp([[-42, -116, 1], [-38, -168], [-4, -230, 1], [34, -168], [42, -116, 1], [0, -121]]), skin, {
-          s: 9, h: 2.6, in: path(sp([[-22, -128], [-22, -170], [-4, -204, 1], [18, -170], [22, -128]]), B.deep, 'opacity=".55"'),
-        })
-        + neon('M-12-184h16M-4-192v20M-16-170h26', blue) + neon('M-16-156h12v18h-12M4-158l12 8-12 12h16', pink)
-        + eye(20, -100, 10) + eye(-12, -99, 7)),
+          + rod('M28-90Q44-78 54-78', far(skin), 9)
+          + plate(box(50, -87, 9, 18, 3), M.brass, { s: 2, h: 1, ow: 2.4 })
+          + plate(sp([[-32, -122], [34, -122], [40, -98], [24, -78], [-22, -78], [-37, -98]]), mix(skin, B.foam, 0.25), { s: 7 })
+          + plate(sp([[-42, -116, 1], [-38, -168], [-4, -230, 1], [34, -168], [42, -116, 1], [0, -121]]), skin, {
+            s: 9, h: 2.6,
+            in: path(sp([[-22, -128], [-22, -170], [-4, -204, 1], [18, -170], [22, -128]]), B.deep, 'opacity=".55"'),
+          })
+          + neon('M-12-184h16M-4-192v20M-16-170h26', blue)
+          + neon('M-16-156h12v18h-12M4-158l12 8-12 12h16', pink)
+          + eye(20, -100, 10)
+          + eye(-12, -99, 7),
+      ),
     ],
   };
 };
@@ -41,44 +51,80 @@ const pumptoad = () => {
   const skin = '#A87848', belly = '#EBD3A0', frill = '#D9A441';
   const hose = (d, colour) =>
     rod(d, colour, 11) + line(d, ramp(colour).deep, 11, 'stroke-dasharray="2 6" style="stroke-linecap:butt"');
-  const fin = (name, x, tint) => part(`fin_${name}`, 'body', [x, -30],
-    plate(sp([[x + 8, -42], [x - 12, -40], [x - 38, -14, 1], [x - 26, -10, 1], [x - 26, 0, 1], [x - 10, -5, 1], [x, 0, 1],
-      [x + 8, -6, 1],
-      [x + 22, 0, 1]]), tint(frill), { s: 5 }) + groove(`M${x - 4}-32l-20 20M${x - 2}-30l-7 22M${x + 3}-30l4 22`));
+  const fin = (name, x, tint) =>
+    part(
+      `fin_${name}`,
+      'body', [x, -30],
+      plate(
+        sp([
+          [x + 8, -42], [x - 12, -40], [x - 38, -14, 1], [x - 26, -10, 1], [x - 26, 0, 1], [x - 10, -5, 1], [x, 0, 1],
+          [x + 8, -6, 1], [x + 22, 0, 1],
+        ]),
+        tint(frill),
+        { s: 5 },
+      ) + groove(`M${x - 4}-32l-20 20M${x - 2}-30l-7 22M${x + 3}-30l4 22`),
+    );
   const warts = [[-44, -64, 6], [-24, -80, 8], [-14, -56, 5], [6, -92, 5], [76, -90, 4], [88, -80, 3]];
   return {
     id: 'monster_pumptoad', name: '抽水蟾魚', size: 'medium',
     sockets: { addon: [14, -70], BodyArea: [-70, -128, 170, 126], head: [20, -176], fire_1: [100, -50], aimTarget: [320, -50] },
     parts: [
       fin('in', 66, far),
-      part('hose', 'sail', [-40, -128], hose('M-40-130Q-96-140-92-84Q-90-30-116-14', M.teal)
-        + at(-120, -12, plate(box(-8, -11, 14, 22, 3), M.brass, { s: 2, ow: 2.6 }), 1, -28)),
-      part('tail', 'body', [-66, -44],
+      part(
+        'hose', 'sail', [-40, -128],
+        hose('M-40-130Q-96-140-92-84Q-90-30-116-14', M.teal)
+          + at(-120, -12, plate(box(-8, -11, 14, 22, 3), M.brass, { s: 2, ow: 2.6 }), 1, -28),
+      ),
+      part(
+        'tail', 'body', [-66, -44],
         plate(sp([[-56, -58], [-92, -56], [-120, -82], [-138, -54], [-122, -26], [-92, -34], [-56, -26]]), frill, { s: 7 })
-        + groove('M-94-50l-24-22M-94-46l-36-8M-94-42l-26 8')),
-      part('sail', 'body', [-10, -104],
+          + groove('M-94-50l-24-22M-94-46l-36-8M-94-42l-26 8'),
+      ),
+      part(
+        'sail', 'body', [-10, -104],
         plate(box(-22, -166, 22, 16, 3), M.gun, { s: 3, ow: 2.6 })
-        + plate(box(-46, -154, 66, 46, 12), M.teal, { s: 7, in: times(4, i => groove(`M-40 ${-145 + i * 9}h38`, 2.6)) })
-        + plate(circ(16, -134, 19), M.buoy, { s: 5 }) + plate(circ(16, -134, 10), B.foam, { s: 0, h: 0, ow: 2.2 })
-        + line('M16-134l5-6', INK, 2.4)),
-      part('body', 'root', [0, -30],
-        plate(sp([[106, -62, 1], [94, -92], [56, -112], [0, -112], [-50, -90], [-80, -48], [-52, -18], [10, -8], [70, -16],
-          [96, -40]]), skin, {
-          s: 12,
-          in: path(sp([[110, -50], [30, -44], [-30, -38], [-90, -30], [-60, 10], [110, 10]]), belly)
-            + warts.map(([x, y, r]) => path(circ(x, y, r, r * 0.8), ramp(skin).deep, 'opacity=".55"')).join('')
-            + path(sp([[24, -56, 1], [110, -64, 1], [104, -30], [60, -26]]), '#5A2B43'),
-        })
-        + at(-12, -104, plate(box(-40, -7, 76, 14, 3), M.gun, { s: 0, in: hazard(-40, -7, 76, 14) }), 1, -10)
-        + rod(sp([[24, -54], [60, -64], [106, -64]], false), frill, 7) + barnacles([[-58, -50, 6]])),
-      part('jaw', 'body', [28, -52],
+          + plate(box(-46, -154, 66, 46, 12), M.teal, { s: 7, in: times(4, i => groove(`M-40 ${-145 + i * 9}h38`, 2.6)) })
+          + plate(circ(16, -134, 19), M.buoy, { s: 5 })
+          + plate(circ(16, -134, 10), B.foam, { s: 0, h: 0, ow: 2.2 })
+          + line('M16-134l5-6', INK, 2.4),
+      ),
+      part(
+        'body', 'root', [0, -30],
+        plate(
+          sp([
+            [106, -62, 1], [94, -92], [56, -112], [0, -112], [-50, -90], [-80, -48], [-52, -18], [10, -8], [70, -16], [96, -40],
+          ]),
+          skin,
+          {
+            s: 12,
+            in:
+              path(sp([[110, -50], [30, -44], [-30, -38], [-90, -30], [-60, 10], [110, 10]]), belly)
+              + warts.map(([x, y, r]) => path(circ(x, y, r, r * 0.8), ramp(skin).deep, 'opacity=".55"')).join('')
+              + path(sp([[24, -56, 1], [110, -64, 1], [104, -30], [60, -26]]), '#5A2B43'),
+          },
+        )
+          + at(-12, -104, plate(box(-40, -7, 76, 14, 3), M.gun, { s: 0, in: hazard(-40, -7, 76, 14) }), 1, -10)
+          + rod(sp([[24, -54], [60, -64], [106, -64]], false), frill, 7)
+          + barnacles([[-58, -50, 6]]),
+      ),
+      part(
+        'jaw', 'body', [28, -52],
         plate(sp([[22, -50, 1], [64, -54], [112, -54, 1], [104, -28], [66, -14], [32, -26]]), belly, { s: 7 })
-        + rod(sp([[24, -51], [64, -54], [111, -54]], false), frill, 8) + weed(84, -22, 18, skin) + weed(66, -16, 14, skin)),
-      part('spout', 'sail', [4, -120],
-        hose('M2-118Q-6-92 8-76', M.coral) + plate(circ(9, -73, 10), M.brass, { s: 3, ow: 2.6 }) + bolt(9, -73, 3)),
-      part('eye_stalk', 'body', [62, -100],
-        plate(circ(82, -106, 13), far(skin), { s: 4 }) + eye(85, -107, 6.5) + plate(circ(54, -106, 18), skin, { s: 5 })
-          + eye(58, -106, 9.5)),
+          + rod(sp([[24, -51], [64, -54], [111, -54]], false), frill, 8)
+          + weed(84, -22, 18, skin)
+          + weed(66, -16, 14, skin),
+      ),
+      part(
+        'spout', 'sail', [4, -120],
+        hose('M2-118Q-6-92 8-76', M.coral) + plate(circ(9, -73, 10), M.brass, { s: 3, ow: 2.6 }) + bolt(9, -73, 3),
+      ),
+      part(
+        'eye_stalk', 'body', [62, -100],
+        plate(circ(82, -106, 13), far(skin), { s: 4 })
+          + eye(85, -107, 6.5)
+          + plate(circ(54, -106, 18), skin, { s: 5 })
+          + eye(58, -106, 9.5),
+      ),
       fin('out', 4, colour => colour),
     ],
   };
@@ -87,28 +133,42 @@ const pumptoad = () => {
 /** Only the skin rolls: the signal, the face and the fins stay upright. */
 const puffer = () => {
   const skin = '#F2D98A', fin = '#4FAE9A', y = -58;
-  const spines = (turn, length, colour) => times(14, i =>
-    at(0, y, plate(rp([[44, -8], [length, 0, 1.5], [44, 8]], 1), colour, { s: 2, h: 1, ow: 2.6 }), 1, (i + turn) * 360 / 14));
+  const spines = (turn, length, colour) =>
+    times(14, i =>
+      at(0, y, plate(rp([[44, -8], [length, 0, 1.5], [44, 8]], 1), colour, { s: 2, h: 1, ow: 2.6 }), 1, ((i + turn) * 360) / 14),
+    );
   const signal = (x, colour) =>
     plate(circ(x, y + 24, 9), colour, { s: 2, h: 1.4, ow: 2.2 }) + rod(`M${x - 9} ${y + 18}q9-10 18 0`, M.gun, 1.5);
   return {
     id: 'monster_puffer', name: '號誌河豚', size: 'small',
     sockets: { addon: [0, y], BodyArea: [-50, -108, 100, 108], head: [0, -138], fire_1: [56, y] },
     parts: [
-      part('tail', 'face', [-48, y], plate(sp([[-44, y - 8], [-70, y - 12], [-94, y - 30, 1], [-88, y], [-94, y + 26, 1],
-        [-70, y + 10], [-44, y + 8]]), fin, { s: 5 })
-        + groove(`M-70 ${y - 4}l-16-14M-70 ${y + 3}l-16 12`)),
+      part(
+        'tail', 'face', [-48, y],
+        plate(sp([[-44, y - 8], [-70, y - 12], [-94, y - 30, 1], [-88, y], [-94, y + 26, 1], [-70, y + 10], [-44, y + 8]]), fin, {
+          s: 5,
+        }) + groove(`M-70 ${y - 4}l-16-14M-70 ${y + 3}l-16 12`),
+      ),
       part('spikes_in', 'roll', [0, y], spines(0.5, 70, far(M.bone))),
-      part('roll', 'root', [0, y], spines(0, 64, M.bone) + plate(circ(0, y, 51), skin, {
-        s: 9, h: 3,
-        in: times(9, i => at(0, y, path(circ(i % 2 ? 40 : 33, 0, i % 2 ? 4 : 6), '#B98A4E', 'opacity=".7"'), 1, i * 40)),
-      })),
-      part('face', 'root', [0, y],
+      part(
+        'roll', 'root', [0, y],
+        spines(0, 64, M.bone)
+          + plate(circ(0, y, 51), skin, {
+            s: 9, h: 3,
+            in: times(9, i => at(0, y, path(circ(i % 2 ? 40 : 33, 0, i % 2 ? 4 : 6), '#B98A4E', 'opacity=".7"'), 1, i * 40)),
+          }),
+      ),
+      part(
+        'face', 'root', [0, y],
         plate(box(-33, y + 8, 74, 31, 11), M.rubber, { s: 3 })
-        + signal(-18, PAL.side.foe) + signal(4, B.buoy) + signal(26, PAL.state.heal)
-        + plate(sp([[-18, y - 8, 1], [-36, y - 26], [-44, y - 12], [-38, y + 2]]), fin, { s: 3, ow: 2.6 })
-        + plate(circ(53, y - 3, 9, 11), M.coral, { s: 3, ow: 2.6 }) + path(circ(55, y - 3, 3, 4.5), INK)
-        + eye(20, y - 19, 10.5)),
+          + signal(-18, PAL.side.foe)
+          + signal(4, B.buoy)
+          + signal(26, PAL.state.heal)
+          + plate(sp([[-18, y - 8, 1], [-36, y - 26], [-44, y - 12], [-38, y + 2]]), fin, { s: 3, ow: 2.6 })
+          + plate(circ(53, y - 3, 9, 11), M.coral, { s: 3, ow: 2.6 })
+          + path(circ(55, y - 3, 3, 4.5), INK)
+          + eye(20, y - 19, 10.5),
+      ),
       part('brow', 'face', [20, y - 33], rod(`M5 ${y - 37}L35 ${y - 29}`, M.gun, 3)),
     ],
   };

@@ -8,5 +8,6 @@ import { SMOKERS } from './smokers.mjs';
 import { MIRROR_FLATS } from './mirrorflats.mjs';
 import { TIDEGATE } from './tidegate.mjs';
 
-export const PLACES = { ...BAY, ...HIGH_ISLES, ...EBB_LINE, ...SUNKEN_CITY, ...WHALEBONE, ...SMOKERS, ...MIRROR_FLATS,
-  ...TIDEGATE };
+export const PLACES = {
+  ...BAY, ...HIGH_ISLES, ...EBB_LINE, ...SUNKEN_CITY, ...WHALEBONE, ...SMOKERS, ...MIRROR_FLATS, ...TIDEGATE,
+};

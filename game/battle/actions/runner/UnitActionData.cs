@@ -33,7 +33,7 @@ public abstract class UnitActionData : Component
     /// <summary>Where the player has aimed last. It is kept from cast to cast.</summary>
     public Vector3? LastTargetPosition { get; set; }
 
-    /// <summary>The button that casts it, for as long as which is held the player wants it to go on.</summary>
+    /// <summary>The button that casts the skill. The player holds it for as long as the skill should go on.</summary>
     public BattleButtonType ButtonType { get; set; }
 
     /// <summary>The player's hands, while she steers the caster herself.</summary>

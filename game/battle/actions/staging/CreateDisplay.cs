@@ -126,7 +126,7 @@ public class CreateDisplay : UnitAction
     private void ShowOnBone(BaseUnit unit) => OnCreateEffect(unit.equipManager.CreateEffectAtBone(new BoneEffectCreation
     {
         effect = Describe(unit),
-        boneName = unit.equipManager.GetBone(effectData.boneName, showErrorLog: false) is null ? "root" : effectData.boneName,
+        boneName = FindBone(unit.equipManager),
         followBonePosition = effectData.follow,
         followBoneRotation = effectData.followBoneRota,
         followDirection = effectData.followDirection,
@@ -135,6 +135,16 @@ public class CreateDisplay : UnitAction
         directionOffest = true,
         faceFun = unit.Facing,
     }));
+
+    /// <summary>Without the bone, a sign hangs on the body, and what only starts there starts at the feet.</summary>
+    private string FindBone(EquipManager equips)
+    {
+        if (equips.GetBone(effectData.boneName, showErrorLog: false) is not null)
+            return effectData.boneName;
+        var hangsOnBody = effectData.follow && effectData.boneName != ""
+            && equips.GetBone(UnitBone.BODY, showErrorLog: false) is not null;
+        return hangsOnBody ? UnitBone.BODY : UnitBone.ROOT;
+    }
 
     private float? OpponentsDepth(BaseUnit unit) => useTargetZPosition ? ClosestOpponent(unit)?.Position.Z : null;
 

@@ -39,7 +39,7 @@ public sealed class UnitPlayAnimation : UnitAction
     /// <summary>Holds the last pose until <see cref="lifeTime"/> or the parent ends the node.</summary>
     public bool waitingWhenPlayEnd;
 
-    /// <summary>The weapons only act it: what a motion would fire stays in them.</summary>
+    /// <summary>The weapons play the motion, but fire nothing.</summary>
     public bool blank;
 
     private const string WindUp = "skill_1", Aiming = "skill_2";

@@ -1,6 +1,6 @@
 namespace Tideward.Battles.ActionTree;
 
-/// <summary>Shows the looks of a shield on the unit for a time. It protects from nothing.</summary>
+/// <summary>Shows a shield on the unit for a time. It gives no protection.</summary>
 public sealed class UnitAddReduceDamageShield : UnitAction
 {
     public float duration = 5;

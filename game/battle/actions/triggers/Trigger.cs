@@ -78,7 +78,7 @@ public abstract class TriggerCondition
     protected abstract bool Holds(BaseUnit unit);
 }
 
-/// <summary>The unit's share of life compares so with a number.</summary>
+/// <summary>Compares the unit's share of life with a number.</summary>
 public sealed class UnitLifeRatioEvent : TriggerCondition
 {
     public float ratio = 0.3f;

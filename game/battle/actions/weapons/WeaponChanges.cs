@@ -74,7 +74,7 @@ public sealed class UnitChangeEquipFSMState : HoldingAction
     }
 }
 
-/// <summary>Puts other pieces of the caster under its trigger while it runs.</summary>
+/// <summary>Lets the trigger fire other pieces of the caster while it runs.</summary>
 public sealed class UnitSetCurrentMainWeapon : UnitAction
 {
     public EquipPartType[] currentWeapons = [EquipPartType.Pilot];

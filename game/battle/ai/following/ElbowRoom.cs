@@ -1,6 +1,6 @@
 namespace Tideward.Battles.AI;
 
-/// <summary>Shares out the places about a target, so that of a crowd each monster is seen.</summary>
+/// <summary>Gives each monster around a target a place of its own, so that none hides another.</summary>
 internal static class ElbowRoom
 {
     /// <summary>

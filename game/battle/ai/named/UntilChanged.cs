@@ -1,6 +1,6 @@
 namespace Tideward.Battles.AI;
 
-/// <summary>Repeats its child until that answers otherwise than when this task last ended.</summary>
+/// <summary>Repeats its child until the answer differs from the one with which this task last ended.</summary>
 public sealed class UntilChanged : DecoratorTask
 {
     private TreeStatus oldStatus = TreeStatus.Inactive;

@@ -5,7 +5,7 @@ public static class EffectShortcuts
 {
     extension(Game)
     {
-        /// <returns>None when the template is missing, or is still being loaded.</returns>
+        /// <returns>Null when the template is missing, or is still being loaded.</returns>
         public static DisplayEffect? CreateDisplayEffect(in EffectCreation creation) =>
             EffectManager.Instance.CreateEffect(creation);
 

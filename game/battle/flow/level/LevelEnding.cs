@@ -9,6 +9,9 @@ internal sealed class LevelEnding(LevelController level)
     /// <summary>How much nearer the camera comes for the last blow. A boss must still fit into the picture.</summary>
     private const float CloseUp = 70, BossCloseUp = 35;
 
+    /// <summary>The last blow of a plain fight is felt too, but a boss's fall stays something else.</summary>
+    private const float LastBlowBlur = 0.5f;
+
     /// <summary>A boss explodes, its lamps go out, and then it sits down: the camera stays for all of it.</summary>
     private const float LastOfBossSeconds = 2.4f;
 
@@ -130,13 +133,9 @@ internal sealed class LevelEnding(LevelController level)
         Game.Play(FinishingShotSound);
         level.Follower.SetTempFollowVector3(level.lastDiePosition, isBoss ? BossCloseUp : CloseUp);
         level.Follower.StartFollow(0.3f);
-        if (isBoss)
-        {
-            PostProcessTweens.LastHit(
-                level.lastDiePosition, Battle.SceneCamera, 0.2f * SlowMotion, 0.2f * SlowMotion, 0.8f * SlowMotion, 1,
-                level.Node);
-        }
-
+        PostProcessTweens.LastHit(
+            level.lastDiePosition, Battle.SceneCamera, 0.2f * SlowMotion, 0.2f * SlowMotion, 0.8f * SlowMotion,
+            isBoss ? 1 : LastBlowBlur, level.Node);
         Game.SetTimeScale(SlowMotionKey, SlowMotion);
         yield return Wait.RealSeconds(isBoss ? 3 : 2);
         Game.RemoveTimeScale(SlowMotionKey);

@@ -22,6 +22,7 @@ public static class BattlePreloadManager
         (BattleCommonResources.HateLine, 2),
         (BattleCommonResources.BreakAnim, 2),
         (BattleCommonResources.BreakAnim2, 0),
+        (BattleCommonResources.Comeback, 0),
         (BattleCommonResources.UIIcon, 2),
         (BattleCommonResources.Aim, 0),
         (PrefabData.Create(nameof(BattleDarkModeAnim)), 2),

@@ -56,7 +56,7 @@ public sealed partial class UnitManager
         sceneBuffs.AddSceneBuffsToUnit(monster, IsPlayer(monster));
     }
 
-    /// <summary>None when its rows or its model are missing, which is logged.</summary>
+    /// <summary>Null when its rows or its model are missing, which is logged.</summary>
     private MonsterUnit? BuildMonster(int id, string? singleAI)
     {
         if (DatasManager.Get<MonsterData>(id) is not { } row

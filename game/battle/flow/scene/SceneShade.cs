@@ -14,6 +14,6 @@ public sealed class SceneShade : Component
         var darkness = Battle.HasInstance ? Battle.instance.levelController.scenery.SceneDarkness : 0;
         var shade = Color.Lerp(Color.White, Night, darkness);
         foreach (var layer in layers)
-            layer.Color = shade;
+            layer.Color = shade.WithAlpha(layer.Color.A);
     }
 }

@@ -8,7 +8,7 @@ public sealed class Underfoot : Component
 
     static Underfoot() => World.Resetting += () => Here = null;
 
-    /// <summary>None is the sand that there is nearly everywhere.</summary>
+    /// <summary>Null is the usual sand.</summary>
     internal static Underfoot? Here { get; private set; }
 
     protected override void OnEnable() => Here = this;

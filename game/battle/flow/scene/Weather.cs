@@ -11,8 +11,8 @@ public class Weather : Component
     protected override void OnLateStep()
     {
         const float jump = 1;
-        foreach (var child in Node.Children)
-            child.Active = LocalStorage.weather;
+        for (var i = 0; i < Node.Children.Count; i++)
+            Node.Children[i].Active = LocalStorage.weather;
         if (Camera.Main is not { } camera)
             return;
 

@@ -12,7 +12,7 @@ public sealed class BattleStatistic : Component
 
     public Mission mission { get; } = new();
 
-    /// <summary>None until the battle is decided.</summary>
+    /// <summary>Null until the battle is decided.</summary>
     public BattleStatisticResult? Result { get; private set; }
 
     private (EventName<UnitEvent> Name, Action<UnitEvent> Handler)[] Handlers => field ??=

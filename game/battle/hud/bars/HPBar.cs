@@ -71,6 +71,9 @@ public sealed class HPBar : Component
         var hp = unit!.HPData;
         if (barModel.SetFillAmount(hp.HpRatio, hp.ShieldRatio, reset))
             shakeTime = ShakeSeconds;
+
+        // Whoever is whole needs no number: four of them would stand in the fight.
+        hpTextMesh.Enabled = unit.camp == Camp.Player && hp.HpRatio < 1;
         if (hpTextMesh.Enabled)
             hpTextMesh.SetNumber((int)(hp.HpRatio * 100), "0'%'");
     }
@@ -135,7 +138,6 @@ public sealed class HPBar : Component
         unitBone = target.equipManager.GetBone("head", false);
         Node.SetParent(battle.battleUI.SpaceUIContainer, keepWorld: false);
         Scale = 1;
-        hpTextMesh.Enabled = target.camp == Camp.Player;
         body.Active = destoryAnim.Active = false;
         ShowEXPAndLevelUI(showEXP: false, showLevel: false);
 

@@ -10,7 +10,7 @@ public sealed class UIBuffIcon : Element, IPressHandler
     [Part] private Label timeText = null!, overlayTxt = null!;
     private BuffTips tips = null!;
 
-    /// <summary>None while the icon shrinks away.</summary>
+    /// <summary>Null while the icon shrinks away.</summary>
     public IBuff? Buff { get; private set; }
 
     public bool IsPositive => bg1.Active;

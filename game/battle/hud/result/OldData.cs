@@ -8,7 +8,7 @@ public sealed class OldData
 
     private readonly Dictionary<int, (int Exp, int Level)> girls = [];
 
-    /// <summary>None for a battle that is not fought with the player's own pilots.</summary>
+    /// <summary>Null for a battle that is not fought with the player's own pilots.</summary>
     public static OldData? Of(Squads squads, GirlCreation[] team)
     {
         if (squads.Cast.Length > 0 || DataCenter.Data.User is not { } user)

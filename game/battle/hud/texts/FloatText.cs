@@ -61,7 +61,7 @@ public sealed class FloatText : Component
 
     public static string GetFloatTextName(FloatTextType floatTextType) => TemplateNames[(int)floatTextType];
 
-    /// <summary>The caller writes <see cref="text"/>. None when there is no battle, or no template for the type.</summary>
+    /// <summary>The caller writes <see cref="text"/>. Null when there is no battle, or no template for the type.</summary>
     public static FloatText? Create(
         FloatTextType type, BaseUnit followTarget, Vector3 offset, Vector3 direct, float scale, Color tint)
     {

@@ -95,6 +95,10 @@ public sealed class FloatTextManager
         return null;
     }
 
+    /// <summary>Calls out what happens seldom and counts much, larger than any name.</summary>
+    public void ShowMoment(string text) =>
+        CreateText(FloatTextType.STATIC, Top, Vector3.UnitY, 1, unit)?.text.Text = text;
+
     private int LetCasterAmend(BaseUnit caster, int damage)
     {
         using var message = UnitEvent.Take(UnitEvent.SHOW_DAMAGE_NUMBER, caster);
@@ -108,7 +112,7 @@ public sealed class FloatTextManager
     /// <summary>Harm to the player's side is pink. What does not concern the controlled pilot is smaller and a little fainter.</summary>
     private FloatText? CreateText(FloatTextType type, Vector3 offset, Vector3 direct, float scale, BaseUnit? caster)
     {
-        var isHarm = type is not (FloatTextType.GREEN or FloatTextType.GRAY or FloatTextType.SKILL);
+        var isHarm = type is not (FloatTextType.GREEN or FloatTextType.GRAY or FloatTextType.SKILL or FloatTextType.STATIC);
         var color = isHarm && unit.DefaultCamp == Camp.Player ? OwnSide : Color.White;
         var matters = type == FloatTextType.SKILL || caster == Battle.CurrentPlayer || unit == Battle.CurrentPlayer;
         return matters

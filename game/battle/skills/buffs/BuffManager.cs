@@ -83,7 +83,7 @@ public sealed class BuffManager : Component, IComponent
     public IBuff? Add(int buffId, IEntity caster, SourceData? sourceData = null, Action<IBuff>? onEnd = null) =>
         Add(BuffInfo.Create().Init(buffId, sourceData), caster, onEnd);
 
-    /// <summary>Uses the description up. Answers with the new, stacked or refreshed buff; with none when refused.</summary>
+    /// <summary>Uses the description up. Answers with the new, stacked or refreshed buff; null when it was refused.</summary>
     public IBuff? Add(BuffInfo buffInfo, IEntity caster, Action<IBuff>? onEnd = null)
     {
         var giver = caster.AsUnit().buffManager;

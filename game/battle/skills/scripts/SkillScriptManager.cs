@@ -23,7 +23,7 @@ public sealed record ScriptData(string name, string paramsString)
 /// <summary>Runs the hand-written logic that a skill, buff or special effect can name in its Scripts column.</summary>
 public static class SkillScriptManager
 {
-    /// <summary>None for a name that no script has.</summary>
+    /// <summary>Null for a name that no script has.</summary>
     public static SkillScript? CreateScript(string name) => name switch
     {
         "护盾爆炸造成伤害" => new CreateDamageOnShieldBreak(),

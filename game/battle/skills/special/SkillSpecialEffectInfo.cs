@@ -58,7 +58,7 @@ public sealed class SkillSpecialEffectInfo
 
     public double[] AddEffectParams => Data.AddEffectPara;
 
-    /// <summary>None when the table lacks the row.</summary>
+    /// <summary>Null when the table lacks the row.</summary>
     public static SkillSpecialEffectInfo? Of(int id, int trunkSkillID, SourceData sourceData) =>
         DatasManager.Get<SkillSpecialEffectData>(id) is { } row ? new(row, trunkSkillID, sourceData) : null;
 

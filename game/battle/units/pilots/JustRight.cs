@@ -88,6 +88,6 @@ public sealed class JustRight
     private void Announce(IBuff buff)
     {
         if (buff.ID == Buff)
-            pilot.TextManager.ShowSkillName(buff.Info.data.Name, pilot.girlCreation.girlSkinData.StageHeadIcon);
+            pilot.TextManager.ShowMoment(buff.Info.data.Name);
     }
 }

@@ -158,6 +158,7 @@ public partial class PlayerUnit : BaseUnit
         girlCreation.isDead = false;
         Tint(Color.White);
         stance.Take();
+        Game.CreateDisplayEffect(new() { path = BattleCommonResources.Comeback, position = Position, unit = this });
     }
 
     private void TakeOnPieces()

@@ -22,10 +22,10 @@ public sealed class BaseBullet : Component
 
     public BulletInfo info { get; private set; } = null!;
 
-    /// <summary>None for a bomb, which hurts only by its blast.</summary>
+    /// <summary>Null for a bomb, which hurts only by its blast.</summary>
     public BulletDamage? bulletDamage => type == BulletType.Bomb ? null : damagePart;
 
-    /// <summary>None for a bullet that stays where it is made.</summary>
+    /// <summary>Null for a bullet that stays where it is made.</summary>
     public BulletLinearMove? bulletMove { get; private set; }
 
     /// <summary>Runs with its owner's time, and can be stopped on its own.</summary>

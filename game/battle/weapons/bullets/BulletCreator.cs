@@ -34,10 +34,10 @@ public class BulletCreator : Component
     /// <summary>The muzzle of the last shot.</summary>
     public Bone? LastFiredBone { get; private set; }
 
-    /// <summary>None when a skill fires.</summary>
+    /// <summary>Null when a skill fires.</summary>
     public UnitEquip? equip { get; private set; }
 
-    /// <summary>Aims each bullet, gives it its share of the power, and counts it. None when a skill fires.</summary>
+    /// <summary>Aims each bullet, gives it its share of the power, and counts it. Null when a skill fires.</summary>
     public BaseShootFSM? weapon { get; set; }
 
     /// <summary>Gives a skill's bullets their power.</summary>

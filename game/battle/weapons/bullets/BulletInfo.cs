@@ -113,7 +113,7 @@ public sealed class BulletInfo
 /// <summary>Where a bullet starts, and where it points.</summary>
 public struct BulletStartData
 {
-    /// <summary>None when no figure fires it.</summary>
+    /// <summary>Null when no figure fires it.</summary>
     public Bone? bone;
 
     public Vector3 position;

@@ -5,7 +5,7 @@ public readonly struct HitArea(Slot slot)
 {
     public bool HasArea => slot.Bone.Skeleton is { Enabled: true } figure && figure.IsAlive() && slot.Attachment is not null;
 
-    /// <summary>None when the figure has no such slot.</summary>
+    /// <summary>Null when the figure has no such slot.</summary>
     public static HitArea? Of(Bone? bone) => bone?.Skeleton.FindSlot(bone.Name) is { } slot ? new HitArea(slot) : null;
 
     /// <summary>A drawing is flat, so the depth stays that of the given box.</summary>

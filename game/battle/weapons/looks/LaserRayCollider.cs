@@ -9,7 +9,7 @@ public sealed class LaserRayCollider : Component
     public LayerMask mask = 1 << 6;
     public float LaserLenght = 100;
 
-    /// <summary>None while nothing is in the way.</summary>
+    /// <summary>Null while nothing is in the way.</summary>
     public Vector3? hitPosition { get; private set; }
 
     protected override void OnStep()

@@ -30,7 +30,7 @@ public sealed class ChapterMap : Element
     private Vector2 targetpos;
     private ChapterStageLevel? zoomlevel;
 
-    /// <summary>The scale before a stage was selected; none while no stage is.</summary>
+    /// <summary>The scale before a stage was selected; null while no stage is.</summary>
     private float? oldZoomScale;
 
     /// <summary>The loaded area's chart, and the camera on it.</summary>

@@ -27,7 +27,7 @@ public sealed class SidePanels : Component
     [Part("stories")] public Button storiesTab { get; private set; } = null!;
     [Part] public Button enterStageBtn { get; private set; } = null!;
 
-    /// <summary>The music that the open panel asks for; none leaves the page's own.</summary>
+    /// <summary>The music that the open panel asks for; null leaves the page's own.</summary>
     public int? Music => SceneType == SidePanel.PersonalStories ? storyPanel.Music : null;
 
     public void Open(SidePanel panel)

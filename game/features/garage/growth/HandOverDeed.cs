@@ -11,7 +11,7 @@ public sealed class HandOverDeed : Component
     [Part] private Node miniIcons3 = null!;
     [Part("miniIcons3")] private Image[] storeys = [];
 
-    /// <param name="material">None until one is chosen.</param>
+    /// <param name="material">Null until one is chosen.</param>
     /// <param name="arriving">How many of its storeys are whole when they arrive.</param>
     public void Show(ProtoWidget? material, int arriving)
     {

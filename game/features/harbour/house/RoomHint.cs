@@ -34,7 +34,7 @@ public sealed class RoomHint : Component
 
     private HintState shown;
 
-    /// <param name="room">None for the bridge.</param>
+    /// <param name="room">Null for the bridge.</param>
     public void Show(ProtoMCVRoom? room)
     {
         var state = room is null ? StateOfBridge() : StateOf(room);

@@ -179,7 +179,7 @@ public sealed class GirlInfo : BaseUI
             figure.Mood = Tab.Mood;
     }
 
-    /// <summary>Lays a sheet over the tabs; none takes it away.</summary>
+    /// <summary>Lays a sheet over the tabs; null takes it away.</summary>
     private void Cover(PilotTab? sheet)
     {
         if (side == skinPanel && sheet != skinPanel)

@@ -27,7 +27,7 @@ public sealed class DialogActionDatas : BaseData
 
     public bool OpensAtOnce => preLoad || dataList is [DialogActionType { type: 1 }, ..];
 
-    /// <summary>The templates to load ahead, in the order of the nodes; none for a script that is not preloaded.</summary>
+    /// <summary>The templates to load ahead, in the order of the nodes; null for a script that is not preloaded.</summary>
     public List<string>? GetAssetPaths() => preLoad ? [.. dataList.Select(AssetOf).OfType<string>()] : null;
 
     private static string? AssetOf(DialogAction node) => node switch

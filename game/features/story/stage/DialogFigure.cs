@@ -41,7 +41,7 @@ public sealed class DialogFigure : Component
     private float blinkPeriod;
     private int restingMouth;
 
-    /// <summary>The text that her mouth follows; none while she listens.</summary>
+    /// <summary>The text that her mouth follows; null while she listens.</summary>
     public TextAnimation? Speech { get; set; }
 
     /// <summary>How wide her mouth is while her voice is heard; 0 is closed.</summary>

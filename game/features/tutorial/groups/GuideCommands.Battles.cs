@@ -44,7 +44,7 @@ public static partial class GuideCommands
         _ => true,
     };
 
-    /// <summary>None when the pilot whom the step names is not in the battle.</summary>
+    /// <summary>Null when the pilot whom the step names is not in the battle.</summary>
     public static GuideCommand? CreatTempGuide(StagePartData.BattleGuide node)
     {
         var hud = Battle.instance.battleUI;

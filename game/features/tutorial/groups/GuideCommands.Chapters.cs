@@ -211,7 +211,7 @@ public static partial class GuideCommands
         target = () => MenuBar.instance?.GetButton(ButtonOpenType.Sortie),
     };
 
-    /// <summary>None while the task list is folded.</summary>
+    /// <summary>Null while the task list is folded.</summary>
     private static int? ShownTab => Chart is { taskListShowed: true } page ? page.chapterPageUI.taskTab.CurrentIndex : null;
 
     private static Node? TabButton(int tab) => ChartUI?.taskTab.btn_typelist[tab].Node;

@@ -7,6 +7,17 @@ public sealed class BattleStoryTests : BattleTest
     private const int HeadDialog = 12;
 
     [Fact]
+    public void Nobody_speaks_of_a_boss_before_it_has_come()
+    {
+        foreach (var script in DatasManager.Gets<StagePartData>())
+        {
+            var boss = script.Nodes.FindIndex(node => node is StagePartData.Monsters step
+                && DatasManager.Get<ChuguaiData>(step.ChuguaiID)!.MonstersList.Exists(wave => wave.GroupType == UnitGroupType.Boss));
+            Assert.DoesNotContain(script.Nodes.Take(boss), node => node is StagePartData.Plots);
+        }
+    }
+
+    [Fact]
     public void The_battle_stands_still_while_they_talk_and_goes_on_after_a_skip()
     {
         Tell(new PlotDialog { ID = HeadDialog, onlyOnce = true });

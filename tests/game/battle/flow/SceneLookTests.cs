@@ -48,6 +48,33 @@ public sealed class SceneLookTests : BattleTest
         Assert.False(IsOutlined());
     }
 
+    [Theory]
+    [InlineData("FieldMirrorflats", "fx_splash_0")]
+    [InlineData("FieldStreet", "fx_dust_0")]
+    public void A_step_splashes_where_the_ground_is_wet(string field, string picture)
+    {
+        StartAt(field);
+        var step = Game.CreateDisplayEffect(new() { path = PrefabData.Create("Dust") })!;
+        Frames(1);
+        Assert.Equal(Game.Load<Sprite>(picture), step.Node.Get<Flipbook>()!.Sprite);
+    }
+
+    [Fact]
+    public void The_foreground_clears_while_somebody_stands_behind_it()
+    {
+        StartAt("FieldStreet");
+        var front = Everywhere<SheerFront>().Single().Node.Get<Parallax>()!;
+        Seconds(1);
+        Assert.Equal(1, front.Color.A);
+
+        var crab = Spawn(Hermit, Pilot.Position.X + 5, z: -18);
+        Seconds(0.5f);
+        Assert.InRange(front.Color.A, 0.1f, 0.4f);
+        crab.DieCompel(null, false, true);
+        Seconds(0.5f);
+        Assert.Equal(1, front.Color.A);
+    }
+
     private void StartAt(string field)
     {
         var sortie = Trial(FirstStage, Mio);

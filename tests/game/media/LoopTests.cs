@@ -1,0 +1,77 @@
+using Raylib_cs;
+
+namespace Tideward.Tests.Media;
+
+/// <summary>Listens to all music and loops, because a fault where one starts again is heard only after minutes.</summary>
+public sealed class LoopTests
+{
+    private const float HighestPeak = 0.95f;
+    private const int Rate = 44100;
+
+    /// <summary>In LUFS. The last night of the story is quieter on purpose.</summary>
+    private const double Quietest = -21, Loudest = -14;
+    private const string LastNight = "BGM_Story_End";
+
+    [Fact]
+    public void No_loop_clips_or_clicks_where_it_starts_again_and_all_music_is_about_equally_loud()
+    {
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        var sheets = Path.Combine(TestContent.Repository, "content/sound/sheets");
+        var music = Directory.GetFiles(sheets, "BGM_*.ogg", SearchOption.AllDirectories);
+        var loops = Directory.GetFiles(sheets, "*_Loop.ogg", SearchOption.AllDirectories);
+
+        Assert.NotEmpty(music);
+        Assert.NotEmpty(loops);
+        Assert.Empty(music.Concat(loops).AsParallel().SelectMany(Faults));
+    }
+
+    private static IEnumerable<string> Faults(string file)
+    {
+        var name = Path.GetFileNameWithoutExtension(file);
+        var sound = Decode(file);
+        var (peak, step) = (0f, 0f);
+        for (var i = 1; i < sound.Length; i++)
+        {
+            peak = MathF.Max(peak, MathF.Max(MathF.Abs(sound[i].X), MathF.Abs(sound[i].Y)));
+            step = MathF.Max(step, Vector2.Distance(sound[i], sound[i - 1]));
+        }
+
+        if (peak > HighestPeak)
+            yield return $"{name} reaches {peak:0.00}";
+        if (Vector2.Distance(sound[0], sound[^1]) is var jump && jump > MathF.Max(step / 2, 0.01f))
+            yield return $"{name} jumps by {jump:0.000} where it starts again";
+        if (name.StartsWith("BGM_", StringComparison.Ordinal) && name != LastNight
+            && Loudness(sound) is var loudness and (< Quietest or > Loudest))
+            yield return $"{name} has {loudness:0.0} LUFS";
+    }
+
+    private static unsafe Vector2[] Decode(string file)
+    {
+        var wave = Raylib.LoadWave(file);
+        Raylib.WaveFormat(ref wave, Rate, sampleSize: 32, channels: 2);
+        var frames = new Span<Vector2>(wave.Data, (int)wave.SampleCount).ToArray();
+        Raylib.UnloadWave(wave);
+        return frames;
+    }
+
+    /// <summary>After ITU-R BS.1770: two filters imitate the ear, and quiet passages do not count.</summary>
+    private static double Loudness(Vector2[] sound)
+    {
+        Filter(sound, 1.53084f, -2.65098f, 1.16908f, -1.663655f, 0.712595f);
+        Filter(sound, 1, -2, 1, -1.9891697f, 0.9891990f);
+        var blocks = sound.Chunk(Rate * 2 / 5).Select(block => block.Average(frame => frame.LengthSquared())).ToList();
+        var gate = blocks.Average() / 10;
+        return 10 * Math.Log10(blocks.Where(power => power > gate).Average()) - 0.691;
+    }
+
+    private static void Filter(Vector2[] sound, float b0, float b1, float b2, float a1, float a2)
+    {
+        var (first, second) = (Vector2.Zero, Vector2.Zero);
+        foreach (ref var frame in sound.AsSpan())
+        {
+            var heard = b0 * frame + first;
+            (first, second) = (b1 * frame - a1 * heard + second, b2 * frame - a2 * heard);
+            frame = heard;
+        }
+    }
+}
