@@ -14,6 +14,8 @@ internal sealed class Take(ZipArchiveEntry entry)
     /// <summary>The sheet and every track that plays the samples; the last to leave frees them.</summary>
     private int users = 1;
 
+    private bool isReported;
+
     public bool IsLong => entry.Length > LongFileBytes;
 
     /// <returns>No bytes when the sheet is damaged here.</returns>
@@ -28,6 +30,9 @@ internal sealed class Take(ZipArchiveEntry entry)
         }
         catch (Exception fault) when (fault is IOException or InvalidDataException)
         {
+            if (!isReported)
+                Log.Warn($"{this}: the sound cannot be read: {fault.Message}");
+            isReported = true;
             return [];
         }
     }

@@ -11,13 +11,6 @@ internal sealed class PathFinder(Floor floor)
     /// <summary>Whether two corners see each other, found when first asked and kept while the floor stays the same.</summary>
     private bool?[] sight = [];
 
-    private struct Visit
-    {
-        public float Walked;
-        public int Previous;
-        public bool IsClosed;
-    }
-
     public void FloorChanged()
     {
         var count = floor.Corners.Count;
@@ -84,4 +77,11 @@ internal sealed class PathFinder(Floor floor)
 
     private bool Sees(int a, int b) =>
         sight[Math.Min(a, b) * floor.Corners.Count + Math.Max(a, b)] ??= floor.IsClear(floor.Corners[a], floor.Corners[b]);
+
+    private struct Visit
+    {
+        public float Walked;
+        public int Previous;
+        public bool IsClosed;
+    }
 }

@@ -45,12 +45,15 @@ public static class Preferences
 
     private static Dictionary<string, string> Load()
     {
+        if (!File.Exists(FilePath))
+            return [];
         try
         {
             return JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(FilePath)) ?? [];
         }
         catch (Exception failure) when (failure is IOException or JsonException or UnauthorizedAccessException)
         {
+            Log.Warn($"{FilePath} cannot be read, and starts over: {failure.Message}");
             return [];
         }
     }

@@ -17,10 +17,6 @@ internal readonly struct CanvasPainter(Canvas canvas, Batcher batcher)
     private readonly Matrix4x4 viewProjection = batcher.Camera!.View * batcher.Camera.Projection;
     private readonly Rect viewport = new(batcher.Viewport.X, batcher.Viewport.Y, batcher.Viewport.Width, batcher.Viewport.Height);
 
-    /// <summary>What a node takes over from its ancestors.</summary>
-    private record struct State(
-        Rect Rect, float Alpha, Rect? Clip, Matrix4x4? Swell, Mask? Shading = null, bool Rehearses = false);
-
     public void Paint()
     {
         Paint(canvas.Node, StateBelow(canvas.Node.Parent));
@@ -195,4 +191,8 @@ internal readonly struct CanvasPainter(Canvas canvas, Batcher batcher)
 
         return Rect.Between(min, max);
     }
+
+    /// <summary>What a node takes over from its ancestors.</summary>
+    private record struct State(
+        Rect Rect, float Alpha, Rect? Clip, Matrix4x4? Swell, Mask? Shading = null, bool Rehearses = false);
 }

@@ -48,6 +48,7 @@ for (const s of CREW) {
   out(`pilots/${s.id}_bust.svg`, () => svg(BUST, Pi.pilot(s), id));
   out(`pilots/${s.id}_seated.svg`, () => svg([-70, -130, 140, 150], seated(s), `${id} data-pivot="0,0"`));
   out(`pilots/${s.id}_asleep.svg`, () => svg(SMALL, standing(s, 108, { eyes: 'closed' }), `${id} data-pivot="0,0"`));
+  out(`pilots/${s.id}_glad.svg`, () => svg(SMALL, standing(s, 108, { brow: 'happy', eyes: 'joy', face: 1, level: 2 }), `${id} data-pivot="0,0"`));
   out(`pilots/${s.id}_small.svg`, () => svg(SMALL, standing(s, 108), `${id} data-pivot="0,0"`));
   out(`cast/cast_${s.id}.svg`, () => svg([-260, -200, 520, 720], Pi.castLayers(s), 'data-pivot="0,0"'));
 }

@@ -97,8 +97,12 @@ def crab_walk(r, take):
 
 @story('Drawer', 'a drawer is pulled open', -20)
 def drawer(r, take):
-    return mix((knock(r, 320, .01), 0, .4), (rub(r, .42, 180, 1300, 70), .02, 1.3), (knock(r, 210), .43, .9),
-        (crockery(r, 2), .44, .05))
+    return mix(
+        (knock(r, 320, .01), 0, .4),
+        (rub(r, .42, 180, 1300, 70), .02, 1.3),
+        (knock(r, 210), .43, .9),
+        (crockery(r, 2), .44, .05),
+    )
 
 
 @story('Tick', 'a chair leg finds the floor', -22)
@@ -198,8 +202,12 @@ def pencil(r, take):
 
 @story('Key', 'a key goes in and turns', -20)
 def key(r, take):
-    return mix((chain(r, .12, 4), 0, .4), (rub(r, .14, 2500, 7000, 200), .15, .4), (latch(r, 1400, .4), .42, .6),
-        (latch(r, 720, 1.4), .55, 1))
+    return mix(
+        (chain(r, .12, 4), 0, .4),
+        (rub(r, .14, 2500, 7000, 200), .15, .4),
+        (latch(r, 1400, .4), .42, .6),
+        (latch(r, 720, 1.4), .55, 1),
+    )
 
 
 @story('Gull', 'an iron gull whose cry ends as a horn', -18)

@@ -15,16 +15,6 @@ public sealed class SkeletonDrawer : Drawer
     private Skeleton? skeleton;
     private float heldUntil;
 
-    private readonly record struct Piece(Sprite Sprite, Vector3 Corner, Vector3 Across, Vector3 Up, float Alpha)
-    {
-        public Piece Through(in Matrix4x4 matrix) => this with
-        {
-            Corner = Vector3.Transform(Corner, matrix),
-            Across = Vector3.TransformNormal(Across, matrix),
-            Up = Vector3.TransformNormal(Up, matrix),
-        };
-    }
-
     static SkeletonDrawer() => World.Resetting += () => HalfRate = false;
 
     /// <summary>Shows each pose for two steps. Figures still travel in every step, and their motions keep their time.</summary>
@@ -135,5 +125,15 @@ public sealed class SkeletonDrawer : Drawer
         }
 
         return true;
+    }
+
+    private readonly record struct Piece(Sprite Sprite, Vector3 Corner, Vector3 Across, Vector3 Up, float Alpha)
+    {
+        public Piece Through(in Matrix4x4 matrix) => this with
+        {
+            Corner = Vector3.Transform(Corner, matrix),
+            Across = Vector3.TransformNormal(Across, matrix),
+            Up = Vector3.TransformNormal(Up, matrix),
+        };
     }
 }

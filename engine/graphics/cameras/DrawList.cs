@@ -3,26 +3,6 @@ namespace Tideward.Engine.Graphics;
 /// <summary>All running drawers, and the order in which a camera draws those it sees.</summary>
 internal static class DrawList
 {
-    private readonly record struct Rank(long LayerAndOrder, float Depth, long Serial)
-    {
-        public Rank(SortingLayer layer, int order, float depth, long serial)
-            : this(((long)layer << 32) + order, depth, serial)
-        {
-        }
-
-        public int CompareTo(in Rank other) =>
-            LayerAndOrder != other.LayerAndOrder ? LayerAndOrder.CompareTo(other.LayerAndOrder)
-            : Depth != other.Depth ? other.Depth.CompareTo(Depth)
-            : Serial.CompareTo(other.Serial);
-    }
-
-    /// <summary>A drawer outside any <see cref="SortingGroup"/> is a group of its own.</summary>
-    private readonly record struct Place(Rank Group, Rank Own, int Index) : IComparable<Place>
-    {
-        public int CompareTo(Place other) =>
-            Group.Serial == other.Group.Serial ? Own.CompareTo(other.Own) : Group.CompareTo(other.Group);
-    }
-
     private static readonly List<Drawer> drawers = [];
     private static Place[] places = new Place[256];
     private static long made;
@@ -87,5 +67,25 @@ internal static class DrawList
         var seen = places.AsSpan(0, count);
         seen.Sort();
         return seen;
+    }
+
+    private readonly record struct Rank(long LayerAndOrder, float Depth, long Serial)
+    {
+        public Rank(SortingLayer layer, int order, float depth, long serial)
+            : this(((long)layer << 32) + order, depth, serial)
+        {
+        }
+
+        public int CompareTo(in Rank other) =>
+            LayerAndOrder != other.LayerAndOrder ? LayerAndOrder.CompareTo(other.LayerAndOrder)
+            : Depth != other.Depth ? other.Depth.CompareTo(Depth)
+            : Serial.CompareTo(other.Serial);
+    }
+
+    /// <summary>A drawer outside any <see cref="SortingGroup"/> is a group of its own.</summary>
+    private readonly record struct Place(Rank Group, Rank Own, int Index) : IComparable<Place>
+    {
+        public int CompareTo(Place other) =>
+            Group.Serial == other.Group.Serial ? Own.CompareTo(other.Own) : Group.CompareTo(other.Group);
     }
 }

@@ -11,9 +11,6 @@ public sealed class Batcher
     // A buffer is filled again only when the card has long finished with it, so that filling never waits.
     private const int BufferCount = 8;
 
-    private readonly record struct Run(
-        Texture Texture, Material Material, ShaderValues? Values, int Pass, PixelArea? Clip, int FirstQuad, int EndQuad);
-
     private readonly Vertex[] vertices = new Vertex[QuadBuffer.Capacity * 4];
     private readonly QuadBuffer[] buffers = [.. Enumerable.Range(0, BufferCount).Select(_ => new QuadBuffer())];
     private readonly List<Run> runs = [];
@@ -279,4 +276,7 @@ public sealed class Batcher
             before = run;
         }
     }
+
+    private readonly record struct Run(
+        Texture Texture, Material Material, ShaderValues? Values, int Pass, PixelArea? Clip, int FirstQuad, int EndQuad);
 }

@@ -39,16 +39,6 @@ public abstract class RibbonDrawer : Drawer
         }
     }
 
-    /// <summary>A cut across the band.</summary>
-    private readonly record struct Rib(Vector3 Middle, Vector3 Side, Color Color, float Tiles)
-    {
-        public Rib Towards(Rib next, float share) => new(
-            Vector3.Lerp(Middle, next.Middle, share),
-            Vector3.Lerp(Side, next.Side, share),
-            Color.Lerp(Color, next.Color, share),
-            float.Lerp(Tiles, next.Tiles, share));
-    }
-
     protected internal override void Draw(Batcher batcher)
     {
         var points = WorldPoints();
@@ -111,5 +101,15 @@ public abstract class RibbonDrawer : Drawer
             quad[3] = new Vertex(end.Middle - end.Side, new(endU, uv.Y), end.Color);
             start = end;
         }
+    }
+
+    /// <summary>A cut across the band.</summary>
+    private readonly record struct Rib(Vector3 Middle, Vector3 Side, Color Color, float Tiles)
+    {
+        public Rib Towards(Rib next, float share) => new(
+            Vector3.Lerp(Middle, next.Middle, share),
+            Vector3.Lerp(Side, next.Side, share),
+            Color.Lerp(Color, next.Color, share),
+            float.Lerp(Tiles, next.Tiles, share));
     }
 }

@@ -27,16 +27,6 @@ internal sealed class ScreenEffects
     private readonly Material veil = new(Shader.BuiltIn("ScreenVeil"));
     private RenderTexture? lastPicture;
 
-    /// <summary>An effect whose samples are compiled out while it is at 0.</summary>
-    private readonly record struct Strength(ShaderName Value, ShaderName Keyword)
-    {
-        public void Set(ShaderValues values, float strength)
-        {
-            values.Set(Value, strength);
-            values.SetKeyword(Keyword, strength > 0);
-        }
-    }
-
     public void Apply(RenderTexture? target)
     {
         var look = ScreenLook.OfLiveVolumes();
@@ -92,5 +82,15 @@ internal sealed class ScreenEffects
 
         blurred?.GiveBack();
         picture.GiveBack();
+    }
+
+    /// <summary>An effect whose samples are compiled out while it is at 0.</summary>
+    private readonly record struct Strength(ShaderName Value, ShaderName Keyword)
+    {
+        public void Set(ShaderValues values, float strength)
+        {
+            values.Set(Value, strength);
+            values.SetKeyword(Keyword, strength > 0);
+        }
     }
 }

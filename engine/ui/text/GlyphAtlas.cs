@@ -20,8 +20,6 @@ internal static class GlyphAtlas
     private static int usedHeight;
     private static long restUntil;
 
-    private record struct Shelf(int Top, int Height, int Used);
-
     /// <summary>A glyph's place in the texture, and its bounds around the pen in ems.</summary>
     public readonly record struct Slot(Rect Uv, Rect Bounds);
 
@@ -106,4 +104,6 @@ internal static class GlyphAtlas
             Shelves[index] = Shelves[index] with { Used = x + width };
         return index >= 0;
     }
+
+    private record struct Shelf(int Top, int Height, int Used);
 }

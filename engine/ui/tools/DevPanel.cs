@@ -18,16 +18,6 @@ public abstract class DevPanel : Component
     private Node column = null!;
     private int used;
 
-    /// <summary>One line of the panel. It can be another control in each frame.</summary>
-    private sealed class Line(Image plate, Label caption)
-    {
-        public Image Plate => plate;
-
-        public Label Caption => caption;
-
-        public bool WasClicked { get; set; }
-    }
-
     /// <summary>The corner of the window where the panel starts.</summary>
     public Align Corner { get; set; } = Align.TopLeft;
 
@@ -92,5 +82,15 @@ public abstract class DevPanel : Component
         line.Caption.Box.Inset = new Vector4(6, 0, 6, 0);
         node.Add<PushButton>().Clicked += () => line.WasClicked = true;
         return line;
+    }
+
+    /// <summary>One line of the panel. It can be another control in each frame.</summary>
+    private sealed class Line(Image plate, Label caption)
+    {
+        public Image Plate => plate;
+
+        public Label Caption => caption;
+
+        public bool WasClicked { get; set; }
     }
 }

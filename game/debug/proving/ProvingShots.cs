@@ -18,8 +18,6 @@ public sealed class ProvingShots : Component
     private readonly List<HitShape> touched = new(16);
     [Part(".")] private readonly ProvingProps props = null!;
 
-    private record struct Shot(Node Node, Drawer Body, ProvingGun Gun, Vector3 Position, Vector3 Velocity);
-
     public int Count => flying.Count;
 
     public void Launch(ProvingGun gun, Vector3 from, Vector3 velocity)
@@ -105,4 +103,6 @@ public sealed class ProvingShots : Component
         props.GiveBack(flying[index].Node);
         flying.RemoveAt(index);
     }
+
+    private record struct Shot(Node Node, Drawer Body, ProvingGun Gun, Vector3 Position, Vector3 Velocity);
 }

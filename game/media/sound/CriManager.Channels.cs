@@ -2,7 +2,9 @@ namespace Tideward.Media;
 
 public sealed partial class CriManager
 {
-    private const float RoomWhileGivingWay = 0.5f;
+    /// <summary>Pilots speak often in a battle. If their lines lowered its effects as far as its music, it would seem to pump.</summary>
+    private const float MusicWhileGivingWay = 0.5f, EffectsWhileGivingWay = 0.7f;
+
     private const float GiveWaySeconds = 0.15f, ReturnSeconds = 0.8f;
 
     private readonly ChanelSetting[] chanelSettings =
@@ -52,15 +54,15 @@ public sealed partial class CriManager
     private void GiveWay()
     {
         var isHeard = IsSpeaking && Channel(SoundSetting.Voice) is { mute: false, volume: > 0 };
-        GiveWay(SoundSetting.Music, isHeard || bgmHide);
-        GiveWay(SoundSetting.Effects, isHeard);
+        GiveWay(SoundSetting.Music, isHeard || bgmHide, MusicWhileGivingWay);
+        GiveWay(SoundSetting.Effects, isHeard, EffectsWhileGivingWay);
     }
 
-    private void GiveWay(SoundSetting kind, bool givesWay)
+    private void GiveWay(SoundSetting kind, bool givesWay, float least)
     {
         var channel = Channel(kind);
-        var reach = (1 - RoomWhileGivingWay) * Clock.RealDelta / (givesWay ? GiveWaySeconds : ReturnSeconds);
-        channel.room = Maths.MoveTowards(channel.room, givesWay ? RoomWhileGivingWay : 1, reach);
+        var reach = (1 - least) * Clock.RealDelta / (givesWay ? GiveWaySeconds : ReturnSeconds);
+        channel.room = Maths.MoveTowards(channel.room, givesWay ? least : 1, reach);
     }
 
     private void ResetChannels()

@@ -3,6 +3,9 @@ namespace Tideward.Media;
 // The music that belongs to a page.
 public sealed partial class CriManager
 {
+    /// <summary>By cue sheet, how many milliseconds of a page's music had played when it stopped.</summary>
+    private readonly Dictionary<string, long> stoppedAt = [];
+
     /// <summary>From the name of a page's class to its cue sheet; empty until the tables are loaded.</summary>
     public Dictionary<string, string> PageMusic
     {
@@ -24,5 +27,17 @@ public sealed partial class CriManager
 
     public bool IsPlayBGM(OLUIPage page) => GetPageBGM(page) is { } sheet && IsPlayBGM(sheet);
 
-    public BaseAtom? Play(OLUIPage page) => GetPageBGM(page) is { } sheet ? Play(sheet, sheet) : null;
+    /// <summary>
+    /// The music goes on where it stopped. A player comes back to a page so often that she would hear only its first bars.
+    /// </summary>
+    public BaseAtom? Play(OLUIPage page)
+    {
+        if (GetPageBGM(page) is not { } sheet)
+            return null;
+        var music = CustomPlay(
+            new CriTableData { CueSheet = sheet, CueName = sheet },
+            music => music.startTime = (int)stoppedAt.GetValueOrDefault(sheet));
+        music.Removed += ended => stoppedAt[sheet] = ended.time % Math.Max(ended.GetLength(), 1);
+        return music;
+    }
 }

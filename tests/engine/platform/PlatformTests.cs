@@ -14,9 +14,16 @@ public sealed class PlatformTests : WorldTest
         Folders.Writable = folder;
         Assert.Equal((1.5f, id), (Preferences.GetFloat("speed"), Device.UniqueId));
 
-        File.WriteAllText(Assert.Single(Directory.GetFiles(folder)), "{\"spe");
+        var file = Assert.Single(Directory.GetFiles(folder));
+        File.WriteAllText(file, "{\"spe");
         Folders.Writable = folder;
+        var warnings = new List<string>();
+        Log.Written += Note;
         Assert.Equal(7, Preferences.GetInt("speed", 7));
+        Log.Written -= Note;
+        Assert.Contains(file, Assert.Single(warnings));
+
+        void Note(LogEntry entry) => warnings.Add(entry.Message);
     }
 
     [Fact]

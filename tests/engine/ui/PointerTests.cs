@@ -16,18 +16,6 @@ public class PointerTests : ViewTest
 
     private readonly List<string> clicks = [];
 
-    private sealed class Hole : Component, IHitFilter
-    {
-        public bool Accepts(Vector2 localPoint) => localPoint.Length() > 10;
-    }
-
-    private sealed class Counter : DevPanel
-    {
-        public int Count { get; private set; }
-
-        protected override void OnPanel() => Count += Button("more") ? 1 : 0;
-    }
-
     public static TheoryData<string, Action<Node>, string[]> Obstacles => new()
     {
         { "none", _ => { }, ["Front"] },
@@ -137,5 +125,17 @@ public class PointerTests : ViewTest
     {
         foreach (var button in Show(TwoButtons).GetAllBelow<PushButton>())
             button.Clicked += () => clicks.Add(button.Node.Name);
+    }
+
+    private sealed class Hole : Component, IHitFilter
+    {
+        public bool Accepts(Vector2 localPoint) => localPoint.Length() > 10;
+    }
+
+    private sealed class Counter : DevPanel
+    {
+        public int Count { get; private set; }
+
+        protected override void OnPanel() => Count += Button("more") ? 1 : 0;
     }
 }

@@ -1,3 +1,6 @@
+using System.Runtime.InteropServices;
+using Tideward.Features.Building;
+
 namespace Tideward.Tests.Media;
 
 public sealed class SoundTests : GameTest
@@ -70,6 +73,31 @@ public sealed class SoundTests : GameTest
         Frames(2);
         Assert.Same(source, Sounds.Play("UI", "UI_Award").Player!.Source);
         Assert.Equal(full, source.Loudness);
+    }
+
+    [Fact]
+    public void The_shots_of_a_volley_are_quieter_than_the_first_and_a_sound_alone_is_not()
+    {
+        var volley = Enumerable.Range(0, 4).Select(_ => LoudnessOfShot()).ToList();
+        Assert.Equal(volley.OrderDescending().Distinct(), volley);
+
+        Seconds(3);
+        Assert.Equal(volley[0], LoudnessOfShot());
+    }
+
+    [Fact]
+    public void A_recording_holds_what_is_heard_and_names_it()
+    {
+        var path = Path.Combine(TestFolder.Create(), "sound");
+        AudioDevice.Record(path);
+        Sounds.Play("UI", "UI_Award");
+        Seconds(1);
+        AudioDevice.Close();
+
+        var samples = MemoryMarshal.Cast<byte, short>(File.ReadAllBytes(path + ".wav").AsSpan(44));
+        Assert.InRange(samples.Length, 88000, 95000);
+        Assert.InRange(samples.ToArray().Max(), 1000, short.MaxValue);
+        Assert.Contains("UI_Award.ogg", File.ReadAllText(path + ".txt"));
     }
 
     [Fact]
@@ -164,6 +192,17 @@ public sealed class SoundTests : GameTest
         var battle = Sounds.TryPlay(BattleMusic)!.Value;
         Frames(2);
         Assert.Equal((BaseAtom.State.InPool, BaseAtom.State.Playing), (story.state, battle.state));
+    }
+
+    [Fact]
+    public void The_music_of_a_page_goes_on_where_it_stopped()
+    {
+        var page = new RecruitWidgetPage();
+        Sounds.Play(page);
+        Seconds(2);
+        Sounds.Stop(SoundSetting.Music);
+        Seconds(1);
+        Assert.InRange(Sounds.Play(page)!.Value.time, 1900, 2100);
     }
 
     [Fact]
@@ -273,6 +312,13 @@ public sealed class SoundTests : GameTest
         camera.Add(new CRIListenerSetter { z = 2 });
         Frames();
         Assert.Equal(new Vector3(0, 0, -2), Sounds.listener.Position);
+    }
+
+    private static float LoudnessOfShot()
+    {
+        var shot = Sounds.Play("SE_Weapon", "Light_Shot").Player!.Source;
+        Seconds(0.05f);
+        return shot.Loudness;
     }
 
     private static bool IsPlaying(string cue) => Sounds.Node.GetAllBelow<SoundSource>().Any(source => source.CueName == cue);

@@ -5,7 +5,7 @@ namespace Tideward.Harness.Balance;
 
 /// <summary>
 /// Asks whether any four pilots can win the first area: teams drawn from the whole crew fight each of its stages by themselves, at
-/// the level that a player has there, until they win or have lost twice under each order.
+/// the level that a player and her pieces have there, until they win or have lost twice under each order.
 /// </summary>
 public static class TeamRunner
 {
@@ -44,7 +44,7 @@ public static class TeamRunner
     {
         Log.ToConsole = false;
         using var trial = new StageTrial(stage, save, extraLevels: 0);
-        var crew = CrewRunner.Crew.ToDictionary(id => id, id => Understudies.Send(id, trial.Level));
+        var crew = CrewRunner.Crew.ToDictionary(id => id, id => Understudies.Send(id, trial.Level, mechaLevel: trial.MechaLevel));
         var (atOnce, beaten) = (0, new List<string>());
         for (var seed = 1; seed <= teams; seed++)
         {

@@ -3,7 +3,7 @@ namespace Tideward.Battles.AI;
 public sealed partial class UnitMoveBySkill
 {
     private const float RunAheadMargin = 2;
-    private const float GatheredSpread = 0.6f;
+    private const float GatheredSpread = 0.9f;
     private const float LeadOfLeader = 2;
     private const float InPlace = 2;
     private const float NearlyInPlace = 4;

@@ -6,6 +6,7 @@ public sealed class AchievementUI : BaseUI
     private const int NothingText = 10010908, AllText = 10010095;
     private const int KnotSound = 100330000;
     private const float CellsPerSecond = 10, MoveSeconds = 0.25f, CountSeconds = 0.3f;
+    private const float CheerSeconds = 0.3f, CheerSwell = 0.16f;
 
     [Part] public Button backButton = null!, oneclickpickupButton = null!;
     [Part] private Label achievementPointText = null!;
@@ -141,6 +142,17 @@ public sealed class AchievementUI : BaseUI
                 .Select(same => new ProtoViewItem { Id = same.Key.Id, StuffType = same.Key.StuffType, Num = same.Sum() })]);
     }
 
+    /// <summary>One after the other is glad of it.</summary>
+    private void Cheer()
+    {
+        foreach (var (place, pilot) in crew.Index().Where(each => each.Item.Node.Active))
+        {
+            pilot.Sprite = SmallPilot.Of(DataTools.GetGirlSkinDataByGrilId(DataCenter.Data.Girls.Keys.ElementAt(place)), isGlad: true);
+            Tween.To(0, 1, CheerSeconds, way => pilot.Box.Swell = 1 + MathF.Sin(way * MathF.PI) * CheerSwell)
+                .After(CheerSeconds * place / 2).On(pilot).InRealTime();
+        }
+    }
+
     private void GetAwardAnimation(List<ProtoViewItem> gained)
     {
         Game.Play(KnotSound);
@@ -148,6 +160,7 @@ public sealed class AchievementUI : BaseUI
         AwardAlertPage.closeBack = () =>
         {
             achievementPointText.DONumber(Points, CountSeconds);
+            Cheer();
             loopList.CacheOldIndex(knot => ((AchievementDataView)knot).Row.AchieveGroup);
             all = AchievementDataView.All;
             ShowSubType(animate: false);
