@@ -30,6 +30,9 @@ internal sealed class NodePlan(string name, Origin origin)
     /// <summary>What could not be understood; the rest of the node is built all the same.</summary>
     public List<string> Problems { get; } = [];
 
+    public IEnumerable<Type> ComponentTypes =>
+        Components.Select(component => component.Type).Concat(Children.SelectMany(child => child.ComponentTypes));
+
     public IEnumerable<Asset> NamedAssets => Components.SelectMany(component => component.Assignments)
         .Select(assignment => assignment.Shared).OfType<Asset>()
         .Concat(Children.SelectMany(child => child.NamedAssets));

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Reflection;
 
 namespace Tideward.Engine.Content;
@@ -15,7 +16,7 @@ public sealed class PartAttribute(string? path = null) : Attribute
 
 internal static class PartBinding
 {
-    private static readonly Dictionary<Type, (Member Member, PartAttribute Part)[]> PartsByType = [];
+    private static readonly ConcurrentDictionary<Type, (Member Member, PartAttribute Part)[]> PartsByType = [];
 
     /// <summary>Members that the <paramref name="plan"/> sets itself are left to it.</summary>
     public static void Bind(Component component, Action<string> report, ComponentPlan? plan = null)
@@ -48,16 +49,12 @@ internal static class PartBinding
         return array;
     }
 
-    private static (Member Member, PartAttribute Part)[] PartsOf(Type type)
-    {
-        if (PartsByType.TryGetValue(type, out var parts))
-            return parts;
-        return PartsByType[type] =
-        [
-            .. from member in Member.AllOf(type)
-               let part = member.Info.GetCustomAttribute<PartAttribute>()
-               where part is not null
-               select (member, part),
-        ];
-    }
+    /// <summary>Looked up once for each class, on any thread.</summary>
+    public static (Member Member, PartAttribute Part)[] PartsOf(Type type) => PartsByType.GetOrAdd(type, static type =>
+    [
+        .. from member in Member.AllOf(type)
+           let part = member.Info.GetCustomAttribute<PartAttribute>()
+           where part is not null
+           select (member, part),
+    ]);
 }

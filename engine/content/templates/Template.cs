@@ -27,10 +27,19 @@ public sealed class Template : Asset
         where T : class => Spawn(parent).Get<T>() ?? throw Plan.Origin.Error($"\"{Name}\" has no {typeof(T).Name} at its root.");
 
     /// <summary>
-    /// Decodes the pictures that its copies show and sends them to the card, a few each frame, so that the first copy causes no
-    /// pause. Wait for it, or leave it to itself.
+    /// Decodes the pictures that its copies show, sends them to the card, a few each frame, and compiles its code, so that the
+    /// first copy causes no pause. Wait for it, or leave it to itself.
     /// </summary>
-    public Wait Prepare() => Texture.Prepare(pictures ??= Gpu.IsReady ? [.. Plan.ReadPictures().Distinct()] : []);
+    public Wait Prepare()
+    {
+        if (pictures is null)
+        {
+            CodeAhead.Compile(Plan.ComponentTypes);
+            pictures = [.. Plan.ReadPictures().Distinct()];
+        }
+
+        return Texture.Prepare(Gpu.IsReady ? pictures : []);
+    }
 
     /// <summary>Whether any of its nodes carries such a component.</summary>
     public bool Has<T>() where T : Component

@@ -11,7 +11,7 @@ public static class ProtoBufUtils
     private const int FramePrefix = 4;
     private const int ShortestFrame = 14;
 
-    private static readonly RuntimeTypeModel Model = Initialize();
+    private static readonly RuntimeTypeModel Model = NewModel(leavesOutZeros: false);
 
     /// <summary>Encodings longer than this many bytes are packed; below 1 nothing is.</summary>
     public static int CompressOutLength { get; set; } = 10240;
@@ -87,9 +87,11 @@ public static class ProtoBufUtils
     /// </summary>
     public static void MeetRecords()
     {
-        var records = typeof(ProtoBase).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(ProtoBase)) && !type.IsAbstract)
+        var records = typeof(ProtoBase).Assembly.GetTypes()
+            .Where(type => type.IsSubclassOf(typeof(ProtoBase)) && !type.IsAbstract)
             .Select(type => (ProtoBase)Activator.CreateInstance(type)!);
-        var answer = new ResponseOperation { ReturnCache = { [default] = [.. records] }, ReturnCacheBytes = { [default] = [[]] } };
+        var answer =
+            new ResponseOperation { ReturnCache = { [default] = [.. records] }, ReturnCacheBytes = { [default] = [[]] } };
         Deserialize<ResponseOperation>(Serialize(answer, autoUseGzip: false));
     }
 
@@ -126,12 +128,14 @@ public static class ProtoBufUtils
         parent.AddSubType(taken.DefaultIfEmpty().Max() + 1, subclass);
     }
 
-    private static RuntimeTypeModel Initialize()
+    /// <param name="leavesOutZeros">Whether a number that is 0 takes no bytes.</param>
+    internal static RuntimeTypeModel NewModel(bool leavesOutZeros)
     {
         var model = RuntimeTypeModel.Create();
-        model.UseImplicitZeroDefaults = false;
+        model.UseImplicitZeroDefaults = leavesOutZeros;
 
-        // Compiled code is a little quicker for each record, but making it would hold up the first login by a third of a second.
+        // Compiled code is a little quicker for each record. But making it would hold up the first login by a third of a second,
+        // and each frame that sends a new kind of record.
         model.AutoCompile = false;
 
         // Two threads meet the records at the same time, and the machine may be busy.

@@ -1,14 +1,16 @@
-using ProtoBuf;
+using ProtoBuf.Meta;
 
 namespace Tideward.Data;
 
 /// <summary>Plain Protocol Buffers with zero values left out: the form of requests and of saved records.</summary>
 public static class ProtoUtils
 {
+    private static readonly RuntimeTypeModel Model = ProtoBufUtils.NewModel(leavesOutZeros: true);
+
     public static byte[] Encode<T>(T data)
     {
         using var stream = new MemoryStream();
-        Serializer.Serialize(stream, data);
+        Model.Serialize(stream, data);
         return stream.ToArray();
     }
 
@@ -18,6 +20,6 @@ public static class ProtoUtils
     public static object Decode(Type type, byte[] bytes, int start, int len)
     {
         start = start == -1 ? 0 : start;
-        return Serializer.Deserialize(type, new MemoryStream(bytes, start, len == -1 ? bytes.Length - start : len));
+        return Model.Deserialize(type, new MemoryStream(bytes, start, len == -1 ? bytes.Length - start : len));
     }
 }

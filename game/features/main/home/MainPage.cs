@@ -90,6 +90,19 @@ public sealed class MainPage : OLUIPage<MainUI>
             MenuBar.Press(ButtonOpenType.Sortie);
     }
 
+    /// <summary>The title's music plays until the home page itself is seen: a new player registers first, and fights.</summary>
+    public override void PlayBGM()
+    {
+        if (!isLoginMode)
+            base.PlayBGM();
+    }
+
+    protected override void StopBGM()
+    {
+        if (!isLoginMode)
+            base.StopBGM();
+    }
+
     protected override void PreLoadChildren()
     {
         if (!LocalStorage.preLoad)
