@@ -6,7 +6,8 @@ public static class Understudies
     private const int FirstRow = 900_000;
 
     /// <summary>The row by which <see cref="Squads.OfStory"/> sends her.</summary>
-    public static int Send(int girlId, int level = 1, int skillLevel = 1)
+    /// <param name="mechaLevel">Of each piece of her mecha.</param>
+    public static int Send(int girlId, int level = 1, int skillLevel = 1, int mechaLevel = 1)
     {
         var girl = DatasManager.Get<GirlData>(girlId)!;
         var row = new StoryGirlData
@@ -19,10 +20,10 @@ public static class Understudies
             StarLevel = girl.BasicStarLevel,
             SkillsLevel = [skillLevel, skillLevel, skillLevel, skillLevel],
             SuitID = girl.SuitID,
-            BaseEquip1 = girl.BaseEquip1,
-            BaseEquip2 = girl.BaseEquip2,
-            BaseEquip3 = girl.BaseEquip3,
-            BaseEquip4 = girl.BaseEquip4,
+            BaseEquip1 = [girl.BaseEquip1[0], mechaLevel],
+            BaseEquip2 = [girl.BaseEquip2[0], mechaLevel],
+            BaseEquip3 = [girl.BaseEquip3[0], mechaLevel],
+            BaseEquip4 = [girl.BaseEquip4[0], mechaLevel],
         };
         var others = DatasManager.Gets<StoryGirlData>().Where(other => other.ID != row.ID);
         DatasManager.ReceiveFromBaseDatas([others.Append(row).ToArray()]);

@@ -6,6 +6,11 @@ namespace Tideward.Harness.Balance;
 /// Sends teams of four, drawn from the whole crew, into a crowd and against a boss, and compares each pilot with her peers of the
 /// same quality: all at one level, in the mecha that they come with, fighting by themselves.
 /// </summary>
+/// <remarks>
+/// Everybody fights equally often, and the monsters are kept so strong that half of the battles are won: where hardly any are,
+/// one lucky win makes a pilot look twice as good. The damage of a fender, who stands in front for the others, is compared with
+/// that of the other fenders. Whether what she does instead is worth as much shows in the wins, which know no such exception.
+/// </remarks>
 public static class CrewRunner
 {
     /// <summary>What a child process is started with: some battles of one stage.</summary>
@@ -14,10 +19,15 @@ public static class CrewRunner
     internal const int Team = 4;
 
     private const int Crowd = 10107, Boss = 10108;
-    private const int Battles = 320, Chunk = 40;
+    private const int Battles = 480, Chunk = 48;
     private const int FirstPilot = 12, CrewSize = 24;
-    private const int Level = 8;
+
+    /// <summary>As a player has them who comes to these stages.</summary>
+    private const int Level = 8, MechaLevel = 5;
     private const float Least = 0.7f, Most = 1.3f;
+
+    /// <summary>By so much a win strengthens the monsters of the next battle, and a loss weakens them.</summary>
+    private const float Evening = 0.05f;
 
     internal static IEnumerable<int> Crew => Enumerable.Range(FirstPilot, CrewSize);
 
@@ -35,85 +45,100 @@ public static class CrewRunner
     {
         Log.ToConsole = false;
         using var trial = new StageTrial(stage, save: null, extraLevels: 0);
-        var crew = Crew.ToDictionary(id => id, id => Understudies.Send(id, Level));
+        var crew = Crew.ToDictionary(id => id, id => Understudies.Send(id, Level, mechaLevel: MechaLevel));
+        var monsters = trial.Values.MonsterPara;
         var fought = Enumerable.Range(first, battles).Select(seed =>
         {
-            var drawn = new Random(seed).GetItems([.. crew.Keys], CrewSize * Team).Distinct().Take(Team).ToArray();
-            var squads = Squads.OfStory([.. drawn.Select(id => crew[id])]);
+            var squads = Squads.OfStory([.. DrawTeam(seed).Select(id => crew[id])]);
             var stood = new int[Team];
-            return trial.Fight(Fighter.Engage, seed, squads, battle => Judge(battle, stood), battle =>
+            var outcome = trial.Fight(Fighter.Engage, seed, squads, battle => Judge(battle, stood), battle =>
             {
                 foreach (var (place, pilot) in battle.unitManager.players.Index())
                     stood[place] += pilot.isDead ? 0 : 1;
             });
+            foreach (ref var ratio in monsters.AsSpan())
+                ratio *= outcome.IsWon ? 1 + Evening : 1 / (1 + Evening);
+            return outcome;
         });
         Console.WriteLine(JsonSerializer.Serialize(fought.ToList()));
         return 0;
+    }
+
+    /// <summary>The whole crew is dealt out before anybody fights again.</summary>
+    internal static int[] DrawTeam(int seed)
+    {
+        var (deal, team) = Math.DivRem(seed, CrewSize / Team);
+        int[] crew = [.. Crew];
+        new Random(deal).Shuffle(crew);
+        return crew[(team * Team)..][..Team];
     }
 
     /// <param name="stood">The frames in which each of them stood.</param>
     private static CrewBattle Judge(Battle battle, int[] stood)
     {
         var damages = battle.battleStatistic.GetTotalDamagesOfEachGirl();
-        var pilots = battle.unitManager.players;
         return new(
             battle.levelController.levelStatus == LevelStatus.Won,
-            battle.levelController.GameTime,
-            [.. pilots.Select((pilot, place) =>
-                Of(pilot, (float)damages[place] / Math.Max(1, damages.Sum()), (float)stood[place] / Math.Max(1, stood.Max())))]);
-
-        static CrewShare Of(PlayerUnit pilot, float damage, float time)
-        {
-            var girl = pilot.girlCreation.girlData;
-            return new(girl.EnglishName, girl.GirlQualityType, damage, time);
-        }
+            [.. battle.unitManager.players.Select((pilot, place) => new CrewShare(
+                pilot.GirlID, (float)damages[place] / Math.Max(1, damages.Sum()),
+                (float)stood[place] / Math.Max(1, stood.Max())))]);
     }
 
     private static List<CrewBattle> Fight(int stage, int battles) =>
     [
         .. Enumerable.Range(0, (battles + Chunk - 1) / Chunk).AsParallel().AsOrdered().SelectMany(part =>
             JsonSerializer.Deserialize<List<CrewBattle>>(Processes.Output(Processes.Built(
-                "Tideward.Harness", TrialCommand, $"{stage}", $"{part * Chunk + 1}", $"{Chunk}")))!),
+                "Tideward.Harness", TrialCommand, $"{stage}", $"{part * Chunk}", $"{Chunk}")))!),
     ];
 
     private static int Report(List<CrewBattle> battles)
     {
+        DatasManager.LoadNow(ContentFolder.Packaged);
         Console.WriteLine($"{battles.Count} battles, {battles.Average(battle => battle.IsWon ? 1f : 0):0%} won");
-        Console.WriteLine("                 damage stood  wins   beside the median of her quality, and in themselves");
+        Console.WriteLine("                 damage stood  wins   beside the median of her peers, and in themselves");
         var pilots = battles.SelectMany(battle => battle.Shares.Select(share => (battle.IsWon, Share: share)))
             .GroupBy(entry => entry.Share.Pilot)
             .Select(own => new Worth(
-                own.Key,
-                own.First().Share.Quality,
+                DatasManager.Get<GirlData>(own.Key)!,
                 own.Average(entry => entry.Share.Damage),
                 own.Average(entry => entry.Share.Stood),
                 own.Average(entry => entry.IsWon ? 1f : 0)))
-            .OrderBy(pilot => pilot.Quality).ThenByDescending(pilot => pilot.Wins).ToList();
+            .OrderBy(pilot => pilot.Girl.GirlQualityType).ThenByDescending(pilot => pilot.Wins).ToList();
         var faults = 0;
         foreach (var pilot in pilots)
         {
             var peers = pilots.FindAll(peer => peer.Quality == pilot.Quality);
-            var damage = pilot.Damage / Median(peers, peer => peer.Damage);
+            var fighters = (pilot.IsFender ? pilots : peers).FindAll(peer => peer.IsFender == pilot.IsFender);
+            var damage = pilot.Damage / Median(fighters, peer => peer.Damage);
             var stood = pilot.Stood / Median(peers, peer => peer.Stood);
             var use = pilot.Wins / Median(peers, peer => peer.Wins);
             var isFault = Array.Exists([damage, stood, use], worth => worth is < Least or > Most);
             faults += isFault ? 1 : 0;
             Console.WriteLine(
-                $"{(isFault ? "MISSED" : "ok"),-7}{pilot.Quality,-4}{pilot.Name,-8}{damage,4:0.00}{stood,6:0.00}{use,6:0.00}"
-                + $"   {pilot.Damage,4:0%}{pilot.Stood,5:0%}{pilot.Wins,5:0%}");
+                $"{(isFault ? "MISSED" : "ok"),-7}{pilot.Girl.GirlQualityType,-4}{pilot.Girl.EnglishName,-8}"
+                + $"{damage,4:0.00}{stood,6:0.00}{use,6:0.00}   {pilot.Damage,4:0%}{pilot.Stood,5:0%}{pilot.Wins,5:0%}");
         }
 
         return faults;
     }
 
-    private static float Median(List<Worth> pilots, Func<Worth, float> figure) =>
-        pilots.Select(figure).Order().ElementAt(pilots.Count / 2);
+    private static float Median(List<Worth> pilots, Func<Worth, float> figure)
+    {
+        float[] figures = [.. pilots.Select(figure).Order()];
+        return (figures[(figures.Length - 1) / 2] + figures[figures.Length / 2]) / 2;
+    }
 
-    private sealed record Worth(string Name, GirlQualityType Quality, float Damage, float Stood, float Wins);
+    private sealed record Worth(GirlData Girl, float Damage, float Stood, float Wins)
+    {
+        public bool IsFender => Girl.ProfessionType == ProfessionType.Guardian;
+
+        /// <summary>The only one above SSR would have no peers.</summary>
+        public GirlQualityType Quality => Girl.GirlQualityType is GirlQualityType.UR ? GirlQualityType.SSR : Girl.GirlQualityType;
+    }
 }
 
 /// <summary>A pilot's part of a team's damage, and of the battle for which she stood.</summary>
-internal sealed record CrewShare(string Pilot, GirlQualityType Quality, float Damage, float Stood);
+internal sealed record CrewShare(int Pilot, float Damage, float Stood);
 
 /// <summary>One battle of a team drawn from the crew.</summary>
-internal sealed record CrewBattle(bool IsWon, float Seconds, CrewShare[] Shares);
+internal sealed record CrewBattle(bool IsWon, CrewShare[] Shares);

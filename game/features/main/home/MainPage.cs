@@ -90,6 +90,19 @@ public sealed class MainPage : OLUIPage<MainUI>
             MenuBar.Press(ButtonOpenType.Sortie);
     }
 
+    /// <summary>The title's music plays until the page has loaded. A new player even registers and fights before that.</summary>
+    public override void PlayBGM()
+    {
+        if (!isLoginMode)
+            base.PlayBGM();
+    }
+
+    protected override void StopBGM()
+    {
+        if (!isLoginMode)
+            base.StopBGM();
+    }
+
     protected override void PreLoadChildren()
     {
         if (!LocalStorage.preLoad)

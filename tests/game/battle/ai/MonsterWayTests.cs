@@ -191,6 +191,23 @@ public sealed class MonsterWayTests : BattleTest
         Until(() => copier.skillManager.GetSkillByID(answer)!.IsCasting, seconds: 20);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_dish_is_for_whoever_gets_to_it_first(bool isEaten)
+    {
+        const int Cook = 2116, Dish = 2625;
+        var cook = Spawn(Cook, 60);
+        var dish = Spawn(Dish, thinks: true);
+        foreach (var unit in new BaseUnit[] { Pilot, cook })
+            unit.HPData.SetCurrentHP(unit.HPData.MaxHP / 2);
+        if (isEaten)
+            Hurt(dish, dish.HPData.MaxHP);
+        Until(() => dish.isDead, seconds: 12);
+        Seconds(0.2f);
+        Assert.Equal((isEaten, !isEaten, isEaten), (Pilot.HPData.HpRatio > 0.55f, cook.HPData.HpRatio > 0.505f, IsOpen(cook)));
+    }
+
     [Fact]
     public void Of_three_anglers_only_the_original_casts_no_reflection()
     {
