@@ -104,7 +104,8 @@ public sealed class ExpeditionAlert : BaseUI
 
         bar.GlideTo(Share(pilot.Level, pilot.Exp));
 
-        float Share(int at, int points) => points / (float)Math.Max(1, DatasManager.DataUtils.girlLevelExpTool[pilot.Id].GetExp(at));
+        float Share(int at, int points) =>
+            points / (float)Math.Max(1, DatasManager.DataUtils.girlLevelExpTool[pilot.Id].GetExp(at));
     }
 
     private static void Hop(Box figure, float delay) =>
@@ -122,7 +123,8 @@ public sealed class ExpeditionAlert : BaseUI
         {
             cell.Active = index < row.GirlNatureEXP.GetLength(0);
             if (cell.Active)
-                cell.Require<Label>("txt").Text = $"{DataTools.GetMCVNatureDesc(row.GirlNatureEXP[index, 0])}+{row.GirlNatureEXP[index, 1]}";
+                cell.Require<Label>("txt").Text =
+                    $"{DataTools.GetMCVNatureDesc(row.GirlNatureEXP[index, 0])}+{row.GirlNatureEXP[index, 1]}";
         }
 
         foreach (var each in won.Where(each => each.Id != ItemIds.Gold))

@@ -51,7 +51,8 @@ public sealed class WaitingRoom : JobRoom
         Welcome(first).successAction = _ =>
         {
             foreach (var cell in Cells.Where(cell => cell.protoRecruit is ITimedJob each && IsDone(each)))
-                Run(PlayAwardLight(cell.card, cell.protoRecruit == first ? () => Reveal(first, ClearAwardLight, all: true) : null));
+                Run(PlayAwardLight(
+                    cell.card, cell.protoRecruit == first ? () => Reveal(first, ClearAwardLight, all: true) : null));
         };
     }
 

@@ -38,7 +38,8 @@ public sealed class AchievementUI : BaseUI
         if (types.Count == 0)
         {
             types = [.. all.Select(knot => knot.Row.AchievementType).Distinct().Order()];
-            typeToggleGroupHandler.RegisterButton([.. types.Select(type => DatasManager.DataUtils.GetEnumString(type) ?? "")], autoSelect: -1);
+            typeToggleGroupHandler.RegisterButton(
+                [.. types.Select(type => DatasManager.DataUtils.GetEnumString(type) ?? "")], autoSelect: -1);
             typeToggleGroupHandler.action = _ => ShowType();
             typeToggleGroupHandler.Click(0, mute: true);
         }
@@ -76,7 +77,8 @@ public sealed class AchievementUI : BaseUI
         subTypeToggleGroupHandler.action = null;
         subTypeToggleGroupHandler.RegisterButton(
         [
-            DataTools.GetLanguageString(AllText), .. subTypes.Skip(1).Select(type => DatasManager.DataUtils.GetEnumString(type) ?? ""),
+            DataTools.GetLanguageString(AllText),
+            .. subTypes.Skip(1).Select(type => DatasManager.DataUtils.GetEnumString(type) ?? ""),
         ],
             autoSelect: -1);
         subTypeToggleGroupHandler.action = _ => ShowSubType(animate: true);
