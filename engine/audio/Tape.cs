@@ -1,8 +1,8 @@
 namespace Tideward.Engine.Audio;
 
 /// <summary>
-/// Writes all sound into a WAV file instead of sending it to the sound card, at the pace of the world's frames. A text file beside
-/// it lists each sound with the second at which it starts, and its volume.
+/// Writes all sound into a WAV file instead of sending it to the sound card, at the pace of the world's frames. A text file
+/// beside it lists each sound with the second at which it starts, and its volume.
 /// </summary>
 internal sealed class Tape : IDisposable
 {

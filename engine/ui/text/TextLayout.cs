@@ -122,7 +122,9 @@ internal sealed class TextLayout
         return all.Length;
     }
 
-    /// <summary>One or two letters never stand alone in the last line of a paragraph: they take some along from the line before.</summary>
+    /// <summary>
+    /// One or two letters never stand alone in the last line of a paragraph: they take some along from the line before.
+    /// </summary>
     private int LeaveCompany(int start, int end)
     {
         var all = Letters;

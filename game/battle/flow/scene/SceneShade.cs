@@ -1,6 +1,8 @@
 namespace Tideward.Battles.Flow;
 
-/// <summary>Gives the scenery below it the light of its hour, and dims it as the level asks, so that the units stand out.</summary>
+/// <summary>
+/// Gives the scenery below it the light of its hour, and dims it as the level asks, so that the units stand out.
+/// </summary>
 public sealed class SceneShade : Component
 {
     private static readonly Color Night = new(0, 0.1f, 0.45f);

@@ -1,6 +1,8 @@
 namespace Tideward.Features.Chapters;
 
-/// <summary>The postcard of a stage, which is shown with it: the place at large, what is told of it, and the stars won there.</summary>
+/// <summary>
+/// The postcard of a stage, which is shown with it: the place at large, what is told of it, and the stars won there.
+/// </summary>
 public sealed class LevelInfoPage : OLUIPage<LevelInfoUI>
 {
     public LevelInfoPage()

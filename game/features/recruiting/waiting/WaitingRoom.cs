@@ -13,7 +13,8 @@ public sealed class WaitingRoom : JobRoom
 
     /// <summary>As long as one row holds the passes, the hostess comes nearer.</summary>
     private const int PassesInARow = 2;
-    private static readonly (Vector2 At, Vector2 Size) Near = (new(386, -590), new(403, 920)), Far = (new(523, -284), new(218, 497));
+    private static readonly (Vector2 At, Vector2 Size) Near = (new(386, -590), new(403, 920));
+    private static readonly (Vector2 At, Vector2 Size) Far = (new(523, -284), new(218, 497));
 
     private static readonly Color[] PortColors = [Color.FromHex(0x2E8799), Color.FromHex(0x8A5FD6), Color.FromHex(0xC8483A)];
 

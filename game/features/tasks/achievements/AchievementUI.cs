@@ -149,7 +149,8 @@ public sealed class AchievementUI : BaseUI
     {
         foreach (var (place, pilot) in crew.Index().Where(each => each.Item.Node.Active))
         {
-            pilot.Sprite = SmallPilot.Of(DataTools.GetGirlSkinDataByGrilId(DataCenter.Data.Girls.Keys.ElementAt(place)), isGlad: true);
+            pilot.Sprite = SmallPilot.Of(
+                DataTools.GetGirlSkinDataByGrilId(DataCenter.Data.Girls.Keys.ElementAt(place)), isGlad: true);
             Tween.To(0, 1, CheerSeconds, way => pilot.Box.Swell = 1 + MathF.Sin(way * MathF.PI) * CheerSwell)
                 .After(CheerSeconds * place / 2).On(pilot).InRealTime();
         }
