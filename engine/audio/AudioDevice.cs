@@ -42,8 +42,8 @@ public static class AudioDevice
         Raylib.AttachAudioMixedProcessor(LimitMix);
     }
 
-    /// <summary>In place of the card a file takes down what is heard, until <see cref="Close"/>.</summary>
-    /// <param name="path">Without an ending: a list of the sounds goes with it.</param>
+    /// <summary>Writes everything that would be heard into a file instead of playing it, until <see cref="Close"/>.</summary>
+    /// <param name="path">Without an extension: a list of the sounds is written beside the recording.</param>
     public static void Record(string path)
     {
         Close();

@@ -9,7 +9,7 @@ public sealed class MixRules
     /// <summary>Seconds within which a second play of one cue is not heard.</summary>
     public float Spacing { get; set; }
 
-    /// <summary>What each play of a cue that is still heard leaves of the next one's volume.</summary>
+    /// <summary>A play of a cue is quieter by this factor for each earlier play that is still heard.</summary>
     public float Crowd { get; set; } = 1;
 
     /// <summary>Up to this distance from the listener a sound has <see cref="NearVolume"/>.</summary>

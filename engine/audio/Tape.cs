@@ -1,8 +1,8 @@
 namespace Tideward.Engine.Audio;
 
 /// <summary>
-/// A sound card that writes what would be heard into a WAV file, at the world's pace. A list beside it names each sound with its
-/// second and its volume.
+/// Writes all sound into a WAV file instead of sending it to the sound card, at the pace of the world's frames. A text file
+/// beside it lists each sound with the second at which it starts, and its volume.
 /// </summary>
 internal sealed class Tape : IDisposable
 {
@@ -16,7 +16,7 @@ internal sealed class Tape : IDisposable
     private Vector2[] mix = [];
     private long framesWritten;
 
-    /// <param name="path">Without an ending.</param>
+    /// <param name="path">Without an extension.</param>
     public Tape(string path)
     {
         wave = new BinaryWriter(File.Create(path + ".wav"));

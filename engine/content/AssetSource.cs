@@ -40,7 +40,8 @@ public sealed class AssetSource
         // A start meets every file, and needs its names only.
         var text = whole.ReadText();
         var lines = new Lazy<List<Outline>>(() => Outline.Parse(text, path).Children);
-        return [.. Outline.TopNames(text).Select((name, place) => new AssetSource(name, path, kind, read, () => lines.Value[place]))];
+        return [.. Outline.TopNames(text)
+            .Select((name, place) => new AssetSource(name, path, kind, read, () => lines.Value[place]))];
     }
 
     /// <summary>The asset class that reads files with this extension, such as ".png".</summary>

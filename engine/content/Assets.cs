@@ -54,7 +54,8 @@ public static class Assets
     public static Asset? Load(string? name, Type kind) => Find(name, kind)?.Load();
 
     /// <summary>
-    /// Unloads what nobody retains, directly or through a living copy of a template. Pictures make room for each other by themselves.
+    /// Unloads what nobody retains, directly or through a living copy of a template. Pictures make room for each other by
+    /// themselves.
     /// </summary>
     public static void UnloadUnused()
     {

@@ -30,7 +30,9 @@ internal sealed class HookList(Hooks hook)
 {
     private static readonly Dictionary<Type, Hooks> Overridden = [];
 
-    /// <summary>Passing a gap by is quick, and closing them touches every member. So they wait, unless the list would soon grow.</summary>
+    /// <summary>
+    /// Passing a gap by is quick, and closing them touches every member. So they wait, unless the list would soon grow.
+    /// </summary>
     private const int MembersToAGap = 8;
 
     private readonly List<Component?> members = [];

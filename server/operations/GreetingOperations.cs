@@ -27,14 +27,16 @@ internal static class GreetingOperations
         var day = player.All<ProtoSevenLogin>().Require(request.I32_1);
         Refusal.If(day.SevenSigninStatus != RewardGetState.Completed, ErrorCode.NotGetSevenLoginReward);
         day.SevenSigninStatus = RewardGetState.Received;
-        player.ReceiveAll(DatasManager.Gets<SevenDayData>().Where(row => row.Day == day.Id).SelectMany(row => Goods.In(row.Reward)));
+        player.ReceiveAll(
+            DatasManager.Gets<SevenDayData>().Where(row => row.Day == day.Id).SelectMany(row => Goods.In(row.Reward)));
     }
 
     public static void RecieveSeriesLoginAward(Player player, RequestOperation request)
     {
         var series = player.All<ProtoSeriesLogin>().Require(request.I32_1);
         Refusal.If(series.EndActivityTS <= player.Now.Milliseconds, ErrorCode.ActivityNotOpen);
-        Refusal.If((player.Now with { Milliseconds = series.LastRecievedTS }).Day == player.Now.Day, ErrorCode.HaveRecievedLoginAward);
+        Refusal.If(
+            (player.Now with { Milliseconds = series.LastRecievedTS }).Day == player.Now.Day, ErrorCode.HaveRecievedLoginAward);
         var gift = DatasManager.Gets<ActivitySeriesLoginAwardData>()
             .FirstOrDefault(row => row.ActivityID == series.Id && row.Day == series.CurDay);
         Refusal.If(gift is null, ErrorCode.NoCurDayAwardConf);

@@ -76,6 +76,7 @@ internal static class ListOperations
     {
         var friends = player.All<ProtoFriend>().Where(friend => friend.FriendType == relation).ToList();
         player.Send(friends);
-        player.Send(friends.Select(friend => Guests.Find(friend.Id)).OfType<GuestData>().Select(guest => Guests.Card(player, guest)));
+        player.Send(
+            friends.Select(friend => Guests.Find(friend.Id)).OfType<GuestData>().Select(guest => Guests.Card(player, guest)));
     }
 }

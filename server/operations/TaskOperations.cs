@@ -23,7 +23,8 @@ internal static class TaskOperations
 
     public static void AcceptRookieTask(Player player)
     {
-        Refusal.If(!Handbook.Advance(player, RookieTaskState.WaitAccept, RookieTaskState.Progress), ErrorCode.CanNotAcceptRookieTask);
+        Refusal.If(
+            !Handbook.Advance(player, RookieTaskState.WaitAccept, RookieTaskState.Progress), ErrorCode.CanNotAcceptRookieTask);
         Handbook.Renew(player);
         player.SendAll<ProtoRookieTask>();
     }
@@ -32,7 +33,8 @@ internal static class TaskOperations
     {
         var task = player.All<ProtoRookieTask>().Find(request.I32_1) ?? throw new Refusal(ErrorCode.NotExistsRookieTask);
         Refusal.If(
-            task.SecondState != RewardGetState.Completed || task.FirstState != RookieTaskState.Progress, ErrorCode.RookieRewardNotComplete);
+            task.SecondState != RewardGetState.Completed || task.FirstState != RookieTaskState.Progress,
+            ErrorCode.RookieRewardNotComplete);
         task.SecondState = RewardGetState.Received;
         player.ReceiveAll(Goods.In(Refusal.UnlessRow<RookieTaskData>(task.Id).RookieTaskShow));
         Handbook.Renew(player);
@@ -41,7 +43,8 @@ internal static class TaskOperations
     /// <summary>The prize of a whole chapter.</summary>
     public static void GetRookieTaskIDReward(Player player)
     {
-        Refusal.If(!Handbook.Advance(player, RookieTaskState.Completed, RookieTaskState.Received), ErrorCode.RookieTaskIdNotComplete);
+        Refusal.If(
+            !Handbook.Advance(player, RookieTaskState.Completed, RookieTaskState.Received), ErrorCode.RookieTaskIdNotComplete);
         player.ReceiveAll(Goods.In(Refusal.UnlessRow<RookieTaskData>(player.All<ProtoRookieTask>().First().Id).RookieTaskTarget));
     }
 

@@ -40,7 +40,8 @@ internal sealed class PlatformRoute(Accounts accounts, GameRoute game, Uri root)
 
     private ProfilesRsp Profiles() => new()
     {
-        profiles = [.. accounts.All().Select(known => new ProfileObject { id = known.Profile, name = game.NameOf(known.Account) })],
+        profiles =
+            [.. accounts.All().Select(known => new ProfileObject { id = known.Profile, name = game.NameOf(known.Account) })],
     };
 
     private HTTPRsp Login(string? profile)

@@ -1,6 +1,8 @@
 namespace Tideward.Server;
 
-/// <summary>Letters from the server, and the goods in them, which wait until the player takes them out or the letter expires.</summary>
+/// <summary>
+/// Letters from the server, and the goods in them, which wait until the player takes them out or the letter expires.
+/// </summary>
 internal static class Letters
 {
     private const int BagFullLetter = 1;
@@ -12,7 +14,8 @@ internal static class Letters
     /// <summary>Keeps a piece for which the bag has no place. All of a day wait in one letter.</summary>
     public static void Keep(Player player, DropItem piece)
     {
-        if (player.All<ProtoMail>().FirstOrDefault(letter => letter.MailTemplateId == BagFullLetter && IsOfToday(letter)) is { } today)
+        if (player.All<ProtoMail>()
+            .FirstOrDefault(letter => letter.MailTemplateId == BagFullLetter && IsOfToday(letter)) is { } today)
         {
             today.Attachment += $";{Write([piece])}";
             return;

@@ -38,7 +38,8 @@ internal static class NewPlayer
         foreach (var goods in Goods.In(kit.Goods))
             player.Stow(goods);
         for (var day = 1; day <= SevenDays; day++)
-            player.All<ProtoSevenLogin>().Add(new() { Id = day, SevenSigninStatus = skipTutorial ? RewardGetState.Received : default });
+            player.All<ProtoSevenLogin>()
+                .Add(new() { Id = day, SevenSigninStatus = skipTutorial ? RewardGetState.Received : default });
         foreach (var background in kit.Backgrounds.Prepend(Settings.FirstBackground))
             player.All<ProtoCG>().Add(new() { Id = background, CreateTime = now.Milliseconds });
 

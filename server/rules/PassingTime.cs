@@ -87,7 +87,8 @@ internal static class PassingTime
         player.Ledger.DaysPlayed++;
         SeriesLogins.Begin(player, daysAway);
         TimedPacks.Visit(player, daysAway);
-        if (player.All<ProtoSevenLogin>().Find(player.Ledger.DaysPlayed) is { SevenSigninStatus: RewardGetState.Uncompleted } gift)
+        if (player.All<ProtoSevenLogin>()
+            .Find(player.Ledger.DaysPlayed) is { SevenSigninStatus: RewardGetState.Uncompleted } gift)
             gift.SevenSigninStatus = RewardGetState.Completed;
         Occasions.Visit(player, daysAway);
         Neighbours.Visit(player);

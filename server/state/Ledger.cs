@@ -50,7 +50,9 @@ internal sealed class Ledger : IStoredRecord
     /// <summary>The last things that the harbour has said about her, over the loudspeaker and from window to window.</summary>
     [ProtoMember(43)] public List<ProtoChatMessage> Announcements { get; set; } = [];
 
-    /// <summary>The lamps that she had put out when the running week began. Null before the first week that was counted.</summary>
+    /// <summary>
+    /// The lamps that she had put out when the running week began. Null before the first week that was counted.
+    /// </summary>
     [ProtoMember(44)] public int? LampsBeforeThisWeek { get; set; }
 
     /// <summary>The best place at which she has seen herself on the board of might; 0 before she has looked.</summary>

@@ -8,7 +8,12 @@ public abstract class OnlineTest : GameTest
     private readonly InProcessHost server;
 
     protected OnlineTest(bool skipTutorial = true) => server = InProcessHost.Attach(
-        new(Path.Combine(Folders.Writable, "server"), ContentFolder.Packaged.Root) { Seed = 1, SkipTutorial = skipTutorial, Rehearsal = true });
+        new(Path.Combine(Folders.Writable, "server"), ContentFolder.Packaged.Root)
+        {
+            Seed = 1,
+            SkipTutorial = skipTutorial,
+            Rehearsal = true,
+        });
 
     protected static DataCenter_Data Model => DataCenter.Data;
 

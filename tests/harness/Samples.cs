@@ -20,7 +20,9 @@ public sealed class Samples
 
     public double BytesPerRun => bytes.Average();
 
-    /// <summary>The most processor time, in milliseconds, that a run took in which garbage was collected; 0 without one.</summary>
+    /// <summary>
+    /// The most processor time, in milliseconds, that a run took in which garbage was collected; 0 without one.
+    /// </summary>
     public double LongestCollecting { get; private set; }
 
     /// <summary>The milliseconds that the last run took of the processor, without any waiting.</summary>

@@ -62,7 +62,8 @@ public sealed class SavedGameTests : ServerTest
         Play();
         RestartServer();
         Crash();
-        using (var stranger = new SqliteConnection($"Data Source={Path.Combine(other.FullName, Database.FileName)};Pooling=False"))
+        using (var stranger = new SqliteConnection(
+            $"Data Source={Path.Combine(other.FullName, Database.FileName)};Pooling=False"))
         {
             stranger.Open();
             using var writing = stranger.BeginTransaction();

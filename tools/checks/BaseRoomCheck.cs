@@ -17,7 +17,8 @@ internal sealed class BaseRoomCheck : ContentCheck
         .. Faults(content.Rows<MCVCenterData>(), row => row.ID != row.MCVLevel, "The id must be MCVLevel."),
         .. Faults(content.Rows<MCVCenterData>(), row => row.CostSource.GetLength(0) != CostsOfRepair,
             "CostSource must name all three supplies, or rooms would take nothing of the others."),
-        .. Faults(content.Rows<MCVRoomData>(), row => row.RoomGroup != (int)row.RoomType, "RoomGroup must be the number of RoomType."),
+        .. Faults(
+            content.Rows<MCVRoomData>(), row => row.RoomGroup != (int)row.RoomType, "RoomGroup must be the number of RoomType."),
         .. RoomsOfTwoMinds(content),
         .. Faults(content.Rows<MCVPreTaskData>(),
             row => row.ItemCost.GetLength(0) != CostsOfRepair || row.Stage.Length != CostsOfRepair,

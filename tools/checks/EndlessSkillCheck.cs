@@ -10,7 +10,8 @@ internal sealed class EndlessSkillCheck : ContentCheck
     public override IEnumerable<string> Find(BuiltContent content) =>
         from row in content.Rows<SkillEffectData>()
         where row.action is { } action && IsEndless(action)
-        select $"SkillEffectData.table: row {row.ID}: An action that holds a change stands in a sequence, which never gets past it.";
+        select $"SkillEffectData.table: row {row.ID}: "
+            + "An action that holds a change stands in a sequence, which never gets past it.";
 
     private static bool IsEndless(GameAction action) => action is HoldingAction
         || (action is ParentAction parent

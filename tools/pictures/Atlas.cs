@@ -23,7 +23,7 @@ public static class Atlas
     /// <summary>Pages are tried in widths that are multiples of this.</summary>
     private const int WidthStep = 128;
 
-    /// <param name="familiesApart">Gives every family one page, however small or large, so that it is drawn and loaded as a whole.</param>
+    /// <param name="familiesApart">Gives every family one page of its own, so that it is drawn and loaded as a whole.</param>
     public static void AddAtlas(this BundleWriter bundle, string name, IEnumerable<Drawing> drawings, bool familiesApart = false)
     {
         var pictures = drawings.AsParallel().AsOrdered().Select(drawing => new Picture(drawing, bundle.Cache))

@@ -64,13 +64,16 @@ internal sealed class StoryFeed : TableFeed
         }
     }
 
-    /// <summary>Whether no list names the script. It has an id of its own, by which a page or a battle's script plays it.</summary>
+    /// <summary>
+    /// Whether no list names the script. It has an id of its own, by which a page or a battle's script plays it.
+    /// </summary>
     internal static bool StandsAlone(SourceFile script) =>
         script.Name.StartsWith("page_", StringComparison.Ordinal) || script.Name.StartsWith("d_", StringComparison.Ordinal);
 
     /// <summary>The scenes of the stages, and what starts them: a row of their own, or the stage's map.</summary>
     private static void FeedStages(
-        IEnumerable<WritersList.Entry> list, TableCompiler tables, Func<WritersList.Entry, string, int, DialogActionDatas> compile)
+        IEnumerable<WritersList.Entry> list, TableCompiler tables,
+        Func<WritersList.Entry, string, int, DialogActionDatas> compile)
     {
         var stages = tables.Rows<StageData>().ToLookup(stage => stage.StoryTitleNum);
         var maps = tables.Rows<NavData>().ToDictionary(map => map.ID);

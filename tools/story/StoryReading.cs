@@ -8,7 +8,9 @@ public sealed partial class StoryReading(SourceTree sources)
     private const string Scripts = "world/story";
 
     private readonly Dictionary<string, string> names =
-        List(sources, "pilots").Concat(List(sources, "speakers")).ToDictionary(speaker => speaker["key"], speaker => speaker["name"]);
+        List(sources, "pilots")
+            .Concat(List(sources, "speakers"))
+            .ToDictionary(speaker => speaker["key"], speaker => speaker["name"]);
 
     public void Print(TextWriter output)
     {
@@ -57,7 +59,8 @@ public sealed partial class StoryReading(SourceTree sources)
     [GeneratedRegex(@"^(\w+)(?: \[\w+\])*: *(.+)$")]
     private static partial Regex Speech();
 
-    private static List<WritersList.Entry> List(SourceTree sources, string name) => WritersList.Read(Source(sources, $"world/{name}.tsv"));
+    private static List<WritersList.Entry> List(SourceTree sources, string name) =>
+        WritersList.Read(Source(sources, $"world/{name}.tsv"));
 
     private static SourceFile Source(SourceTree sources, string path) =>
         sources.Find(path) ?? throw new Origin(path).Error("There is no such file.");

@@ -187,7 +187,9 @@ public sealed partial class StoryScript(StoryBook book, TextTable texts, string 
     private DialogAction ReadScene(string scene)
     {
         if (scene is "on" or "run")
-            return isStaged ? new DialogPlotTheater { wait = scene == "on" } : throw origin.Error("There is no staged scene that could go on.");
+            return isStaged
+                ? new DialogPlotTheater { wait = scene == "on" }
+                : throw origin.Error("There is no staged scene that could go on.");
         isStaged = scene != "off";
         return new DialogCreatePlotGmaeObject { assetName = isStaged ? scene : "" };
     }

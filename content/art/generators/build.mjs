@@ -48,20 +48,24 @@ for (const s of CREW) {
   out(`pilots/${s.id}_bust.svg`, () => svg(BUST, Pi.pilot(s), id));
   out(`pilots/${s.id}_seated.svg`, () => svg([-70, -130, 140, 150], seated(s), `${id} data-pivot="0,0"`));
   out(`pilots/${s.id}_asleep.svg`, () => svg(SMALL, standing(s, 108, { eyes: 'closed' }), `${id} data-pivot="0,0"`));
+  out(`pilots/${s.id}_glad.svg`, () =>
+    svg(SMALL, standing(s, 108, { brow: 'happy', eyes: 'joy', face: 1, level: 2 }), `${id} data-pivot="0,0"`),
+  );
   out(`pilots/${s.id}_small.svg`, () => svg(SMALL, standing(s, 108), `${id} data-pivot="0,0"`));
   out(`cast/cast_${s.id}.svg`, () => svg([-260, -200, 520, 720], Pi.castLayers(s), 'data-pivot="0,0"'));
 }
 for (const face of [0, 1, 2]) {
   for (const level of [0, 1, 2, 3]) {
-    out(`pilots/parts/mouth_a${face}_${level}.svg`,
-      () => svg(BODY, g(Pi.mouthLayer({ ...ROSTER[0], tilt: 0 }, face, level), 'data-layer="mouth"')));
+    out(`pilots/parts/mouth_a${face}_${level}.svg`, () =>
+      svg(BODY, g(Pi.mouthLayer({ ...ROSTER[0], tilt: 0 }, face, level), 'data-layer="mouth"')),
+    );
   }
 }
 
 // ---- mecha: each piece around its joint (0, 0); sockets and pivots are data attributes ----
 const PIECE_VIEW = {
-  legs: [-120, -160, 240, 176], body: [-120, -260, 290, 290], weapon: [-80, -130, 290, 270],
-  bag: [-130, -190, 210, 270], armor: [-60, -50, 130, 110],
+  legs: [-120, -160, 240, 176], body: [-120, -260, 290, 290], weapon: [-80, -130, 290, 270], bag: [-130, -190, 210, 270],
+  armor: [-60, -50, 130, 110],
 };
 for (const [kind, pieces] of Object.entries(PIECES))
   for (const piece of pieces) out(`mecha/${piece.id}.svg`, () => pieceSvg(piece, PIECE_VIEW[kind]));
@@ -73,8 +77,9 @@ for (const [id, [view, draw]] of Object.entries(MISSILES)) out(`fx/${id}.svg`, (
 // ---- scenes ----
 for (const biome of Object.keys(PAL.biome)) {
   for (const [name, width, travel] of LAYERS) {
-    out(`scenes/${biome}/${biome}_${name}.svg`,
-      () => svg([0, 0, width, 640], layer(biome, name, PLACES[biome]), `data-travel="${travel}"`));
+    out(`scenes/${biome}/${biome}_${name}.svg`, () =>
+      svg([0, 0, width, 640], layer(biome, name, PLACES[biome]), `data-travel="${travel}"`),
+    );
   }
 }
 
@@ -82,16 +87,22 @@ for (const biome of Object.keys(PAL.biome)) {
 // The tiles have a folder, and so a texture, of their own: a terrain is drawn in one go.
 for (const ground of Object.keys(Mp.GROUND)) {
   for (let corners = 0; corners < 16; corners++) {
-    out(`map/tiles/tile_${ground}_${String(corners).padStart(2, '0')}.svg`,
-      () => svg([0, 0, Mp.T, Mp.T], Mp.tile(corners, ground), `data-corners="${corners}"`));
+    out(`map/tiles/tile_${ground}_${String(corners).padStart(2, '0')}.svg`, () =>
+      svg([0, 0, Mp.T, Mp.T], Mp.tile(corners, ground), `data-corners="${corners}"`),
+    );
   }
 }
 for (const [name, draw] of Object.entries({ ...Mp.SPOT, ...SPOTS }))
   out(`map/spot_${name}.svg`, () => svg([-70, -90, 140, 120], draw(), 'data-pivot="0,0"'));
 for (const [name, view, draw] of [
-  ['hex', [-32, -32, 64, 64], Mp.hexBase], ['hex_face', [-32, -32, 64, 64], Mp.hexFace], ['halo', [-48, -48, 96, 96], Mp.halo],
-  ['rose', [-60, -60, 120, 120], Mp.rose], ['grid', [0, 0, 130, 130], Mp.grid], ['cloud', [-140, -80, 280, 150], Mp.cloud],
-]) out(`map/map_${name}.svg`, () => svg(view, draw()));
+  ['hex', [-32, -32, 64, 64], Mp.hexBase],
+  ['hex_face', [-32, -32, 64, 64], Mp.hexFace],
+  ['halo', [-48, -48, 96, 96], Mp.halo],
+  ['rose', [-60, -60, 120, 120], Mp.rose],
+  ['grid', [0, 0, 130, 130], Mp.grid],
+  ['cloud', [-140, -80, 280, 150], Mp.cloud],
+])
+  out(`map/map_${name}.svg`, () => svg(view, draw()));
 Mp.ISLES.forEach((_, i) => out(`map/isle_${i + 1}.svg`, () => svg([-130, -100, 260, 200], Mp.isle(i))));
 for (const [name, [view, draw, attr]] of Object.entries(THINGS)) out(`map/nav_${name}.svg`, () => svg(view, draw(), attr));
 for (const name of Object.keys(PLOTS))
@@ -100,8 +111,11 @@ for (const name of Object.keys(PLOTS))
 // ---- pins ----
 const PIN = [-32, -70, 64, 80];
 const pinOf = (id, draw) => out(`map/pin_${id}.svg`, () => svg(PIN, draw(), 'data-pivot="0,0"'));
-const blankPin = colour => path(rp([[-9, -16], [9, -16], [0, 0]], 2), INK)
-  + path(circ(0, -36, 27), INK) + path(circ(0, -36, 24.5), colour) + path(circ(0, -36, 20.5), '#22375A');
+const blankPin = colour =>
+  path(rp([[-9, -16], [9, -16], [0, 0]], 2), INK)
+  + path(circ(0, -36, 27), INK)
+  + path(circ(0, -36, 24.5), colour)
+  + path(circ(0, -36, 20.5), '#22375A');
 for (const s of CREW) pinOf(s.id, () => Mp.squad(s));
 for (const m of CREATURES) {
   const isBoss = m.size === 'boss';
@@ -130,14 +144,27 @@ out('rooms/house_buoy.svg', () => svg([-226, -226, 452, 452], buoy()));
 
 // ---- the hangar, in parts that a page puts together, and its machines as figures ----
 for (const [name, view, draw] of [
-  ['wall', [0, 0, H.TILE, H.FLOOR], H.wall], ['floor', [0, 0, H.TILE, 188], H.floor],
-  ['door', [0, 40, 560, H.FLOOR - 40], H.door], ['light', [0, 0, 760, 184], H.light], ['beam', [0, 0, 400, 470], H.beam],
-  ['bay', [-120, -24, 240, 48], () => H.bay(116)], ['bay_on', [-192, -36, 384, 72], () => H.bay(186, 1)],
+  ['wall', [0, 0, H.TILE, H.FLOOR], H.wall],
+  ['floor', [0, 0, H.TILE, 188], H.floor],
+  ['door', [0, 40, 560, H.FLOOR - 40], H.door],
+  ['light', [0, 0, 760, 184], H.light],
+  ['beam', [0, 0, 400, 470], H.beam],
+  ['bay', [-120, -24, 240, 48], () => H.bay(116)],
+  ['bay_on', [-192, -36, 384, 72], () => H.bay(186, 1)],
   ['gate', [0, 0, 320, 640], H.leaf],
-]) out(`hangar/hangar_${name}.svg`, () => svg(view, draw()));
+])
+  out(`hangar/hangar_${name}.svg`, () => svg(view, draw()));
 for (const [name, parts] of Object.entries(H.MACHINES)) {
-  out(`mecha/machine_${name}.svg`, () => svg([-100, -570, 200, 620], parts.map(([bone, parent, draw, pivot = [0, 0]]) =>
-    g(draw, `data-layer="Body" data-bone="${bone}" data-parent="${parent}" data-pivot="${pivot}"`)).join('\n')));
+  out(`mecha/machine_${name}.svg`, () =>
+    svg(
+      [-100, -570, 200, 620],
+      parts
+        .map(([bone, parent, draw, pivot = [0, 0]]) =>
+          g(draw, `data-layer="Body" data-bone="${bone}" data-parent="${parent}" data-pivot="${pivot}"`),
+        )
+        .join('\n'),
+    ),
+  );
 }
 
 // ---- things of the pages ----
@@ -154,10 +181,11 @@ for (const [folder, things] of Object.entries(sheets)) {
 for (const [name, glyph] of Object.entries(CAMPS)) out(`camps/camp_${name}_big.svg`, () => camp(glyph));
 
 // ---- interface: a slice is left, top, right and bottom of the parts that do not stretch ----
-const ui = (name, w, h, draw, slice, pad = 8) => out(`ui/ui_${name}.svg`, () => {
-  const attr = (slice ? `data-slice="${slice.map(v => v + pad).join(',')}" ` : '') + `data-pad="${pad}"`;
-  return svg([-pad, -pad, w + 2 * pad, h + 2 * pad], draw(), attr);
-});
+const ui = (name, w, h, draw, slice, pad = 8) =>
+  out(`ui/ui_${name}.svg`, () => {
+    const attr = (slice ? `data-slice="${slice.map(v => v + pad).join(',')}" ` : '') + `data-pad="${pad}"`;
+    return svg([-pad, -pad, w + 2 * pad, h + 2 * pad], draw(), attr);
+  });
 const WHITE = '#FFFFFF';
 /** A white shape, which views colour. */
 const white = points => path(rp(points, 2), WHITE);
@@ -204,8 +232,12 @@ const BAR_COLOURS = {
 ui('bar_back', 100, 12, () => U.bar(100, 12, 0), [10, 0, 10, 0]);
 ui('bar_white', 100, 12, () => white(BAR), [10, 0, 10, 0]);
 for (const [name, colour] of Object.entries(BAR_COLOURS)) {
-  ui(`bar_${name}`, 100, 12,
-    () => path(rp(BAR), colour) + path(rp([[6, 0], [100, 0], [98, 4], [4, 4]], 1), WHITE, 'opacity=".38"'), [10, 0, 10, 0]);
+  ui(
+    `bar_${name}`,
+    100, 12,
+    () => path(rp(BAR), colour) + path(rp([[6, 0], [100, 0], [98, 4], [4, 4]], 1), WHITE, 'opacity=".38"'),
+    [10, 0, 10, 0],
+  );
 }
 
 for (const [quality, colours] of Object.entries(PAL.quality)) {
@@ -215,8 +247,11 @@ for (const [quality, colours] of Object.entries(PAL.quality)) {
   ui(`flag_${quality}`, 140, 486, () => U.flag(quality), null, 12);
   ui(`grade_${quality}`, 48, 26, () => path(pill, colours.main) + line(pill, INK, 2.6), [14, 12, 14, 12], 2);
 }
-ui('flag_chosen', 140, 486,
-  () => line(rp([[0, 0, 3], [140, 0, 3], [140, 486, 3], [70, 460, 2], [0, 486, 3]]), B.buoy, 7), null, 12);
+ui(
+  'flag_chosen', 140, 486,
+  () => line(rp([[0, 0, 3], [140, 0, 3], [140, 486, 3], [70, 460, 2], [0, 486, 3]]), B.buoy, 7),
+  null, 12,
+);
 ui('frame_empty', 76, 76, () => U.emptyFrame(76));
 ui('frame_empty_selected', 76, 76, () => U.emptyFrame(76, true));
 ui('slot_free', 76, 76, () => U.freeSlot(76));
@@ -238,14 +273,21 @@ ui('more', 20, 14, () => path(rp([[0, 0], [20, 0], [10, 14]], 2), B.coral), null
 out('ui/ui_stripes.svg', () => svg([0, 0, 22, 8], path('M1 8l8-8h11l-8 8z', B.buoy)));
 
 // White shapes, which views colour.
-ui('pips', 60, 10, () => times(5, i => white([[i * 12 + 3, 0, 1], [i * 12 + 11, 0, 1], [i * 12 + 8, 10, 1], [i * 12, 10, 1]])),
-  null, 2);
+ui(
+  'pips', 60, 10,
+  () => times(5, i => white([[i * 12 + 3, 0, 1], [i * 12 + 11, 0, 1], [i * 12 + 8, 10, 1], [i * 12, 10, 1]])),
+  null, 2,
+);
 ui('pointer_down', 20, 14, () => white([[0, 0, 1], [20, 0, 1], [10, 14, 1]]), null, 1);
 ui('dashes_wide', 182, 74, () => line(U.cut(182, 74, 12), WHITE, 2.4, 'stroke-dasharray="8 6"'), null, 2);
 ui('chevron', 20, 28, () => line('M5 4L15 14L5 24', WHITE, 5.5), null, 2);
 ui('sheet', 80, 48, () => path(U.cut(80, 48, 13), WHITE), [8, 16, 18, 8], 2);
 ui('thread', 24, 3, () => path(box(0, 0, 24, 3, 1.5), WHITE), null, 3);
-ui('arrow', 40, 32, () => white([[0, 10, 2], [21, 10, 0], [21, 1, 3], [40, 16, 2], [21, 31, 3], [21, 22, 0], [0, 22, 2]]), null, 2);
+ui(
+  'arrow', 40, 32,
+  () => white([[0, 10, 2], [21, 10, 0], [21, 1, 3], [40, 16, 2], [21, 31, 3], [21, 22, 0], [0, 22, 2]]),
+  null, 2,
+);
 ui('round', 24, 24, () => path(box(0, 0, 24, 24, 6), WHITE), [7, 7, 7, 7], 2);
 ui('disc', 64, 64, () => path(circ(32, 32, 32), WHITE), null, 2);
 ui('ring', 64, 64, () => line(circ(32, 32, 28), WHITE, 8), null, 2);
@@ -256,10 +298,18 @@ out('ui/ui_fade.svg', () => {
 });
 
 // ---- effects, cut into frames ----
-for (const [name, { frames, size: [w, h], draw }] of Object.entries({ ...FX, ...LUGGAGE })) {
+for (const [
+  name,
+  {
+    frames,
+    size: [w, h],
+    draw,
+  },
+] of Object.entries({ ...FX, ...LUGGAGE })) {
   for (let i = 0; i < frames; i++) {
-    out(`fx/fx_${name}_${i}.svg`,
-      () => svg([-w / 2, -h / 2, w, h], draw(frames > 1 ? i / frames + 0.04 : 0), 'data-pivot="0,0"'));
+    out(`fx/fx_${name}_${i}.svg`, () =>
+      svg([-w / 2, -h / 2, w, h], draw(frames > 1 ? i / frames + 0.04 : 0), 'data-pivot="0,0"'),
+    );
   }
 }
 

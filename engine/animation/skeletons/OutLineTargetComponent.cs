@@ -9,7 +9,8 @@ public sealed class OutLineTargetComponent : Drawer
     private const int Sides = 8;
 
     private static readonly Vector3[] Ways =
-        [.. Enumerable.Range(0, Sides).Select(side => new Vector3(float.CosPi(2f * side / Sides), float.SinPi(2f * side / Sides), 0))];
+        [.. Enumerable.Range(0, Sides)
+            .Select(side => new Vector3(float.CosPi(2f * side / Sides), float.SinPi(2f * side / Sides), 0))];
 
     private SkeletonDrawer[] figures = [];
 

@@ -4,8 +4,8 @@ using System.Runtime.CompilerServices;
 namespace Tideward.Engine.Content;
 
 /// <summary>
-/// Has the code of components compiled on a spare core. Otherwise the frame that shows the first copy of a page compiles hundreds of
-/// methods. A program that was compiled before it was handed on loses next to no time here.
+/// Has the code of components compiled on a spare core. Otherwise the frame that shows the first copy of a page compiles hundreds
+/// of methods. A program that was compiled before it was handed on loses next to no time here.
 /// </summary>
 internal static class CodeAhead
 {

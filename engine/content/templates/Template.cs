@@ -27,8 +27,8 @@ public sealed class Template : Asset
         where T : class => Spawn(parent).Get<T>() ?? throw Plan.Origin.Error($"\"{Name}\" has no {typeof(T).Name} at its root.");
 
     /// <summary>
-    /// Decodes the pictures that its copies show, sends them to the card, a few each frame, and compiles its code, so that the first
-    /// copy causes no pause. Wait for it, or leave it to itself.
+    /// Decodes the pictures that its copies show, sends them to the card, a few each frame, and compiles its code, so that the
+    /// first copy causes no pause. Wait for it, or leave it to itself.
     /// </summary>
     public Wait Prepare()
     {

@@ -21,8 +21,6 @@ public sealed class Camera : Component
 
     internal static List<Camera> Running => running;
 
-    internal bool HasHooks => BeforeDraw is not null || AfterDraw is not null;
-
     public bool IsMain { get; set; }
     public bool Orthographic { get; set; }
 

@@ -54,7 +54,8 @@ internal static class DrawList
         for (var i = 0; i < drawers.Count; i++)
         {
             var drawer = drawers[i];
-            if (!drawer.IsInlaid && drawer.Order >= camera.LowestOrder && drawer.IsSeenBy(camera) && (camera.MirrorHeight is null || IsMirrored(drawer)))
+            if (!drawer.IsInlaid && drawer.Order >= camera.LowestOrder && drawer.IsSeenBy(camera)
+                && (camera.MirrorHeight is null || IsMirrored(drawer)))
             {
                 var own = new Rank(drawer.SortingLayer, drawer.Order, Vector3.Dot(drawer.Node.Position, forward), drawer.Serial);
                 var shared = SortingGroup.Around(drawer.Node) is { } group

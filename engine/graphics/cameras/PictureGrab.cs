@@ -3,10 +3,15 @@ namespace Tideward.Engine.Graphics;
 /// <summary>An order for a copy of a camera's next picture. It can be given again and again.</summary>
 public sealed class PictureGrab
 {
+    private static readonly List<PictureGrab> Ordered = [];
+
     private Camera? camera;
     private RenderTexture into = null!;
     private int blurRounds;
     private bool isCopied;
+
+    /// <summary>Somebody cannot go on before a frame has been drawn.</summary>
+    internal static bool AnyAwaited => Ordered.Exists(static grab => grab.IsAwaited);
 
     /// <summary>A camera that has stopped will draw nothing more.</summary>
     public bool IsAwaited => !isCopied && camera is { IsRunning: true };
@@ -21,6 +26,7 @@ public sealed class PictureGrab
     {
         End();
         (camera, into, blurRounds, isCopied) = (from, texture, rounds, false);
+        Ordered.Add(this);
         if (beforeDraw)
             from.BeforeDraw += Copy;
         else
@@ -32,5 +38,6 @@ public sealed class PictureGrab
         camera?.BeforeDraw -= Copy;
         camera?.AfterDraw -= Copy;
         camera = null;
+        Ordered.Remove(this);
     }
 }

@@ -56,7 +56,7 @@ public static class Rendering
 
     internal static void DrawFrame()
     {
-        if (SkipsFrame && !Camera.Running.Exists(static camera => camera.HasHooks))
+        if (SkipsFrame && !PictureGrab.AnyAwaited)
             return;
 
         OrderCameras();

@@ -5,8 +5,8 @@ namespace Tideward.Engine.Graphics;
 /// <summary>Vertex storage on the graphics card, four vertices to a quad.</summary>
 internal sealed unsafe class QuadBuffer
 {
-    /// <summary>In quads. Sixteen-bit indices would reach twice as many.</summary>
-    public const int Capacity = 8192;
+    /// <summary>In quads. Sixteen-bit indices would reach four times as many.</summary>
+    public const int Capacity = 4096;
 
     private const int Float = 0x1406;
     private const int UnsignedByte = 0x1401;

@@ -178,8 +178,8 @@ public unsafe class Texture : Asset
     }
 
     /// <summary>
-    /// Sends decoded pictures to the card ahead of their first draw, a few rows at a time: a new page shows dozens at once, and one
-    /// alone can be more than a frame has time for.
+    /// Sends decoded pictures to the card ahead of their first draw, a few rows at a time: a new page shows dozens at once, and
+    /// one alone can be more than a frame has time for.
     /// </summary>
     internal static void UploadNext()
     {

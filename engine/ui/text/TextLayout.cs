@@ -12,6 +12,10 @@ internal sealed class TextLayout
     public const float Middle = 0.37f;
 
     private const float Slack = 0.01f;
+
+    /// <summary>In the last line of a paragraph that has several.</summary>
+    private const int FewestLetters = 3;
+
     private const char Ellipsis = '…';
 
     private readonly List<Letter> letters = new(8);
@@ -42,7 +46,7 @@ internal sealed class TextLayout
         lines.Clear();
         for (var start = 0; start < letters.Count;)
         {
-            var end = EndOfLine(start, width);
+            var end = LeaveCompany(start, EndOfLine(start, width));
             AddLine(start, end);
             start = end;
         }
@@ -116,6 +120,26 @@ internal sealed class TextLayout
         }
 
         return all.Length;
+    }
+
+    /// <summary>
+    /// One or two letters never stand alone in the last line of a paragraph: they take some along from the line before.
+    /// </summary>
+    private int LeaveCompany(int start, int end)
+    {
+        var all = Letters;
+        if (end == all.Length || all[end - 1].CodePoint == '\n')
+            return end;
+        var last = end;
+        while (last < all.Length && all[last].CodePoint != '\n')
+            last++;
+        for (var i = end; i > (start + end) / 2 && last - end < FewestLetters; i--)
+        {
+            if (last - i >= FewestLetters && LineBreaks.Allowed(all[i - 1].CodePoint, all[i].CodePoint))
+                return i;
+        }
+
+        return end;
     }
 
     private void AddLine(int start, int end)

@@ -1,8 +1,8 @@
 namespace Tideward.Core;
 
 /// <summary>
-/// The name of an event that carries nothing. Those below also say what theirs carries, so that the compiler checks its senders and
-/// listeners. Tables and trees know an event by the text alone.
+/// The name of an event that carries nothing. Those below also say what theirs carries, so that the compiler checks its senders
+/// and listeners. Tables and trees know an event by the text alone.
 /// </summary>
 public readonly record struct EventName(string Text)
 {

@@ -48,7 +48,9 @@ public static class LocalStorage
     /// <summary>Whether a line is drawn around units that are aimed at.</summary>
     [Value] public static bool outline = true;
 
-    /// <summary>2 is none. Anything less lights figures by the hour and the lamps of their place; flat drawings need no more.</summary>
+    /// <summary>
+    /// 2 is none. Anything less lights figures by the hour and the lamps of their place; flat drawings need no more.
+    /// </summary>
     [Value] public static int light = 1;
 
     /// <summary>The blur behind pages.</summary>

@@ -45,7 +45,9 @@ public static class BaseRules
             : (level?.PowerLimit ?? 0, PowerStorage);
         return own
             + rooms.Sum(room => room.LevelRow()?.StoreLimit is [var item, var more] && item == supply ? more : 0)
-            + MCVGrilSkillEffectTools.LearnedEffects(tech).Where(learned => learned.EffectType == effect).Sum(learned => learned.Param1);
+            + MCVGrilSkillEffectTools.LearnedEffects(tech)
+                .Where(learned => learned.EffectType == effect)
+                .Sum(learned => learned.Param1);
     }
 
     /// <summary>What the base takes of each supply in an hour.</summary>
@@ -114,7 +116,8 @@ public static class BaseRules
 
     /// <summary>By what percentage the blueprints raise the yield of an order.</summary>
     public static int OrderBonus(MCVRoomData room, ProtoTechTree? tech) => MCVGrilSkillEffectTools.LearnedEffects(tech)
-        .Where(effect => effect.EffectType == MoreIntel && effect.RoomTypeCond == (int)room.RoomType).Sum(effect => effect.Param1);
+        .Where(effect => effect.EffectType == MoreIntel && effect.RoomTypeCond == (int)room.RoomType)
+        .Sum(effect => effect.Param1);
 
     /// <summary>What everybody who rests in a room gains in a cycle.</summary>
     public static int RestGain(MCVUpgradeData level, MCVRoomData room, IEnumerable<ProtoGirl> staff) =>
@@ -128,7 +131,8 @@ public static class BaseRules
             .Select(DatasManager.TryGet1<MCVGirlSkillEffectData>).OfType<MCVGirlSkillEffectData>();
 
     private static int Deftness(MCVRoomData room, IEnumerable<ProtoGirl> staff) => staff.SelectMany(EffectsOf)
-        .Where(effect => effect.EffectType == RoomEffect && effect.RoomTypeCond == (int)room.RoomType).Sum(effect => effect.Param1);
+        .Where(effect => effect.EffectType == RoomEffect && effect.RoomTypeCond == (int)room.RoomType)
+        .Sum(effect => effect.Param1);
 
     private static IEnumerable<MCVGirlSkillEffectData> EffectsOn(IEnumerable<ProtoGirl> staff, ProtoTechTree? tech) =>
         MCVGrilSkillEffectTools.LearnedEffects(tech).Concat(staff.SelectMany(EffectsOf));

@@ -15,7 +15,8 @@ public static class Claimables
     /// <summary>One for each day; the series may run on after the last.</summary>
     public static bool IsGiftWaiting(this ProtoSeriesLogin series) =>
         !IsPast(series.EndActivityTS) && !DataTools.JudgeTimeInToday(series.LastRecievedTS)
-        && DatasManager.Gets<ActivitySeriesLoginAwardData>().Any(gift => gift.ActivityID == series.Id && gift.Day == series.CurDay);
+        && DatasManager.Gets<ActivitySeriesLoginAwardData>()
+            .Any(gift => gift.ActivityID == series.Id && gift.Day == series.CurDay);
 
     extension(DataTools)
     {

@@ -60,7 +60,8 @@ public static class MCVGirlSkillEffectDataDataExt
         public static List<MCVTechTreeLevelData> GetMCVTechTreeLevelDatas() =>
         [
             .. (DataCenter.Data.protoTechTree?.TechDic ?? [])
-                .Select(node => DatasManager.DataUtils.GetMCVTechTreeLevelData(node.Key, node.Value)).OfType<MCVTechTreeLevelData>(),
+                .Select(node => DatasManager.DataUtils.GetMCVTechTreeLevelData(node.Key, node.Value))
+                .OfType<MCVTechTreeLevelData>(),
         ];
     }
 

@@ -11,7 +11,8 @@ public static class Numerals
         public static string GetChinaeseNummber(int number)
         {
             var (tens, ones) = Math.DivRem(number, 10);
-            return (tens > 1 ? Digit(tens) : "") + (tens > 0 ? DataTools.GetLanguageString(TenText) : "") + (ones > 0 ? Digit(ones) : "");
+            return (tens > 1 ? Digit(tens) : "") + (tens > 0 ? DataTools.GetLanguageString(TenText) : "")
+                + (ones > 0 ? Digit(ones) : "");
         }
     }
 

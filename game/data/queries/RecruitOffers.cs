@@ -27,7 +27,8 @@ public static class RecruitOffers
             config is not null && Timestamps.IsNow(config.AndOpenTime, config.AndCloseTime);
 
         public static bool JudgeAnniversaryActivityOpen() => DatasManager.Gets<TenRecruitTimeData>().Any(offer =>
-            offer.RecruitActivityType == RecruitActivityType.FreeTenRecruit && Timestamps.IsNow(offer.AndOpenTime, offer.AndCloseTime));
+            offer.RecruitActivityType == RecruitActivityType.FreeTenRecruit
+            && Timestamps.IsNow(offer.AndOpenTime, offer.AndCloseTime));
 
         public static bool JudgeAnniversaryCanRecruit() =>
             DataTools.JudgeAnniversaryActivityOpen() && DataCenter.Data.protoDailyFlag is { FreeTenRecruitTimes: 0 };

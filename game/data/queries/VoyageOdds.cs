@@ -53,12 +53,14 @@ public static class VoyageOdds
         {
             Shorter when Matches(effect, mission) && mission.NeedTime < effect.Param3 => effect.Param4,
             Longer when Matches(effect, mission) && mission.NeedTime > effect.Param3 => effect.Param4,
-            WithProfession when Matches(effect, mission) && crew.Any(pilot => ProfessionOf(pilot) == effect.Param3) => effect.Param4,
+            WithProfession when Matches(effect, mission)
+                && crew.Any(pilot => ProfessionOf(pilot) == effect.Param3) => effect.Param4,
             AreaChance when effect.Param1 == mission.MissionAreaType => effect.Param2,
             ErrandChance when effect.Param1 == mission.MCVType => effect.Param2,
             _ => 0,
         };
 
     private static bool Matches(MCVGirlSkillEffectData effect, ExpeditionMissionData mission) =>
-        (effect.Param1 <= 0 || effect.Param1 == mission.MissionAreaType) && (effect.Param2 == 0 || effect.Param2 == mission.MCVType);
+        (effect.Param1 <= 0 || effect.Param1 == mission.MissionAreaType)
+        && (effect.Param2 == 0 || effect.Param2 == mission.MCVType);
 }

@@ -1,6 +1,8 @@
 namespace Tideward.Debugging;
 
-/// <summary>The battle of one demonstration. It is never won; the panel over it leads to the next, or back to the gallery.</summary>
+/// <summary>
+/// The battle of one demonstration. It is never won; the panel over it leads to the next, or back to the gallery.
+/// </summary>
 internal sealed class ArenaSortie : TrialSortie
 {
     private const int AnyStage = 1001, Lead = 1, Friend = 2;

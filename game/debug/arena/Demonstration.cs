@@ -16,7 +16,8 @@ internal sealed record Demonstration(string Section, string Name, string About, 
             .OrderBy(row => row.EquipSubType).ThenBy(row => row.ID)
             .Select(row => new Demonstration(Weapons, row.Name, $"{row.EquipSubType}", arena => arena.HoldTrigger(), row.ID)),
         .. DatasManager.Gets<TrunkSkillData>()
-            .Where(row => row is { TrunkSkillType: TrunkSkillType.Active, TrunkSkillLevel: 1, SkillActionEffect: > 0, PowerNeed: > 0 })
+            .Where(row => row is { TrunkSkillType: TrunkSkillType.Active, TrunkSkillLevel: 1 })
+            .Where(row => row is { SkillActionEffect: > 0, PowerNeed: > 0 })
             .Select(row => new Demonstration(Skills, row.TrunkSkillName, $"{row.ID}", arena => arena.CastMainSkill(row.ID))),
         .. DatasManager.Gets<SkillSpecialEffectData>().Where(row => row.ID is >= FirstEffect and < PastEffects)
             .Select(row => new Demonstration(Effects, row.Name, $"{row.AddEffectType}", arena => arena.GiveEffect(row.ID))),

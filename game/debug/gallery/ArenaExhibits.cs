@@ -5,7 +5,8 @@ internal static class ArenaExhibits
 {
     public static Exhibit[] All =>
     [
-        new(nameof(Arena), "Every weapon, main skill, kind of effect and node of an action tree, each in a fight of its own.", show =>
+        new(nameof(Arena), "Every weapon, main skill, kind of effect and node of an action tree, each in a fight of its own.",
+            show =>
         {
             var demonstrations = Demonstration.All();
             foreach (var section in demonstrations.GroupBy(each => each.Section))

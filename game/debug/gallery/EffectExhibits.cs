@@ -41,7 +41,8 @@ internal static class EffectExhibits
             events.action = show.Report;
             events.hideAction = () => show.Report("hidden");
         }),
-        new("SceneryParts", "What moves scenery by itself: water, a sheet of frames, a ring and its glow, a lattice, a gust, a whim.", show =>
+        new("SceneryParts",
+            "What moves scenery by itself: water, a sheet of frames, a ring and its glow, a lattice, a gust, a whim.", show =>
         {
             show.Chequer(show.Part<MeshDrawer>("Water"));
             show.Chequer(show.Part<MeshDrawer>("Sheet"));

@@ -5,7 +5,8 @@ namespace Tideward.Features.Collection;
 /// <summary>The flag of a camp beside its sheet.</summary>
 public sealed partial class CampTab : Component
 {
-    private static readonly Color Ink = Color.FromHex(0x1A2138), Lit = Color.White, Dull = Color.FromHex(0xD5DDEE), Pale = Color.FromHex(0x7F93BC);
+    private static readonly Color Ink = Color.FromHex(0x1A2138), Lit = Color.White, Dull = Color.FromHex(0xD5DDEE);
+    private static readonly Color Pale = Color.FromHex(0x7F93BC);
     private static readonly Color Foam = Color.FromHex(0xF8F3E7), Disc = Color.FromHex(0x3A4A74);
     private static readonly Color Buoy = Color.FromHex(0xFFC145);
 

@@ -60,7 +60,9 @@ public sealed class BackPackCell : Component
         return row.Name;
     }
 
-    /// <summary>A count below 1 is not shown. What is <paramref name="taken"/> is ticked off. A piece takes the quality given.</summary>
+    /// <summary>
+    /// A count below 1 is not shown. What is <paramref name="taken"/> is ticked off. A piece takes the quality given.
+    /// </summary>
     public void ShowDropItem(
         int dropItemId, int count = -1, bool showTips = true, bool taken = false, WidgetQualityType quality = default)
     {

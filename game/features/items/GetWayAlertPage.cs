@@ -28,7 +28,8 @@ public sealed class GetWayAlertPageUI : BaseUI
     {
         var id = data is ProtoWidget piece ? piece.WidgetConfigId : ((ProtoItem)data!).Id;
         var item = DatasManager.TryGet1<ItemData>(id);
-        equipNameTxt_Get.Text = (data is ProtoWidget owned ? Get_ItemCell.Refresh(owned) : Get_ItemCell.Refresh((ProtoItem)data)) ?? "";
+        equipNameTxt_Get.Text = (data is ProtoWidget owned ? Get_ItemCell.Refresh(owned) : Get_ItemCell.Refresh((ProtoItem)data))
+            ?? "";
         equipDesc.Text = item?.Description ?? DatasManager.Get<WidgetData>(id)?.Disc ?? "";
         var stages = ItemTipsUI.SourcesOf(id);
         sources.Text = stages.Length > 0 ? string.Format(DataTools.GetLanguageString(SourcesText), stages) : "";

@@ -60,7 +60,9 @@ public sealed class ItemTipsPage : OLUIPage<ItemTipsUI>
     }
 }
 
-/// <summary>An item's picture, kind and description, how many the player holds, and what is in it or where more is found.</summary>
+/// <summary>
+/// An item's picture, kind and description, how many the player holds, and what is in it or where more is found.
+/// </summary>
 public sealed class ItemTipsUI : BaseUI
 {
     private const int HeldText = 10014010, SourcesText = 10014012, GainedText = 10011550;

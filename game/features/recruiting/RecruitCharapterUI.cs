@@ -1,6 +1,8 @@
 namespace Tideward.Features.Recruiting;
 
-/// <summary>The frame of the recruiting page: its tabs, the counters above them, and the way from the chart to the ferry.</summary>
+/// <summary>
+/// The frame of the recruiting page: its tabs, the counters above them, and the way from the chart to the ferry.
+/// </summary>
 public sealed class RecruitCharapterUI : BaseUI
 {
     public const int ChartTab = 0, QueuesTab = 1, LimitedTab = 2, LeaderTab = 3, FreeTab = 4;
@@ -57,7 +59,8 @@ public sealed class RecruitCharapterUI : BaseUI
         recruitData = GetRecruitDataByOrder(zhaomudianIndex < 0 ? DefaultPort : zhaomudianIndex + 1);
 
     /// <summary>Sorted by the time at which they began.</summary>
-    public static List<ProtoRecruit> InitProtoRecruit() => [.. DataCenter.Data.Recruits.Values.OrderBy(recruit => recruit.StartTime)];
+    public static List<ProtoRecruit> InitProtoRecruit() =>
+        [.. DataCenter.Data.Recruits.Values.OrderBy(recruit => recruit.StartTime)];
 
     public GirRecruitCell? GetFirstGirRecruitCell() => duiliePanel.FirstCell;
 
@@ -131,7 +134,8 @@ public sealed class RecruitCharapterUI : BaseUI
     private static void OfferMore(Button counter, string systemKey, TopBarItemType kind)
     {
         counter.OnClickDown = _ => TopBarAlertUI.CreateAndSetPostion(kind, counter.Node.Get<Box>()!);
-        counter.OnClick = _ => OLUIPage.ShowPage<ExChangeAlertPage>(new ExchangeData { changeId = DataTools.GetSystemId(systemKey) });
+        counter.OnClick = _ => OLUIPage.ShowPage<ExChangeAlertPage>(
+            new ExchangeData { changeId = DataTools.GetSystemId(systemKey) });
     }
 
     /// <summary>An offer comes first. Otherwise a player who is waiting for a pilot wants to see how far she is.</summary>

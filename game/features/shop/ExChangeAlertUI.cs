@@ -51,7 +51,8 @@ public sealed class ExChangeAlertUI : BaseUI
         }
 
         offer = (ExchangeData)data!;
-        good = DatasManager.Get<ShopData>(offer.changeId) ?? throw new ArgumentException($"No good {offer.changeId}.", nameof(data));
+        good = DatasManager.Get<ShopData>(offer.changeId)
+            ?? throw new ArgumentException($"No good {offer.changeId}.", nameof(data));
         var isCustom = good.ShopSubtagType == ShopSubtagType.CustomPack;
         panel.Active = !isCustom;
         customMadeUI.Node.Active = isCustom;
@@ -218,7 +219,8 @@ public sealed class ExChangeAlertUI : BaseUI
         };
         if (text == 0)
         {
-            UGUITools.ShowGeneralAlter(string.Format(GetLanguageString(OtherMoneyText), DatasManager.Get<ItemData>(Cost.Id)?.Name));
+            UGUITools.ShowGeneralAlter(
+                string.Format(GetLanguageString(OtherMoneyText), DatasManager.Get<ItemData>(Cost.Id)?.Name));
             return;
         }
 

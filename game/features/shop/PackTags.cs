@@ -24,7 +24,8 @@ public sealed class PackTags : Component
 
     public event Action? Changed;
 
-    public static bool IsFree(ShopData pack) => pack.Price <= 0 && Purchases.Left(pack, DataTools.GetShopItemBuyCount(pack.ID)) > 0;
+    public static bool IsFree(ShopData pack) =>
+        pack.Price <= 0 && Purchases.Left(pack, DataTools.GetShopItemBuyCount(pack.ID)) > 0;
 
     public void Refresh(IReadOnlyList<ShopData> packs)
     {

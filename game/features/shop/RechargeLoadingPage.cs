@@ -4,8 +4,8 @@ namespace Tideward.Features.Shop;
 public sealed record RechargeOrder(RechargeData Product, Action Completed);
 
 /// <summary>
-/// The ferry line's counter: a slip is written, the publisher takes the payment, and the number on the slip is waited for. Show it
-/// with a <see cref="RechargeOrder"/>.
+/// The ferry line's counter: a slip is written, the publisher takes the payment, and the number on the slip is waited for. Show
+/// it with a <see cref="RechargeOrder"/>.
 /// </summary>
 public sealed class RechargeLoadingPage : OLUIPage<RechargeLoadingUI>
 {

@@ -4,7 +4,8 @@ namespace Tideward.Features.Shop;
 public static class RestockTime
 {
     private const int RestockText = 10011775;
-    private static readonly (int Seconds, int Text)[] Units = [(86400, 10010671), (3600, 10011031), (60, 10011032), (1, 10050321)];
+    private static readonly (int Seconds, int Text)[] Units =
+        [(86400, 10010671), (3600, 10011031), (60, 10011032), (1, 10050321)];
 
     /// <summary>Empty when the time has come, or never will.</summary>
     public static string Say(long restocked)
@@ -12,7 +13,8 @@ public static class RestockTime
         var seconds = (DataTools.FromUnixTimestamp(restocked) - DataCenter.Data.ServerTime).TotalSeconds;
         return Array.Find(Units, unit => seconds >= unit.Seconds) is { Seconds: > 0 } largest
             ? string.Format(
-                DataTools.GetLanguageString(RestockText), $"{(int)seconds / largest.Seconds}{DataTools.GetLanguageString(largest.Text)}")
+                DataTools.GetLanguageString(RestockText),
+                $"{(int)seconds / largest.Seconds}{DataTools.GetLanguageString(largest.Text)}")
             : "";
     }
 }

@@ -12,13 +12,15 @@ public sealed class ShopUI : BaseUI
     public const int PackTab = 1, ToolsTab = 3, SaltTab = 5, FerryTab = 6, StubTab = 8;
 
     private const int Front = 0, ClothesTab = 2, ParcelTab = 9;
-    private const int ClosedText = 10010861, LevelText = 10011780, StageText = 10011781, EverybodyText = 10010095, NobodyText = 10050327;
+    private const int ClosedText = 10010861, LevelText = 10011780, StageText = 10011781, EverybodyText = 10010095;
+    private const int NobodyText = 10050327;
     private const float CellsASecond = 20;
 
     /// <summary>The tabs, by the numbers under which other pages ask for them.</summary>
     private static readonly (int PageType, int Shop, string Name, string Icon)[] Tabs =
     [
-        (Front, 0, "店面", "icon_shop"), (PackTab, PackShop, "禮包", "icon_present"), (ClothesTab, ClothesShop.Shop, "服裝", "icon_sprint"),
+        (Front, 0, "店面", "icon_shop"), (PackTab, PackShop, "禮包", "icon_present"),
+        (ClothesTab, ClothesShop.Shop, "服裝", "icon_sprint"),
         (ToolsTab, 2, "五金行", "icon_spanner"), (4, 4, "教材", "icon_scroll-quill"), (SaltTab, 3, "鹽晶", "icon_gems"),
         (FerryTab, 0, "渡輪行", "icon_ticket"), (7, 8, "人情", "icon_three-friends"),
         (StubTab, 9, "票根", "icon_person"), (ParcelTab, 0, "船票包", "icon_swap-bag"),
@@ -76,7 +78,8 @@ public sealed class ShopUI : BaseUI
         toggleTools.toggles[Array.FindIndex(Tabs, tab => tab.PageType == StubTab)].Node.Active =
             DataTools.GetSystemId("是否显示专用碎片兑换商店") == 1;
         professions.RegisterButton(
-            [DataTools.GetLanguageString(EverybodyText), .. Enum.GetValues<ProfessionType>().Select(each => DatasManager.DataUtils.GetEnumString(each) ?? "")]);
+            [DataTools.GetLanguageString(EverybodyText),
+                .. Enum.GetValues<ProfessionType>().Select(each => DatasManager.DataUtils.GetEnumString(each) ?? "")]);
         professions.action = _ => ShowStubs();
         loopList.DataChangeCallback = (node, good) =>
         {
@@ -99,7 +102,8 @@ public sealed class ShopUI : BaseUI
     /// <summary>The products of the ferry line: sold over its counter, or sent as parcels.</summary>
     private static List<RechargeData> Products(bool parcels) => [.. DatasManager.Gets<RechargeData>()
         .Where(product => product.IfScreen && DataCenter.Data.protoCharges.ContainsKey(product.ID))
-        .Where(product => product.RechargeType == RechargeType.IAP == parcels && Timestamps.IsNow(product.StartDate, product.EndDate))
+        .Where(product => product.RechargeType == RechargeType.IAP == parcels
+            && Timestamps.IsNow(product.StartDate, product.EndDate))
         .OrderBy(product => product.Array)];
 
     private void SwitchTypeUI(int index)

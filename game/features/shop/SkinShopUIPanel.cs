@@ -16,7 +16,8 @@ public sealed class SkinShopUIPanel : Component
     [Part] private Image LoveImage = null!, money = null!;
     [Part] private Label girlName = null!, lbl_skinNameTxt = null!, LoveTxt = null!;
     [Part] private Label lbl_PriceTxt = null!, disCount = null!, lbl_getway = null!;
-    [Part] private Button btn_Buy = null!, btn_Goto = null!, btn_SkinSortTypeBtn = null!, btn_SkinSortBtn = null!, btn_Like = null!;
+    [Part] private Button btn_Buy = null!, btn_Goto = null!, btn_SkinSortTypeBtn = null!, btn_SkinSortBtn = null!;
+    [Part] private Button btn_Like = null!;
     [Part] private ToggleGroupHandler shopItemTypes = null!;
     [Part] private LoopList loopList = null!;
 
@@ -70,7 +71,8 @@ public sealed class SkinShopUIPanel : Component
 
     private static string Text(int id) => DataTools.GetLanguageString(id);
 
-    private static bool IsOwned(ShopData good) => DataTools.GetShopItemBuyCount(good.ID) > 0 || DataTools.GetItemNum(good.ItemID) > 0
+    private static bool IsOwned(ShopData good) =>
+        DataTools.GetShopItemBuyCount(good.ID) > 0 || DataTools.GetItemNum(good.ItemID) > 0
         || (DataTools.GirlSkinDataByItemUse(good.ItemID) is { } skin
             && DataCenter.Data.Girls.GetValueOrDefault(skin.GirlId)?.Skins.Contains(skin.ID) == true);
 
@@ -95,7 +97,8 @@ public sealed class SkinShopUIPanel : Component
     {
         var row = ClothesShop.About(good);
         cell.Name = $"Outfit{good.ID}";
-        cell.Require<Image>("Window/icon").Sprite = Game.Load<Sprite>(DataTools.GirlSkinDataByItemUse(good.ItemID)!.HeadIcon_square);
+        cell.Require<Image>("Window/icon").Sprite = Game.Load<Sprite>(
+            DataTools.GirlSkinDataByItemUse(good.ItemID)!.HeadIcon_square);
         cell.Require<Label>("name").Text = row.SkinName;
         cell.Find("discount")!.Active = row.Discount != "";
         cell.Require<Label>("discount/Text").Text = $"-{row.Discount}";

@@ -29,8 +29,10 @@ public sealed class SuiPianShopItemCell : Component
         left = () => Purchases.Left(good, DataTools.GetShopItemBuyCount(good.ID));
         restocked = () => DataTools.GetProtoShopItem(good.ID).RefreshTime;
         redraw = () => Refresh(good, whenBought);
-        btn_Buy.OnClick = _ => OLUIPage.ShowPage<ExChangeAlertPage>(new ExchangeData { changeId = good.ID, exchangeCallBack = whenBought });
-        Show(good.ID, good.Name, new(good.ItemID, good.Count), bought, good.BuyLimitType == BuyLimitType.None ? 0 : good.BuyLimitNum);
+        btn_Buy.OnClick = _ => OLUIPage.ShowPage<ExChangeAlertPage>(
+            new ExchangeData { changeId = good.ID, exchangeCallBack = whenBought });
+        Show(good.ID, good.Name, new(good.ItemID, good.Count), bought,
+            good.BuyLimitType == BuyLimitType.None ? 0 : good.BuyLimitNum);
     }
 
     /// <summary>It is ordered at the ferry line's counter instead of being bought.</summary>
@@ -48,7 +50,8 @@ public sealed class SuiPianShopItemCell : Component
         btn_Buy.OnClick = _ =>
         {
             if (isParcel)
-                OLUIPage.ShowPage<ExChangeAlertPage>(new RechargeExchangeData { changeId = product.ID, exchangeCallBack = whenBought });
+                OLUIPage.ShowPage<ExChangeAlertPage>(
+                    new RechargeExchangeData { changeId = product.ID, exchangeCallBack = whenBought });
             else
                 OLUIPage.ShowPage<RechargeLoadingPage>(new RechargeOrder(product, whenBought));
         };

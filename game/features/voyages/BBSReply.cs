@@ -7,7 +7,8 @@ public sealed class BBSReply : Component
 {
     private const int MostCrew = 4;
     private const int LevelMissingText = 10011472, LevelMetText = 10011473;
-    private const int TakenText = 10010837, TooFewText = 10010838, NobodyText = 10010839, NoBoatText = 10011470, NoLevelText = 10011471;
+    private const int TakenText = 10010837, TooFewText = 10010838, NobodyText = 10010839, NoBoatText = 10011470;
+    private const int NoLevelText = 10011471;
     private const int Good = 60, Fair = 45;
 
     private static readonly Color Green = new(0.34f, 0.96f, 0.4f), Red = new(0.96f, 0.34f, 0.34f);
@@ -62,7 +63,8 @@ public sealed class BBSReply : Component
         chance.GlideTo(Math.Clamp(percent / 100f, 0, 1));
         needTime.Text = DataTools.GetExpeditionTime(VoyageOdds.Seconds(row, chosen, tech), 0);
         limitLevel.Text = string.Format(
-            DataTools.GetLanguageString(chosen.Exists(pilot => pilot.Level >= row.LevelLimit) ? LevelMetText : LevelMissingText), row.LevelLimit);
+            DataTools.GetLanguageString(chosen.Exists(pilot => pilot.Level >= row.LevelLimit) ? LevelMetText : LevelMissingText),
+            row.LevelLimit);
 
         // The first chosen pilot says the line.
         var captain = chosen.FirstOrDefault()?.Id ?? DataCenter.Data.User.BgGirlId;
@@ -73,7 +75,8 @@ public sealed class BBSReply : Component
     private void ShowSlots()
     {
         var left = chosen.ToList();
-        wanted.Text = string.Join("　", row.ProfessionLimit.Select(limit => DatasManager.DataUtils.GetEnumString((ProfessionType)limit)));
+        wanted.Text = string.Join(
+            "　", row.ProfessionLimit.Select(limit => DatasManager.DataUtils.GetEnumString((ProfessionType)limit)));
         foreach (var (index, slot) in slots.GetAllBelow<CrewFace>(includeInactive: true).Index())
         {
             slot.Node.Active = index < row.NeedRoleNum;
@@ -149,7 +152,8 @@ public sealed class BBSReply : Component
         else if (chosen.TrueForAll(pilot => pilot.Level < row.LevelLimit))
             Tell(NoLevelText, row.LevelLimit);
         else
-            ServerManager.AccetpExpeditionMission(row.ID, [.. chosen.Select(pilot => pilot.WidgetGroupId)]).successAction = _ => Accepted?.Invoke(row);
+            ServerManager.AccetpExpeditionMission(row.ID, [.. chosen.Select(pilot => pilot.WidgetGroupId)]).successAction = _ =>
+                Accepted?.Invoke(row);
 
         static void Tell(int text, int number = 0) =>
             UGUITools.ShowGeneralAlter(string.Format(DataTools.GetLanguageString(text), number));

@@ -48,7 +48,8 @@ public sealed class BBSUI : BaseUI
     {
         Go(Post, row.MissionName);
         postCenterParent.Show(row, post);
-        var isOpen = post is { MissionStatus: ExpeditionMissionStatus.NoAccept, MissionType: ExpeditionMissionTypes.RefreshMission };
+        var isOpen =
+            post is { MissionStatus: ExpeditionMissionStatus.NoAccept, MissionType: ExpeditionMissionTypes.RefreshMission };
         bbsReply.Node.Active = isOpen;
         if (isOpen)
             bbsReply.Refresh(row, post!);
@@ -58,7 +59,8 @@ public sealed class BBSUI : BaseUI
     {
         btn_back.OnClick = _ => Back();
         clonePostTitle.Node.Active = false;
-        SetUpFilters(btn_quicks, (row, number) => row.MissionType == number, number => DataTools.GetExpeditionMissionType(number));
+        SetUpFilters(
+            btn_quicks, (row, number) => row.MissionType == number, number => DataTools.GetExpeditionMissionType(number));
         SetUpFilters(btn_quicks2, (row, number) => row.MCVType == number, number => DataTools.GetExpeditionMCVTypeName(number));
         crumbs.Children[0].Get<Button>()!.OnClick = _ => Go(Home);
         crumbs.Children[1].Get<Button>()!.OnClick = _ => ShowPostList();
@@ -132,11 +134,15 @@ public sealed class BBSUI : BaseUI
 
         // Stories that have ended come last, and after them what is only talk.
         var posts = DataCenter.Data.protoExpeditionMission.Values
-            .Select(post => (Row: DatasManager.TryGet1<ExpeditionMissionData>(post.MissionId), Post: (ProtoExpeditionMission?)post))
+            .Select(post => (Row: DatasManager.TryGet1<ExpeditionMissionData>(post.MissionId),
+                Post: (ProtoExpeditionMission?)post))
             .Where(each => each.Row is not null && (filter(each.Row) || (area == 0 && each.Row.ID == Expeditions.FirstVoyage)))
-            .OrderBy(each => each.Post!.MissionType).ThenByDescending(each => each.Post!.MissionStatus).ThenBy(each => each.Post!.Id)
+            .OrderBy(each => each.Post!.MissionType)
+            .ThenByDescending(each => each.Post!.MissionStatus)
+            .ThenBy(each => each.Post!.Id)
             .ToList();
-        if (posts.Find(each => each.Post is { MissionId: Expeditions.FirstVoyage, MissionType: ExpeditionMissionTypes.RefreshMission })
+        if (posts.Find(
+            each => each.Post is { MissionId: Expeditions.FirstVoyage, MissionType: ExpeditionMissionTypes.RefreshMission })
             is { Row: not null } first)
         {
             posts = [first];

@@ -10,7 +10,8 @@ public static class Crews
     public static int Waiting => Posts.Count(post =>
         post is { MissionType: ExpeditionMissionTypes.RefreshMission, MissionStatus: ExpeditionMissionStatus.NoAccept });
 
-    public static IEnumerable<ProtoExpeditionMission> Running => Posts.Where(post => post.MissionStatus == ExpeditionMissionStatus.Accepted);
+    public static IEnumerable<ProtoExpeditionMission> Running =>
+        Posts.Where(post => post.MissionStatus == ExpeditionMissionStatus.Accepted);
 
     /// <summary>Pilots without a team, a room or a voyage.</summary>
     public static List<ProtoGirl> Free() =>

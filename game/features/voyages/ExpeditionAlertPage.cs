@@ -26,6 +26,7 @@ public sealed class ExpeditionAlert : BaseUI
 {
     private const int GreatText = 10010674, BackText = 10010397;
     private const float CountSeconds = 1.5f, FillSeconds = 0.5f;
+    private const float HopSeconds = 0.3f, HopsApart = 0.18f, HopHeight = 26, Floor = 32;
 
     private static readonly Color Coral = new(1, 0.36f, 0.27f), Teal = new(0.18f, 0.54f, 0.6f);
 
@@ -69,17 +70,20 @@ public sealed class ExpeditionAlert : BaseUI
         foreach (var (place, slot) in crew.Children.Index())
         {
             slot.Active = place < went.Count;
-            if (slot.Active)
-                Run(LevelUPAnimation(slot, went[place].Pilot!, went[place].Before));
+            if (!slot.Active)
+                continue;
+            Run(LevelUPAnimation(slot, went[place].Pilot!, went[place].Before, post.IsBigSuccess));
+            Hop(slot.Require<Box>("figure"), HopsApart * (place + 1));
         }
     }
 
     /// <summary>From her old level to the new one, step by step.</summary>
-    private IEnumerator<Wait> LevelUPAnimation(Node slot, ProtoGirl pilot, ProtoGirlLevelInfo before)
+    private IEnumerator<Wait> LevelUPAnimation(Node slot, ProtoGirl pilot, ProtoGirlLevelInfo before, bool isGlad)
     {
         var bar = slot.Require<Meter>("Plate/bar");
         var (level, mark) = (slot.Require<Label>("Plate/level"), slot.Find("up")!);
-        slot.Require<Image>("figure").Sprite = Game.Load<Sprite>(DataTools.GetGirlSkinDataByGrilId(pilot.Id)?.MapHeadIcon ?? "");
+        var figure = slot.Require<Image>("figure");
+        figure.Sprite = SmallPilot.Of(DataTools.GetGirlSkinDataByGrilId(pilot.Id), isGlad);
         mark.Active = false;
         level.Text = $"LV.{before.Level}";
         bar.Value = Share(before.Level, before.Exp);
@@ -94,12 +98,19 @@ public sealed class ExpeditionAlert : BaseUI
             bar.Value = 0;
             level.Text = $"LV.{reached}";
             mark.Active = true;
+            figure.Sprite = SmallPilot.Of(DataTools.GetGirlSkinDataByGrilId(pilot.Id), isGlad: true);
+            Hop(figure.Box, delay: 0);
         }
 
         bar.GlideTo(Share(pilot.Level, pilot.Exp));
 
-        float Share(int at, int points) => points / (float)Math.Max(1, DatasManager.DataUtils.girlLevelExpTool[pilot.Id].GetExp(at));
+        float Share(int at, int points) =>
+            points / (float)Math.Max(1, DatasManager.DataUtils.girlLevelExpTool[pilot.Id].GetExp(at));
     }
+
+    private static void Hop(Box figure, float delay) =>
+        Tween.To(0, 1, HopSeconds, way => figure.At = figure.At with { Y = Floor + MathF.Sin(way * MathF.PI) * HopHeight })
+            .After(delay).On(figure).InRealTime();
 
     private void ShowGoods(ExpeditionMissionData row, bool isGreat)
     {
@@ -112,7 +123,8 @@ public sealed class ExpeditionAlert : BaseUI
         {
             cell.Active = index < row.GirlNatureEXP.GetLength(0);
             if (cell.Active)
-                cell.Require<Label>("txt").Text = $"{DataTools.GetMCVNatureDesc(row.GirlNatureEXP[index, 0])}+{row.GirlNatureEXP[index, 1]}";
+                cell.Require<Label>("txt").Text =
+                    $"{DataTools.GetMCVNatureDesc(row.GirlNatureEXP[index, 0])}+{row.GirlNatureEXP[index, 1]}";
         }
 
         foreach (var each in won.Where(each => each.Id != ItemIds.Gold))

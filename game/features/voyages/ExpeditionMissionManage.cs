@@ -18,7 +18,8 @@ public sealed class ExpeditionMissionManage : Component
 
     /// <summary>The mecha's voyage by its row; -1 for none.</summary>
     public static int GetMissoinIDbyWidgetGroup(string widgetGroupID) => DataCenter.Data.protoExpeditionMission.Values
-        .FirstOrDefault(post => post.MissionStatus == ExpeditionMissionStatus.Accepted && post.WidgetGroups.ContainsKey(widgetGroupID))
+        .FirstOrDefault(
+            post => post.MissionStatus == ExpeditionMissionStatus.Accepted && post.WidgetGroups.ContainsKey(widgetGroupID))
         ?.MissionId ?? Nobody;
 
     public void RefreshExpedtionMessage()
@@ -43,7 +44,8 @@ public sealed class ExpeditionMissionManage : Component
         if (UICommonData.expeditionMmissionID is not Nobody and var pending)
         {
             // Read from the model, since a battle may have closed the page before the answer came.
-            if (DataCenter.Data.protoExpeditionMission.GetValueOrDefault(pending) is not { MissionStatus: ExpeditionMissionStatus.Accepted })
+            var post = DataCenter.Data.protoExpeditionMission.GetValueOrDefault(pending);
+            if (post?.MissionStatus != ExpeditionMissionStatus.Accepted)
                 OLUIPage.ShowPage<ExpeditionAlertPage>(pending);
             return;
         }
@@ -87,7 +89,8 @@ public sealed class ExpeditionMessage : Component
 
     [Part] private Node running = null!, waiting = null!, _lock = null!, wheel = null!;
     [Part] private IconSwitcher missionType = null!;
-    [Part] private Label typeName = null!, missionTitle = null!, missionTime = null!, smallDesc = null!, desc = null!, detail = null!;
+    [Part] private Label typeName = null!, missionTitle = null!, missionTime = null!, smallDesc = null!, desc = null!;
+    [Part] private Label detail = null!;
     [Part("waiting/Sheet")] private Button sheet = null!;
     [Part] private Image side = null!;
     [Part] private Meter progress = null!;

@@ -6,7 +6,8 @@ public sealed class ExpeditionPostTitle : Component
     private const int RunningText = 10050311, ChatterText = 10050312, SequelText = 10050313;
     private const int Chatter = 5;
 
-    private static readonly Color[] Lengths = [new(0.18f, 0.61f, 0.54f), new(0.18f, 0.44f, 0.54f), new(0.35f, 0.37f, 0.69f), new(0.63f, 0.29f, 0.55f)];
+    private static readonly Color[] Lengths =
+        [new(0.18f, 0.61f, 0.54f), new(0.18f, 0.44f, 0.54f), new(0.35f, 0.37f, 0.69f), new(0.63f, 0.29f, 0.55f)];
     private static readonly Color Quiet = new(0.54f, 0.56f, 0.62f), Afterwards = new(1, 0.76f, 0.27f);
 
     [Part(".")] public Button btn = null!;
@@ -18,7 +19,8 @@ public sealed class ExpeditionPostTitle : Component
 
     private ProtoExpeditionMission? protoMission;
 
-    public static Color ColourOf(ExpeditionMissionData row) => row.MissionType is >= 1 and <= 4 ? Lengths[row.MissionType - 1] : Quiet;
+    public static Color ColourOf(ExpeditionMissionData row) =>
+        row.MissionType is >= 1 and <= 4 ? Lengths[row.MissionType - 1] : Quiet;
 
     public void Refresh(ExpeditionMissionData row, ProtoExpeditionMission? post)
     {
@@ -44,7 +46,9 @@ public sealed class ExpeditionPostTitle : Component
 
         var posted = post?.MissionTime ?? DataTools.ToUnixTimestamp(DataCenter.Data.ServerTime.AddDays(-1.5));
         firstUser.SetName(Crews.NameOf(row.MissionSender), PostTexts.PostedAt(posted));
-        lastUser.SetName(Crews.NameOf(row.NoFunctionReviewer1 == "" ? row.MissionSender : row.NoFunctionReviewer1), PostTexts.PostedAt(posted, 1));
+        lastUser.SetName(
+            Crews.NameOf(row.NoFunctionReviewer1 == "" ? row.MissionSender : row.NoFunctionReviewer1),
+            PostTexts.PostedAt(posted, 1));
     }
 
     protected override void OnStep()

@@ -99,7 +99,9 @@ public sealed class PostThread : Component
             var (by, words) = said[index];
             floor.Node.Active = words != "";
             if (words != "")
-                floor.Show(Crews.NameOf(by), words, $"{DataTools.FromUnixTimestamp(time).AddSeconds(SecondsBetweenPosts * (index + 1)):HH:mm:ss}");
+                floor.Show(
+                    Crews.NameOf(by), words,
+                    $"{DataTools.FromUnixTimestamp(time).AddSeconds(SecondsBetweenPosts * (index + 1)):HH:mm:ss}");
         }
     }
 

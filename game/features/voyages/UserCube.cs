@@ -8,7 +8,8 @@ public sealed class UserCube : Component
     /// <summary>By the remainder of the character's number.</summary>
     private static readonly string[] Colours =
     [
-        "", "#6e93c3", "#9d9681", "#94693b", "#b14bd2", "#4a9259", "#1e6fd9", "#6ec3be", "#c36eb4", "#c36e6e", "#c3ae6e", "#766ec3",
+        "", "#6e93c3", "#9d9681", "#94693b", "#b14bd2", "#4a9259", "#1e6fd9", "#6ec3be", "#c36eb4", "#c36e6e", "#c3ae6e",
+        "#766ec3",
         "#aec36e", "#856a80", "#56b461", "#828b53", "#1a7c7d", "#a97dc0", "#707ba1", "#4d809b", "#87744c", "#955e7e", "#c3778e",
         "#7696BF", "#885454", "#766ec3",
     ];

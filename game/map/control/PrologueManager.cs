@@ -1,8 +1,8 @@
 namespace Tideward.Map;
 
 /// <summary>
-/// An opening that is told on a map: two squads are led to each other, the page keeps out of the way, and where they meet a battle
-/// begins that decides the map.
+/// An opening that is told on a map: two squads are led to each other, the page keeps out of the way, and where they meet a
+/// battle begins that decides the map.
 /// </summary>
 public sealed class PrologueManager(NavController map)
 {

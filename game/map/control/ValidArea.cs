@@ -91,7 +91,8 @@ public sealed class ValidArea : Component
         {
             MapEdge.Left => (whole with { X = whole.X + width, Width = whole.Width - width }, whole with { Width = width }),
             MapEdge.Right => (whole with { Width = whole.Width - width }, whole with { X = whole.XMax - width, Width = width }),
-            MapEdge.Top => (whole with { Height = whole.Height - height }, whole with { Y = whole.YMax - height, Height = height }),
+            MapEdge.Top =>
+                (whole with { Height = whole.Height - height }, whole with { Y = whole.YMax - height, Height = height }),
             _ => (whole with { Y = whole.Y + height, Height = whole.Height - height }, whole with { Height = height }),
         };
     }

@@ -5,7 +5,8 @@ public sealed class TideWater : Component
 {
     private const float Step = 0.4f, Rim = 12, WaveHeight = 0.16f, WavesPerSecond = 0.9f;
 
-    private static readonly Color Deep = Color.FromHex(0x3F8FA0).WithAlpha(0.88f), Shallow = Color.FromHex(0x8CCBC4).WithAlpha(0.6f);
+    private static readonly Color Deep = Color.FromHex(0x3F8FA0).WithAlpha(0.88f);
+    private static readonly Color Shallow = Color.FromHex(0x8CCBC4).WithAlpha(0.6f);
     private static readonly Color Foam = Color.FromHex(0xF8F3E7);
 
     /// <summary>From the foam out to the sea.</summary>

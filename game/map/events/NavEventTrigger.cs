@@ -48,13 +48,15 @@ public sealed class NavEventTrigger : Component
     {
         get
         {
-            if (mute || (!On && navEventTriggerCondition is not (NavEventTriggerCondition.Time or NavEventTriggerCondition.InitialStart)))
+            var isTimed = navEventTriggerCondition is NavEventTriggerCondition.Time or NavEventTriggerCondition.InitialStart;
+            if (mute || (!On && !isTimed))
                 return -1;
             var now = On ? workingTime : MathF.Min(0, Map.navTime - delayTime);
             var next = float.PositiveInfinity;
             foreach (var each in navEvents)
             {
-                var moment = each.laterency + (loop ? MathF.Max(0, MathF.Ceiling((now - each.laterency) / loopTime)) * loopTime : 0);
+                var moment = each.laterency
+                    + (loop ? MathF.Max(0, MathF.Ceiling((now - each.laterency) / loopTime)) * loopTime : 0);
                 if (moment >= now)
                     next = MathF.Min(next, moment - now);
             }

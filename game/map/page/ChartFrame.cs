@@ -8,7 +8,9 @@ public sealed class ChartFrame : Graphic
     /// <summary>Nearer to a corner the degrees would be cut off.</summary>
     private const float LabelRoom = 36;
 
-    /// <summary>A tick is as long as this many cells, and as many minutes; every other tick has its degrees written beside it.</summary>
+    /// <summary>
+    /// A tick is as long as this many cells, and as many minutes; every other tick has its degrees written beside it.
+    /// </summary>
     private const int CellsPerTick = 1, MinutesPerTick = 5;
 
     /// <summary>The middle of a map of area 0, in minutes; each area lies further east.</summary>
@@ -96,7 +98,8 @@ public sealed class ChartFrame : Graphic
             if (tick % 2 != 0 || start < rect.X + LabelRoom)
                 continue;
             if (used == degrees.Count)
-                degrees.Add((UGUITools.CloneUIGameObject(template, Node), UGUITools.CloneUIGameObject(template, Node), int.MinValue));
+                degrees.Add(
+                    (UGUITools.CloneUIGameObject(template, Node), UGUITools.CloneUIGameObject(template, Node), int.MinValue));
             var (north, south, written) = degrees[used];
             if (written != tick)
             {

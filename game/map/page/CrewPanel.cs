@@ -8,6 +8,9 @@ public sealed class CrewPanel : Component
     private const int FreeText = 10011025, StandingText = 10011024, WithdrawText = 10011022;
     private const int LandText = 10019705, WhoText = 10019706, AshoreText = 10019707;
 
+    /// <summary>The panel is as high as its teams, of which it has room for two.</summary>
+    private const float HeightWithoutTeams = 154, TeamHeight = 88;
+
     private readonly List<(int Team, Button Row)> rows = [];
     private NavPlayer squad = null!;
     private int chosen;
@@ -66,6 +69,7 @@ public sealed class CrewPanel : Component
                     (DataTools.GetGirlSkinDataByGrilId(pilot)?.HeadIcon_square ?? "",
                         DataCenter.Data.Girls.GetValueOrDefault(pilot)?.Level ?? 1)),
                     DataTools.CombatEffectivenessValue(team));
+        Node.Get<Box>()!.Height = HeightWithoutTeams + Math.Clamp(rows.Count, 1, 2) * TeamHeight;
         Choose(rows is [var first, ..] ? first.Team : 0);
     }
 

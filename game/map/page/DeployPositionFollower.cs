@@ -1,6 +1,8 @@
 namespace Tideward.Map;
 
-/// <summary>The tail of a panel that tells of something on the map. The panel stays beside it, and the tail points at it.</summary>
+/// <summary>
+/// The tail of a panel that tells of something on the map. The panel stays beside it, and the tail points at it.
+/// </summary>
 public sealed class DeployPositionFollower : Graphic
 {
     private const float Distance = 74, TailWidth = 26, TailEnd = 26, GlideRate = 12, Outline = 2;

@@ -70,7 +70,8 @@ public sealed partial class MapInfoPage
         if (manned == places || !idle)
             then();
         else
-            UGUITools.ShowGeneralAlter(string.Format(GetLanguageString(EmptyPlacesText), places, manned), okEvent: _ => then());
+            UGUITools.ShowGeneralAlter(
+                string.Format(GetLanguageString(EmptyPlacesText), places, manned), cancel: "", okEvent: _ => then());
     }
 
     private void ToHangar()

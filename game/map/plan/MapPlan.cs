@@ -57,7 +57,8 @@ public sealed class MapPlan
         if (Places.TryGetValue(place, out var named))
             return named;
         return place.Split(':') is [var column, var row]
-            && float.TryParse(column, CultureInfo.InvariantCulture, out var x) && float.TryParse(row, CultureInfo.InvariantCulture, out var y)
+            && float.TryParse(column, CultureInfo.InvariantCulture, out var x)
+            && float.TryParse(row, CultureInfo.InvariantCulture, out var y)
                 ? new(x - (Width - 1) / 2f, 0, (Height - 1) / 2f - y)
                 : null;
     }

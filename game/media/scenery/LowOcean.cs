@@ -2,7 +2,9 @@ using System.Runtime.InteropServices;
 
 namespace Tideward.Media;
 
-/// <summary>Gives each triangle of the mesh beside it one flat colour of its texture, so that water looks cut from paper.</summary>
+/// <summary>
+/// Gives each triangle of the mesh beside it one flat colour of its texture, so that water looks cut from paper.
+/// </summary>
 public sealed class LowOcean : Component
 {
     [Part(".")] private MeshDrawer surface = null!;

@@ -1,6 +1,8 @@
 namespace Tideward.Media;
 
-/// <summary>Shows what a camera sees on the drawer beside it. It owns the texture between them for as long as it is enabled.</summary>
+/// <summary>
+/// Shows what a camera sees on the drawer beside it. It owns the texture between them for as long as it is enabled.
+/// </summary>
 public sealed class RTAutoDestory : Component
 {
     public int width = 512, height = 512;

@@ -14,7 +14,8 @@ public sealed class StarMeshCreater : Component
         for (var i = 0; i < count; i++)
         {
             var (first, last) = (Direction(i), Direction(i + 1));
-            foreach (var corner in (ReadOnlySpan<Vector2>)[first * inRadius, last * inRadius, first * outRadius, last * outRadius])
+            foreach (var corner in (ReadOnlySpan<Vector2>)[first * inRadius, last * inRadius, first * outRadius,
+                last * outRadius])
                 mesh.Vertices.Add(new Vertex(new Vector3(corner, 0), corner, Rgba.White));
             var start = 4 * i;
             mesh.Indices.AddRange(start, start + 2, start + 1, start + 1, start + 2, start + 3);

@@ -5,7 +5,9 @@ public sealed class SunFlare : Component
 {
     private const float ReferenceAspect = 16f / 9;
 
-    /// <summary>Degrees between it and the middle of the view: within the first it is largest, beyond the second smallest.</summary>
+    /// <summary>
+    /// Degrees between it and the middle of the view: within the first it is largest, beyond the second smallest.
+    /// </summary>
     public float minAngle = 30, maxAngle = 50;
 
     public float minScale = 10000, maxScale = 20000;

@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Tideward.Media;
 
 /// <summary>
-/// Draws a glowing edge around a path, once, and shows the picture on the mesh beside it. Its material works in three passes: 0 blurs,
-/// 1 makes the edge of the sharp and the soft shape, 2 fills the shape.
+/// Draws a glowing edge around a path, once, and shows the picture on the mesh beside it. Its material works in three passes: 0
+/// blurs, 1 makes the edge of the sharp and the soft shape, 2 fills the shape.
 /// </summary>
 public sealed class WayEdgeRenderer : Component
 {

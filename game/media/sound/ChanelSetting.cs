@@ -5,7 +5,7 @@ internal sealed class ChanelSetting(SoundSetting soundSetting)
 {
     public SoundSetting soundSetting { get; } = soundSetting;
 
-    /// <summary>The category of its sounds that were put in no other.</summary>
+    /// <summary>The category of its sounds, unless code puts them in another one.</summary>
     public string category { get; } = soundSetting.ToString();
 
     public float volume { get; set; } = 1;

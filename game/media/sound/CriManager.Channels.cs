@@ -2,7 +2,7 @@ namespace Tideward.Media;
 
 public sealed partial class CriManager
 {
-    /// <summary>Pilots speak often in a battle. If their lines lowered its effects as far as its music, it would seem to pump.</summary>
+    /// <summary>Pilots speak so often in a battle that its effects must not give way as far as its music.</summary>
     private const float MusicWhileGivingWay = 0.5f, EffectsWhileGivingWay = 0.7f;
 
     private const float GiveWaySeconds = 0.15f, ReturnSeconds = 0.8f;

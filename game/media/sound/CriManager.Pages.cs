@@ -28,7 +28,8 @@ public sealed partial class CriManager
     public bool IsPlayBGM(OLUIPage page) => GetPageBGM(page) is { } sheet && IsPlayBGM(sheet);
 
     /// <summary>
-    /// The music goes on where it stopped. A player comes back to a page so often that she would hear only its first bars.
+    /// The music continues where it stopped. A player returns to a page so often that she would otherwise only hear its
+    /// beginning.
     /// </summary>
     public BaseAtom? Play(OLUIPage page)
     {

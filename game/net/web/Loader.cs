@@ -50,8 +50,8 @@ public static class Loader
     }
 
     /// <summary>
-    /// Tries every web route in turn. <paramref name="onError"/> runs for an answer that cannot be read. When none comes, the player
-    /// is told that the session is over, unless the request is <paramref name="silent"/>.
+    /// Tries every web route in turn. <paramref name="onError"/> runs for an answer that cannot be read. When none comes, the
+    /// player is told that the session is over, unless the request is <paramref name="silent"/>.
     /// </summary>
     public static void Load<T>(
         WebRoute kind, bool post, Dictionary<string, string>? form,

@@ -8,7 +8,8 @@ internal static class CollaborationOperations
     {
         var (count, visit) = (request.I32_1, player.Only<ProtoVestaBase>());
         Refusal.If(count < 1, ErrorCode.ParamError);
-        Refusal.If(count > DataTools.GetSystemData<int>("VestaBossTimesBuy") - visit.BoughtTicketTimes, ErrorCode.VestaBuyTimesLeak);
+        Refusal.If(
+            count > DataTools.GetSystemData<int>("VestaBossTimesBuy") - visit.BoughtTicketTimes, ErrorCode.VestaBuyTimesLeak);
         player.Pay(Goods.Diamonds(count * DataTools.GetSystemData<int>("VestaBossTimesPrice")));
         visit.BoughtTicketTimes += count;
         player.Receive(new(DataTools.GetSystemId("VestaBossTicket"), count));

@@ -56,7 +56,8 @@ internal static class HarbourOperations
         var node = Refusal.UnlessRow<MCVTechTreeData>(request.I32_1);
         Refusal.If(node.TechType == MCVTechTreeData.GuestTalent, ErrorCode.ActivityNotOpen);
         var tree = player.Only<ProtoTechTree>().TechDic;
-        Refusal.If(Goods.In(node.PreTech).Any(need => need.Id != 0 && LevelOf(need.Id) < need.Count), ErrorCode.TechTreeNodeUnlock);
+        Refusal.If(
+            Goods.In(node.PreTech).Any(need => need.Id != 0 && LevelOf(need.Id) < need.Count), ErrorCode.TechTreeNodeUnlock);
 
         var next = Array.Find(
             DatasManager.Gets<MCVTechTreeLevelData>(), row => row.TechId == node.ID && row.TechLevel == LevelOf(node.ID) + 1);

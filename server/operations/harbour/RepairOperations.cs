@@ -45,7 +45,8 @@ internal static class RepairOperations
     private static ProtoMCVPreTaskActivity Repairs(Player player)
     {
         var repairs = player.Only<ProtoMCVPreTaskActivity>();
-        foreach (var row in DatasManager.Gets<MCVPreTaskData>().Where(row => repairs.RoomsInfo.TrueForAll(room => room.Id != row.ID)))
+        foreach (var row in DatasManager.Gets<MCVPreTaskData>()
+            .Where(row => repairs.RoomsInfo.TrueForAll(room => room.Id != row.ID)))
         {
             repairs.RoomsInfo.Add(new()
             {

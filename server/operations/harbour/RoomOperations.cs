@@ -143,7 +143,8 @@ internal static class RoomOperations
     private static void Begin(Player player, ProtoMCVRoom room, MCVBaseStatus what) =>
         (room.CurStatus, room.StartTimestamp) = ((int)what, player.Now.Milliseconds);
 
-    private static void End(ProtoMCVRoom room) => (room.CurStatus, room.StartTimestamp, room.DesRoom) = ((int)MCVBaseStatus.Normal, 0, 0);
+    private static void End(ProtoMCVRoom room) =>
+        (room.CurStatus, room.StartTimestamp, room.DesRoom) = ((int)MCVBaseStatus.Normal, 0, 0);
 
     private static void Raise(Player player, ProtoMCVRoom room)
     {

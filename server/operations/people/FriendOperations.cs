@@ -94,7 +94,9 @@ internal static class FriendOperations
 
     public static void GetAllFriendGift(Player player, RequestOperation request) => Take(
         player,
-        [.. Friends(player, request).Where(friend => friend.FriendGiftState == RewardGetState.Completed).Take(PresentsLeft(player))]);
+        [.. Friends(player, request)
+            .Where(friend => friend.FriendGiftState == RewardGetState.Completed)
+            .Take(PresentsLeft(player))]);
 
     public static void GetFriendInfo(Player player, RequestOperation request) =>
         player.Send(Guests.Card(player, Guest(request)));

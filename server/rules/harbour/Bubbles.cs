@@ -52,7 +52,8 @@ internal static class Bubbles
 
         bubble.Status = BubbleProcessStatus.AlreadyRandom;
         bubble.RandomBubbleDic = AnswersOf(drawn).Index().ToDictionary(answer => answer.Index + 1, answer => answer.Item.ID);
-        bubble.UnlockSlots = [.. DatasManager.Gets<MCVGirlBubbleSlotData>().Where(slot => IsOpen(pilot, slot)).Select(slot => slot.ID)];
+        bubble.UnlockSlots =
+            [.. DatasManager.Gets<MCVGirlBubbleSlotData>().Where(slot => IsOpen(pilot, slot)).Select(slot => slot.ID)];
     }
 
     public static void Choose(Player player, ProtoGirl pilot, int slot)
@@ -77,7 +78,8 @@ internal static class Bubbles
     {
         var bubble = Of(player, pilot);
         Refusal.If(bubble.Status == BubbleProcessStatus.Received, ErrorCode.BubbleHaveRecievedAward);
-        Refusal.If(bubble is not { Status: BubbleProcessStatus.Selected, BubbleInfo: not null }, ErrorCode.BubbleNotAlreadyRandom);
+        Refusal.If(
+            bubble is not { Status: BubbleProcessStatus.Selected, BubbleInfo: not null }, ErrorCode.BubbleNotAlreadyRandom);
         Refusal.If(bubble.BubbleInfo!.CanRecieveTS > player.Now.Milliseconds, ErrorCode.RecievedTimeIsNotOK);
         Give(player, pilot, Refusal.UnlessRow<MCVGirlBubbleData>(bubble.BubbleInfo.BubbleId));
         bubble.Status = BubbleProcessStatus.Received;

@@ -10,12 +10,14 @@ internal static class Builds
         if (DatasManager.TryGet1<MCVUnlockData>(unlockId) is not { } need)
             return;
         Refusal.If(player.Profile.Level < need.PlayerLevel, ErrorCode.PlayerLevelLimit);
-        Refusal.If(need.GirlID > 0 && !(player.All<ProtoGirl>().Find(need.GirlID)?.Level >= need.GirlLevel), ErrorCode.GirlCondNotOK);
+        Refusal.If(
+            need.GirlID > 0 && !(player.All<ProtoGirl>().Find(need.GirlID)?.Level >= need.GirlLevel), ErrorCode.GirlCondNotOK);
         Refusal.If(player.RequireBase().CurLevel < need.MCVLevel, ErrorCode.MCVBaseCondNotOK);
         foreach (var (kind, level) in Goods.In(need.RoomCondition).Where(room => room is { Id: > 0, Count: > 0 }))
         {
             Refusal.If(
-                !player.All<ProtoMCVRoom>().Any(room => room.RoomID == kind && room.RoomLevel >= level), ErrorCode.MCVRoomCondNotOK);
+                !player.All<ProtoMCVRoom>().Any(room => room.RoomID == kind && room.RoomLevel >= level),
+                ErrorCode.MCVRoomCondNotOK);
         }
     }
 

@@ -39,7 +39,8 @@ internal static class Harbour
         {
             player.RequireBase().UnlockRoomIds.Add(kind.ID);
             if (player.All<ProtoMCVRoom>().Find(kind.RoomPos) is null)
-                RoomWork.Furnish(player, player.All<ProtoMCVRoom>().Add(new() { Id = kind.RoomPos, RoomPos = kind.RoomPos }), kind.ID);
+                RoomWork.Furnish(
+                    player, player.All<ProtoMCVRoom>().Add(new() { Id = kind.RoomPos, RoomPos = kind.RoomPos }), kind.ID);
         }
     }
 
@@ -65,7 +66,8 @@ internal static class Harbour
     /// <summary>After a visit under a clock that was ahead, everything continues from now as it was then.</summary>
     public static void ForgetBeyond(Player player, Moment latest)
     {
-        if (player.Base() is not { LeakSourceInfo: { } supplies } harbour || supplies.LastCostSourceTimestamp <= latest.Milliseconds)
+        if (player.Base() is not { LeakSourceInfo: { } supplies } harbour
+            || supplies.LastCostSourceTimestamp <= latest.Milliseconds)
             return;
         var back = supplies.LastCostSourceTimestamp - player.Now.Milliseconds;
         supplies.LastCostSourceTimestamp -= back;

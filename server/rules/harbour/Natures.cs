@@ -13,7 +13,8 @@ internal static class Natures
         grown.AttrExp += exp;
 
         // The table has no level 0: the first step is that of level 1.
-        while (DatasManager.TryGet1<MCVNatureUpdateData>(Math.Max(grown.AttrLvl, 1)) is { } level && grown.AttrExp >= level.UpgradeExp
+        while (DatasManager.TryGet1<MCVNatureUpdateData>(Math.Max(grown.AttrLvl, 1)) is { } level
+            && grown.AttrExp >= level.UpgradeExp
             && DatasManager.Has<MCVNatureUpdateData>(grown.AttrLvl + 1))
         {
             grown.AttrExp -= level.UpgradeExp;

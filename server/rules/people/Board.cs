@@ -29,7 +29,9 @@ internal static class Board
         var posts = player.All<ProtoExpeditionMission>();
         return posts.Add(new()
         {
-            Id = row.ID == Expeditions.FirstVoyage ? Expeditions.FirstVoyage : Enumerable.Range(1, FirstRow - 1).First(id => posts.Find(id) is null),
+            Id = row.ID == Expeditions.FirstVoyage
+                ? Expeditions.FirstVoyage
+                : Enumerable.Range(1, FirstRow - 1).First(id => posts.Find(id) is null),
             MissionId = row.ID,
             AreaId = row.MissionAreaType,
             MissionType = kind,
@@ -60,7 +62,8 @@ internal static class Board
             // The post that her first crew answers has the board to itself until then.
             if (area.Id == FirstArea && !player.Ledger.Deeds.ContainsKey($"{Deed.VoyageFinished}"))
             {
-                Add(player, Refusal.UnlessRow<ExpeditionMissionData>(Expeditions.FirstVoyage), ExpeditionMissionTypes.RefreshMission);
+                Add(player, Refusal.UnlessRow<ExpeditionMissionData>(Expeditions.FirstVoyage),
+                    ExpeditionMissionTypes.RefreshMission);
                 continue;
             }
 

@@ -11,7 +11,8 @@ internal static class Gossip
     private const string AnyTime = "any", Befriended = "friend_accepted", Present = "gift", Thanks = "gift_received";
 
     /// <summary>Somebody speaks at this interval, and every third time others answer.</summary>
-    private static readonly TimeSpan Pause = TimeSpan.FromMinutes(4), Answer = TimeSpan.FromSeconds(12), Memory = TimeSpan.FromMinutes(50);
+    private static readonly TimeSpan Pause = TimeSpan.FromMinutes(4), Answer = TimeSpan.FromSeconds(12);
+    private static readonly TimeSpan Memory = TimeSpan.FromMinutes(50);
 
     /// <summary>What the neighbours call a deed when they hear of it.</summary>
     private static readonly Dictionary<Deed, string> News = new()
@@ -91,7 +92,14 @@ internal static class Gossip
     {
         // Late in their turn, so that one exchange is over before the next begins.
         var start = player.Now with { Milliseconds = turn * (long)Pause.TotalMilliseconds };
-        var moment = start.WallClock.Hour switch { < 5 or >= 21 => "night", < 11 => "morning", < 14 => "noon", < 17 => AnyTime, _ => "evening" };
+        var moment = start.WallClock.Hour switch
+        {
+            < 5 or >= 21 => "night",
+            < 11 => "morning",
+            < 14 => "noon",
+            < 17 => AnyTime,
+            _ => "evening",
+        };
         var lines = DatasManager.Gets<GuestLineData>().Where(line => line.Moment == moment || line.Moment == AnyTime);
         if (turn % 3 != 0)
             return [Say(Choose(lines.Where(line => line.Exchange == 0), turn), start)];
@@ -119,7 +127,8 @@ internal static class Gossip
         [
             About(each.Guest!, Befriended, player.Now with { Milliseconds = each.Friend.BecomeFriendTime }),
             each.Friend.FriendGiftState == RewardGetState.Completed
-                ? About(each.Guest!, Present, player.Now + (player.Now.WallClock.Date.AddHours(each.Guest!.Hour) - player.Now.WallClock))
+                ? About(each.Guest!, Present,
+                    player.Now + (player.Now.WallClock.Date.AddHours(each.Guest!.Hour) - player.Now.WallClock))
                 : null,
             About(each.Guest!, Thanks, player.Now with { Milliseconds = each.Friend.GiveGiftTime }),
         ])

@@ -71,7 +71,8 @@ internal static class Guests
     {
         var others = DatasManager.Gets<GirlData>().Where(row => row.ID != guest.Pilot).ToArray();
         var crew = Enumerable.Range(1, Team - 1).Select(place => others[guest.ID * 5 * place % others.Length].ID).Distinct();
-        return [.. crew.Prepend(guest.Pilot).Select((pilot, place) => PilotOf(DatasManager.Get<GirlData>(pilot)!, level - place))];
+        return [.. crew.Prepend(guest.Pilot)
+            .Select((pilot, place) => PilotOf(DatasManager.Get<GirlData>(pilot)!, level - place))];
     }
 
     private static ProtoFriendGirlInfo PilotOf(GirlData row, int level)

@@ -85,7 +85,9 @@ internal static class Neighbours
     {
         if (player.Profile.LastGetRecommendFriend > moment.Milliseconds)
             player.Profile.LastGetRecommendFriend = 0;
-        foreach (var id in player.Ledger.Asked.Where(asked => asked.Value > moment.Milliseconds).Select(asked => asked.Key).ToList())
+        foreach (var id in player.Ledger.Asked.Where(asked => asked.Value > moment.Milliseconds)
+            .Select(asked => asked.Key)
+            .ToList())
             player.Ledger.Asked[id] = player.Now.Milliseconds;
         foreach (var friend in player.All<ProtoFriend>())
         {

@@ -19,7 +19,8 @@ internal static class Rankings
         };
         var own = Own(player, board, stage);
         var isRanked = own.Value > 0;
-        List<ProtoRanking> rows = [.. DatasManager.Gets<GuestData>().Where(_ => theirs is not null).Select(guest => new ProtoRanking
+        List<ProtoRanking> rows =
+            [.. DatasManager.Gets<GuestData>().Where(_ => theirs is not null).Select(guest => new ProtoRanking
         {
             Id = guest.ID,
             Name = guest.Name,

@@ -54,8 +54,8 @@ internal static class Draws
     }
 
     /// <summary>
-    /// A full bar brings a piece of the best quality that the order can become. The first build is a weapon, which she will see in
-    /// every battle.
+    /// A full bar brings a piece of the best quality that the order can become. The first build is a weapon, which she will see
+    /// in every battle.
     /// </summary>
     public static RecruitLibraryData Piece(Player player, int pool, bool isFull)
     {

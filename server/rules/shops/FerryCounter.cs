@@ -1,8 +1,8 @@
 namespace Tideward.Server;
 
 /// <summary>
-/// Hands out what is ordered instead of bought. An order's number follows from her token, the product and how often she has had it:
-/// it is the same until the product is handed over, and worth nothing afterwards.
+/// Hands out what is ordered instead of bought. An order's number follows from her token, the product and how often she has had
+/// it: it is the same until the product is handed over, and worth nothing afterwards.
 /// </summary>
 internal static class FerryCounter
 {

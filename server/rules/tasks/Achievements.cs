@@ -9,7 +9,8 @@ internal static class Achievements
         {
             var record = player.All<ProtoAchievement>().FindOrAdd(
                 new() { Id = step.AchieveGroup, AchievementId = step.ID, AchievementType = step.Counts });
-            if (DatasManager.TryGet1<AchievementData>(record.AchievementId) is not { } row || record.AchvState == RewardGetState.Received)
+            if (DatasManager.TryGet1<AchievementData>(record.AchievementId) is not { } row
+                || record.AchvState == RewardGetState.Received)
                 continue;
             record.Process = Math.Min(Milestones.Figure(player, row.Counts, row.CountsWhat), row.CompleteCount);
 

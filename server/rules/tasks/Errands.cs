@@ -12,7 +12,8 @@ internal static class Errands
             DailyTasks.Advance(player, kind, amount);
         WeeklyTasks.Advance(player, type =>
             (kind != DailyMissionType.None && type.AsDaily() == kind && type != WeeklyMissionType.RandomTypedMissions)
-            || (type == WeeklyMissionType.RandomTypedMissions && stage is not null && Missions.IsMission(stage.SceneType)), amount);
+            || (type == WeeklyMissionType.RandomTypedMissions && stage is not null && Missions.IsMission(stage.SceneType)),
+            amount);
     }
 
     /// <summary>The state of a task after this much progress.</summary>

@@ -106,7 +106,10 @@ internal static class Milestones
     /// <summary>Suits of which she has had each piece.</summary>
     private static int Suits(Player player, bool exclusive)
     {
-        var held = player.All<ProtoCollect>().Where(entry => entry.CollectType == CollectTypes.Widget).Select(entry => entry.Id).ToHashSet();
+        var held = player.All<ProtoCollect>()
+            .Where(entry => entry.CollectType == CollectTypes.Widget)
+            .Select(entry => entry.Id)
+            .ToHashSet();
         return DatasManager.Gets<SuitData>().Count(suit => (!exclusive || suit.SuitType == SuitType.Exclusive)
             && new[] { suit.SuitWeaponID, suit.SuitChestID, suit.SuitLegID, suit.SuitBackpackID }
                 .All(slot => slot.Any(held.Contains)));

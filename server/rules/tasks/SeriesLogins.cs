@@ -6,7 +6,9 @@ internal static class SeriesLogins
     public static void Begin(Player player, int daysAway)
     {
         var series = player.All<ProtoSeriesLogin>();
-        series.RemoveAll(running => running.EndActivityTS <= player.Now.Milliseconds || !DatasManager.Has<ActivitySeriesLoginData>(running.Id));
+        series.RemoveAll(
+            running => running.EndActivityTS <= player.Now.Milliseconds
+                || !DatasManager.Has<ActivitySeriesLoginData>(running.Id));
         foreach (var row in DatasManager.Gets<ActivitySeriesLoginData>().Where(row => series.Find(row.ID) is null))
         {
             if (EndOf(player, row, daysAway) is { } end)
@@ -17,9 +19,11 @@ internal static class SeriesLogins
     private static Moment? EndOf(Player player, ActivitySeriesLoginData row, int daysAway) => row.ActivityType switch
     {
         // A player of today has not been away since the beginning of the calendar.
-        SeriesLoginType.Return => player.Ledger.DaysPlayed > 1 && daysAway >= row.DaysAway ? player.Now + TimeSpan.FromDays(row.DaysOpen) : null,
+        SeriesLoginType.Return => player.Ledger.DaysPlayed > 1 && daysAway >= row.DaysAway
+            ? player.Now + TimeSpan.FromDays(row.DaysOpen)
+            : null,
         _ => player.Now.IsWithin(row.ActivityOpenTime, row.ActivityCloseTime)
-            ? player.Now with { Milliseconds = (long)(TimeConvert.StringToUTCTime(row.ActivityCloseTime) - DateTime.UnixEpoch).TotalMilliseconds }
+            ? player.Now + (TimeConvert.StringToUTCTime(row.ActivityCloseTime) - player.Now.Utc)
             : null,
     };
 }

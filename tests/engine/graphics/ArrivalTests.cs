@@ -69,7 +69,8 @@ public class ArrivalTests : WorldTest
 
         var drawers = Enumerable.Range(0, Strips).Select(strip =>
         {
-            var drawer = new Node($"{strip}") { Position = new((strip + 0.5f) * Width / Strips, Height / 2, 0) }.Add<SpriteDrawer>();
+            var drawer =
+                new Node($"{strip}") { Position = new((strip + 0.5f) * Width / Strips, Height / 2, 0) }.Add<SpriteDrawer>();
             (drawer.Fit, drawer.Size) = (SpriteFit.Stretched, new(Width / Strips, Height));
             return drawer;
         }).ToArray();
@@ -141,7 +142,9 @@ public class ArrivalTests : WorldTest
 
     private void CountSent(Texture texture, int? frames) => sent++;
 
-    /// <summary>How bright each strip was in every frame. None of them may send more than its share, or wait for a picture.</summary>
+    /// <summary>
+    /// How bright each strip was in every frame. None of them may send more than its share, or wait for a picture.
+    /// </summary>
     private List<int[]> LooksUntil(Predicate<int[]> isOver)
     {
         List<int[]> looks = [];
@@ -162,6 +165,7 @@ public class ArrivalTests : WorldTest
     private int[] Look()
     {
         var pixels = picture.ReadPixels();
-        return [.. Enumerable.Range(0, Strips).Select(strip => (int)pixels[Height / 2 * Width + (strip * 2 + 1) * Width / Strips / 2].R)];
+        return [.. Enumerable.Range(0, Strips)
+            .Select(strip => (int)pixels[Height / 2 * Width + (strip * 2 + 1) * Width / Strips / 2].R)];
     }
 }

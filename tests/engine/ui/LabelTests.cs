@@ -3,7 +3,7 @@ namespace Tideward.Engine.Tests.UI;
 public class LabelTests : ViewTest
 {
     [Theory]
-    [InlineData("一二三四五六", "一二三四|五六")]
+    [InlineData("一二三四五六", "一二三|四五六")]
     [InlineData("一二三四。五", "一二三|四。五")]
     [InlineData("一二三「四」", "一二三|「四」")]
     [InlineData("tide ward crew", "tide |ward |crew")]

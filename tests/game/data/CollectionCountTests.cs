@@ -9,7 +9,8 @@ public sealed class CollectionCountTests : GameTest
     {
         var suits = DatasManager.Gets<SuitData>();
         var (first, second) = (suits[0], suits[1]);
-        Assert.Equal((4, 8), (DataTools.GetSuitWidgetTotalCountByList([first]), DataTools.GetSuitWidgetTotalCountByList([first, second])));
+        Assert.Equal(
+            (4, 8), (DataTools.GetSuitWidgetTotalCountByList([first]), DataTools.GetSuitWidgetTotalCountByList([first, second])));
         Assert.Equal(4, DataTools.GetSuitWidgetTotalCountByList([first, first]));
         Assert.Equal(0, DataTools.GetSuitWidgetGetedCountByList(suits));
 

@@ -23,7 +23,8 @@ public sealed class ListOrderTests : GameTest
         Assert.Equal([Wren, Ruby, Mio, Sable], Listed(Level, inMecha: true));
         Assert.Equal([Sable, Ruby, Wren, Mio], Listed(Power, inMecha: true));
         Assert.Equal(
-            Model.Girls.Values.OrderBy(Model.BattlePower.GetGirlBattlePower).Select(pilot => pilot.Id), Listed(Power, inMecha: false));
+            Model.Girls.Values.OrderBy(Model.BattlePower.GetGirlBattlePower).Select(pilot => pilot.Id),
+            Listed(Power, inMecha: false));
 
         Model.Girls[Sable].SkillLeveList.Clear();
         Assert.Equal(Sable, Listed(Skills, inMecha: true)[0]);
@@ -36,8 +37,11 @@ public sealed class ListOrderTests : GameTest
         string[] own = ["总操控", "总忍耐", "总坚韧", "总技巧", "总反应"], mecha = ["总攻击", "总护甲", "总耐久", "总暴击", "总闪避"];
         for (var property = 0; property < own.Length; property++)
         {
-            AssertRising(FirstProperty + property, inMecha: false, pilot => new GirlPropertyService(pilot).GetPropValue(own[property]));
-            AssertRising(FirstProperty + property, inMecha: true, pilot => new MechArmorPropertyService(pilot).GetPropValue(mecha[property]));
+            AssertRising(
+                FirstProperty + property, inMecha: false, pilot => new GirlPropertyService(pilot).GetPropValue(own[property]));
+            AssertRising(
+                FirstProperty + property, inMecha: true,
+                pilot => new MechArmorPropertyService(pilot).GetPropValue(mecha[property]));
         }
 
         static void AssertRising(int order, bool inMecha, Func<ProtoGirl, float> value)

@@ -7,7 +7,9 @@ public sealed class PieceWindowTests : CampaignTest
 {
     private const int Gold = 1001;
 
-    /// <summary>The fifth level costs more than is left: the window asks for gold, and the four that were paid for are there.</summary>
+    /// <summary>
+    /// The fifth level costs more than is left: the window asks for gold, and the four that were paid for are there.
+    /// </summary>
     [Fact]
     public void Strengthening_that_runs_out_of_gold_keeps_what_was_paid_for()
     {

@@ -11,7 +11,8 @@ public sealed class RefitTests : CampaignTest
     public void Automatic_refits_end_without_sandpaper_with_a_good_result_and_with_a_refusal()
     {
         var piece = PieceOfAGrownPlayer();
-        var line = piece.DeputyAttributes.FindIndex(attribute => IsSecondary(attribute) && attribute.AttributeValue < attribute.Max);
+        var line = piece.DeputyAttributes.FindIndex(
+            attribute => IsSecondary(attribute) && attribute.AttributeValue < attribute.Max);
         Assert.True(line >= 0);
         Give(Sandpaper, RollCost);
         Assert.Equal((1, 0), (RollsOf(piece, line), DataTools.GetItemNum(Sandpaper)));

@@ -16,9 +16,19 @@ public sealed class HarbourRuleTests : GameTest
         DatasManager.BeforeLoadStaticData();
         Model.SetServerTime(new() { ServerTime = At(0) });
         Define(
-            new MCVRoomData { ID = Tank, RoomType = EBaseCarRoomType.eRoomWater, RoomFunction = EBaseCarRoomClassify.eRoomResource },
+            new MCVRoomData
+            {
+                ID = Tank,
+                RoomType = EBaseCarRoomType.eRoomWater,
+                RoomFunction = EBaseCarRoomClassify.eRoomResource,
+            },
             new MCVRoomData { ID = Bunks, RoomType = EBaseCarRoomType.eRoomDorm },
-            new MCVRoomData { ID = Shop, RoomType = EBaseCarRoomType.eRoomProdution, RoomFunction = EBaseCarRoomClassify.eRoomFactory });
+            new MCVRoomData
+            {
+                ID = Shop,
+                RoomType = EBaseCarRoomType.eRoomProdution,
+                RoomFunction = EBaseCarRoomClassify.eRoomFactory,
+            });
         Define(
             new MCVUpgradeData
             {
@@ -95,7 +105,8 @@ public sealed class HarbourRuleTests : GameTest
     [InlineData(59, 30)]
     [InlineData(60, 40)]
     [InlineData(1980, 1000)]
-    public void Not_waiting_has_its_price(int minutes, int diamonds) => Assert.Equal(diamonds, BaseCarManager.GetDiamondCountByTime(minutes));
+    public void Not_waiting_has_its_price(int minutes, int diamonds) =>
+        Assert.Equal(diamonds, BaseCarManager.GetDiamondCountByTime(minutes));
 
     [Fact]
     public void The_last_one_to_wake_decides_how_long_a_room_sleeps()
@@ -113,7 +124,8 @@ public sealed class HarbourRuleTests : GameTest
     public void Three_orders_of_which_one_is_done_take_as_long_as_two()
     {
         var room = Room(Shop, 20, EBaseCarRoomProduceStatus.eWork, (Maker, 50, 0));
-        room.ProduceOrderInfo = new() { OrderList = [Order(OrderStatus.Done), Order(OrderStatus.Running), Order(OrderStatus.Waiting)] };
+        room.ProduceOrderInfo =
+            new() { OrderList = [Order(OrderStatus.Done), Order(OrderStatus.Running), Order(OrderStatus.Waiting)] };
         Assert.Equal("01:00:00", Shown(BaseCarManager.TimeLeft(room)!.Value));
         Assert.Equal((1, 2), (BaseCarManager.GetOrderOverCount(room), BaseCarManager.GetOrderNotOverCount(room)));
         Assert.False(BaseCarManager.IsDue(room));
@@ -178,7 +190,8 @@ public sealed class HarbourRuleTests : GameTest
     private static long At(double minutes) => (long)(Now.AddMinutes(minutes) - DateTime.UnixEpoch).TotalMilliseconds;
 
     /// <summary>The clock goes on while the test runs.</summary>
-    private static string Shown(TimeSpan time) => BaseCarManager.GetTimeStringByTimeSpan(TimeSpan.FromMinutes(Math.Round(time.TotalMinutes)));
+    private static string Shown(TimeSpan time) =>
+        BaseCarManager.GetTimeStringByTimeSpan(TimeSpan.FromMinutes(Math.Round(time.TotalMinutes)));
 
     private static ProtoMCVRoomOrder Order(OrderStatus status) =>
         new() { OrderID = 101, OrderStatus = (int)status, OrderCompleteCycle = 30 * 60_000, StartCountDownTS = At(0) };

@@ -118,7 +118,8 @@ public sealed class MapPlayTests : MapTest
         var row = Stage(stage);
         StarRequestType[] kinds = [row.StarRequest1, row.StarRequest2, row.StarRequest3];
         var brought = kinds.Index()
-            .Where(kind => kind.Item is StarRequestType.CarryPilot or StarRequestType.CarryProfession).Sum(kind => 1 << kind.Index);
+            .Where(kind => kind.Item is StarRequestType.CarryPilot or StarRequestType.CarryProfession)
+            .Sum(kind => 1 << kind.Index);
         return new(
             Result == true, Map.GetStarCount(Result == true) | brought, Map.navTime + NavController.battleTime,
             Map.navPlayers.Count < row.NeedNumTeam ? 0 : Map.navPlayers.Min(squad => squad.CurHP));

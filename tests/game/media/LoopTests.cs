@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace Tideward.Tests.Media;
 
-/// <summary>Listens to all music and loops, because a fault where one starts again is heard only after minutes.</summary>
+/// <summary>Checks all music and loops, since a fault at the end of a loop is only heard after minutes.</summary>
 public sealed class LoopTests
 {
     private const float HighestPeak = 0.95f;

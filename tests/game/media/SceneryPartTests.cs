@@ -51,6 +51,22 @@ public sealed class SceneryPartTests : WorldTest
         Assert.Equal(15, sun.Node.LocalScale.X, 2);
     }
 
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(1, 0.5f)]
+    [InlineData(2, 0)]
+    public void A_blow_blurs_the_screen_less_the_further_off_it_falls(float screensAside, float expected)
+    {
+        var camera = new Node("camera").Add(new Camera { IsMain = true, Orthographic = true });
+        var blow = new Node("blow") { Position = new(screensAside * 10 * camera.Aspect, 0, 10) };
+        var volume = blow.Add<ScreenVolume>();
+        blow.Add(new RadialBlur { curve = new(Vector2.UnitY, new(1, 0)) });
+        Frames();
+        Assert.Equal(expected, volume.Weight, 1);
+        Seconds(1);
+        Assert.Equal(0, volume.Weight);
+    }
+
     [Fact]
     public void Materials_fade_together_from_what_each_has_at_the_full()
     {

@@ -38,10 +38,12 @@ public sealed class StoryScriptTests
     public void The_sound_of_a_lamp_changes_the_lamp_of_whoever_stands_there()
     {
         var nodes = Compile(
-            "@sound lamp_off\n@stand monster_hermit\n@sound lamp_off\n@stand monster_hermit home\n@stand off\n@sound lamp_off").dataList;
+            "@sound lamp_off\n@stand monster_hermit\n@sound lamp_off\n"
+            + "@stand monster_hermit home\n@stand off\n@sound lamp_off").dataList;
 
         Assert.Equal(
-            [("monster_hermit", false, false), ("monster_hermit", true, false), ("monster_hermit", false, true), ("", false, false)],
+            [("monster_hermit", false, false), ("monster_hermit", true, false), ("monster_hermit", false, true),
+                ("", false, false)],
             nodes.OfType<DialogStand>().Select(stand => (stand.assetName, stand.isDark, stand.isHome)));
     }
 
@@ -91,7 +93,10 @@ public sealed class StoryScriptTests
         using var text = new StringWriter();
         new StoryReading(sources).Print(text);
 
-        var scenes = text.ToString().Split('\n').Where(line => line.StartsWith("== ", StringComparison.Ordinal)).Select(line => line[3..].Trim());
+        var scenes = text.ToString()
+            .Split('\n')
+            .Where(line => line.StartsWith("== ", StringComparison.Ordinal))
+            .Select(line => line[3..].Trim());
         Assert.Equal(sources.Below("world/story", ".txt").Select(script => script.Name), scenes.Order(StringComparer.Ordinal));
     }
 

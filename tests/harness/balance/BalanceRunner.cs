@@ -4,8 +4,8 @@ using Tideward.Harness.Balance.Economy;
 namespace Tideward.Harness.Balance;
 
 /// <summary>
-/// Plays the stages of <c>tests/balance.goals</c> with the automatic fight or with scripted hands, and prints how they went beside
-/// their goals.
+/// Plays the stages of <c>tests/balance.goals</c> with the automatic fight or with scripted hands, and prints how they went
+/// beside their goals.
 /// </summary>
 public static class BalanceRunner
 {
@@ -70,7 +70,8 @@ public static class BalanceRunner
         var results = Ask<TrialResult>(
             road, goals, TrialCommand, _ => [$"{battles}", $"{extraLevels}", string.Join(',', fighters)]);
 
-        Console.WriteLine($"{battles} battles each; seconds, life, stars and the first pilot's share of damage are means over the wins");
+        Console.WriteLine(
+            $"{battles} battles each; seconds, life, stars and the first pilot's share of damage are means over the wins");
         Console.WriteLine("       wins (goal)      seconds   life  stars  share");
         var missed = 0;
         var best = new HashSet<Fighter>(Orders);
@@ -86,11 +87,13 @@ public static class BalanceRunner
                 var fault = isMeasure ? null : goal.Fault(fighter, score, scores.GetValueOrDefault(Fighter.Engage));
                 missed += fault is null ? 0 : 1;
                 Console.WriteLine(
-                    $"{(fault is null ? "ok" : "MISSED"),-7}{score.Rate,4} % {$"({goal.WinsOf(fighter)})",-9}{score.Seconds,6:0}  "
+                    $"{(fault is null ? "ok" : "MISSED"),-7}{score.Rate,4} % {$"({goal.WinsOf(fighter)})",-9}"
+                    + $"{score.Seconds,6:0}  "
                     + $"{score.Life,7:0%}{score.Stars,6:0.0}{score.Share,8:0%}   {fighter}{(fault is null ? "" : $": {fault}")}");
             }
 
-            best.RemoveWhere(order => !scores.TryGetValue(order, out var score) || score.Rate < scores.Values.Max(other => other.Rate));
+            best.RemoveWhere(
+                order => !scores.TryGetValue(order, out var score) || score.Rate < scores.Values.Max(other => other.Rate));
         }
 
         if (fighters == Orders && goals.Count > 1 && best.Count == 1)
@@ -122,5 +125,6 @@ public static class BalanceRunner
     private static List<Goal> GoalsOf(string[] stages) =>
         [.. ReadGoals().Where(goal => stages is [] || stages.Contains($"{goal.Stage}"))];
 
-    private static IEnumerable<Goal> ReadGoals() => File.ReadLines(GoalsFile).Where(line => line is [not '#', ..]).Select(Goal.Parse);
+    private static IEnumerable<Goal> ReadGoals() =>
+        File.ReadLines(GoalsFile).Where(line => line is [not '#', ..]).Select(Goal.Parse);
 }

@@ -7,9 +7,9 @@ namespace Tideward.Harness.Balance;
 /// same quality: all at one level, in the mecha that they come with, fighting by themselves.
 /// </summary>
 /// <remarks>
-/// Everybody fights equally often, and the monsters are kept so strong that half of the battles are won: where hardly any are, one
-/// lucky win makes a pilot look twice as good. The damage of a fender, who stands in front for the others, is compared with that of
-/// the other fenders. Whether what she does instead is worth as much shows in the wins, which know no such exception.
+/// Everybody fights equally often, and the monsters are kept so strong that half of the battles are won: where hardly any are,
+/// one lucky win makes a pilot look twice as good. The damage of a fender, who stands in front for the others, is compared with
+/// that of the other fenders. Whether what she does instead is worth as much shows in the wins, which know no such exception.
 /// </remarks>
 public static class CrewRunner
 {
@@ -80,7 +80,8 @@ public static class CrewRunner
         return new(
             battle.levelController.levelStatus == LevelStatus.Won,
             [.. battle.unitManager.players.Select((pilot, place) => new CrewShare(
-                pilot.GirlID, (float)damages[place] / Math.Max(1, damages.Sum()), (float)stood[place] / Math.Max(1, stood.Max())))]);
+                pilot.GirlID, (float)damages[place] / Math.Max(1, damages.Sum()),
+                (float)stood[place] / Math.Max(1, stood.Max())))]);
     }
 
     private static List<CrewBattle> Fight(int stage, int battles) =>

@@ -13,7 +13,8 @@ internal readonly record struct Wins(int Least, int Most)
 }
 
 /// <summary>One line of the goals file, which says what its columns mean.</summary>
-internal sealed record Goal(int Stage, string After, int Seconds, Wins Automatic, Wins Idle, float IdleStars, Wins Hold, bool PaysToPlay)
+internal sealed record Goal(
+    int Stage, string After, int Seconds, Wins Automatic, Wins Idle, float IdleStars, Wins Hold, bool PaysToPlay)
 {
     private const float MuchBetter = 10;
     private const float AThird = 1 / 3f;

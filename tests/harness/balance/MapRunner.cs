@@ -3,7 +3,9 @@ using Tideward.Tests.Support;
 
 namespace Tideward.Harness.Balance;
 
-/// <summary>Wins the stage maps by their plans, each with the team with which a sensible player arrives there, and prints how it went.</summary>
+/// <summary>
+/// Wins the stage maps by their plans, each with the team with which a sensible player arrives there, and prints how it went.
+/// </summary>
 public static class MapRunner
 {
     /// <summary>What a child process is started with: one map.</summary>

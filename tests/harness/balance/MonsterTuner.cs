@@ -43,6 +43,7 @@ internal sealed class MonsterTuner(StageTrial trial, int wins, int seconds)
 
         var counted = battles - first;
         return new(
-            trial.Stage, trial.Team, trial.Power, MathF.Exp(lifeSum / counted), MathF.Exp(attackSum / counted), before.Life, before.Attack);
+            trial.Stage, trial.Team, trial.Power, MathF.Exp(lifeSum / counted), MathF.Exp(attackSum / counted), before.Life,
+            before.Attack);
     }
 }

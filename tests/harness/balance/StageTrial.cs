@@ -35,7 +35,9 @@ internal sealed class StageTrial : IDisposable
             SavedRoad.Copy(save, folder.FullName);
         tour = new(new TourOptions(DataFolder: folder.FullName, Headless: true, Seed: 1), Path.GetTempPath());
         // The logos are shown only to new players.
-        if ((save is null ? TourRunner.Play(tour, SignUp) : tour.Play("skip-tutorial") ?? TourRunner.Play(tour, Register)) is { } failure)
+        if ((save is null
+            ? TourRunner.Play(tour, SignUp)
+            : tour.Play("skip-tutorial") ?? TourRunner.Play(tour, Register)) is { } failure)
             throw new TourFailure(failure);
 
         // Marked as won only on this side, so that its story is not told.
@@ -52,7 +54,8 @@ internal sealed class StageTrial : IDisposable
     public int Level => (int)pilots.Average(pilot => pilot.Level);
 
     /// <summary>The average level of the pieces that they wear.</summary>
-    public int MechaLevel => (int)pilots.Average(pilot => WidgetGroupTools.GetWidgetDictionary(pilot)!.Values.Average(piece => piece.Level));
+    public int MechaLevel =>
+        (int)pilots.Average(pilot => WidgetGroupTools.GetWidgetDictionary(pilot)!.Values.Average(piece => piece.Level));
 
     private static DataCenter_Data Model => DataCenter.Data;
 

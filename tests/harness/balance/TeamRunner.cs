@@ -4,8 +4,8 @@ using Tideward.Harness.Balance.Economy;
 namespace Tideward.Harness.Balance;
 
 /// <summary>
-/// Asks whether any four pilots can win the first area: teams drawn from the whole crew fight each of its stages by themselves, at
-/// the level that a player's pilots and pieces have there, until they win or have lost twice under each order.
+/// Asks whether any four pilots can win the first area: teams drawn from the whole crew fight each of its stages by themselves,
+/// at the level that a player's pilots and pieces have there, until they win or have lost twice under each order.
 /// </summary>
 public static class TeamRunner
 {
@@ -31,8 +31,8 @@ public static class TeamRunner
         {
             faults += score.Beaten.Length;
             Console.WriteLine(
-                $"{(score.Beaten is [] ? "ok" : "MISSED"),-7}{score.Stage}, level {score.Level}: {teams - score.Beaten.Length} of {teams} "
-                + $"teams won, {score.AtOnce} at the first try");
+                $"{(score.Beaten is [] ? "ok" : "MISSED"),-7}{score.Stage}, level {score.Level}: "
+                + $"{teams - score.Beaten.Length} of {teams} teams won, {score.AtOnce} at the first try");
             foreach (var team in score.Beaten)
                 Console.WriteLine($"       never {team}");
         }
@@ -55,14 +55,17 @@ public static class TeamRunner
             {
                 trial.Losses = attempt.Index;
                 return !trial.Fight(
-                    attempt.Item, seed + attempt.Index * teams, squads, battle => battle.levelController.levelStatus == LevelStatus.Won);
+                    attempt.Item, seed + attempt.Index * teams, squads,
+                    battle => battle.levelController.levelStatus == LevelStatus.Won);
             }).Count();
             atOnce += lost == 0 ? 1 : 0;
             if (lost == Tries.Length)
-                beaten.Add(string.Join(", ", drawn.Take(CrewRunner.Team).Select(id => DatasManager.Get<GirlData>(id)!.EnglishName)));
+                beaten.Add(
+                    string.Join(", ", drawn.Take(CrewRunner.Team).Select(id => DatasManager.Get<GirlData>(id)!.EnglishName)));
         }
 
-        Console.WriteLine(JsonSerializer.Serialize(new TeamScore(DatasManager.Get<StageData>(stage)!.Name, trial.Level, atOnce, [.. beaten])));
+        Console.WriteLine(
+            JsonSerializer.Serialize(new TeamScore(DatasManager.Get<StageData>(stage)!.Name, trial.Level, atOnce, [.. beaten])));
         return 0;
     }
 

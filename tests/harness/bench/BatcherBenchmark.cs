@@ -7,7 +7,7 @@ namespace Tideward.Harness.Bench;
 public sealed class BatcherBenchmark : Benchmark
 {
     // Fewer than either buffer holds, so that neither time includes the card's work.
-    private const int Sprites = 8000;
+    private const int Sprites = 4000;
     private const int Rounds = 300;
 
     public override IEnumerable<Figure> Measure()

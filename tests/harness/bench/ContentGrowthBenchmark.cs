@@ -5,7 +5,9 @@ using static Tideward.Media.AssetBundleManager;
 
 namespace Tideward.Harness.Bench;
 
-/// <summary>What a start would pay for ten times the content: it opens a copy in which every asset has nine more of its kind.</summary>
+/// <summary>
+/// What a start would pay for ten times the content: it opens a copy in which every asset has nine more of its kind.
+/// </summary>
 public sealed class ContentGrowthBenchmark : Benchmark
 {
     private const int Times = 10;
@@ -20,7 +22,8 @@ public sealed class ContentGrowthBenchmark : Benchmark
             Multiply(ContentFolder.Packaged, new ContentFolder(Path.Combine(scratch, "content", abPath)));
             var today = Open(shipped, Path.Combine(scratch, "today"));
             var later = Open(scratch, Path.Combine(scratch, "later"));
-            yield return Figure.AtMost($"start with {Times} times the content, beyond the {today:0.00} s of today's", later - today, 0.5, "s");
+            yield return Figure.AtMost(
+                $"start with {Times} times the content, beyond the {today:0.00} s of today's", later - today, 0.5, "s");
         }
         finally
         {
@@ -93,7 +96,8 @@ public sealed class ContentGrowthBenchmark : Benchmark
             var name = Path.ChangeExtension(entry.FullName, null) + suffix + extension;
             using var read = entry.Open();
             using var written = target.CreateEntry(name, CompressionLevel.NoCompression).Open();
-            if (AssetSource.KindOf(extension)?.GetCustomAttributes(typeof(AssetKindAttribute), false) is [AssetKindAttribute { ManyPerFile: true }])
+            if (AssetSource.KindOf(extension)?.GetCustomAttributes(typeof(AssetKindAttribute),
+                false) is [AssetKindAttribute { ManyPerFile: true }])
                 WriteRenamed(new StreamReader(read), written, suffix);
             else
                 read.CopyTo(written);

@@ -3,7 +3,9 @@ using Tideward.Features.Garage;
 
 namespace Tideward.Harness.Bench;
 
-/// <summary>The lists of a hangar with all pilots and three hundred pieces: how soon they open, and their longest frame of logic.</summary>
+/// <summary>
+/// The lists of a hangar with all pilots and three hundred pieces: how soon they open, and their longest frame of logic.
+/// </summary>
 public sealed class HangarBenchmark : Benchmark
 {
     private const int Harpoon = 30011, BagSpace = 3005;

@@ -3,7 +3,9 @@ using Tideward.Map;
 
 namespace Tideward.Harness.Tours;
 
-/// <summary>Brings a player forward without her playing: the real server is told of wins with all stars, gives goods, or skips hours.</summary>
+/// <summary>
+/// Brings a player forward without her playing: the real server is told of wins with all stars, gives goods, or skips hours.
+/// </summary>
 internal sealed class Shortcut(TourClock clock)
 {
     private const int Team = 1;

@@ -138,7 +138,8 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
             ["later", var hours] => () => new Shortcut(clock).SkipHours(Number(hours)),
             ["newcomer"] => () => new Shortcut(clock).BeNewcomer(),
             ["lessons", .. var lessons] => () => TourPupil.Forget(lessons.Select(lesson => (int)Number(lesson))),
-            ["learn", var lesson] => () => new TourPupil(clock, hand).Learn((int)Number(lesson), step => Look($"{lesson}-{step}")),
+            ["learn", var lesson] =>
+                () => new TourPupil(clock, hand).Learn((int)Number(lesson), step => Look($"{lesson}-{step}")),
             ["restart"] => () => Launch(launch),
             ["crash"] => () => launcher!.Server!.Kill(),
             ["fits"] => () => clock.Await(CutOff, GlanceSeconds),

@@ -39,7 +39,8 @@ internal sealed class TourGrowth(TourClock clock) : IDisposable
             Ask(OperationCode.CompleteRecruitGirl, new() { Str_1 = recruit.Id });
         foreach (var build in Model.protoBuild.Values.Where(IsDone).ToList())
             Ask(OperationCode.CompleteBuildWidget, new() { Str_1 = build.Id });
-        foreach (var task in Model.protoAreaDailyMission.Values.Where(task => task.RewardState == RewardGetState.Completed).ToList())
+        foreach (var task in Model.protoAreaDailyMission.Values.Where(task => task.RewardState == RewardGetState.Completed)
+            .ToList())
             Ask(OperationCode.GetAreaDailyMissionReward, new() { I32_2 = task.Id });
         foreach (var task in Model.protoWeeklyMission.Values.Where(task => task.RewardState == RewardGetState.Completed).ToList())
             Ask(OperationCode.GetWeeklyMissionReward, new() { I32_1 = task.Id });
@@ -49,7 +50,8 @@ internal sealed class TourGrowth(TourClock clock) : IDisposable
             Ask(OperationCode.ItemUse, new() { I32_1 = box.Id, I32_2 = box.Num });
         foreach (var pilot in DataCenter.GetFightingProtoGirs().OfType<ProtoGirl>().ToList())
             Ask(OperationCode.AutoEquip, new() { Str_1 = pilot.WidgetGroupId });
-        string[] spare = [.. Model.Widgets.Values.Where(piece => piece is { WidgetGroupId: "", Locked: false }).Select(piece => piece.Id)];
+        string[] spare =
+            [.. Model.Widgets.Values.Where(piece => piece is { WidgetGroupId: "", Locked: false }).Select(piece => piece.Id)];
         if (spare.Length > 0)
             Ask(OperationCode.WidgetResolve, new() { Str_Array = [.. spare.Take(MostPieces)] });
     }

@@ -33,8 +33,10 @@ internal sealed class TourSquads(TourClock clock, TourHand hand)
     {
         var battles = NavController.navSceneData!.navStatisticsDatas;
         Console.WriteLine(
-            $"{result.Stage.Title} {result.Stage.Name}: {(result.IsWon ? $"won with {int.PopCount(result.Stars)} stars" : "lost")} "
-            + $"after {result.Seconds:0} s and {battles.Count} battles of {battles.Select(battle => battle.time).DefaultIfEmpty().Average():0} s, "
+            $"{result.Stage.Title} {result.Stage.Name}: "
+            + (result.IsWon ? $"won with {int.PopCount(result.Stars)} stars " : "lost ")
+            + $"after {result.Seconds:0} s and {battles.Count} battles of "
+            + $"{battles.Select(battle => battle.time).DefaultIfEmpty().Average():0} s, "
             + $"the pilots at {string.Join(' ', NavController.States.Values.Select(pilot => pilot.Hp))} %");
     }
 

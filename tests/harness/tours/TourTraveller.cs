@@ -95,7 +95,8 @@ internal sealed class TourTraveller(TourClock clock, TourHand hand)
         {
             Enter(stage, nameof(ReadinessPage));
             Until(
-                () => Game.battle?.levelController.levelStatus == LevelStatus.Running, PageSeconds, "Btn01", "startButton", "skipBtn");
+                () => Game.battle?.levelController.levelStatus == LevelStatus.Running, PageSeconds, "Btn01", "startButton",
+                "skipBtn");
             if (!Battle.IsAutoFight)
                 hand.Hold("btn_autoAttack", 0);
             hand.Strike($"Digit{1 + losses % Orders}", 0);
@@ -112,7 +113,9 @@ internal sealed class TourTraveller(TourClock clock, TourHand hand)
     private static string WhoStands() => string.Join(", ", Game.battle?.unitManager.allUnits.Select(
         unit => $"{unit.ID} at {unit.Position.X:0} {unit.Position.Z:0} with {unit.HPData.HpRatio:0%}") ?? []);
 
-    /// <summary>Chooses it as the task list does, until its page is open. What the chart has to say meanwhile is put away.</summary>
+    /// <summary>
+    /// Chooses it as the task list does, until its page is open. What the chart has to say meanwhile is put away.
+    /// </summary>
     private void Enter(StageData stage, string page) => clock.Await(
         () => TourValues.PageOf(page) is { IsIdle: true } ? null : $"the open pages are [{Tour.OpenPages()}]",
         PageSeconds,

@@ -57,7 +57,8 @@ public class HarbourTests : RuleTest
         RoomOperations.SwitchGirlRoom(player, new() { I32_1 = Bunks, I32_2 = Wren });
         Assert.Equal(95, At(139).Energy);
         Assert.Equal(100, At(140).Energy);
-        Refuses(ErrorCode.SwitchGirlOnly2RestRoom, RoomOperations.SwitchGirlRoom, player, new() { I32_1 = Workshop, I32_2 = Wren });
+        Refuses(ErrorCode.SwitchGirlOnly2RestRoom, RoomOperations.SwitchGirlRoom, player,
+            new() { I32_1 = Workshop, I32_2 = Wren });
 
         ProtoGirl At(int minutes) => Later(player, minutes / 60.0).All<ProtoGirl>().Find(Wren)!;
     }
@@ -240,7 +241,9 @@ public class HarbourTests : RuleTest
 
         Assert.True(player.Profile.IsCompletedMCVPreTask);
         Assert.Equal(7, player.All<ProtoMCVRoom>().Count);
-        Assert.True(BaseRules.Upkeep(player.Base(), player.All<ProtoMCVRoom>(), null).All(cost => player.CountOf(cost.Key) > 20 * cost.Value));
+        Assert.True(
+            BaseRules.Upkeep(player.Base(), player.All<ProtoMCVRoom>(), null)
+                .All(cost => player.CountOf(cost.Key) > 20 * cost.Value));
     }
 
     private Player OpenBase()
@@ -258,7 +261,8 @@ public class HarbourTests : RuleTest
         return player;
     }
 
-    private static void Have(Player player, int item, int count) => player.All<ProtoItem>().FindOrAdd(new() { Id = item }).Num = count;
+    private static void Have(Player player, int item, int count) =>
+        player.All<ProtoItem>().FindOrAdd(new() { Id = item }).Num = count;
 
     private static void Post(Player player, int room, params int[] pilots) =>
         RoomOperations.DispatchGirl(player, new() { I32_1 = room, Int32_Array = pilots });
@@ -303,7 +307,9 @@ public class HarbourTests : RuleTest
         {
             var offered = room.ProduceOrderInfo!.OrderConfIds.Values.SelectMany(ids => ids).ToList();
             if (offered.Count == 0)
-                offered = [.. DatasManager.Gets<MCVOrderGroupData>().Where(row => row.GroupID == RoomWork.RowOf(room).OrderGroupID).Select(row => row.OrderId)];
+                offered = [.. DatasManager.Gets<MCVOrderGroupData>()
+                    .Where(row => row.GroupID == RoomWork.RowOf(room).OrderGroupID)
+                    .Select(row => row.OrderId)];
             foreach (var _ in Enumerable.Range(0, dice.Next(4)))
                 room.ProduceOrderInfo.OrderList.Add(new() { OrderID = offered[dice.Next(offered.Count)] });
         }

@@ -86,7 +86,8 @@ public class NeighbourTests : RuleTest
         Assert.Equal(2, Said().Count);
         player = After(player, TimeSpan.FromDays(4));
         player = After(player, TimeSpan.FromMinutes(1));
-        Assert.Equal("player_back", DatasManager.Gets<GuestLineData>().Single(each => each.Text == Said().Single().Content).Moment);
+        Assert.Equal(
+            "player_back", DatasManager.Gets<GuestLineData>().Single(each => each.Text == Said().Single().Content).Moment);
 
         List<ProtoChatMessage> Said() => [.. Gossip.Since(player, 0).Where(said =>
             DatasManager.Gets<GuestLineData>().Any(each => each.Text == said.Content && each.Moment.StartsWith("player_")))];

@@ -78,7 +78,9 @@ public class PassingTimeTests : RuleTest
             RegionMapLocation = 100 + index,
             SceneType = index < 12 ? SceneType.NormalBounty : SceneType.DailyMission,
         }).ToArray();
-        var offers = stages.Select(stage => new RandomMissionData { ID = stage.ID, StageID = stage.ID, RandomWeight = 1 }).ToArray();
+        var offers = stages
+            .Select(stage => new RandomMissionData { ID = stage.ID, StageID = stage.ID, RandomWeight = 1 })
+            .ToArray();
         DatasManager.ReceiveFromBaseDatas([(StageData[])[.. DatasManager.Gets<StageData>(), .. stages], offers]);
         return offers;
     }

@@ -14,7 +14,8 @@ public class PayingTests : RuleTest
         Assert.All(items, item =>
         {
             var (good, _) = Shortfall.PurchaseOf(new(item.ID, 1))!.Value;
-            Assert.Equal((item.ID, item.ShopID[1], MoneyType.Diamond, "0"), (good.ItemID, good.Count, good.MoneyType, good.AndOpenTime));
+            Assert.Equal(
+                (item.ID, item.ShopID[1], MoneyType.Diamond, "0"), (good.ItemID, good.Count, good.MoneyType, good.AndOpenTime));
             Assert.NotEqual(PriceType.BasePrice, good.PriceType);
         });
     }
@@ -28,7 +29,8 @@ public class PayingTests : RuleTest
     [InlineData(Letter, 1, 1000, -1, 0)] // Nobody sells it.
     [InlineData(Diamonds, 50, 50, 50, 0)]
     [InlineData(Diamonds, 51, 50, -1, 0)]
-    public void What_is_short_is_bought_in_whole_packs_and_what_is_over_stays(int item, int count, int diamonds, int price, int over)
+    public void What_is_short_is_bought_in_whole_packs_and_what_is_over_stays(
+        int item, int count, int diamonds, int price, int over)
     {
         Sell();
         var player = Visit(Start);
@@ -80,7 +82,8 @@ public class PayingTests : RuleTest
                 new() { ID = 1, ItemID = Part, Count = 10, MoneyType = MoneyType.Diamond, Price = 10 },
                 new()
                 {
-                    ID = 2, ItemID = Ticket, MoneyType = MoneyType.Diamond, Price = 50, BuyLimitType = BuyLimitType.Weekly, BuyLimitNum = 2,
+                    ID = 2, ItemID = Ticket, MoneyType = MoneyType.Diamond, Price = 50, BuyLimitType = BuyLimitType.Weekly,
+                    BuyLimitNum = 2,
                 },
             ],
         ]);
@@ -93,7 +96,10 @@ public class PayingTests : RuleTest
         DatasManager.ReceiveFromBaseDatas(
         [
             (MCVTechTreeLevelData[])
-                [.. DatasManager.Gets<MCVTechTreeLevelData>(), new() { ID = effect, TechId = effect, TechLevel = 1, Effect = effect }],
+            [
+                .. DatasManager.Gets<MCVTechTreeLevelData>(),
+                new() { ID = effect, TechId = effect, TechLevel = 1, Effect = effect },
+            ],
             (MCVGirlSkillEffectData[])
                 [.. DatasManager.Gets<MCVGirlSkillEffectData>(), new() { ID = effect, EffectType = effect, Param1 = percent }],
         ]);

@@ -157,7 +157,8 @@ public class PilotTests : RuleTest
         Refuses(ErrorCode.ItemNumNotEnough, BaseSkillOperations.SwitchUsedMCVSkill, player, wanted);
         player.Stow(new(slip, 2));
         foreach (var nonsense in new int[][] { [1, 1], [99], learnt })
-            Refuses(ErrorCode.ParamError, BaseSkillOperations.SwitchUsedMCVSkill, player, new() { I32_1 = Mio, Int32_Array = nonsense });
+            Refuses(ErrorCode.ParamError, BaseSkillOperations.SwitchUsedMCVSkill, player,
+                new() { I32_1 = Mio, Int32_Array = nonsense });
         BaseSkillOperations.SwitchUsedMCVSkill(player, wanted);
         Assert.Equal([35, 7], mio.UsedSkillIDs);
         Assert.Equal((4, 1), (mio.UnusedSkillIDs.Count, player.CountOf(slip)));

@@ -79,7 +79,8 @@ public class RecruitingTests : RuleTest
         {
             var drawn = Draws.Any(player, port);
             var pilot = DatasManager.Get<ItemData>(drawn.StuffID)!.UsedGetPara[0];
-            Assert.True(drawn.Area == 1 || player.All<ProtoGirl>().Find(pilot) is not null, $"{pilot} waits in area {drawn.Area}");
+            Assert.True(
+                drawn.Area == 1 || player.All<ProtoGirl>().Find(pilot) is not null, $"{pilot} waits in area {drawn.Area}");
         }
     }
 

@@ -13,14 +13,16 @@ public class VoyageTests : RuleTest
         VoyageOperations.AccetpExpeditionMission(player, go);
         Refuses(ErrorCode.ExpeditionMissionAlreadyAccept, VoyageOperations.AccetpExpeditionMission, player, go);
         Refuses(ErrorCode.Expeditioning, TeamOperations.Embattle, player, new() { I32_1 = Abby, I32_2 = 2 });
-        Refuses(ErrorCode.ExpeditionMissionNotComplete, VoyageOperations.CompleteExpeditionMission, player, new() { I32_1 = post.Id });
+        Refuses(ErrorCode.ExpeditionMissionNotComplete, VoyageOperations.CompleteExpeditionMission, player,
+            new() { I32_1 = post.Id });
 
         player = After(player, TimeSpan.FromHours(1));
         var gold = player.CountOf(Gold);
         VoyageOperations.CompleteExpeditionMission(player, new() { I32_1 = post.Id });
         Assert.True(player.CountOf(Gold) > gold);
         Assert.Equal(1, player.All<ProtoGirlBubble>().Require(Abby).TodayExpedition);
-        Refuses(ErrorCode.ExpeditionMissionNotAccept, VoyageOperations.CompleteExpeditionMission, player, new() { I32_1 = post.Id });
+        Refuses(ErrorCode.ExpeditionMissionNotAccept, VoyageOperations.CompleteExpeditionMission, player,
+            new() { I32_1 = post.Id });
 
         VoyageOperations.AccetpExpeditionMission(player, new() { I32_1 = post.Id, Str_Array = [mecha.Id] });
         Assert.True(player.All<ProtoWidgetGroup>().Require(mecha.Id).IsExpedition);
@@ -47,7 +49,8 @@ public class VoyageTests : RuleTest
     {
         var (player, post) = Board();
         var mecha = player.All<ProtoWidgetGroup>().ToDictionary(each => each.GirlId, each => each.Id);
-        Refuses(ErrorCode.InBattleGroup, VoyageOperations.AccetpExpeditionMission, player, new() { I32_1 = post.MissionId, Str_Array = [mecha[Mio]] });
+        Refuses(ErrorCode.InBattleGroup, VoyageOperations.AccetpExpeditionMission, player,
+            new() { I32_1 = post.MissionId, Str_Array = [mecha[Mio]] });
         Refuses(
             ErrorCode.ExpeditionRoleNumNotEnough,
             VoyageOperations.AccetpExpeditionMission,
@@ -69,8 +72,10 @@ public class VoyageTests : RuleTest
 
         player = After(player, TimeSpan.FromMinutes(5));
         VoyageOperations.CompleteExpeditionMission(player, new() { I32_1 = first.Id });
-        Assert.True(player.All<ProtoExpeditionMission>().Count(post => post.MissionStatus == ExpeditionMissionStatus.NoAccept) > 1);
-        Refuses(ErrorCode.NotExists, VoyageOperations.AccetpExpeditionMission, player, new() { I32_1 = first.Id, Str_Array = [mecha.Id] });
+        Assert.True(
+            player.All<ProtoExpeditionMission>().Count(post => post.MissionStatus == ExpeditionMissionStatus.NoAccept) > 1);
+        Refuses(ErrorCode.NotExists, VoyageOperations.AccetpExpeditionMission, player,
+            new() { I32_1 = first.Id, Str_Array = [mecha.Id] });
     }
 
     /// <summary>The length of a voyage is counted in seconds.</summary>
@@ -103,7 +108,8 @@ public class VoyageTests : RuleTest
     private static List<int> Offers(Player player) =>
     [
         .. player.All<ProtoExpeditionMission>()
-            .Where(post => post is { MissionType: ExpeditionMissionTypes.RefreshMission, MissionStatus: ExpeditionMissionStatus.NoAccept })
+            .Where(post => post.MissionType == ExpeditionMissionTypes.RefreshMission)
+            .Where(post => post.MissionStatus == ExpeditionMissionStatus.NoAccept)
             .Select(post => post.MissionId),
     ];
 

@@ -1,5 +1,5 @@
-// Who and what the pilots call to their side. They show the crew's green lamp.
-import { PAL, INK, mix, rp, sp, box, path, line, plate } from '../ink.mjs';
+// Who and what the pilots call to their side, and what the cook serves. Crabs among them show the crew's green lamp.
+import { PAL, INK, mix, rp, sp, circ, box, path, line, plate, rod } from '../ink.mjs';
 import { bolt, port, loadline } from '../mecha.mjs';
 import { hermit, part, barnacles, weed } from '../monster.mjs';
 const M = PAL.material, B = PAL.base;
@@ -82,4 +82,16 @@ const cockpit = () => ({
   ],
 });
 
-export const HELPERS = [roommate(), wall(), cockpit()];
+/** One course of the banquet, on a table of its own. Whoever is quicker eats it. */
+const course = () => ({ id: 'helper_course', name: '一道菜', size: 'small',
+  sockets: { addon: [0, -70], BodyArea: [-64, -112, 128, 112], head: [0, -128], fire_1: [56, -70], aimTarget: [220, -70] },
+  parts: [
+  part('shell', 'root', [0, 0], rod('M-40-56L34 0M40-56L-34 0', M.steel, 6)
+    + plate(sp([[-70, -62, 1], [-64, -32], [-42, -44], [-20, -28], [2, -42], [24, -28], [46, -42], [66, -32], [70, -62, 1]]),
+      B.coral, { s: 6 })
+    + plate(circ(0, -64, 72, 13), B.foam, { s: 3 }) + plate(circ(0, -72, 50, 9), M.steel, { s: 2, h: 2.4 })
+    + plate(sp([[-44, -82, 1], [-24, -102], [12, -102], [32, -86], [52, -104, 1], [48, -70, 1], [30, -78], [8, -72], [-26, -72]]),
+      M.buoy, { s: 6, in: line('M-16-106q10 16 0 34M0-106q10 16 0 34M16-106q8 16 0 34', M.rust, 3) })
+    + path(circ(-30, -88, 3), INK) + path(circ(-34, -70, 6, 4), M.olive) + path(circ(34, -70, 7, 4), B.buoy))] });
+
+export const HELPERS = [roommate(), wall(), cockpit(), course()];

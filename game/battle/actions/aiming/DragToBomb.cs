@@ -178,14 +178,16 @@ public sealed class DragToBomb : UnitAction
     private void DrawLine()
     {
         var point = sign!.Position;
-        var muzzle = Caster.equipManager.GetBone(BulletCreator.FIRE_NAME + "1", showErrorLog: false)?.WorldPosition ?? Caster.Position;
+        var muzzle = Caster.equipManager.GetBone(BulletCreator.FIRE_NAME + "1", showErrorLog: false)?.WorldPosition
+            ?? Caster.Position;
         var waits = weapon.equip.equipInfo.Arm is { releaseToAttack: true };
         var alpha = waits ? 0.75f + 0.25f * MathF.Sin(PulseRate * Clock.Time) : 1;
         var charge = Maths.Clamp01(weapon.AccumulatingFillRatio);
         if (lifeType == LineType.Parabola && lob is not null)
             GameTools.DrawParabola(muzzle, point, lob.acceleration, lob.FlightSeconds, charge, alpha, line!);
         else
-            GameTools.DrawStraightLine(lifeType == LineType.None ? point + Vector3.UnitY * HangingLine : muzzle, point, charge, alpha, line!);
+            GameTools.DrawStraightLine(
+                lifeType == LineType.None ? point + Vector3.UnitY * HangingLine : muzzle, point, charge, alpha, line!);
     }
 
     private void Finish()

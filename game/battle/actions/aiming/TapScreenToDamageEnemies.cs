@@ -90,7 +90,8 @@ public sealed class TapScreenToDamageEnemies : DamageAction
         aim ??= Game.instance.resourcePool.Spawn(BattleCommonResources.Aim.asset)?.Get<Aim>();
         aim?.Node.Position = Battle.SceneCamera.ScreenToWorld(new Vector3(point, AimDepth));
         aim?.PlayCircleMovie();
-        var bullet = Battle.instance.bulletManager.CreateTapBullet(BattleCommonResources.TapBullet.asset, damageData, point, delay, spark);
+        var bullet = Battle.instance.bulletManager.CreateTapBullet(
+            BattleCommonResources.TapBullet.asset, damageData, point, delay, spark);
         bullet.onStartDamage += ShowImpact;
         bullet.onEnd += _ => onStruck();
     }

@@ -5,7 +5,8 @@ public sealed class UntilUnitWalks : UnitAction
 {
     public override void OnStart() => status = ActionStatus.Running;
 
-    public override ActionStatus OnUpdate() => actionData.Target.moveManager.IsMoving ? ActionStatus.Success : ActionStatus.Running;
+    public override ActionStatus OnUpdate() =>
+        actionData.Target.moveManager.IsMoving ? ActionStatus.Success : ActionStatus.Running;
 
     public override string ToString() => "直至角色走动";
 }

@@ -91,7 +91,9 @@ public enum RoleEventType
     RemoveBuff,
 }
 
-/// <summary>Waits for something that happens to the unit, whose other side the leaves then find as hit target or attacker.</summary>
+/// <summary>
+/// Waits for something that happens to the unit, whose other side the leaves then find as hit target or attacker.
+/// </summary>
 public sealed class UnitEventTrigger : EventTrigger
 {
     public RoleEventType[] eventTypes = [RoleEventType.KillUnit];

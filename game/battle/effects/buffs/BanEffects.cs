@@ -57,7 +57,9 @@ public sealed class DisableBuffs : BanEffect
     }
 }
 
-/// <summary>Keeps special effects of the target's skills from firing. Cast again on the same unit, its time starts over.</summary>
+/// <summary>
+/// Keeps special effects of the target's skills from firing. Cast again on the same unit, its time starts over.
+/// </summary>
 public sealed class DisablePassiveSkill : BanEffect
 {
     protected internal override bool Renew()

@@ -1,6 +1,8 @@
 namespace Tideward.Battles.Effects;
 
-/// <summary>Gives an effect at the feet the look of the ground that it is on. Without one it keeps its own: that of sand.</summary>
+/// <summary>
+/// Gives an effect at the feet the look of the ground that it is on. Without one it keeps its own: that of sand.
+/// </summary>
 public sealed class GroundAnswer : Component
 {
     /// <summary>What it shows in place of its dust where the ground is wet.</summary>

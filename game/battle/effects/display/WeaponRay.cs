@@ -21,7 +21,8 @@ public abstract class WeaponRay : Component
         var start = muzzle.WorldPosition;
         var target = Battle.Finder.GetClosestUnitOnZ(
             unit, range.rangeX, range.minRangeX, 2 * range.rangeZ, RangeData.SelectUnitType.Enemies, unit.aiManager.target);
-        var end = weapon.PositionLocked ?? target?.GetBounds().Center ?? start + Vector3.UnitX * range.rangeX * (int)unit.Direction;
+        var end = weapon.PositionLocked ?? target?.GetBounds().Center
+            ?? start + Vector3.UnitX * range.rangeX * (int)unit.Direction;
         Show(start, end with { Z = start.Z });
     }
 }

@@ -62,7 +62,8 @@ public sealed class TargetHPRatioLinkToPropertyEffect : AbstractGameEffect
 /// </summary>
 public abstract class CountLinkedPropertyEffect : AbstractGameEffect
 {
-    private static readonly EventName<BattleEvent>[] News = [BattleEvent.UNIT_DIE, BattleEvent.UNIT_REVIVE, BattleEvent.CREATE_MONSTER];
+    private static readonly EventName<BattleEvent>[] News =
+        [BattleEvent.UNIT_DIE, BattleEvent.UNIT_REVIVE, BattleEvent.CREATE_MONSTER];
 
     private int counted;
 

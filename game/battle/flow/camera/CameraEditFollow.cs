@@ -127,7 +127,8 @@ public sealed class CameraEditFollow : Component
         var (up, ahead) = (Vector3.Dot(-baseCameraOffest, Node.Up), Vector3.Dot(-baseCameraOffest, Node.Forward));
         var followed = 0.5f + up / ahead / heightPerDistance;
         SetTempFollowPlayer(
-            unit, baseCameraOffest.Length() - seen / heightPerDistance, Vector3.UnitY * seen * (followed - feet) - baseFollowOffest);
+            unit, baseCameraOffest.Length() - seen / heightPerDistance,
+            Vector3.UnitY * seen * (followed - feet) - baseFollowOffest);
     }
 
     public void SetTempFollowVector3(Vector3 follow, float NearDistance)

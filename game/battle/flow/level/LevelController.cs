@@ -74,7 +74,7 @@ public sealed partial class LevelController : Component
         var sounds = Game.instance.criManager;
         if (sounds.CurrentMusic is not null && !sounds.IsPlayBGM(musicID))
         {
-            // A boss comes a moment after her music is called, and has it wait for her entrance.
+            // A boss appears a moment after this call, and her music has to wait for her entrance.
             sounds.Stop(SoundSetting.Music);
             yield return Wait.Seconds(SecondsBetweenMusic);
         }

@@ -1,6 +1,8 @@
 namespace Tideward.Battles.Flow;
 
-/// <summary>The lamps in a layer of scenery. They go with their layer, and throw a pool of light on the ground before them.</summary>
+/// <summary>
+/// The lamps in a layer of scenery. They go with their layer, and throw a pool of light on the ground before them.
+/// </summary>
 public sealed class LightObj : Component
 {
     private const int PoolOrder = -25100;

@@ -27,7 +27,8 @@ public sealed record Squads
     public static Squads OfStory(params int[] pilots) => new() { Cast = pilots };
 
     /// <param name="groups">A group enters when the one before it has fallen, in the order of their keys.</param>
-    public static Squads InTurn(Dictionary<int, ProtoRoleBattleGroup> groups, int team = 1) => new() { Team = team, Groups = groups };
+    public static Squads InTurn(Dictionary<int, ProtoRoleBattleGroup> groups, int team = 1) =>
+        new() { Team = team, Groups = groups };
 
     public ProtoGirlBattleStatus StateOf(int uniqueIndex) => States.GetValueOrDefault(uniqueIndex) ?? Unharmed;
 

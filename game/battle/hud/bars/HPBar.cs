@@ -21,7 +21,8 @@ public sealed class HPBar : Component
     /// <summary>How near a bar may come to the root of a pilot's head, in the picture.</summary>
     private const float FaceRoom = 3;
 
-    private static readonly EventName<PlayerUnit>[] RefreshEvents = [UnitEvent.SWITCH_ROLE, UnitEvent.CUTIN_START, UnitEvent.CUTIN_END];
+    private static readonly EventName<PlayerUnit>[] RefreshEvents =
+        [UnitEvent.SWITCH_ROLE, UnitEvent.CUTIN_START, UnitEvent.CUTIN_END];
 
     /// <summary>For the controlled pilot, other friends and enemies.</summary>
     public Color[] skinColors = [];

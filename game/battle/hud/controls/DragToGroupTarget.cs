@@ -34,7 +34,9 @@ public sealed class DragToGroupTarget : Button, IDragHandler
         foreach (var enemy in inSight)
         {
             var way = OnScreen(enemy) - from;
-            var fit = enemy == Team.groupTarget ? 0 : Vector2.Dot(way.Normalized(), direction.Normalized()) / (Screen.Height + way.Length());
+            var fit = enemy == Team.groupTarget
+                ? 0
+                : Vector2.Dot(way.Normalized(), direction.Normalized()) / (Screen.Height + way.Length());
             if (fit > most)
                 (best, most) = (enemy, fit);
         }

@@ -20,7 +20,8 @@ public sealed class AbilityTestPanel : Component
         ATResultText.Color = isWin ? Won : Lost;
         ATImage.Color = isWin ? Won : LostEmblem;
 
-        var life = DataTools.GetAptitudeTestDescDataAllBossHP(DatasManager.TryGet1<AptitudeTestDescData>(outcome.Sortie.Stage.ID));
+        var life = DataTools.GetAptitudeTestDescDataAllBossHP(
+            DatasManager.TryGet1<AptitudeTestDescData>(outcome.Sortie.Stage.ID));
         var damage = outcome.Statistic?.TotalDamageDicToBossByMonsterID.Values.Sum() ?? 0;
         Write(0);
         Tween.Count(0, damage, CountSeconds, Write).After(CountDelay).On(this);

@@ -22,7 +22,9 @@ public sealed class FloatTextManager
 
     private static int MaxFloatTextNumber => Battle.configData.floatTextStayTime.maxFloatTextNumber;
 
-    /// <summary>The top of the unit's hit box, from its feet; on a boss a place further down, so that its bar covers no number.</summary>
+    /// <summary>
+    /// The top of the unit's hit box, from its feet; on a boss a place further down, so that its bar covers no number.
+    /// </summary>
     private Vector3 Top => new(0, MathF.Min(unit.GetBounds().Max.Y - unit.Position.Y, HighestStart), 0);
 
     public FloatTextManager Init(BaseUnit owner)
@@ -109,7 +111,9 @@ public sealed class FloatTextManager
         return message.hurtValue;
     }
 
-    /// <summary>Harm to the player's side is pink. What does not concern the controlled pilot is smaller and a little fainter.</summary>
+    /// <summary>
+    /// Harm to the player's side is pink. What does not concern the controlled pilot is smaller and a little fainter.
+    /// </summary>
     private FloatText? CreateText(FloatTextType type, Vector3 offset, Vector3 direct, float scale, BaseUnit? caster)
     {
         var isHarm = type is not (FloatTextType.GREEN or FloatTextType.GRAY or FloatTextType.SKILL or FloatTextType.STATIC);

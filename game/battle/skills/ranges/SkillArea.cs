@@ -4,7 +4,7 @@ namespace Tideward.Battles.Skills;
 public sealed class SkillArea : Component
 {
     private const int MarkedSound = 307001200;
-    private const float FadeSeconds = 0.5f, DashSpeed = 10;
+    private const float FadeSeconds = 0.5f, DashSpeed = 10, TapeSpeed = 1.5f;
 
     /// <summary>The room that a unit leaves between its body and the area.</summary>
     private const float Margin = 1;
@@ -16,6 +16,9 @@ public sealed class SkillArea : Component
 
     /// <summary>The first is for the player's side, the second for every other.</summary>
     public Color[] targetColors = [], moveColors = [], areaColors = [];
+
+    /// <summary>Runs round what strikes the player's side, so that it is not told by its colour alone.</summary>
+    public Sprite? tape;
 
     [Part] private LineDrawer targetRenderer = null!, moveRenderer = null!;
     [Part] private SpriteDrawer square = null!, disc = null!;
@@ -40,6 +43,7 @@ public sealed class SkillArea : Component
     public void SetTarget(BaseUnit v)
     {
         unit = v;
+        targetRenderer.Sprite = IsEnemy ? tape : null;
         Reset();
     }
 
@@ -185,6 +189,7 @@ public sealed class SkillArea : Component
             SetTargetArea(unit, range);
         else if (bounds is { } area)
             HoldFill(area);
+        targetRenderer.TileOffset = Clock.RealTime * TapeSpeed;
         if (moveRenderer.Node.Active)
         {
             moveRenderer.Points[1] = unit.Position;

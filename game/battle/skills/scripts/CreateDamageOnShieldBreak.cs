@@ -63,7 +63,8 @@ public sealed class CreateDamageOnShieldBreak : SkillScript
             powers = InjuryData.ZeroPowers,
             extraAttack = broken.withstoodDamage / victims.Items.Count,
         });
-        var source = Data.triggerInfo?.skill?.Info.SourceData ?? new SourceData { owner = caster, sourceType = SourceType.Driver };
+        var source = Data.triggerInfo?.skill?.Info.SourceData
+            ?? new SourceData { owner = caster, sourceType = SourceType.Driver };
         foreach (var victim in victims)
         {
             DamageEffect.Deal(hit, victim);

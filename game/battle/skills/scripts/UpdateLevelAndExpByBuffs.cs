@@ -6,7 +6,8 @@ namespace Tideward.Battles.Skills;
 /// </summary>
 public sealed class UpdateLevelAndExpByBuffs : SkillScript
 {
-    private static readonly EventName<IBuff>[] News = [UnitEvent.ADD_BUFF, UnitEvent.REMOVE_BUFF, UnitEvent.BUFF_OVERlAY_NUM_CHANGE];
+    private static readonly EventName<IBuff>[] News =
+        [UnitEvent.ADD_BUFF, UnitEvent.REMOVE_BUFF, UnitEvent.BUFF_OVERlAY_NUM_CHANGE];
 
     private int levelBuffID, expBuffID;
 

@@ -35,7 +35,8 @@ public sealed partial class UnitEvent : GameEvent, IDisposable
     /// <summary>The unit that the event is about, on whose dispatcher it is raised.</summary>
     public BaseUnit? triggerUnit { get; set; }
 
-    public static UnitEvent Take(EventName<UnitEvent> type, BaseUnit unit) => BattleInstancePool.Spawn<UnitEvent>().Init(type, unit);
+    public static UnitEvent Take(EventName<UnitEvent> type, BaseUnit unit) =>
+        BattleInstancePool.Spawn<UnitEvent>().Init(type, unit);
 
     public UnitEvent Init(string type, BaseUnit unit, object? payload = null)
     {

@@ -178,7 +178,8 @@ public sealed partial class HurtManager : BaseUnitController
 
     private void TellTarget(EventName<UnitEvent> type, HurtData hit) => Tell(unit, type, hit, hit.Attacker, hit.Damage);
 
-    private void TellAttacker(EventName<UnitEvent> type, HurtData hit, int hurtValue) => Tell(hit.Attacker, type, hit, unit, hurtValue);
+    private void TellAttacker(EventName<UnitEvent> type, HurtData hit, int hurtValue) =>
+        Tell(hit.Attacker, type, hit, unit, hurtValue);
 
     private void TellAttackerAndSummoner(EventName<UnitEvent> type, HurtData hit, int hurtValue)
     {

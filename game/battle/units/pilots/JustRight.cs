@@ -61,7 +61,8 @@ public sealed class JustRight
         BaseUnit? nearest = null;
         foreach (var enemy in Battle.instance.unitManager.enemys)
         {
-            if (enemy.isDead || enemy.isInvincible || !enemy.stateManager[UnitStates.Selectable] || !pilot.CheckRange(enemy, reach))
+            if (enemy.isDead || enemy.isInvincible || !enemy.stateManager[UnitStates.Selectable]
+                || !pilot.CheckRange(enemy, reach))
                 continue;
             asked.beatedUnit = enemy.Entity;
             asked.lastHit = new(

@@ -5,7 +5,7 @@ namespace Tideward.Battles.Weapons;
 /// </summary>
 public static class BulletSound
 {
-    /// <summary>What her mecha fires and takes stands out from the squad's.</summary>
+    /// <summary>The category that makes the shots and hits of the player's own mecha louder than those of others.</summary>
     private const string Own = nameof(Own);
 
     private static readonly BulletSoundData Silence = new();

@@ -24,7 +24,8 @@ public sealed class EquipChanger : Component
     {
         GirlID = creation.girlID;
         if (creation.HasOnePieceModel
-            && Use(new AllInOneEquipChanger(equipManager, equipContainer), ArmorFormType.AllInOne).InitEquipsByPlayerData(creation))
+            && Use(new AllInOneEquipChanger(equipManager, equipContainer), ArmorFormType.AllInOne)
+                .InitEquipsByPlayerData(creation))
             return;
 
         if (changer is not MultiMovieEquipChanger pieces)
@@ -38,7 +39,8 @@ public sealed class EquipChanger : Component
     }
 
     /// <summary>Null when the piece cannot be loaded, and for a suit of one figure.</summary>
-    public UnitEquip? SetEquipID(int ID, ProtoWidget? widget = null) => (changer as MultiMovieEquipChanger)?.SetEquipID(ID, widget);
+    public UnitEquip? SetEquipID(int ID, ProtoWidget? widget = null) =>
+        (changer as MultiMovieEquipChanger)?.SetEquipID(ID, widget);
 
     public void DestroyEquip(EquipPartType type) => changer?.DestroyEquip(type);
 

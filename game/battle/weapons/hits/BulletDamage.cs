@@ -264,7 +264,8 @@ public sealed partial class BulletDamage : Component
             bullet.TimeComponent.Freeze(Row.beatBackData.freezingDurationBullet);
     }
 
-    private static void Send(BaseUnit unit, EventName<UnitEvent> type, object? payload, HurtData? hurtData = null, BaseUnit? other = null)
+    private static void Send(
+        BaseUnit unit, EventName<UnitEvent> type, object? payload, HurtData? hurtData = null, BaseUnit? other = null)
     {
         using var raised = UnitEvent.Take(type, unit);
         raised.Object = payload;

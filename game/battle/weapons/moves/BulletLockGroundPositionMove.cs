@@ -1,6 +1,8 @@
 namespace Tideward.Battles.Weapons;
 
-/// <summary>A shell that flies out of sight, hangs there, and drops onto a chosen point of the ground, where a sign warns of it.</summary>
+/// <summary>
+/// A shell that flies out of sight, hangs there, and drops onto a chosen point of the ground, where a sign warns of it.
+/// </summary>
 public sealed class BulletLockGroundPositionMove : BulletVaryingSpeedMove, ISetTargetPosition
 {
     internal const string GroundSign = "ShellSign";

@@ -55,7 +55,8 @@ internal static class CampaignFold
             case DataTypes.ProtoExpeditionMission:
                 // The first voyage is told after it is over, and only then forgotten.
                 block.Into(
-                    Model.protoExpeditionMission, r => r.Id, r => r is { State: ObjState.Deleted, Id: not Expeditions.FirstVoyage });
+                    Model.protoExpeditionMission, r => r.Id,
+                    r => r is { State: ObjState.Deleted, Id: not Expeditions.FirstVoyage });
                 break;
             case DataTypes.ProtoSevenLogin:
                 block.Into(Model.protoSevenLogins, r => r.Id);

@@ -36,7 +36,8 @@ public static class ClothesShop
 
     public static SkinShopData About(ShopData good) => DatasManager.Get<SkinShopData>(good.GirlSkinShopID)!;
 
-    private static int DiscountOn(ShopData good) => int.TryParse(About(good).Discount.TrimEnd('%'), out var percent) ? percent : 0;
+    private static int DiscountOn(ShopData good) =>
+        int.TryParse(About(good).Discount.TrimEnd('%'), out var percent) ? percent : 0;
 
     /// <summary>Outfits that were always on sale count as the oldest.</summary>
     private static DateTime OpenedAt(ShopData good) =>

@@ -19,7 +19,8 @@ public static class Prices
         var row = DatasManager.Get<WidgetData>(piece.WidgetConfigId)
             ?? throw new ArgumentException($"No piece {piece.WidgetConfigId}.", nameof(piece));
         var discount = DiscountsOf(FirstStrengtheningDiscount + (int)row.EquipType, tech).Sum();
-        return new(ItemIds.Gold, Enumerable.Range(piece.StrengthLevel + 1, levels).Sum(level => Reduced(GoldOf(level), discount)));
+        return new(
+            ItemIds.Gold, Enumerable.Range(piece.StrengthLevel + 1, levels).Sum(level => Reduced(GoldOf(level), discount)));
 
         int GoldOf(int level) =>
             DatasManager.DataUtils.GetWidgetIntensifyData(row.EquipSubType, piece.QualityType, level)?.Gold
@@ -49,7 +50,8 @@ public static class Prices
             return [];
 
         var own = DatasManager.TryGet1<TalentSpecialData>(pilotId)?.SpecialItem ?? 0;
-        return [.. Goods.In(row.UnlockItem), .. row.UnlockItemSpecial > 0 ? [new(own, row.UnlockItemSpecial)] : Array.Empty<Goods>()];
+        return [.. Goods.In(row.UnlockItem),
+            .. row.UnlockItemSpecial > 0 ? [new(own, row.UnlockItemSpecial)] : Array.Empty<Goods>()];
     }
 
     private static IEnumerable<Goods> Ordered(int[,] need, int count, int discount)
@@ -62,8 +64,9 @@ public static class Prices
     }
 
     /// <summary>In percent, as the tech that the base has learned gives them.</summary>
-    private static IEnumerable<int> DiscountsOf(int effectType, ProtoTechTree? tech) => MCVGrilSkillEffectTools.LearnedEffects(tech)
-        .Where(effect => effect.EffectType == effectType).Select(effect => effect.Param1);
+    private static IEnumerable<int> DiscountsOf(int effectType, ProtoTechTree? tech) =>
+        MCVGrilSkillEffectTools.LearnedEffects(tech)
+            .Where(effect => effect.EffectType == effectType).Select(effect => effect.Param1);
 
     /// <summary>The discount is rounded up, but one of less than a coin is none.</summary>
     private static int Reduced(int gold, int percent)

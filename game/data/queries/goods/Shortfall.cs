@@ -24,15 +24,18 @@ public sealed record Shortfall(IReadOnlyList<Goods> Missing, ItemData? NotForSal
         needs.Remove(ItemIds.Diamonds, out var diamonds);
         var missing = Goods.In(needs).Where(need => need.Count > owned(need.Id))
             .Select(need => need with { Count = need.Count - owned(need.Id) }).ToList();
-        var unsold = missing.Find(lack => PurchaseOf(lack) is not var (good, packs) || packs > Purchases.Left(good, bought(good.ID)));
+        var unsold = missing.Find(
+            lack => PurchaseOf(lack) is not var (good, packs) || packs > Purchases.Left(good, bought(good.ID)));
         var price = missing.Sum(lack => (long)DataTools.GetItemPrice(lack.Id, lack.Count));
         return new(
-            missing, DatasManager.TryGet1<ItemData>(unsold.Id), int.CreateSaturating(price), int.CreateSaturating(price + diamonds));
+            missing, DatasManager.TryGet1<ItemData>(unsold.Id), int.CreateSaturating(price),
+            int.CreateSaturating(price + diamonds));
     }
 
     /// <summary>The good that sells an item, and how often it must be bought for this many; null if none sells it.</summary>
     public static (ShopData Good, int Packs)? PurchaseOf(Goods lack) =>
-        DatasManager.TryGet1<ItemData>(lack.Id) is { ShopID: [var id, > 0 and var pack] } && DatasManager.TryGet1<ShopData>(id) is { } good
+        DatasManager.TryGet1<ItemData>(lack.Id) is { ShopID: [var id, > 0 and var pack] }
+        && DatasManager.TryGet1<ShopData>(id) is { } good
             ? (good, (int)(((long)lack.Count + pack - 1) / pack))
             : null;
 }

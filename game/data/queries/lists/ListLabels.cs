@@ -3,9 +3,11 @@ namespace Tideward.Data;
 /// <summary>The names of the orders in which lists can be sorted.</summary>
 public static class ListLabels
 {
-    private const int Power = 10010031, Level = 10010176, Quality = 10010030, Stars = 10010177, Joined = 10010178, Skills = 10010081;
+    private const int Power = 10010031, Level = 10010176, Quality = 10010030, Stars = 10010177, Joined = 10010178;
+    private const int Skills = 10010081;
     private const int Attack = 10010179, Armour = 10010180, Endurance = 10010181, Crit = 10010182, Dodge = 10010183;
-    private const int Usual = 10010276, Toughness = 10010086, Handling = 10010087, Forbearance = 10010088, Reaction = 10010089, Technique = 10010090;
+    private const int Usual = 10010276, Toughness = 10010086, Handling = 10010087, Forbearance = 10010088, Reaction = 10010089;
+    private const int Technique = 10010090;
 
     public static readonly int[] Mecha =
         [Power, Level, Quality, Stars, Joined, Skills, Attack, Armour, Endurance, Crit, Dodge];
@@ -19,7 +21,8 @@ public static class ListLabels
     public static readonly int[] StoredPieces = [Usual, .. Pieces[1..]];
 
     /// <summary>The tabs of pilots and weapons, and those of all other pieces.</summary>
-    public static readonly int[] Distances = [10010095, 10010096, 10010097, 10010098], Weights = [10010095, 10011280, 10011279, 10011278];
+    public static readonly int[] Distances = [10010095, 10010096, 10010097, 10010098];
+    public static readonly int[] Weights = [10010095, 10011280, 10011279, 10011278];
 
     /// <summary>The orders of a list, by its kind in <see cref="ListOrder"/>.</summary>
     public static int[] OrdersOf(int kind) => kind switch

@@ -18,7 +18,8 @@ public static class PieceGrowth
             var (name, value) = main.WidgetBasicProperty.propertys.FirstOrDefault();
             if (piece.StrengthLevel > 0)
                 value += DataTools.GetWidgetIntensifData(piece)?.IntensifyProperty.propertys.Values.FirstOrDefault() ?? 0;
-            return new MainProperty(Array.Find(DatasManager.Gets<PropertyData>(), row => row.Name == name), value, main.IntensifyMax);
+            return new MainProperty(
+                Array.Find(DatasManager.Gets<PropertyData>(), row => row.Name == name), value, main.IntensifyMax);
         }
 
         public static WidgetIntensifyData? GetWidgetIntensifData(ProtoWidget piece) =>

@@ -47,7 +47,8 @@ public static class PieceKinds
         /// A list's tab: 1 to 3 are weapons by distance and everything else by weight; below 1 lets everything through.
         /// Accessories appear only there.
         /// </summary>
-        public static bool SubEquipTypeContrast(int tab, WidgetData piece) => tab < 1 || tab == (piece.EquipType == EquipType.Weapon
+        public static bool SubEquipTypeContrast(int tab, WidgetData piece) =>
+            tab < 1 || tab == (piece.EquipType == EquipType.Weapon
             ? (int)piece.DistanceType
             : (int)GetEquipSizeByEquipSubType(piece.EquipSubType));
 

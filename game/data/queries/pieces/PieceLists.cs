@@ -12,7 +12,8 @@ public static class PieceLists
         public static List<ProtoWidget> GetAllWidgetList() => [.. DataCenter.Data.Widgets.Values];
 
         /// <summary>
-        /// Sorts this very list. Equal pieces follow level, quality and strengthening. An order that does not exist leaves it as it is.
+        /// Sorts this very list. Equal pieces follow level, quality and strengthening. An order that does not exist leaves it as
+        /// it is.
         /// </summary>
         public static List<ProtoWidget> GetSortWidgetList(int order, List<ProtoWidget> pieces)
         {
@@ -33,7 +34,8 @@ public static class PieceLists
         /// The order in which the slot of a mecha offers them: those that nobody wears are together, and in the first order also
         /// those that suit the pilot best. When descending, these come first.
         /// </summary>
-        public static List<ProtoWidget> ArrangeForSlot(List<ProtoWidget> pieces, int order, EquipSubType recommended, bool descend)
+        public static List<ProtoWidget> ArrangeForSlot(
+            List<ProtoWidget> pieces, int order, EquipSubType recommended, bool descend)
         {
             bool Suits(ProtoWidget piece) => order == 0
                 && DatasManager.Get<WidgetData>(piece.WidgetConfigId)?.EquipSubType == recommended;

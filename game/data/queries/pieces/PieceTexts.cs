@@ -18,7 +18,9 @@ public static class PieceTexts
         /// <summary>With its range, unless the piece came with a fixed attribute or <paramref name="contrast"/> is set.</summary>
         public static string VicePropertyDesc(
             ProtoAttribute attribute, VicePropertyValueData row, WidgetData piece, bool contrast = false) =>
-            contrast || IsFixed(attribute, piece) ? LineOf(attribute, row) : LineOf(attribute, row) + RangeOf(attribute, row, Range);
+            contrast || IsFixed(attribute, piece)
+                ? LineOf(attribute, row)
+                : LineOf(attribute, row) + RangeOf(attribute, row, Range);
 
         /// <summary>For refinement: a value that cannot be rolled any higher is highlighted.</summary>
         public static string VicePropertyDesc2(

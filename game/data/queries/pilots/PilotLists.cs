@@ -28,7 +28,7 @@ public static class PilotLists
         }
 
         /// <param name="order">The place of the order in its list of labels.</param>
-        /// <param name="range">Only those whose profession fights in front (1), in the middle or at the back (3); 0 for all.</param>
+        /// <param name="range">Only professions that fight in front (1), in the middle (2) or at the back (3); 0 for all.</param>
         /// <param name="inMecha">Sorts by what they are in their mecha.</param>
         public static List<ProtoGirl> GetSortGirlList(int order, int range, bool inMecha)
         {

@@ -1,8 +1,8 @@
 namespace Tideward.Data;
 
 /// <summary>
-/// A pilot's hundred talents, ten to a layer. Her record lists those of the layer that she is on; a full one stays listed until the
-/// first of the next.
+/// A pilot's hundred talents, ten to a layer. Her record lists those of the layer that she is on; a full one stays listed until
+/// the first of the next.
 /// </summary>
 public static class TalentTools
 {
@@ -30,13 +30,14 @@ public static class TalentTools
     /// What must have grown for it, how far, and how far it has come. A kind that does not exist is never reached.
     /// </summary>
     public static IEnumerable<(int Kind, int Need, int Have)> ConditionsOf(ProtoGirl pilot, int talent) =>
-        (DatasManager.Get<TalentUnlockData>(talent)?.TalentUnlock ?? []).Chunk(2).Select(condition => (condition[0], condition[1], condition[0] switch
-        {
-            Stars => pilot.StarLevel,
-            Level => pilot.Level,
-            Fondness => pilot.GoodwillLevel,
-            _ => int.MinValue,
-        }));
+        (DatasManager.Get<TalentUnlockData>(talent)?.TalentUnlock ?? []).Chunk(2)
+            .Select(condition => (condition[0], condition[1], condition[0] switch
+            {
+                Stars => pilot.StarLevel,
+                Level => pilot.Level,
+                Fondness => pilot.GoodwillLevel,
+                _ => int.MinValue,
+            }));
 
     public static bool IsReady(ProtoGirl pilot, int talent) =>
         ConditionsOf(pilot, talent).All(condition => condition.Have >= condition.Need);

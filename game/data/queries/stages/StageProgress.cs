@@ -80,7 +80,9 @@ public static class StageProgress
         /// <summary>Stages below this level are shown as no match for the player.</summary>
         public static int GetLowStageLevel() => DataCenter.Data.User.Level - (
             GetNewUnlockMission() is { } newest
-            && DatasManager.Gets<UnlockMissionData>().Where(unlock => unlock.ID < newest.ID).MaxBy(unlock => unlock.ID) is { } before
+            && DatasManager.Gets<UnlockMissionData>()
+                .Where(unlock => unlock.ID < newest.ID)
+                .MaxBy(unlock => unlock.ID) is { } before
                 ? newest.UnlockLevel - before.UnlockLevel
                 : LowLevelGap);
 

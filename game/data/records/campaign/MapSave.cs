@@ -31,8 +31,8 @@ public sealed class ProtoNavSceneData
 }
 
 /// <summary>
-/// The route that a squad was given before the start of a stage, which is offered again the next time: three numbers for each stop,
-/// and the piece that is followed there or -1.
+/// The route that a squad was given before the start of a stage, which is offered again the next time: three numbers for each
+/// stop, and the piece that is followed there or -1.
 /// </summary>
 [Serializable]
 public sealed class NavTargetData

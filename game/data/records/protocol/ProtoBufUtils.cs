@@ -87,9 +87,11 @@ public static class ProtoBufUtils
     /// </summary>
     public static void MeetRecords()
     {
-        var records = typeof(ProtoBase).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(ProtoBase)) && !type.IsAbstract)
+        var records = typeof(ProtoBase).Assembly.GetTypes()
+            .Where(type => type.IsSubclassOf(typeof(ProtoBase)) && !type.IsAbstract)
             .Select(type => (ProtoBase)Activator.CreateInstance(type)!);
-        var answer = new ResponseOperation { ReturnCache = { [default] = [.. records] }, ReturnCacheBytes = { [default] = [[]] } };
+        var answer =
+            new ResponseOperation { ReturnCache = { [default] = [.. records] }, ReturnCacheBytes = { [default] = [[]] } };
         Deserialize<ResponseOperation>(Serialize(answer, autoUseGzip: false));
     }
 
@@ -132,8 +134,8 @@ public static class ProtoBufUtils
         var model = RuntimeTypeModel.Create();
         model.UseImplicitZeroDefaults = leavesOutZeros;
 
-        // Compiled code is a little quicker for each record. But making it would hold up the first login by a third of a second, and
-        // each frame that sends a new kind of record.
+        // Compiled code is a little quicker for each record. But making it would hold up the first login by a third of a second,
+        // and each frame that sends a new kind of record.
         model.AutoCompile = false;
 
         // Two threads meet the records at the same time, and the machine may be busy.

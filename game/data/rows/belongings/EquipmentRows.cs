@@ -52,7 +52,9 @@ public sealed class WidgetData : BaseData
     /// <summary>The type of its suit, or 0 for a piece that belongs to none. The content build fills it in.</summary>
     public int SuitType;
 
-    /// <summary>Its entry in the collection. Pieces that share one are collected together; left out, it is the piece's own id.</summary>
+    /// <summary>
+    /// Its entry in the collection. Pieces that share one are collected together; left out, it is the piece's own id.
+    /// </summary>
     public int WidgetIntroID;
 }
 

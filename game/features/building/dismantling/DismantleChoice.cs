@@ -24,7 +24,10 @@ public sealed class DismantleChoice
     public static List<ProtoWidget> Candidates() =>
     [
         .. DataTools.GetAllWidgetList().Where(piece => !DataTools.JudgeWidgetUsed(piece) && !piece.Locked)
-            .OrderBy(piece => piece.QualityType).ThenBy(IsOfOwnSuit).ThenBy(piece => piece.Level).ThenBy(piece => piece.WidgetConfigId)
+            .OrderBy(piece => piece.QualityType)
+            .ThenBy(IsOfOwnSuit)
+            .ThenBy(piece => piece.Level)
+            .ThenBy(piece => piece.WidgetConfigId)
             .ThenBy(piece => piece.Id, StringComparer.Ordinal),
     ];
 

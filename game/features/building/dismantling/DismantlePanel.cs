@@ -159,7 +159,8 @@ public sealed class DismantlePanel : BaseUI
         }
 
         UGUITools.ShowGeneralAlter(
-            string.Format(DataTools.GetLanguageString(WarningText), warning), ok: DataTools.GetLanguageString(ConfirmText), cancel: "",
+            string.Format(DataTools.GetLanguageString(WarningText), warning), ok: DataTools.GetLanguageString(ConfirmText),
+            cancel: "",
             okEvent: _ => Run(Dismantle()));
     }
 
@@ -195,5 +196,6 @@ public sealed class DismantlePanel : BaseUI
     }
 
     private static List<ProtoViewItem> Merge(List<ProtoViewItem> gained) =>
-        [.. gained.GroupBy(award => award.Id, award => award.Num).Select(all => new ProtoViewItem { Id = all.Key, Num = all.Sum() })];
+        [.. gained.GroupBy(award => award.Id, award => award.Num)
+            .Select(all => new ProtoViewItem { Id = all.Key, Num = all.Sum() })];
 }

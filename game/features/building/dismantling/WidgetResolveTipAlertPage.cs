@@ -1,8 +1,8 @@
 namespace Tideward.Features.Building;
 
 /// <summary>
-/// The bag for equipment is full, and the message it is shown with says so. Three ways lead out: take pieces apart, get a larger bag,
-/// or look at what is being built.
+/// The bag for equipment is full, and the message it is shown with says so. Three ways lead out: take pieces apart, get a larger
+/// bag, or look at what is being built.
 /// </summary>
 public sealed class WidgetResolveTipAlertPage : OLUIPage<WidgetResolveTipAlertUI>
 {

@@ -80,7 +80,8 @@ public sealed class PersonalStoryDevelopAlertUI : BaseUI, NumberChooserView.IOnB
         {
             cell.Node.Active = index < Chosen?.RoleDevelopShow.GetLength(0);
             if (cell.Node.Active)
-                cell.ShowDropItem(Chosen!.RoleDevelopShow[index, 0], quality: (WidgetQualityType)Chosen.RoleDevelopShow[index, 1]);
+                cell.ShowDropItem(
+                    Chosen!.RoleDevelopShow[index, 0], quality: (WidgetQualityType)Chosen.RoleDevelopShow[index, 1]);
         }
 
         exchange.numberMax = Math.Min(MostAtOnce, DataTools.GetBackPackAvailableVolume());
@@ -112,7 +113,8 @@ public sealed class PersonalStoryDevelopAlertUI : BaseUI, NumberChooserView.IOnB
         {
             OLUIPage.ClosePage(page);
             List<ProtoWidget> made =
-                [.. DataCenter.Data.protoView.Select(award => DataCenter.Data.Widgets.GetValueOrDefault(award.WidgetId)).OfType<ProtoWidget>()];
+                [.. DataCenter.Data.protoView.Select(award => DataCenter.Data.Widgets.GetValueOrDefault(award.WidgetId))
+                    .OfType<ProtoWidget>()];
             DataCenter.Data.protoView = [];
             OLUIPage.ShowPage<GetWidgetPanelPage>(made);
         };

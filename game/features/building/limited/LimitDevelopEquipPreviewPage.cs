@@ -45,7 +45,8 @@ public sealed class LimitDevelopEquipPreviewUI : BaseUI
             cell.Find("UP")!.Active = featured.Contains(suit.ID);
             cell.Require<Label>("rate").Text = string.Create(
                 CultureInfo.InvariantCulture, $"{DataTools.GetLanguageString(RateText)}{100 * rates[suit.ID]:0.0}%");
-            cell.Require<EquipPreviewUI>("Equips").Fill(DataTools.GetGirlSkinDataByGrilId(suit.SuitGirlID[0])?.ModelID ?? 0, suit);
+            cell.Require<EquipPreviewUI>("Equips")
+                .Fill(DataTools.GetGirlSkinDataByGrilId(suit.SuitGirlID[0])?.ModelID ?? 0, suit);
         }
     }
 

@@ -28,7 +28,8 @@ public sealed class LimitDevelopPanel : BaseUI
         .Where(offer => offer.RecruitActivityType == RecruitActivityType.LimitedDevelopment);
 
     /// <summary>The special part that the order takes.</summary>
-    public int Currency => selectProtoLimitRecurit is { } offer && OrderOf(offer) is { } order ? order.RecruitNeed[0, 0] : ItemIds.GoldPart;
+    public int Currency =>
+        selectProtoLimitRecurit is { } offer && OrderOf(offer) is { } order ? order.RecruitNeed[0, 0] : ItemIds.GoldPart;
 
     /// <summary>An event that has run out gives way to the next.</summary>
     public void RefreshLimitDevelop()

@@ -6,7 +6,8 @@ namespace Tideward.Features.Building;
 public sealed class DevelopAlertUI : BaseUI
 {
     private const int NoBlueprintText = 10011075, NoneOwnedText = 10011076, NoDockText = 10011077, FewBlueprintsText = 10011078;
-    private const int FullBagText = 10011749, NeedsText = 10011745, HintText = 10011746, CoinsText = 10011747, BillText = 10011748;
+    private const int FullBagText = 10011749, NeedsText = 10011745, HintText = 10011746, CoinsText = 10011747;
+    private const int BillText = 10011748;
     private const int PiecesText = 10011983, UsedText = 10011984, OfText = 10011985;
     private const string Enough = "#B5562F", TooFew = "#D9402B";
     private const string Action = "normalDevelopWidget", LimitedAction = "LimitBuildDevelop";
@@ -47,7 +48,8 @@ public sealed class DevelopAlertUI : BaseUI
     /// <summary>The row that is ordered: a drawing leads to that of its profession.</summary>
     private RecruitData Ordered => chosenBlueprint == 0
         ? order
-        : DatasManager.Gets<RecruitData>().FirstOrDefault(row => Goods.In(row.RecruitNeed).Any(need => need.Id == chosenBlueprint)) ?? order;
+        : DatasManager.Gets<RecruitData>()
+            .FirstOrDefault(row => Goods.In(row.RecruitNeed).Any(need => need.Id == chosenBlueprint)) ?? order;
 
     private IEnumerable<Goods> Costs =>
         Prices.Building(Ordered.RecruitNeed, buildWidgetCount, DataCenter.Data.protoTechTree);
@@ -124,7 +126,8 @@ public sealed class DevelopAlertUI : BaseUI
     {
         var free = FreeDocks;
         foreach (var (index, dock) in docks.Index())
-            dock.Show(index < Math.Min(buildWidgetCount, free) ? SeatState.Taken : index < free ? SeatState.Free : SeatState.Closed);
+            dock.Show(
+                index < Math.Min(buildWidgetCount, free) ? SeatState.Taken : index < free ? SeatState.Free : SeatState.Closed);
         reduceBtn_Common.Interactable = buildWidgetCount > 1;
 
         var (parts, coins) = (CostOf(PartNeeded), CostOf(ItemIds.Gold));
@@ -133,7 +136,8 @@ public sealed class DevelopAlertUI : BaseUI
         coinsCard.Active = coins.Count > 0;
         if (offer != 0)
         {
-            xiaohaoTxt_Common.Text = $"{Say(PiecesText)}{buildWidgetCount}{Say(UsedText)}{parts.Count}{Say(OfText)}{partsName.Text}</color>";
+            xiaohaoTxt_Common.Text =
+                $"{Say(PiecesText)}{buildWidgetCount}{Say(UsedText)}{parts.Count}{Say(OfText)}{partsName.Text}</color>";
             return;
         }
 
@@ -171,7 +175,8 @@ public sealed class DevelopAlertUI : BaseUI
         }
 
         var owned = DataCenter.Data.Items.Values
-            .Where(stack => stack.Num > 0 && DatasManager.Get<ItemData>(stack.Id)?.ItemType == ItemType.RecruitBlueprint).ToList();
+            .Where(stack => stack.Num > 0 && DatasManager.Get<ItemData>(stack.Id)?.ItemType == ItemType.RecruitBlueprint)
+            .ToList();
         if (owned.Count == 0)
         {
             Tell(NoneOwnedText);
@@ -233,7 +238,8 @@ public sealed class DevelopAlertUI : BaseUI
     private void Pay()
     {
         CurrencyExchangeAlert.ShowCurrencyExchangeAlert(
-            offer == 0 ? Action : LimitedAction, Costs.Where(cost => cost.Id != chosenBlueprint).ToDictionary(cost => cost.Id, cost => cost.Count),
+            offer == 0 ? Action : LimitedAction,
+            Costs.Where(cost => cost.Id != chosenBlueprint).ToDictionary(cost => cost.Id, cost => cost.Count),
             () => Send().successAction = _ =>
             {
                 OLUIPage.ClosePage(page);

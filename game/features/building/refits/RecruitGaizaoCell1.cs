@@ -28,7 +28,8 @@ public sealed class RecruitGaizaoCell1 : Component
     public void Show(SuitDevelopData refit, bool isSelected)
     {
         (data, shownSeconds) = (refit, -1);
-        var (made, source) = (DatasManager.Get<WidgetData>(refit.RecruitPrew)!, DatasManager.Get<WidgetData>(refit.SourceWidgetId)!);
+        var (made, source) =
+            (DatasManager.Get<WidgetData>(refit.RecruitPrew)!, DatasManager.Get<WidgetData>(refit.SourceWidgetId)!);
         icon1.Sprite = Game.Load<Sprite>(made.Icon_Large);
         icon2.Sprite = Game.Load<Sprite>(source.Icon_Large);
         highlightGo.Active = isSelected;

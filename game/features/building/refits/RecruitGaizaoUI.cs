@@ -35,7 +35,8 @@ public sealed class RecruitGaizaoUI : BaseUI
     public static bool IsOpen => Group is not null && DatasManager.GetSysdata(OpenKey) is { } opening
         && DatasManager.GetSysdata(CloseKey) is { } closing && Timestamps.IsNow(opening.Value, closing.Value);
 
-    private static SuitDevelopGroupData? Group => DatasManager.Gets<SuitDevelopGroupData>().LastOrDefault(group => group.IsOpen > 0);
+    private static SuitDevelopGroupData? Group =>
+        DatasManager.Gets<SuitDevelopGroupData>().LastOrDefault(group => group.IsOpen > 0);
 
     private SuitDevelopData? Selected => datas.ElementAtOrDefault(selectIndex);
 
@@ -112,7 +113,8 @@ public sealed class RecruitGaizaoUI : BaseUI
             cell.Node.Active = index < needs.Count;
             if (cell.Node.Active)
                 cell.Show(
-                    needs[index], refit.RecruitStages.ElementAtOrDefault(index), refit.RecruitShopOpens.ElementAtOrDefault(index) > 0);
+                    needs[index], refit.RecruitStages.ElementAtOrDefault(index),
+                    refit.RecruitShopOpens.ElementAtOrDefault(index) > 0);
         }
 
         shownCost = -1;

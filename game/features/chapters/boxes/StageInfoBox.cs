@@ -23,7 +23,7 @@ public sealed partial class StageInfoBox : BaseUI
     private static readonly Color HardColor = new(1, 210 / 255f, 0);
 
     [Part] public Button startBtn = null!, mopUpButton = null!;
-    [Part] private Button dropPreViewBtn = null!;
+    [Part] private Button dropPreViewBtn = null!, postcard = null!;
     [Part] private Label taskType = null!, taskId = null!, taskName = null!, taskDesc = null!, dropTitle = null!;
     [Part] private StagePicture Mapicon = null!;
     [Part] private Node firstAwardDesc = null!;
@@ -64,6 +64,7 @@ public sealed partial class StageInfoBox : BaseUI
         Mapicon.AssetName = point.WeeklyStageIcon;
         Mapicon.ShowMonsters(null);
         dropPreViewBtn.Interactable = false;
+        postcard.Node.Active = false;
         ShowPanel(weekly);
         secondsShown = null;
         ShowDrops(WeeklyDropsText, point.WeeklyDrop);
@@ -120,6 +121,8 @@ public sealed partial class StageInfoBox : BaseUI
         Mapicon.AssetName = stage.Image;
         Mapicon.ShowMonsters(stage);
         dropPreViewBtn.Interactable = true;
+        postcard.Node.Active = true;
+        postcard.OnClick = _ => OLUIPage.ShowPage<LevelInfoPage>(stage);
         dropPreViewBtn.OnClick = _ => OLUIPage.ShowPage<StageItemPreviewAlertPage>(stage);
     }
 

@@ -27,5 +27,6 @@ public sealed class StagePicture : Component
     }
 
     private SceneryLayers Gather() => new(
-        this, layers.GetAllBelow<SpriteDrawer>().Select(layer => (layer.Node, (Action<Sprite?>)(sprite => layer.Sprite = sprite))));
+        this, layers.GetAllBelow<SpriteDrawer>()
+            .Select(layer => (layer.Node, (Action<Sprite?>)(sprite => layer.Sprite = sprite))));
 }

@@ -1,6 +1,8 @@
 namespace Tideward.Features.Chapters;
 
-/// <summary>The chests along an area's bar of stars. Each lights up when its stars are there; a tap tells what it holds.</summary>
+/// <summary>
+/// The chests along an area's bar of stars. Each lights up when its stars are there; a tap tells what it holds.
+/// </summary>
 public sealed class StarChests : Component
 {
     private const int PromiseText = 10012901;

@@ -7,7 +7,8 @@ namespace Tideward.Features.Collection;
 /// <param name="Kind">Its weight, or whose it is.</param>
 /// <param name="Rates">Endurance, attack, dodge, hit, armour.</param>
 /// <param name="Pieces">One for each main slot.</param>
-public sealed record MachineSheet(string Name, string Kind, string Designer, string Maker, string Words, int[] Rates, int[] Pieces)
+public sealed record MachineSheet(
+    string Name, string Kind, string Designer, string Maker, string Words, int[] Rates, int[] Pieces)
 {
     private const int WeightText = 10010167, SuitText = 10021004;
 

@@ -49,7 +49,10 @@ public sealed class CollectCharacterItem : Component
         if (!geted.Active)
             return;
         geted.LocalScale = Vector3.Zero;
-        Tween.To(SlamScale, 1, SlamSeconds, scale => geted.LocalScale = new Vector3(scale)).Eased(Ease.InQuad).After(delay).On(this)
+        Tween.To(SlamScale, 1, SlamSeconds, scale => geted.LocalScale = new Vector3(scale))
+            .Eased(Ease.InQuad)
+            .After(delay)
+            .On(this)
             .InRealTime().OnComplete(() => Game.Play(StampSound));
     }
 }

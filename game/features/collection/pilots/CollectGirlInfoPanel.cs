@@ -9,7 +9,8 @@ public sealed class CollectGirlInfoPanel : BaseUI
     private const string TitleColour = "2E7189";
 
     [Part] private Label shengaoTxt = null!, xingquTxt = null!, xinggeTxt = null!, likeTxt = null!, taoyanTxt = null!;
-    [Part] private Label birthdayTxt = null!, jingliTxt = null!, GirlGoodTxt = null!, girlNameTxt = null!, girlNameEnglishTxt = null!;
+    [Part] private Label birthdayTxt = null!, jingliTxt = null!, GirlGoodTxt = null!, girlNameTxt = null!;
+    [Part] private Label girlNameEnglishTxt = null!;
     [Part] private Label ExpertSkillWeapeon = null!, ExpertSkillequip = null!, lbl_zhiyeTxt = null!, distanceTxt = null!;
     [Part] private GradePlate pinjie = null!;
     [Part] private IconSwitcher zhiye = null!;

@@ -53,7 +53,9 @@ public sealed class GarageEquipWinBigCell : Component
         return row;
     }
 
-    /// <summary>After the owner has raised the piece's strengthening: the new name, and the value counts up to its new height.</summary>
+    /// <summary>
+    /// After the owner has raised the piece's strengthening: the new name, and the value counts up to its new height.
+    /// </summary>
     public void FakeRefresh()
     {
         if (fakeProtoWidget is not { } piece || DatasManager.Get<WidgetData>(piece.WidgetConfigId) is not { } row)
@@ -112,7 +114,9 @@ public sealed class GarageEquipWinBigCell : Component
 
     private void ShowRatings(WidgetData row)
     {
-        atkSpeedVal.Text = row.EquipType == EquipType.Weapon ? SpeedOf(row) : row.EquipType == EquipType.Accessory ? Say(OnceText) : "";
+        atkSpeedVal.Text = row.EquipType == EquipType.Weapon ? SpeedOf(row)
+            : row.EquipType == EquipType.Accessory ? Say(OnceText)
+            : "";
         first.Hide();
         second.Hide();
         switch (DatasManager.TryGet1<EquipData>(row.Model))

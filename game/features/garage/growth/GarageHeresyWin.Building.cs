@@ -12,7 +12,8 @@ public sealed partial class GarageHeresyWin
 
     private readonly List<ProtoWidget> widgetMatList = [];
 
-    [Part] private Label tunshiNum = null!, tunshiExpText = null!, intensifyGoldText = null!, breakTitle = null!, breakTip = null!;
+    [Part] private Label tunshiNum = null!, tunshiExpText = null!, intensifyGoldText = null!, breakTitle = null!;
+    [Part] private Label breakTip = null!;
     [Part("short")] private Label missing = null!;
     [Part("btn_widgetBreak/Text")] private Box breakWord = null!;
     [Part("Progress")] private Label storeyName = null!;
@@ -130,7 +131,9 @@ public sealed partial class GarageHeresyWin
         var lacks = costs.FindAll(cost => DataTools.GetItemNum(cost.Id) < cost.Count);
         btn_widgetBreak.Interactable = lacks.Count == 0;
         breakWord.Inset = new Vector4(10, 4, 10, lacks.Count == 0 ? 4 : 20);
-        missing.Text = lacks.Count == 0 ? "" : $"還少{string.Join("、", lacks.Select(lack => DatasManager.Get<ItemData>(lack.Id)?.Name))}";
+        missing.Text = lacks.Count == 0
+            ? ""
+            : $"還少{string.Join("、", lacks.Select(lack => DatasManager.Get<ItemData>(lack.Id)?.Name))}";
     }
 
     private IEnumerator<Wait> WidgetBreak()

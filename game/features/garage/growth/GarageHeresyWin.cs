@@ -1,8 +1,8 @@
 namespace Tideward.Features.Garage;
 
 /// <summary>
-/// Builds on to a piece. It is chosen from a list, then fed with others until the five windows of its storey are lit; materials end
-/// the storey.
+/// Builds on to a piece. It is chosen from a list, then fed with others until the five windows of its storey are lit; materials
+/// end the storey.
 /// </summary>
 public sealed partial class GarageHeresyWin : GarageWindow
 {

@@ -3,7 +3,8 @@ namespace Tideward.Features.Garage;
 /// <summary>The piece whose storeys move over, and which of them arrive.</summary>
 public sealed class HandOverDeed : Component
 {
-    private static readonly Color Arrives = Color.FromHex(0xFFC145), Lost = Color.FromHex(0x828282), None = Color.FromHex(0x22304D);
+    private static readonly Color Arrives = Color.FromHex(0xFFC145), Lost = Color.FromHex(0x828282);
+    private static readonly Color None = Color.FromHex(0x22304D);
 
     [Part] private GarageEquipWinCell equip_mat = null!;
     [Part] private Node inherit_empty = null!;

@@ -28,7 +28,9 @@ internal static class PieceStoreys
 
         /// <summary>How much of the house stands, in percent.</summary>
         public int Progress() =>
-            piece.QualityUpTimes > 0 ? 100 : (int)(100 * Math.Min(1, piece.HeresyBreakLevel * 0.19f + piece.ModuleLevel * 0.033f));
+            piece.QualityUpTimes > 0
+                ? 100
+                : (int)(100 * Math.Min(1, piece.HeresyBreakLevel * 0.19f + piece.ModuleLevel * 0.033f));
 
         /// <summary>How many attributes the coming storeys add.</summary>
         public int AttributesToCome() => piece.IsBuilt() ? 0 : Enumerable

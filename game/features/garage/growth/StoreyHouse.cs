@@ -10,7 +10,8 @@ public sealed class StoreyHouse : Component
     private const float FallHeight = 420, StoreyHeight = 68;
 
     private static readonly Color[] Paint =
-        [Color.FromHex(0xD8604A), Color.FromHex(0x3F8F9B), Color.FromHex(0xE0A53A), Color.FromHex(0x8C7FA8), Color.FromHex(0x6F93A0)];
+        [Color.FromHex(0xD8604A), Color.FromHex(0x3F8F9B), Color.FromHex(0xE0A53A), Color.FromHex(0x8C7FA8),
+            Color.FromHex(0x6F93A0)];
 
     private static readonly Color Gold = Color.FromHex(0xFFD35A);
 
@@ -81,7 +82,10 @@ public sealed class StoreyHouse : Component
         if (!grown.IsBuilt())
         {
             var fallen = floors[grown.StoreyIndex()].body;
-            Tween.To(FallHeight, 0, FallSeconds, height => fallen.Box.At = new Vector2(0, height)).On(fallen).Eased(Ease.InQuad).InRealTime();
+            Tween.To(FallHeight, 0, FallSeconds, height => fallen.Box.At = new Vector2(0, height))
+                .On(fallen)
+                .Eased(Ease.InQuad)
+                .InRealTime();
             yield return Wait.RealSeconds(FallSeconds);
         }
 

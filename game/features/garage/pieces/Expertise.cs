@@ -1,7 +1,8 @@
 namespace Tideward.Features.Garage;
 
 /// <summary>
-/// Whether a pilot is at home with the weapon and with the armour of her mecha. Two signs say it, and a few words when that changes.
+/// Whether a pilot is at home with the weapon and with the armour of her mecha. Two signs say it, and a few words when that
+/// changes.
 /// </summary>
 public sealed class Expertise : Component
 {
@@ -48,7 +49,8 @@ public sealed class Expertise : Component
         bool IsExpert(EquipType kind)
         {
             var piece = looked?.EquipType == kind ? looked
-                : worn.GetValueOrDefault((WidgetType)kind) is { } other ? DatasManager.Get<WidgetData>(other.WidgetConfigId) : null;
+                : worn.GetValueOrDefault((WidgetType)kind) is { } other ? DatasManager.Get<WidgetData>(other.WidgetConfigId)
+                : null;
             return piece is not null && piece.EquipSubType == DataTools.GetRecommendEquipType(pilot, kind);
         }
     }

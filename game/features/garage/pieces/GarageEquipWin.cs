@@ -5,7 +5,8 @@ public sealed partial class GarageEquipWin : GarageWindow
 {
     private const int SortKind = 3;
     private const int TitleText = 10011640, NotReadyText = 10021006;
-    private const int NothingChosenText = 10011277, TeamIsOutText = 10011631, LevelText = 10011952, TwinText = 10011275, TheirTwinText = 10011276;
+    private const int NothingChosenText = 10011277, TeamIsOutText = 10011631, LevelText = 10011952, TwinText = 10011275;
+    private const int TheirTwinText = 10011276;
     private const int PutOnText = 10021010, TakeOffText = 10011211;
     private const int ChangeSound = 100080000;
     private const float CellsPerSecond = 60;
@@ -92,7 +93,8 @@ public sealed partial class GarageEquipWin : GarageWindow
 
     /// <summary>The cell of a piece of that kind, while it is in view. One that no pilot wears comes first.</summary>
     public Node? GetCellByWidgetId(int configId) =>
-        DataCenter.Data.Widgets.Values.Where(piece => piece.WidgetConfigId == configId).MinBy(DataTools.JudgeWidgetUsed) is { } piece
+        DataCenter.Data.Widgets.Values.Where(piece => piece.WidgetConfigId == configId)
+            .MinBy(DataTools.JudgeWidgetUsed) is { } piece
             ? loopList.GetCellByData(piece)
             : null;
 

@@ -25,7 +25,8 @@ public sealed class RefitPanel : Component
     [Part("refineBottomObjs")] private Node bottoms = null!;
     [Part] private Node cost = null!;
     [Part] private Box currentRefineAttributes = null!, refineicon = null!, background = null!;
-    [Part] private Label refineTimesText = null!, propertyRefineNum = null!, refineItemCost = null!, refineItemNum = null!, hint = null!;
+    [Part] private Label refineTimesText = null!, propertyRefineNum = null!, refineItemCost = null!, refineItemNum = null!;
+    [Part] private Label hint = null!;
 
     private string id = "";
 

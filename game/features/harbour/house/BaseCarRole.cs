@@ -86,7 +86,9 @@ public sealed class BaseCarRole : Component
         Begin(Whim.Range(0f, 1));
     }
 
-    /// <summary>Walks there from her present room, and takes the lift to another floor. With no room yet she is there at once.</summary>
+    /// <summary>
+    /// Walks there from her present room, and takes the lift to another floor. With no room yet she is there at once.
+    /// </summary>
     private void SetOut(Vector2 goal, float liftX)
     {
         way.Clear();

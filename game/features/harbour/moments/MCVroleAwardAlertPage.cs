@@ -63,7 +63,7 @@ public sealed class MCVroleAwardAlertUI : BaseUI
     {
         moment = (Moment)data!;
         var answer = moment.Answer;
-        figure.Sprite = Game.Load<Sprite>(moment.Skin.MapHeadIcon);
+        figure.Sprite = SmallPilot.Of(moment.Skin, isGlad: true);
         icon.Sprite = Game.Load<Sprite>(moment.Icon);
         outcome.Text = DatasManager.TryGet1<MCVGirlBubbleMomentData>(answer.Moment)?.Outcome ?? "";
         getText.Text = moment.PilotName + DataTools.GetLanguageString(answer.AwardShow switch

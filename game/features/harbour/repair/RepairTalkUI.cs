@@ -20,7 +20,7 @@ public sealed class RepairTalkUI : Component
         Clear();
         for (var place = 0; place < row.TaskSpine.GetLength(0); place++)
         {
-            Stand(place, row.TaskSpine[place, 0], row.TaskSpinePos[place, 0]);
+            Stand(place, row.TaskSpine[place, 0], row.TaskSpinePos[place, 0], isGlad: !isArrival);
             figures[place].Active = !isArrival || row.TaskSpineJump[place] == 0;
         }
 
@@ -47,7 +47,7 @@ public sealed class RepairTalkUI : Component
     public void SayOne(MCVPreTaskData row, int line)
     {
         Clear();
-        Stand(Alone, row.GirlStand[0], row.GirlStandPos[0]);
+        Stand(Alone, row.GirlStand[0], row.GirlStandPos[0], isGlad: false);
         Speak(Alone, DatasManager.Get<NormalChatData>(line)!.Chat, first: true, null);
     }
 
@@ -60,13 +60,13 @@ public sealed class RepairTalkUI : Component
         }
     }
 
-    private void Stand(int place, string skin, float x)
+    private void Stand(int place, string skin, float x, bool isGlad)
     {
         var figure = figures[place];
         figure.Active = true;
         figure.Get<Box>()!.At = new(x * Metre, 0);
         var row = DatasManager.Get<GirlSkinData>(int.Parse(skin))!;
-        figure.Require<Image>("body").Sprite = Game.Load<Sprite>(row.MapHeadIcon);
+        figure.Require<Image>("body").Sprite = SmallPilot.Of(row, isGlad);
         bubbles[place].txt.dialogName!.Text = row.SkinName;
     }
 

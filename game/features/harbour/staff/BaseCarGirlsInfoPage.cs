@@ -129,7 +129,8 @@ public sealed class CrewCell : Component
         energy.ShowEnergy(pilot);
         energyText.Text = $"{pilot.Energy}/{pilot.EnergyLimit()}";
         fits.Active = BaseCarManager.GetMCVRoomDataByRoomPosition(pilot.RoomPos)?.RoomNature == row.MainNature;
-        btnDetail.OnClick = _ => OLUIPage.ShowPage<CharacterPage>(new CharacterShowData(pilot, isShare: false, CharacterShowData.FromBase));
+        btnDetail.OnClick = _ => OLUIPage.ShowPage<CharacterPage>(
+            new CharacterShowData(pilot, isShare: false, CharacterShowData.FromBase));
         button.OnClick = pilot.RoomPos > 0 ? _ => OLUIPage.ShowPage<BaseCarRoomPage>(pilot.RoomPos) : btnDetail.OnClick;
     }
 }

@@ -115,7 +115,9 @@ public sealed partial class BackPackPageUI
             yield break;
         }
 
-        var sold = loopList.data!.Cast<object>().Where(thing => thing is ProtoItem stack && selectItem_list.Contains(stack.Id)).ToList();
+        var sold = loopList.data!.Cast<object>()
+            .Where(thing => thing is ProtoItem stack && selectItem_list.Contains(stack.Id))
+            .ToList();
         DataCenter.Data.protoView = [];
         var request = ServerManager.ItemSell(true, [.. selectItem_list], 0);
         yield return request;

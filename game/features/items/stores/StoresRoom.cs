@@ -14,7 +14,8 @@ public static class StoresRoom
         var price = Goods.In(DataTools.GetSystemDatas<int>("WidgetBagBuyPrice")).Single();
         var name = DatasManager.Get<ItemData>(price.Id)?.Name;
         UGUITools.ShowGeneralAlter(
-            string.Format(DataTools.GetLanguageString(QuestionText), name, price.Count, DataTools.GetSystemId("WidgetBagOpenContent")),
+            string.Format(
+                DataTools.GetLanguageString(QuestionText), name, price.Count, DataTools.GetSystemId("WidgetBagOpenContent")),
             cancel: "", okEvent: _ =>
             {
                 if (DataTools.GetItemNum(price.Id) >= price.Count)

@@ -19,7 +19,9 @@ public sealed class UseAlertPageUI : QuantityAlertUI
 
     protected override HttpManager.Operation Send(int item, int count) => ServerManager.ItemUse(item, count);
 
-    /// <summary>When nothing speaks against it, the award window gets the words for anything that it cannot show as goods.</summary>
+    /// <summary>
+    /// When nothing speaks against it, the award window gets the words for anything that it cannot show as goods.
+    /// </summary>
     protected override string? Refusal()
     {
         var first = Row.UsedGetPara.FirstOrDefault();
@@ -56,5 +58,6 @@ public sealed class UseAlertPageUI : QuantityAlertUI
     private static bool Owns(GirlSkinData skin) => DataCenter.Data.Girls[skin.GirlId].Skins.Contains(skin.ID);
 
     private void Announce(int text, params string[] names) =>
-        UICommonData.awardDesc = string.Format(DataTools.GetLanguageString(text), [UGUITools.GetQualityColorString(Row.ItemQualityType), .. names]);
+        UICommonData.awardDesc = string.Format(
+            DataTools.GetLanguageString(text), [UGUITools.GetQualityColorString(Row.ItemQualityType), .. names]);
 }

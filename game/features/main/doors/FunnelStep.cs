@@ -1,8 +1,8 @@
 namespace Tideward.Features.Main;
 
 /// <summary>
-/// A step of a new player's road. It is taken at one step of that guide group, the first unless told, or when the last step reported
-/// lies in the range.
+/// A step of a new player's road. It is taken at one step of that guide group, the first unless told, or when the last step
+/// reported lies in the range.
 /// </summary>
 public sealed record FunnelStep(string Name, int? Guide = null, int? From = null, int? To = null, int Step = 1)
 {

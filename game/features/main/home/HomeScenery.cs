@@ -50,7 +50,8 @@ public sealed class HomeScenery : Component
         Tweens.StopAll(harbour);
         Tween.To(0, 1, WalkSeconds, way =>
         {
-            harbour.At = Vector2.Lerp(from.At, to.At, way) + Vector2.UnitY * MathF.Abs(MathF.Sin(way * MathF.PI * Steps)) * StepHeight;
+            harbour.At = Vector2.Lerp(from.At, to.At, way)
+                + Vector2.UnitY * MathF.Abs(MathF.Sin(way * MathF.PI * Steps)) * StepHeight;
             harbour.Node.LocalScale = new Vector3(Maths.Lerp(from.Scale, to.Scale, way));
         }).On(harbour).Eased(Ease.InOutCubic).InRealTime();
     }

@@ -90,7 +90,7 @@ public sealed class MainPage : OLUIPage<MainUI>
             MenuBar.Press(ButtonOpenType.Sortie);
     }
 
-    /// <summary>The title's music plays until the home page itself is seen: a new player registers first, and fights.</summary>
+    /// <summary>The title's music plays until the page has loaded. A new player even registers and fights before that.</summary>
     public override void PlayBGM()
     {
         if (!isLoginMode)

@@ -23,7 +23,8 @@ public sealed class GirlCampImage : Component
         pinjie.Grade = UGUITools.GirlQualityTypeToString(row.GirlQualityType);
         girlGoodTxt?.Text = row.GirlGood;
         lbl_gilrCVTxt?.Text = $"CV:{row.CV}";
-        campName?.Text = DatasManager.Gets<CampCnNameData>().FirstOrDefault(camp => camp.GirlCamp == row.GirlCamp)?.WidgetCampCn ?? "";
+        campName?.Text = DatasManager.Gets<CampCnNameData>().FirstOrDefault(camp => camp.GirlCamp == row.GirlCamp)?.WidgetCampCn
+            ?? "";
         professionName?.Text = DatasManager.DataUtils.GetEnumString(row.ProfessionType) ?? "";
         profession?.SelectIndex = (int)row.ProfessionType;
     }

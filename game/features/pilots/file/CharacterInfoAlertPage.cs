@@ -19,7 +19,8 @@ public sealed class CharacterInfoAlertUI : BaseUI
 
     [Part] private Button closeBtn = null!, bgButton = null!;
     [Part] private Label lbl_likeTxt = null!, lbl_xingquTxt = null!, lbl_taoyanTxt = null!, lbl_jingliTxt = null!;
-    [Part] private Label lbl_shengaoTxt = null!, lbl_xingbieTxt = null!, lbl_NameTXT = null!, lbl_jobTxt = null!, lbl_homeTxt = null!;
+    [Part] private Label lbl_shengaoTxt = null!, lbl_xingbieTxt = null!, lbl_NameTXT = null!, lbl_jobTxt = null!;
+    [Part] private Label lbl_homeTxt = null!;
     [Part] private Image girlIcon = null!;
 
     public override void RefreshData(object? data)

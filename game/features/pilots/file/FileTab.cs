@@ -9,7 +9,8 @@ public sealed class FileTab : PilotTab
     private const int HeightText = 10023102;
     private const int SpecialityText = 10023103;
 
-    [Part] private Label levelTxt = null!, shengaoTxt = null!, birthdayTxt = null!, xingquTxt = null!, likeTxt = null!, taoyanTxt = null!;
+    [Part] private Label levelTxt = null!, shengaoTxt = null!, birthdayTxt = null!, xingquTxt = null!, likeTxt = null!;
+    [Part] private Label taoyanTxt = null!;
     [Part] private Label zhiyeTxt = null!, dictanceTxt = null!, storyTitle = null!, jingliTxt = null!;
     [Part] private Meter expslider_xiangqing = null!;
     [Part] private Node startList = null!;

@@ -291,7 +291,9 @@ public sealed class GirlInfo : BaseUI
         {
             var place = figure.Node.Get<Box>()!;
             place.MoveTo(Vector2.Zero, ReturnSeconds).InRealTime();
-            Tween.To(figure.Node.LocalScale, Vector3.One, ReturnSeconds, scale => figure.Node.LocalScale = scale).On(place).InRealTime();
+            Tween.To(figure.Node.LocalScale, Vector3.One, ReturnSeconds, scale => figure.Node.LocalScale = scale)
+                .On(place)
+                .InRealTime();
             yield return Wait.RealSeconds(ReturnSeconds);
         }
 

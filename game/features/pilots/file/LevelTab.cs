@@ -206,7 +206,8 @@ public sealed class LevelTab : PilotTab
         Tweens.StopAll(flying);
         Tween.To(0, 1, seconds, progress =>
         {
-            flying.Node.Position = Vector3.Lerp(from, to, progress) + Vector3.UnitY * MathF.Sin(progress * MathF.PI) * (to - from).Length() / 4;
+            flying.Node.Position = Vector3.Lerp(from, to, progress)
+                + Vector3.UnitY * MathF.Sin(progress * MathF.PI) * (to - from).Length() / 4;
             flying.Node.LocalScale = Vector3.One * (1 - progress * 0.7f);
         }).On(flying).Eased(Ease.InQuad).OnEnd(() => flying.Hidden = true);
     }

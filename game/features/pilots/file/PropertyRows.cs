@@ -10,7 +10,8 @@ public sealed class PropertyRows : Component
     /// <param name="next">Herself one step further, to show what that would add.</param>
     public void Show(ProtoGirl pilot, ProtoGirl? next = null)
     {
-        var names = DatasManager.DataUtils.GetGirlStarData(pilot.Id, pilot.StarLevel)?.GirlStarProperty.propertys.Keys.ToArray() ?? [];
+        var names = DatasManager.DataUtils.GetGirlStarData(pilot.Id, pilot.StarLevel)?.GirlStarProperty.propertys.Keys.ToArray()
+            ?? [];
         var (now, then) = (new GirlPropertyService(pilot), next is null ? null : new GirlPropertyService(next));
         var full = new GirlPropertyService(pilot.Grown(DataTools.GetSystemData<int>("当前最大等级"), LastStar));
         foreach (var (row, name) in rows.Zip(names))

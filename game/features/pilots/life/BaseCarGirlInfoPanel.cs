@@ -18,7 +18,8 @@ public sealed class BaseCarGirlInfoPanel : PilotTab
     {
         this.pilot = pilot;
         foreach (var (index, line) in natureItemList.Index())
-            line.Show(index + 1, pilot.NatureDic.GetValueOrDefault(index + 1) ?? new() { AttrId = index + 1 }, Text(NotBegunText));
+            line.Show(
+                index + 1, pilot.NatureDic.GetValueOrDefault(index + 1) ?? new() { AttrId = index + 1 }, Text(NotBegunText));
         lbl_ProgressPoint.Text = $"{pilot.Energy}/{row.EnergyLimit}";
         energySlider.Value = row.EnergyLimit > 0 ? (float)pilot.Energy / row.EnergyLimit : 0;
         foreach (var (index, slot) in mcvSkillItemList.Index())

@@ -4,7 +4,8 @@ namespace Tideward.Features.Pilots;
 public sealed class CharacterGirlLogisticsSkillPage : OLUIPage<CharacterGirlLogisticsSkillUI>
 {
     public CharacterGirlLogisticsSkillPage()
-        : base(UIType.PopUp, UIMode.DoNothing, UICollider.Normal) => uiPath = "Prefabs/UI/CharacterUI/CharacterGirlLogisticsSkillUI";
+        : base(UIType.PopUp, UIMode.DoNothing, UICollider.Normal) =>
+            uiPath = "Prefabs/UI/CharacterUI/CharacterGirlLogisticsSkillUI";
 
     public override void StepBack() => ui.btnBack.Press();
 

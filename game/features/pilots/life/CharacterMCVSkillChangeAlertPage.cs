@@ -71,7 +71,8 @@ public sealed class CharacterMCVSkillChangeAlertUI : BaseUI
         sortText.TextId = descend ? FallingText : RisingText;
         var skills = pg.UsedSkillIDs.Concat(pg.UnusedSkillIDs).Select(id => DatasManager.Get<MCVGirlSkillData>(id))
             .OfType<MCVGirlSkillData>().OrderBy(skill => !pg.UsedSkillIDs.Contains(skill.ID));
-        list.data = (descend ? skills.ThenBy(skill => skill.SkillLevel) : skills.ThenByDescending(skill => skill.SkillLevel)).ToList();
+        list.data =
+            (descend ? skills.ThenBy(skill => skill.SkillLevel) : skills.ThenByDescending(skill => skill.SkillLevel)).ToList();
     }
 
     private void ShowSkill(Node cell, MCVGirlSkillData skill)

@@ -1,6 +1,8 @@
 namespace Tideward.Features.Pilots;
 
-/// <summary>Keeps a flag on its rope while the list is scrolled, and lets it sway, each out of step with its neighbours.</summary>
+/// <summary>
+/// Keeps a flag on its rope while the list is scrolled, and lets it sway, each out of step with its neighbours.
+/// </summary>
 public sealed class HangingFlag : Component
 {
     private const float SwayDegrees = 1;

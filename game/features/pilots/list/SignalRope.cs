@@ -10,7 +10,8 @@ public sealed class SignalRope : Graphic
     public Color edge = Color.Black;
 
     /// <summary>How far it hangs below the corners at this place of the screen.</summary>
-    public float SagAt(float screenX) => SagAtShare((Box.ScreenToLocal(new Vector2(screenX, 0)).X - Box.Rect.Min.X) / Box.Rect.Width);
+    public float SagAt(float screenX) =>
+        SagAtShare((Box.ScreenToLocal(new Vector2(screenX, 0)).X - Box.Rect.Min.X) / Box.Rect.Width);
 
     protected override void Build(UIMesh mesh, Rect rect)
     {

@@ -43,7 +43,8 @@ public sealed class PromiseCell : Component
 
     public void Show(GoodwillData level, ProtoGirl pilot)
     {
-        desc.Text = $"{DataTools.GetLanguageString(BeforeLevelText)}{level.GoodwillLevel}{DataTools.GetLanguageString(AfterLevelText)}";
+        desc.Text =
+            $"{DataTools.GetLanguageString(BeforeLevelText)}{level.GoodwillLevel}{DataTools.GetLanguageString(AfterLevelText)}";
         clear.Active = pilot.GoodwillLevel >= level.GoodwillLevel;
         var first = level.GoodwillRewardPara.FirstOrDefault();
         var isThing = level.GoodwillRewardType is GoodwillRewardType.RewardItem or GoodwillRewardType.BirthdayWish;
@@ -71,7 +72,8 @@ public sealed class PromiseCell : Component
         {
             (GoodwillRewardType.RewardItem, var pairs) =>
                 string.Join("、", Goods.In(pairs).Select(goods => $"{NameOf(goods.Id)}×{goods.Count}")),
-            (GoodwillRewardType.UnlockVoice, [_, var line, ..]) => PilotVoices.GetVoice(pilot.Id, FirstNameLine + line)?.Text ?? "",
+            (GoodwillRewardType.UnlockVoice, [_, var line, ..]) => PilotVoices.GetVoice(pilot.Id, FirstNameLine + line)?.Text
+                ?? "",
             (GoodwillRewardType.UnlockSkill, _) => DatasManager.TryGet1<TrunkSkillData>(first)?.TrunkSkillName ?? "",
             (GoodwillRewardType.BirthdayWish, _) => NameOf(first),
             _ => "",

@@ -1,6 +1,8 @@
 namespace Tideward.Features.Pilots;
 
-/// <summary>Shows what a deed costs beside what there is of it, and does it when she agrees. Too little leads to the shop.</summary>
+/// <summary>
+/// Shows what a deed costs beside what there is of it, and does it when she agrees. Too little leads to the shop.
+/// </summary>
 public sealed class CharactorFavorableUseItemPage : OLUIPage<CharactorFavorableUseItemUI>
 {
     public CharactorFavorableUseItemPage()

@@ -12,7 +12,8 @@ public sealed class GirlSkillLvUPUI : BaseUI
     [Part] public Button skillInfoQueBtn = null!;
 
     [Part] private Button skillInfoCloseBtn = null!, bgButton = null!, iconBtn = null!;
-    [Part] private Label skillNameTxt = null!, skillLvTxt = null!, nextSkillLvTxt = null!, skillDesc = null!, nextSKillDesc = null!;
+    [Part] private Label skillNameTxt = null!, skillLvTxt = null!, nextSkillLvTxt = null!, skillDesc = null!;
+    [Part] private Label nextSKillDesc = null!;
     [Part] private Label exchangeTips = null!;
     [Part] private Image suipianInfoicon = null!;
     [Part] private SkillCostCard[] skillUpItemParent = [];

@@ -25,7 +25,8 @@ public sealed class SkillAlertPage : OLUIPage<SkillAlertUI>
 public sealed class SkillAlertUI : BaseUI
 {
     [Part] private Node skilPanel = null!, Mastery = null!;
-    [Part] private Label skillName = null!, skillType = null!, skillLevel = null!, skillDisc = null!, weapoon = null!, widget = null!;
+    [Part] private Label skillName = null!, skillType = null!, skillLevel = null!, skillDisc = null!, weapoon = null!;
+    [Part] private Label widget = null!;
     [Part] private Image skillIcon = null!;
     [Part] private Button button = null!, bgButton = null!;
 
@@ -55,5 +56,6 @@ public sealed class SkillAlertUI : BaseUI
 
     protected override void OnCreate() => button.OnClick = bgButton.OnClick = _ => page!.StepBack();
 
-    private static string DescriptionOf(int skill) => DatasManager.TryGet1<TrunkSkillData>(skill)?.GetTrunkSkillDesc("#D8402F") ?? "";
+    private static string DescriptionOf(int skill) =>
+        DatasManager.TryGet1<TrunkSkillData>(skill)?.GetTrunkSkillDesc("#D8402F") ?? "";
 }

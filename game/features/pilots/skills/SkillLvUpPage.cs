@@ -6,7 +6,9 @@ namespace Tideward.Features.Pilots;
 /// <param name="refreshAction">Sends the request, once everything is there.</param>
 public readonly record struct GirlSkillUpStruct(bool ISActivation, SkillArrayData skillArrayData, Action refreshAction);
 
-/// <summary>A skill now and at its next level, and the notes that it takes. Its data is a <see cref="GirlSkillUpStruct"/>.</summary>
+/// <summary>
+/// A skill now and at its next level, and the notes that it takes. Its data is a <see cref="GirlSkillUpStruct"/>.
+/// </summary>
 public sealed class SkillLvUpPage : OLUIPage<GirlSkillLvUPUI>
 {
     public SkillLvUpPage()

@@ -20,7 +20,8 @@ public sealed class TalentUI : BaseUI
     [Part] private Button btn_info = null!, btn_nextTalent = null!, btn_backTalent = null!, btn_shop = null!;
     [Part] private TalentFloor skillCanvasGroup1 = null!, skillCanvasGroup2 = null!;
     [Part] private PilotCell girlIcon = null!;
-    [Part] private Label girlName = null!, level = null!, power = null!, currentPoint = null!, suipianNum = null!, itemName = null!;
+    [Part] private Label girlName = null!, level = null!, power = null!, currentPoint = null!, suipianNum = null!;
+    [Part] private Label itemName = null!;
     [Part] private Label nextDescTxt1 = null!;
     [Part] private Image suipianIcon = null!;
     [Part] private Node image_star = null!;
@@ -94,7 +95,8 @@ public sealed class TalentUI : BaseUI
             : pg.TalentLayer == talentLayerIndex ? OpenedText
             : DarkText;
         btn_atuo.Interactable = !isFull && talentLayerIndex == TalentTools.ReachedLayer(pg)
-            && TalentTools.TalentsOf(talentLayerIndex).Any(id => !DataTools.JugeTalentActive(pg, id) && TalentTools.IsReady(pg, id));
+            && TalentTools.TalentsOf(talentLayerIndex)
+                .Any(id => !DataTools.JugeTalentActive(pg, id) && TalentTools.IsReady(pg, id));
         btn_nextTalent.Interactable = talentLayerIndex < BottomLayer;
         btn_backTalent.Interactable = talentLayerIndex > 1;
 
@@ -133,7 +135,8 @@ public sealed class TalentUI : BaseUI
         Refresh();
     }
 
-    private void Ask(int[] talents) => OLUIPage.ShowPage<TalentUnLockAlertPage>(new TalentUnLockAlertPage.Request(pg, gd, talents, () =>
+    private void Ask(int[] talents) =>
+        OLUIPage.ShowPage<TalentUnLockAlertPage>(new TalentUnLockAlertPage.Request(pg, gd, talents, () =>
     {
         var before = pg;
         pg = DataCenter.Data.Girls[pg.Id];

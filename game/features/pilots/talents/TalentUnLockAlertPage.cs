@@ -91,7 +91,9 @@ public sealed class TalentUnLockAlertUI : BaseUI
     {
         var reward = DatasManager.Get<TalentRewardData>(talent);
         if (TalentTools.BonusOf(reward, row) is not var (property, value))
-            return TalentTools.SkillOf(reward, row) is { } skill ? $"{skill.TrunkSkillName}\n{skill.GetTrunkSkillDesc("#D8402F")}" : "";
+            return TalentTools.SkillOf(reward, row) is { } skill
+                ? $"{skill.TrunkSkillName}\n{skill.GetTrunkSkillDesc("#D8402F")}"
+                : "";
         var now = new GirlPropertyService(pilot).GetPropValue(property.Name);
         return property.DateType == "float"
             ? $"{property.UiDesc}  {now * 100:0.##}%  →  <color={Met}>{(now + value) * 100:0.##}%</color>"

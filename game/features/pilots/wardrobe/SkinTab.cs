@@ -72,7 +72,8 @@ public sealed class SkinTab : PilotTab
         TryOn();
         if (!isOwned && JudgeItemUse(skin.ID) is > 0 and var item)
         {
-            UGUITools.ShowGeneralAlter(Text(AskText), cancel: "", okEvent: _ => ServerManager.ItemUse(item, 1, "").successAction = _ =>
+            UGUITools.ShowGeneralAlter(
+                Text(AskText), cancel: "", okEvent: _ => ServerManager.ItemUse(item, 1, "").successAction = _ =>
             {
                 pilot = DataCenter.Data.Girls[pilot.Id];
                 TryOn();

@@ -76,7 +76,8 @@ public sealed class FerryPanel : BaseUI
         var costs = Costs().ToList();
         var ticket = costs[0];
         Write(xiaohaoTxt, ownTickets, ticket, TicketsText, DatasManager.Get<ItemData>(ticket.Id)?.Name ?? "");
-        Write(xiaohaoCoinTxt, ownCoins, costs.Find(cost => cost.Id == ItemIds.Gold), GoldText, DataTools.GetLanguageString(GoldName));
+        Write(xiaohaoCoinTxt, ownCoins, costs.Find(cost => cost.Id == ItemIds.Gold), GoldText,
+            DataTools.GetLanguageString(GoldName));
     }
 
     private IEnumerable<Goods> Costs() => Prices.Recruiting(port.RecruitNeed, zhaomuCount, DataCenter.Data.protoTechTree);

@@ -1,6 +1,8 @@
 namespace Tideward.Features.Recruiting;
 
-/// <summary>Captain's letters: each round of ten brings one of the rarest and an award. Several offers can run side by side.</summary>
+/// <summary>
+/// Captain's letters: each round of ten brings one of the rarest and an award. Several offers can run side by side.
+/// </summary>
 public sealed class LimitDevelopUI : OfferPanel
 {
     [Part] private Node limitDevelopLoopList = null!;

@@ -36,7 +36,9 @@ public sealed class CableRide : Graphic
             var share = (float)i / Pieces;
             var color = share <= Progress ? passed : Color;
             for (var row = 0; row < edges.Length; row++)
-                mesh.Add(new(PointAt(rect, share) + Vector2.UnitY * edges[row], row is 0 or 3 ? color with { A = 0 } : color, default));
+                mesh.Add(
+                    new(PointAt(rect, share) + Vector2.UnitY * edges[row], row is 0 or 3 ? color with { A = 0 } : color,
+                        default));
             for (var row = 0; i > 0 && row < 3; row++)
             {
                 var last = 4 * (i - 1) + row;

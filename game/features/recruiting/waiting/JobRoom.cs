@@ -43,6 +43,9 @@ public abstract class JobRoom : BaseUI
     /// <summary>The actions by which the player may say "do not ask again".</summary>
     protected abstract (string One, string All) SpeedUpKeys { get; }
 
+    /// <summary>The jobs and the places, also those that are still to be opened.</summary>
+    protected int CellCount => duiliecontent.Children.Count(cell => cell.Active);
+
     protected IEnumerable<GirRecruitCell> Cells => duiliecontent.GetAllBelow<GirRecruitCell>();
 
     private List<ITimedJob> Done => [.. Jobs.Where(IsDone)];

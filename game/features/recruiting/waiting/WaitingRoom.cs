@@ -11,6 +11,11 @@ public sealed class WaitingRoom : JobRoom
     /// <summary>The step of the lesson about recruiting that points at the button for impatient players.</summary>
     private const int Lesson = 11, LessonStep = 5;
 
+    /// <summary>As long as one row holds the passes, the hostess comes nearer.</summary>
+    private const int PassesInARow = 2;
+    private static readonly (Vector2 At, Vector2 Size) Near = (new(386, -590), new(403, 920));
+    private static readonly (Vector2 At, Vector2 Size) Far = (new(523, -284), new(218, 497));
+
     private static readonly Color[] PortColors = [Color.FromHex(0x2E8799), Color.FromHex(0x8A5FD6), Color.FromHex(0xC8483A)];
 
     [Part] private PilotPicture hostess = null!;
@@ -47,7 +52,8 @@ public sealed class WaitingRoom : JobRoom
         Welcome(first).successAction = _ =>
         {
             foreach (var cell in Cells.Where(cell => cell.protoRecruit is ITimedJob each && IsDone(each)))
-                Run(PlayAwardLight(cell.card, cell.protoRecruit == first ? () => Reveal(first, ClearAwardLight, all: true) : null));
+                Run(PlayAwardLight(
+                    cell.card, cell.protoRecruit == first ? () => Reveal(first, ClearAwardLight, all: true) : null));
         };
     }
 
@@ -97,6 +103,8 @@ public sealed class WaitingRoom : JobRoom
         if (DataTools.GetGirlSkinDataByGrilId(DataCenter.Data.User.BgGirlId) is not { } skin)
             return;
         hostess.Show(skin, Mood.Smile);
+        var place = hostess.Node.Get<Box>()!;
+        (place.At, place.Size) = CellCount > PassesInARow ? Far : Near;
         greeting.Text = DatasManager.TryGet1<VoiceData>(skin.GetVoiceIdFrom((int)VoiceInner._gacya))?.Text ?? "";
     }
 }

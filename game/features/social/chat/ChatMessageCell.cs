@@ -1,6 +1,8 @@
 namespace Tideward.Features.Social;
 
-/// <summary>A line of the chat in its bubble. The player's own stand at the other side, half clear until the server has them.</summary>
+/// <summary>
+/// A line of the chat in its bubble. The player's own stand at the other side, half clear until the server has them.
+/// </summary>
 public sealed class ChatMessageCell : Component
 {
     private const int LoudspeakerText = 10050302;

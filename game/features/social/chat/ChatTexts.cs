@@ -9,7 +9,9 @@ public static class ChatTexts
     /// <summary>The last line anywhere, for the home page.</summary>
     public static string Latest()
     {
-        var last = DataCenter.Data.protoChatMessageAll.Values.Where(lines => lines.Count > 0).Select(lines => lines[^1]).MaxBy(line => line.SendTime);
+        var last = DataCenter.Data.protoChatMessageAll.Values.Where(lines => lines.Count > 0)
+            .Select(lines => lines[^1])
+            .MaxBy(line => line.SendTime);
         return last switch
         {
             null => DataTools.GetLanguageString(SilenceText),
@@ -27,8 +29,10 @@ public static class ChatTexts
     {
         { Widget: { } piece } => Show(
             PieceText, piece.QualityType, DatasManager.TryGet1<WidgetData>(piece.WidgetConfigId)?.Name, links),
-        { Girl: { } pilot } when DatasManager.TryGet1<GirlData>(pilot.Id) is { } row => Show(PilotText, row.GirlQualityType, row.Name, links),
-        { ItemId: not 0 } when DatasManager.TryGet1<ItemData>(line.ItemId) is { } row => Show(ItemText, row.ItemQualityType, row.Name, links),
+        { Girl: { } pilot } when DatasManager.TryGet1<GirlData>(pilot.Id) is { } row =>
+            Show(PilotText, row.GirlQualityType, row.Name, links),
+        { ItemId: not 0 } when DatasManager.TryGet1<ItemData>(line.ItemId) is { } row =>
+            Show(ItemText, row.ItemQualityType, row.Name, links),
         _ => null,
     };
 

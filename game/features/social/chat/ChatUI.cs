@@ -12,7 +12,8 @@ public sealed partial class ChatUI : Component
     [Part] private Node contentParent = null!, share = null!;
     [Part] private ChatMessageCell cloneObj = null!, cloneObj2 = null!;
     [Part] private TextField input = null!;
-    [Part] private Button send = null!, btn_back = null!, btn_share = null!, share_equip = null!, share_pilot = null!, share_item = null!;
+    [Part] private Button send = null!, btn_back = null!, btn_share = null!, share_equip = null!, share_pilot = null!;
+    [Part] private Button share_item = null!;
 
     private readonly List<ChatMessageCell> userMessages = [];
     private Routine? msgCoroutine;

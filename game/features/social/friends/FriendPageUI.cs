@@ -1,6 +1,8 @@
 namespace Tideward.Features.Social;
 
-/// <summary>The tabs of the page of friends, each with what is its own: a search, presents, or the team that supports others.</summary>
+/// <summary>
+/// The tabs of the page of friends, each with what is its own: a search, presents, or the team that supports others.
+/// </summary>
 public sealed partial class FriendPageUI : BaseUI
 {
     private const int FriendsTab = 0, SearchTab = 1, RequestsTab = 2, BlockedTab = 3, GiftsTab = 4, SupportTab = 5;
@@ -16,7 +18,8 @@ public sealed partial class FriendPageUI : BaseUI
     [Part] private ToggleGroupHandler tabs = null!;
     [Part] private Node searchPanel = null!, giftPanel = null!;
     [Part] private TextField idField = null!;
-    [Part] private Button searchButton = null!, recommendButton = null!, copyButton = null!, sendAllButton = null!, takeAllButton = null!;
+    [Part] private Button searchButton = null!, recommendButton = null!, copyButton = null!, sendAllButton = null!;
+    [Part] private Button takeAllButton = null!;
     [Part] private Label recommendTxt = null!, ownIdTxt = null!;
     [Part] private FriendAssistance support = null!;
 
@@ -104,7 +107,7 @@ public sealed partial class FriendPageUI : BaseUI
     private static int Limit(string key) => DataTools.GetSystemData<int>(key);
 
     private static int SecondsToRecommend() =>
-        FriendCountdown - (int)(DataCenter.Data.ServerTime - DataTools.FromUnixTimestamp(Player.LastGetRecommendFriend)).TotalSeconds;
+        FriendCountdown - (int)DataTools.DeltaTime(Player.LastGetRecommendFriend).TotalSeconds;
 
     private void ListChanged()
     {
@@ -154,7 +157,8 @@ public sealed partial class FriendPageUI : BaseUI
     {
         tabs.toggles[RequestsTab].Node.Find("mark")!.Active = Relations(FriendTypes.ByRequest).Any();
         tabs.toggles[GiftsTab].Node.Find("mark")!.Active = Relations(FriendTypes.Friend).Any(BringsGift);
-        takeAllButton.Interactable = Player.DailyGetFriendGiftNum < GiftReceiveMaxTimes && Relations(FriendTypes.Friend).Any(BringsGift);
+        takeAllButton.Interactable = Player.DailyGetFriendGiftNum < GiftReceiveMaxTimes
+            && Relations(FriendTypes.Friend).Any(BringsGift);
         sendAllButton.Interactable = Player.DailyGiveFriendGiftNum < GiftSendMaxTimes
             && Relations(FriendTypes.Friend).Any(DataTools.CheckFriendGiveGiftTime);
     }

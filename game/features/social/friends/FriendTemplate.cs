@@ -9,7 +9,8 @@ public sealed partial class FriendTemplate : Component
 
     /// <summary>Every neighbour has a light of her own colour.</summary>
     private static readonly Color[] Lights =
-        [new(0.96f, 0.79f, 0.55f), new(0.95f, 0.72f, 0.6f), new(0.75f, 0.87f, 0.89f), new(0.85f, 0.82f, 0.94f), new(0.82f, 0.9f, 0.76f)];
+        [new(0.96f, 0.79f, 0.55f), new(0.95f, 0.72f, 0.6f), new(0.75f, 0.87f, 0.89f), new(0.85f, 0.82f, 0.94f),
+            new(0.82f, 0.9f, 0.76f)];
 
     private static readonly Color Asleep = new(0.42f, 0.47f, 0.68f), Dark = new(0.17f, 0.2f, 0.36f);
 

@@ -25,7 +25,8 @@ public sealed class RankingContent : Component
     public void Refresh()
     {
         var records = DataCenter.Data.protoRankings.Values;
-        rankingDataViews = [.. records.Where(record => record.Rank is >= 0 and <= MostRows).Take(MostRows).Select(ConvertRankingDataView)];
+        rankingDataViews =
+            [.. records.Where(record => record.Rank is >= 0 and <= MostRows).Take(MostRows).Select(ConvertRankingDataView)];
         if (records.FirstOrDefault(record => record.Id == DataCenter.Data.User.UserId) is { } hers)
             selfRankingDataView = ConvertRankingDataView(hers);
 

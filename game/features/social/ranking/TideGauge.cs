@@ -21,7 +21,8 @@ public sealed class TideGauge : Component
         Tween.To(() => shown, value, SlideSeconds, Slide).On(this).InRealTime();
     }
 
-    protected override void OnCreate() => numbers = [.. Enumerable.Range(0, Marks).Select(_ => UGUITools.CloneUIGameObject(number, scale.Node))];
+    protected override void OnCreate() =>
+        numbers = [.. Enumerable.Range(0, Marks).Select(_ => UGUITools.CloneUIGameObject(number, scale.Node))];
 
     /// <summary>A round step that is about a twelfth of her score.</summary>
     private static float StepFor(float value)

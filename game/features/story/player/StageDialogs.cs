@@ -21,7 +21,8 @@ public static class StageDialogs
                 return UnlessSeen(ofMap, onlyOnce: true);
             if (trigger is DialogTrigger.AfterMapSettlement or DialogTrigger.FollowUpDialog)
                 return -1;
-            var row = DatasManager.Gets<DialogueTriggerData>().FirstOrDefault(row => row.StageID == stageid && row.Trigger == trigger);
+            var row = DatasManager.Gets<DialogueTriggerData>()
+                .FirstOrDefault(row => row.StageID == stageid && row.Trigger == trigger);
             return row is null ? -1 : UnlessSeen(row.DialogueID, row.OnlyOnce);
 
             // After the end the win is counted already.

@@ -62,7 +62,7 @@ public sealed class DialogTextBoxManager : Component
         Tweens.StopAll(group);
         group.Alpha = 1;
         txt.PlayText(value, completeAction);
-        var wanted = Vector2.Min(txt.txt.Measure(txt.txt.Text, Largest.X - Margins.X) + Margins, Largest);
+        var wanted = Vector2.Min(MeasureEvenly(txt.txt.Text) + Margins, Largest);
         var least = new Vector2(minX, rightBlank > 0 ? HeightWithBlank : minY);
         var fitted = Vector2.Max(wanted, least) + new Vector2(rightBlank, bottomBlank);
         bubbleRect.Size = textboxskin == DialogTextbox.textboxSkin.Default ? fitted : FixedSize;
@@ -76,6 +76,19 @@ public sealed class DialogTextBoxManager : Component
         var shrinking = Swell(bubbleRect.Swell, 0);
         if (immediately)
             shrinking.Complete();
+    }
+
+    /// <summary>As narrow as the same number of lines allows, so that the last one does not hold a single word.</summary>
+    private Vector2 MeasureEvenly(string text)
+    {
+        var size = txt.txt.Measure(text, Largest.X - Margins.X);
+        while (true)
+        {
+            var narrower = txt.txt.Measure(text, size.X - 1);
+            if (narrower.Y > size.Y || narrower.X >= size.X)
+                return size;
+            size = narrower;
+        }
     }
 
     /// <summary>Hides the bubble after a time, or sooner when the button is tapped.</summary>

@@ -6,6 +6,7 @@ public sealed class AchievementUI : BaseUI
     private const int NothingText = 10010908, AllText = 10010095;
     private const int KnotSound = 100330000;
     private const float CellsPerSecond = 10, MoveSeconds = 0.25f, CountSeconds = 0.3f;
+    private const float CheerSeconds = 0.3f, CheerSwell = 0.16f;
 
     [Part] public Button backButton = null!, oneclickpickupButton = null!;
     [Part] private Label achievementPointText = null!;
@@ -37,7 +38,8 @@ public sealed class AchievementUI : BaseUI
         if (types.Count == 0)
         {
             types = [.. all.Select(knot => knot.Row.AchievementType).Distinct().Order()];
-            typeToggleGroupHandler.RegisterButton([.. types.Select(type => DatasManager.DataUtils.GetEnumString(type) ?? "")], autoSelect: -1);
+            typeToggleGroupHandler.RegisterButton(
+                [.. types.Select(type => DatasManager.DataUtils.GetEnumString(type) ?? "")], autoSelect: -1);
             typeToggleGroupHandler.action = _ => ShowType();
             typeToggleGroupHandler.Click(0, mute: true);
         }
@@ -75,7 +77,8 @@ public sealed class AchievementUI : BaseUI
         subTypeToggleGroupHandler.action = null;
         subTypeToggleGroupHandler.RegisterButton(
         [
-            DataTools.GetLanguageString(AllText), .. subTypes.Skip(1).Select(type => DatasManager.DataUtils.GetEnumString(type) ?? ""),
+            DataTools.GetLanguageString(AllText),
+            .. subTypes.Skip(1).Select(type => DatasManager.DataUtils.GetEnumString(type) ?? ""),
         ],
             autoSelect: -1);
         subTypeToggleGroupHandler.action = _ => ShowSubType(animate: true);
@@ -141,6 +144,18 @@ public sealed class AchievementUI : BaseUI
                 .Select(same => new ProtoViewItem { Id = same.Key.Id, StuffType = same.Key.StuffType, Num = same.Sum() })]);
     }
 
+    /// <summary>One after the other is glad of it.</summary>
+    private void Cheer()
+    {
+        foreach (var (place, pilot) in crew.Index().Where(each => each.Item.Node.Active))
+        {
+            pilot.Sprite = SmallPilot.Of(
+                DataTools.GetGirlSkinDataByGrilId(DataCenter.Data.Girls.Keys.ElementAt(place)), isGlad: true);
+            Tween.To(0, 1, CheerSeconds, way => pilot.Box.Swell = 1 + MathF.Sin(way * MathF.PI) * CheerSwell)
+                .After(CheerSeconds * place / 2).On(pilot).InRealTime();
+        }
+    }
+
     private void GetAwardAnimation(List<ProtoViewItem> gained)
     {
         Game.Play(KnotSound);
@@ -148,6 +163,7 @@ public sealed class AchievementUI : BaseUI
         AwardAlertPage.closeBack = () =>
         {
             achievementPointText.DONumber(Points, CountSeconds);
+            Cheer();
             loopList.CacheOldIndex(knot => ((AchievementDataView)knot).Row.AchieveGroup);
             all = AchievementDataView.All;
             ShowSubType(animate: false);

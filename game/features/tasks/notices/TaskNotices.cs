@@ -32,7 +32,8 @@ public sealed class TaskNotices : FeatureManager
 
     private static void Tell()
     {
-        var moved = Model.changedDailyMissions.DistinctBy(task => task.Id).Select(task => Model.protoAreaDailyMission.GetValueOrDefault(task.Id))
+        var moved = Model.changedDailyMissions.DistinctBy(task => task.Id)
+            .Select(task => Model.protoAreaDailyMission.GetValueOrDefault(task.Id))
             .OfType<ProtoAreaDailyMission>().Select(task => (task.Process, Entry: TaskEntry.Of(task)))
             .Concat(Model.changedWeeklyMissions.DistinctBy(task => task.Id)
                 .Select(task => Model.protoWeeklyMission.GetValueOrDefault(task.Id)).OfType<ProtoWeeklyMission>()

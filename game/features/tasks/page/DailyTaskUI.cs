@@ -50,12 +50,16 @@ public sealed class DailyTaskUI : BaseUI
             .OrderBy(task => task.Rank).ThenBy(task => task.Kind.Door() is null);
 
     private static IOrderedEnumerable<TaskEntry> WeekTasks() =>
-        Model.protoWeeklyMission.Values.OrderBy(task => task.Day).Select(TaskEntry.Of).OfType<TaskEntry>().OrderBy(task => task.Rank);
+        Model.protoWeeklyMission.Values.OrderBy(task => task.Day)
+            .Select(TaskEntry.Of)
+            .OfType<TaskEntry>()
+            .OrderBy(task => task.Rank);
 
     private List<TaskEntry> Tasks() => [.. pageType == WeekTab ? WeekTasks() : DayTasks()];
 
     private bool IsOutdated() => loopList.data is List<TaskEntry> shown
-        && !shown.Select(task => (task.Id, task.Done, task.State)).SequenceEqual(Tasks().Select(task => (task.Id, task.Done, task.State)));
+        && !shown.Select(task => (task.Id, task.Done, task.State))
+            .SequenceEqual(Tasks().Select(task => (task.Id, task.Done, task.State)));
 
     private void SwitchTypeUI()
     {

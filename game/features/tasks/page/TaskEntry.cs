@@ -10,7 +10,8 @@ namespace Tideward.Features.Tasks;
 /// <param name="State">Whether it can be claimed.</param>
 /// <param name="Reward">The first is what it is done for.</param>
 public sealed record TaskEntry(
-    int Id, DailyMissionType Kind, string Title, string Text, int Done, int Target, RewardGetState State, IReadOnlyList<Goods> Reward)
+    int Id, DailyMissionType Kind, string Title, string Text, int Done, int Target, RewardGetState State,
+    IReadOnlyList<Goods> Reward)
 {
     private const int DayText = 10011805, DaysOfWeek = 7;
 
@@ -30,7 +31,8 @@ public sealed record TaskEntry(
         : null;
 
     public static TaskEntry? Of(ProtoWeeklyMission task) => DatasManager.TryGet1<WeeklyMissionData>(task.Id) is { } row
-        ? new(row.ID, row.WeeklyMissionType.AsDaily(), row.WeeklyMissionName, string.Format(row.WeeklyMissionDesc, row.WeeklyMissionValue),
+        ? new(row.ID, row.WeeklyMissionType.AsDaily(), row.WeeklyMissionName,
+            string.Format(row.WeeklyMissionDesc, row.WeeklyMissionValue),
             task.Process, row.WeeklyMissionValue, task.RewardState, [.. Goods.In(row.WeeklyMissionReward)])
         { Tab = DailyTaskUI.WeekTab }
         : null;

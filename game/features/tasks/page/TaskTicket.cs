@@ -7,7 +7,8 @@ public sealed class TaskTicket : Component
     private const float TearSeconds = 0.4f, Fall = 190, Spin = -38;
 
     private static readonly Color Paper = Color.FromHex(0xF8F3E7), ReadyPaper = Color.FromHex(0xFFF0C4);
-    private static readonly Color Waiting = Color.FromHex(0x9FB2CE), Ready = Color.FromHex(0xFFC145), Gone = Color.FromHex(0x45D3B0);
+    private static readonly Color Waiting = Color.FromHex(0x9FB2CE), Ready = Color.FromHex(0xFFC145);
+    private static readonly Color Gone = Color.FromHex(0x45D3B0);
 
     [Part] public Button btn_GetAward = null!, btn_Go = null!;
     [Part(".")] private Group group = null!;
@@ -35,7 +36,8 @@ public sealed class TaskTicket : Component
         clear.Active = isTaken;
 
         awardItem.ShowDropItem(task.Reward[0].Id, task.Reward[0].Count);
-        extra.Text = string.Join("  ", task.Reward.Skip(1).Select(more => $"+{more.Count} {DatasManager.Get<ItemData>(more.Id)?.Name}"));
+        extra.Text = string.Join(
+            "  ", task.Reward.Skip(1).Select(more => $"+{more.Count} {DatasManager.Get<ItemData>(more.Id)?.Name}"));
         (lbl_NameTxt.Text, descTxt.Text) = (task.Title, task.Text);
         slider.Value = (float)task.Done / task.Target;
         fill.Sprite = Game.Load<Sprite>(task.State == RewardGetState.Uncompleted ? "ui_bar_glass" : "ui_bar_hp");

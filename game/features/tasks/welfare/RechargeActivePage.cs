@@ -110,7 +110,8 @@ public sealed class BookMark : Component
 {
     private static readonly Color Chosen = Color.FromHex(0xFFC145);
     private static readonly Color[] Colours =
-        [Color.FromHex(0xF8F3E7), Color.FromHex(0x7AD3C3), Color.FromHex(0x9FC6E8), Color.FromHex(0xE7DDC8), Color.FromHex(0xF2A9A0)];
+        [Color.FromHex(0xF8F3E7), Color.FromHex(0x7AD3C3), Color.FromHex(0x9FC6E8), Color.FromHex(0xE7DDC8),
+            Color.FromHex(0xF2A9A0)];
 
     [Part(".")] private Button button = null!;
     [Part] private Image ribbon = null!;

@@ -10,7 +10,9 @@ public abstract class WelfareTab(RechargeActivePageName name, string view)
 {
     private static readonly WelfareTab[] All =
     [
-        .. TypeCatalog.All(typeof(WelfareTab)).Select(type => (WelfareTab)Activator.CreateInstance(type)!).OrderBy(tab => tab.Order),
+        .. TypeCatalog.All(typeof(WelfareTab))
+            .Select(type => (WelfareTab)Activator.CreateInstance(type)!)
+            .OrderBy(tab => tab.Order),
     ];
 
     public static IEnumerable<WelfareTab> Open => All.Where(tab => tab.IsOpen);

@@ -21,7 +21,8 @@ public static partial class GuideCommands
     /// <summary>The hall without a window, or no hall at all.</summary>
     private static bool IsPlainHall => Hangar?.GetCurrentPanelType() is null;
 
-    private static bool IsBarOut => Hangar is { IsChangingPiece: false } hall && hall.GetCurrentPanelType() == typeof(GarageEquipBar);
+    private static bool IsBarOut =>
+        Hangar is { IsChangingPiece: false } hall && hall.GetCurrentPanelType() == typeof(GarageEquipBar);
 
     public static GuideGroup ChangeWeapon(int id) => HangarLesson(id, () => Harpoon.IsOffered, typeof(CharacterPage)).With(
     [
@@ -173,7 +174,8 @@ public static partial class GuideCommands
     private static GuideCommand ToWhoeverWaits(GuideGroup group) => new()
     {
         direction = Direction.Left,
-        target = () => DataCenter.Data.Girls.Values.FirstOrDefault(pilot => WidgetGroupTools.BattleGroupID(pilot) == 0) is { } pilot
+        target = () => DataCenter.Data.Girls.Values.FirstOrDefault(pilot =>
+            WidgetGroupTools.BattleGroupID(pilot) == 0) is { } pilot
             ? Hangar?.FindWindow<GarageWidgetGroupWin>()?.GetCellByGirlId(pilot.Id)
             : null,
         click = group.Finish,

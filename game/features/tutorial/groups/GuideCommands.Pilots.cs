@@ -74,7 +74,8 @@ public static partial class GuideCommands
     public static GuideGroup CharacterSkillLearn(int id)
     {
         var group = PilotLesson(id, () => DataTools.CheckButtonOpen(ButtonOpenType.PilotSkill)
-            && DataCenter.Data.Girls.GetValueOrDefault(Mio)?.SkillLeveList.OrderBy(skill => skill.Key).FirstOrDefault() is var (skill, level)
+            && DataCenter.Data.Girls.GetValueOrDefault(Mio)?.SkillLeveList.OrderBy(skill => skill.Key)
+                .FirstOrDefault() is var (skill, level)
             && CanPay([.. Prices.Skill(skill, level)]));
         return group.With(
             ToThePage<CharacterPage>(ButtonOpenType.Pilot),
@@ -101,7 +102,12 @@ public static partial class GuideCommands
         group.conditionWindowsInReadyStep = [typeof(MainPage)];
         return group.With(
             ToThePage<CharacterPage>(ButtonOpenType.Pilot),
-            new() { direction = Direction.Right, condition = () => Pilots is { IsFileOpen: false }, target = () => Pilots?.loopList.GetCell(0) },
+            new()
+            {
+                direction = Direction.Right,
+                condition = () => Pilots is { IsFileOpen: false },
+                target = () => Pilots?.loopList.GetCell(0),
+            },
             new() { direction = Direction.Top, target = () => PilotFile?.DownBtns[TalentsButton].Node },
             new() { direction = Direction.Buttom, target = () => Talents?.FirstIcon },
             new() { direction = Direction.Top, hideInPopup = false, target = () => TalentQuestion?.btn_cancel.Node },

@@ -60,8 +60,8 @@ public static partial class GuideCommands
     }
 
     /// <summary>
-    /// The first step of a lesson on a page behind the menu bar. On the chart it lets the player be after a while: she may want to
-    /// fight on.
+    /// The first step of a lesson on a page behind the menu bar. On the chart it lets the player be after a while: she may want
+    /// to fight on.
     /// </summary>
     private static GuideCommand ToThePage<T>(ButtonOpenType door, Func<bool>? condition = null)
         where T : OLUIPage

@@ -5,7 +5,7 @@ public sealed class MonsterWayTests : BattleTest
 {
     private const int Kite = 2003, Jelly = 2004, Squid = 2005, Skipper = 2006, Pumptoad = 2007;
     private const int Urchin = 2008, Puffer = 2009, Tyre = 2011, Forklift = 2012, Whelk = 2013;
-    private const int Barnacle = 2223, Tree = 2321, Manhole = 2421, DriedShark = 2522, SteamerClam = 2623;
+    private const int Spider = 2222, Barnacle = 2223, Tree = 2321, Manhole = 2421, DriedShark = 2522, SteamerClam = 2623;
     private const int Copier = 2730;
     private const int Lightcrab = 2101, Gantry = 2111, Angler = 2117;
 
@@ -123,6 +123,44 @@ public sealed class MonsterWayTests : BattleTest
         Assert.Equal(chokes, Pilot.HPData.HpRatio == 1);
     }
 
+    [Theory]
+    [InlineData(0.1f, false)]
+    [InlineData(0.3f, true)]
+    public void A_hard_hit_cuts_the_spiders_cable(float share, bool falls)
+    {
+        var spider = Meet(Spider);
+        Until(() => IsGroundMarked);
+        Seconds(0.2f);
+        Hurt(spider, (int)(spider.HPData.MaxHP * share));
+        Seconds(1.8f);
+        Assert.Equal(falls, Pilot.HPData.HpRatio == 1);
+        Assert.True(IsOpen(spider));
+    }
+
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(-1, true)]
+    public void A_slap_on_the_back_jams_the_vendor(int side, bool jams)
+    {
+        var vendor = Spawn(Vendor, 30);
+        Pilot.moveManager.MoveToPositionImmediately(vendor.Position - new Vector3(14 * side, 0, 0));
+        Pilot.faceDirectionManager.SetDirection(vendor.Position.X, true);
+        InputFeed.Press(Key.J);
+        Until(() => vendor.HPData.HpRatio < 1, seconds: 2);
+        Seconds(0.1f);
+        Assert.Equal(jams, vendor.stateManager[UnitStates.Stun]);
+    }
+
+    [Fact]
+    public void A_jelly_with_a_broken_lamp_has_less_power()
+    {
+        var jelly = Spawn(Jelly);
+        var usual = jelly.propertys.GetProperty("攻击加成");
+        Hurt(jelly, jelly.HPData.MaxHP * 2 / 3);
+        Seconds(0.1f);
+        Assert.Equal(usual - 0.5f, jelly.propertys.GetProperty("攻击加成"), 2);
+    }
+
     [Fact]
     public void A_shot_urchin_bursts_on_its_neighbours()
     {
@@ -189,6 +227,23 @@ public sealed class MonsterWayTests : BattleTest
             Spawn(Wall, Pilot.Position.X + 6, Pilot.Position.Z, camp: Camp.Player);
         var copier = Meet(Copier);
         Until(() => copier.skillManager.GetSkillByID(answer)!.IsCasting, seconds: 20);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_dish_is_for_whoever_gets_to_it_first(bool isEaten)
+    {
+        const int Cook = 2116, Dish = 2625;
+        var cook = Spawn(Cook, 60);
+        var dish = Spawn(Dish, thinks: true);
+        foreach (var unit in new BaseUnit[] { Pilot, cook })
+            unit.HPData.SetCurrentHP(unit.HPData.MaxHP / 2);
+        if (isEaten)
+            Hurt(dish, dish.HPData.MaxHP);
+        Until(() => dish.isDead, seconds: 12);
+        Seconds(0.2f);
+        Assert.Equal((isEaten, !isEaten, isEaten), (Pilot.HPData.HpRatio > 0.55f, cook.HPData.HpRatio > 0.505f, IsOpen(cook)));
     }
 
     [Fact]

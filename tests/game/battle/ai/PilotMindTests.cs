@@ -45,7 +45,8 @@ public sealed class PilotMindTests : BattleTest
     [InlineData(GroupActionMode.Normal, true)]
     [InlineData(GroupActionMode.Gather, true)]
     [InlineData(GroupActionMode.Avoid, false)]
-    public void Whoever_notices_a_mark_steps_off_it_and_told_to_avoid_holds_her_fire_until_the_blow(GroupActionMode order, bool firesOn)
+    public void Whoever_notices_a_mark_steps_off_it_and_told_to_avoid_holds_her_fire_until_the_blow(
+        GroupActionMode order, bool firesOn)
     {
         StartEmpty(Mio);
         Battle.configData.watchfulness = new() { engage = 1, gather = 1, avoid = 1 };

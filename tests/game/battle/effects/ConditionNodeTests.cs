@@ -3,7 +3,9 @@ using Trigger = Tideward.Battles.ActionTree.Triggers.Trigger;
 
 namespace Tideward.Tests.Battles;
 
-/// <summary>What a tree asks, and what it waits for. The unit that it runs for is an elite crab, with Mio as its target.</summary>
+/// <summary>
+/// What a tree asks, and what it waits for. The unit that it runs for is an elite crab, with Mio as its target.
+/// </summary>
 public sealed class ConditionNodeTests : BattleTest
 {
     private const int Mark = 9001;

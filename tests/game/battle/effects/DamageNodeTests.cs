@@ -42,7 +42,8 @@ public sealed class DamageNodeTests : BattleTest
         other.faceDirectionManager.SetFaceDirection(FaceDirectionType.Right, true);
         var known = new List<(int, bool)>();
         Pilot.eventDispatcher.AddListener(
-            UnitEvent.TO_HURT_ENEMY, hit => known.Add((hit.hurtData!.DamageEffect.hittedUnitsNum, hit.hurtData.DamageEffect.isBackAttack)));
+            UnitEvent.TO_HURT_ENEMY,
+            hit => known.Add((hit.hurtData!.DamageEffect.hittedUnitsNum, hit.hurtData.DamageEffect.isBackAttack)));
 
         const int Mark = 9001;
         Define(new BuffData { ID = Mark, BuffState = (int)UnitStates.None });

@@ -102,7 +102,8 @@ public sealed class StagingNodeTests : BattleTest
         var skill = Lend(Pilot, feature);
         skill.Cast();
         Assert.InRange(clocks[Camp.Evil], 0, 0.001f);
-        GameAction.GetAction<UnitPlayerSkillFeature>(skill.ActionSkill!.UnitActionData.Node.Get<ActionBehaviorTree>()!.actionData)!
+        GameAction.GetAction<UnitPlayerSkillFeature>(
+            skill.ActionSkill!.UnitActionData.Node.Get<ActionBehaviorTree>()!.actionData)!
             .OnSkillFeatureEnd();
         Until(() => !skill.IsCasting, 0.5f);
         Assert.Equal(0.5f, clocks[Camp.Evil]);
@@ -111,7 +112,8 @@ public sealed class StagingNodeTests : BattleTest
     [Fact]
     public void A_skill_waits_for_its_movie()
     {
-        var skill = Lend(Pilot, new Sequence { childActions = [new UnitPlayVideo { videoName = "SampleMovie" }, new UnitShowVideo()] });
+        var skill = Lend(
+            Pilot, new Sequence { childActions = [new UnitPlayVideo { videoName = "SampleMovie" }, new UnitShowVideo()] });
         skill.Cast();
         Seconds(0.5f);
         Assert.Equal((true, true), (skill.IsCasting, Hud.video.IsRunning));

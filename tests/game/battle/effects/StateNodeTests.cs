@@ -47,7 +47,8 @@ public sealed class StateNodeTests : BattleTest
         var before = Pilot.propertys.GetProperty(ExtraAttack);
         var theft = Lend(foe, new UnitStealProperty { proName = "附加攻击", ratio = 0.3f, targetType = BattleTargetType.EnemySide });
         theft.Cast();
-        Assert.Equal((before * 0.7f, before * 0.3f), (Pilot.propertys.GetProperty(ExtraAttack), foe.propertys.GetProperty(ExtraAttack)));
+        Assert.Equal(
+            (before * 0.7f, before * 0.3f), (Pilot.propertys.GetProperty(ExtraAttack), foe.propertys.GetProperty(ExtraAttack)));
         theft.Stop();
         Assert.Equal((before, 0), (Pilot.propertys.GetProperty(ExtraAttack), foe.propertys.GetProperty(ExtraAttack)));
     }

@@ -12,7 +12,8 @@ public sealed class BattleStoryTests : BattleTest
         foreach (var script in DatasManager.Gets<StagePartData>())
         {
             var boss = script.Nodes.FindIndex(node => node is StagePartData.Monsters step
-                && DatasManager.Get<ChuguaiData>(step.ChuguaiID)!.MonstersList.Exists(wave => wave.GroupType == UnitGroupType.Boss));
+                && DatasManager.Get<ChuguaiData>(step.ChuguaiID)!.MonstersList
+                    .Exists(wave => wave.GroupType == UnitGroupType.Boss));
             Assert.DoesNotContain(script.Nodes.Take(boss), node => node is StagePartData.Plots);
         }
     }

@@ -200,12 +200,14 @@ public sealed class HudControlTests : BattleTest
         StartEmpty();
         Spawn(Boss);
         Until(() => !Hud.bossWarning);
-        var lasting = DatasManager.Gets<BuffData>().Where(
-            buff => buff is { BuffEffectType: BuffEffectType.Beneficial, BuffDuration: > 2000, HaloRange: < 0, BuffIcon.Length: > 0 });
+        var lasting = DatasManager.Gets<BuffData>()
+            .Where(buff => buff is { BuffEffectType: BuffEffectType.Beneficial, BuffDuration: > 2000 })
+            .Where(buff => buff is { HaloRange: < 0, BuffIcon.Length: > 0 });
         foreach (var buff in lasting.Take(7))
             Pilot.buffManager.Add(buff.ID, Pilot.Entity);
 
-        var icons = Hud.Node.GetAllBelow<UIBuffIcon>().Where(icon => icon.Buff is { } buff && Pilot.buffManager.buffs.Contains(buff))
+        var icons = Hud.Node.GetAllBelow<UIBuffIcon>()
+            .Where(icon => icon.Buff is { } buff && Pilot.buffManager.buffs.Contains(buff))
             .Select(icon => icon.Box.ScreenRect).ToArray();
         Assert.True(icons.Length >= 7);
         Assert.Equal(icons.Length, icons.Distinct().Count());

@@ -42,8 +42,12 @@ public sealed class BuffTests : BattleTest
     [InlineData(false, true)]
     public void Another_stack_restarts_the_time_unless_the_row_forbids_it(bool keepsTime, bool lasts)
     {
-        Define(
-            UnitStates.None, new() { BuffDuration = 2000, SameBuffType = SameBuffType.Stack, NoResetTimeWhenOverlay = keepsTime });
+        Define(UnitStates.None, new()
+        {
+            BuffDuration = 2000,
+            SameBuffType = SameBuffType.Stack,
+            NoResetTimeWhenOverlay = keepsTime,
+        });
         Give(holder);
         Seconds(1.5f);
         Give(holder);

@@ -11,7 +11,8 @@ public sealed class CharmTests : BattleTest
             .Where(row => row.EquipType == EquipType.Accessory).SelectMany(row => row.FeatureSkill)];
         Assert.Equal(16, charms.Length);
         var effects = charms.SelectMany(id => DatasManager.Get<TrunkSkillData>(id)!.SkillSpecialEffectID)
-            .Select(id => DatasManager.Get<SkillSpecialEffectData>(id)!).Where(row => row.EffectTriggerEvent != EffectTriggerEvent.None)
+            .Select(id => DatasManager.Get<SkillSpecialEffectData>(id)!)
+            .Where(row => row.EffectTriggerEvent != EffectTriggerEvent.None)
             .ToList();
         Define(effects.Select(Certain).ToArray());
         StartEmpty(Mio, Oda);
@@ -40,7 +41,9 @@ public sealed class CharmTests : BattleTest
         Hurt(Spawn(Hermit, 30), 1_000_000);
         Hurt(Pilot, 1_000_000, by: target);
         Seconds(1);
-        Assert.Empty(effects.Select(row => $"{row.ID} {row.Name}").Except(fired.Select(id => $"{id} {DatasManager.Get<SkillSpecialEffectData>(id)!.Name}")));
+        Assert.Empty(
+            effects.Select(row => $"{row.ID} {row.Name}")
+                .Except(fired.Select(id => $"{id} {DatasManager.Get<SkillSpecialEffectData>(id)!.Name}")));
     }
 
     private static SkillSpecialEffectData Certain(SkillSpecialEffectData row)

@@ -25,7 +25,8 @@ public sealed class PilotKitTests : BattleTest
         var awaited = crew.SelectMany(Passives).ToDictionary(row => row.ID, row => $"{row.ID} {row.Name}");
         foreach (var pilot in crew)
         {
-            pilot.eventDispatcher.AddListener(UnitEvent.TRIGGER_SPECIAL_EFFECT, news => awaited.Remove(news.skillSpecialEffectID));
+            pilot.eventDispatcher.AddListener(
+                UnitEvent.TRIGGER_SPECIAL_EFFECT, news => awaited.Remove(news.skillSpecialEffectID));
             pilot.HPData.AddMaxHp(1_000_000);
         }
 

@@ -11,7 +11,13 @@ public sealed class SkillScriptTests : BattleTest
     {
         StartEmpty(Mio);
         foe = Spawn(Reefer, Pilot.Position.X + 30, 0);
-        Define(new BuffData { ID = Other, BuffState = (int)UnitStates.None, SameBuffType = SameBuffType.Stack, OverlayLimit = 10 });
+        Define(new BuffData
+        {
+            ID = Other,
+            BuffState = (int)UnitStates.None,
+            SameBuffType = SameBuffType.Stack,
+            OverlayLimit = 10,
+        });
     }
 
     [Fact]

@@ -36,7 +36,9 @@ public sealed class ArenaTests : BattleTest
     {
         var about = Demonstration.All().Select(each => each.About).ToHashSet();
         var kinds = Enum.GetNames<AddEffectType>().Except([nameof(AddEffectType.None), nameof(AddEffectType.Summon)]);
-        var weapons = Enum.GetValues<EquipSubType>().TakeWhile(kind => kind < EquipSubType.LightDamageChest).Select(kind => $"{kind}");
+        var weapons = Enum.GetValues<EquipSubType>()
+            .TakeWhile(kind => kind < EquipSubType.LightDamageChest)
+            .Select(kind => $"{kind}");
         Assert.Empty(kinds.Concat(weapons).Except(about));
     }
 
@@ -48,7 +50,8 @@ public sealed class ArenaTests : BattleTest
         var trees = DatasManager.Gets<SkillEffectData>().Where(row => row.ID is > 990000 and < 991000).Select(row => row.action!)
             .Concat(DatasManager.Gets<BuffEffectData>().Where(row => row.ID > 990000).Select(row => row.action!));
         var shown = trees.SelectMany(AllOf).Select(node => node.GetType()).ToHashSet();
-        var nodes = typeof(GameAction).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(GameAction)) && !type.IsAbstract);
+        var nodes = typeof(GameAction).Assembly.GetTypes()
+            .Where(type => type.IsSubclassOf(typeof(GameAction)) && !type.IsAbstract);
         Assert.Equal("", string.Join(" ", nodes.Except(shown).Except(unseen).Select(node => node.Name)));
 
         static IEnumerable<GameAction> AllOf(GameAction node) =>
@@ -58,9 +61,12 @@ public sealed class ArenaTests : BattleTest
     private static void Note(StringBuilder story, BaseUnit unit)
     {
         var weapon = unit.equipManager.weapon;
-        story.Append($"{unit.Node.Name} {unit.Position:0.0} {unit.Direction} {unit.HPData.HP}/{unit.HPData.MaxHP} {unit.HPData.ShieldRatio:0.00} ")
-            .Append($"{unit.powerManager.power:0} {unit.rageManager.rage:0} {unit.propertys.GetProperty(25):0} {unit.propertys.GetProperty(28):0} ")
-            .Append($"{unit.BattleTime.GetTimescale():0.00} {unit.equipManager.Visible} {unit.selected} {weapon?.currentAnimationName} {weapon?.FSM?.BulletNumber} ")
+        story.Append($"{unit.Node.Name} {unit.Position:0.0} {unit.Direction} ")
+            .Append($"{unit.HPData.HP}/{unit.HPData.MaxHP} {unit.HPData.ShieldRatio:0.00} ")
+            .Append($"{unit.powerManager.power:0} {unit.rageManager.rage:0} ")
+            .Append($"{unit.propertys.GetProperty(25):0} {unit.propertys.GetProperty(28):0} ")
+            .Append($"{unit.BattleTime.GetTimescale():0.00} {unit.equipManager.Visible} {unit.selected} ")
+            .Append($"{weapon?.currentAnimationName} {weapon?.FSM?.BulletNumber} ")
             .AppendJoin(',', unit.buffManager.buffs.Select(buff => $"{buff.Info.ID}x{buff.OverlayNumber}"))
             .Append('\n');
     }
@@ -80,7 +86,8 @@ public sealed class ArenaTests : BattleTest
             Seconds(Glance);
             foreach (var unit in Units.allUnits)
                 Note(story, unit);
-            story.Append($"{Everywhere<DisplayEffect>().Count(effect => effect.IsRunning && effect.Lasts)} {Battle.instance.time[Camp.Evil]} {Hud.video.IsRunning}\n");
+            var lasting = Everywhere<DisplayEffect>().Count(effect => effect.IsRunning && effect.Lasts);
+            story.Append($"{lasting} {Battle.instance.time[Camp.Evil]} {Hud.video.IsRunning}\n");
         }
 
         Leave();

@@ -6,7 +6,8 @@ namespace Tideward.Harness.Balance.Economy;
 /// <summary>What a player had when she first stood before a stage of the story.</summary>
 /// <param name="After">The stage that she won before it; 0 for the first.</param>
 /// <param name="Missions">Those she has won since.</param>
-internal sealed record Arrival(StageData Stage, int After, int Level, int Power, int Recommended, int Missions, int Battles, int Day);
+internal sealed record Arrival(
+    StageData Stage, int After, int Level, int Power, int Recommended, int Missions, int Battles, int Day);
 
 /// <summary>
 /// A player who comes for half an hour a day, wins whatever she is strong enough for, and spends her earnings sensibly. The
@@ -135,13 +136,16 @@ internal sealed class Career : IDisposable
         }
 
         missions++;
-        var offered = player.All<ProtoAreaMission>().Select(mission => DatasManager.TryGet1<StageData>(mission.Id)).OfType<StageData>()
+        var offered = player.All<ProtoAreaMission>()
+            .Select(mission => DatasManager.TryGet1<StageData>(mission.Id))
+            .OfType<StageData>()
             .OrderByDescending(stage => Missions.LevelOf(player, stage));
         _ = offered.Concat(Story.Where(stage => player.HasWon(stage.ID)).Reverse()).Any(Win);
     }
 
     private static int PowerFor(Player player, StageData stage) =>
-        DatasManager.DataUtils.GetBattleValueData(DatasManager.Get<BattleData>(stage.BattleID[0])!, Missions.LevelOf(player, stage))
+        DatasManager.DataUtils.GetBattleValueData(
+            DatasManager.Get<BattleData>(stage.BattleID[0])!, Missions.LevelOf(player, stage))
             ?.RecommendAbility ?? 0;
 
     /// <summary>On a map she fights only the decisive battle.</summary>
@@ -167,9 +171,13 @@ internal sealed class Career : IDisposable
             Do(BuildOperations.CompleteBuildWidget, new() { Str_1 = job.Id });
         if (player.All<ProtoMail>().Count > 0)
             Do(LetterOperations.ReadMail, new() { Bool_1 = true });
-        foreach (var task in player.All<ProtoAreaDailyMission>().Where(task => task.RewardState == RewardGetState.Completed).ToList())
+        foreach (var task in player.All<ProtoAreaDailyMission>()
+            .Where(task => task.RewardState == RewardGetState.Completed)
+            .ToList())
             Do(TaskOperations.GetAreaDailyMissionReward, new() { I32_2 = task.Id });
-        foreach (var task in player.All<ProtoWeeklyMission>().Where(task => task.RewardState == RewardGetState.Completed).ToList())
+        foreach (var task in player.All<ProtoWeeklyMission>()
+            .Where(task => task.RewardState == RewardGetState.Completed)
+            .ToList())
             Do(TaskOperations.GetWeeklyMissionReward, new() { I32_1 = task.Id });
         foreach (var task in player.All<ProtoRookieTask>().Where(task => task.SecondState == RewardGetState.Completed).ToList())
             Do(TaskOperations.GetRookieTaskReward, new() { I32_1 = task.Id });
@@ -181,7 +189,11 @@ internal sealed class Career : IDisposable
 
         foreach (var pilot in Wish.Team(player).ToList())
             Do(GearOperations.AutoEquip, new() { Str_1 = pilot.WidgetGroupId });
-        var spare = Visit().All<ProtoWidget>().Where(piece => piece.WidgetGroupId == "" && !piece.Locked).Select(piece => piece.Id).ToArray();
+        var spare = Visit()
+            .All<ProtoWidget>()
+            .Where(piece => piece.WidgetGroupId == "" && !piece.Locked)
+            .Select(piece => piece.Id)
+            .ToArray();
         if (spare.Length > 0)
             Do(GearOperations.WidgetResolve, new() { Str_Array = [.. spare.Take(MostPieces)] });
     }
@@ -205,7 +217,8 @@ internal sealed class Career : IDisposable
             if (wish.Next(player) is not { } step)
                 continue;
             var lacks = step.MissingOf(player);
-            if (lacks is [{ Count: var lack } only] && only.Id == ItemIds.Gold && lack <= earned.GetValueOrDefault(only.Id) / (2 * day))
+            if (lacks is [{ Count: var lack } only] && only.Id == ItemIds.Gold
+                && lack <= earned.GetValueOrDefault(only.Id) / (2 * day))
                 return false;
             if (lacks.Count > 0 || !Do(step.Operation, step.Request))
                 continue;

@@ -71,7 +71,8 @@ internal sealed class Fortnight : IDisposable
         var (mean, most) = (arrivals.Average(arrival => arrival.Missions), arrivals.Max(arrival => arrival.Missions));
         var isWalled = mean > MeanMissions || most > MostMissions || arrivals.Count < Career.Story.Count();
         Console.WriteLine(
-            $"{(isWalled ? "MISSED" : "ok"),-7}{mean:0.0} missions ({MeanMissions}) between two stages, {most} ({MostMissions}) at most");
+            $"{(isWalled ? "MISSED" : "ok"),-7}{mean:0.0} missions ({MeanMissions}) between two stages, "
+            + $"{most} ({MostMissions}) at most");
         return (isWalled ? 1 : 0)
             + Bound("levels beyond the stage's", arrival => arrival.Level - arrival.Stage.SceneLevel, LeastLead, MostLead)
             + Bound("of the recommended power", arrival => (float)arrival.Power / arrival.Recommended, LeastPower, MostPower);
@@ -92,7 +93,8 @@ internal sealed class Fortnight : IDisposable
         foreach (var (id, count) in career.Earned.Where(each => DatasManager.Has<ItemData>(each.Key)).OrderBy(each => each.Key))
         {
             Console.WriteLine(
-                $"  {count,8} {career.Spent.GetValueOrDefault(id),8}  {DatasManager.Get<ItemData>(id)!.Name}{UseWithoutSpending(id)}");
+                $"  {count,8} {career.Spent.GetValueOrDefault(id),8}  "
+                + $"{DatasManager.Get<ItemData>(id)!.Name}{UseWithoutSpending(id)}");
         }
 
         Console.WriteLine("the next step of each growth, and what she lacks for it");

@@ -15,7 +15,8 @@ internal sealed class SavedRoad : IDisposable
     private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("road");
 
     /// <param name="milestones">
-    /// When to save: a stage that was the last she won when she came to the next, or <c>lv</c> and the level with which she ends a day.
+    /// When to save: a stage that was the last she won when she came to the next, or <c>lv</c> and the level with which she ends
+    /// a day.
     /// </param>
     public SavedRoad(IEnumerable<string> milestones)
     {

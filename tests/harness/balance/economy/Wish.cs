@@ -15,11 +15,14 @@ internal sealed record Wish(string Name, ButtonOpenType Gate, Func<Player, Step?
         new("recruit", ButtonOpenType.Recruit, player =>
             player.All<ProtoRecruit>().Count < player.Profile.OpenedRecruitQueueNum
                 && DatasManager.Get<RecruitData>(player.Ledger.Recruits % Ports + 1) is { } port
-                ? new(Prices.Recruiting(port.RecruitNeed, 1, null), RecruitOperations.RecruitGirl, new() { I32_1 = port.ID, I32_2 = 1 })
+                ? new(Prices.Recruiting(port.RecruitNeed, 1, null), RecruitOperations.RecruitGirl,
+                    new() { I32_1 = port.ID, I32_2 = 1 })
                 : null),
         new("build", ButtonOpenType.Develop, player =>
-            player.All<ProtoBuild>().Count < player.Profile.OpenedBuildQueueNum && DatasManager.Get<RecruitData>(Ordered) is { } order
-                ? new(Prices.Building(order.RecruitNeed, 1, null), BuildOperations.BuildWidget, new() { I32_1 = order.ID, I32_2 = 1 })
+            player.All<ProtoBuild>().Count < player.Profile.OpenedBuildQueueNum
+            && DatasManager.Get<RecruitData>(Ordered) is { } order
+                ? new(Prices.Building(order.RecruitNeed, 1, null), BuildOperations.BuildWidget,
+                    new() { I32_1 = order.ID, I32_2 = 1 })
                 : null),
         new("dock", ButtonOpenType.Develop, player =>
             DatasManager.Gets<RecruitQueueData>().Where(place => place.QueueType == QueueType.BuildQueue)
@@ -40,7 +43,8 @@ internal sealed record Wish(string Name, ButtonOpenType Gate, Func<Player, Step?
                         new() { I32_1 = pilot.Id, I32_2 = skill.Key }))
                 .Where(step => step.Price.Any()).MinBy(step => step.Price.Sum(cost => cost.Count))),
         new("star", ButtonOpenType.PilotRemould, player =>
-            Team(player).Select(pilot => new Step([.. Prices.Star(pilot)], PilotOperations.GirlStarUp, new() { I32_1 = pilot.Id }))
+            Team(player).Select(
+                pilot => new Step([.. Prices.Star(pilot)], PilotOperations.GirlStarUp, new() { I32_1 = pilot.Id }))
                 .Where(step => step.Price.Any()).MinBy(step => step.MissingOf(player).Sum(StubsFirst))),
         new("talent", ButtonOpenType.Pilot, player =>
             player.Profile.Level >= Settings.TalentsFromLevel

@@ -11,7 +11,8 @@ internal abstract class Hands
     /// <summary>Call it before each frame.</summary>
     public void Work(Battle battle)
     {
-        if (frame++ % FramesBetweenLooks == 0 && battle is { currentPlayer: { } pilot, levelController.levelStatus: LevelStatus.Running })
+        if (frame++ % FramesBetweenLooks == 0
+            && battle is { currentPlayer: { } pilot, levelController.levelStatus: LevelStatus.Running })
             Look(battle, pilot);
     }
 

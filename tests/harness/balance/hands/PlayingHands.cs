@@ -40,7 +40,8 @@ internal sealed class PlayingHands : Hands
     }
 
     private static BaseUnit? Choose(Battle battle, PlayerUnit pilot) => battle.unitManager.enemys
-        .Where(enemy => enemy is { isDead: false, IsReady: true } && enemy.stateManager[UnitStates.Selectable] && !enemy.isInvincible)
+        .Where(enemy => enemy is { isDead: false, IsReady: true } && enemy.stateManager[UnitStates.Selectable]
+            && !enemy.isInvincible)
         .MinBy(enemy => Cost(enemy, pilot));
 
     private static float Cost(BaseUnit enemy, PlayerUnit pilot)
@@ -71,7 +72,8 @@ internal sealed class PlayingHands : Hands
     /// <summary>Her comrades avoid marked ground while a strong enemy is there to mark it.</summary>
     private void Command(Battle battle)
     {
-        var isDangerous = battle.unitManager.enemys.Exists(enemy => enemy is MonsterUnit { monsterData.MonsterType: not MonsterType.Normal });
+        var isDangerous = battle.unitManager.enemys.Exists(
+            enemy => enemy is MonsterUnit { monsterData.MonsterType: not MonsterType.Normal });
         Hold(Key.Digit3, isDangerous && BattleUI.groupMode != (int)GroupActionMode.Avoid && !IsHeld(Key.Digit3));
         Hold(Key.Digit1, !isDangerous && BattleUI.groupMode != (int)GroupActionMode.Normal && !IsHeld(Key.Digit1));
     }

@@ -1,7 +1,8 @@
 namespace Tideward.Battles.Skills;
 
 /// <summary>Fires on a hit that its owner deals, when the hit comes from the source that the row asks for.</summary>
-public abstract class DealtDamageTrigger(EventName<UnitEvent> eventName, string? recordedAs = null) : ListeningTrigger<UnitEvent>(eventName)
+public abstract class DealtDamageTrigger(EventName<UnitEvent> eventName, string? recordedAs = null)
+    : ListeningTrigger<UnitEvent>(eventName)
 {
     protected override void Hear(UnitEvent hit)
     {

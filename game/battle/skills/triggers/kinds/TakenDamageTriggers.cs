@@ -1,7 +1,8 @@
 namespace Tideward.Battles.Skills;
 
 /// <summary>Fires on a hit that is aimed at its owner.</summary>
-public abstract class TakenDamageTrigger(EventName<UnitEvent> eventName, string? recordedAs = null) : ListeningTrigger<UnitEvent>(eventName)
+public abstract class TakenDamageTrigger(EventName<UnitEvent> eventName, string? recordedAs = null)
+    : ListeningTrigger<UnitEvent>(eventName)
 {
     protected override void Hear(UnitEvent hit)
     {

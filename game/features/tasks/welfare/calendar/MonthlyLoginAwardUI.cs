@@ -8,7 +8,9 @@ public sealed class MonthlyLoginAwardTab() : WelfareTab(RechargeActivePageName.S
     public override bool IsLit => DataTools.CheckSignInMonth();
 }
 
-/// <summary>The day's leaf is torn off a block, and its gift flies to the month's sheet. Missed days can be made up after that.</summary>
+/// <summary>
+/// The day's leaf is torn off a block, and its gift flies to the month's sheet. Missed days can be made up after that.
+/// </summary>
 public sealed class MonthlyLoginAwardUI : RAUI
 {
     private const int AskText = 10013549, AskEndText = 10013550, AskTitle = 10013153, TooPoorText = 10011613;
@@ -18,7 +20,8 @@ public sealed class MonthlyLoginAwardUI : RAUI
     /// <summary>The sheet shows the drawings of the crew as far as the month has come.</summary>
     private const float LineHeight = 95;
 
-    [Part] private Label monthText = null!, monthOrnament = null!, dayText = null!, itemDesc = null!, itemName = null!, tipText = null!;
+    [Part] private Label monthText = null!, monthOrnament = null!, dayText = null!, itemDesc = null!, itemName = null!;
+    [Part] private Label tipText = null!;
     [Part] private Label signDescText = null!, extraSignDescText = null!, note = null!;
     [Part] private BackPackCell item = null!;
     [Part] private Button btn_award = null!, btn_ExtraSign = null!, btn_allExtraSign = null!;
@@ -63,7 +66,9 @@ public sealed class MonthlyLoginAwardUI : RAUI
         {
             square.Node.Active = index < rewards.Count;
             if (square.Node.Active)
-                square.Show(index + 1, rewards[index], isTaken: index < Sheet.Count, isNext: !IsSigned && index == next, isPast: index < Today.Day);
+                square.Show(
+                    index + 1, rewards[index], isTaken: index < Sheet.Count, isNext: !IsSigned && index == next,
+                    isPast: index < Today.Day);
         }
 
         ShowReward(rewards[Math.Max(next, 0)]);
@@ -143,7 +148,8 @@ public sealed class MonthlyLoginAwardUI : RAUI
                 if (DataTools.GetItemNum(price.Id) >= price.Count)
                     Run(MakeUp(all));
                 else
-                    UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(TooPoorText), cancel: "", okEvent: _ => Doors.Open(ButtonOpenType.Shop));
+                    UGUITools.ShowGeneralAlter(
+                        DataTools.GetLanguageString(TooPoorText), cancel: "", okEvent: _ => Doors.Open(ButtonOpenType.Shop));
             });
     }
 

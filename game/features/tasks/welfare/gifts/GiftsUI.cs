@@ -31,7 +31,8 @@ public abstract class GiftsUI : RAUI
     {
         gifts = Gifts;
         var ready = gifts.Index().FirstOrDefault(gift => gift.Item.State == RewardGetState.Completed, (-1, null!)).Index;
-        var coming = gifts.Index().FirstOrDefault(gift => gift.Item.State == RewardGetState.Uncompleted, (gifts.Count - 1, null!)).Index;
+        var coming = gifts.Index()
+            .FirstOrDefault(gift => gift.Item.State == RewardGetState.Uncompleted, (gifts.Count - 1, null!)).Index;
         SwitchDays(ready >= 0 ? ready : coming);
     }
 
@@ -98,7 +99,8 @@ public abstract class GiftsUI : RAUI
 /// <summary>A small card for one gift.</summary>
 public sealed class GiftCard : Component
 {
-    private static readonly Color Ready = Color.FromHex(0xFFC145), Waiting = Color.FromHex(0xF8F3E7), Gone = Color.FromHex(0xDCEBE2);
+    private static readonly Color Ready = Color.FromHex(0xFFC145), Waiting = Color.FromHex(0xF8F3E7);
+    private static readonly Color Gone = Color.FromHex(0xDCEBE2);
 
     [Part(".")] private Image paper = null!;
     [Part(".")] private Button button = null!;

@@ -21,13 +21,18 @@ public abstract class SeriesLoginUI : GiftsUI
 
     protected override IReadOnlyList<Gift> Gifts =>
     [
-        .. DatasManager.Gets<ActivitySeriesLoginAwardData>().Where(row => row.ActivityID == Running(Type)?.Id).OrderBy(row => row.Day)
+        .. DatasManager.Gets<ActivitySeriesLoginAwardData>()
+            .Where(row => row.ActivityID == Running(Type)?.Id)
+            .OrderBy(row => row.Day)
             .Select(row => new Gift(
-                $"第{DataTools.GetChinaeseNummber(row.Day)}天", row.Name, row.Note, row.Giver, [.. Goods.In(row.Award)], StateOf(row.Day))),
+                $"第{DataTools.GetChinaeseNummber(row.Day)}天", row.Name, row.Note, row.Giver, [.. Goods.In(row.Award)],
+                StateOf(row.Day))),
     ];
 
-    public static ProtoSeriesLogin? Running(SeriesLoginType type) => DataCenter.Data.protoSeriesLoginDic.Values.FirstOrDefault(series =>
-        !Timestamps.IsPast(series.EndActivityTS) && DatasManager.TryGet1<ActivitySeriesLoginData>(series.Id)?.ActivityType == type);
+    public static ProtoSeriesLogin? Running(SeriesLoginType type) =>
+        DataCenter.Data.protoSeriesLoginDic.Values.FirstOrDefault(series =>
+        !Timestamps.IsPast(series.EndActivityTS)
+        && DatasManager.TryGet1<ActivitySeriesLoginData>(series.Id)?.ActivityType == type);
 
     protected override HttpManager.Operation Claim(int day) => ServerManager.GetSeriesLoginAward(Running(Type)?.Id ?? 0);
 

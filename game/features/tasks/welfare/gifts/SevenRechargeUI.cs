@@ -31,7 +31,8 @@ public sealed class SevenRechargeUI : GiftsUI
 
     /// <summary>The gifts can only be taken in order.</summary>
     private static RewardGetState StateOf(int day, int target) => day <= User.GetTotalRewardDays ? RewardGetState.Received
-        : day == User.GetTotalRewardDays + 1 && User.TotalRecharge >= target ? RewardGetState.Completed : RewardGetState.Uncompleted;
+        : day == User.GetTotalRewardDays + 1 && User.TotalRecharge >= target ? RewardGetState.Completed
+        : RewardGetState.Uncompleted;
 
     private static string NoteOf(int day, int target) => day <= User.GetTotalRewardDays
         ? DataTools.GetLanguageString(TakenText)

@@ -14,8 +14,8 @@ public sealed class NoviceTaskTab() : WelfareTab(RechargeActivePageName.NoviceTa
 }
 
 /// <summary>
-/// The newcomer's handbook. On its left page two pilots act a chapter, on its right lie the chapter's tasks. When all are done, the
-/// chapter pays its prize, and the page turns.
+/// The newcomer's handbook. On its left page two pilots act a chapter, on its right lie the chapter's tasks. When all are done,
+/// the chapter pays its prize, and the page turns.
 /// </summary>
 public sealed class NoviceTaskUI : RAUI
 {
@@ -37,7 +37,8 @@ public sealed class NoviceTaskUI : RAUI
 
     private static List<ProtoRookieTask> Records => DataCenter.Data.protoRookieTasks;
 
-    private static RookieTaskData? Chapter => Records.FirstOrDefault() is { } record ? DatasManager.Get<RookieTaskData>(record.Id) : null;
+    private static RookieTaskData? Chapter =>
+        Records.FirstOrDefault() is { } record ? DatasManager.Get<RookieTaskData>(record.Id) : null;
 
     private static RookieTaskState State => Records[0].FirstState;
 
@@ -94,7 +95,8 @@ public sealed class NoviceTaskUI : RAUI
     private void ShowTasks()
     {
         var sorted = Records.Select(record => (record, Row: DatasManager.Get<RookieTaskData>(record.Id)!))
-            .OrderBy(task => task.record.SecondState switch { RewardGetState.Completed => 0, RewardGetState.Uncompleted => 1, _ => 2 })
+            .OrderByDescending(task => task.record.SecondState == RewardGetState.Completed)
+            .ThenByDescending(task => task.record.SecondState == RewardGetState.Uncompleted)
             .ThenBy(task => task.Row.RookieTaskNum);
         foreach (var (line, task) in tasks.Zip(sorted))
             line.Show(task.record, task.Row, State == RookieTaskState.Progress, () => Run(Claim(line, task.record)));

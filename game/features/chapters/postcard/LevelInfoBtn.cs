@@ -1,6 +1,6 @@
 namespace Tideward.Features.Chapters;
 
-/// <summary>A stage as a button with its name and three stars, for a view that lists stages without a chart.</summary>
+/// <summary>A stage with its name and three stars, wherever it stands without a chart.</summary>
 public sealed class LevelInfoBtn : Component
 {
     public int index, id;

@@ -1,16 +1,16 @@
 namespace Tideward.Tests.Chapters;
 
-public sealed class OldMapTests : CampaignTest
+public sealed class PostcardTests : CampaignTest
 {
     [Fact]
-    public void The_page_of_a_stage_shows_its_stars_and_leads_back_to_the_chart()
+    public void The_postcard_of_a_stage_shows_its_stars_and_leads_back_to_the_chart()
     {
         Model.Stages[1].StarMark = 0b101;
-        OLUIPage.ShowPage<LevelInfoPage>(Stage(1));
-        Settle();
+        Open(1);
+        Tap("postcard");
         Assert.Equal(2, ScreenQuery.Find("spr_star").Count());
         Tap("btn_Back");
-        Assert.True(Page.isActive());
+        Assert.Equal((false, true), (OLUIPage.GetUIPage<LevelInfoPage>()?.isActive() == true, Page.isActive()));
     }
 
     [Fact]

@@ -1,0 +1,58 @@
+namespace Tideward.Features.Chapters;
+
+/// <summary>
+/// The postcard of a stage, which is shown with it: the place at large, what is told of it, and the stars won there.
+/// </summary>
+public sealed class LevelInfoPage : OLUIPage<LevelInfoUI>
+{
+    public LevelInfoPage()
+        : base(UIType.Normal, UIMode.NeedBack, UICollider.Normal) => uiPath = "Prefabs/UI/MapUI/LevelInfoUI";
+
+    public override void StepBack() => ui.btn_Back.Press();
+}
+
+/// <summary>The card lies on frosted glass over the chart, and the glass draws together when it is put away.</summary>
+public sealed class LevelInfoUI : BaseUI
+{
+    private static readonly Vector2 Open = new(5000);
+
+    [Part] public Button btn_Back = null!;
+    [Part] private Button btn_Home = null!;
+    [Part] private LevelInfoBtn level = null!;
+    [Part] private StagePicture picture = null!;
+    [Part] private Label number = null!, line = null!;
+    [Part] private MapPageGlass glass = null!;
+    [Part("glass")] private RawImage backdrop = null!;
+    [Part] private Box iris = null!;
+    [Part] private Node won = null!;
+
+    public override void RefreshData(object? data)
+    {
+        var stage = (StageData)data!;
+        level.SetObject();
+        (level.lbl_LevelName.Text, number.Text, line.Text) = (stage.Name, stage.Title, stage.Disc);
+        foreach (var (index, star) in level.stars.Index())
+            star.Active = stage.IsStarComplate(index);
+        won.Active = DataTools.JudgeStageComplate(stage.ID);
+        picture.AssetName = stage.Image;
+        picture.ShowMonsters(stage);
+        iris.Size = Open;
+        glass.RefreshBackground(backdrop);
+    }
+
+    protected override void OnEnable() => MenuBar.SetEnabled(false);
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        MenuBar.SetEnabled(true);
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        (glass.camera, glass.backgroundImage, glass.maskImage) = (OLUIRoot.Create().fixedCamera, backdrop, iris);
+        btn_Back.OnClick = _ => Run(glass.Narrow(() => OLUIPage.ClosePage(page)));
+        btn_Home.OnClick = _ => OLUIPage.ShowPage<MainPage>();
+    }
+}
