@@ -17,6 +17,7 @@ public sealed class PilotPicture : MouthView
     [Part(".")] private Image picture = null!;
 
     private DialogFigure head = null!;
+    private ResourceData? layers;
     private Mood shownMood, voiceMood;
 
     /// <summary>How she looks while she says nothing.</summary>
@@ -30,17 +31,16 @@ public sealed class PilotPicture : MouthView
     {
         Mood = mood;
         picture.Hidden = skin is null;
-        head.Node.Active = skin is not null && DialogFigure.IsDrawnInLayers(skin);
+        layers?.Halt();
+        head.Node.Active = false;
         if (skin is null)
             return;
         picture.Sprite = Game.Load<Sprite>(skin.Cartoon);
         curName = skin.GirlVoice;
-        if (head.Node.Active)
-            head.Become(skin);
+        if (DialogFigure.IsDrawnInLayers(skin))
+            layers = DialogFigure.Prepare(skin, () => ComeAlive(skin));
         else
             Node.GetOrAdd<UIMouth>().CreateFrom(skin.ID, FullFigureMouth);
-        shownMood = Mood.Calm;
-        OnLateStep();
     }
 
     public override void SetTextureIndex(string name, int index, int face = -1, int actor = -1)
@@ -52,18 +52,29 @@ public sealed class PilotPicture : MouthView
 
     protected override void OnCreate() => head = Game.Load<Template>("DialogFigure")!.Spawn<DialogFigure>(Node);
 
+    protected override void OnDestroy() => layers?.Halt();
+
     protected override void OnLateStep()
     {
+        head.VoiceLevel = visible ? gT : null;
+
         // Nothing that she says takes her joy away.
         var mood = visible && Mood != Mood.Joy ? voiceMood : Mood;
         if (mood != shownMood)
             head.SetFace(shownMood = mood);
-        head.VoiceLevel = visible ? gT : null;
         head.Tint = picture.Color * picture.Tint;
 
         var scale = MathF.Min(picture.Box.Rect.Width / Drawing.X, picture.Box.Rect.Height / Drawing.Y);
         var place = head.Node.Get<Box>()!;
         place.At = Eyes * scale;
         head.Node.LocalScale = new Vector3(scale, scale, 1);
+    }
+
+    private void ComeAlive(GirlSkinData skin)
+    {
+        head.Node.Active = true;
+        head.Become(skin);
+        shownMood = Mood.Calm;
+        OnLateStep();
     }
 }

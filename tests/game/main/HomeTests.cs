@@ -23,6 +23,9 @@ public sealed class HomeTests : OnlineTest
         ];
         GoToHomePage();
         Model.protoMail.Clear();
+
+        // After noon, one of the tasks of the day is done by itself.
+        Model.protoAreaDailyMission.Clear();
         foreach (var free in DatasManager.Gets<ShopData>().Where(good => good.Price == 0))
             Model.protoShop[free.ID] = new() { Id = free.ID, BuyCount = 1 };
         Model.protoSevenLogins.Clear();

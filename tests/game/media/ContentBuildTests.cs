@@ -53,6 +53,22 @@ public sealed class ContentBuildTests : WorldTest
         Assert.Equal(new Vector4(1, 4, 3, 2), sprite.Border);
     }
 
+    [Fact]
+    public void Pictures_of_an_atlas_lie_apart_and_those_of_a_family_that_look_alike_share_their_place()
+    {
+        for (var size = 1; size <= 40; size++)
+            Write($"art/flags/flag{size}.svg", Flag.Replace("-10 -40 40 50", $"0 -20 {size} {size * 7 % 40 + 1}"));
+        Write("art/fx/wave_0.svg", Flag);
+        Write("art/fx/wave_1.svg", Flag);
+        var bundles = ShippedContent.Mount(Build().Output);
+        var flags = Enumerable.Range(1, 40).Select(size => Assets.Load<Sprite>($"flag{size}")!).ToList();
+        var waves = Enumerable.Range(0, 2).Select(frame => Assets.Load<Sprite>($"wave_{frame}")!).ToList();
+        bundles.ToList().ForEach(Assets.Unmount);
+
+        Assert.All(flags, flag => Assert.DoesNotContain(flags, other => other != flag && other.Uv.Overlaps(flag.Uv)));
+        Assert.Equal(waves[0].Uv, waves[1].Uv);
+    }
+
     [Theory]
     [InlineData("art/flags/torn.svg", "<svg viewBox=\"0 0 4\"/>", "art/flags/torn.svg:1")]
     [InlineData("views/b.view", "B\n  +Nonsense", "views/b.view:2")]

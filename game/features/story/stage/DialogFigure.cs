@@ -62,6 +62,10 @@ public sealed class DialogFigure : Component
 
     public static bool IsDrawnInLayers(GirlSkinData skin) => HasLayer(FigureOf(skin), "back");
 
+    /// <summary>Her layers lie in an atlas of their own, which takes longer to load than a frame lasts.</summary>
+    public static ResourceData Prepare(GirlSkinData skin, Action ready) =>
+        Game.Load<Sprite>($"{FigureOf(skin)}_back", _ => ready(), ParallelGroup.Icon);
+
     public void Become(GirlSkinData skin) => Become(FigureOf(skin), skin.GirlId);
 
     public void SetFace(Mood mood)
