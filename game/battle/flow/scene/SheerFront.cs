@@ -4,7 +4,7 @@ namespace Tideward.Battles.Flow;
 public sealed class SheerFront : Component
 {
     /// <summary>The lowest part of the picture, in which feet are covered.</summary>
-    private const float CoveredShare = 0.24f;
+    private const float CoveredShare = 0.2f;
 
     private const float SheerAlpha = 0.22f, AlphaPerSecond = 3;
 

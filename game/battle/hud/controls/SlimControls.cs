@@ -11,6 +11,9 @@ public sealed class SlimControls : Component
 
     private static readonly Key[] Keys = [Key.W, Key.A, Key.S, Key.D, Key.J, Key.K, Key.U, Key.I, Key.O];
 
+    /// <summary>Whoever has played one battle by keys begins the next so.</summary>
+    private static bool isSlim;
+
     /// <summary>They shrink towards the lower right corner.</summary>
     public Box[] discs = [];
 
@@ -18,7 +21,8 @@ public sealed class SlimControls : Component
 
     private Vector2[] places = [];
     private float slimness;
-    private bool isSlim;
+
+    static SlimControls() => World.Resetting += () => isSlim = false;
 
     protected override void OnCreate() => places = [.. discs.Select(disc => disc.At)];
 

@@ -9,6 +9,9 @@ public sealed class Skill : Component, ISkill
     /// <summary>A passive that fires all the time does not call out its name all the time.</summary>
     private const float NamePauseSeconds = 60;
 
+    /// <summary>Much fires as a battle opens, and all those names at once would tell nothing.</summary>
+    private const float NamelessSeconds = 2;
+
     private float time, nextNameTime;
     private bool stateFlag;
 
@@ -225,7 +228,7 @@ public sealed class Skill : Component, ISkill
         var isOwnPassive = Info is { TrunkSkillType: TrunkSkillType.Passive, SkillSourceType: not SkillSourceType.Widget };
         if (!isOwnPassive || Caster is not PlayerUnit pilot || Battle.Time < nextNameTime)
             return;
-        if (!Battle.instance.levelController.isLevelRunning)
+        if (Battle.instance.levelController is not { isLevelRunning: true, GameTime: > NamelessSeconds })
             return;
         nextNameTime = Battle.Time + NamePauseSeconds;
         pilot.TextManager.ShowSkillName(Info.Name, pilot.girlCreation.girlSkinData.StageHeadIcon);

@@ -11,6 +11,7 @@ public sealed class PersonalStoryPanel : Component
 
     [Stored] private Template roleStroyBtn = null!;
     [Part("List/Viewport/Content")] private Node roleStroyBtns = null!;
+    [Part] private StoryThumb[] parts = [];
     [Part] private RawImageLoader pilot = null!;
     [Part] private MoviePlayer manaMovie = null!;
     [Part] private Label typeName = null!, engTitle = null!, title = null!, desc = null!, textTime = null!;
@@ -40,6 +41,20 @@ public sealed class PersonalStoryPanel : Component
         SelectRoleStroy(buttons.ContainsKey(last) ? last : buttons.Keys.FirstOrDefault());
     }
 
+    /// <summary>She may have told more since the panel was last open.</summary>
+    protected override void OnEnable() => ShowParts();
+
+    private void ShowParts()
+    {
+        var story = StoryParts.Stories(LocalUserStorage.lastPersonalRoleID);
+        foreach (var (place, thumb) in parts.Index())
+        {
+            thumb.Node.Active = place < story.Count;
+            if (thumb.Node.Active)
+                thumb.Show(story[place]);
+        }
+    }
+
     private void SelectRoleStroy(int girlId)
     {
         if (DatasManager.TryGet1<RoleStoryData>(girlId) is not { } story)
@@ -57,6 +72,7 @@ public sealed class PersonalStoryPanel : Component
         title.Text = story.RoleStoryTitle;
         desc.Text = story.RoleStoryDescripte.Replace(@"\n", "");
         textTime.Text = story.RoleStoryTextTime;
+        ShowParts();
         pilot.AssetName = DataTools.GetGirlSkinDataByGrilId(girlId)?.HeadIcon;
         manaMovie.Path = story.AssetName;
         manaMovie.Node.Active = story.AssetName != "";
