@@ -47,7 +47,9 @@ public sealed class Samples
         var start = Stopwatch.GetTimestamp();
         work();
         var elapsed = Stopwatch.GetElapsedTime(start);
-        LastOwnWork = (OwnWork.Now - ownWork).TotalMilliseconds;
+
+        // A machine that runs inside another now and then books more work than time has passed.
+        LastOwnWork = Math.Min((OwnWork.Now - ownWork).TotalMilliseconds, elapsed.TotalMilliseconds);
         TotalOwnWork += LastOwnWork;
         bytes.Add(GC.GetAllocatedBytesForCurrentThread() - allocated);
         milliseconds.Add(elapsed.TotalMilliseconds);

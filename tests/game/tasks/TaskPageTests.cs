@@ -15,7 +15,7 @@ public sealed class TaskPageTests : OnlineTest
         Until(IsShown<DailyTaskPage>);
         Seconds(2);
 
-        // Some tasks are done by the hour of the day.
+        // After noon, one of the tasks of the day is done by itself.
         foreach (var task in Model.protoAreaDailyMission.Values)
             task.RewardState = RewardGetState.Uncompleted;
         Model.protoAreaDailyMission[LastOfTheDay].RewardState = RewardGetState.Completed;
