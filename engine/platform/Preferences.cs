@@ -41,7 +41,18 @@ public static class Preferences
 
     internal static void Forget() => loaded = null;
 
-    private static void Save() => AtomicFile.Write(FilePath, JsonSerializer.SerializeToUtf8Bytes(Values));
+    /// <summary>A full disk costs the next start the change, but not the player what she is doing.</summary>
+    private static void Save()
+    {
+        try
+        {
+            AtomicFile.Write(FilePath, JsonSerializer.SerializeToUtf8Bytes(Values));
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Log.Warn($"{FilePath} cannot be saved: {failure.Message}");
+        }
+    }
 
     private static Dictionary<string, string> Load()
     {

@@ -75,9 +75,7 @@ public sealed partial class Game : Component
         Node.KeepAcrossScenes = true;
         LoadFixCode();
         LocalStorage.Load();
-
-        // A full disk costs the settings, not the start.
-        Engine.Scenes.Log.Guard(SetDefaultConfig);
+        SetDefaultConfig();
         Clock.FixedStep = 1 / 30f;
         ResetSceneLight();
         LevelOfDetails.CheckDevices();

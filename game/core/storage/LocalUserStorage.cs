@@ -142,10 +142,9 @@ public static class LocalUserStorage
 
     private static Dictionary<int, int>? MarksOf(int girlid, int natureid) => TraitsOf(girlid)?.GetValueOrDefault(natureid);
 
-    // Marks change while an answer is folded, and a full disk must not cost the records that they mark.
     private static void FlushIf(bool changed)
     {
         if (changed)
-            Log.Guard(Flush);
+            Flush();
     }
 }

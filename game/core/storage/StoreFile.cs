@@ -36,7 +36,18 @@ internal sealed class StoreFile
         }
     }
 
-    public void Save(string path) => AtomicFile.WriteText(path, JSONUtils.Encode(store, valueFields));
+    /// <summary>A full disk costs the next start these values, but not the player what she is doing.</summary>
+    public void Save(string path)
+    {
+        try
+        {
+            AtomicFile.WriteText(path, JSONUtils.Encode(store, valueFields));
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Log.Warn($"{Path.GetFileName(path)} cannot be saved: {failure.Message}");
+        }
+    }
 
     public void Restore(bool onlyEmpty = false)
     {

@@ -94,6 +94,22 @@ public sealed class StorageTests : GameTest
     }
 
     [Fact]
+    public void A_full_disk_costs_settings_but_stops_nobody()
+    {
+        var preferences = Path.Combine(Folders.Writable, "Preferences.json");
+        Directory.CreateDirectory(LocalStorage.jsonPath + ".new");
+        Directory.CreateDirectory(preferences + ".new");
+
+        LocalStorage.Flush();
+        Preferences.Set("island", "dry");
+
+        Assert.Equal("dry", Preferences.GetString("island"));
+        Assert.DoesNotContain("island", File.Exists(preferences) ? File.ReadAllText(preferences) : "");
+        Directory.Delete(LocalStorage.jsonPath + ".new");
+        Directory.Delete(preferences + ".new");
+    }
+
+    [Fact]
     public void A_failed_save_keeps_the_old_one()
     {
         GameTools.SaveByte(SavePath, new Pos { X = 1 });

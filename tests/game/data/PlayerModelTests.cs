@@ -203,7 +203,7 @@ public class PlayerModelTests : GameTest
 
         Fold(OperationCode.BattleEnd, new ProtoMCVPreTaskActivity { StageIds = "x" }, new ProtoItem { Id = 1, Num = 5 });
 
-        Assert.Equal((5, 2), (Model.Items[1].Num, TakeErrors().Length));
+        Assert.Equal((5, 1), (Model.Items[1].Num, TakeErrors().Length));
     }
 
     [Fact]
