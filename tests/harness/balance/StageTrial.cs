@@ -53,7 +53,7 @@ internal sealed class StageTrial : IDisposable
     /// <summary>The average level of the player's pilots when they come here.</summary>
     public int Level => (int)pilots.Average(pilot => pilot.Level);
 
-    /// <summary>And the pieces that they wear.</summary>
+    /// <summary>The average level of the pieces that they wear.</summary>
     public int MechaLevel =>
         (int)pilots.Average(pilot => WidgetGroupTools.GetWidgetDictionary(pilot)!.Values.Average(piece => piece.Level));
 

@@ -5,7 +5,7 @@ namespace Tideward.Harness.Balance;
 
 /// <summary>
 /// Asks whether any four pilots can win the first area: teams drawn from the whole crew fight each of its stages by themselves,
-/// at the level that a player and her pieces have there, until they win or have lost twice under each order.
+/// at the level that a player's pilots and pieces have there, until they win or have lost twice under each order.
 /// </summary>
 public static class TeamRunner
 {
