@@ -110,7 +110,7 @@ internal sealed class TourMonkey(Random dice, Func<string, string?> play)
                 Step($"later {dice.Next(1, 40)}");
                 break;
             case < 994:
-                Step("restart");
+                Step(dice.Next(2) == 0 ? "restart" : "crash");
                 break;
             default:
                 Pass(dice.Next(10));
