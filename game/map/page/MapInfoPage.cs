@@ -150,10 +150,10 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
     {
         if (map!.specialMode)
             map.SaveNavTargetData();
-        if (Client.DeployCount == 0)
-            ui.Crew.Show(map.navPlayers[0]);
-        else
+        if (Client.DeployCount > 0)
             AskIfEmpty(() => Tell(map.navData.afterDeployDialog, EnterStage));
+        else if (map.navPlayers is [var landing, ..])
+            ui.Crew.Show(landing);
     }
 
     /// <summary>
