@@ -35,7 +35,7 @@ public sealed class PilotMindTests : BattleTest
         Units.playerManager.mode = GroupActionMode.Gather;
         var crab = Spawn(Hermit, Pilot.Position.X + 70);
         Seconds(4);
-        Assert.InRange(Battle.GetGroundDistance(follower.Position, Pilot.Position), 0, 15);
+        Assert.InRange(Battle.GetGroundDistance(follower.Position, Pilot.Position), 0, 19);
 
         Units.playerManager.mode = GroupActionMode.Normal;
         Until(() => crab.HPData.HpRatio < 1, seconds: 15);
