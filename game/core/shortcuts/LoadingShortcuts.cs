@@ -7,8 +7,9 @@ public static class LoadingShortcuts
     {
         public static bool HasResource(string assetName) => Game.instance.assetBundleManager.HasResource(assetName);
 
+        /// <summary>Null, without a complaint, for an empty name: a row that has no picture.</summary>
         public static T? Load<T>(string resourceName, bool isTemp = false)
-            where T : Asset => Game.instance.resourceManager.Load<T>(resourceName, isTemp);
+            where T : Asset => resourceName is "" ? null : Game.instance.resourceManager.Load<T>(resourceName, isTemp);
 
         public static Asset? Load(string resourceName, Type type, bool isTemp = false) =>
             Game.instance.resourceManager.Load(resourceName, type, isTemp);

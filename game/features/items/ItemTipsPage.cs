@@ -37,7 +37,9 @@ public sealed class ItemTipsPage : OLUIPage<ItemTipsUI>
     {
         UsedGetType.ChooseOptionalGift or UsedGetType.ChooseCustomGift =>
             OptionalUI.OptionsOf(row).Select(goods => (goods, (WidgetQualityType)row.ItemQualityType)),
-        UsedGetType.None => row.UsedGetPara.Select(id => (new Goods(id, -1), (WidgetQualityType)row.ItemQualityType)),
+        // A book for the base has the skill that it teaches there.
+        UsedGetType.None when row.ItemType != ItemType.BaseCarSkillBook =>
+            row.UsedGetPara.Select(id => (new Goods(id, -1), (WidgetQualityType)row.ItemQualityType)),
         UsedGetType.GetItem when row is not { ItemType: ItemType.CurrencyItem, IfCanAutoUse: true } =>
             Goods.In(row.UsedGetPara).Select(goods => (goods, default(WidgetQualityType))),
         UsedGetType.DropItems => row.UsedGetPara.Select(id => DatasManager.TryGet1<DropData>(id)).OfType<DropData>()

@@ -33,10 +33,12 @@ public class Button : PushButton
     /// <summary>While false, no button of the game clicks.</summary>
     public static bool globalEnable { get; set; } = true;
 
-    /// <summary>Clicks as a tap would, with all its checks; for the keys. A button that is not shown does nothing.</summary>
+    /// <summary>
+    /// Clicks as a tap would, with all its checks; for the keys. A button that is hidden or switched off does nothing.
+    /// </summary>
     public void Press()
     {
-        if (!Node.ActiveInTree)
+        if (!Node.ActiveInTree || !IsUsable)
             return;
         isClicked = false;
         RaiseClicked();

@@ -54,7 +54,8 @@ public abstract partial class OLUIPage
         else if (page.prevPage is { } previous && !waitLoadPageNames.Contains(previous))
         {
             var how = new Showing(null, UIPageAnimType.Fade, OnlyEnable: page.mode == UIMode.DisableOther, IsReturn: true);
-            var target = FindRegistered(previous) ?? Construct(previous);
+            // A page that was destroyed when another covered it still knows the way back from there.
+            var target = FindRegistered(previous) ?? BackStack.Find(page => page.GetType() == previous) ?? Construct(previous);
             target.Open(how.OnlyEnable ? target.data : null, how);
         }
     }

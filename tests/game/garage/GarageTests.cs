@@ -1,3 +1,4 @@
+using Tideward.Battles.Weapons;
 using Tideward.Features.Garage;
 using Tideward.Tests.Chapters;
 
@@ -119,6 +120,18 @@ public class GarageTests : CampaignTest
         Assert.Equal((0, false, true), (lineUp.TeamOf(Wren), lineUp.IsAllowed(Ruby), QuickLineUp.IsDown(Mio)));
         Assert.All([Wren, Oda, Tamsin], pilot => Assert.True(lineUp.Join(1, pilot)));
         Assert.False(lineUp.Join(1, Yun));
+    }
+
+    [Fact]
+    public void The_pieces_can_be_looked_at_before_the_whole_team_stands_there()
+    {
+        Enlist(Wren, Ruby);
+        OLUIPage.ShowPage<GaragePage>(callback: () => Hangar.SwitchEquipBar(null));
+        Until(IsShown<GaragePage>);
+        Seconds(0.5f);
+        Hangar.StepBack();
+        Seconds(0.5f);
+        Assert.Equal(4, Hangar.Node.GetAllBelow<UIPlayEquipManage>().Count(mecha => mecha.pilot is not null));
     }
 
     private static ProtoWidgetGroup MechaOf(int pilot) => Model.WidgetGroup[Model.Girls[pilot].WidgetGroupId];

@@ -49,6 +49,16 @@ public sealed class StoresTests : OnlineTest
     }
 
     [Fact]
+    public void Every_item_can_be_explained()
+    {
+        Open((int)ItemClassify.Consumable, () => Give(Gift, 1));
+        OLUIPage.ShowPage<ItemTipsPage>(Gift);
+        Until(IsShown<ItemTipsPage>);
+        foreach (var item in DatasManager.Gets<ItemData>())
+            OLUIPage.GetUIPage<ItemTipsPage>()!.ui.Show(item.ID, isGain: false);
+    }
+
+    [Fact]
     public void Whoever_was_in_a_box_is_welcomed_before_its_goods_are_shown()
     {
         var stores = Open((int)ItemClassify.Consumable, () => Give(NoticeBox, 1));

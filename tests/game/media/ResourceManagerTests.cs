@@ -54,6 +54,9 @@ public sealed class ResourceManagerTests : WorldTest
     }
 
     [Fact]
+    public void A_row_without_a_picture_is_no_fault() => Assert.Null(Game.Load<Sprite>(""));
+
+    [Fact]
     public void A_failed_load_ends_and_leaves_room_for_a_later_success()
     {
         var failed = Load('z');

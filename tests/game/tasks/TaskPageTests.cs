@@ -14,6 +14,10 @@ public sealed class TaskPageTests : OnlineTest
         OLUIPage.ShowPage<DailyTaskPage>(DailyTaskUI.DayTab);
         Until(IsShown<DailyTaskPage>);
         Seconds(2);
+
+        // After noon, one of the tasks of the day is done by itself.
+        foreach (var task in Model.protoAreaDailyMission.Values)
+            task.RewardState = RewardGetState.Uncompleted;
         Model.protoAreaDailyMission[LastOfTheDay].RewardState = RewardGetState.Completed;
         Seconds(0.5f);
         var ui = OLUIPage.GetUIPage<DailyTaskPage>()!.ui;

@@ -33,6 +33,19 @@ public class ButtonTests : KitTest
         Assert.Contains("click", heard);
     }
 
+    [Fact]
+    public void A_key_presses_no_button_that_is_switched_off()
+    {
+        var button = Listen("Button");
+        button.Interactable = false;
+        button.Press();
+        Assert.Empty(heard);
+
+        button.Interactable = true;
+        button.Press();
+        Assert.Equal(["click"], heard);
+    }
+
     [Theory]
     [InlineData("ButtonSlow", 0.7f)]
     [InlineData("ReturnButton", 1)]

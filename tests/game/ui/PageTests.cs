@@ -44,6 +44,22 @@ public class PageTests : GameTest
     }
 
     [Fact]
+    public void A_page_that_is_not_kept_while_another_covers_it_still_knows_the_way_back()
+    {
+        var quay = Open<Quay>();
+        Open<Dock>(dock => dock.destoryOnDisable = true);
+        Open<Shed>();
+        foreach (var below in new[] { typeof(Dock), typeof(Quay) })
+        {
+            InputFeed.Tap(Key.Escape);
+            Settle();
+            Assert.IsType(below, OLUIPage.GetLastPage());
+        }
+
+        Assert.True(quay.IsIdle);
+    }
+
+    [Fact]
     public void A_page_whose_view_is_missing_is_reported_and_leaves_the_old_page_usable()
     {
         var quay = Open<Quay>();
@@ -227,4 +243,6 @@ public class PageTests : GameTest
     }
 
     private sealed class Dock : Quay;
+
+    private sealed class Shed : Quay;
 }

@@ -140,6 +140,7 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
             ["lessons", .. var lessons] => () => TourPupil.Forget(lessons.Select(lesson => (int)Number(lesson))),
             ["learn", var lesson] =>
                 () => new TourPupil(clock, hand).Learn((int)Number(lesson), step => Look($"{lesson}-{step}")),
+            ["monkey", var seconds] => () => new TourMonkey(new(options.Seed ?? 0), Play).Play(Number(seconds)),
             ["restart"] => () => Launch(launch),
             ["crash"] => () => launcher!.Server!.Kill(),
             ["fits"] => () => clock.Await(CutOff, GlanceSeconds),

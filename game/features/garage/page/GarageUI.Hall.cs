@@ -91,13 +91,16 @@ public sealed partial class GarageUI
             bay.Node.Active = isShown || bay == Bay;
     }
 
-    /// <summary>Dressing a mecha takes a while, so the others come one a frame, the nearest first.</summary>
+    /// <summary>
+    /// Dressing a mecha takes a while, so the others come one a frame, the nearest first, and none before its bay is shown.
+    /// </summary>
     private IEnumerator<Wait> ShowOthers(List<ProtoGirl?> pilots)
     {
         foreach (var place in Enumerable.Range(0, bays.Length).Where(place => place != cameraIndex)
             .OrderBy(place => Math.Abs(place - cameraIndex)).ToList())
         {
             yield return Wait.Frame;
+            yield return Wait.Until(() => bays[place].Node.Active);
             bays[place].Show(pilots.ElementAtOrDefault(place));
         }
     }

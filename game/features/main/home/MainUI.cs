@@ -105,7 +105,7 @@ public sealed class MainUI : BaseUI
         if (ChatMode || ConsoleMode)
             hidden.ForEach(part => part.Active = false);
 
-        if (DataCenter.Data.Girls.GetValueOrDefault(player.BgGirlId) is { } owned)
+        if (mecha.Node.Active && DataCenter.Data.Girls.GetValueOrDefault(player.BgGirlId) is { } owned)
             mecha.Fill(owned);
         if (DataTools.GetGirlSkinDataByGrilId(player.BgGirlId) is not { } skin || skin == pilot.Skin)
             return;

@@ -4,11 +4,7 @@ namespace Tideward.Features.Pilots;
 public sealed class TalentPage : OLUIPage<TalentUI>
 {
     public TalentPage()
-        : base(UIType.Normal, UIMode.HideOther, UICollider.Normal)
-    {
-        uiPath = "Prefabs/UI/CharacterUI/TalentPage";
-        destoryOnDisable = true;
-    }
+        : base(UIType.Normal, UIMode.HideOther, UICollider.Normal) => uiPath = "Prefabs/UI/CharacterUI/TalentPage";
 
     public override void StepBack() => ui.btn_back.Press();
 

@@ -42,7 +42,8 @@ public sealed class TalentUI : BaseUI
 
     public override void RefreshData(object? data)
     {
-        pg = (ProtoGirl)data!;
+        // Back from the shop, the page still shows the same pilot.
+        pg = data as ProtoGirl ?? pg;
         gd = DatasManager.Get<GirlData>(pg.Id)!;
         girlIcon.Show(pg);
         girlName.Text = gd.Name;
