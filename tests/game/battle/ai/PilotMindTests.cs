@@ -35,7 +35,8 @@ public sealed class PilotMindTests : BattleTest
         Units.playerManager.mode = GroupActionMode.Gather;
         var crab = Spawn(Hermit, Pilot.Position.X + 70);
         Seconds(4);
-        Assert.InRange(Battle.GetGroundDistance(follower.Position, Pilot.Position), 0, 19);
+        var marchingOrder = Units.playerManager.GetGroupOffest(follower).Length();
+        Assert.InRange(Battle.GetGroundDistance(follower.Position, Pilot.Position), 0, marchingOrder);
 
         Units.playerManager.mode = GroupActionMode.Normal;
         Until(() => crab.HPData.HpRatio < 1, seconds: 15);
